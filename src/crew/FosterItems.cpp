@@ -56,7 +56,7 @@ void FosterItem::OnInputChange() {
   const std::string& text = mItemInput->Value();
   int count = 0;
   std::from_chars(text.data(), text.data() + text.size(), count);
-  Owner<FosterItems>().Choose(mRow, count);
+  Owner<FosterItems>().Write(mRow, count);
 }
 
 // All of them
@@ -81,7 +81,18 @@ std::string FosterItems::WhyNotOne(int row) const {
   const FosterItemData& item = mItems[std::size_t(row)];
   if (item.AllCount() < 1) return Localise("ID_PetAddIntimacyItemIsNull");
   if (item.CurCount >= item.AllCount()) return Localise("ID_PetAddIntimacyItemIsMax");
-  return whyNoMore ? whyNoMore(Exp()) : "";
+  const std::string refusal = whyNoMore ? whyNoMore(Exp()) : "";
+  return refusal.empty() ? WhyNot(row, item.CurCount + 1) : refusal;
+}
+std::string FosterItems::WhyNot(int row, int count) const {
+  const FosterItemData& item = mItems[std::size_t(row)];
+  return whyNotSoMuch ? whyNotSoMuch(Exp() + std::int64_t(item.Exp) * (count - item.CurCount)) : "";
+}
+void FosterItems::Write(int row, int count) {
+  const int most = std::clamp(count, 0, mItems[std::size_t(row)].AllCount());
+  const std::string refusal = most ? WhyNot(row, most) : "";
+  Choose(row, refusal.empty() ? most : 0);
+  if (!refusal.empty()) ShowToast(refusal, Refusal);
 }
 void FosterItems::Choose(int row, int count) {
   FosterItemData& item = mItems[std::size_t(row)];

@@ -58,15 +58,18 @@ class FosterItems : public GUIGridCell {
   }
 
   const char* expText = "ID_FosterExpItem";
-  std::function<std::string(std::int64_t exp)> whyNoMore;   // what he reads who wants more than that; empty: he may
+  std::function<std::string(std::int64_t exp)> whyNoMore;      // what he reads who wants more than that; empty: he may
+  std::function<std::string(std::int64_t exp)> whyNotSoMuch;   // the same of what it would come to, written counts too
   Notification<> onChange;
 
   int CountIn(int row) const { return mItems[std::size_t(row)].CurCount; }
   std::string WhyNotOne(int row) const;
   void Choose(int row, int count);   // as many as there are
+  void Write(int row, int count);    // none when that is too much
 
  private:
   void ShowRow(FosterItem& cell, int row);
+  std::string WhyNot(int row, int count) const;
   GUIGrid<FosterItem> mCells{this, "ItemGrid", &FosterItems::ShowRow, "BagItem"};
   List<FosterItemData> mItems;
 };

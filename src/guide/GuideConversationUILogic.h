@@ -10,12 +10,16 @@ class GuideConversationUILogic : public Screen {
   void OnClose() override { OnClickNext(); }   // the back key goes on, too
   void OnClickNext();
   bool IsOver() const { return mIsOver; }   // the player has read it
-  void Expect() { mIsOver = false; }        // before it is opened, which takes a frame
+  // Before it is opened, which takes a frame. What she speaks of stays in view.
+  void Expect(Weak<SceneObject> spokenOf = nullptr) { mIsOver = false, mSpokenOf = spokenOf; }
 
  private:
   struct Box : SpeechBox {
     Box() : SpeechBox({"lblTitle", "lblDescription", "texGuideGir", "btnNext", "lblNext"}) {}
   };
+  void MakeRoom();
   Slot<Box> mSpeech{this, "Speech"};
+  Child<Sprite> mShade{this, "Shade"};
+  Weak<SceneObject> mSpokenOf;
   bool mIsOver = false;
 };

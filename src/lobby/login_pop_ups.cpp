@@ -1,7 +1,6 @@
 // The steps of the chain. A step that has nothing to show starts the next one at once.
 #include "lobby/login_pop_ups.h"
 
-#include "core/doors/shops.h"
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
@@ -11,6 +10,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge_ads.h"
 #include "data/tables/meta_data.h"

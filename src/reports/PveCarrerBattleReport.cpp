@@ -1,6 +1,7 @@
 // After a defeat the rules may know a ship or some items that would help.
 #include "reports/PveCarrerBattleReport.h"
 
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/report_fields.h"
 #include "core/text/durations.h"
@@ -15,6 +16,7 @@
 #include "tables/StdFailPush.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_MATCH;
 
 static const TemplateOf<PveCarrerBattleReport> kTemplate{"BattlePveCarrerReportFrame"};
@@ -55,6 +57,16 @@ void PveCarrerBattleReport::InitAward(const ReportPlayer& own, bool hasWon) {
 }
 
 // The fleets
+
+void PveCarrerReportHeads::Init() {
+  for (const Node* head : {&mHurt, &mHurtHp, &mCure}) AddPressCallback(*head, {this, &PveCarrerReportHeads::OnPress});
+}
+void PveCarrerReportHeads::OnPress(SceneObject& head, bool isPressed) {
+  const char* tip = &head == &*mHurt     ? "ID_DisplayHurtTips"
+                    : &head == &*mHurtHp ? "ID_DisplayHurtHpTips"
+                                         : "ID_DisplayCureTips";
+  isPressed ? ShowBattleTip({Localise(tip), Tip_Left}, &head) : HideBattleTip();
+}
 
 PveCarrerReportItem::Figures PveCarrerReportItem::FiguresOf(const Ref<TReportPlayer>& player) {
   const auto field = [&](int id) { return BattleReports::GetReportPlayerField(player, id); };

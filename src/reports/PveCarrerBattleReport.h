@@ -22,6 +22,16 @@ class PveCarrerReportItem : public GUIGridCell {
   Node mSelf{this, "Self"};
 };
 
+// What the figures are, for whoever holds their heads.
+class PveCarrerReportHeads : public GUIGridCell {
+ public:
+  void Init() override;
+
+ private:
+  void OnPress(SceneObject& head, bool isPressed);
+  Node mHurt{this, "Hurt"}, mHurtHp{this, "HurtP"}, mCure{this, "Cure"};
+};
+
 class PveCarrerBattleReport : public ReportScreen {
  public:
   void OnClose() override;
@@ -48,6 +58,7 @@ class PveCarrerBattleReport : public ReportScreen {
       mFirstAwards{this, "FirstReward/AwardGrid", "AwardItem"}, mRecomends{this, "RecomendObj", "RecomendItem"};
   Slot<MapCareerShipItem> mRecomendShip{this, "RecomendShipItem"};
   Child<Label> mShipDesc{this, "ShipDesc"};
+  Slot<PveCarrerReportHeads> mOwnHeads{this, "ReportMyTypeGrid"}, mOtherHeads{this, "ReportOhterTypeGrid"};
   GUIGrid<PveCarrerReportItem> mOwnShips{this, "ReportMyGrid", "ReportItem"},
       mOtherShips{this, "ReportOhterGrid", "ReportItem"};
   Slot<BattlePersnalTotal> mTongJi{this, "TongJi"};

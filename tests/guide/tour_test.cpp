@@ -4,6 +4,7 @@
 #include "data/global/player/player_setting.h"
 #include "data/global/player/server_settings.h"
 #include "guide/GuideController.h"
+#include "guide/GuideConversationUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
@@ -26,8 +27,9 @@ constexpr const char* kTemplates = R"ui(
 @ MainFrame   new screen
   Fight       button at=0,0
   Sail        button at=300,0
+  Chart       button at=0,-300
 )ui";
-enum { kTalk = 1, kPress, kWait, kJump, kHint };
+enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint };
 
 struct Tours : Lobby, testing::Test {
   Tours() {
@@ -80,6 +82,19 @@ TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
   EXPECT_EQ(Logged("Can't find UI Nowhere"), 1);
   EXPECT_TRUE(CanTouch("Sail"));
   StartGuide(99);   // there is no such tour
+  EXPECT_FALSE(IsGuiding());
+}
+
+TEST_F(Tours, WordsLeaveRoomForWhatTheyAreAbout) {
+  AddStep(701, kTalk, "Good morning"), AddStep(702, kPoint, "Chart"), AddStep(703, kTalk, "This is the chart");
+  StartGuide(7);
+  Pass(1);
+  auto& words = GetUI<GuideConversationUILogic>();
+  const auto height = [&] { return GetUIGameObject(*words.GetGameObject(), "Speech")->position.y; };
+  EXPECT_LT(height(), 0);
+  words.OnClickNext(), Pass(1);
+  EXPECT_GT(height(), 0);
+  words.OnClickNext(), Pass(1);
   EXPECT_FALSE(IsGuiding());
 }
 

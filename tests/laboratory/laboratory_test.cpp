@@ -31,7 +31,7 @@ struct LaboratoryTest : State {
       room.Said(SM_LABORATORY_LIST).TrainingChart.push_back(TTrainingChart{.ChartID = map, .Rank = 4});
     room.Said(SM_LABORATORY_CHART_SELECT_LIST).SelectChart = {
         TLaboratorySelectChart{kCruisers, {kCrossfire}, kCrossfire}};
-    BattleLabMainUILogic::Show(kCruisers);
+    BattleLabMainUILogic::Show(EBattleLabMainUIState::BattleLab, kCruisers);
     Frame(), Frame();
   }
   static TacticalBooks& Books() { return Datas<TacticalBooks>(); }

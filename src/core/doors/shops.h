@@ -1,7 +1,6 @@
 // Shops.
 #pragma once
 
-bool IsStraightUpWelfareOpen();      // the offer that pops up once for each role
 int WebShopGoodsLeft(int goodsId);   // that the player may still buy; -1: they aren't sold
 void BuyWebShopGoods(int goodsId, int count);
 

@@ -1,6 +1,5 @@
 #include "core/doors/shops.h"
 #include "engine/lang.h"
 
-bool IsStraightUpWelfareOpen() { return false; }   // asked all the time
 int WebShopGoodsLeft(int goodsId) { return NOT_BUILT_YET(Format("web shop goods {0}", goodsId)), -1; }
 void BuyWebShopGoods(int goodsId, int) { NOT_BUILT_YET(Format("buying web shop goods {0}", goodsId)); }

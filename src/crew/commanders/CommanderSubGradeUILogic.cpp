@@ -10,6 +10,7 @@
 #include "data/global/crew/commander_skills.h"
 #include "data/global/items/item_sources.h"
 #include "data/global/records.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItem_Stuff.h"
@@ -172,7 +173,7 @@ Routine CommanderSubGradeUILogic::Flash(const Node& effect, float seconds) {
 }
 
 // The member's card
-void CommanderSubGradeUILogic::OnClickGoButton() { OpenByName("WelfareCardUILogic", 7); }   // its page
+void CommanderSubGradeUILogic::OnClickGoButton() { OpenByName("WelfareCardUILogic", WelfarePage{NEWWELFARE1}); }
 void CommanderSubGradeUILogic::OnPressGlory(SceneObject& pressed, bool isPressed) {
   isPressed ? ShowBattleTip({Localise("ID_StdCardReward_CommanderActivation"), Tip_Left}, &pressed) : HideBattleTip();
 }

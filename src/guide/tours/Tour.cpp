@@ -1,4 +1,4 @@
-// Talks, presses, waits, jumps and hints: the kinds of steps that a tour has.
+// Talks, presses, waits, jumps, hints and points: the kinds of steps that a tour has.
 #include "guide/tours/Tour.h"
 
 #include "core/game_manager.h"
@@ -18,7 +18,7 @@
 #include "ui/framework/ui_manager.h"
 
 namespace {
-enum Kind { kTalk = 1, kPress, kWait, kJump, kHint };   // Type
+enum Kind { kTalk = 1, kPress, kWait, kJump, kHint, kPoint };   // Type
 }   // namespace
 constexpr float kPatience = 1.2f;   // seconds that a control may be missing
 
@@ -68,6 +68,7 @@ Routine Tour::Do(Row<StdSteps> step) {
     case kWait: return WaitFor(step);
     case kJump: return Jump(step);
     case kHint: return Hint(step);
+    case kPoint: return Point(step);
     default: return Skip(step);
   }
 }
@@ -90,7 +91,7 @@ static bool IsTimeUp(const StdSteps& step, double since) {
 
 Routine Tour::Talk(Row<StdSteps> step) {
   constexpr double kOpens = 2;   // seconds, at most
-  GetUI<GuideConversationUILogic>().Expect();
+  GetUI<GuideConversationUILogic>().Expect(mSpokenOf);
   Open<GuideConversationUILogic>(step);
   const double begin = gClock.seconds;
   co_await Until([step, begin] {
@@ -98,6 +99,12 @@ Routine Tour::Talk(Row<StdSteps> step) {
     return isGone || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
   });
   if (IsOpenByName("GuideConversationUILogic")) GetUI<GuideConversationUILogic>().OnClickNext();
+  if (std::exchange(mSpokenOf, nullptr)) GuideFinger::Hide();
+}
+Routine Tour::Point(Row<StdSteps> step) {
+  mSpokenOf = Scene().Find(step->Parameter1);
+  if (mSpokenOf) GuideFinger::PointAt(mSpokenOf);
+  co_return;
 }
 
 // One thing to press, and nothing else. It is looked for again when it goes away; what can't be pressed ends the tour.

@@ -25,6 +25,7 @@ class Tour : public Tracked {
   Routine WaitFor(Row<StdSteps> step);
   Routine Jump(Row<StdSteps> step);
   Routine Hint(Row<StdSteps> step);
+  Routine Point(Row<StdSteps> step);
   Routine Skip(Row<StdSteps> step);
   Routine Do(Row<StdSteps> step);
   void AimAt(Weak<SceneObject> target);
@@ -36,5 +37,6 @@ class Tour : public Tracked {
   const List<Row<StdSteps>> mSteps;
   std::optional<TouchFocus> mFocus;   // while only one thing can be touched, or nothing yet
   Weak<SceneObject> mTarget;          // of a press
+  Weak<SceneObject> mSpokenOf;        // what the next words are about
   bool mIsClicked = false, mHasFailed = false, mIsOver = false;
 };

@@ -8,6 +8,12 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_FUNDTASK;
 
+void SendToServerFundBuy(std::uint32_t fund) { Send(CM_FUND_BUY, {.fundID = fund}); }
+void SendToServerFundBuyNum(std::uint32_t fund) { Send(CM_FUND_BUYNUM, {.fundID = fund}); }
+void SendToServerFundTaskReward(std::uint32_t fund, const std::string& taskId) {
+  Send(CM_TASK_REWARD, {.fundID = fund, .fundTaskID = taskId});
+}
+
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveFundList(const TSM_FUND_LIST& msg) {
   if (!Datas<Player>().HaveArriveDepotSence) return;   // the lobby asks for it

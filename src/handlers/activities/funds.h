@@ -6,3 +6,7 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveFundList, OnDelegateReceiveFundUpdate, OnDelegateReceiveFundTaskList,
     OnDelegateReceiveFundBuyNumUpdate, OnDelegateReceiveFundBuyNumActiveUpdate;
 }
+
+void SendToServerFundBuy(std::uint32_t fund);
+void SendToServerFundBuyNum(std::uint32_t fund);   // how many players have it
+void SendToServerFundTaskReward(std::uint32_t fund, const std::string& taskId);

@@ -7,6 +7,6 @@ inline Notification<> OnDelegateReceiveManualInfo, OnDelegateReceiveManualTaskUp
     OnDelegateReceiveManualAwardUpdate;
 
 void SendServerGetManualInfo();
-void SendServerOpenManualInfo(int section);           // of StdManual: begins a chapter
+void SendServerOpenManualInfo(int section);             // of StdManual: begins a chapter
 void SendServerGetManualAward(int type, int section);   // ManualAward
 }

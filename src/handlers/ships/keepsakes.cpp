@@ -12,7 +12,10 @@
 using namespace PROTO_KEEPSAKE;
 
 inline namespace NetDataReceiver_Depot {
-static void OnReceiveExclusiveTaskInfo(const TSCM_TASK_INFO& msg) { OnReceiveServerExclusiveTaskInfo(msg); }
+static void OnReceiveExclusiveTaskInfo(const TSCM_TASK_INFO& msg) {
+  Datas<Keepsakes>().Tasks[msg.WarshipStdID] = msg;
+  OnReceiveServerExclusiveTaskInfo(msg);
+}
 
 // It comes in several messages; this one goes before them.
 static void OnReceiveExclusiveListClear() { Datas<Keepsakes>().KeepsakeList.Clear(); }
@@ -48,7 +51,9 @@ static void OnReceiveGrown(const Message& msg) {
 static void OnReciveKeepsakeInherit(const TSCM_INHERIT_SUCCESS& msg) {
   OnDelegateReciveKeepsakeInherit(msg.KeepsakeID);
 }
-static void OnReceiveKeepsakeRefine(const TSCM_KEEPSAKE_REFINE& msg) { OnReceiveServerKeepsakeRefine(msg); }
+static void OnReceiveKeepsakeRefine(const TSCM_KEEPSAKE_REFINE& msg) {
+  OnReceiveServerKeepsakeRefine(Datas<Keepsakes>().UpdateKeepsakeRefine(msg));
+}
 static void OnReceiveKeepsakeEquip(const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE& msg) {
   Datas<Keepsakes>().ChangeKeepsake(msg);
   OnReceiveServerKeepsakeEquip(msg);

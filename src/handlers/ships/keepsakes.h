@@ -3,9 +3,9 @@
 #pragma once
 #include "engine/lang.h"
 
+struct KeepsakeRefinement;
 namespace PROTO_KEEPSAKE {
 struct TKeepsake;
-struct TSCM_KEEPSAKE_REFINE;
 struct TSCM_TASK_INFO;
 }
 namespace PROTO_WARSHIP {
@@ -20,8 +20,7 @@ inline KeepsakeGrown OnReceiveServerExclusiveKeepsakeStarUpInfo, OnReceiveServer
     OnReceiveServerExclusiveKeepsakeLevelUpInfo, OnReceiveServerKeepsakeLock;
 inline Notification<const std::string&> OnDelegateReciveKeepsakeInherit, OnReceiveServerKeepsakeRemove;
 inline Notification<const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE&> OnReceiveServerKeepsakeEquip;
-// What refining would bring, before the player takes it.
-inline Notification<const PROTO_KEEPSAKE::TSCM_KEEPSAKE_REFINE&> OnReceiveServerKeepsakeRefine;
+inline Notification<const KeepsakeRefinement&> OnReceiveServerKeepsakeRefine;
 
 void SendServerTaskInfo(std::uint32_t ship, std::uint32_t checkType);
 void SendServerFreshTask(std::uint32_t ship);

@@ -4,7 +4,8 @@
 
 inline namespace NetDataReceiver_Depot {
 // By its WeaponID. The weapon has them; fresh ones wait until the player takes them.
-inline Notification<std::uint32_t> OnDelegateReceiveWeaponUpdateChangeProps, OnDelegateReceiveWeaponUpdateFreshChangeProps;
+inline Notification<std::uint32_t> OnDelegateReceiveWeaponUpdateChangeProps,
+    OnDelegateReceiveWeaponUpdateFreshChangeProps;
 
 void OnSendToServerWeaponRefreshNewProperty(std::uint32_t weapon, const List<std::uint32_t>& lockedProperties);
 void OnSendToServerUseWeaponNewRefitProperty(std::uint32_t weapon);

@@ -1,6 +1,7 @@
 // Keeps the player's cards as the server tells of them.
 #include "handlers/shops/cards.h"
 
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
@@ -9,6 +10,10 @@
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_DIAMOND;
+
+void OnSendToServerGetCardDiamond(ECardId card) { Send(CM_GET_CARD_DIAMOND, {.CardId = card}); }
+void OnSendToServerBuyCardDiamond(ECardId card) { Send(CM_CARD_BUY_DIAMOND, {.CardId = card}); }
+void SendToServerFirstRechargeReward() { Send(CM_FIRST_RECHARGE_REWARD); }
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleCardList(const TSM_CARD_LIST& msg) {
@@ -25,11 +30,11 @@ static void OnReceiveHandleFirstRechargeUpdate(const TSM_FIRST_RECHARGE_UPDATE& 
   DelegateOnReceiveFirstRechargeUpdate();
   GameManager::UIManager().Reflesh();
 }
+static void OnReceiveHandleDiamondError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 const Handlers kCards{
-    {SM_CARD_LIST, OnReceiveHandleCardList},
-    {SM_CARD_UPDATE, OnReceiveHandleCardUpdate},
-    {SM_FIRST_RECHARGE, OnReceiveHandleFirshRecharge},
-    {SM_FIRST_RECHARGE_UPDATE, OnReceiveHandleFirstRechargeUpdate},
+    {SM_CARD_LIST, OnReceiveHandleCardList},           {SM_CARD_UPDATE, OnReceiveHandleCardUpdate},
+    {SM_FIRST_RECHARGE, OnReceiveHandleFirshRecharge}, {SM_FIRST_RECHARGE_UPDATE, OnReceiveHandleFirstRechargeUpdate},
+    {SM_ERROR, OnReceiveHandleDiamondError},
 };
 }

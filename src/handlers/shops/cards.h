@@ -2,6 +2,14 @@
 #pragma once
 #include "engine/lang.h"
 
+namespace PROTO_DIAMOND {
+enum ECardId : std::int32_t;
+}
+
 inline namespace NetDataReceiver_Depot {
 inline Notification<> DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate, DelegateOnReceiveFirstRechargeUpdate;
 }
+
+void OnSendToServerGetCardDiamond(PROTO_DIAMOND::ECardId card);   // what it pays today
+void OnSendToServerBuyCardDiamond(PROTO_DIAMOND::ECardId card);   // for super diamonds
+void SendToServerFirstRechargeReward();

@@ -4,13 +4,37 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/toasts.h"
 #include "data/global/shops/limit_time_gifts.h"
+#include "data/global/shops/recharge.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "handlers/shops/payments.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "net/codec/handlers.h"
+#include "tables/StdMysteryRecharge.h"
 using namespace PROTO_MYSTERY_GIFT;
+
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOf(int gift) {   // none: it costs another currency
+  const auto row = GetMetaData<StdMysteryRecharge>(gift, false);
+  return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
+}
+
+void OnSendToServerMYSTERY_GIFT_LIST() { Send(CSM_MYSTERY_GIFT_LIST); }
+void BuyLimitedGift(int gift) {
+  const auto product = ProductOf(gift);
+  if (MayAskToBuy())
+    Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
+}
+
+static void KeepQueue() { GamePrefs::SetArrayInt(PrefsType_LimitTimeGiftGiftID, Datas<LimitTimeGifts>().GiftInfoQueue); }
+void ForgetPopUp(int gift) {
+  std::erase(Datas<LimitTimeGifts>().GiftInfoQueue, gift);
+  KeepQueue();
+}
 
 inline namespace NetDataReceiver_Depot {
 static void TellGifts() {
-  GamePrefs::SetArrayInt(PrefsType_LimitTimeGiftGiftID, Datas<LimitTimeGifts>().GiftInfoQueue);
+  KeepQueue();
   OnDelegateReceiveGIFT_LISTSuccess();
 }
 static void OnReceiveMYSTERY_GIFT_LIST(const TSCM_MYSTERY_GIFT_LIST& msg) {
@@ -26,12 +50,18 @@ static void OnReceiveMYSTERY_GIFT_APPEND(const TSCM_MYSTERY_GIFT_APPEND& msg) {
   for (const auto& gift : msg.GiftInfo) gifts.AddGiftInfoQueue(gift->GiftID);
   TellGifts();
 }
-static void OnReceiveMYSTERY_GIFT_BUY(const TSCM_MYSTERY_GIFT_BUY& msg) { OnDelegateReceiveGIFT_BUY(msg); }
+static void OnReceiveMYSTERY_GIFT_BUY(const TSCM_MYSTERY_GIFT_BUY& msg) {
+  PayAllowed(msg.IsCanBuy, ProductOf(int(msg.GiftID)));
+}
 static void OnReceiveMYSTERY_GIFT_BUY_SUCCESS(const TSCM_MYSTERY_GIFT_BUY_SUCCESS& msg) {
   Datas<LimitTimeGifts>().RemoveTGiftInfo(msg.GiftID);
-  OnDelegateReceiveGIFT_BUYSuccess();
+  ShowToast(Localise("ID_MysteryRechargeInformation"));
+  OnDelegateReceiveGIFT_BUYSuccess(int(msg.GiftID));
 }
-static void OnReciveMYSTERY_GIFTEscortError(const TSCM_MYSTERY_GIFT_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReciveMYSTERY_GIFTEscortError(const TSCM_MYSTERY_GIFT_ERROR& msg) {
+  PayAllowed(false, nullptr);
+  ShowErrorMsg(msg.error);
+}
 
 const Handlers kLimitedGifts{
     {SCM_MYSTERY_GIFT_LIST, OnReceiveMYSTERY_GIFT_LIST},

@@ -2,12 +2,11 @@
 #pragma once
 #include "engine/lang.h"
 
-namespace PROTO_MYSTERY_GIFT {
-struct TSCM_MYSTERY_GIFT_BUY;
+inline namespace NetDataReceiver_Depot {
+inline Notification<> OnDelegateReceiveGIFT_LISTSuccess;
+inline Notification<int> OnDelegateReceiveGIFT_BUYSuccess;   // the gift
 }
 
-inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveGIFT_LISTSuccess, OnDelegateReceiveGIFT_BUYSuccess;
-inline Notification<const PROTO_MYSTERY_GIFT::TSCM_MYSTERY_GIFT_BUY&>
-    OnDelegateReceiveGIFT_BUY;   // whether it may be bought
-}
+void OnSendToServerMYSTERY_GIFT_LIST();
+void ForgetPopUp(int gift);      // its pop-up was seen
+void BuyLimitedGift(int gift);   // asks for it; when it is for real money, the answer pays

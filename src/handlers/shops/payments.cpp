@@ -46,6 +46,23 @@ void Pay(const Ref<TItemInfo>& product) {
   SendAndWait(CM_GET_ORDER_ID);
 }
 
+namespace {
+struct Asked : Facet {
+  std::int64_t until = 0;   // a server that is silent for so long may be asked again
+};
+}
+bool MayAskToBuy() {
+  constexpr int kPatience = 5;   // seconds
+  std::int64_t& until = Datas<Asked>().until;
+  if (CurServerTime() < until) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
+  until = CurServerTime() + kPatience;
+  return true;
+}
+void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
+  Datas<Asked>().until = 0;
+  if (isAllowed && product) Pay(product);
+}
+
 inline namespace NetDataReceiver_Depot {
 // A second number for the same order pays nothing.
 static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) {

@@ -2,6 +2,7 @@
 #include "handlers/shops/vip.h"
 
 #include "core/doors/toasts.h"
+#include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "messages/PROTO_VIP.h"
 #include "net/codec/handlers.h"
@@ -15,18 +16,34 @@ void SendToServerGetState(bool isShowUI, int ShowLevel) {
   sIsShownWithAnswer = isShowUI, sShownLevel = ShowLevel;
   Send(CM_GET_STATE);
 }
+void SendToServerGetNocostGift(int level) { Send(CM_GET_NOCOST_GIFT, {.level = std::uint32_t(level)}); }
+void SendToServerGetCostGift(int level) { Send(CM_GET_COST_GIFT, {.level = std::uint32_t(level)}); }
+void SendToServerGetGive() { Send(CM_GET_GIVE_ITEM); }
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleGetState(const TSM_GET_STATE& msg) {
   Datas<Recharge>().SetVIPRedPointState(msg);
   if (std::exchange(sIsShownWithAnswer, false)) OpenByName("VIPUILogic", sShownLevel);
 }
+static void KeepGift(List<Ref<TVipGiftState>> TSM_GET_STATE::*kind, const Ref<TVipGiftState>& gift) {
+  const Ref<TSM_GET_STATE> gifts = Datas<Recharge>().VipGifts;
+  if (!gifts) return;
+  ReplaceBy((*gifts).*kind, gift, &TVipGiftState::level);
+  Datas<Recharge>().SetVIPRedPointState(*gifts);
+  OnReceiveVipGifts();
+}
+static void OnReceiveHandleGetNocostGift(const TSM_GET_NOCOST_GIFT& msg) {
+  KeepGift(&TSM_GET_STATE::nocost_state, msg.level_state);
+}
+static void OnReceiveHandleGetCostGift(const TSM_GET_COST_GIFT& msg) {
+  KeepGift(&TSM_GET_STATE::cost_state, msg.level_state);
+}
 static void OnReceiveHandleGetGiveItem(const TSM_GET_GIVE_ITEM& msg) { Datas<Recharge>().GetGiveData = msg; }
 static void OnReceiveHandleVIPError(const TSM_VIP_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 const Handlers kVip{
-    {SM_GET_STATE, OnReceiveHandleGetState},
-    {SM_GET_GIVE_ITEM, OnReceiveHandleGetGiveItem},
+    {SM_GET_STATE, OnReceiveHandleGetState},        {SM_GET_NOCOST_GIFT, OnReceiveHandleGetNocostGift},
+    {SM_GET_COST_GIFT, OnReceiveHandleGetCostGift}, {SM_GET_GIVE_ITEM, OnReceiveHandleGetGiveItem},
     {SM_VIP_ERROR, OnReceiveHandleVIPError},
 };
 }

@@ -43,7 +43,11 @@ static void OnClickVIPButton() {
 }
 
 const LobbyEntry kEntries[]{
-    {"ShopButton", "ID_Shop", OnClickShowShop, ShangCheng, {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
+    {"ShopButton",
+     "ID_Shop",
+     OnClickShowShop,
+     ShangCheng,
+     {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
     {"MilitarySuppliesRaffleAssemble",
      "ID_Sundrel_Dating_junxu",
@@ -67,7 +71,7 @@ const LobbyEntry kEntries[]{
      {.isDue = IsLimitTimeGiftDue, .hasNews = HasLimitTimeGiftNews, .timeLeft = LimitTimeGiftTime}},
     {"ChainPackButton",
      "ID_ChainPackButtonName",
-     "NewChainPackageFrameUILogic",
+     [] { OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::ChainPacks}); },
      XianShiLiBao,
      {.isDue = GetChainPackOpen,
       .hasNews = [] { return !Datas<RedPontStateController>().HaveState(eXianShiLiBao); },

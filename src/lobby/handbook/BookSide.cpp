@@ -27,7 +27,7 @@ void BookSide::Clear() {
   for (const auto* label : {&mHead, &mTitle, &mContent, &mNote, &mPrice, &mFooter}) (*label)->text = "";
   mPicture.SetActive(false), mPriceIcon.SetActive(false);
   mFirst->SetRootActive(false), mNormal->SetRootActive(false), mGrand->SetRootActive(false);
-  mLines.Fill(0, [](Line&, int) {});
+  mLineList.SetActive(false);
   mAwards.Fill(0, [](Common2023Item&, int) {});
 }
 
@@ -75,6 +75,7 @@ constexpr Colour4 kDone = ColourOf(0x63, 0xd9, 0x8c), kOpen = ColourOf(0xf3, 0xf
 void BookSide::ShowChapters(const StdManualPage& page) {
   const auto chapters = GetManualChaptersByCalalog(page.catalog_id);
   auto& screen = Owner<HandBookUILogic>();
+  mLineList.SetActive(true);
   mLines.Fill(chapters.size(), [&](Line& line, int i) {
     const bool isDone = Datas<Handbook>().IsManualChapterIsFinished(page.catalog_id, chapters[i]->ID);
     line.mText->text = Format("{0}. {1}", i + 1, chapters[i]->chapterName);
@@ -88,9 +89,8 @@ void BookSide::ShowOpening(const StdManualPage& page) {
   const auto& book = Datas<Handbook>();
   const bool canOpen = book.CheckManualBtnsState(page.catalog_id, page.chapter_id, 0, 0) == ManualState_Available;
   auto& screen = Owner<HandBookUILogic>();
-  mFirst->Show(Localise("ID_Manual_OpenChapter"), canOpen, [&screen, row = Row<StdManualPage>(&page)] {
-    screen.OpenChapter(*row);
-  });
+  mFirst->Show(Localise("ID_Manual_OpenChapter"), canOpen,
+               [&screen, row = Row<StdManualPage>(&page)] { screen.OpenChapter(*row); });
 }
 
 void BookSide::ShowTasks(const StdManualPage& page) {
@@ -98,6 +98,7 @@ void BookSide::ShowTasks(const StdManualPage& page) {
   if (!section) return;
   const auto& book = Datas<Handbook>();
   const auto tasks = GetManaualTaskList(page.pageNum < 2 ? section->task_manager_group1 : section->task_manager_group2);
+  mLineList.SetActive(true);
   mLines.Fill(tasks.size(), [&](Line& line, int i) {
     const int needed = tasks[i]->ConditionP1, progress = book.GetManualTaskProgress(page.manual_id, tasks[i]->protoID);
     const bool isDone = progress < 0 || progress >= needed;
@@ -114,9 +115,8 @@ void BookSide::ShowTasks(const StdManualPage& page) {
 // Rewards
 
 void BookSide::ShowAwards(const Awards& awards) {
-  mAwards.Fill(awards.size(), [&](Common2023Item& cell, int i) {
-    cell.UpdateData(awards[i]->itemID, ToText(awards[i]->num));
-  });
+  mAwards.Fill(awards.size(),
+               [&](Common2023Item& cell, int i) { cell.UpdateData(awards[i]->itemID, ToText(awards[i]->num)); });
 }
 void BookSide::ShowPrice(int price, int shown, int currency) {
   mPriceIcon.SetActive(price > 0);
@@ -128,7 +128,8 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
   const auto& book = Datas<Handbook>();
   const bool isGold = award == ManualAward_Bought, isBook = KindOf(page) == BookPage::BookReward;
   const auto section = GetMetaData<StdManual>(page.manual_id, false);
-  const auto offers = section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto offers =
+      section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
   const auto chapter = GetMetaData<StdManualChapter>(page.chapter_id, false);
   if (!offers) return;
   if (chapter) mTitle->text = Localise("ID_Manual_FinishAwardTitle", chapter->chapterName);
@@ -140,7 +141,9 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
                                : book.CheckManualBtnsState(page.catalog_id, page.chapter_id, page.section_id, award) ==
                                      ManualState_Available;
   auto& screen = Owner<HandBookUILogic>();
-  mFirst->Show(Localise(isClaimed ? "ID_Manual_HasRecive" : isGold ? "ID_Manual_GoldRecive" : "ID_Manual_NormalRecive"),
+  mFirst->Show(Localise(isClaimed ? "ID_Manual_HasRecive"
+                        : isGold  ? "ID_Manual_GoldRecive"
+                                  : "ID_Manual_NormalRecive"),
                canClaim && !isClaimed,
                [&screen, row = Row<StdManualPage>(&page), award] { screen.Claim(*row, award); });
 }
@@ -148,7 +151,8 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
 void BookSide::ShowChoice(const StdManualPage& page) {
   const auto& book = Datas<Handbook>();
   const auto section = GetMetaData<StdManual>(page.manual_id, false);
-  const auto offers = section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto offers =
+      section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
   if (!offers) return;
   Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Bought, false));
   const Awards grand = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Bought, true));
@@ -165,5 +169,5 @@ void BookSide::ShowChoice(const StdManualPage& page) {
   mNormal->Show(Localise(isNormal ? "ID_Manual_HasRecive" : "ID_Manual_FinishNormalRecive"), isOpen && isFree,
                 [&screen, row] { screen.Choose(*row, ManualAward_Normal); });
   mGrand->Show(Localise(isGold ? "ID_Manual_HasRecive" : "ID_Manual_FinishGoldRecive"), false,
-                [&screen, row] { screen.Choose(*row, ManualAward_Bought); });
+               [&screen, row] { screen.Choose(*row, ManualAward_Bought); });
 }

@@ -16,7 +16,9 @@ class BookSide : public GUIGridCell {
  private:
   using Awards = List<Row<StdManualAward>>;
   struct Line : GUIGridCell {
-    void OnClick() { if (act) act(); }
+    void OnClick() {
+      if (act) act();
+    }
     Child<Label> mText{this, "Desc"};
     Node mFinish{this, "Finish"}, mEffect{this, "YRLA_fx_ui_HandBookUIFrame_tisheng"};
     Click mSelf{this, ".", &Line::OnClick};
@@ -42,6 +44,7 @@ class BookSide : public GUIGridCell {
   Child<Label> mHead{this, "HeadText"}, mTitle{this, "TitleText"}, mContent{this, "Content"}, mNote{this, "Note"},
       mPrice{this, "GoldNum"}, mFooter{this, "Bottomd"};
   Child<Texture> mPriceIcon{this, "Gold"};
+  Node mLineList{this, "Lines"};
   GUIGrid<Line> mLines{this, "Lines", "Item"};
   GUIGrid<Common2023Item> mAwards{this, "Grid", "Reward"};
   Slot<Action> mFirst{this, "ReciveBtn"}, mNormal{this, "ReciveNormalBtn"}, mGrand{this, "ReciveGoldBtn"};

@@ -62,7 +62,7 @@ HandBookUILogic::Place HandBookUILogic::StartPlace() const {
 
 void HandBookUILogic::ReloadDatas() {
   const List<Spread> spreads = Spreads();
-  if (spreads.empty()) return;
+  if (spreads.empty()) return mLeft->Show(Row<StdManualPage>()), mRight->Show(Row<StdManualPage>());
   mPlace.spread = std::clamp(mPlace.spread, 0, int(spreads.size()) - 1);
   const Spread& spread = spreads[mPlace.spread];
   mPlace.catalog = spread.left->catalog_id;
@@ -165,14 +165,12 @@ void HandBookUILogic::Choose(const StdManualPage& page, int award) {
       book.IsManualAwardRecived(page.manual_id, ManualAward_Bought))
     return ShowToast(Localise("ID_HandBook_ReciveTips", normal, grand));
   const int currency = offers->or_currency_type_2;
-  const std::string question =
-      award == ManualAward_Normal
-          ? Localise("ID_HandBook_ReciveNormalTips", "[61ddc2]" + normal)
-          : Localise("ID_HandBook_ReciveGoldTips", GameUtil::GetCurrencySymobls(currency),
-                     PriceText(offers->or_currency_num_2), "[61ddc2]" + grand);
-  ShowCostDialog(CostDialogData(question, Localise("ID_HandBook_ReciveTips", "[61ddc2]" + normal + "[-]",
-                                                   "[61ddc2]" + grand + "[-]"),
-                                currency, GameUtil::GetCurrencyNum(currency), Localise("ID_HandBookSureRecive"),
-                                {this, [this, section = page.manual_id, award] { Send(section, award); }},
-                                Localise("ID_Cancel")));
+  const std::string question = award == ManualAward_Normal
+                                   ? Localise("ID_HandBook_ReciveNormalTips", "[61ddc2]" + normal)
+                                   : Localise("ID_HandBook_ReciveGoldTips", GameUtil::GetCurrencySymobls(currency),
+                                              PriceText(offers->or_currency_num_2), "[61ddc2]" + grand);
+  ShowCostDialog(CostDialogData(
+      question, Localise("ID_HandBook_ReciveTips", "[61ddc2]" + normal + "[-]", "[61ddc2]" + grand + "[-]"), currency,
+      GameUtil::GetCurrencyNum(currency), Localise("ID_HandBookSureRecive"),
+      {this, [this, section = page.manual_id, award] { Send(section, award); }}, Localise("ID_Cancel")));
 }

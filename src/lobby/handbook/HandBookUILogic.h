@@ -52,7 +52,8 @@ class HandBookUILogic : public Screen {
   Node mBook{this, "Background"};
   Slot<BookSide> mLeft{this, "LeftPage"}, mRight{this, "RightPage"};
   GUIGrid<ManualCataLogItem> mBookmarks{this, "Catalog", "Btns"};
-  Click mNext{this, "NextPage", &HandBookUILogic::RightNextPage}, mPrevious{this, "PreviousPage", &HandBookUILogic::LeftNextPage};
+  Click mNext{this, "NextPage", &HandBookUILogic::RightNextPage},
+      mPrevious{this, "PreviousPage", &HandBookUILogic::LeftNextPage};
   Click mClose{this, "Close", &HandBookUILogic::Close};
   WhileShown mInfos{this, &HandBookUILogic::OnInfo, OnDelegateReceiveManualInfo};
   WhileShown mTasks{this, &HandBookUILogic::ReloadDatas, OnDelegateReceiveManualTaskUpdate};

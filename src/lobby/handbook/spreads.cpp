@@ -25,7 +25,7 @@ List<Spread> SpreadsOfChapter(int catalog, int chapter) {
     switch (KindOf(*page)) {
       case BookPage::Chapter:
       case BookPage::ChapterRewards: return !isOpen;
-      case BookPage::Reward: return !isClaimed;      // the one for gold takes its place
+      case BookPage::Reward: return !isClaimed;   // the one for gold takes its place
       case BookPage::GoldReward: return isClaimed;
       default: return true;
     }

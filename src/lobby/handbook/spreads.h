@@ -8,13 +8,25 @@ struct StdManualPage;
 
 // pageType of StdManualPage
 enum class BookPage {
-  Finished, Cover, Main, Point, Chapter, ChapterRewards, IntroductionLeft, IntroductionRight, Tasks, Reward, GoldReward,
-  FinishReward, BookFinished, BookReward
+  Finished,
+  Cover,
+  Main,
+  Point,
+  Chapter,
+  ChapterRewards,
+  IntroductionLeft,
+  IntroductionRight,
+  Tasks,
+  Reward,
+  GoldReward,
+  FinishReward,
+  BookFinished,
+  BookReward
 };
 BookPage KindOf(const StdManualPage& page);
 
 struct Spread {
   Row<StdManualPage> left, right;
 };
-List<Spread> SpreadsOfBook();                               // without the chapters
-List<Spread> SpreadsOfChapter(int catalog, int chapter);    // an opened one begins with its introduction
+List<Spread> SpreadsOfBook();                              // without the chapters
+List<Spread> SpreadsOfChapter(int catalog, int chapter);   // an opened one begins with its introduction

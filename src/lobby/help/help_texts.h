@@ -3,12 +3,12 @@
 #include "engine/lang.h"
 
 struct HelpSheet {
-  const char* title;         // keys; none: the texts stand alone
+  const char* title;   // keys; none: the texts stand alone
   List<const char*> texts;
 };
 struct HelpTab {
   const char* name;
-  List<HelpSheet> sheets;    // none: what ships can suffer and gain in battle
+  List<HelpSheet> sheets;   // none: what ships can suffer and gain in battle
 };
 struct HelpPage {
   const char *name, *icon;

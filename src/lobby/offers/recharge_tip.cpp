@@ -8,12 +8,11 @@
 #include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "data/tables/queries.h"
-#include "lobby/offers/welfare_page.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_ROLE.h"
-#include "tables/StdFirstRechargeParam.h"
 #include "tables/StdRechargeTips.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
@@ -65,11 +64,7 @@ static Row<StdRechargeTips> GetRechargeTip() {
   return fits.empty() ? Row<StdRechargeTips>() : fits[0];
 }
 
-bool IsRechargeTipDue() {
-  const auto until = GetMetaData<StdFirstRechargeParam>(3);   // later roles have other offers
-  const auto role = Datas<Player>().PlayerInfo;
-  return until && role && int(role->CreateTime) < until->Param && GetRechargeTip();
-}
+bool IsRechargeTipDue() { return HasFirstRechargeOffer() && GetRechargeTip(); }
 static bool HasRechargeTipNews() {
   return !Datas<RedPontStateController>().HaveState(RedPontStateController::eChongZhiTiShi);
 }

@@ -66,14 +66,15 @@ void WarshipIncreaseMaster::ShowUI(const Any& param) {
 void WarshipIncreaseMaster::ReloadDatas() {
   enum { kSilver = 2, kGold };
   const auto map = ValueAt(Datas<WarshipIncrease>().WarshipIncreaseInfos, mShip);
-  const auto master = map ? GetMetaData<StdShipIncreaseMaster>(int(map->MasterID), false) : Row<StdShipIncreaseMaster>();
+  const auto master =
+      map ? GetMetaData<StdShipIncreaseMaster>(int(map->MasterID), false) : Row<StdShipIncreaseMaster>();
   if (!master) return;
   mName->text = ToText(master->Name);
   mNum->text = ToText(map->IncreaseTotalCnt);
   const int weights[] = {master->GreenWeight, master->BlueWeight, master->OrangeWeight, master->RedWeight};
   for (int i = 0; i < 4; ++i)
-    mChances[i]->mText->text = Format("{0}[ABD9EF]{1}%[-]", Localise(Format("ID_Increase_DevelopProbability{0}", i + 1)),
-                                      weights[i] / 100);
+    mChances[i]->mText->text =
+        Format("{0}[ABD9EF]{1}%[-]", Localise(Format("ID_Increase_DevelopProbability{0}", i + 1)), weights[i] / 100);
   mChances[3]->SetRootActive(master->RedWeight > 0);
   mSilver.SetActive(map->MasterID == kSilver), mGold.SetActive(map->MasterID == kGold);
 }

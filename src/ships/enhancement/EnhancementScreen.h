@@ -1,5 +1,5 @@
-// What enhancement has given a ship, what a new map costs, and the way back to one that isn't finished. Who derives from
-// it says which ship.
+// What enhancement has given a ship, what a new map costs, and the way back to one that isn't finished. Who derives
+// from it says which ship.
 #pragma once
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
@@ -10,7 +10,7 @@
 class WarshipIncreaseMaster : public Screen {   // a new map: how many attempts, and how likely they are
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;       // the ship's id
+  void ShowUI(const Any& Param) override;   // the ship's id
   void ReloadDatas() override;
 
  private:

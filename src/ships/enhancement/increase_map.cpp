@@ -41,8 +41,7 @@ IncreaseLine LineOf(glm::vec2 node, const List<glm::vec2>& next, const List<glm:
     above = above ? std::min(above, way.y) : way.y;
     line.left = std::min(line.left, way.x), line.right = std::max(line.right, way.x);
   }
-  for (const glm::vec2 place : before)
-    below = below ? std::min(below, node.y - place.y) : node.y - place.y;
+  for (const glm::vec2 place : before) below = below ? std::min(below, node.y - place.y) : node.y - place.y;
   line.up = above / 2, line.down = below / 2;
   return line;
 }

@@ -1,4 +1,5 @@
-// Where the nodes of an enhancement's map stand, and what joins them. A layout has up to ten layers of up to nine nodes.
+// Where the nodes of an enhancement's map stand, and what joins them. A layout has up to ten layers of up to nine
+// nodes.
 #pragma once
 #include <glm/vec2.hpp>
 
@@ -11,9 +12,9 @@ struct IncreaseNode {
   static IncreaseNode Of(int key);
   bool operator==(const IncreaseNode&) const = default;
 };
-List<IncreaseNode> IncreaseNodesOf(int layout);         // from the lowest layer on
-glm::vec2 PlaceOf(const IncreaseNode& node);            // the first layer at 0, the others above it
-List<IncreaseNode> NextOf(const IncreaseNode& node);    // to which it leads
+List<IncreaseNode> IncreaseNodesOf(int layout);        // from the lowest layer on
+glm::vec2 PlaceOf(const IncreaseNode& node);           // the first layer at 0, the others above it
+List<IncreaseNode> NextOf(const IncreaseNode& node);   // to which it leads
 
 // A stub goes up to a bar that is as wide as all it leads to; another one goes down to the bars of those before it.
 struct IncreaseLine {

@@ -63,19 +63,21 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
   Click mExchange{this, "btn_Exchange", &ShipPartUILogic::OnClickExchange, "ID_ReplaceButton"},
       mDischange{this, "btn_Dischange", &ShipPartUILogic::OnClickDischange, "ID_NavalPort_Skin_TakeOffSkin"},
       mEyes{this, "btn_EyesButton", &ShipPartUILogic::OnClickEyes};
-  Click mPre{this, "btn_PreButton", &ShipPartUILogic::OnClickPre}, mNext{this, "btn_NextButton", &ShipPartUILogic::OnClickNext};
+  Click mPre{this, "btn_PreButton", &ShipPartUILogic::OnClickPre},
+      mNext{this, "btn_NextButton", &ShipPartUILogic::OnClickNext};
   Click mWorks[3]{{this, "btn_OpJinJieButton", &ShipPartUILogic::OnRank, "ID_RankUp"},
                   {this, "btn_OpGaiZaoButton", &ShipPartUILogic::OnReform, "ID_GaiZao"},
                   {this, "btn_OpJingLianButton", &ShipPartUILogic::OnRefine, "ID_JingLian"}};
   Node mFilled{this, "Filled"};
-  Child<Label> mNothing{this, "lbl_unEquipt2", "ID_ShipPartUnEquipNotice"}, mMax{this, "lbl_JinjieMax", "ID_WeaponMaxLevel"},
-      mTimes{this, "lbl_GaizZaoTimes"};
+  Child<Label> mNothing{this, "lbl_unEquipt2", "ID_ShipPartUnEquipNotice"},
+      mMax{this, "lbl_JinjieMax", "ID_WeaponMaxLevel"}, mTimes{this, "lbl_GaizZaoTimes"};
   Slot<PartProperties> mProperties{this, "Rows"};
   GUIGrid<CostCell> mCosts{this, "listGrd_Stuff", "prefabcommonItem"};
   Node mRankButtons{this, "go_Jinjie"}, mRollButtons{this, "go_gaizao"};
   Click mJinJie{this, "btn_jinJieButton", &ShipPartUILogic::OnClickJinJie, "ID_RankUp"},
       mGetItem{this, "btn_GetItemButton", &ShipPartUILogic::OnClickGetItem, "ID_PeaksCombat_ReawrdGet"};
-  Click mOne{this, "btn_OneButton", &ShipPartUILogic::OnClickOne}, mTen{this, "btn_TenButton", &ShipPartUILogic::OnClickTen};
+  Click mOne{this, "btn_OneButton", &ShipPartUILogic::OnClickOne},
+      mTen{this, "btn_TenButton", &ShipPartUILogic::OnClickTen};
   Click mSelectPro{this, "btn_SelectProButton", &ShipPartUILogic::OnClickSelectPro, "ID_PartGaiZaoTargetPro"},
       mSuper{this, "btn_SuperJingLianButton", &ShipPartUILogic::OnClickSuper, "ID_UnitSuperJingLian"};
   Node mDone{this, "YRLA_ui_hecheng2"};
@@ -87,5 +89,5 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
   Work mWork = Work::Rank;   // kept when the page is left
   int mSelectPartIndex = 0;
   PartRolls mRolls;
-  bool mIsAsked = false;     // the next change of the part is what the player has paid for
+  bool mIsAsked = false;   // the next change of the part is what the player has paid for
 };

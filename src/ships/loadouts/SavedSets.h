@@ -19,7 +19,7 @@ class SavedSets : public Screen {
   virtual void ShowContents(std::uint32_t id) = 0;   // 0: what there is now
   virtual bool CanCreate() { return true; }          // false: it has told why not
   virtual void Create(const std::string& name) = 0;
-  virtual void Save(const Set& set) = 0;             // over what it held
+  virtual void Save(const Set& set) = 0;   // over what it held
   virtual void Apply(std::uint32_t id) = 0;
   virtual void Remove(std::uint32_t id) = 0;
   virtual void Rename(std::uint32_t id, const std::string& name) = 0;
@@ -51,7 +51,8 @@ class SavedSets : public Screen {
   Child<InputField> mNewName{this, "inpName"};
   Child<Label> mName{this, "lblName"};
   Click mReName{this, "btnReName", &SavedSets::ClickReName};
-  Click mDelete{this, "btnDelete", &SavedSets::OnDelete}, mSave{this, "btnSave", &SavedSets::ClickSave, "ID_SaveProject_6"},
+  Click mDelete{this, "btnDelete", &SavedSets::OnDelete},
+      mSave{this, "btnSave", &SavedSets::ClickSave, "ID_SaveProject_6"},
       mApply{this, "btnApply", &SavedSets::OnApply, "ID_SaveProject_5"};
   Node mRename{this, "winRename"};
   Child<InputField> mUserName{this, "inpUserName"};

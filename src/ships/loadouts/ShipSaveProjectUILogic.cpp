@@ -71,8 +71,8 @@ void ShipSaveProjectUILogic::ShowContents(std::uint32_t id) {
 // What the server is asked
 
 bool ShipSaveProjectUILogic::CanCreate() {
-  const bool can = mKind == EProjectWeapon ||
-                   !Datas<ExtraParts>().GetExtraPartsSubListByShipId(mShip->StdWarshipID()).empty();
+  const bool can =
+      mKind == EProjectWeapon || !Datas<ExtraParts>().GetExtraPartsSubListByShipId(mShip->StdWarshipID()).empty();
   if (!can) ShowMessageError("ID_SaveProject_8", true);
   return can;
 }

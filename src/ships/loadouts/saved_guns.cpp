@@ -44,9 +44,8 @@ SavedGuns GunsOf(const AWarship& ship) {
   return InOrder(ship, guns);
 }
 SavedGuns GunsOf(const AWarship& ship, const TWeaponProject& loadout) {
-  return InOrder(ship, Where(loadout.InstalledWeapons, [&](const auto& gun) {
-                   return ship.Warship->UnlockEquipSlot.Contains(gun->EquipSlot);
-                 }));
+  return InOrder(ship, Where(loadout.InstalledWeapons,
+                             [&](const auto& gun) { return ship.Warship->UnlockEquipSlot.Contains(gun->EquipSlot); }));
 }
 
 bool HasAmmunitionFor(const SavedGuns& guns) {

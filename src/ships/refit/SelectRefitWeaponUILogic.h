@@ -6,9 +6,9 @@
 #include "ui/framework/screen.h"
 
 struct RefitChoice {
-  Row<StdWeaponChange> rules;   // of their kind
-  bool isRefitted = false;      // only those that have properties
-  List<std::uint32_t> ignored;  // WeaponIDs
+  Row<StdWeaponChange> rules;    // of their kind
+  bool isRefitted = false;       // only those that have properties
+  List<std::uint32_t> ignored;   // WeaponIDs
   std::function<void(std::uint32_t weaponId)> onChosen;
 };
 

@@ -11,7 +11,7 @@ class WeaponRefitPanel : public Screen {
   bool IsHidePreUI() const override { return false; }
   void ShowAnew();   // without locks
   void ReloadDatas() override;
-  void ShowRolled();             // the new properties alone: locks stay
+  void ShowRolled();   // the new properties alone: locks stay
   void OnLock(int place);
 
  private:

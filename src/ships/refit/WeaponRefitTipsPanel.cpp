@@ -10,9 +10,7 @@
 #include "ui/common/dialogs/small_dialogs.h"
 
 static std::string OwnSign(const char* sign) { return Format("{0}~{1}~", sign, Datas<Player>().RoleId()); }
-bool WeaponRefitTipsPanel::IsOffToday(const char* sign) {
-  return TipsNotTodayDialogUILogic::IsOffToday(OwnSign(sign));
-}
+bool WeaponRefitTipsPanel::IsOffToday(const char* sign) { return TipsNotTodayDialogUILogic::IsOffToday(OwnSign(sign)); }
 
 void WeaponRefitTipsPanel::Ask(const Question& question) {
   ShowUI();

@@ -8,8 +8,8 @@ class WeaponRefitTipsPanel : public Screen {
   struct Question {
     const char *title, *text;   // keys
     RefitProperties properties;
-    Ref<AWeapon> target;        // that takes them; none: the weapon keeps them
-    const char* sign;           // by which it can be switched off; none: it is always asked
+    Ref<AWeapon> target;   // that takes them; none: the weapon keeps them
+    const char* sign;      // by which it can be switched off; none: it is always asked
     Callback ok;
   };
   bool IsHidePreUI() const override { return false; }

@@ -14,8 +14,9 @@ class WeaponRefitPropertyShow : public Screen {   // all that the weapon can get
   struct BookRow : GUIGridCell {
     Child<Label> mName{this, "PropertyDesc"}, mValue{this, "PropertyValue"}, mScore{this, "Score"};
   };
-  Child<Label> mTitle{this, "TitleLabel", "ID_StdWeaponChange_AllProp"}, mTag1{this, "Tag1", "ID_StdWeaponChange_PropName"},
-      mTag2{this, "Tag2", "ID_StdWeaponChange_PropRange"}, mTag3{this, "Tag3", "ID_StdWeaponChange_PropScore"};
+  Child<Label> mTitle{this, "TitleLabel", "ID_StdWeaponChange_AllProp"},
+      mTag1{this, "Tag1", "ID_StdWeaponChange_PropName"}, mTag2{this, "Tag2", "ID_StdWeaponChange_PropRange"},
+      mTag3{this, "Tag3", "ID_StdWeaponChange_PropScore"};
   GUIGrid<BookRow> mRows{this, "Propertys", "BookRow"};
   Click mClose{this, "CloseButton", &WeaponRefitPropertyShow::Close};
 };

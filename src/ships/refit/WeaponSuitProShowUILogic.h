@@ -13,7 +13,8 @@ class WeaponSuitProShowUILogic : public Screen {
     Child<Label> mName{this, "PropertyDesc"}, mValue{this, "PropertyValue"};
   };
   Child<Label> mTitle{this, "lbl_SuitTitle", "ID_StdWeaponChange_AllProp"},
-      mKey{this, "lbl_keyStr", "ID_StdWeaponChange_PropName"}, mValue{this, "lbl_ValueStr", "ID_StdWeaponChange_PropRange"};
+      mKey{this, "lbl_keyStr", "ID_StdWeaponChange_PropName"},
+      mValue{this, "lbl_ValueStr", "ID_StdWeaponChange_PropRange"};
   GUIGrid<PropertyItem> mProperties{this, "grd_proList", "go_PropertyItem"};
   Click mClose{this, "btn_Close", &WeaponSuitProShowUILogic::Close};
   int mSuit = 0;

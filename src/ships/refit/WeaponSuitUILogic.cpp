@@ -5,8 +5,8 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/items/part_properties.h"
-#include "data/global/ships/AWarship.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
@@ -53,7 +53,8 @@ void WeaponSuitUILogic::ReloadDatas() {
   for (int type = 1; mType == 0 && type <= kTypes; ++type)
     if (GetWeaponSuitShipWarNum(type) > 0) mType = type;
   const auto& suits = Datas<WeaponSuits>();
-  mSuitDataList = mShip ? suits.GetWeaponSuitList(mShip->GetHaveWeaponSuitList(), mShip) : suits.GetWeaponSuitList(mType);
+  mSuitDataList =
+      mShip ? suits.GetWeaponSuitList(mShip->GetHaveWeaponSuitList(), mShip) : suits.GetWeaponSuitList(mType);
   mTypes.SetActive(!mShip);
   for (auto& tab : mTabs) tab->mToggle->Set(tab->type == mType, false);
   const bool isListed =

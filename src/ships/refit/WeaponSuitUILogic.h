@@ -71,7 +71,7 @@ class WeaponSuitUILogic : public Screen {
 
   Child<Label> mTitle{this, "lbl_WeaponsuitTitle", "ID_WeaponSuit_SuitTitle"};
   Node mTypes{this, "grd_ShipType"};
-  Slot<TypeTab> mTabs[kTypes]{{this, "XunYangButton"}, {this, "QuZhuButton"},   {this, "ZhanLieButton"},
+  Slot<TypeTab> mTabs[kTypes]{{this, "XunYangButton"}, {this, "QuZhuButton"},    {this, "ZhanLieButton"},
                               {this, "HangMuButton"},  {this, "QianTingButton"}, {this, "SpecialButton"}};
   GUIGrid<SuitItem> mSuits{this, "grd_SuitList", &WeaponSuitUILogic::ShowSuit, "go_suitItem"};
 

@@ -10,8 +10,8 @@
 #include "tables/StdWeapon.h"
 
 GoodsFace::GoodsFace()
-    : ItemCell({"ItemIcon|BuyItemIcon", "ItemName|BuyName", "ItemHaveNumber|BuyHaveNumber", "Star|BuyStar", "LimitTime",
-                "LimitTimeValue"}) {}
+    : ItemCell({"ItemIcon|BuyItemIcon", "ItemName|BuyName", "ItemHaveNumber|BuyHaveNumber?", "Star|BuyStar",
+                "LimitTime?", "LimitTimeValue?"}) {}
 
 void GoodsFace::Init() {
   mListsContents = false;   // a touch buys

@@ -11,5 +11,5 @@ class GoodsFace : public ItemCell {
  private:
   Child<Sprite> mQualityBackground{this, "QualityBackground"}, mShipType{this, "ShipType"};
   Child<Label> mKind{this, "WeaponName|WeaponTypeName"};
-  Node mExpSprite{this, "ExpSprite"};
+  Node mExpSprite{this, "ExpSprite?"};
 };

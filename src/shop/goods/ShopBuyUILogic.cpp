@@ -8,8 +8,6 @@
 #include "core/text/durations.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
-#include "data/global/ships/AProperty.h"
-#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/recharge.h"
@@ -22,7 +20,6 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdVip.h"
-#include "tables/StdWeapon.h"
 #include "ui/cells/prices.h"
 using namespace PROTO_SHOP;
 
@@ -47,24 +44,9 @@ void ShopBuyUILogic::ReloadDatas() {
   mPreviewBtn.SetActive(GameUtil::GetTipsShowType(item->id) != 0);
   mViewButton.SetActive(item->item_type == EItemType_ExtraPart);
   mPlusBtn.SetActive(Goods().BuyCount == 0), mLessBtn.SetActive(Goods().BuyCount == 0);
-  ShowWeapon(*item);
+  mWeapon->Show(*item, WeaponFacts::New);
   ShowTotal();
   ShowLimits();
-}
-
-void ShopBuyUILogic::ShowWeapon(const StdItem_Stuff& item) {
-  const auto row =
-      item.item_type == EItemType_Weapon ? GetMetaData<StdWeapon>(item.item_to_xxx_param1) : Row<StdWeapon>();
-  mWeapon.SetActive(bool(row));
-  if (!row) return;
-  const auto weapon = AWeapon::CreateWeapon(std::uint32_t(item.item_to_xxx_param1), 0, std::uint32_t(item.warship_type),
-                                            std::uint32_t(row->init_level), std::uint32_t(row->init_rank));
-  List<Ref<PropDetail>> properties;
-  for (const auto& [place, property] : weapon->GetWeaponProperty()->MProperDic) properties.push_back(property);
-  mPropertys.Fill(properties.size(), [&](PropertyItem& cell, int i) { cell.Init(*properties[i]); });
-  const List<WeaponBuff> buffs = weapon->GetWeaponBuff().MWeaponBuffs;
-  mWeaponBuff.SetActive(!buffs.empty());
-  mBuffs.Fill(buffs.size(), [&](ShopWeaponBuffItem& cell, int i) { cell.InitWeaponBuff(buffs[i]); });
 }
 
 // How many

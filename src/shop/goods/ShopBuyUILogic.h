@@ -4,8 +4,7 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/shops.h"
 #include "shop/goods/GoodsFace.h"
-#include "shop/goods/ShopWeaponBuffItem.h"
-#include "ui/cells/PropertyItem.h"
+#include "shop/goods/WeaponFacts.h"
 #include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
 
@@ -28,7 +27,6 @@ class ShopBuyUILogic : public Screen {
   Quote QuoteNow() const;
   std::uint32_t Pieces() const;   // of this purchase
   void ShowTotal();
-  void ShowWeapon(const StdItem_Stuff& item);
   void ShowLimits();
   bool IsRefused(const Quote& quote);   // and the player reads why
 
@@ -44,9 +42,7 @@ class ShopBuyUILogic : public Screen {
   Slot<GoodsFace> mFace{this, "Halves"};
   Child<Label> mItemDesc{this, "ItemDesc"}, mHaveTitle{this, "BuyHaveTitle", "ID_Shop_Have"};
   Node mLockCondition{this, "LockCondition"};
-  GUIGrid<PropertyItem> mPropertys{this, "Propertys", "PropertyItem"};
-  Node mWeapon{this, "Weapon"}, mWeaponBuff{this, "WeaponBuff"};
-  GUIGrid<ShopWeaponBuffItem> mBuffs{this, "Buffs", "BuffItem"};
+  Slot<WeaponFacts> mWeapon{this, "Weapon"};
   Child<Label> mVipBuyCount{this, "VipBuyCountDesc"}, mVipResetTime{this, "VipResetTimeDesc"};
 
   HeldButton mPlusBtn{this, "PlusButton", &ShopBuyUILogic::BuyPlus};

@@ -8,9 +8,9 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "lobby/offers/welfare_page.h"
 #include "messages/PROTO_SHOP.h"
 #include "shop/goods/ShopBuyUILogic.h"
 
@@ -82,9 +82,9 @@ void ShopStuffUILogic::ShowMonthCards() {
 }
 void ShopStuffUILogic::ClickMonthCard() {
   enum From { Anywhere = -1, Gifts = 0, Welfare = 1 };
-  constexpr int kGiftPage = 6;
   Cards& cards = Datas<Cards>();
   cards.MonthCardShopJump = true;
   const bool isWelfare = cards.MonthCardOpenFrom == Welfare || (cards.MonthCardOpenFrom == Anywhere && IsFuliOpen());
-  isWelfare ? OpenByName("WelfareUILogic", WelfarePage{MONTHCARD}) : OpenByName("NewAllWelfareUILogic", kGiftPage);
+  isWelfare ? OpenByName("WelfareUILogic", WelfarePage{MONTHCARD})
+            : OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::MonthCards});
 }

@@ -67,11 +67,6 @@ void RechargeUILogic::OnclickPrivilegeBtn() {
 
 // VIP
 
-static std::int64_t TotalExp(const List<Row<StdVip>>& levels, std::uint32_t level) {   // until that level is reached
-  std::int64_t sum = 0;
-  for (std::uint32_t i = 0; i < std::min(level, std::uint32_t(levels.size())); ++i) sum += levels[i]->lvUpNeedExp;
-  return sum;
-}
 void RechargeUILogic::SetVIPInfo() {
   constexpr float kWhole = 490;
   const Recharge& vip = Datas<Recharge>();
@@ -85,8 +80,7 @@ void RechargeUILogic::SetVIPInfo() {
   mMoney.SetActive(!isHighest);
   mExp->width = kWhole;
   if (isHighest) return;
-  const float part = float(TotalExp(levels, vip.CurVIPLV) + vip.CurVIPEXP) / float(TotalExp(levels, vip.CurVIPLV + 1));
-  mExp->width = std::trunc(std::min(part, 1.0f) * kWhole);
+  mExp->width = std::trunc(VipProgress() * kWhole);
   mPriceLabel->text = Localise("ID_Recharge_PriceSpan", std::int64_t(levels[level]->lvUpNeedExp) - vip.CurVIPEXP);
 }
 

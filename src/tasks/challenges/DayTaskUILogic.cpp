@@ -3,8 +3,8 @@
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
-#include "lobby/offers/welfare_page.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SPECIALTASK.h"
 using namespace PROTO_SPECIALTASK;

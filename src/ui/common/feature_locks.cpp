@@ -8,10 +8,13 @@
 #include "engine/lang/localise.h"
 #include "tables/StdFunctionUnlock.h"
 
+// Two features share the laboratory's screen; its jump leads to the other one by itself.
+static std::string TabOf(int id) { return id == FunctionPreviewHelper::BattleLabMain ? "0" : ""; }
+
 void FunctionPreviewHelper::ShowFunciton(int id) {
   const auto feature = GetMetaData<StdFunctionUnlock>(id);
   if (feature && GetIsFunctionUnlock(id))
-    OpenQuickUI(feature->guideId, "");
+    OpenQuickUI(feature->guideId, TabOf(id));
   else
     ShowFunctionLockedTips(id);
 }

@@ -37,7 +37,7 @@ static void Furnish() {
 }
 static void Enter() {
   Furnish();
-  BattleLabMainUILogic::Show(1);
+  BattleLabMainUILogic::Show(EBattleLabMainUIState::BattleLab, 1);
 }
 static Row<StdLaboratoryTacticalManual> Kind() { return GetMetaData<StdLaboratoryTacticalManual>(1483015); }
 const Opener kOpeners[] = {{"BattleLabMainUILogic", Enter},

@@ -9,6 +9,7 @@ struct TSM_FUND_UPDATE;
 struct TSM_TFUND_BUYNUM;
 struct TTask;
 }
+struct StdFund;
 namespace PROTO_SUBSCRIBE {
 struct TSM_SUBSCRIBE_REWARD;
 }
@@ -33,4 +34,12 @@ struct Funds : Facet {
   void UpdataFundInfo(const PROTO_FUNDTASK::TSM_FUND_UPDATE& data);
   void UpDataFundBuyNum(const PROTO_FUNDTASK::TSM_TFUND_BUYNUM& data);
 };
+List<Row<StdFund>> FundsOnOffer();   // to this player, in the rules' order
+bool CanBuyFund(const PROTO_FUNDTASK::TFundInfo& fund);
+List<Ref<PROTO_FUNDTASK::TTask>> TasksOfFund(std::uint32_t fundid);   // in the rules' order; those rewarded come last
+
+// Funds whose page the player has seen, on this device.
+bool IsFundNew(std::uint32_t fundid);
+void NoteFundSeen(std::uint32_t fundid);
+bool HasNewFund();
 }

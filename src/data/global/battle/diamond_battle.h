@@ -7,9 +7,6 @@ struct TDiamondBattle;
 struct TSM_DIAMOND_BATTLE_INFO;
 struct TSM_DIAMOND_BATTLE_SELECT_SHIP;
 }
-namespace PROTO_EXCHANGE_GOLD {
-struct TExchangeData;
-}
 
 inline namespace GlobalDatas {
 struct DiamondBattle : Facet {
@@ -25,11 +22,6 @@ int GetDiamondBattleStatus(std::uint32_t id);                       // EActivity
 std::uint32_t GetDiamondBattleTime(std::uint32_t id, int status);   // when that status comes next; 0: unknown
 std::uint32_t GetDiamondBattleCurOpenedId();                        // 0: none is open
 std::uint32_t GetDiamondBattleRecentOpenedId();                     // that opens next; 0: none
-
-// What the exchange of gold gave, in order.
-struct GoldExchangeRecords : Facet {
-  List<Ref<PROTO_EXCHANGE_GOLD::TExchangeData>> TExchangeDataItems;
-};
 }
 
 // For the lobby's button, and whoever else asks

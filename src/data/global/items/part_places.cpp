@@ -55,8 +55,8 @@ Cost CostOfRefine(const Part& part, int locks) {
   return RowOf(part) ? CostOfRoll(RowOf(part)->material_id, locks) : Cost();
 }
 Cost CostOfSuperRefine(const Part& part) {
-  const auto row = RowOf(part) ? GetMetaData<StdExtraPartConsume>(RowOf(part)->material_id, false)
-                               : Row<StdExtraPartConsume>();
+  const auto row =
+      RowOf(part) ? GetMetaData<StdExtraPartConsume>(RowOf(part)->material_id, false) : Row<StdExtraPartConsume>();
   if (!row) return Cost();
   int times = 1;
   for (const auto& property : part.props)

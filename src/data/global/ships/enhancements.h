@@ -1,4 +1,5 @@
-// What the rules say of a ship's enhancement: the properties that it raises, what a new map costs, how likely a node is.
+// What the rules say of a ship's enhancement: the properties that it raises, what a new map costs, how likely a node
+// is.
 #pragma once
 #include "data/global/items/cost.h"
 
@@ -14,9 +15,9 @@ struct EnhancementGoal {
   std::string icon;
 
   std::string Name() const;
-  std::string Icon() const;                   // its path
+  std::string Icon() const;   // its path
   float Shown(float value) const;
-  std::string Text(float value) const;        // "2.5%"
+  std::string Text(float value) const;   // "2.5%"
   std::string Unit() const;
 };
 List<EnhancementGoal> EnhancementGoalsOf(std::uint32_t ship);   // up to four

@@ -15,15 +15,18 @@ void Keepsakes::AddKeepsakeList(const List<Ref<TKeepsake>>& list) {
   for (const auto& keepsake : list) UpdateKeepsakeInfo(keepsake);
 }
 void Keepsakes::UpdateKeepsakeInfo(const Ref<TKeepsake>& keepsake) { KeepsakeList[keepsake->KeepsakeID] = keepsake; }
-void Keepsakes::UpdateKeepsakeRefine(const PROTO_KEEPSAKE::TSCM_KEEPSAKE_REFINE& data) {
+KeepsakeRefinement Keepsakes::UpdateKeepsakeRefine(const PROTO_KEEPSAKE::TSCM_KEEPSAKE_REFINE& data) {
+  KeepsakeRefinement result{.keepsakeId = data.KeepsakeID};
   const auto keepsake = GetKeepsakeByID(data.KeepsakeID);
-  if (!keepsake) return;
+  if (!keepsake) return result;
   for (const auto& refined : data.SubProps)
     for (const auto& own : keepsake->SubPropS)
       if (own->PropStdID == refined->PropStdID) {
+        result.changes.push_back({own->PropStdID, own->Value, refined->Value, refined->CriticalTime});
         own->Value = refined->Value, own->Num = refined->Num;
         own->Lucky = refined->Lucky, own->Percent = refined->Percent;
       }
+  return result;
 }
 
 // Ship and keepsake both leave whom they had before.

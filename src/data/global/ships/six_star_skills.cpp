@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/keepsake_growth.h"
 #include "data/global/ships/keepsakes.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_KEEPSAKE.h"
@@ -29,17 +30,14 @@ List<SixStarSkill> GlobalDatas::SixStarSkillsAt(int ship, int rank) {
 
 List<SixStarSkill> GlobalDatas::SixStarSkillsOf(const AWarship& ship) {
   const auto own = Datas<Keepsakes>().GetKeepsakeByShipID(ship.StdWarshipID());
-  const auto keepsake =
-      own && own->IsActive ? GetMetaData<StdKeepsake>(int(own->KeepsakeStdID), false) : Row<StdKeepsake>();
+  const auto keepsake = own && own->IsActive ? KeepsakeOfShip(ship.StdWarshipID()) : Row<StdKeepsake>();
   List<SixStarSkill> skills;
   for (const SixStarSkill& one : SixStarSkillsAt(int(ship.StdWarshipID()), int(std::max(1u, ship.Rank())))) {
     if (!keepsake || one.skill->id != keepsake->BanSkillID) {
       Add(skills, one.skill->id, one.level);
       continue;
     }
-    const auto star = FirstRow<StdKeepsakeStar>(
-        [&](const StdKeepsakeStar& row) { return row.KeepsakeID == keepsake->ID && row.UnlockStar == int(own->Star); });
-    if (star) Add(skills, star->SkillID, one.level);
+    if (const auto star = StepToStar(keepsake->ID, int(own->Star))) Add(skills, star->SkillID, one.level);
   }
   return skills;
 }

@@ -19,9 +19,7 @@
 using PROTO_WEAPON::TChangeProp;
 using Rule = Row<StdWeaponChangeProp>;
 
-static Rule RuleOf(const TChangeProp& property) {
-  return GetMetaData<StdWeaponChangeProp>(int(property.StdID), false);
-}
+static Rule RuleOf(const TChangeProp& property) { return GetMetaData<StdWeaponChangeProp>(int(property.StdID), false); }
 
 // Scores: the best value of a property counts as much as the rules give for its kind.
 
@@ -76,8 +74,7 @@ RefitLine RefitLineOf(const TChangeProp& property) {
 }
 List<RefitLine> RefitBookOf(const AWeapon& weapon) {
   const auto rules = RefitRulesOf(weapon);
-  List<Rule> rows =
-      rules ? RowsWhere(&StdWeaponChangeProp::PropLibraryID, rules->AttributeWareID) : List<Rule>();
+  List<Rule> rows = rules ? RowsWhere(&StdWeaponChangeProp::PropLibraryID, rules->AttributeWareID) : List<Rule>();
   Sort(rows, [](const Rule& a, const Rule& b) { return a->RareProp > b->RareProp; });
   List<RefitLine> lines;
   for (const Rule& rule : rows) {

@@ -22,7 +22,7 @@ List<RefitLine> RefitBookOf(const AWeapon& weapon);                 // all that 
 
 bool IsRare(const PROTO_WEAPON::TChangeProp& property);
 RefitProperties RareFirst(RefitProperties properties);
-constexpr int kRefitScore = 10000;                         // points that make one of the score that players read
+constexpr int kRefitScore = 10000;   // points that make one of the score that players read
 int RefitPointsOf(const RefitProperties& properties);
 int ScoreOfRefit(const AWeapon& weapon);
 

@@ -20,8 +20,8 @@ inline namespace GlobalDatas {
 struct WeaponSuits : Facet {
   using Suits = List<Row<StdWeaponSuit>>;
 
-  Dict<std::uint32_t, Ref<PROTO_WEAPON::TWeaponSuit>> ActiveWeaponSuitDic;      // by suit
-  Dict<std::uint32_t, Ref<PROTO_WARSHIP::TWeaponCapacity>> WeaponCapatityDic;   // by WeaponUID
+  Dict<std::uint32_t, Ref<PROTO_WEAPON::TWeaponSuit>> ActiveWeaponSuitDic;       // by suit
+  Dict<std::uint32_t, Ref<PROTO_WARSHIP::TWeaponCapacity>> WeaponCapatityDic;    // by WeaponUID
   bool isIgnoreFresh = false, isIgnoreReplace = false, isIgnoreDelete = false;   // until the next login: don't ask
 
   Ref<PROTO_WEAPON::TWeaponSuit> GetTWeaponSuit(std::uint32_t suit) const;

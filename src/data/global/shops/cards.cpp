@@ -10,8 +10,10 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_SUBSCRIBE.h"
 #include "tables/StdCardReward.h"
 using namespace PROTO_DIAMOND;
@@ -26,13 +28,31 @@ static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->Ca
 
 namespace {
 enum ECardType { ECardType_MonthCard = 3, ECardType_SeniorMonthCard = 10 };   // type of StdCardReward
-}   // namespace
-static bool IsOpenTo(ECardId id, ECardType type) {                            // this player's rank
-  const auto row = CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
-  return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
 }
-bool GlobalDatas::IsMonthCardOpend() {
-  return IsOpenTo(ECardId_Month, ECardType_MonthCard) || IsOpenTo(ECardId_SeniorMonth, ECardType_SeniorMonthCard);
+Row<StdCardReward> GlobalDatas::MonthCardRow(ECardId id) {
+  const int type = id == ECardId_Month         ? ECardType_MonthCard
+                   : id == ECardId_SeniorMonth ? ECardType_SeniorMonthCard
+                                               : 0;
+  const auto row = type && CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
+  return row && row->Unlocktime <= Datas<Player>().MilitaryRank() ? row : Row<StdCardReward>();
+}
+bool GlobalDatas::IsMonthCardOpend() { return MonthCardRow(ECardId_Month) || MonthCardRow(ECardId_SeniorMonth); }
+MonthCardPrice GlobalDatas::PriceOf(const TCard& card, const StdCardReward& row) {
+  constexpr std::uint32_t kDiamonds = 2;   // BuyType
+  const Recharge& store = Datas<Recharge>();
+  const bool isFirst = card.FirstBuy == 0;
+  return {.isFirst = isFirst,
+          .isDiamonds = card.BuyType == kDiamonds,
+          .diamonds = isFirst ? row.firstBuyDiamond : row.quantityMoney,
+          .usualDiamonds = row.quantityMoney,
+          .product = store.GetRechargeById(isFirst ? row.firstId : row.gearId),
+          .usualProduct = store.GetRechargeById(row.gearId)};
+}
+List<CostItem> GlobalDatas::ItemsOf(const List<Ref<TItem>>& items) {
+  List<CostItem> all;
+  for (const auto& item : items)
+    if (item->ItemId != 0) all.push_back({int(item->ItemId), int(item->Count)});
+  return all;
 }
 int GlobalDatas::GetMonthCardBuyedNum() {
   return IsRunning(CardOf(ECardId_Month)) + IsRunning(CardOf(ECardId_SeniorMonth));

@@ -1,12 +1,17 @@
 // Cards that the player subscribes to: for a week, a month or for good.
 #pragma once
+#include "data/global/items/cost.h"
 #include "data/global/store.h"
 
 struct StdCardReward;
 namespace PROTO_DIAMOND {
 enum ECardId : std::int32_t;
 struct TCard;
+struct TItem;
 struct TSM_FIRST_RECHARGE;
+}
+namespace PROTO_RECHARGE {
+struct TItemInfo;
 }
 
 inline namespace GlobalDatas {
@@ -25,6 +30,15 @@ struct Cards : Facet {
 };
 
 Row<StdCardReward> GetCardDataByCardType(int type);
+Row<StdCardReward> MonthCardRow(PROTO_DIAMOND::ECardId card);   // none: not for this player's rank, or no month card
+List<CostItem> ItemsOf(const List<Ref<PROTO_DIAMOND::TItem>>& items);
+
+struct MonthCardPrice {
+  bool isFirst = false, isDiamonds = false;   // for the first time it is cheaper; super diamonds, or real money
+  int diamonds = 0, usualDiamonds = 0;
+  Ref<PROTO_RECHARGE::TItemInfo> product, usualProduct;   // none: the store hasn't got it
+};
+MonthCardPrice PriceOf(const PROTO_DIAMOND::TCard& card, const StdCardReward& row);
 bool IsMonthCardOpend();
 bool IsMonthCardShopCanBuy();   // despite its name: one is running
 int GetMonthCardBuyedNum();     // 0 to 2 are running

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "core/device/game_prefs.h"
-#include "core/doors/shops.h"
 #include "core/lookups/feature_switches.h"
 #include "core/text/calendar.h"
 #include "core/text/server_time.h"
@@ -24,20 +23,7 @@
 #include "tables/Std_ALLGift_Classify.h"
 using Tab = Row<Std_ALLGift_Classify>;
 
-namespace {
-// What stands on a tab
-enum TertiaryType {
-  kChainPacks = 1,
-  kLimitTimeGifts,
-  kNewPlayerGifts,
-  kDailyRecharge,
-  kLevelUpPack,
-  kMonthCards,
-  kStraightUpWelfare,
-  kFirstMall,
-  kLastMall = 16
-};
-}   // namespace
+static GiftKind KindOf(const Tab& tab) { return GiftKind(tab->TertiaryType); }
 
 List<Tab> GlobalDatas::GetAllPrimaryStd_ALLGift_Classify() {
   return SortedBy(&Std_ALLGift_Classify::sort, RowsWhere<Std_ALLGift_Classify>([](const Std_ALLGift_Classify& tab) {
@@ -46,7 +32,7 @@ List<Tab> GlobalDatas::GetAllPrimaryStd_ALLGift_Classify() {
 }
 Tab GlobalDatas::GetReallyIDStd_ALLGift_Classify(int reallyId) {
   const auto tabs = reallyId > 0 ? RowsWhere(&Std_ALLGift_Classify::ReallyID, reallyId) : List<Tab>();
-  const auto found = Where(tabs, [](auto& tab) { return tab->TertiaryType == kChainPacks; });
+  const auto found = Where(tabs, [](auto& tab) { return KindOf(tab) == GiftKind::ChainPacks; });
   return found.empty() ? Tab() : found[0];
 }
 bool GlobalDatas::Std_ALLGift_ClassifyIsOpen(const Tab& tab) {
@@ -75,29 +61,30 @@ static bool IsMallOpen(int shop) {
 }
 bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
   using namespace FunctionPreviewHelper;
-  if (!tab || (AuditIsOpen() && tab->TertiaryType != kDailyRecharge)) return false;
+  if (!tab || (AuditIsOpen() && KindOf(tab) != GiftKind::DailyRecharge)) return false;
   const auto isOn = [&](int feature) { return GetIsFunctionVisible(feature) && Std_ALLGift_ClassifyIsOpen(tab); };
   constexpr int kRechargeSwitch = 69;   // in StdFunctionSwitch
-  switch (tab->TertiaryType) {
-    case kChainPacks: return isOn(NewXianShiLiBao) && GetChainPackOpen();
-    case kLimitTimeGifts: return isOn(FuncitonType::LimitTimeGift) && !Datas<LimitTimeGifts>().GiftInfo.empty();
-    case kNewPlayerGifts: return isOn(NewEscort) && HasNewPlayerGifts();
-    case kDailyRecharge:
+  switch (KindOf(tab)) {
+    case GiftKind::ChainPacks: return isOn(NewXianShiLiBao) && GetChainPackOpen();
+    case GiftKind::LimitTimeGifts:
+      return isOn(FuncitonType::LimitTimeGift) && !Datas<LimitTimeGifts>().GiftInfo.empty();
+    case GiftKind::NewPlayerGifts: return isOn(NewEscort) && HasNewPlayerGifts();
+    case GiftKind::DailyRecharge:
       return isOn(NewMeiRiChongZhi) && IsDailyRechargeTime() && GameUtil::IsFunctionActive(kRechargeSwitch);
-    case kLevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
-    case kMonthCards: return IsMonthCardOpend();
-    case kStraightUpWelfare: return IsStraightUpWelfareOpen();
-    default: return tab->TertiaryType >= kFirstMall && tab->TertiaryType <= kLastMall && IsMallOpen(tab->ShopID);
+    case GiftKind::LevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
+    case GiftKind::MonthCards: return IsMonthCardOpend();
+    case GiftKind::StraightUpWelfare: return IsStraightUpWelfareOpen();
+    default: return KindOf(tab) >= GiftKind::FirstMall && KindOf(tab) <= GiftKind::LastMall && IsMallOpen(tab->ShopID);
   }
 }
 bool GlobalDatas::HasGiftTabNews(const Tab& tab) {
-  switch (tab->TertiaryType) {
-    case kLimitTimeGifts:
+  switch (KindOf(tab)) {
+    case GiftKind::LimitTimeGifts:
       return Datas<LimitTimeGifts>().IsNewLimitTimeGift &&
              !GameUtil::IsSameDay(GamePrefs::GetIntValue(PrefsType_LimitTimeGiftRedPoint, 0), CurServerTime());
-    case kDailyRecharge: return HasDailyRechargeNews();
-    case kMonthCards: return GetMonthCardRedPointState();
-    case kStraightUpWelfare: return true;   // until the player has chosen a ship there
+    case GiftKind::DailyRecharge: return HasDailyRechargeNews();
+    case GiftKind::MonthCards: return GetMonthCardRedPointState();
+    case GiftKind::StraightUpWelfare: return true;   // until the player has chosen a ship there
     default: return false;
   }
 }
@@ -108,7 +95,7 @@ bool GlobalDatas::IsFuliOpen() {
 }
 bool GlobalDatas::IsLiBaoMonthCardOpen() {
   const auto tabs = GetAllPrimaryStd_ALLGift_Classify();
-  return std::any_of(tabs.begin(), tabs.end(), [](auto& tab) { return tab->TertiaryType == kMonthCards; });
+  return std::any_of(tabs.begin(), tabs.end(), [](auto& tab) { return KindOf(tab) == GiftKind::MonthCards; });
 }
 
 bool IsLimitTimeGiftDue() { return std::ranges::any_of(GetAllPrimaryStd_ALLGift_Classify(), IsGiftTabOpen); }

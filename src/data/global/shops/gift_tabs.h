@@ -1,8 +1,25 @@
-// The tabs of the welfare screen, as the rules sort them.
+// The tabs of the gifts' screen, as the rules sort them.
 #pragma once
 #include "data/global/store.h"
 
 struct Std_ALLGift_Classify;
+
+// What stands on a tab: TertiaryType
+enum class GiftKind {
+  ChainPacks = 1,
+  LimitTimeGifts,
+  NewPlayerGifts,
+  DailyRecharge,
+  LevelUpPack,
+  MonthCards,
+  StraightUpWelfare,
+  FirstMall,
+  LastMall = 16
+};
+struct GiftPath {   // where NewAllWelfareUILogic opens
+  GiftKind kind;
+  int pack = 0;   // of a chain
+};
 
 inline namespace GlobalDatas {
 List<Row<Std_ALLGift_Classify>> GetAllPrimaryStd_ALLGift_Classify();
@@ -10,7 +27,7 @@ Row<Std_ALLGift_Classify> GetReallyIDStd_ALLGift_Classify(int reallyID);
 bool Std_ALLGift_ClassifyIsOpen(const Row<Std_ALLGift_Classify>& table);
 bool IsGiftTabOpen(const Row<Std_ALLGift_Classify>& tab);    // it is its time, and it has something to offer
 bool HasGiftTabNews(const Row<Std_ALLGift_Classify>& tab);   // its red point
-bool IsFuliOpen();   // the screen itself
+bool IsFuliOpen();                                           // the screen itself
 bool IsLiBaoMonthCardOpen();
 }
 

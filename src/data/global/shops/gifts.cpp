@@ -1,11 +1,16 @@
 // Keeps groups of gifts and chains of packs.
 #include "data/global/shops/gifts.h"
 
+#include "core/text/server_time.h"
 #include "data/global/records.h"
-#include "data/tables/meta_data.h"
-#include "messages/PROTO_CHAIN_PACK.h"
+#include "data/global/shops/recharge.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
-#include "tables/StdChainPack.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "tables/StdGiftGroup.h"
+#include "tables/StdGiftRecharge.h"
+#include "tables/StdNewPlayGift.h"
 using PROTO_NEW_PLAYER_GIFT::TGiftGroup;
 
 void Gifts::InitGiftGroupMap(const List<Ref<TGiftGroup>>& groups) {
@@ -21,9 +26,57 @@ bool Gifts::IsOpenGift() const {
   return false;
 }
 
-Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> Gifts::ChainPackByActivity() const {
-  Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> packs;
-  for (const auto& [id, pack] : ChainPackDic)
-    if (const auto row = GetMetaData<StdChainPack>(id)) packs[row->activityid].push_back(pack);
-  return packs;
+List<Ref<TGiftGroup>> GlobalDatas::GiftGroupsOnOffer() {
+  const auto rows = SortedBy(&StdGiftGroup::Order, EveryRow<StdGiftGroup>());
+  List<Ref<TGiftGroup>> groups;
+  for (const auto& row : rows) {
+    const auto group = ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(row->Group));
+    if (group && group->IsOpen && row->Order > 0 && row->Order <= int(rows.size())) groups.push_back(group);
+  }
+  return groups;
 }
+std::int64_t GlobalDatas::EndOf(const TGiftGroup& group) {   // the server says when, or for how long
+  if (group.EndTime == 0) return 0;
+  return group.EndTime < group.BeginTime ? std::int64_t(group.BeginTime) + group.EndTime : group.EndTime;
+}
+std::string GlobalDatas::TimeLeftText(const TGiftGroup& group) {
+  constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kLongest = 30 * kDay;
+  const auto row = GetMetaData<StdGiftGroup>(int(group.GiftGroupID));
+  const bool ends = row && row->ResetType == 0 && group.EndTime != 0;
+  const std::int64_t left = (ends ? EndOf(group) : group.ResetTime) - CurServerTime();
+  if (left <= 0 || left >= kLongest) return "";
+  return Localise(ends ? "ID_StdNewplayinggift_11" : "ID_StdNewplayinggift_12", left / kDay, left % kDay / kHour,
+                  left % kHour / kMinute, left % kMinute);
+}
+Ref<PROTO_RECHARGE::TItemInfo> GlobalDatas::ProductOf(const StdNewPlayGift& gift) {
+  const auto row = GetMetaData<StdGiftRecharge>(gift.GiftID, false);
+  return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
+}
+
+std::string GlobalDatas::BadgeOf(const StdGiftGroup& group) {
+  switch (group.GiftState1) {
+    case 1: return Localise("ID_StdNewplayinggift_15");
+    case 3: return Localise("ID_StdNewplayinggift_13");
+    case 4: return Localise("ID_StdNewplayinggift_16");
+    default: return Localise("ID_StdNewplayinggift_14");
+  }
+}
+std::string GlobalDatas::KindOf(const StdGiftGroup& group) {
+  return Localise(group.GiftState2 == 1   ? "ID_StraightUpWelfareHolidayRestrictions"
+                  : group.GiftState2 == 2 ? "ID_StraightUpWelfareLifeRestrictions"
+                                          : "ID_StraightUpWelfareRoutineRestrictions");
+}
+
+static bool IsStraightUp(const StdNewPlayGift& gift) {
+  constexpr std::int64_t kDay = 24 * 60 * 60;
+  const std::int64_t now = CurServerTime();
+  const auto group = ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(gift.Group));
+  const auto row = group ? GetMetaData<StdGiftGroup>(gift.Group) : Row<StdGiftGroup>();
+  if (gift.Type != 1 || now - gift.Mark >= kDay || !row || !row->Open || !group->IsOpen) return false;
+  if (int(group->CurGiftID) != gift.GiftID) return false;   // its turn hasn't come
+  return row->OpenType != 1 || (group->BeginTime <= now && now <= EndOf(*group));
+}
+List<Row<StdNewPlayGift>> GlobalDatas::StraightUpGifts() {
+  return SortedBy(&StdNewPlayGift::Order, RowsWhere<StdNewPlayGift>(IsStraightUp));
+}
+bool GlobalDatas::IsStraightUpWelfareOpen() { return !StraightUpGifts().empty(); }

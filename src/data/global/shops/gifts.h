@@ -2,6 +2,8 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdGiftGroup;
+struct StdNewPlayGift;
 namespace PROTO_CHAIN_PACK {
 struct TPack;
 }
@@ -10,6 +12,9 @@ struct TPack;
 }
 namespace PROTO_NEW_PLAYER_GIFT {
 struct TGiftGroup;
+}
+namespace PROTO_RECHARGE {
+struct TItemInfo;
 }
 
 inline namespace GlobalDatas {
@@ -20,9 +25,19 @@ struct Gifts : Facet {
   bool IsOpenGift() const;
 
   Dict<std::uint32_t, Ref<PROTO_CHAIN_PACK::TPack>> ChainPackDic;   // by StdID
-  std::uint32_t CurChainPackActivityId = 0;                         // that is looked at
-  Dict<int, List<Ref<PROTO_CHAIN_PACK::TPack>>> ChainPackByActivity() const;
 
   Ref<PROTO_LEVELUP_PACK::TPack> NowLevelUpPackData;   // none, or ID 0: there is none
 };
+
+// New players' gifts: groups that are open, in the rules' order. Each sells one gift after another.
+List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
+std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);         // Unix seconds; 0: it stays
+std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);   // until it ends, or is filled again
+Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);       // none: it isn't for real money
+std::string BadgeOf(const StdGiftGroup& group);                             // "Bestseller"
+std::string KindOf(const StdGiftGroup& group);                              // "One-time offer"
+
+// Those that also pop up once for each role, until a day after their date.
+List<Row<StdNewPlayGift>> StraightUpGifts();
+bool IsStraightUpWelfareOpen();
 }

@@ -19,6 +19,7 @@ int Recharge::SetVipLevel(std::uint32_t level, std::uint32_t experience) {
 
 // One gift for each level from 0 on. That of the player's own level doesn't count yet, nor does the last one.
 void Recharge::SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& states) {
+  VipGifts = states;
   MainUIVIPRedPointState = false;
   const int most = std::min(int(states.nocost_state.size()) - 1, int(CurVIPLV));
   for (int level = 1; level < most; ++level)
@@ -26,6 +27,9 @@ void Recharge::SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& states) {
 }
 
 Ref<TItemInfo> Recharge::GetRechargeById(int id) const { return FindBy(RechargeBuyItems, &TItemInfo::Type_ID, id); }
+Ref<TItemInfo> Recharge::GetRechargeByItem(const std::string& id) const {
+  return FindBy(RechargeBuyItems, &TItemInfo::ItemID, id);
+}
 Ref<TItemInfo> Recharge::GetRechargeByType(int card) const {
   return FindBy(RechargeBuyItems, &TItemInfo::CardType, card);
 }
@@ -36,5 +40,24 @@ std::string GlobalDatas::PriceText(const TItemInfo& product) {
   return Format("{0} {1}", Localise(ToText(product.CurrencyName)), price);
 }
 List<Row<StdVip>> GlobalDatas::VipVIPFileData() { return EveryRow<StdVip>(); }
+List<std::string> GlobalDatas::VipPrivileges(int level) {
+  const auto levels = VipVIPFileData();
+  List<std::string> lines;
+  if (level < int(levels.size()))
+    for (const std::string& key : GetPropertyList<std::string>(levels[level], "describe"))
+      if (!key.empty()) lines.push_back(Localise(key));
+  return lines;
+}
+std::int64_t GlobalDatas::VipExperienceUntil(std::uint32_t level) {
+  std::int64_t sum = 0;
+  const auto levels = VipVIPFileData();
+  for (std::size_t i = 0; i < std::min<std::size_t>(level, levels.size()); ++i) sum += levels[i]->lvUpNeedExp;
+  return sum;
+}
+float GlobalDatas::VipProgress() {
+  const Recharge& vip = Datas<Recharge>();
+  const float whole = float(VipExperienceUntil(vip.CurVIPLV + 1));
+  return whole > 0 ? std::min(float(VipExperienceUntil(vip.CurVIPLV) + vip.CurVIPEXP) / whole, 1.0f) : 1;
+}
 
 bool HasVipNews() { return Datas<Recharge>().MainUIVIPRedPointState; }

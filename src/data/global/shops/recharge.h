@@ -22,7 +22,8 @@ struct Recharge : Facet {
   std::uint32_t OldVIPLV = 0;                                       // up to which the player was told
   int SetVipLevel(std::uint32_t level, std::uint32_t experience);   // and what was gained since the last time
   Ref<PROTO_VIP::TSM_GET_GIVE_ITEM> GetGiveData;
-  bool MainUIVIPRedPointState = false;   // a free gift waits
+  Ref<PROTO_VIP::TSM_GET_STATE> VipGifts;   // which ones were taken; none: not told yet
+  bool MainUIVIPRedPointState = false;      // a free one waits
   void SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& Param);
 
   List<Ref<Item>> RechargeBuyItems;           // that are always there
@@ -30,12 +31,16 @@ struct Recharge : Facet {
   // None: not on offer
   Ref<Item> SubcriptionRechargeItem, MonthCardRechargeItem, ForeverCardRechargeItem, NewWelfareRechargeItem,
       MemberCardRechargeItem;
-  std::string mRechargeCallbackUrl;   // where the store reports payments to the servers
-  Ref<Item> GetRechargeById(int id) const;
-  Ref<Item> GetRechargeByType(int eCardType) const;   // ECardType
+  std::string mRechargeCallbackUrl;                           // where the store reports payments to the servers
+  Ref<Item> GetRechargeById(int id) const;                    // its Type_ID
+  Ref<Item> GetRechargeByItem(const std::string& id) const;   // its ItemID
+  Ref<Item> GetRechargeByType(int eCardType) const;           // ECardType
 };
 std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);   // "¥ 6.5": every price in real money
-List<Row<StdVip>> VipVIPFileData();
+List<Row<StdVip>> VipVIPFileData();                                // by level, from 0 on
+List<std::string> VipPrivileges(int level);
+std::int64_t VipExperienceUntil(std::uint32_t level);   // from level 0 on
+float VipProgress();                                    // towards the next level: 0 to 1
 }
 
 // For the lobby's button, and whoever else asks

@@ -71,6 +71,8 @@ static std::string_view Bare(std::string_view name) {
   for (const std::string_view end : {"_small", "_large", "_head", "_skin"})
     if (name.ends_with(end)) name.remove_suffix(end.size());
   if (const std::size_t face = name.find("face "); face != name.npos) name.remove_prefix(face + 5);
+  const std::size_t ground = name.find(':'), motif = name.find('.');   // "letter:violet.officer_3"
+  if (ground < motif && motif != name.npos) name.remove_prefix(motif + 1);
   return name.substr(0, name.rfind("_skin"));
 }
 

@@ -10,7 +10,9 @@
 using namespace PROTO_SHOP;
 
 namespace standin {
-enum Group { Ships = 10, Weapons = 20 };   // + type of ship: previewID of StdPreviewItem
+enum Group { Ships = 10, Weapons = 20, Crews = 40 };   // + type of ship: previewID of StdPreviewItem
+
+constexpr int kFirstRoute = 4167, kRouteLength = 6;   // ids of the chosen draws, by type of ship
 
 static std::uint32_t Below(std::uint32_t limit) { return std::uint32_t(gChance() % limit); }
 static std::uint32_t OneOf(int group) {
@@ -29,12 +31,20 @@ static TLottery Prize(int shipType) {
   return kind ? TLottery{.item_id = kind, .item_count = 1, .item_type = 1} : Material();
 }
 
+static int ChosenGroup(const StdItem_Stuff& draw) {           // 0: it gives whatever comes
+  constexpr int kChosen = 2;                                  // item_to_xxx_param4
+  static constexpr int kGroups[] = {Ships, Weapons, Crews};   // a route's draws follow one another
+  return draw.item_to_xxx_param4 == kChosen ? kGroups[(draw.id - kFirstRoute) % kRouteLength / 2] : 0;
+}
 List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t times) {
   constexpr std::uint32_t kTen = 10, kCrate = 1202003;
   const auto draw = GetMetaData<StdItem_Stuff>(int(kind));
   const int shipType = draw ? draw->warship_type : 1;
   List<Ref<TLottery>> prizes;
-  for (std::uint32_t i = 0; i < times; ++i) prizes.push_back(Prize(shipType));
+  const int chosen = draw ? ChosenGroup(*draw) : 0;
+  for (std::uint32_t i = 0; i < times; ++i)
+    prizes.push_back(chosen ? TLottery{.item_id = OneOf(chosen + shipType), .item_count = 1, .item_type = 1}
+                            : Prize(shipType));
   if (const std::uint32_t sure = times == kTen ? OneOf(Weapons + shipType) : 0)
     *prizes[Below(times)] = {.item_id = sure, .item_count = 1, .item_type = 1};
   prizes.push_back(TLottery{.item_id = kCrate, .item_count = times});   // type 0: what every draw brings

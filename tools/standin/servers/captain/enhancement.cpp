@@ -13,7 +13,9 @@ using namespace PROTO_WARSHIP_INCREASE;
 
 namespace standin {
 using Rules = Row<StdShipIncrease>;
-static void RefuseEnhancement(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_INCREASE_ERROR, {.error = error}); }
+static void RefuseEnhancement(Room& room, std::uint32_t error) {
+  room.Send(SM_WARSHIP_INCREASE_ERROR, {.error = error});
+}
 static Rules RulesOf(std::uint32_t ship) {
   const auto row = GetMetaData<StdWarship>(int(ship), false);
   return row && row->ShipIncreaseID ? GetMetaData<StdShipIncrease>(row->ShipIncreaseID, false) : Rules();
@@ -41,7 +43,8 @@ static float ShareOf(Room& room, std::uint32_t ship, int property, int most) {
   return 0;
 }
 static float ShareOfAll(Room& room, std::uint32_t ship, const Rules& rules) {
-  const auto ids = GetPropertyList<std::int32_t>(rules, "PropID"), most = GetPropertyList<std::int32_t>(rules, "MaxNum");
+  const auto ids = GetPropertyList<std::int32_t>(rules, "PropID"),
+             most = GetPropertyList<std::int32_t>(rules, "MaxNum");
   float sum = 0;
   for (std::size_t i = 0; i < ids.size(); ++i) sum += ShareOf(room, ship, ids[i], most[i]);
   return sum / float(ids.size());
@@ -55,7 +58,8 @@ static std::uint32_t AnyColour(const StdShipIncreaseMaster& master) {
 }
 static Ref<TIncreasePropIdx> AnyNode(const Rules& rules, std::uint32_t colour, bool isTop) {
   constexpr float kShares[] = {0.01f, 0.02f, 0.035f, 0.06f};   // of what she can gain at all
-  const auto ids = GetPropertyList<std::int32_t>(rules, "PropID"), most = GetPropertyList<std::int32_t>(rules, "MaxNum");
+  const auto ids = GetPropertyList<std::int32_t>(rules, "PropID"),
+             most = GetPropertyList<std::int32_t>(rules, "MaxNum");
   TIncreasePropIdx node{.Type = colour};
   const std::size_t first = gChance() % ids.size();
   for (std::size_t i = 0; i < ids.size(); ++i) {
@@ -70,20 +74,20 @@ static void Develop(Room& room, const TCM_WARSHIP_DEVELOP& ask) {
   constexpr int kMasters = 3;
   constexpr std::uint32_t kAttempts = 12;
   const Rules rules = RulesOf(ask.WarshipStdID);
-  const auto price = rules ? GetMetaData<StdShipIncreaseConsume>(rules->DataConsumeID, false)
-                           : Row<StdShipIncreaseConsume>();
+  const auto price =
+      rules ? GetMetaData<StdShipIncreaseConsume>(rules->DataConsumeID, false) : Row<StdShipIncreaseConsume>();
   if (!price) return RefuseEnhancement(room, PROTO_ERROR::eError_ItemStuffLack);
   const bool isLate = ShareOfAll(room, ask.WarshipStdID, rules) >= 0.5f;
   Bill bill{.money = {{std::uint32_t(price->MoneyType), std::uint32_t(price->Num)}}};
-  const auto items = GetPropertyList<std::int32_t>(price, "ItemID"), counts = GetPropertyList<std::int32_t>(price, "ItemNum"),
+  const auto items = GetPropertyList<std::int32_t>(price, "ItemID"),
+             counts = GetPropertyList<std::int32_t>(price, "ItemNum"),
              later = GetPropertyList<std::int32_t>(price, "ChangeNum");
   for (std::size_t i = 0; i < items.size(); ++i)
     if (items[i] > 0) bill.items[std::uint32_t(items[i])] = std::uint32_t(isLate && later[i] ? later[i] : counts[i]);
   if (!PayBill(room, bill, RefuseEnhancement)) return;
   const auto master = GetMetaData<StdShipIncreaseMaster>(1 + int(gChance() % kMasters));
-  TSM_WARSHIP_INCREASE_INFO map{.MasterID = std::uint32_t(master->Id),
-                                .IncreaseTotalCnt = kAttempts,
-                                .WarshipStdID = ask.WarshipStdID};
+  TSM_WARSHIP_INCREASE_INFO map{
+      .MasterID = std::uint32_t(master->Id), .IncreaseTotalCnt = kAttempts, .WarshipStdID = ask.WarshipStdID};
   const auto layers = RowsWhere(&StdShipIncreaseRandom::RandomID, rules->RandomID);
   for (const auto& row : layers) {
     TIncreaseLayer layer{.LayerID = std::uint32_t(row->Layer)};
@@ -112,17 +116,19 @@ static bool IsReachable(const TSM_WARSHIP_INCREASE_INFO& map, int layout, std::u
   if (layer == 1) return true;
   const auto from = NodeOf(map, map.LocalLayer, [](auto& node) { return node.IsSelect; });
   const auto key = [&](std::uint32_t l, std::uint32_t i) { return layout * 1000 + int(l * 100 + i); };
-  const auto row =
-      from ? GetMetaData<StdShipIncreaseReachable>(key(map.LocalLayer, from->Index), false) : Row<StdShipIncreaseReachable>();
+  const auto row = from ? GetMetaData<StdShipIncreaseReachable>(key(map.LocalLayer, from->Index), false)
+                        : Row<StdShipIncreaseReachable>();
   return row && GetPropertyList<std::int32_t>(row, "Reachable").Contains(key(layer, index));
 }
 static void Keep(Room& room, std::uint32_t ship, const Rules& rules, const TIncreaseProp& gain) {
-  const auto ids = GetPropertyList<std::int32_t>(rules, "PropID"), most = GetPropertyList<std::int32_t>(rules, "MaxNum");
+  const auto ids = GetPropertyList<std::int32_t>(rules, "PropID"),
+             most = GetPropertyList<std::int32_t>(rules, "MaxNum");
   auto& gains = GainsOf(room, ship).IncreaseProp;
   for (std::size_t i = 0; i < ids.size(); ++i) {
     if (ids[i] != int(gain.PropID)) continue;
     for (const auto& own : gains)
-      if (own->PropID == gain.PropID) return void(own->PropValue = std::min(float(most[i]), own->PropValue + gain.PropValue));
+      if (own->PropID == gain.PropID)
+        return void(own->PropValue = std::min(float(most[i]), own->PropValue + gain.PropValue));
     gains.push_back(TIncreaseProp(gain));
   }
 }

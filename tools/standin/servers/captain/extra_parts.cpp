@@ -193,7 +193,8 @@ static void SuperRefine(Room& room, const TCM_EXTRAPART_SUPER_REFINE& ask) {
   int times = 1;
   for (const auto& property : part->props)
     times += redest(*property) && std::abs(property->propval) >= std::abs(redest(*property));
-  if (!PayBill(room, {.items = {{std::uint32_t(cost->superconsume_id), std::uint32_t(cost->superconsume_count * times)}}},
+  if (!PayBill(room,
+               {.items = {{std::uint32_t(cost->superconsume_id), std::uint32_t(cost->superconsume_count * times)}}},
                RefusePart))
     return;
   for (const auto& property : part->props)
@@ -279,9 +280,16 @@ static void Break(Room& room, const TCM_EXTRAPART_DISASSEMBLY& ask) {
   room.Send(SM_EXTRAPART_DEL, {.partid = ask.partid});
 }
 
-const Answers kExtraParts{
-    {CM_EXTRAPART_RUNKUP, RankUp},  {CM_EXTRAPART_REFORM, Reform},      {CM_EXTRAPART_REFINE, Refine},
-    {CM_EXTRAPART_LOCK_PROP, Lock}, {CM_EXTRAPART_UNLOCK_PROP, Unlock}, {CM_EXTRAPART_SELECT_PROP, Wish},
-    {CM_EXTRAPART_REFORM_MULTIPLE, ReformTen}, {CM_EXTRAPART_REFINE_MULTIPLE, RefineTen},
-    {CM_EXTRAPART_SUPER_REFINE, SuperRefine}, {CM_EXTRAPART_EQUIP, Fit},      {CM_EXTRAPART_DISCHARGE, TakeOff},  {CM_EXTRAPART_DISASSEMBLY, Break}};
+const Answers kExtraParts{{CM_EXTRAPART_RUNKUP, RankUp},
+                          {CM_EXTRAPART_REFORM, Reform},
+                          {CM_EXTRAPART_REFINE, Refine},
+                          {CM_EXTRAPART_LOCK_PROP, Lock},
+                          {CM_EXTRAPART_UNLOCK_PROP, Unlock},
+                          {CM_EXTRAPART_SELECT_PROP, Wish},
+                          {CM_EXTRAPART_REFORM_MULTIPLE, ReformTen},
+                          {CM_EXTRAPART_REFINE_MULTIPLE, RefineTen},
+                          {CM_EXTRAPART_SUPER_REFINE, SuperRefine},
+                          {CM_EXTRAPART_EQUIP, Fit},
+                          {CM_EXTRAPART_DISCHARGE, TakeOff},
+                          {CM_EXTRAPART_DISASSEMBLY, Break}};
 }

@@ -57,8 +57,8 @@ static void TellAwards(Room& room) { room.Send(SM_AllGETAWARDSTTUS, {.awardlist 
 static void OpenChapter(Room& room, const TCM_OPENMANUALINFO& ask) {
   const auto section = GetMetaData<StdManual>(int(ask.manualid), false);
   const auto current = GetMetaData<StdManual>(int(Info(room).manualstdid), false);
-  const bool isFree = !current || (!SectionAfter(*current) && (HasAward(room, current->ManualID, 1) ||
-                                                               HasAward(room, current->ManualID, 2)));
+  const bool isFree = !current || (!SectionAfter(*current) &&
+                                   (HasAward(room, current->ManualID, 1) || HasAward(room, current->ManualID, 2)));
   if (!section || section->section_id != 1 || !isFree) return RefuseHandbook(room, eError_ItemStuffLack);
   Begin(room, *section);
   TellInfo(room);
@@ -71,7 +71,8 @@ static void GiveGroup(Room& room, int group) {
 // The last section of a chapter offers two more, of which he takes one with its reward.
 static void Claim(Room& room, const TCM_GETAWARD& ask) {
   const auto section = GetMetaData<StdManual>(int(ask.manualid), false);
-  const auto offers = section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto offers =
+      section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
   const bool isCurrent = section && ask.manualid == Info(room).manualstdid, isBought = ask.awardtype == EmAwardType_Buy;
   if (!offers || HasAward(room, section->ManualID, ask.awardtype) || (isCurrent && !IsDone(room)))
     return RefuseHandbook(room, eError_ItemStuffLack);

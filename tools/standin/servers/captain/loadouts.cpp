@@ -150,9 +150,7 @@ const Answers kLoadouts{{CM_PROJECT_LIST, TellLoadouts}, {CM_PROJECT_APPEND, App
 namespace standin {
 using namespace PROTO_STARMAP;
 static auto& StarSets(Room& room) { return room.Said(SM_STARMAP_PROJECT_LIST).StarMapProjects; }
-static void RefuseStarSet(Room& room) {
-  room.Send(SM_STARMAP_ERROR, {.Error = PROTO_ERROR::eError_StarMap_NotExict});
-}
+static void RefuseStarSet(Room& room) { room.Send(SM_STARMAP_ERROR, {.Error = PROTO_ERROR::eError_StarMap_NotExict}); }
 
 static void FillStars(Room& room, TStarMapProject& project) {
   project.InstalledStarCard.clear();
@@ -223,7 +221,7 @@ static void RenameStars(Room& room, const TCM_STARMAP_PROJECT_CHANGE_NAME& ask) 
   room.Send(SM_STARMAP_PROJECT_CHANGE_NAME,
             {.StarMapStdID = ask.StarMapID, .ProjectID = ask.ProjectID, .ProjectName = ask.ProjectName});
 }
-const Answers kStarSets{{CM_STARMAP_PROJECT_LIST, TellStarSets}, {CM_STARMAP_PROJECT_APPEND, AppendStars},
-                        {CM_STARMAP_PROJECT_SAVE, SaveStars},    {CM_STARMAP_PROJECT_EQUIP, ApplyStars},
+const Answers kStarSets{{CM_STARMAP_PROJECT_LIST, TellStarSets},  {CM_STARMAP_PROJECT_APPEND, AppendStars},
+                        {CM_STARMAP_PROJECT_SAVE, SaveStars},     {CM_STARMAP_PROJECT_EQUIP, ApplyStars},
                         {CM_STARMAP_PROJECT_REMOVE, RemoveStars}, {CM_STARMAP_PROJECT_CHANGE_NAME, RenameStars}};
 }

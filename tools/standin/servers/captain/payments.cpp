@@ -21,6 +21,13 @@ static List<Deliver>& Deliveries() {
 }
 Paid::Paid(Deliver deliver) { Deliveries().push_back(deliver); }
 
+constexpr std::int64_t kOffer = 1'000'000'000;
+static std::int64_t& LastAllowed(Room& room) { return room.Number("allowed to buy"); }
+void Allow(Room& room, Offer offer, std::uint32_t id) { LastAllowed(room) = int(offer) * kOffer + id; }
+std::uint32_t Allowed(Room& room, Offer offer) {
+  return LastAllowed(room) / kOffer == int(offer) ? std::uint32_t(LastAllowed(room) % kOffer) : 0;
+}
+
 static std::int64_t& TimesPaid(Room& room, const TItemInfo& product) {
   return room.Number("paid: " + ToText(product.ItemID));
 }
@@ -73,6 +80,7 @@ static void Sell(Room& room, const TItemInfo& product) {
   ++TimesPaid(room, product);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
   for (const Deliver deliver : Deliveries()) deliver(room, product);
+  Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
 }
 

@@ -1,5 +1,4 @@
 // What a ship's page asks for beside raising her: what she carries, wears and shows to others.
-#include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
@@ -26,14 +25,6 @@ static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARS
 static void TellDrives(Room& room) {
   constexpr std::uint32_t kDrives = 3;   // a day
   room.Send(PROTO_TEST_DRIVE::SM_GET_COUNT, {.count = kDrives - std::uint32_t(room.Number("test drives")) % kDrives});
-}
-// Exclusive equipment: five tasks, of which three are done
-static void TellTasks(Room& room, const PROTO_KEEPSAKE::TCSM_TASK_INFO& ask) {
-  room.Send(PROTO_KEEPSAKE::SCM_TASK_INFO,
-            {.WarshipStdID = ask.WarshipStdID, .KeepsakeProgress = 3, .LastKeepsakeProgress = 3});
-}
-static void TellKeepsakes(Room& room) {
-  room.Send(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST, room.Said(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST));
 }
 
 // What players show each other: "captain/ship" is the link
@@ -89,9 +80,6 @@ static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE&
 
 const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWeapons},
                         {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
-                        {PROTO_KEEPSAKE::CSM_TASK_INFO, TellTasks},
-                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_INFO, TellKeepsakes},
-                        {PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST, TellKeepsakes},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
 }

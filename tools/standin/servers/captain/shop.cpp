@@ -8,6 +8,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdShopDiscount.h"
+#include "tables/StdShopIcon.h"
 #include "tables/StdSports.h"
 #include "tools/standin/servers/captain/draws.h"
 #include "tools/standin/servers/captain/lists.h"
@@ -241,7 +242,10 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const std::uint64_t price = std::uint64_t(ask.Price) * ask.BuyCount;
   if (!IsPaid(room, ask, goods.CurrencyType, price * goods.Discount / 10)) return;
   if (voucher) Take(room, voucher, 1);
-  Give(room, ask.ItemID, ask.BuyCount);
+  if (const auto pack = GetMetaData<StdShopIcon>(int(ask.ItemID), false))
+    GiveAll(room, pack, "item", "quantity");
+  else
+    Give(room, ask.ItemID, ask.BuyCount);
   Bought(room, ask.ShopID, ask.ShopItemID) += purchases;
   room.Send(SM_SHOP_UPDATE, {.ShopID = ask.ShopID, .item = OnShelf(room, *row)});
   room.Send(SM_SHOP_BUY_SUCCESS, {.ShopID = ask.ShopID,

@@ -1,0 +1,78 @@
+// Asks the store for each tab.
+#include "data/global/shops/welfare_tabs.h"
+
+#include "core/lookups/feature_switches.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/funds.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/cards.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SUBSCRIBE.h"
+#include "tables/StdCardReward.h"
+#include "tables/StdFirstRechargeParam.h"
+using namespace PROTO_DIAMOND;
+
+bool GlobalDatas::HasFirstRechargeOffer() {
+  const auto until = GetMetaData<StdFirstRechargeParam>(3);   // later roles have other offers
+  const auto role = Datas<Player>().PlayerInfo;
+  return until && role && int(role->CreateTime) < until->Param;
+}
+
+List<int> GlobalDatas::WelfareTabs() {
+  constexpr int kFunds = 58;   // in StdFunctionSwitch
+  const auto first = Datas<Cards>().mFirstRecharge;
+  const bool hasFirst = first && HasFirstRechargeOffer(), isTaken = first && first->status == ERewardStatus_finish;
+  List<int> tabs;
+  if (hasFirst && !isTaken) tabs.push_back(FIRSTRECHARGE);
+  if (IsMonthCardOpend()) tabs.push_back(MONTHCARD);
+  if (GameUtil::IsFunctionFinished(kFunds)) tabs.push_back(FUND);
+  if (hasFirst && isTaken) tabs.push_back(FIRSTRECHARGE);
+  return tabs;
+}
+
+static bool IsUnlocked(int rule) {   // of StdCardReward
+  const auto row = GetMetaData<StdCardReward>(rule);
+  return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
+}
+List<int> GlobalDatas::WelfareCardTabs() {
+  constexpr int kForeverCard = 26, kNewCaptains = 48;   // in StdFunctionSwitch
+  List<int> tabs;
+  if (IsUnlocked(3) && GameUtil::IsFunctionActive(kForeverCard)) tabs.push_back(FOREVERCARD);
+  if (IsUnlocked(4) && GameUtil::IsFunctionActive(kNewCaptains)) tabs.push_back(NEWWELFARE);
+  if (IsUnlocked(5)) tabs.push_back(NEWWELFARE1);
+  return tabs;
+}
+
+static Ref<TCard> CardOf(int tab) {
+  const ECardId id = tab == FOREVERCARD ? ECardId_Week : tab == NEWWELFARE ? ECardId_NewPlayer : ECardId_Member;
+  return Datas<Cards>().GetCard(id);
+}
+static bool IsBargain(int tab) {
+  const auto card = CardOf(tab);
+  return tab == FOREVERCARD && card && card->Remain == 0 && CurServerTime() < std::int64_t(card->LimitTime);
+}
+bool GlobalDatas::IsWelfareCardRunning(int tab) {
+  const auto card = CardOf(tab);
+  return (card && card->Remain != 0) || IsBargain(tab);
+}
+
+bool GlobalDatas::HasWelfareTabNews(int tab) {
+  const auto first = Datas<Cards>().mFirstRecharge;
+  const Funds& funds = Datas<Funds>();
+  switch (tab) {
+    case FIRSTRECHARGE: return first && first->status == ERewardStatus_waitReward && HasFirstRechargeOffer();
+    case MONTHCARD: return GetMonthCardRedPointState();
+    case SUBCRIPTION:
+      return funds.mSubcriptionStatus == 1 && funds.mSubcriptionReward && funds.mSubcriptionReward->status == 0;
+    case FUND: return funds.FundTaskHasBeenCompleted() || HasNewFund();
+    case FOREVERCARD:
+    case NEWWELFARE:
+    case NEWWELFARE1: {
+      const auto card = CardOf(tab);
+      return (card && card->Remain != 0 && card->CanGet) || IsBargain(tab);
+    }
+    default: return false;
+  }
+}

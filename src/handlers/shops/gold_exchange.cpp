@@ -1,0 +1,36 @@
+// Keeps what the server says of them.
+#include "handlers/shops/gold_exchange.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/shops/gold_exchange.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_EXCHANGE_GOLD;
+
+void SendServerExchangeGold() { Send(CM_INFO); }
+void SendServerExchangeGoldType(int times) { Send(CM_EXCHANGE_TYPE, {.times = std::uint32_t(times)}); }
+
+inline namespace NetDataReceiver_Depot {
+static void OnReceiveExchangeGoldInfo(const TSM_INFO& msg) {
+  Datas<GoldExchangeRecords>().Info = msg;
+  OnDelegateReceiveExchangeGoldInfo();
+}
+static void OnReceiveExchangeGoldType(const TSM_EXCHANGE_TYPE& msg) {
+  auto& records = Datas<GoldExchangeRecords>().TExchangeDataItems;
+  records.insert(records.end(), msg.exchangedata.begin(), msg.exchangedata.end());
+  OnDelegateReceiveExchangeGoldTypeInfo(int(msg.exchangedata.size()));
+}
+static void OnReceiveExchangeGoldShoot(const TSM_SHOOT_UPDATA& msg) {
+  Datas<GoldExchangeRecords>().Party = msg;
+  OnDelegateReceiveExchangeGoldShootUpdate();
+}
+static void OnReceiveExchangeGoldError(const TSM_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnExchangeGoldRefusal();
+}
+
+const Handlers kGoldExchange{{SM_INFO, OnReceiveExchangeGoldInfo},
+                             {SM_EXCHANGE_TYPE, OnReceiveExchangeGoldType},
+                             {SM_SHOOT_UPDATA, OnReceiveExchangeGoldShoot},
+                             {SM_ERROR, OnReceiveExchangeGoldError}};
+}

@@ -1,0 +1,56 @@
+// Leads to sources.
+#include "ships/adviser/AdviserPnlGotoInfo.h"
+
+#include "core/doors/dialogs.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "tables/StdAdviserStrongSource.h"
+#include "ui/common/feature_locks.h"
+
+void AdviserPnlGotoInfo::Show(int openType, int source) {
+  constexpr int kMaterials = 2;
+  const bool hasColours = openType == kMaterials;
+  mSources = Where(RowsWhere(&StdAdviserStrongSource::Group, source),
+                   [=](auto& row) { return hasColours ? row->Color > 0 : row->Color == 0; });
+  mColours.SetActive(hasColours);
+  mColours.SetCurTagIndex(0);
+  mColours.Fill(mSources.size(), [&](LabelledTag& tag, int i) {
+    tag.mLabel->text = Localise(Format("ID_Adviser_MaterialQuanlity{0}", mSources[std::size_t(i)]->Color));
+  });
+  SetRootActive(true);
+  ShowItems();
+}
+void AdviserPnlGotoInfo::OnBtnQuanlityClick(int) { ShowItems(); }
+
+List<AdviserPnlGotoInfo::ItemData> AdviserPnlGotoInfo::ItemsOf(const Row<StdAdviserStrongSource>& source) {
+  const auto frames = GetPropertyList<int>(source, "underframe"), jumps = GetPropertyList<int>(source, "Jump");
+  const auto icons = GetPropertyList<std::string>(source, "Icon"),
+             names = GetPropertyList<std::string>(source, "Describe"),
+             tips = GetPropertyList<std::string>(source, "JumpTips");
+  List<ItemData> items;
+  for (std::size_t i = 0; i < frames.size() && frames[i] > 0 && !icons[i].empty(); ++i)
+    items.push_back({.bg = frames[i], .jumpId = jumps[i], .icon = icons[i], .des = names[i], .jumpTips = tips[i]});
+  Sort(items, [](auto& a, auto& b) { return a.bg % 10 < b.bg % 10; });   // 11 stands with 1
+  return items;
+}
+void AdviserPnlGotoInfo::ShowItems() {
+  const std::size_t colour = std::size_t(mColours.CurTagIndex());
+  const auto items = colour < mSources.size() ? ItemsOf(mSources[colour]) : List<ItemData>();
+  mItems.Fill(items.size(), [&](Item& cell, int i) { cell.UpdateInfo(items[i]); });
+}
+
+void AdviserPnlGotoInfo::Item::UpdateInfo(const ItemData& data) {
+  const bool isRecommended = data.bg % 10 == 1;
+  mData = data;
+  mName->text = Localise(data.des);
+  mIcon->spriteName = data.icon;
+  mGround->spriteName = isRecommended ? "tanchuang_liang" : "tanchuang_an";
+  mRecommend.SetActive(isRecommended);
+}
+void AdviserPnlGotoInfo::Item::OnClick() {
+  constexpr int kOnlyTells = 11;
+  if (mData.bg < kOnlyTells) return mData.jumpId ? FunctionPreviewHelper::ShowFunciton(mData.jumpId) : void();
+  if (!mData.jumpTips.empty())
+    ShowDialog(DialogData(Localise(mData.jumpTips), Localise("ID_OK"), {}, Localise("ID_Cancel")));
+}

@@ -1,0 +1,37 @@
+// Where the things come from that an entry of the adviser takes, with a way to each place.
+#pragma once
+#include "engine/widgets/controls.h"
+#include "ui/lists/TagUI.h"
+
+struct StdAdviserStrongSource;
+
+class AdviserPnlGotoInfo : public GUIGridCell {
+ public:
+  void Show(int openType, int source);   // 2: materials, which have a list for each colour. Group of the sources
+
+ private:
+  struct ItemData {
+    int bg = 0, jumpId = 0;   // bg: 1 and 11 are recommended; from 11 on it only tells something
+    std::string icon, des, jumpTips;
+  };
+  struct Item : GUIGridCell {
+    void UpdateInfo(const ItemData& data);
+    void OnClick();
+    Child<Sprite> mGround{this, "SprBG"}, mIcon{this, "SprIcon"};
+    Child<Label> mName{this, "LblName"}, mRecommendLabel{this, "LblRecommend", "ID_TuiJianMiaoShuZi"};
+    Node mRecommend{this, "SprRecommend"};
+    Click mTouch{this, ".", &Item::OnClick};
+    ItemData mData;
+  };
+  static List<ItemData> ItemsOf(const Row<StdAdviserStrongSource>& source);
+  void OnBtnQuanlityClick(int index);
+  void ShowItems();
+  void OnBtnCloseClick() { SetRootActive(false); }
+
+  Child<Label> mTitle{this, "LblTitle", "ID_Adviser_PnlGetResTitle"},
+      mTips{this, "LblTips", "ID_StdStrong_laiyuantishi"};
+  TagUI<LabelledTag> mColours{this, "GridGerResBtns", &AdviserPnlGotoInfo::OnBtnQuanlityClick};
+  GUIGrid<Item> mItems{this, "GridJump"};
+  Click mClose{this, "BtnGotoClose", &AdviserPnlGotoInfo::OnBtnCloseClick};
+  List<Row<StdAdviserStrongSource>> mSources;   // one for each colour that can be chosen
+};

@@ -1,0 +1,13 @@
+// Whom the adviser is asked about: a touch chooses one of the player's ships.
+#pragma once
+#include "ships/select/SelectShipBase.h"
+
+class AdviserSubShipOpenSelectWnd : public SelectShipBase {
+ public:
+  void BeginWith(const Ref<AWarship>& ship) { mDefaultShip = ship; }
+
+ private:
+  bool IsLimitShip(const AWarship& ship) const override;
+  void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) override;
+  void OnClickSureOk() override { OnClose(); }
+};

@@ -1,0 +1,58 @@
+// Lets the steps take turns.
+#include "ships/keepsakes/KeepsakeStrongerSubUIUILogic.h"
+
+#include "core/lookups/feature_switches.h"
+#include "data/global/ships/keepsakes.h"
+#include "messages/PROTO_KEEPSAKE.h"
+#include "ships/keepsakes/ExclusiveInheritSelectSubUILogic.h"
+#include "ships/keepsakes/ExclusiveInheritSubUILogic.h"
+#include "ships/keepsakes/ExclusiveLevelSubUILogic.h"
+#include "ships/keepsakes/ExclusiveRankSubUILogic.h"
+#include "ships/keepsakes/ExclusiveStarSubUILogic.h"
+
+const TemplateOf<KeepsakeStrongerSubUIUILogic> kTemplate{"Exclusive/KeepsakeStrongerSubUIFrame"};
+
+KeepsakeStrongerSubUIUILogic::KeepsakeStrongerSubUIUILogic() = default;
+KeepsakeStrongerSubUIUILogic::~KeepsakeStrongerSubUIUILogic() = default;
+
+Ref<PROTO_KEEPSAKE::TKeepsake> KeepsakeStrongerSubUIUILogic::Keepsake() const {
+  return Datas<Keepsakes>().GetKeepsakeByID(mKeepsakeId);
+}
+
+void KeepsakeStrongerSubUIUILogic::ShowUI(const Any& param) {
+  if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
+  const auto worn = Datas<Keepsakes>().GetKeepsakeByShipID(mShipId);
+  mKeepsakeId = worn ? ToText(worn->KeepsakeID) : "";
+  TabPage::ShowUI(param);
+  Show(UpLevel);
+}
+void KeepsakeStrongerSubUIUILogic::HideUI() {
+  PopAllUI();
+  mShown = None;
+  TabPage::HideUI();
+}
+void KeepsakeStrongerSubUIUILogic::ReloadDatas() {
+  constexpr int kInheritance = 95;   // in StdFunctionSwitch
+  mButtons[Inherit].SetActive(GameUtil::IsFunctionFinished(kInheritance));
+}
+
+UIBase& KeepsakeStrongerSubUIUILogic::PageOf(Step step) {
+  switch (step) {
+    case UpRank: return *mRank;
+    case UpStar: return *mStar;
+    case Inherit: return *mInherit;
+    default: return *mLevel;
+  }
+}
+void KeepsakeStrongerSubUIUILogic::OnBtnClick() {
+  for (int i = 0; i < kSteps; ++i)
+    if (mButtons[i]->Value()) return Show(Step(i));
+}
+void KeepsakeStrongerSubUIUILogic::Show(Step step) {
+  for (int i = 0; i < kSteps; ++i) mButtons[i]->Set(i == step, false);
+  if (std::exchange(mShown, step) == step) return;
+  PopAllUI();
+  PushUIBase(&PageOf(step));
+}
+void KeepsakeStrongerSubUIUILogic::OpenInheritSelectSubUILogic(bool isLeft) { PushUIBase(&*mInheritSelect, isLeft); }
+ExclusiveInheritSubUILogic& KeepsakeStrongerSubUIUILogic::Inheritance() const { return *mInherit; }

@@ -1,0 +1,53 @@
+// Keeps one page open, and draws the tabs anew when anything has changed.
+#include "shop/OfferHub.h"
+
+#include "data/global/shops/cards.h"
+#include "messages/WARSHIP.h"
+
+OfferHub::~OfferHub() = default;
+
+void OfferHub::ShowUI(const Any& Param) {
+  using namespace WARSHIP;
+  PopAllUI();
+  Screen::ShowUI(Param);
+  mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
+}
+void OfferHub::HideUI() {
+  PopAllUI();
+  Datas<Cards>().MonthCardShopJump = false;
+  Screen::HideUI();
+}
+void OfferHub::OnClose() {
+  const auto page = GetSubTopUI();
+  const auto window = page ? page->GetSubTopUI() : nullptr;
+  window ? window->OnClose() : Close();
+}
+
+void OfferHub::ReloadDatas() {
+  const List<Offer> offers = Offers();
+  mShown.clear();
+  for (const Offer& offer : offers) mShown.push_back(offer.id);
+  if (!offers.empty() && !mShown.Contains(mTab)) mTab = mShown[0], mParam = Any();
+  const int chosen = int(std::find(mShown.begin(), mShown.end(), mTab) - mShown.begin());
+  mTags.SetCurTagIndex(chosen);
+  mTags.Fill(offers.size(), [&](OfferTag& tag, int i) { tag.Show(offers[i]); });
+  if (!offers.empty()) ShowPage(offers[chosen]);
+}
+void OfferHub::ShowPage(const Offer& offer) {
+  auto& page = mMadePages[offer.id];
+  if (!page) page = NewPage(*offer.page, *mPages, this);
+  if (page->IsVisible()) return page->ReloadDatas();
+  PopAllUI();
+  PushUIBase(page.get(), mParam ? mParam : offer.param);
+}
+void OfferHub::OnTag(int index) {
+  mTab = mShown[index], mParam = Any();
+  ReloadDatas();
+}
+
+void OfferHub::OfferTag::Show(const Offer& offer) {
+  mLabel->text = offer.caption;
+  mRedPoint.SetActive(offer.hasNews);
+  mBadge.Set(&Sprite::spriteName, offer.badge);
+  mBadge.Set(&Sprite::color, offer.isLit ? Colour4{} : Colour4{0.45f, 0.5f, 0.58f, 1});
+}

@@ -1,0 +1,53 @@
+// A screen of offers: their tabs at the left, and the page of the chosen one. The welfare screens and the gifts are such.
+#pragma once
+#include <typeinfo>
+
+#include "handlers/shops/cards.h"
+#include "handlers/shops/payments.h"
+#include "ui/cells/currency_bars.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
+
+class OfferHub : public Screen {
+ public:
+  ~OfferHub() override;
+  bool IsBaseUI() const override { return true; }
+  void ShowUI(const Any& Param) override;   // where it was left last
+  void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
+  void HideUI() override;
+  void OnClose() override;   // a window of its page goes first
+  void ReloadDatas() override;
+
+ protected:
+  struct Offer {
+    int id;
+    std::string caption;
+    const std::type_info* page;   // a Screen with a template of its own
+    bool hasNews = false;
+    Any param;           // for its page
+    std::string badge;   // a sprite; none: the tab has no room for it
+    bool isLit = true;   // its badge
+  };
+  int mTab = 0;   // the chosen one's id
+  Any mParam;     // for its page, in place of its own, until another is chosen
+  Child<Label> mTitle{this, "Title"};
+
+ private:
+  virtual List<Offer> Offers() = 0;   // in their order
+  void ShowPage(const Offer& offer);
+  void OnTag(int index);
+
+  struct OfferTag : LabelledTag {
+    void Show(const Offer& offer);
+    Node mRedPoint{this, "RedPoint"};
+    Child<Sprite> mBadge{this, "BadgeIcon?"};
+  };
+  Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  TagUI<OfferTag> mTags{this, "TypeGrid", &OfferHub::OnTag, "Type"};
+  Node mPages{this, "Pages"};
+  Click mCloseButton{this, "CloseButton", &OfferHub::OnClose};
+  WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate, OnReceiveRechargeItems};
+
+  List<int> mShown;   // ids of the tabs
+  std::map<int, std::unique_ptr<UIBase>> mMadePages;
+};

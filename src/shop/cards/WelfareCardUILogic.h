@@ -1,0 +1,12 @@
+// Cards that are bought once and pay every day from then on.
+#pragma once
+#include "shop/welfare/WelfareHub.h"
+
+class WelfareCardUILogic : public WelfareHub {
+ public:
+  WelfareCardUILogic() : WelfareHub(FOREVERCARD) {}
+
+ private:
+  List<int> Tabs() override;   // those that were there once stay
+  List<int> mKnown;
+};

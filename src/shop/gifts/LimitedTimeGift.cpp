@@ -1,0 +1,66 @@
+// Its rows say what it looks like, what is in it and what it costs; the server when it ends.
+#include "shop/gifts/LimitedTimeGift.h"
+
+#include "core/device/path_manager.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "data/global/shops/recharge.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "handlers/shops/limited_gifts.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
+#include "tables/StdGiftResource.h"
+#include "tables/StdMysteryRecharge.h"
+#include "tables/StdMysteryReward.h"
+#include "ui/cells/prices.h"
+#include "ui/cells/prizes.h"
+
+const TemplateOf<LimitedTimeGift> kTemplate{"LimitedTimeGift/GiftPage"};
+
+void LimitedTimeGift::ShowUI(const Any& Param) {
+  mGift = Param.Get<int>();
+  Screen::ShowUI(Param);
+}
+void LimitedTimeGift::ReloadDatas() {
+  constexpr const char* kPlain = "1";   // AnimationType; others praise what it is worth
+  const auto look = GetMetaData<StdGiftResource>(mGift);
+  const auto gift = GetMetaData<StdMysteryReward>(mGift);
+  if (!look || !gift) return;
+  mPicture->path = PathManager::GetTimeGiftIconPath(look->pictureResource);
+  mTitle->text = ToText(gift->GiftName), mLine->text = ToText(look->HomePageDescribe);
+  mLimit->text = ToText(look->LimitDescribe), mHelp->text = ToText(look->HomePageLanguage);
+  mWorth.SetActive(look->AnimationType != kPlain);
+  mWorthNumber->text = look->GiftWorth, mWorthWords->text = ToText(look->GiftWorthDescribe);
+  const std::string usual = Localise(look->PriceDescribe);
+  mUsualPrice->text = usual.empty() ? "" : Format("[s]{0}[/s]", usual);
+
+  enum { Money = 1, Coins };   // BuyType
+  mMoneyIcon.SetActive(gift->BuyType == Coins);
+  if (gift->BuyType == Coins) {
+    ShowPrice(Cost(gift->MoneyType, gift->MoneyAmount), *mPrice, *mMoneyIcon);
+  } else {
+    const auto row = GetMetaData<StdMysteryRecharge>(mGift, false);
+    const auto product = row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
+    mPrice->text = product ? PriceText(*product) : "", mPrice->color = Colour4();
+  }
+  ShowPrizes(mPrizes, ItemsIn(*gift, "Reward", "Rewardnum"));
+  ShowTime();
+}
+
+void LimitedTimeGift::OnUpdate() {
+  if (gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  ShowTime();
+}
+void LimitedTimeGift::ShowTime() {
+  const auto offer = Datas<LimitTimeGifts>().GetTGiftInfo(std::uint32_t(mGift));
+  const std::int64_t left = offer ? std::int64_t(offer->EndTime) - CurServerTime() : 0;
+  mTime->text = GameUtil::TimeLeft(left);
+  if (!offer || left > 0) return;
+  Datas<LimitTimeGifts>().RemoveTGiftInfo(offer->GiftID);
+  OnDelegateReceiveGIFT_LISTSuccess();   // whoever shows it turns to the next
+}
+void LimitedTimeGift::OnBuy() { BuyLimitedGift(mGift); }

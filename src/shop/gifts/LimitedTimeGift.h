@@ -1,0 +1,27 @@
+// A gift that is on offer for a short time. A page of the pop-up, and of the gifts' screen.
+#pragma once
+#include "handlers/shops/payments.h"
+#include "ui/cells/SimpleItemBase.h"
+#include "ui/framework/screen.h"
+
+class LimitedTimeGift : public Screen {
+ public:
+  void ShowUI(const Any& Param) override;   // the gift's id
+  void ReloadDatas() override;
+  void OnUpdate() override;   // the time that is left
+
+ private:
+  void ShowTime();
+  void OnBuy();
+  Child<Texture> mPicture{this, "Big"};
+  Child<Label> mTitle{this, "TitleLabel"}, mLine{this, "BadgeLabel"}, mLimit{this, "TipsLabel"}, mHelp{this, "Help"},
+      mTime{this, "Time"}, mUsualPrice{this, "OriginalPrice"}, mPrice{this, "Price"};
+  Node mWorth{this, "Worth"};
+  Child<Label> mWorthNumber{this, "Tips2L1"}, mWorthWords{this, "Tips2L2"};
+  Child<Sprite> mMoneyIcon{this, "Diamonds"};
+  GUIGrid<SimpleItemBase> mPrizes{this, "ItemGrid", "Item"};
+  Click mBuyButton{this, "Buy", &LimitedTimeGift::OnBuy};
+  WhileShown mProducts{this, &LimitedTimeGift::ReloadDatas, OnReceiveRechargeItems};
+  int mGift = 0;
+  double mTickAt = 0;
+};

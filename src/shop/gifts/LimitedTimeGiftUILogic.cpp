@@ -1,0 +1,39 @@
+// A gift leaves the queue when its page is closed; until then the lobby offers it again.
+#include "shop/gifts/LimitedTimeGiftUILogic.h"
+
+#include "core/sound/ui_sound_player.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "data/tables/meta_data.h"
+#include "shop/gifts/LimitedTimeGift.h"
+#include "shop/gifts/StraightUpWelfare.h"
+#include "tables/StdGiftResource.h"
+#include "ui/notices/pop_up_queue.h"
+
+const TemplateOf<LimitedTimeGiftUILogic> kTemplate{"LimitedTimeGiftPanel"};
+
+void LimitedTimeGiftUILogic::ShowUI(const Any& Param) {
+  mGift = Param.Get<int>();
+  Screen::ShowUI(Param);
+  ShowGift();
+}
+void LimitedTimeGiftUILogic::ShowGift() {
+  const auto look = GetMetaData<StdGiftResource>(mGift);
+  if (!look) return OnClose();   // the log has it
+  PopAllUI();
+  if (mGift == LimitTimeGifts::kWelfareOffer) return PushUIBase(&*mWelfarePage);
+  UISoundPlayer::PlayUISound(look->MysteryVoice);
+  PushUIBase(&*mGiftPage, mGift);
+}
+
+void LimitedTimeGiftUILogic::OnGifts() {
+  if (mGift != LimitTimeGifts::kWelfareOffer && !Datas<LimitTimeGifts>().GetTGiftInfo(std::uint32_t(mGift))) OnClose();
+}
+void LimitedTimeGiftUILogic::OnClose() {
+  ForgetPopUp(mGift);
+  const auto& next = Datas<LimitTimeGifts>().GiftInfoQueue;
+  if (!next.empty()) return mGift = next.front(), ShowGift();
+  PopAllUI();
+  Close();
+  Datas<PopUpQueue>().RemoveMainUIElasticFrame();
+  Datas<PopUpQueue>().OpenMainUIElasticFrame();
+}

@@ -1,0 +1,52 @@
+// The rules say which tabs there are; one whose page isn't built yet is left out.
+#include "shop/gifts/NewAllWelfareUILogic.h"
+
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "tables/Std_ALLGift_Classify.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<NewAllWelfareUILogic> kTemplate{"NewAllWelfareFrame"};
+
+static std::map<GiftKind, const std::type_info*>& AllPages() {
+  static std::map<GiftKind, const std::type_info*> pages;
+  return pages;
+}
+GiftPage::GiftPage(GiftKind kind, const std::type_info& page) { AllPages()[kind] = &page; }
+
+static void Jump(const Any& argument) {   // none, "kind", "kind|pack" or "kind,pack"
+  std::string path = QuickUI::TextIn(argument);
+  std::ranges::replace(path, ',', '|');
+  const List<std::string> numbers = Split(path, "|");
+  const auto number = [&](std::size_t i) { return i < numbers.size() ? ParseOrZero(numbers[i]) : 0; };
+  Open<NewAllWelfareUILogic>(path.empty() ? Any() : Any(GiftPath{GiftKind(number(0)), number(1)}));
+}
+const QuickUI::Jump kJump{QuickUI_LiBao, Jump};
+
+static bool IsShown(const Row<Std_ALLGift_Classify>& tab) {
+  return AllPages().contains(GiftKind(tab->TertiaryType)) && IsGiftTabOpen(tab);
+}
+void NewAllWelfareUILogic::ShowUI(const Any& Param) {
+  if (const auto* path = Param.TryGet<GiftPath>()) {
+    const auto pack = GetReallyIDStd_ALLGift_Classify(path->pack);
+    for (const auto& tab : GetAllPrimaryStd_ALLGift_Classify())
+      if (IsShown(tab) && GiftKind(tab->TertiaryType) == path->kind && (!pack || pack->PrimaryType == tab->PrimaryType)) {
+        mTab = tab->id, mParam = pack ? Any(pack) : Any();
+        break;
+      }
+  }
+  OfferHub::ShowUI(Param);
+  mTitle->text = Localise("ID_MysteryTitle");
+}
+
+List<OfferHub::Offer> NewAllWelfareUILogic::Offers() {
+  List<Offer> offers;
+  for (const auto& tab : GetAllPrimaryStd_ALLGift_Classify())
+    if (IsShown(tab))
+      offers.push_back({.id = tab->id,
+                        .caption = Localise(ToText(tab->Name)),
+                        .page = AllPages().at(GiftKind(tab->TertiaryType)),
+                        .hasNews = HasGiftTabNews(tab),
+                        .param = tab});
+  return offers;
+}

@@ -1,0 +1,88 @@
+// Draws the groups that the server has opened.
+#include "shop/gifts/ShopNewPlayerGift.h"
+
+#include "data/global/shops/gifts.h"
+#include "data/global/shops/recharge.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_SHOP.h"
+#include "shop/gifts/NewAllWelfareUILogic.h"
+#include "shop/shop_pages.h"
+#include "tables/StdGiftGroup.h"
+#include "tables/StdGiftItemGroup.h"
+#include "tables/StdNewPlayGift.h"
+#include "ui/cells/prices.h"
+#include "ui/cells/prizes.h"
+using PROTO_NEW_PLAYER_GIFT::TGiftGroup;
+
+const TemplateOf<ShopNewPlayerGift> kTemplate{"ShopFrameSub/NewPlayerGift"};
+const ShopPage kPage{PROTO_SHOP::EShopShowType_Target1, typeid(ShopNewPlayerGift)};
+const GiftPage kGiftPage{GiftKind::NewPlayerGifts, typeid(ShopNewPlayerGift)};
+
+void ShopNewPlayerGift::ShowUI(const Any& Param) {
+  Screen::ShowUI(Param);
+  SendNewGifInfo();
+}
+void ShopNewPlayerGift::HideUI() {
+  Datas<Shops>().NewPlayerGiftRedStatus = false;
+  Screen::HideUI();
+}
+void ShopNewPlayerGift::ReloadDatas() {
+  const auto groups = GiftGroupsOnOffer();
+  mGifts.Fill(groups.size(), [&](NewPlayerGiftItemCell& cell, int i) { cell.ReloadData(groups[i]); });
+}
+void ShopNewPlayerGift::OnUpdate() {
+  if (gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  for (int i = 0; i < mGifts.Size(); ++i) mGifts[i].RefreshMinuts();
+}
+
+void ShopNewPlayerGift::ShowLastGift(const StdNewPlayGift& gift) {
+  const auto row = GetMetaData<StdGiftItemGroup>(gift.FutureShow);
+  if (!row) return;
+  List<SimpleItemData> items;
+  for (const CostItem& item : ItemsIn(*row, "Itemid", "Num")) items.push_back({item.itemId, item.mCount});
+  mNext->InitDatas(items, ToText(gift.FutureName), "");
+  PushUIBase(&*mNext);
+}
+
+// A group
+
+void ShowPrice(const StdNewPlayGift& gift, Label& amount, Sprite& icon) {
+  enum { Money = 1, Coins };   // GiftType
+  icon.Object().SetActive(gift.GiftType == Coins);
+  if (gift.GiftType == Coins) return ShowPrice(Cost(gift.CurrencyType, gift.CurrencyCount), amount, icon);
+  const auto product = ProductOf(gift);
+  amount.text = product ? PriceText(*product) : gift.GiftType == Money ? "" : Localise("ID_StdNewplayinggift_08");
+  amount.color = Colour4();
+}
+
+void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>& group) {
+  mGroup = group;
+  const auto row = GetMetaData<StdGiftGroup>(int(group->GiftGroupID));
+  const auto gift = GetMetaData<StdNewPlayGift>(int(group->CurGiftID));
+  SetRootActive(row && gift);
+  if (!row || !gift) return;
+  const bool canBuy = group->IsGrey;   // despite its name
+  mPicture->path = Format("Gui/NewPlayerGiftBj/gifttypebj/{0}", row->ResourceMap);
+  mBadge->text = BadgeOf(*row), mKind->text = KindOf(*row);
+  mItemName->text = ToText(gift->listname), mDescript->text = ToText(gift->EmphasisName);
+  mWorth->text = ToText(gift->Valuename);
+  ShowPrizes(mGoods, ItemsIn(*gift, "reward", "rewardnum"));
+  mGray.SetActive(!canBuy);
+  mBuyButton->isEnabled = canBuy;
+  mLookButton.SetActive(canBuy && gift->FutureShow != 0);
+  ShowPrice(*gift, *mForFree, *mMoneyIcon);
+  RefreshMinuts();
+}
+void ShopNewPlayerGift::NewPlayerGiftItemCell::RefreshMinuts() { mTime->text = mGroup ? TimeLeftText(*mGroup) : ""; }
+void ShopNewPlayerGift::NewPlayerGiftItemCell::OnclickBuy() {
+  BuyNewGift(*GetMetaData<StdNewPlayGift>(int(mGroup->CurGiftID)));
+}
+void ShopNewPlayerGift::NewPlayerGiftItemCell::OnclickLookButon() {
+  Owner<ShopNewPlayerGift>().ShowLastGift(*GetMetaData<StdNewPlayGift>(int(mGroup->CurGiftID)));
+}

@@ -1,0 +1,59 @@
+// Each tab is a gift; its group says what it looks like, and whether it can still be bought.
+#include "shop/gifts/StraightUpWelfare.h"
+
+#include "core/device/path_manager.h"
+#include "data/global/records.h"
+#include "data/global/shops/gifts.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
+#include "shop/gifts/NewAllWelfareUILogic.h"
+#include "shop/gifts/ShopNewPlayerGift.h"
+#include "tables/StdGiftGroup.h"
+#include "tables/StdGiftPackShow.h"
+#include "tables/StdNewPlayGift.h"
+#include "ui/cells/prizes.h"
+
+const TemplateOf<StraightUpWelfare> kTemplate{"LimitedTimeGift/StraightUpWelfareFrame"};
+const GiftPage kPage{GiftKind::StraightUpWelfare, typeid(StraightUpWelfare)};
+
+Row<StdNewPlayGift> StraightUpWelfare::Chosen() const {
+  const auto gifts = StraightUpGifts();
+  const int chosen = mPages.CurTagIndex();
+  return chosen >= 0 && chosen < int(gifts.size()) ? gifts[chosen] : Row<StdNewPlayGift>();
+}
+Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup> StraightUpWelfare::Group() const {
+  return ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(Chosen()->Group));
+}
+
+void StraightUpWelfare::ReloadDatas() {
+  const auto gifts = StraightUpGifts();
+  mPages.Fill(gifts.size(), [&](PrefabPage& tab, int i) {
+    tab.mName->text = ToText(gifts[i]->listname);
+    tab.mState->text = BadgeOf(*GetMetaData<StdGiftGroup>(gifts[i]->Group));
+  });
+  if (Chosen())
+    ShowGift();
+  else if (!gifts.empty())
+    mPages.Selected(0);
+}
+void StraightUpWelfare::ShowGift() {
+  const auto gift = Chosen();
+  if (const auto look = GetMetaData<StdGiftPackShow>(gift->Group)) {
+    mPicture->path = PathManager::GetChainPackPicPath(look->ShowDetails);
+    mTitle->text = Localise(look->Title), mAbout->text = Localise(look->Describe);
+  }
+  mKind->text = KindOf(*GetMetaData<StdGiftGroup>(gift->Group));
+  ShowPrizes(mPrizes, ItemsIn(*gift, "reward", "rewardnum"));
+  ShowPrice(*gift, *mPrice, *mMoneyIcon);
+  const auto group = Group();
+  mBuyButton->isEnabled = group->IsGrey;   // it can be bought, despite the name
+  mTime->text = TimeLeftText(*group);
+}
+void StraightUpWelfare::OnUpdate() {
+  if (gClock.seconds < mTickAt || !Chosen()) return;
+  mTickAt = gClock.seconds + 1;
+  mTime->text = TimeLeftText(*Group());
+}
+void StraightUpWelfare::OnBuy() { BuyNewGift(*Chosen()); }

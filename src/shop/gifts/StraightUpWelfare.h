@@ -1,0 +1,35 @@
+// What newcomers can buy at once. A page of the pop-up for limited gifts, and of the gifts' screen.
+#pragma once
+#include "handlers/shops/new_player_gifts.h"
+#include "handlers/shops/payments.h"
+#include "ui/cells/SimpleItemBase.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
+
+class StraightUpWelfare : public Screen {
+ public:
+  void ReloadDatas() override;
+  void OnUpdate() override;   // the time that is left
+
+ private:
+  struct PrefabPage : TagItem {
+    void Selected(bool isChosen) override { mSelect.SetActive(isChosen); }
+    Child<Label> mName{this, "lbl_Name"}, mState{this, "lbl_State"};
+    Node mSelect{this, "spr_Select"};
+  };
+  void OnPage(int) { ShowGift(); }
+  void ShowGift();
+  void OnBuy();
+  Row<StdNewPlayGift> Chosen() const;
+  Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup> Group() const;
+
+  TagUI<PrefabPage> mPages{this, "listGrdPage", &StraightUpWelfare::OnPage, "prefabPage"};
+  Child<Texture> mPicture{this, "tex_Advertisement"};
+  Child<Label> mTitle{this, "lbl_DescName"}, mAbout{this, "lbl_Desc"}, mKind{this, "lbl_Limits"},
+      mTime{this, "lbl_Time"}, mTips{this, "Tips", "ID_StraightUpWelfareTips"}, mPrice{this, "lbl_Buy"};
+  GUIGrid<SimpleItemBase> mPrizes{this, "listGrdReward", "goprefabItem"};
+  Child<Sprite> mMoneyIcon{this, "tex_CurrencyIcon"};
+  Click mBuyButton{this, "go_Buy", &StraightUpWelfare::OnBuy};
+  WhileShown mGroups{this, &StraightUpWelfare::ReloadDatas, OnRefresh, OnRefreshGiftInfo, OnReceiveRechargeItems};
+  double mTickAt = 0;
+};

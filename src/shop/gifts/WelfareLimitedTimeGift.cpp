@@ -1,0 +1,54 @@
+// Keeps to the gift in view as long as it is there.
+#include "shop/gifts/WelfareLimitedTimeGift.h"
+
+#include "core/device/game_prefs.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/records.h"
+#include "data/global/shops/limit_time_gifts.h"
+#include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
+#include "shop/gifts/LimitedTimeGift.h"
+#include "shop/gifts/NewAllWelfareUILogic.h"
+#include "tables/StdMysteryReward.h"
+
+const TemplateOf<WelfareLimitedTimeGift> kTemplate{"LimitedTimeGift/GiftStrip"};
+const GiftPage kPage{GiftKind::LimitTimeGifts, typeid(WelfareLimitedTimeGift)};
+
+static auto GiftsThatCanBeShown() {
+  return Where(Datas<LimitTimeGifts>().GiftInfo,
+               [](auto& gift) { return bool(GetMetaData<StdMysteryReward>(int(gift->GiftID), false)); });
+}
+
+void WelfareLimitedTimeGift::ShowUI(const Any& Param) {
+  GamePrefs::SetIntValue(PrefsType_LimitTimeGiftRedPoint, int(CurServerTime()));
+  Datas<LimitTimeGifts>().IsNewLimitTimeGift = false;
+  Screen::ShowUI(Param);
+  OnSendToServerMYSTERY_GIFT_LIST();
+}
+void WelfareLimitedTimeGift::ReloadDatas() {
+  const auto gifts = GiftsThatCanBeShown();
+  int chosen = 0;
+  for (int i = 0; i < int(gifts.size()); ++i)
+    if (int(gifts[i]->GiftID) == mGift) chosen = i;
+  mTags.SetCurTagIndex(chosen);
+  mTags.Fill(gifts.size(), [&](GiftTag& tag, int i) {
+    tag.mGift = gifts[i];
+    tag.mName->text = ToText(GetMetaData<StdMysteryReward>(int(gifts[i]->GiftID))->GiftName);
+    tag.ShowTime();
+  });
+  gifts.empty() ? PopAllUI() : OnTag(chosen);
+}
+void WelfareLimitedTimeGift::OnTag(int index) {
+  const int gift = int(GiftsThatCanBeShown()[index]->GiftID);
+  if (std::exchange(mGift, gift) != gift || !GetSubTopUI()) PushUIBase(&*mGiftPage, gift);
+}
+void WelfareLimitedTimeGift::OnUpdate() {
+  if (gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  for (int i = 0; i < mTags.Size(); ++i) mTags[i].ShowTime();
+}
+void WelfareLimitedTimeGift::GiftTag::ShowTime() {
+  mTime->text = mGift ? GameUtil::TimeLeft(std::int64_t(mGift->EndTime) - CurServerTime()) : "";
+}

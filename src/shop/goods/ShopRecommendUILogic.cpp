@@ -1,0 +1,68 @@
+// In the server's order; there is neither a count nor a dialog of its own.
+#include "shop/goods/ShopRecommendUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/shops/quote.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/controls.h"
+#include "messages/PROTO_SHOP.h"
+#include "shop/shop_pages.h"
+#include "tables/StdShopIcon.h"
+#include "ui/cells/prices.h"
+#include "ui/cells/prizes.h"
+using namespace PROTO_SHOP;
+
+const TemplateOf<ShopRecommendUILogic> kTemplate{"ShopFrameSub/Recommend"};
+const ShopPage kPage{EShopShowType_Recommend, typeid(ShopRecommendUILogic)};
+
+void ShopRecommendUILogic::ShowUI(const Any& Param) {
+  if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
+  Screen::ShowUI(Param);
+  SendToServerShopGetItemList(mShopId);
+}
+void ShopRecommendUILogic::ReloadDatas() {
+  const auto shop = Datas<Shops>().GetShopData(mShopId);
+  List<Ref<TShopItem>> items;
+  if (shop && shop->itemList)
+    for (const auto& item : shop->itemList->items)
+      if (!item->ShopGoods.empty()) items.push_back(item);
+  mRecommends.Fill(items.size(), [&](RecommendItem& cell, int i) { cell.UpdataInfo(items[i]); });
+}
+
+void ShopRecommendUILogic::RecommendItem::UpdataInfo(const Ref<TShopItem>& item) {
+  const auto& goods = item->ShopGoods;
+  const bool isOne = goods.size() == 1;
+  mBG->path = Format("Gui/Textures/pick_{0}", item->BackImage);
+  mTitleName->text = Localise(ToText(item->GoodsName));
+  mDesc->text = Localise(ToText(item->Text));
+  mOne.SetActive(isOne), mMany.SetActive(!isOne);
+  if (isOne) return mOneOffer->UpdateInfo(item, goods[0]);
+  mManyOffers.Fill(goods.size(), [&](Offer& offer, int i) { offer.UpdateInfo(item, goods[i]); });
+}
+
+void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const Ref<TShopGoods>& goods) {
+  mItem = item, mGoods = goods;
+  if (const auto contents = GetMetaData<StdShopIcon>(int(goods->ItemStdID), false))
+    ShowPrizes(mContents, ItemsIn(*contents, "item", "quantity"));
+  ShowPrice(Quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *item, *goods), 1, *mPrice, *mMoneyIcon);
+  mDiscountBG.SetActive(goods->Discount < 10);
+  mDiscount->text = Localise("ID_Shop_Rebate", goods->Discount);
+  const bool isLeft = goods->CurBuyCount < goods->MaxBuyCount;   // here 0 is no purchase at all
+  mBuyBtn->isEnabled = isLeft;
+  mMoneyIcon.SetActive(isLeft);
+  if (!isLeft) mPrice->text = Localise("ID_Shop_SoldOutText");
+}
+void ShopRecommendUILogic::Offer::OnClickBuyBtn() {
+  constexpr int kBought = 8;   // of StdUiSound
+  const Quote quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *mItem, *mGoods);
+  ShowDialog(DialogData(
+      Localise("ID_Activity_PurchaseTips", quote.price, ""), Localise("ID_OK"),
+      [request = quote.Request()] {
+        SendToServerShopBuy(request);
+        UISoundPlayer::PlayUISound(kBought);
+      },
+      Localise("ID_Cancel")));
+}

@@ -1,0 +1,42 @@
+// Knows each tab's caption, page and badge.
+#include "shop/welfare/WelfareHub.h"
+
+#include "engine/lang/localise.h"
+
+static std::map<int, const WelfareTab*>& AllTabs() {
+  static std::map<int, const WelfareTab*> tabs;
+  return tabs;
+}
+WelfareTab::WelfareTab(WELFARE_TAG tag, const char* caption, const std::type_info& page)
+    : caption(caption), page(page) {
+  AllTabs()[tag] = this;
+}
+
+void WelfareHub::ShowUI(const Any& Param) {
+  if (const auto* page = Param.TryGet<WelfarePage>()) {
+    mTab = page->tag;
+    mParam = page->param ? Any(page->param) : Any();
+  }
+  OfferHub::ShowUI(Param);
+  SendToServerSubcriptionOpen();
+  SendToServerTryDriveGetCount();
+}
+void WelfareHub::ReloadDatas() {
+  OfferHub::ReloadDatas();
+  mTitle->text = Localise(AllTabs().at(mTab)->caption);
+}
+
+List<OfferHub::Offer> WelfareHub::Offers() {
+  List<Offer> offers;
+  for (const int tag : Tabs()) {
+    const WelfareTab& tab = *AllTabs().at(tag);
+    const char* badge = tag == FOREVERCARD ? "FuLi" : tag == NEWWELFARE ? "JiQiao" : "RongYu";
+    offers.push_back({.id = tag,
+                      .caption = Localise(tab.caption),
+                      .page = &tab.page,
+                      .hasNews = HasWelfareTabNews(tag),
+                      .badge = Format("Icon_Badge{0}_{1}", badge, tag == mTab ? "Purchased" : "NotPurchas"),
+                      .isLit = IsWelfareCardRunning(tag)});
+  }
+  return offers;
+}

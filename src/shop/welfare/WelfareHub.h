@@ -1,0 +1,38 @@
+// What both welfare screens are. Each page says beside its class whose it is:
+//   const WelfareTab kTab{MONTHCARD, "ID_FuLi_TAG3", typeid(NewWelfareMonthCard)};
+#pragma once
+#include "data/global/shops/welfare_tabs.h"
+#include "handlers/activities/funds.h"
+#include "handlers/activities/task_manager.h"
+#include "handlers/ships/ship_increase.h"
+#include "handlers/shops/subscription.h"
+#include "shop/OfferHub.h"
+
+struct WelfareTab {
+  WelfareTab(WELFARE_TAG tag, const char* caption, const std::type_info& page);
+  const char* const caption;
+  const std::type_info& page;
+};
+
+class WelfareHub : public OfferHub {
+ public:
+  void ShowUI(const Any& Param) override;   // a WelfarePage; none: the tab that was left last
+  void ReloadDatas() override;
+
+ protected:
+  explicit WelfareHub(WELFARE_TAG first) { mTab = first; }
+
+ private:
+  virtual List<int> Tabs() = 0;   // WELFARE_TAG
+  List<Offer> Offers() override;
+  WhileShown mFunds{this,
+                    &WelfareHub::ReloadDatas,
+                    DelegateOnReceiveSubcriptionStatus,
+                    DelegateOnReceiveSubcriptionReward,
+                    OnDelegateReceiveFundList,
+                    OnDelegateReceiveFundUpdate,
+                    OnDelegateReceiveFundTaskList,
+                    OnDelegateReceiveFundBuyNumUpdate};
+  WhileShown mShips{this, &WelfareHub::ReloadDatas, DelegateOnReceiveFirstRechargeUpdate,
+                    OnDelegateReceiveTryDriveCount};
+};

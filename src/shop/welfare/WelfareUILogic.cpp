@@ -1,0 +1,22 @@
+// Who has taken the first recharge's reward, or came too late for it, sees the month cards first.
+#include "shop/welfare/WelfareUILogic.h"
+
+#include "data/global/shops/cards.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<WelfareUILogic> kTemplate{"WelfareFrame"};
+
+template <WELFARE_TAG tab>
+static void OpenAt(const Any&) {
+  Open<WelfareUILogic>(WelfarePage{tab});
+}
+const QuickUI::Jump kJumps[]{{QuickUI_FirstRechanrge, OpenAt<FIRSTRECHARGE>}, {QuiickUI_YueKa, OpenAt<MONTHCARD>}};
+
+void WelfareUILogic::ShowUI(const Any& Param) {
+  const auto* page = Param.TryGet<WelfarePage>();
+  const auto first = Datas<Cards>().mFirstRecharge;
+  const bool isOver = !HasFirstRechargeOffer() || (first && first->status == PROTO_DIAMOND::ERewardStatus_finish);
+  const bool wantsFirst = (page ? page->tag : mTab) == FIRSTRECHARGE;
+  WelfareHub::ShowUI(wantsFirst && isOver ? Any(WelfarePage{MONTHCARD}) : Param);
+}

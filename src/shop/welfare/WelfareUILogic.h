@@ -1,0 +1,12 @@
+// Offers that pay back: the first recharge, month cards, funds, the subscription.
+#pragma once
+#include "shop/welfare/WelfareHub.h"
+
+class WelfareUILogic : public WelfareHub {
+ public:
+  WelfareUILogic() : WelfareHub(FIRSTRECHARGE) {}
+  void ShowUI(const Any& Param) override;
+
+ private:
+  List<int> Tabs() override { return WelfareTabs(); }
+};

@@ -1,0 +1,12 @@
+// What something brings, a cell for each item:
+//   GUIGrid<SimpleItemBase> mPrizes{this, "RewardGrid", "RewardItem"};   then   ShowPrizes(mPrizes, ItemsIn(*row,
+//   "reward", "num"));
+#pragma once
+#include "data/global/items/cost.h"
+#include "ui/cells/SimpleItemBase.h"
+
+template <class Cell>
+void ShowPrizes(GUIGrid<Cell>& cells, const List<CostItem>& prizes) {
+  cells.Fill(prizes.size(),
+             [&](Cell& cell, int i) { cell.UpdateData(std::uint32_t(prizes[i].itemId), ToText(prizes[i].mCount)); });
+}

@@ -1,0 +1,136 @@
+// VIP gifts, month cards, funds and cards for good, as a player uses them against the stand-in's.
+#include "shop/welfare/WelfareUILogic.h"
+
+#include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/cards.h"
+#include "data/global/shops/one_key.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FUNDTASK.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/WARSHIP.h"
+#include "shop/daily/OneKeyUILogic.h"
+#include "shop/gold/GoldExchangeUILogic.h"
+#include "shop/vip/VIPUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/QuickUI.h"
+using namespace WARSHIP;
+
+namespace {
+struct Welfare : Lobby, testing::Test {
+  Welfare() {
+    if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+        PROTO_ROLE::TcltRoleInfo{.Id = "1", .CreateTime = 1700000000, .MilitaryRank = 21};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Said(PROTO_VIP::SM_VIP_LEVEL) = {.level = 3, .exp = 120};
+    room.Send(PROTO_VIP::SM_VIP_LEVEL, room.Said(PROTO_VIP::SM_VIP_LEVEL));
+    standin::Earn(room, ECurrencyType_Diamond, 3680);
+    standin::Earn(room, ECurrencyType_SuperDiamond, 240);
+    standin::Happen(standin::EachLogin, room);
+  }
+  static int Held(int currency) { return Datas<Currencies>().GetCurrencyNum(currency); }
+  template <class Screen>
+  Screen& Jump(int jump) {
+    QuickUI::ShowQuickUI(jump);
+    Frame(), Frame();
+    return GetUI<Screen>();
+  }
+  static bool IsEnabled(const UIBase& screen, std::string_view path) {
+    return GetUIComponet<Button>(*screen.GetGameObject(), path)->isEnabled;
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Welfare, VipGiftsAreTakenOnceAndOnlyUpToTheOwnLevel) {
+  SetLocalText("ID_Recharge_PriceSpan", "{0}");
+  auto& vip = Jump<VIPUILogic>(QuickUI_VIP);
+  EXPECT_EQ(TextOf(vip, "Price"), "480");
+  const int before = Held(ECurrencyType_Diamond);
+  Touch(vip, "ReceiveButton");
+  EXPECT_EQ(Held(ECurrencyType_Diamond), before + 150);
+  EXPECT_FALSE(IsEnabled(vip, "ReceiveButton"));
+  Touch(vip, "RightButton");
+  EXPECT_FALSE(IsEnabled(vip, "ReceiveButton")) << "level 4 isn't reached";
+  EXPECT_EQ(TextOf(vip, "Price"), "480") << "what the player lacks stays that of his own level";
+}
+
+TEST_F(Welfare, AMonthCardTakesSuperDiamondsAndPaysOnceADay) {
+  SetLocalText("ID_MonthCard_DiamondLessTip", "Top up?");
+  auto& welfare = Jump<WelfareUILogic>(QuiickUI_YueKa);
+  EXPECT_EQ(TextOf(welfare, "CardItem1/BuyButton/Price"), "250");
+  Touch(welfare, "CardItem1/BuyButton");
+  EXPECT_EQ(Held(ECurrencyType_SuperDiamond), 240) << "too few";
+  Frame(), Frame();
+  GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
+  standin::Earn(room, ECurrencyType_SuperDiamond, 120);
+  Touch(welfare, "CardItem1/BuyButton");
+  EXPECT_EQ(Held(ECurrencyType_SuperDiamond), 110);
+  EXPECT_EQ(Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Month)->RemainDays, 30u);
+  const int before = Held(ECurrencyType_Diamond);
+  Touch(welfare, "CardItem1/GetRewardButton");
+  EXPECT_GT(Held(ECurrencyType_Diamond), before);
+  EXPECT_FALSE(IsEnabled(welfare, "CardItem1/GetRewardButton"));
+  standin::Happen(standin::EachMorning, room);
+  EXPECT_TRUE(IsEnabled(welfare, "CardItem1/GetRewardButton"));
+}
+
+TEST_F(Welfare, AFundPaysForEachGoalOnce) {
+  Datas<Player>().HaveArriveDepotSence = true;
+  Send(PROTO_FUNDTASK::CM_FUND_LIST);
+  Open<WelfareUILogic>(WelfarePage{FUND, 1});
+  Frame(), Frame();
+  auto& welfare = GetUI<WelfareUILogic>();
+  EXPECT_EQ(TextOf(welfare, "BuyFundValue"), "680");
+  Touch(welfare, "FundPanel/BuyButton");
+  EXPECT_EQ(Held(ECurrencyType_Diamond), 3000);
+  EXPECT_FALSE(IsEnabled(welfare, "FundPanel/BuyButton"));
+  Touch(GetUIGameObject(CellOf(welfare, "TaskGrid", 0), "OkButton"));
+  EXPECT_EQ(Held(ECurrencyType_Diamond), 3340);
+  const std::string goals = TextsOf(welfare, "ProgressLabel");
+  EXPECT_EQ(std::count(goals.begin(), goals.end(), ','), 9) << goals;
+}
+
+TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
+  auto& welfare = Jump<WelfareUILogic>(QuickUI_FirstRechanrge);
+  EXPECT_TRUE(IsShown(welfare, "RechargeButton"));
+  room.Said(PROTO_DIAMOND::SM_FIRST_RECHARGE).status = PROTO_DIAMOND::ERewardStatus_waitReward;
+  room.Send(PROTO_DIAMOND::SM_FIRST_RECHARGE_UPDATE, {.status = PROTO_DIAMOND::ERewardStatus_waitReward});
+  EXPECT_TRUE(HasWelfareTabNews(FIRSTRECHARGE));
+  Touch(welfare, "RechargeButton");
+  EXPECT_FALSE(HasWelfareTabNews(FIRSTRECHARGE));
+  EXPECT_EQ(WelfareTabs().back(), int(FIRSTRECHARGE)) << "it moves to the end";
+  auto& again = Jump<WelfareUILogic>(QuickUI_FirstRechanrge);
+  EXPECT_TRUE(IsShown(again, "CardItem1")) << "and leads to the month cards from then on";
+}
+
+TEST_F(Welfare, WarFundsCostLessTheFirstTimes) {
+  auto& funds = Jump<GoldExchangeUILogic>(QuickUI_MuJiJunZi);
+  SetLocalText("ID_Shop_free", "free");
+  for (const char* price : {"free", "10", "16", "20"}) {
+    funds.ReloadDatas();
+    EXPECT_EQ(TextOf(funds, "FromPrice"), price);
+    Touch(funds, "OneBuyButton");
+    for (int i = 0; i < 60; ++i) Frame();   // the card turns
+  }
+  EXPECT_EQ(Held(ECurrencyType_Diamond), 3680 - 46);
+}
+
+TEST_F(Welfare, OnePressTakesAllThatWaits) {
+  ASSERT_TRUE(IsOneKeyDue());
+  Open<OneKeyUILogic>();
+  Frame(), Frame();
+  Touch(GetUI<OneKeyUILogic>(), "OnekeyButton");
+  EXPECT_FALSE(IsOneKeyDue()) << "and nothing was asked for that the server refuses";
+  EXPECT_EQ(Toasts(), (List<std::string>{"ID_Info_GainMoney", "ID_Info_GainDiamond"}));
+}
