@@ -7,10 +7,10 @@
 #include "data/global/ships/AWeapon.h"
 #include "engine/lang/localise.h"
 #include "tables/StdWeapon.h"
-#include "ui/common/dialogs/small_dialogs.h"
+#include "ui/common/reminders.h"
 
 static std::string OwnSign(const char* sign) { return Format("{0}~{1}~", sign, Datas<Player>().RoleId()); }
-bool WeaponRefitTipsPanel::IsOffToday(const char* sign) { return TipsNotTodayDialogUILogic::IsOffToday(OwnSign(sign)); }
+bool WeaponRefitTipsPanel::IsOffToday(const char* sign) { return ::IsOffToday(OwnSign(sign)); }
 
 void WeaponRefitTipsPanel::Ask(const Question& question) {
   ShowUI();
@@ -31,7 +31,7 @@ void WeaponRefitTipsPanel::Ask(const Question& question) {
 
 // Kept at once, whatever the answer will be.
 void WeaponRefitTipsPanel::OnToggle() {
-  if (mSign) TipsNotTodayDialogUILogic::SetOffToday(OwnSign(mSign), mToggle->Value());
+  if (mSign) ::SetOffToday(OwnSign(mSign), mToggle->Value());
 }
 void WeaponRefitTipsPanel::OnOkButton() {
   Close();

@@ -3,11 +3,9 @@
 
 #include <cmath>
 
-#include "core/device/path_manager.h"
-#include "core/text/dates.h"
-#include "engine/device/preferences.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "ui/common/reminders.h"
 
 const TemplateOf<EnsureDialogUI> kEnsure{"EnsureDialogFrame"};
 const TemplateOf<ConfirmDialogUILogic> kConfirm{"ConfirmDialogFrame"};
@@ -66,22 +64,6 @@ void ConfirmDialogUILogic::OnClickOtherClose() {
 }
 
 // Not again today
-
-// Reminders that are off: the sign and the day, as 20260303 for the 3rd of March.
-static Preferences& Reminders() {
-  static Preferences reminders;
-  reminders.Open(PathManager::GetPersistentPath() + "reminders.json");
-  return reminders;
-}
-static std::string KeyOfToday(const std::string& sign) { return sign + ToText(Now(), "yyyyMMdd"); }
-bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
-  return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
-}
-void TipsNotTodayDialogUILogic::SetOffToday(const std::string& sign, bool isOff) {
-  Preferences& reminders = Reminders();
-  reminders.Set(KeyOfToday(sign), isOff ? "0" : "1");
-  reminders.Save();
-}
 
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
