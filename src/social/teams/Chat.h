@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/social/chat.h"
 #include "engine/widgets/controls.h"
+#include "social/teams/TeamVoiceRecordPlay.h"
 #include "ui/lists/GUITable.h"
 
 class Chat : public GUIGridCell {
@@ -9,6 +10,7 @@ class Chat : public GUIGridCell {
   void Init() override;
   void UpdateChatData();   // from the store
   void SetChatContentInput(const std::string& text);
+  TeamVoiceRecordPlay& VoiceRecord() { return *mVoiceRecord; }
 
  private:
   struct ChatItem : GUIGridCell {
@@ -23,6 +25,7 @@ class Chat : public GUIGridCell {
   };
   List<Line> mLines;
   GUITable<ChatItem> mChatTable{this, "ChatTable", {"ChatMessageItem"}, &Chat::KindOf, &Chat::ShowLine};
+  Slot<TeamVoiceRecordPlay> mVoiceRecord{this, "VoiceButton"};
   Child<InputField> mChatContentInput{this, "ChatContentInput"};
   Click mChatSendButton{this, "SendButton", &Chat::OnClickChatSendButton, "ID_Chat_SendButton"};
   WhileShown mNews{this, &Chat::UpdateChatData, OnMainUIChatContent};

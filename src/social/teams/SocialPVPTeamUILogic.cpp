@@ -32,6 +32,7 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "social/live_voice.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialTeamMemberInfo.h"
 #include "social/teams/TeamInviteUILogic.h"
@@ -68,6 +69,7 @@ void ShowTeamRoom() {
   if (!IsOpenByName("DialogUILogic")) Open<SocialPVPTeamUILogic>();
 }
 void LeaveTeamRoom() {
+  LiveVoice::SDKLeaveChannel();
   if (!IsOpenByName("SocialPVPTeamUILogic")) return;
   CloseByName("GamePlayerBattleDataShowUILogic");
   CloseByName("DialogUILogic");
@@ -98,6 +100,7 @@ void SocialPVPTeamUILogic::ShowUI(const Any& param) {
   mGreeting.SetActive(false);
   if (!OwnTeam()) return OnClose();
   mChatUI->UpdateChatData();
+  mChatUI->VoiceRecord().JoinVoiceChannel(OwnTeam()->TeamID);
   SendToServerGetMatchServerList();
 }
 void SocialPVPTeamUILogic::OnClose() {   // the team stays together
@@ -350,6 +353,7 @@ void SocialPVPTeamUILogic::ChangeTeamName() {   // when the field is left
 
 void SocialPVPTeamUILogic::OnUpdate() {
   UpdateCD(), UpdateFindMember(), GreetNext();
+  mChatUI->VoiceRecord().UpdateRecord();
   const bool isSelected = mTeamNameChange->IsSelected();
   if (std::exchange(mWasNameSelected, isSelected) && !isSelected) ChangeTeamName();
 }
