@@ -1,6 +1,7 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
+#include "core/doors/profile.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
@@ -17,6 +18,7 @@ void BattleReportUILogic::ShowFirstPage() {
   const std::int64_t battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
   mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
+  ShowFoundMedals();
 }
 
 void BattleReportUILogic::OnSupplies() { Open<BattleReportLotteryUILogic>(); }
