@@ -5,6 +5,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/matches/rank_rewards.h"
 #include "data/global/matches/season.h"
 #include "data/global/social/red_packets.h"
 #include "engine/lang/localise.h"
@@ -116,6 +117,7 @@ void RankMainUILogic::ReloadDatas() {
   mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
   const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
   mTimeBackground.SetActive(isSeason || (mChosen->family == T_RedPacket_ID && !RedPacketClock().empty()));
+  mCheckRewardButton.SetActive(!Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type).empty());
   mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
 }
 
@@ -127,4 +129,15 @@ void RankMainUILogic::OnUpdate() {
 }
 
 void RankMainUILogic::OnClickHelp() { ShowHelp(mFamilies[mFamilyTags.CurTagIndex()]->help); }
+void RankMainUILogic::OnClickCheckReward() {
+  List<RankRewardStruct> bands;
+  for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type)) {
+    bands.push_back({int(band->RankMax), int(band->RankMin), {}});
+    for (const auto& item : band->Reward)
+      if (item->StdItemId && item->Count) bands.back().myItems.push_back({int(item->StdItemId), int(item->Count)});
+  }
+  mRewards->Tell(Localise(mChosen->family == T_Ladder_ID ? "ID_Rank_LadderReward" : "ID_Rank_Rewards"), std::move(bands));
+  mMenu->Hide();
+  mRewards->IsVisible() ? mRewards->ReloadDatas() : mRewards->ShowUI();
+}
 void RankMainUILogic::OnClickWinningRate() { QuickUI::ShowQuickUI(QuiickUI_WinningRateRank); }

@@ -35,8 +35,6 @@ static Weak<SceneObject> FirstHonour(const UIBase& wall, int tag) {
 TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   auto& wall = Open<MedalWallUILogic>();
   Frame(), Frame();
-  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));   // the first level of honours
-  Frame();
   Touch(FirstHonour(wall, 1));
   Frame();
   EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 30));

@@ -5,6 +5,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/player/medals.h"
@@ -43,7 +44,7 @@ void MedalWallUILogic::ShowUI(const Any& param) {
   OnSendToServerMEDAL_LIST();
   OnSendToServerHONOR_LIST();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) ShowPage(Param(11) != 1);
+  if (!IsShowUIRestored()) ShowPage(Param(11) != 1), SelectBelongShip(mWarshipType);
   const bool hasBoth = Param(11) == 1 && Param(12) == 1;
   mBattleAchievementBtn.SetActive(hasBoth), mFeatsBtn.SetActive(hasBoth);
 }
@@ -72,7 +73,10 @@ void MedalWallUILogic::WarshipTypeMember::Refresh(int type, bool isChosen) {
   mSelect.SetActive(isChosen);
 }
 void MedalWallUILogic::SelectBelongShip(int type) {
-  mWarshipType = type, mOpenLevel = kLit;
+  constexpr int kFirstLevel = 1;
+  const auto honours = RowsWhere(&StdMedalHonor::WarshipType, type);
+  const bool hasLit = std::ranges::any_of(honours, [](auto& honour) { return IsLit(OwnHonour(honour->ID)); });
+  mWarshipType = type, mOpenLevel = hasLit ? kLit : kFirstLevel;
   ReloadDatas();
 }
 void MedalWallUILogic::ShowPage(bool isOfFeats) {
@@ -132,7 +136,8 @@ void MedalWallUILogic::HonourCell::UpdateHonorMemberInfo(const StdMedalHonor& ho
   const auto own = OwnHonour(mHonor);
   const bool isLit = IsLit(own), canBeLit = isLit || IsSatisfied(GetMetaData<StdMedalHonor>(mHonor));
   mIcon->path = PathManager::GetMedalWallPath(honour.Resource);
-  mLabel->text = Format("[{0}]{1}[-]", canBeLit ? "F3C333" : "8A94A0", honour.Name);
+  mLabel->text = ToText(honour.Name);
+  mLabel->color = canBeLit ? ColourOf(243, 195, 51) : ColourOf(138, 148, 160);
   mTime->text = isLit ? GameUtil::FormatTimeToStr(own->ExpireTime - CurServerTime(), TimeFormat::DHM_L) : "";
   mEquiped.SetActive(own && own->IsActive);
 }
