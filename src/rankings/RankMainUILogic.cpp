@@ -84,7 +84,7 @@ RankUIBase& RankMainUILogic::PageOf(const RankList& list) {
 void RankMainUILogic::ShowList(const RankList& list) {
   mMenu->Hide();
   mChosen = &list;
-  PopUIBase();
+  PopAllUI();
   PushUIBase(&PageOf(list));
   if (list.family == T_PersonSeason_ID || list.family == T_TeamSeason_ID) SendToServerAskSeason();
   ReloadDatas();
@@ -128,7 +128,11 @@ void RankMainUILogic::OnUpdate() {
                                                              : SeasonClock(PROTO_SEASON::E_SeasonID_Role);
 }
 
-void RankMainUILogic::OnClickHelp() { ShowHelp(mFamilies[mFamilyTags.CurTagIndex()]->help); }
+void RankMainUILogic::OnClickHelp() {
+  const RankFamilyTag& family = *mFamilies[mFamilyTags.CurTagIndex()];
+  const bool hasTwoLadders = family.family == T_Ladder_ID && DoubleLadderIsOpen();
+  ShowHelp(hasTwoLadders ? "ID_Rank_LadderContentNew" : family.help);
+}
 void RankMainUILogic::OnClickCheckReward() {
   List<RankRewardStruct> bands;
   for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type)) {
@@ -136,8 +140,9 @@ void RankMainUILogic::OnClickCheckReward() {
     for (const auto& item : band->Reward)
       if (item->StdItemId && item->Count) bands.back().myItems.push_back({int(item->StdItemId), int(item->Count)});
   }
-  mRewards->Tell(Localise(mChosen->family == T_Ladder_ID ? "ID_Rank_LadderReward" : "ID_Rank_Rewards"), std::move(bands));
+  mRewards->Tell(Localise(mChosen->family == T_Ladder_ID ? "ID_Rank_LadderReward" : "ID_Rank_Rewards"),
+                 std::move(bands));
   mMenu->Hide();
-  mRewards->IsVisible() ? mRewards->ReloadDatas() : mRewards->ShowUI();
+  PushUIBase(&*mRewards);
 }
 void RankMainUILogic::OnClickWinningRate() { QuickUI::ShowQuickUI(QuiickUI_WinningRateRank); }

@@ -15,8 +15,8 @@ void RankRewardShowUILogic::ReloadDatas() {
     const RankRewardStruct& band = mRankRewards[i];
     row.mRankRewardsLabel->color = kMedals[std::min(i, 3)];
     row.mRankRewardsLabel->text =
-        Localise("ID_Rank_DiJiMing", band.RankTop == band.RankLow ? ToText(band.RankTop)
-                                                                  : Format("{0}-{1}", band.RankTop, band.RankLow));
+        Localise("ID_Rank_DiJiMing",
+                 band.RankTop == band.RankLow ? ToText(band.RankTop) : Format("{0}-{1}", band.RankTop, band.RankLow));
     row.mRewards.Fill(band.myItems.size(), [&](TaskItemContentItem& cell, int n) {
       cell.ReloadDatas(band.myItems[n].second, band.myItems[n].first);
     });

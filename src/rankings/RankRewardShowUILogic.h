@@ -4,7 +4,7 @@
 #include "ui/framework/screen.h"
 
 struct RankRewardStruct {
-  int RankTop = 0, RankLow = 0;   // the better place, and the last one; equal for a single place
+  int RankTop = 0, RankLow = 0;        // the better place, and the last one; equal for a single place
   List<std::pair<int, int>> myItems;   // ids and counts
 };
 

@@ -15,7 +15,8 @@ static const TemplateOf<BattleReportUILogic> kTemplate{"BattleReportFrame"};
 
 void BattleReportUILogic::ShowFirstPage() {
   TabbedReport::ShowFirstPage();
-  const std::int64_t battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
+  const std::int64_t battles =
+      Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
   mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
   ShowFoundMedals();

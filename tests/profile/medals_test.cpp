@@ -1,7 +1,7 @@
 // The wall of medals: an honour is tried, lit and worn; medals found and risen are told once.
+#include "data/global/player/medals.h"
 #include "core/doors/profile.h"
 #include "data/global/items/storage.h"
-#include "data/global/player/medals.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEDAL_WALL.h"

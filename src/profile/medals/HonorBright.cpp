@@ -29,8 +29,10 @@ static Cost CostOfTry(const Row<StdMedalHonor>& honour) {
     const int type = NumberedColumn(honour, "LightExpendType", i), id = NumberedColumn(honour, "LightExpendID", i);
     if (type < 1 || id < 1) return cost;
     const int needed = NumberedColumn(honour, "LightExpendNum", i);
-    if (type == kItem) cost.items.push_back({id, needed});
-    else cost.currency = id, cost.money = needed;
+    if (type == kItem)
+      cost.items.push_back({id, needed});
+    else
+      cost.currency = id, cost.money = needed;
   }
 }
 static std::int64_t Missing(const Cost& cost) {   // units of all kinds together, each at the same price
@@ -56,9 +58,11 @@ void HonorBright::ReloadDatas() {
   mPutOn.SetActive(isBright && !own->IsActive), mDisboard.SetActive(isBright && own->IsActive);
   const std::int64_t left = own ? own->ExpireTime - CurServerTime() : 0;
   mTime.SetActive(isBright);
-  mTime->text = Format("{0} {1}", Localise("ID_MedalWallFunctionTime"), GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
+  mTime->text =
+      Format("{0} {1}", Localise("ID_MedalWallFunctionTime"), GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
   mBright.SetActive(canTry), mCosts.SetActive(canTry), mRateOfSuccess.SetActive(canTry);
-  const int weight = NumberedColumn(mHonor, "Weight", own ? int(own->LightNum) + 1 : 1);   // in hundredths of a per cent
+  const int weight =
+      NumberedColumn(mHonor, "Weight", own ? int(own->LightNum) + 1 : 1);   // in hundredths of a per cent
   mRateOfSuccess->text = Localise("ID_MedalHonorWallSuccessWeight", weight / 100);
   if (canTry) ShowPrice();
 }

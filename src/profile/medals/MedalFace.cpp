@@ -22,7 +22,9 @@ Row<StdMedalCondition> GetStdMedalCondition(std::uint32_t medalId, std::uint32_t
   return Row<StdMedalCondition>();
 }
 
-static std::string PictureOf(const std::string& name) { return name.empty() ? "" : PathManager::GetMedalWallPath(name); }
+static std::string PictureOf(const std::string& name) {
+  return name.empty() ? "" : PathManager::GetMedalWallPath(name);
+}
 void MedalFace::ShowPictures(const std::string& icon, const std::string& ground, const std::string& effect) {
   mIcon->path = PictureOf(icon), mIconBG->path = PictureOf(ground);
   GameUtil::CreateParticle(mEffect, effect);

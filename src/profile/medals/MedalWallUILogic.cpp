@@ -53,8 +53,8 @@ void MedalWallUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   for (int i = 0; i < int(std::size(mTypes)); ++i) mTypes[i]->Refresh(i + 1, i + 1 == mWarshipType);
   const auto medals = SortedBy(&StdMedalAchieveMent::MedalOrder, RowsWhere<StdMedalAchieveMent>([&](auto& medal) {
-                                 return medal.MedalOpen == 1 && medal.WarshipType == mWarshipType;
-                               }));
+    return medal.MedalOpen == 1 && medal.WarshipType == mWarshipType;
+  }));
   mMedals.Fill(medals.size(), [&](MedalWallMember& cell, int i) { cell.StdMedalReloadDatas(*medals[i]); });
   const auto drops = SortedBy(&StdMedalDrop::ID, RowsWhere(&StdMedalDrop::Open, 1));
   mFeats.Fill(drops.size(), [&](MedalWallMember& cell, int i) { cell.StdMedalFeatReloadDatas(*drops[i]); });
@@ -88,8 +88,8 @@ void MedalWallUILogic::OnClickHelpButton() { ShowHelp("ID_SLG_nobilityRank003");
 void MedalWallUILogic::SetAttribute() {
   List<RecordAttribute> sum;
   for (const auto& honour : Datas<Medals>().GetIsActiveHomor(mWarshipType))
-    GameUtil::AddAttributeList(sum,
-                               GameUtil::GetAttributeList(GetMetaData<StdMedalHonor>(int(honour->HonorStdID))->SkillID));
+    GameUtil::AddAttributeList(
+        sum, GameUtil::GetAttributeList(GetMetaData<StdMedalHonor>(int(honour->HonorStdID))->SkillID));
   mEquipWarshipType->spriteName = GameUtil::GetUIShipType(mWarshipType, 1);
   mEquiplblAttribute->text = sum.empty() ? Localise("ID_MedalHonorWallNotDress") : GameUtil::AttributeToString(sum);
 }

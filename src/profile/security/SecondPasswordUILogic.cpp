@@ -1,4 +1,5 @@
-// The server checks all passwords and codes; here only their length is known. What was typed is forgotten with its step.
+// The server checks all passwords and codes; here only their length is known. What was typed is forgotten with its
+// step.
 #include "profile/security/SecondPasswordUILogic.h"
 
 #include "core/doors/toasts.h"
@@ -85,7 +86,8 @@ void SecondPasswordUILogic::OpenSubUI(Step step) {
   mVerify->SetRootActive(step == Step::Verify);
   mChange->SetRootActive(step == Step::Change);
   mDone->SetRootActive(step == Step::Done);
-  for (const auto& [page, shown] : {std::pair(&*mVerifyPhone, Step::VerifyPhone), {&*mVerifyCode, Step::VerifyCode},
+  for (const auto& [page, shown] : {std::pair(&*mVerifyPhone, Step::VerifyPhone),
+                                    {&*mVerifyCode, Step::VerifyCode},
                                     {&*mChangePhone, Step::ChangePhone}}) {
     page->SetRootActive(step == shown);
     if (step == shown) page->Show(step);
@@ -101,8 +103,7 @@ void SecondPasswordUILogic::VerifyPwd::OnSure() {
   if (!CheckPwdFormat(mPwd)) return;
   const std::int64_t wait = Datas<SecondPassword>().GetInputPwdRemaindTime();
   if (wait > 0)
-    return ShowToast(
-        Localise("ID_Bourse_Button_Description054", GameUtil::FormatTimeToStr(wait, TimeFormat::Auto)));
+    return ShowToast(Localise("ID_Bourse_Button_Description054", GameUtil::FormatTimeToStr(wait, TimeFormat::Auto)));
   SendPASSWORD_VERIFY(mPwd->Value(), !mEveryTime->Value());
 }
 void SecondPasswordUILogic::ChangePwd::OnSure() {
@@ -116,7 +117,9 @@ bool SecondPasswordUILogic::PhoneCode::IsWaiting() const { return mTimer && mTim
 void SecondPasswordUILogic::PhoneCode::Show(Step step) {
   const bool isBound = step == Step::VerifyCode, isNew = step == Step::ChangePhone;
   mStep = step;
-  mTitle3->text = Localise(isBound ? "ID_SecondPwd_Phone" : isNew ? "ID_SecondPwd_NewPhone" : "ID_SecondPwd_VerifyPhone");
+  mTitle3->text = Localise(isBound ? "ID_SecondPwd_Phone"
+                           : isNew ? "ID_SecondPwd_NewPhone"
+                                   : "ID_SecondPwd_VerifyPhone");
   mSure.SetText(Localise(isNew ? "ID_SecondPwd_ChangePhoneBtn" : "ID_Function_Preview_NextStep"));
   mCountry->text = "+86";
   mBoundPhone.Set(&Label::text, Datas<SecondPassword>().GetPhone());
@@ -132,9 +135,12 @@ void SecondPasswordUILogic::PhoneCode::OnGetCode() {
   constexpr int kSeconds = 60;
   auto& screen = Owner<SecondPasswordUILogic>();
   if (mStep != Step::VerifyCode && !CheckPhoneFormat(mPhone)) return;
-  if (mStep == Step::VerifyPhone) SendQERUEST_CODE(mPhone->Value(), EQuest_Set);
-  else if (mStep == Step::ChangePhone) SendQERUEST_NEWPHONE_CODE(mPhone->Value());
-  else SendQERUEST_CODE("", screen.mWay == Way::Forget ? EQuest_Forget : EQuest_Phone_Modify);
+  if (mStep == Step::VerifyPhone)
+    SendQERUEST_CODE(mPhone->Value(), EQuest_Set);
+  else if (mStep == Step::ChangePhone)
+    SendQERUEST_NEWPHONE_CODE(mPhone->Value());
+  else
+    SendQERUEST_CODE("", screen.mWay == Way::Forget ? EQuest_Forget : EQuest_Phone_Modify);
   if (!mTimer) {
     mTimer = screen.AddTimeCounterDown(&*mTime, kSeconds, Localise("ID_SecondPwd_11"), 1, TimeFormat::Auto);
     mTimer->OnEnd = {this, &PhoneCode::ShowGetCode};
