@@ -1,13 +1,16 @@
 // The frame of the workshop: `CultivateUILogic::Open(ship, PageFun::Strengthen, PageFunSecond::Jump);`
 #pragma once
 #include "data/global/ships/weapon_places.h"
+#include "ships/page/ShipScreen.h"
 #include "ships/workshop/workshop_pages.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/currency_bars.h"
 
 class AWarship;
 class CultivateSelectShipSubUILogic;
+class ShipUnitsChangeSubUILogic;
 class ShipWeaponReplaceUILogic;
+struct PartPlace;
 
 struct CultivateOpenData {
   Ref<AWarship> Warship;
@@ -15,7 +18,7 @@ struct CultivateOpenData {
   ::PageFunSecond PageFunSecond = PageFunSecond::Advanced;
 };
 
-class CultivateUILogic : public Screen {
+class CultivateUILogic : public Screen, public ShipScreen {
  public:
   static void Open(const Ref<AWarship>& ship, PageFun page = PageFun::Info,
                    PageFunSecond second = PageFunSecond::Advanced);
@@ -24,11 +27,13 @@ class CultivateUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a CultivateOpenData; none: the ship and the page of the last time
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
+  void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;   // what lies over the page, then the workshop
 
   Ref<AWarship> PreviewShipData() const;           // the fleet's present record of her: ask each time
   void ShowWeaponsFor(const WeaponPlace& place);   // to choose one for there
+  void ShowPartsFor(const PartPlace& place);
   void ChangePageFun(PageFun page, PageFunSecond second = PageFunSecond::Advanced);
 
  private:
@@ -63,6 +68,7 @@ class CultivateUILogic : public Screen {
   Node mPagesPlace{this, "goSubBase"};
   Page<CultivateSelectShipSubUILogic> mShipList{this, "goSubBase"};
   Page<ShipWeaponReplaceUILogic> mWeaponReplace{this, "goSubBase"};
+  Page<ShipUnitsChangeSubUILogic> mPartReplace{this, "goSubBase"};
   Dict<std::string, std::unique_ptr<UIBase>> mPages;   // made when they are first opened
   int mShipId = 0;
   PageFun mPage = PageFun::Info;
