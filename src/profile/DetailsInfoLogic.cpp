@@ -24,7 +24,7 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
-#include "profile/UserInfoData.h"
+#include "profile/UserInfoUILogic.h"
 #include "tables/StdCollectColour.h"
 #include "tables/StdCountrySorting.h"
 #include "tables/StdRoleRank.h"
@@ -43,6 +43,10 @@ static std::string Ratio(std::int64_t part, std::int64_t whole, float unit = 1) 
 }
 static std::string Percent(std::int64_t part, std::int64_t whole) { return Ratio(part, whole, 100); }
 
+void DetailsInfoLogic::ShowUI(const Any& Param) {
+  Screen::ShowUI(Param);
+  ShowTab(false);
+}
 void DetailsInfoLogic::Show(const UserInfoData& profile) {
   const TcltRoleInfo& role = *profile.PlayerInfo;
   mIsOwn = profile.IsPlayerSelf;
@@ -53,6 +57,7 @@ void DetailsInfoLogic::Show(const UserInfoData& profile) {
   ShowCollection(role);
   ShowDeeds(profile);
   ShowLadder(role);
+  ShowShipTypes(mShipTypes, profile);
   ShowOwnButtons(mIsOwn);
   mFrameShip->UpdateInfo(profile);
   mShipRecord->text =
@@ -207,7 +212,13 @@ static void Say(const char* what) {
 void DetailsInfoLogic::OnLooks() {
   if (mIsOwn) Say("changing one's looks");
 }
-void DetailsInfoLogic::OnStatistics() { Say("a captain's battles by type of ship"); }
+void DetailsInfoLogic::ShowTab(bool isOfShips) {
+  mDataTitle->text = Localise(isOfShips ? "ID_UserInfo_WarShipStatistics" : "ID_UserInfo_CombatData");
+  mStatistics.SetActive(isOfShips), mCombatData.SetActive(!isOfShips);
+  mCombatDataButton.SetActive(isOfShips), mStatisticsButton.SetActive(!isOfShips);
+}
+void DetailsInfoLogic::OnRename() { Owner<UserInfoUILogic>().ShowRename(); }
+void DetailsInfoLogic::OnNextRanks() { Owner<UserInfoUILogic>().ShowNextRanks(); }
 void DetailsInfoLogic::OnPresents() {
   if (mIsOwn) OpenByName("UserInfoFlowerAndEggUILogic");
 }

@@ -7,6 +7,7 @@
 #include "handlers/worldmap/country_roles.h"
 #include "profile/FrameShip.h"
 #include "profile/RankStrip.h"
+#include "profile/ShipTypeRecords.h"
 #include "profile/TitlePlate.h"
 #include "ui/framework/screen.h"
 
@@ -14,6 +15,7 @@ struct UserInfoData;
 
 class DetailsInfoLogic : public Screen {
  public:
+  void ShowUI(const Any& Param = nullptr) override;
   void Show(const UserInfoData& profile);
 
  private:
@@ -38,13 +40,17 @@ class DetailsInfoLogic : public Screen {
   void ShowOwnButtons(bool isOwn);
   void ShowFlags();
 
-  void OnStatistics();
+  void ShowTab(bool isOfShips);   // his battles by type of ship, or all together
+  void OnStatistics() { ShowTab(true); }
+  void OnCombatData() { ShowTab(false); }
+  void OnRename();
+  void OnNextRanks();
   void OnFlag();
   void OnFrame();
   void OnShipCollection();
   void OnCopyId();
   void OnCopyServer();
-  void OnLooks();   // portrait, name, title: only the owner's touch means something
+  void OnLooks();   // portrait, title: only the owner's touch means something
   void OnPresents();
 
   // Who he is
@@ -85,7 +91,7 @@ class DetailsInfoLogic : public Screen {
 
   // What he may change
   Click mHeadIconButton{this, "HeadIconButton", &DetailsInfoLogic::OnLooks};
-  Click mRenameButton{this, "UserRenameButton", &DetailsInfoLogic::OnLooks};
+  Click mRenameButton{this, "UserRenameButton", &DetailsInfoLogic::OnRename};
   Click mTitleButton{this, "RoleTitleBG", &DetailsInfoLogic::OnLooks};
   Click mFlowerButton{this, "Flower", &DetailsInfoLogic::OnPresents},
       mEggButton{this, "Egg", &DetailsInfoLogic::OnPresents};
@@ -98,8 +104,12 @@ class DetailsInfoLogic : public Screen {
   Child<Sprite> mFlag{this, "FlagButton/Background"};
   Node mFlagPanel{this, "Flag"};
   GUIGrid<FlagItem> mFlags{this, "FlagGrid", "FlagItem"};
-  Click mRewardButton{this, "MRankRewardButton", &DetailsInfoLogic::OnLooks};
+  Click mRewardButton{this, "MRankRewardButton", &DetailsInfoLogic::OnNextRanks};
   Click mStatisticsButton{this, "WarShipStatisticsButton", &DetailsInfoLogic::OnStatistics};
+  Click mCombatDataButton{this, "CombatDataButton", &DetailsInfoLogic::OnCombatData};
+  Child<Label> mDataTitle{this, "DataTitleLabel"};
+  Node mCombatData{this, "UserCombatDataPanel"}, mStatistics{this, "WarshipStatisticsPanel"};
+  GUIGrid<WarshipStatisticsItem> mShipTypes{this, "WarshipStatisticsGrid", "WarshipStatisticsItem"};
   Click mShipCollection{this, "ScanIcon", &DetailsInfoLogic::OnShipCollection};
   Click mCopyId{this, "RoleIdLabel", &DetailsInfoLogic::OnCopyId};
   Click mCopyServer{this, "RoleServerLabel", &DetailsInfoLogic::OnCopyServer};

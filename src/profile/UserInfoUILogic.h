@@ -1,6 +1,8 @@
 // The frame of a captain's page: the player's own, with what he has to spend, or anybody else's.
 #pragma once
 #include "profile/DetailsInfoLogic.h"
+#include "profile/MilitaryRankRewardUI.h"
+#include "profile/RenamePanelLogic.h"
 #include "profile/UserInfoData.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
@@ -12,15 +14,20 @@ class UserInfoUILogic : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   const UserInfoData& Profile() const { return mUserInfoData; }
+  void ShowRename() { PushUIBase(&*mRename); }
+  void ShowNextRanks() { PushUIBase(&*mNextRanks); }
 
  private:
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title"};
   Click mCloseButton{this, "CloseButton", &UserInfoUILogic::Close};
   Part<DetailsInfoLogic> mDetails{this, "DetailsInfoPanel"};
+  Part<RenamePanelLogic> mRename{this, "RenamePanel"};
+  Part<MilitaryRankRewardUI> mNextRanks{this, "MilitaryRankReward"};
   WhileShown mChanges{this,
                       &UserInfoUILogic::ReloadDatas,
                       OnReceiveUpdateFlag,
+                      OnReceiveUpdateRoleReult,
                       OnReceiveRoleTitleData,
                       OnReceiveAdeptWarship,
                       OnDelegateOnReceiveFrameUpdate,

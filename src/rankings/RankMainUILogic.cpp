@@ -6,6 +6,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/matches/rank_rewards.h"
 #include "data/global/matches/season.h"
 #include "data/global/social/red_packets.h"
 #include "engine/lang/localise.h"
@@ -84,7 +85,7 @@ RankUIBase& RankMainUILogic::PageOf(const RankList& list) {
 void RankMainUILogic::ShowList(const RankList& list) {
   mMenu->Hide();
   mChosen = &list;
-  PopUIBase();
+  PopAllUI();
   PushUIBase(&PageOf(list));
   if (list.family == T_PersonSeason_ID || list.family == T_TeamSeason_ID) SendToServerAskSeason();
   ReloadDatas();
@@ -117,6 +118,7 @@ void RankMainUILogic::ReloadDatas() {
   mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
   const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
   mTimeBackground.SetActive(isSeason || (mChosen->family == T_RedPacket_ID && !RedPacketClock().empty()));
+  mCheckRewardButton.SetActive(!Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type).empty());
   mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
 }
 
@@ -127,5 +129,21 @@ void RankMainUILogic::OnUpdate() {
                                                              : SeasonClock(PROTO_SEASON::E_SeasonID_Role);
 }
 
-void RankMainUILogic::OnClickHelp() { ShowHelp(mFamilies[mFamilyTags.CurTagIndex()]->help); }
+void RankMainUILogic::OnClickHelp() {
+  const RankFamilyTag& family = *mFamilies[mFamilyTags.CurTagIndex()];
+  const bool hasTwoLadders = family.family == T_Ladder_ID && DoubleLadderIsOpen();
+  ShowHelp(hasTwoLadders ? "ID_Rank_LadderContentNew" : family.help);
+}
+void RankMainUILogic::OnClickCheckReward() {
+  List<RankRewardStruct> bands;
+  for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type)) {
+    bands.push_back({int(band->RankMax), int(band->RankMin), {}});
+    for (const auto& item : band->Reward)
+      if (item->StdItemId && item->Count) bands.back().myItems.push_back({int(item->StdItemId), int(item->Count)});
+  }
+  mRewards->Tell(Localise(mChosen->family == T_Ladder_ID ? "ID_Rank_LadderReward" : "ID_Rank_Rewards"),
+                 std::move(bands));
+  mMenu->Hide();
+  PushUIBase(&*mRewards);
+}
 void RankMainUILogic::OnClickWinningRate() { QuickUI::ShowQuickUI(QuiickUI_WinningRateRank); }

@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "rankings/RankRewardShowUILogic.h"
 #include "rankings/rank_lists.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
@@ -58,6 +59,7 @@ class RankMainUILogic : public Screen {
   RankUIBase& PageOf(const RankList& list);
   void OnClickHelp();
   void OnClickWinningRate();
+  void OnClickCheckReward();
 
   Click mCloseButton{this, "CloseButton", &RankMainUILogic::OnClose};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
@@ -69,6 +71,8 @@ class RankMainUILogic : public Screen {
   Node mTimeBackground{this, "TimeBackground"}, mRankContent{this, "RankContent"};
   Click mHelpButton{this, "HelpButton", &RankMainUILogic::OnClickHelp};
   Click mWinningRateButton{this, "WinningRateButton", &RankMainUILogic::OnClickWinningRate};
+  Click mCheckRewardButton{this, "CheckRewardButton", &RankMainUILogic::OnClickCheckReward};
+  Part<RankRewardShowUILogic> mRewards{this, "LadderRewardPanel"};
   Slot<RankMenu> mMenu{this, "Menu"};
 
   List<const RankFamilyTag*> mFamilies;

@@ -1,6 +1,7 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
+#include "core/doors/profile.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
@@ -14,9 +15,11 @@ static const TemplateOf<BattleReportUILogic> kTemplate{"BattleReportFrame"};
 
 void BattleReportUILogic::ShowFirstPage() {
   TabbedReport::ShowFirstPage();
-  const std::int64_t battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
+  const std::int64_t battles =
+      Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
   mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
+  ShowFoundMedals();
 }
 
 void BattleReportUILogic::OnSupplies() { Open<BattleReportLotteryUILogic>(); }

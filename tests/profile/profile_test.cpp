@@ -85,3 +85,47 @@ TEST_F(Profile, AProfileOfAnotherGroupOfServersIsAskedForThere) {
   EXPECT_EQ(Decode<TCM_QUERY_ROLE_INFO_WORLD>(body).GroupID, 7u);
   gLink.send = server;
 }
+
+TEST_F(Profile, ANewNameIsPaidAndShownAtOnce) {
+  auto& page = OwnPage();
+  Touch(page, "UserRenameButton");
+  EXPECT_EQ(TextOf(page, "DiamondNum"), "200");
+  const auto field = GetUIComponet<InputField>(*page.GetGameObject(), "UserNameInput");
+  for (const char* refused : {"", "Eight888"}) {
+    field->Set(refused);
+    Touch(page, "RenamePanel/OkButton");
+    EXPECT_TRUE(IsShown(page, "RenamePanel"));
+  }
+  EXPECT_EQ(Toasts().size(), 2u);
+  field->Set("Seven77");
+  Touch(page, "RenamePanel/OkButton");
+  Frame();
+  EXPECT_FALSE(IsShown(page, "RenamePanel"));
+  EXPECT_EQ(TextOf(page, "Superman"), "Seven77");
+}
+
+TEST_F(Profile, TypesOfShipThatACaptainHasComeFirst) {
+  Receive(SM_OTHER_ROLE_INFO,
+          {.ID = "7",
+           .Name = "Newcomer",
+           .totals = {TTotalData{WARSHIP::E_TOTAL_TYPE_QuZhu, WARSHIP::E_WARSHIP_TOTAL_FightCount, 9}},
+           .WarshipCount = {TWarshipCountData{2, 3}}});
+  auto& page = Page();
+  Touch(page, "WarShipStatisticsButton");
+  EXPECT_EQ(TextsOf(page, "OwnNum"), "x3");
+  EXPECT_EQ(TextsOf(page, "WarshipCombatNum"), "9" + Localise("ID_UserInfo_CanZhan"));
+  EXPECT_FALSE(IsShown(page, "UserCombatDataPanel"));
+  Touch(page, "CombatDataButton");
+  EXPECT_TRUE(IsShown(page, "UserCombatDataPanel"));
+}
+
+TEST_F(Profile, TheRanksAheadBeginWithTheNextOne) {
+  auto& page = OwnPage();
+  Touch(page, "MRankRewardButton");
+  Frame();
+  const int rank = int(OwnProfile().PlayerInfo->MilitaryRank);
+  EXPECT_EQ(TextsOf(page, "MilitaryLabel").find(GetRoleRankName(rank + 1)), 0u);
+  Touch(page, "MilitaryRankReward/CloseButton");
+  Frame();
+  EXPECT_FALSE(IsShown(page, "MilitaryRankReward"));
+}

@@ -4,9 +4,14 @@
 #include "core/device/path_manager.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/gifts.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
+#include "tables/StdCardReward.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdLevelupPack.h"
 #include "tables/StdRoleRank.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 using namespace MilitaryRankHelper;
 
@@ -65,4 +70,22 @@ void MilitaryRankLeveUpUILogic::ShowNext(int rank) {
 void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
   Owner<MilitaryRankLeveUpUILogic>().Close();
   FunctionPreviewHelper::ShowFunciton(mFunctionId);
+}
+
+static void OfferPack(int rank) {
+  constexpr const char* kScreen = "RankPromotionPackUILogic";
+  const auto pack = Datas<Gifts>().NowLevelUpPackData;
+  const auto row = pack ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
+  if (row && row->rank == rank && IsBuilt(kScreen)) OpenByName(kScreen);
+}
+static void OfferCards(int rank) {
+  for (const auto& [rule, jump] : {std::pair(3, QuiickUI_XinShouKa), {4, QuiickUI_ZhouKa}, {5, QuiickUI_ChengYuanKa}})
+    if (const auto row = GetMetaData<StdCardReward>(rule, false); row && row->Unlocktime == rank)
+      QuickUI::ShowQuickUI(jump);
+}
+void MilitaryRankLeveUpUILogic::OnClose() {
+  Close();
+  const int rank = Datas<Player>().MilitaryRank();
+  OfferPack(rank);
+  OfferCards(rank);
 }

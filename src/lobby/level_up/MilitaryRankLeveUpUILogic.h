@@ -8,6 +8,7 @@ class MilitaryRankLeveUpUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
+  void OnClose() override;   // leads to what that rank may buy now
 
  private:
   struct FunctionCell : GUIGridCell {
@@ -25,5 +26,5 @@ class MilitaryRankLeveUpUILogic : public Screen {
   GUIGrid<Common2023Item> mRewardGrid{this, "RewardGrid"}, mNextRewardGrid{this, "NextRewardGrid"};
   GUIGrid<FunctionCell> mFunctionGrid{this, "LockFuncGrid"};
   Child<Label> mNextRewardLabel{this, "NextRewardLabel"};
-  Click mMask{this, "Mask", &MilitaryRankLeveUpUILogic::Close, "ID_OK"};
+  Click mMask{this, "Mask", &MilitaryRankLeveUpUILogic::OnClose, "ID_OK"};
 };

@@ -5,6 +5,11 @@
 #include "tables/StdRoleRank.h"
 
 bool MilitaryRankHelper::GetIsMaxMilitaryRank(int rank) { return !GetMetaData<StdRoleRank>(rank + 1); }
+int MilitaryRankHelper::GetMaxMilitaryRank() {
+  int rank = 1;
+  while (!GetIsMaxMilitaryRank(rank)) ++rank;
+  return rank;
+}
 
 List<MilitaryRankItem> MilitaryRankHelper::GetRewardItems(int rank) {
   List<MilitaryRankItem> items;

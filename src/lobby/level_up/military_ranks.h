@@ -8,6 +8,7 @@ struct MilitaryRankItem {
 
 namespace MilitaryRankHelper {
 bool GetIsMaxMilitaryRank(int militaryRank);
+int GetMaxMilitaryRank();
 List<MilitaryRankItem> GetRewardItems(int militaryRank);
 List<MilitaryRankItem> GetUnlockShipItems(int militaryRank);
 }

@@ -8,7 +8,8 @@ struct TSM_PASSWORD_INFO;
 
 inline namespace GlobalDatas {
 struct SecondPassword : Facet {
-  bool IsNeedPassword() const;   // until the server says otherwise
+  bool IsKnown() const { return bool(mPasswordInfo); }   // the server has told
+  bool IsNeedPassword() const;                           // until the server says otherwise
   void SetPasswordInfo(const PROTO_SECOND_PASSWORD::TSM_PASSWORD_INFO& passwordInfo);
   bool IshaveSecondPassword() const;
   std::string GetPhone() const;                  // 138****5678; empty: none

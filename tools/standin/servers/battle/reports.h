@@ -9,6 +9,8 @@ struct TReportPlayer;
 
 namespace standin {
 void OfferCrate(Room& lobby);   // captain/after_battle.cpp: supplies that he has found, while there are some today
+// captain/medals.cpp: battles, victories, ships sunk, survivals and best captains, for his medals
+void CountForMedals(Room& lobby, int shipType, const std::array<int, 5>& deeds);
 void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 // Who left early gets nothing. `prize` adds to his entry what this battle alone brings.
 using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;

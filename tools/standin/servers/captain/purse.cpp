@@ -53,6 +53,7 @@ static PROTO_ERROR::EErrorCode LackOf(std::uint32_t type) {
     default: return PROTO_ERROR::eError_Currency_Lack;
   }
 }
+std::uint32_t AmountOf(Room& room, std::uint32_t type) { return Amount(room, type); }
 bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount(room, type) >= price; }
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   const bool isGold = type == ECurrencyType_Gold;

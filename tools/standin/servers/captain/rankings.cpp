@@ -138,7 +138,8 @@ static void TellRewards(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
   TSM_RANK_REWARD_DATA all;
   for (const std::uint32_t type : {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
-                                   eRankingType_ExchangeGold_GetMax1})
+                                   eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank,
+                                   eRankingType_Ladder_Rank_Role, eRankingType_Ladder_Rank_Team})
     for (const auto& [first, last, diamonds] :
          {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
       all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,

@@ -1,0 +1,133 @@
+// The server draws whether a try succeeds; the panel tells it for the honour that was tried.
+#include "profile/medals/HonorBright.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/player/medals.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "data/global/ships/property_texts.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
+#include "messages/PROTO_MEDAL_WALL.h"
+#include "tables/StdMedalHonor.h"
+#include "tables/StdMedalParam.h"
+using PROTO_MEDAL_WALL::THonor;
+
+static int Param(int id) {
+  const auto row = GetMetaData<StdMedalParam>(id, false);
+  return row ? row->Value : 0;
+}
+static Cost CostOfTry(const Row<StdMedalHonor>& honour) {
+  constexpr int kItem = 1;
+  Cost cost(0, 0);
+  for (int i = 1;; ++i) {
+    const int type = NumberedColumn(honour, "LightExpendType", i), id = NumberedColumn(honour, "LightExpendID", i);
+    if (type < 1 || id < 1) return cost;
+    const int needed = NumberedColumn(honour, "LightExpendNum", i);
+    if (type == kItem)
+      cost.items.push_back({id, needed});
+    else
+      cost.currency = id, cost.money = needed;
+  }
+}
+static std::int64_t Missing(const Cost& cost) {   // units of all kinds together, each at the same price
+  std::int64_t missing = 0;
+  for (const CostItem& item : cost.items) missing += std::max(item.mCount - item.Held(), 0);
+  return cost.currency ? missing + std::max(cost.money - GameUtil::GetCurrencyNum(cost.currency), 0) : missing;
+}
+
+void HonorBright::ShowUI(const Any& param) {
+  if (const int* id = param.TryGet<int>()) mHonor = GetMetaData<StdMedalHonor>(*id), mIsTrying = false;
+  Screen::ShowUI(param);
+  mSuccess.SetActive(false), mFail.SetActive(false), mSmoke.SetActive(false);
+}
+Ref<THonor> HonorBright::Own() const { return ValueAt(Datas<Medals>().HonorList, std::uint32_t(mHonor->ID)); }
+
+void HonorBright::ReloadDatas() {
+  if (!mHonor) return;
+  const auto own = Own();
+  const bool isBright = own && own->IsBright, canTry = ShowConditions() && !isBright;
+  mName->text = ToText(mHonor->Name);
+  auto gains = GameUtil::GetAttributeList(mHonor->SkillID);
+  mAttribute->text = GameUtil::AttributeToString(gains);
+  mPutOn.SetActive(isBright && !own->IsActive), mDisboard.SetActive(isBright && own->IsActive);
+  const std::int64_t left = own ? own->ExpireTime - CurServerTime() : 0;
+  mTime.SetActive(isBright);
+  mTime->text =
+      Format("{0} {1}", Localise("ID_MedalWallFunctionTime"), GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
+  mBright.SetActive(canTry), mCosts.SetActive(canTry), mRateOfSuccess.SetActive(canTry);
+  const int weight =
+      NumberedColumn(mHonor, "Weight", own ? int(own->LightNum) + 1 : 1);   // in hundredths of a per cent
+  mRateOfSuccess->text = Localise("ID_MedalHonorWallSuccessWeight", weight / 100);
+  if (canTry) ShowPrice();
+}
+
+bool HonorBright::ShowConditions() {
+  constexpr int kMost = 5;
+  List<std::pair<std::uint32_t, std::uint32_t>> medals;   // and their ranks
+  for (int i = 1; i <= kMost; ++i)
+    if (const int medal = NumberedColumn(mHonor, "Medal", i); medal > 0)
+      medals.push_back({std::uint32_t(medal), std::uint32_t(std::max(NumberedColumn(mHonor, "Rank", i), 0))});
+  bool areMet = true;
+  mConditions.Fill(medals.size(), [&](HonorBrightMember& cell, int i) {
+    const auto [medal, rank] = medals[i];
+    const auto own = ValueAt(Datas<Medals>().MedalList, medal);
+    const bool isMet = own && own->Rank >= rank;
+    cell.ShowMedal(medal, rank);
+    cell.mSatisfy.SetActive(isMet);
+    areMet = areMet && isMet;
+  });
+  mSatisfyLabel.SetActive(!areMet);
+  return areMet;
+}
+
+void HonorBright::ShowPrice() {
+  enum { kCurrency = 9, kUnitPrice = 10 };   // of StdMedalParam
+  const Cost cost = CostOfTry(mHonor);
+  const std::int64_t missing = Missing(cost);
+  ShowCosts(mCosts, cost);
+  mBrightLabel.SetActive(missing == 0), mBrightItem.SetActive(missing > 0);
+  mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(Param(kCurrency));
+  mBrightPrice->text = ToText(missing * Param(kUnitPrice));
+}
+
+void HonorBright::OnPutOnClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), true); }
+void HonorBright::OnDisboardClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), false); }
+void HonorBright::OnBrightClick() {
+  if (mIsTrying) return;
+  if (!mBrightItem.IsActive()) return Try();
+  ShowDialog(DialogData(Localise("ID_MedalWallConsumeMoney"), Localise("ID_OK"), {this, &HonorBright::Try},
+                        Localise("ID_Cancel")));
+}
+void HonorBright::Try() {
+  if (std::exchange(mIsTrying, true)) return;
+  OnSendToServerHONOR_LIGHT(std::uint32_t(mHonor->ID));
+}
+void HonorBright::OnRefused() { mIsTrying = false; }
+
+void HonorBright::OnChange(HonorChange change) {
+  ReloadDatas();
+  if (change == HonorChange::Activated) ShowToast(Localise("ID_MedalHonerWallBear"));
+  if (change == HonorChange::Deactivated) ShowToast(Localise("ID_MedalHonerWallunload"));
+  const bool isLit = change == HonorChange::Lit;
+  if ((isLit || change == HonorChange::Updated) && std::exchange(mIsTrying, false)) ShowSuccessOrFail(isLit);
+}
+Routine HonorBright::ShowSuccessOrFail(bool hasSucceeded) {
+  constexpr int kSuccess = 126, kFailure = 127;   // of StdUiSound
+  UISoundPlayer::PlayUISound(hasSucceeded ? kSuccess : kFailure);
+  mSuccess.SetActive(hasSucceeded), mFail.SetActive(!hasSucceeded);
+  mSmoke.SetActive(false), mSmoke.SetActive(!hasSucceeded);
+  TweenScale::Begin(hasSucceeded ? *mSuccess : *mFail, 0.25f, glm::vec3(1)).from = glm::vec3(0.3f);
+  co_await Seconds(1.4f);
+  mSuccess.SetActive(false), mFail.SetActive(false), mSmoke.SetActive(false);
+}
+
+void HonorBright::OnUpdate() {
+  const std::int64_t now = CurServerTime();
+  if (mTime.IsActive() && std::exchange(mShownAt, now) != now) ReloadDatas();
+}

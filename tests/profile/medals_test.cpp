@@ -1,0 +1,77 @@
+// The wall of medals: an honour is tried, lit and worn; medals found and risen are told once.
+#include "data/global/player/medals.h"
+#include "core/doors/profile.h"
+#include "data/global/items/storage.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MEDAL_WALL.h"
+#include "messages/PROTO_ROLE.h"
+#include "profile/medals/MedalPopupUIPlanel.h"
+#include "profile/medals/MedalUpRankTipsUILogic.h"
+#include "profile/medals/MedalWallUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_MEDAL_WALL;
+
+namespace {
+struct MedalWall : Lobby, testing::Test {
+  MedalWall() {
+    OpenMetaData();
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  }
+  static std::uint32_t Steel() { return Datas<Storage>().GetStuffCountByStdID(1190001); }
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+static Weak<SceneObject> FirstHonour(const UIBase& wall, int tag) {
+  for (const auto& cell : GetUIGameObject(CellOf(wall, "HonorGrid", tag), "Children")->Children())
+    if (cell->IsActiveInHierarchy()) return &*cell;
+  return nullptr;
+}
+
+TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
+  auto& wall = Open<MedalWallUILogic>();
+  Frame(), Frame();
+  Touch(FirstHonour(wall, 1));
+  Frame();
+  EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 30));
+  for (int i = 0; i < 3; ++i) Touch(wall, "btnBright"), Frame();
+  EXPECT_EQ(Steel(), 4u);
+  EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 60));
+  EXPECT_EQ(TextOf(wall, "BrightItem/lblCostNum"), "320") << "for 16 pieces of steel";
+  OnSendToServerHONOR_LIGHT(111);
+  Frame();
+  EXPECT_EQ(Steel(), 0u);
+  EXPECT_FALSE(IsShown(wall, "btnBright"));
+  Touch(wall, "btnPutOn");
+  Frame();
+  EXPECT_TRUE(IsShown(wall, "btnDisboard"));
+  EXPECT_NE(TextOf(wall, "equiplblAttribute").find("+2"), std::string::npos);
+}
+
+TEST_F(MedalWall, WhatWasFoundAndWhatHasRisenIsToldOnce) {
+  Receive(SCM_MEDAL_UPDATE, {.MedalDropList = {TMedalDrop{1, 5}, TMedalDrop{2, 1}}});
+  ShowFoundMedals();
+  Frame(), Frame();
+  auto& found = GetUI<MedalPopupUIPlanel>();
+  Pass(1);
+  EXPECT_EQ(TextsOf(found, "Count"), "5, 1");
+  found.Close();
+  Frame(), Frame();
+  ShowFoundMedals();
+  Frame(), Frame();
+  EXPECT_FALSE(found.IsVisible());
+
+  Receive(SCM_MEDAL_RANK_UP, {.Medals = {TMedalRankUp{101, 2}, TMedalRankUp{102, 3}}});
+  auto& risen = Open<MedalUpRankTipsUILogic>();
+  Frame(), Frame();
+  const std::string last = TextOf(risen, "ItemName");
+  Touch(risen, "sprMask");
+  EXPECT_NE(TextOf(risen, "ItemName"), last);
+  Touch(risen, "sprMask");
+  Frame(), Frame();
+  EXPECT_FALSE(risen.IsVisible());
+}
