@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/versions.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -22,6 +23,11 @@ static void InitDefaultServer(const std::string& text) {
                                                         .Status = PROTO_SVRLIST::ERoomSvrStatus(status),
                                                         .gateways = {gateway},
                                                         .recommend = true};
+}
+
+static void SetService(SignedService& service, const std::string& version, const std::string& url) {   // "game;key"
+  const List<std::string> parts = Split(version, ";");
+  service = parts.size() == 2 && IsTrustedUrl(url) ? SignedService{url, parts[0], parts[1]} : SignedService();
 }
 
 static void SetProtocols(const std::string& version) {
@@ -63,6 +69,10 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
     gNetHooks.closeKCPEncryption = IsOn(version);
   else if (type == "ExamineAccount")
     gSwitches.ExamineAccounts = IsOn(version) ? url : "";
+  else if (type == "ChatReport")
+    SetService(gSwitches.ChatReport, version, url);
+  else if (type == "TextShield")
+    SetService(gSwitches.TextShield, version, url);
   else if (type == "DefaultServer")
     InitDefaultServer(version);
   else if (type == "Version")

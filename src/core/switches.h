@@ -9,6 +9,11 @@ namespace PROTO_SVRLIST {
 struct TRoomSvrInfo;
 }
 
+// A service of the publisher's that the client asks itself, with a signature.
+struct SignedService {
+  std::string url, game, key;   // no url: there is none
+};
+
 struct Switches {
   bool IsReView = false;   // the client is looked at by a store: some offers are hidden
   bool NationalFlagShow = true, LandGameOpenFlag = true, CustomerServiceOpenFlag = true, UnregisterRole = false;
@@ -20,6 +25,7 @@ struct Switches {
   bool ClearGuest = false;        // a guest may forget his account on this device
   bool Firecracker = false;       // fireworks over the clouds
   bool CDNConfirm = false;        // the player agrees to the size of an update first
+  SignedService ChatReport, TextShield;             // complaints about players; bad words in what they write
   std::string ExamineAccounts;                      // of those who look at the client for a store
   Ref<PROTO_SVRLIST::TRoomSvrInfo> DefaultServer;   // for accounts that have played nowhere yet
   std::string LowerVersionStr;                      // the oldest version that servers take; empty: this one will do

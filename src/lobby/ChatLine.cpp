@@ -1,17 +1,20 @@
-// Shows each message as it comes.
+// Shows each message of the server's own chat as it comes, unless the servers share another one.
 #include "lobby/ChatLine.h"
 
+#include "core/switches.h"
 #include "data/global/matches/clan_war.h"
 #include "engine/widgets/controls.h"
 #include "lobby/chat_lines.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 
 void ChatLine::OnReceiveChatContent(const Any& message) {
+  if (gSwitches.IsUseNewChat) return;
   if (const auto line = ChatLineOf(message)) mLine->text = *line;
   if (message.TryGet<Ref<PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA>>()) Datas<ClanWar>().SetClanWarsLaba(nullptr);
   Show();
 }
 void ChatLine::ReloadDatas() {
+  if (gSwitches.IsUseNewChat) return ShowUI(GameUtil::SocialChatFunction::Main);
   const auto& lines = Datas<LobbyChat>().ComplexDataList;
   for (auto line = lines.rbegin(); line != lines.rend() && mLine->text.empty(); ++line)
     mLine->text = ChatLineOf(*line).value_or("");

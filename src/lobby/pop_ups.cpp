@@ -102,6 +102,10 @@ constexpr Announcement kAnnouncements[] = {
       return Datas<CastShips>().DownWaterInfo && !std::exchange(Datas<LobbyState>().EnterWaterShow, true) &&
              OpenByName("SuperWarshipOpenEnterWaterUILogic");
     },
+    [] {
+      const int ship = std::exchange(Datas<LobbyState>().WatchWaterShipId, 0);
+      return ship && (WatchEnterWaterEffect(ship), true);
+    },
 };
 
 static bool IsMainScreenOnTop() {   // and nothing is on its way

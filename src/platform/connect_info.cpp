@@ -66,6 +66,11 @@ static void TakeLoginServer(const ordered_json& server) {
   TryParse(TextIn(server, "ServerProtoType"), NetSubSystem::SERVER_SOCKET_TYPE);
 }
 
+static void TakeChatServer(const ordered_json& server) {
+  NetSubSystem::SERVER_CHAT_IP = TextIn(server, "Address");
+  TryParse(TextIn(server, "Port"), NetSubSystem::SERVER_CHAT_PORT);
+}
+
 static void TakeEntry(const ordered_json& entry) {
   if (!entry.is_object() || !entry.contains("Version")) return;
   const std::string type = TextIn(entry, "Type");
@@ -134,6 +139,7 @@ static Answer Apply(const std::string& answer) {
   if (!TakeUpgrade(info)) return Answer::TooOld;
   TakeNotice(TextIn(info, "Notice"));
   if (const auto server = info.find("ListSvr"); server != info.end() && server->is_object()) TakeLoginServer(*server);
+  if (const auto server = info.find("ChatSvr"); server != info.end() && server->is_object()) TakeChatServer(*server);
   if (const auto entries = info.find("resdata"); entries != info.end() && entries->is_array()) {
     for (const ordered_json& entry : *entries) TakeEntry(entry);
     TakeAddresses(*entries);

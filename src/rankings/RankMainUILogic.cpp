@@ -1,6 +1,7 @@
 // Chooses a list, and tells the player's place in it and how long it still counts.
 #include "rankings/RankMainUILogic.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/profile.h"
 #include "core/lookups/feature_switches.h"
 #include "core/text/durations.h"
@@ -45,7 +46,7 @@ void RankMenu::OnApplyForFriendButton() {
 }
 void RankMenu::OnPrivateChatButton() {
   Hide();
-  OpenByName("ChatMainUILogic", mPerson.roleId);
+  OpenWhisperPanel(mPerson.name, mPerson.roleId, int(mPerson.group));
 }
 
 RankMainUILogic::RankMainUILogic() = default;

@@ -6,12 +6,14 @@
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 
-// "11003_0": a ship and her paint.
+// "11003_1006_2004": a ship and her paints.
 static std::optional<view::ShipSpec> LookOfPicture(const std::string& name) {
   const List<std::string> parts = Split(name, "_");
   const auto ship = GetMetaData<StdWarship>(ParseOrZero<std::uint32_t>(parts[0]), false);
   if (!ship) return std::nullopt;
-  const auto paint = GetMetaData<StdPainting>(parts.size() > 1 ? ParseOrZero<std::uint32_t>(parts[1]) : 0, false);
-  return paint ? Painted(LookOf(*ship), *paint) : LookOf(*ship);
+  view::ShipSpec look = LookOf(*ship);
+  for (std::size_t i = 1; i < parts.size(); ++i)
+    if (const auto paint = GetMetaData<StdPainting>(ParseOrZero(parts[i]), false)) look = Painted(look, *paint);
+  return look;
 }
 static const bool kIsKnown = (gShipLook = LookOfPicture, true);

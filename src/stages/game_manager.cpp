@@ -42,7 +42,8 @@ constexpr SubSystemType kStartOrder[] = {ConsoleManager,
                                          ControllerManager,
                                          LiveVoiceManager,
                                          MetaDataManager,
-                                         SoundControlManager};
+                                         SoundControlManager,
+                                         SocialChatManager};
 
 GameManager& GameManager::Instance() {
   if (sGameManager) return *sGameManager;

@@ -9,7 +9,8 @@ RULES = Path(PROGRAM).parent / 'assets/Datas/MetaData.bytes'
 SCENARIOS = Path(__file__).resolve().parents[2] / 'tools/standin/scenarios'
 SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_
     _SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ _UIManagerSubsystem_ _NetSubSystem_
-    _ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_'''.split()
+    _ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_
+    _SocialChatManager_'''.split()
 
 
 class Launcher:
@@ -253,7 +254,7 @@ class ClientTest(unittest.TestCase):
             wait 4
             tree''')
         first, asked, closed, lobby = out.split('_GameManager_ object\n')[1:]
-        self.assertEqual([line.split()[0] for line in first.splitlines()[:14]], SUBSYSTEMS)
+        self.assertEqual([line.split()[0] for line in first.splitlines()[:len(SUBSYSTEMS)]], SUBSYSTEMS)
         self.assertIn('LoginScene', first)
         self.assertIn('DialogFrame', asked, 'the second press came too soon')
         self.assertNotIn('DialogFrame', closed)

@@ -29,6 +29,7 @@ struct BootTest : testing::Test {
   BootTest() : mBefore(PersistentFolder()) { fs::remove_all(mFolder), ResetScene(); }
   ~BootTest() override {
     ResetScene();
+    CloseMetaData();
     gOnLog = nullptr, gOnFileStep = nullptr;
     SetPersistentFolder(mBefore);
     fs::remove_all(mFolder);

@@ -64,7 +64,8 @@ TEST_F(RootTest, TheFirstAccessMakesTheRootAndItsSubsystems) {
   EXPECT_EQ(names,
             "_ConsoleSubSystem_ _TimerManagerSubsystem_ _EventDispatcherSubsystem_ _ResourceManagerSubsystem_ "
             "_SceneManagerSubsystem_ _ResourceUpdateManagerSubsystem_ _StageManagerSubsystem_ "
-            "_ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_ ");
+            "_ControllerManagerSubSystem_ _LiveVoiceSubSystem_ _MetaDataManagerSubsystem_ _SoundControlSubSystem_ "
+            "_SocialChatManager_ ");
   Scene().Clear();
   EXPECT_TRUE(root) << "it outlives every scene";
   EXPECT_THROW(GameManager::UIManager(), NullError);

@@ -1,96 +1,22 @@
 // What a captain does in his home port, from the clouds to the arsenal's new level. The answers are the stand-in's, the
 // figures those of the rules.
+#include "tests/fixtures/home_port.h"
 #include "core/device/later_notices.h"
-#include "core/scenes/CloudFadeEffect.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
-#include "data/global/port/port_buildings.h"
-#include "data/global/port/port_works.h"
 #include "engine/view/town.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
-#include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
-#include "messages/PROTO_ROLE.h"
-#include "messages/WARSHIP.h"
 #include "port/earnings/MoneyBuildingScreen.h"
 #include "port/earnings/NavalPortCollectDialog.h"
 #include "port/factories/NavalPortArsenalFrameUILogic.h"
 #include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
 #include "port/factories/ProductionScreen.h"
-#include "port/main/NavalPortMainUILogic.h"
-#include "port/place/NavalPortController.h"
 #include "port/place/NavalPortTransitions.h"
-#include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
-#include "tables/StdItem_Stuff.h"
-#include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/lobby_here.h"
-using namespace PROTO_NAVALPORTBUILDING;
-using namespace NavalPortHelper;
-
-namespace {
-constexpr std::uint32_t kFiveMinutes = 1200601, kHalfHour = 1200602;
-
-struct HomePort : Lobby, testing::Test {
-  HomePort() {
-    OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
-        PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 5, .Gold = 100'000, .MilitaryRank = 21};
-    room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
-        PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Building, .CurrencyNum = 42'500}};
-    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
-        PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kFiveMinutes, .Count = 15},
-        PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfHour, .Count = 4}};
-    for (int id = YI_SHI_TING; id <= HUA_GONG_CHANG; ++id)
-      room.Said(SM_NP_BUILDING_INFO)
-          .buildings.push_back(NPBuildingData{.buildingid = std::uint32_t(id), .unlockstatus = 1, .buildinglevel = 5});
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(SM_NP_BUILDING_INFO, room.Said(SM_NP_BUILDING_INFO));
-    standin::Happen(standin::EachLogin, room);
-  }
-  NavalPortMainUILogic& Bay() { return GetUI<NavalPortMainUILogic>(); }
-  NavalPortController& Eye() { return NavalPortController::GetController(); }
-  void Enter() { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL), Pass(10); }
-  void Leave() { Touch(Bay(), "QuiteButton"), Pass(6); }
-  static Ref<NPWorkData> WorkAt(int building) {
-    const auto works = Datas<PortWorks>().GetNavalWorkList(std::uint32_t(building), -1);
-    return works.empty() ? nullptr : works[0];
-  }
-  void PassUntilDue(int building) {
-    for (const auto& work : room.Said(SM_NP_WORK_INFO).works)
-      if (int(work->buildingid) == building) work->duetime = 0;
-    standin::Happen(standin::EachSecond, room);
-  }
-  NavalPortSpeedUpFrameUILogic& Hurry(int building) {
-    auto& screen = Open<NavalPortSpeedUpFrameUILogic>(ToText(WorkAt(building)->workid));
-    Frame(), Frame();
-    return screen;
-  }
-  void Tap(const UIBase& screen, const char* button, int times = 1) {
-    for (int i = 0; i < times; ++i) Touch(screen, button), Frame();
-  }
-  // A line of the tree, by its item
-  static void Choose(const UIBase& factory, int item) {
-    const std::string name = ToText(GetMetaData<StdItem_Stuff>(item)->item_name);
-    for (int group = 0; group < 9; ++group) {
-      Touch(Weak<SceneObject>(&CellOf(factory, "TagTable", group)));
-      for (const auto& line : GetUIGameObject(CellOf(factory, "TagTable", group), "TreeButtonGrid")->Children())
-        if (line->IsActive() && GetUIGameObject(*line, "Label")->Get<Label>()->text == name)
-          return Touch(Weak<SceneObject>(line.get()));
-    }
-    FAIL() << "nobody makes " << name;
-  }
-
-  standin::LobbyHere server;
-  standin::Room& room = server.room;
-};
-}
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };

@@ -4,6 +4,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/skill_growth.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKILL.h"
@@ -79,6 +80,20 @@ TEST_F(SkillsOfShips, AreLearntRaisedAndKept) {
   Login();
   EXPECT_EQ(PlayerSkill(kUnknown).Level(), 2);
   EXPECT_EQ(PlayerSkill(kUnknown).Rank(), 2);
+}
+
+TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {
+  enum { kDiamonds = 1 };
+  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  const int before = Datas<Currencies>().GetCurrencyNum(kDiamonds);
+  auto& page = Page(kDear);
+  ASSERT_TRUE(PlayerSkill(kDear).IsLocked());
+  Touch(page, "LearInfo/LearnButton");
+  Frame(), Frame();
+  Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+  Pass(0.5f);
+  EXPECT_TRUE(PlayerSkill(kDear).data);
+  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(kDiamonds), before - GetMetaData<StdSkill>(kDear)->buy_value);
 }
 
 TEST_F(SkillsOfShips, TheChosenTeamIsKept) {

@@ -5,6 +5,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/leaps.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_slots.h"
 #include "data/global/ships/weapons.h"
@@ -147,6 +148,20 @@ TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   Pass(0.5f);
   Touch(GetUIGameObject(CellOf(*UIByName("CannonBallWareUILogic"), "CannonBallGrid", 0), "OpButton")), Pass(0.5f);
   EXPECT_EQ(gun->Weapon->InstalledCannonBalls.size(), 1u);
+}
+
+// From one with everything to one that isn't his, a small one, and back: the fixture reports every fault.
+TEST_F(Workshop, EveryPageTakesEveryShip) {
+  constexpr int kLionheart = 11017, kFirst = 11001, kUnowned = 11018;
+  for (const int id : {kLionheart, kUnowned, kFirst, kShield})
+    for (const PageFun page : {PageFun::Info, PageFun::Strengthen, PageFun::Weapon})
+      for (const PageFunSecond second : {PageFunSecond::Advanced, PageFunSecond::Jump, PageFunSecond::Improvement}) {
+        ASSERT_TRUE(GetAwarShip(id)) << id;
+        CultivateUILogic::Open(GetAwarShip(id), page, second);
+        Pass(0.2f);
+        EXPECT_TRUE(GetUI<CultivateUILogic>().GetSubTopUI()->IsVisible());
+        EXPECT_EQ(GetUI<CultivateUILogic>().PreviewShipData()->StdWarshipID(), std::uint32_t(id));
+      }
 }
 
 TEST_F(Workshop, AnswersForOthersChangeNothingHere) {

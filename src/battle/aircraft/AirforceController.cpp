@@ -15,12 +15,12 @@ constexpr float kSunkHeight = -5, kFallSeconds = 5;  // how deep it is then
 
 // The model
 
-std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name) {
+std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name, const view::PlanePaint& paint) {
   using Names = AirForceMeshVisualComponent;
   auto model = std::make_unique<SceneObject>(name);
   SceneObject& body = model->NewChild(Names::PLANE_BODY);
   body.scale = glm::vec3(kModelScale);
-  body.Add<ModelRenderer>().model = view::BuildPlane();
+  body.Add<ModelRenderer>().model = view::BuildPlane(paint);
   model->NewChild(Names::PLANE_CAMERA).position = {0, 0.3f, 0};
   model->NewChild("FirePos001").position = {0, 0.15f, 0.4f};
   return model;

@@ -27,7 +27,8 @@ class AirForceMeshVisualComponent : public ActorVisualComponent {
   List<Weak<SceneObject>> mFirePoses;
 };
 
-std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name);   // with all parts that are looked for
+// With all parts that are looked for
+std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name, const view::PlanePaint& paint = {});
 
 class AirforceController : public ActorController {
  public:

@@ -56,13 +56,18 @@ Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::str
   if (mAirforces.size() >= std::size(kInFlight)) return nullptr;
   const auto plane = New<PlayerAirForceController>(*this, mAirforceType);
   mAirforces.push_back(plane);
-  SceneObject& model = mCachedAirforceRoot->Adopt(NewPlaneModel(path));
+  SceneObject& model = mCachedAirforceRoot->Adopt(NewPlaneModel(path, mPaint));
   model.position = ParkingPlace(*plane);
   model.SetAngles({-10, 0, 0});
   plane->Init(mController, &model, path);
   if (skill) SkillFactory::CreateSkill(skill, *plane, bRemote);
   plane->MeshComponent()->ActiveAimedCollider(false);
   return plane;
+}
+void ShipAirforceManager::Paint(const view::PlanePaint& paint) {
+  mPaint = paint;
+  for (auto& plane : mAirforces)
+    for (auto& body : plane->GetTransform()->GetBelow<ModelRenderer>(true)) body->model = view::BuildPlane(paint);
 }
 glm::vec3 ShipAirforceManager::ParkingPlace(const PlayerAirForceController& plane) const {   // in two rows
   int number = 0;

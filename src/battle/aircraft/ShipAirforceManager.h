@@ -27,6 +27,7 @@ class ShipAirforceManager : public ActorController {
   // Its planes, nine at the most
   Ref<PlayerAirForceController> CreateAirforce(const std::string& ResPath, int Skill);   // none: the deck is full
   const List<Ref<PlayerAirForceController>>& Planes() const { return mAirforces; }
+  void Paint(const view::PlanePaint& paint);
   int GetLiveAirforceCount() const;   // in the air
   glm::vec3 ParkingPlace(const PlayerAirForceController& Plane) const;
 
@@ -64,6 +65,7 @@ class ShipAirforceManager : public ActorController {
   const bool bRemote;
   Weak<SceneObject> mCachedAirforceRoot, mAirforceTarget, mAirforceCamTarget;
   List<Ref<PlayerAirForceController>> mAirforces;
+  view::PlanePaint mPaint;
   EAirforceState mAirforceState = AirforceState_InShip;
   int mFlight = 0;
   bool bBackToShip = false, bSendToServerTakeOff = false;

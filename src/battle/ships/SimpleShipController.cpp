@@ -8,6 +8,7 @@
 #include "core/lookups/theme_paintings.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/skins.h"
 #include "engine/scene/scene_tree.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"

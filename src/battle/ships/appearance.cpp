@@ -6,27 +6,22 @@
 #include "core/lookups/theme_paintings.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdPainting.h"
-#include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
-
-constexpr int kReplaces = 2;   // StdThemePainting.type
 
 void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
   const auto paint = GetMetaData<StdPainting>(id);
   if (!paint) return;
   switch (paint->type) {
     case Paint_Paint:
-    case Paint_Flag: return refresh ? SetShipPainting(*paint) : void();
+    case Paint_Flag:
+    case Paint_Decal: return refresh ? SetShipPainting(*paint) : void();
+    case Paint_Airforce:
+    case Paint_Cosplay: return SetShipPainting(*paint);
     case Paint_Chimney: return Trimmings.CreateAddtionParticles(*this, paint->resource);
     case Paint_Pendant: return Trimmings.CreatePendantParticles(*this, paint->resource);
-    case Paint_Cosplay: break;
     default: return;   // of her weapons: PaintedBullet
   }
-  const auto theme = GetMetaData<StdThemePainting>(id);
-  if (!theme || theme->type != kReplaces) return;
-  for (const int piece : {theme->is_replace_painting, theme->is_replace_flag})
-    if (const auto worn = piece > 0 ? GetMetaData<StdPainting>(piece) : Row<StdPainting>()) SetShipPainting(*worn);
 }
 void ShipController::SetShipPainting(const StdPainting& paint) { mLook = Painted(mLook, paint); }
 void ShipController::ClearShipPainting() { mLook = PlainLook(); }
@@ -56,4 +51,5 @@ void ShipController::ShowPaint() {
   if (mLook == mShownLook) return;
   mShownLook = mLook;
   ShowLook(*GetActorBody(), mLook);
+  for (auto& group : mAirGroups) group->Paint(mLook.planes);
 }

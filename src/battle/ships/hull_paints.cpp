@@ -1,5 +1,9 @@
-// The colours of hull paints and flags, by the names of their pictures in StdPainting.resource.
+// How a ship looks in her paints, by the names of their pictures in StdPainting.resource.
+#include <algorithm>
+#include <span>
+
 #include "battle/ships/ship_model.h"
+#include "core/lookups/theme_paintings.h"
 #include "tables/StdPainting.h"
 
 namespace {
@@ -12,36 +16,115 @@ struct HullPaint {
 constexpr HullPaint kPaints[] = {
     // navy grey, winter, tropics, dazzle
     {"hull_1001", {0.33f, 0.36f, 0.38f}, {0.18f, 0.20f, 0.22f}},
-    {"hull_1002", {0.68f, 0.70f, 0.72f}, {0.36f, 0.41f, 0.47f}, {Livery::Patches, {0.43f, 0.50f, 0.56f}, {0.78f, 0.80f, 0.80f}, {0.27f, 0.33f, 0.39f}}},
-    {"hull_1003", {0.35f, 0.40f, 0.25f}, {0.43f, 0.37f, 0.22f}, {Livery::Patches, {0.20f, 0.28f, 0.17f}, {0.48f, 0.45f, 0.31f}, {0.13f, 0.16f, 0.12f}}},
-    {"hull_1004", {0.69f, 0.70f, 0.69f}, {0.07f, 0.08f, 0.09f}, {Livery::Dazzle, {0.08f, 0.09f, 0.11f}, {0.32f, 0.45f, 0.56f}}},
+    {"hull_1002",
+     {0.68f, 0.70f, 0.72f},
+     {0.36f, 0.41f, 0.47f},
+     {Livery::Patches, {0.43f, 0.50f, 0.56f}, {0.78f, 0.80f, 0.80f}, {0.27f, 0.33f, 0.39f}}},
+    {"hull_1003",
+     {0.35f, 0.40f, 0.25f},
+     {0.43f, 0.37f, 0.22f},
+     {Livery::Patches, {0.20f, 0.28f, 0.17f}, {0.48f, 0.45f, 0.31f}, {0.13f, 0.16f, 0.12f}}},
+    {"hull_1004",
+     {0.69f, 0.70f, 0.69f},
+     {0.07f, 0.08f, 0.09f},
+     {Livery::Dazzle, {0.08f, 0.09f, 0.11f}, {0.32f, 0.45f, 0.56f}}},
     // midnight blue, sunset orange, coral sea, obsidian
-    {"hull_1005", {0.07f, 0.10f, 0.20f}, {0.43f, 0.46f, 0.54f}, {Livery::Trim, {0.53f, 0.57f, 0.66f}, {0.04f, 0.05f, 0.11f}, {0.31f, 0.37f, 0.52f}}},
-    {"hull_1006", {0.62f, 0.33f, 0.17f}, {0.72f, 0.52f, 0.24f}, {Livery::Waves, {0.34f, 0.13f, 0.14f}, {0.76f, 0.58f, 0.30f}, {0.58f, 0.24f, 0.18f}}},
-    {"hull_1007", {0.28f, 0.49f, 0.49f}, {0.73f, 0.37f, 0.31f}, {Livery::Waves, {0.73f, 0.39f, 0.33f}, {0.81f, 0.76f, 0.67f}, {0.80f, 0.60f, 0.47f}}},
-    {"hull_1008", {0.07f, 0.07f, 0.08f}, {0.36f, 0.08f, 0.08f}, {Livery::Cracks, {0.50f, 0.12f, 0.09f}, {0.11f, 0.11f, 0.14f}, {0.04f, 0.04f, 0.04f}}},
+    {"hull_1005",
+     {0.07f, 0.10f, 0.20f},
+     {0.43f, 0.46f, 0.54f},
+     {Livery::Trim, {0.53f, 0.57f, 0.66f}, {0.04f, 0.05f, 0.11f}, {0.31f, 0.37f, 0.52f}}},
+    {"hull_1006",
+     {0.62f, 0.33f, 0.17f},
+     {0.72f, 0.52f, 0.24f},
+     {Livery::Waves, {0.34f, 0.13f, 0.14f}, {0.76f, 0.58f, 0.30f}, {0.58f, 0.24f, 0.18f}}},
+    {"hull_1007",
+     {0.28f, 0.49f, 0.49f},
+     {0.73f, 0.37f, 0.31f},
+     {Livery::Waves, {0.73f, 0.39f, 0.33f}, {0.81f, 0.76f, 0.67f}, {0.80f, 0.60f, 0.47f}}},
+    {"hull_1008",
+     {0.07f, 0.07f, 0.08f},
+     {0.36f, 0.08f, 0.08f},
+     {Livery::Cracks, {0.50f, 0.12f, 0.09f}, {0.11f, 0.11f, 0.14f}, {0.04f, 0.04f, 0.04f}}},
     // blossom rain, starry night, whale song, fireworks over the sea, rainbow scales
-    {"hull_1009", {0.79f, 0.73f, 0.73f}, {0.73f, 0.48f, 0.54f}, {Livery::Petals, {0.72f, 0.42f, 0.51f}, {0.58f, 0.33f, 0.42f}, {0.81f, 0.72f, 0.45f}}},
-    {"hull_1010", {0.08f, 0.09f, 0.23f}, {0.71f, 0.62f, 0.33f}, {Livery::Stars, {0.81f, 0.77f, 0.64f}, {0.24f, 0.23f, 0.43f}, {0.80f, 0.67f, 0.35f}}},
-    {"hull_1011", {0.14f, 0.28f, 0.40f}, {0.65f, 0.70f, 0.73f}, {Livery::Waves, {0.69f, 0.74f, 0.75f}, {0.33f, 0.55f, 0.63f}, {0.08f, 0.17f, 0.28f}}},
-    {"hull_1012", {0.13f, 0.06f, 0.17f}, {0.75f, 0.40f, 0.18f}, {Livery::Sparks, {0.79f, 0.56f, 0.23f}, {0.77f, 0.27f, 0.32f}, {0.46f, 0.68f, 0.75f}, Dress::Lanterns}},
-    {"hull_1013", {0.26f, 0.50f, 0.51f}, {0.53f, 0.28f, 0.59f}, {Livery::Scales, {0.48f, 0.31f, 0.60f}, {0.32f, 0.61f, 0.52f}, {0.77f, 0.67f, 0.43f}}},
+    {"hull_1009",
+     {0.79f, 0.73f, 0.73f},
+     {0.73f, 0.48f, 0.54f},
+     {Livery::Petals, {0.72f, 0.42f, 0.51f}, {0.58f, 0.33f, 0.42f}, {0.81f, 0.72f, 0.45f}}},
+    {"hull_1010",
+     {0.08f, 0.09f, 0.23f},
+     {0.71f, 0.62f, 0.33f},
+     {Livery::Stars, {0.81f, 0.77f, 0.64f}, {0.24f, 0.23f, 0.43f}, {0.80f, 0.67f, 0.35f}}},
+    {"hull_1011",
+     {0.14f, 0.28f, 0.40f},
+     {0.65f, 0.70f, 0.73f},
+     {Livery::Waves, {0.69f, 0.74f, 0.75f}, {0.33f, 0.55f, 0.63f}, {0.08f, 0.17f, 0.28f}}},
+    {"hull_1012",
+     {0.13f, 0.06f, 0.17f},
+     {0.75f, 0.40f, 0.18f},
+     {Livery::Sparks, {0.79f, 0.56f, 0.23f}, {0.77f, 0.27f, 0.32f}, {0.46f, 0.68f, 0.75f}, Dress::Lanterns}},
+    {"hull_1013",
+     {0.26f, 0.50f, 0.51f},
+     {0.53f, 0.28f, 0.59f},
+     {Livery::Scales, {0.48f, 0.31f, 0.60f}, {0.32f, 0.61f, 0.52f}, {0.77f, 0.67f, 0.43f}}},
     // the countries' own: white and gold, deep-space grey, vermilion, jade ripple, cracked ice, burning sand
-    {"hull_1401", {0.78f, 0.76f, 0.73f}, {0.70f, 0.52f, 0.22f}, {Livery::Trim, {0.71f, 0.54f, 0.24f}, {0.14f, 0.23f, 0.39f}, {0.71f, 0.54f, 0.24f}, Dress::Flags}},
-    {"hull_1402", {0.17f, 0.19f, 0.25f}, {0.53f, 0.56f, 0.66f}, {Livery::Stars, {0.73f, 0.74f, 0.81f}, {0.23f, 0.26f, 0.35f}, {0.56f, 0.62f, 0.78f}}},
-    {"hull_1403", {0.51f, 0.16f, 0.12f}, {0.76f, 0.66f, 0.48f}, {Livery::Flames, {0.26f, 0.07f, 0.07f}, {0.71f, 0.40f, 0.18f}, {0.79f, 0.67f, 0.38f}}},
-    {"hull_1404", {0.53f, 0.65f, 0.56f}, {0.72f, 0.73f, 0.58f}, {Livery::Waves, {0.14f, 0.36f, 0.27f}, {0.76f, 0.78f, 0.68f}, {0.30f, 0.52f, 0.41f}}},
-    {"hull_1405", {0.71f, 0.76f, 0.79f}, {0.24f, 0.43f, 0.62f}, {Livery::Cracks, {0.26f, 0.48f, 0.65f}, {0.80f, 0.82f, 0.83f}, {0.57f, 0.68f, 0.75f}}},
-    {"hull_1406", {0.65f, 0.54f, 0.35f}, {0.43f, 0.17f, 0.10f}, {Livery::Splinter, {0.52f, 0.36f, 0.21f}, {0.76f, 0.69f, 0.51f}, {0.43f, 0.20f, 0.13f}}},
-    // for one ship each: royal review, meteor night, feather of rebirth, wings of midsummer, pearl of the deep, lion's roar, fixed star, cloud chaser
-    {"hull_1501", {0.11f, 0.15f, 0.34f}, {0.73f, 0.59f, 0.25f}, {Livery::Trim, {0.75f, 0.60f, 0.27f}, {0.42f, 0.09f, 0.12f}, {0.80f, 0.79f, 0.73f}, Dress::Flags}},
-    {"hull_1502", {0.06f, 0.07f, 0.15f}, {0.40f, 0.61f, 0.74f}, {Livery::Sparks, {0.46f, 0.68f, 0.80f}, {0.78f, 0.79f, 0.83f}, {0.52f, 0.48f, 0.75f}}},
-    {"hull_1503", {0.28f, 0.09f, 0.09f}, {0.78f, 0.59f, 0.21f}, {Livery::Flames, {0.63f, 0.20f, 0.11f}, {0.76f, 0.46f, 0.17f}, {0.81f, 0.72f, 0.40f}}},
-    {"hull_1504", {0.78f, 0.79f, 0.76f}, {0.78f, 0.65f, 0.34f}, {Livery::Trim, {0.77f, 0.64f, 0.30f}, {0.52f, 0.67f, 0.74f}, {0.79f, 0.70f, 0.47f}}},
-    {"hull_1505", {0.67f, 0.69f, 0.73f}, {0.35f, 0.50f, 0.59f}, {Livery::Scales, {0.75f, 0.73f, 0.78f}, {0.62f, 0.70f, 0.75f}, {0.50f, 0.55f, 0.66f}}},
-    {"hull_1506", {0.62f, 0.47f, 0.23f}, {0.33f, 0.11f, 0.07f}, {Livery::Flames, {0.38f, 0.18f, 0.09f}, {0.73f, 0.57f, 0.27f}, {0.29f, 0.11f, 0.07f}}},
-    {"hull_1507", {0.11f, 0.14f, 0.25f}, {0.74f, 0.76f, 0.81f}, {Livery::Stars, {0.80f, 0.81f, 0.83f}, {0.19f, 0.26f, 0.43f}, {0.81f, 0.75f, 0.55f}, Dress::Lanterns}},
-    {"hull_1508", {0.49f, 0.60f, 0.69f}, {0.19f, 0.26f, 0.35f}, {Livery::Patches, {0.78f, 0.80f, 0.81f}, {0.65f, 0.72f, 0.76f}, {0.37f, 0.48f, 0.59f}}},
+    {"hull_1401",
+     {0.78f, 0.76f, 0.73f},
+     {0.70f, 0.52f, 0.22f},
+     {Livery::Trim, {0.71f, 0.54f, 0.24f}, {0.14f, 0.23f, 0.39f}, {0.71f, 0.54f, 0.24f}, Dress::Flags}},
+    {"hull_1402",
+     {0.17f, 0.19f, 0.25f},
+     {0.53f, 0.56f, 0.66f},
+     {Livery::Stars, {0.73f, 0.74f, 0.81f}, {0.23f, 0.26f, 0.35f}, {0.56f, 0.62f, 0.78f}}},
+    {"hull_1403",
+     {0.51f, 0.16f, 0.12f},
+     {0.76f, 0.66f, 0.48f},
+     {Livery::Flames, {0.26f, 0.07f, 0.07f}, {0.71f, 0.40f, 0.18f}, {0.79f, 0.67f, 0.38f}}},
+    {"hull_1404",
+     {0.53f, 0.65f, 0.56f},
+     {0.72f, 0.73f, 0.58f},
+     {Livery::Waves, {0.14f, 0.36f, 0.27f}, {0.76f, 0.78f, 0.68f}, {0.30f, 0.52f, 0.41f}}},
+    {"hull_1405",
+     {0.71f, 0.76f, 0.79f},
+     {0.24f, 0.43f, 0.62f},
+     {Livery::Cracks, {0.26f, 0.48f, 0.65f}, {0.80f, 0.82f, 0.83f}, {0.57f, 0.68f, 0.75f}}},
+    {"hull_1406",
+     {0.65f, 0.54f, 0.35f},
+     {0.43f, 0.17f, 0.10f},
+     {Livery::Splinter, {0.52f, 0.36f, 0.21f}, {0.76f, 0.69f, 0.51f}, {0.43f, 0.20f, 0.13f}}},
+    // for one ship each: royal review, meteor night, feather of rebirth, wings of midsummer, pearl of the deep, lion's
+    // roar, fixed star, cloud chaser
+    {"hull_1501",
+     {0.11f, 0.15f, 0.34f},
+     {0.73f, 0.59f, 0.25f},
+     {Livery::Trim, {0.75f, 0.60f, 0.27f}, {0.42f, 0.09f, 0.12f}, {0.80f, 0.79f, 0.73f}, Dress::Flags}},
+    {"hull_1502",
+     {0.06f, 0.07f, 0.15f},
+     {0.40f, 0.61f, 0.74f},
+     {Livery::Sparks, {0.46f, 0.68f, 0.80f}, {0.78f, 0.79f, 0.83f}, {0.52f, 0.48f, 0.75f}}},
+    {"hull_1503",
+     {0.28f, 0.09f, 0.09f},
+     {0.78f, 0.59f, 0.21f},
+     {Livery::Flames, {0.63f, 0.20f, 0.11f}, {0.76f, 0.46f, 0.17f}, {0.81f, 0.72f, 0.40f}}},
+    {"hull_1504",
+     {0.78f, 0.79f, 0.76f},
+     {0.78f, 0.65f, 0.34f},
+     {Livery::Trim, {0.77f, 0.64f, 0.30f}, {0.52f, 0.67f, 0.74f}, {0.79f, 0.70f, 0.47f}}},
+    {"hull_1505",
+     {0.67f, 0.69f, 0.73f},
+     {0.35f, 0.50f, 0.59f},
+     {Livery::Scales, {0.75f, 0.73f, 0.78f}, {0.62f, 0.70f, 0.75f}, {0.50f, 0.55f, 0.66f}}},
+    {"hull_1506",
+     {0.62f, 0.47f, 0.23f},
+     {0.33f, 0.11f, 0.07f},
+     {Livery::Flames, {0.38f, 0.18f, 0.09f}, {0.73f, 0.57f, 0.27f}, {0.29f, 0.11f, 0.07f}}},
+    {"hull_1507",
+     {0.11f, 0.14f, 0.25f},
+     {0.74f, 0.76f, 0.81f},
+     {Livery::Stars, {0.80f, 0.81f, 0.83f}, {0.19f, 0.26f, 0.43f}, {0.81f, 0.75f, 0.55f}, Dress::Lanterns}},
+    {"hull_1508",
+     {0.49f, 0.60f, 0.69f},
+     {0.19f, 0.26f, 0.35f},
+     {Livery::Patches, {0.78f, 0.80f, 0.81f}, {0.65f, 0.72f, 0.76f}, {0.37f, 0.48f, 0.59f}}},
 };
 }
 
@@ -62,15 +145,60 @@ static std::string HullOf(std::string_view flag) {
   return "hull_1" + std::string(flag.substr(std::size("flag_2") - 1));
 }
 
+struct DecalPaint {
+  std::string_view resource;
+  view::Decal decal;
+};
+constexpr DecalPaint kDecals[] = {{"decal_3001", {view::Decal::Clover, {0.86f, 0.86f, 0.78f}, {0.10f, 0.42f, 0.18f}}},
+                                  {"decal_3002", {view::Decal::Jaws, {0.45f, 0.04f, 0.05f}, {0.90f, 0.90f, 0.86f}}},
+                                  {"decal_3003", {view::Decal::Seven, {0.08f, 0.09f, 0.12f}, {0.86f, 0.62f, 0.18f}}},
+                                  {"decal_3004", {view::Decal::Cat, {0.80f, 0.62f, 0.30f}, {0.05f, 0.05f, 0.06f}}},
+                                  {"decal_3005", {view::Decal::Tally, {}, {0.90f, 0.88f, 0.80f}}},
+                                  {"decal_3006", {view::Decal::Eye, {0.06f, 0.10f, 0.22f}, {0.36f, 0.70f, 0.85f}}},
+                                  {"decal_3007", {view::Decal::Whales, {0.72f, 0.80f, 0.84f}, {0.08f, 0.20f, 0.36f}}},
+                                  {"decal_3008", {view::Decal::Chart, {0.78f, 0.68f, 0.46f}, {0.42f, 0.12f, 0.08f}}}};
+struct AircraftPaint {
+  std::string_view resource;
+  view::PlanePaint paint;
+};
+constexpr AircraftPaint kAircraft[] = {
+    {"aircraft_5001", {{0.10f, 0.24f, 0.44f}, {0.88f, 0.90f, 0.92f}}},
+    {"aircraft_5002", {{0.66f, 0.40f, 0.10f}, {0.07f, 0.06f, 0.05f}, {0.07f, 0.06f, 0.05f}}},
+    {"aircraft_5003", {{0.05f, 0.06f, 0.10f}, {0.42f, 0.48f, 0.62f}, {0.30f, 0.34f, 0.46f}}},
+    {"aircraft_5004", {{0.42f, 0.45f, 0.48f}, {0.86f, 0.84f, 0.78f}, {0.78f, 0.08f, 0.06f}}},
+    {"aircraft_5005", {{0.72f, 0.75f, 0.79f}, {0.14f, 0.28f, 0.54f}, {0.14f, 0.28f, 0.54f}}},
+    {"aircraft_5006", {{0.62f, 0.20f, 0.42f}, {0.88f, 0.70f, 0.30f}, {0.20f, 0.50f, 0.56f}}},
+    {"aircraft_5504", {{0.84f, 0.84f, 0.80f}, {0.84f, 0.64f, 0.26f}, {0.84f, 0.64f, 0.26f}}}};
+
+template <class Paint>
+static const Paint* Named(std::span<const Paint> paints, std::string_view resource) {
+  const auto found = std::ranges::find(paints, resource, &Paint::resource);
+  return found == paints.end() ? nullptr : &*found;
+}
+
+// Those of countries and of single ships have the colours of the hull paint beside them, too.
+static view::Decal DecalNamed(std::string_view resource) {
+  if (const auto known = Named<DecalPaint>(kDecals, resource)) return known->decal;
+  const std::string hull = "hull_1" + std::string(resource.substr(std::size("decal_3") - 1));
+  const auto paint = Named<HullPaint>(kPaints, hull);
+  return paint ? view::Decal{view::Decal::Star, paint->hull * 0.7f, paint->band, 4 + (hull.back() - '0') % 5}
+               : view::Decal{};
+}
+
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
-  const bool isFlag = painting.resource.starts_with("flag_2");
-  const std::string wanted = isFlag ? HullOf(painting.resource) : std::string(painting.resource);
-  for (const HullPaint& paint : kPaints) {
-    if (paint.resource != wanted) continue;
-    if (isFlag)
-      look.flag = paint.band, look.stripe = paint.hull * 1.3f;
-    else
-      look.paint = paint.hull, look.band = paint.band, look.livery = paint.livery;
+  if (painting.type == Paint_Cosplay) {
+    for (const int piece : GameUtil::GetThemeReplacePaintingIds(painting.id))
+      if (const auto row = GetMetaData<StdPainting>(piece, false)) look = Painted(look, *row);
+    return look;
   }
+  const std::string_view resource = painting.resource;
+  if (resource.starts_with("decal_3")) look.decal = DecalNamed(resource);
+  if (const auto aircraft = Named<AircraftPaint>(kAircraft, resource)) look.planes = aircraft->paint;
+  const bool isFlag = resource.starts_with("flag_2");
+  const auto paint = Named<HullPaint>(kPaints, isFlag ? HullOf(resource) : std::string(resource));
+  if (paint && isFlag)
+    look.flag = paint->band, look.stripe = paint->hull * 1.3f;
+  else if (paint)
+    look.paint = paint->hull, look.band = paint->band, look.livery = paint->livery;
   return look;
 }

@@ -6,11 +6,9 @@
 #include "battle/weapons/sides.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
-#include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
-#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
@@ -70,14 +68,6 @@ view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) 
 view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun) {
   if (mainGun.tube_count > 0) look.barrels = mainGun.tube_count;
   return look;
-}
-
-List<std::uint32_t> PaintsOf(const AWarship& warship) {
-  if (!warship.canShareToSNS) return warship.Warship->Skins;   // somebody else's
-  List<std::uint32_t> shown;
-  for (const std::uint32_t skin : warship.Warship->Skins)
-    if (const auto item = Datas<Skins>().GetSkinItemByID(skin)) shown.push_back(item->show_std_id);
-  return shown;
 }
 
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look) {

@@ -21,7 +21,6 @@ view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // w
 
 // A model with every part that code looks for by name (ShipMeshVisualComponent.h), and a mount for each weapon slot.
 std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::ShipSpec& look);
-List<std::uint32_t> PaintsOf(const AWarship& warship);   // that she shows: the player's own may look like others
 void ShowLook(SceneObject& shipBody, const view::ShipSpec& look);
 
 // On a mount: what stands there on the picture of the hull.

@@ -1,8 +1,7 @@
-// Compares by letters: how many of an old line's are in the new one.
+// Compares letter by letter: how much of the longer line both have in common.
 #include "core/text/chat_ads.h"
 
 #include <regex>
-#include <set>
 
 #include "engine/lang/letters.h"
 #include "engine/lang/list.h"
@@ -18,13 +17,20 @@ static std::u32string Plain(const std::string& line) {   // without its emoticon
   return ToLetters(Trim(plain));
 }
 
+// How many letters both have in the same order
+static std::size_t Common(const std::u32string& one, const std::u32string& other) {
+  List<std::size_t> row(other.size() + 1);
+  for (const char32_t letter : one)
+    for (std::size_t i = 0, diagonal = 0; i < other.size(); ++i) {
+      const std::size_t above = row[i + 1];
+      row[i + 1] = letter == other[i] ? diagonal + 1 : std::max(above, row[i]);
+      diagonal = above;
+    }
+  return row.back();
+}
 static bool IsNew(const std::u32string& line) {
-  const std::set<char32_t> letters(line.begin(), line.end());
-  for (const std::u32string& old : Lines()) {
-    const auto shared =
-        std::count_if(old.begin(), old.end(), [&](char32_t letter) { return letters.contains(letter); });
-    if (double(shared) > 0.75 * double(line.size())) return false;
-  }
+  for (const std::u32string& old : Lines())
+    if (double(Common(old, line)) > 0.75 * double(std::max(old.size(), line.size()))) return false;
   return true;
 }
 bool ChatAdChecker::CheckAd(const std::string& line) {

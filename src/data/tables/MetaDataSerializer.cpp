@@ -18,6 +18,7 @@ namespace fs = std::filesystem;
 
 namespace MetaDataSerializer {
 static int gRowFile = -1;
+static std::string gRowPath;   // of the indexes in use, wherever the persistent folder is by now
 
 // Rows are mostly read in the order in which they lie, so the bytes behind a row are kept for the next one.
 static std::string gRead;
@@ -170,10 +171,11 @@ void CheckMetaData() {
 
 void OpenRows() {
   Clear();
-  gRowFile = open(FileIn(GetDestMetaDataRoot(), "Brackmoor").c_str(), O_RDONLY | O_CLOEXEC);
+  gRowPath = FileIn(GetDestMetaDataRoot(), "Brackmoor");
+  gRowFile = open(gRowPath.c_str(), O_RDONLY | O_CLOEXEC);
 }
 std::optional<std::string_view> GetMetaDataBytes(std::int32_t start, std::int32_t length) {
-  if (gRowFile < 0) OpenRows();
+  if (gRowFile < 0) gRowFile = open(gRowPath.c_str(), O_RDONLY | O_CLOEXEC);
   if (gRowFile < 0) return std::nullopt;
   if (start < gReadStart || start + std::int64_t{length} > gReadStart + std::int64_t(gRead.size())) {
     constexpr std::int64_t kAhead = 16 * 1024;

@@ -33,3 +33,4 @@ std::optional<std::string_view> GetMetaDataBytes(std::int32_t start, std::int32_
 void OpenRows();                                        // of the indexes that are read now
 void Clear();                                           // closes the row file
 }
+void CloseMetaData();                                   // no row is there any more, until OpenMetaData()

@@ -123,10 +123,15 @@ const List<const void*>& RowsWithValue(const Record& record, std::size_t offset,
   return rows ? *rows : none;
 }
 
-// Tables without a record are those of newer clients.
-static void ReadIndexes() {
+void CloseMetaData() {
   gTables.clear();
   gRowsByValue.clear();
+  MetaDataSerializer::Clear();
+}
+
+// Tables without a record are those of newer clients.
+static void ReadIndexes() {
+  CloseMetaData();
   MetaDataSerializer::OpenRows();   // these indexes belong to them, whatever another client puts there later
   for (const std::string& name : MetaDataSerializer::GetManifestList().value_or(List<std::string>())) {
     const Record* record = FindRecord(name);

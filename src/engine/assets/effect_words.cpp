@@ -21,7 +21,7 @@ static Look LookNamed(const std::string& name) {
       {"blast", Look::Blast},   {"muzzle", Look::Muzzle}, {"tracer", Look::Tracer},    {"track", Look::Track},
       {"flak", Look::Flak},     {"course", Look::Course},
       {"lights", Look::Lights}, {"bank", Look::Bank},     {"rain", Look::Rain},        {"snow", Look::Snow},
-      {"storm", Look::Storm},   {"slick", Look::Slick},
+      {"storm", Look::Storm},   {"slick", Look::Slick},   {"firework", Look::Firework},
       {"glow", Look::Glow},     {"ring", Look::Ring},     {"sparkles", Look::Sparkles}};
   if (const Look* look = looks.TryGet(name)) return *look;
   throw GameError(Format("there is no effect {0}", name));

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/view/font.h"
+#include "engine/view/pictograms.h"
 
 namespace view {
 
@@ -183,7 +184,12 @@ void Canvas::DrawLetters(const TextLayout& text, vec2 corner, int pass) {
   const float pixels = mPlaces.back().letters;
   for (const TextLayout::Letter& letter : text.letters) {
     const TextStyle& style = text.styles[letter.run];
-    if (!PassColour(style, pass) || letter.code == ' ' || letter.code == '\n') continue;
+    if (!PassColour(style, pass) || letter.code == ' ' || letter.code == '\n' || letter.code == kNothingLetter) continue;
+    if (const std::string* icon = PictogramOf(letter.code)) {
+      const float edge = style.size * kPictogramWidth;
+      if (pass == Letters) Icon({corner.x + letter.x, corner.y + letter.base - edge * 0.82f, edge, edge}, *icon);
+      continue;
+    }
     const float rim = pass == Letters ? 0 : OutlineWidth(style);
     const float size = std::clamp(std::round(style.size * pixels * 4) / 4, 1.f, 400.f);
     const LetterPicture& glyph = PictureOf({letter.code, size, style.bold, style.italic, std::min(rim * pixels, 40.f)});

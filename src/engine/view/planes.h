@@ -4,7 +4,11 @@
 
 namespace view {
 
-void AddPlane(MeshBuilder& mesh, vec3 place, float yaw);
-Model BuildPlane();   // always the same one
+struct PlanePaint {
+  vec3 body{0.19f, 0.26f, 0.36f}, mark{0.86f, 0.84f, 0.78f}, nose{0.80f, 0.62f, 0.20f};
+  bool operator==(const PlanePaint&) const = default;
+};
+void AddPlane(MeshBuilder& mesh, vec3 place, float yaw, const PlanePaint& paint = {});
+Model BuildPlane(const PlanePaint& paint = {});   // kept: the same paint gives the same mesh
 
 }

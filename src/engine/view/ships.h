@@ -1,6 +1,6 @@
 // Ships made from a few numbers, for every ship without a model of its own.
 #pragma once
-#include "engine/view/mesh.h"
+#include "engine/view/planes.h"
 
 namespace view {
 
@@ -18,6 +18,13 @@ struct Livery {
 };
 
 // Metres. The bow points along +z, the waterline is y = 0.
+struct Decal {   // on both bows, behind her number
+  enum Figure { None, Star, Clover, Jaws, Seven, Cat, Tally, Eye, Whales, Chart } figure = None;
+  vec3 ground{0}, ink{1};
+  int points = 5;   // of a star
+  bool operator==(const Decal&) const = default;
+};
+
 struct ShipSpec {
   ShipClass kind = ShipClass::Cruiser;
   float length = 190, beam = 21, draft = 6, freeboard = 6;
@@ -36,6 +43,8 @@ struct ShipSpec {
   vec3 deck{0.50f, 0.40f, 0.29f};
   vec3 band{0};   // painted round the funnels, if any
   Livery livery;
+  Decal decal;
+  PlanePaint planes;   // of a carrier
   vec3 flag{0.75f, 0.13f, 0.11f}, stripe{0.75f, 0.13f, 0.11f};   // at the stern; the stripe lies across it
   int country = 1;                                               // 1 to 6: whose yard built her (yards.h)
   int id = 0;                                                    // chooses what else tells her from her sisters

@@ -3,12 +3,15 @@
 #include <cmath>
 
 #include "engine/view/font.h"
+#include "engine/view/pictograms.h"
 
 namespace view {
 
 float LineHeight(const TextStyle& style) { return std::ceil(style.size * 1.3f); }
 
 static float Advance(char32_t code, const TextStyle& style) {
+  if (code == kNothingLetter) return 0;
+  if (PictogramOf(code)) return style.size * kPictogramWidth;
   return LetterWidth(code, style.size, style.bold) + style.letterGap;
 }
 

@@ -178,6 +178,10 @@ static Dict<std::string, std::string> IconWords() {
       {"crate", "driftwood"},
       {"dice", "game island"},
       {"aim", "target"},
+      {"buoy", "shallows"},
+      {"palm", "coral"},
+      {"reef", "fog"},
+      {"whale", "deep"},
   };
   Dict<std::string, std::string> icons;
   for (const auto& drawing : drawings)

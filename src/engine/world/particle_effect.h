@@ -27,6 +27,7 @@ class ParticleEffect : public Component {
     Snow,
     Storm,   // rain and lightning
     Slick,   // oil and foam that spread on the water
+    Firework,   // bursts into a ball of coloured lights
     Glow,   // of the interface, like the last ones
     Ring,
     Sparkles

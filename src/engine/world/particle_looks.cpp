@@ -109,6 +109,20 @@ static void AddLights(const Drawing& d) {
           {5, 5, 5, std::sin(glm::pi<float>() * one.age)});
 }
 
+// Lights fly out from its middle, slow down, and sink.
+static void AddFirework(const Drawing& d) {
+  constexpr int kLights = 90;
+  for (int i = 0; i < kLights; ++i) {
+    const Particle one{d.effect.Salt() * kLights + i, d.age};
+    const float up = 2 * one.Dice(2) - 1, flown = 1 - std::pow(1 - one.age, 3.f);
+    const vec3 way = Round(Angle(one), std::sqrt(1 - up * up), up) * (0.85f + 0.15f * one.Dice(3));
+    const float bright = 3 * (1 - one.age * one.age);
+    d.Add(Puff::Streak, way * flown - vec3(0, 0.3f * one.age * one.age, 0), 0.02f, way * 0.09f * (1.2f - one.age), 0,
+          {bright, bright, bright, 1 - smoothstep(0.6f, 1.f, one.age)});
+  }
+  d.Add(Puff::Glow, {}, 1.2f, {}, 0, {1, 1, 1, 0.5f * (1 - d.age)});
+}
+
 // Thick puffs that hardly move; those near the middle stand higher.
 static void AddBank(const Drawing& d) {
   for (const Particle& one : d.effect.Particles(48)) {
@@ -389,6 +403,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
     case ParticleEffect::Look::Flak: return AddRounds(d);
     case ParticleEffect::Look::Course: return AddCourse(d);
     case ParticleEffect::Look::Lights: return AddLights(d);
+    case ParticleEffect::Look::Firework: return AddFirework(d);
     case ParticleEffect::Look::Bank: return AddBank(d);
     case ParticleEffect::Look::Rain: return AddRain(d);
     case ParticleEffect::Look::Storm: return AddLightning(d), AddRain(d);

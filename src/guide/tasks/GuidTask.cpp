@@ -3,14 +3,11 @@
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "data/global/player/server_settings.h"
-#include "engine/device/files.h"
-#include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideController.h"
 #include "guide/GuideFinger.h"
 #include "guide/tasks/UIGuideUILogic.h"
-#include "tables/StdGuid.h"
 
 namespace {
 struct RunningTask : Facet {   // it ends with the player's state
@@ -28,18 +25,8 @@ void DoGuidTask(int id) {
   running = std::make_unique<GuidTask>(id);
 }
 
-List<GuidTask::GuidItem> GuidTask::ItemsOf(const StdGuid& task) {
-  List<GuidItem> items;
-  for (const std::string& line :
-       Split(ReadFile(AssetFile(Format("Datas/Guids/{0}.txt", task.guid))).value_or(""), "\n")) {
-    const List<std::string> fields = Split(line, "|");   // target, step
-    const auto step = fields.size() > 1 ? GetMetaData<StdGuid>(ParseOrZero(Trim(fields[1])), false) : Row<StdGuid>();
-    if (step) items.push_back({std::string(Trim(fields[0])), step});
-  }
-  return items;
-}
-
-GuidTask::GuidTask(int id) : mItems(ItemsOf(*GetMetaData<StdGuid>(id))) {
+GuidTask::GuidTask(int id)
+    : mItems(ReadGuideSteps<StdGuid>(Format("Datas/Guids/{0}.txt", GetMetaData<StdGuid>(id)->guid))) {
   EventListener::onGuidClickCallback += {this, &GuidTask::OnClicked};
   Run();
 }

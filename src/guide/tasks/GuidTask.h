@@ -4,12 +4,12 @@
 #pragma once
 #include <optional>
 
-#include "data/tables/meta_data.h"
 #include "engine/scene/routine.h"
 #include "guide/TouchFocus.h"
+#include "guide/tasks/guide_steps.h"
+#include "tables/StdGuid.h"
 
 class EventListener;
-struct StdGuid;
 
 class GuidTask : public Tracked {
  public:
@@ -18,11 +18,7 @@ class GuidTask : public Tracked {
   bool IsOver() const { return mIsOver; }
 
  private:
-  struct GuidItem {
-    std::string target;   // the path of a node
-    Row<StdGuid> step;
-  };
-  static List<GuidItem> ItemsOf(const StdGuid& task);
+  using GuidItem = GuideStep<StdGuid>;
   static bool IsLearned(const StdGuid& step);
   Routine Run();
   Routine Repeat(GuidItem item);

@@ -23,7 +23,9 @@ void OnSendServerFleetEmail(const std::string& guild);
 void OnSendServerFleetPermission();
 void OnSendServerFleetPermissionUpdate(bool isAdd, const List<Ref<PROTO_CLIENT_FLEET::TAllotPermission>>& permissions,
                                        bool isShowTips);
+void OnSendToServerGuildAskChatInvite(const std::string& role);   // through a line of the chat
 // For the player
+void OnSendToServerGuildAcceptChatInvite(const std::string& guild);
 void OnSendServerFleetRecruitInviteList();
 void OnSendServerFleetRecruitMemberAgree(const std::string& guild);
 void OnSendServerFleetRecruitMemberRefuse(const std::string& guild);

@@ -56,9 +56,10 @@ void SendGetTaskList() {
   Send(CM_NP_TASK_LIST);
 }
 
+void SendToGetBuildingTaskReward(const std::string& task) { Send(CM_NP_TASK_REWARD, {.NPTaskID = task}); }
 void OnClickMainBuildingTaskCell(const BuildingTaskTTask& task) {
   switch (GetTaskButtonState(task)) {
-    case e_LQ_Button: return Send(CM_NP_TASK_REWARD, {.NPTaskID = task.TTaskData()->taskid});
+    case e_LQ_Button: return SendToGetBuildingTaskReward(task.TTaskData()->taskid);
     case e_QW_Button: return BuildingTaskGoWindow(GetGuidID(task));
     case e_WWC_Button: return;
   }

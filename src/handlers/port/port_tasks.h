@@ -10,6 +10,7 @@ inline namespace NetDataReceiver_Depot {
 // The state is in Datas<BuildingTaskData>(): all tasks came, or today's limits.
 inline Notification<> OnDelegateReceiveBuildingTask_TaskList, OnReceiveServerBuildingLevelLimetedUpdate;
 
+void SendToGetBuildingTaskReward(const std::string& task);         // by its taskid
 void SendGetTaskList();                                            // unless some are known
 void OnClickMainBuildingTaskCell(const BuildingTaskTTask& data);   // takes its reward, or goes where it can be done
 void BuildingTaskGoWindow(int buildingGuide);

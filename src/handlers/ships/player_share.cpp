@@ -1,6 +1,7 @@
 // Opens what others show, and files their links with the chat.
 #include "handlers/ships/player_share.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/crew.h"
 #include "core/doors/ships.h"
 #include "core/doors/toasts.h"
@@ -21,8 +22,9 @@ static void ReceiveHandleShareData(const TSM_PLAYERSHARE_SHAREDATA& msg) {
 static void ReceiveHandleChatLink(const TSM_PLAYERSHARE_CHATLINK& msg) {
   if (CheckBlackList(msg.RoleID)) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_PLAYERSHARE_CHATLINK>(msg));
-  const auto& role = Datas<Player>().PlayerInfo;
-  if (role && role->Id == msg.RoleID) ShowToast(Localise("ID_Facebook_ShareNum"), Positive);
+  if (ToText(msg.RoleID) != Datas<Player>().RoleId()) return;
+  SocialChatSubSystem::SendCoustomMessage(SocialChatChannel_SERVER, SocialChatType::SHARE, msg, {.isSilent = true});
+  ShowToast(Localise("ID_Facebook_ShareNum"), Positive);
 }
 static void ReceiveHandleShareError(const TSM_PLAYERSHARE_FEEDBACK& msg) { ShowErrorMsg(msg.error); }
 

@@ -3,6 +3,7 @@
 
 #include "core/doors/chat.h"
 #include "core/doors/toasts.h"
+#include "core/text/text_filter.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "net/codec/handlers.h"
@@ -30,11 +31,16 @@ template <class Message, int channel>
 static void OnReciveRoom(const Message& msg) {
   SetRoom(channel, msg.im_room_id);
 }
-static void OnReciveSocialChatFleetInfo(const TSCM_IM_TEAM_FLEET& msg) { SetRoom(SocialChatChannel_FLEET, msg.im_tid); }
+static void OnReciveSocialChatFleetInfo(const TSCM_IM_TEAM_FLEET& msg) {
+  SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, msg.im_tid);
+}
 static void OnReciveSocialChatError(const TSCM_IM_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 void SendSocialChatIMState() { Send(CSM_IM_CONFIG); }
 void SendSocialChatIMInfo() { Send(CSM_IM_ACC_INFO); }
+void SendIMLaBa(const std::string& text) {
+  Send(CSM_IM_LABA, {.MsgType = EMsgType_text, .Message_json = TextContentFilter::Instance().Replace(text)});
+}
 
 const Handlers kChatRooms{
     {SCM_IM_CONFIG, OnReciveSocialChatIMState},

@@ -8,4 +8,5 @@ inline Notification<> OnDelegateReceiveIMInfo;        // the account is known
 
 void SendSocialChatIMState();
 void SendSocialChatIMInfo();
+void SendIMLaBa(const std::string& text);   // a horn, which all servers hear; bad words are masked
 }

@@ -14,11 +14,13 @@
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
 #include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
 #include "net/codec/handlers.h"
+#include "tables/StdTeamMode.h"
 using namespace PROTO_CLIENT_TEAM;
 
 inline namespace NetDataReceiver_Depot {
@@ -144,7 +146,15 @@ static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
 }
 static void OnReceiveHandleRealVoice(const TSM_VOICE& msg) { OnReceiveRealVoice(msg); }
-static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) { OnReceiveTeamFull(msg); }
+
+static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) {   // its invitations show it
+  for (const auto* lines : {&Datas<LobbyChat>().ComplexDataList, &Datas<LobbyChat>().TeamDataList})
+    for (const Any& line : *lines)
+      if (const auto* invitation = line.TryGet<Ref<TSM_CHAT_INVITE>>(); invitation && (*invitation)->TeamID == msg.TeamID)
+        if (const auto mode = GetMetaData<StdTeamMode>(int((*invitation)->TeamMode), false))
+          (*invitation)->MemberNumber = std::uint32_t(mode->team_number);
+  OnReceiveTeamFull(msg);
+}
 
 void SendToServerCreateTeam(const TCM_CREATE_TEAM& team) { Send(CM_CREATE_TEAM, team); }
 void SendToServerInviteMember(const List<std::string>& roles) {

@@ -1,10 +1,12 @@
 // Friends, chat and mail.
+#include "core/switches.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/mail.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "net/codec/handlers.h"
+#include "ui/chat/NewSocialChatShowItem.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
@@ -17,9 +19,12 @@ static void OnClickShowFriendUI() {
   OpenByName("NewFriendUILogic");
 }
 
+static void OnClickChat() { OpenChatFrom(GameUtil::SocialChatFunction::Main); }
+static bool HasOldChatNews() { return !gSwitches.IsUseNewChat && HasChatNews(); }   // the new one counts on its tabs
+
 const LobbyEntry kEntries[]{
     {"FriendsButton", "ID_Friends_Friend", OnClickShowFriendUI, HaoYou, {.hasNews = HasFriendNews}},
-    {"QuickChat", nullptr, "ChatMainUILogic", LiaoTian},
-    {"ShowChatButton", nullptr, "ChatMainUILogic", LiaoTian, {.hasNews = HasChatNews}},
+    {"QuickChat", nullptr, OnClickChat, LiaoTian},
+    {"ShowChatButton", nullptr, OnClickChat, LiaoTian, {.hasNews = HasOldChatNews}},
     {"ShowEmailButton", nullptr, "EmailUILogic", YouJian, {.hasNews = HasMailNews}},
 };

@@ -7,6 +7,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/theme_paintings.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/skins.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
@@ -174,7 +175,7 @@ void DepotShipController::SetPaintFlagTarget() {
 }
 void DepotShipController::SetPaintDecalTarget() {
   const glm::vec3 ahead = GetTransform()->rotation * glm::vec3(0, 0, 1);
-  const glm::vec3 place = GetCenterPos() + ahead * GetBodySize() * 0.4f + glm::vec3(0, 1, 0);
+  const glm::vec3 place = GetCenterPos() + ahead * GetBodySize() * 0.4f + glm::vec3(0, 0.2f, 0);   // behind her number
   mCameraFollow->SetPaintTarget(place, &CamPaintTarget());
   mCameraFollow->SetPaintTargetDecal(true);
 }

@@ -6,7 +6,7 @@
 
 #include <memory>
 
-#include "core/text/base64.h"
+#include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
 
 static void TakeLine(DownloadData& data, const std::string& line) {

@@ -25,6 +25,7 @@
 #include "tables/StdFunctionPrepareRank.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 
@@ -103,7 +104,10 @@ void Preparation::ReloadDatas() {
 
 void Preparation::FillShip() {
   if (const auto ship = GetMetaData<StdWarship>(mPlan.ship)) lbl_ShipName->text = ship->name;
-  texRenderTexture->path = PathManager::GetShipIconPath(mPlan.ship);
+  if (const auto own = Datas<Warships>().GetWarship(std::uint32_t(mPlan.ship)))
+    SetShipPicture(*own, *texRenderTexture);
+  else
+    texRenderTexture->path = PathManager::GetShipIconPath(mPlan.ship);
   List<std::pair<const char*, std::uint32_t>> figures;
   if (Datas<Warships>().GetWarship(mPlan.ship))
     figures.push_back({"ID_zhanqianzhengbei_003", Datas<FightCapacity>().GetShipTotalFightCapacity(mPlan.ship)});

@@ -13,7 +13,7 @@
 using namespace std::chrono_literals;
 
 const char* ToText(ServerType role) {
-  constexpr const char* kNames[] = {"CON_Login", "CON_Depot", "CON_Arena", "CON_Poker", "CON_SLG"};
+  constexpr const char* kNames[] = {"CON_Login", "CON_Depot", "CON_Arena", "CON_Poker", "CON_SLG", "CON_Chat"};
   return kNames[role];
 }
 

@@ -12,7 +12,7 @@
 #include "net/transport/frame.h"
 #include "net/transport/socket_base.h"
 
-enum ServerType { CON_Login = 0, CON_Depot = 1, CON_Arena = 2, CON_Poker = 3, CON_SLG = 4 };
+enum ServerType { CON_Login = 0, CON_Depot = 1, CON_Arena = 2, CON_Poker = 3, CON_SLG = 4, CON_Chat = 5 };
 const char* ToText(ServerType role);
 enum class SessionState { Disconnected, Connecting, Connected };
 namespace NetSessionProtocol {

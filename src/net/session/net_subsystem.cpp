@@ -13,7 +13,7 @@ void NetSubSystem::Init() {
 }
 
 void NetSubSystem::Exit() {
-  for (const ServerType role : {CON_Login, CON_Depot, CON_Arena, CON_Poker, CON_SLG}) FinishConnect(role, "Exit");
+  for (const ServerType role : {CON_Login, CON_Depot, CON_Arena, CON_Poker, CON_SLG, CON_Chat}) FinishConnect(role, "Exit");
   sWithoutUdp.clear();
 }
 
@@ -63,6 +63,7 @@ ServerType NetSubSystem::ServerOf(Command command) {
   if (module == 2) return CON_Login;
   if ((module >= 150 && module <= 155) || module == 170 || module == 254) return CON_Arena;
   if (module == 180 || module == 181) return CON_Poker;
+  if (module == 200) return CON_Chat;
   return CON_Depot;
 }
 

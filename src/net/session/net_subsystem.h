@@ -27,8 +27,8 @@ class NetSubSystem {
   static void ClearDepotIPPort();
   static void ClearArenaIPPort();
 
-  static inline std::string SERVER_IP, SERVER_DEPOT_IP, SERVER_ARENA_IP, SERVER_PokerLand_IP;
-  static inline int SERVER_PORT, SERVER_DEPOT_PORT, SERVER_ARENA_PORT, SERVER_PokerLand_PORT;
+  static inline std::string SERVER_IP, SERVER_DEPOT_IP, SERVER_ARENA_IP, SERVER_PokerLand_IP, SERVER_CHAT_IP;
+  static inline int SERVER_PORT, SERVER_DEPOT_PORT, SERVER_ARENA_PORT, SERVER_PokerLand_PORT, SERVER_CHAT_PORT;
   static inline std::uint32_t SERVER_SOCKET_TYPE, SERVER_DEPOT_SOCKET_TYPE, SERVER_ARENA_SOCKET_TYPE,
       SERVER_Poker_SOCKET_TYPE;
 

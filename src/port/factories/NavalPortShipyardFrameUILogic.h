@@ -23,5 +23,3 @@ class NavalPortShipyardFrameUILogic : public FactoryScreen {
   WhileShown mWorks{this, &NavalPortShipyardFrameUILogic::ShowRedPoint, OnDelegateReceiveNavalPortWorkUpdate,
                     OnDelegateReceiveNavalPortWorkDel};
 };
-
-bool CanRaiseShipToSixStars();   // one is finished, or another could be begun

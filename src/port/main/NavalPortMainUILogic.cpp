@@ -22,6 +22,7 @@
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "port/guide/GuideManager.h"
 #include "port/place/NavalPortController.h"
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "tables/StdNPRewardBuff.h"
@@ -131,6 +132,7 @@ void NavalPortMainUILogic::ReloadTaskInfo() {
   mTasks.SetActive(mPort.isOwn && !AuditIsOpen() && !tasks.MainWinTaskList.empty());
   mTaskGrid.Fill(tasks.MainWinTaskList.size(),
                  [&](NavalPortTasKCell& cell, int i) { cell.ReloadData(tasks.MainWinTaskList[i]); });
+  if (mPort.isOwn) GuideManager::ReFreshGuideNaval();
 }
 void NavalPortMainUILogic::ReloadOptionButtonState() {
   mDecorateButton.SetActive(mPort.isOwn);
@@ -161,6 +163,10 @@ void NavalPortMainUILogic::ShowBufferTips(std::uint32_t id, std::int64_t endTime
 void NavalPortMainUILogic::PlayTweenEffect(TweenPosition& panel, const Click& show, bool isShown) {
   panel.Play(!isShown);
   show.SetActive(!isShown);
+}
+
+void NavalPortMainUILogic::ShowControls(bool isShown) {
+  if (const Weak<Panel> panel = mRoot ? mRoot->Get<Panel>() : nullptr) panel->alpha = isShown ? 1 : 0;
 }
 
 // Visits

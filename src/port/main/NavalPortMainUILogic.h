@@ -36,6 +36,8 @@ class NavalPortMainUILogic : public Screen {
   void SetFriendData(const Ref<PROTO_FRIEND::TFriendData>& friendData) { mAsked = friendData; }
   void SetNavalPortOwner(bool isPlayerNavalPort);   // behind the clouds
 
+  void ShowControls(bool isShown);   // else only the bay
+
   void ShowBufferTips(std::uint32_t bufferId, std::int64_t endTime);
   void HideBufferTips() { mBufferTip.SetActive(false); }
 

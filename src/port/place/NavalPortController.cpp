@@ -18,6 +18,7 @@
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortTransitions.h"
 #include "port/place/enter_building.h"
+#include "tables/StdNPSkinBuild.h"
 #include "ui/common/feature_locks.h"
 
 // In the world; the port lies a thousand units below the lobby. One arrives from the open sea, along x.
@@ -92,7 +93,7 @@ void NavalPortController::MoveStraight() {
   if (moveTime >= 1) Settle();
 }
 void NavalPortController::Settle() {
-  watchState = buildType ? GAZING : GLIDING;
+  watchState = buildType || mTries ? GAZING : GLIDING;
   slideTargetPosition = Eye().position, velocity = glm::vec3(0);
   if (buildType)
     PortDoor::Of(buildType)();
@@ -194,6 +195,26 @@ void NavalPortController::Show(const PortView& port, int id) {
   building->SetIsScienceUp(marks.isScienceUp);
   building->SetIsProducing(marks.isProducing);
   building->SetIsHarvest(marks.isHarvest);
+}
+
+// Skins tell the camera's place in units of the screen, which lies as high as the lobby.
+void NavalPortController::TryOn(const StdNPSkinBuild& skin) {
+  constexpr float kUnits = 360, kAhead = 50;
+  const auto building = GetBuilding(skin.functionID);
+  if (!building) return;
+  if (!mTries) mBefore = {Eye().position, lookAtPositon};
+  building->ResetBuildingModel(OwnPort().MarksOf(skin.functionID).level, std::uint32_t(skin.id));
+  if (std::exchange(mTries, skin.functionID) == skin.functionID) return;
+  const glm::vec3 eye = GameUtil::StringToVector(',', skin.SkinCamera) / kUnits,
+                  angles = glm::radians(GameUtil::StringToVector(',', skin.SkinCameraRole));
+  GetUI<NavalPortMainUILogic>().ShowControls(false);
+  Begin(FADING, {eye, eye + glm::quat(angles) * glm::vec3(0, 0, kAhead)});
+}
+void NavalPortController::EndTrying() {
+  if (!mTries) return;
+  Show(OwnPort(), std::exchange(mTries, 0));
+  GetUI<NavalPortMainUILogic>().ShowControls(true);
+  Begin(FADING, mBefore);
 }
 
 // Quiet, and from where something is built.

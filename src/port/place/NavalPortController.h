@@ -10,6 +10,7 @@
 
 class Camera;
 struct PortView;
+struct StdNPSkinBuild;
 
 class NavalPortController : public Tracked {
  public:
@@ -39,6 +40,8 @@ class NavalPortController : public Tracked {
   int GetBuildingType(Weak<SceneObject> body) const;   // 0: no building that is open to the player
   void Show(const PortView& port);                     // models and signs of all
   void Show(const PortView& port, int buildingId);
+  void TryOn(const StdNPSkinBuild& skin);   // on its building, seen from where it looks best
+  void EndTrying();
 
   // For the port's guide
   static bool HaveFriendToVisitInGuide();
@@ -62,6 +65,7 @@ class NavalPortController : public Tracked {
 
   WATCH_CAMERA_STATE watchState = NONE;
   bool bEnterNaval = false, mZoomed = false;
+  int mTries = 0;                 // a building that wears something on trial
   int buildType = 0, mNext = 0;   // that is entered; that will be once the port is there
   View mFrom, mTo, mBefore;       // of the straight move; where to return to from a building
   glm::vec3 lookAtPositon{0}, slideTargetPosition{0}, velocity{0};

@@ -1,8 +1,12 @@
 // Draws this level beside the next one.
 #include "port/upgrades/NavalPortBuildingBase.h"
 
+#include "core/device/path_manager.h"
+#include "core/lookups/crew_names.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/port/academy_places.h"
 #include "data/global/port/port_buildings.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -11,12 +15,16 @@
 #include "tables/StdNPArsenal.h"
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdNPBuildingLevel.h"
+#include "tables/StdNPExplore.h"
+#include "tables/StdNPMemberRecruit.h"
 #include "tables/StdNPShipyard.h"
 using namespace NavalPortHelper;
 
 const TemplateOf<NavalPortArsenalBuildUILogic> kArsenal{"NavalPortBuildingUpFrame"};
 const TemplateOf<NavalPortShipyardlBuildUILogic> kShipyard{"NavalPortBuildingUpFrame"};
 const TemplateOf<NavalPortAssemblyHallBuildUILogic> kHall{"NavalPortBuildingUpFrame"};
+const TemplateOf<NavalPortMemberBuildUILogic> kAcademy{"NavalPortBuildingUpFrame"};
+const TemplateOf<NavalPortMaritimeCenterBuildUI> kMaritimeCentre{"NavalPortBuildingUpFrame"};
 
 NavalPortBuildingBase::NavalPortBuildingBase(int buildId, const char* unlocks, const char* unlocksNothing)
     : mnBuildId(buildId),
@@ -53,13 +61,28 @@ void NavalPortBuildingBase::ReloadDatas() {
   mFoot->Show(PortUpgrade::OfBuilding(mnBuildId));
   if (!mRewardGrid) return;
   const List<int> unlocked = next ? UnlockedAt(level + 1) : List<int>();
-  mRewardGrid.Fill(unlocked.size(), [&](BuildUnLockItem& cell, int i) { cell.UpdataInfo(unlocked[i], 0); });
+  mRewardGrid.Fill(unlocked.size(), [&](BuildUnLockItem& cell, int i) { ShowUnlocked(cell, unlocked[i]); });
   mNotHaveUnlockItemLabel.SetActive(unlocked.empty());
 }
 
 void BuildUnLockItem::UpdataInfo(int itemId, int count) {
   SetActive(ShowItem(std::uint32_t(itemId), count ? ToText(count) : ""));
   if (Item()) mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+}
+
+void BuildUnLockItem::ReloadMemberData(int memberType, int warshipType) {
+  SetActive(true), ForgetItem();
+  mName->text = GameUtil::GetMemberTypeName(memberType, warshipType), mCount->text = "";
+  mMemberType->spriteName = GameUtil::GetMemberTypeSprite(memberType, warshipType);
+  mWarshipType->spriteName = PlayerShipHelper::GetShipType(warshipType);
+  mIcon.SetActive(false), mStar.SetActive(false);
+  mMemberType->SetAlpha(1), mWarshipType->SetAlpha(1);
+}
+
+void BuildUnLockItem::ReloadVoyage(const std::string& name, const std::string& picture) {
+  SetActive(true), ForgetItem();
+  mName->text = name, mCount->text = "", mIcon->path = picture;
+  mStar.SetActive(false);
 }
 
 template <class Product>
@@ -81,4 +104,40 @@ List<int> NavalPortAssemblyHallBuildUILogic::GetNextAssemblyHallUnlockBuildings(
     if (const auto row = GetMetaData<StdNPBuildingFunction>(id); row && row->UnlockLv == level)
       items.push_back(row->BuildingItem);
   return items;
+}
+
+NavalPortMemberBuildUILogic::NavalPortMemberBuildUILogic()
+    : NavalPortBuildingBase(JUN_XIAO, "ID_NavalPort_AcademyRecruit", "ID_MilitaryAcademyUnlockingRecruitNon") {}
+List<int> NavalPortMemberBuildUILogic::UnlockedAt(int level) const {
+  List<int> posts;
+  for (const auto& row : RowsWhere(&StdNPMemberRecruit::UnlockBuild, level)) posts.push_back(row->ID);
+  return posts;
+}
+void NavalPortMemberBuildUILogic::ShowUnlocked(BuildUnLockItem& cell, int id) const {
+  const auto row = GetMetaData<StdNPMemberRecruit>(id);
+  cell.ReloadMemberData(row->MemberType, row->WarshipType);
+}
+std::string NavalPortMemberBuildUILogic::OutputAt(int level) const {
+  const int more = level - int(Datas<PortBuildings>().GetNavalBuildingLevel(JUN_XIAO));
+  return Localise("ID_NavalPort_MemberTrainLocation",
+                  NavalPortMemberHelp::GetQueueTotalCount(QueueType::Member, more)) +
+         "\n" +
+         Localise("ID_NavalPort_CommanderTrainLocation",
+                  NavalPortMemberHelp::GetQueueTotalCount(QueueType::Commander, more));
+}
+
+NavalPortMaritimeCenterBuildUI::NavalPortMaritimeCenterBuildUI()
+    : NavalPortBuildingBase(HAI_SHI_ZHONG_XIN, "ID_MaritimeCenterExplore") {}
+List<int> NavalPortMaritimeCenterBuildUI::UnlockedAt(int level) const {
+  constexpr int kByLevel = 2;   // unlockType
+  List<int> voyages;
+  for (const auto& row : EveryRow<StdNPExplore>())
+    if ((row->unlockTypeq1 == kByLevel && row->type1_value2 == level) ||
+        (row->unlockType2 == kByLevel && row->type2_value2 == level))
+      voyages.push_back(row->exploreid);
+  return voyages;
+}
+void NavalPortMaritimeCenterBuildUI::ShowUnlocked(BuildUnLockItem& cell, int id) const {
+  const auto row = GetMetaData<StdNPExplore>(id);
+  cell.ReloadVoyage(ToText(row->exploreName), PathManager::GetOceanCenterExplorerIcon(ToText(row->icon)));
 }

@@ -10,9 +10,12 @@ class BuildUnLockItem : public ItemCell {
  public:
   BuildUnLockItem() : ItemCell({"StuffIcon", "StuffName", "StuffCount", "StarLevel", "LimitTime", "LimitTimeValue"}) {}
   void UpdataInfo(int itemId, int count);
+  void ReloadMemberData(int memberType, int warshipType);   // a post that can be recruited
+  void ReloadVoyage(const std::string& name, const std::string& picture);
 
  private:
-  Child<Sprite> mQuality{this, "Sprite"};
+  Child<Sprite> mQuality{this, "Sprite"}, mMemberType{this, "MemberTypeSprite"},
+      mWarshipType{this, "WarshipTypeSprite"};
 };
 
 class NavalPortBuildingBase : public Screen {
@@ -26,7 +29,8 @@ class NavalPortBuildingBase : public Screen {
   NavalPortBuildingBase(int buildId, const char* unlocks = "ID_UnLockProductionItem",
                         const char* unlocksNothing = "ID_NavaPortNextNotHaveUnlockItem");
   virtual List<int> UnlockedAt(int) const { return {}; }   // items
-  virtual std::string OutputAt(int) const { return ""; }   // what it earns an hour
+  virtual void ShowUnlocked(BuildUnLockItem& cell, int id) const { cell.UpdataInfo(id, 0); }
+  virtual std::string OutputAt(int) const { return ""; }   // what it earns an hour, or holds
 
  private:
   const int mnBuildId;
@@ -59,4 +63,15 @@ struct NavalPortAssemblyHallBuildUILogic : NavalPortBuildingBase {
   NavalPortAssemblyHallBuildUILogic();
   List<int> UnlockedAt(int level) const override { return GetNextAssemblyHallUnlockBuildings(level); }
   static List<int> GetNextAssemblyHallUnlockBuildings(int level);
+};
+struct NavalPortMemberBuildUILogic : NavalPortBuildingBase {
+  NavalPortMemberBuildUILogic();
+  List<int> UnlockedAt(int level) const override;   // whom it can recruit: of StdNPMemberRecruit
+  void ShowUnlocked(BuildUnLockItem& cell, int id) const override;
+  std::string OutputAt(int level) const override;   // places for trainings
+};
+struct NavalPortMaritimeCenterBuildUI : NavalPortBuildingBase {
+  NavalPortMaritimeCenterBuildUI();
+  List<int> UnlockedAt(int level) const override;   // voyages
+  void ShowUnlocked(BuildUnLockItem& cell, int id) const override;
 };

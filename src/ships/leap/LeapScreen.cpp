@@ -35,8 +35,9 @@ void LeapScreen::ShowCost(const AWarship& ship) {
   const Cost cost = NextCost(ship);
   goMaxLv.SetActive(ShipAdvancement::GetZoomLv(ship) >= HighestLeap(ship));
   ShowCosts(mCosts, cost);
-  btnJump.SetActive(cost && cost.HasItems());
-  btnGetItem.SetActive(cost && !cost.HasItems());
+  const bool canAsk = cost && ship.Rank() > 0;
+  btnJump.SetActive(canAsk && cost.HasItems());
+  btnGetItem.SetActive(canAsk && !cost.HasItems());
 }
 
 void LeapScreen::OnClickJump() {

@@ -21,7 +21,7 @@
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_STARMAP.h"
 #include "ships/devices/SpecialDevicesUILogic.h"
-#include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/page/ShipScreen.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeTask.h"
@@ -45,7 +45,7 @@ void ShipGiftsPanel::Show(const AWarship& ship, bool isAnothers) {
   ShowStarMap(ship);
   mGrid->Reposition();
 }
-void ShipGiftsPanel::Redraw() { Owner<ShipResearchMainUILogic>().InitData(); }
+void ShipGiftsPanel::Redraw() { Owner<UIBase>().ReloadDatas(); }
 
 void ShipGiftsPanel::ShowPet(const AWarship& ship, bool isAnothers) {
   const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
@@ -113,7 +113,7 @@ void ShipGiftsPanel::ShowExclusive(const AWarship& ship) {
 }
 void ShipGiftsPanel::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& info) {
   enum { Running, Done, Over };
-  const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
+  const Ref<AWarship> ship = Owner<ShipScreen>().PreviewShipData();
   if (!ship || info.WarshipStdID != ship->StdWarshipID()) return;
   const auto row = GetMetaData<StdKeepsakeTask>(int(info.WarshipStdID), false);
   goExclusiveTask.SetActive(info.KeepsakeStatus != Over);
@@ -124,20 +124,19 @@ void ShipGiftsPanel::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& info)
 void ShipGiftsPanel::ShowStarMap(const AWarship& ship) {
   const std::uint32_t map = Datas<StarMaps>().GetWarshipWearStarMapID(ship.StdWarshipID());
   const auto row = map ? GetMetaData<StdStarAtlas>(int(map), false) : Row<StdStarAtlas>();
-  mStarMapButton.SetActive(IsOffered(ShipCommand::StarMap, ship, Owner<ShipResearchBaseUILogic>().IsShared()));
+  mStarMapButton.SetActive(IsOffered(ShipCommand::StarMap, ship, Owner<ShipScreen>().IsShared()));
   mStarNull.SetActive(!row), mStarGround.SetActive(bool(row)), mStarIcon.SetActive(bool(row));
   mStarMapName->text = row ? ToText(row->starAtlasName) : Localise("ID_Pet_StarAtlasName");
   if (row) mStarIcon->path = PathManager::GetStarCardIconPath(row->starCardIcon);
 }
 
 void ShipGiftsPanel::OnClickPetButton() {
-  const auto& page = Owner<ShipResearchBaseUILogic>();
+  const auto& page = Owner<ShipScreen>();
   if (!page.IsShared()) ShowPetsForShip(page.PreviewShipData()->StdWarshipID());
 }
 void ShipGiftsPanel::OnClickSpecialDevicesButton() {
-  Open<SpecialDevicesUILogic>(Owner<ShipResearchBaseUILogic>().PreviewShipData());
+  Open<SpecialDevicesUILogic>(Owner<ShipScreen>().PreviewShipData());
 }
 void ShipGiftsPanel::ClickExclusive() {
-  OpenByName("ExclusiveUILogic", Owner<ShipResearchBaseUILogic>().PreviewShipData()->StdWarshipID());
+  OpenByName("ExclusiveUILogic", Owner<ShipScreen>().PreviewShipData()->StdWarshipID());
 }
-void ShipGiftsPanel::OnEquipStarMap() { Owner<ShipResearchMainUILogic>().ChooseStarMap(); }

@@ -18,6 +18,7 @@ class ShipGiftsPanel : public GUIGridCell {
   void Show(const AWarship& ship, bool isAnothers);
   void JudgeExclusive(const AWarship& ship, bool isAnothers);   // asks how far she is with it
   void ClickExclusive();
+  Notification<> onStarMap;   // the player wants to choose one
 
  private:
   void ShowPet(const AWarship& ship, bool isAnothers);
@@ -28,7 +29,7 @@ class ShipGiftsPanel : public GUIGridCell {
   void Redraw();
   void OnClickPetButton();
   void OnClickSpecialDevicesButton();
-  void OnEquipStarMap();
+  void OnEquipStarMap() { onStarMap(); }
 
   Child<Grid> mGrid{this, "."};
   Click mPetButton{this, "PetButton", &ShipGiftsPanel::OnClickPetButton};

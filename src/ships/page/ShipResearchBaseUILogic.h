@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/ships/shared_ships.h"
 #include "ships/page/ShipResearchMainUILogic.h"
+#include "ships/page/ShipScreen.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 
 class AWarship;
@@ -12,7 +13,7 @@ class ShipWeaponReplaceUILogic;
 
 enum class ShipResearchSub { Main, ShipResearchSub, ShipWeaponReplaceSub, ShipPartsResearchSub };
 
-class ShipResearchBaseUILogic : public Screen {
+class ShipResearchBaseUILogic : public Screen, public ShipScreen {
  public:
   ShipResearchBaseUILogic();
   ~ShipResearchBaseUILogic() override;
@@ -28,10 +29,9 @@ class ShipResearchBaseUILogic : public Screen {
   void OnOpenSubUI(ShipResearchSub Type, const Any& Param = nullptr);
   void ShowWeaponsFor(const WeaponPlace& place) { OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, place); }
   void OnClickCloseButton();
-  // The ship that is shown. After a reconnection or a purchase the fleet has another record of her: ask each time.
-  Ref<AWarship> PreviewShipData() const;
+  Ref<AWarship> PreviewShipData() const override;
   void ShowShip(const Ref<AWarship>& ship);   // in place of the one that is shown
-  bool IsShared() const;                      // it is another player's
+  bool IsShared() const override;
   void ShowHead(bool isShown);
   std::function<void(ShipResearchBaseUILogic&)> OnOpenAction;   // done once, when the page has come up
 

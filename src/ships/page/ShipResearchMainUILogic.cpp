@@ -25,6 +25,7 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "port/six_stars/NavalPortShipFastUpgradeUILogic.h"
 #include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
@@ -51,6 +52,7 @@ void ShipResearchMainUILogic::ShowUI(const Any& param) {
   if (isFirst) {
     AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
     mWeapon->onHide += {this, &ShipResearchMainUILogic::OnWeaponLeft};
+    mGifts->onStarMap += {this, &ShipResearchMainUILogic::ChooseStarMap};
     mWeapons->onWeapon += {this, &ShipResearchMainUILogic::ChooseWeapon};
     mWeapons->onFreePlace += {this, &ShipResearchMainUILogic::ChooseWeaponFor};
     mWeapon->onReplace += {&Owner<ShipResearchBaseUILogic>(), &ShipResearchBaseUILogic::ShowWeaponsFor};
@@ -263,7 +265,9 @@ void ShipResearchMainUILogic::OnClickAddToBattle() {
   mAddToBattle->Set(true, false);
   ShowToast(Localise("ID_Ship_Tip_OneBattle"));
 }
-void ShipResearchMainUILogic::OnClickFastUpGradeButton() { ShowComingSoon("the shipyard's fast upgrade"); }
+void ShipResearchMainUILogic::OnClickFastUpGradeButton() {
+  if (const auto ship = Ship()) Open<NavalPortShipFastUpgradeUILogic>(int(ship->StdWarshipID()));
+}
 void ShipResearchMainUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(QuickUI_ShipScoreRank); }
 void ShipResearchMainUILogic::ChooseStarMap() { PushUIBase(&*mStarMapEquipPlane); }
 void ShipResearchMainUILogic::AskToBreak() { PushUIBase(&*mShipBreakDialog, Ship()); }

@@ -5,7 +5,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/tables/queries.h"
 #include "handlers/ships/star_maps.h"
-#include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/page/ShipScreen.h"
 #include "ships/stars/StarAtlasUILogic.h"
 #include "tables/StdStarAtlas.h"
 
@@ -20,7 +20,7 @@ void StarMapEquipPlane::ReloadDatas() {
 }
 
 void StarMapEquipPlane::MapItem::OnWear() {
-  SendToServerStarMapInlay(Owner<ShipResearchBaseUILogic>().PreviewShipData()->StdWarshipID(), mMap, true);
+  SendToServerStarMapInlay(Owner<ShipScreen>().PreviewShipData()->StdWarshipID(), mMap, true);
   Owner<StarMapEquipPlane>().Close();
 }
 void StarMapEquipPlane::MapItem::OnJump() {

@@ -5,11 +5,11 @@
 #include "core/text/colours.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/ShipPaintingHelp.h"
-#include "data/global/ships/property_texts.h"
 #include "data/global/ships/skins.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_SKIN.h"
+#include "ships/paints/inlays.h"
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/paint_list.h"
 #include "ships/paints/suit_texts.h"
@@ -17,20 +17,13 @@
 #include "tables/StdInlay.h"
 #include "tables/StdInlayGroup.h"
 #include "tables/StdPainting.h"
-#include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 
-void InlayPaintPropertyItem::UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& inlay) {
-  const auto prop = inlay ? inlay->inlay_prop : nullptr;
-  const auto group = prop ? GetMetaData<StdInlayGroup>(int(prop->id), false) : Row<StdInlayGroup>();
-  const auto show = group ? GetMetaData<StdPropShow>(group->PropID, false) : Row<StdPropShow>();
+void InlayPaintPropertyItem::UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& place) {
+  const auto inlay = place ? InlayOf(place->inlay_prop) : Row<StdInlayGroup>();
   mPiantInlayPropValue->color = ColourOf(0, 255, 0);
-  mPiantInlayPropName->text = show ? ToText(show->Name) : Localise("ID_ID_PaintingInlay_CanInlay");
-  mPiantInlayPropValue->text = "...";
-  if (!show) return;
-  const float value =
-      GameUtil::PropShownValue(group->PropID, group->BaseValue + group->LevelValue * (float(prop->lv) - 1));
-  mPiantInlayPropValue->text = Format(value > 0 ? "+{0} {1}" : "{0} {1}", value, GameUtil::PropUnit(group->PropID));
+  mPiantInlayPropName->text = inlay ? InlayName(*inlay) : Localise("ID_ID_PaintingInlay_CanInlay");
+  mPiantInlayPropValue->text = inlay ? InlayValue(*inlay, int(place->inlay_prop->lv)) : "...";
 }
 
 static std::string ShipsText(const StdPainting& paint) {
@@ -47,18 +40,18 @@ void PaintFacts::ShowSection(const Node& section, const Child<Label>& text, cons
   section.SetActive(!content.empty());
 }
 
-void PaintFacts::InitPaintInfo(const StdPainting& paint) {
+void PaintFacts::InitPaintInfo(const StdPainting& paint, Told told) {
   mPaintName->text = ToText(paint.name);
   mPaintBg->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
   const auto look = LookOf(paint);
-  const bool isChanged = look && look->id != paint.id;
+  const bool isChanged = told != AsMade && look && look->id != paint.id;
   mFantasticSprite.SetActive(isChanged);
   ShowSection(mWaiGuan, mLook, isChanged ? ToText(look->name) : "");
-  ShowSection(mJianJie, mAbout, ToText(paint.desc));
+  ShowSection(mJianJie, mAbout, told == Kept ? "" : ToText(paint.desc));
   ShowSection(mZhuanShu, mShips, ShipsText(paint));
   ShowProperties(paint);
   ShowInlays(paint);
-  ShowSection(mTaoZhuang, mSuits, SuitTextOf(paint));
+  ShowSection(mTaoZhuang, mSuits, SuitTextOf(paint, told == OnHer));
   mFacts->Reposition();
   if (const auto view = mPropertyList.GetParentScrollView()) view->ResetPosition();
 }

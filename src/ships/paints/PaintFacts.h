@@ -21,7 +21,9 @@ class InlayPaintPropertyItem : public GUIGridCell {
 
 class PaintFacts : public GUIGridCell {
  public:
-  void InitPaintInfo(const StdPainting& Paint);
+  // On her: with the suit that she has activated. Kept: what stays when its looks change. AsMade: in its own looks.
+  enum Told { OnHer, Kept, AsMade };
+  void InitPaintInfo(const StdPainting& Paint, Told told = OnHer);
 
  private:
   void ShowSection(const Node& section, const Child<Label>& text, const std::string& content);

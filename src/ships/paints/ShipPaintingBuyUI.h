@@ -5,6 +5,11 @@
 #include "ui/cells/ShipPaintItem.h"
 #include "ui/common/PopUp.h"
 
+struct PaintPrice {
+  int money, count, vip, isGift;   // money 0: not offered; the VIP level that may give it to a friend
+};
+PaintPrice PriceOf(const StdPainting& Paint, PaintTime Time);
+
 // One way to pay. Without buttons it only tells the price.
 class BuyItem : public GUIGridCell {
  public:

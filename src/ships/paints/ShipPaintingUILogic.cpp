@@ -20,6 +20,9 @@
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "ships/paints/ShipPaintActivityDisplayUILogic.h"
+#include "ships/paints/ShipPaintingInlaySubUI.h"
+#include "ships/paints/ShipPaintingOpenSelectWnd.h"
 #include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "ships/paints/try_on.h"
 #include "ships/storage/StorageUILogic.h"
@@ -27,16 +30,22 @@
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ship_pictures.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 #include "ui/framework/touch.h"
 #include "ui/lists/WrapContentEx.h"
 using namespace WARSHIP;
 
 const TemplateOf<ShipPaintingUILogic> kTemplate{"ShipPaintFrame"};
+const QuickUI::Jump kShowcase{QuickUI_Specific_Paint,
+                              [](const Any& shelf) { Open<ShipPaintingUILogic>(QuickUI::NumberIn(shelf, AllPaints)); }};
 
 constexpr int kKindSound = 47, kWearSound = 48, kBoughtSound = 49;
 constexpr int kSold = 1, kFromEvents = 2;   // StdPainting.painting_display
+constexpr int kRestyling = 1401;            // StdFunctionUnlock
 
+ShipPaintingUILogic::ShipPaintingUILogic() = default;
+ShipPaintingUILogic::~ShipPaintingUILogic() = default;
 void ShipPaintingUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
@@ -50,6 +59,12 @@ void ShipPaintingUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendToServerGetCurrency({ECurrencyType_Stardust});
   SendToServerSkinInlayList();
+  if (IsShowUIRestored()) return;
+  PopAllUI();
+  if (param.TryGet<Row<StdPainting>>() || param.TryGet<int>())
+    PushUIBase(&*mShowcase, param);
+  else if (ShipPaintAdUI::IsDue())
+    PushUIBase(&*mAd);
 }
 void ShipPaintingUILogic::HideUI() {
   TakeOffTried(mFilter.kind);
@@ -65,7 +80,7 @@ void ShipPaintingUILogic::ReloadDatas() {
   mFilter.ship = ship ? int(ship->StdWarshipID()) : 0;
   mSelectShipButton.SetText(ship ? ToText(ship->GetStdWarship()->name) : "");
   ListPaints();
-  if (!mSelectPaintId) ChooseWorn();
+  if (!mSelectPaintId && mFilter.purpose == PaintFilter::ToWear) ChooseWorn();
   ShowChosen();
   TryChosen();
 }
@@ -77,28 +92,35 @@ void ShipPaintingUILogic::ShowMoney() {
 
 void ShipPaintingUILogic::ListPaints() {
   mPaints = PaintsFor(mFilter);
-  mShipFilter.SetActive(KindOf(mFilter.kind).hasShipTypes || mShipList.IsActive());
-  mShipTypes[7].SetActive(mFilter.kind != Paint_Cosplay);
+  mFilterBar->Show(mFilter, ListsShips());
+  mHint->text = Hint();
   mPaintItems.Fill(mPaints.size());
+  ReloadWindow();
 }
 void ShipPaintingUILogic::ShowPaint(PaintCell& cell, int row) {
-  cell.InitPainting(*mPaints[row]);
-  cell.ShowOn(mFilter.kind == Paint_Paint ? mFilter.ship : 0);
+  cell.InitPainting(*mPaints[row], mFilter.purpose == PaintFilter::ToLookLike);
+  cell.ShowOnShip(mFilter.ship);
   cell.Hightlight(cell.PaintId() == mSelectPaintId);
 }
-void ShipPaintingUILogic::PaintCell::ShowOn(int id) {
-  const auto ship = id ? GetMetaData<StdWarship>(id, false) : Row<StdWarship>();
-  const auto look = LookOf(*GetMetaData<StdPainting>(PaintId()));
-  mPaintTex->width = ship ? 130 : 80, mPaintTex->height = ship ? 86 : 80;
-  if (ship && look) SnapShotResManager::SetSnapshotTextureRes(*ship, *mPaintTex, std::uint32_t(look->id));
-}
-
 void ShipPaintingUILogic::ChooseWorn() {
   const auto worn = std::ranges::find_if(mPaints, [](auto& paint) { return IsWorn(*paint); });
   const auto at = worn == mPaints.end() ? mPaints.begin() : worn;
   mSelectPaintId = at == mPaints.end() ? 0 : (*at)->id;
+  ScrollToChosen();
+}
+int ShipPaintingUILogic::PlaceOfChosen() const {
+  const auto at = std::ranges::find_if(mPaints, [&](auto& paint) { return paint->id == mSelectPaintId; });
+  return at == mPaints.end() ? -1 : int(at - mPaints.begin());
+}
+void ShipPaintingUILogic::ScrollToChosen() {
+  constexpr int kSeenAtOnce = 4;
   mPaintItems.ShowFromStart();
-  if (at - mPaints.begin() > 3) mPaintItems->Get<WrapContentEx>()->SmoothScrollToIndex(int(at - mPaints.begin()));
+  if (const int place = PlaceOfChosen(); place >= kSeenAtOnce)
+    mPaintItems->Get<WrapContentEx>()->SmoothScrollToIndex(place);
+}
+void ShipPaintingUILogic::ShowBehind(bool strip, bool head) {
+  mMain.SetActive(strip), mHead.SetActive(head);
+  if (strip && !ListsShips()) ScrollToChosen();
 }
 
 Row<StdPainting> ShipPaintingUILogic::Chosen() const {
@@ -106,18 +128,36 @@ Row<StdPainting> ShipPaintingUILogic::Chosen() const {
 }
 void ShipPaintingUILogic::OnClickPainting(int paint) {
   mSelectPaintId = paint;
+  if (mFilter.purpose != PaintFilter::ToWear) mRestyle->Take(paint);
   ShowChosen();
   TryChosen();
 }
-void ShipPaintingUILogic::TryChosen() { TryOn(Chosen(), mFilter.kind); }
+void ShipPaintingUILogic::TryChosen() {
+  TryOn(Chosen(), mFilter.kind, mCostume->CosplaySelectShipId());
+  ShowDamage(mCostume->IsDamaged() && Chosen());
+}
+void ShipPaintingUILogic::Find(const StdPainting& paint) {
+  if (paint.painting_display == 0) return;
+  PopAllUI();
+  if (paint.type != mFilter.kind) ShowKind(paint.type);
+  mFilter.shipType = 0, mFilter.isOwned = false;
+  mPaintList.SetActive(true), mShipList.SetActive(false);
+  mSelectPaintId = paint.id;
+  ReloadDatas();
+  ScrollToChosen();
+}
 
 // What is told of the chosen one, and what can be done with it
 
 void ShipPaintingUILogic::ShowChosen() {
   for (int i = 0; i < mPaintItems.Size(); ++i) mPaintItems[i].Hightlight(mPaintItems[i].PaintId() == mSelectPaintId);
   const auto paint = Chosen();
+  mRestyle->Show(mFilter.purpose), mCommon.SetActive(mFilter.purpose == PaintFilter::ToWear);
+  mFantasticMark.SetActive(mFilter.purpose != PaintFilter::ToWear);
+  mFantasticLock.SetActive(!CanRestyle(mFilter.kind) || !FunctionPreviewHelper::GetIsFunctionUnlock(kRestyling));
   mInfo.SetActive(bool(paint));
   if (paint) mInfo->InitPaintInfo(*paint);
+  mCostume->Show(paint);
   ShowButtons(paint);
 }
 
@@ -173,10 +213,12 @@ void ShipPaintingUILogic::ReceiveChange() {
   ReloadDatas();
 }
 void ShipPaintingUILogic::ReceiveOpt(const PROTO_SKIN::TSM_SKIN_OPT_SUCCESS& done) {
-  if (int(done.opt) != PROTO_SKIN::CM_SKIN_BUY.number) return;
+  if (int(done.opt) == PROTO_SKIN::CM_CHANGE_SHOW_SKIN.number) return ShowRestyled();
+  const bool isGift = int(done.opt) == PROTO_SKIN::CM_SKIN_GIVE.number;
+  if (!isGift && int(done.opt) != PROTO_SKIN::CM_SKIN_BUY.number) return;
   UISoundPlayer::PlayUISound(kBoughtSound);
-  ShowToast(Localise("ID_Paint_BuyPaintSuccess"));
-  if (mBuy->IsVisible()) mBuy->Close();
+  ShowToast(Localise(isGift ? "ID_Paint_GivePaintSuccess" : "ID_Paint_BuyPaintSuccess"));
+  PopAllUI();
 }
 
 // Kinds and filters
@@ -188,38 +230,34 @@ static int ChosenOf(const Child<Toggle> (&toggles)[N], int before) {   // while 
   return before;
 }
 void ShipPaintingUILogic::OnKind() {
-  const int kind = ChosenOf(mKinds, mFilter.kind);
-  if (mIsSetting || kind == mFilter.kind) return;
+  if (const int kind = ChosenOf(mKinds, mFilter.kind); kind != mFilter.kind) ShowKind(kind);
+}
+void ShipPaintingUILogic::ShowKind(int kind) {
   TakeOffTried(mFilter.kind);
   UISoundPlayer::PlayUISound(kKindSound);
+  mKinds[kind]->Set(true, false);
   mFilter = {.kind = kind, .shipType = KindOf(kind).hasShipTypes ? mFilter.shipType : 0};
   if (kind == Paint_Cosplay && mFilter.shipType == kForAnyShip) mFilter.shipType = 0;
-  mIsSetting = true;
-  mAll->Set(true);
-  if (mFilter.shipType == 0) mShipTypes[0]->Set(true);
-  mIsSetting = false;
   mPaintList.SetActive(true), mShipList.SetActive(false);
   mSelectShipButton.SetActive(kind != Paint_Cosplay);
   mSelectPaintId = 0, mFiredAt = -1000;
   ReloadDatas();
 }
 
-void ShipPaintingUILogic::OnShipType() {
-  const auto placeOf = [](int type) { return type == kForAnyShip ? 7 : type; };
-  const int place = ChosenOf(mShipTypes, placeOf(mFilter.shipType)), type = place == 7 ? kForAnyShip : place;
-  if (mIsSetting || type == mFilter.shipType) return;
+void ShipPaintingUILogic::SetShipType(int type) {
+  if (type == mFilter.shipType) return;
   if (type == Ship_Type_HangMu && !GameUtil::IsFunctionActive(2)) {
-    mIsSetting = true, mShipTypes[placeOf(mFilter.shipType)]->Set(true), mIsSetting = false;
-    return ShowToast(Localise("ID_WorkNotPublic"));
+    ShowToast(Localise("ID_WorkNotPublic"));
+    return mFilterBar->Show(mFilter, ListsShips()), ReloadWindow();
   }
   mFilter.shipType = type;
-  if (mShipList.IsActive()) return ListShips();
+  if (ListsShips()) return ListShips();
   mSelectPaintId = 0;
   ReloadDatas();
 }
-void ShipPaintingUILogic::OnOwned() {
-  if (mIsSetting || mFilter.isOwned == mOwned->Value()) return;
-  mFilter.isOwned = mOwned->Value();
+void ShipPaintingUILogic::SetOwned(bool isOwned) {
+  if (mFilter.isOwned == isOwned) return;
+  mFilter.isOwned = isOwned;
   mSelectPaintId = 0;
   ReloadDatas();
 }
@@ -227,17 +265,18 @@ void ShipPaintingUILogic::OnOwned() {
 // Another ship
 
 void ShipPaintingUILogic::OnClickSelectShipButton() {
-  const bool showsShips = !mShipList.IsActive();
+  const bool showsShips = !ListsShips();
   mShipList.SetActive(showsShips), mPaintList.SetActive(!showsShips);
   showsShips ? ListShips() : ReloadDatas();
 }
 void ShipPaintingUILogic::ListShips() {
-  mShipFilter.SetActive(true);
+  mFilterBar->Show(mFilter, true);
   const int type = mFilter.shipType == kForAnyShip ? int(Ship_Type_ALL) : mFilter.shipType;
   mShips = Datas<Warships>().GetWarShipListByType(type);
   std::erase_if(mShips, [](auto& ship) { return ship->Rank() == 0 || !ship->Warship->Equiped; });
   SortByStrength(mShips, mFilter.ship);
   mShipItems.Fill(mShips.size());
+  ReloadWindow();
 }
 void ShipPaintingUILogic::ShowShip(ShipItem& cell, int row) {
   cell.Show(*mShips[row]);
@@ -252,7 +291,7 @@ void ShipPaintingUILogic::OnSelectPlayerShip(const Ref<AWarship>& ship) {
   Datas<Warships>().SetSelectPlayerShip(ship);
   mFiredAt = -1000;
   ReloadDatas();
-  if (mShipList.IsActive())
+  if (ListsShips())
     for (int i = 0; i < mShipItems.Size(); ++i) mShipItems[i].mHighlight.SetActive(mShipItems[i].mId == mFilter.ship);
 }
 
@@ -272,13 +311,54 @@ void ShipPaintingUILogic::OnUpdate() {
   mViewButton.SetText(left > 0.01f ? Format("{0:0.0}", left) : Localise("ID_ShopDisplay_Title"));
 }
 
+// The looks of another paint
+
+void ShipPaintingUILogic::OnClickShowFantastic() {
+  if (mFilter.purpose != PaintFilter::ToWear) return ChooseFor(PaintFilter::ToWear);
+  if (!FunctionPreviewHelper::GetIsFunctionUnlock(kRestyling))
+    return FunctionPreviewHelper::ShowFunctionLockedTips(kRestyling);
+  FunctionPreviewHelper::CheckPreview(kRestyling);
+  if (!CanRestyle(mFilter.kind)) return;
+  UISoundPlayer::PlayUISound(kKindSound);
+  mRestyle->Clear();
+  ChooseFor(PaintFilter::ToKeep);
+}
+void ShipPaintingUILogic::ChooseFor(PaintFilter::Purpose purpose) {
+  const auto [kept, look] = mRestyle->Chosen();
+  mFilter.purpose = purpose, mFilter.kept = kept, mFilter.isOwned = false;
+  mSelectPaintId = purpose == PaintFilter::ToKeep ? kept : purpose == PaintFilter::ToLookLike ? look : 0;
+  mPaintList.SetActive(true), mShipList.SetActive(false);
+  ReloadDatas();
+  ScrollToChosen();
+}
+std::string ShipPaintingUILogic::Hint() const {
+  if (mFilter.purpose == PaintFilter::ToWear) return "";
+  return Localise(mFilter.purpose == PaintFilter::ToKeep ? "ID_FantasticHits_SelectSrc" : "ID_FantasticHits_SelectDes");
+}
+void ShipPaintingUILogic::ConfirmRestyling(const Restyling& restyling) { PushUIBase(&*mFantastic, restyling); }
+void ShipPaintingUILogic::ShowRestyled() {
+  UISoundPlayer::PlayUISound(kWearSound);
+  Open<PaintFantasticUILogic>().InitUI(mRestyle->Chosen());
+  mRestyle->Clear();
+  ChooseFor(PaintFilter::ToKeep);
+}
+
 // Doors
 
 void ShipPaintingUILogic::OnClickPreviewButton() { FunctionPreviewHelper::CheckPreview(1400, true); }
 void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }
 void ShipPaintingUILogic::OnClickSkinMoney() { Open<StorageUILogic>(int(BreakSub)); }
-void ShipPaintingUILogic::OnClickNotBuilt() { ShowComingSoon("more of the paint workshop"); }
+void ShipPaintingUILogic::OnClickActivityDisplay() { PushUIBase(&*mShowcase); }
+void ShipPaintingUILogic::OnClickSetting() { PushUIBase(&*mArenaSetting); }
+void ShipPaintingUILogic::OnClickOpenSelectWnd() { PushUIBase(&*mSelectWnd); }
+void ShipPaintingUILogic::ReloadWindow() {
+  if (mSelectWnd.IsMade() && mSelectWnd->IsVisible()) mSelectWnd->ReloadDatas();
+}
+void ShipPaintingUILogic::OnClickClose() { GetSubTopUI() ? PopUIBase() : Close(); }
+void ShipPaintingUILogic::ChooseFriend(const PaintGift& gift) { PushUIBase(&*mGive, gift); }
+void ShipPaintingUILogic::ConfirmGift(const PaintGift& gift) { PushUIBase(&*mGiveConfirm, gift); }
+void ShipPaintingUILogic::OnClickInlay() { PushUIBase(&*mInlay, mSelectPaintId); }
 void ShipPaintingUILogic::OnPressMoney(SceneObject& pressed, bool isPressed) {
   if (!isPressed) return HideBattleTip();
   const bool isCoins = &pressed == &mSkinMoneyObj.Object();

@@ -1,57 +1,87 @@
-// The paint workshop: a kind at the left, its paints below, the ship at the quay in the chosen one.
+// The paint workshop: a kind at the left, its paints below, the ship at the quay in the chosen one. Its other panels
+// lie on its own stack.
 #pragma once
 #include "handlers/player/currencies.h"
 #include "handlers/ships/skins.h"
+#include "ships/paints/CostumeViews.h"
 #include "ships/paints/PaintFacts.h"
+#include "ships/paints/PaintFilterBar.h"
+#include "ships/paints/ShipPaintAdUI.h"
+#include "ships/paints/ShipPaintArenaSettingUILogic.h"
+#include "ships/paints/ShipPaintGiveUI.h"
 #include "ships/paints/ShipPaintingBuyUI.h"
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/paint_list.h"
+#include "ships/paints/restyle.h"
 #include "ships/paints/suit_dialogs.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/PlayerShipItemButton.h"
 
 class AWarship;
+class ShipPaintActivityDisplayUILogic;
+class ShipPaintingInlaySubUI;
+class ShipPaintingOpenSelectWnd;
 
 class ShipPaintingUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // the Ref<AWarship> to dress; none: the chosen one
+  ShipPaintingUILogic();
+  ~ShipPaintingUILogic() override;
+  // The Ref<AWarship> to dress; none: the chosen one. A Row<StdPainting> or a shelf (an int) opens the showcase.
+  void ShowUI(const Any& Param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
   void OnSelectPlayerShip(const Ref<AWarship>& SelectShip);
   void OnClickPainting(int Paint);
+  void Find(const StdPainting& paint);   // closes what lies above, and chooses it
+  void TryChosen();
+  void SetShipType(int type);
+  void SetOwned(bool isOwned);
 
- private:
+  // The strip, for whoever shows the same list or takes its room
   struct PaintCell : ShipPaintItem {
     void OnClickPaint() override { Owner<ShipPaintingUILogic>().OnClickPainting(PaintId()); }
-    void ShowOn(int ship);   // instead of its picture; 0: not on a ship
   };
   struct ShipItem : PlayerShipItemButton {
-    void OnTouch();
+    virtual void OnTouch();
     int mId = 0;
     Node mHighlight{this, "HighlightSprite"};
     Click mTouch{this, ".", &ShipItem::OnTouch};
   };
+  void ShowPaint(PaintCell& cell, int row);
+  void ShowShip(ShipItem& cell, int row);
+  const PaintFilter& Filter() const { return mFilter; }
+  const List<Row<StdPainting>>& Paints() const { return mPaints; }
+  const List<Ref<AWarship>>& Ships() const { return mShips; }
+  bool ListsShips() const { return mShipList.IsActive(); }
+  int PlaceOfChosen() const;                // -1: it isn't in the list
+  void ShowBehind(bool strip, bool head);   // what a panel on top leaves in view
 
+  void ChooseFriend(const PaintGift& gift);
+  void ConfirmGift(const PaintGift& gift);
+  void ChooseFor(PaintFilter::Purpose purpose);
+  void ConfirmRestyling(const Restyling& restyling);
+  std::string Hint() const;   // what to choose now; empty: whatever he likes
+
+ private:
   void ShowMoney();
   void ListPaints();
   void ChooseWorn();   // else the first
-  void ShowPaint(PaintCell& cell, int row);
+  void ScrollToChosen();
   void ShowChosen();
   void ShowButtons(const Row<StdPainting>& paint);
   void ListShips();
-  void ShowShip(ShipItem& cell, int row);
-  void TryChosen();
   void ReceiveChange();
   void ReceiveOpt(const PROTO_SKIN::TSM_SKIN_OPT_SUCCESS& done);
   Row<StdPainting> Chosen() const;
 
   void OnKind();
-  void OnShipType();
-  void OnOwned();
+  void ShowKind(int kind);
+  void ReloadWindow();
+  void ShowRestyled();
   void OnClickSelectShipButton();
   void OnClickBuyPaint();
   void OnClickAppendOrDelete();
@@ -60,7 +90,12 @@ class ShipPaintingUILogic : public Screen {
   void OnClickSuitButton();
   void OnClickSkinMoney();
   void OnClickLuckDraw();
-  void OnClickNotBuilt();
+  void OnClickActivityDisplay();
+  void OnClickSetting();
+  void OnClickOpenSelectWnd();
+  void OnClickClose();   // of the topmost panel, or all
+  void OnClickInlay();
+  void OnClickShowFantastic();
   void OnPressMoney(SceneObject& pressed, bool isPressed);
 
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
@@ -75,25 +110,16 @@ class ShipPaintingUILogic : public Screen {
       {this, "OpCosplayButton", &ShipPaintingUILogic::OnKind},  {this, "OpMineButton", &ShipPaintingUILogic::OnKind},
       {this, "OpChimneyButton", &ShipPaintingUILogic::OnKind},  {this, "OpPendantButton", &ShipPaintingUILogic::OnKind},
       {this, "OpViceButton", &ShipPaintingUILogic::OnKind}};
-  // In the order of EWarShipType, then for any ship
-  Child<Toggle> mShipTypes[8]{{this, "AllButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "XunYangButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "QuZhuButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "ZhanLieButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "HangMuButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "QianTingButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "SpecialButton", &ShipPaintingUILogic::OnShipType},
-                              {this, "TongYongButton", &ShipPaintingUILogic::OnShipType}};
-  Node mShipFilter{this, "ShipFilterGrid"};
-  Child<Toggle> mOwned{this, "NoOwnButton", &ShipPaintingUILogic::OnOwned};
-  Child<Toggle> mAll{this, "OwnButton"};
+  Slot<PaintFilterBar> mFilterBar{this, "Choice"};
 
+  Node mHead{this, "Head"}, mMain{this, "Close"};   // Close: all that stands over the harbour
   Node mPaintList{this, "AllShipPaintList"}, mShipList{this, "AllShipList"};
   GUIGrid<PaintCell> mPaintItems{this, "PaintingGrid", &ShipPaintingUILogic::ShowPaint, "PaintingItem"};
   GUIGrid<ShipItem> mShipItems{this, "ShipGrid", &ShipPaintingUILogic::ShowShip, "ShipItem"};
   Click mSelectShipButton{this, "SelectShipButton", &ShipPaintingUILogic::OnClickSelectShipButton};
 
   Slot<PaintFacts> mInfo{this, "ShipInfoPart"};
+  Slot<CostumeViews> mCostume{this, "CosPlay"};
   Slot<BuyItem> mMoneyItem[3]{{this, "MoneyItem1"}, {this, "MoneyItem2"}, {this, "MoneyItem3"}};
   Child<Grid> mMoneyGrid{this, "MoneyGrid"}, mAct{this, "Act"}, mGrdBtn{this, "grdBtn"};
   Node mActivityBuyLabel{this, "ActivityBuyLabel"};
@@ -106,16 +132,28 @@ class ShipPaintingUILogic : public Screen {
   Child<Sprite> mViewCD{this, "ViewButton/CD"};
   Click mPreviewButton{this, "PreviewButton", &ShipPaintingUILogic::OnClickPreviewButton};
   Click mSuitButton{this, "SuitButton", &ShipPaintingUILogic::OnClickSuitButton};
-  Click mInlayButton{this, "BtnPaintInlay", &ShipPaintingUILogic::OnClickNotBuilt};
+  Click mInlayButton{this, "BtnPaintInlay", &ShipPaintingUILogic::OnClickInlay};
   Click mLuckDrawButton{this, "btnLuckDraw", &ShipPaintingUILogic::OnClickLuckDraw};
-  Click mActivityDisplay{this, "ActivityDisplay", &ShipPaintingUILogic::OnClickNotBuilt};
+  Click mActivityDisplay{this, "ActivityDisplay", &ShipPaintingUILogic::OnClickActivityDisplay};
   Click mSkinMoneyButton{this, "SkinMoney", &ShipPaintingUILogic::OnClickSkinMoney};
-  Click mSetting{this, "Setting", &ShipPaintingUILogic::OnClickNotBuilt};
-  Click mOpenSelectWnd{this, "OpenSelectWnd", &ShipPaintingUILogic::OnClickNotBuilt};
-  Click mFantasticButton{this, "OpFantasticButton", &ShipPaintingUILogic::OnClickNotBuilt};
-  Click mCloseButton{this, "CloseButton", &ShipPaintingUILogic::Close};
+  Click mSetting{this, "Setting", &ShipPaintingUILogic::OnClickSetting};
+  Click mOpenSelectWnd{this, "OpenSelectWnd", &ShipPaintingUILogic::OnClickOpenSelectWnd};
+  Click mFantasticButton{this, "OpFantasticButton", &ShipPaintingUILogic::OnClickShowFantastic, "ID_Fantastic"};
+  Node mFantasticLock{this, "OpFantasticButton/Lock"}, mFantasticMark{this, "OpFantasticButton/Highlight"};
+  Child<Label> mHint{this, "FanstaticHintsLabel"};
+  Node mCommon{this, "CommonPaintObj"};
+  Slot<RestyleSlots> mRestyle{this, "FantasticObj"};
+  Click mCloseButton{this, "CloseButton", &ShipPaintingUILogic::OnClickClose};
   Part<ShipPaintingBuyUI> mBuy{this, "BuySub"};
   Part<SuitExChangeSubUI> mSuitExChange{this, "ExChangeSub"};
+  Part<ShipPaintGiveUI> mGive{this, "GiveSub"};
+  Part<ShipPaintGiveConfirmUI> mGiveConfirm{this, "GiveConfirmSub"};
+  Part<ShipPaintAdUI> mAd{this, "AdSub"};
+  Part<ShipPaintArenaSettingUILogic> mArenaSetting{this, "SettingSub"};
+  Part<ShipPaintFantasticUI> mFantastic{this, "FantasticSub"};
+  Page<ShipPaintingOpenSelectWnd> mSelectWnd{this, "MainCenterAnchor"};
+  Page<ShipPaintingInlaySubUI> mInlay{this, "MainCenterAnchor"};
+  Page<ShipPaintActivityDisplayUILogic> mShowcase{this, "MainCenterAnchor"};
 
   WhileShown mMoneyChanges{this, &ShipPaintingUILogic::ShowMoney, OnDelegateReceiveUpdateCurrencyInfo};
   WhileShown mChanges{this, &ShipPaintingUILogic::ReceiveChange, OnReceiveSkinUpdate, OnReceiveSkinInlayList};
@@ -123,7 +161,6 @@ class ShipPaintingUILogic : public Screen {
 
   PaintFilter mFilter;
   int mSelectPaintId = 0;    // 0: none
-  bool mIsSetting = false;   // toggles are set by the code
   double mFiredAt = -1000;   // on the clock
   List<Row<StdPainting>> mPaints;
   List<Ref<AWarship>> mShips;

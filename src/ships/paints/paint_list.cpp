@@ -3,7 +3,10 @@
 
 #include <tuple>
 
+#include "core/lookups/global_variables.h"
+#include "core/lookups/theme_paintings.h"
 #include "data/global/ships/skins.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_SKIN.h"
 #include "tables/StdPainting.h"
 
@@ -17,9 +20,28 @@ List<int> ShipsOf(const StdPainting& paint) {
 
 static bool Fits(const StdPainting& paint, const PaintFilter& filter) {
   const bool isOwned = bool(Datas<Skins>().GetSkinItemByID(paint.id));
-  return paint.type == filter.kind && (isOwned || (!filter.isOwned && paint.painting_display != 0)) &&
+  const bool isOffered = filter.purpose == PaintFilter::ToWear && !filter.isOwned && paint.painting_display != 0;
+  return paint.type == filter.kind && (isOwned || isOffered) &&
          (filter.shipType == 0 || paint.Sorting == filter.shipType ||
           (filter.shipType == kForAnyShip && paint.Sorting == 0));
+}
+
+static void KeepForLooks(List<Row<StdPainting>>& paints, const PaintFilter& filter) {
+  const auto skinOf = [](const Row<StdPainting>& paint) { return Datas<Skins>().GetSkinItemByID(paint->id); };
+  const auto isChanged = [&](const Row<StdPainting>& paint) {
+    return skinOf(paint)->show_std_id != skinOf(paint)->skin_std_id;
+  };
+  std::erase_if(paints, [&](const Row<StdPainting>& paint) { return skinOf(paint)->over_time != 0; });
+  if (filter.purpose != PaintFilter::ToLookLike) return;
+  std::erase_if(paints, [&](const Row<StdPainting>& paint) { return paint->id == filter.kept || isChanged(paint); });
+  if (const auto kept = GetMetaData<StdPainting>(filter.kept, false); kept && isChanged(kept))
+    paints.insert(paints.begin(), kept);
+}
+bool CanRestyle(int kind) {
+  constexpr int kAllowed = 35;   // its text has "0" where it isn't allowed
+  static constexpr int places[Paint_Max] = {0, 1, 2, 3, 5, 4, 6, 8, 7, 9, 10};
+  const List<std::string> allowed = Split(GameUtil::GetStdGlobalVariablesString(kAllowed), "|");
+  return places[kind] >= int(allowed.size()) || allowed[places[kind]] != "0";
 }
 
 List<Row<StdPainting>> PaintsFor(const PaintFilter& filter) {
@@ -33,5 +55,6 @@ List<Row<StdPainting>> PaintsFor(const PaintFilter& filter) {
     return std::tuple(isSpecial ? 0 : 1, ships.Contains(filter.ship) ? 0 : 1, paint.id);
   };
   Sort(paints, [&](const Row<StdPainting>& a, const Row<StdPainting>& b) { return place(*a) < place(*b); });
+  if (filter.purpose != PaintFilter::ToWear) KeepForLooks(paints, filter);
   return paints;
 }

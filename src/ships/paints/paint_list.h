@@ -10,6 +10,11 @@ struct PaintFilter {
   int shipType = 0;   // EWarShipType that it is made for; 0: all
   bool isOwned = false;
   int ship = 0;   // her own come first
+
+  // One paint can take the looks of another, if he has both for ever: then one is chosen to be kept, and one for looks.
+  enum Purpose { ToWear, ToKeep, ToLookLike } purpose = ToWear;
+  int kept = 0;   // the one that changes; if it has changed already, it may have its own looks back
 };
+bool CanRestyle(int kind);   // the rules allow it for that PaintType
 List<Row<StdPainting>> PaintsFor(const PaintFilter& filter);
 List<int> ShipsOf(const StdPainting& paint);   // those that it is made for; none: any ship

@@ -62,10 +62,10 @@ static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPain
   return text;
 }
 
-std::string SuitTextOf(const StdPainting& paint) {
+std::string SuitTextOf(const StdPainting& paint, bool prefersActive) {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   const auto worn = ship ? ship->Warship->NewSkinSuit : nullptr;
-  if (worn && worn->StdNewSuitId && worn->ExtraPropIdStatus && paint.type != Paint_Cosplay &&
+  if (prefersActive && worn && worn->StdNewSuitId && worn->ExtraPropIdStatus && paint.type != Paint_Cosplay &&
       HavePutOnThisPaint(paint.id)) {
     const auto suit = GetMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId), false);
     return suit ? TextOf(*worn, *suit) : "";

@@ -4,5 +4,7 @@
 
 struct StdPainting;
 
-std::string SuitTextOf(const StdPainting& paint);   // for the chosen ship; empty: it belongs to no suit
-bool HavePutOnThisPaint(int Id);                    // the chosen ship wears it
+// For the chosen ship; empty: it belongs to no suit. prefersActive: only the suit that she has activated, if it is part
+// of that.
+std::string SuitTextOf(const StdPainting& paint, bool prefersActive);
+bool HavePutOnThisPaint(int Id);   // the chosen ship wears it

@@ -6,6 +6,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "engine/world/model.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_SKIN.h"
 #include "ships/paints/paint_kinds.h"
@@ -35,10 +36,11 @@ static void TurnWeapons(DepotShipController& ship, int kind, bool isBack) {
   if (kind == Paint_Vice) ship.SetViceBatteryAngle(angles, isBack);
 }
 
-static Weak<DepotShipController> BringShip(const Row<StdPainting>& paint) {
+static Weak<DepotShipController> BringShip(const Row<StdPainting>& paint, int costumeShip = 0) {
   constexpr int kBringsModel = 1;   // StdThemePainting.type
   Ref<AWarship> ship = paint ? WearerOf(*paint) : Datas<Warships>().SelectPlayerShip();
-  if (!ship && paint) ship = Datas<Warships>().GetAllWarshipDataById(paint->extra_shipid);
+  if (paint && IsForOneShip(*paint) && (!ship || int(ship->StdWarshipID()) != costumeShip))
+    ship = Datas<Warships>().GetAllWarshipDataById(costumeShip ? costumeShip : paint->extra_shipid);
   const auto shown = DepotShipController::NewDepotShipController(ship);
   const auto theme = paint ? GetMetaData<StdThemePainting>(paint->id, false) : Row<StdThemePainting>();
   return shown && theme && theme->type == kBringsModel
@@ -46,8 +48,8 @@ static Weak<DepotShipController> BringShip(const Row<StdPainting>& paint) {
              : shown;
 }
 
-void TryOn(const Row<StdPainting>& paint, int kind) {
-  const auto ship = BringShip(paint);
+void TryOn(const Row<StdPainting>& paint, int kind, int costumeShip) {
+  const auto ship = BringShip(paint, costumeShip);
   if (!ship) return;
   if (const auto look = paint ? LookOf(*paint) : Row<StdPainting>()) ship->Wear({std::uint32_t(look->id)});
   if (paint && kind == Paint_Flag)
@@ -58,7 +60,14 @@ void TryOn(const Row<StdPainting>& paint, int kind) {
     ship->SetPaintTarget();
   TurnWeapons(*ship, kind, false);
 }
+void ShowDamage(bool isDamaged) {
+  constexpr float kSoot = 0.5f;
+  const auto ship = DepotShipController::GetDepotShipController();
+  const auto hull = ship && ship->GetActorBody() ? ship->GetActorBody()->Get<ModelRenderer>() : nullptr;
+  if (hull) hull->material.Own()->numbers["_DamageAlpha"] = isDamaged ? kSoot : 0;
+}
 void TakeOffTried(int kind) {
+  ShowDamage(false);
   const auto before = DepotShipController::GetDepotShipController();
   if (before) TurnWeapons(*before, kind, true);
   if (const auto ship = BringShip(Row<StdPainting>())) ship->SetPaintTarget();

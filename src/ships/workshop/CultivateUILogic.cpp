@@ -45,6 +45,11 @@ void CultivateUILogic::ShowUI(const Any& param) {
   ChangePageFun(mPage, mSecond);
 }
 
+void CultivateUILogic::HideUI() {
+  PopAllUI();
+  Screen::HideUI();
+}
+
 void CultivateUILogic::ReloadDatas() {
   mTopBar->Init(Localise("ID_Cultivate_Title"));
   mTopBar->EventCloseButton({this, &CultivateUILogic::OnClose});

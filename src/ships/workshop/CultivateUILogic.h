@@ -1,6 +1,7 @@
 // The frame of the workshop: `CultivateUILogic::Open(ship, PageFun::Strengthen, PageFunSecond::Jump);`
 #pragma once
 #include "data/global/ships/weapon_places.h"
+#include "ships/page/ShipScreen.h"
 #include "ships/workshop/workshop_pages.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/currency_bars.h"
@@ -15,7 +16,7 @@ struct CultivateOpenData {
   ::PageFunSecond PageFunSecond = PageFunSecond::Advanced;
 };
 
-class CultivateUILogic : public Screen {
+class CultivateUILogic : public Screen, public ShipScreen {
  public:
   static void Open(const Ref<AWarship>& ship, PageFun page = PageFun::Info,
                    PageFunSecond second = PageFunSecond::Advanced);
@@ -24,6 +25,7 @@ class CultivateUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& Param) override;   // a CultivateOpenData; none: the ship and the page of the last time
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
+  void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;   // what lies over the page, then the workshop
 

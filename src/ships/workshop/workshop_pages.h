@@ -1,7 +1,7 @@
 // The pages of the workshop. Each stands beside its class, with a template of its own, and asks its frame for the ship:
 //   const TemplateOf<CultivateJumpSubUILogic> kTemplate{"Cultivate/CultivateJumpSubFrame"};
 //   const WorkshopPage kPage{"Jump", typeid(CultivateJumpSubUILogic)};
-//   const Ref<AWarship> ship = Owner<CultivateUILogic>().PreviewShipData();
+//   const Ref<AWarship> ship = Owner<ShipScreen>().PreviewShipData();
 // Derive it from TabPage: the way back leaves the workshop. Its parameter is the ship's id. A page that isn't there yet
 // says "Coming soon".
 #pragma once

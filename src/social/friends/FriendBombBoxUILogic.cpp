@@ -1,7 +1,9 @@
 // Offers what fits, and asks before what can't be undone.
 #include "social/friends/FriendBombBoxUILogic.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/profile.h"
 #include "core/doors/toasts.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
@@ -65,11 +67,13 @@ void FriendBombBoxUILogic::SetPanelPosition() {
 
 void FriendBombBoxUILogic::OnClickUserInfoButton() {
   HideUI();
-  OpenByName("UserInfoUILogic", RoleId());
+  const auto& other = mTouched.who->SocialFriendInfo;
+  ShowProfile(RoleId(), other ? other->SvrID : 0);
 }
 void FriendBombBoxUILogic::OnClickChatButton() {
   HideUI();
-  OpenByName("ChatMainUILogic", RoleId());
+  const FriendItemData& who = *mTouched.who;
+  OpenWhisperPanel(who.Data ? who.Data->name : who.SocialFriendInfo->Name, RoleId());
 }
 void FriendBombBoxUILogic::OnClickGiftItemsButton() {
   HideUI();

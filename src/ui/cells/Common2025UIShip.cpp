@@ -61,7 +61,7 @@ void Common2025UIShip::RefreshData(const Ref<AWarship>& warship) {
   shipId = ship->id;
   mRoot->name = ToText(shipId);
   lblName->text = ship->name;
-  SetShipPicture(*ship, *texShip);
+  SetShipPicture(*warship, *texShip);
   sprQuality->spriteName = Format("chuan_bg{0}", QualityOf(*ship));
   sprShipType->spriteName = Format("shipType{0}", ship->type);
   sprShipRevamp.Set(&Sprite::spriteName, isRefitted ? "gaijian_hou" : "gaijian");

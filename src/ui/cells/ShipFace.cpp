@@ -25,7 +25,7 @@ void ShipFace::Show(const AWarship& ship, Look look) {
   mName.Set(&Label::color, GameUtil::GetShipNameColor(row->level));
   mName.Set(&Label::effectColor, GameUtil::GetShipNameEffectColor(row->level));
   mTypeName.Set(&Label::text, PlayerShipHelper::GetShipTypeName(row->type));
-  if (mPicture) SetShipPicture(*row, *mPicture);
+  if (mPicture) SetShipPicture(ship, *mPicture);
   const bool isElite = ship.Warship->Elitewarship == 1;
   ::Show(mType,
          look == Cell ? PlayerShipHelper::GetNewShipType_D(row->type) : GameUtil::GetUIShipType(row->type, isElite));

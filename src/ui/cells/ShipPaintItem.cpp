@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/theme_paintings.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "data/global/player/player.h"
@@ -12,6 +13,8 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
 #include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
 
 constexpr Colour4 kForEver = ColourOf(255, 230, 0), kForATime = ColourOf(250, 150, 60);
 
@@ -19,8 +22,19 @@ int DaysOf(const StdPainting& paint, PaintTime time) {
   return time == Paint_Time_7Day ? paint.validtime_1 : time == Paint_Time_30Day ? paint.validtime_2 : paint.validtime_3;
 }
 
+void ShowPaintPicture(Texture& picture, int look, int shipId, int height) {
+  const auto paint = GetMetaData<StdPainting>(look, false);
+  const auto ship =
+      shipId && paint && paint->type == Paint_Paint ? GetMetaData<StdWarship>(shipId, false) : Row<StdWarship>();
+  picture.height = ship ? height * 43 / 40 : height, picture.width = ship ? picture.height * 3 / 2 : height;
+  if (ship)
+    SnapShotResManager::SetSnapshotTextureRes(*ship, picture, std::uint32_t(look));
+  else
+    picture.path = ShipPaintingHelp::GetPaintIcon(look);
+}
+
 void ShipPaintItem::Show(const StdPainting& paint, int look) {
-  mPaintId = paint.id;
+  mPaintId = paint.id, mLook = look;
   mPaintName->text = ToText(paint.name);
   mPaintTex->path = ShipPaintingHelp::GetPaintIcon(look);
   mQuality->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);

@@ -1,8 +1,10 @@
-// Names the pictures; ships/snapshots.cpp tells how those ships look.
+// Names the pictures; ships/snapshots.cpp tells how those ships look in their paints.
 #include "ui/cells/ship_pictures.h"
 
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/skins.h"
 #include "engine/device/files.h"
 #include "engine/widgets/picture.h"
 #include "tables/StdWarship.h"
@@ -12,6 +14,13 @@ void SetShipPicture(const StdWarship& ship, Texture& image) {
     SnapShotResManager::SetSnapshotTextureRes(ship, image);
   else
     image.path = PathManager::GetShipIconPath(ship.icon_id);
+}
+
+void SetShipPicture(const AWarship& ship, Texture& image) {
+  const auto row = ship.GetStdWarship();
+  if (!row) return;
+  SetShipPicture(*row, image);
+  for (const std::uint32_t paint : PaintsOf(ship)) image.path += Format("_{0}", paint);
 }
 
 bool SnapShotResManager::isUseSnapshot() { return GameUtil::FileExsit(AssetFile("isUseSnapshot.txt")); }

@@ -2,10 +2,12 @@
 #pragma once
 #include <cstdint>
 
+class AWarship;
 class Texture;
 struct StdWarship;
 
-void SetShipPicture(const StdWarship& ship, Texture& image);
+void SetShipPicture(const StdWarship& ship, Texture& image);   // as she leaves the yard
+void SetShipPicture(const AWarship& ship, Texture& image);     // in what she wears
 
 namespace SnapShotResManager {   // drawn when they are shown
 bool isUseSnapshot();            // only while there is a file isUseSnapshot.txt beside the client's assets

@@ -8,6 +8,7 @@
 #include "engine/widgets/skin.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
+#include "ui/reveals/ShipModel2DShow.h"
 
 void SpecialGoodsBase::ShowUI(const Any& Param) {
   if (!Param) return HideUI();
@@ -32,11 +33,19 @@ void SpecialGoodsBase::ReloadDatas() {
 
 void SpecialGoodsBase::SetIcon(const StdItem_Stuff& item) {
   const bool isShip = item.item_type == EItemType_Warship, isMember = item.item_type == EItemType_Member;
-  mIcon->path = isShip                               ? PathManager::GetShipIconPath(item.item_to_xxx_param1)
+  const bool isPaint = item.item_type == EItemType_Skin;
+  mIcon->path = isPaint                              ? ""
+                : isShip                             ? PathManager::GetShipIconPath(item.item_to_xxx_param1)
                 : item.item_type == EItemType_Weapon ? GameUtil::GetItemIcon(item.id)
                                                      : GameUtil::GetItemTexture2DPath(item);
-  const glm::vec2 size = isShip ? glm::vec2(1024, 512) : isMember ? PictureSize(mIcon->path) : glm::vec2(150);
+  const glm::vec2 size = isShip     ? glm::vec2(1024, 512)
+                         : isMember ? PictureSize(mIcon->path)
+                                    : glm::vec2(isPaint ? 240 : 150);
   mIcon->width = size.x, mIcon->height = size.y;
+  if (isPaint)
+    ShipModel2DShow::ShowModel(ModelType::Paint, std::uint32_t(item.item_to_xxx_param1), mIcon.Object());
+  else
+    ShipModel2DShow::Hide(mIcon.Object());
   mIcon.Object().position.y = isShip ? 20 : isMember ? -25 : -13;
   mBG->height = isShip ? 386 : 316;
   if (isShip)

@@ -17,6 +17,8 @@
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/captain/payments.h"
+#include "tools/standin/servers/captain/publisher.h"
+#include "tools/standin/servers/captain/talk.h"
 #include "tools/standin/servers/world.h"
 #include "tools/standin/transport/transport.h"
 
@@ -79,7 +81,8 @@ struct Standin::Parts {
   void StartLauncher() {
     const auto answer = [this](const httplib::Request&, httplib::Response& response) {
       std::lock_guard lock(mutex);
-      response.set_content(world.Filled(scenario.launcher), "application/json");
+      response.set_content(Replace(world.Filled(scenario.launcher), "$http_port", std::to_string(httpPort)),
+                           "application/json");
     };
     http.set_keep_alive_max_count(1);   // or its end waits for clients
     http.Post("/", answer), http.Get("/", answer);
@@ -89,6 +92,13 @@ struct Standin::Parts {
         Room anyone = world.RoomOf(world.Of(""));
         Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
       });
+    });
+    http.Post("/report", [](const httplib::Request& request, httplib::Response& response) {
+      response.set_content(TakeReport(request.body), "text/plain");
+    });
+    http.Post("/text/v2/api/content/validate", [](const httplib::Request& request, httplib::Response& response) {
+      const auto header = [&](const char* name) { return request.get_header_value(name); };
+      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")), "application/json");
     });
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
@@ -121,6 +131,8 @@ struct Standin::Parts {
       world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
     else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
       captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
+    else if (command == CHAT_SERVICE::CM_LOGIN)
+      captains[&client] = &world.Of(RoleOfChatAccount(Decode<CHAT_SERVICE::TCM_LOGIN>(body).Account));
   }
   Captain* CaptainOf(Client& client) const {   // none until he has logged in
     const auto found = captains.find(&client);

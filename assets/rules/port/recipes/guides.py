@@ -3,6 +3,11 @@ from .buildings import ACADEMY, ARSENAL, COMMERCE, HALL, SHIPYARD, SUPPLIES
 
 GUIDE = '港务官', 'Harbour Master'
 FINGER = 'tap'
+TASK = 'NavalPortMainFrame/TaskGrid/Template'   # controls, by the path of their nodes
+NEWS = 'NavalPortMainFrame/MessageButton'
+FRIENDS = 'NavalPortMainFrame/FriendButton'
+VISIT = 'NavalPortBuildingFriendsFrame/VisitButton'
+LIKE = 'NavalPortMainFrame/BuildQueueGrid/DianZanButton'
 
 GUIDES = [   # step file, and its steps: the building or control they point at, what the guide says, the tip beside the target
     ('', []),
@@ -10,22 +15,22 @@ GUIDES = [   # step file, and its steps: the building or control they point at, 
         (None, ('舰长，这里就是您的母港。战斗之外的一切，都从这里开始。', 'Captain, this is your home port. Whatever is not a battle begins here.'), None),
         (None, ('它现在有些冷清，但码头很深，风向也好。', 'It is a little quiet now, but the water is deep and the wind is fair.'), None),
         (None, ('请随我来，我们先让第一座建筑亮起灯。', 'Come with me. Let us light up the first building.'), None)]),
-    ('first_task', [('task', ('您已经完成了第一件工作，奖励就在任务栏里。', 'Your first job is done. The reward waits in the task list.'), ('点击领取奖励', 'Tap to claim'))]),
+    ('first_task', [(TASK, ('您已经完成了第一件工作，奖励就在任务栏里。', 'Your first job is done. The reward waits in the task list.'), ('点击领取奖励', 'Tap to claim'))]),
     ('shipyard', [(None, ('造船厂可以开工了！战舰和船体材料都从这里来。', 'The shipyard is ready! Ships and hull materials come from here.'), None), (SHIPYARD, None, None)]),
-    ('news', [('news', ('母港发生的每件事都会记在动态里。', 'Whatever happens in the port is written down in the news.'), ('看看今天的动态', "See today's news"))]),
+    ('news', [(NEWS, ('母港发生的每件事都会记在动态里。', 'Whatever happens in the port is written down in the news.'), ('看看今天的动态', "See today's news"))]),
     ('supplies', [(None, ('物资中心开张了。建材是一切建筑的根本。', 'The supply centre is open. Every building starts with its materials.'), None), (SUPPLIES, None, None)]),
     ('hall', [(HALL, None, None)]),
-    ('visit', [('friends', ('别的舰长也有母港，去拜访一位朋友吧。', 'Other captains have ports, too. Let us visit a friend.'), ('打开好友列表', 'Open your friends')),
-               ('visit', None, ('拜访他的母港', 'Visit the port')), ('like', None, ('为他的工程点个赞', 'Like the work in progress'))]),
+    ('visit', [(FRIENDS, ('别的舰长也有母港，去拜访一位朋友吧。', 'Other captains have ports, too. Let us visit a friend.'), ('打开好友列表', 'Open your friends')),
+               (VISIT, None, ('拜访他的母港', 'Visit the port')), (LIKE, None, ('为他的工程点个赞', 'Like the work in progress'))]),
     ('arsenal', [(None, ('炉火烧起来了！兵工厂可以为您制造武器。', 'The furnaces are lit! The arsenal can make weapons for you.'), None), (ARSENAL, None, None)]),
     ('commerce', [(None, ('商船靠岸了。商会每时每刻都在为您赚取金币。', 'The merchant ships are in. Commerce earns gold for you at any hour.'), None), (COMMERCE, None, None)]),
     ('academy', [(None, ('最后是军事学院。再好的船，也需要好的船员。', 'And last, the academy. The best ship still needs a good crew.'), None), (ACADEMY, None, None)]),
 ]
 
-NEWS = {   # the parts in braces are filled in by the kind of news
-    1001: ('{0}升到了{1}级。', '{0} has reached level {1}.'),
-    1002: ('{0}的科技达到{1}级。', '{0}: research has reached level {1}.'),
-    1003: ('{0}已经装满，共有{1}。', '{0} is full: {1} in store.'),
+REPORTS = {   # the parts in braces are filled in by the kind of news
+    1001: ('{0}建成了。', 'A new building: {0}.'),
+    1002: ('{0}升到了{1}级。', '{0} has reached level {1}.'),
+    1003: ('{0}的科技达到{1}级。', '{0}: research has reached level {1}.'),
     1004: ('{0}制造了{2}×{1}，还多得了{4}×{3}。', '{0} made {2} x{1}, and {4} x{3} on top.'),
     1005: ('{0}制造了{2}×{1}。', '{0} made {2} x{1}.'),
     1006: ('在{0}收取了{2}{1}。', '{0}: you collected {2} {1}.'),
@@ -42,7 +47,7 @@ NEWS = {   # the parts in braces are filled in by the kind of news
     1017: ('从{0}带回了{1}×{2}。', 'Back from {0} with {1} x{2}.'),
     1018: ('在{0}意外发现了{1}×{2}！', 'A surprise at {0}: {1} x{2}!'),
     1019: ('{0}突破成功，正式入列。', '{0} has joined the fleet after her breakthrough.'),
-    1020: ('获得建筑装扮“{0}”。', 'New decoration: {0}.'),
+    1020: ('建筑装扮“{0}”到期了。', 'Time is up for the decoration "{0}".'),
     1021: ('{0}突破成功。', '{0}: breakthrough complete.'),
 }
 
@@ -58,15 +63,15 @@ def write(book):
     for stage, (name, _) in enumerate(GUIDES):
         book.add('StdNPGuid', id=100000 + stage * 1000, guid=name)
     for id, (target, words, tip) in steps():
-        book.add('StdNPGuid', id=id, cartoon=FINGER if target else '', tips=tip or '', NPCname=GUIDE if words else '', des=words or '')
-    for id, words in NEWS.items():
+        book.add('StdNPGuid', id=id, cartoon=FINGER if target else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_smile' if words else '', des=words or '')
+    for id, words in REPORTS.items():
         book.add('StdNPMassage', protoID=id, des=words)
     write_step_files(book)
 
 
 def write_step_files(book):
-    """What each step points at. Guides that point at controls wait for the ids of these controls."""
+    """What each step points at."""
     for stage, (name, rows) in enumerate(GUIDES):
-        if name and not any(isinstance(target, str) for target, *_ in rows):
-            lines = [f'{f"NavalPortBuilding/NavalPort/Building{target}" if target else ""}|{100000 + stage * 1000 + n}\n' for n, (target, *_) in enumerate(rows, 1)]
-            book.documents[f'Datas/NPGuids/{name}.txt'] = ''.join(lines)
+        if name:
+            targets = [f'NavalPortBuilding/NavalPort/Building{target}' if isinstance(target, int) else target or '' for target, *_ in rows]
+            book.documents[f'Datas/NPGuids/{name}.txt'] = ''.join(f'{target}|{100000 + stage * 1000 + n}\n' for n, target in enumerate(targets, 1))

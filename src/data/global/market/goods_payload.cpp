@@ -1,7 +1,7 @@
 // Reads the records of goods.
 #include "data/global/market/goods_payload.h"
 
-#include "core/text/base64.h"
+#include "engine/lang/base64.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"

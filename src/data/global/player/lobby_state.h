@@ -16,6 +16,7 @@ struct LobbyState : Facet {
   Ref<PROTO_CLIENT_FLEET::TSM_PUSH_FLEET_RECOMMEND> GuildRecommend;
   bool EnterWaterShow = false;     // the launch of a great ship was shown
   int EnterWaterSelfStatus = -1;   // 2: the ship is the player's
+  int WatchWaterShipId = 0;        // whose launch he asked for in the home port
 
   // New players
   bool ReceiveroleSucces = false, ReceiveCreateRoleSucces = false;   // the lobby closes the screens of roles

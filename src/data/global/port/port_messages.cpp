@@ -1,8 +1,12 @@
 // Sorts the port's messages, and reads names from the rules.
 #include "data/global/port/port_messages.h"
 
+#include "core/lookups/crew_names.h"
+#include "core/lookups/ship_grades.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
@@ -61,4 +65,53 @@ std::string GlobalDatas::GetNavalPortExploreName(int id) {
   const auto exploration = GetMetaData<StdNPExplore>(id);
   const auto type = GetMetaData<StdNPExploreType>(exploration ? exploration->exploreType : 0);
   return type ? ToText(type->typeName) + "-" + ToText(exploration->exploreName) : "";
+}
+
+// Messages, by their kinds from 1001 on. Each letter says what the parameter at its place stands for.
+static constexpr std::string_view kMeanings[] = {"bt",   "bt", "bt",  "btiti", "bti", "bct", "f",
+                                                 "t",    "tf", "m",   "mm",    "ntt", "ntt", "nttt",
+                                                 "nttt", "r",  "vit", "vit",   "w",   "s",   "g"};
+
+static std::string Retired(const Ref<NPMessageData>& message) {
+  std::string all;
+  const char* const stars[] = {"ID_Three", "ID_Four", "ID_Five"};
+  for (int i = 0; i < 3; ++i)
+    if (const int count = GetIntNavalPortMessageParam(message, i))
+      all += (all.ends_with(',') ? " " : "") + Localise("ID_StdNPMassage1016_Repeated", count, Localise(stars[i]));
+  while (!all.empty() && (all.back() & 0xc0) == 0x80) all.pop_back();   // without the last sign
+  if (!all.empty()) all.pop_back();
+  return all;
+}
+static void AddMeaning(List<std::string>& words, char meaning, const Ref<NPMessageData>& message, int place) {
+  const int number = GetIntNavalPortMessageParam(message, place);
+  switch (meaning) {
+    case 'b': return words.push_back(GetBuildingNameWithBuildingId(number));
+    case 'c': return words.push_back(GameUtil::GetCurrencyText(number));
+    case 'f': return words.push_back(GetNavalPortBufferName(number));
+    case 'g': return words.push_back(GetWeaponName(number));
+    case 'i': return words.push_back(GetItemNameWithItemId(number));
+    case 'm': {   // a member of the crew: stars, ship, post and name
+      const auto row = GetMetaData<StdMemberProp>(number, false);
+      words.push_back(row ? ToText(row->memberstar) : "");
+      words.push_back(row ? PlayerShipHelper::GetShipTypeName(row->ship_type) : "");
+      words.push_back(row ? GameUtil::GetMemberTypeName(row->membertype, row->ship_type) : "");
+      return words.push_back(row ? ToText(row->member_name) : "");
+    }
+    case 'n': return words.push_back(GetMemberNameWithMemberId(number));
+    case 'r': return words.push_back(Retired(message));
+    case 's': return words.push_back(GetBuildingSkinName(number));
+    case 'v': return words.push_back(GetNavalPortExploreName(number));
+    case 'w': return words.push_back(GetWarshipName(number));
+    default: return words.push_back(GetStringNavalPortMessageParam(message, place));
+  }
+}
+std::string GlobalDatas::GetNavalPortMessageText(const Ref<NPMessageData>& message) {
+  constexpr std::uint32_t kFirst = 1001;
+  if (!message || message->messageid < kFirst || message->messageid >= kFirst + std::size(kMeanings)) return "";
+  const std::string_view meanings = kMeanings[message->messageid - kFirst];
+  List<std::string> words;
+  for (std::size_t i = 0; i < meanings.size(); ++i) AddMeaning(words, meanings[i], message, int(i));
+  words.resize(8);   // two members of the crew
+  return Format(GetNavalPortMessageFormater(message), words[0], words[1], words[2], words[3], words[4], words[5],
+                words[6], words[7]);
 }

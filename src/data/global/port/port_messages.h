@@ -23,6 +23,10 @@ struct PortMessages : Facet {
   bool CheckFriendWrokHasLiked(const std::string& workId) const;
 };
 
+constexpr std::uint32_t kPortLiked = 1008;   // the kind of message that visitors leave
+
+// The whole of it, as its kind says it
+std::string GetNavalPortMessageText(const Ref<PROTO_NAVALPORTMESSAGE::NPMessageData>& data);
 // The pieces of a message; empty or 0 when it lacks them
 std::string GetNavalPortMessageFormater(const Ref<PROTO_NAVALPORTMESSAGE::NPMessageData>& data);
 int GetIntNavalPortMessageParam(const Ref<PROTO_NAVALPORTMESSAGE::NPMessageData>& data, int idx);

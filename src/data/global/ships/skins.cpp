@@ -58,6 +58,13 @@ void GlobalDatas::UpdateSkin(const Ref<AWarship>& ship, int type, std::uint32_t 
   if (old != worn.end()) worn.erase(old);
   if (skin) worn.insert(old, skin);
 }
+List<std::uint32_t> GlobalDatas::PaintsOf(const AWarship& warship) {
+  if (!warship.canShareToSNS) return warship.Warship->Skins;   // somebody else's
+  List<std::uint32_t> shown;
+  for (const std::uint32_t skin : warship.Warship->Skins)
+    if (const auto item = Datas<Skins>().GetSkinItemByID(skin)) shown.push_back(item->show_std_id);
+  return shown;
+}
 void GlobalDatas::UpdateChacelShowSkinList(const Ref<AWarship>& ship, const List<std::uint32_t>& skins) {
   if (ship) ship->Warship->NotShowSkins = skins;
 }

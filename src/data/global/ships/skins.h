@@ -36,6 +36,7 @@ bool IsCancelskins(std::uint32_t skinid);   // the chosen ship hides it
 
 // What a ship wears: one painting of each type.
 void UpdateSkin(const Ref<AWarship>& ship, int type, std::uint32_t skinId);   // 0: takes it off
+List<std::uint32_t> PaintsOf(const AWarship& ship);   // as they look: his own may look like others
 void UpdateChacelShowSkinList(const Ref<AWarship>& ship, const List<std::uint32_t>& stdskinids);
 }
 

@@ -130,10 +130,10 @@ class Carrier : public Shipwright {
     const int across = w > 21 ? 3 : 2, rows = std::clamp(int(l / 58), 2, 5);
     for (int i = 0; i < rows * across; ++i) {
       const float x = (i % across - (across - 1) / 2.f) * 14.6f + (i / across % 2 ? 1.5f : -0.5f);
-      AddPlane(m, {x, deck, -l * 0.43f + float(i / across) * 12.5f}, 0.1f * (i % across - 1));
+      AddPlane(m, {x, deck, -l * 0.43f + float(i / across) * 12.5f}, 0.1f * (i % across - 1), s.planes);
     }
-    AddPlane(m, {w * 0.2f, deck, l * 0.29f}, 0);
-    AddPlane(m, {w * 0.42f, deck, l * 0.19f}, -0.1f);
+    AddPlane(m, {w * 0.2f, deck, l * 0.29f}, 0, s.planes);
+    AddPlane(m, {w * 0.42f, deck, l * 0.19f}, -0.1f, s.planes);
   }
 
   const float floor = s.freeboard * 1.62f, deck = floor + 1.1f,

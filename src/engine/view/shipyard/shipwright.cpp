@@ -182,6 +182,7 @@ void Shipwright::Crest() {
 
 void Shipwright::Moorings() {
   Crest();
+  Decal();
   const OnlyWhen near(m, Seen::Near);
   const float bow = hull.Deck(0.93f), k = std::clamp(b / 20, 0.55f, 1.4f);
   for (const float side : SIDES) {

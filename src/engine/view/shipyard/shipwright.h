@@ -24,6 +24,7 @@ class Shipwright {
   void Number(const std::function<vec3(vec2, float)>& at);
   void HullNumber();
   void Crest();
+  void Decal();
   void Moorings();                                        // anchors, chains, capstans, bollards
   void HullSides();                                       // cable, gangway, boom, ladders
   void Rail(vec3 from, vec3 to, bool hasRings = false);   // with posts

@@ -8,6 +8,7 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/dialogs/QuitGameDialogUILogic.h"
 #include "ui/common/dialogs/small_dialogs.h"
+#include "ui/common/reminders.h"
 #include "ui/framework/ui_manager.h"
 
 DialogData::DialogData(std::string Desc, std::string OKDesc, Callback OKCallback, std::string CancelDesc,
@@ -74,7 +75,7 @@ void ShoConfirmDialog(const std::string& Tip, Callback CallBack, int Type) {
 }
 void ShowMessageBox(const std::string& msg) { GetUI<MessageBoxLogic>().Show(msg); }
 void AskUnlessNotToday(const std::string& sign, const std::string& question, Callback ok) {
-  if (TipsNotTodayDialogUILogic::IsOffToday(sign))
+  if (IsOffToday(sign))
     ok();
   else if (Stage() != StageType_None)
     Open<TipsNotTodayDialogUILogic>(TipsNotTodayDialogUILogic::Question{question, sign, std::move(ok)});

@@ -3,11 +3,9 @@
 
 #include <cmath>
 
-#include "core/device/path_manager.h"
-#include "core/text/dates.h"
-#include "engine/device/preferences.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "ui/common/reminders.h"
 
 const TemplateOf<EnsureDialogUI> kEnsure{"EnsureDialogFrame"};
 const TemplateOf<ConfirmDialogUILogic> kConfirm{"ConfirmDialogFrame"};
@@ -67,17 +65,6 @@ void ConfirmDialogUILogic::OnClickOtherClose() {
 
 // Not again today
 
-// Reminders that are off: the sign and the day, as 20260303 for the 3rd of March.
-static Preferences& Reminders() {
-  static Preferences reminders;
-  reminders.Open(PathManager::GetPersistentPath() + "reminders.json");
-  return reminders;
-}
-static std::string KeyOfToday(const std::string& sign) { return sign + ToText(Now(), "yyyyMMdd"); }
-bool TipsNotTodayDialogUILogic::IsOffToday(const std::string& sign) {
-  return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1";
-}
-
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mQuestion = Param.Get<Question>();
@@ -88,10 +75,7 @@ void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
 // Kept at once, whatever the answer will be.
 void TipsNotTodayDialogUILogic::OnClickCheckBox() {
   mMark.SetActive(!mMark.IsActive());
-  if (mQuestion.sign.empty()) return;
-  Preferences& reminders = Reminders();
-  reminders.Set(KeyOfToday(mQuestion.sign), mMark.IsActive() ? "0" : "1");
-  reminders.Save();
+  if (!mQuestion.sign.empty()) SetOffToday(mQuestion.sign, mMark.IsActive());
 }
 void TipsNotTodayDialogUILogic::OnClickOKButton() {
   Close();

@@ -48,8 +48,6 @@ class TipsNotTodayDialogUILogic : public PopUp {
     std::string text, sign;   // of the reminder that can be switched off; empty: it can't
     Callback ok;
   };
-  static bool IsOffToday(const std::string& sign);
-
   void ShowUI(const Any& Param) override;   // a Question
 
  private:

@@ -45,7 +45,7 @@ static void Engage(Room& room, const TCM_MEMBER_COMMANDER_BUY& ask) {
 
 // Books
 
-static void Learn(Room& room, TMemberProp& member, std::int64_t exp) {
+void TeachCommander(Room& room, TMemberProp& member, std::int64_t exp) {
   const int highest = RowOf(member)->max_level;
   for (exp += member.level_exp; int(member.level) < highest; ++member.level) {
     const auto level = GetMetaData<StdMemberLevel>(int(member.level));
@@ -63,7 +63,7 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
   const auto book = GetMetaData<StdItem_Stuff>(int(ask.expItem->std_id), false);
   if (!book || !Take(room, ItemOfKind(room, ask.expItem->std_id), ask.expItem->count)) return;
   Did(room, Goal::CREW);
-  Learn(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
+  TeachCommander(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
 }
 
 // Stages
@@ -100,7 +100,7 @@ static void Promote(Room& room, const TCM_MEMBER_RANK_UP& ask) {
   if (IsLucky((step->beginPercent + (count - step->numMin) / std::max(1, step->itemToPercentNum)) * 100))
     return Rise(room, *member);
   room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(count * step->itemexp)});
-  Learn(room, *member, std::int64_t(count) * step->itemexp);
+  TeachCommander(room, *member, std::int64_t(count) * step->itemexp);
 }
 
 // Or by a task

@@ -69,7 +69,7 @@ static Ref<TGroupUnit> PlaceOf(Room& room, std::uint32_t shipType, const Text& i
     if (ToText(unit->obj_id) == ToText(id)) return unit;
   return nullptr;
 }
-static bool Serves(Room& room, const TMemberProp& member) {
+bool Serves(Room& room, const TMemberProp& member) {
   constexpr std::uint32_t kShipTypes = 6;
   for (std::uint32_t type = 1; type <= kShipTypes; ++type)
     if (PlaceOf(room, type, member.obj_id)) return true;
@@ -119,7 +119,7 @@ static int HighestLevel(const TMemberProp& member, const StdMemberProp& row) {
          : member.pormote_rank == 2 ? row.limit_maxlevel2
                                     : row.max_level;
 }
-static void Gain(Room& room, TMemberProp& member, std::int64_t exp) {
+void TeachCrew(Room& room, TMemberProp& member, std::int64_t exp) {
   const auto row = GetMetaData<StdMemberProp>(int(member.std_id));
   const int highest = row ? HighestLevel(member, *row) : 0;
   exp += member.level_exp;
@@ -152,7 +152,7 @@ static bool AreFood(Room& room, const Text& eater, const List<Text>& food) {
   }
   return true;
 }
-static void Eat(Room& room, const List<Text>& food) {
+void RemoveMembers(Room& room, const List<Text>& food) {
   auto& members = room.Said(SM_MEMBER_LIST).members;
   for (const Text& id : food) std::erase(members, Member(room, id));
   if (!food.empty()) room.Send(SM_MEMBER_DELETE, {.obj_id = food});
@@ -168,14 +168,14 @@ static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
     if (!item || !Take(room, ItemOfKind(room, manuals->std_id), manuals->count)) return;
     exp += std::int64_t(item->item_to_xxx_param1) * manuals->count;
   }
-  Eat(room, ask.food);
-  Gain(room, *member, exp);
+  RemoveMembers(room, ask.food);
+  TeachCrew(room, *member, exp);
 }
 static void LevelUpByItems(Room& room, const TCM_MEMBER_LEVEL_UP_ITEM& ask) {
   const auto member = WhoCanGrow(room, ask.MemberID);
   const auto item = GetMetaData<StdItem_Stuff>(int(ask.ItemID), false);
   if (member && item && ask.ItemNum && Take(room, ItemOfKind(room, ask.ItemID), ask.ItemNum))
-    Gain(room, *member, std::int64_t(item->item_to_xxx_param1) * ask.ItemNum);
+    TeachCrew(room, *member, std::int64_t(item->item_to_xxx_param1) * ask.ItemNum);
 }
 
 // Stages: copies of himself, or an item for each that is lacking.
@@ -194,7 +194,7 @@ static void StageUp(Room& room, const TCM_MEMBER_STAGE_UP& ask) {
     return RefuseCrew(room, eError_Member_StageUpErrorFood);
   if (lacking && !Take(room, ItemOfKind(room, ask.food_instead->std_id), std::uint32_t(lacking * step->ItemInsteadNum)))
     return;
-  Eat(room, ask.food_id);
+  RemoveMembers(room, ask.food_id);
   room.Send(SM_MEMBER_STAGE_UP, {.obj_id = ask.obj_id, .stage_now = ++member->stage});
 }
 

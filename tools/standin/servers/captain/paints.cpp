@@ -1,6 +1,10 @@
 // Paints: sold for a time or for ever, and worn by ships, one of each kind.
+#include "data/global/records.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
 #include "tools/standin/servers/captain/paint_suits.h"
@@ -37,9 +41,12 @@ static void AddPaint(Room& room, std::uint32_t paint, std::uint32_t days) {
   room.Send(SM_SKIN_APPEND, {.skin = skins.back()});
 }
 
-static void Buy(Room& room, const TCM_SKIN_BUY& ask) {
+// Sells it to him or to a friend, who may lie in another room.
+template <class Ask>
+static bool Sell(Room& room, Room& owner, const Ask& ask) {
+  const auto refuse = [&](std::uint32_t error) { return RefusePaint(room, error), false; };
   const auto paint = GetMetaData<StdPainting>(ask.skin_stdid, false);
-  if (!paint) return RefusePaint(room, PROTO_ERROR::eError_UnknownSkin);
+  if (!paint) return refuse(PROTO_ERROR::eError_UnknownSkin);
   struct Offer {
     int money, price, days;
   };
@@ -47,16 +54,64 @@ static void Buy(Room& room, const TCM_SKIN_BUY& ask) {
                           {paint->buymode_moneytype_2, paint->money_num_2, paint->validtime_2},
                           {paint->buymode_moneytype_3, paint->money_num_3, paint->validtime_3}};
   if (ask.buy_mode >= std::size(offers) || offers[ask.buy_mode].money < 1)
-    return RefusePaint(room, PROTO_ERROR::eError_Skin_Invalid_Buymode);
+    return refuse(PROTO_ERROR::eError_Skin_Invalid_Buymode);
   const Offer& offer = offers[ask.buy_mode];
-  if (int(ask.money_type) != offer.money) return RefusePaint(room, PROTO_ERROR::eError_Skin_Invalid_MoneyType);
-  if (int(ask.money_num) != offer.price) return RefusePaint(room, PROTO_ERROR::eError_Skin_Invalid_MoneyNum);
-  if (const auto skin = Owned(room, ask.skin_stdid); skin && skin->over_time == 0)
-    return RefusePaint(room, PROTO_ERROR::eError_Skin_AlreadyHave);
-  if (!CanPay(room, ask.money_type, ask.money_num)) return RefusePaint(room, PROTO_ERROR::eError_SkinMoneyLack);
+  if (int(ask.money_type) != offer.money) return refuse(PROTO_ERROR::eError_Skin_Invalid_MoneyType);
+  if (int(ask.money_num) != offer.price) return refuse(PROTO_ERROR::eError_Skin_Invalid_MoneyNum);
+  if (const auto skin = Owned(owner, ask.skin_stdid); skin && skin->over_time == 0)
+    return refuse(PROTO_ERROR::eError_Skin_AlreadyHave);
+  if (!CanPay(room, ask.money_type, ask.money_num)) return refuse(PROTO_ERROR::eError_SkinMoneyLack);
   Pay(room, ask.money_type, ask.money_num);
-  AddPaint(room, ask.skin_stdid, std::uint32_t(offer.days));
-  room.Send(SM_SKIN_OPT_SUCCESS, {.opt = PROTO_SKIN::CLT_CMD(CM_SKIN_BUY.number)});
+  AddPaint(owner, ask.skin_stdid, std::uint32_t(offer.days));
+  return true;
+}
+static void Done(Room& room, Command command) {
+  room.Send(SM_SKIN_OPT_SUCCESS, {.opt = PROTO_SKIN::CLT_CMD(command.number)});
+}
+static void Buy(Room& room, const TCM_SKIN_BUY& ask) {
+  if (Sell(room, room, ask)) Done(room, CM_SKIN_BUY);
+}
+static void GiveAway(Room& room, const TCM_SKIN_GIVE& ask) {
+  if (!FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, ask.role_id))
+    return RefusePaint(room, PROTO_ERROR::eError_Skin_NotGive);
+  Room other = room.To(ask.role_id);
+  if (Sell(room, other, ask)) Done(room, CM_SKIN_GIVE);
+}
+
+// One paint in another's looks; in its own, it gets them back.
+static void Restyle(Room& room, const TCM_CHANGE_SHOW_SKIN& ask) {
+  constexpr int kRestyling = 1401;
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!role || int(role->MilitaryRank) < GetMetaData<StdFunctionUnlock>(kRestyling)->unlockLevel)
+    return RefusePaint(room, PROTO_ERROR::eError_LevelLack);
+  const auto skin = Owned(room, ask.skin_stdid), look = Owned(room, ask.show_stdid);
+  if (!skin || !look) return RefusePaint(room, PROTO_ERROR::eError_Skin_NotOwn);
+  if (skin->over_time || look->over_time) return RefusePaint(room, PROTO_ERROR::eError_Skin_Limitime);
+  if (skin->show_std_id == ask.show_stdid) return RefusePaint(room, PROTO_ERROR::eError_Skin_ShowStdID_Equal);
+  const auto paint = GetMetaData<StdPainting>(ask.skin_stdid), shown = GetMetaData<StdPainting>(ask.show_stdid);
+  if (paint->type != shown->type) return RefusePaint(room, PROTO_ERROR::eError_Skin_DifferentType);
+  if (int(ask.money_num) != paint->currency_num) return RefusePaint(room, PROTO_ERROR::eError_Skin_Invalid_MoneyNum);
+  if (!CanPay(room, std::uint32_t(paint->currency_type), ask.money_num))
+    return RefusePaint(room, PROTO_ERROR::eError_SkinMoneyLack);
+  Pay(room, std::uint32_t(paint->currency_type), ask.money_num);
+  skin->show_std_id = ask.show_stdid;
+  room.Send(SM_SKIN_UPDATE, {.skin = skin});
+  Done(room, CM_CHANGE_SHOW_SKIN);
+}
+
+static void HideInBattles(Room& room, const TCM_PAINTING_SET& ask) {
+  room.Said(SM_PAINTING_RESULT).PaintingResult = ask.PaintingSet;
+  room.Send(SM_PAINTING_RESULT, room.Said(SM_PAINTING_RESULT));
+}
+static void TellFavourites(Room& room) { room.Send(SM_SKIN_COLLECT_LIST, room.Said(SM_SKIN_COLLECT_LIST)); }
+static void Collect(Room& room, const TCM_COLLECT_SKIN& ask) {
+  auto& favourites = room.Said(SM_SKIN_COLLECT_LIST);
+  const bool isAdded = ask.isCollect == 1, isThere = favourites.skin_stdids.Contains(ask.skin_stdid);
+  if (isAdded == isThere)
+    return RefusePaint(room, isThere ? PROTO_ERROR::eError_SkinCollected : PROTO_ERROR::eError_SkinNotCollect);
+  if (isAdded && favourites.skin_stdids.size() < favourites.max_num) favourites.skin_stdids.push_back(ask.skin_stdid);
+  if (!isAdded) std::erase(favourites.skin_stdids, ask.skin_stdid);
+  TellFavourites(room);
 }
 
 static bool TakeOff(TWarshipData& ship, int kind) {
@@ -87,8 +142,6 @@ static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
 }
 static void TakeOffOne(Room& room, const TCM_DISCHARGE_SKIN& ask) { Strip(room, ask.StdWarshipID, ask.StdSkinID); }
 
-static void Inlays(Room& room) { room.Send(SM_SKIN_INLAY_LIST, room.Said(SM_SKIN_INLAY_LIST)); }
-
 static void EndRented(Room& room) {
   const auto skins = room.Said(SM_SKIN_LIST).skins;
   for (const auto& skin : skins) {
@@ -104,8 +157,14 @@ static bool Unpack(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   return AddPaint(room, std::uint32_t(item.item_to_xxx_param1), 0), true;
 }
 
-const Answers kPaintAnswers{
-    {CM_SKIN_BUY, Buy}, {CM_CHANGE_SKIN, Wear}, {CM_DISCHARGE_SKIN, TakeOffOne}, {CM_INLAY_LIST, Inlays}};
+const Answers kPaintAnswers{{CM_SKIN_BUY, Buy},
+                            {CM_SKIN_GIVE, GiveAway},
+                            {CM_CHANGE_SHOW_SKIN, Restyle},
+                            {CM_CHANGE_SKIN, Wear},
+                            {CM_DISCHARGE_SKIN, TakeOffOne},
+                            {CM_PAINTING_SET, HideInBattles},
+                            {CM_COLLECT_LIST, TellFavourites},
+                            {CM_COLLECT_SKIN, Collect}};
 const Events kPaintTimes{{EachSecond, EndRented}};
 const Goods kPaintGoods{kPaints, Unpack};
 }

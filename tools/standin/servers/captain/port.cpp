@@ -1,9 +1,9 @@
 // The captain's home port: buildings and their science grow by the clock, factories make what is ordered, and money
 // buildings fill up. Works end whether he is there or not.
+#include "tools/standin/servers/captain/port.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORT_ARSENAL.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
@@ -41,18 +41,18 @@ constexpr int kBuildQueue = 1, kFactoryQueue = 2;                               
 constexpr std::uint32_t kBuildingTime = 101, kFactoryTime = 102, kOutput = 105;   // kinds of effects
 
 static auto& Buildings(Room& room) { return room.Said(SM_NP_BUILDING_INFO).buildings; }
-static auto& Works(Room& room) { return room.Said(SM_NP_WORK_INFO).works; }
+List<Ref<Work>>& PortWorks(Room& room) { return room.Said(SM_NP_WORK_INFO).works; }
 static Ref<Building> BuildingOf(Room& room, std::uint32_t id) {
   for (const auto& building : Buildings(room))
     if (building->buildingid == id) return building;
   return nullptr;
 }
-static Ref<Work> WorkOf(Room& room, const std::string& id) {
-  for (const auto& work : Works(room))
+Ref<Work> PortWorkOf(Room& room, const Text& id) {
+  for (const auto& work : PortWorks(room))
     if (work->workid == id) return work;
   return nullptr;
 }
-static std::uint32_t LevelOf(Room& room, std::uint32_t id) {
+std::uint32_t PortLevel(Room& room, std::uint32_t id) {
   const auto building = BuildingOf(room, id);
   return building ? building->buildinglevel : 0;
 }
@@ -88,14 +88,15 @@ static void TellEffects(Room& room) {
   const auto places = [&](int queue) {
     std::uint32_t open = std::uint32_t(room.Number("port queue " + std::to_string(queue)));   // that were bought
     for (const auto& row : RowsWhere(&StdNPWorkQueue::QueueID, queue))
-      open += int(LevelOf(room, std::uint32_t(row->UnlockCon))) >= row->ConValue;
+      open += int(PortLevel(room, std::uint32_t(row->UnlockCon))) >= row->ConValue;
     return open;
   };
   auto& queues = room.Said(SM_NP_WORKQUEUE_INFO);
   queues = {.queuenum_building = places(kBuildQueue), .queuenum_Produce = places(kFactoryQueue)};
   room.Send(SM_NP_WORKQUEUE_INFO, queues);
+  TellAcademy(room);
 }
-static std::uint32_t EffectOf(Room& room, std::uint32_t kind, std::uint32_t building) {   // ten-thousandths
+std::uint32_t PortEffect(Room& room, std::uint32_t kind, std::uint32_t building) {   // ten-thousandths
   std::uint32_t sum = 0;
   for (const auto& effect : room.Said(SM_NP_EFFECT_LIST).effacts)
     if (effect->effecttype == kind && (effect->effectrange == 0 || effect->effectrange == building))
@@ -110,13 +111,17 @@ static bool IsUpgrade(const Work& work) { return work.worktype == WorkType_01 ||
 static bool HasPlace(Room& room, bool isUpgrade) {   // else he may buy one
   constexpr std::uint32_t kPrice = 200;
   std::uint32_t busy = 0;
-  for (const auto& work : Works(room)) busy += IsUpgrade(*work) == isUpgrade && work->status == WorkStatus_running;
+  for (const auto& work : PortWorks(room)) {
+    const bool hasOwnPlaces = work->buildingid == kAcademy && !IsUpgrade(*work);
+    busy += !hasOwnPlaces && IsUpgrade(*work) == isUpgrade && work->status == WorkStatus_running;
+  }
   const auto& queues = room.Said(SM_NP_WORKQUEUE_INFO);
   if (busy < (isUpgrade ? queues.queuenum_building : queues.queuenum_Produce)) return true;
   room.Send(SM_NP_WORKQUEUE_UNLOCK,
             {.queueindex = std::uint32_t(isUpgrade ? kBuildQueue : kFactoryQueue), .goldnum = kPrice});
   return false;
 }
+bool HasFactoryPlace(Room& room) { return HasPlace(room, false); }
 static void BuyPlace(Room& room, const TCM_NP_WORKQUEUE_UNLOCK& ask) {
   if (!Pay(room, WARSHIP::ECurrencyType_Diamond, 200)) return;
   ++room.Number("port queue " + std::to_string(ask.queueindex));
@@ -126,21 +131,27 @@ static void BuyPlace(Room& room, const TCM_NP_WORKQUEUE_UNLOCK& ask) {
 static void TellBuilding(Room& room, const Building& building) {
   room.Send(SM_NP_BUILDING_UPDATE, {.building = building});
 }
-static void Begin(Room& room, Work work, std::int64_t seconds) {
+void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
+  const auto building = BuildingOf(room, id);
+  if (!building) return;
+  building->skin = skin;
+  TellBuilding(room, *building);
+}
+void BeginWork(Room& room, Work work, std::int64_t seconds) {
   work.workid = "w" + std::to_string(++room.Number("port works"));
   work.status = WorkStatus_running;
   work.starttime = std::uint32_t(room.time()), work.duetime = std::uint32_t(room.time() + seconds);
   work.canacctime = std::uint32_t(seconds);
-  Works(room).push_back(work);
+  PortWorks(room).push_back(work);
   room.Send(SM_NP_WORK_ADD, {.work = work});
   const auto building = BuildingOf(room, work.buildingid);
   if (!IsUpgrade(work) || !building) return;
   building->work |= 1u << (work.worktype - 1);
   TellBuilding(room, *building);
 }
-static void Remove(Room& room, const Ref<Work>& work) {
+void RemoveWork(Room& room, const Ref<Work>& work) {
   const Ref<Work> gone = work;
-  std::erase(Works(room), gone);
+  std::erase(PortWorks(room), gone);
   room.Send(SM_NP_WORK_DEL, {.workid = gone->workid});
 }
 static void End(Room& room, const Ref<Work>& work) {
@@ -152,18 +163,25 @@ static void End(Room& room, const Ref<Work>& work) {
   building->work &= ~(1u << (work->worktype - 1));
   ++(work->worktype == WorkType_01 ? building->buildinglevel : building->sciencelevel);
   TellBuilding(room, *building);
-  Remove(room, work);
+  const bool isBuilding = work->worktype == WorkType_01;
+  Report(room, isBuilding ? 1002 : 1003,
+         {ToText(building->buildingid), ToText(isBuilding ? building->buildinglevel : building->sciencelevel)});
+  RemoveWork(room, work);
   TellEffects(room);
 }
+Ref<Work> FinishedWork(Room& room, const Text& id) {
+  const auto work = PortWorkOf(room, id);
+  return work && work->status == WorkStatus_finish ? work : nullptr;
+}
 static void EndWhatIsDue(Room& room) {
-  for (const auto& work : List<Ref<Work>>(Works(room)))
+  for (const auto& work : List<Ref<Work>>(PortWorks(room)))
     if (work->status == WorkStatus_running && work->duetime <= room.time()) End(room, work);
 }
 
 static bool IsMet(Room& room, int kind, int value, int amount) {
   enum { MilitaryRank = 1, BuildingLevel, Currency };
   if (kind == MilitaryRank) return int(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) >= amount;
-  if (kind == BuildingLevel) return int(LevelOf(room, std::uint32_t(value))) >= amount;
+  if (kind == BuildingLevel) return int(PortLevel(room, std::uint32_t(value))) >= amount;
   return kind != Currency || CanPay(room, std::uint32_t(value), std::uint32_t(amount));
 }
 static bool PayStep(Room& room, int expend) {
@@ -189,12 +207,12 @@ static void Raise(Room& room, std::uint32_t id, std::int32_t Level::*column, std
     if (!IsMet(room, row->LevelupCondition1, row->ConValue1_1, row->ConValue1_2) ||
         !IsMet(room, row->LevelupCondition2, row->ConValue2_1, row->ConValue2_2))
       return RefuseBuilding(room, PROTO_ERROR::eError_NavalPort_LevelTooLow);
-    seconds -= seconds * EffectOf(room, kBuildingTime, id) / 10'000;
-  } else if (int(LevelOf(room, std::uint32_t(row->UnlockFunctionID))) < row->FunctionLevel) {
+    seconds -= seconds * PortEffect(room, kBuildingTime, id) / 10'000;
+  } else if (int(PortLevel(room, std::uint32_t(row->UnlockFunctionID))) < row->FunctionLevel) {
     return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortScienceLevelLimit);
   }
   if (HasPlace(room, true) && PayStep(room, row->ExpendID))
-    Begin(room, {.buildingid = id, .worktype = std::uint32_t(type)}, seconds);
+    BeginWork(room, {.buildingid = id, .worktype = std::uint32_t(type)}, seconds);
 }
 static void RaiseBuilding(Room& room, const TCM_NP_BUILDING_LEVELUP& ask) {
   Raise(room, ask.buildingid, &StdNPBuildingLevel::Level, &Building::buildinglevel, WorkType_01);
@@ -211,7 +229,7 @@ static std::uint32_t LeftOf(Room& room, const Work& work) {
 static std::uint32_t PriceOf(std::uint32_t seconds) { return (seconds + 179) / 180; }   // a diamond for three minutes
 
 static void TellPrice(Room& room, const TCM_NP_REQUEST_ACCELERATE& ask) {
-  if (const auto work = WorkOf(room, ToText(ask.workid)))
+  if (const auto work = PortWorkOf(room, ask.workid))
     room.Send(SM_NP_REQUEST_ACCELERATE,
               {.workid = ask.workid, .goldnum = PriceOf(LeftOf(room, *work)), .canacctime = LeftOf(room, *work)});
 }
@@ -222,14 +240,14 @@ static void Shorten(Room& room, const Ref<Work>& work, std::uint32_t seconds) {
   if (LeftOf(room, *work) == 0) End(room, work);
 }
 static void HurryForDiamonds(Room& room, const TCM_NP_GOLD_ACCELERATE& ask) {
-  const auto work = WorkOf(room, ToText(ask.workid));
+  const auto work = PortWorkOf(room, ask.workid);
   if (!work || work->status != WorkStatus_running) return RefuseRole(room, PROTO_ERROR::eError_NavalPortNoCanAccTime);
   const std::uint32_t left = LeftOf(room, *work);
   if (Pay(room, WARSHIP::ECurrencyType_Diamond, PriceOf(left))) Shorten(room, work, left);
 }
 static void HurryByItems(Room& room, const TCM_NP_ITEM_ACCELERATE& ask) {
   constexpr int kSpeedUps = 27;   // item_type
-  const auto work = WorkOf(room, ToText(ask.workid));
+  const auto work = PortWorkOf(room, ask.workid);
   const auto row = GetMetaData<StdItem_Stuff>(int(ask.itemid), false);
   if (!work || work->status != WorkStatus_running || !row || row->item_type != kSpeedUps || ask.itemnum == 0)
     return RefuseRole(room, PROTO_ERROR::eError_NavalPortItemCannotUse);
@@ -243,18 +261,18 @@ template <class Product>
 static void Produce(Room& room, std::uint32_t building, NPWorkType type, std::uint32_t id, std::uint32_t count,
                     void (*refuse)(Room&, std::uint32_t)) {
   const auto row = GetMetaData<Product>(int(id), false);
-  const std::uint32_t level = LevelOf(room, building);
+  const std::uint32_t level = PortLevel(room, building);
   if (!row || row->UnLockLeve > int(level)) return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
   if (count == 0 || int(count) > NumberedColumn(row, "MaxCount", int(level)))
     return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceNum_Too_Much);
-  for (const auto& work : Works(room))
+  for (const auto& work : PortWorks(room))
     if (work->buildingid == building && work->produceid == id && work->worktype == std::uint32_t(type))
       return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   const std::int64_t each =
-      row->BuildTime - std::int64_t(row->BuildTime) * EffectOf(room, kFactoryTime, building) / 10'000;
+      row->BuildTime - std::int64_t(row->BuildTime) * PortEffect(room, kFactoryTime, building) / 10'000;
   if (HasPlace(room, false) && Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum) * count))
-    Begin(room, {.buildingid = building, .worktype = std::uint32_t(type), .produceid = id, .producenum = count},
-          each * count);
+    BeginWork(room, {.buildingid = building, .worktype = std::uint32_t(type), .produceid = id, .producenum = count},
+              each * count);
 }
 static void RefuseArsenal(Room& room, std::uint32_t error) {
   room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error});
@@ -270,10 +288,10 @@ static void ProduceAtShipyard(Room& room, const Shipyard::TCM_PRODUCE& ask) {
   Produce<StdNPShipyard>(room, kShipyard, WorkType_07, ask.id, ask.num, RefuseShipyard);
 }
 static void Cancel(Room& room, const std::string& id, void (*refuse)(Room&, std::uint32_t)) {
-  const auto work = WorkOf(room, id);
+  const auto work = PortWorkOf(room, id);
   if (!work || work->status != WorkStatus_running)
     return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Not_Produceing);
-  Remove(room, work);
+  RemoveWork(room, work);
 }
 static void CancelAtArsenal(Room& room, const Arsenal::TCM_UN_PRODUCE& ask) {
   Cancel(room, ToText(ask.workid), RefuseArsenal);
@@ -288,21 +306,21 @@ static int GoodsOf(std::uint32_t product) {
   return row ? row->ItemId : 0;
 }
 static void ClaimAtArsenal(Room& room, const Arsenal::TCM_GET_ITEM& ask) {
-  const auto work = WorkOf(room, ToText(ask.workid));
+  const auto work = PortWorkOf(room, ask.workid);
   if (!work || work->status != WorkStatus_finish)
     return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPArsenal>(work->produceid)), count = work->producenum;
   Give(room, item, count);
-  Remove(room, work);
+  RemoveWork(room, work);
   room.Send(Arsenal::SM_GET_ITEM, {.id = ask.id, .items = {Arsenal::TItem{.item_stdid = item, .item_num = count}}});
 }
 static void ClaimAtShipyard(Room& room, const Shipyard::TCM_GET_ITEM& ask) {
-  const auto work = WorkOf(room, ToText(ask.workid));
+  const auto work = PortWorkOf(room, ask.workid);
   if (!work || work->status != WorkStatus_finish)
     return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPShipyard>(work->produceid)), count = work->producenum;
   Give(room, item, count);
-  Remove(room, work);
+  RemoveWork(room, work);
   room.Send(Shipyard::SM_GET_ITEM, {.id = ask.id, .items = Shipyard::TItem{.item_stdid = item, .item_num = count}});
 }
 
@@ -313,7 +331,7 @@ struct Output {
 };
 static Output OutputOf(Room& room, std::uint32_t building) {
   constexpr std::uint32_t kStoreHours = 10;
-  const int row = int(building * 100 + LevelOf(room, building));
+  const int row = int(building * 100 + PortLevel(room, building));
   Output output;
   if (const auto gold = building == kCommerce ? GetMetaData<StdNPMoneyGold>(row, false) : Row<StdNPMoneyGold>())
     output = {std::uint32_t(gold->CProTotal), 0, std::uint32_t(gold->CurrencyType)};
@@ -324,7 +342,7 @@ static Output OutputOf(Room& room, std::uint32_t building) {
           building == kChemistry ? GetMetaData<StdNPMoneyCapital>(row, false) : Row<StdNPMoneyCapital>())
     output = {std::uint32_t(powder->DProTotal), 0, std::uint32_t(powder->ItemId)};
   output.limit = output.speed * kStoreHours;
-  output.speed += output.speed * EffectOf(room, kOutput, building) / 10'000;
+  output.speed += output.speed * PortEffect(room, kOutput, building) / 10'000;
   return output;
 }
 static std::int64_t& EmptiedAt(Room& room, std::uint32_t building) {
@@ -385,9 +403,23 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
                                                          .duetime = std::uint32_t(room.time() + left)});
   };
   if (!isPlayed) add(role + "-1", kShipyard, WorkType_01, 5400), add(role + "-2", kArsenal, WorkType_06, 1700);
-  for (const auto& work : isPlayed ? Works(host) : List<Ref<Work>>())
+  for (const auto& work : isPlayed ? PortWorks(host) : List<Ref<Work>>())
     add(ToText(work->workid), work->buildingid, NPWorkType(work->worktype), work->duetime - room.time());
   room.Send(SM_NP_NAVALPORT_INFO, told);
+}
+// What a friend enjoys, and whether one may like his works
+static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
+  const std::string role = ToText(ask.friendid);
+  const bool isPlayed = room.roles().Contains(role);
+  TSM_NP_REQUEST_FRIENDSURVEY told{.friendid = ask.friendid, .canlike = 1};
+  if (isPlayed) {
+    Room host = room.To(role);
+    told.canlike = !PortWorks(host).empty();
+  } else {
+    const std::uint32_t luck = std::uint32_t(role.back());
+    for (std::uint32_t i = 0; i < luck % 4; ++i) told.buffs.push_back(1 + (luck + 3 * i) % 10);
+  }
+  room.Send(SM_NP_REQUEST_FRIENDSURVEY, told);
 }
 static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
   auto& likes = room.Said(SM_NP_WORKLIKE_INFO);
@@ -399,15 +431,18 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
   ++count.worklikescount;
   room.Send(SM_NP_WORKLIKE_COUNT, count);
   room.Send(SM_NP_WORKLIKE_RESULT, {.workid = ask.workid, .is_success = true});
+  if (!room.roles().Contains(ToText(ask.roleid))) return;
+  Room host = room.To(ask.roleid);
+  Report(host, 1008, {ToText(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name)}, room.role);
 }
 
 // A port that has been there for a while: something grows, something is made, and the stores aren't empty.
 static void Inhabit(Room& room) {
-  if (Buildings(room).empty() || !Works(room).empty()) return;
+  if (Buildings(room).empty() || !PortWorks(room).empty()) return;
   for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry})
     EmptiedAt(room, building) = room.time() - 5400;
-  Begin(room, {.buildingid = kAcademy, .worktype = WorkType_01}, 1600);
-  Begin(room, {.buildingid = kShipyard, .worktype = WorkType_07, .produceid = 1201011, .producenum = 20}, 1085);
+  BeginWork(room, {.buildingid = kAcademy, .worktype = WorkType_01}, 1600);
+  BeginWork(room, {.buildingid = kShipyard, .worktype = WorkType_07, .produceid = 1201011, .producenum = 20}, 1085);
 }
 
 const Answers kPort{{CM_NP_BUILDING_LEVELUP, RaiseBuilding},
@@ -417,6 +452,7 @@ const Answers kPort{{CM_NP_BUILDING_LEVELUP, RaiseBuilding},
                     {CM_NP_GOLD_ACCELERATE, HurryForDiamonds},
                     {CM_NP_ITEM_ACCELERATE, HurryByItems},
                     {CM_NP_NAVALPORT_SEE, See},
+                    {CM_NP_REQUEST_FRIENDSURVEY, Survey},
                     {CM_NP_WORK_LIKES, Like},
                     {Arsenal::CM_PRODUCE, ProduceAtArsenal},
                     {Arsenal::CM_UN_PRODUCE, CancelAtArsenal},

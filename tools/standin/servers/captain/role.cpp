@@ -6,6 +6,8 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/strangers.h"
+#include "tools/standin/servers/captain/talk.h"
 using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
 
@@ -54,7 +56,8 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
   for (const std::string& id : room.roles())
     if (const auto role = room.To(id).Said(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
       return TRoleInfo{
-          .ID = id, .Name = role->Name, .Level = role->Level, .MilitaryRank = role->MilitaryRank, .SvrID = 1};
+          .ID = id, .Name = role->Name, .HeadIcon = 1, .Level = role->Level, .MilitaryRank = role->MilitaryRank, .SvrID = 1,
+          .IM_Accid = ChatAccountOf(id)};
   for (const auto& friendly : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (friendly->role_id == idOrName || friendly->name == idOrName)
       return TRoleInfo{.ID = friendly->role_id,
@@ -64,10 +67,20 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                        .VipLevel = friendly->vip_level,
                        .LadderScore = std::int64_t(friendly->sports),
                        .MilitaryRank = friendly->role_level,
-                       .SvrID = 1};
+                       .SvrID = 1,
+                       .IM_Accid = ChatAccountOf(friendly->role_id)};
   for (const auto& stranger : room.Said(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
     if (stranger->ID == idOrName || stranger->Name == idOrName) return stranger;
+  if (const auto he = FindStranger(idOrName))
+    return TRoleInfo{.ID = he->role_id, .Name = he->name, .HeadIcon = he->head_icon, .Level = he->role_level,
+                     .MilitaryRank = RankOf(*he), .SvrID = 1, .IM_Accid = ChatAccountOf(he->role_id)};
   return nullptr;
+}
+static void FindRole(Room& room, const TCM_FIND_ROLE& ask) {
+  const auto he = RoleOf(room, ask.RoleName);
+  if (!he) return Refuse(room, PROTO_ERROR::eError_SocialFriend_NotFindRoleInfo);
+  room.Send(SM_SIMP_ROLE_INFO, {.ID = he->ID, .Name = he->Name, .FleetName = he->FleetName, .HeadIcon = he->HeadIcon,
+                                .Level = he->Level, .VipLevel = he->VipLevel});
 }
 static void RoleById(Room& room, const TCM_QUERY_ROLE_INFO_WORLD_BY_ID& ask) {
   if (const auto role = RoleOf(room, ask.RoleID))
@@ -99,5 +112,6 @@ const Answers kRole{{CM_CREATE_ROLE, FirstRole},
                     {CM_SERVER_TIME, Time},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_ID, RoleById},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_NAME, RoleByName},
-                    {CM_QUERY_ROLE_INFO_BAT, Roles}};
+                    {CM_QUERY_ROLE_INFO_BAT, Roles},
+                    {CM_FIND_ROLE, FindRole}};
 }

@@ -5,3 +5,4 @@
 #include <string_view>
 
 std::optional<std::string> FromBase64(std::string_view text);   // none when it is no such text
+std::string ToBase64(const std::string& bytes);

@@ -1,0 +1,39 @@
+// One signed question for each text.
+#include "core/text/text_shield.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/device/files.h"
+#include "core/switches.h"
+#include "core/text/durations.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang.h"
+using nlohmann::json;
+
+std::string SignatureOf(const std::string& text) {
+  std::string digits = GameUtil::GetMd5Hash(text);
+  for (char& digit : digits) digit = char(std::tolower(static_cast<unsigned char>(digit)));
+  return digits;
+}
+// {"code": 0, "data": {"result": "1", "replace_content": "…"}}; whatever else comes changes nothing.
+static std::string Replaced(const std::string& text, const std::string& answer) {
+  const json reply = json::parse(answer, nullptr, false);
+  if (!reply.is_object() || !reply.contains("data") || !reply["data"].is_object()) return text;
+  const json& data = reply["data"];
+  const auto isOne = [](const json& value) { return value == "1" || value == 1; };
+  const bool isNew = data.contains("result") && isOne(data["result"]) && data.contains("replace_content");
+  return isNew && data["replace_content"].is_string() ? data["replace_content"].get<std::string>() : text;
+}
+
+void TextShieldTool::ChekShiledWordText(const std::string& text, std::function<void(const std::string&)> checked) {
+  const SignedService& service = gSwitches.TextShield;
+  if (!gSwitches.TextShiledOpen || service.url.empty() || text.empty()) return checked(text);
+  const std::string time = ToText(GameUtil::GetTimestamp());
+  const json body{{"content", text}};
+  Request({.url = service.url + "/v2/api/content/validate",
+           .body = body.dump(-1, ' ', false, json::error_handler_t::replace),
+           .headers = {"Content-Type: application/json", "gameId: " + service.game, "timestamp: " + time,
+                       "sign: " + SignatureOf(service.key + time)},
+           .timeout = 2},
+          [=](const WebReply& reply) { checked(reply ? Replaced(text, reply.body) : text); });
+}

@@ -1,0 +1,11 @@
+// Congratulates on a new military rank. Other guides hold their fingers back meanwhile.
+#pragma once
+#include "guide/tasks/UIGuideUILogic.h"
+
+class RankGuideUILogic : public UIGuideUILogic {
+ public:
+  void ShowTxtDesc(const std::string& story, std::function<void()> next) { Show(story, std::move(next)); }
+  void ShowUI(const Any& Param = nullptr) override;
+  void HideUI() override;
+  void OnUpdate() override;
+};

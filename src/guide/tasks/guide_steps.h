@@ -1,0 +1,23 @@
+// The lists of guides, Datas/…/NAME.txt: a control and a step of the rules in each line,
+// "NavalPortMainFrame/Task|102001".
+#pragma once
+#include "data/tables/meta_data.h"
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+
+template <RecordType Step>
+struct GuideStep {
+  std::string target;   // the path of a node; empty: it is only told
+  Row<Step> step;
+};
+
+template <RecordType Step>
+List<GuideStep<Step>> ReadGuideSteps(const std::string& file) {   // without lines that name no step
+  List<GuideStep<Step>> steps;
+  for (const std::string& line : Split(ReadFile(AssetFile(file)).value_or(""), "\n")) {
+    const List<std::string> fields = Split(line, "|");
+    const auto step = fields.size() > 1 ? GetMetaData<Step>(ParseOrZero(Trim(fields[1])), false) : Row<Step>();
+    if (step) steps.push_back({std::string(Trim(fields[0])), step});
+  }
+  return steps;
+}

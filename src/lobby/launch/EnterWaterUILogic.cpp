@@ -1,0 +1,74 @@
+// Brings the ship out to sea, and the lobby's own ship back afterwards.
+#include "lobby/launch/EnterWaterUILogic.h"
+
+#include "core/doors/lobby.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
+#include "data/global/player/lobby_state.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/casting.h"
+#include "data/global/ships/warships.h"
+#include "lobby/showcase/DepotCameraFollow.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
+#include "tables/StdCastship.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
+
+const TemplateOf<EnterWaterUILogic> kLaunch{"EnterWaterFrame"};
+const TemplateOf<SuperWarshipOpenEnterWaterUILogic> kNews{"SuperWarshipOpenEnterWaterFrame"};
+
+static int LastLaunched() {
+  const auto launch = Datas<CastShips>().DownWaterInfo;
+  const auto cast = launch ? GetMetaData<StdCastship>(int(launch->CastshipStdID), false) : Row<StdCastship>();
+  return cast ? cast->castshowwarshipid : 0;
+}
+void WatchEnterWaterEffect(int shipId) {
+  if (DepotStage::DepotReady) return void(Open<EnterWaterUILogic>(shipId));
+  Datas<LobbyState>().WatchWaterShipId = shipId;   // it opens as soon as he is there
+  StageManagerSubsystem::EnterDepotStage();
+}
+
+void EnterWaterUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const int* asked = param.TryGet<int>();
+  const int id = asked ? *asked : LastLaunched();
+  const auto row = GetMetaData<StdWarship>(id, false);
+  mEnd.SetActive(false);
+  mShipName->text = row ? ToText(row->name) : "";
+  const auto quay = DepotShipController::GetDepotShipController();
+  const auto own = row ? Datas<Warships>().GetAllWarshipDataById(id) : nullptr;
+  const auto ship = row ? own ? own : AWarship::CreateDefaultWarship(std::uint32_t(id), false, 10) : nullptr;
+  if (!quay || !SuperCastingController::NewSuperCastingController(ship)) return ShowEnd();
+  quay->SetSuperCastingEffectTarget(false);   // from the beginning
+  quay->SetSuperCastingEffectTarget(true);
+}
+void EnterWaterUILogic::ShowEnd() {
+  constexpr int kFanfare = 49;
+  UISoundPlayer::PlayUISound(kFanfare);
+  mEnd.SetActive(true);
+}
+void EnterWaterUILogic::OnClose() {
+  if (mEnd.IsActive()) OnClickClose();
+}
+void EnterWaterUILogic::OnClickClose() {
+  if (const auto quay = DepotShipController::GetDepotShipController())
+    quay->SetSuperCastingEffectTarget(false), quay->GetCameraFollow().RetCameraPosition();
+  SuperCastingController::DestoryDepotShipController();
+  Datas<LobbyState>().EnterWaterSelfStatus = -1;
+  Close();
+}
+
+void SuperWarshipOpenEnterWaterUILogic::ReloadDatas() {
+  const auto launch = Datas<CastShips>().DownWaterInfo;
+  const auto ship = GetMetaData<StdWarship>(LastLaunched(), false);
+  if (!launch || !ship) return Close();
+  mOwner->text = launch->Role_Info ? launch->Role_Info->Role_Name : "";
+  mShipName->text = ToText(ship->name);
+  SnapShotResManager::SetSnapshotTextureRes(*ship, *mPicture);
+}
+void SuperWarshipOpenEnterWaterUILogic::OnClickWatch() {
+  Close();
+  WatchEnterWaterEffect(LastLaunched());
+}

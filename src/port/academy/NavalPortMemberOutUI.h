@@ -1,0 +1,37 @@
+// Who may leave the crew, and what he leaves behind. Up to twenty go at a time.
+#pragma once
+#include "crew/NewMemberNotServedUIBase.h"
+#include "engine/widgets/controls.h"
+#include "ui/cells/TaskItemContentItem.h"
+#include "ui/lists/TagUI.h"
+
+class NavalPortMemberOutUI : public NewMemberNotServedUIBase {
+ public:
+  NavalPortMemberOutUI();
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& Param) override;
+  void ReloadDatas() override;
+  void OnClose() override { Close(); }
+
+ private:
+  List<Ref<PROTO_MEMBER::TMemberProp>> GetMemberData(int memberType) const override;
+  int GetWarshipType() const override { return mTabs.CurTagIndex() ? mTabs.CurTagIndex() : -1; }
+  bool IsHighLight(const std::string& objId) const override { return mSelected.Contains(objId); }
+  void OnSelectedMemberItem(const Ref<PROTO_MEMBER::TMemberProp>& member) override;
+  List<std::string> Listed() const;   // all that may be chosen, in their order
+  void OnClickTag(int tab);
+  void OnClickAllSelectedToggle();
+  void OnClickOutButton();
+  void ShowChoice();
+
+  Node mAshore{this, "Ashore"};
+  TagUI<LabelledTag> mTabs{this, "TagGrid", &NavalPortMemberOutUI::OnClickTag, "TagButton"};
+  GUIGrid<TaskItemContentItem> mGetItems{this, "GetItemGrid", "ContentItem"};
+  Child<Label> mTitle{this, "ProductionTitle", "ID_NavalPort_AcademyOut"},
+      mGetTip{this, "GetTipLabel", "ID_NavalPort_AcademyOutGetTip"}, mSelectedMemberValue{this, "SelectedMemberValue"},
+      mAll{this, "AllSelectedLabel", "ID_Team_SelectAll"};
+  Child<Toggle> mAllSelectedToggle{this, "AllSelectedToggle", &NavalPortMemberOutUI::OnClickAllSelectedToggle};
+  Click mOutButton{this, "OutButton", &NavalPortMemberOutUI::OnClickOutButton, "ID_NavalPort_AcademyOut"};
+  Click mCloseButton{this, "TrainCloseButton", &NavalPortMemberOutUI::Close};
+  List<std::string> mSelected;   // obj_ids
+};

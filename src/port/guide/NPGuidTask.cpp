@@ -1,0 +1,100 @@
+// Goes through the steps. It rests while the player is elsewhere.
+#include "port/guide/NPGuidTask.h"
+
+#include "data/global/matches/team.h"
+#include "data/global/player/lobby_state.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/interface.h"
+#include "guide/GuideFinger.h"
+#include "port/guide/NPGuideUILogic.h"
+#include "port/main/NavalPortMainUILogic.h"
+#include "port/place/NavalPortController.h"
+#include "port/place/NavalPortTransitions.h"
+
+static std::string FileOf(NpGuide stage) {
+  const auto task = GetMetaData<StdNPGuid>(100'000 + stage * 1000);
+  return Format("Datas/NPGuids/{0}.txt", task ? task->guid : "");
+}
+NPGuidTask::NPGuidTask(NpGuide stage) : mStage(stage), mGuids(ReadGuideSteps<StdNPGuid>(FileOf(stage))) {
+  EventListener::onGuidClickCallback += {this, &NPGuidTask::OnClicked};
+  Run();
+}
+NPGuidTask::~NPGuidTask() {
+  if (!mIsOver) Rest();
+}
+void NPGuidTask::FinishTask() {
+  if (std::exchange(mIsOver, true)) return;
+  Rest();
+  GuideManager::SaveCurrentGuide(mStage);
+}
+void NPGuidTask::Rest() {
+  if (mTarget || mIsAtBuilding) GuideFinger::Hide();
+  mTarget = nullptr;
+  GetUI<NPGuideUILogic>().HideUI();
+}
+
+static Routine GoOn() {   // once the task that has ended may be taken away
+  co_await NextFrame();
+  GuideManager::ReFreshGuideNaval();
+}
+Routine NPGuidTask::Run() {
+  co_await Until([] { return NavalPortController::GetController().GetEnterNaval(); });
+  for (std::size_t i = 0; i < mGuids.size(); ++i) {
+    if (mIsOver || IsPointless(mGuids[i].step->id)) break;
+    const Routine step = Teach(mGuids[i]);
+    co_await step;
+  }
+  FinishTask();
+  GoOn();
+}
+
+bool NPGuidTask::IsPointless(int step) const {
+  constexpr int kVisit = 107002;
+  return step == kVisit && !NavalPortController::HaveFriendToVisitInGuide();
+}
+
+static bool IsBayFree() {   // the port is shown, and nothing is celebrated there
+  const auto& lobby = Datas<LobbyState>();
+  return NavalPortTransitions::IsNavalPort() && !lobby.GiftShowUI && !lobby.RankGuidShowUI &&
+         !Datas<MatchSearch>().MatchPushShow;
+}
+
+void NPGuidTask::OnClicked(EventListener& listener) {
+  if (mTarget && listener.Object().IsBelow(*mTarget)) mIsClicked = true;
+}
+
+void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
+  const auto target = IsBayFree() ? Scene().Find(item.target) : nullptr;
+  if (mIsAtBuilding) {
+    const bool isSeen = target && GetUI<NavalPortMainUILogic>().IsVisible() &&
+                        NavalPortController::GetController().GetCameraStateFree();
+    return isSeen ? GuideFinger::PointAtSea(target->WorldPosition()) : GuideFinger::Hide();
+  }
+  if (mTarget == target) return;
+  mTarget = target;
+  if (!target) return Rest(), GuideFinger::Hide();
+  GuideFinger::PointAt(target);
+  if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, *target);
+}
+
+Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
+  constexpr float kPause = 0.5f;   // seconds until the next step
+  constexpr int kLike = 107003;
+  const StdNPGuid& step = *item.step;
+  if (const std::string words = ToText(step.des); !words.empty()) {
+    GetUI<NPGuideUILogic>().Show(Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, words));
+    co_await Until([] { return !GetUI<NPGuideUILogic>().ISVisible(); });
+    GetUI<NPGuideUILogic>().HideUI();
+  }
+  if (item.target.empty() || mIsOver) co_return;
+  mIsAtBuilding = item.target.find("NavalPortBuilding/NavalPort/Building") != std::string::npos;
+  for (mIsClicked = false; !mIsClicked && !mIsOver;) {
+    const bool isVisiting = NavalPortTransitions::IsNavalPort() && !NavalPortController::IsPlayerNavalPort();
+    if (step.id == kLike && isVisiting && !NavalPortController::BuildQueueCanLikeInGuide()) break;
+    PointAt(item);
+    co_await NextFrame();
+  }
+  Rest();
+  mIsAtBuilding = false;
+  co_await Seconds(kPause);
+}

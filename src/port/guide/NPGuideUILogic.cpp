@@ -1,0 +1,3 @@
+#include "port/guide/NPGuideUILogic.h"
+
+const TemplateOf<NPGuideUILogic> kTemplate{"NPGuideFrame"};

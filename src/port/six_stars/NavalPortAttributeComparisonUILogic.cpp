@@ -1,0 +1,34 @@
+#include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
+
+#include "data/global/ships/AWeapon.h"
+#include "engine/lang/localise.h"
+#include "tables/Std6StarWeaponRank.h"
+#include "tables/StdNPWeaponPromote.h"
+#include "tables/StdWeapon.h"
+
+const TemplateOf<NavalPortAttributeComparisonUILogic> kTemplate{"NavalPortAttributeComparisonFrame"};
+
+static std::string TextOfSlots(const StdNPWeaponPromote& step) {   // which places for ammunition she brings
+  const auto rank = GetMetaData<Std6StarWeaponRank>(step.promoteWeaponID, false);
+  const std::string slots = rank ? ToText(rank->openSlotNum) : "";
+  if (slots.empty()) return "";
+  return Localise("ID_NavalPort_AttrCompDesc",
+                  slots.size() > 1 ? Localise("ID_WeaponSlot_Open_rander") + slots : slots);
+}
+
+void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
+  PopUp::ShowUI(param);
+  const int* id = param.TryGet<int>();
+  const auto step = id ? GetMetaData<StdNPWeaponPromote>(*id, false) : Row<StdNPWeaponPromote>();
+  const auto weapon = [&](int kind, std::uint32_t grade) {
+    return GetMetaData<StdWeapon>(kind) ? AWeapon::CreateWeapon(std::uint32_t(kind), 0, 0, grade, grade) : nullptr;
+  };
+  const auto before = step ? weapon(step->weapon_id, AWeapon::kMaxRank) : nullptr;
+  const auto after = step ? weapon(step->promoteWeaponID, 1) : nullptr;
+  mColumns.SetActive(before && after);
+  mShell->text = step ? TextOfSlots(*step) : "";
+  if (!before || !after) return;
+  mBeforeName->text = ToText(before->GetStdWeapon()->name), mAfterName->text = ToText(after->GetStdWeapon()->name);
+  mBefore->Show(*before);
+  mAfter->Compare(*after, before);
+}

@@ -1,0 +1,21 @@
+#include "port/six_stars/NavalPortGetWeaponFrameUILogic.h"
+
+#include "core/lookups/feature_switches.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapons.h"
+
+const TemplateOf<NavalPortGetWeaponFrameUILogic> kTemplate{"NavalPortGetWeaponFrame"};
+
+void NavalPortGetWeaponFrameUILogic::ShowUI(const Any& param) {
+  constexpr int kFanfare = 96, kAmmunition = 68;   // a sound; a function
+  PopUp::ShowUI(param);
+  UISoundPlayer::PlayUISound(kFanfare);
+  const auto* id = param.TryGet<int>();
+  const auto weapon = id ? Datas<Weapons>().GetWeapon(*id) : nullptr;
+  if (!weapon) return;
+  mSummary->Show(*weapon);
+  mFigures->Show(*weapon);
+  mShells->Show(*weapon);
+  if (!GameUtil::IsFunctionActive(kAmmunition)) mShells->SetRootActive(false);
+}

@@ -1,0 +1,16 @@
+// The arsenal hands over a weapon of six stars: Open<…>(WeaponID)
+#pragma once
+#include "ships/storage/weapon_cells.h"
+#include "ui/common/PopUp.h"
+
+class NavalPortGetWeaponFrameUILogic : public PopUp {
+ public:
+  void ShowUI(const Any& Param) override;
+
+ private:
+  Child<Label> mTitle{this, "TitleEffectLabel", "ID_NavalPort_GetWeapon"};
+  Slot<WeaponSummary> mSummary{this, "Thing"};
+  Slot<WeaponFigures> mFigures{this, "Figures"};
+  Slot<WeaponSlots> mShells{this, "Shell"};
+  Click mOk{this, "OKButton", &NavalPortGetWeaponFrameUILogic::Close, "ID_OK"};
+};

@@ -1,0 +1,112 @@
+// What is under way is shown first; in each type, those that could be begun, and those that the player has at the end.
+#include "port/six_stars/NavalPortShipyardUpgradeUILogic.h"
+
+#include "data/global/port/port_buildings.h"
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_collections.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "port/main/ShipChoiceUILogic.h"
+#include "tables/StdNPWarshipPromote.h"
+#include "tables/StdWarship.h"
+#include "ui/common/help.h"
+using namespace NavalPortHelper;
+using namespace PROTO_NAVALPORTBUILDING;
+
+const TemplateOf<NavalPortShipyardUpgradeUILogic> kTemplate{"NavalPortShipUpgradeFrame"};
+constexpr int kTypes = 7;
+constexpr const char* kNames[kTypes] = {"ID_SixStart_xunyang", "ID_SixStart_quzhu",    "ID_SixStart_zhanlie",
+                                        "ID_SixStart_hangmu",  "ID_SixStart_qianting", "ID_SixStart_mengyan",
+                                        "ID_SixStart_special"};
+
+static List<SixStarStep> StepsOf(int type) {
+  List<SixStarStep> steps;
+  for (const auto& row : RowsWhere(&StdNPWarshipPromote::Type, type)) steps.push_back(SixStarStep(row));
+  std::ranges::stable_sort(steps, {}, [](const SixStarStep& step) {
+    return std::tuple(!step.work, !step.CanBegin(), step.isDone, step.row->sort);
+  });
+  return steps;
+}
+
+void NavalPortShipyardUpgradeUILogic::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  mPanel->onChoose = [this] { ChooseSource(); };
+}
+void NavalPortShipyardUpgradeUILogic::ShowUI(const Any& param) {
+  const auto works = Datas<PortWorks>().GetNavalWorkList(CHUAN_WU, WorkType_11);
+  if (!works.empty()) mChosen = int(works[0]->produceid);
+  Screen::ShowUI(param);
+  const auto row = GetMetaData<StdNPWarshipPromote>(mChosen, false);
+  for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == i + 1);
+  if (const auto scroll = mTree.GetParentScrollView()) scroll->ResetPosition();
+}
+void NavalPortShipyardUpgradeUILogic::ReloadDatas() {
+  ShowTree();
+  ShowChosen();
+}
+void NavalPortShipyardUpgradeUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  mPanel->CountDown();
+}
+
+void NavalPortShipyardUpgradeUILogic::ShowTree() {
+  mTree.Fill(kTypes, [&](Type& type, int i) {
+    const List<SixStarStep> steps = StepsOf(i + 1);
+    if (!mChosen && !steps.empty()) mChosen = steps[0].row->Id;
+    type.Show(Localise(kNames[i]), std::min(i + 1, 6), AnyOf(steps, [](auto& step) { return step.CanBegin(); }));
+    type.mChildren.Fill(steps.size(), [&](Ship& ship, int row) { ship.Show(steps[row]); });
+    type.SetRootActive(!steps.empty());
+  });
+}
+void NavalPortShipyardUpgradeUILogic::Ship::Show(const SixStarStep& step) {
+  mId = step.row->Id;
+  const auto ship = GetMetaData<StdWarship>(step.row->WarshipStdID, false);
+  const bool isFinished = step.work && step.work->status == WorkStatus_finish;
+  mName->text = ship ? ToText(ship->name) : ToText(step.row->sort);
+  mState->text = isFinished        ? Localise("ID_NavalPortWorkFinish")
+                 : step.work       ? Localise("ID_SixShip_Updating")
+                 : step.isDone     ? Localise("ID_SixShip_HaveUpgrade")
+                 : step.CanBegin() ? Format("[ffc834]{0}[-]", Localise("ID_SixShip_CanUpgrade"))
+                                   : "";
+  mWorking.SetActive(bool(step.work));
+  mSelect.SetActive(mId == Owner<NavalPortShipyardUpgradeUILogic>().mChosen);
+}
+
+void NavalPortShipyardUpgradeUILogic::ShowChosen() {
+  const auto row = GetMetaData<StdNPWarshipPromote>(mChosen, false);
+  mPanel->SetRootActive(bool(row));
+  if (row) mPanel->Show(SixStarStep(row), ValueAt(mSources, mChosen));
+}
+void NavalPortShipyardUpgradeUILogic::OnShipItemClick(int promotion) {
+  mChosen = promotion;
+  ReloadDatas();
+}
+void NavalPortShipyardUpgradeUILogic::OnGetShip() {   // her source is gone
+  mSources.Remove(mChosen);
+  ReloadDatas();
+}
+void NavalPortShipyardUpgradeUILogic::ChooseSource() {
+  ShipChoice choice{.title = "ID_SixShip_SelectShip",
+                    .tips = "ID_SixShip_SelectShip_Tips",
+                    .mark = "ID_SixShip_CanUpgrade",
+                    .absent = "ID_SixUpgrade_NoHaveShip",
+                    .chosen = ValueAt(mSources, mChosen),
+                    .onChosen = [this, id = mChosen](int, int ship) {
+                      mSources[id] = ship;
+                      ReloadDatas();
+                    }};
+  for (const int id : GetSixStarCanUpgradeShipList(std::uint32_t(mChosen)))
+    if (const auto ship = OwnShipOrSample(id))
+      choice.ships.push_back(
+          {ship, "", Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(id)), IsReadyForSixStars(id)});
+  std::ranges::stable_partition(choice.ships, &ShipChoice::Candidate::isThere);
+  Open<ShipChoiceUILogic>(choice);
+}
+void NavalPortShipyardUpgradeUILogic::OnHelpButtonClick() {
+  ShowHelp("ID_SixShipUpgrade_HelpInfo", "ID_Rank_LadderRuleDescription");
+}

@@ -1,0 +1,124 @@
+// A weapon in the works is shown before any other.
+#include "port/six_stars/NavalPortWeaponUpFrameUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
+#include "core/lookups/ship_grades.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
+#include "data/global/items/cost.h"
+#include "data/global/port/port_buildings.h"
+#include "data/global/port/port_view.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapons.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/port/factories.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_WEAPON.h"
+#include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
+#include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
+#include "ships/equipment/NavalPortWeaponUpSelectUILogic.h"
+#include "tables/StdNPWeaponPromote.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
+#include "ui/common/help.h"
+using namespace NavalPortHelper;
+using namespace PROTO_NAVALPORTBUILDING;
+
+const TemplateOf<NavalPortWeaponUpFrameUILogic> kTemplate{"NavalPortWeaponUpFrame"};
+
+Ref<PortWorks::Work> NavalPortWeaponUpFrameUILogic::Work() const {
+  const auto works = Datas<PortWorks>().GetNavalWorkList(BING_GONG_CHANG, WorkType_12);
+  return works.empty() ? nullptr : works[0];
+}
+static Row<StdNPWeaponPromote> StepOf(const AWeapon& weapon) {
+  return FirstRow(&StdNPWeaponPromote::weapon_id, int(weapon.StdWeaponID()));
+}
+Ref<AWeapon> NavalPortWeaponUpFrameUILogic::Chosen() const {
+  const auto work = Work();
+  const auto weapon = Datas<Weapons>().GetWeapon(int(work ? work->weaponid : mChosen));
+  return weapon && StepOf(*weapon) ? weapon : nullptr;   // none: she has been raised
+}
+
+void NavalPortWeaponUpFrameUILogic::ShowUI(const Any& param) {
+  constexpr int kUnfolds = 90;
+  mChosen = 0;
+  Screen::ShowUI(param);
+  UISoundPlayer::PlayUISound(kUnfolds);
+}
+
+void NavalPortWeaponUpFrameUILogic::ReloadDatas() {
+  const auto work = Work();
+  const auto weapon = Chosen();
+  const bool isRunning = work && work->status == WorkStatus_running, isOver = work && !isRunning;
+  ShowWeapon(weapon);
+  ShowStep(work     ? GetMetaData<StdNPWeaponPromote>(int(work->produceid), false)
+           : weapon ? StepOf(*weapon)
+                    : Row<StdNPWeaponPromote>());
+  mExpPanel.SetActive(isRunning), mCanGet.SetActive(isOver);
+  mUpButton.SetActive(!isRunning);
+  mUpButton->isEnabled = isOver || weapon;
+  mUpButton.SetText(Localise(isOver ? "ID_NavalPort_WeaponUpGetName" : "ID_NavalPort_WeaponUpButtonName"));
+  OnUpdate();
+}
+
+void NavalPortWeaponUpFrameUILogic::ShowWeapon(const Ref<AWeapon>& weapon) {
+  const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
+  mNull.SetActive(!row), mHave.SetActive(bool(row)), mComparison.SetActive(bool(row));
+  mWeaponName->text = row ? ToText(row->name) : "";
+  const auto ship = row ? GetMetaData<StdWarship>(int(weapon->Weapon->EquipedWarshipStdID), false) : Row<StdWarship>();
+  mWeaponInfo->text = ship ? Format("{0} {1}", Localise("ID_NavalPort_WeaponEquip"), ship->name) : "";
+  if (!row) return;
+  mIcon->path = PathManager::GetItemIconPath(row->icon_id);
+  mFrame->spriteName = PlayerShipHelper::SetInfoTyStage(int(weapon->Rank()), row->weapon_star);
+  mStars->spriteName = PlayerShipHelper::GetHugeStar(row->weapon_star);
+}
+
+void NavalPortWeaponUpFrameUILogic::ShowStep(Row<StdNPWeaponPromote> row) {
+  const Cost cost = row ? Cost(row->moneytype, row->moneynum, ItemsIn(*row, "itemID", "itemNum")) : Cost();
+  mNullLine.SetActive(!row), mMaterials.SetActive(bool(row));
+  mBaseInfo.SetActive(row && !Work());
+  mCanUp.SetActive(row && !Work() && cost.CanPay());
+  if (!row) return;
+  ShowCosts(mMaterials, cost);
+  mUpTime->text = GameUtil::FormatVavUzTimerString(row->MakeTime);
+  const bool isHighEnough = int(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG)) >= row->UnLockLeve;
+  mLevel->text =
+      Format(isHighEnough ? "{0}" : "[ff6452]{0}[-]", Localise("ID_NavalPort_WeaponUpArsenalLevel", row->UnLockLeve));
+}
+
+void NavalPortWeaponUpFrameUILogic::OnUpdate() {
+  Screen::OnUpdate();
+  const auto work = Work();
+  if (!work || work->status != WorkStatus_running) return;
+  const WorkClock clock(*work);
+  mExpTime->text = GameUtil::FormatVavUzTimerString(clock.Left());
+  mProgress->Set(clock.Done(), false);
+  mCanBeSaved->Set(clock.Done(std::int64_t(work->canacctime) - work->acctime), false);
+}
+
+void NavalPortWeaponUpFrameUILogic::OnClickSelectWeapon() {
+  if (!Work())
+    Open<NavalPortWeaponUpSelectUILogic>(
+        WeaponChoice{WeaponChoice::Upgrade, [this](std::uint32_t weapon) { SelectWeaponUp(weapon); }});
+}
+void NavalPortWeaponUpFrameUILogic::OnClickUpButton() {
+  if (const auto work = Work()) {
+    if (work->status == WorkStatus_finish) SendToServerGet6StarWeapon(ToText(work->workid), work->produceid);
+    return;
+  }
+  const auto weapon = Chosen();
+  if (!weapon) return;
+  const auto begin = [id = std::uint32_t(StepOf(*weapon)->Id), from = weapon->WeaponID()] {
+    SendToServerMake6StarWeapon(id, from);
+  };
+  ShowDialog(DialogData(Localise("ID_NavalPortWeaponUpDialogTip"), Localise("ID_OK"), begin, Localise("ID_Cancel")));
+}
+void NavalPortWeaponUpFrameUILogic::OnClickSpeedUpButton() {
+  if (const auto work = Work()) Open<NavalPortSpeedUpFrameUILogic>(ToText(work->workid));
+}
+void NavalPortWeaponUpFrameUILogic::OnClickAttributeComparison() {
+  if (const auto weapon = Chosen()) Open<NavalPortAttributeComparisonUILogic>(StepOf(*weapon)->Id);
+}
+void NavalPortWeaponUpFrameUILogic::OnClickHelpButton() { ShowHelp("ID_NavalPort_WeaponUpHelpInfo"); }

@@ -1,0 +1,57 @@
+// Shows the paints that the rules put in the spotlight.
+#include "ships/paints/ShipPaintAdUI.h"
+
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
+#include "data/global/ships/ShipPaintingHelp.h"
+#include "engine/lang/parse.h"
+#include "ships/paints/ShipPaintingUILogic.h"
+#include "tables/StdPainting.h"
+#include "ui/common/reminders.h"
+
+constexpr const char* kSign = "PaintAD";
+
+// The first three places are the captain's picks, all others official ones.
+struct Picks {
+  List<Row<StdPainting>> captains, official;
+};
+static Picks PicksOfToday() {
+  constexpr int kSpotlight = 28, kCaptains = 3;
+  Picks picks;
+  int place = 0;
+  for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(kSpotlight), "|")) {
+    const auto paint = GetMetaData<StdPainting>(ParseOrZero(id), false);
+    if (paint) (place < kCaptains ? picks.captains : picks.official).push_back(paint);
+    ++place;
+  }
+  return picks;
+}
+bool ShipPaintAdUI::IsDue() {
+  const Picks picks = PicksOfToday();
+  return !AuditIsOpen() && !IsOffToday(kSign) && !(picks.captains.empty() && picks.official.empty());
+}
+
+void ShipPaintAdUI::ReloadDatas() {
+  const Picks picks = PicksOfToday();
+  const auto fill = [](auto& grid, const List<Row<StdPainting>>& paints) {
+    grid.Fill(paints.size(), [&](SubPaintTuiJian& card, int i) { card.Init(*paints[i]); });
+  };
+  fill(mCaptainsPicks, picks.captains), fill(mOfficialPicks, picks.official);
+  mOfficial.SetActive(!picks.official.empty());
+  mPopUpButton->Set(IsOffToday(kSign), false);
+}
+void ShipPaintAdUI::OnClickPopUpButton() { SetOffToday(kSign, mPopUpButton->Value()); }
+
+void ShipPaintAdUI::SubPaintTuiJian::Init(const StdPainting& paint) {
+  mPaint = paint.id;
+  ShowPaintPicture(*mPaintIcon, paint.id, Owner<ShipPaintingUILogic>().Filter().ship, 104);
+  mPaintName->text = ToText(paint.name);
+  mPaintQuality->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
+  mSubZhuangShuName->text = paint.extra_shiptype ? ShipPaintingHelp::GetShipSkinSpecial(paint.extra_shiptype) : "";
+}
+void ShipPaintAdUI::SubPaintTuiJian::OnClickObJect() {
+  const int paint = mPaint;
+  Owner<ShipPaintAdUI>().Close();
+  Owner<ShipPaintingUILogic>().Find(*GetMetaData<StdPainting>(paint));
+}

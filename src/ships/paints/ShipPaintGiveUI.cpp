@@ -1,0 +1,84 @@
+// Lists friends, and buys the paint in the name of the chosen one.
+#include "ships/paints/ShipPaintGiveUI.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/player_names.h"
+#include "data/global/player/money.h"
+#include "data/global/social/friends.h"
+#include "engine/lang/localise.h"
+#include "handlers/ships/skins.h"
+#include "messages/PROTO_FRIEND.h"
+#include "ships/paints/ShipPaintingUILogic.h"
+#include "tables/StdPainting.h"
+#include "ui/cells/PersonCard.h"
+
+static void ShowVip(const Child<Sprite>& badge, int vip) {
+  badge.SetActive(vip != 0);
+  badge->spriteName = GameUtil::GetNewVipName(vip);
+}
+
+void ShipPaintGiveUI::ShowUI(const Any& param) {
+  if (const auto* gift = param.TryGet<PaintGift>()) mGift = *gift;
+  mGift.friendId.clear(), mSought.clear();
+  Screen::ShowUI(param);
+}
+void ShipPaintGiveUI::ReloadDatas() {
+  List<Person> found;
+  for (const auto& one : Datas<Friends>().GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND))
+    if (const Person person = PersonOf(*one); person.name.find(mSought) != std::string::npos) found.push_back(person);
+  mFriendGrid.Fill(found.size(), [&](PaintFriendItem& cell, int i) { cell.Show(found[i]); });
+  mShowAllFriends.SetActive(!mSought.empty());
+  Choose("");
+}
+void ShipPaintGiveUI::PaintFriendItem::Show(const Person& person) {
+  mId = person.roleId;
+  mFriendName->text = person.name;
+  mFace->path = GameUtil::GetHeadIcon(person.head, false);
+  mSprotsIcon->spriteName = person.ladderIcon;
+  ShowVip(mVIP, person.vip);
+  mBG->SetAlpha(Index() % 2 ? 0 : 1);
+}
+
+void ShipPaintGiveUI::Choose(const std::string& id) {
+  mGift.friendId = id == mGift.friendId ? "" : id;
+  for (int i = 0; i < mFriendGrid.Size(); ++i)
+    mFriendGrid[i].mSelect->SetAlpha(!mGift.friendId.empty() && mFriendGrid[i].mId == mGift.friendId);
+}
+void ShipPaintGiveUI::Find(const std::string& name) {
+  mSought = name;
+  mSearchFriend->Set("");
+  ReloadDatas();
+}
+void ShipPaintGiveUI::OnClickSearchButton() {
+  if (mSearchFriend->Value().empty()) return ShowToast(Localise("ID_Paint_SearchNameNotNull"));
+  Find(mSearchFriend->Value());
+}
+void ShipPaintGiveUI::OnClickInviteButton() {
+  if (mGift.friendId.empty()) return ShowToast(Localise("ID_Paint_Please_SelectRole"));
+  Owner<ShipPaintingUILogic>().ConfirmGift(mGift);
+}
+
+void ShipPaintGiveConfirmUI::ShowUI(const Any& param) {
+  if (const auto* gift = param.TryGet<PaintGift>()) mGift = *gift;
+  Screen::ShowUI(param);
+}
+void ShipPaintGiveConfirmUI::ReloadDatas() {
+  const auto paint = GetMetaData<StdPainting>(mGift.paint);
+  const auto found = Datas<Friends>().GetIsPlayerFriend(mGift.friendId);
+  if (!paint || !found) return Close();
+  const Person person = PersonOf(*found);
+  const PaintPrice price = PriceOf(*paint, mGift.time);
+  mPaintItem->InitAlone(*paint);
+  mPaintItem->ShowOnShip(Owner<ShipPaintingUILogic>().Filter().ship);
+  mPaintItem->SetGivePaintDay(*paint, mGift.time);
+  mFriendLabel->text = person.name;
+  ShowVip(mVIP, person.vip);
+  mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(price.money);
+  mMoneyCount->text = ToText(price.count);
+  mMoneyCount->color = GameUtil::GetPriceColor(price.count, price.money);
+}
+void ShipPaintGiveConfirmUI::OnClickBuyAndGive() {
+  const PaintPrice price = PriceOf(*GetMetaData<StdPainting>(mGift.paint), mGift.time);
+  SendToServerGiveSkin(std::uint32_t(mGift.paint), std::uint32_t(mGift.time), std::uint32_t(price.money),
+                       std::uint32_t(price.count), mGift.friendId);
+}

@@ -1,0 +1,14 @@
+// What screens tell of the properties that are set into paints.
+#pragma once
+#include "data/tables/meta_data.h"
+
+struct StdInlay;
+struct StdInlayGroup;
+namespace PROTO_SKIN {
+struct TInlayProp;
+}
+
+Row<StdInlayGroup> InlayOf(const Ref<PROTO_SKIN::TInlayProp>& inlaid);   // none: nothing is
+std::string InlayName(const StdInlayGroup& inlay);
+std::string InlayValue(const StdInlayGroup& inlay, int level);   // "+1.2 %"
+int InlayPrice(const StdInlay& rules, bool isSenior);            // as the server reckons it

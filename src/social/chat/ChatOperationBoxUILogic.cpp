@@ -1,0 +1,162 @@
+// A table of deeds: whom each fits, and what it does.
+#include "social/chat/ChatOperationBoxUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/profile.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
+#include "core/switches.h"
+#include "data/global/guild/guild.h"
+#include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
+#include "data/global/records.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/chat_partners.h"
+#include "data/global/social/friends.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/layout.h"
+#include "handlers/guild/guild.h"
+#include "handlers/guild/guild_recruiting.h"
+#include "handlers/social/friends.h"
+#include "handlers/social/social_friends.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ROLE.h"
+#include "social/chat/ChatReportUILogic.h"
+#include "social/chat/SocialChatUILogic.h"
+#include "ui/chat/chat_texts.h"
+using Who = ChatClickItemData;
+
+static bool IsFromHere(const Who& who) { return who.GroupID == 0; }
+static bool IsFriend(const Who& who) {
+  return Datas<Friends>().GetIsPlayerFriend(who.mRoleID) || Datas<Friends>().IsHasSocialFriend(who.mRoleID);
+}
+static void Ask(const std::string& question, Callback agreed) {
+  ShowDialog(DialogData(question, Localise("ID_OK"), std::move(agreed), Localise("ID_Cancel")));
+}
+static std::string Named(const char* key, const Who& who) { return PutIn(Localise(key), {AsTyped(who.mRoleName)}); }
+
+// Knowing him
+
+static void LookAt(const Who& who) {
+  ShowProfile(who.mRoleID, who.GroupID);
+  Datas<LobbyFlags>().MemberInfoDetialState = 1;   // the chat comes back behind his page
+}
+static void Whisper(const Who& who) { OpenWhisperPanel(who.mRoleName, who.mRoleID, int(who.GroupID)); }
+static void Befriend(const Who& who) { SendToServerFriendAdd(who.mRoleID); }
+
+// Hearing no more of him
+
+static void Block(const Who& who) {
+  const auto known = Datas<Friends>().GetIsPlayerFriend(who.mRoleID);
+  const int relation = known ? int(known->Data->relation_id) : 0;
+  const auto block = [role = who.mRoleID, relation] { SendToServerAddBlackList(role, relation); };
+  Ask(Named("ID_ChatAddBlackListTip", who), [=] {
+    relation ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block();   // it ends the friendship
+  });
+}
+static void Mask(const Who& who) {
+  constexpr int kPeriod = 94;   // seconds
+  Ask(Named("ID_Chat_MaskMassageTips", who), [role = who.mRoleID] {
+    SendToServerAddSocialBlackList(role, std::uint32_t(GameUtil::GetStdGlobalVariablesInt(kPeriod)));
+  });
+}
+static bool MayReport(const Who& who) { return IsFromHere(who) && !gSwitches.ChatReport.url.empty(); }
+static void Report(const Who& who) { Open<ChatReportUILogic>(who); }
+
+// The guild
+
+static bool MayInvite(const Who& who) {
+  using namespace PROTO_CLIENT_FLEET;
+  const Guild& guild = Datas<Guild>();
+  if (!guild.GuildInfo || !IsFromHere(who) || !who.mFleetName.empty() || who.mChannel == SocialChatChannel_ALL)
+    return false;
+  const int job = guild.GetGuildMemberJob(Datas<Player>().RoleId());
+  return job == EFleetJob_Captain || job == EFleetJob_ViceCaptain;
+}
+static void Invite(const Who& who) {
+  auto& invited = Datas<LobbyChat>().GuildChatInviteCount;
+  if (invited.Contains(who.mRoleID)) return ShowToast(Localise("ID_AlreadyInvitedThisPlayerTips"));
+  const auto& guild = *Datas<Guild>().GuildInfo;
+  const auto& player = *Datas<Player>().PlayerInfo;
+  OnSendToServerGuildAskChatInvite(who.mRoleID);
+  if (!who.mImId.empty())
+    SocialChatSubSystem::SendCoustomMessage(
+        SocialChatChannel_SERVER, SocialChatType::FLEETINVATE,
+        PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER{
+            .FleetID = guild.fleetid,
+            .FleetName = guild.name,
+            .InviterID = player.Id,
+            .InviterName = player.Name,
+            .RoleName = player.Name,
+            .vip_level = std::uint32_t(std::max(Datas<Player>().PlayerVIPLevel, 0))},
+        {.targets = {who.mImId}, .isEchoed = false});
+  OnSendToServerGuildChat(PutIn(Localise("ID_InviteJoinGuildChat"), {player.Name, who.mRoleName}));
+  invited[who.mRoleID] = 1;
+}
+
+// His place among the private talks
+
+static HistoryChatMembers& Partners() { return Datas<HistoryChatMembers>(); }
+static bool IsFurtherDown(const Who& who) {
+  const auto& members = Partners().GetHistoryMembers();
+  return who.isPartner && !members.empty() && members[0]->RoleId != who.mRoleID;
+}
+static void MoveUp(const Who& who) {
+  Partners().AddHistory(who.mRoleID), GetUI<SocialChatUILogic>().TalkTo(who.mRoleID);
+}
+static void Remove(const Who& who) {
+  Datas<MessageFeature>().RemoveMessageGroupByKey(std::uint32_t(SocialChatTagType::PRIVATE), who.mImId);
+  Datas<MessageFeature>().RemoveHistoryQurried(who.mImId);
+  Partners().RemoveHistory(who.mRoleID);
+  GetUI<SocialChatUILogic>().ReloadPartners();
+}
+
+static constexpr struct {
+  const char* caption;
+  bool (*fits)(const Who&);
+  void (*act)(const Who&);
+} kDeeds[] = {
+    {"ID_Friends_UserInfo", [](const Who&) { return true; }, LookAt},
+    {"ID_Friends_Chat", [](const Who& who) { return IsFromHere(who) && !who.isPartner; }, Whisper},
+    {"ID_Add_Friend", [](const Who& who) { return IsFromHere(who) && !IsFriend(who); }, Befriend},
+    {"ID_InvitationGuildButton", MayInvite, Invite},
+    {"ID_Chat_MoveTop", IsFurtherDown, MoveUp},
+    {"ID_Chat_RemoveMember", [](const Who& who) { return who.isPartner; }, Remove},
+    {"ID_Chat_MaskMessages", [](const Who& who) { return !Datas<Friends>().GetIsPlayerFriend(who.mRoleID); }, Mask},
+    {"ID_Friend_AddBlackList", IsFromHere, Block},
+    {"ID_BattleReport", MayReport, Report},
+};
+
+void ChatOperationBoxUILogic::ShowUI(const Any& param) {
+  if (const auto* who = param.TryGet<ChatClickItemData>()) mItemData = *who;
+  Screen::ShowUI(param);
+}
+void ChatOperationBoxUILogic::ReloadDatas() {
+  mDeeds.clear();
+  for (std::size_t i = 0; i < std::size(kDeeds); ++i)
+    if (kDeeds[i].fits(mItemData)) mDeeds.push_back(int(i));
+  mRoleName->supportEncoding = false;
+  mRoleName->text = mItemData.mRoleName;
+  mButtonGrid.Fill(mDeeds.size(), [&](Deed& cell, int i) { cell.mLabel->text = Localise(kDeeds[mDeeds[i]].caption); });
+  SetPanelPosition();
+}
+void ChatOperationBoxUILogic::Deed::OnClick() {
+  auto& box = Owner<ChatOperationBoxUILogic>();
+  const ChatClickItemData who = box.Who();
+  const auto& deed = kDeeds[box.mDeeds[Index()]];
+  box.HideUI();
+  deed.act(who);
+}
+
+// Beside the face, but on the screen.
+void ChatOperationBoxUILogic::SetPanelPosition() {
+  constexpr float kHead = 62, kLowest = -350, kRight = 130;
+  const auto grid = mButtonGrid.Object().Get<Grid>();
+  mBackgound->height = float(mDeeds.size()) * grid->cellHeight + kHead;
+  if (!mItemData.mUIobj) return;
+  const glm::vec2 place = PlaceOnScreen(*mItemData.mUIobj) - PlaceOnScreen(*mRoot);
+  mBox->position.x = place.x / ScreenScale(*mBox) + kRight;
+  mBox->position.y = std::max(place.y / ScreenScale(*mBox), kLowest + mBackgound->height);
+}

@@ -1,0 +1,42 @@
+// Opens the boxes that lie over the lines, and closes them first.
+#include "social/chat/ChatWindow.h"
+
+#include "data/global/player/server_settings.h"
+#include "data/global/player/servers.h"
+#include "data/global/social/chat.h"
+#include "messages/PROTO_RED_PACKET.h"
+
+void ChatWindow::ShowUI(const Any& param) {
+  const auto& server = Datas<Servers>().DepotServerInfo;
+  LoadResource();
+  mServer->text = server ? ToText(server->name) : "";
+  Datas<LobbyFlags>().MemberInfoDetialState = 0;
+  Datas<LobbyChat>().GuildChatInviteCount.Clear();
+  Screen::ShowUI(param);
+}
+void ChatWindow::HideUI() {
+  mInput->ClosePhiz(), mBox->HideUI();
+  Screen::HideUI();
+}
+void ChatWindow::OnClose() {
+  for (Screen* above : std::initializer_list<Screen*>{&*mBox, &*mPacketInfo, &*mPhrase, &*mPackets})
+    if (above->IsVisible()) return above->OnClose();
+  if (mInput->IsPhizOpen()) return mInput->ClosePhiz();
+  Close();
+}
+
+void ChatWindow::ChatTab::Selected(bool isChosen) {
+  TagItem::Selected(isChosen);
+  mLast->color = isChosen ? Colour4{0.05f, 0.17f, 0.25f, 1} : Colour4{0.49f, 0.58f, 0.66f, 1};
+}
+void ChatWindow::ChatTab::ShowNews(const std::string& lastLine, int unread) {
+  mLast->text = lastLine;
+  mRedPoint.SetActive(unread > 0), mCount->text = unread > 99 ? "99+" : ToText(unread);
+}
+
+void ChatWindow::ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
+  mPhrase->ShowUI(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet));
+}
+void ChatWindow::ShowPacketInfo(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL& details) {
+  if (!details.lstPackageInfo.empty()) mPacketInfo->ShowUI(details.lstPackageInfo[0]);
+}

@@ -1,0 +1,50 @@
+// A talk as a list of bubbles. Who reads its end stays there when a line comes; who reads further up isn't disturbed.
+#pragma once
+#include "engine/widgets/controls.h"
+#include "social/chat/lines/ChatRow.h"
+#include "ui/lists/GUITable.h"
+
+class ChatLineCell : public GUIGridCell {
+ public:
+  void Init() override;
+  void Show(const ChatRow& row, float widest);   // of its text
+
+ private:
+  void PlaceText(const ChatRow& row, float widest);
+  void OnClickFace();
+  void OnClickText();
+
+  Child<Label> mTime{this, "TimeTip"}, mText{this, "Text"};
+  Child<Label> mName{this, "Label?"}, mRank{this, "Rank?"}, mNote{this, "Note?"};
+  Child<Texture> mHead{this, "HeadIcon?"};
+  Child<Sprite> mBubble{this, "BG"}, mIcon{this, "Icon?"};
+  Node mHorn{this, "laba?"}, mFoot{this, "Foot"};
+  Click mFace{this, "Texture?", &ChatLineCell::OnClickFace}, mTouch{this, "BG", &ChatLineCell::OnClickText};
+  Click mJoin{this, "Join?", &ChatLineCell::OnClickText};
+  std::optional<ChatClickItemData> mSpeaker;
+  std::function<void()> mAct;
+  float mLeft = 0;   // where bubbles begin; for the player's own, where they end
+};
+
+class ChatLines : public GUIGridCell {
+ public:
+  using RowAt = std::function<ChatRow(int row)>;
+  void Fill(int count, RowAt rowAt);   // shows the end
+  void Add(bool isOwn);                // one more, of the same source
+  int Count() const { return mLines.Count(); }
+
+ private:
+  const ChatRow& Row(int row);
+  int KindOf(int row) { return Row(row).look; }
+  void ShowLine(ChatLineCell& cell, int row);
+  GUITable<ChatLineCell> mLines{this,
+                                "Lines",
+                                {"ChatItem", "ChatItemSelf", "SystemChatItem", "TipChatItem"},
+                                &ChatLines::KindOf,
+                                &ChatLines::ShowLine};
+  RowAt mRowAt;
+  ChatRow mRow;   // the last that was asked for
+  int mAt = -1;
+};
+
+inline Notification<const ChatClickItemData&> OnFaceTouched;   // the window opens its box

@@ -1,0 +1,233 @@
+// A table of channels: what each shows, and where the player then writes.
+#include "social/chat/server/ChatMainUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/feature_switches.h"
+#include "data/global/guild/guild.h"
+#include "data/global/items/storage.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/social/friends.h"
+#include "data/global/social/red_packets.h"
+#include "data/global/social/social_team.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "handlers/guild/guild.h"
+#include "handlers/social/chat.h"
+#include "handlers/social/social_team.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
+#include "ui/chat/chat_texts.h"
+
+const TemplateOf<ChatMainUILogic> kTemplate{"SoicalChatFrame"};
+
+// Channels
+
+static List<Any> Whispers(const LobbyChat& chat) {
+  List<Any> lines;
+  for (const auto& whisper : chat.WhisperDataList)
+    lines.push_back(whisper->IsLiveServerWhisper ? Any(whisper->ServerWhisperData)
+                                                 : Any(whisper->OtherServerWhisperData));
+  return lines;
+}
+static constexpr struct Channel {
+  EChatType type, sendsTo;
+  const char *caption, *icon;
+  List<Any> (*lines)(const LobbyChat& chat);
+} kChannels[] = {
+    {EChatType_Default, EChatType_Public, "ID_ChatType_Complex", "chat",
+     [](auto& chat) { return chat.ComplexDataList; }},
+    {EChatType_Public, EChatType_Public, "ID_ChatType_World", "compass", [](auto& chat) { return chat.WorldDataList; }},
+    {EChatType_Private, EChatType_Private, "ID_ChatType_Whisper", "friends", Whispers},
+    {EChatType_Fleet, EChatType_Fleet, "ID_ChatType_Guild", "guild", [](auto& chat) { return chat.GuildDataList; }},
+    {EChatType_Team, EChatType_Team, "ID_ChatType_Team", "attack", [](auto& chat) { return chat.TeamDataList; }},
+    {EChatType_Broadcast, EChatType_Broadcast, "ID_ChatType_LaBa", "notice",
+     [](auto& chat) { return chat.BroadcastDatList; }},
+    {EChatType_Nation, EChatType_Nation, "ID_ChatType_Nation", "map",
+     [](auto& chat) { return List<Any>(chat.NationDatList.begin(), chat.NationDatList.end()); }},
+};
+constexpr int kWhispers = 2, kGuild = 3;   // their tabs
+
+static std::size_t ChannelCount() {   // the last one is for editions with several nations
+  constexpr int kNations = 53;
+  return std::size(kChannels) - (GameUtil::IsDomesticArea() || !GameUtil::IsFunctionActive(kNations));
+}
+static const Channel& SendingTo(EChatType type) {
+  return *std::ranges::find_if(kChannels, [&](auto& channel) { return channel.type == type; });
+}
+
+// Opening
+
+void ChatMainUILogic::ShowUI(const Any& param) {
+  LoadResource();
+  const auto* partner = param.TryGet<WhisperPartner>();
+  mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
+  mSendTo.SetActive(true), mNames.SetActive(false);
+  mSendTo->items.clear();
+  for (const Channel& channel : kChannels)
+    if (channel.type != EChatType_Default && channel.type != EChatType_Nation)
+      mSendTo->items.push_back(Localise(channel.caption));
+  mSendTo->onChange = {this, &ChatMainUILogic::OnSendTo};
+  ChatWindow::ShowUI(param);
+  mServer->text.clear();   // the way to another channel stands there
+  if (partner) SetChatPartner(partner->name), mPartner.roleId = partner->roleId;
+}
+void ChatMainUILogic::OnClose() {
+  if (mNames.IsActive()) return OnTypedName();
+  ChatWindow::OnClose();
+}
+void ChatMainUILogic::ReloadDatas() { OnTag(mTagBtns.CurTagIndex()); }
+
+void ChatMainUILogic::OnTag(int index) {
+  if (index == kWhispers) Datas<LobbyChat>().ChatRedPointSstatus = false;
+  if (index == kGuild) Datas<LobbyChat>().ChatInviteRedPoint = false;
+  mTitle->text = Localise(kChannels[index].caption);
+  SetSendChatType(kChannels[index].sendsTo);
+  ShowLines();
+  ShowTags();
+}
+void ChatMainUILogic::ShowTags() {
+  const LobbyChat& chat = Datas<LobbyChat>();
+  mTagBtns.Fill(ChannelCount(), [&](ChatTab& tag, int i) {
+    const List<Any> lines = kChannels[i].lines(chat);
+    const auto last = lines.empty() ? std::nullopt : LineOf(lines.back());
+    tag.mTagLabel->text = Localise(kChannels[i].caption);
+    tag.mIcon->spriteName = kChannels[i].icon;
+    tag.ShowNews(last ? last->row.name + ": " + last->row.text : "",
+                 (i == kWhispers && chat.ChatRedPointSstatus) || (i == kGuild && chat.ChatInviteRedPoint));
+  });
+}
+
+// Lines
+
+static void AddMark(ServerLine& line) {   // among all channels, each line tells its own
+  static const Dict<int, const char*> kMarks{
+      {EChatType_Public, "ID_ChatGroup_World"},   {EChatType_Private, "ID_ChatGroup_Whisper"},
+      {EChatType_Fleet, "ID_ChatGroup_Fleet"},    {EChatType_Team, "ID_ChatGroup_Team"},
+      {EChatType_Broadcast, "ID_ChatGroup_LaBa"}, {EChatType_Nation, "ID_ChatGroup_Nation"}};
+  if (const auto* mark = kMarks.TryGet(int(line.channel)); mark && line.row.look != ChatRow::Tip)
+    MarkChannel(line.row, Localise(*mark));
+}
+void ChatMainUILogic::ShowLines() {
+  const Channel& channel = kChannels[mTagBtns.CurTagIndex()];
+  mRows.clear();
+  for (const Any& message : channel.lines(Datas<LobbyChat>()))
+    if (auto line = LineOf(message)) {
+      if (channel.type == EChatType_Default) AddMark(*line);
+      mRows.push_back(line->row);
+    }
+  mNothing.SetActive(mRows.empty());
+  mRoom->Fill(int(mRows.size()), [this](int i) { return mRows[i]; });
+}
+void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
+  if (const auto* packets = message.TryGet<Ref<PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE>>()) {
+    for (const auto& packet : (*packets)->lstPackageInfo) OnReceiveChatContent(packet);
+    return;
+  }
+  const Channel& channel = kChannels[mTagBtns.CurTagIndex()];
+  if (auto line = LineOf(message); line && (channel.type == EChatType_Default || channel.type == line->channel)) {
+    if (channel.type == EChatType_Default) AddMark(*line);
+    if (channel.type == EChatType_Private) Datas<LobbyChat>().ChatRedPointSstatus = false;
+    mRows.push_back(line->row);
+    mNothing.SetActive(false);
+    mRoom->Add(line->row.look == ChatRow::OwnTalk);
+  }
+  mInput->UpdateLabaNum();
+  ShowTags();
+}
+
+// Where the player writes
+
+void ChatMainUILogic::SetSendChatType(EChatType type) {
+  if (type == EChatType_Fleet && !Datas<Guild>().GuildInfo)
+    ShowToast(Localise("ID_Chat_NoFleet"));
+  else
+    mEChatType = type;
+  mSendTo->Set(Localise(SendingTo(mEChatType).caption), false);
+  mPartnerButton.SetActive(mEChatType == EChatType_Private);
+  mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
+  mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
+}
+void ChatMainUILogic::OnSendTo() {
+  for (const Channel& channel : kChannels)
+    if (channel.type != EChatType_Default && Localise(channel.caption) == mSendTo->Value())
+      return SetSendChatType(channel.type);
+}
+
+void ChatMainUILogic::OpenWhisperNamePanel() {
+  constexpr std::size_t kMost = 5;
+  List<std::string> names;   // of those who whispered last
+  const auto& whispers = Datas<LobbyChat>().WhisperDataList;
+  for (auto one = whispers.rbegin(); one != whispers.rend() && names.size() < kMost; ++one)
+    if (const auto& chat = (*one)->ServerWhisperData; chat && chat->Type != PROTO_CHAT::emChatType_Private_Temp)
+      if (const std::string name = chat->RoleName; !names.Contains(name)) names.push_back(name);
+  mNameInput->Set(""), mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
+  mNames.SetActive(true);
+  mNameGrid.Fill(names.size(),
+                 [&](PartnerName& cell, int i) { cell.mName->supportEncoding = false, cell.mName->text = names[i]; });
+}
+void ChatMainUILogic::SetChatPartner(const std::string& name) {
+  const auto& player = Datas<Player>().PlayerInfo;
+  const std::string trimmed(Trim(name));
+  if (player && trimmed == player->Name.Get()) return ShowToast(Localise("ID_Chat_WhisperNameError"));
+  if (!trimmed.empty()) mPartner = {.name = trimmed, .roleId = ""};
+  SetSendChatType(mEChatType);
+}
+
+// Sending
+
+void ChatMainUILogic::Whisper(const std::string& text) {
+  const Friends& friends = Datas<Friends>();
+  if (mPartner.name.empty()) return ShowToast(Localise("ID_Error_Chat_Whisper"));
+  if (const std::string elsewhere = friends.IsHasSocialFriendByName(mPartner.name); !elsewhere.empty())
+    return friends.SocialFriendIsOnline(elsewhere) ? SendToOtherServerChatPrivateID(elsewhere, text)
+                                                   : ShowToast(Localise("ID_eError_PlayerOffline"));
+  if (friends.IsHasFriendBlackList(mPartner.roleId)) return ShowToast(Localise("ID_eError_Friend_BlackList_exist"));
+  SendToServerChatPrivateName(mPartner.name, text);
+}
+static void BlowHorn(const std::string& text) {
+  if (!Datas<Storage>().GetStuffCountByStdID(kHorn)) return ShowToast(Localise("ID_Chat_BroadcastInsufficientNumber"));
+  SendToServerChatLaBa(text);
+}
+static void TellTeam(const std::string& text) {
+  const Team& team = Datas<Team>();
+  if (Datas<SocialTeam>().GetSocialETeamType()) return SendToServerSocialTeamChat(text);
+  if (team.METeamStatus == ETeamStatus_Create) return ShowToast(Localise("ID_Chat_NoTeamSendMessage"));
+  if (team.TeamInfo && !team.TeamInfo->MemberInfo.empty()) SendToServerTeamChatContent(text);
+}
+static void TellNation(const std::string& text) {
+  const std::uint32_t read = Datas<LobbyChat>().ChatNationID;
+  if (!read || Datas<Player>().PlayerInfo->Country != read) return ShowToast(Localise("ID_Language_Country"));
+  SendToServerChatNation(text);
+}
+bool ChatMainUILogic::Send(const std::string& text) {
+  constexpr std::uint32_t kTooLowForHorns = 2;
+  switch (mEChatType) {
+    case EChatType_Private: Whisper(text); break;
+    case EChatType_Broadcast:
+      if (Datas<Player>().PlayerInfo->Level <= kTooLowForHorns)
+        return ShowToast(Localise("ID_Chat_LevelIsNotEnough")), false;
+      BlowHorn(text);
+      break;
+    case EChatType_Fleet: OnSendToServerGuildChat(text); break;
+    case EChatType_Team: TellTeam(text); break;
+    case EChatType_Nation: TellNation(text); break;
+    default: SendToServerChatContent(text);
+  }
+  return true;
+}
+void ChatMainUILogic::OnClickSend() {
+  constexpr double kPause = 0.1;   // seconds
+  if (gClock.seconds - mSentAt < kPause) return ShowToast(Localise("ID_Chat_SendTime"));
+  mSentAt = gClock.seconds;
+  mInput->ClosePhiz();
+  std::string text = mInput->Value();
+  if (text.empty()) return;
+  std::ranges::replace_if(
+      text, [](char letter) { return letter == '[' || letter == ']'; }, '*');   // markup for old clients
+  if (Send(text)) mInput->SetValue("");
+}

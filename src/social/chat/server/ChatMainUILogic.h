@@ -1,0 +1,54 @@
+// The chat of the player's own server, for servers that don't share one. The player reads a channel, and writes to it
+// or to another one.
+#pragma once
+#include "data/global/social/chat.h"
+#include "handlers/social/team.h"
+#include "social/chat/ChatWindow.h"
+#include "social/chat/server/server_lines.h"
+
+struct WhisperPartner {
+  std::string name, roleId;   // the id may be unknown
+};
+
+class ChatMainUILogic : public ChatWindow {
+ public:
+  void ShowUI(const Any& partner) override;   // WhisperPartner, or none: all channels
+  void OnClose() override;
+  void ReloadDatas() override;
+  void OnClickSend() override;
+
+ private:
+  struct PartnerName : GUIGridCell {
+    void OnClick() { Owner<ChatMainUILogic>().OnPartner(mName->text); }
+    Child<Label> mName{this, "Label"};
+    Click mTouch{this, ".", &PartnerName::OnClick};
+  };
+  void OnTag(int index) override;
+  void ShowTags();
+  void ShowLines();
+  void OnReceiveChatContent(const Any& message);
+  void SetSendChatType(EChatType type);
+  void OnSendTo();
+  bool Send(const std::string& text);   // false: it stays in the field
+  void Whisper(const std::string& text);
+
+  void SetChatPartner(const std::string& name);
+  void OnPartner(const std::string& name) { SetChatPartner(name), mNames.SetActive(false); }
+  void OnTypedName() { OnPartner(mNameInput->Value()); }
+  void OpenWhisperNamePanel();
+
+  Child<PopupList> mSendTo{this, "SendTo"};
+  Click mPartnerButton{this, "WhisperSelectNameButton", &ChatMainUILogic::OpenWhisperNamePanel};
+  Node mNames{this, "WhisperNamePanel"};
+  Child<InputField> mNameInput{this, "ChatNameInput"};
+  GUIGrid<PartnerName> mNameGrid{this, "WhisperNames", "WhisperNameButton"};
+  Click mNameOk{this, "ChatNameOk", &ChatMainUILogic::OnTypedName, "ID_OK"},
+      mNamesBeside{this, "WhispNameBackground", &ChatMainUILogic::OnTypedName, nullptr, ""};
+  WhileShown mMessages{this, &ChatMainUILogic::OnReceiveChatContent, OnMainUIChatContent};
+  WhileShown mFull{this, &ChatMainUILogic::ShowLines, OnReceiveTeamFull};
+
+  List<ChatRow> mRows;                       // of the channel that is read
+  EChatType mEChatType = EChatType_Public;   // where the player writes
+  WhisperPartner mPartner;
+  double mSentAt = -10;
+};

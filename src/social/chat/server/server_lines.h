@@ -1,0 +1,20 @@
+// What the server's own chat tells, as lines. It comes as messages of many classes.
+#pragma once
+#include "engine/lang/any.h"
+#include "social/chat/lines/ChatRow.h"
+
+enum EChatType {   // where a line stands, and where the player writes
+  EChatType_Public,
+  EChatType_Private,
+  EChatType_Broadcast = 4,
+  EChatType_Fleet,
+  EChatType_Default,
+  EChatType_Team,
+  EChatType_Nation
+};
+struct ServerLine {
+  EChatType channel = EChatType_Default;   // it stands among all lines only
+  ChatRow row;
+};
+std::optional<ServerLine> LineOf(const Any& message);   // none: nothing that is shown
+EChatType ChannelOfPacket(std::uint32_t channel);       // that of a red packet

@@ -1,0 +1,6 @@
+// Questions and notices that the player has switched off until tomorrow, each by a sign of its own.
+#pragma once
+#include <string>
+
+bool IsOffToday(const std::string& sign);
+void SetOffToday(const std::string& sign, bool isOff);

@@ -1,0 +1,40 @@
+// A great ship drops into the sea, sails out and is seen from all sides before he may leave.
+#include "battle/ships/SimpleShipController.h"
+#include "core/doors/lobby.h"
+#include "data/global/ships/AWarship.h"
+#include "engine/world/camera.h"
+#include "lobby/launch/EnterWaterUILogic.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "tests/fixtures/lobby.h"
+
+TEST(Launches, TheCloseButtonComesWhenTheCameraHasBeenRoundHerAndEachBeginsAnew) {
+  constexpr int kOwn = 11001, kGreat = 13013;
+  Lobby lobby;
+  OpenMetaData();
+  Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
+  DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(kOwn, true, 0));
+  lobby.Pass(1);
+  const glm::vec3 home = Camera::Main()->Object().position;
+  const auto& screen = GetUI<EnterWaterUILogic>();
+  const auto height = [] { return GetSimpleShipController("launch")->GetTransform()->position.y; };
+  float began = 0;
+  for (int time = 0; time < 2; ++time) {
+    WatchEnterWaterEffect(kGreat);
+    lobby.Pass(1);
+    const float begins = height();
+    EXPECT_GT(begins, 1);
+    if (time == 1) EXPECT_EQ(begins, began);
+    began = begins;
+    lobby.Pass(4);
+    EXPECT_LT(height(), 1) << "she is in the water";
+    EXPECT_FALSE(IsShown(screen, "CloseButton"));
+    GameManager::UIManager().GetTopUI()->OnClose();   // the back key doesn't end it
+    lobby.Pass(25);
+    EXPECT_GT(GetSimpleShipController("launch")->GetTransform()->position.z, -110) << "she has sailed";
+    Touch(screen, "CloseButton");
+    lobby.Pass(10);
+    EXPECT_FALSE(GetSimpleShipController("launch"));
+    EXPECT_EQ(int(DepotShipController::GetDepotShipController()->Warship()->StdWarshipID()), kOwn);
+    EXPECT_LT(glm::distance(Camera::Main()->Object().position, home), 10);
+  }
+}

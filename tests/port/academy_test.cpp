@@ -1,0 +1,68 @@
+// The academy finds somebody and teaches him.
+#include "core/doors/screens.h"
+#include "data/global/crew/members.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "port/academy/NavalPortMemberFosterUI.h"
+#include "port/academy/NavalPortMemberMainUILogic.h"
+#include "port/academy/academy_results.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdNPMemberRecruit.h"
+#include "tests/fixtures/home_port.h"
+using namespace PROTO_NP_MILITARY_ACADEMY;
+
+TEST_F(HomePort, TheAcademyFindsSomebody) {
+  const auto post = EveryRow<StdNPMemberRecruit>()[0];
+  SendToServerAcademyRecruit(post->MemberType, post->WarshipType);
+  ASSERT_TRUE(WorkAt(JUN_XIAO));
+  PassUntilDue(JUN_XIAO);
+  Open<NavalPortMemberMainUILogic>();
+  Pass(1);
+  EXPECT_FALSE(WorkAt(JUN_XIAO)) << "he is fetched as soon as the captain stands there";
+  EXPECT_TRUE(GetUI<NavalPortGetMemberUILogic>().IsVisible());
+  const auto& crew = room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members;
+  ASSERT_EQ(crew.size(), 1u);
+  EXPECT_EQ(GetMetaData<StdMemberProp>(int(crew[0]->std_id))->membertype, post->MemberType);
+}
+
+TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
+  Open<NavalPortMemberMainUILogic>();
+  Pass(1);
+  const std::uint32_t who = std::uint32_t(EveryRow<StdMemberProp>()[0]->memberid);
+  for (int i = 0; i < 2; ++i)
+    room.Send(SM_RECRUIT_RESULT, {.Members = {TAddMember{.member_id = who, .stage = 1, .level = 1}}});
+  room.Send(SM_TRAIN_RESULT, {.MemberObjId = "he", .AwardExp = 300, .OldLevel = 1, .NewLevel = 2});
+  const auto& joined = GetUI<NavalPortGetMemberUILogic>();
+  const auto& trained = GetUI<NavalPortMamberTrainCompletedUI>();
+  for (int i = 0; i < 2; ++i) {
+    Pass(1);
+    ASSERT_TRUE(joined.IsVisible());
+    EXPECT_FALSE(trained.IsVisible());
+    Touch(joined, "OKButton");
+  }
+  Pass(1);
+  EXPECT_FALSE(joined.IsVisible());
+  EXPECT_TRUE(trained.IsVisible());
+}
+
+TEST_F(HomePort, ScienceAddsToATraining) {
+  int id = 0;   // of one star, who trains for 300
+  for (const auto [key, row] : GetMetaDataMap<StdMemberProp>())
+    if (!id && row->memberstar == 1 && row->membertype < 10 && row->expmember == 0) id = key;
+  const auto row = GetMetaData<StdMemberProp>(id);
+  room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members = {
+      PROTO_MEMBER::TMemberProp{.std_id = std::uint32_t(id),
+                                .obj_id = "he",
+                                .member_type = std::uint32_t(row->membertype),
+                                .ship_type = std::uint32_t(row->ship_type),
+                                .level = 1,
+                                .stage = 1}};
+  room.Send(PROTO_MEMBER::SM_MEMBER_LIST, room.Said(PROTO_MEMBER::SM_MEMBER_LIST));
+  room.Send(SM_UPDATE_RECRUIT_INFO, {.TrainMemberExtraPer = 2500});
+  auto& screen = Open<NavalPortMemberFosterUI>();
+  Pass(0.5f);
+  Touch(Weak<SceneObject>(&CellOf(screen, "MaterialOrWeaponGrid", 1)));
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(screen, "TrainPanel/GetExpValue"), Localise("ID_Member_CurGetExp", 300) + " [94E57C]+ 75[-]");
+}

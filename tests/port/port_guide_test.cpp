@@ -1,0 +1,52 @@
+// The harbour master explains what the port's main tasks come to, once.
+#include "core/device/game_prefs.h"
+#include "messages/PROTO_NAVALPORT_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "port/guide/GuideManager.h"
+#include "port/guide/NPGuideUILogic.h"
+#include "tests/fixtures/home_port.h"
+using namespace PROTO_NAVALPORT_TASK;
+using namespace PROTO_TASKMANAGE;
+
+namespace {
+struct PortGuide : HomePort {
+  PortGuide() { GamePrefs::ClearKey(PrefsType_NPGuide); }
+  ~PortGuide() override { GamePrefs::ClearKey(PrefsType_NPGuide); }
+  void Tell(std::uint32_t status) {
+    auto& list = room.Said(SM_NP_TASK_LIST);
+    list.tasklist = {TTask{.taskid = "first", .taskstdid = 100101, .status = status, .progress1 = 1}};
+    room.Send(SM_NP_TASK_LIST, list);
+    Pass(0.5f);
+  }
+  void Read() {
+    Pass(1.2f);
+    Touch(GetUI<NPGuideUILogic>(), "NextButton");
+    Pass(0.3f);
+  }
+};
+}
+
+TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
+  Tell(ETaskStatus_complete);
+  Enter();
+  const auto& master = GetUI<NPGuideUILogic>();
+  ASSERT_TRUE(master.ISVisible());
+  for (int i = 0; i < 3; ++i) Read();
+  Pass(0.5f);
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortInto));
+  ASSERT_TRUE(master.ISVisible()) << "the second thing follows at once";
+  Read();
+  EXPECT_TRUE(IsShown(master, "Tips"));
+  Touch(Weak<SceneObject>(&CellOf(Bay(), "TaskGrid", 0)));
+  Pass(1);
+  EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_NPGuide), "|NpGuide_NavalPortInto|NpGuide_NavalPortFirstTask");
+  EXPECT_FALSE(master.IsVisible());
+}
+
+TEST_F(PortGuide, WhatTasksHaveLeftBehindNeedsNoWords) {
+  Tell(ETaskStatus_getaward);
+  Enter();
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortFirstTask));
+  EXPECT_FALSE(GuideManager::GetGuideEndAboatByIndex(NpGuide_ShipyardUnlock));
+  EXPECT_FALSE(GetUI<NPGuideUILogic>().IsVisible());
+}

@@ -1,0 +1,58 @@
+// Ships of the maritime centre: how well a team does, what it finds, and that nobody sails twice.
+#include "data/global/port/voyages.h"
+#include "data/global/items/storage.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "handlers/port/ocean_centre.h"
+#include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "port/maritime/NavalPortMaritimeCenterExploreUI.h"
+#include "tables/StdNPExplore.h"
+#include "tests/fixtures/home_port.h"
+
+namespace {
+struct Voyages : HomePort {
+  Voyages() {
+    auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+    for (const auto& [id, rank] : {std::pair(13013u, 4u), {11003u, 7u}, {15011u, 6u}, {11012u, 1u}})
+      ships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = id, .Rank = rank});
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+  }
+};
+}
+
+TEST_F(Voyages, ATeamSailsAndUnloads) {
+  auto& screen = Open<NavalPortMaritimeCenterExploreUI>();
+  Pass(0.5f);
+  ASSERT_EQ(Datas<OceanCentre>().mOceanCentreExploreId, 101) << "the first that is open";
+  Tap(screen, "ExploreButton");
+  EXPECT_FALSE(WorkAt(HAI_SHI_ZHONG_XIN)) << "three ships make a team";
+  Tap(screen, "RecommandButton");
+  Tap(screen, "ExploreButton");
+  ASSERT_TRUE(WorkAt(HAI_SHI_ZHONG_XIN));
+  EXPECT_EQ(WorkAt(HAI_SHI_ZHONG_XIN)->ocshipstdid.size(), 3u);
+  EXPECT_EQ(MaritimeHelper::FreeShips().size(), 1u);
+  EXPECT_EQ(TextOf(screen, "RemainTime"), Localise("ID_NavalPortOC_RemainTime", 4));
+  PassUntilDue(HAI_SHI_ZHONG_XIN);
+  Frame();
+  Tap(screen, "ExploreButton");
+  EXPECT_FALSE(WorkAt(HAI_SHI_ZHONG_XIN));
+  EXPECT_EQ(MaritimeHelper::FreeShips().size(), 4u);
+  EXPECT_GT(Datas<Storage>().GetStuffCountByStdID(MaritimeHelper::FindsAt(101, 10).usual[0].mItemId), 0u);
+}
+
+TEST_F(Voyages, BetterTeamsFindMore) {
+  const auto voyage = GetMetaData<StdNPExplore>(105);
+  List<Ref<AWarship>> team;
+  for (const int id : {13013, 11003, 15011}) team.push_back(Datas<Warships>().GetWarship(id));
+  EXPECT_EQ(MaritimeHelper::FullDegree(*voyage, {}), float(voyage->baseValue));
+  EXPECT_EQ(MaritimeHelper::DegreeText(MaritimeHelper::FullDegree(*voyage, team)), "64.5%");
+  const auto finds = MaritimeHelper::FindsAt(105, 64);
+  EXPECT_EQ(finds.usual[0].mItemId, 1201161u);
+  EXPECT_EQ(finds.usual[0].mItemNum, 16u);
+  EXPECT_TRUE(
+      std::ranges::any_of(finds.better, [](auto& item) { return item.mItemId == 1201162 && item.mItemNum == 6; }));
+  EXPECT_TRUE(MaritimeHelper::FindsAt(105, 59).better.empty());
+  EXPECT_EQ(MaritimeHelper::FindsAt(105, 60).better.size(), 2u);
+  EXPECT_EQ(MaritimeHelper::FindsAt(105, 100).better.size(), 3u);
+}

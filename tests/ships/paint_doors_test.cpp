@@ -1,0 +1,201 @@
+// What lies beside the strip of the paint workshop: all paints at once, gifts, the showcase, inlays, other looks.
+#include "core/lookups/theme_paintings.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/skins.h"
+#include "data/global/ships/warships.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "ships/paints/ShipPaintActivityDisplayUILogic.h"
+#include "ships/paints/ShipPaintingUILogic.h"
+#include "tables/StdPainting.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/cells/ship_pictures.h"
+#include "ui/common/reminders.h"
+#include "ui/reveals/ShipModel2DShow.h"
+using namespace PROTO_SKIN;
+using namespace PROTO_WARSHIP;
+
+namespace {
+constexpr std::uint32_t kSwift = 12009, kOld = 1001, kChanged = 1003, kSunsetOrange = 1006, kFinest = 1010;
+
+struct PaintDoors : Lobby, testing::Test {
+  PaintDoors() {
+    OpenMetaData();
+    SetOffToday("PaintAD", true);
+    SetOffToday("PaintingInlayCostTipsFlag", true);
+    SetRank(30);
+    Datas<Player>().PlayerVIPLevel = 2;
+    room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
+        PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Skin, .CurrencyNum = 2000}};
+    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kSwift, .Rank = 1, .Equiped = 1}};
+    room.Said(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kOld, .show_std_id = kOld},
+                                     TSkinData{.skin_std_id = kChanged, .show_std_id = 1004},
+                                     TSkinData{.skin_std_id = kFinest, .show_std_id = kFinest}};
+    room.Said(SM_SKIN_COLLECT_LIST).max_num = 20;
+    room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends = {PROTO_FRIEND::TFriendData{
+        .role_id = "7", .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .name = "Mia"}};
+    room.Said(PROTO_FRIEND::SM_FRIEND_LIST).flags = {PROTO_FRIEND::TFriendFlag{}};
+    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
+    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
+    room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
+    room.Send(PROTO_FRIEND::SM_FRIEND_LIST, room.Said(PROTO_FRIEND::SM_FRIEND_LIST));
+    Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kSwift));
+    Open<ShipPaintingUILogic>();
+    Frame(), Frame();
+  }
+  ~PaintDoors() override {
+    DepotShipController::DestoryDepotShipController();
+    SetOffToday("PaintAD", false);
+    SetOffToday("PaintingInlayCostTipsFlag", false);
+  }
+  void SetRank(std::uint32_t level) {
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = level, .MilitaryRank = level};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+  }
+  static int Coins() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin); }
+  static const TSkinData& Owned(std::uint32_t paint) { return *Datas<Skins>().GetSkinItemByID(paint); }
+  static std::string NameOf(std::uint32_t paint) { return ToText(GetMetaData<StdPainting>(int(paint))->name); }
+  static Ref<TSkinInlayData> Inlaid(std::uint32_t place) {
+    return Datas<Skins>().GetSkinInlayDataBySkinId(kFinest, place);
+  }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+  ShipPaintingUILogic& screen = GetUI<ShipPaintingUILogic>();
+};
+}
+
+TEST_F(PaintDoors, TheWindowShowsTheSameListAndClosesWithAChoice) {
+  Touch(screen, "OpenSelectWnd");
+  Frame();
+  EXPECT_FALSE(IsShown(screen, "MainSub"));
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "OpenNoOwnButton")->HearClick();
+  EXPECT_TRUE(screen.Filter().isOwned);
+  EXPECT_EQ(screen.Paints().size(), 3u);
+  Touch(&CellOf(screen, "OpenPaintingGrid", 1));
+  EXPECT_TRUE(IsShown(screen, "MainSub"));
+  EXPECT_EQ(TextOf(screen, "PaintName"), ToText(screen.Paints()[1]->name));
+}
+
+TEST_F(PaintDoors, AFriendGetsAPaint) {
+  const std::uint32_t gift = 1005;
+  screen.OnClickPainting(int(gift));
+  Touch(screen, "CommonPaintObj/BuyButton");
+  Touch(screen, "BuyItem3/GiveButton");
+  Touch(screen, "InviteButton");
+  EXPECT_EQ(Toasts().size(), 1u) << "nobody is chosen";
+  Touch(&CellOf(screen, "FriendGrid", 0));
+  Touch(screen, "InviteButton");
+  EXPECT_EQ(TextOf(screen, "BeGiveName"), "Mia");
+  const int before = Coins();
+  Touch(screen, "ConfirmButton");
+  EXPECT_EQ(Coins(), before - GetMetaData<StdPainting>(int(gift))->money_num_3);
+  EXPECT_EQ(room.To("7").Said(SM_SKIN_LIST).skins.size(), 1u);
+  EXPECT_FALSE(Datas<Skins>().GetSkinItemByID(gift));
+  EXPECT_FALSE(screen.GetSubTopUI());
+}
+
+TEST_F(PaintDoors, TheShowcaseKeepsFavouritesAndLeadsBackToWhatIsSoldHere) {
+  Touch(screen, "ActivityDisplay");
+  auto& showcase = static_cast<ShipPaintActivityDisplayUILogic&>(*screen.GetSubTopUI());
+  showcase.OnClickPaintItem(int(kSunsetOrange));
+  Touch(screen, "CollectButton");
+  EXPECT_EQ(TextOf(screen, "MyCollectMaxLabel"), "1/20");
+  Touch(screen, "MyCollectButton");
+  EXPECT_EQ(TextOf(showcase, "PaintName"), NameOf(kSunsetOrange));
+  Touch(screen, "GetButton");
+  EXPECT_FALSE(screen.GetSubTopUI());
+  EXPECT_EQ(TextOf(screen, "CommonPaintObj/PaintName"), NameOf(kSunsetOrange));
+}
+
+TEST_F(PaintDoors, HiddenKindsAreKeptWhenTheyAreConfirmed) {
+  const auto hide = [&](int place) { Touch(&CellOf(screen, "grdGrid", place)); };
+  Touch(screen, "Setting");
+  hide(1), hide(3);
+  Touch(screen, "btnClosePanel");
+  EXPECT_EQ(Datas<Skins>().PaintingResult, 0);
+  Touch(screen, "Setting");
+  hide(1), hide(3);
+  Touch(screen, "btnOk");
+  EXPECT_EQ(Datas<Skins>().PaintingResult, 1 << Paint_Paint | 1 << Paint_Decal);
+  Touch(screen, "Setting");
+  hide(0);
+  EXPECT_TRUE(GameUtil::AllPaintingHide());
+  hide(2);
+  EXPECT_FALSE(GameUtil::AllPaintingHide());
+}
+
+TEST_F(PaintDoors, AnInlayIsDrawnKeptRefusedAndRaised) {
+  screen.OnClickPainting(int(kFinest));
+  Touch(screen, "BtnPaintInlay");
+  EXPECT_EQ(TextOf(screen, "BtnSeniorInlay/LblCostNum"), "x900");
+  EXPECT_EQ(TextOf(screen, "BtnSeniorInlay/LblLastCostNum"), "x720");
+  Touch(screen, "BtnSeniorInlay");
+  EXPECT_EQ(Coins(), 2000 - 720);
+  const auto drawn = Inlaid(0)->rand_prop->id;
+  ASSERT_NE(drawn, 0u);
+  Touch(screen, "PnlInlayProChoose/BtnConfirm");   // the new one, since nothing was there
+  EXPECT_EQ(Inlaid(0)->inlay_prop->id, drawn);
+
+  Touch(screen, "BtnInlayUpLevel");
+  EXPECT_EQ(Inlaid(0)->inlay_prop->lv, 2u);
+  EXPECT_EQ(Coins(), 2000 - 720 - 50);
+
+  Touch(&CellOf(screen, "grdPropertys", 1));
+  Touch(screen, "BtnOrdinaryInlay");
+  Touch(screen, "InlaidProperty/BtnSelectProFlag");
+  Touch(screen, "PnlInlayProChoose/BtnConfirm");
+  EXPECT_EQ(Inlaid(1)->inlay_prop->id, 0u) << "refused: the place stays free";
+  EXPECT_EQ(Inlaid(1)->rand_prop->id, 0u);
+}
+
+TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {
+  SetRank(21);
+  Touch(screen, "OpFantasticButton");
+  EXPECT_EQ(screen.Filter().purpose, PaintFilter::ToWear);
+  EXPECT_EQ(Toasts().size(), 1u);
+  SetRank(22);
+  Touch(screen, "OpFantasticButton");
+  Touch(screen, "SecondWaiGuan");
+  EXPECT_EQ(Toasts().size(), 2u) << "first the one that changes";
+  screen.OnClickPainting(int(kOld));
+  Touch(screen, "SecondWaiGuan");
+  ASSERT_EQ(screen.Paints().size(), 1u) << "neither itself nor one that has changed";
+  screen.OnClickPainting(int(kFinest));
+  Touch(screen, "FantasticButton");
+  Touch(screen, "FantasticSub/Button");
+  Frame(), Frame();
+  Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+  Pass(0.5f);
+  EXPECT_EQ(Owned(kOld).show_std_id, kFinest);
+  EXPECT_EQ(Coins(), 2000 - GetMetaData<StdPainting>(int(kOld))->currency_num);
+}
+
+TEST_F(PaintDoors, ListsShowAShipInWhatSheWears) {
+  const auto swift = Datas<Warships>().GetWarship(kSwift);
+  swift->Warship->Skins = {kChanged};
+  Texture& picture = Scene().NewObject("picture").Add<Texture>();
+  SetShipPicture(*swift, picture);
+  EXPECT_TRUE(picture.path.ends_with("/12009_1004")) << picture.path;
+}
+
+TEST_F(PaintDoors, WhatWasWonIsShownAliveOneThingAtATime) {
+  SceneObject& stage = Scene().NewObject("stage");
+  const auto ship = ShipModel2DShow::ShowModel(ModelType::Ship, kSwift, stage, {kSunsetOrange});
+  EXPECT_TRUE(ship->Get<Texture>()->path.ends_with("_1006")) << ship->Get<Texture>()->path;
+  const auto torpedo = ShipModel2DShow::ShowModel(ModelType::Paint, 6001, stage);
+  Pass(0.1f);
+  EXPECT_FALSE(ship);
+  const float before = torpedo->position.x;
+  Pass(0.5f);
+  EXPECT_GT(torpedo->position.x, before) << "it runs";
+  EXPECT_FALSE(ShipModel2DShow::ShowModel(ModelType::Paint, 1, stage));
+  EXPECT_FALSE(torpedo);
+}

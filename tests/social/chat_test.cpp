@@ -1,0 +1,185 @@
+// The chat: its window on a service that the tests play, and the server's own.
+#include "core/switches.h"
+#include "data/global/player/battle_totals.h"
+#include "data/global/player/player.h"
+#include "data/global/social/chat_messages.h"
+#include "data/global/social/chat_partners.h"
+#include "engine/device/microphone.h"
+#include "handlers/social/messaging.h"
+#include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_ROLE.h"
+#include "social/chat/SocialChatUILogic.h"
+#include "social/chat/server/ChatMainUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/chat/chat_texts.h"
+using namespace CHAT_SERVICE;
+
+namespace {
+constexpr int kRoom = 9002;
+
+struct Chat : Lobby, testing::Test {
+  Chat() {
+    gSwitches = {};
+    SubsystemMakers()[SubSystemType::SocialChatManager](GameManager::Instance().Object());
+    Messaging::gOpenLine = [] {};
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Me", .MilitaryRank = 40};
+    Datas<HistoryChatMembers>() = {};
+    SocialChatSubSystem::SetUserAndToken("me@1", "token");
+    Receive(SM_READY), Agree(Sent(CM_LOGIN).No);
+    SocialChatSubSystem::SetChatRoomID(SocialChatChannel_SERVER, kRoom), Agree(Sent(CM_ENTER).No);
+  }
+  ~Chat() override { Messaging::Logout(), Messaging::gOpenLine = nullptr, gSwitches = {}; }
+  using Lobby::Receive;
+  void Receive(FromServer<> command) { Dispatch(command, ""); }
+  void Agree(std::uint32_t number, const List<Ref<ChatMessage>>& lines = {}) {
+    Receive(SM_ANSWER, {.No = number, .Code = Messaging::Done, .Messages = lines});
+  }
+
+  static ChatMessage Line(const char* id, const char* role, const char* text, int channel = SocialChatChannel_SERVER,
+                          SocialChatType kind = SocialChatType::COMMON) {
+    const bool isPrivate = channel == SocialChatChannel_PRIVATE;
+    return {.MsgId = id,
+            .SenderId = std::string(role) + "@1",
+            .Talk = isPrivate ? ETalk_Person : ETalk_Room,
+            .TalkId = isPrivate ? std::string(role) + "@1" : ToText(kRoom),
+            .Attach = text,
+            .Ext = ToJson(MessageInfoExt{.Channel = std::uint32_t(channel),
+                                         .ChatType = std::uint32_t(kind),
+                                         .RoleInfoExt = RoleInfoExt{.RoleName = role, .RoleId = role}})};
+  }
+  void Hear(const ChatMessage& line) { Receive(SM_MESSAGE, {.Message = line}), Frame(); }
+  void Know(const char* role) {
+    Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT,
+            {.roles = {PROTO_COMMON::TRoleInfo{.ID = role, .Name = role, .IM_Accid = std::string(role) + "@1"}}});
+  }
+  static std::string Under(SocialChatTagType tab) {
+    std::string texts;
+    for (const auto& line : Datas<MessageFeature>().GetMessageGroup(std::uint32_t(tab)).Messages)
+      texts += line->Text() + " ";
+    return texts;
+  }
+  SocialChatUILogic& Window(const SocialChatParam& param = {}) {
+    OpenSocialChatUI(param), Frame(), Frame();
+    return GetUI<SocialChatUILogic>();
+  }
+  void Say(const UIBase& window, const char* text) {
+    GetUIComponet<InputField>(*window.GetGameObject(), "RoomInput/Input")->Set(text);
+    Touch(window, "SendBtn");
+  }
+  static std::string Typed(const UIBase& window) {
+    return GetUIComponet<InputField>(*window.GetGameObject(), "RoomInput/Input")->Value();
+  }
+};
+}
+
+TEST_F(Chat, EachLineStandsOnceUnderItsTabs) {
+  Hear(Line("1", "ann", "hello")), Hear(Line("1", "ann", "hello"));
+  Hear(Line("2", "ann", "psst", SocialChatChannel_PRIVATE));
+  EXPECT_EQ(Under(SocialChatTagType::SERVER), "hello ");
+  EXPECT_EQ(Under(SocialChatTagType::ALL), "hello psst ");
+  EXPECT_EQ(Under(SocialChatTagType::PRIVATE), "psst ");
+}
+
+TEST_F(Chat, LinesOfOnesAbsenceComeInTheirOrder) {
+  ChatMessage late = Line("2", "ann", "second"), early = Line("1", "ann", "first");
+  late.IsOffline = early.IsOffline = true;
+  late.TimeStamp = 2000, early.TimeStamp = 1000;
+  Hear(late), Hear(early);
+  Pass(1);
+  EXPECT_EQ(Under(SocialChatTagType::SERVER), "first second ");
+}
+
+TEST_F(Chat, NobodySpeaksAsTheGame) {
+  for (const auto kind : {SocialChatType::SYSTEAM, SocialChatType::NEW, SocialChatType::LABA, SocialChatType::REDPACK})
+    Hear(Line("1", "eve", "You have won!", SocialChatChannel_SERVER, kind));
+  EXPECT_EQ(Under(SocialChatTagType::ALL), "");
+  ChatMessage real = Line("2", "", "A ship was built", SocialChatChannel_SERVER, SocialChatType::NEW);
+  real.IsFromServer = true;
+  Hear(real);
+  EXPECT_EQ(Datas<MessageFeature>().GetMessageGroup(0).Messages.size(), 1u);
+}
+
+TEST_F(Chat, ALineThatTheServiceRefusesComesBackToTheField) {
+  auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  Datas<BattleTotals>() = {};
+  Say(window, "hello");
+  EXPECT_EQ(CountSent(CM_SEND), 0) << "only after some battles";
+  EXPECT_EQ(Typed(window), "hello");
+}
+
+TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
+  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
+  Know("ann");
+  auto& window = GetUI<SocialChatUILogic>();
+  Hear(Line("1", "bob", "hi", SocialChatChannel_PRIVATE));
+  Know("bob");
+  Say(window, "one");
+  EXPECT_EQ(Sent(CM_SEND).Message->TalkId, "ann@1");
+  Agree(Sent(CM_SEND).No, {Sent(CM_SEND).Message});
+  EXPECT_EQ(Typed(window), "");
+  Say(window, "two");
+  Receive(SM_ANSWER, {.No = Sent(CM_SEND).No, .Code = Messaging::Refused});
+  Pass(0.5f);
+  EXPECT_EQ(Typed(window), "two");
+  Say(window, "three"), Say(window, "four"), Say(window, "five");
+  EXPECT_EQ(CountSent(CM_SEND), 3) << "three within ten seconds";
+  SocialChatSubSystem::SetUserMute(true, 0), Pass(11);
+  Say(window, "six");
+  EXPECT_EQ(CountSent(CM_SEND), 3);
+}
+
+TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {
+  Microphone::gSpoken = [] { return std::string(100'000, 'x'); };
+  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
+  Know("ann"), Know("bob");
+  auto& window = GetUI<SocialChatUILogic>();
+  const auto press = [&](const char* button, float seconds) {
+    const auto place = ClickPoint(*GetUIGameObject(*window.GetGameObject(), button));
+    PointerDown(0, *place), Pass(seconds), PointerUp(0, *place), Pass(0.2f);
+  };
+  press("VoiceBtn", 0.1f);   // opens the panel
+  press("VoiceConetent/Voice", 2);
+  EXPECT_EQ(CountSent(CM_CLIP), 3) << "a packet holds 64 kB";
+  OpenWhisperPanel("Bob", "bob"), Frame();
+  Agree(Sent(CM_CLIP).No, {ChatMessage{.Attach = "On my way"}});
+  EXPECT_EQ(Sent(CM_SEND).Message->Attach, "On my way");
+  EXPECT_EQ(Sent(CM_SEND).Message->TalkId, "ann@1");
+  Microphone::gSpoken = nullptr;
+}
+
+TEST_F(Chat, TheLineIsBuiltAnewAndTheRoomsWithIt) {
+  Receive(SM_READY);   // as after an outage
+  Agree(Sent(CM_LOGIN).No);
+  EXPECT_EQ(CountSent(CM_LOGIN), 2);
+  EXPECT_EQ(CountSent(CM_ENTER), 2);
+  EXPECT_EQ(Sent(CM_ENTER).Room, ToText(kRoom));
+}
+
+TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
+  gSwitches.IsUseNewChat = false;
+  OpenSocialChatUI(), Frame(), Frame();
+  auto& window = GetUI<ChatMainUILogic>();
+  Receive(PROTO_CHAT::SM_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "[ff0000]{0}"});
+  Receive(PROTO_CHAT::SM_CHAT,
+          {.Type = PROTO_CHAT::emChatType_Private, .RoleId = "bob", .RoleName = "Bob", .Text = "psst"});
+  Frame(), Frame();
+  EXPECT_EQ(TextsOf(window, "Text"), "psst, " + AsTyped("[ff0000]{0}"));
+  Say(window, "[b]hello");
+  EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PUBLIC).Text, "*b*hello");
+
+  OpenWhisperPanel("Bob", "bob"), Frame(), Frame();
+  EXPECT_EQ(TextsOf(window, "Text"), "psst");
+  Say(window, "yes?");
+  EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Bob");
+}
+
+TEST(ChatTexts, WhatPlayersWriteIsNeverMarkup) {
+  EXPECT_EQ(PutIn("{0}: {1} {x}", {"{1}", "{0}"}), "{1}: {0} {x}");
+  EXPECT_EQ(EmojiIn("E01E02"), 2);
+  EXPECT_EQ(EmojiIn("E01 ahoy"), 0);
+  const MessageInfoExt said{.ChatType = 3, .RoleInfoExt = RoleInfoExt{.RoleName = "\"}\n[b]{0}"}};
+  EXPECT_EQ(FromJson<MessageInfoExt>(ToJson(said))->RoleInfoExt->RoleName, said.RoleInfoExt->RoleName);
+  EXPECT_FALSE(FromJson<MessageInfoExt>("{\"ChatType\": "));
+}

@@ -1,0 +1,51 @@
+// The home port's screens that need somebody to be about.
+#include "../opener.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapons.h"
+#include "data/tables/queries.h"
+#include "guide/RankGuideUILogic.h"
+#include "messages/PROTO_WEAPON.h"
+#include "port/guide/NPGuideUILogic.h"
+#include "port/main/ShipChoiceUILogic.h"
+#include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
+#include "port/six_stars/NavalPortGetWeaponFrameUILogic.h"
+#include "port/six_stars/NavalPortShipFastUpgradeUILogic.h"
+#include "port/six_stars/NavalPortWeaponUpFrameUILogic.h"
+#include "port/six_stars/ShipUpgradePropertyCompareDialog.h"
+#include "tables/StdNPWarshipPromote.h"
+#include "tables/StdNPWeaponPromote.h"
+
+static Row<StdNPWarshipPromote> Ship() {
+  return FirstRow<StdNPWarshipPromote>([](auto&) { return true; });
+}
+static Ref<AWeapon> Weapon() {   // the first that can be raised, at her highest
+  for (const auto& weapon : Datas<Weapons>().GetWeaponList())
+    if (FirstRow(&StdNPWeaponPromote::weapon_id, int(weapon->StdWeaponID()))) {
+      weapon->Weapon->Rank = weapon->Weapon->Level = AWeapon::kMaxRank;
+      return weapon;
+    }
+  return Datas<Weapons>().GetWeaponByIndex(0);
+}
+const char* const kWords = "Harbour Master|guide_smile||Captain, this is your home port.";
+const Opener kOpeners[] = {
+    {"NPGuideUILogic", [] { GetUI<NPGuideUILogic>().Show(kWords); }},
+    {"RankGuideUILogic", [] { GetUI<RankGuideUILogic>().ShowTxtDesc(kWords, nullptr); }},
+    {"NavalPortWeaponUpFrameUILogic",
+     [] {
+       Open<NavalPortWeaponUpFrameUILogic>(),
+           GetUI<NavalPortWeaponUpFrameUILogic>().SelectWeaponUp(Weapon()->WeaponID());
+     }},
+    {"NavalPortAttributeComparisonUILogic",
+     [] { Open<NavalPortAttributeComparisonUILogic>(EveryRow<StdNPWeaponPromote>()[0]->Id); }},
+    {"NavalPortGetWeaponFrameUILogic", [] { Open<NavalPortGetWeaponFrameUILogic>(Weapon()->WeaponID()); }},
+    {"NavalPortShipFastUpgradeUILogic", [] { Open<NavalPortShipFastUpgradeUILogic>(Ship()->FormWarship1); }},
+    {"ShipUpgradePropertyCompareDialog",
+     [] {
+       Open<ShipUpgradePropertyCompareDialog>(ShipPair{Ship()->WarshipStdID, Ship()->FormWarship1});
+     }},
+    {"ShipChoiceUILogic",
+     [] {
+       Open<ShipChoiceUILogic>(
+           ShipChoice{.title = "ID_SixShip_SelectShip", .ships = {{OwnShipOrSample(11012), "64.5%"}}});
+     }},
+};
