@@ -61,8 +61,8 @@ struct ShipPage : Lobby, testing::Test {
 }
 
 TEST_F(ShipPage, AllWeaponsAreExchangedAtOnce) {
-  constexpr std::uint32_t kGun = 23005;
-  const std::string best = Format("{0} {1} ", AddWeapon(kGun, 9), AddWeapon(kGun, 8));
+  constexpr std::uint32_t kGun = 23006;
+  const std::string best = Format("{0} {1} ", AddWeapon(kGun, 10), AddWeapon(kGun, 9));
   auto& page = Page(kShield);
   TouchAndWait(page, "ChangeHighWeaponButton");
   EXPECT_TRUE(Mounted(kShield).starts_with(best)) << Mounted(kShield);

@@ -7,6 +7,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
+#include "ships/loadouts/StarSaveProjectUILogic.h"
 #include "ships/stars/CardFilter.h"
 #include "ships/stars/StarAtlasPrayUILogic.h"
 #include "ships/stars/StarAtlasUILogic.h"
@@ -145,6 +146,20 @@ TEST_F(StarCardsOfACaptain, ALockedCardStaysInItsPlace) {
   Touch(map, "BtnLock"), Pass(0.1f);
   Touch(map, "BtnRemove"), Pass(0.1f);
   EXPECT_FALSE(CardIn(6));
+}
+
+TEST_F(StarCardsOfACaptain, ASavedSchemePutsCardsBackInTheirPlaces) {
+  Touch(Map(), "BtnSaveProject"), Pass(0.5f);
+  auto& schemes = GetUI<StarSaveProjectUILogic>();
+  const auto tap = [&](const char* button) { Touch(schemes, button), Pass(0.7f); };
+  tap("btnAdd");
+  GetUIComponet<InputField>(*schemes.GetGameObject(), "inpName")->Set("Storm");
+  tap("btnSave");
+  ASSERT_TRUE(CardIn(2));
+  SendToServerStarCardDemount(1, 2);
+  ASSERT_FALSE(CardIn(2));
+  tap("btnApply");
+  EXPECT_TRUE(CardIn(2));
 }
 
 TEST_F(StarCardsOfACaptain, AnAnswerAmidAChangeOfMapsLeavesAllButtonsWorking) {

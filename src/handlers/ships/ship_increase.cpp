@@ -45,9 +45,9 @@ static void OnReceiveTryDriveCount(const PROTO_TEST_DRIVE::TSM_GET_COUNT& msg) {
 static void OnReceiveTryDriveError(const PROTO_TEST_DRIVE::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void CheckWarshipIncreaseProps(std::uint32_t ship) {
-  if (Datas<WarshipIncrease>().AreWarshipIncreasePropsUnknown(ship))
-    Send(CM_WARSHIP_INCREASE_PROP, {.WarshipStdID = ship});
+  if (Datas<WarshipIncrease>().AreWarshipIncreasePropsUnknown(ship)) SendWarshipIncreasePropertys(ship);
 }
+void SendWarshipIncreasePropertys(std::uint32_t ship) { Send(CM_WARSHIP_INCREASE_PROP, {.WarshipStdID = ship}); }
 void SendWarshipIncreaseInfo(std::uint32_t ship) { Send(CM_WARSHIP_INCREASE_INFO, {.WarshipStdID = ship}); }
 void SendWarshipDevelop(std::uint32_t ship) { Send(CM_WARSHIP_DEVELOP, {.WarshipStdID = ship}); }
 void SendWarshipIncrease(std::uint32_t ship, std::uint32_t layer, std::uint32_t index) {

@@ -13,6 +13,7 @@ inline Notification<const PROTO_WARSHIP_INCREASE::TSM_WARSHIP_INCREASE&> OnDeleg
 inline Notification<> OnDelegateReceiveTryDriveCount;
 
 void CheckWarshipIncreaseProps(std::uint32_t ship);   // asks for what isn't known
+void SendWarshipIncreasePropertys(std::uint32_t ship);
 void SendWarshipIncreaseInfo(std::uint32_t ship);
 void SendWarshipDevelop(std::uint32_t ship);   // makes her map
 void SendWarshipIncrease(std::uint32_t ship, std::uint32_t layer, std::uint32_t index);

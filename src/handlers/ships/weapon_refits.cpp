@@ -13,7 +13,7 @@ static void OnReceiveWeaponUpdateProp(const TSM_WEAPON_UPDATE_CHANGE_PROP& msg) 
   if (!weapon) return;
   weapon->Weapon->ChangeProps = msg.ChangeProps, weapon->Weapon->FreshChangeProps = msg.FreshChangeProps;
   const bool isFresh = msg.Reason == CM_WEAPON_CHANGE.number;   // it answers that request
-  isFresh ? OnDelegateReceiveWeaponUpdateFreshChangeProps() : OnDelegateReceiveWeaponUpdateChangeProps();
+  (isFresh ? OnDelegateReceiveWeaponUpdateFreshChangeProps : OnDelegateReceiveWeaponUpdateChangeProps)(msg.WeaponID);
 }
 
 void OnSendToServerWeaponRefreshNewProperty(std::uint32_t weapon, const List<std::uint32_t>& locked) {

@@ -3,8 +3,9 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-// The weapon has them; fresh ones wait until the player takes them.
-inline Notification<> OnDelegateReceiveWeaponUpdateChangeProps, OnDelegateReceiveWeaponUpdateFreshChangeProps;
+// By its WeaponID. The weapon has them; fresh ones wait until the player takes them.
+inline Notification<std::uint32_t> OnDelegateReceiveWeaponUpdateChangeProps,
+    OnDelegateReceiveWeaponUpdateFreshChangeProps;
 
 void OnSendToServerWeaponRefreshNewProperty(std::uint32_t weapon, const List<std::uint32_t>& lockedProperties);
 void OnSendToServerUseWeaponNewRefitProperty(std::uint32_t weapon);

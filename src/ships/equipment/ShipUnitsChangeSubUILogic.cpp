@@ -11,6 +11,9 @@
 #include "ships/equipment/ShipUnitsAllProperSubUILogic.h"
 #include "tables/StdExtraPart.h"
 
+const TemplateOf<ShipUnitsChangeSubUILogic> kTemplate{
+    "Cultivate/ShipPartSelectFrame"};   // also a part of ShipUnitsFrame
+
 void ShipUnitsChangeSubUILogic::ShowUI(const Any& param) {
   if (const auto* place = param.TryGet<PartPlace>()) mPlace = *place;
   mSound = -1;

@@ -7,10 +7,10 @@
 #include "data/global/items/extra_parts.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/equipment/ShipUnitsAllProperSubUILogic.h"
+#include "ships/equipment/ShipUnitsSuperJingLianUILogic.h"
 #include "ships/equipment/ShipUnitsUILogic.h"
 #include "tables/StdExtraPart.h"
 #include "ui/cells/prices.h"
-#include "ui/common/feature_locks.h"
 #include "ui/common/help.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
@@ -192,4 +192,7 @@ void ShipUnitsRankSubUILogic::OnClickSelectGaiZaoProButton() {
   Open<ShipUnitsAllProperSubUILogic>(ShipUnitsAllPropParam{
       .mUnit = Part(), .mOpenFrom = ShipUnitsAllProperSubEnum::UnitsGaiZao, .mAllGaiZaoNum = mRolls.CountOpen()});
 }
-void ShipUnitsRankSubUILogic::OnClickSuperJingLianButton() { ShowComingSoon("super-refining"); }
+void ShipUnitsRankSubUILogic::OnClickSuperJingLianButton() {
+  mIsAsked = true;
+  Open<ShipUnitsSuperJingLianUILogic>(ToText(Part()->partid));
+}

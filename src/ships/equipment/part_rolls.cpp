@@ -68,6 +68,14 @@ bool PartRolls::HasReached(int quality) const {
 }
 
 void PartRolls::Roll() {
+  mIsMany = false;
+  AskAndStart();
+}
+void PartRolls::RollTen() {
+  mIsMany = true;
+  AskAndStart();
+}
+void PartRolls::AskAndStart() {
   const Ref<Part> part = mPlace.Part();
   if (!part) return;
   if (CountOpen() == 0) return ShowToast(Localise("ID_eError_ExtraPart_AllLock"), Refusal);
@@ -91,7 +99,7 @@ void PartRolls::Send() {
     if (IsLocked(i)) kept.push_back(part->props[i]->szpropid);
   --mLeft;
   mWanted = part->selectprops.size();
-  (mKind == Reform ? SendToServerExtraPartReForm : SendToServerExtraPartReFine)(part->partid, kept, false);
+  (mKind == Reform ? SendToServerExtraPartReForm : SendToServerExtraPartReFine)(part->partid, kept, mIsMany);
 }
 
 void PartRolls::Continue(bool isGood) {

@@ -22,12 +22,14 @@ class PartRolls : public Tracked {
   int CountOpen() const;           // that a roll would change
 
   void Roll();
+  void RollTen();               // by one request
   void Continue(bool isGood);   // the server has answered
   void End() { mLeft = 0; }
 
  private:
   using Part = PROTO_EXTRAPART::ExtraPartUnit;
   bool HasReached(int quality) const;
+  void AskAndStart();
   void Start();
   void Send();
 
@@ -36,6 +38,7 @@ class PartRolls : public Tracked {
   bool mIsTen[2] = {};
   std::set<int> mLocks;      // of refines; the server keeps those of reforms
   int mLeft = 0;             // of the run
+  bool mIsMany = false;      // the server itself goes on
   std::size_t mWanted = 0;   // properties that the reform was to bring
 };
 std::string NameOfTarget(int quality);   // "Violet or better", in its colour

@@ -13,6 +13,7 @@
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -27,10 +28,9 @@ using Places = List<Row<StdWarshipEquipSlot>>;
 
 // Open places first, then by kind, from bow to stern; closed ones by the rank that opens them.
 static int OrderOf(const StdWarshipEquipSlot& slot, bool isLocked) {
-  static const List<int> kinds{1, 3, 7, 6, 2, 9, 4, 5};   // EShipWeaponSlotType
   const auto weapon = GetMetaData<StdWeapon>(slot.init_weapon_id, false);
-  const auto kind = std::ranges::find(kinds, weapon ? weapon->Type : 0) - kinds.begin();
-  return (isLocked ? 100000 : 0) + int(kind) * 1000 + slot.direction + (isLocked ? slot.unlock_rank : 0);
+  const int kind = OrderOfWeaponKind(weapon ? weapon->Type : 0);
+  return (isLocked ? 100000 : 0) + kind * 1000 + slot.direction + (isLocked ? slot.unlock_rank : 0);
 }
 static Places PlacesOf(const AWarship& ship) {
   Places places;

@@ -7,7 +7,7 @@
 #include "core/lookups/ship_grades.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/property_texts.h"
-#include "data/global/ships/weapon_steps.h"
+#include "data/global/ships/weapon_refits.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_WEAPON.h"
@@ -15,7 +15,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWeapon.h"
-#include "tables/StdWeaponChangeProp.h"
 using namespace WeaponSlotHelper;
 
 void WeaponSlotStateCell::ReloadData(const Ref<AWeapon::Record>& weapon) {
@@ -97,18 +96,12 @@ void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weapon
 }
 
 void WeaponRefitProperties::Show(const AWeapon& weapon) {
-  List<std::pair<Row<StdWeaponChangeProp>, int>> shown;
-  for (const auto& property : weapon.Weapon->ChangeProps)
-    if (const auto row = GetMetaData<StdWeaponChangeProp>(int(property->StdID)))
-      shown.push_back({row, property->Value});
-  std::stable_sort(shown.begin(), shown.end(), [](auto& a, auto& b) { return a.first->RareProp > b.first->RareProp; });
-  SetRootActive(!shown.empty());
+  const RefitProperties properties = RareFirst(weapon.Weapon->ChangeProps);
+  SetRootActive(!properties.empty());
   mScore.Set(&Label::text, Localise("ID_StdWeaponChange_Score", ScoreOfRefit(weapon)));
-  mPropertys.Fill(shown.size(), [&](PropertyCell& cell, int i) {
-    const auto& [row, value] = shown[i];
-    const auto property = GetMetaData<StdPropShow>(row->PropID);
-    cell.mName->text = property ? ToText(property->Name) : "";
-    cell.mValue->text = ToText(GameUtil::PropShownValue(row->PropID, float(value))) + GameUtil::PropUnit(row->PropID);
+  mPropertys.Fill(properties.size(), [&](PropertyCell& cell, int i) {
+    const RefitLine line = RefitLineOf(*properties[i]);
+    cell.mName->text = line.name, cell.mValue->text = line.value;
   });
 }
 

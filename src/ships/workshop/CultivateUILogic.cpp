@@ -6,6 +6,7 @@
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "ships/equipment/ShipUnitsChangeSubUILogic.h"
 #include "ships/equipment/ShipWeaponReplaceUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "ships/workshop/CultivateSelectShipSubUILogic.h"
@@ -113,6 +114,7 @@ void CultivateUILogic::ShowOverPage(UIBase& screen, bool withHead, const Any& pa
 }
 void CultivateUILogic::ClickSelectShip() { ShowOverPage(*mShipList, false); }
 void CultivateUILogic::ShowWeaponsFor(const WeaponPlace& place) { ShowOverPage(*mWeaponReplace, true, place); }
+void CultivateUILogic::ShowPartsFor(const PartPlace& place) { ShowOverPage(*mPartReplace, true, place); }
 
 void CultivateUILogic::OnClose() {
   if (mTabs.IsActive()) return Close();

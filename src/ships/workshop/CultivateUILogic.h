@@ -8,7 +8,9 @@
 
 class AWarship;
 class CultivateSelectShipSubUILogic;
+class ShipUnitsChangeSubUILogic;
 class ShipWeaponReplaceUILogic;
+struct PartPlace;
 
 struct CultivateOpenData {
   Ref<AWarship> Warship;
@@ -31,6 +33,7 @@ class CultivateUILogic : public Screen, public ShipScreen {
 
   Ref<AWarship> PreviewShipData() const;           // the fleet's present record of her: ask each time
   void ShowWeaponsFor(const WeaponPlace& place);   // to choose one for there
+  void ShowPartsFor(const PartPlace& place);
   void ChangePageFun(PageFun page, PageFunSecond second = PageFunSecond::Advanced);
 
  private:
@@ -65,6 +68,7 @@ class CultivateUILogic : public Screen, public ShipScreen {
   Node mPagesPlace{this, "goSubBase"};
   Page<CultivateSelectShipSubUILogic> mShipList{this, "goSubBase"};
   Page<ShipWeaponReplaceUILogic> mWeaponReplace{this, "goSubBase"};
+  Page<ShipUnitsChangeSubUILogic> mPartReplace{this, "goSubBase"};
   Dict<std::string, std::unique_ptr<UIBase>> mPages;   // made when they are first opened
   int mShipId = 0;
   PageFun mPage = PageFun::Info;

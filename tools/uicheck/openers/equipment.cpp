@@ -19,6 +19,11 @@ const Opener kOpeners[] = {
        Open<ShipUnitsUILogic>(PartPlace{13013, 2});
      }},
     {"ShipUnitsAllProperSubUILogic", [] { OpenByName("ShipUnitsAllProperSubUILogic", kFleetTurbine); }},
+    {"ShipUnitsChangeSubUILogic",
+     [] {
+       OpenByName("ShipUnitsChangeSubUILogic", PartPlace{13013, 2});
+     }},
+    {"ShipUnitsSuperJingLianUILogic", [] { OpenByName("ShipUnitsSuperJingLianUILogic", AnyPart()); }},
     {"StorageViceEquipDialog", [] { Open<StorageViceEquipDialog>().ShowPart(AnyPart()); }},
     {"StorageViceEquipBreakDialog", [] { Open<StorageViceEquipBreakDialog>().ShowPart(AnyPart()); }},
 };

@@ -1,6 +1,7 @@
 // Screens of the lobby.
 #include "../opener.h"
 #include "data/tables/meta_data.h"
+#include "lobby/handbook/HandBookUILogic.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "tables/StdFuncitonPreview.h"
 
@@ -14,4 +15,7 @@ static void ShowPreview() {
                                    .rectSize1 = page == 1 ? "0,0,0" : "200,160,1"});
   Open<MilitaryFunctionPreviewUILogic>(1);
 }
-const Opener kOpeners[] = {{"MilitaryFunctionPreviewUILogic", ShowPreview}};
+const Opener kOpeners[] = {
+    {"MilitaryFunctionPreviewUILogic", ShowPreview},
+    {"HandBookUILogic", [] { Open<HandBookUILogic>(); }},
+};

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "data/global/items/extra_parts.h"
+#include "data/global/items/part_properties.h"
 #include "data/global/ships/research_costs.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "tables/StdExpend.h"
@@ -52,4 +53,13 @@ Cost CostOfReform(const Part& part, int locks) {
 }
 Cost CostOfRefine(const Part& part, int locks) {
   return RowOf(part) ? CostOfRoll(RowOf(part)->material_id, locks) : Cost();
+}
+Cost CostOfSuperRefine(const Part& part) {
+  const auto row =
+      RowOf(part) ? GetMetaData<StdExtraPartConsume>(RowOf(part)->material_id, false) : Row<StdExtraPartConsume>();
+  if (!row) return Cost();
+  int times = 1;
+  for (const auto& property : part.props)
+    times += ShipUnitsUtil::QualityOf(*property, int(part.rank)) >= ShipUnitsUtil::Red;
+  return Cost(0, 0, {{row->superconsume_id, row->superconsume_count * times}});
 }

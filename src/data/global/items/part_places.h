@@ -22,3 +22,4 @@ Cost CostOfPartRank(const PROTO_EXTRAPART::ExtraPartUnit& part);
 // taken: the server decides, and no request carries the cost.
 Cost CostOfReform(const PROTO_EXTRAPART::ExtraPartUnit& part, int locks);
 Cost CostOfRefine(const PROTO_EXTRAPART::ExtraPartUnit& part, int locks);
+Cost CostOfSuperRefine(const PROTO_EXTRAPART::ExtraPartUnit& part);   // more with each property that is red already

@@ -130,22 +130,26 @@ List<InlaidCard> PlanInlay(std::uint32_t mapId, int kind, const List<int>& suits
   return plan;
 }
 
-List<StarMapGain> GainsOfStarMap(std::uint32_t mapId) {
+List<StarMapGain> GainsOfStarCards(const StarCards& cards) {
   List<StarMapGain> gains;
-  const auto map = Datas<StarMaps>().GetStarMapData(mapId);
-  if (!map) return gains;
-  for (const auto& card : map->StarCardData)
-    for (const auto& gain : GameUtil::GetStarCardGains(*card)) {
-      const int kind = StarCard(*card).kind;
+  for (const auto& data : cards)
+    for (const auto& gain : GameUtil::GetStarCardGains(*data)) {
+      const StarCard card(*data);
       const auto known = std::find_if(gains.begin(), gains.end(), [&](const StarMapGain& other) {
-        return other.kind == kind && other.property == gain.property;
+        return other.kind == card.kind && other.property == gain.property;
       });
+      const auto suit = GetMetaData<StdStarCardsuits>(data->CardSuit, false);
+      const bool isOwn = suit && suit->cardSuitsProperty == gain.property;
       if (known == gains.end())
-        gains.push_back({kind, gain.property, gain.value});
+        gains.push_back({card.kind, gain.property, gain.value, isOwn ? card.suit : 0});
       else
         known->value += gain.value;
     }
   return gains;
+}
+List<StarMapGain> GainsOfStarMap(std::uint32_t mapId) {
+  const auto map = Datas<StarMaps>().GetStarMapData(mapId);
+  return map ? GainsOfStarCards(map->StarCardData) : List<StarMapGain>();
 }
 
 int CountOfSuit(std::uint32_t mapId, int suit) {

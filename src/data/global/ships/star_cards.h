@@ -50,7 +50,9 @@ List<InlaidCard> PlanInlay(std::uint32_t mapId, int kind, const List<int>& suits
 struct StarMapGain {
   int kind, property;   // of the cards that give it; of StdPropShow
   float value;          // as it is shown
+  int suit = 0;         // of the first card that gives it; 0: a red line does
 };
+List<StarMapGain> GainsOfStarCards(const StarCards& cards);   // sums
 List<StarMapGain> GainsOfStarMap(std::uint32_t mapId);
 int CountOfSuit(std::uint32_t mapId, int suit);
 

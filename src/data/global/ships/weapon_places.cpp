@@ -22,6 +22,12 @@ Row<StdWarshipEquipSlot> WeaponPlace::Place() const {
   return ship ? ship->GetStdWarshipEquipSlotByWeaponSlotID(slot, false) : Row<StdWarshipEquipSlot>();
 }
 
+int OrderOfWeaponKind(int kind) {
+  static const List<int> kinds{1, 3, 7, 6, 2, 9, 4, 5};   // others before them
+  const auto place = std::ranges::find(kinds, kind);
+  return place == kinds.end() ? 0 : int(place - kinds.begin()) + 1;
+}
+
 bool FitsShip(const StdWeapon& weapon, const StdWarship& ship) {
   return weapon.WarshipType1 == ship.type || PlayerShipHelper::IsShipCanWeaponGroup(ship.id, weapon.WarshipWeaponGroup);
 }

@@ -18,6 +18,8 @@ struct WeaponPlace {   // what the screens about one are opened with
   Row<StdWarshipEquipSlot> Place() const;
 };
 
+int OrderOfWeaponKind(int kind);   // in lists: EShipWeaponSlotType
+
 bool FitsShip(const StdWeapon& weapon, const StdWarship& ship);            // by her type
 bool SuitsStars(const StdWeapon& weapon, const StdWarship& ship);          // only then may it be mounted
 bool IsFreeFor(const AWeapon& weapon, const StdWarship& ship, int kind);   // EShipWeaponSlotType

@@ -1,17 +1,12 @@
 // Adds up steps of weapons.
 #include "data/global/ships/weapon_steps.h"
 
-#include <cmath>
-
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
-#include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
-#include "tables/StdTap.h"
 #include "tables/StdWeapon.h"
-#include "tables/StdWeaponChangeProp.h"
 using namespace ShipResearchUtil;
 
 static Row<StdExpend> RowOfStep(const StdWeapon& weapon, std::uint32_t rank, std::uint32_t level) {
@@ -49,20 +44,6 @@ bool CanGainStar(const AWeapon& weapon) {
 bool GetIsWeaponRefit(const AWeapon& weapon) {
   const auto row = weapon.GetStdWeapon();
   return row && row->weapon_star > 5 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::WeaponRefit);
-}
-
-// The best value of a property counts as many points as the rules give for its kind.
-int ScoreOfRefit(const AWeapon& weapon) {
-  constexpr int kRare = 20104, kPlain = 20004, kParts = 10000;   // the first two in StdTap
-  int score = 0;
-  for (const auto& property : weapon.Weapon->ChangeProps) {
-    const auto row = GetMetaData<StdWeaponChangeProp>(int(property->StdID), false);
-    const auto weight = row ? GetMetaData<StdTap>(row->RareProp == 1 ? kRare : kPlain, false) : Row<StdTap>();
-    const int best = row ? int(row->Max) : 0;
-    if (weight && best != 0)
-      score += int(std::floor(weight->value * float(std::int64_t(property->Value) * kParts / best)));
-  }
-  return score / kParts;
 }
 
 int PaintOfBroken(const AWeapon& weapon) {

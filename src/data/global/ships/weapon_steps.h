@@ -12,6 +12,5 @@ List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t rank, float ratio
 
 bool CanGainStar(const AWeapon& weapon);        // it has come as far as its stars allow
 bool GetIsWeaponRefit(const AWeapon& weapon);   // of six stars, once the player knows refits
-int ScoreOfRefit(const AWeapon& weapon);        // how good the properties are that refits gave it
 
 int PaintOfBroken(const AWeapon& weapon);

@@ -1,6 +1,7 @@
 // Suits: a ship that mounts enough of one weapon can activate that weapon's suit. A suit has its weapon's id. Also what
 // each weapon adds to fight capacity.
 #pragma once
+#include "data/global/items/cost.h"
 #include "data/global/store.h"
 
 class AWarship;
@@ -19,8 +20,9 @@ inline namespace GlobalDatas {
 struct WeaponSuits : Facet {
   using Suits = List<Row<StdWeaponSuit>>;
 
-  Dict<std::uint32_t, Ref<PROTO_WEAPON::TWeaponSuit>> ActiveWeaponSuitDic;      // by suit
-  Dict<std::uint32_t, Ref<PROTO_WARSHIP::TWeaponCapacity>> WeaponCapatityDic;   // by WeaponUID
+  Dict<std::uint32_t, Ref<PROTO_WEAPON::TWeaponSuit>> ActiveWeaponSuitDic;       // by suit
+  Dict<std::uint32_t, Ref<PROTO_WARSHIP::TWeaponCapacity>> WeaponCapatityDic;    // by WeaponUID
+  bool isIgnoreFresh = false, isIgnoreReplace = false, isIgnoreDelete = false;   // until the next login: don't ask
 
   Ref<PROTO_WEAPON::TWeaponSuit> GetTWeaponSuit(std::uint32_t suit) const;
   std::uint32_t GetTWeaponFightCapacity(std::uint32_t weaponUid) const;
@@ -33,4 +35,5 @@ struct WeaponSuits : Facet {
 };
 int GetWeaponSuitShipWarNum(int shipType);
 List<Row<StdWeaponSuitProp>> GetWeaponSuitProList(int propLibrary, int isFixed);
+Cost CostOfSuitRoll(const StdWeaponSuit& suit);
 }

@@ -82,9 +82,9 @@ static void OpenPlaces(Room& room, Part& part) {
 
 // Work on it
 
-static bool PayRoll(Room& room, int id, int locks) {
+static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::uint32_t) = RefusePart) {
   const auto cost = GetMetaData<StdExtraPartConsume>(id, false);
-  if (!cost) return RefusePart(room, eError_ItemStuffLack), false;
+  if (!cost) return refuse(room, eError_ItemStuffLack), false;
   const std::uint32_t needed = std::uint32_t(cost->consume_count + locks * cost->lockaddcount);
   std::uint32_t held = 0;
   for (const auto& item : room.Said(PROTO_ITEM::SM_ITEM_PACK).Items)
@@ -93,9 +93,9 @@ static bool PayRoll(Room& room, int id, int locks) {
     return PayBill(room,
                    {.money = {{std::uint32_t(cost->consume_moneytype), std::uint32_t(cost->consume_money_count)}},
                     .items = {{std::uint32_t(cost->consume_id), needed}}},
-                   RefusePart);
+                   refuse);
   const int price = cost->consume_currency_count + locks * cost->consume_currency_addcount;
-  return PayBill(room, {.money = {{std::uint32_t(cost->consume_currencytype), std::uint32_t(price)}}}, RefusePart);
+  return PayBill(room, {.money = {{std::uint32_t(cost->consume_currencytype), std::uint32_t(price)}}}, refuse);
 }
 
 static void RankUp(Room& room, const TCM_EXTRAPART_RUNKUP& ask) {
@@ -124,26 +124,81 @@ static void RankUp(Room& room, const TCM_EXTRAPART_RUNKUP& ask) {
   Tell(room, part);
 }
 
-static void Reform(Room& room, const TCM_EXTRAPART_REFORM& ask) {
-  const auto part = PartOf(room, ask.partid);
+// Rolls go on, up to ten times, until one is good or can't be paid any more. The first refusal is told.
+static void StopQuietly(Room&, std::uint32_t) {}
+static bool IsFine(const Part& part, const PropUnit& property) {
+  constexpr std::size_t kViolet = 3;
+  const Range range = RangeOf(property, part.rank);
+  return range && std::abs(property.propval) >= std::abs(GetPropertyList<std::int32_t>(range, "ColourMin")[kViolet]);
+}
+static void Reform(Room& room, const Text& id, int times) {
+  const auto part = PartOf(room, id);
   if (!part || !RowOf(*part)) return RefusePart(room, eError_ExtraPart_Invalid);
   const auto locks = std::ranges::count_if(part->props, [](const auto& property) { return property->islock; });
-  if (!PayRoll(room, RowOf(*part)->consume, int(locks))) return;
-  for (const auto& property : part->props)
-    if (property->isreform && !property->islock) Roll(room, *part, *property, int(property->propgroup));
+  bool isFine = false;
+  for (int i = 0; i < times && !isFine; ++i) {
+    if (!PayRoll(room, RowOf(*part)->consume, int(locks), i ? StopQuietly : RefusePart)) {
+      if (i == 0) return;
+      break;
+    }
+    for (const auto& property : part->props)
+      if (property->isreform && !property->islock) {
+        Roll(room, *part, *property, int(property->propgroup));
+        isFine |= IsFine(*part, *property);
+      }
+    ++part->reformnum;
+  }
   std::erase_if(part->selectprops, [&](const auto& wish) { return Has(*part, int(wish->propid)); });
-  ++part->reformnum;
   CountColours(*part);
   Tell(room, part);
   room.Send(FromServer<>{{67, 7}});
 }
-static void Refine(Room& room, const TCM_EXTRAPART_REFINE& ask) {
-  const auto part = PartOf(room, ask.partid);
+static void Reform(Room& room, const TCM_EXTRAPART_REFORM& ask) { Reform(room, ask.partid, 1); }
+static void ReformTen(Room& room, const TCM_EXTRAPART_REFORM_MULTIPLE& ask) { Reform(room, ask.partid, 10); }
+
+static void Refine(Room& room, const Text& id, const List<Text>& locked, int times) {
+  const auto part = PartOf(room, id);
   if (!part || !RowOf(*part)) return RefusePart(room, eError_ExtraPart_Invalid);
-  if (!PayRoll(room, RowOf(*part)->material_id, int(ask.propids.size()))) return;
+  bool isFine = false;
+  for (int i = 0; i < times && !isFine; ++i) {
+    if (!PayRoll(room, RowOf(*part)->material_id, int(locked.size()), i ? StopQuietly : RefusePart)) {
+      if (i == 0) return;
+      break;
+    }
+    for (const auto& property : part->props)
+      if (const Range range = RangeOf(*property, part->rank); range && !locked.Contains(property->szpropid)) {
+        property->propval = Value(range);
+        isFine |= IsFine(*part, *property);
+      }
+  }
+  CountColours(*part);
+  Tell(room, part);
+  room.Send(SM_EXTRAPART_REFINE_RETURN, {.ret = 1});
+}
+static void Refine(Room& room, const TCM_EXTRAPART_REFINE& ask) { Refine(room, ask.partid, ask.propids, 1); }
+static void RefineTen(Room& room, const TCM_EXTRAPART_REFINE_MULTIPLE& ask) {
+  Refine(room, ask.partid, ask.propids, 10);
+}
+// One property becomes red; each that is red already makes it dearer.
+static void SuperRefine(Room& room, const TCM_EXTRAPART_SUPER_REFINE& ask) {
+  constexpr std::size_t kRed = 5;
+  const auto part = PartOf(room, ask.partid);
+  const auto cost = part && RowOf(*part) ? GetMetaData<StdExtraPartConsume>(RowOf(*part)->material_id, false)
+                                         : Row<StdExtraPartConsume>();
+  if (!cost || ask.superpropid.size() != 1) return RefusePart(room, eError_ExtraPart_Invalid);
+  const auto redest = [&](const PropUnit& property) {
+    const Range range = RangeOf(property, part->rank);
+    return range ? GetPropertyList<std::int32_t>(range, "ColourMin")[kRed] : 0;
+  };
+  int times = 1;
   for (const auto& property : part->props)
-    if (const Range range = RangeOf(*property, part->rank); range && !ask.propids.Contains(property->szpropid))
-      property->propval = Value(range);
+    times += redest(*property) && std::abs(property->propval) >= std::abs(redest(*property));
+  if (!PayBill(room,
+               {.items = {{std::uint32_t(cost->superconsume_id), std::uint32_t(cost->superconsume_count * times)}}},
+               RefusePart))
+    return;
+  for (const auto& property : part->props)
+    if (property->szpropid == ask.superpropid[0] && redest(*property)) property->propval = redest(*property);
   CountColours(*part);
   Tell(room, part);
   room.Send(SM_EXTRAPART_REFINE_RETURN, {.ret = 1});
@@ -225,8 +280,16 @@ static void Break(Room& room, const TCM_EXTRAPART_DISASSEMBLY& ask) {
   room.Send(SM_EXTRAPART_DEL, {.partid = ask.partid});
 }
 
-const Answers kExtraParts{
-    {CM_EXTRAPART_RUNKUP, RankUp},  {CM_EXTRAPART_REFORM, Reform},      {CM_EXTRAPART_REFINE, Refine},
-    {CM_EXTRAPART_LOCK_PROP, Lock}, {CM_EXTRAPART_UNLOCK_PROP, Unlock}, {CM_EXTRAPART_SELECT_PROP, Wish},
-    {CM_EXTRAPART_EQUIP, Fit},      {CM_EXTRAPART_DISCHARGE, TakeOff},  {CM_EXTRAPART_DISASSEMBLY, Break}};
+const Answers kExtraParts{{CM_EXTRAPART_RUNKUP, RankUp},
+                          {CM_EXTRAPART_REFORM, Reform},
+                          {CM_EXTRAPART_REFINE, Refine},
+                          {CM_EXTRAPART_LOCK_PROP, Lock},
+                          {CM_EXTRAPART_UNLOCK_PROP, Unlock},
+                          {CM_EXTRAPART_SELECT_PROP, Wish},
+                          {CM_EXTRAPART_REFORM_MULTIPLE, ReformTen},
+                          {CM_EXTRAPART_REFINE_MULTIPLE, RefineTen},
+                          {CM_EXTRAPART_SUPER_REFINE, SuperRefine},
+                          {CM_EXTRAPART_EQUIP, Fit},
+                          {CM_EXTRAPART_DISCHARGE, TakeOff},
+                          {CM_EXTRAPART_DISASSEMBLY, Break}};
 }

@@ -4,7 +4,6 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -23,15 +22,9 @@ static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARS
           .CapacityDetails = {TCapacityDetail{.Type = WeaponChange, .FightCapacity = weapon->Rank * 120}}});
   room.Send(SM_FIGHT_CAPACITY_WARSHIP_DETAIL, answer);
 }
-static void TellSuits(Room& room) {
-  room.Send(PROTO_WEAPON::SM_WEAPON_SUIT_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_SUIT_LIST));
-}
 static void TellDrives(Room& room) {
   constexpr std::uint32_t kDrives = 3;   // a day
   room.Send(PROTO_TEST_DRIVE::SM_GET_COUNT, {.count = kDrives - std::uint32_t(room.Number("test drives")) % kDrives});
-}
-static void TellIncreases(Room& room, const PROTO_WARSHIP_INCREASE::TCM_WARSHIP_INCREASE_PROP& ask) {
-  room.Send(PROTO_WARSHIP_INCREASE::SM_WARSHIP_INCREASE_PROP, {.WarshipStdID = ask.WarshipStdID});
 }
 
 // What players show each other: "captain/ship" is the link
@@ -86,9 +79,7 @@ static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE&
 }
 
 const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWeapons},
-                        {PROTO_WEAPON::CM_WEAPON_SUIT_LIST, TellSuits},
                         {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
-                        {PROTO_WARSHIP_INCREASE::CM_WARSHIP_INCREASE_PROP, TellIncreases},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
 }

@@ -19,6 +19,7 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/remoulds.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
@@ -165,8 +166,7 @@ static void Adept(Room& room) {
   room.Send(SM_QUERY_ADEPT, ship);
 }
 
-// Weapon 0 takes down what is there.
-static void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
+void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
   const auto ship = ShipOf(room, shipId);
   if (!ship) return;
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
@@ -351,7 +351,7 @@ static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
 }
 
 // Special ammunition
-static void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball) {
+void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball) {
   const auto weapon = WeaponOf(room, weaponId);
   if (!weapon) return;
   std::erase_if(weapon->InstalledCannonBalls, [&](const auto& loaded) { return loaded->EquipSlot == slot; });

@@ -1,0 +1,176 @@
+// Turns pages, and asks for chapters and rewards.
+#include "lobby/handbook/HandBookUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "data/global/guides/handbook.h"
+#include "data/global/player/money.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
+#include "tables/StdManual.h"
+#include "tables/StdManualAwardType.h"
+#include "tables/StdManualCatalog.h"
+#include "tables/StdManualPage.h"
+#include "ui/framework/touch.h"
+
+const TemplateOf<HandBookUILogic> kTemplate{"HandBookUIFrame"};
+
+void HandBookUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  auto& listener = EventListener::Get(*mBook);
+  listener.onDrag += {this, &HandBookUILogic::OnSwipe};
+  listener.onDragEnd += {this, &HandBookUILogic::OnSwipeEnd};
+}
+void HandBookUILogic::ShowUI(const Any& param) {
+  mPlace = StartPlace(), mOpening = 0;
+  SendServerGetManualInfo();
+  Screen::ShowUI(param);
+  constexpr float kSeenFor = 2;   // seconds
+  RegisteAndStartTimer(kSeenFor, {this, [] { Datas<Handbook>().CleanManualFinished(); }});
+}
+void HandBookUILogic::HideUI() {
+  if (mTurn) mTurn->Stop();
+  Screen::HideUI();
+}
+
+// Places
+
+List<Spread> HandBookUILogic::Spreads() const {
+  return mPlace.chapter ? SpreadsOfChapter(mPlace.catalog, mPlace.chapter) : SpreadsOfBook();
+}
+HandBookUILogic::Place HandBookUILogic::PlaceOf(int catalog) const {
+  const List<Spread> spreads = SpreadsOfBook();
+  for (int i = 0; i < int(spreads.size()); ++i)
+    if (spreads[i].left->catalog_id == catalog) return {catalog, 0, i};
+  return {};
+}
+// The tasks that are to be done, or the reward that waits for them; else the cover.
+HandBookUILogic::Place HandBookUILogic::StartPlace() const {
+  const auto& book = Datas<Handbook>();
+  if (!book.CurChapterID || book.IsManualFinished() ||
+      book.IsManualChapterIsFinished(book.CurCatalogID, book.CurChapterID))
+    return {};
+  const List<Spread> spreads = SpreadsOfChapter(book.CurCatalogID, book.CurChapterID);
+  Place place{book.CurCatalogID, book.CurChapterID};
+  for (int i = 0; i < int(spreads.size()); ++i) {
+    const bool isCurrent = spreads[i].left->manual_id == book.CurManualID;
+    if (isCurrent && (place.spread == 0 || book.IsCurManualTaskFinished())) place.spread = i;
+  }
+  return place;
+}
+
+void HandBookUILogic::ReloadDatas() {
+  const List<Spread> spreads = Spreads();
+  if (spreads.empty()) return mLeft->Show(Row<StdManualPage>()), mRight->Show(Row<StdManualPage>());
+  mPlace.spread = std::clamp(mPlace.spread, 0, int(spreads.size()) - 1);
+  const Spread& spread = spreads[mPlace.spread];
+  mPlace.catalog = spread.left->catalog_id;
+  mLeft->Show(spread.left), mRight->Show(spread.right);
+  mPrevious.SetActive(mPlace.chapter || mPlace.spread > 0);
+  mNext.SetActive(mPlace.chapter || mPlace.spread + 1 < int(spreads.size()));
+  const auto catalogs = GetManaualCataLogsList();
+  mBookmarks.Fill(catalogs.size(), [&](ManualCataLogItem& cell, int i) {
+    cell.catalog = catalogs[i]->ID;
+    cell.mName->text = catalogs[i]->catalogName;
+    cell.mChosen.SetActive(catalogs[i]->ID == mPlace.catalog);
+    cell.mFinished.SetActive(Datas<Handbook>().IsManualCatalogIsFinished(catalogs[i]->ID));
+  });
+}
+
+// Turning. At both ends of a chapter lies its catalogue.
+
+void HandBookUILogic::Turn(int by) {
+  Place place = mPlace;
+  place.spread += by;
+  const int count = int(Spreads().size());
+  if (place.spread >= 0 && place.spread < count) return GoTo(place);
+  if (mPlace.chapter) GoTo(PlaceOf(mPlace.catalog));
+}
+void HandBookUILogic::JumpToFinishPage() { GoTo({0, 0, int(SpreadsOfBook().size()) - 1}); }
+void HandBookUILogic::SetSelectedChapterId(int chapter) { GoTo({mPlace.catalog, chapter, 0}); }
+void HandBookUILogic::GoTo(const Place& place) {
+  if (place == mPlace || (mTurn && !mTurn->IsOver())) return;
+  mTurn = PlayTurn(place);
+}
+
+// One page folds to the spine, and the back of it unfolds on the other side.
+Routine HandBookUILogic::PlayTurn(Place place) {
+  constexpr float kHalf = 0.18f;   // seconds
+  const bool isForward = place > mPlace;
+  SceneObject& folds = *(isForward ? *mRight : *mLeft).GetGameObject();
+  SceneObject& unfolds = *(isForward ? *mLeft : *mRight).GetGameObject();
+  TweenScale::Begin(folds, kHalf, {0.02f, 1, 1});
+  co_await Seconds(kHalf);
+  mPlace = place;
+  ReloadDatas();
+  TweenScale::Begin(folds, 0, glm::vec3(1));
+  folds.scale = glm::vec3(1), unfolds.scale = {0.02f, 1, 1};
+  TweenScale::Begin(unfolds, kHalf, glm::vec3(1));
+  co_await Seconds(kHalf);
+}
+void HandBookUILogic::OnSwipeEnd(SceneObject&) {
+  constexpr float kLeast = 50;   // units
+  const glm::vec2 way = std::exchange(mSwiped, glm::vec2(0));
+  if (std::abs(way.x) > kLeast && std::abs(way.x) > std::abs(way.y)) Turn(way.x < 0 ? 1 : -1);
+}
+
+// Chapters and rewards
+
+static bool IsAllowed(const StdManualPage& page, int section, int award) {
+  const int state = Datas<Handbook>().CheckManualBtnsState(page.catalog_id, page.chapter_id, section, award);
+  if (state != ManualState_Available) ShowToast(GetManualStateText(state, page.catalog_id));
+  return state == ManualState_Available;
+}
+void HandBookUILogic::OpenChapter(const StdManualPage& page) {
+  if (!IsAllowed(page, 0, 0)) return;
+  const auto sections = GetManualInfosByCatalog(page.catalog_id, page.chapter_id, 1);
+  mOpening = page.chapter_id;
+  SendServerOpenManualInfo(sections.empty() ? 0 : sections[0]->ManualID);
+}
+void HandBookUILogic::OnInfo() {
+  const auto& book = Datas<Handbook>();
+  if (mOpening && mOpening == book.CurChapterID) mPlace = StartPlace(), mOpening = 0;
+  ReloadDatas();
+}
+void HandBookUILogic::OnAward() {
+  if (Datas<Handbook>().IsManualFianlRewardRecived()) return Close();
+  ReloadDatas();
+}
+void HandBookUILogic::Send(int section, int award) { SendServerGetManualAward(award, section); }
+
+static Row<StdManualAwardType> OffersOf(const StdManualPage& page) {
+  const auto section = GetMetaData<StdManual>(page.manual_id, false);
+  return section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+}
+static std::string PriceText(int price) { return Format(" [f5fabf]{0}[-] ", price); }
+void HandBookUILogic::Claim(const StdManualPage& page, int award) {
+  if (KindOf(page) == BookPage::BookReward) return Send(page.manual_id, award);
+  const auto offers = OffersOf(page);
+  if (!offers || !IsAllowed(page, page.section_id, award)) return;
+  if (award == ManualAward_Normal) return Send(page.manual_id, award);
+  const int currency = offers->and_currency_type_2;
+  const std::string price = GameUtil::GetCurrencySymobls(currency) + PriceText(offers->and_currency_num_2);
+  ShowCostDialog(CostDialogData(Localise("ID_HandBook_ReciveNormalGoldTips", price), "", currency,
+                                GameUtil::GetCurrencyNum(currency), Localise("ID_HandBookSureRecive"),
+                                {this, [this, section = page.manual_id, award] { Send(section, award); }},
+                                Localise("ID_Cancel")));
+}
+void HandBookUILogic::Choose(const StdManualPage& page, int award) {
+  const auto& book = Datas<Handbook>();
+  const auto offers = OffersOf(page);
+  if (!offers || !IsAllowed(page, page.section_id, award)) return;
+  const std::string normal = Localise("ID_Manual_FinishNormalRecive"), grand = Localise("ID_Manual_FinishGoldRecive");
+  if (book.IsManualAwardRecived(page.manual_id, ManualAward_Normal) ||
+      book.IsManualAwardRecived(page.manual_id, ManualAward_Bought))
+    return ShowToast(Localise("ID_HandBook_ReciveTips", normal, grand));
+  const int currency = offers->or_currency_type_2;
+  const std::string question = award == ManualAward_Normal
+                                   ? Localise("ID_HandBook_ReciveNormalTips", "[61ddc2]" + normal)
+                                   : Localise("ID_HandBook_ReciveGoldTips", GameUtil::GetCurrencySymobls(currency),
+                                              PriceText(offers->or_currency_num_2), "[61ddc2]" + grand);
+  ShowCostDialog(CostDialogData(
+      question, Localise("ID_HandBook_ReciveTips", "[61ddc2]" + normal + "[-]", "[61ddc2]" + grand + "[-]"), currency,
+      GameUtil::GetCurrencyNum(currency), Localise("ID_HandBookSureRecive"),
+      {this, [this, section = page.manual_id, award] { Send(section, award); }}, Localise("ID_Cancel")));
+}

@@ -1,0 +1,71 @@
+// Chooses, names and saves sets.
+#include "ships/loadouts/SavedSets.h"
+
+#include "core/doors/toasts.h"
+#include "core/text/role_names.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+
+void SavedSets::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mNewName->defaultText = mUserName->defaultText = Localise("ID_SaveProject_9");
+}
+void SavedSets::HideUI() {
+  mChosen = kNone;
+  Screen::HideUI();
+}
+
+SavedSets::Set SavedSets::ChosenSet() const {
+  for (const Set& set : Sets())
+    if (set.id == mChosen) return set;
+  return {};
+}
+void SavedSets::Choose(std::int64_t id) {
+  mChosen = id;
+  ReloadDatas();
+}
+
+// One that is gone leaves its place to the first.
+void SavedSets::ReloadDatas() {
+  const List<Set> sets = Sets();
+  if (mChosen > kNew && !ChosenSet().id) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
+  const bool isNew = mChosen == kNew;
+  mList.Fill(sets.size(), [&](PrefabProject& cell, int i) {
+    cell.id = sets[i].id;
+    cell.mName->text = sets[i].name;
+    cell.mChoose.SetActive(sets[i].id == mChosen), cell.mEquip.SetActive(sets[i].isWorn);
+  });
+  mAddChoose.SetActive(isNew);
+  mContents.SetActive(mChosen != kNone);
+  mNewName.SetActive(isNew);
+  mNameLine.SetActive(!isNew), mDelete.SetActive(!isNew), mApply.SetActive(!isNew);
+  mSave->normalSprite = isNew ? "primary" : "secondary";
+  mName->text = ChosenSet().name;
+  if (mChosen != kNone) ShowContents(std::uint32_t(mChosen));
+}
+
+void SavedSets::OnAdd() {
+  if (!CanCreate()) return;
+  mNewName->Set("");
+  Choose(kNew);
+}
+
+static bool IsGoodName(const std::string& name) {
+  constexpr int kShortest = 2, kLongest = 6;
+  const int length = NameManager::GetStringLength(name, false);
+  const bool isGood = length >= kShortest && length <= kLongest;
+  if (!isGood) ShowMessageError(name.empty() ? "ID_SaveProject_1" : "ID_SaveProject_12", true);
+  return isGood;
+}
+void SavedSets::ClickSave() {
+  if (const Set set = ChosenSet(); set.id) return Save(set);
+  if (IsGoodName(mNewName->Value())) Create(mNewName->Value());
+}
+void SavedSets::ClickReName() {
+  mUserName->Set("");
+  mRename.SetActive(true);
+}
+void SavedSets::ClickOk() {   // it stays until the answer
+  if (IsGoodName(mUserName->Value())) Rename(ChosenSet().id, mUserName->Value());
+}

@@ -1,0 +1,84 @@
+// Properties of weapons are rolled, kept and handed on, and suits are activated, with the stand-in's captain.
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_refits.h"
+#include "data/global/ships/weapon_suits.h"
+#include "data/global/ships/weapons.h"
+#include "ships/refit/SelectRefitWeaponUILogic.h"
+#include "ships/refit/WeaponRefitUILogic.h"
+#include "ships/refit/WeaponSuitUILogic.h"
+#include "tests/fixtures/captain_here.h"
+
+namespace {
+constexpr int kGun = 8151, kPlainGun = 8153, kShield = 13013;
+constexpr std::uint32_t kSuit = 23005;
+
+struct Refits : CaptainHere {
+  static Ref<AWeapon> Weapon(int id) { return Datas<Weapons>().GetWeapon(id); }
+  static std::string Lines(const RefitProperties& properties) {
+    std::string text;
+    for (const auto& one : properties) text += Format("{0}:{1}={2} ", one->Index, one->StdID, one->Value);
+    return text;
+  }
+};
+
+TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
+  auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
+  Frame();
+  for (int i = 0; i < 2; ++i) TapCell(screen, "OldPropertys", i, "lockBg");
+  EXPECT_EQ(TextsOf(*screen.GetSubUI<WeaponRefitPanel>(), "LblNum"),
+            "[63d98c]1,5000[-], [63d98c]120/2[-], [63d98c]60/3[-]");
+  const RefitProperties before = RareFirst(Weapon(kGun)->Weapon->ChangeProps);
+  Tap(screen, "RefitButton"), Confirm();
+  const RefitProperties& rolled = Weapon(kGun)->Weapon->FreshChangeProps;
+  EXPECT_EQ(rolled.size(), 5u);
+  for (int i = 0; i < 2; ++i) EXPECT_NE(Lines(rolled).find(Lines({before[i]})), std::string::npos) << Lines(rolled);
+  EXPECT_EQ(Lines(RareFirst(Weapon(kGun)->Weapon->ChangeProps)), Lines(before));   // until they are replaced
+  EXPECT_EQ(IsShown(screen, "Hoist"), RefitPointsOf(before) < RefitPointsOf(rolled));
+
+  const std::string fresh = Lines(rolled);
+  Tap(screen, "ReplaceOldProperty"), Tap(screen, "OkButton");
+  EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), fresh);
+  EXPECT_FALSE(IsShown(screen, "ReplaceOldProperty"));
+}
+
+TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
+  const std::string lines = Lines(Weapon(kGun)->Weapon->ChangeProps);
+  auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
+  Frame();
+  Tap(screen, "TitleTransferButton");
+  Tap(screen, "TransferButton");
+  EXPECT_TRUE(Toasts().Contains(Localise("ID_WeaponChangeNoHaveWeapon")));
+  Tap(screen, "OldPropertyBG/Add");
+  auto& choice = GetUI<SelectRefitWeaponUILogic>();
+  EXPECT_TRUE(choice.IsVisible());
+  TapCell(choice, "Grid", 1);   // the one without properties
+  Tap(screen, "TransferButton"), Tap(screen, "OkButton");
+  EXPECT_EQ(Lines(Weapon(kPlainGun)->Weapon->ChangeProps), lines);
+  EXPECT_TRUE(Weapon(kGun)->Weapon->ChangeProps.empty());
+}
+
+TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
+  constexpr int kFourth = 6154;
+  for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+    if (weapon->WeaponID == kFourth) weapon->EquipedWarshipStdID = kShield, weapon->EquipedSlot = 4;
+  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (ship->StdWarshipID == kShield)
+      ship->InstalledWeapons.push_back(PROTO_WARSHIP::TInstalledWeapon{.WeaponID = kFourth, .EquipSlot = 4});
+  ForgetPlayer(), Login();
+  auto& screen = Open<WeaponSuitUILogic>(Datas<Warships>().GetWarship(kShield));
+  Pass(0.5f);
+  Tap(screen, "btn_Active");
+  const auto suit = [] { return Datas<WeaponSuits>().GetTWeaponSuit(kSuit); };
+  ASSERT_TRUE(suit());
+  EXPECT_EQ(suit()->Props.size(), 3u);
+  Tap(screen, "btn_Refresh"), Tap(screen, "btn_Save");
+  ASSERT_EQ(suit()->FreshProps.size(), 3u);
+  const std::uint32_t first = suit()->FreshProps[0]->Value;
+  Tap(screen, "btn_Sure"), Tap(screen, "btn_Save");
+  EXPECT_EQ(suit()->Props[0]->Value, first);
+  EXPECT_TRUE(suit()->FreshProps.empty());
+  EXPECT_FALSE(IsShown(screen, "btn_delete"));
+}
+}
