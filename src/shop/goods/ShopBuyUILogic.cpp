@@ -24,9 +24,8 @@
 using namespace PROTO_SHOP;
 
 void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
-  mShopID = shop, mItem = item, mBuyNumber = 1;
-  GetOwner()->PushUIBase(this);
-  HideDiscountPanel();
+  mShopID = shop, mItem = item;
+  OpenWithOne();
 }
 
 const TShopGoods& ShopBuyUILogic::Goods() const { return *mItem->ShopGoods[0]; }
@@ -38,19 +37,15 @@ void ShopBuyUILogic::ReloadDatas() {
   if (const auto now = Datas<Shops>().GetShopItemData(mShopID, mItem->ShopItemID)) mItem = now;
   const auto item = GetMetaData<StdItem_Stuff>(int(Goods().ItemStdID));
   if (!item) return Close();
-  mFace->Show(*item);
-  mItemDesc->text = GameUtil::GetItemDesc(item);
-  mLockCondition.SetActive(item->item_type == EItemType_Condition);
-  mPreviewBtn.SetActive(GameUtil::GetTipsShowType(item->id) != 0);
-  mViewButton.SetActive(item->item_type == EItemType_ExtraPart);
+  ShowThing(*item);
   mPlusBtn.SetActive(Goods().BuyCount == 0), mLessBtn.SetActive(Goods().BuyCount == 0);
-  mWeapon->Show(*item, WeaponFacts::New);
   ShowTotal();
   ShowLimits();
 }
 
 // How many
 
+std::int64_t ShopBuyUILogic::Most() const { return PurchasesLeft(Goods()); }
 void ShopBuyUILogic::ShowTotal() {
   mItemNumber->text = ToText(Pieces());
   ShowPrice(QuoteNow().WithoutVoucher(), Pieces(), *mMoneyNumber, *mMoneyIcon);
@@ -60,12 +55,7 @@ void ShopBuyUILogic::BuyPlus() {
     if (mPlusBtn.HeldSeconds() == 0) ShowToast(Localise("ID_Discount_Buy"));
     return;
   }
-  if (mBuyNumber < PurchasesLeft(Goods())) ++mBuyNumber;
-  ShowTotal();
-}
-void ShopBuyUILogic::BuyLess() {
-  if (mBuyNumber > 1) --mBuyNumber;
-  ShowTotal();
+  PurchaseDialog::BuyPlus();
 }
 
 // Limits
@@ -118,23 +108,15 @@ bool ShopBuyUILogic::IsRefused(const Quote& quote) {
 void ShopBuyUILogic::OnClickBuyBtn() {
   const Quote quote = QuoteNow();
   if (IsRefused(quote)) return;
-  if (quote.voucher) return ShowDiscountPanel(quote);
+  if (quote.voucher) {
+    ShowPrice(quote.WithoutVoucher(), 1, *mPrice, *mIcon);
+    ShowPrice(quote, 1, *mDiscountPrice, *mDiscountIcon);
+    return mDiscountPanel.SetActive(true);
+  }
   SendToServerShopBuy(quote.Request(Pieces()));
   Close();
 }
-void ShopBuyUILogic::ShowDiscountPanel(const Quote& quote) {
-  ShowPrice(quote.WithoutVoucher(), 1, *mPrice, *mIcon);
-  ShowPrice(quote, 1, *mDiscountPrice, *mDiscountIcon);
-  mDiscountPanel.SetActive(true);
-}
 void ShopBuyUILogic::OnClickDiscountOKButton() {
   SendToServerShopBuy(QuoteNow().Request());   // one voucher is good for one piece
-  HideDiscountPanel();
   Close();
-}
-
-void ShopBuyUILogic::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(int(Goods().ItemStdID)); }
-void ShopBuyUILogic::OnClickViewButton() {
-  const auto item = GetMetaData<StdItem_Stuff>(int(Goods().ItemStdID));
-  OpenByName("ShipUnitsAllProperSubUILogic", item ? item->item_to_xxx_param1 : 0);
 }

@@ -19,7 +19,7 @@ static std::int64_t At(std::int64_t time, int days, int hour, int minute) {   //
   day.tm_mday += days, day.tm_hour = hour, day.tm_min = minute, day.tm_sec = 0, day.tm_isdst = -1;
   return std::mktime(&day);
 }
-static int WeekdayOf(std::int64_t time) {
+int WeekdayOf(std::int64_t time) {
   const std::time_t seconds = time;
   return std::localtime(&seconds)->tm_wday;
 }

@@ -1,8 +1,11 @@
-// A gift that has just been offered.
+// A gift that has just been offered; adverts with words on their pictures.
 #include "../opener.h"
 #include "data/global/shops/limit_time_gifts.h"
+#include "data/global/shops/recharge_ads.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
+#include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
+#include "shop/recharge/RechargeAdUILogic.h"
 
 static void OfferGift() {
   constexpr int kGift = 6;
@@ -10,3 +13,13 @@ static void OfferGift() {
   Open<LimitedTimeGiftUILogic>(kGift);
 }
 static const Opener kGift{"LimitedTimeGiftUILogic", OfferGift};
+
+static void Advertise() {
+  using namespace PROTO_RECHARGE_IMAGE;
+  auto& adverts = Datas<RechargeAds>().RechargeAdInfoList;
+  adverts.clear();
+  for (const char* text : {"1&Double diamonds;2&Only today", "3&Six yuan"})
+    adverts.push_back(TImageInfo{.image_data = TImageData{.text = text}});
+  Open<RechargeAdUILogic>();
+}
+static const Opener kAdverts{"RechargeAdUILogic", Advertise};

@@ -2,10 +2,13 @@
 #include "data/global/shops/monday_shop.h"
 
 #include "core/random.h"
+#include "core/text/calendar.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MONDAYSHOP.h"
+#include "tables/StdMondayShopGoods.h"
 #include "tables/StdMondayShopQuests.h"
 using namespace PROTO_MONDAYSHOP;
 
@@ -16,6 +19,16 @@ void MondayShop::SetMondayShopInfo(const Ref<TSM_LIST>& info) {
 }
 Ref<TGoodsInfo> MondayShop::GetMondayShopGoodsInfo(std::uint32_t id) const {
   return mMondayShopInfo ? FindBy(mMondayShopInfo->Goods, &TGoodsInfo::goodsid, id) : nullptr;
+}
+
+int MondayShop::CountBought(const TGoodsInfo& goods) {
+  const auto known = GetMondayShopGoodsInfo(goods.goodsid);
+  const std::uint32_t before = known ? known->goodsnum : 0;
+  if (known)
+    known->goodsnum = goods.goodsnum;
+  else if (mMondayShopInfo)
+    mMondayShopInfo->Goods.push_back(TGoodsInfo(goods));
+  return int(goods.goodsnum - before);
 }
 
 const List<int>& MondayShop::GetRandomQuestIndex(int question) {
@@ -33,4 +46,26 @@ const List<int>& MondayShop::GetRandomQuestIndex(int question) {
 int GlobalDatas::GetMondayShopCurStatus() {
   constexpr int kMondayShop = 1;
   return std::max(0, Datas<CycleActivities>().GetRycleActivityCurStatus(kMondayShop));
+}
+
+List<List<Row<StdMondayShopGoods>>> GlobalDatas::MondayGoods() {
+  const int today = GameUtil::IsTheWeek(CurServerTime());
+  List<Row<StdMondayShopGoods>> goods;
+  for (const auto [id, row] : GetMetaDataMap<StdMondayShopGoods>())
+    if (row->issell > 0 && row->issell == today) goods.push_back(row);
+  Sort(goods,
+       [](auto& a, auto& b) { return std::pair(a->CommodityGroupId, a->Id) < std::pair(b->CommodityGroupId, b->Id); });
+  List<List<Row<StdMondayShopGoods>>> groups;
+  for (const auto& row : goods) {
+    if (groups.empty() || groups.back()[0]->CommodityGroupId != row->CommodityGroupId) groups.push_back({});
+    groups.back().push_back(row);
+  }
+  return groups;
+}
+bool GlobalDatas::IsCheaperByAnswer(const StdMondayShopGoods& goods) {
+  const MondayShop& shop = Datas<MondayShop>();
+  return int(shop.ShopModaySelGoodId) == goods.Id && shop.ShopModayQuestAnswerId == 1;
+}
+int GlobalDatas::MondayPrice(const StdMondayShopGoods& goods, int count, int tenths) {
+  return int((std::int64_t(goods.UnitPrice) * count * tenths + 9) / 10);
 }

@@ -1,0 +1,9 @@
+// The shop of the nations' war: Datas<WarShop>().
+#pragma once
+#include "engine/lang.h"
+
+inline namespace NetDataReceiver_SLG {
+inline Notification<> OnReceiveSLGWarShopInfo;   // what the player has bought
+
+void SendSLGWarShopBuy(std::uint32_t StdShopBuyID, std::uint32_t count);
+}

@@ -1,0 +1,29 @@
+// Several exchanges at once: what they take, and how many there may be.
+#include "data/global/worldmap/nobility.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "shop/exchange/NationalWarShopComposeExchange.h"
+#include "tables/StdSLGWarShop.h"
+#include "tests/fixtures/lobby.h"
+using namespace PROTO_SOCIAL_SLG_WAR;
+
+namespace {
+struct Exchange : Lobby, testing::Test {
+  Exchange() {
+    if (!GetMetaData<StdSLGWarShop>(kRow, false)) OpenMetaData();
+  }
+  static constexpr int kRow = 101;
+};
+}
+
+TEST_F(Exchange, AsManyAsTheLimitLeaves) {
+  const int limit = GetMetaData<StdSLGWarShop>(kRow)->SumCount;
+  ASSERT_GT(limit, 1);
+  Datas<WarShop>().AddSLGWarShop(TGoodsInfo{.StdShopBuyID = kRow, .BuyNum = 1});
+  auto& dialog = Open<NationalWarShopComposeExchange>(int(kRow));
+  Frame(), Frame();
+  EXPECT_EQ(TextOf(dialog, "lblLimitBuyCount"), Format("{0}/{1}", limit - 1, limit));
+  Touch(dialog, "MaxNumButton");
+  Touch(dialog, "btnCompose");
+  EXPECT_EQ(Sent(CSM_SLGWAR_BUY).StdShopBuyID, std::uint32_t(kRow));
+  EXPECT_EQ(Sent(CSM_SLGWAR_BUY).BuyNum, std::uint32_t(limit - 1));
+}

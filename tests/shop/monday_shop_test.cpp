@@ -1,0 +1,83 @@
+// The Monday shop as a player meets it: choose goods, answer the question, pay less.
+#include "shop/monday/ShopMondayUILogic.h"
+
+#include "core/game_manager.h"
+#include "core/text/server_time.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/shops/monday_shop.h"
+#include "messages/PROTO_MONDAYSHOP.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdMondayShopGoods.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+using namespace PROTO_MONDAYSHOP;
+
+namespace {
+constexpr std::int64_t kMonday = 1766995200;   // a noon in December
+struct MondaySale : Lobby, testing::Test {
+  MondaySale() {
+    if (!GetMetaData<StdItem_Stuff>(1201012, false)) OpenMetaData();
+    SetServerTime(kMonday);
+    room.time = [] { return kMonday; };
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 10000};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    Open<ShopMondayUILogic>();
+    Frame(), Frame();
+  }
+  ~MondaySale() override { ForgetServerTime(); }
+  SceneObject& FirstCard() {
+    for (const auto& card : GetUIGameObject(CellOf(shop, "TypeGrid", 0), "StuffGrid")->Children())
+      if (card->IsActive()) return *card;
+    throw GameError("nothing is on sale");
+  }
+  std::string Price(SceneObject& card) { return GetUIComponet<Label>(card, "PriceNumberNow")->text; }
+  void Answer(int number) {
+    const List<int> order = Datas<MondayShop>().GetRandomQuestIndex(Datas<MondayShop>().ShopMondayQuestId());
+    Touch(&CellOf(shop, "AnswerGrid", int(std::ranges::find(order, number) - order.begin())));
+    Touch(shop, "AnswerBtn");
+  }
+
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+  ShopMondayUILogic& shop = GetUI<ShopMondayUILogic>();
+};
+}
+
+TEST_F(MondaySale, ARightAnswerLowersThePriceInSteps) {
+  SceneObject& parts = FirstCard();
+  EXPECT_EQ(Price(parts), "2400");
+  Touch(&parts);
+  EXPECT_EQ(TextOf(shop, "StuffInfo/MoneyNumber"), "2400");
+  Answer(1);
+  Pass(1.5f);
+  EXPECT_EQ(Price(parts), "2400");
+  Pass(0.5f);
+  EXPECT_EQ(Price(parts), "1200");
+  EXPECT_EQ(TextOf(shop, "StuffInfo/MoneyNumber"), "2400");
+  Pass(0.6f);
+  EXPECT_EQ(TextOf(shop, "StuffInfo/MoneyNumber"), "1200");
+  EXPECT_FALSE(IsShown(shop, "AnswerBtn"));
+
+  Touch(shop, "BuyButton");
+  Pass(1);
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Pass(1);
+  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 8800);
+  EXPECT_TRUE(GetUIComponet<Label>(parts, "LimitLabel")->text.ends_with("10/50"));
+}
+
+TEST_F(MondaySale, AWrongAnswerLowersNothing) {
+  const std::string before = TextsOf(shop, "PriceNumberNow");
+  Touch(&FirstCard());
+  Answer(3);
+  Pass(3);
+  EXPECT_EQ(TextsOf(shop, "PriceNumberNow"), before);
+  EXPECT_EQ(TextOf(shop, "StuffInfo/MoneyNumber"), "2400");
+  GameManager::HandleMessage(MsgType_Logic, MsgCmd_ShopMondayStateChange);
+  Frame(), Frame();
+  EXPECT_FALSE(shop.IsVisible()) << "when the sale ends, the screen goes";
+}
