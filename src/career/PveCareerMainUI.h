@@ -11,7 +11,7 @@
 
 class PveCareerMainUI : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override { mStageReward->OnUpdate(); }
   void OnClose() override;

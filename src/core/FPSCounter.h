@@ -12,7 +12,7 @@ class FPSCounter : public Component {
 
   void Awake() override;
   void Update() override;
-  void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
+  void OnConsoleCallback(const std::string& command, ConsoleSubSystem& console);
 
  private:
   Weak<Label> mGuiText;

@@ -10,12 +10,12 @@ class ConsoleSubSystem : public ISubsystem {
   static inline bool EnableConsole = true;
 
   // Calls it once with an empty command, so that it can describe its commands.
-  void RegisterCallback(const ConsoleCallback& Callback);
-  void UnRegisterCallback(const ConsoleCallback& Callback);
-  void RegisterCommandInfo(const std::string& Command, const std::string& Description);   // the first one stays
+  void RegisterCallback(const ConsoleCallback& callback);
+  void UnRegisterCallback(const ConsoleCallback& callback);
+  void RegisterCommandInfo(const std::string& command, const std::string& description);   // the first one stays
   const Dict<std::string, std::string>& CommandInfos() const { return mCommandsInfo; }
 
-  void ConsoleOKCallback(const std::string& Command);
+  void ConsoleOKCallback(const std::string& command);
   void ShowConsoleGUI();   // F12, when there is a file DEBUG.txt
 
  private:

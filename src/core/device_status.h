@@ -5,4 +5,4 @@
 class Label;
 class Sprite;
 
-void UpdateMobleInfo(Weak<Sprite> Net, Weak<Label> Time, Weak<Sprite> Battery);   // each may be missing
+void UpdateMobleInfo(Weak<Sprite> net, Weak<Label> time, Weak<Sprite> battery);   // each may be missing

@@ -16,5 +16,5 @@ class LogSubsystem : public ISubsystem {
   void Update() override;
 
  private:
-  void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
+  void OnConsoleCallback(const std::string& command, ConsoleSubSystem& console);
 };

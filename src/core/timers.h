@@ -7,10 +7,10 @@
 
 class TimerManagerSubsystem : public ISubsystem {
  public:
-  int RegisteTime(float TotalTimeInSecond, Callback CountDownFunc);           // its new id
-  int RegisteTime(int ID, float TotalTimeInSecond, Callback CountDownFunc);   // -1: that id is in use
-  void UnregisteTime(int ID);
-  float GetRemainTime(int ID) const;   // 0: over, or never set
+  int RegisteTime(float totalTimeInSecond, Callback countDownFunc);           // its new id
+  int RegisteTime(int id, float totalTimeInSecond, Callback countDownFunc);   // -1: that id is in use
+  void UnregisteTime(int id);
+  float GetRemainTime(int id) const;   // 0: over, or never set
   void Update() override;
 
  private:

@@ -11,7 +11,7 @@
 class NewMemberMainUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // an EWarShipType; none: the one that was open last
+  void ShowUI(const Any& param) override;   // an EWarShipType; none: the one that was open last
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { BackUI(); }

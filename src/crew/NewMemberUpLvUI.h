@@ -9,7 +9,7 @@
 class NewMemberUpLvUI : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
 

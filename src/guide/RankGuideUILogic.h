@@ -5,7 +5,7 @@
 class RankGuideUILogic : public UIGuideUILogic {
  public:
   void ShowTxtDesc(const std::string& story, std::function<void()> next) { Show(story, std::move(next)); }
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void OnUpdate() override;
 };

@@ -22,7 +22,7 @@ class BattleLabMainUILogic : public Screen {
   // EWarShipType; 0, every type, is for officers only. No officer: the first one.
   static void Show(EBattleLabMainUIState state, int shipType,
                    const Row<StdSupportOfficer>& officer = Row<StdSupportOfficer>());
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any&) override { ReloadDatas(); }
   void ReloadDatas() override;
 

@@ -29,7 +29,7 @@ class DepotMainUILogic : public Screen {
   ~DepotMainUILogic() override;
   bool IsBaseUI() const override { return true; }
   bool IsMainUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;

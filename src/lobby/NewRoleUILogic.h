@@ -8,7 +8,7 @@
 
 class NewRoleUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override;   // back to the title, as long as no role is being made
 

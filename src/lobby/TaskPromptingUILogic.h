@@ -7,7 +7,7 @@ struct StdTaskprompt;
 
 class TaskPromptingUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void BeginVisit() { mCurShowCount = 0, HideUI(); }
   void OnClose() override { OnClickClose(); }
 

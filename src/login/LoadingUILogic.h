@@ -10,7 +10,7 @@ struct TSM_WAIT;
 class LoadingUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
   void OnDestory() override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -8,10 +8,10 @@
 
 class LoginUI_LoginQuick : public Screen {
  public:
-  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
   void OnDestory() override;
   void LoadResource() override;
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // the notice first, then the question whether to quit

@@ -13,7 +13,7 @@ struct TSM_ROLE_LIST;
 class TipBoxUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;   // the role
+  void ShowUI(const Any& param) override;   // the role
 
  private:
   void OnClickOKButton();

@@ -15,7 +15,7 @@ struct UserInfoData;
 
 class DetailsInfoLogic : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void Show(const UserInfoData& profile);
 
  private:

@@ -39,8 +39,8 @@ class RankMainUILogic : public Screen {
   RankMainUILogic();
   ~RankMainUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param = nullptr) override;   // EClientRankTypeID, as an int; none: the ladder, or the players
-  void OnPushedAgain(const Any& Param) override;
+  void ShowUI(const Any& param = nullptr) override;   // EClientRankTypeID, as an int; none: the ladder, or the players
+  void OnPushedAgain(const Any& param) override;
   void ReloadDatas() override;   // all but the list itself
   void OnUpdate() override;
   void ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {

@@ -37,7 +37,7 @@ class RankUIBase : public TabPage {
   explicit RankUIBase(const RankList& list);
   ~RankUIBase() override;
   void Create(UIBase& owner, SceneObject& parent);   // from its list's template
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void Forget() { mRanking = Ranking(mList.type); }   // asks anew when it is next shown
 

@@ -8,7 +8,7 @@ struct TReportPlayer;
 
 class BattleWatchReportUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

@@ -11,7 +11,7 @@ struct TSM_ROOM_BATTLE_REPORT;
 
 class ReportScreen : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

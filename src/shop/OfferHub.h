@@ -12,7 +12,7 @@ class OfferHub : public Screen {
  public:
   ~OfferHub() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // where it was left last
+  void ShowUI(const Any& param) override;   // where it was left last
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void HideUI() override;
   void OnClose() override;   // a window of its page goes first

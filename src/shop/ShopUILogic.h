@@ -17,7 +17,7 @@ class ShopUILogic : public Screen {
  public:
   ~ShopUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;                            // a ShopUIOpenParam, or none
+  void ShowUI(const Any& param) override;                            // a ShopUIOpenParam, or none
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }   // a jump from one shop to another
   void HideUI() override;
   void OnUpdate() override;

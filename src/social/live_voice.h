@@ -9,7 +9,7 @@ bool IsInChannel();
 const std::string& ChannelName();
 bool IsMicOpen();
 bool IsListenOpen();
-void SDKJoinChannel(const std::string& ChannelName, bool OpenMic, bool OpenListen);
+void SDKJoinChannel(const std::string& channelName, bool openMic, bool openListen);
 void SDKLeaveChannel();
-void SDKMuteLocalAudioStream(bool Mute);
+void SDKMuteLocalAudioStream(bool mute);
 }

@@ -10,8 +10,8 @@ struct TSM_POING;
 class ArenaStage : public SceneStage {
  public:
   StageType GetStageType() const override { return StageType_Arena; }
-  void OnEnterStage(StageType LastStage) override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnEnterStage(StageType lastStage) override;
+  void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
   bool OnBackKey() override;   // offers to leave, unless a screen is open: that closes first
 

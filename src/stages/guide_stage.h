@@ -5,8 +5,8 @@
 class GuideStage : public SceneStage {
  public:
   StageType GetStageType() const override { return StageType_Guide; }
-  void OnEnterStage(StageType LastStage) override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnEnterStage(StageType lastStage) override;
+  void OnLeaveStage(StageType newStage) override;
 
  protected:
   std::string SceneName() const override;   // the rules may name another sea

@@ -6,8 +6,8 @@
 class UpdateStage : public IStage {
  public:
   StageType GetStageType() const override { return StageType_Update; }
-  void OnEnterStage(StageType LastStage) override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnEnterStage(StageType lastStage) override;
+  void OnLeaveStage(StageType newStage) override;
 
  private:
   void OnResourceUpdateFinished();

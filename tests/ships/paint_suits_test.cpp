@@ -40,11 +40,6 @@ struct PaintSuits : Lobby, testing::Test {
     Pass(0.3f);
     return page;
   }
-  void Answer() {
-    Frame(), Frame();
-    Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
-    Pass(0.5f);
-  }
 
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
   standin::Room& room = server.room;

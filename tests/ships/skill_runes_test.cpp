@@ -40,11 +40,6 @@ struct RunesOfSkills : Lobby, testing::Test {
     const auto rune = Datas<SkillRunes>().EquipRunes(skill);
     return rune ? std::string(rune->RunesSID) : "";
   }
-  void Answer() {
-    Frame(), Frame();
-    Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
-    Pass(0.5f);
-  }
 
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
   standin::Room& room = server.room;

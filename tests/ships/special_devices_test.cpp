@@ -47,11 +47,6 @@ struct DevicesOfShips : Lobby, testing::Test {
     return device ? device->DeviceInfo->deviceUid : 0;
   }
   static int Gold() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
-  void Answer() {   // to the question on top
-    Frame(), Frame();
-    Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
-    Pass(0.5f);
-  }
 
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
   standin::Room& room = server.room;

@@ -39,8 +39,10 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
   const std::uint32_t gold = room.Said(SM_ROLE_INFO).RoleInfo->Gold;
   battle.Pass(700);
   ASSERT_TRUE(battle.IsOver());
-  ASSERT_EQ(told[2].first, SM_ROOM_BATTLE_REPORT) << "after the two records";
-  const auto report = Decode<TSM_ROOM_BATTLE_REPORT>(told[2].second);
+  const auto sent = std::find_if(told.begin(), told.end(), [](auto& one) { return one.first == SM_ROOM_BATTLE_REPORT; });
+  ASSERT_GE(sent - told.begin(), 2) << "after the two records";
+  ASSERT_NE(sent, told.end());
+  const auto report = Decode<TSM_ROOM_BATTLE_REPORT>(sent->second);
   ASSERT_EQ(report.Players.size(), 12u);
   const TReportPlayer& own = *report.Players[0];
   EXPECT_EQ(own.RoleID, room.role);

@@ -11,14 +11,14 @@ class AirForceMeshVisualComponent : public ActorVisualComponent {
  public:
   static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_COLLIDER = "PlaneCollision",
                               *PLANE_CAMERA = "CamPos", *PLANE_FIRE_POS = "FirePos";
-  void Init(ActorController& Controller) override;
+  void Init(ActorController& controller) override;
   Weak<SceneObject> GetCachedAireForceBody() const { return mBody; }
   Weak<SceneObject> GetCachedLookAt() const;
   Weak<SceneObject> GetCachedCollision() const;
-  Weak<SceneObject> GetCachedFirePos(int Index) const;   // none past the last
+  Weak<SceneObject> GetCachedFirePos(int index) const;   // none past the last
   int GetFirePosCount() const { return int(mFirePoses.size()); }
   bool IsVisible() const { return !mMeshRender || mMeshRender->IsEnabled(); }
-  void ActiveAimedCollider(bool Active);   // on deck it would be in the way of who aims at the ship
+  void ActiveAimedCollider(bool active);   // on deck it would be in the way of who aims at the ship
 
  private:
   void CreateCollider();
@@ -32,7 +32,7 @@ std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name, const view::
 
 class AirforceController : public ActorController {
  public:
-  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath) override;
   void DestroyController() override;
   int GetFireLayer() const override;
   bool IsAirforce() const override { return true; }
@@ -40,7 +40,7 @@ class AirforceController : public ActorController {
   Weak<SceneObject> GetTransform() const override { return mModel; }
   Weak<AirForceMeshVisualComponent> MeshComponent() const { return mMeshComponent; }
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
-  void SetAirforceVisible(bool Visible);
+  void SetAirforceVisible(bool visible);
 
   // Hit points
   float CurHp() const { return mCurHP; }
@@ -61,7 +61,7 @@ class AirforceController : public ActorController {
   virtual glm::vec3 GetFireTargetPos() const { return glm::vec3(0); }
 
  protected:
-  void StartDieDrop(glm::vec3 Direction);   // shot down: it falls,
+  void StartDieDrop(glm::vec3 direction);   // shot down: it falls,
   void DieDropUpdate();                     // and turns, in each frame
   float mMaxHP = 1000, mCurHP = 1000;
 

@@ -17,17 +17,17 @@ class PlayerAirForceController : public AirforceController {
   bool IsReady() const override { return bIsFlying && !IsDie(); }
   bool IsFlying() const override { return bIsFlying && !bDie; }
   bool IsCDReady() const override;
-  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetPropertys(const FightProps& props) override;
   glm::vec3 GetFireDirection() const override;   // the group's way
   glm::vec3 GetFireTargetPos() const override;   // where its bomb is to fall
 
-  void StartFly(Weak<SceneObject> Anchor, glm::vec3 Slot, float Delay);   // Delay: seconds that it still stands on deck
+  void StartFly(Weak<SceneObject> anchor, glm::vec3 slot, float delay);   // delay: seconds that it still stands on deck
   void EndFly();                                                          // on deck again
   void UpdateFlyOffset(glm::vec2 Offset) { mFlyOffset = Offset; }         // how the group is steered: it banks
   void TriggerFire(Callback Fire) { mFireTime = 0, bReadyFire = true, mFireCallback = std::move(Fire); }   // when it is low
 
   void OnDie() override;
-  void OnRevive(bool Init, int ReLiveType) override;   // on deck; the server says when
+  void OnRevive(bool init, int reLiveType) override;   // on deck; the server says when
 
  protected:
   void OnUpdate() override;

@@ -6,14 +6,14 @@
 
 class ShipAirforceManager : public ActorController {
  public:
-  ShipAirforceManager(ShipController& Ship, SceneObject& AirforcePos, EAirforceType Type, bool Remote);
+  ShipAirforceManager(ShipController& ship, SceneObject& airforcePos, EAirforceType type, bool remote);
   void DestroyController() override;
   EAirforceType GetAirforceType() const { return mAirforceType; }
   Weak<ShipController> Ship() const { return mController; }
   bool IsAirforce() const override { return true; }
   bool IsMainActor() const override;
   bool IsTeam() const override;
-  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetPropertys(const FightProps& props) override;
 
   // The anchor, and what goes along with it
   Weak<SceneObject> GetTransform() const override { return mAirforceTarget; }
@@ -25,11 +25,11 @@ class ShipAirforceManager : public ActorController {
   glm::vec3 GetBombFireTargetPos() const;   // on the water, ahead of them
 
   // Its planes, nine at the most
-  Ref<PlayerAirForceController> CreateAirforce(const std::string& ResPath, int Skill);   // none: the deck is full
+  Ref<PlayerAirForceController> CreateAirforce(const std::string& resPath, int skill);   // none: the deck is full
   const List<Ref<PlayerAirForceController>>& Planes() const { return mAirforces; }
   void Paint(const view::PlanePaint& paint);
   int GetLiveAirforceCount() const;   // in the air
-  glm::vec3 ParkingPlace(const PlayerAirForceController& Plane) const;
+  glm::vec3 ParkingPlace(const PlayerAirForceController& plane) const;
 
   // A flight
   EAirforceState GetAirforceState() const { return mAirforceState; }
@@ -37,17 +37,17 @@ class ShipAirforceManager : public ActorController {
   int Flight() const { return mFlight; }      // counts them, so that late steps know whether theirs is over
   void RemoteSendToServerAirforceTakeOff();   // asks for it, once
   void TriggerAirforce();
-  void AirforceTriggerFire(Callback Fire);   // from each plane, when it is low
-  void AirforceGoBackToShip(bool Attach);    // Attach: at once
+  void AirforceTriggerFire(Callback fire);   // from each plane, when it is low
+  void AirforceGoBackToShip(bool attach);    // attach: at once
   void OnOwnerShipDie();
   void OnOwnerShipRelive();
-  void RemoteUpdateAirforcePosition(const ShipMoveRemoteData& MoveData);
+  void RemoteUpdateAirforcePosition(const ShipMoveRemoteData& moveData);
 
   void UpdateAirforces(glm::vec2 Offset) {
     mCachedOffset = Offset, mRotateTriggerTime = 0;
   }                                                    // x: 1 to port, -1 to starboard
   void UpdateAirforceManager();                        // in each frame
-  void UpdateAirforceCameraRotate(glm::vec2 Offset);   // the player looks round; after a while he looks ahead again
+  void UpdateAirforceCameraRotate(glm::vec2 offset);   // the player looks round; after a while he looks ahead again
 
  private:
   List<std::uint32_t> Slots(bool flying) const;
@@ -79,4 +79,4 @@ class ShipAirforceManager : public ActorController {
   Attached mMark;   // where their weapons would go
 };
 
-Weak<ShipAirforceManager> FlyingGroup(int Unit);   // by the server's number; none: it stands on deck, or there is none
+Weak<ShipAirforceManager> FlyingGroup(int unit);   // by the server's number; none: it stands on deck, or there is none

@@ -37,7 +37,7 @@ class ActorController : public Tracked {
  public:
   ActorController();
   ~ActorController() override;
-  virtual void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath);
+  virtual void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath);
   virtual void DestroyController();
   bool IsDestoryed() const { return bIsDestoryed; }
 
@@ -64,13 +64,13 @@ class ActorController : public Tracked {
 
   // What the server tells
   virtual void UpdateNetPropertys(const FightProps&) {}
-  virtual void UpdateNetFlags(const FightFlags& Flags);   // those that aren't named stay as they are
-  bool NetFlagEnable(int Flag) const;
+  virtual void UpdateNetFlags(const FightFlags& flags);   // those that aren't named stay as they are
+  bool NetFlagEnable(int flag) const;
   const FightFlags& ActorFlags() const { return mActorFlags; }
-  void AddBuffer(int BufferGUID, int BufferID, float AcTime, float radius, BufferType BT, std::uint32_t LayerCount,
-                 bool ShowEffect, bool PlayerAdd);
-  void RemoveBuffer(int BufferGUID, BufferType BT);
-  void RemoveBuffer(BufferType BT);   // all of them
+  void AddBuffer(int bufferGUID, int bufferID, float acTime, float radius, BufferType bt, std::uint32_t layerCount,
+                 bool showEffect, bool playerAdd);
+  void RemoveBuffer(int bufferGUID, BufferType bt);
+  void RemoveBuffer(BufferType bt);   // all of them
 
   // What its flags mean
   bool IsMobaBoss() const { return NetFlagEnable(kMobaBoss); }
@@ -109,9 +109,9 @@ class ActorController : public Tracked {
   // The model and its place
   virtual Weak<SceneObject> GetTransform() const { return nullptr; }   // the model's root
   virtual Weak<SceneObject> GetActorBody() const { return GetTransform(); }
-  Weak<SceneObject> GetSubTransform(const std::string& Name) const;   // a part of the model, by name
-  virtual void SetPosition(glm::vec3 NewPos);
-  virtual void SetRotation(glm::vec3 LocRot);   // degrees
+  Weak<SceneObject> GetSubTransform(const std::string& name) const;   // a part of the model, by name
+  virtual void SetPosition(glm::vec3 newPos);
+  virtual void SetRotation(glm::vec3 locRot);   // degrees
   virtual glm::vec3 GetPosition() const;
   virtual glm::vec3 GetCenterPos() const { return glm::vec3(0); }
   virtual glm::vec3 GetBodyRotation() const { return glm::vec3(0); }
@@ -180,4 +180,4 @@ class ActorVisualComponent : public Component {
 };
 Weak<ActorController> ActorOf(Weak<SceneObject> part);   // whose model it belongs to
 
-std::string GetMapMusic(int ID);   // StdMapMusic; one of several by chance
+std::string GetMapMusic(int id);   // StdMapMusic; one of several by chance

@@ -8,7 +8,7 @@ class BattleCameraController : public ActorController {
   static constexpr CameraView kView{
       .follow = ControlTheCamera_Type, .offset = 0.4f, .distance = 20, .height = 8, .damping = 12};
 
-  explicit BattleCameraController(ShipController& Ship);   // begins over her
+  explicit BattleCameraController(ShipController& ship);   // begins over her
   ~BattleCameraController() override;
   Weak<SceneObject> GetTransform() const override { return mControlTarget; }
   glm::vec3 GetBodyRotation() const override { return mControlTarget->Angles(); }

@@ -36,14 +36,14 @@ class CameraSmoothFollow : public Component {
   void Awake() override;
   static Weak<CameraSmoothFollow> Running();   // the player's, or the spectator's; none outside of battles
   // Ship: whose view it is; none when the target is no ship. The same target again changes nothing.
-  void Init(Weak<ShipController> Ship, Weak<SceneObject> Target, const CameraView& View);
-  void FollowHull(ShipController& Ship);   // as the rules say for her
+  void Init(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view);
+  void FollowHull(ShipController& ship);   // as the rules say for her
   void SetCameraFollowType(CameraFollowType type);
   CameraFollowType GetCameraForwardType() const { return mCameraFollowType; }
   Weak<SceneObject> GetTarget() const { return mTarget; }
   bool IsCameraLookAtShip() const { return bool(mShip); }
   void UpdateCamera();                     // in each frame
-  void ResetCamera(bool RightNow);         // far behind the target; from there it comes near
+  void ResetCamera(bool rightNow);         // far behind the target; from there it comes near
   void ResetWatcherCamera();               // nearer, for who looks on
   void UpdateCameraAngle(float heading);   // straight behind the target
   void UpdateCameraDamping(float Height, float Distance) { mHeight = Height, mDistance = Distance; }
@@ -56,23 +56,23 @@ class CameraSmoothFollow : public Component {
   void SetWatchHandleCamera(bool isOn, glm::vec3 place);   // a spectator looks at another place
 
   // Zoomed along the guns
-  void TriggerCameraKickoff(bool RightNow);   // on and off
+  void TriggerCameraKickoff(bool rightNow);   // on and off
   bool CameraKickoffMode() const { return bEnableKickoff; }
-  int KickoffGear(int Steps) const;   // so many steps of the wheel from now; 0: not zoomed
-  void SetKickoffGear(int Gear);      // while it is zoomed: how far
+  int KickoffGear(int steps) const;   // so many steps of the wheel from now; 0: not zoomed
+  void SetKickoffGear(int gear);      // while it is zoomed: how far
   void TriggerAntiCameraKickoff() { mAntiKickoff = !mAntiKickoff, mCameraKickoffFactor = 0; }
   bool IsAntiKickoff() const { return mAntiKickoff; }
 
   // Shots and hits
   void EnableShootEffect(float shootTimeFactor, float shootFactor);   // at most once in so many seconds
-  void EnableShakeEffect(float ShakeValue);
+  void EnableShakeEffect(float shakeValue);
 
   // Scripts of battles against the computer take the camera for a while. Each call starts one, or ends it early; `Back`
   // comes when it is over. `Speed`: parts of the way in a second.
-  void TriggerPveCamera(glm::vec3 LookPosition, glm::vec3 BeLookPosition, float Speed, Callback Back);
-  void TriggerPveCameraPuPl(float Distance, float Milliseconds, Callback Back);
-  void TriggerPveCameraZoom(float Milliseconds, float Fov, Callback Back);
-  void TriggerPVECameraRotate(float Milliseconds, float Angle, Callback Back);
+  void TriggerPveCamera(glm::vec3 lookPosition, glm::vec3 beLookPosition, float speed, Callback back);
+  void TriggerPveCameraPuPl(float distance, float milliseconds, Callback back);
+  void TriggerPveCameraZoom(float milliseconds, float fov, Callback back);
+  void TriggerPVECameraRotate(float milliseconds, float angle, Callback back);
   void TriggerPveCameraWait() { bTriggerPveCameraWait = !bTriggerPveCameraWait; }
 
  private:

@@ -16,8 +16,8 @@ class MapSetter : public Component {
     return {NormalizePos.x * MapSize, 0, NormalizePos.y * MapSize};
   }
 
-  static glm::vec3 CheckMapEdge(glm::vec3 Pos);    // the nearest place inside
-  static glm::vec3 CheckMapEdgeA(glm::vec3 Pos);   // from outside: some units inside
-  static bool CheckIsMapEdge(glm::vec3 Pos);       // beyond an edge
-  static bool IsInMap(glm::vec3 Pos);
+  static glm::vec3 CheckMapEdge(glm::vec3 pos);    // the nearest place inside
+  static glm::vec3 CheckMapEdgeA(glm::vec3 pos);   // from outside: some units inside
+  static bool CheckIsMapEdge(glm::vec3 pos);       // beyond an edge
+  static bool IsInMap(glm::vec3 pos);
 };

@@ -18,8 +18,8 @@ class NetPlayerInfo {
   Weak<ShipController> Controller;
   bool ZombieChange = false;   // became one before there was a ship
 
-  int GetValue(std::uint32_t ID) const;   // by EReportFieldID; 0: never reported
-  void UpdateReport(const List<Ref<PROTO_ARENA_LOGIC::TReportField>>& Rep);
+  int GetValue(std::uint32_t id) const;   // by EReportFieldID; 0: never reported
+  void UpdateReport(const List<Ref<PROTO_ARENA_LOGIC::TReportField>>& rep);
   int GetPlayerKillCount() const { return GetValue(3); }
   int GetPlayerDamageCount() const { return GetValue(4); }
   int GetPlayerZhuGongCount() const { return GetValue(56); }   // assists
@@ -34,5 +34,5 @@ class NetPlayerInfo {
  private:
   Dict<std::uint32_t, int> mReport;
 };
-std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& info, int MainPlayerIndex);
+std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& info, int mainPlayerIndex);
 SceneObject& ShipControllerRoot();   // holds all ships of the battle

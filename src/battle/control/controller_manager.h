@@ -57,38 +57,38 @@ class ControllerManagerSubSystem : public ISubsystem {
   void OnApplicationPause(bool pause);
 
   // Look-ups give none for numbers that nobody has.
-  Ref<NetPlayerInfo> GetNetPlayerInfo(int Index) const;               // by role
-  Weak<ShipController> GetShipController(int Index) const;            // by unit; a player's ship has her role's number
-  Weak<ShipController> GetNetPlayerShipController(int Index) const;   // by role
-  Weak<ConfuseShipController> GetConfuseShipController(int Index) const;   // the decoy of that unit
+  Ref<NetPlayerInfo> GetNetPlayerInfo(int index) const;               // by role
+  Weak<ShipController> GetShipController(int index) const;            // by unit; a player's ship has her role's number
+  Weak<ShipController> GetNetPlayerShipController(int index) const;   // by role
+  Weak<ConfuseShipController> GetConfuseShipController(int index) const;   // the decoy of that unit
   const List<std::unique_ptr<ConfuseShipController>>& GetAllDecoys() const { return mConfuseControllers; }
   const List<std::unique_ptr<ShipController>>& GetAllShips() const { return mControllers; }   // in order of arrival
   List<Weak<ShipController>> GetTeamControllers() const;
   List<Weak<ShipController>> GetEnemyControllers() const;
   Weak<ShipController> GetTower(int type, bool ofTeam) const;   // 50 upper, 51 main, 52 lower
-  glm::vec3 GetShipControllerPosition(int Id) const;            // of the first ship of that class (StdWarship), or 0
+  glm::vec3 GetShipControllerPosition(int id) const;            // of the first ship of that class (StdWarship), or 0
   List<Ref<NetPlayerInfo>> GetCampPlayers(bool ofTeam) const;   // in order of arrival
   int GetMainPlayerIndex() const { return mMainPlayerIndex; }
 
   // Who takes part
-  void SetMainPlayerIndex(const PROTO_ARENA_LOGIC::TSM_SELF_HERO& Hero);
-  void CreatePlayer(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE>& PlayerInfo);
-  void UnunitPlayer(int Index);
-  void ReceiveCreateWarship(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>& WarshipInfo);
-  void ChangeWarship(const PROTO_ARENA_LOGIC::TSM_CHANGE_WARSHIP& Warship);   // a ship anew, or a first one
-  void AppearPlayer(int Index, bool appears);
-  void DiePlayer(const PROTO_ARENA_LOGIC::TSM_DIE& Die);
-  void DestroyPlayer(int Index);
+  void SetMainPlayerIndex(const PROTO_ARENA_LOGIC::TSM_SELF_HERO& hero);
+  void CreatePlayer(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE>& playerInfo);
+  void UnunitPlayer(int index);
+  void ReceiveCreateWarship(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP>& warshipInfo);
+  void ChangeWarship(const PROTO_ARENA_LOGIC::TSM_CHANGE_WARSHIP& warship);   // a ship anew, or a first one
+  void AppearPlayer(int index, bool appears);
+  void DiePlayer(const PROTO_ARENA_LOGIC::TSM_DIE& die);
+  void DestroyPlayer(int index);
   void CreateDiffuseBodyWarship(int unit, float speed, std::uint32_t skillId);   // a decoy: one for a ship at a time
-  void DestroyConfusePlayer(int Index);
-  void UpdatePlayerHP(int Index, int SourceIndex, int DeltaHp, int NewHp, int DamageType, bool ShowPlayerEffect);
+  void DestroyConfusePlayer(int index);
+  void UpdatePlayerHP(int index, int sourceIndex, int deltaHp, int newHp, int damageType, bool showPlayerEffect);
   Notification<ShipController&> OnShipRemoved;   // aims, cameras and spectators let go of her
 
   // What the server tells of a ship
-  void RelivePlayer(int Index);
-  void ResetPosition(int Index, glm::vec3 Pos, int Rotate);
-  void RemotePlayerMove(int Index, const ShipMoveRemoteData& MoveData);
-  void UpdatePlayerInfoCamp(const PROTO_ARENA_LOGIC::TSM_UPDATE_ZOMBIE& Update);
+  void RelivePlayer(int index);
+  void ResetPosition(int index, glm::vec3 pos, int rotate);
+  void RemotePlayerMove(int index, const ShipMoveRemoteData& moveData);
+  void UpdatePlayerInfoCamp(const PROTO_ARENA_LOGIC::TSM_UPDATE_ZOMBIE& update);
   void SetReady(bool isReady);   // the player's ship alone
   ReliveOffer Relive;
   BattleRounds Rounds;
@@ -97,23 +97,23 @@ class ControllerManagerSubSystem : public ISubsystem {
 
   // Zones that both sides fight over
   const ArenaFlags& GetArenaFlag() const { return mFlag; }
-  void InitArenaFlag(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>& Flag);
-  void InitArenaFlagMultistage(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>& Flag);
+  void InitArenaFlag(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>& flag);
+  void InitArenaFlagMultistage(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>& flag);
   void UpdateArenaFlag(const auto& update) { mFlag.UpdateFlag(update); }
   void UpdateFlagBelong(const PROTO_ARENA_LOGIC::TSM_FLAG_BELONG& Owner) { mFlag.UpdateBelong(Owner); }
 
   // Phase and clock
   void LoadAreanDataEnd();
-  void PlayerGameReady(int WaitTime);
-  void PlayerGameStart(std::uint32_t GameTime, std::int64_t StartTime, std::int64_t EndTime);
+  void PlayerGameReady(int waitTime);
+  void PlayerGameStart(std::uint32_t gameTime, std::int64_t startTime, std::int64_t endTime);
   void GuideGameStart();   // its phase alone: the tutorial and the tower have clocks of their own
   void GuideGameEnd();
-  void GameTimeAdd(std::uint32_t Time, std::int64_t StartTime, std::int64_t EndTime);
-  void PlayerGameEnd(int Time);   // seconds until the way back; 0: as usual
-  void LeaveArena(int Time);
+  void GameTimeAdd(std::uint32_t time, std::int64_t startTime, std::int64_t endTime);
+  void PlayerGameEnd(int time);   // seconds until the way back; 0: as usual
+  void LeaveArena(int time);
   void OnceStarted(std::function<void()> step);   // at once when the player's ship is here or the battle runs
-  void UpdateReports(const PROTO_ARENA_LOGIC::TSM_REPORT_UPDATE& Report);
-  void SetVictoryCamp(const PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP& Camp);
+  void UpdateReports(const PROTO_ARENA_LOGIC::TSM_REPORT_UPDATE& report);
+  void SetVictoryCamp(const PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP& camp);
   bool IsGameStart() const { return bGameStart; }
   bool IsGameEnd() const { return bGameEnd; }   // or none runs
   GameBattleStatus CurGameStatus() const { return mCurGameStatus; }
@@ -142,7 +142,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void FinishBattle();
   void ShowVictory();
   void UpdateHints();
-  void OnConsoleCallback(const std::string& Command, ConsoleSubSystem& Console);
+  void OnConsoleCallback(const std::string& command, ConsoleSubSystem& console);
 
   Dict<int, Ref<NetPlayerInfo>> mPlayerInfos;   // by role
   List<std::unique_ptr<ShipController>> mControllers;

@@ -24,5 +24,5 @@ void SendToServerQuiteArena();                           // the player leaves ea
 void SendToServerOverArena();                            // stops looking on at a battle that is played for him
 void OnSendToServerBattleSuspend(std::uint32_t state);   // 1: everything stops; 0: goes on
 void OnSendToServerRequestlog();
-void OnSendToServerCampReport(const List<std::uint32_t>& ReportIDs);   // of EReportFieldID, about both sides
+void OnSendToServerCampReport(const List<std::uint32_t>& reportIDs);   // of EReportFieldID, about both sides
 }

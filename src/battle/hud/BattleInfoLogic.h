@@ -14,7 +14,7 @@
 
 class BattleInfoLogic : public Screen {
  public:
-  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }

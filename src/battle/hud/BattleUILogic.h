@@ -26,7 +26,7 @@ void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CA
 
 class BattleUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -38,7 +38,7 @@ class BattleUILogic : public Screen {
   void CheckBattleChatOpen();   // shows or hides it, as the settings say
 
   // Where skills and buffs may show effects; none: there is no such place.
-  Weak<SceneObject> GetUIParticlesBindNode(const std::string& Name) const;
+  Weak<SceneObject> GetUIParticlesBindNode(const std::string& name) const;
 
   BattleSkillLogic& GetBattleSkillLogic() const { return *mBattleSkillLogic; }
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }

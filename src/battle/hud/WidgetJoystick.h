@@ -10,7 +10,7 @@ struct TouchPoint;
 class WidgetJoystick : public Component {
  public:
   static Weak<WidgetJoystick> Instance();   // none: no battle's screen is there
-  static void EnableJoystick(bool Enable, bool Reset);
+  static void EnableJoystick(bool enable, bool reset);
 
   static void Push(glm::vec2 way);   // by keys, -1 to 1, also while the stick isn't shown; 0: they let go
 

@@ -10,8 +10,8 @@ bool ShellsReach(glm::vec3 from, glm::vec3 to);   // over the land between
 
 class ArcBullet : public BulletBase {
  public:
-  void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Init(Row<StdBullet> bullet, SceneObject& gameObj) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
 
  protected:

@@ -23,10 +23,10 @@ class BulletBase : public Tracked {
  public:
   BulletBase();
   ~BulletBase() override;
-  virtual void Init(Row<StdBullet> Bullet, SceneObject& GameObj);   // once
+  virtual void Init(Row<StdBullet> bullet, SceneObject& gameObj);   // once
   void Spawn(int guiId);                                            // ready to be fired; below 0: draws a new number
   // Where it begins, and where it is aimed. What else a shot needs is set before.
-  virtual void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget);
+  virtual void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget);
   virtual void UpdateBullet() = 0;                         // in each frame
   virtual void RemoteAttackOK(glm::vec3 /*BlombPos*/) {}   // the server has ended its flight
   void Destroy();                                          // back into its pool, without a trace
@@ -58,7 +58,7 @@ class BulletBase : public Tracked {
   virtual bool StrikesDived() const { return false; }   // also whom others can't hit at the moment; not the sea
 
   void MoveTo(glm::vec3 place);   // its nose ahead
-  void PlayFireSounds(bool Whistles = true);   // the shot, and the sound of its flight
+  void PlayFireSounds(bool whistles = true);   // the shot, and the sound of its flight
   virtual void DestroyBullet();   // shows, sounds and reports what it struck; then it is gone
   virtual void Report(const List<Weak<ActorController>>& struck);   // that this client answers for; may be none
   virtual std::string ImpactEffect() const;                         // by what it struck

@@ -17,9 +17,9 @@ class DepthBombBullet : public BulletBase {
  public:
   float mFlyTime = 1.5f;   // seconds; set before it is fired, like the next
   Ref<DepthSalvo> mSalvo;
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
-  void RemoteAttackOK(glm::vec3 BlombPos) override;
+  void RemoteAttackOK(glm::vec3 blombPos) override;
 
  protected:
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;

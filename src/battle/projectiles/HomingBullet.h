@@ -5,7 +5,7 @@
 class HomingBullet : public BulletBase {
  public:
   void SetTargetController(Weak<ShipController> ship);
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
 
  protected:
@@ -38,7 +38,7 @@ class MissileAttackBullet : public HomingBullet {
 class DropOnShipBullet : public HomingBullet {
  public:
   void SetSpeed(float Climb, float Fall) { mClimb = std::max(Climb, 0.1f), mFall = std::max(Fall, 0.1f); }   // seconds
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
 
  protected:
   glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override;

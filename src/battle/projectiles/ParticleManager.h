@@ -11,12 +11,12 @@ enum ParticlePlayType {
 
 namespace ParticleManager {
 // None: there is no such effect, or what it should go along with is hidden. `LocPos` and `LocRot` are relative to that.
-Weak<SceneObject> Spawn(const std::string& name, glm::vec3 place, ParticlePlayType Loop = Play_NotLoop);
-Weak<SceneObject> SpawnOn(const std::string& name, SceneObject& root, ParticlePlayType Loop = Play_Default,
-                          glm::vec3 LocPos = glm::vec3(0), glm::vec3 LocRot = glm::vec3(0));
+Weak<SceneObject> Spawn(const std::string& name, glm::vec3 place, ParticlePlayType loop = Play_NotLoop);
+Weak<SceneObject> SpawnOn(const std::string& name, SceneObject& root, ParticlePlayType loop = Play_Default,
+                          glm::vec3 locPos = glm::vec3(0), glm::vec3 locRot = glm::vec3(0));
 void RecycleParticle(Weak<SceneObject>& particle);    // takes it away
 void Prespawn(const std::string& name);               // so that the first one finds it made
-void PlayParticles(SceneObject& object, bool Play);   // all effects on it and below, from their beginning
+void PlayParticles(SceneObject& object, bool play);   // all effects on it and below, from their beginning
 }
 
 // Marks a part of an effect that only some levels of quality show: `ParticleOptimized(high middle)`.

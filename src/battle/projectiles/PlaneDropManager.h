@@ -16,9 +16,9 @@ class PlaneDropManager : public Component {
   };
 
   static PlaneDropManager& Manager();   // made anew in each battle's scene
-  void StartDrop(float Speed, glm::vec3 StarPos, glm::vec3 ThrowPos, Callback BoomCallback);   // the call: in the water
-  void ShowCircle(const Circle& Circle);
-  void EndShowCircle(int UnitIndex);
+  void StartDrop(float speed, glm::vec3 starPos, glm::vec3 throwPos, Callback boomCallback);   // the call: in the water
+  void ShowCircle(const Circle& circle);
+  void EndShowCircle(int unitIndex);
   void Update() override;
 
  private:

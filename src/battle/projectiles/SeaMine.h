@@ -9,10 +9,10 @@ class SeaMine : public BulletBase {
   static Weak<SeaMine> Of(int unit);   // by the server's number, which is its mSlotID
   float mCircle = 10;                  // units: who comes so near sets it off. Set before it is laid
 
-  void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;   // lays it, unseen
+  void Init(Row<StdBullet> bullet, SceneObject& gameObj) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;   // lays it, unseen
   void UpdateBullet() override;
-  virtual void AppearBullet(glm::vec3 Pos);
+  virtual void AppearBullet(glm::vec3 pos);
   virtual void DisapperaBullet();
   void DestroyBullet() override;   // it goes off
   bool IsShown() const;
@@ -23,7 +23,7 @@ class SeaMine : public BulletBase {
   virtual bool Warns() const;              // the player, when an enemy's comes into sight
   virtual bool IsHeard() const;            // where it lies, when it is laid or goes off
   virtual bool MayBurst() const;           // with its effect
-  virtual void TellOfDecoy(std::uint32_t Skill) const;   // it has met the player's, which that skill let go
+  virtual void TellOfDecoy(std::uint32_t skill) const;   // it has met the player's, which that skill let go
   void Colour(float alpha = 0.75f);
   void Bob();                              // in the swell
   void WatchDecoy();
@@ -40,9 +40,9 @@ class SeaMine : public BulletBase {
 // Mines that sail. The client that laid one moves it and reports its course; the others follow the reports.
 class SailingMine : public SeaMine {
  public:
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void AppearBullet(glm::vec3) override { SeaMine::AppearBullet(GetGameObject()->position); }   // where it is by now
-  void RemoteUpdatePosition(glm::vec3 Now, glm::vec3 Soon, float Speed, bool Stopped);
+  void RemoteUpdatePosition(glm::vec3 now, glm::vec3 soon, float speed, bool stopped);
 
  protected:
   void FollowReports();
@@ -58,11 +58,11 @@ class SailingMine : public SeaMine {
 class AdsorbWaterBombBullet : public SailingMine {
  public:
   void SetTargetController(Weak<ShipController> Ship, bool Stop) { mTarget = Ship, mIsChasing = !Stop; }
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
 
  protected:
-  void TellOfDecoy(std::uint32_t Skill) const override;
+  void TellOfDecoy(std::uint32_t skill) const override;
 
  private:
   Weak<ShipController> mTarget;
@@ -73,7 +73,7 @@ class AdsorbWaterBombBullet : public SailingMine {
 class MoveWaterBombBullet : public SailingMine {
  public:
   void SetMoveStop(bool Stop) { mbMoveStop = Stop; }
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
 
  private:

@@ -7,10 +7,10 @@ class TorpedoBullet : public BulletBase {
   static inline Notification<> onDeleteGuideStep;   // a guide waits for the first hit
   bool WidthCheck = false;                          // strikes what it passes closely, too
 
-  void Init(Row<StdBullet> Bullet, SceneObject& GameObj) override;
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Init(Row<StdBullet> bullet, SceneObject& gameObj) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
-  void RemoteAttackOK(glm::vec3 BlombPos) override;
+  void RemoteAttackOK(glm::vec3 blombPos) override;
 
  protected:
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;

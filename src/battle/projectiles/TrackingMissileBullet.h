@@ -10,10 +10,10 @@ class TrackingMissileBullet : public BulletBase {
   // Of each launch, before it
   int mUnitIndex = -1;
   float mMissileFlightSpeed = 150, mAccFactorH = 40, mAccFactorV = 10;   // units a second; and gained in each, ahead and up
-  void SetTargetController(Weak<ShipController> Ship);                   // none: it makes for where it was aimed
+  void SetTargetController(Weak<ShipController> ship);                   // none: it makes for where it was aimed
   void SetFireTargetPos(glm::vec3 Pos) { mFireTarget = Pos; }
 
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
   void Remove();   // the server has taken it away: without a trace
 

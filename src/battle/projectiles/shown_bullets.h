@@ -4,7 +4,7 @@
 
 class TransferEffectBullet : public BulletBase {
  public:
-  void SetTarget(std::uint32_t Skill, int From, int To);   // units
+  void SetTarget(std::uint32_t skill, int from, int to);   // units
   void UpdateBullet() override;
 
  private:

@@ -5,7 +5,7 @@
 
 class StraightBullet : public BulletBase {
  public:
-  void Fire(Weak<ShipController> Owner, float Speed, glm::vec3 Pos, glm::vec3 FireTarget) override;
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
 
  protected:

@@ -4,15 +4,15 @@
 
 class AIShipController : public RemoteShipController {
  public:
-  AIShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship);
+  AIShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship);
   static inline Notification<AIShipController&> onStruck;   // she may be sunk now
 
   bool IsVisibleOnMap() const override { return IsOnMap; }
   bool IsOnMap = true;                     // false: nobody sees her
   void FireAt(glm::vec3 place);            // one salvo of all main guns
   void Sail(float heading, float speed);   // degrees, units a second
-  void OnBeHited(Weak<ActorController> Hitter) override;
-  void OnRevive(bool Init, int ReLiveType) override;
+  void OnBeHited(Weak<ActorController> hitter) override;
+  void OnRevive(bool init, int reLiveType) override;
 
  private:
   void OnShell() { Suffer(1600); }

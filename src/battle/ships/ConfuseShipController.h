@@ -6,14 +6,14 @@
 class ConfuseShipController : public ShipController {
  public:
   ConfuseShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship) { CreatePlayer(Player, Ship); }
-  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath) override;
   bool IsConfuseActor() const override { return true; }
   bool IsRemote() const override { return true; }
   bool IsTeam() const override;
   bool IsPlayerConfuseActor() const;   // the player's own ship let her go
   void OnDie() override {}             // she is taken away at once
   float GetShipMoveSpeed() const override { return MoveSpeed; }
-  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
+  glm::vec3 GetFireTargetPos(bool withRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override { return GetFireTargetPos(false); }
 
   // What ran from one point to the other strikes her. An enemy's torpedo ends her and itself: the server hears of both.

@@ -24,11 +24,11 @@ class FreeMovementStrategy {
   void UpdateStrategy();   // in each frame: carries out the order, then keeps the heads over the hull
   // One step by the stick. Its x turns (port above 0), z is ahead. !moves: only turns. headCam: ahead is where the
   // player looks, not where the bow points.
-  void UpdateBodyMove(glm::vec3 Stick, bool moves, bool RotateAcc, bool headCam);
+  void UpdateBodyMove(glm::vec3 stick, bool moves, bool rotateAcc, bool headCam);
   void StopMove();                          // the stick was let go
   void Coast(float rudder);   // the same with the rudder over, above 0 to port: she turns while she has way
   void TakeOver();                          // the stick ends an order; she keeps her way
-  void TryBreakSlowdown(glm::vec3 Stick, bool headCam);   // asks to go on while she still slows down
+  void TryBreakSlowdown(glm::vec3 stick, bool headCam);   // asks to go on while she still slows down
   void ShutdownNow();                       // at once
   void ResetAutoRotate();
 

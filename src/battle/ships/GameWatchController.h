@@ -16,15 +16,15 @@ class GameWatchController : public Component {
   Weak<ShipController> GetTargetShipController() const { return mTargetController; }
   Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
 
-  void ConsiderShip(ShipController& Ship);   // has just come; the player may have asked for her
-  void SwitchGameWatchShipController(Weak<ShipController> Ship);
+  void ConsiderShip(ShipController& ship);   // has just come; the player may have asked for her
+  void SwitchGameWatchShipController(Weak<ShipController> ship);
   void OnUpdate();   // once in each frame, after all ships
   void ResetCamera();
   void TriggerCameraTopViewMode();                // on and off, like the other
-  void TriggerCameraKickoffMode(bool RightNow);   // the spyglass
+  void TriggerCameraKickoffMode(bool rightNow);   // the spyglass
   void TriggerCameraAirforceView();               // to her aircraft in the air
   void AirforceViewReset();                       // back to her
-  Weak<AudioSource> AddLocEffectNotify(int EffectID);
+  Weak<AudioSource> AddLocEffectNotify(int effectID);
 
  private:
   void OnShipRemoved(ShipController& ship);

@@ -16,7 +16,7 @@ class PlayerAim {
   Weak<ActorController> GetAnticraftTarget() const { return mCachedAimAirTarget; }
   Weak<ActorController> TmpRotateTargetController() const { return mMarked; }   // a ship or an aircraft
   Weak<ShipController> GetLastTarget();   // also after the lock has ended, while she is seen
-  bool SetTarget(Weak<ActorController> Target, glm::vec3 HitPos);   // none: lets go
+  bool SetTarget(Weak<ActorController> target, glm::vec3 hitPos);   // none: lets go
   void ForgetTargets();                                             // marks and locks, and whom she aimed at last
   glm::vec3 AimDumpTarget() const;                                  // where the sight met the target, and goes with it
 

@@ -44,9 +44,9 @@ class PlayerShipController : public ShipController {
   static Weak<ShipController>
   GetActivePlayerController();   // whom the camera is about: she, or whom her player watches
 
-  PlayerShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship);
+  PlayerShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship);
   ~PlayerShipController() override;
-  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath) override;
   void DestroyController() override;
   bool IsMainActor() const override { return true; }
   bool IsTeam() const override { return true; }
@@ -61,30 +61,30 @@ class PlayerShipController : public ShipController {
   void SetAutoMoveStopNow();
   void SetManualMoveStopNow();
   void StopAutoMove() override { Order(AutoMove_None); }
-  void SetAutoMoveToTargetPosition(glm::vec3 TargetPosition);    // round islands
-  void UpdateAutoMoveRotate(glm::vec2 Rotate, bool RotateAcc);   // the rudder while an order holds
-  bool SteerCraft(glm::vec2 Rudder);   // that the camera is with: her aircraft, or itself; false: none
-  void TryBreakSlowdown(glm::vec3 Offset, bool headCam);
+  void SetAutoMoveToTargetPosition(glm::vec3 targetPosition);    // round islands
+  void UpdateAutoMoveRotate(glm::vec2 rotate, bool rotateAcc);   // the rudder while an order holds
+  bool SteerCraft(glm::vec2 rudder);   // that the camera is with: her aircraft, or itself; false: none
+  void TryBreakSlowdown(glm::vec3 offset, bool headCam);
   int AutoMoveType() const override { return mMovStrategy.AutoMoveType(); }
   float GetShipMoveSpeed() const override { return mMovStrategy.GetRealMoveSpeed(); }
-  void Moving(glm::vec3 Offset) override;
+  void Moving(glm::vec3 offset) override;
   void StopMoving() override { mMovStrategy.StopMove(); }
   void ShutdownMove() override;
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
-  bool MovePosition(glm::vec3 Offset) override;
-  void MoveRotate(glm::vec3 Rotate) override;
-  bool CanMove(glm::vec3 Offset);
+  bool MovePosition(glm::vec3 offset) override;
+  void MoveRotate(glm::vec3 rotate) override;
+  bool CanMove(glm::vec3 offset);
   using ActorController::CanMove;
-  bool CanMoveR(glm::vec3 Offset) override;
+  bool CanMoveR(glm::vec3 offset) override;
   void ShipDivingDown(bool RemoteCall) override { Dive(true, RemoteCall); }
   void ShipDivingUp(bool RemoteCall) override { Dive(false, RemoteCall); }
-  void ApplicationPause(bool Pause) override;
+  void ApplicationPause(bool pause) override;
 
   // Reports to the server stop once it has moved her itself, until it has put her somewhere.
   void OnRemoteMove(const ShipMoveRemoteData&) override { bCanSendRemoteMovePack = false; }
   void ResetPosition() override { bCanSendRemoteMovePack = true; }
-  void SetRotation(glm::vec3 LocRot) override;   // before the start and once she is sunk, view and guns turn with her
-  void RemoteSendMove(float SendTime);   // at most once in so many seconds
+  void SetRotation(glm::vec3 locRot) override;   // before the start and once she is sunk, view and guns turn with her
+  void RemoteSendMove(float sendTime);   // at most once in so many seconds
 
   // What a guide for beginners may ask for
   struct GuideWishes {
@@ -105,21 +105,21 @@ class PlayerShipController : public ShipController {
   Weak<ActorController> GetTarget() const override { return mAim.GetTarget().Get(); }
   Weak<ActorController> GetAnticraftTarget() const { return mAim.GetAnticraftTarget(); }
   Weak<ActorController> GetLastTarget() const override { return mAim.GetLastTarget().Get(); }
-  void FireRotate(glm::vec2 Offset) override;
+  void FireRotate(glm::vec2 offset) override;
   void StopFireRotate() override;
   void RemoteSendFireRotate();   // at most once a second
   void OnLockFiringRange();      // a skill has limited how far she aims
   bool CanRotate() const override;
-  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
+  glm::vec3 GetFireTargetPos(bool withRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override;
   float GetFireTargetRandomFactor() const override;
-  glm::vec3 GetAntiAircraftGunFireTargetPos(bool WithRandom) const override;
+  glm::vec3 GetAntiAircraftGunFireTargetPos(bool withRandom) const override;
   Weak<SceneObject> GetCacheAntiAircraftGunAimed() const;   // the view's is GetCacheAntiAircraftGun
-  void TurnAntiAircraftGun(float Pitch, float Heading);     // within what its mount allows
+  void TurnAntiAircraftGun(float pitch, float heading);     // within what its mount allows
   glm::vec3 GetViewRotation() const override;
   glm::vec3 GetFireRotation() const override;
   void OnFireEffect() override;
-  void HitTarget(Weak<ActorController> Target) override;
+  void HitTarget(Weak<ActorController> target) override;
   void OnAntiAircraftFireEffect() override;
   void TriggerTorpedoIndicator() override { mTorpedoIndicator.TriggerTorpedoIndicator(); }
   bool IsShowTorpedoIndicator() const override { return mTorpedoIndicator.IsShowTorpedoIndicator(); }
@@ -130,22 +130,22 @@ class PlayerShipController : public ShipController {
   void SwitchShipCamera();   // her hull again
   void SwitchAntiAircraftGunCamera();
   void TriggerCameraTopViewMode();                // on and off, like the others
-  void TriggerCameraKickoffMode(bool RightNow);   // zoomed along the guns
-  void TriggerCameraKickoffModeGear(int Steps);   // nearer above 0
+  void TriggerCameraKickoffMode(bool rightNow);   // zoomed along the guns
+  void TriggerCameraKickoffModeGear(int steps);   // nearer above 0
   void TriggerAntiAircraft() { mCameraFollower->TriggerAntiCameraKickoff(); }
-  void BindFiredBullet(Weak<SceneObject> Shell) override;
-  void UnbindFiredBullet(Weak<SceneObject> Shell) override;
+  void BindFiredBullet(Weak<SceneObject> shell) override;
+  void UnbindFiredBullet(Weak<SceneObject> shell) override;
   void BindFiredBulletCamera();
-  void UnbindFiredBulletCamera(bool RightNow);
-  void SwitchCraftCamera(Weak<SceneObject> Craft, const CameraView& View);   // aircraft or a steered torpedo
+  void UnbindFiredBulletCamera(bool rightNow);
+  void SwitchCraftCamera(Weak<SceneObject> craft, const CameraView& view);   // aircraft or a steered torpedo
   void ControlTheCamera();                          // the player flies it himself; once more: back
   bool StandsBack() const { return mStandsBack; }   // the camera, for a moment: nothing is aimed
   // Her aircraft. player_aircraft.cpp
-  void AirforceStartFly(EAirforceType Type) override;
-  void SwitchAirforceCamera(ShipAirforceManager& Group);
+  void AirforceStartFly(EAirforceType type) override;
+  void SwitchAirforceCamera(ShipAirforceManager& group);
   void TriggerCameraAirforceView();                                // to those in the air, and back to her
   void AirforceViewReset();                                        // they are gone
-  void SwitchGameWatchShipController(Weak<ShipController> Ship);   // once she is sunk: another one
+  void SwitchGameWatchShipController(Weak<ShipController> ship);   // once she is sunk: another one
   void SwitchToMainCamera();                                       // back to her
   Weak<ShipController> GetGameWatchTargetController() const { return mGameWatchTargetController; }
   bool IsCameraLookAtShip() const override;
@@ -157,16 +157,16 @@ class PlayerShipController : public ShipController {
   glm::vec3 GetDectectionPostion() const override;   // her aircraft's while the camera is with them
   void OnChangeZombie() override;
 
-  static void PlayerAddLocEffectNotify(int EffectID);   // on the player's ship, or the one that he looks on at
+  static void PlayerAddLocEffectNotify(int effectID);   // on the player's ship, or the one that he looks on at
   Weak<AudioSource> AddLocEffectNotify(int EffectID) override {
     return mEffectNotifyManager.PlayLocEffectNotify(*this, EffectID);
   }
 
-  void UpdateHp(Weak<ActorController> Hitter, int DeltaHp, int NewHp, bool ShowTip, int DamageTipT,
-                bool ShowPlayerEffect) override;
-  void OnBeHited(Weak<ActorController> Hitter) override;
+  void UpdateHp(Weak<ActorController> hitter, int deltaHp, int newHp, bool showTip, int damageTipT,
+                bool showPlayerEffect) override;
+  void OnBeHited(Weak<ActorController> hitter) override;
   void OnDie() override;
-  void OnRevive(bool Init, int ReLiveType) override;
+  void OnRevive(bool init, int reLiveType) override;
 
  protected:
   void OnUpdate() override;

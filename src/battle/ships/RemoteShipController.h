@@ -7,30 +7,30 @@ class FreeMovementStrategy;
 
 class RemoteShipController : public ShipController {
  public:
-  RemoteShipController(const Ref<NetPlayerInfo>& Player, Row<StdWarship> Ship);
+  RemoteShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship);
   ~RemoteShipController() override;
-  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath) override;
   bool IsRemote() const override { return true; }
   bool IsTeam() const override;
   void UpdateTeamInfo() override;
 
-  void OnRemoteMove(const ShipMoveRemoteData& MoveData) override;
-  void OnRemoteFireRotate(float FireRotate, float PitchFactor) override;
+  void OnRemoteMove(const ShipMoveRemoteData& moveData) override;
+  void OnRemoteFireRotate(float fireRotate, float pitchFactor) override;
   void OnRemoteWarshipAngle(glm::vec3 Angles) override { mTargetEulerAngles = Angles; }
   void SyncPosition() override;
   float GetShipMoveSpeed() const override;
   glm::vec3 GetAimTargetPosition() const override;
   glm::vec3 GetViewRotation() const override;
-  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
+  glm::vec3 GetFireTargetPos(bool withRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override;
 
   // The computer's ships may be given to a client: it sails them for the server. steered_ships.cpp
-  void UpdateAutoMoveToTargetPosition(glm::vec3 Target);   // round islands
+  void UpdateAutoMoveToTargetPosition(glm::vec3 target);   // round islands
   void StopMoving() override;
   void ClearNavMeshPath() override;
-  bool MovePosition(glm::vec3 Offset) override;
-  void MoveRotate(glm::vec3 Rotate) override;
-  bool CanMoveR(glm::vec3 Offset) override;
+  bool MovePosition(glm::vec3 offset) override;
+  void MoveRotate(glm::vec3 rotate) override;
+  bool CanMoveR(glm::vec3 offset) override;
 
   void SetAiTargetPos(glm::vec3 place) { mAITargetPostion = place; }   // where the computer's last salvo went
   void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
@@ -38,11 +38,11 @@ class RemoteShipController : public ShipController {
 
   void OnFireEffect() override;   // from out of sight her guns light up the horizon
   void OnDie() override;
-  void OnRevive(bool Init, int ReLiveType) override;
+  void OnRevive(bool init, int reLiveType) override;
   void OnAppear() override;
   void ResetCamera() override;
   void ResetGameWatch() override;
-  void FireRotate(glm::vec2 Offset) override;   // who looks on turns his view
+  void FireRotate(glm::vec2 offset) override;   // who looks on turns his view
 
  protected:
   void OnUpdate() override;
@@ -58,7 +58,7 @@ class RemoteShipController : public ShipController {
   void TurnGuns(float heading);
   void KeepHeadsOverHull();
   bool IsWatched() const;
-  void UpdateVisible(bool FadeOut);
+  void UpdateVisible(bool fadeOut);
   void UpdateCorpseEffect();
   void CollapseTower();
   enum class Sight { Hidden, Lost, Drawn, Found };   // gone at once; fades away; can't be aimed at; seen

@@ -30,12 +30,12 @@ class ShipAnimedTargetSmoothFollow {
   glm::vec3 CamAntiAirGunCollimationWorldPos() const;
 
   // Colours are red, green, blue and alpha.
-  void ShowCollimationLine(bool Show);
-  void Update3DLineWidth(bool TopView);
-  void ShowTargetCircle(bool Show, float Diameter, glm::vec4 Color);
+  void ShowCollimationLine(bool show);
+  void Update3DLineWidth(bool topView);
+  void ShowTargetCircle(bool show, float diameter, glm::vec4 color);
   using IsBlocked = std::function<bool(glm::vec3)>;   // nothing can be summoned there: the circle has the other colour
-  void ShowTargetCircleCheckSummon(bool Show, float Diameter, glm::vec4 Color, glm::vec4 Blocked, IsBlocked Check);
-  void ShowWaterPlaneTargetCircle(bool Show, float Diameter);
+  void ShowTargetCircleCheckSummon(bool show, float diameter, glm::vec4 color, glm::vec4 blocked, IsBlocked check);
+  void ShowWaterPlaneTargetCircle(bool show, float diameter);
   bool IsTargetCircleVisible() const;
 
  private:

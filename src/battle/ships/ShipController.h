@@ -33,8 +33,8 @@ class ShipController : public ActorController {
  public:
   ShipController();
   ~ShipController() override;
-  virtual void CreatePlayer(const Ref<NetPlayerInfo>& Info, Row<StdWarship> ShipData);   // once; Info: none on show
-  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
+  virtual void CreatePlayer(const Ref<NetPlayerInfo>& info, Row<StdWarship> shipData);   // once; info: none on show
+  void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath) override;
   void DestroyController() override;
   const std::string& GetCacheResPath() const { return mCacheResPath; }
 
@@ -51,7 +51,7 @@ class ShipController : public ActorController {
   bool IsAIControl() const;   // the computer sails her at the moment
   std::uint32_t GetCamp() const;
   std::string GetRoleID() const;
-  std::string GetPlayerRoleName(bool WithSymbols = true) const;
+  std::string GetPlayerRoleName(bool withSymbols = true) const;
   virtual bool IsRemote() const { return false; }
   bool Controll = false;   // this client sails her for the server
   virtual void UpdateTeamInfo() {}
@@ -60,27 +60,27 @@ class ShipController : public ActorController {
   bool IsTeammatesCanAttack() const override { return NetFlagEnable(kTeammatesCanAttack); }
 
   // What the server tells
-  void UpdateNetPropertys(const FightProps& Props) override;
-  void UpdateNetFlags(const FightFlags& Flags) override;
-  virtual void UpdateHp(Weak<ActorController> Hitter, int DeltaHp, int NewHp, bool ShowTip, int DamageType,
-                        bool ShowPlayerEffect);
-  void CreateBuffList(const NetPlayerInfo& Info);   // those that she came with
+  void UpdateNetPropertys(const FightProps& props) override;
+  void UpdateNetFlags(const FightFlags& flags) override;
+  virtual void UpdateHp(Weak<ActorController> hitter, int deltaHp, int newHp, bool showTip, int damageType,
+                        bool showPlayerEffect);
+  void CreateBuffList(const NetPlayerInfo& info);   // those that she came with
 
   // Model and measures
   Weak<SceneObject> GetTransform() const override { return mCacheGameObject; }
   Weak<SceneObject> GetActorBody() const override;
   Weak<ShipMeshVisualComponent> MeshComponent() const { return mMeshComponent; }
-  void SetPosition(glm::vec3 NewPos) override;   // always at her water height
-  void SetRotation(glm::vec3 LocRot) override;   // of her body
+  void SetPosition(glm::vec3 newPos) override;   // always at her water height
+  void SetRotation(glm::vec3 locRot) override;   // of her body
   glm::vec3 GetBodyRotation() const override;
   glm::vec3 GetCenterPos() const override;
   float GetBodySize() const override;
-  int GetHitPart(glm::vec3 HitPos) const override;   // 0: front, 1: rear, 2: middle third
+  int GetHitPart(glm::vec3 hitPos) const override;   // 0: front, 1: rear, 2: middle third
 
   // What she wears: ids of StdPainting. Refresh: her own model is shown, so that hull paint fits.
-  virtual void SetShipAppearance(std::uint32_t PaintID, bool Refresh);
+  virtual void SetShipAppearance(std::uint32_t paintID, bool refresh);
   void Wear(const List<std::uint32_t>& skins);
-  void SetShipPainting(const StdPainting& PaintData);   // her hull or her flag
+  void SetShipPainting(const StdPainting& paintData);   // her hull or her flag
   void ClearShipPainting();
   view::ShipSpec PlainLook() const;   // without paint
   ShipTrimmings Trimmings;
@@ -91,12 +91,12 @@ class ShipController : public ActorController {
   void DirectPlayShipAction(const std::string& actionname);   // until something else comes
 
   // Weapons, by slot
-  void CreateWeapons(const NetPlayerInfo& PlayerInfo, bool IsRemote);
+  void CreateWeapons(const NetPlayerInfo& playerInfo, bool isRemote);
   void UpdateShipWeapons();                                          // in each frame
-  Weak<SceneObject> GetSlotObj(const std::string& SlotName) const;   // a mount on her model
+  Weak<SceneObject> GetSlotObj(const std::string& slotName) const;   // a mount on her model
   const List<Ref<ActorController>>& GetAllWeapons() const { return mWeapons; }
-  Weak<ActorController> GetWeaponBySlot(int SlotID) const;
-  Weak<ActorController> GetViceWeaponBySlot(int SlotID) const;   // the one that fires on the server's order
+  Weak<ActorController> GetWeaponBySlot(int slotID) const;
+  Weak<ActorController> GetViceWeaponBySlot(int slotID) const;   // the one that fires on the server's order
   const List<Ref<ShipBattery>>& MainBatterys() const { return mMainBatterys; }
   const List<Ref<ShipBattery>>& ViceBatterys() const { return mViceBatterys; }
   const List<Ref<ShipBattery>>& ViceMainBatterys() const { return mViceMainBatterys; }
@@ -104,7 +104,7 @@ class ShipController : public ActorController {
   const List<Ref<ShipBattery>>& Torpedos() const { return mTorpedos; }
   const List<Ref<ShipBattery>>& WaterBombs() const { return mWaterBombs; }   // racks of mines
   const List<Ref<ShipBattery>>& Missiles() const { return mMissiles; }       // their launchers
-  Row<StdBullet> PaintedBullet(int WeaponType) const;   // none: no skin that she wears changes them
+  Row<StdBullet> PaintedBullet(int weaponType) const;   // none: no skin that she wears changes them
   virtual glm::vec3 GetFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
   virtual glm::vec3 GetMaxFireTargetPos() const { return glm::vec3(0); }
   virtual glm::vec3 GetAntiAircraftGunFireTargetPos(bool /*WithRandom*/) const { return glm::vec3(0); }
@@ -126,11 +126,11 @@ class ShipController : public ActorController {
 
   // Aircraft that she carries, a group of each kind. air_groups.cpp
   bool HaveAirforce() const { return IsHangMu() || !mAirGroups.empty(); }
-  Weak<ShipAirforceManager> GetAirforceManager(EAirforceType Type) const;   // none: she carries none of those
+  Weak<ShipAirforceManager> GetAirforceManager(EAirforceType type) const;   // none: she carries none of those
   Weak<ShipAirforceManager> GetFlyingGroup() const;   // that the camera can go along with; torpedo bombers first
   // Bombers and torpedo bombers leave the deck one after the other.
-  bool CanTypedAirforceTrigger(const ShipAirforceManager& Group) const;
-  virtual void AirforceStartFly(EAirforceType Type);   // the server lets them
+  bool CanTypedAirforceTrigger(const ShipAirforceManager& group) const;
+  virtual void AirforceStartFly(EAirforceType type);   // the server lets them
 
   // Diving
   virtual void ShipDivingDown(bool /*RemoteCall*/) { SetDivingDown(true); }
@@ -145,8 +145,8 @@ class ShipController : public ActorController {
   // Life, and whether she is seen
   ShipSigns Signs;   // over her
   void OnDie() override;
-  void OnRevive(bool Init, int ReLiveType) override;
-  void SetVisible(bool Visible, bool FadeOut) override;
+  void OnRevive(bool init, int reLiveType) override;
+  void SetVisible(bool visible, bool fadeOut) override;
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
   void ResetDamage();                   // how her hit points show
   void Scorch(glm::vec3 place) override;
@@ -213,13 +213,13 @@ class ShipController : public ActorController {
   Weak<Wake> mShipWave;
 
  private:
-  void CreateWeapon(const PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& Warship, const PROTO_ARENA_LOGIC::TWarshipWeapon& Weapon,
-                    bool IsRemote);
-  Ref<ActorController> NewWeapon(Row<StdWeapon> Weapon, int Side, const List<Weak<SceneObject>>& Mounts, bool IsRemote);
-  Ref<PlayerAirForceController> CreatePlane(int WeaponType, SceneObject& Deck, const std::string& ResPath,
-                                            bool IsRemote);
+  void CreateWeapon(const PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& warship, const PROTO_ARENA_LOGIC::TWarshipWeapon& weapon,
+                    bool isRemote);
+  Ref<ActorController> NewWeapon(Row<StdWeapon> weapon, int side, const List<Weak<SceneObject>>& mounts, bool isRemote);
+  Ref<PlayerAirForceController> CreatePlane(int weaponType, SceneObject& deck, const std::string& resPath,
+                                            bool isRemote);
   void RemoveUnusedMounts();
-  void DoVisibleShip(bool Visible);
+  void DoVisibleShip(bool visible);
   bool MayBeAimedAt() const;
   void UpdateDieAnimation();
   void UpdateShipDivingDown();

@@ -18,7 +18,7 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
                               *SHIP_SMOKE_PARTICLE_POS_PEX = "SmokeParticlePos", *SHIP_FRONTEFF = "fronteff",
                               *SHIP_CENTER2 = "center_2", *SHIP_BEHINDEFF = "behindeff";
 
-  void Init(ActorController& Controller) override;
+  void Init(ActorController& controller) override;
 
   // The hull, its middle at the waterline, and points there
   Weak<SceneObject> GetCachedShipBody() const { return mShipBody; }
@@ -39,8 +39,8 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
   Weak<SceneObject> GetCachedAimedShipHead() const { return mShipHead; }
   virtual Weak<SceneObject> GetCamRotateShipHead() const { return mShipHead; }
   Weak<SceneObject> GetCachedLookAt() const { return mLookAt; }   // what the camera looks at
-  Weak<SceneObject> GetCacheAntiAircraftGun(Row<StdAntiGunPosition> Pos);
-  Weak<SceneObject> GetCacheAntiAircraftGunAimed(Row<StdAntiGunPosition> Pos);
+  Weak<SceneObject> GetCacheAntiAircraftGun(Row<StdAntiGunPosition> pos);
+  Weak<SceneObject> GetCacheAntiAircraftGunAimed(Row<StdAntiGunPosition> pos);
 
   float GetBodySize() const { return mSize.z; }
   float GetBodyWidth() const { return mSize.x; }
@@ -49,9 +49,9 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
   glm::vec3 ShipConllisionSize() const { return mShipCollisionSize; }   // scale of the part that shells hit
 
   virtual bool IsVisible() const { return mbVisible; }
-  void SetBodyVisible(bool Visible);
-  void ActiveAimedCollider(bool Active);   // the strip that aiming rays feel; it lies along her hull
-  void ActiveBodyCollider(bool Active);
+  void SetBodyVisible(bool visible);
+  void ActiveAimedCollider(bool active);   // the strip that aiming rays feel; it lies along her hull
+  void ActiveBodyCollider(bool active);
 
  protected:
   virtual void RebuildShip() {}

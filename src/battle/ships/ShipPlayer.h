@@ -24,7 +24,7 @@ class ShipPlayer {
   List<std::uint32_t> Enemy_SignBySkill;   // units that a skill of hers has marked
   List<std::uint32_t> SmokeVisibleList;    // units that smoke doesn't hide from her
   int ShipType() const;
-  static std::string GetShipTypeStr(int ShipType);
+  static std::string GetShipTypeStr(int shipType);
 
   int MaxHp() const { return int(mMaxHp); }
   void SetMaxHp(int hp) { mMaxHp = float(hp); }
@@ -87,7 +87,7 @@ class ShipPlayer {
   bool HasShield() const;                      // any that still holds
   std::uint32_t Armor_max = 0, Armor_value = 0;
 
-  void UpdatePropertys(const FightProps& Props);
+  void UpdatePropertys(const FightProps& props);
   const FightProps& PlayerCachedPropetys() const { return mPlayerCachedPropetys; }   // all that ever came
 
  private:

@@ -12,7 +12,7 @@ class ShipController;
 
 class ShipTrimmings {
  public:
-  void CreateAddtionParticles(const ShipController& ship, const std::string& ChimneyId);   // StdChimney; "": as usual
+  void CreateAddtionParticles(const ShipController& ship, const std::string& chimneyId);   // StdChimney; "": as usual
   void CreatePendantParticles(const ShipController& ship, const std::string& name);
   void HidePendantParticles() { mHidesPendant = true; }
   void Update(const ShipController& ship);   // in each frame

@@ -11,8 +11,8 @@ class AWarship;
 class SimpleShipController : public ShipController {
  public:
   // None: not even the ship that stands in for unknown ones is there.
-  static std::unique_ptr<SimpleShipController> CreateSimpleShipController(const Ref<AWarship>& Warship,
-                                                                          const std::string& ModelRes = "");
+  static std::unique_ptr<SimpleShipController> CreateSimpleShipController(const Ref<AWarship>& warship,
+                                                                          const std::string& modelRes = "");
 
   const Ref<AWarship>& Warship() const { return mAWarship; }
   void SetWarship(const Ref<AWarship>& warship) { mAWarship = warship; }
@@ -34,12 +34,12 @@ class SimpleShipController : public ShipController {
 };
 
 // One that shows the same ship already stays as she is. A painting doesn't bring another model here.
-Weak<SimpleShipController> CreateSimpleWarship(const std::string& index, const Ref<AWarship>& ShipMD,
+Weak<SimpleShipController> CreateSimpleWarship(const std::string& index, const Ref<AWarship>& shipMD,
                                                Weak<SceneObject> parent = nullptr);
 Weak<SimpleShipController> GetSimpleShipController(const std::string& index);
 void DestroySimpleWarship(const std::string& index);   // empty: all of them
 
 // The one without a key
-Weak<SimpleShipController> NewSimpleShipController(const Ref<AWarship>& Warship);
+Weak<SimpleShipController> NewSimpleShipController(const Ref<AWarship>& warship);
 Weak<SimpleShipController> GetCurSimpleShipInstance();
 void DestorySimpleShipInstance();

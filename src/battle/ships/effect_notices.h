@@ -14,7 +14,7 @@ constexpr int kOwnShipHitNotice = 1001, kSpyglassNotice = 1003, kDiveNotice = 10
 
 class ShipEffectNotifyManager {
  public:
-  Weak<AudioSource> PlayLocEffectNotify(ShipController& ship, int EffectID);   // none: it has no sound
+  Weak<AudioSource> PlayLocEffectNotify(ShipController& ship, int effectID);   // none: it has no sound
 
  private:
   Weak<AudioSource> GetBufferSource(ShipController& ship, const std::string& name);

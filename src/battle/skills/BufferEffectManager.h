@@ -40,18 +40,18 @@ class BufferEffectManager {
 
   const List<BufferEffect>& GetBuffers() const { return mBuffers; }   // the oldest first
   bool GetBufferById(int Id, BufferType BT) const { return GetBuffer(Id, BT) != nullptr; }
-  const BufferEffect* GetBuffer(int Id, BufferType BT) const;   // none: nullptr; don't keep it
-  int GetBufferStorey(int Id) const;                            // how many there are of that kind
-  std::uint32_t GetBufferLayerCount(int Id) const;              // of the first one
+  const BufferEffect* GetBuffer(int id, BufferType bt) const;   // none: nullptr; don't keep it
+  int GetBufferStorey(int id) const;                            // how many there are of that kind
+  std::uint32_t GetBufferLayerCount(int id) const;              // of the first one
   bool HasScreenEffect(int kind) const;                         // StdBuffer.screen_effect: 1 fire, 2 water
   std::string GetMapIcon() const;                               // of the latest that has one
 
   void AddBuffer(BufferEffect buffer);
-  void AddLocBuffer(const LocBuffer& notice, float Seconds);
-  void UpdateBuffer(int GUID, float Seconds, BufferType BT);
-  void UpdateBufferPile(int Id, std::uint32_t Count);
-  void RemoveBuffer(int GUID, BufferType BT);
-  void RemoveBuffer(BufferType BT);
+  void AddLocBuffer(const LocBuffer& notice, float seconds);
+  void UpdateBuffer(int guid, float seconds, BufferType bt);
+  void UpdateBufferPile(int id, std::uint32_t count);
+  void RemoveBuffer(int guid, BufferType bt);
+  void RemoveBuffer(BufferType bt);
   void ShowOnAircraft();   // some show on the ship's aircraft in the air: these take off, or are home
   void UpdateBuffers();    // in each frame
 

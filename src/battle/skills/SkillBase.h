@@ -17,7 +17,7 @@ struct TSkillInfo;
 
 class SkillBase : public Tracked {
  public:
-  virtual void Init(Row<StdSkill> Info, ActorController& Owner, int Count);   // Count: how often; -1: without limit
+  virtual void Init(Row<StdSkill> info, ActorController& owner, int count);   // count: how often; -1: without limit
   virtual void Destrory() {}                                                  // releases what it shows in the scene
 
   // What it is
@@ -53,7 +53,7 @@ class SkillBase : public Tracked {
 
   // Whose it is. The button of a remote one does nothing; the server tells what it does.
   bool IsRemote() const { return bRemote; }
-  virtual void SetRemote(bool Remote);   // its members too
+  virtual void SetRemote(bool remote);   // its members too
 
   // Its clock: seconds since it was used, and how long until it may be used again.
   virtual float CurCD() const;
@@ -65,19 +65,19 @@ class SkillBase : public Tracked {
   virtual float NumeratorPercent() const { return CD(); }
   virtual void UpdateCD(float /*Seconds*/, bool /*IsWeapon*/) {}   // how long a weapon reloads from the next time on
   virtual void SetNumerator(float /*Seconds*/) {}                  // takes so much off a weapon's reload
-  virtual void SetCommonCD(float Milliseconds);                    // that are left
-  void SetSkillCoolDownCD(float Seconds);                          // below 0: it takes longer this time
-  void SetChangeBaseCD(float Seconds);                             // from now on it takes so much longer
+  virtual void SetCommonCD(float milliseconds);                    // that are left
+  void SetSkillCoolDownCD(float seconds);                          // below 0: it takes longer this time
+  void SetChangeBaseCD(float seconds);                             // from now on it takes so much longer
   void SetCoolDownCD(float Seconds) { mCoolDownCD = Seconds; }
   void SetTriggerSkillTime(double Time) { mTriggerSkillTime = Time; }
   void SetSkillUsState() { Restart(); }   // it has been used just now
-  void UpdateSubSkillCD(float Seconds);
+  void UpdateSubSkillCD(float seconds);
   virtual void ClearSkillCD();   // ready at once
   virtual void ReloadSkill();    // ready at once, for one more use
   virtual void ResetSkill();     // spends a use
 
   // What the server says of it
-  void SetLvRkCD(const PROTO_ARENA_LOGIC::TSkillInfo& Info);
+  void SetLvRkCD(const PROTO_ARENA_LOGIC::TSkillInfo& info);
   int State = -1;   // its phase, for skills that have several
   int Times = -1;   // uses left; below 0: no limit
   bool IsAfterCreate = false;
@@ -99,7 +99,7 @@ class SkillBase : public Tracked {
   void OnFireEvolutionSkill();
 
   // Some stay for a time and then leave the bar.
-  void SetUseTime(float Seconds);
+  void SetUseTime(float seconds);
   float UseTime() const { return mUseTime; }
   float CurrentUseTime() const { return mCurrentUseTime; }
   float UseTS();   // 0 to 1: how much of it is left; tells the bar when it is over
@@ -125,14 +125,14 @@ class SkillBase : public Tracked {
   virtual bool IsGroupSkill() const { return false; }
   virtual int GetSubSkillCount() const { return 0; }
   virtual Weak<SkillBase> GetSubSkill(int /*Index*/) { return this; }
-  int GetSubSkillIndex(const SkillBase& Skill);   // -1: it is none of them
+  int GetSubSkillIndex(const SkillBase& skill);   // -1: it is none of them
 
   // What it fires. A replacement comes first, then the shells of a paint, then its row's.
   Row<StdBullet> BulletInfo() const;
   virtual void SetReplaceBulletInfo(Row<StdBullet> /*Bullet*/) {}
   virtual Row<StdBullet> GetReplaceBulletInfo() const { return Row<StdBullet>(); }
   virtual Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const { return Row<StdBullet>(); }
-  void SetSkillRepaceBulletInfo(Row<StdBullet> Bullet);          // its members' too
+  void SetSkillRepaceBulletInfo(Row<StdBullet> bullet);          // its members' too
   virtual std::string GetBulletUIEffect() const { return ""; }   // round its button, while special shells are loaded
   virtual bool ShowHP() const { return false; }                  // has hit points of its own,
   virtual float HpAmount() const { return 1; }                   // 0 to 1
@@ -166,5 +166,5 @@ class SkillBase : public Tracked {
 };
 
 inline namespace NetDataReceiver_Arena {
-void SendToServerSkillFire(const SkillBase& Skill);
+void SendToServerSkillFire(const SkillBase& skill);
 }

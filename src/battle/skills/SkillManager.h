@@ -71,5 +71,5 @@ Ref<SkillBase> NewSkill() {
 
 namespace SkillFactory {
 // Files it with its owner, unless that one has it already. None: the rules lack the row, or its type has no class.
-Ref<SkillBase> CreateSkill(int StdSkillID, ActorController& Owner, bool Remote, int Count = -1);
+Ref<SkillBase> CreateSkill(int stdSkillID, ActorController& owner, bool remote, int count = -1);
 }

@@ -10,7 +10,7 @@ struct TSM_ATTACK;
 
 class WeaponSkill : public SkillBase {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   void UpdateSkill() override;
   bool CanTrigger() const override;
   bool OnTriggerSkill(bool all) override;
@@ -21,7 +21,7 @@ class WeaponSkill : public SkillBase {
   float Numberator() const override { return mNumerator; }
   float Denominator() const override { return mDenominatorCack; }
   float NumeratorPercent() const override;
-  void UpdateCD(float Seconds, bool IsWeapon) override;
+  void UpdateCD(float seconds, bool isWeapon) override;
   void SetNumerator(float Seconds) override { mNumerator = std::max(mNumerator - Seconds, 0.f); }
   void SetCommonCD(float Milliseconds) override { mNumerator = Milliseconds / 1000, Restart(); }
   void ClearSkillCD() override { mNumerator = 0, Restart(); }

@@ -14,7 +14,7 @@ struct TSM_SKILL_SKY_BOMB;
 // Calls a bomber.
 class XunYangBombStrikeSkill : public AimedSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   void DoFireSkill(const PROTO_ARENA_SKILL::TSM_SKILL_SKY_BOMB& strike);   // on every client
   float AttackRadius = 24;                                                 // units across
 
@@ -26,7 +26,7 @@ class XunYangBombStrikeSkill : public AimedSkill {
 // A barrage along a strip of sea, which lies on a ring round the ship.
 class LineDamageSkill : public AimedSkill {
  public:
-  void SetValue(float Width, float Length, float Range);   // the server's figures
+  void SetValue(float width, float length, float range);   // the server's figures
   bool CanStop() const override { return IsAiming(); }
   void UpdateSkillEx() override;
 

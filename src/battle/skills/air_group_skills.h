@@ -11,7 +11,7 @@ class ShipAirforceManager;
 class TorpedoFlyGroupSkill : public WeaponGroupSkill {
  public:
   explicit TorpedoFlyGroupSkill(EAirforceType type = TorpedoAirforce) : WeaponGroupSkill({}), mType(type) {}
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool IsReady() const override;
   bool CanTrigger() const override { return IsRemote() || (IsReady() && CurCD() >= SkillCD() && !IsBroken()); }
   bool OnTriggerSkill(bool all) override;

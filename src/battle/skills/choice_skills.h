@@ -39,7 +39,7 @@ class SelectSummonSkill : public CycleSkill {
 // Raises a sunken friend nearby.
 class SelectReviveSkill : public CycleSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   void UpdateSkill() override;
   bool OnTriggerSkill(bool all) override;
   void SetSelectReviveSkill(float range) { mRange = range; }

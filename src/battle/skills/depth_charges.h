@@ -9,15 +9,15 @@ struct TSM_SKILL_DEPTHCHARGE_LAUNCH;
 
 class DepthBombSkill : public AimedSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool CanStop() const override { return IsAiming(); }
 
   // As the server tells them: the radius and range in twentieths of a unit.
   void SetInfo(float Radius, float Range, int BombNum) { mRadius = Radius, mRange = Range, mBombNum = BombNum; }
   void DoFireSkill(const PROTO_ARENA_SKILL::TSM_SKILL_DEPTHCHARGE_LAUNCH& launch);   // on every client
-  void ActiveCircle(glm::vec3 Pos, float Radius);                                    // where it still works
+  void ActiveCircle(glm::vec3 pos, float radius);                                    // where it still works
   void HideCircle() { mCircle.Hide(); }
-  void ShowLateBlast(glm::vec3 Pos) const;   // one that went off below
+  void ShowLateBlast(glm::vec3 pos) const;   // one that went off below
 
  protected:
   bool Allowed() const override;

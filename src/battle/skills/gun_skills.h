@@ -7,7 +7,7 @@ class ShipBattery;
 
 class GunSkill : public WeaponSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   int GetCompValue() const override;
 
  protected:

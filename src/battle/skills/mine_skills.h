@@ -5,7 +5,7 @@
 
 class WaterBombSkill : public WeaponSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool IsReady() const override;
   Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const override;
 

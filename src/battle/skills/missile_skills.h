@@ -10,7 +10,7 @@ struct TSM_MISSILE_INIT;
 
 class TrackingMissileSkill : public WeaponSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool IsReady() const override;
   bool OnTriggerSkill(bool all) override;
   void UpdateSkill() override;

@@ -19,7 +19,7 @@ class PairedSkill : public CycleSkill {
 class RallyInfoSkill : public CycleSkill {
  public:
   RallyInfoSkill() : CycleSkill({.askOwner = false}) {}
-  void SetMark(int Index, bool Status);   // for everyone of the team
+  void SetMark(int index, bool status);   // for everyone of the team
   int Index() const { return mIndex; }    // below 0: nobody is marked
 
  protected:

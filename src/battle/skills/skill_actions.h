@@ -11,7 +11,7 @@ struct TSM_ACTION;
 
 struct ActionBase : SerializedObject {
   float RemoteTime = 0;                  // when it happened, by this client's clock; it doesn't travel
-  virtual void Execute(int Index) = 0;   // the unit whose client sent it
+  virtual void Execute(int index) = 0;   // the unit whose client sent it
 };
 
 void SendToServerProtoAction(ActionBase&& action);

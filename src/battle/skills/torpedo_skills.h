@@ -7,7 +7,7 @@ class ShipTorpedo;
 
 class TorpedoSkill : public WeaponSkill {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool IsReady() const override;
   int GetCompValue() const override;
   Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const override;

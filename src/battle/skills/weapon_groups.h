@@ -8,7 +8,7 @@ class ShipBattery;
 
 class WeaponGroupSkill : public SkillBase {
  public:
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool IsReady() const override;
   bool CanTrigger() const override;
   bool OnTriggerSkill(bool all) override;
@@ -18,7 +18,7 @@ class WeaponGroupSkill : public SkillBase {
 
   bool IsGroupSkill() const override { return true; }
   int GetSubSkillCount() const override { return int(mMembers.size()); }
-  Weak<SkillBase> GetSubSkill(int Index) override;
+  Weak<SkillBase> GetSubSkill(int index) override;
   float Numberator() const override;   // of the weapon that is ready first
   float Denominator() const override;
   float NumeratorPercent() const override;
@@ -50,8 +50,8 @@ class MissileGroupSkill : public WeaponGroupSkill {
  public:
   MissileGroupSkill();
   static inline Notification<> onDeleteGuideStep;   // a guide waits for the first shot
-  void Init(Row<StdSkill> Info, ActorController& Owner, int Count) override;
-  void SetRemote(bool Remote) override;
+  void Init(Row<StdSkill> info, ActorController& owner, int count) override;
+  void SetRemote(bool remote) override;
   void UpdateSkill() override;
   bool IsReady() const override;
   bool OnTriggerSkill(bool all) override;

@@ -11,7 +11,7 @@ class CameraBattleEffect : public Component {
   static void CreateCameraBattleEffect();      // on the main camera; ends with it
   static void ShowBrokenRandom();              // a crack; while one is fresh no other comes
   static void ShowBrokenFullScreen();          // the largest
-  static void ShowBattleRain(Callback Back);   // half a minute of it; `Back` comes once the lens is dry
+  static void ShowBattleRain(Callback back);   // half a minute of it; `back` comes once the lens is dry
   static void HideBattleRain();
   static BattleRain GetBattleRainStatus();
 

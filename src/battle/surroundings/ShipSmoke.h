@@ -12,7 +12,7 @@ struct ShipSmokeEffect {
   float Radius;   // units of the scene
 };
 
-void CreateShipSmokeEffect(int UnitIndex, glm::vec3 Pos, float Radius);
-void FreeShipSmokeEffect(int UnitIndex);                // the oldest of that unit
-bool IsInShipSmoke(const ShipController& Controller);   // never true for the player's side
+void CreateShipSmokeEffect(int unitIndex, glm::vec3 pos, float radius);
+void FreeShipSmokeEffect(int unitIndex);                // the oldest of that unit
+bool IsInShipSmoke(const ShipController& controller);   // never true for the player's side
 }

@@ -13,7 +13,7 @@ class WeatherControl : public Component {
   std::optional<float> showersFrom;         // x from which it rains now and then; none: nowhere
   std::string air;                          // an effect that drifts round the player's ship
 
-  void WeatherChange(std::uint32_t WeatherType);   // keeps the old light when the map has no such weather
+  void WeatherChange(std::uint32_t weatherType);   // keeps the old light when the map has no such weather
   void Show(const std::string& name);              // clear, dusk, fog, rain, storm, snow, night
   // A battle against the computer has weather of its own for a while: the sky fades to it, then it falls.
   void ChangePveWeather(int id);   // StdPveWeather

@@ -20,11 +20,11 @@ class PathNode : public Component {
 // A mine, with the disc "Radius" that shows how far it reaches.
 class Mine : public Component {
  public:
-  void SetRadius(float Radius);
-  void SetVisible(bool Visible);
+  void SetRadius(float radius);
+  void SetVisible(bool visible);
 };
 
 namespace ObjManager {
-void AddFalldownObj(Collider& FallObj, const SceneObject& Hit);   // falls away from what struck it, and stays there
-void AddDestoryObj(Collider& DestoryObj);                         // is gone at once
+void AddFalldownObj(Collider& fallObj, const SceneObject& hit);   // falls away from what struck it, and stays there
+void AddDestoryObj(Collider& destoryObj);                         // is gone at once
 }

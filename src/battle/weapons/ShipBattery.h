@@ -11,7 +11,7 @@ struct StdBullet;
 class ShipBattery : public ActorController {
  public:
   // Mounts: nodes of the ship's model, each with a weapon's model below it.
-  ShipBattery(ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote);
+  ShipBattery(ShipController& owner, List<Weak<SceneObject>> mounts, bool remote);
 
   float BulletSpeed() const { return mBulletSpeed + BulletAddSpeed; }   // units a second
   void SetBulletSpeed(float speed) { mBulletSpeed = speed; }
@@ -20,18 +20,18 @@ class ShipBattery : public ActorController {
   Weak<SkillBase> GetSkillBase() const;
 
   virtual bool CanFire() const { return false; }
-  virtual void UpdateBatteryPitchAngle(float TargetFactor);   // 0 to 1: how far away the target is
+  virtual void UpdateBatteryPitchAngle(float targetFactor);   // 0 to 1: how far away the target is
   virtual void UpdateBatteryRotation() = 0;                   // in each frame
-  virtual glm::vec3 GetFireTargetPos(bool WithRandom) const;
+  virtual glm::vec3 GetFireTargetPos(bool withRandom) const;
 
   bool IsMainActor() const override;
   Weak<SceneObject> GetTransform() const override { return mMounts.empty() ? nullptr : mMounts[0]; }
-  Weak<SceneObject> GetCachedFirePos(int Index) const override;
+  Weak<SceneObject> GetCachedFirePos(int index) const override;
   int GetCachedFirePosCount() const override { return int(mFirePosTrans.size()); }
   bool IsVisible() const override { return bVisible; }
-  void SetVisible(bool Visible, bool FadeOut) override;
-  void UpdateNetPropertys(const FightProps& Props) override;
-  void UpdateNetFlags(const FightFlags& Flags) override;
+  void SetVisible(bool visible, bool fadeOut) override;
+  void UpdateNetPropertys(const FightProps& props) override;
+  void UpdateNetFlags(const FightFlags& flags) override;
 
  protected:
   virtual int SpeedProp() const { return 0; }   // ids of the properties that it reads; 0: none
@@ -57,14 +57,14 @@ class ShipBattery : public ActorController {
 // The ship's main guns follow where the player aims.
 class PlayerShipMainBattery : public ShipBattery {
  public:
-  PlayerShipMainBattery(int Side, ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+  PlayerShipMainBattery(int side, ShipController& owner, Weak<SceneObject> mount, bool remote);
   bool CanFire() const override;
   void UpdateBatteryRotation() override;
-  void UpdateBatteryPitchAngle(float TargetFactor) override;   // forts: always halfway up,
-  void SetVisible(bool Visible, bool FadeOut) override;        // and always there
+  void UpdateBatteryPitchAngle(float targetFactor) override;   // forts: always halfway up,
+  void SetVisible(bool visible, bool fadeOut) override;        // and always there
 
  protected:
-  PlayerShipMainBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote, int Skill);
+  PlayerShipMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts, bool remote, int skill);
   int SpeedProp() const override { return 47; }
   int ReloadProp() const override { return 30; }
   virtual bool IsBatteryRange() const;
@@ -73,7 +73,7 @@ class PlayerShipMainBattery : public ShipBattery {
 // Secondary guns while the player fires them as main guns.
 class PlayerShipViceMainBattery : public PlayerShipMainBattery {
  public:
-  PlayerShipViceMainBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote);
+  PlayerShipViceMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts, bool remote);
 
  protected:
   int SpeedProp() const override { return 55; }
@@ -84,8 +84,8 @@ class PlayerShipViceMainBattery : public PlayerShipMainBattery {
 // The same guns on their own: they turn to the ship that the server names, and fire once for each order.
 class PlayerShipViceBattery : public ShipBattery {
  public:
-  PlayerShipViceBattery(int Side, ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote,
-                        Row<StdBullet> Skin);
+  PlayerShipViceBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts, bool remote,
+                        Row<StdBullet> skin);
   bool CanFire() const override;
   void DoServerFire(Weak<ActorController> Target) override { mFireTarget = Target, bOnfire = true; }
   void UpdateBatteryRotation() override;
@@ -103,7 +103,7 @@ class PlayerShipViceBattery : public ShipBattery {
 // Bursts round aircraft that the server names. The burst's place is left to chance.
 class PlayerShipAirforceWeapon : public ShipBattery {
  public:
-  PlayerShipAirforceWeapon(ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote, int Bullet);
+  PlayerShipAirforceWeapon(ShipController& owner, List<Weak<SceneObject>> mounts, bool remote, int bullet);
   void DoServerFire(Weak<ActorController> Target) override { mFireTarget = Target; }
   void UpdateBatteryRotation() override;
   void UpdateBatteryPitchAngle(float) override {}
@@ -121,11 +121,11 @@ class PlayerShipAirforceWeapon : public ShipBattery {
 // Anti-aircraft guns that the player may aim, with the flak that the server orders.
 class PlayerShipAntiAircraftGun : public ShipBattery {
  public:
-  PlayerShipAntiAircraftGun(ShipController& Owner, List<Weak<SceneObject>> Mounts, bool Remote,
-                            List<Weak<SceneObject>> FlakMounts);
+  PlayerShipAntiAircraftGun(ShipController& owner, List<Weak<SceneObject>> mounts, bool remote,
+                            List<Weak<SceneObject>> flakMounts);
   bool CanFire() const override;
-  glm::vec3 GetFireTargetPos(bool WithRandom) const override;
-  void DoServerFire(Weak<ActorController> Target) override;
+  glm::vec3 GetFireTargetPos(bool withRandom) const override;
+  void DoServerFire(Weak<ActorController> target) override;
   void UpdateBatteryRotation() override;
 
  protected:

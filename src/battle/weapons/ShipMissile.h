@@ -5,7 +5,7 @@
 
 class ShipMissile : public ShipBattery {
  public:
-  ShipMissile(ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+  ShipMissile(ShipController& owner, Weak<SceneObject> mount, bool remote);
 
   // Of its missiles: units, and units a second; how they gather way, upwards and ahead.
   float MissileFlightSpeed = 15, MissileUpAddSpeed = 10, MissileAddSpeed = 40;
@@ -16,7 +16,7 @@ class ShipMissile : public ShipBattery {
   Weak<SceneObject> GetCurFirePos() const;   // of the cell that fires next
 
   bool CanFire() const override;
-  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetPropertys(const FightProps& props) override;
   void UpdateBatteryRotation() override;
   void UpdateBatteryPitchAngle(float) override {}
 

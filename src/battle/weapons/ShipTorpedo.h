@@ -4,7 +4,7 @@
 
 class ShipTorpedo : public ShipBattery {
  public:
-  ShipTorpedo(int Side, ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+  ShipTorpedo(int side, ShipController& owner, Weak<SceneObject> mount, bool remote);
 
   int TorpedoSide() const { return BatterySide(); }
   float TorpedoSpeed() const { return BulletSpeed(); }   // units a second
@@ -14,7 +14,7 @@ class ShipTorpedo : public ShipBattery {
   bool CanFire() const override;
   bool IsSkillReady() const;   // and laid on where the player aims
 
-  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetPropertys(const FightProps& props) override;
   void UpdateBatteryRotation() override;
   void UpdateBatteryPitchAngle(float) override {}
 

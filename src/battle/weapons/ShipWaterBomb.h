@@ -6,18 +6,18 @@ class SeaMine;
 
 class ShipWaterBomb : public ShipBattery {
  public:
-  ShipWaterBomb(ShipController& Owner, Weak<SceneObject> Mount, bool Remote);
+  ShipWaterBomb(ShipController& owner, Weak<SceneObject> mount, bool remote);
   float BombRadois() const { return mBombRadius; }   // of the last one, in units
   float WaterBombSpeed = 0;                          // of those that are drawn to ships, units a second
 
   enum MineType { Floating = 1, Drawn = 8 };
-  Weak<SeaMine> CreateWaterBombBullet(float Radius, glm::vec3 FirePos, MineType Type);   // none: she has no such mines
+  Weak<SeaMine> CreateWaterBombBullet(float radius, glm::vec3 firePos, MineType type);   // none: she has no such mines
 
   bool CanFire() const override { return !IsBroken(); }
-  void UpdateNetPropertys(const FightProps& Props) override;
+  void UpdateNetPropertys(const FightProps& props) override;
   void UpdateBatteryRotation() override { Update(); }
   void UpdateBatteryPitchAngle(float) override {}
-  Weak<SceneObject> GetCachedFirePos(int Index) const override;   // always the same, at her stern
+  Weak<SceneObject> GetCachedFirePos(int index) const override;   // always the same, at her stern
   int GetCachedFirePosCount() const override { return 1; }
 
  protected:

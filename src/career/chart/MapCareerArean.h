@@ -7,7 +7,7 @@ struct StdCampaignSeaArea;
 
 class MapCareerArean : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void RefershUI(bool reset);   // reset: the server has told its stages, so the current one is chosen anew
   void Mark(int stageId);
   bool HasArea() const { return bool(mArea); }

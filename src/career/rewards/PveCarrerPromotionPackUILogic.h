@@ -10,7 +10,7 @@ struct TPack;
 
 class PveCarrerPromotionPackUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -5,7 +5,7 @@
 
 class PVECarrerSelectShipUILogic : public SelectFleetBase {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   Stars LimitShipStarOrType() override;

@@ -11,7 +11,7 @@ using BundleFiles = Dict<std::string, std::string>;
 BundleFiles ImportVerionTxt(std::string_view content);   // leaves out names that lead out of the folder
 std::string ExportVersionTxt(const BundleFiles& files);
 
-std::string GetAssetBundlePath(const std::string& ResPath);   // where the file for "Datas/Text/char" lies
+std::string GetAssetBundlePath(const std::string& resPath);   // where the file for "Datas/Text/char" lies
 
 class BundleUpdate {
  public:

@@ -9,11 +9,11 @@
 class ResourceManagerSubsystem : public ISubsystem {
  public:
   // None, or empty, when there is no such thing: the log says so.
-  static std::unique_ptr<SceneObject> LoadResourceInstance(const std::string& ResPath);
-  static std::string LoadText(const std::string& ResPath);   // "Datas/GamePoint"
+  static std::unique_ptr<SceneObject> LoadResourceInstance(const std::string& resPath);
+  static std::string LoadText(const std::string& resPath);   // "Datas/GamePoint"
   // A PNG or JPEG, also a whole path of a file. Most pictures have no file: the client draws them by their names.
-  static view::Image LoadPicture(const std::string& ResPath);
-  static std::string ResPathReplace(const std::string& ResPath);   // another one while a store looks at the client
+  static view::Image LoadPicture(const std::string& resPath);
+  static std::string ResPathReplace(const std::string& resPath);   // another one while a store looks at the client
 
   // What comes later than the login's update: a screen asks the player first, then downloads it.
   static bool NeedDownloadFromRemote(const std::string& location) {

@@ -9,17 +9,17 @@
 #include "engine/lang/list.h"
 
 namespace GameUtil {
-bool FileExsit(const std::string& FilePath);
-bool DirectoryExsit(const std::string& FilePath);
-void DeleteFile(const std::string& FilePath);
-void DeleteDirectory(const std::string& FilePath);   // with all inside; links are not followed
-void CheckFolder(const std::string& FilePath);       // makes the folder that holds it
+bool FileExsit(const std::string& filePath);
+bool DirectoryExsit(const std::string& filePath);
+void DeleteFile(const std::string& filePath);
+void DeleteDirectory(const std::string& filePath);   // with all inside; links are not followed
+void CheckFolder(const std::string& filePath);       // makes the folder that holds it
 List<std::string> FoldersIn(const std::string& directory);   // names, sorted
 
-std::optional<std::string> GetByteFromFile(const std::string& FilePath);   // none when missing
-std::string GetStringFromFile(const std::string& FilePath);                // empty when missing; without byte-order mark
-bool SaveByteToFile(const std::string& FilePath, std::string_view Datas);
-bool SaveStringToFile(const std::string& FilePath, std::string_view Content, bool Append);
+std::optional<std::string> GetByteFromFile(const std::string& filePath);   // none when missing
+std::string GetStringFromFile(const std::string& filePath);                // empty when missing; without byte-order mark
+bool SaveByteToFile(const std::string& filePath, std::string_view datas);
+bool SaveStringToFile(const std::string& filePath, std::string_view content, bool append);
 
 // A text from a server as part of a file's name: letters, digits, "_" and "-" stay, anything else gives a digest.
 std::string SafeFileName(const std::string& name);
@@ -29,6 +29,6 @@ std::string GetMd5Hash(std::string_view bytes);
 std::string GetSha256Hash(std::string_view bytes);         // 64 lower-case ones
 std::string GetFileMd5Hash(const std::string& pathName);   // empty when it can't be read
 
-std::string GZipMemory(std::string_view Buffer);
-std::optional<std::string> GUnzipMemory(std::string_view Buffer);   // what isn't gzip comes back; none: damaged, or over 256 MB
+std::string GZipMemory(std::string_view buffer);
+std::optional<std::string> GUnzipMemory(std::string_view buffer);   // what isn't gzip comes back; none: damaged, or over 256 MB
 }

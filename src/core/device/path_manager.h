@@ -134,8 +134,8 @@ inline std::string GetScenesRes(std::string_view scene, std::string_view res) {
 }
 
 // Costumes of a ship: their picture, and their model; empty for those that a store must not see while it looks on.
-std::string GetShipCosplayPicPath(std::string_view res_id, std::string_view Pcname);
-std::string GetShipCosplayModePath(std::string_view res_id, std::string_view PFname);
+std::string GetShipCosplayPicPath(std::string_view res_id, std::string_view pcname);
+std::string GetShipCosplayModePath(std::string_view res_id, std::string_view pFname);
 // A ship's picture; with a role, the one that was rendered for that player's ship.
-std::string GetShipIconPath(int ShipID, const std::string& roleid = "");
+std::string GetShipIconPath(int shipID, const std::string& roleid = "");
 }

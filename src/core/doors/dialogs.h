@@ -9,7 +9,7 @@ struct DialogData {
              bool isInverse = false);
   virtual ~DialogData();
   DialogData(const DialogData&);
-  void SetToggleCallback(Callback ToggleCallback);   // adds a check box: runs on OK when it is ticked
+  void SetToggleCallback(Callback toggleCallback);   // adds a check box: runs on OK when it is ticked
 
   std::string mTitle, mDesc, mOKDesc, mCancelDesc;   // no title: "Notice"; no cancel caption: one button
   int mTimer = 0;                                    // seconds until it cancels itself; 0: never
@@ -22,24 +22,24 @@ struct DialogData {
   int mPivot = 4;                                  // of the text, 0 to 8: top left to bottom right
 };
 
-void ShowDialog(Ref<DialogData> Data);            // over a loading screen too
-void ShowNewDialog(Ref<DialogData> Data);         // in the lobby and on the world map only
-void ShowCountDownDialog(Ref<DialogData> Data);   // for what can't be undone: OK answers after 20 s
-void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow = false);   // lies over everything, outside the stack
+void ShowDialog(Ref<DialogData> data);            // over a loading screen too
+void ShowNewDialog(Ref<DialogData> data);         // in the lobby and on the world map only
+void ShowCountDownDialog(Ref<DialogData> data);   // for what can't be undone: OK answers after 20 s
+void ShowQuitConfirmDialog(Ref<DialogData> data, bool forceShow = false);   // lies over everything, outside the stack
 
 // A question about money: also shows what the player has of one currency.
 struct CostDialogData : DialogData {
-  CostDialogData(std::string Desc, std::string Desc2, int moneyType, int moneyNum, std::string OKDesc,
+  CostDialogData(std::string desc, std::string desc2, int moneyType, int moneyNum, std::string oKDesc,
                  Callback OKCallback = {}, std::string CancelDesc = "", Callback CancelCallback = {},
                  std::string Title = "", int P = 4, bool Back = true, int Timer = 0, bool isInverse = false);
   ~CostDialogData() override;
   std::string mDesc2;
   int mMoneyType, mMoneyNum;
 };
-void ShowCostDialog(Ref<CostDialogData> Data);
+void ShowCostDialog(Ref<CostDialogData> data);
 
 // Type 0: OK or close; others: a notice that a touch beside it takes away.
-void ShoConfirmDialog(const std::string& Tip, Callback CallBack, int Type);
+void ShoConfirmDialog(const std::string& tip, Callback callBack, int type);
 void ShowMessageBox(const std::string& msg);   // one line; the next touch takes it away
 
 // Asks, with a box "not again today": once that was ticked for this `sign`, the answer is yes until tomorrow.

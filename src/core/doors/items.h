@@ -8,10 +8,10 @@ struct TCltItemInfo;
 
 inline namespace NetDataReceiver_Depot {
 void UseItem(const PROTO_ITEM::TCltItemInfo& held, int count);   // or tells what keeps the player from it
-void OnSendToServerUseItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, std::uint32_t Count);
-void OnSendToServerUseItemConfirm(std::uint32_t ItemID, std::uint32_t ItemCount);   // after the server has asked back
+void OnSendToServerUseItem(const PROTO_ITEM::TCltItemInfo& itemInfo, std::uint32_t count);
+void OnSendToServerUseItemConfirm(std::uint32_t itemID, std::uint32_t itemCount);   // after the server has asked back
 // For the price that the rules give for one.
-void OnSendToServerQuickBuyItem(std::uint32_t StdItemId, std::uint32_t Money, std::uint32_t Price, std::uint32_t Count);
+void OnSendToServerQuickBuyItem(std::uint32_t stdItemId, std::uint32_t money, std::uint32_t price, std::uint32_t count);
 
 inline Notification<> OnReceivePartMaterialUpdate;   // more or fewer, but not removed
 inline Notification<> OnReceiveQuickUseItemUpdate;   // what is offered for use

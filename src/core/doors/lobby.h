@@ -9,5 +9,5 @@ void ReturnFromBattle();    // to the player's team, his room, or the main scree
 void UpdateLobbyPopUps();   // in each frame: opens at most one that is due
 void ShowFunctionPreview(int feature);
 void RevertDrawCards();     // the scene of a draw gives way to the harbour
-void ShowGetWarShip(Row<StdWarship> Ship, bool isHidePreUI = false);   // a ship that the player has just got
+void ShowGetWarShip(Row<StdWarship> ship, bool isHidePreUI = false);   // a ship that the player has just got
 void WatchEnterWaterEffect(int shipId);   // the launch of a great ship, of StdWarship

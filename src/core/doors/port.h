@@ -3,4 +3,4 @@
 #include "core/doors/dialogs.h"
 
 bool IsInNavalPort();                             // it is shown in place of the lobby
-void ShowNavalPortDialog(Ref<DialogData> Data);   // a question that its screens ask
+void ShowNavalPortDialog(Ref<DialogData> data);   // a question that its screens ask

@@ -31,7 +31,7 @@ struct TipData {
   bool mIsExpMember = false;
 };
 
-void ShowTip(const TipData& Data, Weak<SceneObject> Owner);   // after 0.3 s, if it is still held
+void ShowTip(const TipData& data, Weak<SceneObject> owner);   // after 0.3 s, if it is still held
 void HideTip(bool byClick = false);   // explanations that lead to the item's sources stay after the press
 
 void ShowBoxContents(const PROTO_SHOP::TSM_SHOP_ALLITEM& box);   // GameUtil::GetTipsBoxItemList asks for them
@@ -42,7 +42,7 @@ struct BattleTipData {
   TipsType mType = Tip_Auto;
   int MaxLines = 4;
 };
-void ShowBattleTip(const BattleTipData& Data, Weak<SceneObject> Owner);   // after 0.1 s
+void ShowBattleTip(const BattleTipData& data, Weak<SceneObject> owner);   // after 0.1 s
 void HideBattleTip();
 
 // A policy of the world map. Tex and TypeTex are paths of pictures; without one the last stays.
@@ -50,5 +50,5 @@ struct PolicyTipData {
   std::string Tex, TypeTex, Name, PolicyDesc1, PolicyDesc2, Desc;
   TipsType mType = Tip_Auto;
 };
-void ShowPolicyTip(const PolicyTipData& Data, Weak<SceneObject> Owner);   // after 0.1 s
+void ShowPolicyTip(const PolicyTipData& data, Weak<SceneObject> owner);   // after 0.1 s
 void HidePolicyTip();

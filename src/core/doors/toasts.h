@@ -39,11 +39,11 @@ struct ToastData {
 };
 
 // Dropped before the lobby, the port or the map is ready, unless forced.
-void ShowToast(const ToastData& Data, bool Force = false);
+void ShowToast(const ToastData& data, bool force = false);
 void ShowToast(const std::string& text, MsgType type = UnPositive);
-void ShowErrorMsg(std::uint32_t Error, bool Force = false);   // a server's EErrorCode, in the player's words
-void ShowMessageError(const std::string& msgId, bool Force = false);   // the text of that key
-void ShowMessageError(std::uint32_t Error, const std::string& memberName);   // whom it is about, and the code's text
+void ShowErrorMsg(std::uint32_t error, bool force = false);   // a server's EErrorCode, in the player's words
+void ShowMessageError(const std::string& msgId, bool force = false);   // the text of that key
+void ShowMessageError(std::uint32_t error, const std::string& memberName);   // whom it is about, and the code's text
 inline Notification<const ToastData&> OnToast;                // each one that is accepted
 
 enum class PauseType {
@@ -51,7 +51,7 @@ enum class PauseType {
   ItemPause,
   AllPause
 };                                  // ItemPause: texts wait, and none joins a batch; AllPause: dropped
-void SetPauseToast(bool IsPause);   // true: no new one starts to slide
+void SetPauseToast(bool isPause);   // true: no new one starts to slide
 void SetPauseType(PauseType pauseType);
 void SetClearToast();    // forgets those that wait
 bool AreToastsShown();   // one slides, or waits for its turn

@@ -20,4 +20,4 @@ void ShowUpdateError(const std::string& text, Callback retry);
 void ShowUpdateTipOneButton(const std::string& desc, const std::string& okDesc, Callback ok);
 void ShowUpdateTipTwoButton(const std::string& desc, const std::string& okDesc, Callback ok,
                             const std::string& cancelDesc, Callback cancel);
-void ShowUpdateDownloadDialog(Ref<DialogData> Data);   // before a download that the player may refuse
+void ShowUpdateDownloadDialog(Ref<DialogData> data);   // before a download that the player may refuse

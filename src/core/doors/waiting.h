@@ -8,6 +8,6 @@ bool IsWaitingUIVisible();
 void IsCanHideWaitingUI(bool isCan);   // false: HideWaitingUI does nothing until the role is chosen
 
 enum NetWorkOutage { Reconnecting = 1, Reconnected = 2, Disconnected = 3 };
-void ShowNetWorkOutageUI(int Type);
+void ShowNetWorkOutageUI(int type);
 void HideNetWorkOutageUI();
 inline float gConnectTime = 0;   // the number of the attempt to reconnect; 0: not shown

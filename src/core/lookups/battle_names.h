@@ -16,16 +16,16 @@ std::string GetBattleReportFieldText(int fieldId);
 std::string GetBattleReportFieldIcon(int fieldId);
 std::string GetBattleReportFieldText1(int fieldId);
 
-std::string GetBattleModeName(int Type);
-std::string GetBattleModeDesc(int Type, int Camp = 0);   // how to win; camps from 2 on have rules of their own
-std::string GetPveDifficultyName(int Difficulty);
+std::string GetBattleModeName(int type);
+std::string GetBattleModeDesc(int type, int camp = 0);   // how to win; camps from 2 on have rules of their own
+std::string GetPveDifficultyName(int difficulty);
 std::string GetPveDifficultyName(Row<StdGlobalTypeAll> typeAll, int pveId);
-std::string GetPveDifficultyBg(int Difficulty);
+std::string GetPveDifficultyBg(int difficulty);
 std::string GetPlayTypeName(int nType);   // of rooms; unknown ones: conquest
 std::string GetRoomBattleModeName(int nType);
 std::string GetRoomConveRoomMode(int type);
 
-std::string GetSprotsIconName(int RankLevelId, int Type);              // ranks of the ladder
+std::string GetSprotsIconName(int rankLevelId, int type);              // ranks of the ladder
 std::string GetLadderParagraphIconName(const StdSports& sportsData);   // the step within the rank
-std::string GetBountyNumSprite(int Number);
+std::string GetBountyNumSprite(int number);
 }

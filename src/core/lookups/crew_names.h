@@ -4,10 +4,10 @@
 #include <string>
 
 namespace GameUtil {
-std::string GetMemberTypeName(int Type, int ShipType);
-std::string GetMemberTypeSprite(int Type, int ShipType);
+std::string GetMemberTypeName(int type, int shipType);
+std::string GetMemberTypeSprite(int type, int shipType);
 inline std::string GetMemberTypeNameAndSprite(int Type, bool NameOrSprite, int ShipType) {
   return NameOrSprite ? GetMemberTypeName(Type, ShipType) : GetMemberTypeSprite(Type, ShipType);
 }
-std::string GetChoseMemberTitleName(int Type, int ShipType);   // where a post is to be chosen
+std::string GetChoseMemberTitleName(int type, int shipType);   // where a post is to be chosen
 }

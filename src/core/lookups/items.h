@@ -26,26 +26,26 @@ enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
 
 namespace GameUtil {
 // By quality; `isGoodsBorder` false: the ground inside the frame.
-std::string GetGoodsQuality(int Quality, bool isGoodsBorder);
-std::string GetCommanderEquipColor(int Quality, bool isGoodsBorder);
-std::string GetWeaponGoodsQuality(int Quality, int Level, bool isGoodsBorder);
-std::string GetExpMemberQuality(int Quality);
-std::string GetPveQualityBg(int Quality);   // and of daily tasks, by their level
-std::string GetDayTaskLevel(int Level);
-std::string GetGoodsQualityCombat(int Quality);
-std::string GetGoodsTextQuality(int Quality);   // opens a colour in a text
-std::string GetCardGoodsQuality(int Quality);   // "effcff"
+std::string GetGoodsQuality(int quality, bool isGoodsBorder);
+std::string GetCommanderEquipColor(int quality, bool isGoodsBorder);
+std::string GetWeaponGoodsQuality(int quality, int level, bool isGoodsBorder);
+std::string GetExpMemberQuality(int quality);
+std::string GetPveQualityBg(int quality);   // and of daily tasks, by their level
+std::string GetDayTaskLevel(int level);
+std::string GetGoodsQualityCombat(int quality);
+std::string GetGoodsTextQuality(int quality);   // opens a colour in a text
+std::string GetCardGoodsQuality(int quality);   // "effcff"
 std::string GetSpecialDeviceQuality(int star);
-std::string GetSLGEscortQualityBg(int Quality);
-std::string GetSLGEscortQuality(int Quality);
-std::string GetNew2025QualityName(int QualityTyp, bool largeOrsmall);
-std::string GetNewQualityName(int QualityTyp);
+std::string GetSLGEscortQualityBg(int quality);
+std::string GetSLGEscortQuality(int quality);
+std::string GetNew2025QualityName(int qualityTyp, bool largeOrsmall);
+std::string GetNewQualityName(int qualityTyp);
 
-std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool IsTips = false);
-std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool IsTips = false);
+std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool isTips = false);
+std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool isTips = false);
 std::string GetItemIcon(int itemId);   // the same, but crews show their item's own icon
 std::string GetItemIcon(Row<StdItem_Stuff> item);
-void GetTacticalBookIcon(Weak<Texture> texture, int itemId, int SkillID);   // the book with the skill that it teaches
+void GetTacticalBookIcon(Weak<Texture> texture, int itemId, int skillID);   // the book with the skill that it teaches
 std::string GetLuckyShootingButton(int type);
 bool ItemIsExpMember(Row<StdItem_Stuff> item);
 bool ItemIsExpMember(const StdItem_Stuff& item);   // a crew member who only gives experience

@@ -16,11 +16,11 @@ std::string GetNewVipName(int level);   // the badge; levels above the highest c
 std::string SetVip(int viplevel);       // inside of texts
 
 // Heads and ranks
-std::string GetHeadIcon(int StdHeadIconId, bool IsSmallIcon);
+std::string GetHeadIcon(int stdHeadIconId, bool isSmallIcon);
 std::string GetMilitaryRankIcon(int rank);
 std::string GetNewMilitaryRankIcon(int rank);
 std::string GetMilitaryRankName(int rank);
-std::string GetLevelStarSprint(int protLevel, bool Loc);   // Loc: before a night sky
+std::string GetLevelStarSprint(int protLevel, bool loc);   // loc: before a night sky
 std::string GetRoleLevelStar(int protLevel);
 
 // Privileges of another network's members; the badge vanishes for who has none.

@@ -11,38 +11,38 @@ namespace PlayerShipHelper {
 std::string GetShipGrayStar(int level);   // those that are still to be reached
 std::string GetGrayHugeStar(int level);
 std::string GetGrooveStar(int level);
-std::string GetHugeStarNew(int Level);
+std::string GetHugeStarNew(int level);
 
 // Types of ships: EWarShipType
-std::string GetShipType(int ShipType);
-std::string GetShipType(int ShipType, int Elite);   // 1: she is
-std::string GetShipType_D(int ShipType);
-std::string GetNewShipType_D1(int ShipType);
-std::string GetShipLoadingName(int ShipType);
-std::string GetShipLoadOKName(int ShipType, bool isElitShip);
-std::string GetShipTypeName(int ShipType);
-std::string GetShipTypeNameMin(int ShipType);
+std::string GetShipType(int shipType);
+std::string GetShipType(int shipType, int elite);   // 1: she is
+std::string GetShipType_D(int shipType);
+std::string GetNewShipType_D1(int shipType);
+std::string GetShipLoadingName(int shipType);
+std::string GetShipLoadOKName(int shipType, bool isElitShip);
+std::string GetShipTypeName(int shipType);
+std::string GetShipTypeNameMin(int shipType);
 
 // Ranks, 0 to 10. Breakthroughs have colours in the rules; 0: none.
-std::string GetShipRank(int Rank);
-std::string GetRankColor(int Rank, int level, int breakThrogh);   // "[FFB52D]"
-std::string GetRankRomanNumber(int Rank);
-int GetYeZiLevel(int Rank, int shipLevel);   // leaves beside the colour
-std::string GetRankStageName(int Rank, int level);
-std::string GetNewRankStageName(int Rank, int level);
-std::string GetRankStageAddName(int Rank, int level);   // its "plus"
+std::string GetShipRank(int rank);
+std::string GetRankColor(int rank, int level, int breakThrogh);   // "[FFB52D]"
+std::string GetRankRomanNumber(int rank);
+int GetYeZiLevel(int rank, int shipLevel);   // leaves beside the colour
+std::string GetRankStageName(int rank, int level);
+std::string GetNewRankStageName(int rank, int level);
+std::string GetRankStageAddName(int rank, int level);   // its "plus"
 
 // Frames by stage, 1 to 10
-std::string SetInfoTyStage(int Stage, int level);
-std::string SetInfoNewByStage(int Stage, int level);
-std::string SetPartsInfoTyStage(int Stage, int level);
-std::string SetShipAndWeaponStage(int Stage, int level, int rank);
-std::string SetReplaceWeaponStage(int Stage, int level, int rank);
+std::string SetInfoTyStage(int stage, int level);
+std::string SetInfoNewByStage(int stage, int level);
+std::string SetPartsInfoTyStage(int stage, int level);
+std::string SetShipAndWeaponStage(int stage, int level, int rank);
+std::string SetReplaceWeaponStage(int stage, int level, int rank);
 
 std::string GetPveDifficultyName(int difficulty);
-std::string GetGoodsColor(int Qulaty);
-std::string GetPaintColorByQuality(int Quality);
-std::string GetExtraPartTypeName(int Type);
+std::string GetGoodsColor(int qulaty);
+std::string GetPaintColorByQuality(int quality);
+std::string GetExtraPartTypeName(int type);
 
 // The ladder, by score. Below 0: no rank.
 Row<StdSports> GetSprots(int fraction, int type);
@@ -50,7 +50,7 @@ std::string GetSprotsName(int fraction, int type);
 int GetSprotsLevelByScore(int socre, int type);
 int GetSportsIdByScore(int socre, int type);
 int GetSprotsStarLimitByScore(int socre, int type);
-bool IsShipStarLimitByScore(int StdWarshipID, int socre, std::string& loc, int type);   // loc: what that rank allows
+bool IsShipStarLimitByScore(int stdWarshipID, int socre, std::string& loc, int type);   // loc: what that rank allows
 std::string GetSprotsIconName(int fraction, int type);
 std::string GetLadderParagraphName(int fraction, int type);
 

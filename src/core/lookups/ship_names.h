@@ -25,31 +25,31 @@ enum EWarShipType {
 
 namespace GameUtil {
 // Sprites of a ship's type
-std::string GetUIShipType(int Type, int Elite);   // 1: elite
-std::string GetUIShipType(int Type, const std::string& prefix);
-std::string GetUIShipType_HJ(int Type);
-std::string GetUIShipType_HJOther(int Type);
-std::string GetGuideUIShipType(int Type);
-std::string GetUIShipType_Bourse(int group, int Type);
+std::string GetUIShipType(int type, int elite);   // 1: elite
+std::string GetUIShipType(int type, const std::string& prefix);
+std::string GetUIShipType_HJ(int type);
+std::string GetUIShipType_HJOther(int type);
+std::string GetGuideUIShipType(int type);
+std::string GetUIShipType_Bourse(int group, int type);
 
 // Texts
-std::string GetShipTypeName(int Type);
-std::string GetShipTypeNameLong(int Type);
-std::string GetSkillGroupTypeName(int CurrentWarShip, int GroupIndex);
+std::string GetShipTypeName(int type);
+std::string GetShipTypeNameLong(int type);
+std::string GetSkillGroupTypeName(int currentWarShip, int groupIndex);
 std::string GetStarText(int star);
 std::string GetRomanNum(int stage);   // 1 to 10
 
 // Sprites of stars, stages and ranks
-std::string GetUIStarLevelName(int Level, bool Black);
-std::string GetUIBigStarLevelName(int Level);
-std::string GetUIWeaponStage(int Stage);
+std::string GetUIStarLevelName(int level, bool black);
+std::string GetUIBigStarLevelName(int level);
+std::string GetUIWeaponStage(int stage);
 std::string GetWeaponRankSprite(int stage, int level);
 std::string GetSpecialDeviceRankSprite(int stage);
 std::string GetRunesUbscriptToString(int subscript);
 std::string GetKeepsakeRankName(int rank);
 std::string GetShipHonorTypeSprite(int honorType);
-std::string GetWarShipEliteStatus(Row<StdWarship> Ship, bool IsJingYing);   // empty: no elite
-std::string GetWarShipQualityItemBg(Row<StdWarship> Ship);
+std::string GetWarShipEliteStatus(Row<StdWarship> ship, bool isJingYing);   // empty: no elite
+std::string GetWarShipQualityItemBg(Row<StdWarship> ship);
 
 // Colours of a ship's name
 Colour4 GetShipNameColor(int level);
@@ -66,9 +66,9 @@ float GetTimelineShipEndScale(Row<StdWarship> warship);
 }
 
 namespace PlayerShipHelper {
-std::string GetShipStar(int Level);   // a small strip of 1 to 7 stars
+std::string GetShipStar(int level);   // a small strip of 1 to 7 stars
 std::string GetHugeStar(int level);
-std::string GetNewShipType_D(int ShipType);   // EWarShipType
-std::string GetWeaponTypeName(int Type);      // of its slot, as a text; what it is counted in: "barrels"
-std::string GetWeaponTypeUnit(int Type);
+std::string GetNewShipType_D(int shipType);   // EWarShipType
+std::string GetWeaponTypeName(int type);      // of its slot, as a text; what it is counted in: "barrels"
+std::string GetWeaponTypeUnit(int type);
 }

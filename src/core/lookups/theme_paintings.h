@@ -27,11 +27,11 @@ enum PaintType {   // StdPainting.type
 struct ThemePaintingWeaponReplace {
   int mWeaponType = 0;
   std::string mStdReplaceRes;
-  std::string GetReplaceRes(Row<StdWeapon> Weapon) const;   // by the number of its tubes; empty: the weapon's own
+  std::string GetReplaceRes(Row<StdWeapon> weapon) const;   // by the number of its tubes; empty: the weapon's own
 };
 
 namespace GameUtil {
-int HaveSpecialThemePainting(const List<int>& Paintings);   // the first that is one; 0: none
+int HaveSpecialThemePainting(const List<int>& paintings);   // the first that is one; 0: none
 std::string IsThemePaintingReplacemodel(int id);            // her model; empty: her own
 // The paintings that take the place of others; 0: none.
 int IsThemePaintingReplacePainting(int id);

@@ -14,13 +14,13 @@ bool EnableCameraBlur();   // not counted: one call of DisableCameraBlur ends it
 bool EnableCameraGray();
 void DisableCameraBloom();
 constexpr float kUsualBloom = 0.5f;
-void UpdateCameraBloom(float Strength);   // of the glow, while it is on
+void UpdateCameraBloom(float strength);   // of the glow, while it is on
 void DisableCameraBlur();
 void DisableCameraGray();
 
 // Over the screens, too. The callback runs once, as soon as the fade is over.
-void FadeOutCamera(Callback Callback);   // to black, which stays
-void FadeInCamera(Callback Callback);
+void FadeOutCamera(Callback callback);   // to black, which stays
+void FadeInCamera(Callback callback);
 void DisableFadeOut();   // the picture is back at once
 
 // For whoever draws

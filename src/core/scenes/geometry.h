@@ -15,10 +15,10 @@ class Camera;
 
 namespace GameUtil {
 // Battle messages tell places as they are.
-PROTO_ARENA_LOGIC::Coordinate3D ToServerVec3(glm::vec3 Pos);
-PROTO_ARENA_SKILL::Coordinate3D ToServerSkillVec3(glm::vec3 Pos);
-glm::vec3 ToEngineVec3(const PROTO_ARENA_LOGIC::Coordinate3D& Pos);
-glm::vec3 ToEngineVec3(const PROTO_ARENA_SKILL::Coordinate3D& Pos);
+PROTO_ARENA_LOGIC::Coordinate3D ToServerVec3(glm::vec3 pos);
+PROTO_ARENA_SKILL::Coordinate3D ToServerSkillVec3(glm::vec3 pos);
+glm::vec3 ToEngineVec3(const PROTO_ARENA_LOGIC::Coordinate3D& pos);
+glm::vec3 ToEngineVec3(const PROTO_ARENA_SKILL::Coordinate3D& pos);
 
 glm::vec3 ConvertVector(std::string_view text);   // "(1.5f, 2, -3)"; 0, 0, 0 when there are fewer than three parts
 glm::vec3 StringToVector(char separator, std::string_view text);
@@ -35,10 +35,10 @@ glm::vec3 Bezier(float t, List<glm::vec3> points);
 glm::vec3 BezierClamped(float t, List<glm::vec3> points);   // stays at the ends outside of 0 to 1
 
 // Whether a collider of the layers in the mask lies there, and where it was hit first; nowhere: 0, 0, 0.
-bool RayCast(const Camera& Cam, glm::vec2 ScreenPos, std::uint32_t Layer);
-bool RayCast(const Camera& Cam, glm::vec2 ScreenPos, glm::vec3& HitPos, std::uint32_t Layer);
-bool RayCast(glm::vec3 start, glm::vec3 end, std::uint32_t Layer);
-bool RayCast(glm::vec3 start, glm::vec3 end, glm::vec3& HitPos, std::uint32_t Layer);
+bool RayCast(const Camera& cam, glm::vec2 screenPos, std::uint32_t layer);
+bool RayCast(const Camera& cam, glm::vec2 screenPos, glm::vec3& hitPos, std::uint32_t layer);
+bool RayCast(glm::vec3 start, glm::vec3 end, std::uint32_t layer);
+bool RayCast(glm::vec3 start, glm::vec3 end, glm::vec3& hitPos, std::uint32_t layer);
 
-bool TouchUI(glm::vec2 ScreenPos);   // something of the interface lies there
+bool TouchUI(glm::vec2 screenPos);   // something of the interface lies there
 }

@@ -13,7 +13,7 @@ class ImageEffect : public Component {
 class CameraFastBloom : public ImageEffect {
  public:
   float Intensity = 0.75f;
-  void EnableEffect(bool Enable);
+  void EnableEffect(bool enable);
   void Update() override;
   void ChangeLens(view::Lens& lens) const override;
 

@@ -7,7 +7,7 @@
 class SceneManagerSubsystem : public ISubsystem {
  public:
   // `CallBack` runs as soon as the loading scene is there: the time to show the loading screen.
-  void AsyncSwitchScene(const std::string& SceneName, Callback CallBack, bool EnableFadeOut = false);   // through black
+  void AsyncSwitchScene(const std::string& sceneName, Callback callBack, bool enableFadeOut = false);   // through black
   bool IsSwitching() const { return mIsSwitching; }   // the loading scene is all there is
   bool IsEmpty() const { return mIsSwitching && mSyncSceneCallBack; }   // the loading screen comes with the next frame
   void Update() override;

@@ -10,21 +10,21 @@ class Texture;
 class Widget;
 
 namespace GameUtil {
-void AttachGameObject(SceneObject& Parent, SceneObject& Node);   // at the parent's place, unturned
-void AttachGameObject(SceneObject& Parent, SceneObject& Node, glm::vec3 LocPos,
-                      glm::vec3 LocScale);   // the parent's scale becomes 1
+void AttachGameObject(SceneObject& parent, SceneObject& node);   // at the parent's place, unturned
+void AttachGameObject(SceneObject& parent, SceneObject& node, glm::vec3 locPos,
+                      glm::vec3 locScale);   // the parent's scale becomes 1
 
 // Itself or below, hidden ones too. Blanks round an object's name don't count.
-Weak<SceneObject> FindSubGameObject(Weak<SceneObject> Root, std::string_view Name);
-List<Weak<SceneObject>> FindSubGameObjects(Weak<SceneObject> Root, std::string_view Name);   // names that contain it
+Weak<SceneObject> FindSubGameObject(Weak<SceneObject> root, std::string_view name);
+List<Weak<SceneObject>> FindSubGameObjects(Weak<SceneObject> root, std::string_view name);   // names that contain it
 
 // Of the object and what is shown below it, but for what is on an excluded layer.
 void SetLayer(Weak<SceneObject> Root, int Layer, const List<int>& ExcludeLayers = {});
 
 // Effects by name. One at a time, made afresh; no name takes it away:
-void CreateParticle(Weak<SceneObject> RootObj, const std::string& ParticleName);
+void CreateParticle(Weak<SceneObject> rootObj, const std::string& particleName);
 // Several that take turns and are kept; no name hides all that stands below the root:
-void CreateParticle2(Weak<SceneObject> RootObj, const std::string& ParticleName);
+void CreateParticle2(Weak<SceneObject> rootObj, const std::string& particleName);
 // Beside what else is there; none when there is no such effect:
 Weak<SceneObject> CreateParticleGameObject(Weak<SceneObject> root, const std::string& particleName);
 
@@ -36,8 +36,8 @@ void CreateAndSetParentParticle(bool isShowParticle, Weak<SceneObject> parent, c
 // numbers. Of effects, 3000 is where the widgets of their panel begin. Panels cut what stands in them to their region.
 void SetRenderQueue(Weak<SceneObject> go, int renderQueue,
                     bool useSharedMat = false);   // shared: also its other models
-void SetParticleRenderQueue(Weak<SceneObject> Obj, int nQueue);
-Routine AutoParticalDepth(Weak<SceneObject> Obj, Weak<Widget> spr, int offset = 1, float timeWait = 0);   // over `spr`
+void SetParticleRenderQueue(Weak<SceneObject> obj, int nQueue);
+Routine AutoParticalDepth(Weak<SceneObject> obj, Weak<Widget> spr, int offset = 1, float timeWait = 0);   // over `spr`
 template <class T>
 void DisableComponent(Weak<SceneObject> go) {   // hides the objects that have one
   if (go)

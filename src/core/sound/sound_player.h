@@ -5,16 +5,16 @@
 
 namespace SoundPlayer {
 // Keep what it gives only to stop the sound early.
-Weak<AudioSource> PlayAudioSource(const std::string& AudioRes, glm::vec3 place, float Volume, float Distance,
+Weak<AudioSource> PlayAudioSource(const std::string& audioRes, glm::vec3 place, float volume, float distance,
                                   SoundType st);
 Weak<AudioSource> PlayVoice(std::shared_ptr<const SoundClip> spoken);   // of another player, from nowhere in the world
 // For a sound that moves with its object.
-AudioSource& CreateAudioSource(const std::string& AudioRes, bool Loop, float Volume, SceneObject& Owner,
-                               float Distance);
+AudioSource& CreateAudioSource(const std::string& audioRes, bool loop, float volume, SceneObject& owner,
+                               float distance);
 void Start(Weak<AudioSource> source, SoundType type);   // its volume follows what else is heard
-std::shared_ptr<const SoundClip> GetCachedAudioClip(const std::string& AudioPath);   // none when there is no such sound
+std::shared_ptr<const SoundClip> GetCachedAudioClip(const std::string& audioPath);   // none when there is no such sound
 
-void PlayMoveSound(bool Play, bool FadeInOut, float Volume);   // the engine of the player's ship
+void PlayMoveSound(bool play, bool fadeInOut, float volume);   // the engine of the player's ship
 void SetEngine(const std::string& name);                  // "engine_heavy"
 void Desotry();   // forgets clips and sources, when the lobby or a battle ends
 }

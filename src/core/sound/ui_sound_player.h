@@ -4,7 +4,7 @@
 #include <string>
 
 namespace UISoundPlayer {
-void PlayUISound(int UISoundID);   // by its number in the rules (StdUiSound)
+void PlayUISound(int uISoundID);   // by its number in the rules (StdUiSound)
 void PlayUISound(const std::string& soundName);
 void PlayClick(const std::string& soundName, float volume);
 enum Answer { Opened = 1, Closed = 2, TabChosen = 12, SwitchedOn = 56, SwitchedOff = 57 };   // numbers of the rules

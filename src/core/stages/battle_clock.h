@@ -17,7 +17,7 @@ class ArenaSynTime {
 
   // How much faster than usual to play what somebody else's client began at that time, so that it arrives in time with
   // his.
-  static float ComputeSynTimeExecuteScale(float MoveSpeed, float Distance, float RemoteTime);
+  static float ComputeSynTimeExecuteScale(float moveSpeed, float distance, float remoteTime);
 
  private:
   static void TellGateway();

@@ -12,9 +12,9 @@ class DepotStage : public IStage {
   static inline bool DepotReady = false;   // its screens have been built
 
   StageType GetStageType() const override { return StageType_Depot; }
-  void OnEnterStage(StageType LastStage) override;
+  void OnEnterStage(StageType lastStage) override;
   void OnCreateUI() override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
 
  private:

@@ -7,9 +7,9 @@
 class LoginStage : public IStage {
  public:
   StageType GetStageType() const override { return StageType_Login; }
-  void OnEnterStage(StageType LastStage) override;
+  void OnEnterStage(StageType lastStage) override;
   void OnCreateUI() override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
 
   static void ConnectLoginServer();

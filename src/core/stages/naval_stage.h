@@ -7,7 +7,7 @@ class NavalStage : public SceneStage {
   static inline bool NavalReady = false;   // the port is shown
   StageType GetStageType() const override { return StageType_Naval; }
   void OnCreateUI() override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
 
  protected:

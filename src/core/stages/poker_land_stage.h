@@ -10,7 +10,7 @@ class PokerLandStage : public IStage {
   static void PlayMianSenceBGSound();   // the lobby's music again
 
   StageType GetStageType() const override { return StageType_LandBattle; }
-  void OnEnterStage(StageType LastStage) override;
+  void OnEnterStage(StageType lastStage) override;
   void OnUpdate() override;   // from its screen, in each frame
   static void OnConnectPokerServerFailed();
 

@@ -5,8 +5,8 @@
 
 class SceneStage : public IStage {
  public:
-  void OnEnterStage(StageType LastStage) override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnEnterStage(StageType lastStage) override;
+  void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
 
  protected:

@@ -11,15 +11,15 @@ class SLGStage : public SceneStage {
   static inline bool SLGReady = false;     // entered, and not left yet
   static inline bool DepotReady = false;   // the map is shown
   StageType GetStageType() const override { return StageType_SLG; }
-  void OnEnterStage(StageType LastStage) override;
+  void OnEnterStage(StageType lastStage) override;
   void OnCreateUI() override;
-  void OnLeaveStage(StageType NewStage) override;
+  void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
 
  protected:
   std::string SceneName() const override;
   void OnSceneLoadFinished() override;
-  bool FadesFrom(StageType LastStage) const override;
+  bool FadesFrom(StageType lastStage) const override;
 
  private:
   void OnReveiveDepotDatasFromServerFinished();   // the map's data are here

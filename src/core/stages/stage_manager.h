@@ -11,7 +11,7 @@ class StageManagerSubsystem : public ISubsystem {
   StageType GetCurStageType() const;
   StageType GetLastStageType() const { return mLastStageType; }
   Weak<IStage> GetCurStage() const { return mCurStage.get(); }
-  void EnterStage(std::unique_ptr<IStage> Stage);
+  void EnterStage(std::unique_ptr<IStage> stage);
   void StepToStageByLoadingNetLoss();   // the lobby's connection was lost while a scene was loading
 
   // Nothing happens when that stage is current already, but for updates and battles, which begin anew.

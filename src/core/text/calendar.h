@@ -19,14 +19,14 @@ std::int64_t GetYearEndTimestamp(std::int64_t timeStamp);
 
 // The period that runs now, by the servers' clock. 1 day, 2 week, 3 month, 4 year; 7, 9, 99 and 999: periods of `param`
 // minutes, seconds, hours and days that began at StartTime.
-void GetStartAndEndTimestamp(int timeType, std::uint32_t& StartTime, std::uint32_t& EndTime, std::uint32_t param);
+void GetStartAndEndTimestamp(int timeType, std::uint32_t& startTime, std::uint32_t& endTime, std::uint32_t param);
 
 bool IsSameDay(std::int64_t time1, std::int64_t time2);
-int IsTheWeek(std::int64_t CurTime);                                    // 0 Sunday to 6 Saturday
-int DelayDayTimer(std::int64_t StartTime, std::int64_t EndTime);        // days between their dates
+int IsTheWeek(std::int64_t curTime);                                    // 0 Sunday to 6 Saturday
+int DelayDayTimer(std::int64_t startTime, std::int64_t endTime);        // days between their dates
 // Whether it is that day of the week (-1: any) and between those times of day.
-bool TheTimeSpan(int Week, const std::string& min, const std::string& max, std::int64_t CurTime);   // "18:30", `max` not included
-bool TheTimeSpan(int Week, int min, int max, std::int64_t CurTime);                                 // seconds of the day, both included
+bool TheTimeSpan(int week, const std::string& min, const std::string& max, std::int64_t curTime);   // "18:30", `max` not included
+bool TheTimeSpan(int week, int min, int max, std::int64_t curTime);                                 // seconds of the day, both included
 bool IsNight();     // before 6 and from 18 o'clock on
 bool IsNewYear();   // the rules say when
 }

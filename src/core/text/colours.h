@@ -11,5 +11,5 @@ constexpr Colour4 ColourOf(int red, int green, int blue, int alpha = 255) {   //
 namespace GameUtil {
 inline constexpr Colour4 SouColor = ColourOf(149, 170, 190), NowColor = ColourOf(134, 243, 239);   // of filter tabs
 inline constexpr Colour4 BourseSearchYellowColor = ColourOf(255, 213, 122), BourseSearchNormalColor = ColourOf(171, 218, 240);
-Colour4 StringToColor(std::string_view Str, char param);   // "255,128,0", and the alpha if there is a fourth part; else white
+Colour4 StringToColor(std::string_view str, char param);   // "255,128,0", and the alpha if there is a fourth part; else white
 }

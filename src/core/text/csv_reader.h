@@ -6,7 +6,7 @@
 
 class CsvStreamReader {
  public:
-  explicit CsvStreamReader(std::string_view Buffer);   // UTF-8
+  explicit CsvStreamReader(std::string_view buffer);   // UTF-8
   int RowCount() const { return int(rowAL.size()); }
   int ColCount() const;                            // of the longest row
   const std::string& At(int row, int col) const;   // both from 1 on; empty where a row is shorter than others

@@ -9,7 +9,7 @@
 namespace GameUtil {
 // Half to even, at two decimals: `digit` counts only when Default is false.
 float Round(float value, int digit, bool Default = true);
-float RoundEx(float Value, int digit);   // cuts the further digits off
+float RoundEx(float value, int digit);   // cuts the further digits off
 std::string ConvertUnit(int value);      // above a million: in units of ten thousand
 std::string ConvertUnit(float value);
 

@@ -10,7 +10,7 @@
 class CommanderBattleUILogic : public Screen {
  public:
   static void ShowBattleList(int shipType);   // EWarShipType
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void ChangeSelectedIndex(int index);

@@ -12,7 +12,7 @@ struct StdMemberCollectCond;
 
 class CommanderListUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   Routine JumpCommonder(int id);   // brings his card into view, once the list is there

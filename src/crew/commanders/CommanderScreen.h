@@ -9,7 +9,7 @@
 
 class CommanderScreen : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a CommanderInfoShowInfo; anything else: who was shown last
+  void ShowUI(const Any& param) override;   // a CommanderInfoShowInfo; anything else: who was shown last
   void HideUI() override;
   void ReloadDatas() override;   // finds him anew; the screens draw him
   void OnUpdate() override { mPlate->Update(); }

@@ -16,7 +16,7 @@ class CommanderEquipBreakUILogic : public Screen {
   static void OpenUI() { Open<CommanderEquipBreakUILogic>(true); }
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

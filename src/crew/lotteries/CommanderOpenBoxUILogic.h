@@ -18,7 +18,7 @@ struct TActivity;
 
 class CommanderOpenBoxUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

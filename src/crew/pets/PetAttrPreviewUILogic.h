@@ -5,7 +5,7 @@
 class PetAttrPreviewUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   struct PetAttrPreviewItem : GUIGridCell {

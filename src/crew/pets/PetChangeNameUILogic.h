@@ -5,7 +5,7 @@
 class PetChangeNameUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   void OnClickOkButton();

@@ -18,7 +18,7 @@ class PetUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // a PetButtonType; none: the pets at home
+  void ShowUI(const Any& param) override;   // a PetButtonType; none: the pets at home
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

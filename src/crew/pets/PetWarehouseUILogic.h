@@ -14,7 +14,7 @@ class PetWarehouseUILogic : public TabPage, public PetChooser {
  public:
   void LoadResource() override;
   void ReloadDatas() override;
-  void ShowUI(const Any& Param) override;   // with the first one of all, unless it only comes back into view
+  void ShowUI(const Any& param) override;   // with the first one of all, unless it only comes back into view
   void OnClickPetItem(std::uint32_t uid) override;
 
   Ref<PROTO_POKEMON::TPokemonData> SelectedPet() const;   // none: there are no pets

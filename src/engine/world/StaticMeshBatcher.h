@@ -10,4 +10,4 @@ class StaticMeshBatcher : public Component {
 };
 
 // The models below an object as one, in their order; none: there are no models. The first one says what it is made of.
-Weak<SceneObject> CombinedStaticMesh(SceneObject& Obj);
+Weak<SceneObject> CombinedStaticMesh(SceneObject& obj);

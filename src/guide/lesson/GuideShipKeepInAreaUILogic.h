@@ -4,7 +4,7 @@
 
 class GuideShipKeepInAreaUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void HideUI() override;
   void OnClose() override { OnClickClose(); }

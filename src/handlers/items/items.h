@@ -31,11 +31,11 @@ inline Notification<const PROTO_ITEM::TSM_ITEM_COMPOSE&> OnReceiveComposedItem;
 inline Notification<> OnReceiveItemError;   // whatever was asked is refused
 
 // The answers are changes of the storage, or an error.
-void OnSendToServerSellItem(const PROTO_ITEM::TCltItemInfo& ItemInfo, const StdItem_Stuff& Item, std::uint32_t Count);
-void OnSendToServerUseConditionItem(const PROTO_ITEM::TCltItemInfo& ItemInfo);
+void OnSendToServerSellItem(const PROTO_ITEM::TCltItemInfo& itemInfo, const StdItem_Stuff& item, std::uint32_t count);
+void OnSendToServerUseConditionItem(const PROTO_ITEM::TCltItemInfo& itemInfo);
 // Opens boxes; their kind, and what the player wants out of each.
-void OnSendToServerUseSelectItem(std::uint32_t StdItemId, const List<Ref<PROTO_ITEM::SelectUnit>>& SelectItems,
+void OnSendToServerUseSelectItem(std::uint32_t stdItemId, const List<Ref<PROTO_ITEM::SelectUnit>>& selectItems,
                                  std::uint32_t count);
 // By a row of StdItemCompose; crew members that are used up count by their ids.
-void OnSendToServerComposeItem(std::uint32_t Id, std::uint32_t Times, const List<std::string>& listMems);
+void OnSendToServerComposeItem(std::uint32_t id, std::uint32_t times, const List<std::string>& listMems);
 }

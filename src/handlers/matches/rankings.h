@@ -14,21 +14,21 @@ struct TSM_UPDATE_CUSTOM_CONTENT;
 
 inline namespace NetDataReceiver_Depot {
 // Places from BeginRank on, the first being 1; `Type` is an ERankingType.
-void SendToServerHeadRankingData(int Type, int BeginRank, int Count, bool showWaitingUI = true);
+void SendToServerHeadRankingData(int type, int beginRank, int count, bool showWaitingUI = true);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT&> OnReceiveRankData;
 // That very error says that the list ends before the asked place; the player has read all others.
 inline Notification<const PROTO_RANKING::TSM_RANKING_ERROR&> OnReceiveRankError;
 
 // Just these players
-void SendToServerRoleHeadRankingData(std::uint32_t Type, const List<std::string>& roleIds, bool showWaitingUI = true);
+void SendToServerRoleHeadRankingData(std::uint32_t type, const List<std::string>& roleIds, bool showWaitingUI = true);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_ROLE&> OnReceiveRoleRankData;
 
 // A part of a list, such as the first ones to reach something
-void SendToServerHeadRankingData(int Type, int childID);
+void SendToServerHeadRankingData(int type, int childID);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_1&> OnReceiveRankDataSimple;
 
 // Sheets: rows of texts. The third kind can be narrowed, to one stage or one cup.
-void SendToServerHeadRankingDataSimple2(int Type, int BeginRank, int Count);
+void SendToServerHeadRankingDataSimple2(int type, int beginRank, int count);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2&> OnReceiveRankDataSimple2,
     OnReceiveRankDataSimple2_GoldExchange;
 void SendToServerHeadRankingDataSimple3(int Type, int BeginRank, int Count, const List<std::uint32_t>& param = {});

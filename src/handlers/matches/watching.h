@@ -3,5 +3,5 @@
 #include <string>
 
 inline namespace NetDataReceiver_Depot {
-void SendToServerFriendWatchGame(const std::string& RoleID, int WatchType);   // EWatchType
+void SendToServerFriendWatchGame(const std::string& roleID, int watchType);   // EWatchType
 }

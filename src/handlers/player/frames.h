@@ -12,6 +12,6 @@ inline Notification<const PROTO_FRAME::TSM_FRAME_DEL&> OnDelegateOnReceiveFrameD
 
 enum FrameState { Frame_Wear = 0, Frame_TakeOff = 1 };
 void SendToServerFrameList();
-void SendToServerFrameGet(std::uint32_t StdId);                                 // buys it
+void SendToServerFrameGet(std::uint32_t stdId);                                 // buys it
 void SendToServerFrameAdorn(const std::string& frameid, std::uint32_t state);   // FrameState
 }

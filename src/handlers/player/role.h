@@ -9,6 +9,6 @@ inline Notification<const std::string&> OnReceiveGetRoleName;       // a name th
 
 void SendToServerUpdateRole(const std::string& roleName);   // renames it, for a price
 void SendToServerGetRoleName();
-void SendToServerChangeFlag(std::uint32_t FlagID);
+void SendToServerChangeFlag(std::uint32_t flagID);
 void SendToServerGET_CURRENCY();   // asks for the flowers and eggs that other players gave
 }

@@ -23,10 +23,10 @@ constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
 // GroupID: the game server on which the role plays.
 void SendToServerRoleInfo(const std::string& roleID);   // ShowProfile: the answer opens his page
-void SendToServerRoleInfo(const std::string& roleID, std::uint32_t GroupID);
-void SendToServerRoleInfoByID(const std::string& roleID, std::uint32_t GroupID, std::uint32_t CltParams);
-void SendToServerRoleInfoByName(const std::string& name, std::uint32_t GroupID);
-void SendToServerRoleInfoByNUMID(std::uint32_t numId, std::uint32_t GroupID);
+void SendToServerRoleInfo(const std::string& roleID, std::uint32_t groupID);
+void SendToServerRoleInfoByID(const std::string& roleID, std::uint32_t groupID, std::uint32_t cltParams);
+void SendToServerRoleInfoByName(const std::string& name, std::uint32_t groupID);
+void SendToServerRoleInfoByNUMID(std::uint32_t numId, std::uint32_t groupID);
 // Only what a line of the chat needs
 void SendQueryRoleSimpleInfoBat(const List<std::string>& roles);
 void SendFindSimpleRoleInfoByName(const std::string& name);

@@ -8,7 +8,7 @@ inline namespace NetDataReceiver_Depot {
 void SendQERUEST_DATE();   // asks how things stand
 void SendPASSWORD_SET(const std::string& pwd);
 void SendPASSWORD_MODIFY(const std::string& oldPwd, const std::string& newPwd);
-void SendPASSWORD_VERIFY(const std::string& Pwd, bool freeVerify);
+void SendPASSWORD_VERIFY(const std::string& pwd, bool freeVerify);
 
 void SendQERUEST_CODE(const std::string& iphone, int type);   // EQuestType; empty: the phone that is bound
 void SendCODE(const std::string& code, int questType);

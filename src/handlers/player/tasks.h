@@ -12,8 +12,8 @@ inline Notification<> OnReceiveTaskListCallback, OnReceiveMainUITaskListCallback
 inline Notification<int, int, int> OnDelegtaeUpdateTaskRedPoint;
 inline Notification<const PROTO_TASK::TSM_STATUS&> OnDelegateReceiveTaskUpdateStatus;
 
-void OnSendToServerGetTaskList(bool ShowWait);
+void OnSendToServerGetTaskList(bool showWait);
 void OnSendToServerNewPlayer();
-void OnSendToServerTaskGetRewards(std::uint32_t TaskId);
-void OnSendToServerTaskLivenessReward(std::uint32_t Id);   // of the box
+void OnSendToServerTaskGetRewards(std::uint32_t taskId);
+void OnSendToServerTaskLivenessReward(std::uint32_t id);   // of the box
 }

@@ -14,7 +14,7 @@ inline Notification<> OnDelegateReceiveMessageShipFightLIST;
 inline Notification<> OnDelegateReceiveMessageWarShipWeaponFight;   // what each weapon or pet adds
 
 void SendWarShipWeaponFight();   // asks for the whole scores of all ships, the player's and the others
-void OnSendToServerShipCapacity(std::uint32_t ShipId, int type);   // EFIGHT_CAPACITY_TYPE
+void OnSendToServerShipCapacity(std::uint32_t shipId, int type);   // EFIGHT_CAPACITY_TYPE
 void OnSendToServerShipPublicCapacity(int type);
 void SendWarShipWeaponFight(const List<std::uint32_t>& stdWarshipIDs);   // asks for their whole scores
 void SendWarShipWeaponFight(std::uint32_t stdWarshipID, int type);       // for what each of her weapons adds

@@ -4,6 +4,6 @@
 
 inline namespace NetDataReceiver_Depot {
 // Into the server's chat. ShareType: EShareType; UID: the ship, the commander.
-void SendToServerOneKeyShare(int ShareType, std::uint32_t UID);
-void SendToServerViewShare(const std::string& ShareID);   // opens what is behind a link
+void SendToServerOneKeyShare(int shareType, std::uint32_t uid);
+void SendToServerViewShare(const std::string& shareID);   // opens what is behind a link
 }

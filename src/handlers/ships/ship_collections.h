@@ -11,5 +11,5 @@ inline Notification<> OnDelegateCollectionInfo;
 inline Notification<const PROTO_WARSHIP::TSM_COLLECTION_GET_REWARD&> OnDelegateCollectionGetReward;
 
 void OnSendCOLLECTION_INFO();
-void OnSendCOLLECTION_GET_REWARD(std::uint32_t CollectionLevelStdID);
+void OnSendCOLLECTION_GET_REWARD(std::uint32_t collectionLevelStdID);
 }

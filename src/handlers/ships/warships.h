@@ -14,10 +14,10 @@ inline Notification<> OnDelegateReceiveWarShipBreak, OnDelegateReceiveWarShipLoc
     OnDelegateReceiveGetSixShip, OnDelegateReceiveWarShipError;   // the last one: a request was refused
 inline bool IsPeriodActivity = false;   // its screen is open: new ships open none of their own
 
-void OnSendToServerBuyWarship(const AWarship& ShipData,
-                              const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);   // or the next rank
-void OnSendToServerResearchPart(std::uint32_t StdWarshipID, int PartIndex,
-                                const List<Ref<PROTO_WARSHIP::TExpendItem>>& Items);
-void OnSendToServerEquipWarship(const AWarship& ShipData);
-void OnSendToServerBreakWarShip(std::uint32_t ShipId);
+void OnSendToServerBuyWarship(const AWarship& shipData,
+                              const List<Ref<PROTO_WARSHIP::TExpendItem>>& items);   // or the next rank
+void OnSendToServerResearchPart(std::uint32_t stdWarshipID, int partIndex,
+                                const List<Ref<PROTO_WARSHIP::TExpendItem>>& items);
+void OnSendToServerEquipWarship(const AWarship& shipData);
+void OnSendToServerBreakWarShip(std::uint32_t shipId);
 }

@@ -27,12 +27,12 @@ inline Notification<const Ref<AWeapon>&> OnDelegateReceiveEquipSlotChangeWeaponR
     OnDelegateReceiveEquipSlotAddWeaponResult;
 
 // Weapons go by their WeaponID.
-void OnSendToServerRankUpWeapon(std::uint32_t WeaponID, const List<Ref<PROTO_WEAPON::TExpendItem>>& Items);
-void OnSendToServerLevelUpWeapon(std::uint32_t WeaponID, const List<Ref<PROTO_WEAPON::TExpendItem>>& Items);
-void OnSendToServerQuickRankUpWeapon(std::uint32_t WeaponID, int TargetRank, int TargetLevel);
+void OnSendToServerRankUpWeapon(std::uint32_t weaponID, const List<Ref<PROTO_WEAPON::TExpendItem>>& items);
+void OnSendToServerLevelUpWeapon(std::uint32_t weaponID, const List<Ref<PROTO_WEAPON::TExpendItem>>& items);
+void OnSendToServerQuickRankUpWeapon(std::uint32_t weaponID, int targetRank, int targetLevel);
 void OnSendToServerWeaponUpStar(std::uint32_t weapon);
 void OnSendToServerWeaponRecoin(std::uint32_t from, std::uint32_t to);
-void OnSendToServerBreakWeapons(int BreakType, const List<std::uint32_t>& WeaponList);   // EBREAKTYPE
+void OnSendToServerBreakWeapons(int breakType, const List<std::uint32_t>& weaponList);   // EBREAKTYPE
 
 // Slots of a weapon take special ammunition. A new one costs weapons, an item or nothing.
 void OnSendToServerOpenWeaponSlot(std::uint32_t weapon, std::uint32_t slotId, const List<std::uint32_t>& costWeapons,
@@ -41,6 +41,6 @@ void OnSendToServerWareCannonBall(std::uint32_t weaponId, std::uint32_t slotId, 
 void OnSendToServerUnwareCannonBall(std::uint32_t weaponId, std::uint32_t slotId);
 
 // Slots of a ship take weapons.
-void OnSendToServerEquipSlotChangeWeapon(std::uint32_t SlotID, std::uint32_t WeaponID, std::uint32_t WarshipID);
+void OnSendToServerEquipSlotChangeWeapon(std::uint32_t slotID, std::uint32_t weaponID, std::uint32_t warshipID);
 void SendWeaponDeEquip(std::uint32_t stdWarshipId, std::uint32_t equipSlot);
 }

@@ -5,5 +5,5 @@
 inline namespace NetDataReceiver_SLG {
 inline Notification<> OnReceiveSLGWarShopInfo;   // what the player has bought
 
-void SendSLGWarShopBuy(std::uint32_t StdShopBuyID, std::uint32_t count);
+void SendSLGWarShopBuy(std::uint32_t stdShopBuyID, std::uint32_t count);
 }

@@ -10,7 +10,7 @@ struct TTacticalManual;
 
 class SaveLabProjectUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }
 

@@ -10,7 +10,7 @@
 
 class TrainingMapLevelUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
   const TrainingMapUnit& Map() const;

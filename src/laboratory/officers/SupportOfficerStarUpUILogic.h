@@ -17,7 +17,7 @@ struct TSM_SUPPORT_OFFICER_INFO;
 class SupportOfficerStarUpUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -11,7 +11,7 @@ class HandBookUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param = nullptr) override;   // where the player is
+  void ShowUI(const Any& param = nullptr) override;   // where the player is
   void HideUI() override;
   void ReloadDatas() override;
 

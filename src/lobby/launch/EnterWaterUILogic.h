@@ -5,7 +5,7 @@
 
 class EnterWaterUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // of StdWarship; none: the one that was launched last
+  void ShowUI(const Any& param) override;   // of StdWarship; none: the one that was launched last
   void OnClose() override;                  // not before the end
 
  private:

@@ -8,7 +8,7 @@ class AWarship;
 
 class SuperCastingController : public CastingShip {
  public:
-  static Weak<SuperCastingController> NewSuperCastingController(const Ref<AWarship>& Warship);   // the same one stays
+  static Weak<SuperCastingController> NewSuperCastingController(const Ref<AWarship>& warship);   // the same one stays
   static Weak<SuperCastingController> GetSuperCastingController();   // none once her scene has ended
   static void DestoryDepotShipController();
   ~SuperCastingController() override;
@@ -16,7 +16,7 @@ class SuperCastingController : public CastingShip {
   const ShipController& Ship() const override;
   Weak<SceneObject> GetCamTarget() override;
   Weak<SceneObject> GetCamEffectTarget() override;
-  void SetCastingShipDeep(bool Deep) override;   // false: the launch waits where it stands
+  void SetCastingShipDeep(bool deep) override;   // false: the launch waits where it stands
   void ResetAll() override;
   inline static Notification<> OnLaunched;   // the camera has been round her
 

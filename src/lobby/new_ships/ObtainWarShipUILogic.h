@@ -10,7 +10,7 @@ struct PropDetail;
 // What stands beside a ship at the quay.
 class ObtainWarShipShowUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;   // CommonShipConvertItemData
+  void ShowUI(const Any& param = nullptr) override;   // CommonShipConvertItemData
   void OnClose() override;
 
  private:
@@ -32,7 +32,7 @@ class ObtainWarShipUILogic : public Screen {
   ObtainWarShipUILogic();
   ~ObtainWarShipUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void OnUpdate() override;
   void OnClose() override;
 

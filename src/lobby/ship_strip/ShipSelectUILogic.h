@@ -13,7 +13,7 @@ class ShipSelectUILogic : public Screen {
  public:
   ShipSelectUILogic();
   ~ShipSelectUILogic() override;
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -10,6 +10,6 @@ class CastingShip : public Tracked {
   virtual const ShipController& Ship() const = 0;
   virtual Weak<SceneObject> GetCamTarget() = 0;         // what the camera goes round
   virtual Weak<SceneObject> GetCamEffectTarget() = 0;   // where it stands, and looks to, at her launch
-  virtual void SetCastingShipDeep(bool Deep) = 0;       // she slides into the water
+  virtual void SetCastingShipDeep(bool deep) = 0;       // she slides into the water
   virtual void ResetAll() = 0;                          // back to before the launch
 };

@@ -10,24 +10,24 @@ class ShipController;
 
 class DepotCameraFollow : public Tracked {
  public:
-  explicit DepotCameraFollow(DepotShipController& Controller);
+  explicit DepotCameraFollow(DepotShipController& controller);
   void ResetCameraFollow();   // distances that suit the ship
   void RetCameraPosition();   // and back to where it began
   void UpdateCamera();        // in each frame
 
-  void SetDistance(float dis, glm::vec3 CamPos, glm::vec3 CamRan);
-  void SetPaintTarget(glm::vec3 Pos, Weak<SceneObject> T);   // turns round that place; none: round the ship again
-  void SetPaintTargetDecal(bool B);                          // true: looks at her side; false: as before
-  void SetOutlineZoomObj(Weak<SceneObject> ZoomObj);         // comes close to a part of the ship; none: ends that
-  void SetGuildBossTarget(glm::vec3 Pos, glm::vec3 R, Weak<SceneObject> T);   // stands there and looks at it
+  void SetDistance(float dis, glm::vec3 camPos, glm::vec3 camRan);
+  void SetPaintTarget(glm::vec3 pos, Weak<SceneObject> t);   // turns round that place; none: round the ship again
+  void SetPaintTargetDecal(bool b);                          // true: looks at her side; false: as before
+  void SetOutlineZoomObj(Weak<SceneObject> zoomObj);         // comes close to a part of the ship; none: ends that
+  void SetGuildBossTarget(glm::vec3 pos, glm::vec3 r, Weak<SceneObject> t);   // stands there and looks at it
   // Flies behind a projectile: so far away, against its way; rates say how eagerly it follows. None: ends that.
-  void SetBulletTracker(Weak<SceneObject> Bullet, float Distance, glm::vec3 Direction, float DicFactor,
-                        float LookFactor);
+  void SetBulletTracker(Weak<SceneObject> bullet, float distance, glm::vec3 direction, float dicFactor,
+                        float lookFactor);
   // Round the ship of the casting event, and at her launch (CastingShip.h). None: round the ship on show again.
-  void SetSuperCastingTarget(Weak<SceneObject> Target);
-  void SetSuperEffectTarget(Weak<SceneObject> Target);
+  void SetSuperCastingTarget(Weak<SceneObject> target);
+  void SetSuperEffectTarget(Weak<SceneObject> target);
   void UpdateCameraRotation(float speed);   // degrees a second, on its own axis
-  void EnableShakeEffect(float ShakeValue);
+  void EnableShakeEffect(float shakeValue);
   void EnableShootEffect();                      // the kick of her guns, at most four a second
   SceneObject& Tram() { return *mCameraTram; }   // carries the camera, for who moves it in place of this
   glm::vec2 GetTouchMoveFactor();                // how far one finger moved the view in this frame

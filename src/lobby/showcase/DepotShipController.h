@@ -24,18 +24,18 @@ class DepotShipController : public ShipController {
  public:
   // The ship that is there stays when it is the same one. None for none. NotGet: the player doesn't own her, so she
   // carries the weapons that she came with (once there are weapons).
-  static Weak<DepotShipController> NewDepotShipController(const Ref<AWarship>& Warship, bool NotGet = false);
+  static Weak<DepotShipController> NewDepotShipController(const Ref<AWarship>& warship, bool notGet = false);
   // Tries on a painting that may bring another model with it; hers stays as it is without. None unless one is on show.
-  static Weak<DepotShipController> PaintingToNewShipController(const Ref<AWarship>& Warship, int Painting,
-                                                               bool NotGet = false);
+  static Weak<DepotShipController> PaintingToNewShipController(const Ref<AWarship>& warship, int painting,
+                                                               bool notGet = false);
   bool IsPaintingPreview = false;                                // made by that
   static Weak<DepotShipController> GetDepotShipController();   // none once her scene has ended
   static void DestoryDepotShipController();
 
-  DepotShipController(const Ref<AWarship>& ShipMD, const std::string& ModelRes);
+  DepotShipController(const Ref<AWarship>& shipMD, const std::string& modelRes);
   ~DepotShipController() override;
-  void Init(Weak<ShipController> Owner, Weak<SceneObject> Obj, const std::string& ResPath) override;
-  void SetRotation(glm::vec3 LocRot) override;   // of her own node
+  void Init(Weak<ShipController> owner, Weak<SceneObject> obj, const std::string& resPath) override;
+  void SetRotation(glm::vec3 locRot) override;   // of her own node
   void OnLateUpdate() override;
   bool IsTeam() const override { return true; }
 
@@ -50,23 +50,23 @@ class DepotShipController : public ShipController {
   void SetPaintDecalTarget();   // her bow
   void SetPaintTarget();        // the whole ship again
 
-  void SetGuildBossTarget(bool IsShown);   // far out at sea
+  void SetGuildBossTarget(bool isShown);   // far out at sea
 
   // The ship of the casting event, while there is one (CastingShip.h)
   bool GoEnterWater = false;                       // the lobby's button shows her
-  void SetSuperCastingTarget(bool IsShown);        // the camera goes round her
-  void SetSuperCastingEffectTarget(bool IsShown);  // it flies to her launch
+  void SetSuperCastingTarget(bool isShown);        // the camera goes round her
+  void SetSuperCastingEffectTarget(bool isShown);  // it flies to her launch
 
-  void OutlineShipWeapon(Weak<SceneObject> WeaponObj);   // comes close to a weapon and marks it; none: ends that
+  void OutlineShipWeapon(Weak<SceneObject> weaponObj);   // comes close to a weapon and marks it; none: ends that
   void SetWaveParticleActive(bool bShow);                // the foam round her hull
 
   // Demonstrations: her weapons turn, and fire a projectile of StdBullet. Angles are local; Reset: as they stood.
-  void SetBatteryAngle(glm::vec3 Angle, bool Reset);
-  void SetTorpedAngle(glm::vec3 Angle, bool Reset);
-  void SetViceBatteryAngle(glm::vec3 Angle, bool Reset);
-  void DoFire(int Id, int WeaponType);   // EShipWeaponSlotType; guns that point abeam
+  void SetBatteryAngle(glm::vec3 angle, bool reset);
+  void SetTorpedAngle(glm::vec3 angle, bool reset);
+  void SetViceBatteryAngle(glm::vec3 angle, bool reset);
+  void DoFire(int id, int weaponType);   // EShipWeaponSlotType; guns that point abeam
 
-  virtual void CreatePainting(const Ref<AWarship>& ShipMD);   // what she wears
+  virtual void CreatePainting(const Ref<AWarship>& shipMD);   // what she wears
   void ClearPainting();
   void RefleshPainting();
 

@@ -4,9 +4,9 @@
 
 class EsportsShipController : public DepotShipController {
  public:
-  static Weak<DepotShipController> NewEsportsShipController(const Ref<AWarship>& Warship);   // none for none
+  static Weak<DepotShipController> NewEsportsShipController(const Ref<AWarship>& warship);   // none for none
   using DepotShipController::DepotShipController;
-  void CreatePainting(const Ref<AWarship>& ShipMD) override;
+  void CreatePainting(const Ref<AWarship>& shipMD) override;
 
  protected:
   Row<StdWeapon> MainGun() const override;

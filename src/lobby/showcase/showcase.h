@@ -2,6 +2,6 @@
 #pragma once
 
 void ShowSelectedShip();           // the chosen one; none chosen: the quay stays empty
-void ShowShip(int StdWarshipID);   // chooses her, if she can sail
+void ShowShip(int stdWarshipID);   // chooses her, if she can sail
 void ShowNextShip();               // through the player's fleet, round and round
 void ShowPreviousShip();

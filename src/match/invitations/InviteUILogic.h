@@ -8,7 +8,7 @@ class InviteUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;   // in the lobby open at once
+  void ShowUI(const Any& param) override;   // in the lobby open at once
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;

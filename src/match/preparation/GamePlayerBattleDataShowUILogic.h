@@ -12,16 +12,16 @@ struct MatchModeData;
 class GamePlayerBattleDataShowUILogic : public Screen {
  public:
   static bool IsOpen();                                          // the player has this feature
-  static void ShowSingle(int Ship, const MatchModeData& Mode);   // its button leads into the queue
-  static void ShowViewModes(int Ship, int Mode);                 // MATCH_MODE; the player is queued already
-  static void ShowTeam(int Ship, int Mode);                      // its button tells the team which ship
-  static void ShowTeam(int Ship, Row<StdGlobalPVE> Pve);
+  static void ShowSingle(int ship, const MatchModeData& mode);   // its button leads into the queue
+  static void ShowViewModes(int ship, int mode);                 // MATCH_MODE; the player is queued already
+  static void ShowTeam(int ship, int mode);                      // its button tells the team which ship
+  static void ShowTeam(int ship, Row<StdGlobalPVE> pve);
 
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& plan) override;
   void ReloadDatas() override;
   void OnClose() override;
-  void SetShipID(int Ship);
+  void SetShipID(int ship);
 
   struct Plan {
     enum Kind { Single, Team, View } kind = Single;

@@ -4,7 +4,7 @@
 
 class GamePlayerBattleSelectShipFrame : public SelectShipBase {
  public:
-  void SetMode(int Ship, int Mode);   // MATCH_MODE
+  void SetMode(int ship, int mode);   // MATCH_MODE
 
  private:
   Stars LimitShipStarOrType() override;

@@ -8,7 +8,7 @@
 class NavalPortMemberMainUILogic : public BuildingScreen {
  public:
   NavalPortMemberMainUILogic();
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
 
  private:

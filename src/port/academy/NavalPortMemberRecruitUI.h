@@ -11,7 +11,7 @@ struct StdNPMemberRecruit;
 class NavalPortMemberRecruitUI : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override { mWork->CountDown(); }
 

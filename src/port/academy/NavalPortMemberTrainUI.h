@@ -13,7 +13,7 @@
 class NavalPortTrainUI : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

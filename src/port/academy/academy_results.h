@@ -12,7 +12,7 @@ struct TSM_TRAIN_RESULT;
 
 class NavalPortGetMemberUILogic : public PopUp {   // Open<…>(Ref<TSM_RECRUIT_RESULT>)
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   struct MemberHarvestItem : GUIGridCell {
@@ -28,7 +28,7 @@ class NavalPortGetMemberUILogic : public PopUp {   // Open<…>(Ref<TSM_RECRUIT_
 
 class NavalPortGetCommonderUILogic : public PopUp {   // the same
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   Child<Label> mTitle{this, "GetItemsLabel", "ID_NavalPort_GetCommander"},
@@ -41,7 +41,7 @@ class NavalPortGetCommonderUILogic : public PopUp {   // the same
 // A card for each training, the newest first. Its bar runs through every level gained.
 class NavalPortMamberTrainCompletedUI : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void HideUI() override;

@@ -9,7 +9,7 @@
 class BuildingScreen : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // what is open there; else the building is left

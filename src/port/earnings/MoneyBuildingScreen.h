@@ -26,7 +26,7 @@ struct NavalPortChemicalPlaneBuildUpUILogic : MoneyBuildingPanel {
 
 class MoneyBuildingScreen : public BuildingScreen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void OnClose() override;
 

@@ -6,7 +6,7 @@
 
 class FactoryScreen : public BuildingScreen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  protected:
   FactoryScreen(int buildingId, const char* title, const char* productionScreen);

@@ -8,7 +8,7 @@ class NavalPortDecorationUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }   // the bay shows what is tried on
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // what lies on top

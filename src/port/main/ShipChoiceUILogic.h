@@ -21,7 +21,7 @@ struct ShipChoice {
 
 class ShipChoiceUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

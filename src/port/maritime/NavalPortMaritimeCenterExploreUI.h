@@ -14,7 +14,7 @@ class NavalPortMaritimeCenterExploreUI : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -11,7 +11,7 @@ class NavalPortBuildingFriendsUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }   // the bay waits for the port that is asked for
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
   static void ItemsDataSort(List<Ref<FriendItemData>>& friends);   // who is here, then who left last

@@ -5,7 +5,7 @@
 
 class NavalPortAttributeComparisonUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   Child<Label> mTitle{this, "Title", "ID_NavalPort_AttributeComparison"}, mBeforeName{this, "BeforeName"},

@@ -5,7 +5,7 @@
 
 class NavalPortGetWeaponFrameUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   Child<Label> mTitle{this, "TitleEffectLabel", "ID_NavalPort_GetWeapon"};

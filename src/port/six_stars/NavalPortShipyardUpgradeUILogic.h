@@ -12,7 +12,7 @@ class NavalPortShipyardUpgradeUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -14,7 +14,7 @@ class NavalPortWeaponUpFrameUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void SelectWeaponUp(std::uint32_t weapon) { mChosen = weapon, ReloadDatas(); }

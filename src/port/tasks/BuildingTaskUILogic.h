@@ -10,7 +10,7 @@
 
 class BuildingTaskUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void HideUI() override;

@@ -21,7 +21,7 @@ class BuildUnLockItem : public ItemCell {
 class NavalPortBuildingBase : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -13,7 +13,7 @@ struct TCltItemInfo;
 
 class NavalPortSpeedUpFrameUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

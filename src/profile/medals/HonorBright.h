@@ -15,7 +15,7 @@ struct THonor;
 class HonorBright : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;   // its id in StdMedalHonor, as an int
+  void ShowUI(const Any& param) override;   // its id in StdMedalHonor, as an int
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -6,7 +6,7 @@
 class MedalUpRankTipsUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void OnClose() override;
 
  private:

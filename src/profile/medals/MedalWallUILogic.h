@@ -5,7 +5,7 @@
 
 class MedalWallUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -8,6 +8,6 @@ class AdviserSubShipOpenSelectWnd : public SelectShipBase {
 
  private:
   bool IsLimitShip(const AWarship& ship) const override;
-  void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) override;
+  void OnSelectPlayShip(const Ref<AWarship>& ship, bool forceUp) override;
   void OnClickSureOk() override { OnClose(); }
 };

@@ -14,7 +14,7 @@ class Table;
 
 class AdviserUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
   Ref<AWarship> Warship() const;   // none: the player hasn't got one

@@ -11,7 +11,7 @@ struct StdCollectionLevel;
 class CollectingShipsUpgradeUILogic : public PopUp {
  public:
   static void Show(std::uint32_t oldExp, std::uint32_t nextExp);   // the same: nothing is shown
-  void ShowUI(const Any& Param) override;                          // a List<int>: before and after
+  void ShowUI(const Any& param) override;                          // a List<int>: before and after
   void HideUI() override;
   void OnClose() override;
   bool IsBaseUI() const override { return false; }

@@ -8,7 +8,7 @@
 
 class PrefabCollectingBook : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // its id in StdShipCollect
+  void ShowUI(const Any& param) override;   // its id in StdShipCollect
 
  private:
   Child<Label> lblTitle{this, "lblTitle"}, lblProperties{this, "lblBookProperties"},

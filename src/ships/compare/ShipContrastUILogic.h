@@ -10,7 +10,7 @@
 class ShipContrastUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // a Ref<AWarship>, who comes to the left
+  void ShowUI(const Any& param) override;   // a Ref<AWarship>, who comes to the left
   void ReloadDatas() override;
 
  private:

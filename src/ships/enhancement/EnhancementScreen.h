@@ -10,7 +10,7 @@
 class WarshipIncreaseMaster : public Screen {   // a new map: how many attempts, and how likely they are
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;   // the ship's id
+  void ShowUI(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
 
  private:
@@ -28,7 +28,7 @@ class WarshipIncreaseMaster : public Screen {   // a new map: how many attempts,
 
 class EnhancementScreen : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

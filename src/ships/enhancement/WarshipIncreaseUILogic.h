@@ -6,7 +6,7 @@
 
 class WarshipIncreaseUILogic : public EnhancementScreen {
  public:
-  void ShowUI(const Any& Param) override;   // the ship's id; none: the one before
+  void ShowUI(const Any& param) override;   // the ship's id; none: the one before
   void ReloadDatas() override;
 
  private:

@@ -18,14 +18,7 @@
 
 const TemplateOf<NavalPortWeaponUpSelectUILogic> kTemplate{"NavalPortWeaponUpSelectFrame"};
 
-NavalPortWeaponUpSelectUILogic::NavalPortWeaponUpSelectUILogic()
-    : StorageTab({{"Filter_All_Button", Ship_Type_ALL},
-                  {"Filter_XunYangJian_Button", Ship_Type_XunYangJian},
-                  {"Filter_QuZhuJian_Button", Ship_Type_QuZhuJian},
-                  {"Filter_ZhanLieJian_Button", Ship_Type_ZhanLieJian},
-                  {"Filter_HangMu_Button", Ship_Type_HangMu},
-                  {"Filter_QianTing_Button", Ship_Type_QianTing},
-                  {"Filter_Special_Button", Ship_Type_Special}}) {}
+NavalPortWeaponUpSelectUILogic::NavalPortWeaponUpSelectUILogic() : StorageTab(ShipTypes()) {}
 
 void NavalPortWeaponUpSelectUILogic::ShowUI(const Any& param) {
   static constexpr const char* kTexts[][3] = {

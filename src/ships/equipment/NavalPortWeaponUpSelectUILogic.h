@@ -18,7 +18,7 @@ class NavalPortWeaponUpSelectUILogic : public StorageTab {
   NavalPortWeaponUpSelectUILogic();
   bool IsHidePreUI() const override { return false; }
   void OnClose() override { Close(); }
-  void ShowUI(const Any& Param) override;   // a WeaponChoice
+  void ShowUI(const Any& param) override;   // a WeaponChoice
   void ReloadDatas() override;
   void OnClickSelectWeapon(std::uint32_t weapon);
 

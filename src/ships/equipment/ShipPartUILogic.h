@@ -12,7 +12,7 @@ class AWarship;
 
 class ShipPartUILogic : public TabPage, public PropertyLocks {
  public:
-  void ShowUI(const Any& Param) override;   // the ship is her frame's
+  void ShowUI(const Any& param) override;   // the ship is her frame's
   void HideUI() override;
   void ReloadDatas() override;
   void ToggleLock(int property) override;

@@ -25,7 +25,7 @@ struct ShipUnitsAllPropParam {
 
 class ShipUnitsAllProperSubUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

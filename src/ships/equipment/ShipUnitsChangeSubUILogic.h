@@ -8,7 +8,7 @@
 
 class ShipUnitsChangeSubUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnClose() override { GetOwner()->OnClose(); }
   void ReloadDatas() override;
 

@@ -8,7 +8,7 @@
 
 class ShipUnitsUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a PartPlace
+  void ShowUI(const Any& param) override;   // a PartPlace
   void OnClose() override;
   void ReloadDatas() override { mPlayerGoldDiamond->UpdateGoldDiamond(); }
 

@@ -9,7 +9,7 @@
 
 class ShipWeaponReplaceUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnClose() override { GetOwner()->OnClose(); }   // the frame leads back
   void ReloadDatas() override;
 

@@ -10,7 +10,7 @@
 
 class WeaponUpStarUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;   // a WeaponID
+  void ShowUI(const Any& param) override;   // a WeaponID
   void ReloadDatas() override;
 
  private:

@@ -15,7 +15,7 @@ class CompleteShipsHandBookUILogic : public Screen {
   static void Show();
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
 

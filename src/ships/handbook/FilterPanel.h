@@ -14,7 +14,7 @@ class FilterPanel : public Screen {
   void Clear();
   std::function<void()> onConfirmed;
 
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void OnClose() override { HideUI(); }
 
  private:

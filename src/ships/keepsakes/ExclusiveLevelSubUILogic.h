@@ -4,7 +4,7 @@
 
 class ExclusiveLevelSubUILogic : public KeepsakeStep {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   struct PrefabOneKeyLevelBase : GUIGridCell {

@@ -6,7 +6,7 @@
 
 class ExclusiveMainSubUILogic : public TabPage {
  public:
-  void ShowUI(const Any& Param) override;   // the ship's id
+  void ShowUI(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
 
  private:

@@ -4,7 +4,7 @@
 
 class ExclusiveRankSubUILogic : public KeepsakeStep {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   struct RankPropertyItem : KeepsakeLine {   // what a property can be

@@ -4,7 +4,7 @@
 
 class ExclusiveStarSubUILogic : public KeepsakeStep {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   void Draw(const TKeepsake& keepsake) override;

@@ -9,7 +9,7 @@
 
 class ExclusiveTaskSubUILogic : public TabPage {
  public:
-  void ShowUI(const Any& Param) override;   // the ship's id
+  void ShowUI(const Any& param) override;   // the ship's id
   void HideUI() override;
   void ReloadDatas() override;
 

@@ -13,7 +13,7 @@ class KeepsakeStrongerSubUIUILogic : public TabPage {
  public:
   KeepsakeStrongerSubUIUILogic();
   ~KeepsakeStrongerSubUIUILogic() override;
-  void ShowUI(const Any& Param) override;   // the ship's id
+  void ShowUI(const Any& param) override;   // the ship's id
   void HideUI() override;
   void ReloadDatas() override;
 

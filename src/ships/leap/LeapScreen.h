@@ -11,7 +11,7 @@ class AWarship;
 
 class LeapScreen : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -15,7 +15,7 @@ class ShipUpShowUILogic : public PopUp {
  public:
   static void SetShipID(std::uint32_t ship);   // whose score counts; forgets the one before
   static void SetFightCapacity(const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP& change);   // before it is stored
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
 
  private:

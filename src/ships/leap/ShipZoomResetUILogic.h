@@ -8,7 +8,7 @@ class AWarship;
 
 class ShipZoomResetUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;   // a Ref<AWarship>; none: the one before
+  void ShowUI(const Any& param) override;   // a Ref<AWarship>; none: the one before
   void ReloadDatas() override;
 
  private:

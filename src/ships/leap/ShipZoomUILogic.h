@@ -7,7 +7,7 @@
 class ShipZoomUILogic : public LeapScreen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // a Ref<AWarship>; none: the one before
+  void ShowUI(const Any& param) override;   // a Ref<AWarship>; none: the one before
   void ReloadDatas() override;
 
  private:

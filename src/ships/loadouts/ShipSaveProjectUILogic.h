@@ -51,7 +51,7 @@ class SavePartUILogic : public Screen {   // extra parts with their properties
 
 class ShipSaveProjectUILogic : public SavedSets {
  public:
-  void ShowUI(const Any& Param) override;   // a Ref<AWarship>
+  void ShowUI(const Any& param) override;   // a Ref<AWarship>
   void ReloadDatas() override;
 
  protected:

@@ -7,7 +7,7 @@
 
 class StarSaveProjectUILogic : public SavedSets {
  public:
-  void ShowUI(const Any& Param) override;   // the map's id
+  void ShowUI(const Any& param) override;   // the map's id
 
  protected:
   List<Set> Sets() const override;

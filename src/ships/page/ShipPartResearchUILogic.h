@@ -19,7 +19,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
  public:
   ShipPartResearchUILogic();
   ~ShipPartResearchUILogic() override;
-  void ShowUI(const Any& Param) override;   // the part, an EWarshipPartIndex
+  void ShowUI(const Any& param) override;   // the part, an EWarshipPartIndex
   void HideUI() override;
   void OnUpdate() override;
   void OnClose() override;                             // back to the page

@@ -19,14 +19,14 @@ class ShipResearchBaseUILogic : public Screen, public ShipScreen {
   ~ShipResearchBaseUILogic() override;
   bool IsBaseUI() const override { return true; }
   void ShowUI(
-      const Any& Param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
+      const Any& param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
   void OnPushedAgain(const Any& Param) override { ShowUI(Param), OnOpenSubUI(ShipResearchSub::Main); }
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { OnClickCloseButton(); }
   void OnDestory() override { EndSharing(); }
 
-  void OnOpenSubUI(ShipResearchSub Type, const Any& Param = nullptr);
+  void OnOpenSubUI(ShipResearchSub type, const Any& param = nullptr);
   void ShowWeaponsFor(const WeaponPlace& place) { OnOpenSubUI(ShipResearchSub::ShipWeaponReplaceSub, place); }
   void OnClickCloseButton();
   Ref<AWarship> PreviewShipData() const override;

@@ -18,7 +18,7 @@
 
 class ShipResearchMainUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override { InitData(); }
   void OnUpdate() override;

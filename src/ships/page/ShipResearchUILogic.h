@@ -8,7 +8,7 @@
 
 class ShipResearchUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // back to the page
 

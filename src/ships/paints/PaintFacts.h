@@ -13,7 +13,7 @@ struct TSkinInlayData;
 // A place for an inlay, and the property that is set into it.
 class InlayPaintPropertyItem : public GUIGridCell {
  public:
-  void UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& Inlay);   // none: it is free
+  void UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& inlay);   // none: it is free
 
  private:
   Child<Label> mPiantInlayPropName{this, "PropertyLabel"}, mPiantInlayPropValue{this, "ValueLabel"};
@@ -23,7 +23,7 @@ class PaintFacts : public GUIGridCell {
  public:
   // On her: with the suit that she has activated. Kept: what stays when its looks change. AsMade: in its own looks.
   enum Told { OnHer, Kept, AsMade };
-  void InitPaintInfo(const StdPainting& Paint, Told told = OnHer);
+  void InitPaintInfo(const StdPainting& paint, Told told = OnHer);
 
  private:
   void ShowSection(const Node& section, const Child<Label>& text, const std::string& content);

@@ -13,7 +13,7 @@ struct PaintGift {
 
 class ShipPaintGiveUI : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a PaintGift
+  void ShowUI(const Any& param) override;   // a PaintGift
   void ReloadDatas() override;
 
  private:
@@ -46,7 +46,7 @@ class ShipPaintGiveUI : public Screen {
 
 class ShipPaintGiveConfirmUI : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a PaintGift
+  void ShowUI(const Any& param) override;   // a PaintGift
   void ReloadDatas() override;
 
  private:

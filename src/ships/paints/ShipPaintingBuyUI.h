@@ -8,14 +8,14 @@
 struct PaintPrice {
   int money, count, vip, isGift;   // money 0: not offered; the VIP level that may give it to a friend
 };
-PaintPrice PriceOf(const StdPainting& Paint, PaintTime Time);
+PaintPrice PriceOf(const StdPainting& paint, PaintTime time);
 
 // One way to pay. Without buttons it only tells the price.
 class BuyItem : public GUIGridCell {
  public:
-  static bool IsOffered(const StdPainting& Paint, PaintTime Time);
-  static bool CanGive(const StdPainting& Paint, PaintTime Time);   // to a friend
-  void Init(const StdPainting& Paint, PaintTime Time, bool HideGive = true);
+  static bool IsOffered(const StdPainting& paint, PaintTime time);
+  static bool CanGive(const StdPainting& paint, PaintTime time);   // to a friend
+  void Init(const StdPainting& paint, PaintTime time, bool hideGive = true);
 
  private:
   void OnClickBuyButton();
@@ -31,7 +31,7 @@ class BuyItem : public GUIGridCell {
 
 class ShipPaintingBuyUI : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;   // a paint's id
+  void ShowUI(const Any& param) override;   // a paint's id
   void ReloadDatas() override;
 
  private:

@@ -42,7 +42,7 @@ class ShipPaintingInlayPropChoose : public PopUp {
 
 class ShipPaintingInlaySubUI : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the paint's id
+  void ShowUI(const Any& param) override;   // the paint's id
   void HideUI() override;
   void ReloadDatas() override;
   Ref<PROTO_SKIN::TSkinInlayData> Chosen() const;   // what is in the chosen place; none: nothing was ever drawn for it

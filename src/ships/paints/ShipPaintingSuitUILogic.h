@@ -30,7 +30,7 @@ class SuitChangeSubUI : public Screen {
 
 class ShipPaintingSuitUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
   const List<Row<StdPaintingSuitNew>>& Suits() const { return mSuits; }

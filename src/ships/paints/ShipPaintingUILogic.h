@@ -29,13 +29,13 @@ class ShipPaintingUILogic : public Screen {
   ShipPaintingUILogic();
   ~ShipPaintingUILogic() override;
   // The Ref<AWarship> to dress; none: the chosen one. A Row<StdPainting> or a shelf (an int) opens the showcase.
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
-  void OnSelectPlayerShip(const Ref<AWarship>& SelectShip);
-  void OnClickPainting(int Paint);
+  void OnSelectPlayerShip(const Ref<AWarship>& selectShip);
+  void OnClickPainting(int paint);
   void Find(const StdPainting& paint);   // closes what lies above, and chooses it
   void TryChosen();
   void SetShipType(int type);

@@ -36,7 +36,7 @@ class RestyleSlots : public GUIGridCell {
 
 class ShipPaintFantasticUI : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;   // a Restyling
+  void ShowUI(const Any& param) override;   // a Restyling
   void ReloadDatas() override;
 
  private:

@@ -58,7 +58,7 @@ class SuitRefreshSubUI : public SuitDialog {
 
 class SuitExChangeSubUI : public SuitDialog {
  public:
-  void ShowUI(const Any& Param) override;   // the paint's id
+  void ShowUI(const Any& param) override;   // the paint's id
   void ReloadDatas() override;
 
  private:

@@ -7,4 +7,4 @@ struct StdPainting;
 // For the chosen ship; empty: it belongs to no suit. prefersActive: only the suit that she has activated, if it is part
 // of that.
 std::string SuitTextOf(const StdPainting& paint, bool prefersActive);
-bool HavePutOnThisPaint(int Id);   // the chosen ship wears it
+bool HavePutOnThisPaint(int id);   // the chosen ship wears it

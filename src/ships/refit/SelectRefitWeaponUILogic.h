@@ -15,7 +15,7 @@ struct RefitChoice {
 class SelectRefitWeaponUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

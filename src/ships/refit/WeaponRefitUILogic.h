@@ -24,7 +24,7 @@ class WeaponRefitPropertyShow : public Screen {   // all that the weapon can get
 class WeaponRefitUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;   // a Ref<AWeapon>
+  void ShowUI(const Any& param) override;   // a Ref<AWeapon>
   void HideUI() override;
   Ref<AWeapon> Weapon() const;   // none: it has gone
   void Ask(const WeaponRefitTipsPanel::Question& question) { mTips->Ask(question); }

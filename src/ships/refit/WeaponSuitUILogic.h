@@ -16,7 +16,7 @@ struct TWeaponSuitProp;
 class WeaponSuitUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

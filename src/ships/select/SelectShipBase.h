@@ -9,7 +9,7 @@
 class SelectShipBase : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
 
@@ -22,7 +22,7 @@ class SelectShipBase : public Screen {
   virtual void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) { (void)ship, (void)ForceUp; }
   virtual void OnClickSureOk() = 0;
 
-  void OnSelectPlayerShip(const Ref<AWarship>& SelectShip, bool ForceUp);   // ForceUp: the player didn't touch her
+  void OnSelectPlayerShip(const Ref<AWarship>& selectShip, bool forceUp);   // forceUp: the player didn't touch her
   List<Ref<AWarship>> mShipLists;                                           // those that are shown
   Ref<AWarship> mDefaultShip;                                               // the chosen one
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"};

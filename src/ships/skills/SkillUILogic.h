@@ -9,7 +9,7 @@
 
 class SkillUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // an EWarShipType; none: the one that was open last
+  void ShowUI(const Any& param) override;   // an EWarShipType; none: the one that was open last
   void HideUI() override;
   void ReloadDatas() override;
   void OpenSkill(int skillId);

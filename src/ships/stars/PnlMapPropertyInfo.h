@@ -4,7 +4,7 @@
 
 class PnlMapPropertyInfo : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void ReloadDatas() override;
 

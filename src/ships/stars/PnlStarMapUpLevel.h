@@ -6,7 +6,7 @@ struct StdStarAtlasLevelUp;
 
 class PnlStarMapUpLevel : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // true: up; false: back to level 1
+  void ShowUI(const Any& param) override;   // true: up; false: back to level 1
   void ReloadDatas() override;
 
  private:

@@ -4,7 +4,7 @@
 
 class PnlSuits : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // StarCard::Suit
+  void ShowUI(const Any& param) override;   // StarCard::Suit
   void HideUI() override;
   void ReloadDatas() override;
 

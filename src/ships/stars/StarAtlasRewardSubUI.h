@@ -6,7 +6,7 @@
 
 class StarAtlasRewardSubUI : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a List<Ref<TStarCardData>>
+  void ShowUI(const Any& param) override;   // a List<Ref<TStarCardData>>
   void HideUI() override;
 
  private:

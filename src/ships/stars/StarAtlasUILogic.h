@@ -19,7 +19,7 @@ class StarAtlasUILogic : public Screen {
   static void OpenUI(std::uint32_t starAtlasId, int openType);   // 0: the last map of the rules
 
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // the map's id
+  void ShowUI(const Any& param) override;   // the map's id
   void HideUI() override;
   void ReloadDatas() override;
 

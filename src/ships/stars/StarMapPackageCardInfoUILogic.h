@@ -12,7 +12,7 @@ class StarMapPackageCardInfoUILogic : public Screen {
   static void ShowAim(const Ref<Card>& starCard, const Ref<Card>& starCardAim);   // it has risen: as it was before
 
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

@@ -12,7 +12,7 @@
 class StarMapPackageUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

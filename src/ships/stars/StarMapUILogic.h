@@ -13,7 +13,7 @@ struct StdStarAtlas;
 class StarMapUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // anything: straight to a map, and from there back to whoever asked
+  void ShowUI(const Any& param) override;   // anything: straight to a map, and from there back to whoever asked
   void HideUI() override;
   void OnClose() override;   // not amid a flight
   void OnSelected(StarTabs::Tab tab);

@@ -7,7 +7,7 @@ class StorageDeviceBreakDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowDevice(std::uint32_t deviceUid) { mDevice = deviceUid; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

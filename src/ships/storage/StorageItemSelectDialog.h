@@ -13,7 +13,7 @@ struct StdPaintingShopBox;
 class StorageItemSelectDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void Show(int SelectId, int GoodId, int count);                  // the row of StdItem_Select, the box, and how many
+  void Show(int selectId, int goodId, int count);                  // the row of StdItem_Select, the box, and how many
   void Show(const Row<StdPaintingShopBox>& box, bool isPreLook);   // isPreLook: it can't be claimed yet
   void ReloadDatas() override;
   void HideUI() override;

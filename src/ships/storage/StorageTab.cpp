@@ -1,6 +1,7 @@
 // Filters and search of the storage's tabs.
 #include "ships/storage/StorageTab.h"
 
+#include "core/lookups/ship_names.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 
@@ -10,6 +11,16 @@ struct StorageTab::FilterButton {
   const Child<Toggle> toggle;
   const int kind;
 };
+
+List<StorageTab::Filter> StorageTab::ShipTypes() {
+  return {{"Filter_All_Button", Ship_Type_ALL},
+          {"Filter_XunYangJian_Button", Ship_Type_XunYangJian},
+          {"Filter_QuZhuJian_Button", Ship_Type_QuZhuJian},
+          {"Filter_ZhanLieJian_Button", Ship_Type_ZhanLieJian},
+          {"Filter_HangMu_Button", Ship_Type_HangMu},
+          {"Filter_QianTing_Button", Ship_Type_QianTing},
+          {"Filter_Special_Button", Ship_Type_Special}};
+}
 
 StorageTab::StorageTab(const List<Filter>& filters) {
   for (const Filter& filter : filters) mFilters.push_back(std::make_unique<FilterButton>(this, filter));

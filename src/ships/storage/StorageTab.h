@@ -9,7 +9,7 @@
 class StorageTab : public TabPage {
  public:
   ~StorageTab() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
 
  protected:
@@ -18,6 +18,7 @@ class StorageTab : public TabPage {
     int kind;
   };
   explicit StorageTab(const List<Filter>& filters = {});
+  static List<Filter> ShipTypes();
   int FilterKind() const;   // 0: all
   bool IsFiltered(int kind) const { return FilterKind() == 0 || FilterKind() == kind; }
   void ShowSearchTips(bool isEmpty);   // a search that finds nothing says so

@@ -21,7 +21,7 @@ class StorageUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // a StorageSub; none: the tab that was open last
+  void ShowUI(const Any& param) override;   // a StorageSub; none: the tab that was open last
   void HideUI() override;
   void ReloadDatas() override;
 

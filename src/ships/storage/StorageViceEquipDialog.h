@@ -39,7 +39,7 @@ class StorageViceEquipDialog : public StoredPartDialog {
 
 class StorageViceEquipBreakDialog : public StoredPartDialog {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnClose() override { OnClickDetailButton(); }   // back to what the part is
 
  private:

@@ -8,7 +8,7 @@ class StorageWeaponBreakDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowWeaponBreakDialog(std::uint32_t weaponId) { mWeaponId = weaponId; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override { OnClickDetail(); }   // back to what the weapon is
 

@@ -9,7 +9,7 @@ class StorageWeaponRankUpDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowWeaponRankDialog(std::uint32_t weaponId);
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override { OnClickDetail(); }   // back to what the weapon is

@@ -22,14 +22,7 @@ const TabOf<StorageUILogic> kTab{SpecialDevicesSub,
                                  [] { Datas<LobbyFlags>().StorageSpecialDevicesRedPoint = false; },
                                  [] { return GameUtil::IsFunctionActive(68); }};
 
-StorgaeSpecialDevicesUILogic::StorgaeSpecialDevicesUILogic()
-    : StorageTab({{"Filter_All_Button", Ship_Type_ALL},
-                  {"Filter_XunYangJian_Button", Ship_Type_XunYangJian},
-                  {"Filter_QuZhuJian_Button", Ship_Type_QuZhuJian},
-                  {"Filter_ZhanLieJian_Button", Ship_Type_ZhanLieJian},
-                  {"Filter_HangMu_Button", Ship_Type_HangMu},
-                  {"Filter_QianTing_Button", Ship_Type_QianTing},
-                  {"Filter_Special_Button", Ship_Type_Special}}) {}
+StorgaeSpecialDevicesUILogic::StorgaeSpecialDevicesUILogic() : StorageTab(ShipTypes()) {}
 
 void StorgaeSpecialDevicesUILogic::ReloadDatas() {
   mCurrentSelectList = Datas<SpecialDevices>().SpecialDevicesListByShipType(FilterKind());

@@ -10,14 +10,7 @@
 const TemplateOf<StorgaeWeaponUILogic> kTemplate{"StorageFrameSub/WeaponSub"};
 const TabOf<StorageUILogic> kTab{WeaponSub, "WeaponButton", "ID_Weapon", typeid(StorgaeWeaponUILogic)};
 
-StorgaeWeaponUILogic::StorgaeWeaponUILogic()
-    : StorageTab({{"Filter_All_Button", Ship_Type_ALL},
-                  {"Filter_XunYangJian_Button", Ship_Type_XunYangJian},
-                  {"Filter_QuZhuJian_Button", Ship_Type_QuZhuJian},
-                  {"Filter_ZhanLieJian_Button", Ship_Type_ZhanLieJian},
-                  {"Filter_HangMu_Button", Ship_Type_HangMu},
-                  {"Filter_QianTing_Button", Ship_Type_QianTing},
-                  {"Filter_Special_Button", Ship_Type_Special}}) {}
+StorgaeWeaponUILogic::StorgaeWeaponUILogic() : StorageTab(ShipTypes()) {}
 
 List<std::uint32_t> SortedWeaponIds(const List<Ref<AWeapon>>& weapons) {
   List<std::array<int, 7>> keys;

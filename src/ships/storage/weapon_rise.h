@@ -85,8 +85,8 @@ class StorageWeaponOneKeyRankUpExpendDialog : public Screen {
 // Asks before a weapon rises by a rank: `Part<WeaponRankUpConfirm> mConfirm{this, "WeaponRankUpConfirmDialog"};`
 class WeaponRankUpConfirm : public Screen {
  public:
-  void ShowConfirm(const std::string& WeaponName, std::uint32_t Rank, int star, const Callback& CallBack);
-  void ShowConfirm(const std::string& Tip, const Callback& CallBack);
+  void ShowConfirm(const std::string& weaponName, std::uint32_t rank, int star, const Callback& callBack);
+  void ShowConfirm(const std::string& tip, const Callback& callBack);
   void HideUI() override;
 
  private:

@@ -5,7 +5,7 @@
 
 class ResearchShipItem : public GUIGridCell {
  public:
-  void SetData(const Ref<AWarship>& ShipData);
+  void SetData(const Ref<AWarship>& shipData);
 
  private:
   void ShowGround(const StdWarship& row, bool isLocked);

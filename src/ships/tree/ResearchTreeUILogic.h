@@ -16,7 +16,7 @@ class ResearchTreeUILogic : public Screen {
   ~ResearchTreeUILogic() override;
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;   // an EWarShipType, or 10 for the groups; none: the tab that was open last
+  void ShowUI(const Any& param) override;   // an EWarShipType, or 10 for the groups; none: the tab that was open last
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

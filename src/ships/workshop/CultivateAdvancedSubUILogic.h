@@ -11,7 +11,7 @@
 
 class CultivateAdvancedSubUILogic : public TabPage {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -17,7 +17,7 @@
 class CultivateInfoSubUILogic : public TabPage {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

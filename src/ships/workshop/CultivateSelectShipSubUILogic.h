@@ -5,7 +5,7 @@
 
 class CultivateSelectShipSubUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnClose() override { GetOwner()->OnClose(); }   // the workshop leads back
 
  private:

@@ -25,7 +25,7 @@ class CultivateUILogic : public Screen, public ShipScreen {
   CultivateUILogic();
   ~CultivateUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // a CultivateOpenData; none: the ship and the page of the last time
+  void ShowUI(const Any& param) override;   // a CultivateOpenData; none: the ship and the page of the last time
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void HideUI() override;
   void ReloadDatas() override;

@@ -19,7 +19,7 @@ struct TaskInfo;
 
 class NewDailyRechargeUIBase : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;   // the times that are left
 

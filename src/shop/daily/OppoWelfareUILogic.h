@@ -10,7 +10,7 @@ struct TGetAward;
 
 class OppoWelfareUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   enum State { Coming = 1, Today, Claimed };   // as the pictures count them

@@ -16,7 +16,7 @@ struct TCardInfo;
 class ArmsDealerSelectUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;   // what a look costs, and whether there is another box
 

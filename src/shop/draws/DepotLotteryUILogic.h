@@ -11,7 +11,7 @@ struct ShopDraw;
 
 class DepotLotteryUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -35,7 +35,7 @@ class DepotLotteryUILogic : public Screen {
 class DepotLotteryNewUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -10,7 +10,7 @@
 
 class ShopLotteryUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the shop's id
+  void ShowUI(const Any& param) override;   // the shop's id
   void OnUpdate() override;
   void ReloadDatas() override;
 

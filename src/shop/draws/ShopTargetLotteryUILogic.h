@@ -8,7 +8,7 @@
 
 class ShopTargetLotteryUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the shop's id
+  void ShowUI(const Any& param) override;   // the shop's id
   void ReloadDatas() override;
 
  private:

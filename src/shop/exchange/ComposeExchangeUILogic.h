@@ -9,7 +9,7 @@
 
 class ComposeExchangeUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;   // the row, an int
+  void ShowUI(const Any& param) override;   // the row, an int
   void ReloadDatas() override;
 
  protected:

@@ -6,7 +6,7 @@
 
 class LimitedTimeGift : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the gift's id
+  void ShowUI(const Any& param) override;   // the gift's id
   void ReloadDatas() override;
   void OnUpdate() override;   // the time that is left
 

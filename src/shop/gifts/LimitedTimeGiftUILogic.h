@@ -8,7 +8,7 @@ class StraightUpWelfare;
 
 class LimitedTimeGiftUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the first gift of GiftInfoQueue
+  void ShowUI(const Any& param) override;   // the first gift of GiftInfoQueue
   void OnClose() override;                  // the next one follows
 
  private:

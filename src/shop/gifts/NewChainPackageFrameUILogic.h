@@ -8,7 +8,7 @@
 
 class NewChainPackageFrameUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a Row<Std_ALLGift_Classify>: its tab, or one of the events there
+  void ShowUI(const Any& param) override;   // a Row<Std_ALLGift_Classify>: its tab, or one of the events there
   void ReloadDatas() override;
   void OnUpdate() override;   // the time that is left
 

@@ -8,7 +8,7 @@
 
 class ShopNewPlayerGift : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -11,7 +11,7 @@ struct TGiftInfo;
 
 class WelfareLimitedTimeGift : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -11,7 +11,7 @@ struct TShopItem;
 
 class ShopRecommendUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the shop's id
+  void ShowUI(const Any& param) override;   // the shop's id
   void ReloadDatas() override;
 
  private:

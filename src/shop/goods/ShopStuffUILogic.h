@@ -12,7 +12,7 @@
 class ShopStuffUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& Param) override;   // the shop's id; none: the same again
+  void ShowUI(const Any& param) override;   // the shop's id; none: the same again
   void OnUpdate() override;
   void ReloadDatas() override;
   void ShowCategory(int id);   // of CategoriesOf(shop); 0: all goods

@@ -15,7 +15,7 @@ void ShowMondayPrice(int price, int currency, Label& label);
 class ShopMondayUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   int GetCurSelectedItemId() const { return mCurSelectdId; }   // 0: none

@@ -13,7 +13,7 @@ struct StdPreviewItem;
 // A weapon at its best.
 class ShopDisplayBuy : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // the item's id
+  void ShowUI(const Any& param) override;   // the item's id
   bool IsHidePreUI() const override { return false; }
 
  private:
@@ -26,7 +26,7 @@ class ShopDisplayBuy : public Screen {
 class ShopDisplayUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // which draws' odds are told: the number of their text
+  void ShowUI(const Any& param) override;   // which draws' odds are told: the number of their text
   void ReloadDatas() override;
   void OnClose() override;
 

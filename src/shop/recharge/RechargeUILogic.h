@@ -17,7 +17,7 @@ class RechargeUILogic : public Screen {
  public:
   enum OpenType { Diamond, BlackDiamond };
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // an OpenType; none: diamonds
+  void ShowUI(const Any& param) override;   // an OpenType; none: diamonds
   void OnUpdate() override;
   void ReloadDatas() override;
 

@@ -12,7 +12,7 @@ struct StdVip;
 class VIPUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // the level in view; none or 0: the player's own
+  void ShowUI(const Any& param) override;   // the level in view; none or 0: the player's own
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void ReloadDatas() override;
 

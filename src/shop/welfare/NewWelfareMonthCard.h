@@ -7,7 +7,7 @@
 
 class NewWelfareMonthCard : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void ShowReward(const List<CostItem>& items, const char* why);   // of a purchase
 

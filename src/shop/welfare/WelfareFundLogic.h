@@ -12,7 +12,7 @@ struct TTask;
 
 class WelfareFundLogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;   // a fund's id; none: the one that was left last
+  void ShowUI(const Any& param) override;   // a fund's id; none: the one that was left last
   void ReloadDatas() override;
 
  private:

@@ -16,7 +16,7 @@ struct WelfareTab {
 
 class WelfareHub : public OfferHub {
  public:
-  void ShowUI(const Any& Param) override;   // a WelfarePage; none: the tab that was left last
+  void ShowUI(const Any& param) override;   // a WelfarePage; none: the tab that was left last
   void ReloadDatas() override;
 
  protected:

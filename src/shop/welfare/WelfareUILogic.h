@@ -5,7 +5,7 @@
 class WelfareUILogic : public WelfareHub {
  public:
   WelfareUILogic() : WelfareHub(FIRSTRECHARGE) {}
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   List<int> Tabs() override { return WelfareTabs(); }

@@ -12,7 +12,7 @@ class EmailUILogic : public Screen {
   EmailUILogic();
   ~EmailUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void ReloadDatas() override;
 

@@ -5,7 +5,7 @@
 
 class SocialPVPTeamSelectShipFrame : public SelectShipBase {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
 
  private:
   struct SubShip : GUIGridCell {   // a type that she may stand in for
@@ -15,7 +15,7 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
     Node mChosen{this, "Chosen"};
   };
   Stars LimitShipStarOrType() override;
-  void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) override;
+  void OnSelectPlayShip(const Ref<AWarship>& ship, bool forceUp) override;
   void OtherUpdate() override;
   void OnClickSureOk() override;
   void SelectSubShip(int index);

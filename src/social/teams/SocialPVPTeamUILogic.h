@@ -15,7 +15,7 @@ class SocialPVPTeamUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;

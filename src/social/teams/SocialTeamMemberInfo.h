@@ -10,7 +10,7 @@ class SocialTeamMemberInfo : public PopUp {
     std::string roleId;
     std::function<void(const std::string& name)> whisper;
   };
-  void ShowUI(const Any& Param) override;   // a Shown
+  void ShowUI(const Any& param) override;   // a Shown
   void ReloadDatas() override;
 
  private:

@@ -7,7 +7,7 @@
 
 class TeamInviteUILogic : public PopUp {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

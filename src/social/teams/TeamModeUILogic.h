@@ -9,7 +9,7 @@ struct StdTeamMatchMode;
 
 class TeamModeSelectWnd : public Screen {   // the two ways of a card
  public:
-  void ShowUI(const Any& Param) override;   // the card's id
+  void ShowUI(const Any& param) override;   // the card's id
   void ReloadDatas() override;
 
  private:
@@ -40,7 +40,7 @@ class TeamModeSelectWnd : public Screen {   // the two ways of a card
 
 class TeamMatchWnd : public Screen {   // the server looks for a team
  public:
-  void ShowUI(const Any& Param) override;   // 1: for usual battles; 2: for the ladder
+  void ShowUI(const Any& param) override;   // 1: for usual battles; 2: for the ladder
   void OnUpdate() override;
 
  private:
@@ -56,7 +56,7 @@ class TeamMatchWnd : public Screen {   // the server looks for a team
 class TeamModeUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void ShowTeamModeSelectWnd(int mode);
 

@@ -8,7 +8,7 @@ struct StdNoviceGuidancePurchase;
 
 class GuideSelectShipUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

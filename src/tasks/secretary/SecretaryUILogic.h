@@ -9,7 +9,7 @@ struct StdSecretaryTask;
 
 class SecretaryUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

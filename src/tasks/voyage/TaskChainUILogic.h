@@ -10,7 +10,7 @@
 
 class TaskChainUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void Unfold(const StdTaskMainLine& chapter);   // or folds it again
   void JumpToTaskPos(int taskId);

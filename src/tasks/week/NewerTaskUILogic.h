@@ -9,7 +9,7 @@
 class NewerTaskUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // on the latest day
+  void ShowUI(const Any& param) override;   // on the latest day
   void ReloadDatas() override;
   void OnUpdate() override;
 

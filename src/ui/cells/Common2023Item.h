@@ -9,14 +9,14 @@ struct Common2023ItemData {
 
 namespace UIUtil2023 {
 // The sprite of a ground by quality. Scale 1 to 3: small, middle, large; 4, 5: large and small, in the style of 2025.
-std::string GetItemBG(int Quality, int scale);
+std::string GetItemBG(int quality, int scale);
 }
 
 class Common2023Item : public ItemCell {
  public:
   Common2023Item();
   void Init() override;
-  virtual void UpdateData(std::uint32_t Id, const std::string& count, int Index = 0);   // leaves the marks
+  virtual void UpdateData(std::uint32_t id, const std::string& count, int index = 0);   // leaves the marks
   void SetItemName(const std::string& key);
 
   // Marks, hidden until they are asked for: it can be claimed, it is locked, it is out of reach.
@@ -41,7 +41,7 @@ class Common2023Item : public ItemCell {
 class Common2025Item : public ItemCell {
  public:
   Common2025Item();
-  virtual void UpdateData(std::uint32_t Id, const std::string& count, int Index = 0);
+  virtual void UpdateData(std::uint32_t id, const std::string& count, int index = 0);
   const Child<Texture>& TxtIcon() const { return mIcon; }
 
  private:

@@ -13,12 +13,12 @@ class PlayerGoldDimaondUI : public GUIGridCell {
   ~PlayerGoldDimaondUI() override;
   void Init() override;
   void UpdateGoldDiamond();           // call it when the screen reloads its data; makes room for longer amounts
-  void UpdateGoldDiamond(int Type);   // 1: only the texts; any other: makes room whether it is needed or not
+  void UpdateGoldDiamond(int type);   // 1: only the texts; any other: makes room whether it is needed or not
   // Puts something to the left of the last amount, or of `Last`, which has a label "Count".
   void GetLastIconStartPosition(Weak<SceneObject> go);
-  void GetLastIconStartPositionEx(Weak<SceneObject> Last, Weak<SceneObject> go);
+  void GetLastIconStartPositionEx(Weak<SceneObject> last, Weak<SceneObject> go);
   void SetActive(bool active) { SetRootActive(active); }
-  void SetGuideButtonLayer(int Layer);
+  void SetGuideButtonLayer(int layer);
 
  protected:
   virtual void OnClickBuyEngery();
@@ -39,7 +39,7 @@ class PlayerGoldDimaondUI : public GUIGridCell {
 class PlayerVIP : public GUIGridCell {
  public:
   void Init() override;
-  void UpdateVIP(int vipLevel, bool Old = false);   // Old: with its name below
+  void UpdateVIP(int vipLevel, bool old = false);   // old: with its name below
 
  private:
   Child<Sprite> mVIPIcon{this, "Sprite?"};

@@ -6,7 +6,7 @@
 class PlayerShipItemButton : public GUIGridCell {
  public:
   // IsStrict: marked only when her whole next rank can be paid, as where she is picked for something.
-  void Show(const AWarship& ship, bool IsStrict = false);
+  void Show(const AWarship& ship, bool isStrict = false);
   void Update();   // once a second, for ships on loan
 
  private:

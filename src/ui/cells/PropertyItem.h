@@ -10,18 +10,18 @@ struct PropDetail;
 class PropertyItem : public GUIGridCell {
  public:
   void Init() override;
-  void Init(const PropDetail& Detail);   // and what is added to it
+  void Init(const PropDetail& detail);   // and what is added to it
   // Marked in gold where it differs from the other one.
-  void InitComparison(const PropDetail& Detail1, const Ref<PropDetail>& Detail2, bool bComparison);
+  void InitComparison(const PropDetail& detail1, const Ref<PropDetail>& detail2, bool bComparison);
   // And what the next rank, or another item, makes of it: +12 in green; with ChangeColor also what gets worse, in red.
   // Sign -1: how it differs from the other one.
-  void Init(const PropDetail& Detail, const Ref<PropDetail>& NextDetail, int Sign, bool ChangeColor, bool showAddValue);
-  void InitBonus(const PropDetail& Detail);   // of a paint: +12, always green
+  void Init(const PropDetail& detail, const Ref<PropDetail>& nextDetail, int sign, bool changeColor, bool showAddValue);
+  void InitBonus(const PropDetail& detail);   // of a paint: +12, always green
 
-  void PlayAnimation(int Type);   // 1: the blue mark, if it has grown; any other: the orange one
+  void PlayAnimation(int type);   // 1: the blue mark, if it has grown; any other: the orange one
   void StopAnimation();
   bool GetEffectActive() const;
-  void UpdateEffectActive(bool Active);   // rows that scroll out of view hide their marks
+  void UpdateEffectActive(bool active);   // rows that scroll out of view hide their marks
   glm::vec3 GetEffectPos() const;
 
  private:

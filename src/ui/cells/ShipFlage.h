@@ -24,6 +24,6 @@ class ShipFlage : public GUIGridCell {
 
 namespace GameUtil {
 // A strip made by code, below `parent`, in a single column or in `EnumType` of them.
-std::unique_ptr<ShipFlage> AddSpriteFlage(MemberOwner& owner, SceneObject& parent, int stdID, int EnumType,
+std::unique_ptr<ShipFlage> AddSpriteFlage(MemberOwner& owner, SceneObject& parent, int stdID, int enumType,
                                           glm::vec3 place, float sclae);
 }

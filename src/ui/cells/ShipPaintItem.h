@@ -8,17 +8,17 @@
 struct StdPainting;
 
 enum PaintTime { Paint_Time_7Day, Paint_Time_30Day, Paint_Time_AllDay };   // how long it is bought for
-int DaysOf(const StdPainting& Paint, PaintTime Time);                      // 0: for ever
+int DaysOf(const StdPainting& paint, PaintTime time);                      // 0: for ever
 
 // A hull paint as that ship wears it, so much higher and wider than others; ship 0: by itself.
-void ShowPaintPicture(Texture& Picture, int Look, int Ship, int Height = 80);
+void ShowPaintPicture(Texture& picture, int look, int ship, int height = 80);
 
 class ShipPaintItem : public GUIGridCell {
  public:
-  void InitPainting(const StdPainting& Paint,
-                    bool ShowOriginal = false);                     // ShowOriginal: not as the player made it look
-  void InitAlone(const StdPainting& Paint);                         // outside of lists: without "new" and lock
-  void SetGivePaintDay(const StdPainting& Paint, PaintTime Time);   // a gift: for how long
+  void InitPainting(const StdPainting& paint,
+                    bool showOriginal = false);                     // showOriginal: not as the player made it look
+  void InitAlone(const StdPainting& paint);                         // outside of lists: without "new" and lock
+  void SetGivePaintDay(const StdPainting& paint, PaintTime time);   // a gift: for how long
   void ShowOnShip(int Ship) { ShowPaintPicture(*mPaintTex, mLook, Ship); }
   void Hightlight(bool IsChosen) { mHightlightSprite.SetActive(IsChosen); }
   int PaintId() const { return mPaintId; }

@@ -7,7 +7,7 @@ class SimpleItemBase : public ItemCell {
  public:
   SimpleItemBase();
   void Init() override;
-  virtual void UpdateData(std::uint32_t Id, const std::string& count);   // an unknown item hides the cell
+  virtual void UpdateData(std::uint32_t id, const std::string& count);   // an unknown item hides the cell
   virtual void UpdateOtherData() {}
   int Count() const { return mCountShown; }   // 0 when the text is no number
 
@@ -25,7 +25,7 @@ class SimpleItemBase : public ItemCell {
 class NewSimpleItemBase : public ItemCell {
  public:
   NewSimpleItemBase();
-  virtual void UpdateData(std::uint32_t Id, const std::string& count, int Index = 0);
+  virtual void UpdateData(std::uint32_t id, const std::string& count, int index = 0);
   void SetItemName(const std::string& name);   // in place of its own
 
  private:

@@ -12,8 +12,8 @@ class TaskItemContentItem : public ItemCell {
  public:
   TaskItemContentItem();
   void Init() override;
-  void ReloadDatas(int count, int ItemId);
-  void ReloadDatas(const std::string& count, int ItemId);   // with words or colours; an unknown item leaves it empty
+  void ReloadDatas(int count, int itemId);
+  void ReloadDatas(const std::string& count, int itemId);   // with words or colours; an unknown item leaves it empty
   void ReloadDatas(const std::string& count, const PROTO_MEMBER::TMemberProp& member);
   void Clear();
   void InitNeedClick(bool needed) { mListsContents = needed; }   // false: a touch doesn't list what is in a box

@@ -6,5 +6,5 @@
 class SceneObject;
 
 namespace ShipGroupItemManager {
-void NewShipGroupGrid(Weak<SceneObject> Parent, Weak<SceneObject> item);   // copies of `item`, behind what is there
+void NewShipGroupGrid(Weak<SceneObject> parent, Weak<SceneObject> item);   // copies of `item`, behind what is there
 }

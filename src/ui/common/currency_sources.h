@@ -13,6 +13,6 @@ void JumpCurrencyAcquisitionClick(int currencyType, const std::string& loc = "")
 // Asks first. False when the rules know no way, and nothing was shown.
 bool JumpCurrencyAcquisitionClick(int currencyType, Callback func, const std::string& loc = "");
 // Explains the currency beside `obj`, as long as it is held.
-void JumpCurrencyAcquisitionPress(int currencyType, Weak<SceneObject> obj, bool Press, const std::string& loc,
+void JumpCurrencyAcquisitionPress(int currencyType, Weak<SceneObject> obj, bool press, const std::string& loc,
                                   TipsType tipsType);
 }

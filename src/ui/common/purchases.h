@@ -9,16 +9,16 @@ struct TSM_ITEM_USE_REQ;
 }
 
 // One currency for another, by a row of StdCurrencyConver; `Count` of the first is chosen to begin with.
-void ShowQuickExchangeGoldDialog(int Count, int ConverterID = 1);
+void ShowQuickExchangeGoldDialog(int count, int converterID = 1);
 
 using QuickBuyParam = CostItem;   // as Cost::Lacking gives them
 void ShowSkipShopUI(const List<QuickBuyParam>& materials);   // what of them is missing, to be bought at once
 
 void ShowEngeryTipsUI();   // not enough fuel for a battle: use some, or buy it
-void ShowItemUseConfirmDialog(const PROTO_ITEM::TSM_ITEM_USE_REQ& Data);   // the server asks before it uses an item
+void ShowItemUseConfirmDialog(const PROTO_ITEM::TSM_ITEM_USE_REQ& data);   // the server asks before it uses an item
 
 struct SelectData {   // how many of the item to use, at most mCount
   int mId = 0, mCount = 0;
   std::function<void(int count)> mOkCallback;
 };
-void ShowSelect(const SelectData& Data);
+void ShowSelect(const SelectData& data);

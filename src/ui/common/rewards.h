@@ -33,8 +33,8 @@ inline Notification<> OnDelegateReceiveItemToastClickClose;   // the player has 
 }
 
 // What the player had already and got something else for. `then` runs when the pop-up is closed.
-void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& Item);
-void ShowChangeGood(const PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED& Repeated);
+void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& item);
+void ShowChangeGood(const PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED& repeated);
 void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then = {});
 
 void ShowCommonderToast(int memberPropId, Callback then = {});   // a new commander, of StdMemberProp

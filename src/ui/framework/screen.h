@@ -14,9 +14,9 @@ class Screen : public UIBase {
  public:
   Screen();
   ~Screen() override;
-  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
   void LoadResource() override;   // finds the members, once
-  void ShowUI(const Any& Param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void OnClose() override { Close(); }
   void Close();

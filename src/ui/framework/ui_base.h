@@ -16,10 +16,10 @@ class UIBase : public MemberOwner {
   ~UIBase() override;
 
   // The life of a screen, in the order in which the manager calls.
-  virtual void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj);
-  virtual void BindGameObject(Weak<SceneObject> UIObj);
+  virtual void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj);
+  virtual void BindGameObject(Weak<SceneObject> uIObj);
   virtual void LoadResource() {}
-  virtual void PreShowUI(const Any& Param);   // `true` asks for a screen in its first state: bResetUIBase
+  virtual void PreShowUI(const Any& param);   // `true` asks for a screen in its first state: bResetUIBase
   virtual void ShowUI(const Any& Param = nullptr) { (void)Param; }
   virtual void PostShowUI() { bResetUIBase = false; }
   virtual void OnPushedAgain(const Any& Param) { (void)Param; }   // while it is on top and in view
@@ -47,20 +47,20 @@ class UIBase : public MemberOwner {
   const std::string& GetUIID() const;   // the name of its class
   std::string GetRootName() const;
 
-  void ActiveRoot(bool Active);
-  void SetScale(float Scale);
+  void ActiveRoot(bool active);
+  void SetScale(float scale);
   Weak<UIBase> GetOwner() const { return mOwner; }
   Weak<UIBase> GetRootOwner() const;
 
   // Screens stacked inside this one, at once and without animations.
-  void PushUIBase(Weak<UIBase> TopUI, const Any& Param = nullptr);
-  void PushUIToTop(Weak<UIBase> TopUI, const Any& Param = nullptr);
+  void PushUIBase(Weak<UIBase> topUI, const Any& param = nullptr);
+  void PushUIToTop(Weak<UIBase> topUI, const Any& param = nullptr);
   void PopUIBase();
   void PopAllUI();
   Weak<UIBase> GetSubTopUI() const;
 
   // Parts of this screen: updated, refreshed and ended with it.
-  void AddSubUI(Weak<UIBase> SubUI);
+  void AddSubUI(Weak<UIBase> subUI);
   template <class T>
   Weak<T> GetSubUI() const {
     for (auto& child : mChildrenUIs)
@@ -105,10 +105,10 @@ class UIBase : public MemberOwner {
 
   // The selected button of a row takes the highlight from the one before.
   void UpdateCheckedFilterButton(Weak<Button> button);
-  void UpdateCheckedFilterButton(Weak<Button> button, Colour4 SouColor, Colour4 NowColor);
+  void UpdateCheckedFilterButton(Weak<Button> button, Colour4 souColor, Colour4 nowColor);
   void UpdateCheckedFilterButton1(Weak<Button> button);
-  void UpdateCheckedFilterButton1(Weak<Button> button, Colour4 SouColor, Colour4 NowColor);
-  void UpdateCheckedFilterButton2(Weak<Button> button, Colour4 SouColor, Colour4 NowColor);   // with their toggles
+  void UpdateCheckedFilterButton1(Weak<Button> button, Colour4 souColor, Colour4 nowColor);
+  void UpdateCheckedFilterButton2(Weak<Button> button, Colour4 souColor, Colour4 nowColor);   // with their toggles
 
  protected:
   bool bResetUIBase = true, bInitUI = false, bIsVisibleSwitch = false;

@@ -19,28 +19,28 @@ class UIManagerSubsystem : public ISubsystem {
   void LateUpdate() override;
 
   // Which there are. A screen is made when it is first asked for, and gets a copy of its template under the UI camera.
-  void ResigterDepotUIPlugin(bool CreateUI);                             // makes all screens, without their templates
-  UIBase& GetUIPlugin(const std::type_info& type, bool Create = true);   // false: may still lack its template
-  UIBase& GetUIPlugin(const std::string& uiid, bool Create = true);      // by the name of its class
+  void ResigterDepotUIPlugin(bool createUI);                             // makes all screens, without their templates
+  UIBase& GetUIPlugin(const std::type_info& type, bool create = true);   // false: may still lack its template
+  UIBase& GetUIPlugin(const std::string& uiid, bool create = true);      // by the name of its class
   std::string GetUIPluginPrefabName(const std::type_info& type) const;   // "UNKNOWUIPLUGIN" when there is none
   // Another template for a class; `resetPlugin` also ends the screen that was made from the old one.
-  void SetUIPluginPrefabName(const std::type_info& type, const std::string& PrefabName, bool resetPlugin = false);
-  void AddUIPlugin(std::unique_ptr<UIBase> UIPlugin);   // made and bound elsewhere
-  void RemoveUIPlugin(Weak<UIBase> UIPlugin);
-  void AddLoginUIPlugin(Weak<UIBase> UIPlugin);   // stays when the client leaves the login for the lobby
+  void SetUIPluginPrefabName(const std::type_info& type, const std::string& prefabName, bool resetPlugin = false);
+  void AddUIPlugin(std::unique_ptr<UIBase> uIPlugin);   // made and bound elsewhere
+  void RemoveUIPlugin(Weak<UIBase> uIPlugin);
+  void AddLoginUIPlugin(Weak<UIBase> uIPlugin);   // stays when the client leaves the login for the lobby
 
   // The stack. Pushes and pops wait for their turn: one begins per frame, after the hide animation of the one before.
-  void PushUIPlugin(Weak<UIBase> TopUI, const Any& Param = nullptr);
+  void PushUIPlugin(Weak<UIBase> topUI, const Any& param = nullptr);
   void PopUIPlugin();
-  void PushUIToTop(Weak<UIBase> UI, const Any& Param = nullptr);
-  void PushSpecifyUIToTop(Weak<UIBase> UI);   // what the pop of the top will uncover, alone
+  void PushUIToTop(Weak<UIBase> ui, const Any& param = nullptr);
+  void PushSpecifyUIToTop(Weak<UIBase> ui);   // what the pop of the top will uncover, alone
   void PopAllUIS();                           // but the lowest
   void PopAllUIS1();
-  void CloseUI(Weak<UIBase> UI);   // wherever it stands; asking twice closes nothing else
+  void CloseUI(Weak<UIBase> ui);   // wherever it stands; asking twice closes nothing else
   void ClearPushAndPop();          // forgets the push and the pop that are under way
 
   // At once and without animation
-  void PopUIPlugin(Weak<UIBase> UI);
+  void PopUIPlugin(Weak<UIBase> ui);
   void PopAllWinsowUI();             // windows, and what leaves the screen below in view
   List<Weak<UIBase>> HideAllUIS();   // those that were visible; none for fewer than two
   void ShowArrayUI(const List<Weak<UIBase>>& screens);
@@ -85,7 +85,7 @@ class UIManagerSubsystem : public ISubsystem {
   void InitUIPlugin(UIBase& screen);   // gives it its template, once
   void UpdatePushPopAction();
   void Begin(const PushAndPopHandle& handle);
-  void PushUI(Weak<UIBase> TopUI, const Any& Param);
+  void PushUI(Weak<UIBase> topUI, const Any& param);
   void ShowPushed(Weak<UIBase> screen, const Any& param);
   void PopUI();
   void ShowUncovered(UIBase& screen);
@@ -105,5 +105,5 @@ class UIManagerSubsystem : public ISubsystem {
 inline Notification<const std::string&> OnPushUIPlugin;   // the name of the screen's object
 inline Notification<> OnUIShown, OnClearAllUI;
 
-Weak<UICamera> GetUICameraByLayer(int Layer);
-Weak<UICamera> GetCachedUICamera(bool Arena);   // of the screens; true: made for a battle when there is none
+Weak<UICamera> GetUICameraByLayer(int layer);
+Weak<UICamera> GetCachedUICamera(bool arena);   // of the screens; true: made for a battle when there is none

@@ -6,10 +6,10 @@ class InputBattleConnector : public InputConnectorBase {
  public:
   static InputBattleConnector& Instance();
   // False: the event is taken already.
-  bool RegisterSkill(E_InputHandle handle, const Notification<bool>::Method& OnPress,
-                     const Notification<>::Method& OnClick);
-  bool RegisterJoystick(E_InputHandle handle, const Notification<bool, int>::Method& OnPress);   // 1: up, -1: down
-  bool RegisterClick(E_InputHandle handle, const Notification<>::Method& OnClick);
+  bool RegisterSkill(E_InputHandle handle, const Notification<bool>::Method& onPress,
+                     const Notification<>::Method& onClick);
+  bool RegisterJoystick(E_InputHandle handle, const Notification<bool, int>::Method& onPress);   // 1: up, -1: down
+  bool RegisterClick(E_InputHandle handle, const Notification<>::Method& onClick);
   void ClearRegister();
 
  private:

@@ -15,7 +15,7 @@ class SmallMapZoom : public Component {
   static inline bool (*onDeleteGuideStep)() = nullptr;   // the tutorial: true keeps the map as it is
 
   void SetMapBGEventListener(SceneObject& background);
-  void DoOnZoomClick(bool Notify);
+  void DoOnZoomClick(bool notify);
   bool GetZoom() const { return bZoom; }
 
   void Start() override;

@@ -14,7 +14,7 @@ class GameNoticeUILogic : public Screen {
   ~GameNoticeUILogic() override;
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param = nullptr) override;   // the id of the notice to select; none: the first
+  void ShowUI(const Any& param = nullptr) override;   // the id of the notice to select; none: the first
   void HideUI() override;
   void OnClose() override;
   void OnUpdate() override;

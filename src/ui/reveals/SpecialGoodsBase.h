@@ -12,7 +12,7 @@ struct SpecialGoodsItemData {
 
 class SpecialGoodsBase : public Screen {
  public:
-  void ShowUI(const Any& Param = nullptr) override;   // SpecialGoodsItemData; none hides it
+  void ShowUI(const Any& param = nullptr) override;   // SpecialGoodsItemData; none hides it
   void ReloadDatas() override;
 
  protected:

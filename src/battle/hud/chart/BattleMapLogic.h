@@ -12,7 +12,7 @@
 class BattleMapLogic : public Screen {
  public:
   ~BattleMapLogic() override;
-  void Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) override;
+  void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
   void OnDestory() override;
   void LoadResource() override;
   void ReloadDatas() override;

@@ -9,7 +9,7 @@ struct StdFightUILayout;
 class ArenaLayoutController : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override;
   void OnClose() override {}   // the back key would lose too much

@@ -13,7 +13,7 @@ struct TSM_CHAT;
 
 class BattleChatUILogic : public Screen {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnDestory() override;

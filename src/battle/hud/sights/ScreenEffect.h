@@ -15,8 +15,8 @@ class ScreenEffect : public Screen {
   bool IsBaseUI() const override { return true; }
 
   // Fire, water and views follow the ship by themselves. These are told:
-  void ShowHit(ActorController& Target, Weak<ActorController> Hitter);   // all that a hit brings
-  void ShowHitArrow(Weak<ActorController> Target, Weak<ActorController> Hitter);
+  void ShowHit(ActorController& target, Weak<ActorController> hitter);   // all that a hit brings
+  void ShowHitArrow(Weak<ActorController> target, Weak<ActorController> hitter);
   void PlayCamKickParSys();   // zoomed guns fire: smoke at the edges
   // One that is on already goes on as it was, but for the wind.
   void EnableCameraBlood(float Seconds) { Begin(mBlood, Seconds); }
@@ -27,7 +27,7 @@ class ScreenEffect : public Screen {
   void DisableCameraBreak() { mBreak.left = 0; }
   void DisableCameraMissiletrack() { mMissile.left = 0; }
   void UpdateWaterSprayEffect(bool Active) { mWaterSpray.SetActive(Active); }
-  void ShowFogEffect(bool Active, float ShowTime);   // 0: until it is called off
+  void ShowFogEffect(bool active, float showTime);   // 0: until it is called off
 
  private:
   struct Overlay {   // its alpha goes up and down between two values, and out at the end

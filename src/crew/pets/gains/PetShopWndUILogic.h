@@ -7,7 +7,7 @@
 
 class PetShopWndUILogic : public TabPage {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -10,7 +10,7 @@ class PetAddIntimacyUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

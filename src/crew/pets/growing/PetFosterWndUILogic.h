@@ -12,7 +12,7 @@ class PetFosterWndUILogic : public Screen, public PetSkillChooser {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClickPetSkillItem(int skill) override;
 

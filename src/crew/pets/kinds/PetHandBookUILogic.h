@@ -6,7 +6,7 @@
 
 class PetHandBookUILogic : public TabPage {
  public:
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

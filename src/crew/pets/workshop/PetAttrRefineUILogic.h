@@ -18,7 +18,7 @@ class PetAttrRefineUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnLock(int place);

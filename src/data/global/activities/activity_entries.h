@@ -21,12 +21,12 @@ struct Activities : Facet {
   void ClearActivityEntry() { mActivityEntry.Clear(); }
   void DeleteActivityEntry(int Id) { mActivityEntry.Remove(Id); }
   int GetActivityEntryCount() const { return int(mActivityEntry.Count()); }
-  Ref<TActivity> GetActivityEntryByIndex(int Index) const;
+  Ref<TActivity> GetActivityEntryByIndex(int index) const;
   const Dict<int, Ref<TActivity>>& GetActivityEntries() const { return mActivityEntry; }
 
   // By id and type (EActivityType). The first that matches; none when there is none.
   List<Ref<TActivity>> GetAllActivityList() const;
-  Ref<TActivity> GetActivityEntryByActivityId(int Id) const;
+  Ref<TActivity> GetActivityEntryByActivityId(int id) const;
   List<Ref<TActivity>> GetActivityByActivityTypeList(int type) const;
   Ref<TActivity> GetActivityByActivityType(int type) const;
   Ref<TActivity> GetActivityByActivityTypeAndId(int type, int id) const;

@@ -25,7 +25,7 @@ struct LuckyShooting : Facet {
 
   const Dict<std::uint32_t, Ref<LuckyShootData>>& GetAllLuckyShootData() const { return mLuckyShootDataDic; }
   Ref<LuckyShootData> GetLuckyShootData(std::uint32_t activityid) const;
-  Ref<Task> GetLuckTaskData(const std::string& TaskId) const;     // of any wheel, also of one that is over
+  Ref<Task> GetLuckTaskData(const std::string& taskId) const;     // of any wheel, also of one that is over
   bool IsHasRateInLuckyShootData(std::uint32_t activity) const;   // a rare item is on its board
 
  private:

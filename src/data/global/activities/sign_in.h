@@ -17,12 +17,12 @@ inline namespace GlobalDatas {
 struct SignIn : Facet {
   using Info = PROTO_SIGN_IN::TSignInInfo;
 
-  void AddSignInData(int Id, const Ref<Info>& data);   // by SignInType; one that is there already stays as it is
+  void AddSignInData(int id, const Ref<Info>& data);   // by SignInType; one that is there already stays as it is
   int GetSignInDataCount() const { return int(mSignInData.Count()); }
-  Ref<Info> GetSignInDataByIndex(int Index) const;   // the type: 0
+  Ref<Info> GetSignInDataByIndex(int index) const;   // the type: 0
 
   Ref<PROTO_SIGN_IN::TMonthSign> MonthSignInfo;
-  bool bIsAlreadyReceivedMonthSignIn(std::uint32_t SignCount) const;
+  bool bIsAlreadyReceivedMonthSignIn(std::uint32_t signCount) const;
   bool bIsMonthSignInCanAward() const;
 
   Ref<PROTO_THE7DAYACTIVITY::TSM_8DAY_TASK_INFO> SignIn8DayTaskInfo;          // which day it is

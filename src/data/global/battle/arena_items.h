@@ -17,7 +17,7 @@ struct ArenaItems : Facet {
   List<Ref<PROTO_ARENA_ITEM::TArenaItemMode>> arenaItemModes;   // what was chosen for each mode of battle
 
   int UpdateArenaItem(const Ref<PROTO_ARENA_ITEM::TArenaItem>& arenaItem);      // how many came; less than 0: went
-  Ref<PROTO_ARENA_ITEM::TArenaItem> GetArenaItem(std::uint32_t ItemID) const;   // a new record; counts the storage too
+  Ref<PROTO_ARENA_ITEM::TArenaItem> GetArenaItem(std::uint32_t itemID) const;   // a new record; counts the storage too
   List<Ref<PROTO_ARENA_ITEM::TArenaItem>>& GetAllArenaItems() { return arenaItems; }
 
   void UpdateArenaItemMode(const Ref<PROTO_ARENA_ITEM::TArenaItemMode>& mode);

@@ -44,19 +44,19 @@ struct Carnival : Facet {
   // Groups, by GroupID.
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> GetCarnivalInviationInfo() const { return mInvitationInfo; }
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> GetInvitation() const { return mInvitationInfo; }
-  Ref<TInvitationGroup> GetCarnivalInviationInfo(std::uint32_t GroupID) const;
+  Ref<TInvitationGroup> GetCarnivalInviationInfo(std::uint32_t groupID) const;
   List<Ref<TInvitationGroup>> GetCarnivalInviationGroupsByType(int invationType) const;   // of StdInvitationGroup
-  Ref<TInvitation> GetCarnivalInviationById(std::uint32_t GroupID, std::uint32_t invationId) const;
+  Ref<TInvitation> GetCarnivalInviationById(std::uint32_t groupID, std::uint32_t invationId) const;
   int GetLastCarnivalLevel(std::uint32_t groupId) const;   // before the last message
   // Times that a pack was bought.
-  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t GroupID, std::uint32_t id) const;
+  std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t groupID, std::uint32_t id) const;
 
-  List<Ref<TTask>> GetCarnivalInviationTasks(std::uint32_t GroupID) const;   // of its first group of tasks
-  List<Ref<TTaskGroup>> GetCarnivalInviationTasksGroups(std::uint32_t GroupID) const;
-  List<Ref<TTask>> GetCarnivalInviationTasksType(std::uint32_t GroupID, std::uint32_t taskGroupId) const;
+  List<Ref<TTask>> GetCarnivalInviationTasks(std::uint32_t groupID) const;   // of its first group of tasks
+  List<Ref<TTaskGroup>> GetCarnivalInviationTasksGroups(std::uint32_t groupID) const;
+  List<Ref<TTask>> GetCarnivalInviationTasksType(std::uint32_t groupID, std::uint32_t taskGroupId) const;
 
-  bool IsCarnivalLotteryItemHasGet(std::uint32_t GroupID, std::uint32_t lotteryId, std::uint32_t rewrdId) const;
-  int GetCarnivalLotteryItemCount(std::uint32_t GroupID, std::uint32_t lotteryId) const;   // at most 11
+  bool IsCarnivalLotteryItemHasGet(std::uint32_t groupID, std::uint32_t lotteryId, std::uint32_t rewrdId) const;
+  int GetCarnivalLotteryItemCount(std::uint32_t groupID, std::uint32_t lotteryId) const;   // at most 11
 
   // Items that came since they were last cleared, to be shown together.
   const List<CarnivalBigSignData>& GetCarnivalRewardData() const { return mItemToastData; }

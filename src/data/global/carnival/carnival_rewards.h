@@ -7,13 +7,13 @@ struct TActivity;
 }
 
 inline namespace GlobalDatas {
-int GetCarnivalInivationStatus(std::uint32_t GroupID, std::uint32_t invationId, std::uint32_t level);   // ERewardStatus
+int GetCarnivalInivationStatus(std::uint32_t groupID, std::uint32_t invationId, std::uint32_t level);   // ERewardStatus
 bool CarnivalInvationHasReward(std::uint32_t invationId, int minLevel, int maxLevel);
-bool IsRangeCarnivalRewardRecived(std::uint32_t GroupID, int minLevel, int maxLevel);   // nothing there waits
-bool IsRangeCarnivalRewardRecived(std::uint32_t GroupID, std::uint32_t invationId, int minLevel, int maxLevel);
+bool IsRangeCarnivalRewardRecived(std::uint32_t groupID, int minLevel, int maxLevel);   // nothing there waits
+bool IsRangeCarnivalRewardRecived(std::uint32_t groupID, std::uint32_t invationId, int minLevel, int maxLevel);
 int GetCarnivalCanRewardLevel(std::uint32_t groupId);   // the first that waits; -1: none
-bool IsHasCarnivalTaskCanGetReward(std::uint32_t GroupID);
-bool IsHasCarnivalTaskCanGetReward(std::uint32_t GroupID, int taskType);   // 0 daily, 1 weekly, 2 of the season
+bool IsHasCarnivalTaskCanGetReward(std::uint32_t groupID);
+bool IsHasCarnivalTaskCanGetReward(std::uint32_t groupID, int taskType);   // 0 daily, 1 weekly, 2 of the season
 bool IsInvationGroupRedpoint(std::uint32_t groupId);
 
 bool IsCarnivalInvationOpen(int invationId);                   // 0: any

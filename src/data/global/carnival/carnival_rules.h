@@ -15,12 +15,12 @@ List<Row<StdInvitationGlobalReward>> GetStdGlobalInvitationAwards(int groupId); 
 Row<StdInvitationGroup> GetStdInvitationGroup(int id);
 
 // Of a group of invitations.
-List<Row<StdInvitation>> GetCarnivalInvitations(int Group);                             // that are shown
-List<Row<StdInvitation>> GetCarnivalInvitationsByLimitPreview(std::uint32_t GroupID);   // that this player has
-List<Row<StdInvitationTurntable>> GetCarnivalInviationTurntables(int Group);
-List<Row<StdLevelPackage>> GetCarnivalLevelPackages(int Group);
-int GetCarnivalInvitationMaxLevel(int GroupID);
-int GetCarnivalInvitationMaxLevelByAwardGroup(int GroupID);
+List<Row<StdInvitation>> GetCarnivalInvitations(int group);                             // that are shown
+List<Row<StdInvitation>> GetCarnivalInvitationsByLimitPreview(std::uint32_t groupID);   // that this player has
+List<Row<StdInvitationTurntable>> GetCarnivalInviationTurntables(int group);
+List<Row<StdLevelPackage>> GetCarnivalLevelPackages(int group);
+int GetCarnivalInvitationMaxLevel(int groupID);
+int GetCarnivalInvitationMaxLevelByAwardGroup(int groupID);
 
 // Awards past the top level, which come back every few levels.
 List<Row<StdInvitationAward>> GetExteraRewardByInivationId(int id);
@@ -34,5 +34,5 @@ List<CarnivalBigSignData> GetStdInvitationAwardsAndBigSing(int groupid, int sign
 // What to look forward to.
 Row<StdInvitationAward> GetStdInvationAwardLevel(int invationId, int level);   // only one that shows a model
 int GetInvationAwardsNearlyShipShow(int groupId, int invationId, int level, int& showLevel);   // the model's number
-Row<StdInvitationAward> GetCarnialNerlyReward(std::uint32_t GroupID, std::uint32_t invation, std::uint32_t level);
+Row<StdInvitationAward> GetCarnialNerlyReward(std::uint32_t groupID, std::uint32_t invation, std::uint32_t level);
 }

@@ -97,9 +97,9 @@ struct MemberEducation : Facet {
   Dict<std::string, List<Ref<PROTO_MEMBER::TMemberEducationSlot>>> mMemberEducationInfo;
 
   void InitMemberEducation(const PROTO_MEMBER::TSM_MEMBER_EDUCATION_INFO& info);
-  void UpdateMemberEducation(const std::string& MemberID, std::uint32_t SlotID,
-                             const List<Ref<PROTO_MEMBER::TMemberEducationSkill>>& EducationSkillList);
-  void UpdateMemberEducationSelect(const std::string& MemberID, std::uint32_t SlotID, std::uint32_t SkillID);
+  void UpdateMemberEducation(const std::string& memberID, std::uint32_t slotID,
+                             const List<Ref<PROTO_MEMBER::TMemberEducationSkill>>& educationSkillList);
+  void UpdateMemberEducationSelect(const std::string& memberID, std::uint32_t slotID, std::uint32_t skillID);
 };
 
 struct MemberSkins : Facet {
@@ -110,7 +110,7 @@ struct MemberSkins : Facet {
   void UpdateMemberSkin(const std::string& MemberID, std::uint32_t SkinStdID) { mMemberSkin[MemberID] = SkinStdID; }
   void AddMemberSkin(std::uint32_t skinId);
   bool GetMemberSkinIsHave(std::uint32_t skinId) const { return mSkinList.Contains(skinId); }
-  std::uint32_t GetMemberSkinID(const std::string& MemberID) const;   // 0: none
-  bool GetMemberIsWearingSkinID(const std::string& MemberID, std::uint32_t skinId) const;
+  std::uint32_t GetMemberSkinID(const std::string& memberID) const;   // 0: none
+  bool GetMemberIsWearingSkinID(const std::string& memberID, std::uint32_t skinId) const;
 };
 }

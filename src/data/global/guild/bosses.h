@@ -32,8 +32,8 @@ struct GuildBoss : Facet {
   bool BoosStartRecAward = false;   // an award is being paid: what the storage gains is noted here
   List<SimpleItemData> BossRecAwardList;
 
-  Ref<PROTO_FLEET_BOSS::TMemberInfo> GetBossTeamMemberInfo(const std::string& Id) const;
-  bool FleetBossTeamIsCaptain(const std::string& RoId) const;
+  Ref<PROTO_FLEET_BOSS::TMemberInfo> GetBossTeamMemberInfo(const std::string& id) const;
+  bool FleetBossTeamIsCaptain(const std::string& roId) const;
 };
 
 struct WorldBoss : Facet {

@@ -32,7 +32,7 @@ struct ClanWarCup : Facet {
   void RemoveCwcubArea(const std::string& fightUnitId);
   Ref<PROTO_CW_CUP::TFightUnit> GetFightUnit(std::uint32_t rounds, std::uint32_t groupid) const;
   bool CwcubSelectShipIsNull() const;   // despite its name: a ship is chosen
-  bool bIsCwcubDestroyShip(std::uint32_t ShipId) const;
+  bool bIsCwcubDestroyShip(std::uint32_t shipId) const;
   bool IsCwcubTeamCaptain(const std::string& roleId) const;
   Ref<PROTO_CW_CUP::TTeamMember> GetCwcubMemberInfo(const std::string& roleId) const;
 };

@@ -50,9 +50,9 @@ struct Guild : Facet {
   Ref<Member> GetGuildMember(const std::string& roldId) const { return GetFleetMemberInfo(roldId); }
   int GetGuildMemberJob(const std::string& roleId) const;   // EFleetJob; strangers count as plain members
 
-  void AddGuildScience(const PROTO_CLIENT_FLEET::TSM_ADD_SCIENCE& Params);
+  void AddGuildScience(const PROTO_CLIENT_FLEET::TSM_ADD_SCIENCE& params);
   void UpdataGuildScience(const PROTO_CLIENT_FLEET::TSM_UPDATE_SCIENCE& info);
-  Ref<PROTO_CLIENT_FLEET::TScienceData> GetGuildScience(std::uint32_t Id) const;
+  Ref<PROTO_CLIENT_FLEET::TScienceData> GetGuildScience(std::uint32_t id) const;
 
   void AddGuildRank(const PROTO_CLIENT_FLEET::TSM_UPDATE_FLEET_RANK& rank);
   Ref<PROTO_CLIENT_FLEET::TShareItem> GetGuildShareItem(std::uint32_t id) const;
@@ -81,7 +81,7 @@ struct GuildInvitations : Facet {
   Ref<PROTO_CLIENT_FLEET::TSM_FLEET_RECRUIT_INVITE_LIST> FleetRecruitInviteList;
   Ref<PROTO_CLIENT_FLEET::TSM_FLEET_RECRUIT_CHOOSE_ACCEPT> FleetRecruitInviteIsAccept;
 
-  void RemoveFleetRecruitInvite(const std::string& Fleetid);
+  void RemoveFleetRecruitInvite(const std::string& fleetid);
   bool GetFleetRecruitInviteIsAccept() const;   // true until the player says otherwise
 };
 }

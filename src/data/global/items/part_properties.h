@@ -12,11 +12,11 @@ struct PropUnit;
 namespace ShipUnitsUtil {
 enum Quality { White = 1, Green, Blue, Purple, Orange, Red };   // 0: none
 
-std::string GetQualityColor(int Quality);                               // "[B96EFA]", to be ended by "[-]"
-std::string GetSuitQualityColor(int Quality);                           // of a suit's properties, 1 to 10
-int GetUnitsTypeByValue(Row<StdExtraPartPropertyGroup> G, int Value);   // the quality of that value
-int GetSuitUnitsTypeByValue(Row<StdWeaponSuitProp> G, float Value);     // 1 to 10
-bool UpdateReplaceUnitsRedPoint(int Type, int Level);                   // a better free part would suit the chosen ship
+std::string GetQualityColor(int quality);                               // "[B96EFA]", to be ended by "[-]"
+std::string GetSuitQualityColor(int quality);                           // of a suit's properties, 1 to 10
+int GetUnitsTypeByValue(Row<StdExtraPartPropertyGroup> g, int value);   // the quality of that value
+int GetSuitUnitsTypeByValue(Row<StdWeaponSuitProp> g, float value);     // 1 to 10
+bool UpdateReplaceUnitsRedPoint(int type, int level);                   // a better free part would suit the chosen ship
 
 // What a property can be at that rank of the part
 Row<StdExtraPartPropertyGroup> RangeOf(int pool, int property, int rank);

@@ -20,25 +20,25 @@ struct Storage : Facet {
   std::string StrogeSearchString;             // emptied when the storage is left
 
   void AddStorageItem(const Ref<Item>& item);   // one that is there already takes over what this one says
-  void RemoveStorageItem(std::uint32_t ItemID);
+  void RemoveStorageItem(std::uint32_t itemID);
   void ClearStorageItems() { mStorageItemsList.clear(), mById.Clear(); }
 
   int GetStorageItemCount() const { return int(mStorageItemsList.size()); }
-  Ref<Item> GetStorageItemByIndex(int Index) const;                  // none behind the last
-  Ref<Item> GetStuffCountByStdUID(std::uint32_t ItemID) const;       // the entry with that id
-  std::uint32_t GetStuffCountByUID(std::uint32_t UId) const;         // how many lie in it
-  std::uint32_t GetStuffCountByStdID(std::uint32_t StuffID) const;   // how many of a kind
-  Ref<Item> GetStuffCountByStdStdID(std::uint32_t StdID) const;      // the first entry of a kind
-  bool IsItemCountEnough(std::uint32_t StuffID, std::uint32_t NeedCount) const;
+  Ref<Item> GetStorageItemByIndex(int index) const;                  // none behind the last
+  Ref<Item> GetStuffCountByStdUID(std::uint32_t itemID) const;       // the entry with that id
+  std::uint32_t GetStuffCountByUID(std::uint32_t uId) const;         // how many lie in it
+  std::uint32_t GetStuffCountByStdID(std::uint32_t stuffID) const;   // how many of a kind
+  Ref<Item> GetStuffCountByStdStdID(std::uint32_t stdID) const;      // the first entry of a kind
+  bool IsItemCountEnough(std::uint32_t stuffID, std::uint32_t needCount) const;
   // Of the first entry that holds as many; 0: none does.
-  std::uint32_t GetStuffServerIDByStdID(std::uint32_t StuffID, std::uint32_t NeetCount) const;
-  List<std::uint32_t> GetStuffServerIDByStdID(std::uint32_t StuffID) const;   // of all entries
+  std::uint32_t GetStuffServerIDByStdID(std::uint32_t stuffID, std::uint32_t neetCount) const;
+  List<std::uint32_t> GetStuffServerIDByStdID(std::uint32_t stuffID) const;   // of all entries
 
-  List<Ref<Item>> GetStorageItemListByType(int Type) const;   // item_type of StdItem_Stuff
-  std::uint32_t GetStorageItemByType(int Type) const;         // how many of its globalshoptype
-  Ref<Item> GetStorageItemInfoByType(int Type) const;         // the first entry of that type
+  List<Ref<Item>> GetStorageItemListByType(int type) const;   // item_type of StdItem_Stuff
+  std::uint32_t GetStorageItemByType(int type) const;         // how many of its globalshoptype
+  Ref<Item> GetStorageItemInfoByType(int type) const;         // the first entry of that type
 
-  int GetWeaponCount(int WeaponID) const;   // weapons of a kind
+  int GetWeaponCount(int weaponID) const;   // weapons of a kind
 
   bool IsSearched(const std::string& name) const;   // it fits StrogeSearchString; capitals and blanks don't count
 

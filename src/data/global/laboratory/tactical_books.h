@@ -29,12 +29,12 @@ struct TacticalBooks : Facet {
   float GetTacticalBookScore(const std::string& sid) const;
 
   // Layouts. ProjectID 0: the first of that type of ship.
-  int GetProjectFindIndex(std::uint32_t ProjectID, std::uint32_t shipType) const;   // -1: there is none
+  int GetProjectFindIndex(std::uint32_t projectID, std::uint32_t shipType) const;   // -1: there is none
   void UpdateProject(const Ref<TLabProjectInfo>& projectInfo);
-  void RemoveProject(std::uint32_t ProjectID, std::uint32_t shipType);
-  void RemoveProjectSlot(std::uint32_t ProjectID, std::uint32_t shipType, const std::string& sid);
-  List<Ref<TSlotInfo>> GetProjectAllSlotSID(std::uint32_t ProjectID, std::uint32_t shipType) const;
-  Ref<TLabProjectInfo> GetTacticalBookProject(std::uint32_t ProjectID, std::uint32_t shipType) const;
+  void RemoveProject(std::uint32_t projectID, std::uint32_t shipType);
+  void RemoveProjectSlot(std::uint32_t projectID, std::uint32_t shipType, const std::string& sid);
+  List<Ref<TSlotInfo>> GetProjectAllSlotSID(std::uint32_t projectID, std::uint32_t shipType) const;
+  Ref<TLabProjectInfo> GetTacticalBookProject(std::uint32_t projectID, std::uint32_t shipType) const;
   List<Ref<TLabProjectInfo>> GetShipTypeProjectList(std::uint32_t shipType) const;
   int GetTacticalBookProjectCount() const { return int(mProjectInfo.size()); }
 
@@ -45,7 +45,7 @@ struct TacticalBooks : Facet {
   List<Ref<TSlotInfo>> GetEquipShipTypeTacticalBookSlotList(std::uint32_t shipType) const;
   int GetEquipShipTypeTacticalBookNum(std::uint32_t shipType) const;
   // Its type of ship; 0: none.
-  std::uint32_t IsEquipTacticalBook(const std::string& ManualSID, std::uint32_t shipType) const;
+  std::uint32_t IsEquipTacticalBook(const std::string& manualSID, std::uint32_t shipType) const;
 
  private:
   Dict<std::string, Ref<TTacticalManual>> mTacticalManuals;

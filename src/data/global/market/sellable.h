@@ -74,7 +74,7 @@ SellableDevices GetSpecialDevicesListBourseSearchStar(const SellableDevices& sub
 SellableRunes GetSkillRunesListFromBourse(const Dict<std::string, Ref<PROTO_SKILL_RUNES::TRunesInfo>>& runesInfos,
                                           int shipType);
 SellableRunes GetSkillRunesListBourseSearchStdID(const SellableRunes& list, std::uint32_t itemID);
-bool IsRunesEquip(const std::string& RunesSID);
+bool IsRunesEquip(const std::string& runesSID);
 
 SellableManuals GetTacticalManualListFromBourse(const List<std::string>& values, int type);   // type 0: all
 SellableManuals GetTacticalManualBourseSearchStdID(const SellableManuals& list, std::uint32_t itemID);

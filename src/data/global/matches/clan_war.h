@@ -63,22 +63,22 @@ struct ClanWar : Facet {
   void SetClanWarsLaba(const Ref<PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA>& L) { mClanWarsLaba = L; }
 
   // The preparation
-  Ref<PROTO_FLEET_CLANWARS::TWarship> GetClanWarChosseShip(bool Pos) const;   // true: the main one
+  Ref<PROTO_FLEET_CLANWARS::TWarship> GetClanWarChosseShip(bool pos) const;   // true: the main one
   Ref<PROTO_FLEET_CLANWARS::TBuff> GetClanWarBuff(std::uint32_t buffid) const;
   List<Ref<PROTO_FLEET_CLANWARS::TTeam>> GetClanWarTeamData() const;
-  Ref<PROTO_FLEET_CLANWARS::TTeam> GetClanWarTeamDataById(const std::string& Id) const;
-  bool InClanWarTeam(const std::string& TeamId, const std::string& MemberId) const;
-  bool InClanWarOtherTeam(const std::string& TeamId, const std::string& MemberId) const;
-  bool IsTheClanWarTeamCaptain(const std::string& TeamId, const std::string& MemberId) const;
+  Ref<PROTO_FLEET_CLANWARS::TTeam> GetClanWarTeamDataById(const std::string& id) const;
+  bool InClanWarTeam(const std::string& teamId, const std::string& memberId) const;
+  bool InClanWarOtherTeam(const std::string& teamId, const std::string& memberId) const;
+  bool IsTheClanWarTeamCaptain(const std::string& teamId, const std::string& memberId) const;
   List<Ref<PROTO_FLEET_CLANWARS::TWeapon>> GetClanWarWeaponList() const;
-  Ref<PROTO_FLEET_CLANWARS::TWeapon> GetClanWarWeaponInfo(const std::string& WeaponId) const;
-  Ref<PROTO_FLEET_CLANWARS::TWeapon> GetClanWarWeaponInfoByRole(const std::string& RoleId) const;
-  bool ClarWarAlreadyAssignedWeapon(const std::string& Id, const std::string& MemberId) const;
+  Ref<PROTO_FLEET_CLANWARS::TWeapon> GetClanWarWeaponInfo(const std::string& weaponId) const;
+  Ref<PROTO_FLEET_CLANWARS::TWeapon> GetClanWarWeaponInfoByRole(const std::string& roleId) const;
+  bool ClarWarAlreadyAssignedWeapon(const std::string& id, const std::string& memberId) const;
   List<Ref<PROTO_FLEET_CLANWARS::TWeaponShop>> GetClarWarWeaponShopList() const;
-  Ref<PROTO_FLEET_CLANWARS::TWeaponShop> GetClarWarWeaponShopById(std::uint32_t Id) const;
+  Ref<PROTO_FLEET_CLANWARS::TWeaponShop> GetClarWarWeaponShopById(std::uint32_t id) const;
 
   // Areas and who holds them
-  Ref<PROTO_FLEET_CLANWARS::TArea> GetClanWarAreaInfo(std::uint32_t AreaId) const;
+  Ref<PROTO_FLEET_CLANWARS::TArea> GetClanWarAreaInfo(std::uint32_t areaId) const;
   bool bClanWarsAreaLastIsEmpty(std::uint32_t areaid) const;
   bool IsClanWarsOccupyGuild() const;                                             // the player's guild holds one
   bool IsClanWarAreanOwner(std::uint32_t areaid) const;                           // that one

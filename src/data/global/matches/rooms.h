@@ -21,30 +21,30 @@ struct BattleRoom : Facet {
   void ClearRoomData() { RoomData = nullptr; }
 
   int GetMyRoomTeamType() const;   // 0: none
-  Ref<Member> GetRoomMemberInfo(const std::string& RoleId) const;
+  Ref<Member> GetRoomMemberInfo(const std::string& roleId) const;
   bool InTheRoomTeam(int type) const;
-  bool IsRoomTeamCaptain(int Teamtype, const std::string& RoleID) const;
-  bool IsRoomCaptain(const std::string& RoleID) const;
-  bool IsRoomOwner(const std::string& RoleID) const;
+  bool IsRoomTeamCaptain(int teamtype, const std::string& roleID) const;
+  bool IsRoomCaptain(const std::string& roleID) const;
+  bool IsRoomOwner(const std::string& roleID) const;
   bool IsRoomBetPlayer(const std::string& roleid) const;   // who has bet for a team
   bool IsRoomLastPlayer() const;
 
-  void AddRoomTeamMemeber(int nType, const Ref<Member>& Memeberinfo);   // of a watcher all hear: ID_Room_JoinWatchTips
-  void DeleteRoomTeamMember(int nType, const std::string& RoldId);
+  void AddRoomTeamMemeber(int nType, const Ref<Member>& memeberinfo);   // of a watcher all hear: ID_Room_JoinWatchTips
+  void DeleteRoomTeamMember(int nType, const std::string& roldId);
   void RoomUpdateMemberInfo(const Ref<Member>& info);
-  void RoomChangeWarShip(const std::string& roleId, std::uint32_t WarShipId, std::uint32_t Elite);
+  void RoomChangeWarShip(const std::string& roleId, std::uint32_t warShipId, std::uint32_t elite);
   void RoomMemberReady(const std::string& roleId, bool bReady);
 
-  void RoomChangeCaptain(int nType, const std::string& NewRoldId);   // only to a member
+  void RoomChangeCaptain(int nType, const std::string& newRoldId);   // only to a member
   void RoomSetCaption(const PROTO_CLIENT_GLOBAL_ROOM::TSM_SET_CAPTAIN& msg);
   void RoomSetFleetName(const PROTO_CLIENT_GLOBAL_ROOM::TSM_SET_FLEET_NAME& msg);
   void RoomSetBet(const PROTO_CLIENT_GLOBAL_ROOM::TSM_SET_BET& msg);
 
-  void RoomSetBetCount(std::uint32_t Count);
+  void RoomSetBetCount(std::uint32_t count);
   void RoomChangeBattleMode(std::uint32_t index);
-  void RoomSetPassword(const std::string& PassWord);
-  void RoomChangeNumPlayer(std::uint32_t Num);
-  void RoomChangeRoomOwner(const std::string& NewOwerId, const std::string& NewOwrName);
+  void RoomSetPassword(const std::string& passWord);
+  void RoomChangeNumPlayer(std::uint32_t num);
+  void RoomChangeRoomOwner(const std::string& newOwerId, const std::string& newOwrName);
   void RoomSetWatchRoomState(bool bTrue);
 
   // The ship for rooms; remembered between runs, in the same place as the lobby's.

@@ -32,7 +32,7 @@ struct Season : Facet {
   // Rewards that were taken: a bit for each tier of a ladder.
   void SetStageAwardMark(std::uint32_t mType, std::uint64_t mMark) { mStageAwardMarkDic[mType] = mMark; }
   std::uint64_t GetStageAwardMark(std::uint32_t mType) const;
-  bool CheckLadderAward(int type, int StdSportsId) const;
+  bool CheckLadderAward(int type, int stdSportsId) const;
   int GetNextStdSportId(int type) const;   // the first tier whose reward wasn't taken; 0: none
 
  private:
@@ -40,7 +40,7 @@ struct Season : Facet {
 };
 
 List<Row<StdSports>> GetSprotsFileData();
-int GetMyNextSportMinScore(int myScore, int Type);   // where the next tier begins; 0: there is none
+int GetMyNextSportMinScore(int myScore, int type);   // where the next tier begins; 0: there is none
 bool IsMaxLadderSport(int myScore, int type);
 bool DoubleLadderIsOpen();   // this edition has the ladders 2 and 3
 

@@ -49,7 +49,7 @@ struct MatchSearch : Facet {
   bool FilterCountry = false;    // the player wants matches within his country
 
   void UpdataMatchBuyEnterData(
-      const PROTO_MATCH::TSM_ROOM_MATCH_BUY_RESULT& MatchByResult);   // a recommended thing was bought
+      const PROTO_MATCH::TSM_ROOM_MATCH_BUY_RESULT& matchByResult);   // a recommended thing was bought
 };
 
 // Invitations by what the player is invited to: "NomalTeam_Invite" and the team's id.
@@ -61,7 +61,7 @@ bool FindOutInvitationData(const Ref<TeamInviteData>& invitedata,
                            const std::string& roleId);   // it comes from that role
 
 float TeamInvoteCDTime();   // seconds between two invitations in the chat; -1: unknown
-Row<StdTeamShipLimit> GetTeamShipLimitData(int TeamMode, int BattleMode, int MemberNumber);
+Row<StdTeamShipLimit> GetTeamShipLimitData(int teamMode, int battleMode, int memberNumber);
 List<Row<StdTeamMode>> GetStdTeamModeFileData();
-List<Row<StdTeamMode>> GetStdTeamModeFileData(int BattleMode);
+List<Row<StdTeamMode>> GetStdTeamModeFileData(int battleMode);
 }

@@ -14,8 +14,8 @@ struct WishPool : Facet {
   int WishPoolFirstLogin = 0;                            // how often it told since the lobby was entered
   bool WishPoolRedPointSstatus = false;
 
-  Ref<PROTO_WISHPOOL::TShootItem> GetWishPoolShootItem(std::uint32_t Pos) const;
-  Ref<PROTO_WISHPOOL::TWishItem> GetWishPoolWishItem(std::uint32_t WishItemId) const;
-  void ResetWishPoolWish(std::uint32_t WishItemId);   // the wish came true
+  Ref<PROTO_WISHPOOL::TShootItem> GetWishPoolShootItem(std::uint32_t pos) const;
+  Ref<PROTO_WISHPOOL::TWishItem> GetWishPoolWishItem(std::uint32_t wishItemId) const;
+  void ResetWishPoolWish(std::uint32_t wishItemId);   // the wish came true
 };
 }

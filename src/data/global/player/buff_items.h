@@ -13,7 +13,7 @@ struct ItemBuff {
 struct BuffItems : Facet {
   void AddRageManagerItem(std::uint32_t stdid, std::uint32_t time, const List<int>& param);   // for so many seconds
   void DeleteManagerItemById(std::uint32_t Id) { mManagerItemDic.Remove(Id); }
-  float GetManagerItemById(std::uint32_t Id) const;   // when it ends; 0: it isn't there
+  float GetManagerItemById(std::uint32_t id) const;   // when it ends; 0: it isn't there
   const Dict<std::uint32_t, ItemBuff>& GetManagerItemDic() const { return mManagerItemDic; }
   ItemBuff GetLimitedType(int itemType) const;
 

@@ -7,7 +7,7 @@
 
 namespace FunctionPreviewHelper {
 bool GetIsFunctionVisible(int functionId);                          // some show themselves while they are still locked
-bool GetIsFunctionVisible(int functionId, int SmallGameMainType);   // on that tab of the small games
+bool GetIsFunctionVisible(int functionId, int smallGameMainType);   // on that tab of the small games
 bool GetIsFunctionUnlock(int functionId);
 int GetFunctionUnlockLevel(int functionId);         // the military rank that opens it; -1: none is needed
 List<int> GetAllUnlockFunction(int militrayRank);   // what that rank opens, as far as it is worth telling

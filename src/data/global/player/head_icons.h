@@ -23,10 +23,10 @@ struct HeadIcons : Facet {
   Dict<std::uint32_t, Ref<PROTO_FRAME::FrameUnit>> FrameUnitDic;   // by stdframeid
 
   void AddNewHeads(const List<Ref<Icon>>& Heads) { mHeadList = Heads; }
-  void AddNewHead(const Ref<Icon>& Head);
-  void DeleteNewHead(std::uint32_t Id);   // by head_icon_stdid, as below
+  void AddNewHead(const Ref<Icon>& head);
+  void DeleteNewHead(std::uint32_t id);   // by head_icon_stdid, as below
   const List<Ref<Icon>>& GetNewHeadList() const { return mHeadList; }
-  Ref<Icon> GetNewHeadIcon(int Id) const;
+  Ref<Icon> GetNewHeadIcon(int id) const;
 
   const HEAD_SKIN& GetHEAD_SKIN() const { return HeadSkin; }
   void SetWearID(std::uint32_t wearID) { HeadSkin.wearID = wearID; }

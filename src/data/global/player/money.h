@@ -28,9 +28,9 @@ bool CheckEngery();                                         // true: the fuel is
 Colour4 GetPriceColor(int itemprice, int moneyType);        // else gold
 Colour4 GetPriceColorWhiteAndRed(int itemprice, int moneyType);
 Colour4 GetLabelColorEnough(int need, int have);            // else gold
-Colour4 GetItemPriceColor(int Itemid, int PriceCount);      // else grey
+Colour4 GetItemPriceColor(int itemid, int priceCount);      // else grey
 
-std::string SpiltMoney(std::uint32_t MoneyValue);           // 1,2345,6789
+std::string SpiltMoney(std::uint32_t moneyValue);           // 1,2345,6789
 std::string FormatNumberString(std::int64_t number);        // 1.2K
-int CalcRealCount(int BaseValue, float Param);              // a cost: rounded up, at least 1
+int CalcRealCount(int baseValue, float param);              // a cost: rounded up, at least 1
 }

@@ -31,12 +31,12 @@ struct RoleTitles : Facet {
   List<Ref<Title>> RoleTitleAllInfos() const;                   // owned, then the feature titles that aren't
   List<Ref<Title>> GetRleiTitleSortList(int titletype) const;   // the worn one first; 0: all types
   // The title itself, then those that it may become. Empty rows fill it up to five.
-  List<Row<StdRoleTitle>> GetCanChangeTitles(std::uint32_t TitleId) const;
+  List<Row<StdRoleTitle>> GetCanChangeTitles(std::uint32_t titleId) const;
 };
 
 List<Row<StdRoleTitle>> GetFeatureRoleTitle();         // that everyone sees
 List<Row<StdRoleTitleType>> mRoleTitleSortDatas();     // what the screen of titles may be sorted by
-Ref<AProperty> GetRoleTitlePropData(int StdTitleID);   // in the order of display; none for an unknown title
+Ref<AProperty> GetRoleTitlePropData(int stdTitleID);   // in the order of display; none for an unknown title
 }
 
 // For the lobby's button, and whoever else asks

@@ -12,8 +12,8 @@ inline namespace GlobalDatas {
 struct ServerSettings : Facet {
   using TCltSetting = PROTO_SETTING::TCltSetting;
 
-  void AddServerSetting(const Ref<TCltSetting>& Setting, bool Save);   // Save: it came from the server
-  Ref<TCltSetting> GetServerSetting(PrefsType PrefsKey) const;
+  void AddServerSetting(const Ref<TCltSetting>& setting, bool save);   // save: it came from the server
+  Ref<TCltSetting> GetServerSetting(PrefsType prefsKey) const;
   void AddAllSettings(const PROTO_SETTING::TSM_SETTING2& settings);
 
   // The tutorial. Its guides' last steps, by guide (step / 10000).
@@ -45,11 +45,11 @@ struct LobbyFlags : Facet {
 
 void PlayDepotMainBgm();   // the lobby's music, after another screen had its own
 
-int RandomExtract(int Max);   // which picture the loading screen shows, from 0
+int RandomExtract(int max);   // which picture the loading screen shows, from 0
 }
 
 namespace GameUtil {
 // Whether a notice is shown to this player: "type&VIP&level&rank". 1: to all who lack one of the three; 2: only to
 // those who lack all.
-bool SetLoadingTextrue(const std::string& Condition);
+bool SetLoadingTextrue(const std::string& condition);
 }

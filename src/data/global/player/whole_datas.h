@@ -19,11 +19,11 @@ struct WholeDatas : Facet {
 
   bool NPGuideFinish();   // the home port's guide is over
   // Whether a saved guide setting, "index,guide id|...", says that the guide of that index is over.
-  static bool GetGuideStatusByIndex(int Index, const Ref<PROTO_SETTING::TCltSetting>& SG);
+  static bool GetGuideStatusByIndex(int index, const Ref<PROTO_SETTING::TCltSetting>& sg);
 
   // Where the player put the skill buttons, by their nodes; 0, 0, 0 for those that stand where they always do.
-  void AddSkillPosByName(const std::string& NameIndex, glm::vec3 Pos);
-  glm::vec3 GetSkillPosByName(const std::string& NameIndex) const;
+  void AddSkillPosByName(const std::string& nameIndex, glm::vec3 pos);
+  glm::vec3 GetSkillPosByName(const std::string& nameIndex) const;
 
  private:
   bool mNPGuideFinish = false;

@@ -36,7 +36,7 @@ struct PortWorks : Facet {
   List<Ref<PROTO_NAVALPORT_SHIPYARD::TSM_GET_ITEM>> NavalProtShipyardGetItemList;
 
   Ref<Work> GetNavalWorkInfoByWorkId(const std::string& workid) const;
-  List<Ref<Work>> GetNavalWorkList(std::uint32_t BuildId, int workType) const;   // -1: all types
+  List<Ref<Work>> GetNavalWorkList(std::uint32_t buildId, int workType) const;   // -1: all types
   List<Ref<Work>> GetNavalPortWorkListWithType(int workType) const;              // NPWorkType
 
   // A building
@@ -50,9 +50,9 @@ struct PortWorks : Facet {
   List<Ref<Work>> GetNavalPortBuildFinishQueue() const;
 
   // Who makes that
-  Ref<Work> GetArsenalProductWork(std::uint32_t ProduceId) const;
-  Ref<Work> GetShipyardProductWork(std::uint32_t ProduceId) const;
-  Ref<Work> GetNavalPortProductWork(int buildType, std::uint32_t ProduceId, std::uint32_t workType) const;
+  Ref<Work> GetArsenalProductWork(std::uint32_t produceId) const;
+  Ref<Work> GetShipyardProductWork(std::uint32_t produceId) const;
+  Ref<Work> GetNavalPortProductWork(int buildType, std::uint32_t produceId, std::uint32_t workType) const;
   Ref<Work> GetOceanCentreExploreWorkData(std::uint32_t exploreId) const;
 };
 

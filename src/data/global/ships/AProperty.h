@@ -27,16 +27,16 @@ struct PropDetail {
 class AProperty {
  public:
   AProperty() = default;
-  AProperty(Row<StdWarship> Ship, std::uint32_t PartRank);
-  AProperty(Row<StdFightparts> Parts, int PartIndex, std::uint32_t PartRank);
-  AProperty(Row<StdWeapon> Weapon, std::uint32_t WeaponRank, std::uint32_t WeaponLevel);
+  AProperty(Row<StdWarship> ship, std::uint32_t partRank);
+  AProperty(Row<StdFightparts> parts, int partIndex, std::uint32_t partRank);
+  AProperty(Row<StdWeapon> weapon, std::uint32_t weaponRank, std::uint32_t weaponLevel);
   explicit AProperty(std::uint32_t paint);   // id in StdFightProp
-  explicit AProperty(Row<StdRoleTitle> Title);
+  explicit AProperty(Row<StdRoleTitle> title);
 
   Row<StdFightProp> mFightProp;            // the last one read
   Dict<int, Ref<PropDetail>> MProperDic;   // by place: 0, 1, 2, …
 
-  Ref<PropDetail> GetPropDetail(int Index) const;
+  Ref<PropDetail> GetPropDetail(int index) const;
   Ref<PropDetail> GetPropDetailWithPropId(int propId) const;   // the first
   Ref<AProperty> Clone() const;                                // with values of its own
 
@@ -56,7 +56,7 @@ class AProperty {
 
 // Adds up what a ship has. Only properties that the sum holds already grow.
 namespace APropertyManager {
-void TotalWarShipPro(AWarship& Warship, AProperty& Property);             // her parts as they are
-void TotalMaxWarShipPro(AWarship& Warship, AProperty& Property);          // at their highest ranks
-void TotalWeaponPro(AWarship& Warship, AProperty& Property, bool Real);   // not Real: at rank and level 1
+void TotalWarShipPro(AWarship& warship, AProperty& property);             // her parts as they are
+void TotalMaxWarShipPro(AWarship& warship, AProperty& property);          // at their highest ranks
+void TotalWeaponPro(AWarship& warship, AProperty& property, bool real);   // not real: at rank and level 1
 }

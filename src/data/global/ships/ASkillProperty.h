@@ -6,10 +6,10 @@ struct StdSkill;
 
 class ASkillProperty {
  public:
-  ASkillProperty(Row<StdSkill> Skill, int Level, int Rank, int Star, bool IsArena);   // IsArena: without description
+  ASkillProperty(Row<StdSkill> skill, int level, int rank, int star, bool isArena);   // isArena: without description
 
   std::string MFinalDes;
-  float GetPropValue(int ID) const;   // of the skill's own properties, as far as the description names them; else 0
+  float GetPropValue(int id) const;   // of the skill's own properties, as far as the description names them; else 0
 
  private:
   struct Item {
@@ -29,13 +29,13 @@ class ASkillProperty {
 };
 
 namespace ASkill {
-std::string GetSkillDesc(int SkillId, int Level, int Rank, int Star);   // empty: there is no such skill
+std::string GetSkillDesc(int skillId, int level, int rank, int star);   // empty: there is no such skill
 }
 
 // One property of a skill in battle; -1: it has none like it.
 class ASkillArenaProperty {
  public:
-  ASkillArenaProperty(Row<StdSkill> Skill, int Level, int Rank, int ID);
+  ASkillArenaProperty(Row<StdSkill> skill, int level, int rank, int id);
   int GetID() const { return mID; }
   float GetValue() const { return mValue; }
 

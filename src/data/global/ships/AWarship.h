@@ -20,11 +20,11 @@ class AWarship {
   static constexpr int kParts = 4;             // EWarshipPartIndex
 
   // LoopFind: weapons in her unlocked slots are marked as mounted on her.
-  AWarship(const Ref<Record>& Warship, bool LoopFind);
+  AWarship(const Ref<Record>& warship, bool loopFind);
 
   // For display. Unless Real, all four parts have that rank.
-  static Ref<AWarship> CreateDefaultWarship(std::uint32_t StdWarshipID, bool Real, int partRank);
-  static Ref<AWarship> CreateEsportWarship(std::uint32_t StdWarshipID, bool Real,
+  static Ref<AWarship> CreateDefaultWarship(std::uint32_t stdWarshipID, bool real, int partRank);
+  static Ref<AWarship> CreateEsportWarship(std::uint32_t stdWarshipID, bool real,
                                            int partRank);   // at her highest rank
 
   const Ref<Record> Warship;
@@ -38,19 +38,19 @@ class AWarship {
   bool IsUsable() const;   // owned, equipped, and known to the rules
   Row<StdWarship> GetStdWarship() const;
   std::uint32_t GetServerShipCapacity() const;   // how strong the server thinks she is; 0: it hasn't told
-  int GetWarshipPartLv(int PartIndex) const;
-  Row<StdWarshipEquipSlot> GetStdWarshipEquipSlotByWeaponSlotID(std::uint32_t EquipedSlot, bool PrintError) const;
-  static Row<StdWarshipEquipSlot> GetStdWarshipEquipSlotByWeaponSlotID(std::uint32_t WarshipID,
-                                                                       std::uint32_t EquipedSlot, bool PrintError);
+  int GetWarshipPartLv(int partIndex) const;
+  Row<StdWarshipEquipSlot> GetStdWarshipEquipSlotByWeaponSlotID(std::uint32_t equipedSlot, bool printError) const;
+  static Row<StdWarshipEquipSlot> GetStdWarshipEquipSlotByWeaponSlotID(std::uint32_t warshipID,
+                                                                       std::uint32_t equipedSlot, bool printError);
 
   // Weapons that the player doesn't have count as none.
-  Ref<AWeapon> GetWeaponBySlot(std::uint32_t SlotID) const;
+  Ref<AWeapon> GetWeaponBySlot(std::uint32_t slotID) const;
   List<Ref<AWeapon>> GetInstalledWeapons() const;   // one for each mounted weapon
   List<Ref<AWeapon>> GetUnlockWeapons() const;      // one for each unlocked slot
   int GetInstalledTorpedAirCount() const;           // how many of those launch torpedo planes
-  void AddNewSlot(std::uint32_t SlotID);
-  void AddSlotAndWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);
-  Ref<AWeapon> EquipNewWeapon(std::uint32_t SlotID, std::uint32_t WeaponID);   // takes the other one down
+  void AddNewSlot(std::uint32_t slotID);
+  void AddSlotAndWeapon(std::uint32_t slotID, std::uint32_t weaponID);
+  Ref<AWeapon> EquipNewWeapon(std::uint32_t slotID, std::uint32_t weaponID);   // takes the other one down
 
   // Suits: weapons of one kind that give more together.
   List<Ref<AWeapon>> GetHaveWeaponSuitList() const;   // the first of each kind that makes one
@@ -61,11 +61,11 @@ class AWarship {
   Ref<AProperty> GetWarShipProperty();
   Ref<AProperty> GetWarShipMaxProperty();
   Ref<AProperty> GetWarShipNextProperty();                 // at the next rank, as are her parts
-  Ref<AProperty> GetWarShipPartsProperty(int PartIndex);   // none: the rules lack the part
-  Ref<AProperty> GetWarShipPartsMaxProperty(int PartIndex);
-  Ref<AProperty> GetWarShipPartsNextProperty(int PartIndex);
+  Ref<AProperty> GetWarShipPartsProperty(int partIndex);   // none: the rules lack the part
+  Ref<AProperty> GetWarShipPartsMaxProperty(int partIndex);
+  Ref<AProperty> GetWarShipPartsNextProperty(int partIndex);
   void SetWarShipPropertyChanged();             // her rank did
-  void SetWarShipPartsChanged(int PartIndex);   // that part's rank did
+  void SetWarShipPartsChanged(int partIndex);   // that part's rank did
 
  private:
   using Parts = std::array<Ref<AProperty>, kParts>;

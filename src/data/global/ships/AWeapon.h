@@ -19,7 +19,7 @@ struct WeaponBuff {
 };
 
 struct AWeaponBuff {
-  explicit AWeaponBuff(Row<StdWeapon> Weapon);
+  explicit AWeaponBuff(Row<StdWeapon> weapon);
   List<WeaponBuff> MWeaponBuffs;   // in the order of the rules
 };
 
@@ -29,8 +29,8 @@ class AWeapon {
   static constexpr std::uint32_t kMaxRank = 10, kMaxLevel = 10;   // above the last level comes the next rank's first
 
   explicit AWeapon(const Ref<Record>& WD) : Weapon(WD) {}
-  static Ref<AWeapon> CreateWeapon(std::uint32_t StdWeaponID, std::uint32_t Slot, std::uint32_t ShipId,
-                                   std::uint32_t Level, std::uint32_t Rank);   // for display
+  static Ref<AWeapon> CreateWeapon(std::uint32_t stdWeaponID, std::uint32_t slot, std::uint32_t shipId,
+                                   std::uint32_t level, std::uint32_t rank);   // for display
 
   Ref<Record> Weapon;
   std::uint32_t StdWeaponID() const;

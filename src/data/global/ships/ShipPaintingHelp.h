@@ -7,13 +7,13 @@ struct PropDetail;
 struct StdPainting;
 
 namespace ShipPaintingHelp {
-Ref<AProperty> GetPaintProperty(int ID);   // of StdFightProp; the same object each time; none: below 1
+Ref<AProperty> GetPaintProperty(int id);   // of StdFightProp; the same object each time; none: below 1
 std::string GetPaintIcon(int paintId);     // a picture's path; empty: there is no such paint
-std::pair<float, std::string> BonusOf(const PropDetail& Detail);   // as it is shown, and its unit
-std::string GetPaintSuitDesc(const PropDetail& Detail);            // "Main gun damage  +2 %"
+std::pair<float, std::string> BonusOf(const PropDetail& detail);   // as it is shown, and its unit
+std::string GetPaintSuitDesc(const PropDetail& detail);            // "Main gun damage  +2 %"
 
 // "Cruiser Only"
-std::string GetShipSkinSpecial(int Type);            // EWarShipType; of another one only the "Only"
-std::string GetShipSkinSpecialType(int Type);        // the same; of another one nothing
-std::string DedicatedTo(const StdPainting& Paint);   // the type, or the ship; empty: any ship may wear it
+std::string GetShipSkinSpecial(int type);            // EWarShipType; of another one only the "Only"
+std::string GetShipSkinSpecialType(int type);        // the same; of another one nothing
+std::string DedicatedTo(const StdPainting& paint);   // the type, or the ship; empty: any ship may wear it
 }

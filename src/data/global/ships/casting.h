@@ -37,22 +37,22 @@ struct CastShips : Facet {
 
   Ref<Ship> GetMainRoomCurCastingShip() const;    // the one that is furthest
   Ref<Ship> GetMyCastingShip(int status) const;   // ECastshipStatus
-  bool CastShipHaveGetStageAward(std::uint32_t CastShipid, std::uint32_t Index) const;
-  bool CastShipCanGetStageAward(std::uint32_t CastShipid) const;
+  bool CastShipHaveGetStageAward(std::uint32_t castShipid, std::uint32_t index) const;
+  bool CastShipCanGetStageAward(std::uint32_t castShipid) const;
 
-  Ref<Master> GetFirstMyMaster(int CastShipId) const;
-  Ref<Master> GetMyMasterInfo(const std::string& RoleId, int CastShipId) const;
-  bool bIsCastShipMyMasters(const std::string& RoleId, int CastShipId) const;
+  Ref<Master> GetFirstMyMaster(int castShipId) const;
+  Ref<Master> GetMyMasterInfo(const std::string& roleId, int castShipId) const;
+  bool bIsCastShipMyMasters(const std::string& roleId, int castShipId) const;
 };
 
 using CastShipRecord = Ref<PROTO_SOCIAL_CASTSHIP::TCastship>;   // none: there is no ship
 int CashShipAllProgressValue(const CastShipRecord& ship);
 float CashShipAllProgressPer(const CastShipRecord& ship);   // 1: complete; may be more
 List<std::string> CastShipUnLockModelNames(const CastShipRecord& ship, int castclienttype);   // 0: all types
-Ref<PROTO_SOCIAL_CASTSHIP::TCastsys> GetCastShipCastingSysInfo(std::uint32_t CastsysId, const CastShipRecord& ship);
-int GetCastShipCastingSysStatus(std::uint32_t CastsysId, const CastShipRecord& ship);   // ECastsysStatus
+Ref<PROTO_SOCIAL_CASTSHIP::TCastsys> GetCastShipCastingSysInfo(std::uint32_t castsysId, const CastShipRecord& ship);
+int GetCastShipCastingSysStatus(std::uint32_t castsysId, const CastShipRecord& ship);   // ECastsysStatus
 bool bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, const CastShipRecord& ship);
 bool bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship);   // all of its type are
 
-std::string GetServerName(std::uint32_t ServerId, int SveCount);   // cut to so many letters; 0: whole
+std::string GetServerName(std::uint32_t serverId, int sveCount);   // cut to so many letters; 0: whole
 }

@@ -34,10 +34,10 @@ float FullBarOf(int propID);   // the shown value at which its bar is full; 0: i
 bool IsLessBetter(int propID);
 
 // What a skill gives
-List<RecordAttribute> GetAttributeList(int SkillID);
+List<RecordAttribute> GetAttributeList(int skillID);
 void AddAttributeList(List<RecordAttribute>& list1, const List<RecordAttribute>& list2);   // adds up what both have
 std::string AttributeToString(List<RecordAttribute>& list);                                // sorts it too
-List<std::string> GetSkillBufferAttributeList(int SkillID);
+List<std::string> GetSkillBufferAttributeList(int skillID);
 
 // Into two labels: the name, and the value with its sign
 void GetRunnesSkillPropDesc(int propID, int value, Weak<Label> lbldesc, Weak<Label> lblVal);
@@ -52,8 +52,8 @@ List<PropertyData> GetZoomProperty(Row<StdZoom> stdZoom, int lv, bool isExProper
                                    bool isIncludeNextLv = false);
 
 // Descriptions
-std::string GetItemDesc(Row<StdItem_Stuff> Stuff);
-std::string GetWeaponDesc(Ref<AWeapon> WW);
-std::string GetUnitsDesc(Row<StdExtraPart> P);
+std::string GetItemDesc(Row<StdItem_Stuff> stuff);
+std::string GetWeaponDesc(Ref<AWeapon> ww);
+std::string GetUnitsDesc(Row<StdExtraPart> p);
 std::string ShowHonorTypeDesc(int warship, int type);
 }

@@ -15,20 +15,20 @@ struct ShipSkills : Facet {
   List<std::uint32_t> mSkillShow;                          // what the screens of skills list
   List<Ref<PROTO_SKILL::TSkillTeamData>> mSkillTeamList;   // as the server last listed them
 
-  void AddSkillShowItem(std::uint32_t Id);
+  void AddSkillShowItem(std::uint32_t id);
   int GetSkillShowCount() const { return int(mSkillShow.size()); }
-  int GetSkillShowByIndex(int Index) const;   // -1: there is none
+  int GetSkillShowByIndex(int index) const;   // -1: there is none
 
-  void AddSkillItem(const Ref<Skill>& Data);   // takes the place of the one with its id
-  void UpdateSkillItem(const Ref<Skill>& Data);
-  void DeleteSkillItem(std::uint32_t Id);
-  Ref<Skill> IsNotHaveSkill(std::uint32_t Id) const;   // none: the player lacks it
+  void AddSkillItem(const Ref<Skill>& data);   // takes the place of the one with its id
+  void UpdateSkillItem(const Ref<Skill>& data);
+  void DeleteSkillItem(std::uint32_t id);
+  Ref<Skill> IsNotHaveSkill(std::uint32_t id) const;   // none: the player lacks it
 
   void ClearSkillTeamList() { mSkillTeamList.clear(); }
   void AddSkillTeamItem(const Ref<PROTO_SKILL::TSkillTeamData>& Data) { mSkillTeamList.push_back(Data); }
-  void UpdateTeamList(std::uint32_t WarShipType, std::uint32_t Index);
+  void UpdateTeamList(std::uint32_t warShipType, std::uint32_t index);
   std::uint32_t GetCurSelectSkillGroup(std::uint32_t shipType) const;          // from 0
-  List<Ref<Skill>> GetHaveSelectInitiativeSkillsTeam(int WarShipType) const;   // of the chosen team, what is owned
+  List<Ref<Skill>> GetHaveSelectInitiativeSkillsTeam(int warShipType) const;   // of the chosen team, what is owned
 };
 }
 

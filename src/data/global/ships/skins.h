@@ -20,10 +20,10 @@ struct Skins : Facet {
   List<std::uint32_t> SkinCollectList;
   List<Ref<Inlay>> SkinInlayDataList;   // one for each place on a skin
 
-  void AppendSkinItem(const Ref<Skin>& Data);   // one that is there already stays as it is
-  void UpdateSkinById(const Ref<Skin>& Data);
+  void AppendSkinItem(const Ref<Skin>& data);   // one that is there already stays as it is
+  void UpdateSkinById(const Ref<Skin>& data);
   void DeleteSkinItem(std::uint32_t Id) { mSkinListDic.Remove(Id); }
-  Ref<Skin> GetSkinItemByID(std::uint32_t Id) const;
+  Ref<Skin> GetSkinItemByID(std::uint32_t id) const;
 
   void UpdateSkinInlayData(const Ref<Inlay>& inlayData);
   void UpdateSkinInlayData(const PROTO_SKIN::TSM_SKIN_INLAY_UPDATE_LV& inlayData);

@@ -13,23 +13,23 @@ inline namespace GlobalDatas {
 struct Warships : Facet {
   List<Ref<AWarship>> mWarships;   // one for each StdWarshipID, in order of arrival
 
-  void AddWarship(const Ref<AWarship>& Warship);   // takes the place of the one with the same id
-  void RemoveWarship(int WarshipID);
+  void AddWarship(const Ref<AWarship>& warship);   // takes the place of the one with the same id
+  void RemoveWarship(int warshipID);
   void ClearWarship() { mWarships.clear(); }
   int GetWarshipCount() const { return int(mWarships.size()); }
   const List<Ref<AWarship>>& GetWarshipList() const { return mWarships; }
-  Ref<AWarship> GetWarshipByIndex(int Index) const;   // none: there are fewer
-  Ref<AWarship> GetWarship(int StdWarshipID) const;
-  List<Ref<AWarship>> GetWarShipListByType(int T) const;   // EWarShipType; ships on loan only count as such
+  Ref<AWarship> GetWarshipByIndex(int index) const;   // none: there are fewer
+  Ref<AWarship> GetWarship(int stdWarshipID) const;
+  List<Ref<AWarship>> GetWarShipListByType(int t) const;   // EWarShipType; ships on loan only count as such
   int GetLimitWarShipList() const;                         // how many of them are on loan
 
   Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
   Ref<AWarship> GetWarShipByStdId(int stdId) const { return GetWarship(stdId); }
   void SetZoom(int stdId, std::uint32_t zoomLv);   // how large she is shown in battles
-  bool GetWarShipHaveSkinById(int WarShipId, int SkinId) const;
-  Ref<AWarship> GetAllWarshipDataById(int Shipid);   // made up to be looked at, once; none: there is no such ship
+  bool GetWarShipHaveSkinById(int warShipId, int skinId) const;
+  Ref<AWarship> GetAllWarshipDataById(int shipid);   // made up to be looked at, once; none: there is no such ship
   Dict<std::uint32_t, Ref<AWarship>> GetHaveOwnShipDic() const;   // without those that are only listed
-  Ref<AWarship> UsableShip(int StdWarshipID) const;   // that one, else the first that can sail; none: there is none
+  Ref<AWarship> UsableShip(int stdWarshipID) const;   // that one, else the first that can sail; none: there is none
 
   // The chosen ship. None chosen yet: that of the last run, else the first that can sail.
   Ref<AWarship> SelectPlayerShip();
@@ -37,9 +37,9 @@ struct Warships : Facet {
   int SelectPlayerShipID();
   void SetSelectPlayerShipID(int id);   // remembered between runs
 
-  void AddLimitShip(int ShipId, std::uint32_t Time);   // on loan, for so many seconds; 0 changes nothing
+  void AddLimitShip(int shipId, std::uint32_t time);   // on loan, for so many seconds; 0 changes nothing
   void DeleteLimitShipById(int ShipId) { mLimitShipList.Remove(ShipId); }
-  float GetLimitShipById(int ShipId) const;   // when that ends, in seconds of GameTime; 0: never
+  float GetLimitShipById(int shipId) const;   // when that ends, in seconds of GameTime; 0: never
 
   std::uint32_t RemainDryDriveTime = 0;   // test drives that are left
   bool CanTryDriveWarship(int shipStdId) const;

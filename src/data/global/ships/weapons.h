@@ -15,17 +15,17 @@ inline namespace GlobalDatas {
 struct Weapons : Facet {
   List<Ref<AWeapon>> mWeaponList;   // in order of arrival
 
-  void AddWeapon(const Ref<AWeapon>& Wp, bool LoopFind);   // LoopFind: it may be there already; a whole list skips that
-  void RemoveWeapon(int WeaponID);
-  Ref<AWeapon> GetHaveWeapon(const Ref<AWeapon>& Awn);   // takes the place of the one with its id; none: there is none
+  void AddWeapon(const Ref<AWeapon>& wp, bool loopFind);   // loopFind: it may be there already; a whole list skips that
+  void RemoveWeapon(int weaponID);
+  Ref<AWeapon> GetHaveWeapon(const Ref<AWeapon>& awn);   // takes the place of the one with its id; none: there is none
   List<Ref<AWeapon>>& GetWeaponList() { return mWeaponList; }
   int GetWeaponCount() const { return int(mWeaponList.size()); }
-  Ref<AWeapon> GetWeaponByIndex(int Index) const;
-  Ref<AWeapon> GetWeapon(int WeaponID) const;
+  Ref<AWeapon> GetWeaponByIndex(int index) const;
+  Ref<AWeapon> GetWeapon(int weaponID) const;
 
   // Mounted on no ship, and found by the storage's search.
-  int GetWeaponCountTyType(int Type) const;                 // EWarShipType; without the search
-  List<Ref<AWeapon>> GetWeaponListByType(int Type) const;   // EWarShipType
+  int GetWeaponCountTyType(int type) const;                 // EWarShipType; without the search
+  List<Ref<AWeapon>> GetWeaponListByType(int type) const;   // EWarShipType
   // To be refitted: of six stars and more, mounted or not.
   List<Ref<AWeapon>> GetWeaponListByType(int shipType, std::uint32_t weaponType, bool isHaveChangeProps,
                                          const List<std::uint32_t>& ignoreWeaponIDs) const;
@@ -34,7 +34,7 @@ struct Weapons : Facet {
 
   // The ship that another player showed: her weapons are lent until her screen closes.
   Ref<PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA> ShareData;
-  void AddShareWeapon(std::uint32_t Id);
+  void AddShareWeapon(std::uint32_t id);
   void ClearlShareWeapon();
 
  private:

@@ -7,10 +7,10 @@ struct PropDetail;
 struct StdWinningRate;
 
 inline namespace GlobalDatas {
-List<Row<StdWinningRate>> GetWinningRateDataList(int ShipType);      // the best first
-Row<StdWinningRate> GetWinningRateData(int ShipType, int Ranking);   // 1: the best
+List<Row<StdWinningRate>> GetWinningRateDataList(int shipType);      // the best first
+Row<StdWinningRate> GetWinningRateData(int shipType, int ranking);   // 1: the best
 
-float GetPropNumber(const Ref<PropDetail>& Detail, WinningRatePropertyType type);
-std::string GetPropSymbol(const Ref<PropDetail>& Detail, WinningRatePropertyType type);
+float GetPropNumber(const Ref<PropDetail>& detail, WinningRatePropertyType type);
+std::string GetPropSymbol(const Ref<PropDetail>& detail, WinningRatePropertyType type);
 std::string GetPropText(float numbre, const std::string& symbol);   // "+2.5 %"
 }

@@ -21,8 +21,8 @@ struct Exchange : Facet {
 Ref<PROTO_ACTIVITY::TActivity> GetNewExchangeActivity();   // none: there is none
 
 // Whether an offer makes itself known; remembered between runs.
-bool GetFriendExchangeRedmine(const std::string& ExchangeID);
-void SetFriendExchangeRedmine(const std::string& ExchangeID, int flag);   // 1: yes
+bool GetFriendExchangeRedmine(const std::string& exchangeID);
+void SetFriendExchangeRedmine(const std::string& exchangeID, int flag);   // 1: yes
 }
 
 // For the lobby's button, and whoever else asks

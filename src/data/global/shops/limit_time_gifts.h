@@ -15,9 +15,9 @@ struct LimitTimeGifts : Facet {
   bool IsNewLimitTimeGift = false;                     // the welfare screen hasn't shown them all
 
   void UpDateTGiftInfo(const List<Ref<PROTO_MYSTERY_GIFT::TGiftInfo>>& info);
-  Ref<PROTO_MYSTERY_GIFT::TGiftInfo> GetTGiftInfo(std::uint32_t GiftID) const;
-  void RemoveTGiftInfo(std::uint32_t GiftID);
-  void AddGiftInfoQueue(std::uint32_t GiftID);
+  Ref<PROTO_MYSTERY_GIFT::TGiftInfo> GetTGiftInfo(std::uint32_t giftID) const;
+  void RemoveTGiftInfo(std::uint32_t giftID);
+  void AddGiftInfoQueue(std::uint32_t giftID);
 };
 }
 

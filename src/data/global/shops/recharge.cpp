@@ -39,7 +39,11 @@ std::string GlobalDatas::PriceText(const TItemInfo& product) {
   if (price.back() == '.') price.pop_back();
   return Format("{0} {1}", Localise(ToText(product.CurrencyName)), price);
 }
-List<Row<StdVip>> GlobalDatas::VipVIPFileData() { return EveryRow<StdVip>(); }
+List<Row<StdVip>> GlobalDatas::VipVIPFileData() {
+  List<Row<StdVip>> levels = EveryRow<StdVip>();
+  Sort(levels, [](auto& a, auto& b) { return a->vipLv < b->vipLv; });
+  return levels;
+}
 List<std::string> GlobalDatas::VipPrivileges(int level) {
   const auto levels = VipVIPFileData();
   List<std::string> lines;

@@ -24,7 +24,7 @@ struct Recharge : Facet {
   Ref<PROTO_VIP::TSM_GET_GIVE_ITEM> GetGiveData;
   Ref<PROTO_VIP::TSM_GET_STATE> VipGifts;   // which ones were taken; none: not told yet
   bool MainUIVIPRedPointState = false;      // a free one waits
-  void SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& Param);
+  void SetVIPRedPointState(const PROTO_VIP::TSM_GET_STATE& param);
 
   List<Ref<Item>> RechargeBuyItems;           // that are always there
   List<Ref<LimitedGoodsData>> LimitedGoods;   // for a time

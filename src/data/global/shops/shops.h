@@ -22,16 +22,16 @@ enum class EItemRequestType { ERequsetType_Default, ERequsetType_TipsBox };
 struct Shops : Facet {
   Dict<std::uint32_t, Ref<sShopDatas>> ShopDatas;
 
-  Ref<sShopDatas> GetShopData(std::uint32_t ShopID) const;
-  Ref<PROTO_SHOP::TShopItem> GetShopItemData(std::uint32_t ShopID, std::uint32_t ShopItemID) const;
-  Ref<PROTO_SHOP::TShopGoods> GetShopGoodsData(std::uint32_t ShopID, std::uint32_t ShopItemID,
-                                               std::uint32_t GoodsID) const;
+  Ref<sShopDatas> GetShopData(std::uint32_t shopID) const;
+  Ref<PROTO_SHOP::TShopItem> GetShopItemData(std::uint32_t shopID, std::uint32_t shopItemID) const;
+  Ref<PROTO_SHOP::TShopGoods> GetShopGoodsData(std::uint32_t shopID, std::uint32_t shopItemID,
+                                               std::uint32_t goodsID) const;
   void ShopItemSort(std::uint32_t shopID);   // once; later lists keep the server's order
 
   // What is in the items of lotteries
   EItemRequestType mEItemRequestType = EItemRequestType::ERequsetType_Default;   // who asked for it
   Dict<int, List<Ref<PROTO_SHOP::TFleetItem>>> LotteryShopItems;
-  List<Ref<PROTO_SHOP::TFleetItem>> GetLotteryShopItem(int ItemID) const;
+  List<Ref<PROTO_SHOP::TFleetItem>> GetLotteryShopItem(int itemID) const;
 
   int LotteryItemID = -1;                                  // that was drawn last
   int ShowShopDisplayID = 0, ShowShopDisplayGroupID = 0;   // whose preview is shown
@@ -47,6 +47,6 @@ struct Shops : Facet {
 Row<StdShopSheet> ShopSortDatas(int shopId);   // its tabs
 List<Row<StdShopDiscount>> ShopDiscountDatas(std::uint32_t shopId);
 Row<StdPreview> GetShopDisplayPageData(int tag);   // of that preview; tag: TagType of the lottery's page, else 0
-List<Row<StdPreviewItem>> GetShopDisplayItemData(int ID);
+List<Row<StdPreviewItem>> GetShopDisplayItemData(int id);
 List<Row<StdSupplycenterpicture>> GetShopSupplyCenterPic(int shipType);
 }

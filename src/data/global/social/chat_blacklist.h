@@ -18,6 +18,6 @@ struct ChatBlacklists : Facet {
 };
 
 bool ChackBlacklist(const std::string& roleID);   // on that list, or on the next
-bool CheckSocialFriendBlackList(const std::string& RelationID);
+bool CheckSocialFriendBlackList(const std::string& relationID);
 bool CheckBlackList(const std::string& roleId);   // on any list: nothing that he says is shown
 }

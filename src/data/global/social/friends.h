@@ -42,9 +42,9 @@ struct Friends : Facet {
 
   // This server
   List<Ref<PROTO_FRIEND::TFriendData>> FriendBlackList;
-  List<Ref<FriendItemData>> GetFriendList(int Type) const;                  // E_RELATION_TYPE
+  List<Ref<FriendItemData>> GetFriendList(int type) const;                  // E_RELATION_TYPE
   Ref<FriendItemData> GetIsPlayerFriend(const std::string& roleId) const;   // none: no friend
-  void RemoveFriendData(std::uint32_t RelationID);
+  void RemoveFriendData(std::uint32_t relationID);
   bool IsHasFriendBlackList(const std::string& roleID) const;
   bool ChackFriendBlackList(const std::string& RoleID) const { return IsHasFriendBlackList(RoleID); }
 
@@ -52,17 +52,17 @@ struct Friends : Facet {
   List<Ref<Relation>> FriendSocialRelationBlackList;
   List<Ref<Role>> FriendSocialRoleInfoBlackList() const;   // their roles, as far as they are known
   List<Ref<FriendItemData>> GetSocialFriendRelationList(
-      int Type) const;   // ERELATION_TYPE; only those whose role is known
+      int type) const;   // ERELATION_TYPE; only those whose role is known
   bool IsHasSocialFriend(const std::string& friendId) const;
   Ref<FriendItemData> GetSocialFriendData(const std::string& friendId) const;
   std::string IsHasSocialFriendByName(const std::string& friendName) const;   // the role's id; empty: no friend
-  void RemoveSocialFriendData(const std::string& RelationID);
-  void RemoveSocialFriendRelationBlackList(const std::string& RelationID);
+  void RemoveSocialFriendData(const std::string& relationID);
+  void RemoveSocialFriendRelationBlackList(const std::string& relationID);
 
-  List<Ref<FriendItemData>> GetSocialFriendApplyRelationList(int Type) const;   // who wants to be a friend
-  bool IsInSocialFriendApplyRelationList(const std::string& RelationID) const;
-  void AddSocialFriendApplyRelation(const Ref<Relation>& Relation_Info);
-  void RemoveSocialFriendApplyRelation(const std::string& RelationID);
+  List<Ref<FriendItemData>> GetSocialFriendApplyRelationList(int type) const;   // who wants to be a friend
+  bool IsInSocialFriendApplyRelationList(const std::string& relationID) const;
+  void AddSocialFriendApplyRelation(const Ref<Relation>& relation_Info);
+  void RemoveSocialFriendApplyRelation(const std::string& relationID);
 
   void AddSocialFriendOnline(const std::string& roleId);
   void RemoveSocialFriendOnline(const std::string& roleId);

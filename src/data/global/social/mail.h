@@ -14,9 +14,9 @@ struct Mail : Facet {
   Ref<PROTO_EMAIL::TSM_LIST> EmailList;               // none: not asked for yet
   Ref<PROTO_EMAIL::TSM_TOTALCOUNT> EmailTotalCount;   // read or not; the server keeps count
 
-  Ref<PROTO_EMAIL::TEmail> GetEmail(std::uint32_t EmailId) const;
+  Ref<PROTO_EMAIL::TEmail> GetEmail(std::uint32_t emailId) const;
   void AddEmail(const Ref<PROTO_EMAIL::TEmail>& mail);
-  bool RemoveEmail(std::uint32_t EmailId);   // false: it isn't there
+  bool RemoveEmail(std::uint32_t emailId);   // false: it isn't there
   void EmailSort();                          // unread ones first, then the newest
 };
 

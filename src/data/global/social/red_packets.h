@@ -11,5 +11,5 @@ struct RedPackets : Facet {
 };
 
 const Dict<int, RedPacketShannelData>& RedPacketChannelDatas();   // what may be sent, by channel
-const RedPacketShannelData* GetRedPacketChannelData(int ChannelType);
+const RedPacketShannelData* GetRedPacketChannelData(int channelType);
 }

@@ -39,13 +39,13 @@ struct SocialTeam : Facet {
   void UpdataTEAM_CHANGE_POKEMONUID(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHANGE_POKEMONUID& msg);
 
   int GetSocialETeamType() const;   // 0: no team
-  Ref<PROTO_SOCIAL_TEAM::stTeamMember> GetSocialTeamMemberInfo(const std::string& RoleId) const;
-  bool SocialTeamIsCaptain(const std::string& RoleId) const;
+  Ref<PROTO_SOCIAL_TEAM::stTeamMember> GetSocialTeamMemberInfo(const std::string& roleId) const;
+  bool SocialTeamIsCaptain(const std::string& roleId) const;
   bool SocialAllMemberIsReady() const;
-  bool SocialTeamMemberIsReady(const std::string& RoleId) const;
+  bool SocialTeamMemberIsReady(const std::string& roleId) const;
 
   // Invitations that players post in the chat, the newest first.
-  List<Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>> GetSocialPveInviteInfoList(std::uint32_t PveId) const;
+  List<Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>> GetSocialPveInviteInfoList(std::uint32_t pveId) const;
   void UpdatePveInviteDate(const Any& message);   // anything but an invitation changes nothing
 
  private:
@@ -57,5 +57,5 @@ struct HotspotTimeData {
   int Index = 0, HotSpotBeginTime = 0, HotSpotEndTime = 0;
 };
 Row<StdGlobalPVEHotspotTime> SocialPVEHotspotTime();             // today's
-List<HotspotTimeData> GetSocialPveHotspotTimeByWeek(int Week);   // 1 Monday to 7 Sunday
+List<HotspotTimeData> GetSocialPveHotspotTimeByWeek(int week);   // 1 Monday to 7 Sunday
 }

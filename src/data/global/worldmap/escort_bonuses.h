@@ -29,7 +29,7 @@ List<EscortProperty> CacluteEscortCommondertProperty(std::uint32_t escortCommond
 List<EscortProperty> CacluteEscortCommondertProperty(std::uint32_t commderId, int stage);
 List<EscortProperty> CaclutePeerageInfoProperty(std::uint32_t peerageInfoId);
 List<EscortProperty> GetScienceAndPolicyProperty();                        // of the player's country
-void CacluteEscortCommondertPropertyUpDateList(std::uint32_t CommandID);   // the one to be shown
+void CacluteEscortCommondertPropertyUpDateList(std::uint32_t commandID);   // the one to be shown
 inline const List<EscortProperty>& GetCommonderProperty() { return Datas<EscortBonuses>().mCommonderProperty; }
 inline const List<EscortProperty>& GetEscortShipProperty() { return Datas<EscortBonuses>().mEscortShipProperty; }
 

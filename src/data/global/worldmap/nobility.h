@@ -20,13 +20,13 @@ struct Nobility : Facet {
 
   Nobility();
 };
-std::string GetNobleRankName(std::uint32_t PeerageId);   // coloured
+std::string GetNobleRankName(std::uint32_t peerageId);   // coloured
 
 struct WarShop : Facet {   // goods that were bought, by StdShopBuyID
   Dict<std::uint32_t, Ref<PROTO_SOCIAL_SLG_WAR::TGoodsInfo>> SLGWarShopDic;
 
   void AddSLGWarShop(const Ref<PROTO_SOCIAL_SLG_WAR::TGoodsInfo>& data);
   void RemoveSLGWarShop(std::uint32_t StdShopBuyID) { SLGWarShopDic.Remove(StdShopBuyID); }
-  Ref<PROTO_SOCIAL_SLG_WAR::TGoodsInfo> GetSLGWarShop(std::uint32_t StdShopBuyID) const;
+  Ref<PROTO_SOCIAL_SLG_WAR::TGoodsInfo> GetSLGWarShop(std::uint32_t stdShopBuyID) const;
 };
 }

@@ -39,10 +39,10 @@ struct RichMan : Facet {
   std::uint32_t GetRichManItemNum(std::uint32_t id) const;
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> GetRichManPlayerBuffInfo(const std::string& playerId) const;
   // The first for a square and type counts.
-  void AddRichGameTimeNode(std::int64_t time, int latticeId, int LatticeType);
+  void AddRichGameTimeNode(std::int64_t time, int latticeId, int latticeType);
   void SortRichGameTimeNode();   // the next one first
   // Entries of a type whose parameter at that place is the role.
   List<Ref<PROTO_SOCIAL_RICH_MAN::TlogData>> GetRichMainReportsByType(int index, const std::string& role,
-                                                                      int Type) const;
+                                                                      int type) const;
 };
 }

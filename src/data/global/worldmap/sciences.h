@@ -25,14 +25,14 @@ struct CountrySciences : Facet {
   List<Ref<TPolicy>> mSLGPolicyList;   // that the country owns
 
   void UpdateSLGScienceInfo(const Ref<TCScience>& scienceInfo);
-  Ref<TCScience> GetSLGScienceInfo(int Id) const;
+  Ref<TCScience> GetSLGScienceInfo(int id) const;
   bool CheckSLGScienceHavePriority() const;   // one that is preferred can still rise
 
-  Ref<TPolicyBox> FindPolicyBoxByid(std::uint32_t PolicyBoxID) const;
-  Ref<TPolicyBox> FindPolicyBoxByEquip(const std::string& Equipid) const;   // by the policy in it
-  Ref<TPolicyBox> FindPolicyBoxByPolicyid(std::uint32_t PolicyID) const;    // by its StdSLGPolicy
-  Ref<TPolicy> FindPolicyByEquipid(const std::string& PolicyID) const;
-  Ref<TPolicy> FindPolicyByid(std::uint32_t PolicyID) const;   // by its StdSLGPolicy
+  Ref<TPolicyBox> FindPolicyBoxByid(std::uint32_t policyBoxID) const;
+  Ref<TPolicyBox> FindPolicyBoxByEquip(const std::string& equipid) const;   // by the policy in it
+  Ref<TPolicyBox> FindPolicyBoxByPolicyid(std::uint32_t policyID) const;    // by its StdSLGPolicy
+  Ref<TPolicy> FindPolicyByEquipid(const std::string& policyID) const;
+  Ref<TPolicy> FindPolicyByid(std::uint32_t policyID) const;   // by its StdSLGPolicy
   int GetPolicyEquipNumb() const;                              // boxes in use
 
   void UpdateSlgPoliyBoxList(const List<Ref<TPolicyBox>>& policyboxlist);

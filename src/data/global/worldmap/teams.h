@@ -18,28 +18,28 @@ struct WorldMapTeams : Facet {
   std::uint32_t NowSLGTeamId = 0;           // on screen
 
   void UpDateTeamData(const Ref<TCltTeamDataType>& data);
-  void UpDateTeamData(int teamType, const List<Ref<TCltTeamData>>& TeamDataList);
-  void UpDateTeamData(int teamType, const Ref<TCltTeamData>& TeamData, std::uint32_t DefaultTeamIndex);
+  void UpDateTeamData(int teamType, const List<Ref<TCltTeamData>>& teamDataList);
+  void UpDateTeamData(int teamType, const Ref<TCltTeamData>& teamData, std::uint32_t defaultTeamIndex);
   void UpDateTeam();   // works out ShipIsFormation anew
   std::uint32_t GetDefaultTeamIndex(int teamType) const;
-  Ref<TCltTeamData> GetTCltTeamData(int teamType, std::uint32_t TeamId) const;
+  Ref<TCltTeamData> GetTCltTeamData(int teamType, std::uint32_t teamId) const;
 
   void SetFormation(const std::string& key, int value);         // -1: in no team any more
   int GetShipIsFormation(const std::string& warshipId) const;   // -1: in no team
 
-  std::uint32_t GetEscortWarship(int teamType, std::uint32_t TeamId, int index) const;   // 0: none
-  int GetFightWarshipCount(int teamType, std::uint32_t TeamId) const;                    // places, empty ones too
-  bool IsEscortWarshipEquied(int teamType, std::uint32_t TeamId, std::uint32_t warship) const;
+  std::uint32_t GetEscortWarship(int teamType, std::uint32_t teamId, int index) const;   // 0: none
+  int GetFightWarshipCount(int teamType, std::uint32_t teamId) const;                    // places, empty ones too
+  bool IsEscortWarshipEquied(int teamType, std::uint32_t teamId, std::uint32_t warship) const;
   // Ship 0 leaves the place.
-  void SetEscortWarship(int teamType, std::uint32_t TeamId, int index, std::uint32_t warshipId);
-  List<std::uint32_t> GetEscortWarshipList(int teamType, std::uint32_t TeamId) const;   // ten, by place
+  void SetEscortWarship(int teamType, std::uint32_t teamId, int index, std::uint32_t warshipId);
+  List<std::uint32_t> GetEscortWarshipList(int teamType, std::uint32_t teamId) const;   // ten, by place
   // Both also choose whose bonuses are shown.
-  void SetEscortCommonderId(int teamType, std::uint32_t TeamId, std::uint32_t EscortCommonderId);
-  std::uint32_t GetEscortCommonderId(int teamType, std::uint32_t TeamId) const;
+  void SetEscortCommonderId(int teamType, std::uint32_t teamId, std::uint32_t escortCommonderId);
+  std::uint32_t GetEscortCommonderId(int teamType, std::uint32_t teamId) const;
 
   // Why the team may not sail, and why no further ship fits, in the player's words; empty: nothing is in the way.
-  std::string CheckEscortWarshipLimit(int teamType, std::uint32_t TeamId) const;
-  std::string CheckEscortWarshipLimitMax(int teamType, std::uint32_t TeamId) const;
+  std::string CheckEscortWarshipLimit(int teamType, std::uint32_t teamId) const;
+  std::string CheckEscortWarshipLimitMax(int teamType, std::uint32_t teamId) const;
 
  private:
   Ref<TCltTeamData> TeamOf(int teamType, std::uint32_t teamId);

@@ -8,7 +8,7 @@ class AnyDialog : public PopUp {
  public:
   AnyDialog();
   ~AnyDialog() override;
-  void ShowUI(const Any& Param) override;   // a Ref<DialogData>
+  void ShowUI(const Any& param) override;   // a Ref<DialogData>
   void ReloadDatas() override;
   void OnUpdate() override;
 

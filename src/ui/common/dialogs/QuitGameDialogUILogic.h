@@ -4,7 +4,7 @@
 
 class QuitGameDialogUILogic : public AnyDialog {
  public:
-  void ShowUI(const Any& Param) override;   // nothing while it is shown already
+  void ShowUI(const Any& param) override;   // nothing while it is shown already
   void OnClose() override;
 
  protected:

@@ -28,7 +28,7 @@ class ConfirmDialogUILogic : public PopUp {
     Callback confirmed;
     int type;   // not 0: only informs
   };
-  void ShowUI(const Any& Param) override;   // a Question
+  void ShowUI(const Any& param) override;   // a Question
   void HideUI() override;
 
  private:
@@ -48,7 +48,7 @@ class TipsNotTodayDialogUILogic : public PopUp {
     std::string text, sign;   // of the reminder that can be switched off; empty: it can't
     Callback ok;
   };
-  void ShowUI(const Any& Param) override;   // a Question
+  void ShowUI(const Any& param) override;   // a Question
 
  private:
   void OnClickOKButton();

@@ -7,8 +7,8 @@
 class ItemToastUILogic : public RewardPanel {
  public:
   void SetIsheap(bool bIsheap) { mbIsheap = bIsheap; }
-  void ShowUI(const Any& Param) override;          // a List<ToastData>
-  void OnPushedAgain(const Any& Param) override;   // they join those that are shown
+  void ShowUI(const Any& param) override;          // a List<ToastData>
+  void OnPushedAgain(const Any& param) override;   // they join those that are shown
   void HideUI() override;
   void OnClose() override;
 

@@ -6,7 +6,7 @@ class WaitingUILogic : public Screen {
  public:
   WaitingUILogic();
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
 
  private:
@@ -18,7 +18,7 @@ class NetWorkOutageUILogic : public Screen {
  public:
   NetWorkOutageUILogic();
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& Param) override;   // an int: NetWorkOutage
+  void ShowUI(const Any& param) override;   // an int: NetWorkOutage
   void HideUI() override;
   void OnUpdate() override;
 

@@ -59,7 +59,7 @@ inline void SetLabelDepth(Weak<Label> label, int depth = 10) {
 inline void SetLabelWidgetSize(Weak<Label> label, float width, float height) {
   if (label) label->width = width, label->height = height;
 }
-void SetButtonText(Weak<SceneObject> Btn, const std::string& countent);
+void SetButtonText(Weak<SceneObject> btn, const std::string& countent);
 
 // Styles as the rules number them; any other number gives the first named.
 Label::Overflow GetOverFlow(int type);      // Shrink; 2 Clamp, 3 ResizeFreely, 4 ResizeHeight
