@@ -50,7 +50,7 @@ void LoadingUILogic::ReloadDatas() {
   if (isFirst) TellLight(), PlayLight();
 }
 
-constexpr float kSweep = 0.4f, kOpening = 0.4f, kHop = 0.16f;   // seconds
+constexpr float kSweep = 0.4f, kOpening = 0.4f, kHop = 0.13f;   // seconds
 constexpr int kPoints = 5;
 
 Routine LoadingUILogic::TellLight() {
