@@ -4,12 +4,10 @@
 #include "engine/widgets/picture.h"
 #include "handlers/crew/crew.h"
 #include "ui/cells/MemberPropertyItem.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class MemberUseItemUILogic : public Screen {
+class MemberUseItemUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -35,6 +35,13 @@ template <class T, class... Fields>
 void PutBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
   if (!ReplaceBy(records, record, fields...)) records.push_back(record);
 }
+// The first that has the same field; none has: the given one, which comes last.
+template <class T, class Field>
+T& FindOrAdd(List<Ref<T>>& records, Field T::*field, const std::type_identity_t<T>& fresh) {
+  if (const Ref<T> known = FindBy(records, field, fresh.*field)) return *known;
+  records.push_back(fresh);
+  return *records.back();
+}
 // The first that has that value goes. False when none has.
 template <class T, class Field>
 bool RemoveBy(List<Ref<T>>& records, Field T::*field, const auto& value) {

@@ -78,6 +78,7 @@ static void OnReceiveNavalPortWorkAdd(const TSM_NP_WORK_ADD& msg) {
   Datas<PortWorks>().NavalWrokDic[msg.work->workid] = msg.work;
   TellLater(*msg.work);
   OnDelegateReceiveNavalPortWorkAdd(msg.work);
+  OnPortWorksChanged();
   Tell(*msg.work, OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortStartScienceUp,
        OnDelegateReceiveNavalPortStartProduce);
 }
@@ -85,6 +86,7 @@ static void OnReceiveNavalPortWorkUpdate(const TSM_NP_WORK_UPDATE& msg) {
   Datas<PortWorks>().NavalWrokDic[msg.work->workid] = msg.work;
   TellLater(*msg.work);
   OnDelegateReceiveNavalPortWorkUpdate(msg.work);
+  OnPortWorksChanged();
   const bool isProduct = msg.work->worktype != WorkType_01 && msg.work->worktype != WorkType_02;
   if (isProduct && msg.work->status == WorkStatus_finish) OnDelegateReceiveNavalPortEndProduce(msg.work->buildingid);
 }
@@ -96,6 +98,7 @@ static void OnReceiveNavalPortWorkDel(const TSM_NP_WORK_DEL& msg) {
   Tell(*work, OnDelegateReceiveNavalPortEndLevelUp, OnDelegateReceiveNavalPortEndScienceUp,
        OnDelegateReceiveNavalPortEndProduce);
   OnDelegateReceiveNavalPortWorkDel(work);
+  OnPortWorksChanged();
 }
 static void OnReceiveNavalPortWorkQueneInfo(const TSM_NP_WORKQUEUE_INFO& msg) {
   Datas<PortWorks>().workQuenuInfo = msg;

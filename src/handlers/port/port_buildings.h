@@ -18,6 +18,7 @@ inline Notification<std::uint32_t> OnDelegateReceiveNavalPortBuildingUpdate, OnD
     OnDelegateReceiveNavalPortBuildingSkinChange;
 inline Notification<const Ref<PROTO_NAVALPORTBUILDING::NPWorkData>&> OnDelegateReceiveNavalPortWorkAdd,
     OnDelegateReceiveNavalPortWorkUpdate, OnDelegateReceiveNavalPortWorkDel;
+inline Notification<> OnPortWorksChanged;   // after each of these three
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortEndLevelUp;
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartScienceUp, OnDelegateReceiveNavalPortEndScienceUp;
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartProduce, OnDelegateReceiveNavalPortEndProduce;

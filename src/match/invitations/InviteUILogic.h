@@ -1,13 +1,11 @@
 // All invitations that wait: a small button over whatever screen is open, and the list behind it.
 #pragma once
-#include "handlers/social/team.h"
 #include "data/global/social/friend_records.h"
-#include "ui/framework/screen.h"
+#include "handlers/social/team.h"
+#include "ui/common/PopUp.h"
 
-class InviteUILogic : public Screen {
+class InviteUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // in the lobby open at once
   void HideUI() override;
   void ReloadDatas() override;

@@ -2,12 +2,11 @@
 #pragma once
 #include "port/academy/NavalPortMemberRecruitUI.h"
 #include "port/academy/NavalPortMemberTrainUI.h"
+#include "ui/common/PopUp.h"
 #include "ui/lists/TagUI.h"
 
-class NavalPortMemberFosterUI : public Screen {
+class NavalPortMemberFosterUI : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void OnUpdate() override;
 

@@ -42,12 +42,7 @@ class NavalPortMemberRecruitUI : public Screen {
   Click mRecruitButton{this, "RecruitButton", &NavalPortMemberRecruitUI::OnClickRecruitButton,
                        "ID_NavalPort_AcademyRecruit"};
   Slot<WorkFoot> mWork{this, "RecruitingPanel"};
-  WhileShown mChanges{this,
-                      &NavalPortMemberRecruitUI::ReloadDatas,
-                      OnDelegateReceiveAcademyRecruitInfo,
-                      OnDelegateReceiveNavalPortBuildingUpdate,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel};
+  WhileShown mChanges{this, &NavalPortMemberRecruitUI::ReloadDatas, OnDelegateReceiveAcademyRecruitInfo,
+                      OnDelegateReceiveNavalPortBuildingUpdate, OnPortWorksChanged};
   int mChosen = 0;   // of StdNPMemberRecruit
 };

@@ -61,9 +61,7 @@ class NavalPortTrainUI : public Screen {
                       &NavalPortTrainUI::ReloadDatas,
                       OnDelegateReceiveAcademyRecruitInfo,
                       OnDelegateReceiveNavalPortBuildingUpdate,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel,
+                      OnPortWorksChanged,
                       OnReceiveMemberAdd,
                       OnReceiveMemberDelete,
                       OnReceiveLevelUp};

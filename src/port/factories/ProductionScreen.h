@@ -5,14 +5,12 @@
 #include "engine/widgets/layout.h"
 #include "handlers/port/port_buildings.h"
 #include "port/factories/factory.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/purchases/HeldButton.h"
-#include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
-class ProductionScreen : public Screen {
+class ProductionScreen : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -104,8 +102,7 @@ class ProductionScreen : public Screen {
 
   WhileShown mLevels{this, &ProductionScreen::ReloadDatas, OnDelegateReceiveNavalPortBuildingUpdate,
                      OnDelegateReceiveNavalPortEffectList};
-  WhileShown mWorks{this, &ProductionScreen::ShowWorks, OnDelegateReceiveNavalPortWorkAdd,
-                    OnDelegateReceiveNavalPortWorkUpdate, OnDelegateReceiveNavalPortWorkDel};
+  WhileShown mWorks{this, &ProductionScreen::ShowWorks, OnPortWorksChanged};
 };
 
 struct NavalPortArsenalProduceFrameUILogic : ProductionScreen {

@@ -8,12 +8,10 @@
 #include "port/maritime/LentShips.h"
 #include "ui/cells/CarrerRewardItem.h"
 #include "ui/cells/ShipFace.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class NavalPortMaritimeCenterExploreUI : public Screen {
+class NavalPortMaritimeCenterExploreUI : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -83,9 +81,7 @@ class NavalPortMaritimeCenterExploreUI : public Screen {
   Click mCloseButton{this, "CloseButton", &NavalPortMaritimeCenterExploreUI::Close};
   WhileShown mChanges{this,
                       &NavalPortMaritimeCenterExploreUI::ReloadDatas,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel,
+                      OnPortWorksChanged,
                       OnReceiveOceanCentreGetUnlockAreasCallback,
                       OnReceiveOceanCentreAddUnlockAreasCallback,
                       OnReceiveOceanCentreSupprotInfoCallback,

@@ -19,12 +19,7 @@ class NavalPortShipFastUpgradeUILogic : public PopUp {
   Child<Label> mTitle{this, "UpgradeTitle", "ID_SixShipUpgrade_Title"};
   Slot<SixStarPanel> mPanel{this, "Panel"};
   Click mCloseButton{this, "UpgradeCloseButton", &NavalPortShipFastUpgradeUILogic::Close};
-  WhileShown mChanges{this,
-                      &NavalPortShipFastUpgradeUILogic::ReloadDatas,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel,
-                      OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &NavalPortShipFastUpgradeUILogic::ReloadDatas, OnPortWorksChanged, OnReceiveStorageUpdate};
   WhileShown mNewShip{this, &NavalPortShipFastUpgradeUILogic::OnReceiveGetSixShip, OnDelegateReceiveGetSixShipUpdate};
   int mCurSelectShipID = 0;
 };

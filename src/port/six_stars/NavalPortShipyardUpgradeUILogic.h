@@ -5,12 +5,10 @@
 #include "handlers/ships/warships.h"
 #include "port/main/PortGroup.h"
 #include "port/six_stars/SixStarPanel.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class NavalPortShipyardUpgradeUILogic : public Screen {
+class NavalPortShipyardUpgradeUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
@@ -39,12 +37,7 @@ class NavalPortShipyardUpgradeUILogic : public Screen {
   Slot<SixStarPanel> mPanel{this, "Panel"};
   Click mHelpButton{this, "HelpButton", &NavalPortShipyardUpgradeUILogic::OnHelpButtonClick};
   Click mCloseButton{this, "UpgradeCloseButton", &NavalPortShipyardUpgradeUILogic::Close};
-  WhileShown mChanges{this,
-                      &NavalPortShipyardUpgradeUILogic::ReloadDatas,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel,
-                      OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &NavalPortShipyardUpgradeUILogic::ReloadDatas, OnPortWorksChanged, OnReceiveStorageUpdate};
   WhileShown mNewShip{this, &NavalPortShipyardUpgradeUILogic::OnGetShip, OnDelegateReceiveGetSixShip};
   int mChosen = 0;           // of StdNPWarshipPromote; 0: none yet
   Dict<int, int> mSources;   // the ship chosen for each

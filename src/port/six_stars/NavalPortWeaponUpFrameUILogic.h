@@ -5,15 +5,13 @@
 #include "handlers/items/items.h"
 #include "handlers/port/port_buildings.h"
 #include "ui/cells/CostCell.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
 class AWeapon;
 struct StdNPWeaponPromote;
 
-class NavalPortWeaponUpFrameUILogic : public Screen {
+class NavalPortWeaponUpFrameUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -48,11 +46,6 @@ class NavalPortWeaponUpFrameUILogic : public Screen {
                     "ID_NavalPort_AttributeComparison"};
   Click mHelpButton{this, "HelpButton", &NavalPortWeaponUpFrameUILogic::OnClickHelpButton};
   Click mCloseButton{this, "CloseButton", &NavalPortWeaponUpFrameUILogic::Close};
-  WhileShown mChanges{this,
-                      &NavalPortWeaponUpFrameUILogic::ReloadDatas,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel,
-                      OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &NavalPortWeaponUpFrameUILogic::ReloadDatas, OnPortWorksChanged, OnReceiveStorageUpdate};
   std::uint32_t mChosen = 0;   // WeaponID; a work has its own
 };

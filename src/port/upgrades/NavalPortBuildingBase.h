@@ -42,13 +42,8 @@ class NavalPortBuildingBase : public Screen {
   GUIGrid<BuildUnLockItem> mRewardGrid{this, "RewardGrid?", "RewardItem"};
   Slot<UpgradeFoot> mFoot{this, "Foot"};
   Click mCloseButton{this, "BuildCloseButton", &NavalPortBuildingBase::Close};
-  WhileShown mChanges{this,
-                      &NavalPortBuildingBase::ReloadDatas,
-                      OnDelegateReceiveNavalPortBuildingUpdate,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel,
-                      OnDelegateReceiveNavalPortEffectList};
+  WhileShown mChanges{this, &NavalPortBuildingBase::ReloadDatas, OnDelegateReceiveNavalPortBuildingUpdate,
+                      OnPortWorksChanged, OnDelegateReceiveNavalPortEffectList};
 };
 
 struct NavalPortArsenalBuildUILogic : NavalPortBuildingBase {

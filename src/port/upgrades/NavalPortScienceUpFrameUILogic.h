@@ -2,12 +2,10 @@
 #pragma once
 #include "handlers/port/port_buildings.h"
 #include "port/upgrades/port_upgrade.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class NavalPortScienceUpFrameUILogic : public Screen {
+class NavalPortScienceUpFrameUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -18,11 +16,7 @@ class NavalPortScienceUpFrameUILogic : public Screen {
       mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
   Slot<UpgradeFoot> mFoot{this, "Foot"};
   Click mCloseButton{this, "ScienceCloseButton", &NavalPortScienceUpFrameUILogic::Close};
-  WhileShown mChanges{this,
-                      &NavalPortScienceUpFrameUILogic::ReloadDatas,
-                      OnDelegateReceiveNavalPortBuildingUpdate,
-                      OnDelegateReceiveNavalPortWorkAdd,
-                      OnDelegateReceiveNavalPortWorkUpdate,
-                      OnDelegateReceiveNavalPortWorkDel};
+  WhileShown mChanges{this, &NavalPortScienceUpFrameUILogic::ReloadDatas, OnDelegateReceiveNavalPortBuildingUpdate,
+                      OnPortWorksChanged};
   int mnBuildId = 0;
 };

@@ -3,16 +3,14 @@
 #include "handlers/activities/login_days.h"
 #include "handlers/activities/task_manager.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
 namespace PROTO_TASKMANAGE {
 struct TaskInfo;
 }
 
-class LoginReceiveTheAwardUILogic : public Screen {
+class LoginReceiveTheAwardUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -3,12 +3,10 @@
 #include "data/global/shops/one_key.h"
 #include "handlers/shops/cards.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/framework/screen.h"
+#include "ui/common/PopUp.h"
 
-class OneKeyUILogic : public Screen {
+class OneKeyUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

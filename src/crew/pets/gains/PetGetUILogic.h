@@ -2,13 +2,11 @@
 #pragma once
 #include "crew/pets/PetFace.h"
 #include "engine/widgets/tween.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/rewards/item_batch.h"
-#include "ui/framework/screen.h"
 
-class PetGetUILogic : public Screen {
+class PetGetUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void OnClose() override;   // the next one, or the end
 

@@ -2,13 +2,11 @@
 #pragma once
 #include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/rewards/item_batch.h"
-#include "ui/framework/screen.h"
 
-class PetOpenDoorUILogic : public Screen {
+class PetOpenDoorUILogic : public PopUp {
  public:
-  bool IsBaseUI() const override { return true; }
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void OnClose() override;   // lets them out
 

@@ -1,4 +1,5 @@
 // Draws of all kinds: a price, prizes by their weights, a guarantee, and rewards for many draws.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -16,11 +17,8 @@ using namespace PROTO_ERROR;
 
 namespace standin {
 static TLotteryInfo& Info(Room& room, std::uint32_t lottery) {
-  auto& all = room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo;
-  for (const auto& info : all)
-    if (info->StdLotteryCorelID == lottery) return *info;
-  all.push_back(TLotteryInfo{.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});
-  return *all.back();
+  return FindOrAdd(room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo, &TLotteryInfo::StdLotteryCorelID,
+                   {.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});
 }
 static void TellAll(Room& room) { room.Send(SCM_LOTTERY_CORE_INFO, room.Said(SCM_LOTTERY_CORE_INFO)); }
 static void TellOne(Room& room, const TCSM_LOTTERY_CORE_SINGLE_INFO& ask) {

@@ -1,5 +1,6 @@
 // A new captain's week. What he did since his first day counts for every task, and all done ones of open days move the
 // common bar.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -23,11 +24,8 @@ static int DayOf(Room& room) {
   return role ? NightsBetween(role->CreateTime, room.time()) + 1 : 0;
 }
 static Task& TaskOf(Room& room, const StdTaskManage& row) {
-  auto& tasks = room.Said(SM_GUIDE_TASK_INFO).list;
-  for (const auto& task : tasks)
-    if (int(task->taskstdid) == row.protoID) return *task;
-  tasks.push_back(Task{.taskid = Format("week-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID)});
-  return *tasks.back();
+  return FindOrAdd(room.Said(SM_GUIDE_TASK_INFO).list, &Task::taskstdid,
+                   {.taskid = Format("week-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID)});
 }
 
 static void CountUp(Room& room) {

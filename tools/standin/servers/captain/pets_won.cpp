@@ -1,4 +1,5 @@
 // Pets that the captain wins or makes of tokens, and those that he lets go.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/WARSHIP.h"
@@ -25,11 +26,8 @@ constexpr int kBlue = 3;
 // The draw
 
 static TLotteryInfo& Way(Room& room, ELotteryWay way) {
-  auto& ways = room.Said(SM_POKEMON_LOTTERY_INFO).lottery_list;
-  for (const auto& one : ways)
-    if (one->lottery_way == way) return *one;
-  ways.push_back(TLotteryInfo{.lottery_way = way, .times_must_hit = kSureWithin});
-  return *ways.back();
+  return FindOrAdd(room.Said(SM_POKEMON_LOTTERY_INFO).lottery_list, &TLotteryInfo::lottery_way,
+                   {.lottery_way = way, .times_must_hit = kSureWithin});
 }
 static void TellShop(Room& room) {
   for (const ELotteryWay way : {ELotteryWay_only, ELotteryWay_ten, ELotteryWay_all}) Way(room, way);

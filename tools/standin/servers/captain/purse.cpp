@@ -1,6 +1,7 @@
 // Changes money and items, and tells the client.
 #include "tools/standin/servers/captain/purse.h"
 
+#include "data/global/records.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -14,11 +15,7 @@ using namespace WARSHIP;
 
 namespace standin {
 static TCurrency& InTable(Room& room, std::uint32_t type) {
-  auto& table = room.Said(SM_UPDATE_CURRENCY_INFO).Currencys;
-  for (const auto& currency : table)
-    if (currency->CurrencyType == type) return *currency;
-  table.push_back(TCurrency{.CurrencyType = type});
-  return *table.back();
+  return FindOrAdd(room.Said(SM_UPDATE_CURRENCY_INFO).Currencys, &TCurrency::CurrencyType, {.CurrencyType = type});
 }
 
 static std::uint32_t& Amount(Room& room, std::uint32_t type) {

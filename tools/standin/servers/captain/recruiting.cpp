@@ -1,4 +1,5 @@
 // Houses in which somebody of the crew can be won over: eight at a time, others each morning and for money.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
@@ -15,11 +16,8 @@ static void RefuseRecruit(Room& room, std::uint32_t error) { room.Send(SCM_MEMBE
 static Row<StdMemberRecruitGlobal> Rules() { return GetMetaData<StdMemberRecruitGlobal>(1); }
 
 static TRecruitInfo& Known(Room& room, std::uint32_t house) {   // how often he was won
-  auto& all = room.Said(SCM_MEMBER_RECRUIT_ALL_INFO).RecruitInfo;
-  for (const auto& info : all)
-    if (info->RecruitStdID == house) return *info;
-  all.push_back(TRecruitInfo{.RecruitStdID = house});
-  return *all.back();
+  return FindOrAdd(room.Said(SCM_MEMBER_RECRUIT_ALL_INFO).RecruitInfo, &TRecruitInfo::RecruitStdID,
+                   {.RecruitStdID = house});
 }
 static void Offer(Room& room) {
   constexpr std::size_t kHouses = 8;
