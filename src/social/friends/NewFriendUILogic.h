@@ -1,14 +1,18 @@
 // The window of friends: its tabs, this server or all of them, and how many friends there are.
 #pragma once
+#include <map>
+
 #include "handlers/player/role_queries.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
+#include "shop/goods/ShopBuyUILogic.h"
 #include "social/friends/FriendBombBoxUILogic.h"
+#include "social/friends/bonds/PartnerPrivilegeDialog.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/lists/TabPages.h"
 #include "ui/lists/TagUI.h"
 
-enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
+enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them; the partner's page has none
   Friend_GiftItems = 1,
   Friend_AskItems,
   Friend_Relation,
@@ -26,6 +30,9 @@ class NewFriendUILogic : public Screen {
   void OnClose() override;                                   // the box first, if it is open
   static bool IsLiveServerFlag() { return mIsLiveServer; }   // friends of this server only
   void ShowBombBox(const FriendBombBoxUILogic::Touched& touched) { mBombBox->ShowUI(touched); }
+  EFriendsPageType PageType() const { return EFriendsPageType(mTabs.Chosen()); }
+  void OpenPage(EFriendsPageType page);
+  void ShowPartnerPrivilegeDialog() { PushUIBase(&*mPrivileges); }
 
  private:
   struct FriendTagItem : TagItem {
@@ -36,6 +43,7 @@ class NewFriendUILogic : public Screen {
   void OnTab();
   void OnTag(int tag);
   void ShowTags();
+  void OpenTag(int tag);
   void ShowCounts();
   void OnHelpButtonClick();
   void OnChangeBtnThisServer() { ChangeServers(true); }
@@ -52,7 +60,10 @@ class NewFriendUILogic : public Screen {
   Node mComrades{this, "Comrades"}, mIntimacyBadge{this, "UserIntimacy"};
   Click mThisServer{this, "BtnThisServer", &NewFriendUILogic::OnChangeBtnThisServer};
   Click mAllServers{this, "BtnAllServer", &NewFriendUILogic::OnChangeBtnAllServer};
-  Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"};
+  Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"}, mServers{this, "Servers"};
+  Node mPagesPlace{this, "OtherSub"};
+  Part<ShopBuyUILogic> mShopBuyUI{this, "Buy"};
+  Part<PartnerPrivilegeDialog> mPrivileges{this, "PrivilegeDialoge"};
   Part<FriendBombBoxUILogic> mBombBox{this, "BombBox"};
   WhileShown mChanges{this,
                       &NewFriendUILogic::ReloadDatas,
@@ -64,6 +75,10 @@ class NewFriendUILogic : public Screen {
                       OnUpdateVitReceiveInfo,
                       OnUpdateFriendBlackList,
                       OnDelegateReceiveBlackList,
-                      OnReceiveQueryRoleInfoBat};
-  static inline bool mIsLiveServer = true;   // its tabs ask while it is still being made
+                      OnReceiveQueryRoleInfoBat,
+                      OnDelegateReceiveCompanionList};
+  EFriendsPageType mPage = Friend_Relation;                   // whose tags are shown
+  std::map<int, int> mFriendTagsUIRecord;                     // by page, while the window is open
+  std::map<std::string, std::unique_ptr<UIBase>> mTagPages;   // by their captions
+  static inline bool mIsLiveServer = true;                    // its tabs ask while it is still being made
 };
