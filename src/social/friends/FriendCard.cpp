@@ -52,4 +52,4 @@ EChackType FriendCard::LookType() const {
          : bond->type == ERelationShip_Battle ? ELookChackType_Comrade
                                               : ELookChackType_Partner;
 }
-void FriendCard::OnClickFriendItem() { Owner<NewFriendUILogic>().ShowBombBox({mItem, LookType(), mRoot}); }
+void FriendCard::OnClickFriendItem() { Owner<FriendWindow>().ShowBombBox({mItem, LookType(), mRoot}); }

@@ -37,7 +37,6 @@ void NewFriendUILogic::ReloadDatas() {
   mTabs.ShowNews();
   ShowCounts();
 }
-void NewFriendUILogic::OnClose() { mBombBox->IsVisible() ? mBombBox->HideUI() : Close(); }
 void NewFriendUILogic::OnHelpButtonClick() { ShowHelp("ID_Friend_HelpInfo"); }
 
 void NewFriendUILogic::ChangeServers(bool isLiveServer) {
@@ -115,24 +114,10 @@ void NewFriendUILogic::OpenTag(int index) {
   PushUIBase(page.get());
 }
 
-static void ShowCount(Label& label, std::size_t count, int most) {
-  label.text = Format("{0}/{1}", count, most);
-  label.color = int(count) > most ? Colour4{1, 0, 0, 1} : Colour4{200 / 255.f, 200 / 255.f, 200 / 255.f, 1};
-}
 void NewFriendUILogic::ShowCounts() {
-  const Friends& friends = Datas<Friends>();
   const Companions& companions = Datas<Companions>();
   const bool isBlacklist = mTabs.Chosen() == Friend_Blacklist;
-  if (isBlacklist && mIsLiveServer)
-    ShowCount(*mFriendNumber, friends.FriendBlackList.size(), friends.FriendBlackListMaxnum);
-  else if (isBlacklist)
-    ShowCount(*mFriendNumber, friends.FriendSocialRoleInfoBlackList().size(), friends.FriendSocialBlackListMaxnum);
-  else if (mIsLiveServer)
-    ShowCount(*mFriendNumber, friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).size(),
-              friends.FriendMaxNumber);
-  else
-    ShowCount(*mFriendNumber, friends.GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend).size(),
-              friends.SocialFriendMaxNumber);
+  ShowFriendNumber(isBlacklist);
   std::size_t comrades = 0;
   for (int bond : {ERelationShip_Battle, ERelationShip_Companion, ERelationShip_Companion2})
     comrades += companions.GetCompanionDataList(bond).size();

@@ -6,7 +6,7 @@
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "shop/goods/ShopBuyUILogic.h"
-#include "social/friends/FriendBombBoxUILogic.h"
+#include "social/friends/FriendWindow.h"
 #include "social/friends/bonds/PartnerPrivilegeDialog.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/lists/TabPages.h"
@@ -22,14 +22,12 @@ enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
   Friend_Partner
 };
 
-class NewFriendUILogic : public Screen {
+class NewFriendUILogic : public FriendWindow {
  public:
   NewFriendUILogic() { mIsLiveServer = true; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
-  void OnClose() override;                                   // the box first, if it is open
   static bool IsLiveServerFlag() { return mIsLiveServer; }   // friends of this server only
-  void ShowBombBox(const FriendBombBoxUILogic::Touched& touched) { mBombBox->ShowUI(touched); }
   EFriendsPageType PageType() const { return EFriendsPageType(mTabs.Chosen()); }
   void OpenPage(EFriendsPageType page);
   void ShowPartnerPrivilegeDialog() { PushUIBase(&*mPrivileges); }
@@ -55,7 +53,7 @@ class NewFriendUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TabPages mTabs{this, "Tabs", "OtherSub", &NewFriendUILogic::OnTab};
   TagUI<FriendTagItem> mTags{this, "RelationTypeGrid", &NewFriendUILogic::OnTag, "TagItem"};
-  Child<Label> mFriendNumber{this, "FriendNumber"}, mComradeNumber{this, "ComradeNumber"};
+  Child<Label> mComradeNumber{this, "ComradeNumber"};
   Child<Label> mIntimacy{this, "UserIntimacy/Label"};
   Node mComrades{this, "Comrades"}, mIntimacyBadge{this, "UserIntimacy"};
   Click mThisServer{this, "BtnThisServer", &NewFriendUILogic::OnChangeBtnThisServer};
@@ -64,7 +62,6 @@ class NewFriendUILogic : public Screen {
   Node mPagesPlace{this, "OtherSub"};
   Part<ShopBuyUILogic> mShopBuyUI{this, "Buy"};
   Part<PartnerPrivilegeDialog> mPrivileges{this, "PrivilegeDialoge"};
-  Part<FriendBombBoxUILogic> mBombBox{this, "BombBox"};
   WhileShown mChanges{this,
                       &NewFriendUILogic::ReloadDatas,
                       OnDelegateReceiveFrneidList,

@@ -15,13 +15,13 @@ using namespace PROTO_FRIEND;
 
 const TemplateOf<RelationFriendUI> kTemplate{"FriendFrameSubUI/FriendsSubUI"};
 
-static bool HasFuelOrNews() {
+bool HasFuelToTake() {
   return NewFriendUILogic::IsLiveServerFlag() && AnyOf(Datas<Friends>().FriendDatas.FriendDatas, [](auto& one) {
            return one->vit_status_recv == E_VIT_STATUS_RECV_WAIT;
          });
 }
 const TabOf<NewFriendUILogic> kTab{Friend_Relation, "FriendButton", "ID_Friends_Friend1", typeid(RelationFriendUI),
-                                   HasFuelOrNews};
+                                   HasFuelToTake};
 
 // Comrades who have just risen come first; then who is here, closer ones before others; then who left last.
 static std::tuple<bool, bool, std::int64_t> PlaceOf(const FriendItemData& item) {
@@ -48,7 +48,8 @@ void RelationFriendUI::ReloadDatas() {
 }
 
 void RelationFriendUI::ShowPartner() {
-  mPartner->Show(NewFriendUILogic::IsLiveServerFlag() ? Datas<Companions>().GetPartnerData() : nullptr);
+  const bool hasPage = NewFriendUILogic::IsLiveServerFlag() && FindOwner<NewFriendUILogic>();
+  mPartner->Show(hasPage ? Datas<Companions>().GetPartnerData() : nullptr);
 }
 void RelationFriendUI::OnClickPartnerItem() { Owner<NewFriendUILogic>().OpenPage(Friend_Partner); }
 

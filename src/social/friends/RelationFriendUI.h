@@ -57,3 +57,5 @@ class RelationFriendUI : public TabPage {
   std::uint32_t mCurAskPresentId = 0;   // of StdPresent; 0: none is asked for
   List<Ref<FriendItemData>> mFriends;   // as they are listed
 };
+
+bool HasFuelToTake();   // a friend has sent some

@@ -122,7 +122,7 @@ void FriendPresentUI::FriendPresentItem::OnPressPresent(SceneObject& pressed, bo
   isPressed ? ShowTip(TipData(item->id), &pressed) : HideTip();
 }
 void FriendPresentUI::FriendPresentItem::OnClickFriendItem() {
-  Owner<NewFriendUILogic>().ShowBombBox({mFriend, ELookChackType_Friend, mRoot});
+  Owner<FriendWindow>().ShowBombBox({mFriend, ELookChackType_Friend, mRoot});
 }
 void FriendPresentUI::FriendPresentItem::OnClickGet() { SendToServerGetPresent(mPresent->PtCltID); }
 void FriendPresentUI::FriendPresentItem::OnClickAgree() { SendToServerAgreeGiftPresent(mPresent->PtCltID); }
