@@ -55,6 +55,7 @@ RankMainUILogic::~RankMainUILogic() = default;
 
 void RankMainUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
+  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   if (IsShowUIRestored()) return;   // it was covered, and stays at its list
   for (auto& [list, page] : mPages) page->Forget();
   Choose(FindRankList(QuickUI::NumberIn(Param, 0)));

@@ -87,6 +87,10 @@ void ChatLines::Fill(int count, RowAt rowAt) {
   mLines.Fill(std::size_t(count));
   mLines.MoveToLast();
 }
+void ChatLines::Renew() {
+  mAt = -1;
+  mLines.Refill(std::size_t(Count()));
+}
 void ChatLines::Add(bool isOwn) {
   mAt = -1;
   const bool reads = mLines.IsOnBottom();

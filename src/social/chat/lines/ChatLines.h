@@ -31,6 +31,7 @@ class ChatLines : public GUIGridCell {
   using RowAt = std::function<ChatRow(int row)>;
   void Fill(int count, RowAt rowAt);   // shows the end
   void Add(bool isOwn);                // one more, of the same source
+  void Renew();                        // the same lines read otherwise; the view stays where it is
   int Count() const { return mLines.Count(); }
 
  private:

@@ -112,7 +112,7 @@ static void AddMark(ServerLine& line) {   // among all channels, each line tells
   if (const auto* mark = kMarks.TryGet(int(line.channel)); mark && line.row.look != ChatRow::Tip)
     MarkChannel(line.row, Localise(*mark));
 }
-void ChatMainUILogic::ShowLines() {
+void ChatMainUILogic::ReadLines() {
   const Channel& channel = kChannels[mTagBtns.CurTagIndex()];
   mRows.clear();
   for (const Any& message : channel.lines(Datas<LobbyChat>()))
@@ -120,6 +120,13 @@ void ChatMainUILogic::ShowLines() {
       if (channel.type == EChatType_Default) AddMark(*line);
       mRows.push_back(line->row);
     }
+}
+void ChatMainUILogic::OnTranslated() {
+  ReadLines();
+  mRoom->Renew();
+}
+void ChatMainUILogic::ShowLines() {
+  ReadLines();
   mNothing.SetActive(mRows.empty());
   mRoom->Fill(int(mRows.size()), [this](int i) { return mRows[i]; });
 }

@@ -28,6 +28,7 @@
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/chat/packets/packets.h"
+#include "social/chat/server/line_translation.h"
 #include "tables/StdCwCupSysMessageLib.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEShipLimit.h"
@@ -51,6 +52,7 @@ static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const st
   const int emoji = EmojiIn(text);
   row.isLarge = emoji > 0 && emoji <= 5;
   if (!isOwn && !who.mRoleID.empty()) row.speaker = who;
+  if (!isOwn) OfferTranslation(row, text);
   return {channel, row};
 }
 static ServerLine News(EChatType channel, const std::string& text, const char* speaker = "ID_Email_System") {
