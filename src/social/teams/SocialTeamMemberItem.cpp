@@ -70,6 +70,7 @@ void SocialTeamMemberItem::ShowPlayer() {
   mPlayerName->text = mInfo->Role->RoleName, mPlayerName->supportEncoding = false;
   mServerName->text = mInfo->Role->SvrName;
   mCaptain.SetActive(mInfo->IsCaptain);
+  mVoice->Show(mRoleId);
 }
 
 void SocialTeamMemberItem::ShowShip() {

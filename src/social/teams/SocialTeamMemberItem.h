@@ -2,6 +2,7 @@
 // `SocialMember`.
 #pragma once
 #include "engine/widgets/controls.h"
+#include "social/VoiceMark.h"
 #include "ui/cells/ShipFace.h"
 
 namespace PROTO_SOCIAL_TEAM {
@@ -36,6 +37,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   Child<Sprite> mLadder{this, "Member/SprotsIcon"};
   Child<Label> mPlayerName{this, "Member/PlayerName"}, mRankLevel{this, "Member/RankLevel"};
   Child<Label> mServerName{this, "Member/ServerName"};
+  Slot<VoiceMark> mVoice{this, "Member/Voice"};
   Click mHaveShip{this, "Member/HaveShip", &SocialTeamMemberItem::OnShip};
   Click mNoShip{this, "Member/NoShip", &SocialTeamMemberItem::OnShip};
   Slot<ShipFace> mShip{this, "Member/HaveShip"};

@@ -21,6 +21,7 @@
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
+#include "social/chat/lines/clips.h"
 #include "social/chat/packets/packets.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
@@ -175,6 +176,7 @@ ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   const int emoji = EmojiIn(message.Text());
   row.isLarge = emoji > 0 && emoji <= 5;
   ShowCard(row, message);
+  ShowClip(row, message);
   const std::string channel =
       isAmongAll && message.MessageExt ? GetChatChannelGroupName(message.Channel(), message.MessageExt->ChatTag) : "";
   MarkChannel(row, channel);
