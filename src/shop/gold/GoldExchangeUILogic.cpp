@@ -68,6 +68,7 @@ void GoldExchangeUILogic::ShowPage(int page, int shown) {
   const int first = page * kPageSize, last = LastPage(int(Results().size()));
   mRewards.Fill(std::size_t(std::clamp(shown - first, 0, kPageSize)),
                 [&](GoldExchangRewardItem& card, int i) { card.UpdateInfo(first + i); });
+  mNoCards.SetActive(shown == 0), mCurPage.SetActive(shown > 0);
   mCurPage->text = Format("- {0} -", page + 1);
   mLeftButton.SetActive(page > 0), mRightButton.SetActive(page < last);
 }
