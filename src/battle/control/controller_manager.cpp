@@ -79,7 +79,7 @@ void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
   for (auto& decoy : mConfuseControllers) Guard("the end of a decoy", [&] { decoy->DestroyController(); });
   mConfuseControllers.clear();
-  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
+  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(), mUntilShip.Clear(),
       mFlag = {};
   mHintsLeft = 0, Rounds = {};
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
@@ -118,6 +118,7 @@ Weak<ShipController> ControllerManagerSubSystem::GetNetPlayerShipController(int 
   const auto info = GetNetPlayerInfo(index);
   if (!info) return nullptr;
   const std::string role = info->Role->RoleID.Get();
+  if (role.empty()) return info->Controller;   // many have none
   return FindShip(mControllers, [&](const ShipController& ship) { return ship.GetRoleID() == role; });
 }
 
