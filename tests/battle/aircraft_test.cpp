@@ -90,7 +90,8 @@ struct CarrierAtSea : SeaBattle {
     return steps;
   }
   static AirforceGroupSkillAction StepOf(const PROTO_ACTION::TCM_ACTION& sent) {
-    return *ObjectSerializer::SerializeObjFromBytes(sent.actionData->actionType.Get(), sent.actionData->externalData.Get())
+    return *ObjectSerializer::SerializeObjFromBytes(sent.actionData->actionType.Get(),
+                                                    sent.actionData->externalData.Get())
                 .As<AirforceGroupSkillAction>();
   }
 
@@ -204,8 +205,8 @@ TEST(Aircraft, TorpedoesSpreadLikeAFan) {
     for (std::size_t i = 0; i < step.FireSkillID.size(); ++i) {
       const int plane = step.FireSkillID[i];
       const float course = HeadingOf(*battle.Group().GetTransform());
-      EXPECT_NEAR(Near(HeadingOf(step.TargetPos[i]) - course, 0), kFan[plane] * battle.Group().Planes()[plane]->TorpedoAngle,
-                  0.1f);
+      EXPECT_NEAR(Near(HeadingOf(step.TargetPos[i]) - course, 0),
+                  kFan[plane] * battle.Group().Planes()[plane]->TorpedoAngle, 0.1f);
     }
     return;
   }
@@ -247,8 +248,10 @@ TEST(Aircraft, BombsStrikeTheSurerTheNearerTheyFall) {
 }
 
 TEST(Aircraft, AnIslandEndsAGroupAndTheServerHearsOfItOnce) {
-  CarrierAtSea battle;   // the island is to starboard of her
-  battle.Own().SetRotation({0, 90, 0});
+  CarrierAtSea battle;
+  SceneObject& cliff = Scene().NewObject("Cliff");
+  cliff.position = {0, 0, 150}, cliff.layer = LAYER_BUNKER;
+  cliff.Add<Collider>().size = {400, 60, 20};
   battle.TakeOff(), battle.Pass(12);
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_DASH>().size(), 1u);
   for (auto& plane : battle.Group().Planes())

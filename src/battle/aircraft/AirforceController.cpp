@@ -10,10 +10,10 @@
 #include "engine/view/planes.h"
 #include "engine/world/camera.h"
 
-constexpr float kModelScale = 0.07f;   // units a metre: a little smaller than ships, so that a deck holds many
-constexpr float kPropellerSpeed = 1000;                // degrees a second
-constexpr float kTurnSeconds = 3, kFallSpeed = 10;   // of a fall; units a second along its way
-constexpr float kSunkHeight = -5, kFallSeconds = 5;  // how deep it is then
+constexpr float kModelScale = 0.07f;      // units a metre: a little smaller than ships, so that a deck holds many
+constexpr float kPropellerSpeed = 1000;   // degrees a second
+constexpr float kTurnSeconds = 3, kFallSpeed = 10;    // of a fall; units a second along its way
+constexpr float kSunkHeight = -5, kFallSeconds = 5;   // how deep it is then
 
 // The model
 
@@ -132,6 +132,7 @@ void AirforceController::DieDropUpdate() {
   const float seconds = gClock.smoothDelta;
   const glm::vec3 from{Near(mDropFrom.x, 0), mDropFrom.y, mDropFrom.z};
   mModel->SetAngles(Ease(from, mDropTo, mDropTime / kTurnSeconds));
-  mModel->SetWorldPosition(mModel->WorldPosition() + (mDropDirection * kFallSpeed + glm::vec3(0, mDropSpeed, 0)) * seconds);
+  mModel->SetWorldPosition(mModel->WorldPosition() +
+                           (mDropDirection * kFallSpeed + glm::vec3(0, mDropSpeed, 0)) * seconds);
   mDropTime += seconds;
 }

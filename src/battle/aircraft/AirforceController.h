@@ -7,11 +7,12 @@
 
 struct StdWeapon;
 
-// On the model's root: finds its named parts, and adds what shells and aiming rays feel. Far away it shows a simpler one.
+// On the model's root: finds its named parts, and adds what shells and aiming rays feel. Far away it shows a simpler
+// one.
 class AirForceMeshVisualComponent : public ActorVisualComponent {
  public:
-  static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_COLLIDER = "PlaneCollision",
-                              *PLANE_CAMERA = "CamPos", *PLANE_FIRE_POS = "FirePos";
+  static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_COLLIDER = "PlaneCollision", *PLANE_CAMERA = "CamPos",
+                              *PLANE_FIRE_POS = "FirePos";
   void Init(ActorController& controller) override;
   Weak<SceneObject> GetCachedAireForceBody() const { return mBody; }
   Weak<SceneObject> GetCachedLookAt() const;

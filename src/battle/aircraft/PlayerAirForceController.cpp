@@ -33,9 +33,12 @@ glm::vec3 PlayerAirForceController::GetFireTargetPos() const {   // they keep th
 
 void PlayerAirForceController::UpdateNetPropertys(const FightProps& props) {
   using P = PlayerAirForceController;
-  static constexpr PropRow<P> kStats[] = {{50, 100, &P::TorpedoSpeed},  {26, 100, &P::TorpedoMaxRadius},
-                                          {166, 100, &P::BombRange},    {176, 100, &P::EllipseRangeMin},
-                                          {177, 100, &P::EllipseRangeMax}, {188, 100, &P::TorpedoAngle},
+  static constexpr PropRow<P> kStats[] = {{50, 100, &P::TorpedoSpeed},
+                                          {26, 100, &P::TorpedoMaxRadius},
+                                          {166, 100, &P::BombRange},
+                                          {176, 100, &P::EllipseRangeMin},
+                                          {177, 100, &P::EllipseRangeMax},
+                                          {188, 100, &P::TorpedoAngle},
                                           {65, 1, &P::mMaxHP}};
   static constexpr PropRow<ShipPlayer> kEyes[] = {{159, 100, &ShipPlayer::mAirforceDetectionRange},
                                                   {165, 100, &ShipPlayer::mAirforceUnderDetextionRange}};
@@ -80,7 +83,7 @@ void PlayerAirForceController::ShowTrail(bool isShown) {   // behind the player'
   if (!mGroup->IsMainActor() || (!mTrail && !isShown)) return;
   if (!mTrail) {
     mTrail = &GetTransform()->NewChild("haizhan_fx_feiji_tuowei").Add<Trail>();
-    mTrail->time = 0.7f, mTrail->width = 0.05f, mTrail->colour = {0.95f, 0.97f, 1, 0.35f};
+    mTrail->time = 0.6f, mTrail->width = 0.3f, mTrail->colour = {0.95f, 0.97f, 1, 0.12f};
   }
   mTrail->SetEnabled(isShown);
 }
@@ -114,7 +117,7 @@ void PlayerAirForceController::OnUpdate() {
 }
 
 void PlayerAirForceController::OnLateUpdate() {   // others' look larger to whoever aims at them
-  constexpr int kLarger = 164;                     // global variable
+  constexpr int kLarger = 164;                    // global variable
   if (!bIsFlying || mIsOnDeck) return;
   MeshComponent()->Update();
   const auto player = PlayerShipController::GetMainPlayerController();
@@ -135,7 +138,8 @@ void PlayerAirForceController::ChangePlace(float seconds) {
   if (mAirforceFormationType == None) OtherSkillNotFinish = true;
   if (OtherSkillNotFinish) return;
   const auto move = [&](glm::vec3 to, float rate) { mLocPos = Ease(mLocPos, to, rate * seconds); };
-  const bool isFar = mAirforceFormationType == FromSouToFarToFinal, isSteps = isFar || mAirforceFormationType == FromSouToZeroToFinal;
+  const bool isFar = mAirforceFormationType == FromSouToFarToFinal,
+             isSteps = isFar || mAirforceFormationType == FromSouToZeroToFinal;
   if (!isSteps) {
     move(mChangeLocPos, kSlow);
   } else if (!mIsSecondStep) {
@@ -167,7 +171,8 @@ void PlayerAirForceController::Follow(float seconds) {
 
   const glm::vec3 angles = model.Angles(), way = Normalized(step);
   const float pitch = glm::clamp(-glm::degrees(std::asin(glm::clamp(way.y, -1.f, 1.f))), -kSteepest, kSteepest);
-  model.SetAngles({EaseAngle(Near(angles.x, 0), pitch, 4 * seconds), EaseAngle(angles.y, HeadingOf(ahead), 10 * seconds),
+  model.SetAngles({EaseAngle(Near(angles.x, 0), pitch, 4 * seconds),
+                   EaseAngle(angles.y, HeadingOf(ahead), 10 * seconds),
                    EaseAngle(Near(angles.z, 0), mFlyOffset.x * 30, mRandomValue * seconds)});
 }
 

@@ -30,8 +30,10 @@ class PlayerAirForceController : public AirforceController {
   void StartFly(Weak<SceneObject> anchor, glm::vec3 slot, float delay);   // delay: seconds that it still stands on deck
   void SetAirforcePosition(Weak<SceneObject> anchor, glm::vec3 place, glm::vec3 slot);   // it is up already
   void EndFly();                                                                         // on deck again
-  void UpdateFlyOffset(glm::vec2 Offset) { mFlyOffset = Offset; }         // how the group is steered: it banks
-  void TriggerFire(Callback Fire) { mFireTime = 0, bReadyFire = true, mFireCallback = std::move(Fire); }   // when it is low
+  void UpdateFlyOffset(glm::vec2 Offset) { mFlyOffset = Offset; }   // how the group is steered: it banks
+  void TriggerFire(Callback Fire) {
+    mFireTime = 0, bReadyFire = true, mFireCallback = std::move(Fire);
+  }   // when it is low
   void TriggerDrop(Callback Drop) { mFireTime = 0, bReadyFire = true, mDropCallback = std::move(Drop); }
 
   // To another place in the formation: straight, in an arc, through the middle, or from far behind
@@ -59,14 +61,14 @@ class PlayerAirForceController : public AirforceController {
   void Fall();
   const Weak<ShipAirforceManager> mGroup;
   const EAirforceType mAirforceType;
-  Weak<SceneObject> mAnchor;   // while it flies with the group
+  Weak<SceneObject> mAnchor;                // while it flies with the group
   glm::vec3 mLocPos{0}, mChangeLocPos{0};   // its place, and where to it changes that
   AirForceFormationType mAirforceFormationType = None;
   bool mIsSecondStep = false;
   float mChangeLocDelayTime = 0, mMaxDis = 0, mArc = 0;   // seconds; of the way; units down
   glm::vec2 mFlyOffset{0};
   bool bIsFlying = false, mIsOnDeck = true, mIsFalling = false;
-  bool bFlyDirty = false;   // lost in this flight: it waits until its group has landed
+  bool bFlyDirty = false;                   // lost in this flight: it waits until its group has landed
   float mDelayTime = 0, mForwardTime = 0;   // seconds on deck, then of level flight
   float mRandomValue = 1, mRandom = 0;      // how eager it is; phase of its bobbing
   bool bReadyFire = false;

@@ -118,7 +118,8 @@ List<std::uint32_t> ShipAirforceManager::Slots(bool (PlayerAirForceController::*
   return slots;
 }
 
-void ShipAirforceManager::UpdateHP(Weak<ActorController> hitter, PlayerAirForceController& plane, float hp, bool active) {
+void ShipAirforceManager::UpdateHP(Weak<ActorController> hitter, PlayerAirForceController& plane, float hp,
+                                   bool active) {
   const int change = int(hp - plane.CurHp());
   plane.UpdateHP(hp);
   if (change >= 0) return;

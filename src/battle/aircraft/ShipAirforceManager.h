@@ -67,12 +67,13 @@ class ShipAirforceManager : public ActorController {
   void AirForceStartBomb(glm::vec3 place);
   bool TakeSelfBomb() { return std::exchange(mAirforceSelfBomb, false); }
 
-  // The server may let torpedo bombers carry bombs, and bombers torpedoes: what the next attack drops, and what is shown.
+  // The server may let torpedo bombers carry bombs, and bombers torpedoes: what the next attack drops, and what is
+  // shown.
   bool AirforceSkillChangeAttackStatus() const;
   bool AirforceSkillChangeStatusUI() const;
-  void SetFire(bool fired) { mFire = fired; }       // it has attacked in this flight
-  void SetAirforceReload();                         // it may attack once more
-  glm::vec3 GetBombFireTargetPos() const;           // on the water, ahead of them; while they attack it stays
+  void SetFire(bool fired) { mFire = fired; }               // it has attacked in this flight
+  void SetAirforceReload();                                 // it may attack once more
+  glm::vec3 GetBombFireTargetPos() const;                   // on the water, ahead of them; while they attack it stays
   float TorpedoAirRotateOffset() const { return mShake; }   // units to starboard: the pilots' hands tremble
 
   void UpdateAirforces(glm::vec2 Offset) {
@@ -85,7 +86,7 @@ class ShipAirforceManager : public ActorController {
   List<std::uint32_t> Slots(bool (PlayerAirForceController::*of)() const = nullptr) const;   // none: of all
   virtual void SetAirforceState(EAirforceState state) { mAirforceState = state; }
   virtual void DoAttachBackToShip();
-  virtual float Height(glm::vec3 home) const;   // that it makes for
+  virtual float Height(glm::vec3 home) const;            // that it makes for
   bool CanControl() const { return mControlTime > 2; }   // until then the pilots don't listen
 
  private:

@@ -40,8 +40,9 @@ void ShipAirforceManager::ShowMark() {
   const bool dropsBombs = (mAirforceType == BomberAirforce) != AirforceSkillChangeStatusUI();
   const bool isChanged = mAirforceQueueType == AirforceQueueType::QueueChange;
   if (dropsBombs)
-    mIndicator.ShowBombs(GetBombFireTargetPos(), mAimHeading,
-                         isChanged ? glm::vec2(plane.EllipseRangeMax, plane.EllipseRangeMin) : glm::vec2(plane.BombRange));
+    mIndicator.ShowBombs(
+        GetBombFireTargetPos(), mAimHeading,
+        isChanged ? glm::vec2(plane.EllipseRangeMax, plane.EllipseRangeMin) : glm::vec2(plane.BombRange));
   else if (mStruckAt)
     mIndicator.Hide();   // the tracks show it now
   else

@@ -101,7 +101,8 @@ void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData&
   const float way = seconds * report.MoveSpeed;
   const glm::vec3 course = Normalized(report.TargetPosition - report.CurPosition),
                   end = report.CurPosition + course * way * 1.2f;
-  mCurve.Start(report, {place, place + AheadOf(*mAirforceTarget) * way * 0.1f, end - course * way * 0.1f, end}, seconds);
+  mCurve.Start(report, {place, place + AheadOf(*mAirforceTarget) * way * 0.1f, end - course * way * 0.1f, end},
+               seconds);
   mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f), mHasReport = true;
 }
 void ShipAirforceManager::FollowReport(float seconds) {

@@ -79,13 +79,14 @@ void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
   for (auto& decoy : mConfuseControllers) Guard("the end of a decoy", [&] { decoy->DestroyController(); });
   mConfuseControllers.clear();
-  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(), mUntilShip.Clear(),
-      mFlag = {};
+  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
+      mUntilShip.Clear(), mFlag = {};
   mHintsLeft = 0, Rounds = {};
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
-  if (const auto spectator = GameWatchController::GetGameWatchController()) Destroy(Weak<SceneObject>(&spectator->Object()));
+  if (const auto spectator = GameWatchController::GetGameWatchController())
+    Destroy(Weak<SceneObject>(&spectator->Object()));
 
   auto& watched = Datas<Arena>();
   watched.GameWatch = nullptr, watched.IsGameWatch = false, watched.WatchCamp = -2;

@@ -33,7 +33,7 @@ struct ReliveOffer {
   float HeroControlReliveCD = -1;   // until the player may ask for it
   std::uint32_t TotalCount = 0, BuyCount = 0, Price = 0, PriceType = 0, CanBuyCount = 0;
   bool CanBuy = false;
-  Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;   // the last offer against a world boss
+  Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;     // the last offer against a world boss
   int SupportTimes = 0, FreeRebornCount = 0, VIPReliveTimes = 0;   // returns that are left: of the clan, free, of a VIP
 };
 

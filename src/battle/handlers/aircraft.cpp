@@ -28,7 +28,9 @@ static HandlerRow ToPlane(FromServer<Body> command, Step) {
 template <class Body, class Step>
 static HandlerRow ToRemoteGroup(FromServer<Body> command, Step) {   // the player's own know it already
   return {command, +[](const Body& msg) {
-            const auto ship = Battle().GetShipController(UnitOf(msg));
+            int unit = UnitOf(msg);
+            if constexpr (requires { msg.Index; }) unit = int(msg.Index);   // where the other number is the group's
+            const auto ship = Battle().GetShipController(unit);
             const auto group = ship && ship->IsRemote() ? GroupOf(*ship, msg.GroupIndex) : nullptr;
             if (group) Step{}(*group, msg);
           }};
@@ -46,7 +48,8 @@ static void TakeBuffs(ShipController& ship, const List<Ref<TBuffInfo>>& buffs) {
 }
 static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const List<Ref<TWarplane>>& planes) {
   for (auto& news : planes) {
-    const auto plane = dynamic_cast<PlayerAirForceController*>(ship.GetWeaponBySlot(int(news->Weapon->EquipSlot)).Get());
+    const auto plane =
+        dynamic_cast<PlayerAirForceController*>(ship.GetWeaponBySlot(int(news->Weapon->EquipSlot)).Get());
     if (!plane) continue;
     const FightProps props = NetPropertyHelper::GetProperyMapping(news->Weapon->props);
     plane->UpdateNetPropertys(props), group.UpdateNetPropertys(props);
@@ -73,8 +76,8 @@ static void ShowLoss(const ShipController& owner, const ShipController& killer, 
   constexpr int kAircraft = 7;   // the icon's weapon
   const auto own = PlayerShipController::GetActivePlayerController();
   if (!own) return;
-  const std::string side = killer.IsTeam() ? "ID_TeamKill" : "ID_EnemyKill", who = Localise(killer.GetPlayerRoleName(false)),
-                    whose = Localise(owner.GetPlayerRoleName(false));
+  const std::string side = killer.IsTeam() ? "ID_TeamKill" : "ID_EnemyKill",
+                    who = Localise(killer.GetPlayerRoleName(false)), whose = Localise(owner.GetPlayerRoleName(false));
   own->ABufferManager().AddLocBuffer({.mLocMsg = Localise(side + kind, who, whose),
                                       .mLocMsgA = Localise(killer.IsTeam() ? "ID_KillA" : "ID_KillB", who),
                                       .mLocMsgB = Localise(side + kind + "B", whose),
@@ -117,10 +120,11 @@ const Handlers kArenaAircraft{
      }},
     ToRemoteGroup(SM_WARPLANE_MOVE,
                   [](ShipAirforceManager& group, const TSM_WARPLANE_MOVE& msg) {
-                    group.RemoteUpdateAirforcePosition({.TargetPosition = {msg.position_x, msg.position_y, msg.position_z},
-                                                        .CurPosition = {msg.current_x, msg.current_y, msg.current_z},
-                                                        .mBodyRotation = msg.Orientation,
-                                                        .MoveSpeed = msg.Speed});
+                    group.RemoteUpdateAirforcePosition(
+                        {.TargetPosition = {msg.position_x, msg.position_y, msg.position_z},
+                         .CurPosition = {msg.current_x, msg.current_y, msg.current_z},
+                         .mBodyRotation = msg.Orientation,
+                         .MoveSpeed = msg.Speed});
                   }),
     ToRemoteGroup(SM_WARPLANE_LAND,   // the player's own bring themselves home
                   [](ShipAirforceManager& group, const TSM_WARPLANE_LAND&) { group.AirforceGoBackToShip(true); }),

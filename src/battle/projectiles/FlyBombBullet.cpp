@@ -35,8 +35,10 @@ void FlyBombBullet::ShowBurst() const {
   const glm::vec3 place = GetGameObject()->position;
   if (!IsInPlayerView(place)) return;
   const bool isOnLand = place.y > 1;
-  ParticleManager::Spawn(isOnLand ? "YRLA_fx_minghzong" : BulletInfo()->res_explode_particle, {place.x, std::max(place.y, 0.f), place.z});
-  SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->hit_sound), place, 1, 50, SoundType::BattleSound);
+  ParticleManager::Spawn(isOnLand ? "YRLA_fx_minghzong" : BulletInfo()->res_explode_particle,
+                         {place.x, std::max(place.y, 0.f), place.z});
+  SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->hit_sound), place, 1, 50,
+                               SoundType::BattleSound);
 }
 
 // The oval lies as the group flies.
@@ -68,8 +70,7 @@ void FlyBombBullet::DestroyBullet() {
   ShowBurst();
   const auto struck = bRemote ? List<Weak<ActorController>>{} : Struck();
   List<Ref<PROTO_ARENA_LOGIC::TargetInfo>> targets;
-  for (auto& ship : struck)
-    targets.push_back(PROTO_ARENA_LOGIC::TargetInfo{.Index = std::uint32_t(ship->RemoteIndex)});
+  for (auto& ship : struck) targets.push_back(PROTO_ARENA_LOGIC::TargetInfo{.Index = std::uint32_t(ship->RemoteIndex)});
   if (!targets.empty()) SendAttackOK(targets);
   Destroy();
 }

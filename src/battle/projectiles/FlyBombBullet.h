@@ -1,5 +1,5 @@
-// A bomb of a carrier's aircraft. It falls straight to where it was aimed; whoever is near may be struck, the nearer the
-// surer.
+// A bomb of a carrier's aircraft. It falls straight to where it was aimed; whoever is near may be struck, the nearer
+// the surer.
 #pragma once
 #include "battle/projectiles/BulletBase.h"
 
@@ -17,6 +17,6 @@ class FlyBombBullet : public BulletBase {
   void ShowBurst() const;
   bool IsWithin(const ShipController& ship, float reach, bool isOval) const;
   List<Weak<ActorController>> Struck() const;
-  float mRadiusParamX = 0, mRadiusParamZ = 0;   // while the group flies in its other formation
+  float mRadiusParamX = 0, mRadiusParamZ = 0;    // while the group flies in its other formation
   float mBulletLifeTime = 0, mCurLifeTime = 0;   // seconds that it falls; so far
 };

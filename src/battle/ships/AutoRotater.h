@@ -6,7 +6,7 @@
 class AutoRotater {
  public:
   explicit AutoRotater(SceneObject& model, float speed = 200);   // degrees a second
-  void Update();   // in each frame that they are seen
+  void Update();                                                 // in each frame that they are seen
 
  private:
   float mSpeed;

@@ -17,17 +17,18 @@
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kFirstAttack = 1.5f, kBetweenTries = 1;                // seconds; after take-off
-constexpr int kTorpedoPlanes = 1006, kBombPlanes = 1008;               // StdSkill
-constexpr int kAerialTorpedo = 1002, kAerialBomb = 1003;               // StdBullet
-constexpr int kQuickTorpedoes = 2065, kQuickBombs = 2060;              // flags of the ship: planes load in the air
+constexpr float kFirstAttack = 1.5f, kBetweenTries = 1;     // seconds; after take-off
+constexpr int kTorpedoPlanes = 1006, kBombPlanes = 1008;    // StdSkill
+constexpr int kAerialTorpedo = 1002, kAerialBomb = 1003;    // StdBullet
+constexpr int kQuickTorpedoes = 2065, kQuickBombs = 2060;   // flags of the ship: planes load in the air
 constexpr int kSpecialTorpedoes = 2068, kSpecialBombs = 2067;
 
 // Steps on their way
 
 void AirforceGroupSkillAction::DeclareFields(Fields& fields) {
   fields("BulletGUIDs", BulletGUIDs)("FirePos", FirePos)("FireSkillID", FireSkillID)("PlayerIndex", PlayerIndex)(
-      "SkillGroupID", SkillGroupID)("SkillIndex", SkillIndex)("TargetPos", TargetPos)("TorpedoFlyState", TorpedoFlyState);
+      "SkillGroupID", SkillGroupID)("SkillIndex", SkillIndex)("TargetPos", TargetPos)("TorpedoFlyState",
+                                                                                      TorpedoFlyState);
 }
 void AirforceGroupSkillAction::Execute(int) {
   const auto ship = Battle().GetShipController(PlayerIndex);
@@ -47,8 +48,8 @@ void TorpedoFlyGroupSkill::Tell(Action::Step step) const {   // the lists have a
 void TorpedoFlyGroupSkill::ExecuteRemoteAction(const Action& action) {
   if (!mGroup) return;
   if (action.TorpedoFlyState == Action::Drops) {
-    const std::size_t count = std::min({action.FireSkillID.size(), action.BulletGUIDs.size(), action.FirePos.size(),
-                                        action.TargetPos.size()});
+    const std::size_t count = std::min(
+        {action.FireSkillID.size(), action.BulletGUIDs.size(), action.FirePos.size(), action.TargetPos.size()});
     for (std::size_t i = 0; i < count; ++i)
       if (const auto plane = GetSubSkill(action.FireSkillID[i]))
         dynamic_cast<AirforceDropSkill&>(*plane).Drop({action.FirePos[i], action.TargetPos[i], action.BulletGUIDs[i]});
@@ -149,6 +150,15 @@ void TorpedoFlyGroupSkill::UpdateSkill() {
   GoHome(true);
 }
 
+float TorpedoFlyGroupSkill::Numberator() const {
+  return mGroup && !mGroup->IsInShip() ? SkillBase::Numberator() : WeaponGroupSkill::Numberator();
+}
+float TorpedoFlyGroupSkill::Denominator() const {
+  return mGroup && !mGroup->IsInShip() ? SkillBase::Denominator() : WeaponGroupSkill::Denominator();
+}
+float TorpedoFlyGroupSkill::NumeratorPercent() const {
+  return mGroup && !mGroup->IsInShip() ? SkillBase::NumeratorPercent() : WeaponGroupSkill::NumeratorPercent();
+}
 auto TorpedoFlyGroupSkill::NextStep() const -> Next {
   if (!mGroup || mGroup->IsInShip()) return Next::TakeOff;
   return bGobackShip ? Next::GoHome : gClock.seconds - mTookOff > kFirstAttack ? Next::Attack : Next::TakeOff;
@@ -190,7 +200,8 @@ void AirforceDropSkill::UpdateSkill() {
 void AirforceDropSkill::LoadSpecial() {
   const auto ship = OwnerShip();
   const bool isTorpedoPlane = Plane().GetAirforceType() == TorpedoAirforce;
-  const bool isSpecial = !Plane().Group().IsInShip() && ship->NetFlagEnable(isTorpedoPlane ? kSpecialTorpedoes : kSpecialBombs);
+  const bool isSpecial =
+      !Plane().Group().IsInShip() && ship->NetFlagEnable(isTorpedoPlane ? kSpecialTorpedoes : kSpecialBombs);
   const bool dropsTorpedoes = isTorpedoPlane != Plane().Group().AirforceSkillChangeStatusUI();
   SetBulletUIEffect(!isSpecial ? "" : dropsTorpedoes ? "YRLA_ui_MissileBullet_6" : "YRLA_ui_MissileBullet_5");
 }
@@ -213,7 +224,8 @@ void AirforceDropSkill::ReplaySalvo(const TSM_ATTACK& msg) {
 
 void AirforceDropSkill::OnFire() {
   const PlayerAirForceController& plane = Plane();
-  const bool dropsTorpedo = (plane.GetAirforceType() == TorpedoAirforce) != plane.Group().AirforceSkillChangeAttackStatus();
+  const bool dropsTorpedo =
+      (plane.GetAirforceType() == TorpedoAirforce) != plane.Group().AirforceSkillChangeAttackStatus();
   const glm::vec3 from = mDrop.FirePos,
                   aim = dropsTorpedo ? from + mDrop.FireDir * plane.TorpedoMaxRadius : plane.GetFireTargetPos();
   if (!IsRemote())

@@ -27,7 +27,11 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   bool IsReady() const override;
   bool CanTrigger() const override { return IsRemote() || (IsReady() && CurCD() >= SkillCD() && !IsBroken()); }
   bool OnTriggerSkill(bool all) override;
-  void ReloadSkill() override;              // it may attack once more before it flies home
+  void ReloadSkill() override;   // it may attack once more before it flies home
+  // In the air only the next press waits; on deck the first plane that is loaded counts.
+  float Numberator() const override;
+  float Denominator() const override;
+  float NumeratorPercent() const override;
   std::string SkillName() const override;   // what the next press does
   std::string SkillIcon() const override;
   void UpdateCanAttackCount(std::uint32_t count) { mCanAttackCount = count; }   // the server says how often
@@ -47,7 +51,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   const EAirforceType mType;
   Weak<ShipAirforceManager> mGroup;
   std::uint32_t mCanAttackCount = 0;
-  double mTookOff = -100, mWaitingTime = -100;   // by the clock; the last try to attack
+  double mTookOff = -100, mWaitingTime = -100;     // by the clock; the last try to attack
   bool bGobackShip = false, bHaveAttack = false;   // the next press sends them home; they are on their way down
   bool bCheckAllDie = false;
 };

@@ -112,7 +112,8 @@ class Reader {
     if (words[0] == "skills") return void(match.skills = Numbers(rest));
     if (words[0] == "fleets") {   // ours | theirs
       const auto sides = Split(rest, "|");
-      for (std::size_t i = 0; i < std::min(sides.size(), std::size(match.fleets)); ++i) match.fleets[i] = Numbers(sides[i]);
+      for (std::size_t i = 0; i < std::min(sides.size(), std::size(match.fleets)); ++i)
+        match.fleets[i] = Numbers(sides[i]);
       return;
     }
     if (words[0] == "after" && words.size() > 2) {

@@ -67,7 +67,8 @@ void SeaBattle::SendFlights(const SeaCaptain& captain) {
     TellOne(captain, SM_INIT_WARPLANE, NewsOf(index, group));
     TellOne(captain, SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = group, .Count = flight.attacks});
     if (index != captain.index)
-      TellOne(captain, SM_APPEAR, {.Index = UnitOf(index, group), .Position = Coordinate3D{.px = flight.place.x, .pz = flight.place.y}});
+      TellOne(captain, SM_APPEAR,
+              {.Index = UnitOf(index, group), .Position = Coordinate3D{.px = flight.place.x, .pz = flight.place.y}});
   }
 }
 

@@ -210,6 +210,7 @@ static SeaCaptain CaptainFor(Room& room, int ship) {
   SeaCaptain captain{.name = "晨曦舰长", .ship = ship, .skills = SkillsFor(room, ship)};
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
+  if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);

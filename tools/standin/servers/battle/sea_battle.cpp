@@ -74,7 +74,8 @@ SeaBattle::SeaBattle(const std::string& scene, const SeaCaptain& captain, const 
   for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : captain.rank);
   for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : captain.rank);
   HumbleEnemiesOf(1);   // they are more
-  mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
+  mSea.flags.push_back(
+      {.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
   mProgress.resize(mSea.ships.size());
 }
 void SeaBattle::ChooseWeather() {
@@ -103,7 +104,8 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
             .figures = FiguresOf(sailor.ship, rank)};
-  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
+  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side,
+                         side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
   ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, camp == 1 ? 0 : 180);
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
@@ -291,7 +293,9 @@ void SeaBattle::Run(float seconds) {
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)
-    End(winner ? winner : mPoints[1] >= mPoints[2] && !mIsMission ? 1 : 2);   // a mission that takes too long has failed
+    End(winner                                    ? winner
+        : mPoints[1] >= mPoints[2] && !mIsMission ? 1
+                                                  : 2);   // a mission that takes too long has failed
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });

@@ -193,7 +193,7 @@ class SeaBattle {
   struct Flight {
     glm::vec2 place{0};
     bool isUp = false, isSeen = false;
-    std::uint32_t attacks = 0;   // that it may still make
+    std::uint32_t attacks = 0;               // that it may still make
     std::map<std::uint32_t, Plane> planes;   // by slot
   };
   std::map<std::pair<std::uint32_t, std::uint32_t>, Flight> mFlights;   // by ship and group
