@@ -8,6 +8,8 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "guild/settings/GuildSendMailUILogic.h"
+#include "guild/settings/GuildSetApplyCondUILogic.h"
 #include "handlers/guild/guild_pve.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/WARSHIP.h"
@@ -108,8 +110,8 @@ void GuildMainUILogic::ReloadDatas() {
   mTabs.ShowNews();
 }
 
-void GuildMainUILogic::OnClickSettingButton() { OpenByName("GuildSetApplyCondUILogic"); }
-void GuildMainUILogic::OnClickMailButton() { OpenByName("GuildSendMailUILogic"); }
+void GuildMainUILogic::OnClickSettingButton() { Open<GuildSetApplyCondUILogic>(); }
+void GuildMainUILogic::OnClickMailButton() { Open<GuildSendMailUILogic>(); }
 void GuildMainUILogic::OnClickExplainBtn() { ShowHelp("ID_RedPackageDesc"); }
 void GuildMainUILogic::OnPressUserToken(SceneObject& pressed, bool isPressed) {
   if (isPressed)

@@ -12,6 +12,7 @@ class GuildFindUILogic : public TabPage {
   ~GuildFindUILogic() override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
+  int CountShown() const { return int(mRows.size()); }
 
  private:
   enum E_UIShowStatus { ALL, Recommend, Find };

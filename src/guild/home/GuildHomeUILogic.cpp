@@ -15,6 +15,10 @@
 #include "guild/GuildMainUILogic.h"
 #include "guild/home/GuildRenameUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
+#include "guild/log/GuildDynamicUILogic.h"
+#include "guild/members/GuildApprovalUILogic.h"
+#include "guild/powers/GuildAuthorityUILogic.h"
+#include "guild/stores/GuildStrogeUILogic.h"
 #include "handlers/guild/guild_recruiting.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdFleetRedPack.h"
@@ -138,8 +142,8 @@ void GuildHomeUILogic::OnClickDissolveButton() {
 void GuildHomeUILogic::OnClickNoticeButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Notice)); }
 void GuildHomeUILogic::OnClickDeclarationButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Manifesto)); }
 void GuildHomeUILogic::OnClickRenameButton() { Open<GuildRenameUILogic>(); }
-void GuildHomeUILogic::OnClickApproveButton() { OpenByName("GuildApprovalUILogic"); }
-void GuildHomeUILogic::OnClickDynamicButton() { OpenByName("GuildDynamicUILogic"); }
-void GuildHomeUILogic::OnClickStorgeButton() { OpenByName("GuildStrogeUILogic"); }
-void GuildHomeUILogic::OnClickAuthorityButton() { OpenByName("GuildAuthorityUILogic"); }
+void GuildHomeUILogic::OnClickApproveButton() { Open<GuildApprovalUILogic>(); }
+void GuildHomeUILogic::OnClickDynamicButton() { Open<GuildDynamicUILogic>(); }
+void GuildHomeUILogic::OnClickStorgeButton() { Open<GuildStrogeUILogic>(); }
+void GuildHomeUILogic::OnClickAuthorityButton() { Open<GuildAuthorityUILogic>(); }
 void GuildHomeUILogic::OnClickMemberInvitationButton() { OpenByName("MemberInvitationUILogic", 1); }

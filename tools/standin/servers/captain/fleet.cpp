@@ -318,6 +318,24 @@ static void SetPowers(Room& room, const TCM_ALLOT_PERMISSION_UPDATE& ask) {
 
 // By itself
 
+// What its members did in the last three days.
+static void RememberDays(Room& fleet) {
+  constexpr int kEvents = 70, kPause = 3600;
+  const auto& members = InfoOf(fleet).member;
+  auto& log = fleet.Said(SM_DYNAMIC).dynamic;
+  for (int i = 0; i < kEvents && !members.empty(); ++i) {
+    const TMember &doer = *members[std::size_t(i) % 3], &other = *members[std::size_t(i * 7 + 3) % members.size()];
+    const std::pair<EDynamicType, List<Text>> kinds[] = {{EDynamicType_New_Player, {}},
+                                                         {EDynamicType_DispatchPool, {"5", "1202002", other.name}},
+                                                         {EDynamicType_Notice, {}},
+                                                         {EDynamicType_AppointJob, {other.name, "2"}},
+                                                         {EDynamicType_Science_LevelUp, {"103", "3"}},
+                                                         {EDynamicType_DispatchPool, {"30000", "2101", other.name}}};
+    const auto& [type, details] = kinds[std::size_t(i) % std::size(kinds)];
+    log.push_back(NodeOf(fleet, type == EDynamicType_New_Player ? other : doer, type, details));
+    log.back()->event_time -= std::uint32_t((i + 1) * kPause);
+  }
+}
 // The scenario's fleet waits for its captain: the first one who comes.
 static void TakeCommand(Room& room) {
   Room fleet = room.To(kOneFleet);
@@ -327,6 +345,7 @@ static void TakeCommand(Room& room) {
   const TMember self = CardOf(room);
   vacant->role_id = self.role_id, vacant->name = self.name, vacant->is_online = true;
   Belong(room, InfoOf(fleet));
+  RememberDays(fleet);
 }
 static void SetPresence(Room& fleet, TMember& member, bool isHere) {
   member.is_online = isHere;

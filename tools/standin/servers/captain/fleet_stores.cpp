@@ -9,6 +9,7 @@
 #include "tables/StdFleetScienceDonate.h"
 #include "tables/StdFleetSupplies.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdSendFleetMailParam.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -226,8 +227,39 @@ static void RenewPackages(Room& room) {
   TellPackages(room);
 }
 
+// Letters to all
+
+static int MailRule(int id) {
+  const auto row = GetMetaData<StdSendFleetMailParam>(id);
+  return row ? row->Param : 0;
+}
+static void TellLetters(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  room.Send(SM_UPDATE_FLEET_EMAIL_SENDCNT,
+            {.FleetSID = fleet.role, .DailySendCnt = std::uint32_t(fleet.Number("letters today"))});
+}
+List<std::string> PayForFleetMail(Room& room) {
+  Room fleet = FleetOf(room);
+  if (!MayInFleet(room, fleet, "SendFleetMail")) return {};
+  std::int64_t& sent = fleet.Number("letters today");
+  const int paid = int(sent) - MailRule(ESendFleetMailParam_EmailFreeCnt);
+  const int fee = paid < 0 ? 0 : MailRule(ESendFleetMailParam_EmailCurrencyCnt) + paid * MailRule(ESendFleetMailParam_EmailCurrencyAddCnt);
+  if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit), List<std::string>();
+  if (!Pay(room, std::uint32_t(MailRule(ESendFleetMailParam_EmailCurrencyType)), std::uint32_t(fee))) return {};
+  ++sent;
+  TellLetters(room);
+  return PlayedMembers(fleet);
+}
+static void ForgetLetters(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  fleet.Number("letters today") = 0;
+}
+
 const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut}, {CM_DONATE, Donate},
                            {CM_FleetScience_AddExp, Research},    {CM_DONATE_CHANGESCIENCE, ChooseTarget},
-                           {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open}};
-const Event kNewPackages{EachMorning, RenewPackages};
+                           {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open},
+                           {CM_FLEET_EMAIL_SENDCNT, TellLetters}};
+const Events kMornings{{EachMorning, RenewPackages}, {EachMorning, ForgetLetters}};
 }

@@ -41,4 +41,5 @@ std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
 void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
 void TellPackages(Room& captain);
+List<std::string> PayForFleetMail(Room& captain);      // who gets it; nobody: he was told why
 }
