@@ -34,11 +34,6 @@ const LobbyEntry kEntries[]{
      [] { OpenGuild(T_Duplicate_Id); },
      ShengCunZhan,
      {.part = 63, .hasNews = HasEndLessNews}},
-    {"FleetRecruitInviteList",
-     "ID_jianduizhaomu027",
-     [] { OpenByName("MemberInvitationUILogic", 2); },
-     JianDui,
-     {.isDue = IsGuildInvitationDue}},
 };
 const QuickUI::Jump kJumps[]{{QuickUI_JianDui, [](const Any&) { OpenGuild(); }},
                              {QuickUI_FleetDonate, [](const Any&) { OpenGuild(T_Donate_ID); }},

@@ -49,6 +49,6 @@ class GuildMainUILogic : public Screen {
   Click mMailButton{this, "Mail", &GuildMainUILogic::OnClickMailButton};
   WhileShown mNews{this, &GuildMainUILogic::GuildRefreshUI, DelegateOnReceiveGuildRefreshUI};
   WhileShown mChanges{this, &GuildMainUILogic::ReloadDatas, OnDelegateReceiveUpdateCurrencyInfo,
-                      DelegateOnReceiveFleetRedPackageInfo};
+                      DelegateOnReceiveFleetRedPackageInfo, OnReceiveShopGuildRed};
   EGuildTagType mAsked = T_Home_ID;
 };

@@ -18,6 +18,7 @@
 #include "guild/log/GuildDynamicUILogic.h"
 #include "guild/members/GuildApprovalUILogic.h"
 #include "guild/powers/GuildAuthorityUILogic.h"
+#include "guild/recruiting/MemberInvitationUILogic.h"
 #include "guild/stores/GuildStrogeUILogic.h"
 #include "handlers/guild/guild_recruiting.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -146,4 +147,4 @@ void GuildHomeUILogic::OnClickApproveButton() { Open<GuildApprovalUILogic>(); }
 void GuildHomeUILogic::OnClickDynamicButton() { Open<GuildDynamicUILogic>(); }
 void GuildHomeUILogic::OnClickStorgeButton() { Open<GuildStrogeUILogic>(); }
 void GuildHomeUILogic::OnClickAuthorityButton() { Open<GuildAuthorityUILogic>(); }
-void GuildHomeUILogic::OnClickMemberInvitationButton() { OpenByName("MemberInvitationUILogic", 1); }
+void GuildHomeUILogic::OnClickMemberInvitationButton() { Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)); }

@@ -40,6 +40,7 @@ void GuildDistributionMoneyUILogic::ReloadDatas() {
   if (!member || !item) return Close();
   const bool isMoney = mGift.item == kSilver;
   const std::uint64_t held = Held();
+  mTitleLabel->text = Localise(isMoney ? "ID_Guild_DistributionMoney" : "ID_Distribution_Items");
   mMoneyTypeSprite.SetActive(isMoney);
   if (isMoney) mMoneyTypeSprite->spriteName = GameUtil::GetCurrencyIcon(item->item_to_xxx_param1);
   mMoneyLabel->text = isMoney ? GameUtil::GetGuildCurrencyText(int(kSilver)) : ToText(item->item_name);

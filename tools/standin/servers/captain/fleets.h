@@ -41,5 +41,7 @@ std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
 void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
 void TellPackages(Room& captain);
+std::uint32_t FleetDrawsLeft(Room& captain);           // on its wheel
+bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
 List<std::string> PayForFleetMail(Room& captain);      // who gets it; nobody: he was told why
 }
