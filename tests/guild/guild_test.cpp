@@ -2,10 +2,13 @@
 #include "core/doors/guild.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
+#include "data/global/player/servers.h"
+#include "engine/widgets/scroll_view.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/captain/fleets.h"
 using namespace PROTO_CLIENT_FLEET;
@@ -13,7 +16,10 @@ using standin::Room;
 
 namespace {
 struct InFleet : CaptainHere {
-  InFleet() { lobby.world.Meet(lobby.captain), lobby.world.Enter(lobby.captain); }
+  InFleet() {
+    Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "2.0.0"};
+    lobby.world.Meet(lobby.captain), lobby.world.Enter(lobby.captain);
+  }
   void Visit(EGuildTagType tab = T_Home_ID) { OpenGuild(tab), Pass(1), Skip(); }
   void Skip() {   // what a feature says of itself at the first visit
     if (const auto preview = GameManager::UIManager().GetTopUI(); preview.Get() != &hub) preview->OnClose(), Pass(1);
