@@ -19,6 +19,9 @@ class ChatMainUILogic : public ChatWindow {
   void OnClickSend() override;
 
  private:
+  struct Channel;
+  static const Channel kChannels[];
+  const Channel& Reading() const { return *mChannels[mTagBtns.CurTagIndex()]; }
   struct PartnerName : GUIGridCell {
     void OnClick() { Owner<ChatMainUILogic>().OnPartner(mName->text); }
     Child<Label> mName{this, "Label"};
@@ -51,6 +54,7 @@ class ChatMainUILogic : public ChatWindow {
   WhileShown mTranslations{this, &ChatMainUILogic::OnTranslated, OnLineTranslated};
   WhileShown mFull{this, &ChatMainUILogic::ShowLines, OnReceiveTeamFull};
 
+  List<const Channel*> mChannels;            // one for each tab
   List<ChatRow> mRows;                       // of the channel that is read
   EChatType mEChatType = EChatType_Public;   // where the player writes
   WhisperPartner mPartner;
