@@ -10,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarWeather.h"
+#include "tools/standin/servers/message_text.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -48,9 +49,13 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
   List<int> models(kFleet);
   for (const SeaCaptain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
   const List<Pair> pairs = Muster(mSea.random, models, stars);
+  std::size_t sailors[2] = {};   // of the computer, with a ship that was wished for
   for (const int side : {0, 1})
-    for (const Pair& pair : pairs) {
+    for (Pair pair : pairs) {
       const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
+      const List<int>& wanted = wishes.fleets[(side + firstSide) % 2];
+      if (const std::size_t place = sailors[side]; !captain && place < wanted.size())
+        pair.sailors[side].ship = wanted[sailors[side]++];
       if (captain)
         AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
             mSea.ships.back().ladder = captain->ladder, Dress(mSea.ships.back(), captain->skins);
@@ -185,7 +190,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
     message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
     message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
     message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
-    if (ship.index == captain.index) GiveSkills(message, captain.skills);
+    if (ship.index == captain.index) GiveSkills(message, captain.skills, wishes.skills);
     TellOne(captain, SM_INIT_WARSHIP, message);
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
@@ -203,6 +208,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
              .position_z = flag.centre.y,
              .BelongCampID = std::uint32_t(flag.owner)});
   }
+  SendFlights(captain);
   if (mWeather)
     TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});
   TellOne(captain, SM_INIT_END);
@@ -275,6 +281,7 @@ void SeaBattle::Run(float seconds) {
     }
   }
   FireAll();
+  TellNews();
   JudgeShells(seconds);
   WatchMines(), DropBombs();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
@@ -296,6 +303,15 @@ void SeaBattle::Run(float seconds) {
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });
   if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
+}
+
+void SeaBattle::TellNews() {
+  while (mNewsTold < wishes.news.size() && mSea.now >= mStart + wishes.news[mNewsTold].after) {
+    const Wishes::News& news = wishes.news[mNewsTold++];
+    const std::string body = news.body ? EncodeText(*news.body, news.text) : "";
+    for (const SeaCaptain& captain : mCaptains)
+      if (captain.hasLoaded && captain.say) captain.say(news.command, body);
+  }
 }
 
 static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }
