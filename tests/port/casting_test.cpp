@@ -98,9 +98,8 @@ TEST_F(Casting, AllFillsInWhatIsNeededAndExactlyThatIsSent) {
 
 TEST_F(Casting, AHelperGivesHisShareAndLessWhileHeIsTired) {
   const auto system = GetMetaData<StdCastsys>(int(kKeel));   // 2000, of which helpers may give 800
-  const auto item = FirstRow<StdCastitem>([&](auto& row) {
-    return row.CastitemGroupId == system->FansItemGroupId && row.linkitem == int(kPlating2);
-  });
+  const auto item = FirstRow<StdCastitem>(
+      [&](auto& row) { return row.CastitemGroupId == system->FansItemGroupId && row.linkitem == int(kPlating2); });
   Own({{kPlating2, 5000}}, 0);
   CastChoice fresh(system, nullptr, true);
   fresh.Choose(*item, 5000);
@@ -159,7 +158,8 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
 
 TEST_F(Casting, OthersAreFollowedHelpedAndNeverMixedUp) {
   auto& yard = Yard();
-  for (const char* tab : {"OtherTagItem", "MyTagItem", "OtherTagItem"}) Touch(yard, tab), Frame();   // answers come at once here, also to a list that isn't there yet
+  for (const char* tab : {"OtherTagItem", "MyTagItem", "OtherTagItem"})
+    Touch(yard, tab), Frame();   // answers come at once here, also to a list that isn't there yet
   const std::string first = yard.OwnerOfShown();
   EXPECT_FALSE(first.empty());
   EXPECT_TRUE(IsShown(yard, "Casting"));
@@ -182,13 +182,24 @@ TEST_F(Casting, LongListsComePageByPageOnce) {
   auto& fans = room.Said(SCM_CASTSHIP_SELF_FANS_LIST, kCruiser).Fans;
   for (std::uint32_t i = 0; i < 130; ++i)
     fans.push_back(TFans{.Role_Info = TRoleShowBase{.Role_Name = ToText(i)}, .FansCastValue = 1000 - i});
+  List<std::pair<Command, std::string>> asked;   // answers come a little later
+  const auto answer = std::exchange(gLink.send, [&](Command command, std::string body) {
+    asked.push_back({command, body});
+  });
+  int requests = 0;
+  const auto pass = [&](int frames) {
+    for (int i = 0; i < frames; ++i) {
+      Frame();
+      for (const auto& [command, body] : std::exchange(asked, {})) answer(command, body), ++requests;
+    }
+  };
   auto& list = Open<NavalPortCastShipMyFans>(int(kCruiser));
-  Pass(0.5f);
-  list.OnClose(), Pass(0.5f);
-  Open<NavalPortCastShipMyFans>(int(kCruiser)), Pass(0.5f);   // now it is there when the answer comes
+  pass(5);
   const auto scroll = GetUIComponet<ScrollView>(*list.GetGameObject(), "MyFansScroll");
-  for (int i = 0; i < 60; ++i) scroll->SetDragAmount(0, 1), Frame();
-  EXPECT_NE(TextsOf(list, "Place").find("130"), std::string::npos) << TextsOf(list, "Place");
+  for (int i = 0; i < 130; ++i) scroll->SetDragAmount(0, 1), pass(1);
+  gLink.send = answer;
+  EXPECT_NE((", " + TextsOf(list, "Place") + ",").find(", 130,"), std::string::npos) << TextsOf(list, "Place");
+  EXPECT_LE(requests, 4) << "three pages, and nothing behind the last";
 }
 
 TEST_F(Casting, SomeHoursAreFreeOfLaunches) {

@@ -185,8 +185,12 @@ static void OnReceiveCastShipError(const TSCM_CASTSHIP_ERROR& msg) { ShowErrorMs
 static List<Ref<TCastitem>> Listed(const List<TCastitem>& items) { return {items.begin(), items.end()}; }
 
 void SendToServerCastShipSelfShipList() { Send(CSM_CASTSHIP_SELF_SHIP_LIST); }
-void SendToServerCastShipSelfShipInfo(std::uint32_t ship) { Send(CSM_CASTSHIP_SELF_SHIP_INFO, {.CastshipStdID = ship}); }
-void SendToServerCastShipSelfShipOpen(std::uint32_t ship) { Send(CSM_CASTSHIP_SELF_SHIP_OPEN, {.CastshipStdID = ship}); }
+void SendToServerCastShipSelfShipInfo(std::uint32_t ship) {
+  Send(CSM_CASTSHIP_SELF_SHIP_INFO, {.CastshipStdID = ship});
+}
+void SendToServerCastShipSelfShipOpen(std::uint32_t ship) {
+  Send(CSM_CASTSHIP_SELF_SHIP_OPEN, {.CastshipStdID = ship});
+}
 void SendToServerCastShipSelfShipClose(std::uint32_t ship) {
   Send(CSM_CASTSHIP_SELF_SHIP_CLOSE, {.CastshipStdID = ship});
 }
@@ -199,7 +203,9 @@ void SendToServerCastShipSelfShipStageGet(std::uint32_t ship, std::uint32_t inde
 void SendToServerCastShipSelfCasting(std::uint32_t ship, std::uint32_t system, const List<TCastitem>& items) {
   Send(CSM_CASTSHIP_SELF_CASTING, {.CastshipStdID = ship, .CastsysStdID = system, .Castitems = Listed(items)});
 }
-void SendToServerCastShipSelfCateSeek(std::uint32_t ship) { Send(CSM_CASTSHIP_SELF_CATE_SEEK, {.CastshipStdID = ship}); }
+void SendToServerCastShipSelfCateSeek(std::uint32_t ship) {
+  Send(CSM_CASTSHIP_SELF_CATE_SEEK, {.CastshipStdID = ship});
+}
 
 void SendToServerCastShipSelfCarerList() { Send(CSM_CASTSHIP_SELF_CARER_LIST); }
 void SendToServerCastShipSelfCarerShipInfo(const std::string& master, std::uint32_t ship) {
@@ -211,7 +217,9 @@ void SendToServerCastShipSelfCarerShipAppend(const std::string& master, std::uin
 void SendToServerCastShipSelfCarerShipRemove(const std::string& master, std::uint32_t ship) {
   Send(CSM_CASTSHIP_SELF_CARE_SHIP_REMOVE, {.Master_RoleID = master, .CastshipStdID = ship});
 }
-void SendToServerCastShipSelfFansList(std::uint32_t ship) { Send(CSM_CASTSHIP_SELF_FANS_LIST, {.CastshipStdID = ship}); }
+void SendToServerCastShipSelfFansList(std::uint32_t ship) {
+  Send(CSM_CASTSHIP_SELF_FANS_LIST, {.CastshipStdID = ship});
+}
 void SendToServerCastShipFansCasting(const std::string& master, std::uint32_t ship, std::uint32_t system,
                                      const List<TCastitem>& items) {
   Send(CSM_CASTSHIP_FANS_CASTING,

@@ -38,5 +38,4 @@ void CloseSuperShip() {
   SuperCastingController::DestoryDepotShipController();
 }
 
-const LobbyEntry kEntry{
-    "CastingShipEnterButton", "ID_CastShipEnter", OnClickNewZhuZaoButton, 0, {.isDue = IsOneCast}};
+const LobbyEntry kEntry{"CastingShipEnterButton", "ID_CastShipEnter", OnClickNewZhuZaoButton, 0, {.isDue = IsOneCast}};

@@ -21,8 +21,8 @@ void BarrageUILogic::ReloadDatas() {
 void BarrageUILogic::AddTempData(const std::string& text) { mWaiting.insert(mWaiting.begin(), text); }
 void BarrageUILogic::OnMessage(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_MESSAGE_RECV& message) {
   const auto list = Datas<CastShips>().CastShipMessageList;
-  const bool isOfThisShip = list && list->CastshipStdID == message.CastshipStdID &&
-                            list->Owner_RoleID == message.Owner_RoleID;
+  const bool isOfThisShip =
+      list && list->CastshipStdID == message.CastshipStdID && list->Owner_RoleID == message.Owner_RoleID;
   const bool isOwn = message.Message->Sender_Role_Info->RoleID.Get() == Datas<Player>().RoleId();   // it flies already
   if (isOfThisShip && !isOwn) AddTempData(message.Message->Text);
 }

@@ -51,8 +51,7 @@ void CastChoice::Choose(const StdCastitem& item, int count) {
   const int unit = item.CostCountUnit, value = std::max(UnitValue(item), 1), needed = Needed(item.Id);
   const int most = std::min({count, HeldOf(item), (needed + value - 1) / value * unit});
   const int fits = unit > 0 ? std::max(most, 0) / unit * unit : 0;
-  const auto known =
-      std::ranges::find_if(mChosen, [&](const Chosen& chosen) { return chosen.item->Id == item.Id; });
+  const auto known = std::ranges::find_if(mChosen, [&](const Chosen& chosen) { return chosen.item->Id == item.Id; });
   if (known != mChosen.end())
     known->count = fits;
   else if (fits)
@@ -72,7 +71,6 @@ int CastChoice::PaidPieces() const {
 List<TCastitem> CastChoice::Items() const {
   List<TCastitem> items;
   for (const Chosen& chosen : mChosen)
-    if (chosen.count)
-      items.push_back({.StdID = std::uint32_t(chosen.item->Id), .Count = std::uint32_t(chosen.count)});
+    if (chosen.count) items.push_back({.StdID = std::uint32_t(chosen.item->Id), .Count = std::uint32_t(chosen.count)});
   return items;
 }

@@ -1,5 +1,5 @@
-// What goes into a system of a great ship at once: how many pieces of each material. They go in whole units, and no more
-// of them than the system still needs.
+// What goes into a system of a great ship at once: how many pieces of each material. They go in whole units, and no
+// more of them than the system still needs.
 #pragma once
 #include "data/global/ships/casting.h"
 
@@ -20,10 +20,10 @@ class CastChoice {
   int CountOf(int itemId) const;
   int UnitValue(const StdCastitem& item) const;   // what one unit adds: less while helpers are tired
 
-  int Now() const;                     // what the system holds, with what is chosen
+  int Now() const;   // what the system holds, with what is chosen
   int Target() const { return mTarget; }
-  int Value() const;                   // of all that is chosen
-  int PaidPieces() const;              // for diamonds
+  int Value() const;                                      // of all that is chosen
+  int PaidPieces() const;                                 // for diamonds
   List<PROTO_SOCIAL_CASTSHIP::TCastitem> Items() const;   // in the order in which they were chosen
 
  private:
@@ -35,9 +35,9 @@ class CastChoice {
   int Needed(int exceptItem) const;
 
   List<Chosen> mChosen;
-  int mHeld = 0, mTarget = 0;      // what the bar shows: of the whole, or of the helpers' share
-  int mLeft = 0;                   // that may still come in
-  int mWorth = 10'000;             // of a material, in ten-thousandths
+  int mHeld = 0, mTarget = 0;   // what the bar shows: of the whole, or of the helpers' share
+  int mLeft = 0;                // that may still come in
+  int mWorth = 10'000;          // of a material, in ten-thousandths
 };
 
 int HeldOf(const StdCastitem& item);   // pieces, or money

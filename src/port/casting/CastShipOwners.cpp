@@ -17,7 +17,8 @@ void CastShipOwners::Show(int castShipId) {
 }
 void CastShipOwners::AskForRanks(int) {
   const std::uint32_t begin = std::uint32_t(mRanks.size()) + 1;
-  if (begin <= kLastRank) SendToServerCastShipAskRank(std::uint32_t(mCastShipId), ECastshipRankID_Casting, begin, kPage);
+  if (begin <= kLastRank)
+    SendToServerCastShipAskRank(std::uint32_t(mCastShipId), ECastshipRankID_Casting, begin, kPage);
 }
 void CastShipOwners::OnReceiveCastShipRankResult(const TSCM_CASTSHIP_RANK_RESULT& result) {
   if (result.RankID != ECastshipRankID_Casting || int(result.CastshipStdID) != mCastShipId) return;

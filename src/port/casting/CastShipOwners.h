@@ -6,8 +6,8 @@
 
 class CastShipOwners : public GUIGridCell {
  public:
-  void Show(int castShipId);   // from the beginning
-  void Update();               // who is followed, who is chosen
+  void Show(int castShipId);        // from the beginning
+  void Update();                    // who is followed, who is chosen
   std::string FirstOwner() const;   // empty: nobody casts her, as far as is known
 
  private:
@@ -19,7 +19,8 @@ class CastShipOwners : public GUIGridCell {
     void UpdateInfo(const Line& line, int row);
     void OnClickItem();
     Node mBackground{this, "Background"}, mSelect{this, "Select"}, mMyfollow{this, "Myfollow"};
-    Child<Label> mPlayerName{this, "PlayerName"}, mServerName{this, "ServerName"}, mCastShipValue{this, "CastShipValue"};
+    Child<Label> mPlayerName{this, "PlayerName"}, mServerName{this, "ServerName"},
+        mCastShipValue{this, "CastShipValue"};
     Click mClick{this, ".", &RankCastShipItem::OnClickItem};
     std::string mRoleId;
   };

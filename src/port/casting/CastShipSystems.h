@@ -12,7 +12,7 @@ class CastShipSystems : public GUIGridCell {
   void PlayCastShipXiaoShiSys();           // the layer is finished
   void PlayCastShipSysZhanKai();           // she was begun
   void PlayCastshipSuccess(std::uint32_t systemId);
-  void UpdateRandomParticle();             // once a frame: what isn't finished sparkles now and then
+  void UpdateRandomParticle();   // once a frame: what isn't finished sparkles now and then
   bool IsFading() const { return mFading && !mFading->IsOver(); }
 
  private:

@@ -49,8 +49,7 @@ void NavalPortCastShipSelectMaterialUILogic::ShowProgress() {
 }
 
 void NavalPortCastShipSelectMaterialUILogic::OnClickSelectAllButton() {
-  const auto filter =
-      FirstRow<StdCastshipItemFilter>([&](auto& row) { return ToText(row.name) == mFilter->Value(); });
+  const auto filter = FirstRow<StdCastshipItemFilter>([&](auto& row) { return ToText(row.name) == mFilter->Value(); });
   if (!filter) return;
   const auto system = GetMetaData<StdCastsys>(int(mTarget.system));
   for (const auto& item : RowsWhere(&StdCastitem::CastitemGroupId,

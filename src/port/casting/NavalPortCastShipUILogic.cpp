@@ -234,8 +234,8 @@ void NavalPortCastShipUILogic::UpdateMyFansInfo() {
   mTodayValueRow.SetActive(isCast), mTodayValueDesc.SetActive(isCast && row);
   if (!isCast || !row) return;
   const bool isEnough = int(ship->Damped_CastValue_Cycle) >= row->DamepedDayCastValueMin;
-  mTodayValue->text = Localise(
-      isEnough ? "ID_CastDamepedDayMinValueFinsh" : "ID_CastDamepedDayMinValueNotFinsh", ship->Damped_CastValue_Cycle);
+  mTodayValue->text = Localise(isEnough ? "ID_CastDamepedDayMinValueFinsh" : "ID_CastDamepedDayMinValueNotFinsh",
+                               ship->Damped_CastValue_Cycle);
   mTodayValueDesc->text = Localise("ID_CastShipTodayValueDesc", row->DamepedDayCastValueMin, row->DampedValue);
 }
 void NavalPortCastShipUILogic::ShowAwards() {
@@ -336,7 +336,8 @@ void NavalPortCastShipUILogic::OnFollowButton() {
   if (!IsFollowed()) return SendToServerCastShipSelfCarerShipAppend(owner, id);
   const auto leave = [=] { SendToServerCastShipSelfCarerShipRemove(owner, id); };
   if (Status() != ECastshipStatus_Casting) return leave();
-  ShowDialog(DialogData(Localise("ID_CastShipRemoveMasterFollowTips"), Localise("ID_OK"), leave, Localise("ID_Cancel")));
+  ShowDialog(
+      DialogData(Localise("ID_CastShipRemoveMasterFollowTips"), Localise("ID_OK"), leave, Localise("ID_Cancel")));
 }
 void NavalPortCastShipUILogic::AskForHelp() {
   constexpr double kPause = 60;   // seconds
@@ -392,7 +393,8 @@ Routine NavalPortCastShipUILogic::PlaymDesignPicture() {
   mTuoWei.SetActive(true);
   mDesignPictureTweenScale->from = glm::vec3(1), mDesignPictureTweenScale->to = {0.1f, 0.1f, 0};
   mTuoWeitweenPosition->from = {-47, -12, 0}, mTuoWeitweenPosition->to = {-508, -284, 0};
-  for (Tweener* tween : {static_cast<Tweener*>(&*mDesignPictureTweenScale), static_cast<Tweener*>(&*mTuoWeitweenPosition)})
+  for (Tweener* tween :
+       {static_cast<Tweener*>(&*mDesignPictureTweenScale), static_cast<Tweener*>(&*mTuoWeitweenPosition)})
     tween->ResetToBeginning(), tween->PlayForward();
   co_await Seconds(mTuoWeitweenPosition->duration + kRest);
   mTuoWei.SetActive(false);

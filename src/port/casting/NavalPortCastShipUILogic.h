@@ -91,7 +91,7 @@ class NavalPortCastShipUILogic : public Screen {
   int mCurSelectShipGroup = 0, mCurSelectShipId = 0;
   bool mbIsMeOrOtherPlayer = true;   // the player's own ship is shown
   std::string mCurSelectRankRoleId;
-  std::size_t mPartsShown = 0;   // of her model
+  std::size_t mPartsShown = 0;                    // of her model
   double mStartedAt = -1, mHelpAskedAt = -1000;   // seconds of the client's clock
   std::optional<Routine> mBeginning;
   NavalPortShowShipUIController mBerth;
@@ -110,8 +110,9 @@ class NavalPortCastShipUILogic : public Screen {
   Child<TweenPosition> mTuoWeitweenPosition{this, "TuoWeiTween"};
   Child<Label> mCastshipStartingCondition{this, "CastshipStartingCondition"}, mCastshipState{this, "CastshipState"},
       mOtherPlayerCastState{this, "OtherPlayerCastState"}, mCastFinishLabel{this, "CastFinishLabel"},
-      mNomalEnterWaterTimeValue{this, "NomalEnterWaterTimeValue"}, mMyCasting{this, "MyCasting", "ID_CastShipMyCastingDesc"},
-      mCurCastShipStateDesc1{this, "CurCastShipStateDesc1"}, mCurCastShipStateDesc2{this, "CurCastShipStateDesc2"};
+      mNomalEnterWaterTimeValue{this, "NomalEnterWaterTimeValue"},
+      mMyCasting{this, "MyCasting", "ID_CastShipMyCastingDesc"}, mCurCastShipStateDesc1{this, "CurCastShipStateDesc1"},
+      mCurCastShipStateDesc2{this, "CurCastShipStateDesc2"};
   Click mStartButton{this, "StartButton", &NavalPortCastShipUILogic::OnStartButton, "ID_StartCastShip"};
   Click mCancelCastButton{this, "CancelCastButton", &NavalPortCastShipUILogic::OnCancelCastButton,
                           "ID_CancelCastShipButton"};
@@ -147,9 +148,13 @@ class NavalPortCastShipUILogic : public Screen {
                            "ID_CastShipSendBarrageButton"};
   Page<BarrageUILogic> mBarrage{this, "Other"};
 
-  WhileShown mNews{this, &NavalPortCastShipUILogic::ReloadDatas, OnDelegateReceiveCastShipSelfShipList,
-                   OnDelegateReceiveCastShipSelfShipCasting, OnDelegateReceiveCastShipDownWaterRes,
-                   OnDelegateReceiveCastShipSelfCarerList, OnDelegateReceiveCareShipFollowUpdate,
+  WhileShown mNews{this,
+                   &NavalPortCastShipUILogic::ReloadDatas,
+                   OnDelegateReceiveCastShipSelfShipList,
+                   OnDelegateReceiveCastShipSelfShipCasting,
+                   OnDelegateReceiveCastShipDownWaterRes,
+                   OnDelegateReceiveCastShipSelfCarerList,
+                   OnDelegateReceiveCareShipFollowUpdate,
                    OnDelegateReceiveCastShipOtherShipInfo};
   WhileShown mAwards{this, &NavalPortCastShipUILogic::ShowAwards, OnDelegateReceiveCastShipSelfStageGetLog};
   WhileShown mInfo{this, &NavalPortCastShipUILogic::OnCastShipSelfShipInfo, OnDelegateCastShipSelfShipInfo};

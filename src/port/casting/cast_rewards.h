@@ -24,7 +24,8 @@ class NavalPortCastShipStageReward : public PopUp {
     void OnReceiveButton() { SendToServerCastShipSelfShipStageGet(std::uint32_t(mShip), std::uint32_t(mIndex)); }
     Node mRewarded{this, "Rewarded"};
     Child<Label> mFinishLabel{this, "FinishLabel", "ID_Task_StatusFinished"};
-    Click mReceiveButton{this, "ReceiveButton", &NavalPortCastShipStageRewardBar::OnReceiveButton, "ID_Email_ReceiveAward"};
+    Click mReceiveButton{this, "ReceiveButton", &NavalPortCastShipStageRewardBar::OnReceiveButton,
+                         "ID_Email_ReceiveAward"};
     int mShip = 0, mIndex = 0;
   };
   int mCurSelectCastShipId = 0;

@@ -38,7 +38,8 @@ static TRoleShowBase FaceOf(Room& room) {
 }
 
 static std::int64_t ValueOf(const TCastsys& system) {
-  return std::max<std::int64_t>(0, std::int64_t(system.CastValue_Self) + system.CastValue_Fans - system.Damped_CastValue);
+  return std::max<std::int64_t>(0,
+                                std::int64_t(system.CastValue_Self) + system.CastValue_Fans - system.Damped_CastValue);
 }
 static std::int64_t ShareOf(const TCastship& ship) {
   const auto row = GetMetaData<StdCastship>(int(ship.CastshipStdID), false);
@@ -234,7 +235,8 @@ static void Weather(Room& room) {
     if (!row || ship->Castship_Status != ECastshipStatus_Casting) continue;
     const bool isNeglected = int(std::exchange(ship->Damped_CastValue_Cycle, 0)) < row->DamepedDayCastValueMin;
     for (const auto& system : ship->Castsys) {
-      if (!isNeglected || system->Castsys_Status != ECastsysStatus_Casting || ValueOf(*system) < row->DampedValue) continue;
+      if (!isNeglected || system->Castsys_Status != ECastsysStatus_Casting || ValueOf(*system) < row->DampedValue)
+        continue;
       system->Damped_CastValue += std::uint32_t(row->DampedValue);
       ship->Damped_CastValue_Total += std::uint32_t(row->DampedValue);
       break;
@@ -395,7 +397,8 @@ static void BringHelp(Room& room, const Ref<TCastship>& ship) {
     const std::uint32_t value = 20 + (known + i) * 13 % 90;
     for (const auto& system : ship->Castsys) {
       const auto row = GetMetaData<StdCastsys>(int(system->CastsysStdID), false);
-      if (!row || system->Castsys_Status != ECastsysStatus_Casting || int(system->CastValue_Fans + value) > row->CastValueFans)
+      if (!row || system->Castsys_Status != ECastsysStatus_Casting ||
+          int(system->CastValue_Fans + value) > row->CastValueFans)
         continue;
       system->CastValue_Fans += value;
       break;
@@ -433,7 +436,8 @@ static void Say(Room& room, const TCSM_CASTSHIP_MESSAGE_SEND& ask) {
                {.Owner_RoleID = ask.Owner_RoleID, .CastshipStdID = ask.CastshipStdID, .Message = said.back()});
 }
 static void TellWords(Room& room, const TCSM_CASTSHIP_MESSAGE_LIST& ask) {
-  static constexpr const char* kWords[] = {"加油！", "她真漂亮", "Fair winds!", "龙骨稳了", "Can't wait for the launch", "我出二十块钢板"};
+  static constexpr const char* kWords[] = {
+      "加油！", "她真漂亮", "Fair winds!", "龙骨稳了", "Can't wait for the launch", "我出二十块钢板"};
   TSCM_CASTSHIP_MESSAGE_LIST list = room.To(ask.Owner_RoleID).Said(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID);
   list.Owner_RoleID = ask.Owner_RoleID, list.CastshipStdID = ask.CastshipStdID;
   for (std::uint32_t i = 0; i < std::size(kWords); ++i)
@@ -449,7 +453,8 @@ static void TellWords(Room& room, const TCSM_CASTSHIP_MESSAGE_LIST& ask) {
 static void SendPage(List<Ref<TRankNode>>& all, std::uint32_t begin, std::uint32_t count, auto&& add) {
   std::ranges::stable_sort(all, std::greater(), &TRankNode::RankValue);
   for (std::uint32_t i = 0; i < all.size(); ++i) all[i]->Rank = i + 1;
-  for (std::uint32_t i = std::max(begin, 1u) - 1; i < std::min<std::size_t>(begin - 1 + count, all.size()); ++i) add(all[i]);
+  for (std::uint32_t i = std::max(begin, 1u) - 1; i < std::min<std::size_t>(begin - 1 + count, all.size()); ++i)
+    add(all[i]);
 }
 static void RankOwners(Room& room, const TCSM_CASTSHIP_ASK_RANK& ask) {
   List<std::string> owners = room.roles();
