@@ -201,7 +201,7 @@ const List<AttributeWord>& AttributeWords() {
       {"layer", Layer},       {"tag", Tag},       {"scale", Scale},  {"rot", Rotation},  {"alpha", Alpha},
       {"depth", Depth},       {"filled", Filled}, {"group", Group},  {"on", On},         {"max", Limit},
       {"password", Password}, {"steps", Steps},   {"icon", Nothing}, {"use", Nothing},   {"new", Nothing},
-      {"grows", Grows},       {"counts", Counts},        {"head", Nothing},  {"foot", Nothing},
+      {"grows", Grows},       {"counts", Counts}, {"head", Nothing}, {"foot", Nothing},
   };
   return words;
 }

@@ -66,6 +66,4 @@ void PetShopWndUILogic::Draw::OnClickBuyButton() {
   if (const auto draw = NextPetDraw(way))
     SendToServerPokemonLottery(way, std::uint32_t(draw->currency), std::uint32_t(draw->ticket));
 }
-void PetShopWndUILogic::OnClickGoToMonthCard() {
-  OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::MonthCards});
-}
+void PetShopWndUILogic::OnClickGoToMonthCard() { OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::MonthCards}); }
