@@ -49,7 +49,7 @@ void ChatRedPacketUILogic::ShowUI(const Any& param) {
   LoadResource();
   mConsent.SetActive(false), mDescs.SetActive(false);
   mChannels.SetCurTagIndex(0);
-  mContent->Set(""), mContent->defaultText = Localise("ID_RedPackage_defaultText");
+  mContent->defaultText = Localise("ID_RedPackage_defaultText"), mContent->Set("");
   Screen::ShowUI(param);
 }
 void ChatRedPacketUILogic::ReloadDatas() {

@@ -109,7 +109,7 @@ void ChatMainUILogic::ShowTags() {
     const auto last = lines.empty() ? std::nullopt : LineOf(lines.back());
     tag.mTagLabel->text = Localise(mChannels[i]->caption);
     tag.mIcon->spriteName = mChannels[i]->icon;
-    tag.ShowNews(last ? last->row.name + ": " + last->row.text : "",
+    tag.ShowNews(last ? last->row.text : "",
                  (i == kWhispers && chat.ChatRedPointSstatus) || (i == kGuild && chat.ChatInviteRedPoint));
   });
 }
@@ -186,7 +186,7 @@ void ChatMainUILogic::OpenWhisperNamePanel() {
   for (auto one = whispers.rbegin(); one != whispers.rend() && names.size() < kMost; ++one)
     if (const auto& chat = (*one)->ServerWhisperData; chat && chat->Type != PROTO_CHAT::emChatType_Private_Temp)
       if (const std::string name = chat->RoleName; !names.Contains(name)) names.push_back(name);
-  mNameInput->Set(""), mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
+  mNameInput->defaultText = Localise("ID_Chat_WhisperInput"), mNameInput->Set("");
   mNames.SetActive(true);
   mNameGrid.Fill(names.size(),
                  [&](PartnerName& cell, int i) { cell.mName->supportEncoding = false, cell.mName->text = names[i]; });

@@ -8,6 +8,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
@@ -101,7 +102,7 @@ RoleInfoExt SpeakerOf(Room& room, const std::string& roleId) {
     if (id == roleId)
       if (Room he = room.To(id); const auto role = he.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
         return {.RoleName = role->Name,
-                .RoleIcon = 1,
+                .RoleIcon = he.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                 .Rank = role->MilitaryRank,
                 .VipLevel = std::uint32_t(he.Said(PROTO_VIP::SM_VIP_LEVEL).level),
                 .RoleId = id,
