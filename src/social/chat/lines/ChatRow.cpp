@@ -4,7 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
-#include "core/text/durations.h"
+#include "core/text/dates.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
@@ -57,7 +57,7 @@ ChatRow::Look LookOf(const MessageAdapter& message) {
 std::string TimeBetween(const MessageAdapter* before, const MessageAdapter& message) {
   constexpr std::int64_t kPause = 600;
   if (!before || message.Seconds() - before->Seconds() <= kPause) return "";
-  return GameUtil::FormatTimeToStr(message.Seconds(), TimeFormat::MMDDHHMM);
+  return ToText(LocalTime(message.Seconds()), "MM-dd HH:mm");
 }
 
 // Who speaks
