@@ -145,6 +145,7 @@ void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskst
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }
 
 const Handlers kTaskManager{
+    {SM_LIST, [](const TSM_LIST&) {}},   // each source is asked for by itself
     {SM_UPDATE, OnReceiveTaskManagerUpdate},
     {SM_LIST_SOURCE, OnReceiveTaskManagerListSource},
     {SM_LIST_TASKSTDID, OnReceiveTaskManagerStdIdList},

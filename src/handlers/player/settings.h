@@ -9,6 +9,7 @@ struct TCltSetting;
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveSaveSettingOptlist;   // a choice that other players' clients respect
+inline Notification<> OnReceiveServerSettings2;              // the second list; the tutorial's progress is in it
 
 void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& setting);   // by PrefsType
 void SetServerIntValue(PrefsType key, int value);                             // and here at once

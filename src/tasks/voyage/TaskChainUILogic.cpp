@@ -35,7 +35,7 @@ void TaskChainUILogic::ShowUI(const Any& param) {
   if (!mPlace.current) SendToServerMainTasks();   // he is quicker than the lobby, which asks after some seconds
   mOpenChapter = mPlace.current ? mPlace.current->TaskGroup : 0;
   Screen::ShowUI(param);
-  mNodes.GetParentScrollView()->ResetPosition();
+  mNodes.ShowFromStart();
   mStripStart = mNodes.GetParentScrollView()->Object().position;
   if (const auto first = mPlace.reward ? mPlace.reward : mPlace.current) JumpToTaskPos(first->taskId);
 }

@@ -146,5 +146,6 @@ Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInPar
 void AnyGrid::ShowFromStart() {
   const Weak<ScrollView> scroll = GetParentScrollView();
   scroll->contentPivot = Pivot::Top;
+  scroll->ResetPosition();
   scroll->SetDragAmount(0, 0);
 }
