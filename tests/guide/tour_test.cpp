@@ -122,6 +122,15 @@ TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
   EXPECT_FALSE(IsGuiding());   // it is over for good
 }
 
+TEST_F(Tours, WhatBeganAtAnotherScreenGoesOnInTheLobby) {
+  AddStep(701, kWait, "TaskChainFrame", 0), AddStep(702, kPress, "Fight");
+  Datas<PlayerSetting>().CurrentGuideProcess = 7;
+  ReStartJudgeGuide();
+  Pass(0.5f);
+  EXPECT_TRUE(CanTouch("Fight"));
+  EXPECT_FALSE(CanTouch("Sail"));
+}
+
 TEST_F(Tours, TheSettingTellsWhatWasLearned) {
   const auto learned = [](const char* text) {
     Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = text},

@@ -136,11 +136,14 @@ void Tour::AimAt(Weak<SceneObject> target) {
 Routine Tour::Press(Row<StdSteps> step) {
   const double begin = gClock.seconds;
   double seen = begin;
+  bool wasCovered = false;
   for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
     AimAt(Scene().Find(step->Parameter1));
     co_await NextFrame();
-    const bool isThere =
-        mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || IsBehindDialog(*mTarget));
+    const bool isCovered = mTarget && IsBehindDialog(*mTarget);
+    if (std::exchange(wasCovered, isCovered) != isCovered)   // the dialog comes first, and must be seen
+      isCovered ? GuideFinger::Hide() : GuideFinger::PointAt(mTarget, GuideFinger::Rest::Dark);
+    const bool isThere = mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || isCovered);
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
     if (gClock.seconds - seen > kPatience) {
       LogError(Ui, "Can't find UI {0}", step->Parameter1);

@@ -172,8 +172,9 @@ void TaskChainUILogic::OnClickShowReward() {
 
 static std::string PlaceOf(const StdItem_Stuff& item) {
   constexpr int kMoney = 1;   // item_type
-  if (item.item_type != kMoney) return "btnShowReward";
-  return item.item_to_xxx_param1 == WARSHIP::ECurrencyType_Gold ? "UserGold" : "UserDiamond";
+  const int currency = item.item_type == kMoney ? item.item_to_xxx_param1 : 0;
+  if (currency == WARSHIP::ECurrencyType_Gold) return "UserGold";
+  return currency == WARSHIP::ECurrencyType_Diamond ? "UserDiamond" : "btnShowReward";
 }
 static void CountUp(SceneObject& amount, int currency, int by) {
   const auto label = GetUIComponet<Label>(amount, "Label");
