@@ -1,4 +1,5 @@
 // Tours of the lobby: what can be touched meanwhile, where they go on, and that they always end.
+#include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -120,6 +121,18 @@ TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
   EXPECT_FALSE(IsGuiding());
   ReStartJudgeGuide();
   EXPECT_FALSE(IsGuiding());   // it is over for good
+}
+
+TEST_F(Tours, ADialogComesFirst) {
+  AddStep(701, kPress, "Fight");
+  StartGuide(7);
+  Pass(0.5f);
+  const auto light = [] { return Scene().Find("GuideFinger/Hand")->IsActive(); };
+  EXPECT_TRUE(light());
+  ShowDialog(DialogData("The line is cut", "OK"));
+  Pass(0.5f);
+  EXPECT_FALSE(light());
+  EXPECT_TRUE(IsGuiding());
 }
 
 TEST_F(Tours, WhatBeganAtAnotherScreenGoesOnInTheLobby) {

@@ -15,6 +15,7 @@
 #include "handlers/player/guide_progress.h"
 #include "tables/StdSteps.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_manager.h"
 
 namespace {
@@ -120,8 +121,9 @@ static bool IsScreenMoving() {
   const auto top = Screens().GetTopUI();
   return Screens().GetPopUI() || Screens().GetLoadingUI() || !top || !top->AnimationFinished();
 }
-// While touches are limited, only a dialog can lie over the target.
+// While touches are limited, only a dialog can lie over the target, or beside it.
 static bool IsBehindDialog(const SceneObject& target) {
+  if (dynamic_cast<const AnyDialog*>(Screens().GetTopUI().Get())) return true;
   const auto hit = ObjectAt(PlaceOnScreen(target));
   return hit && !hit->IsBelow(target);
 }

@@ -52,8 +52,8 @@ static void Renew(Room& room) {
                                             .refreshsurplusnum = 5};
   TellAll(room);
 }
-static void Begin(Room& room) {   // a new captain needn't wait for the morning
-  if (room.Said(SM_SPECIALTASK_LIST).list.empty()) Renew(room);
+static void Begin(Room& room) {   // a new captain needn't wait for the morning; nobody asks for the list
+  room.Said(SM_SPECIALTASK_LIST).list.empty() ? Renew(room) : TellAll(room);
 }
 
 static Ref<stSpecialTask> Find(Room& room, const Text& id) {
