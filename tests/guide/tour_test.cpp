@@ -1,5 +1,4 @@
 // Tours of the lobby: what can be touched meanwhile, where they go on, and that they always end.
-#include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -13,6 +12,7 @@
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
 using namespace MainTaskGuideManager;
 
@@ -127,9 +127,9 @@ TEST_F(Tours, ADialogComesFirst) {
   AddStep(701, kPress, "Fight");
   StartGuide(7);
   Pass(0.5f);
-  const auto light = [] { return Scene().Find("GuideFinger/Hand")->IsActive(); };
+  const auto light = [] { return bool(Scene().Find("GuideFinger/Hand")); };
   EXPECT_TRUE(light());
-  ShowDialog(DialogData("The line is cut", "OK"));
+  Open<DialogUILogic>(Ref<DialogData>(DialogData("The line is cut", "OK")));
   Pass(0.5f);
   EXPECT_FALSE(light());
   EXPECT_TRUE(IsGuiding());

@@ -66,7 +66,8 @@ bool ScrollView::RestrictWithinBounds(bool instant) {
   if (instant || dragEffect != DragEffect::MomentumAndSpring) {
     StopMoving();
     MoveRelative({excess, 0});
-  } else SpringTo(Object().position + glm::vec3(excess, 0));
+  } else
+    SpringTo(Object().position + glm::vec3(excess, 0));
   return true;
 }
 
@@ -142,8 +143,10 @@ void ScrollView::TellPull() {
   const glm::vec4 region = GetPanel().FinalClipRegion();
   if (content.isEmpty || !CanMoveVertically()) return;
   const float top = region.y + region.w / 2 - content.top, bottom = content.bottom - (region.y - region.w / 2);
-  if (top > pullThreshold) onPulledPastTop();
-  else if (bottom > pullThreshold && content.Size().y > region.w) onPulledPastBottom();
+  if (top > pullThreshold)
+    onPulledPastTop();
+  else if (bottom > pullThreshold && content.Size().y > region.w)
+    onPulledPastBottom();
 }
 
 void ScrollView::Release() {
@@ -197,9 +200,12 @@ void ScrollView::ShowInBars() {
 // The swing is measured over whole frames: a finger that rests loses it, one that moves and lifts at once has none.
 void ScrollView::LateUpdate() {
   const glm::vec2 dragged = std::exchange(mDragged, {0, 0});
-  if (mIsHeld) mMomentum = glm::mix(mMomentum, dragged / std::max(gClock.unscaledDelta, 0.001f), 0.6f);
-  else if (mIsSpringing) Spring();
-  else if (mMomentum != glm::vec2(0)) RunOn();
+  if (mIsHeld)
+    mMomentum = glm::mix(mMomentum, dragged / std::max(gClock.unscaledDelta, 0.001f), 0.6f);
+  else if (mIsSpringing)
+    Spring();
+  else if (mMomentum != glm::vec2(0))
+    RunOn();
 }
 
 void ScrollView::Spring() {
