@@ -7,6 +7,9 @@
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
+#include "guild/members/GuildApprovalUILogic.h"
+#include "guild/sciences/GuildScienceUp.h"
+#include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tests/fixtures/captain_here.h"
@@ -90,4 +93,47 @@ TEST_F(InFleet, TheFilterFindsAllThatTakeEverybody) {
   auto& list = *GetUIComponet<ScrollView>(*hub.GetGameObject(), "GuildScroll");
   for (int i = 0; i < 30; ++i) list.onPulledPastBottom(), Pass(2.1f);
   EXPECT_EQ(hub.GetSubUI<GuildFindUILogic>()->CountShown(), 20);
+}
+
+TEST_F(InFleet, TicksBelongToPeople) {
+  const auto apply = [&](const char* role) {
+    const TApply who{.roleid = role, .name = role, .level = 4};
+    fleet.Said(SM_APPLY_INFO).applyInfo.push_back(who);
+    room.Send(SM_ADD_APPLY, {.applyInfo = who});
+  };
+  fleet.Said(SM_APPLY_INFO).applyInfo.clear(), Datas<Guild>().GuildApply.clear();
+  for (const char* role : {"2000001", "2000002", "2000003"}) apply(role);
+  auto& applicants = Open<GuildApprovalUILogic>();
+  Pass(1);
+  for (const int row : {0, 1, 2}) TapCell(applicants, "PlayerListGrid", row);
+  room.Send(SM_DEL_APPLY, {.roleId = "2000002"});
+  RemoveBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, "2000002");
+  apply("2000004");
+  Tap(applicants, "AgreeButton");
+  for (const auto& [role, isIn] : {std::pair{"2000001", true}, {"2000002", false}, {"2000003", true}, {"2000004", false}})
+    EXPECT_EQ(bool(standin::MemberOf(fleet, role)), isIn) << role;
+}
+
+TEST_F(InFleet, TheMenuStaysWithThePersonItWasOpenedFor) {
+  Visit(T_Member_ID);
+  const std::string whom = Datas<Guild>().GuildInfo->member[3]->role_id;
+  TapCell(hub, "MemberGrid", 3);
+  for (const auto& member : List<Ref<TMember>>(standin::InfoOf(fleet).member))   // others log on: the list has another order
+    if (!member->is_online) room.Send(SM_ONLINE, {.is_onlie = true, .roleId = member->role_id});
+  EXPECT_NE(Datas<Guild>().GuildInfo->member[3]->role_id, whom);
+  Tap(hub, "BombBox/TeamButton");
+  Confirm();
+  EXPECT_FALSE(standin::MemberOf(fleet, whom));
+  EXPECT_EQ(standin::InfoOf(fleet).member.size(), 24u);
+}
+
+TEST_F(InFleet, StoresBringAScienceOn) {
+  constexpr int kGunnery = 104, kFineStores = 2007;
+  auto& panel = Open<GuildScienceUp>(kGunnery);
+  Pass(1);
+  const std::string before = TextOf(panel, "EffectLabel");
+  OnSendToServerFleetScienceAddExp(kGunnery, kFineStores, 12, EDonateTYpe_Item, 2);
+  EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceLevel, 2u);
+  EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceExp, 0u);
+  EXPECT_NE(TextOf(panel, "EffectLabel"), before);
 }
