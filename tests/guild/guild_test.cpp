@@ -3,12 +3,12 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
+#include "data/global/records.h"
 #include "engine/widgets/scroll_view.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
 #include "guild/members/GuildApprovalUILogic.h"
-#include "guild/sciences/GuildScienceUp.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -45,6 +45,9 @@ struct InFleet : CaptainHere {
 TEST_F(InFleet, WhoIsRemovedFindsTheSearchAndFoundsOneOfHisOwn) {
   Visit();
   EXPECT_EQ(TextOf(hub, "GuildName"), "破晓舰队");
+  EXPECT_TRUE(IsShown(hub, "TW2BattleEnterButton"));   // it is still in the cup
+  Tap(hub, "TerritoriaWar1Button");
+  EXPECT_TRUE(IsShown(hub, "TerritoriaWarButton"));
   Open<GuildUpdateNoticeUILogic>(0);
   Pass(1);
   Leave();
@@ -124,16 +127,14 @@ TEST_F(InFleet, TheMenuStaysWithThePersonItWasOpenedFor) {
   Tap(hub, "BombBox/TeamButton");
   Confirm();
   EXPECT_FALSE(standin::MemberOf(fleet, whom));
-  EXPECT_EQ(standin::InfoOf(fleet).member.size(), 24u);
+  EXPECT_TRUE(standin::MemberOf(fleet, Datas<Guild>().GuildInfo->member[3]->role_id));
 }
 
 TEST_F(InFleet, StoresBringAScienceOn) {
   constexpr int kGunnery = 104, kFineStores = 2007;
-  auto& panel = Open<GuildScienceUp>(kGunnery);
-  Pass(1);
-  const std::string before = TextOf(panel, "EffectLabel");
+  const std::uint32_t before = standin::MemberOf(fleet, room.role)->contribute;
   OnSendToServerFleetScienceAddExp(kGunnery, kFineStores, 12, EDonateTYpe_Item, 2);
   EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceLevel, 2u);
   EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceExp, 0u);
-  EXPECT_NE(TextOf(panel, "EffectLabel"), before);
+  EXPECT_EQ(standin::MemberOf(fleet, room.role)->contribute - before, 960u);
 }
