@@ -7,12 +7,15 @@
 #include "engine/widgets/scroll_view.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
+#include "guild/home/GuildRenameUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
 #include "guild/members/GuildApprovalUILogic.h"
+#include "guild/sciences/GuildScienceUp.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/captain/fleets.h"
 using namespace PROTO_CLIENT_FLEET;
 using standin::Room;
@@ -137,4 +140,20 @@ TEST_F(InFleet, StoresBringAScienceOn) {
   EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceLevel, 2u);
   EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceExp, 0u);
   EXPECT_EQ(standin::MemberOf(fleet, room.role)->contribute - before, 960u);
+}
+
+TEST_F(InFleet, WhatIsRefusedChangesNothing) {
+  Visit(T_Donate_ID);
+  ExpectRefusal(*this, hub, SM_ERROR, [&] { TapCell(hub, "DonateItemGrid", 0, "DonateButton"); });
+  auto& science = Open<GuildScienceUp>(104);
+  Pass(1);
+  ExpectRefusal(*this, science, SM_ERROR, [&] { TapCell(science, "ScienceDonateGrid", 1, "DonateButton"); });
+  auto& rename = Open<GuildRenameUILogic>();
+  Pass(1);
+  GetUIComponet<InputField>(*rename.GetGameObject(), "UserNameInput")->Set("Dawn");
+  ExpectRefusal(*this, rename, SM_ERROR, [&] { Tap(rename, "OkButton"); });
+  auto& applicants = Open<GuildApprovalUILogic>();
+  Pass(1);
+  TapCell(applicants, "PlayerListGrid", 0);
+  ExpectRefusal(*this, applicants, SM_ERROR, [&] { Tap(applicants, "AgreeButton"); });
 }
