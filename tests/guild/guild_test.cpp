@@ -10,6 +10,7 @@
 #include "guild/home/GuildRenameUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
 #include "guild/members/GuildApprovalUILogic.h"
+#include "guild/recruiting/MemberInvitationUILogic.h"
 #include "guild/sciences/GuildScienceUp.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -156,4 +157,37 @@ TEST_F(InFleet, WhatIsRefusedChangesNothing) {
   Pass(1);
   TapCell(applicants, "PlayerListGrid", 0);
   ExpectRefusal(*this, applicants, SM_ERROR, [&] { Tap(applicants, "AgreeButton"); });
+}
+
+TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {
+  for (const EGuildTagType tab : {T_Home_ID, T_Shop_ID, T_Welfare_ID, T_Donate_ID, T_Member_ID, T_FleetScience_Id}) {
+    SCOPED_TRACE(tab);
+    Visit(tab);
+    const bool isCovered = tab % 2;
+    if (isCovered) Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)), Pass(1);
+    Leave();
+    if (isCovered) GetUI<MemberInvitationUILogic>().Close(), Pass(1);
+    EXPECT_FALSE(hub.IsVisible());
+    Visit(tab);
+    EXPECT_FALSE(IsShown(hub, "TagGrid"));
+    EXPECT_TRUE(IsShown(hub, "FindCreateButton"));
+    standin::TakeIn(fleet, standin::CardOf(room)), Pass(1);
+    EXPECT_TRUE(IsShown(hub, "TagGrid"));
+    hub.OnClose(), Pass(1);
+  }
+}
+
+TEST_F(InFleet, WhoLeavesTheWheelDrawsNoMore) {
+  Visit(T_Welfare_ID);
+  Tap(hub, "StartButton");
+  Pass(2);
+  Tap(hub, "HomeTab");
+  const std::uint32_t left = Datas<Guild>().GuildLotteryCount();
+  EXPECT_GT(left, 0u);
+  Pass(10);
+  EXPECT_EQ(Datas<Guild>().GuildLotteryCount(), left);
+  Tap(hub, "WelfareTab");
+  Tap(hub, "StartButton");
+  Pass(60);
+  EXPECT_EQ(Datas<Guild>().GuildLotteryCount(), 0u);
 }
