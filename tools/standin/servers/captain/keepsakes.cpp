@@ -19,6 +19,7 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_KEEPSAKE;
 using namespace PROTO_ERROR;
 using PROTO_WARSHIP::SM_CHANGE_KEEPSAKE;
@@ -37,7 +38,7 @@ static Row<StdKeepsake> KindOf(const TKeepsake& keepsake) {
 
 static void TellAll(Room& room) {
   room.Send(SCM_KEEPSAKE_LIST_CLEAR);
-  room.Send(SCM_KEEPSAKE_LIST, room.Said(SCM_KEEPSAKE_LIST));
+  room.Tell(SCM_KEEPSAKE_LIST);
 }
 static void TellOf(Room& room, const TCSM_KEEPSAKE_INFO& ask) {
   for (const auto& keepsake : All(room))
@@ -47,11 +48,6 @@ static void TellOf(Room& room, const TCSM_KEEPSAKE_INFO& ask) {
 
 // On ships
 
-static Ref<PROTO_WARSHIP::TWarshipData> ShipOf(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == id) return ship;
-  return nullptr;
-}
 static void TakeOff(Room& room, std::uint32_t shipId) {
   const auto ship = ShipOf(room, shipId);
   if (!ship || ToText(ship->KeepsakeSID).empty()) return;
