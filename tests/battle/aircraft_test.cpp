@@ -5,13 +5,18 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
+#include "battle/projectiles/BulletManager.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/air_group_skills.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
+#include "core/random.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/world/light_line.h"
 #include "engine/world/particle_effect.h"
+#include "messages/PROTO_ACTION.h"
+#include "tables/StdBullet.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -52,15 +57,46 @@ TEST(Aircraft, ShotDownItReachesTheWaterInTime) {
 
 namespace {
 struct CarrierAtSea : SeaBattle {
-  CarrierAtSea() : SeaBattle(14001) {}
-  ShipAirforceManager& Group() { return *Own().GetAirforceManager(TorpedoAirforce); }
-  void Press() { Own().ASkillManager().GetSkillByType(ST_TorpedoFlyGroupSkill)->OnTriggerSkill(false); }
+  explicit CarrierAtSea(EAirforceType type = TorpedoAirforce) : SeaBattle(14001), type(type) {}
+  const EAirforceType type;
+  ShipAirforceManager& Group() { return *Own().GetAirforceManager(type); }
+  TorpedoFlyGroupSkill& Button() {
+    const int kind = type == TorpedoAirforce ? ST_TorpedoFlyGroupSkill : ST_BomberFlyGroupSkill;
+    return dynamic_cast<TorpedoFlyGroupSkill&>(*Own().ASkillManager().GetSkillByType(kind));
+  }
+  void Press() { Button().OnTriggerSkill(false); }
+  void Grant() {
+    const auto group = std::uint32_t(type);
+    Receive(TSM_WARPLANE_TAKEOFF{
+        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = group});
+    Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = group, .Count = 1});
+  }
   void TakeOff() {
     Press(), Press();   // in a hurry
-    Pass(1.1f);
-    Receive(TSM_WARPLANE_TAKEOFF{
-        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = TorpedoAirforce});
+    SeaBattle::Pass(1.1f);
+    Grant();
   }
+  void Pass(float seconds) {   // the server passes on what skills do
+    for (float left = seconds; left > 0.001f; left -= 0.1f) {
+      SeaBattle::Pass(std::min(left, 0.1f));
+      const auto steps = Sent<PROTO_ACTION::TCM_ACTION>();
+      for (; mRelayed < steps.size(); ++mRelayed)
+        Receive(PROTO_ACTION::TSM_ACTION{.index = 1, .actionData = steps[mRelayed].actionData});
+    }
+  }
+  List<int> Steps() {
+    List<int> steps;
+    for (auto& one : Sent<PROTO_ACTION::TCM_ACTION>()) steps.push_back(StepOf(one).TorpedoFlyState);
+    return steps;
+  }
+  static AirforceGroupSkillAction StepOf(const PROTO_ACTION::TCM_ACTION& sent) {
+    return *ObjectSerializer::SerializeObjFromBytes(sent.actionData->actionType.Get(),
+                                                    sent.actionData->externalData.Get())
+                .As<AirforceGroupSkillAction>();
+  }
+
+ private:
+  std::size_t mRelayed = 0;
 };
 }
 
@@ -89,12 +125,13 @@ TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
   EXPECT_GE(battle.Sent<TCM_WARPLANE_MOVE>().size(), 10u);
 
   battle.Press();
-  battle.Pass(2);
+  battle.Pass(2.5f);
   EXPECT_EQ(battle.Sent<TCM_ATTACK>().size(), std::size_t(planes));   // a torpedo each
   battle.Press();
   for (int i = 0; i < 60 && !battle.Group().IsInShip(); ++i) battle.Pass(0.5f);
   ASSERT_TRUE(battle.Group().IsInShip());
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_LAND>().size(), 1u);
+  EXPECT_EQ(battle.Steps(), (List<int>{1, 4, 5, 2, 3}));
   battle.Own().SetPosition({50, 0, 50});   // they go along with her
   EXPECT_LT(glm::distance(battle.Group().Planes()[0]->GetPosition(), battle.Own().GetPosition()), 20);
   battle.Pass(0.5f);
@@ -128,6 +165,8 @@ TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
   battle.Own().OnDie();   // the others too: nowhere to land
   EXPECT_TRUE(battle.Group().IsInShip());
   battle.Own().OnRevive(true, 0);
+  EXPECT_TRUE(plane->IsDie());
+  battle.Receive(TSM_WARPLANE_REILVE{.UnitIndex = 1, .EquipSlot = std::uint32_t(plane->RemoteIndex), .ReLiveType = 1});
   EXPECT_FALSE(plane->IsDie());
   EXPECT_TRUE(plane->GetTransform()->IsActive());
 }
@@ -152,6 +191,122 @@ TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
   EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
   battle.Group().AirforceGoBackToShip(true);
   EXPECT_EQ(effects(), 0u);
+}
+
+TEST(Aircraft, TorpedoesSpreadLikeAFan) {
+  constexpr int kFan[] = {0, -1, 1, 0, -2, 2, -1, 1, 0};
+  CarrierAtSea battle;
+  battle.TakeOff(), battle.Pass(3);
+  battle.Press(), battle.Pass(2.5f);
+  for (auto& sent : battle.Sent<PROTO_ACTION::TCM_ACTION>()) {
+    const auto step = CarrierAtSea::StepOf(sent);
+    if (step.TorpedoFlyState != AirforceGroupSkillAction::Drops) continue;
+    ASSERT_EQ(step.FireSkillID.size(), battle.Group().Planes().size());
+    for (std::size_t i = 0; i < step.FireSkillID.size(); ++i) {
+      const int plane = step.FireSkillID[i];
+      const float course = HeadingOf(*battle.Group().GetTransform());
+      EXPECT_NEAR(Near(HeadingOf(step.TargetPos[i]) - course, 0),
+                  kFan[plane] * battle.Group().Planes()[plane]->TorpedoAngle, 0.1f);
+    }
+    return;
+  }
+  ADD_FAILURE() << "nothing was dropped";
+}
+
+TEST(Aircraft, ASecondPressWaitsAndNoneAttacksWithoutLeave) {
+  CarrierAtSea battle;
+  battle.TakeOff(), battle.Pass(3);
+  battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 0});
+  battle.Press(), battle.Pass(1.2f);
+  EXPECT_EQ(battle.Steps(), List<int>{1}) << "neither an attack nor the way home";
+  battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 1});
+  battle.Press(), battle.Press();
+  EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
+}
+
+TEST(Aircraft, BombsStrikeTheSurerTheNearerTheyFall) {
+  struct Case {
+    float distance;
+    int least, most;   // of 300 bombs
+  };
+  SeaBattle battle(14001);
+  SeedRandom(7);
+  for (const Case& one : {Case{10, 300, 300}, Case{20, 150, 210}, Case{40, 90, 150}, Case{50, 0, 0}}) {
+    battle.ForgetSent();
+    for (int i = 0; i < 300; ++i) {
+      const auto bomb = BulletManager::Spawn(GetMetaData<StdBullet>(1003), -1);
+      bomb->mMaxRadius = 50;
+      const glm::vec3 place = Flat(battle.Ship(2)->GetPosition()) + glm::vec3(one.distance, 0, 0);
+      bomb->Fire(&battle.Own(), 1000, place + glm::vec3(0, 1, 0), place);
+    }
+    battle.Pass(0.2f);
+    const auto hits = battle.Sent<TCM_ATTACK_OK>();
+    EXPECT_GE(int(hits.size()), one.least) << one.distance;
+    EXPECT_LE(int(hits.size()), one.most) << one.distance;
+    if (!hits.empty()) EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+  }
+}
+
+TEST(Aircraft, AnIslandEndsAGroupAndTheServerHearsOfItOnce) {
+  CarrierAtSea battle;
+  SceneObject& cliff = Scene().NewObject("Cliff");
+  cliff.position = {0, 0, 150}, cliff.layer = LAYER_BUNKER;
+  cliff.Add<Collider>().size = {400, 60, 20};
+  battle.TakeOff(), battle.Pass(12);
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_DASH>().size(), 1u);
+  for (auto& plane : battle.Group().Planes())
+    battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .EquipSlot = std::uint32_t(plane->RemoteIndex)});
+  SeaBattle::Ear told(MsgCmd_AllAirforceDie);
+  battle.Pass(0.5f);
+  EXPECT_EQ(told.count, 1);
+  EXPECT_TRUE(battle.Group().IsInShip());
+}
+
+TEST(Aircraft, ACarrierSunkBeforeTheAnswerLaunchesAgainOnceSheIsBack) {
+  CarrierAtSea battle;
+  battle.Press();
+  battle.Own().OnDie(), battle.Grant();
+  EXPECT_TRUE(battle.Group().IsInShip());
+  battle.Own().OnRevive(true, 0), battle.Pass(1.2f);
+  battle.Press();
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 2u);
+}
+
+TEST(Aircraft, OthersSeeEachStepAndWhoComesLateSeesThemWhereTheyAre) {
+  SeaBattle battle;
+  const auto step = [&](AirforceGroupSkillAction action) {
+    action.PlayerIndex = 3, action.SkillGroupID = 1006;
+    battle.Receive(PROTO_ACTION::TSM_ACTION{
+        .index = 3,
+        .actionData = PROTO_ACTION::ActionData{.actionType = "AirforceGroupSkillAction",
+                                               .externalData = ObjectSerializer::SerializeObjToBytes(action)}});
+  };
+  const auto with = [](int state) {
+    AirforceGroupSkillAction action;
+    action.TorpedoFlyState = state;
+    return action;
+  };
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3,   // before its ship
+                                   .UnitIndex = 1031,
+                                   .GroupIndex = BomberAirforce,
+                                   .Position = Coordinate3D{.px = 50, .py = 12, .pz = 90},
+                                   .status = AirforceState_Fly});
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 60});
+  EXPECT_NEAR(battle.Ship(3)->GetAirforceManager(BomberAirforce)->GetPosition().x, 50, 1);
+
+  ShipAirforceManager& group = *battle.Ship(3)->GetAirforceManager(TorpedoAirforce);
+  step(with(AirforceGroupSkillAction::TakesOff)), battle.Pass(3);
+  EXPECT_GT(group.GetLiveAirforceCount(), 1);
+  step(with(AirforceGroupSkillAction::Attacks)), battle.Pass(0.5f);
+  AirforceGroupSkillAction drop = with(AirforceGroupSkillAction::Drops);
+  drop.FirePos = {{0, 5, 30}, {0, 5, 31}}, drop.TargetPos = {{0, 0, -1}, {0, 0, -1}};
+  drop.BulletGUIDs = {4711, 4712}, drop.FireSkillID = {1, 99};   // nobody has the second plane
+  step(drop);
+  EXPECT_TRUE(BulletManager::GetBulletByGuid(4711));
+  EXPECT_FALSE(BulletManager::GetBulletByGuid(4712));
+  EXPECT_TRUE(battle.Sent<TCM_ATTACK>().empty()) << "whoever flies them tells the server";
+  step(with(AirforceGroupSkillAction::IsOnDeck));
+  EXPECT_TRUE(group.IsInShip());
 }
 
 TEST(Aircraft, FlakFiresAtTheGroupThatTheServerNames) {

@@ -8,19 +8,30 @@
 #include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
 #include "engine/view/planes.h"
+#include "engine/world/camera.h"
 
-constexpr float kModelScale = 0.07f;   // units a metre: a little smaller than ships, so that a deck holds many
-constexpr float kTurnSeconds = 3, kFallSpeed = 10;   // of a fall; units a second along its way
-constexpr float kSunkHeight = -5, kFallSeconds = 5;  // how deep it is then
+constexpr float kModelScale = 0.07f;      // units a metre: a little smaller than ships, so that a deck holds many
+constexpr float kPropellerSpeed = 1000;   // degrees a second
+constexpr float kTurnSeconds = 3, kFallSpeed = 10;    // of a fall; units a second along its way
+constexpr float kSunkHeight = -5, kFallSeconds = 5;   // how deep it is then
 
 // The model
 
+static void Dress(SceneObject& near, SceneObject& far, const view::PlanePaint& paint) {
+  near.Get<ModelRenderer>()->model = view::BuildPlane(paint);
+  far.Get<ModelRenderer>()->model = view::BuildFarPlane(paint);
+}
 std::unique_ptr<SceneObject> NewPlaneModel(const std::string& name, const view::PlanePaint& paint) {
   using Names = AirForceMeshVisualComponent;
   auto model = std::make_unique<SceneObject>(name);
   SceneObject& body = model->NewChild(Names::PLANE_BODY);
   body.scale = glm::vec3(kModelScale);
-  body.Add<ModelRenderer>().model = view::BuildPlane(paint);
+  SceneObject &far = model->NewChild("lod"), &propeller = body.NewChild("Rotate_LEFT001");
+  far.scale = body.scale;
+  for (SceneObject* part : {&body, &far, &propeller}) part->Add<ModelRenderer>();
+  propeller.position = view::kPropeller;
+  propeller.Get<ModelRenderer>()->model = view::BuildPropeller();
+  Dress(body, far, paint);
   model->NewChild(Names::PLANE_CAMERA).position = {0, 0.3f, 0};
   model->NewChild("FirePos001").position = {0, 0.15f, 0.4f};
   return model;
@@ -34,9 +45,27 @@ void AirForceMeshVisualComponent::Init(ActorController& controller) {
     const auto renderers = mBody->GetBelow<ModelRenderer>();
     if (!renderers.empty()) mMeshRender = renderers[0];
   }
+  mLodBody = GameUtil::FindSubGameObject(&Object(), "lod");
+  if (mLodBody) mLodBody->SetActive(false);
+  mRotater.emplace(Object(), kPropellerSpeed);
   for (auto& part : GameUtil::FindSubGameObjects(&Object(), PLANE_FIRE_POS))
     if (part->name.starts_with(PLANE_FIRE_POS)) mFirePoses.push_back(part);
   CreateCollider();
+}
+
+void AirForceMeshVisualComponent::Paint(const view::PlanePaint& paint) {
+  if (mBody && mLodBody) Dress(*mBody, *mLodBody, paint);
+}
+void AirForceMeshVisualComponent::Update() {
+  UpdateLod();
+  if (mBody && mBody->IsActive()) mRotater->Update();
+}
+void AirForceMeshVisualComponent::UpdateLod() {
+  constexpr float kFar = 50;   // units
+  const auto camera = Camera::Main();
+  if (!camera || !mBody || !mLodBody || GetController()->IsMainActor()) return;
+  const bool isFar = glm::distance(camera->Object().WorldPosition(), Object().WorldPosition()) > kFar;
+  if (mLodBody->IsActive() != isFar) mLodBody->SetActive(isFar), mBody->SetActive(!isFar);
 }
 
 // Shells meet a box round the body; aiming rays a larger one.
@@ -103,6 +132,7 @@ void AirforceController::DieDropUpdate() {
   const float seconds = gClock.smoothDelta;
   const glm::vec3 from{Near(mDropFrom.x, 0), mDropFrom.y, mDropFrom.z};
   mModel->SetAngles(Ease(from, mDropTo, mDropTime / kTurnSeconds));
-  mModel->SetWorldPosition(mModel->WorldPosition() + (mDropDirection * kFallSpeed + glm::vec3(0, mDropSpeed, 0)) * seconds);
+  mModel->SetWorldPosition(mModel->WorldPosition() +
+                           (mDropDirection * kFallSpeed + glm::vec3(0, mDropSpeed, 0)) * seconds);
   mDropTime += seconds;
 }

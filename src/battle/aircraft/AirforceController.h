@@ -2,15 +2,17 @@
 #pragma once
 #include "battle/aircraft/air_types.h"
 #include "battle/control/ActorController.h"
+#include "battle/ships/AutoRotater.h"
 #include "engine/world/model.h"
 
 struct StdWeapon;
 
-// On the model's root: finds its named parts, and adds what shells and aiming rays feel.
+// On the model's root: finds its named parts, and adds what shells and aiming rays feel. Far away it shows a simpler
+// one.
 class AirForceMeshVisualComponent : public ActorVisualComponent {
  public:
-  static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_COLLIDER = "PlaneCollision",
-                              *PLANE_CAMERA = "CamPos", *PLANE_FIRE_POS = "FirePos";
+  static constexpr const char *PLANE_BODY = "PlaneBody", *PLANE_COLLIDER = "PlaneCollision", *PLANE_CAMERA = "CamPos",
+                              *PLANE_FIRE_POS = "FirePos";
   void Init(ActorController& controller) override;
   Weak<SceneObject> GetCachedAireForceBody() const { return mBody; }
   Weak<SceneObject> GetCachedLookAt() const;
@@ -19,10 +21,14 @@ class AirForceMeshVisualComponent : public ActorVisualComponent {
   int GetFirePosCount() const { return int(mFirePoses.size()); }
   bool IsVisible() const { return !mMeshRender || mMeshRender->IsEnabled(); }
   void ActiveAimedCollider(bool active);   // on deck it would be in the way of who aims at the ship
+  void Paint(const view::PlanePaint& paint);
+  void Update();   // in each frame: its propeller turns
 
  private:
   void CreateCollider();
-  Weak<SceneObject> mBody, mAimCollider;
+  void UpdateLod();
+  Weak<SceneObject> mBody, mAimCollider, mLodBody;
+  std::optional<AutoRotater> mRotater;
   Weak<ModelRenderer> mMeshRender;
   List<Weak<SceneObject>> mFirePoses;
 };
@@ -58,12 +64,15 @@ class AirforceController : public ActorController {
   float EllipseRangeMin = 0, EllipseRangeMax = 0;   // over which bombs spread, across and along
 
   virtual bool IsCDReady() const { return false; }   // it may take off
+  float ReliveTime() const { return mReliveTime; }   // seconds until there is a new one
+  float ReliveCD = 10;                               // that it takes
   virtual glm::vec3 GetFireTargetPos() const { return glm::vec3(0); }
 
  protected:
   void StartDieDrop(glm::vec3 direction);   // shot down: it falls,
   void DieDropUpdate();                     // and turns, in each frame
   float mMaxHP = 1000, mCurHP = 1000;
+  float mReliveTime = 0;
 
  private:
   Weak<SceneObject> mModel;

@@ -4,14 +4,21 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletBase.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
+#include "core/lookups/global_variables.h"
 #include "core/random.h"
 #include "engine/scene/clock.h"
 
 constexpr float kCatchUp = 2.5f;   // times the group's speed: so fast late ones close up
-constexpr float kDipDepth = 5, kSteepest = 25;   // units; degrees
+constexpr float kSteepest = 25;    // degrees
+
+float AttackDip(float time, float ends) {
+  constexpr float kDepth = 5;
+  return -kDepth * (time < 1 ? glm::smoothstep(0.f, 1.f, time) : 1 - glm::smoothstep(1.f, ends, time));
+}
 
 bool PlayerAirForceController::IsMainActor() const { return mGroup && mGroup->IsMainActor(); }
 bool PlayerAirForceController::IsTeam() const { return mGroup && mGroup->IsTeam(); }
@@ -26,12 +33,22 @@ glm::vec3 PlayerAirForceController::GetFireTargetPos() const {   // they keep th
 
 void PlayerAirForceController::UpdateNetPropertys(const FightProps& props) {
   using P = PlayerAirForceController;
-  static constexpr PropRow<P> kStats[] = {{50, 100, &P::TorpedoSpeed},       {26, 100, &P::TorpedoMaxRadius},
-                                          {166, 100, &P::BombRange},         {176, 100, &P::EllipseRangeMin},
-                                          {177, 100, &P::EllipseRangeMax},   {188, 100, &P::TorpedoAngle},
-                                          {65, 1, &P::mMaxHP},               {65, 1, &P::mCurHP}};
+  static constexpr PropRow<P> kStats[] = {{50, 100, &P::TorpedoSpeed},
+                                          {26, 100, &P::TorpedoMaxRadius},
+                                          {166, 100, &P::BombRange},
+                                          {176, 100, &P::EllipseRangeMin},
+                                          {177, 100, &P::EllipseRangeMax},
+                                          {188, 100, &P::TorpedoAngle},
+                                          {65, 1, &P::mMaxHP}};
+  static constexpr PropRow<ShipPlayer> kEyes[] = {{159, 100, &ShipPlayer::mAirforceDetectionRange},
+                                                  {165, 100, &ShipPlayer::mAirforceUnderDetextionRange}};
   ReadProps<P>(props, kStats, *this);
-  const auto reload = ReadProp(props, mAirforceType == TorpedoAirforce ? 35 : 36, 1000);
+  ReadProps<ShipPlayer>(props, kEyes, Owner()->Player());
+  if (const auto angle = ReadProp(props, 175, 100)) TorpedoReverseAngle = -*angle;
+  if (!bIsFlying && !bDie) mCurHP = mMaxHP;   // in the air nobody mends it
+  const bool isTorpedo = mAirforceType == TorpedoAirforce;
+  ReliveCD = ReadProp(props, isTorpedo ? 40 : 41, 1000).value_or(ReliveCD);
+  const auto reload = ReadProp(props, isTorpedo ? 35 : 36, 1000);
   if (const auto skill = ASkillManager().GetSkillByIndex(0); skill && reload) skill->UpdateCD(*reload, false);
 }
 
@@ -39,8 +56,17 @@ void PlayerAirForceController::UpdateNetPropertys(const FightProps& props) {
 
 void PlayerAirForceController::StartFly(Weak<SceneObject> anchor, glm::vec3 slot, float delay) {
   if (IsDie()) return;
-  mAnchor = anchor, mSlot = slot, mDelayTime = delay, mForwardTime = 1, bIsFlying = true;
+  mAnchor = anchor, mLocPos = mChangeLocPos = slot, mDelayTime = delay, mForwardTime = 1, bIsFlying = true;
   mCurHP = mMaxHP, mRandom = RandomRange(5.f, 25.f), mRandomValue = RandomRange(2.5f, 5.f);
+  OtherSkillNotFinish = true, mAirforceFormationType = None, mArc = mMaxDis = 0;
+}
+void PlayerAirForceController::SetAirforcePosition(Weak<SceneObject> anchor, glm::vec3 place, glm::vec3 slot) {
+  const float left = mCurHP;
+  StartFly(anchor, slot, 0);
+  if (!bIsFlying) return;
+  mCurHP = left;
+  LeaveDeck();
+  GetTransform()->position = place;
 }
 void PlayerAirForceController::LeaveDeck() {   // it no longer moves with the ship
   SceneObject& model = *GetTransform();
@@ -51,6 +77,15 @@ void PlayerAirForceController::LeaveDeck() {   // it no longer moves with the sh
   model.SetAngles({-10, heading, 0});
   MeshComponent()->ActiveAimedCollider(true);
   mIsOnDeck = false;
+  ShowTrail(true);
+}
+void PlayerAirForceController::ShowTrail(bool isShown) {   // behind the player's own
+  if (!mGroup->IsMainActor() || (!mTrail && !isShown)) return;
+  if (!mTrail) {
+    mTrail = &GetTransform()->NewChild("haizhan_fx_feiji_tuowei").Add<Trail>();
+    mTrail->time = 0.6f, mTrail->width = 0.3f, mTrail->colour = {0.95f, 0.97f, 1, 0.12f};
+  }
+  mTrail->SetEnabled(isShown);
 }
 void PlayerAirForceController::StandOnDeck() {
   SceneObject& model = *GetTransform();
@@ -63,7 +98,10 @@ void PlayerAirForceController::StandOnDeck() {
   mSmoke.Hide();
 }
 void PlayerAirForceController::EndFly() {
-  mAnchor = nullptr, bIsFlying = bFlyDirty = bReadyFire = false, mFireCallback = {};
+  mAnchor = nullptr, bIsFlying = bFlyDirty = bReadyFire = false, mFireCallback = mDropCallback = {};
+  OtherSkillNotFinish = true;
+  ShowTrail(false);
+  if (const auto weapon = ASkillManager().GetSkillByIndex(0)) weapon->ReloadSkill();
   if (!bDie) StandOnDeck();
 }
 
@@ -71,16 +109,60 @@ void PlayerAirForceController::EndFly() {
 
 void PlayerAirForceController::OnUpdate() {
   const float seconds = gClock.smoothDelta;
+  if (bDie && !mGroup->Ship()->IsDie()) mReliveTime = std::min(mReliveTime - seconds, ReliveCD);
   if (mIsFalling) return Fall();
   if (!mAnchor || (mDelayTime -= seconds) >= 0) return;
   if (mIsOnDeck) LeaveDeck();
   Follow(seconds);
 }
 
+void PlayerAirForceController::OnLateUpdate() {   // others' look larger to whoever aims at them
+  constexpr int kLarger = 164;                    // global variable
+  if (!bIsFlying || mIsOnDeck) return;
+  MeshComponent()->Update();
+  const auto player = PlayerShipController::GetMainPlayerController();
+  const bool isAimedAt = !IsMainActor() && player && player->IsCameraAntiAircraftGun();
+  const float size = isAimedAt ? GameUtil::GetStdGlobalVariablesFloat(kLarger, 3) : 1;
+  GetTransform()->scale = Ease(GetTransform()->scale, glm::vec3(size), 4 * gClock.delta);
+}
+
+// Formations
+
+void PlayerAirForceController::SetLocalPosition(glm::vec3 slot, float delay, int changeType, bool reset) {
+  if (!reset) mAirforceFormationType = AirForceFormationType(changeType);
+  mChangeLocPos = slot, mMaxDis = glm::distance(mLocPos, slot), mIsSecondStep = false, OtherSkillNotFinish = false;
+  mChangeLocDelayTime = mAirforceFormationType == FromSouToZeroToFinal ? 0 : delay;
+}
+void PlayerAirForceController::ChangePlace(float seconds) {
+  constexpr float kSlow = 3, kFast = 10, kFarBehind = -20;
+  if (mAirforceFormationType == None) OtherSkillNotFinish = true;
+  if (OtherSkillNotFinish) return;
+  const auto move = [&](glm::vec3 to, float rate) { mLocPos = Ease(mLocPos, to, rate * seconds); };
+  const bool isFar = mAirforceFormationType == FromSouToFarToFinal,
+             isSteps = isFar || mAirforceFormationType == FromSouToZeroToFinal;
+  if (!isSteps) {
+    move(mChangeLocPos, kSlow);
+  } else if (!mIsSecondStep) {
+    move(isFar ? glm::vec3(0, 0, kFarBehind) : glm::vec3(0), kFast);
+    mIsSecondStep = isFar ? mLocPos.z <= kFarBehind + 1 : glm::length(mLocPos) < 0.05f;
+  } else if ((mChangeLocDelayTime -= seconds) <= 0) {
+    move(mChangeLocPos, kFast);
+  }
+  OtherSkillNotFinish = (!isSteps || mIsSecondStep) && glm::distance(mLocPos, mChangeLocPos) < 0.1f;
+}
+float PlayerAirForceController::Arc(float seconds) {   // down in the first half of the way
+  constexpr float kDepth = 5;
+  const float left = glm::distance(mLocPos, mChangeLocPos);
+  const bool dives = mAirforceFormationType == ArcChange && !OtherSkillNotFinish && left > mMaxDis / 2;
+  return mArc = Ease(mArc, dives ? -kDepth : 0, 5 * seconds);
+}
+
 void PlayerAirForceController::Follow(float seconds) {
   SceneObject& model = *GetTransform();
   const glm::vec3 ahead = Normalized(Flat(AheadOf(*mAnchor))), right{ahead.z, 0, -ahead.x}, before = model.position;
-  glm::vec3 place = mAnchor->WorldPosition() + ahead * mSlot.z + right * mSlot.x;
+  ChangePlace(seconds);
+  glm::vec3 place = mAnchor->WorldPosition() + ahead * mLocPos.z + right * mLocPos.x;
+  place.y += Arc(seconds);
   if ((mForwardTime -= seconds) < 0) place.y += Dip(seconds) + 0.2f * std::sin(float(gClock.seconds) + mRandom);
   glm::vec3 step = (place - before) * std::min(10 * seconds, 1.f);
   const float most = kCatchUp * mGroup->Speed() * seconds, length = glm::length(step);
@@ -89,16 +171,17 @@ void PlayerAirForceController::Follow(float seconds) {
 
   const glm::vec3 angles = model.Angles(), way = Normalized(step);
   const float pitch = glm::clamp(-glm::degrees(std::asin(glm::clamp(way.y, -1.f, 1.f))), -kSteepest, kSteepest);
-  model.SetAngles({EaseAngle(Near(angles.x, 0), pitch, 4 * seconds), EaseAngle(angles.y, HeadingOf(ahead), 10 * seconds),
+  model.SetAngles({EaseAngle(Near(angles.x, 0), pitch, 4 * seconds),
+                   EaseAngle(angles.y, HeadingOf(ahead), 10 * seconds),
                    EaseAngle(Near(angles.z, 0), mFlyOffset.x * 30, mRandomValue * seconds)});
 }
 
 float PlayerAirForceController::Dip(float seconds) {
   if (!bReadyFire) return 0;
   mFireTime += seconds * mRandomValue * 0.5f;
-  if (mFireTime > 1) std::exchange(mFireCallback, {})();
+  if (mFireTime > 1) std::exchange(mFireCallback, {})(), std::exchange(mDropCallback, {})();
   if (mFireTime > 2) bReadyFire = false;
-  return -kDipDepth * (mFireTime < 1 ? glm::smoothstep(0.f, 1.f, mFireTime) : 1 - glm::smoothstep(1.f, 2.5f, mFireTime));
+  return AttackDip(mFireTime, 2.5f);
 }
 
 // Shot down
@@ -106,8 +189,10 @@ float PlayerAirForceController::Dip(float seconds) {
 void PlayerAirForceController::OnDie() {
   if (std::exchange(bDie, true)) return;
   const bool wasUp = bIsFlying && !mIsOnDeck;
-  bFlyDirty = bIsFlying, bIsFlying = bReadyFire = false, mFireCallback = {}, mAnchor = nullptr;
-  if (!wasUp) return GetTransform()->SetActive(false);   // it never left the deck
+  bFlyDirty = bIsFlying, bIsFlying = bReadyFire = false, mFireCallback = mDropCallback = {}, mAnchor = nullptr;
+  mReliveTime = ReliveCD, OtherSkillNotFinish = true;
+  ShowTrail(false);
+  if (!wasUp || mGroup->Ship()->IsAIShip()) return GetTransform()->SetActive(false);   // it never left the deck
   mIsFalling = true;
   StartDieDrop(AheadOf(*GetTransform()));
   if (!IsInPlayerView(GetPosition())) return;
@@ -115,16 +200,26 @@ void PlayerAirForceController::OnDie() {
   mSmoke.Show("YRLA_fx_feijituowei", *GetTransform());
 }
 void PlayerAirForceController::Fall() {
-  DieDropUpdate();
+  constexpr float kDive = 20;   // units a second
+  SceneObject& model = *GetTransform();
+  const glm::vec3 way = mDieAttackPos ? Normalized(*mDieAttackPos - model.position) : glm::vec3(0);
+  if (mDieAttackPos)
+    model.position += way * (kDive * gClock.smoothDelta),
+        model.SetAngles({-glm::degrees(std::asin(way.y)), HeadingOf(way), 0});
+  else
+    DieDropUpdate();
   if (GetPosition().y >= 0) return;
-  mIsFalling = false;
+  mIsFalling = false, mDieAttackPos.reset();
   if (IsInPlayerView(GetPosition())) ParticleManager::Spawn("YRLA_fx_feijiluoshui", GetPosition());
   mSmoke.Hide();
   GetTransform()->SetActive(false);
 }
-void PlayerAirForceController::OnRevive(bool, int) {
+void PlayerAirForceController::OnRevive(bool, int type) {
+  constexpr int kAtOnce = 1;
   if (!std::exchange(bDie, false)) return;
   mCurHP = mMaxHP;
-  if (mGroup->IsInShip()) bFlyDirty = false;
+  if (mGroup->IsInShip() || type == kAtOnce) bFlyDirty = false;
+  if (type == kAtOnce) mReliveTime = 0;
+  ASkillManager().ClearAllSkillCD();
   StandOnDeck();
 }

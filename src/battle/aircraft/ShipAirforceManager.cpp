@@ -1,29 +1,41 @@
 // A group's planes, and its flights from the first one on deck to the last one home.
 #include "battle/aircraft/ShipAirforceManager.h"
 
-#include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/hud/chart/ChartMarks.h"
-#include "battle/ships/ShipController.h"
+#include "battle/hud/sights/ScreenEffect.h"
+#include "battle/projectiles/BulletBase.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
+#include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/random.h"
 #include "core/scenes/geometry.h"
+#include "core/sound/sound_player.h"
 #include "core/timers.h"
+#include "data/global/records.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kGap = 0.5f, kFormationScale = 0.35f;   // seconds between two that take off
-constexpr float kAimAhead = 15;                         // units
 constexpr float kSeesHits = 1.25f;                      // seconds
 constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f},  {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
                                    {6, 0, -1.5f}, {-3, 0, -3},   {3, 0, -3},   {0, 0, -5}};
+
+static glm::vec3 SlotOf(int plane, AirforceQueueType formation) {   // the other one is turned round
+  const bool isEnd = plane == 0 || plane == 8;
+  const glm::vec3 slot = kInFlight[plane];
+  if (formation == AirforceQueueType::QueueDefault) return slot;
+  return isEnd ? -slot : glm::vec3(-slot.x, 0, slot.z);
+}
 
 ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck, EAirforceType type, bool remote)
     : mController(&ship), mAirforceType(type), bRemote(remote) {
@@ -35,7 +47,7 @@ ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck
 }
 void ShipAirforceManager::DestroyController() {
   ActorController::DestroyController();
-  mMark.Hide();
+  mIndicator.Hide();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
   for (auto& plane : mAirforces) plane->DestroyController();
   Destroy(mAirforceTarget);
@@ -50,6 +62,29 @@ void ShipAirforceManager::UpdateNetPropertys(const FightProps& props) {
   ReadProps<G>(props, kStats, *this);
 }
 
+// Seen or hidden
+
+void ShipAirforceManager::SetUnderDetection(bool under) {
+  ActorController::SetUnderDetection(under);
+  for (auto& plane : mAirforces) plane->SetUnderDetection(under);
+}
+void ShipAirforceManager::SetVisible(bool visible, bool) {
+  if (visible && !IsTeam() && mAirforceState == AirforceState_Fly)   // the warning stays as long as it is told
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_EnimyAirforceFound, 1);
+  const int wanted = visible ? 1 : -1;
+  if (std::exchange(mVisible, wanted) == wanted) return;
+  for (auto& plane : mAirforces)
+    if (plane->IsFlying()) plane->SetAirforceVisible(visible);
+  if (visible && !IsTeam()) PlayerShipController::PlayerAddLocEffectNotify(kAircraftNotice);
+}
+void ShipAirforceManager::UpdateVisible() {
+  const auto eyes = PlayerShipController::GetActivePlayerController();
+  if (IsInShip() || !eyes) return;
+  const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().mDetectionRange;
+  const bool isSeen = IsTeam() || (isNear && IsVisibleOnMap());
+  SetUnderDetection(isSeen), SetVisible(isSeen, false);
+}
+
 // Planes
 
 Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::string& path, int skill) {
@@ -60,14 +95,13 @@ Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::str
   model.position = ParkingPlace(*plane);
   model.SetAngles({-10, 0, 0});
   plane->Init(mController, &model, path);
-  if (skill) SkillFactory::CreateSkill(skill, *plane, bRemote);
+  if (skill) SkillFactory::CreateSkill(skill, *plane, bRemote, 1);
   plane->MeshComponent()->ActiveAimedCollider(false);
   return plane;
 }
 void ShipAirforceManager::Paint(const view::PlanePaint& paint) {
   mPaint = paint;
-  for (auto& plane : mAirforces)
-    for (auto& body : plane->GetTransform()->GetBelow<ModelRenderer>(true)) body->model = view::BuildPlane(paint);
+  for (auto& plane : mAirforces) plane->MeshComponent()->Paint(paint);
 }
 glm::vec3 ShipAirforceManager::ParkingPlace(const PlayerAirForceController& plane) const {   // in two rows
   int number = 0;
@@ -77,20 +111,39 @@ glm::vec3 ShipAirforceManager::ParkingPlace(const PlayerAirForceController& plan
 int ShipAirforceManager::GetLiveAirforceCount() const {
   return int(std::count_if(mAirforces.begin(), mAirforces.end(), [](auto& plane) { return plane->IsFlying(); }));
 }
-List<std::uint32_t> ShipAirforceManager::Slots(bool flying) const {
+List<std::uint32_t> ShipAirforceManager::Slots(bool (PlayerAirForceController::*of)() const) const {
   List<std::uint32_t> slots;
   for (auto& plane : mAirforces)
-    if (flying ? plane->IsFlying() : plane->IsCDReady()) slots.push_back(std::uint32_t(plane->RemoteIndex));
+    if (!of || ((*plane).*of)()) slots.push_back(std::uint32_t(plane->RemoteIndex));
   return slots;
 }
-glm::vec3 ShipAirforceManager::GetBombFireTargetPos() const {
-  return Flat(GetPosition() + Normalized(Flat(AheadOf(*mAirforceTarget))) * kAimAhead) - glm::vec3(0, 0.5f, 0);
+
+void ShipAirforceManager::UpdateHP(Weak<ActorController> hitter, PlayerAirForceController& plane, float hp,
+                                   bool active) {
+  const int change = int(hp - plane.CurHp());
+  plane.UpdateHP(hp);
+  if (change >= 0) return;
+  if (const auto view = ScreenEffect::Instance(); view && IsMainActor()) view->ShowHit(*this, hitter);
+  if (active && hitter && hitter->IsMainActor() && plane.IsFlying()) OnDamageShown(plane, 0, change);
+}
+
+// Formations
+
+float ShipAirforceManager::FanOf(int plane) const {
+  return plane >= 0 && plane < int(std::size(kInFlight)) ? SlotOf(plane, mAirforceQueueType).x / 3 : 1;
+}
+void ShipAirforceManager::ChangeAirforceQueue(bool reset) {
+  mAirforceQueueType = reset ? AirforceQueueType::QueueDefault : AirforceQueueType::QueueChange;
+  const int move = RandomRange(0, 4);
+  for (int i = 0; i < int(mAirforces.size()); ++i)
+    if (!mAirforces[i]->IsDie())
+      mAirforces[i]->SetLocalPosition(SlotOf(i, mAirforceQueueType) * kFormationScale, 0.3f * float(i), move, reset);
 }
 
 // Flights
 
 void ShipAirforceManager::RemoteSendToServerAirforceTakeOff() {
-  const List<std::uint32_t> ready = Slots(false);
+  const List<std::uint32_t> ready = Slots(&PlayerAirForceController::IsCDReady);
   if (bRemote || ready.empty() || std::exchange(bSendToServerTakeOff, true)) return;
   const auto place = GameUtil::ToServerVec3(mCachedAirforceRoot->WorldPosition());
   Send(CM_WARPLANE_TAKEOFF, {.CltTime = float(gClock.seconds),
@@ -100,77 +153,112 @@ void ShipAirforceManager::RemoteSendToServerAirforceTakeOff() {
                              .GroupIndex = std::uint32_t(mAirforceType)});
 }
 
-void ShipAirforceManager::TriggerAirforce() {
-  if (!IsInShip()) return;
-  int started = 0;
-  for (auto& plane : mAirforces) {
-    if (!plane->IsCDReady()) continue;
-    plane->StartFly(mAirforceTarget, kInFlight[started] * kFormationScale, kGap * float(started));
-    ++started;
-  }
-  if (!started) return;
-  const glm::vec3 place = mCachedAirforceRoot->WorldPosition();
-  const float heading = HeadingOf(*mCachedAirforceRoot);
+void ShipAirforceManager::LeaveShip(glm::vec3 place, float heading) {
   mAirforceTarget->SetParent(nullptr);
   mAirforceTarget->position = place, mAirforceTarget->scale = glm::vec3(1);
   mAirforceTarget->SetAngles({0, heading, 0});
-  mAirforceState = AirforceState_Fly, ++mFlight;
-  bBackToShip = mHasReport = false, mControlTime = mRotateAccSpeed = 0, mCachedOffset = {};
+  SetAirforceState(AirforceState_Fly), ++mFlight;
+  mAirforceQueueType = AirforceQueueType::QueueDefault;
+  bBackToShip = mHasReport = mFire = bSendToServerHitBunker = false;
+  mControlTime = mRotateAccSpeed = mSway = mSwayTo = mShake = 0, mFireTime = 10, mVisible = 0;
+  mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, true);
   mController->ABufferManager().ShowOnAircraft();
+  PlayEngine();
+}
+void ShipAirforceManager::PlayEngine() {
+  if (!mFlyAudio)
+    mFlyAudio = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("fly"), true, 0.5f, *mAirforceTarget, 50);
+  mFlyAudio->SetVolume(GameQuality::AudioBattleVolum() * 0.5f);
+  SoundPlayer::Start(mFlyAudio, SoundType::BattleSound);
+}
+
+void ShipAirforceManager::TriggerAirforce() {
+  if (!IsInShip()) return;
+  mFlyAirforceSlots.clear();
+  for (auto& plane : mAirforces) {
+    if (!plane->IsCDReady()) continue;
+    const int started = int(mFlyAirforceSlots.size());
+    plane->StartFly(mAirforceTarget, kInFlight[started] * kFormationScale, kGap * float(started));
+    mFlyAirforceSlots.push_back(std::uint32_t(plane->RemoteIndex));
+  }
+  if (!mFlyAirforceSlots.empty()) LeaveShip(mCachedAirforceRoot->WorldPosition(), HeadingOf(*mCachedAirforceRoot));
+}
+void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place) {
+  if (!IsInShip()) return;
+  mFlyAirforceSlots = Slots(&PlayerAirForceController::IsAlive);
+  if (mFlyAirforceSlots.empty()) return;
+  LeaveShip(place, HeadingOf(Flat(place - mController->GetPosition())));
+  for (int i = 0; i < int(mAirforces.size()); ++i)
+    mAirforces[i]->SetAirforcePosition(mAirforceTarget, place, kInFlight[i] * kFormationScale);
 }
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
   if (mAirforceState != AirforceState_Fly) return;
+  if (!GetLiveAirforceCount()) return fire();
   WidenView(true);
+  mFire = true, mFireTime = 0;
   const Callback fireAndLookClosely{
       this, [this, fire] {
+        if (!mStruckAt) mStruckAt = GetBombFireTargetPos();
         fire();
         GameManager::TimeManager().RegisteTime(kSeesHits, {this, [this] { WidenView(false); }});
       }};
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->TriggerFire(fireAndLookClosely);
 }
-void ShipAirforceManager::WidenView(bool isWide) {   // whoever is with them sees more of an attack
-  const auto camera = CameraSmoothFollow::Running();
-  if (!camera || camera->GetTarget() != mAirforceCamTarget) return;
-  const bool isFar = GameQuality::HangMuNewFireScene();
-  camera->UpdateCameraDamping(kAircraftView.height * (!isWide ? 1
-                                                      : isFar ? 7.5f
-                                                              : 2.5f),
-                              kAircraftView.distance * (!isWide ? 1
-                                                        : isFar ? 4.f
-                                                                : 2.f));
+void ShipAirforceManager::AirforceTriggerDrop(Callback drop) {
+  if (mAirforceState != AirforceState_Fly) return;
+  mFireTime = 0;
+  for (auto& plane : mAirforces)
+    if (plane->IsFlying()) plane->TriggerDrop(drop);
+}
+List<Ref<PlayerAirForceController>> ShipAirforceManager::AirforceCanFireTransform() const {
+  if (mAirforceState != AirforceState_Fly) return {};
+  return Where(mAirforces, [](auto& plane) { return plane->IsFlying(); });
+}
+void ShipAirforceManager::AirForceStartBomb(glm::vec3 place) {
+  mAirforceSelfBomb = true;
+  if (IsInPlayerView(place)) ParticleManager::Spawn("YRLA_fx_feijibaozha_dimian_2", place);
 }
 
-void ShipAirforceManager::AirforceGoBackToShip(bool attach) {
+void ShipAirforceManager::AirforceGoBackToShip(bool attach, Callback back) {
   if (IsInShip()) return;
   if (!bRemote && !bBackToShip)
-    Send(CM_WARPLANE_RETURN, {.Equipslots = Slots(true), .GroupIndex = std::uint32_t(mAirforceType)});
-  bBackToShip = true, mAirforceState = AirforceState_Back;
+    Send(CM_WARPLANE_RETURN, {.Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
+  bBackToShip = true, mFire = bSendToServerTakeOff = false, mGoBackAction = std::move(back);
+  SetAirforceState(AirforceState_Back);
   if (attach || GetLiveAirforceCount() == 0) DoAttachBackToShip();
 }
 void ShipAirforceManager::DoAttachBackToShip() {
-  const List<std::uint32_t> home = Slots(true);
   for (auto& plane : mAirforces) plane->EndFly();
-  mMark.Hide();
+  mIndicator.Hide(), mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
-  mAirforceState = AirforceState_InShip, bBackToShip = bSendToServerTakeOff = mHasReport = false;
+  SetAirforceState(AirforceState_InShip), bBackToShip = bSendToServerTakeOff = mHasReport = false;
+  mAirforceQueueType = AirforceQueueType::QueueDefault;
   mAirforceTarget->SetParent(mController->GetTransform());
   mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));
+  if (mFlyAudio) mFlyAudio->Stop();
   mController->ABufferManager().ShowOnAircraft();
+  std::exchange(mGoBackAction, {})();
+  const auto home = std::exchange(mFlyAirforceSlots, {});
   if (!bRemote)
     Send(CM_WARPLANE_LAND,
          {.CltTime = float(gClock.seconds), .Equipslots = home, .GroupIndex = std::uint32_t(mAirforceType)});
 }
 
+void ShipAirforceManager::SendToServerAirforceDast() {
+  if (!bRemote) Send(CM_WARPLANE_DASH, {.Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
+}
 void ShipAirforceManager::OnOwnerShipDie() {   // nowhere to land
+  bSendToServerTakeOff = false;
+  if (!IsInShip()) SendToServerAirforceDast();
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->OnDie();
   AirforceGoBackToShip(true);
   mCachedAirforceRoot->SetActive(false);   // those on deck go down with her
 }
-void ShipAirforceManager::OnOwnerShipRelive() {
+void ShipAirforceManager::OnOwnerShipRelive() {   // lost planes come when the server sends new ones
   mCachedAirforceRoot->SetActive(true);
-  for (auto& plane : mAirforces) plane->OnRevive(true, 1);
+  for (auto& plane : mAirforces) plane->OwnerShipReliveResetReliveCD();
 }

@@ -1,8 +1,13 @@
 // A ship's aircraft of one kind. They fly as one: the player steers an anchor, and the planes keep their places round
-// it. The client whose ship it is flies the group and reports; others follow the reports. air_flight.cpp: the way
+// it. The client whose ship it is flies the group and reports; others follow the reports.
+//   air_flight.cpp    its way                 air_aim.cpp    where its weapons would go, and what disturbs the aim
 #pragma once
+#include "battle/aircraft/AirforceIndicator.h"
 #include "battle/aircraft/PlayerAirForceController.h"
 #include "battle/ships/ShipMoveRemoteData.h"
+#include "engine/world/audio_source.h"
+
+enum class AirforceQueueType { QueueDefault, QueueChange };   // formations; the other one is a mirror image
 
 class ShipAirforceManager : public ActorController {
  public:
@@ -10,6 +15,7 @@ class ShipAirforceManager : public ActorController {
   void DestroyController() override;
   EAirforceType GetAirforceType() const { return mAirforceType; }
   Weak<ShipController> Ship() const { return mController; }
+  bool IsRemote() const { return bRemote; }
   bool IsAirforce() const override { return true; }
   bool IsMainActor() const override;
   bool IsTeam() const override;
@@ -22,7 +28,11 @@ class ShipAirforceManager : public ActorController {
   glm::vec3 GetCenterPos() const override { return GetPosition(); }
   glm::vec3 GetBodyRotation() const override { return mAirforceTarget->Angles(); }
   float Speed() const { return bBackToShip ? mAirforceBackMoveSpeed : mAirforceMoveSpeed; }   // units a second
-  glm::vec3 GetBombFireTargetPos() const;   // on the water, ahead of them
+
+  // Seen or hidden: enemies' groups as far as the player's ship can see
+  bool IsVisibleOnMap() const override { return !IsInShip() && ActorController::IsVisibleOnMap(); }
+  void SetUnderDetection(bool under) override;
+  void SetVisible(bool visible, bool fadeOut) override;
 
   // Its planes, nine at the most
   Ref<PlayerAirForceController> CreateAirforce(const std::string& resPath, int skill);   // none: the deck is full
@@ -30,6 +40,12 @@ class ShipAirforceManager : public ActorController {
   void Paint(const view::PlanePaint& paint);
   int GetLiveAirforceCount() const;   // in the air
   glm::vec3 ParkingPlace(const PlayerAirForceController& plane) const;
+  void UpdateHP(Weak<ActorController> hitter, PlayerAirForceController& plane, float newHp, bool activeAttack);
+
+  // Formations
+  AirforceQueueType GetAirforceQueueType() const { return mAirforceQueueType; }
+  void ChangeAirforceQueue(bool reset);
+  float FanOf(int plane) const;   // how often the angle between two torpedoes turns its own; to port below 0
 
   // A flight
   EAirforceState GetAirforceState() const { return mAirforceState; }
@@ -37,11 +53,28 @@ class ShipAirforceManager : public ActorController {
   int Flight() const { return mFlight; }      // counts them, so that late steps know whether theirs is over
   void RemoteSendToServerAirforceTakeOff();   // asks for it, once
   void TriggerAirforce();
-  void AirforceTriggerFire(Callback fire);   // from each plane, when it is low
-  void AirforceGoBackToShip(bool attach);    // attach: at once
+  void TriggerAirforceAgain(glm::vec3 position);   // it is up already when this client learns of it
+  void AirforceTriggerFire(Callback fire);         // from each plane, when it is low
+  void AirforceTriggerDrop(Callback drop);         // the same for what isn't an attack
+  List<Ref<PlayerAirForceController>> AirforceCanFireTransform() const;   // those that could now
+  void AirforceGoBackToShip(bool attach, Callback back = {});             // attach: at once; back: they are on deck
   void OnOwnerShipDie();
   void OnOwnerShipRelive();
   void RemoteUpdateAirforcePosition(const ShipMoveRemoteData& moveData);
+  void WidenView(bool isWide);   // whoever is with them sees more of an attack
+
+  // A plane has thrown itself at its target: that isn't told as a loss.
+  void AirForceStartBomb(glm::vec3 place);
+  bool TakeSelfBomb() { return std::exchange(mAirforceSelfBomb, false); }
+
+  // The server may let torpedo bombers carry bombs, and bombers torpedoes: what the next attack drops, and what is
+  // shown.
+  bool AirforceSkillChangeAttackStatus() const;
+  bool AirforceSkillChangeStatusUI() const;
+  void SetFire(bool fired) { mFire = fired; }               // it has attacked in this flight
+  void SetAirforceReload();                                 // it may attack once more
+  glm::vec3 GetBombFireTargetPos() const;                   // on the water, ahead of them; while they attack it stays
+  float TorpedoAirRotateOffset() const { return mShake; }   // units to starboard: the pilots' hands tremble
 
   void UpdateAirforces(glm::vec2 Offset) {
     mCachedOffset = Offset, mRotateTriggerTime = 0;
@@ -49,16 +82,29 @@ class ShipAirforceManager : public ActorController {
   void UpdateAirforceManager();                        // in each frame
   void UpdateAirforceCameraRotate(glm::vec2 offset);   // the player looks round; after a while he looks ahead again
 
+ protected:
+  List<std::uint32_t> Slots(bool (PlayerAirForceController::*of)() const = nullptr) const;   // none: of all
+  virtual void SetAirforceState(EAirforceState state) { mAirforceState = state; }
+  virtual void DoAttachBackToShip();
+  virtual float Height(glm::vec3 home) const;            // that it makes for
+  bool CanControl() const { return mControlTime > 2; }   // until then the pilots don't listen
+
  private:
-  List<std::uint32_t> Slots(bool flying) const;
-  void DoAttachBackToShip();
+  void LeaveShip(glm::vec3 place, float heading);
+  void PlayEngine();
   void Steer(float seconds);
   float TurnHome() const;
   void FollowReport(float seconds);
   void RemoteSendToServerAirforceMove();
+  void LookForLand();
+  void SendToServerAirforceDast();   // lost, all at once
+  void UpdateVisible();
+  void TurnAim(float seconds);
+  float Sway(float seconds);
+  void Shake(float seconds);
   void ShowMark();
+  void DipCamera(float seconds);
   void TurnCameraBack();
-  void WidenView(bool isWide);
 
   const Weak<ShipController> mController;
   const EAirforceType mAirforceType;
@@ -66,9 +112,14 @@ class ShipAirforceManager : public ActorController {
   Weak<SceneObject> mCachedAirforceRoot, mAirforceTarget, mAirforceCamTarget;
   List<Ref<PlayerAirForceController>> mAirforces;
   view::PlanePaint mPaint;
+  Weak<AudioSource> mFlyAudio;
   EAirforceState mAirforceState = AirforceState_InShip;
+  AirforceQueueType mAirforceQueueType = AirforceQueueType::QueueDefault;
+  List<std::uint32_t> mFlyAirforceSlots;   // that took off
+  Callback mGoBackAction;
   int mFlight = 0;
-  bool bBackToShip = false, bSendToServerTakeOff = false;
+  bool bBackToShip = false, bSendToServerTakeOff = false, bSendToServerHitBunker = false;
+  bool mFire = false, mAirforceSelfBomb = false;
   float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
   glm::vec2 mCachedOffset{0};
   float mRotateTriggerTime = 0, mControlTime = 0, mRotateAccSpeed = 0;
@@ -76,7 +127,12 @@ class ShipAirforceManager : public ActorController {
   MoveCurve mCurve;
   bool mHasReport = false;
   float mCurAirforceSpeed = 0;
-  Attached mMark;   // where their weapons would go
+  int mVisible = 0;   // 1: shown, -1: hidden, 0: never said
+
+  AirforceIndicator mIndicator;
+  float mAimHeading = 0, mFireTime = 10;   // degrees; of the camera's dip, as of a plane's
+  float mSway = 0, mSwayTo = 0, mSwaySide = 1, mShake = 0, mShakeSide = 1;
+  std::optional<glm::vec3> mStruckAt;   // where the attack's mark stays
 };
 
 Weak<ShipAirforceManager> FlyingGroup(int unit);   // by the server's number; none: it stands on deck, or there is none

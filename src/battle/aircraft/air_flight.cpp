@@ -2,37 +2,39 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
+#include "battle/control/masks.h"
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
 #include "engine/scene/clock.h"
+#include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kLooksRound = 2.5f;   // seconds
 constexpr float kHeight = 12.5f, kLanding = 2.5f;   // units
-constexpr float kInputLives = 0.2f, kFirstSeconds = 2;   // until the pilots listen
+constexpr float kInputLives = 0.2f;
 constexpr float kLongestCurve = 1, kPrediction = 1.5f, kLookAhead = 2.5f;   // seconds
 
 void ShipAirforceManager::UpdateAirforceManager() {
   if (!IsInShip()) bRemote ? FollowReport(gClock.smoothDelta) : Steer(gClock.smoothDelta);
+  LookForLand();
   for (auto& plane : mAirforces) {
     plane->UpdateFlyOffset(mCachedOffset);
-    plane->Update();
+    plane->Update(), plane->LateUpdate();
   }
-  if (!bRemote && !IsInShip() && GetLiveAirforceCount() == 0) AirforceGoBackToShip(true);
-  ShowMark();
-  TurnCameraBack();
+  if (IsInShip()) return mIndicator.Hide();
+  UpdateVisible();
+  TurnAim(gClock.smoothDelta), ShowMark();
+  DipCamera(gClock.smoothDelta), TurnCameraBack();
 }
 
-void ShipAirforceManager::UpdateAirforceCameraRotate(glm::vec2 offset) {
-  mCameraRotateTime = gClock.seconds;
-  const float heading = mAirforceCamTarget->Angles().y;
-  mAirforceCamTarget->SetAngles({0, EaseAngle(heading, heading + offset.x, 5 * gClock.delta), 0});
-}
-void ShipAirforceManager::TurnCameraBack() {
-  if (gClock.seconds - mCameraRotateTime > kLooksRound)
-    mAirforceCamTarget->SetAngles({0, EaseAngle(mAirforceCamTarget->Angles().y, 0, gClock.delta), 0});
+// An island ahead is the end of them all: the server takes them one by one.
+void ShipAirforceManager::LookForLand() {
+  constexpr float kAhead = 2.5f;   // units
+  if (bRemote || bSendToServerHitBunker || IsInShip() || bBackToShip) return;
+  if (!LineCast(GetPosition(), GetPosition() + AheadOf(*mAirforceTarget) * kAhead, kLandMask)) return;
+  bSendToServerHitBunker = true;
+  SendToServerAirforceDast();
 }
 
 // 1 to port. Near its course it no longer turns.
@@ -44,7 +46,7 @@ float ShipAirforceManager::TurnHome() const {
 
 void ShipAirforceManager::Steer(float seconds) {
   mControlTime += seconds;
-  if (mRotateTriggerTime < 0 || mControlTime <= kFirstSeconds) mCachedOffset = {};
+  if (mRotateTriggerTime < 0 || !CanControl()) mCachedOffset = {};
   mRotateTriggerTime -= kInputLives;
   if (bBackToShip) mCachedOffset = {TurnHome(), 0};
   const float turn = mCachedOffset.x;
@@ -53,18 +55,20 @@ void ShipAirforceManager::Steer(float seconds) {
   const glm::vec3 before = GetPosition(), home = Flat(mController->GetPosition() - before);
   float heading = HeadingOf(*mAirforceTarget);
   if (bBackToShip)
-    heading = EaseAngle(heading, HeadingOf(home), 3 * seconds);
+    heading = EaseAngle(heading, HeadingOf(home), 7.5f * seconds);
   else
     heading -= turn * mAirforceRotateSpeed * mRotateAccSpeed * seconds;
   mAirforceTarget->SetAngles({0, heading, 0});
 
-  const float far = glm::length(home), size = std::max(mController->GetBodySize(), 1.f);
-  const float height = bBackToShip ? std::min(far / (2 * size), 1.f) * kHeight : kHeight;
   glm::vec3 place = before + Ahead(heading) * Speed() * seconds;
-  place.y = Ease(before.y, height, seconds);
+  place.y = Ease(before.y, Height(home), seconds);
   mAirforceTarget->position = MapSetter::CheckMapEdge(place);
   RemoteSendToServerAirforceMove();
-  if (bBackToShip && far < std::max(kLanding, Speed() * seconds)) DoAttachBackToShip();
+  if (bBackToShip && glm::length(home) < std::max(kLanding, Speed() * seconds)) DoAttachBackToShip();
+}
+float ShipAirforceManager::Height(glm::vec3 home) const {
+  const float size = std::max(mController->GetBodySize(), 1.f);
+  return bBackToShip ? std::min(glm::length(home) / (2 * size), 1.f) * kHeight : kHeight;
 }
 
 void ShipAirforceManager::RemoteSendToServerAirforceMove() {
@@ -86,18 +90,6 @@ void ShipAirforceManager::RemoteSendToServerAirforceMove() {
         .GroupIndex = std::uint32_t(mAirforceType)});
 }
 
-// Torpedoes run ahead of them; bombs fall there.
-void ShipAirforceManager::ShowMark() {
-  const bool isShown = IsMainActor() && mAirforceState == AirforceState_Fly && mControlTime > kFirstSeconds;
-  if (!isShown) return mMark.Hide();
-  if (!mMark.IsShown())
-    mMark.ShowAt(mAirforceType == TorpedoAirforce ? "torpedo_course" : "bomb_mark", GetBombFireTargetPos());
-  if (!mMark.Effect()) return;
-  const glm::vec3 from = mAirforceType == TorpedoAirforce ? GetPosition() : GetBombFireTargetPos();
-  mMark.Effect()->position = {from.x, 0.1f, from.z};
-  mMark.Effect()->SetAngles({0, HeadingOf(*mAirforceTarget), 0});
-}
-
 // Others' groups
 
 void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData& report) {
@@ -109,7 +101,8 @@ void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData&
   const float way = seconds * report.MoveSpeed;
   const glm::vec3 course = Normalized(report.TargetPosition - report.CurPosition),
                   end = report.CurPosition + course * way * 1.2f;
-  mCurve.Start(report, {place, place + AheadOf(*mAirforceTarget) * way * 0.1f, end - course * way * 0.1f, end}, seconds);
+  mCurve.Start(report, {place, place + AheadOf(*mAirforceTarget) * way * 0.1f, end - course * way * 0.1f, end},
+               seconds);
   mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f), mHasReport = true;
 }
 void ShipAirforceManager::FollowReport(float seconds) {

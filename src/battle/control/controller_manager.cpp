@@ -80,12 +80,13 @@ void ControllerManagerSubSystem::Clear() {
   for (auto& decoy : mConfuseControllers) Guard("the end of a decoy", [&] { decoy->DestroyController(); });
   mConfuseControllers.clear();
   mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
-      mFlag = {};
+      mUntilShip.Clear(), mFlag = {};
   mHintsLeft = 0, Rounds = {};
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
-  if (const auto spectator = GameWatchController::GetGameWatchController()) Destroy(Weak<SceneObject>(&spectator->Object()));
+  if (const auto spectator = GameWatchController::GetGameWatchController())
+    Destroy(Weak<SceneObject>(&spectator->Object()));
 
   auto& watched = Datas<Arena>();
   watched.GameWatch = nullptr, watched.IsGameWatch = false, watched.WatchCamp = -2;
@@ -118,6 +119,7 @@ Weak<ShipController> ControllerManagerSubSystem::GetNetPlayerShipController(int 
   const auto info = GetNetPlayerInfo(index);
   if (!info) return nullptr;
   const std::string role = info->Role->RoleID.Get();
+  if (role.empty()) return info->Controller;   // many have none
   return FindShip(mControllers, [&](const ShipController& ship) { return ship.GetRoleID() == role; });
 }
 

@@ -33,7 +33,7 @@ struct ReliveOffer {
   float HeroControlReliveCD = -1;   // until the player may ask for it
   std::uint32_t TotalCount = 0, BuyCount = 0, Price = 0, PriceType = 0, CanBuyCount = 0;
   bool CanBuy = false;
-  Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;   // the last offer against a world boss
+  Ref<PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS> WorldBoss;     // the last offer against a world boss
   int SupportTimes = 0, FreeRebornCount = 0, VIPReliveTimes = 0;   // returns that are left: of the clan, free, of a VIP
 };
 
@@ -82,6 +82,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void CreateDiffuseBodyWarship(int unit, float speed, std::uint32_t skillId);   // a decoy: one for a ship at a time
   void DestroyConfusePlayer(int index);
   void UpdatePlayerHP(int index, int sourceIndex, int deltaHp, int newHp, int damageType, bool showPlayerEffect);
+  void OnceShipIsHere(int role, std::function<void(ShipController&)> step);   // at once, or when hers comes
   Notification<ShipController&> OnShipRemoved;   // aims, cameras and spectators let go of her
 
   // What the server tells of a ship
@@ -155,6 +156,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   float mCacheWarshipTime = -1;   // until the next one
 
   List<std::function<void()>> mUntilStart;
+  Dict<int, List<std::function<void(ShipController&)>>> mUntilShip;   // by role
   GameBattleStatus mCurGameStatus = GameBattleStatusNone;
   bool bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;

@@ -110,8 +110,15 @@ void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
 
 void ControllerManagerSubSystem::UnunitPlayer(int index) {
   const auto ship = GetNetPlayerShipController(index);
-  mPlayerInfos.Remove(index);
+  mPlayerInfos.Remove(index), mUntilShip.Remove(index);
   if (ship) RemoveShip(*ship);
+}
+
+void ControllerManagerSubSystem::OnceShipIsHere(int role, std::function<void(ShipController&)> step) {
+  if (const auto ship = GetNetPlayerShipController(role))
+    step(*ship);
+  else
+    mUntilShip[role].push_back(std::move(step));
 }
 
 // Ships come. Where many do at once, one by one.
@@ -196,6 +203,7 @@ void ControllerManagerSubSystem::AddShip(const Ref<NetPlayerInfo>& info) {
   if (message.Dead) ship.OnDie();
   if (message.Dive) ship.ShipDivingDown(true);
   ship.ResetDamage();
+  for (const auto& step : std::exchange(mUntilShip[int(info->Role->Index)], {})) step(ship);
   if (ship.IsMobaBoss())
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaBossAppear, Weak<ShipController>(&ship));
   else if (ship.IsMobaTransport())

@@ -4,13 +4,20 @@
 #include "battle/handlers/units.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/air_group_skills.h"
 #include "core/game_manager.h"
+#include "core/scenes/geometry.h"
+#include "core/timers.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
 static Weak<ShipAirforceManager> GroupOf(const ShipController& ship, std::uint32_t group) {
   return ship.GetAirforceManager(EAirforceType(group));
+}
+static TorpedoFlyGroupSkill* ButtonOf(ShipController& ship, std::uint32_t group) {
+  const int type = group == BomberAirforce ? ST_BomberFlyGroupSkill : ST_TorpedoFlyGroupSkill;
+  return dynamic_cast<TorpedoFlyGroupSkill*>(ship.ASkillManager().GetSkillByType(type).Get());
 }
 template <class Body, class Step>
 static HandlerRow ToPlane(FromServer<Body> command, Step) {
@@ -18,32 +25,90 @@ static HandlerRow ToPlane(FromServer<Body> command, Step) {
     if (const auto plane = dynamic_cast<PlayerAirForceController*>(&weapon)) Step{}(ship, *plane, msg);
   });
 }
-
-static void Lose(ShipController& ship, PlayerAirForceController& plane, const TSM_WARPLANE_DIE& msg) {
-  const bool isOurs = IsOwnShip(msg.BeKilledIndex);   // the field names who did it
-  if (isOurs && !plane.IsDie() && !ship.IsMainActor())
-    Tell(MsgCmd_PlayerAttackBreakAirforce, int(plane.GetAirforceType()));
-  plane.OnDie();
+template <class Body, class Step>
+static HandlerRow ToRemoteGroup(FromServer<Body> command, Step) {   // the player's own know it already
+  return {command, +[](const Body& msg) {
+            int unit = UnitOf(msg);
+            if constexpr (requires { msg.Index; }) unit = int(msg.Index);   // where the other number is the group's
+            const auto ship = Battle().GetShipController(unit);
+            const auto group = ship && ship->IsRemote() ? GroupOf(*ship, msg.GroupIndex) : nullptr;
+            if (group) Step{}(*group, msg);
+          }};
 }
 
-static void Hurt(PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) {
-  const int change = int(msg.hp) - int(plane.CurHp());
-  plane.UpdateHP(float(msg.hp));
-  const bool isOurs = IsOwnShip(msg.Sourceindex) && msg.ActiveAttack;
-  if (isOurs && plane.IsFlying() && change < 0) OnDamageShown(plane, 0, change);
+// Groups as they are when the server first speaks of them
+
+static void TakeBuffs(ShipController& ship, const List<Ref<TBuffInfo>>& buffs) {
+  ship.RemoveBuffer(BufferType::Airforce);
+  if (ship.IsMainActor()) Tell(MsgCmd_PlayerAirforceBuffDel);
+  for (auto& buff : buffs) {
+    AddBuff(ship, int(buff->id), *buff, buff->pilecount, true, ship.IsMainActor(), BufferType::Airforce);
+    if (ship.IsMainActor()) Tell(MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(buff->stdid));
+  }
+}
+static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const List<Ref<TWarplane>>& planes) {
+  for (auto& news : planes) {
+    const auto plane =
+        dynamic_cast<PlayerAirForceController*>(ship.GetWeaponBySlot(int(news->Weapon->EquipSlot)).Get());
+    if (!plane) continue;
+    const FightProps props = NetPropertyHelper::GetProperyMapping(news->Weapon->props);
+    plane->UpdateNetPropertys(props), group.UpdateNetPropertys(props);
+    if (news->hp) plane->UpdateHP(float(news->hp));
+    if (news->Dead) plane->OnDie();
+  }
+}
+// One that is up already goes on from there. The player's own has lost its pilot for a while: it flies home.
+static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
+  const auto group = GroupOf(ship, msg.GroupIndex);
+  if (!group) return;
+  group->RemoteIndex = int(msg.UnitIndex);
+  TakeBuffs(ship, msg.buffs), TakePlanes(ship, *group, msg.Warplanes);
+  if (msg.status != AirforceState_Fly || !group->IsInShip()) return;
+  group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position));
+  group->SetFire(msg.bAttack), group->OnAppear();
+  if (!ship.IsRemote()) group->AirforceGoBackToShip(false);
+}
+
+// Losses
+
+static void ShowLoss(const ShipController& owner, const ShipController& killer, const std::string& kind) {
+  constexpr float kSeconds = 3;
+  constexpr int kAircraft = 7;   // the icon's weapon
+  const auto own = PlayerShipController::GetActivePlayerController();
+  if (!own) return;
+  const std::string side = killer.IsTeam() ? "ID_TeamKill" : "ID_EnemyKill",
+                    who = Localise(killer.GetPlayerRoleName(false)), whose = Localise(owner.GetPlayerRoleName(false));
+  own->ABufferManager().AddLocBuffer({.mLocMsg = Localise(side + kind, who, whose),
+                                      .mLocMsgA = Localise(killer.IsTeam() ? "ID_KillA" : "ID_KillB", who),
+                                      .mLocMsgB = Localise(side + kind + "B", whose),
+                                      .mBulletType = kAircraft,
+                                      .bLocFlag = killer.IsTeam()},
+                                     kSeconds);
+}
+static const char* TextOf(EAirforceType type) {
+  return type == BomberAirforce ? "BombAirforce" : type == Fighter ? "Fighter" : "TorepodAirforce";
+}
+static void Lose(ShipController& ship, PlayerAirForceController& plane, const TSM_WARPLANE_DIE& msg) {
+  const auto killer = Battle().GetShipController(int(msg.BeKilledIndex));   // the field names who did it
+  const bool isNew = !plane.IsDie();
+  plane.OnDie();
+  if (!killer || !isNew) return;
+  if (killer->IsMainActor() && !ship.IsMainActor())
+    Tell(MsgCmd_PlayerAttackBreakAirforce, int(plane.GetAirforceType()));
+  ShowLoss(ship, *killer, TextOf(plane.GetAirforceType()));
 }
 
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaAircraft{
     {SM_INIT_WARPLANE,
      [](const TSM_INIT_WARPLANE& msg) {
-       const auto ship = Battle().GetShipController(int(msg.RoleIndex));
-       if (const auto group = ship ? GroupOf(*ship, msg.GroupIndex) : nullptr) group->RemoteIndex = int(msg.UnitIndex);
+       Battle().OnceShipIsHere(int(msg.RoleIndex), [msg](ShipController& ship) { RemoteAirforceInit(ship, msg); });
      }},
     {SM_WARPLANE_TAKEOFF,
-     [](const TSM_WARPLANE_TAKEOFF& msg) {                             // others start with the first news of their way
+     [](const TSM_WARPLANE_TAKEOFF& msg) {                             // others start with their captain's news
        const auto ship = Battle().GetShipController(int(msg.Index));   // the unit is the group
-       if (ship && !ship->IsRemote()) ship->AirforceStartFly(EAirforceType(msg.GroupIndex));
+       const auto button = ship && !ship->IsRemote() ? ButtonOf(*ship, msg.GroupIndex) : nullptr;
+       if (button && msg.GroupIndex <= TorpedoAirforce) button->TakeOff();
      }},
     {SM_APPEAR,
      [](const TSM_APPEAR& msg) {
@@ -53,22 +118,22 @@ const Handlers kArenaAircraft{
      [](const TSM_DISAPPEAR& msg) {
        if (const auto group = FlyingGroup(int(msg.Index))) group->OnDisappear();
      }},
-    {SM_WARPLANE_MOVE,
-     [](const TSM_WARPLANE_MOVE& msg) {
-       const auto ship = Battle().GetShipController(int(msg.Index));
-       const auto group = ship && ship->IsRemote() ? GroupOf(*ship, msg.GroupIndex) : nullptr;
-       if (group)
-         group->RemoteUpdateAirforcePosition({.TargetPosition = {msg.position_x, msg.position_y, msg.position_z},
-                                              .CurPosition = {msg.current_x, msg.current_y, msg.current_z},
-                                              .mBodyRotation = msg.Orientation,
-                                              .MoveSpeed = msg.Speed});
-     }},
-    {SM_WARPLANE_LAND,
-     [](const TSM_WARPLANE_LAND& msg) {   // the player's own bring themselves home
-       const auto ship = Battle().GetShipController(int(msg.Index));
-       const auto group = ship && ship->IsRemote() ? GroupOf(*ship, msg.GroupIndex) : nullptr;
-       if (group) group->AirforceGoBackToShip(true);
-     }},
+    ToRemoteGroup(SM_WARPLANE_MOVE,
+                  [](ShipAirforceManager& group, const TSM_WARPLANE_MOVE& msg) {
+                    group.RemoteUpdateAirforcePosition(
+                        {.TargetPosition = {msg.position_x, msg.position_y, msg.position_z},
+                         .CurPosition = {msg.current_x, msg.current_y, msg.current_z},
+                         .mBodyRotation = msg.Orientation,
+                         .MoveSpeed = msg.Speed});
+                  }),
+    ToRemoteGroup(SM_WARPLANE_LAND,   // the player's own bring themselves home
+                  [](ShipAirforceManager& group, const TSM_WARPLANE_LAND&) { group.AirforceGoBackToShip(true); }),
+    ToRemoteGroup(SM_WARPLANE_BOMB_RUN,
+                  [](ShipAirforceManager& group, const TSM_WARPLANE_BOMB_RUN&) {   // whoever looks on sees more of it
+                    constexpr float kSeconds = 1.5f;
+                    group.WidenView(true);
+                    GameManager::TimeManager().RegisteTime(kSeconds, {&group, [&group] { group.WidenView(false); }});
+                  }),
     ToShip(SM_AIRFLEET_PROP_CHANGE,
            [](ShipController& ship, const TSM_AIRFLEET_PROP_CHANGE& msg) {
              const auto group = msg.airfleet_index <= TorpedoAirforce ? GroupOf(ship, msg.airfleet_index) : nullptr;
@@ -77,19 +142,24 @@ const Handlers kArenaAircraft{
              group->UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
            }),
     ToPlane(SM_WARPLANE_DAMAGE,
-            [](ShipController&, PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) { Hurt(plane, msg); }),
+            [](ShipController&, PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) {
+              const auto hitter = Battle().GetShipController(int(msg.Sourceindex));
+              plane.Group().UpdateHP(hitter.Get(), plane, float(msg.hp), msg.ActiveAttack);
+            }),
     ToPlane(SM_WARPLANE_INC_HP, [](ShipController&, PlayerAirForceController& plane,
                                    const TSM_WARPLANE_INC_HP& msg) { plane.UpdateHP(float(msg.hp)); }),
     ToPlane(SM_WARPLANE_DIE, [](ShipController& ship, PlayerAirForceController& plane,
                                 const TSM_WARPLANE_DIE& msg) { Lose(ship, plane, msg); }),
     ToPlane(SM_WARPLANE_REILVE, [](ShipController&, PlayerAirForceController& plane,
                                    const TSM_WARPLANE_REILVE& msg) { plane.OnRevive(true, int(msg.ReLiveType)); }),
+    ToPlane(SM_WARPLANE_REILVETIMECHANGE,
+            [](ShipController&, PlayerAirForceController& plane, const TSM_WARPLANE_REILVETIMECHANGE& msg) {
+              plane.ReliveCD = float(int(msg.ChangeCd) / 1000);   // whole seconds
+              plane.OwnerShipReliveResetReliveCD();
+            }),
     ToShip(SM_WARPLANE_ATTACK_COUNT,
            [](ShipController& ship, const TSM_WARPLANE_ATTACK_COUNT& msg) {
-             const int type = msg.GroupIndex == BomberAirforce ? ST_BomberFlyGroupSkill : ST_TorpedoFlyGroupSkill;
-             if (const auto skill =
-                     dynamic_cast<TorpedoFlyGroupSkill*>(ship.ASkillManager().GetSkillByType(type).Get()))
-               skill->UpdateCanAttackCount(msg.Count);
+             if (const auto button = ButtonOf(ship, msg.GroupIndex)) button->UpdateCanAttackCount(msg.Count);
            }),
 };
 }

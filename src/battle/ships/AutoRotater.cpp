@@ -2,9 +2,7 @@
 
 #include "engine/scene/clock.h"
 
-constexpr float kSpeed = 200;   // degrees a second
-
-AutoRotater::AutoRotater(SceneObject& model) {
+AutoRotater::AutoRotater(SceneObject& model, float speed) : mSpeed(speed) {
   const auto collect = [this](const auto& self, SceneObject& part) -> void {
     if (part.name.ends_with("_r")) mRotateObjs.push_back(&part);
     if (part.name.starts_with("Rotate_LEFT")) mPropellers[0].push_back(&part);
@@ -19,7 +17,7 @@ static void Turn(const List<Weak<SceneObject>>& parts, glm::vec3 degrees) {
     if (part && part->IsActive()) part->SetAngles(part->Angles() + degrees);
 }
 void AutoRotater::Update() {
-  const float turn = kSpeed * gClock.delta;
+  const float turn = mSpeed * gClock.delta;
   Turn(mRotateObjs, {0, turn, 0});
   Turn(mPropellers[0], {0, 0, turn}), Turn(mPropellers[1], {0, 0, -turn});
 }

@@ -5,9 +5,10 @@
 
 class AutoRotater {
  public:
-  explicit AutoRotater(SceneObject& model);
-  void Update();   // in each frame that the ship is seen
+  explicit AutoRotater(SceneObject& model, float speed = 200);   // degrees a second
+  void Update();                                                 // in each frame that they are seen
 
  private:
+  float mSpeed;
   List<Weak<SceneObject>> mRotateObjs, mPropellers[2];   // to port, to starboard
 };

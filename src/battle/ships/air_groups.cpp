@@ -34,10 +34,10 @@ Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObjec
   return GetAirforceManager(type)->CreateAirforce(path, skill);
 }
 
-bool ShipController::CanTypedAirforceTrigger(const ShipAirforceManager& one) const {
-  return std::all_of(mAirGroups.begin(), mAirGroups.end(), [&](auto& group) {
-    return &*group == &one || group->IsInShip() || group->GetAirforceState() == AirforceState_Back;
-  });
+// Both are aboard, or the other one is on its way home.
+bool ShipController::CanTypedAirforceTrigger(const ShipAirforceManager& group) const {
+  const auto other = GetAirforceManager(group.GetAirforceType() == TorpedoAirforce ? BomberAirforce : TorpedoAirforce);
+  return group.IsInShip() && (!other || other->IsInShip() || other->GetAirforceState() == AirforceState_Back);
 }
 void ShipController::AirforceStartFly(EAirforceType type) {
   if (const auto group = GetAirforceManager(type)) group->TriggerAirforce();

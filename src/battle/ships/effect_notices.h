@@ -8,9 +8,9 @@ class ShipController;
 constexpr int kOwnShipHitNotice = 1001, kSpyglassNotice = 1003, kDiveNotice = 1007, kSurfaceNotice = 1008,
               kLandAheadNotice = 1017, kCrunchNotice = 1022, kHullLossNotice = 1023, kNearMissNotice = 1029,
               kShipInSightNotice = 2001, kTorpedoToPortNotice = 2004, kTorpedoToStarboardNotice = 2005,
-              kSpottedNotice = 2003, kSubmarineNotice = 2008, kMineNotice = 2009, kBattleStationsNotice = 2032, kAfloatNotice = 2038,
-              kBattleEndsNotice = 4001, kShipSinksNotice = 4002, kStartNotice = 5003, kAttackNotice = 6001,
-              kDefendNotice = 6002;
+              kSpottedNotice = 2003, kSubmarineNotice = 2008, kMineNotice = 2009, kAircraftNotice = 2057,
+              kBattleStationsNotice = 2032, kAfloatNotice = 2038, kBattleEndsNotice = 4001, kShipSinksNotice = 4002,
+              kStartNotice = 5003, kAttackNotice = 6001, kDefendNotice = 6002;
 
 class ShipEffectNotifyManager {
  public:

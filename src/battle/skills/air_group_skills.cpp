@@ -1,17 +1,68 @@
-// What a press does, and how weapons leave the planes.
+// What a press does, how the others hear of it, and how weapons leave the planes.
 #include "battle/skills/air_group_skills.h"
 
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
-#include "battle/projectiles/straight_bullets.h"
+#include "battle/projectiles/FlyBombBullet.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
+#include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
+
+constexpr float kFirstAttack = 1.5f, kBetweenTries = 1;     // seconds; after take-off
+constexpr int kTorpedoPlanes = 1006, kBombPlanes = 1008;    // StdSkill
+constexpr int kAerialTorpedo = 1002, kAerialBomb = 1003;    // StdBullet
+constexpr int kQuickTorpedoes = 2065, kQuickBombs = 2060;   // flags of the ship: planes load in the air
+constexpr int kSpecialTorpedoes = 2068, kSpecialBombs = 2067;
+
+// Steps on their way
+
+void AirforceGroupSkillAction::DeclareFields(Fields& fields) {
+  fields("BulletGUIDs", BulletGUIDs)("FirePos", FirePos)("FireSkillID", FireSkillID)("PlayerIndex", PlayerIndex)(
+      "SkillGroupID", SkillGroupID)("SkillIndex", SkillIndex)("TargetPos", TargetPos)("TorpedoFlyState",
+                                                                                      TorpedoFlyState);
+}
+void AirforceGroupSkillAction::Execute(int) {
+  const auto ship = Battle().GetShipController(PlayerIndex);
+  if (!ship) return LogWarn(App, "Remote Player[{0}] NOT FOUND", PlayerIndex);
+  const auto group = dynamic_cast<TorpedoFlyGroupSkill*>(ship->ASkillManager().GetSkillByID(SkillGroupID).Get());
+  if (group) group->ExecuteRemoteAction(*this);
+}
+const SerializedClass<AirforceGroupSkillAction> kGroupAction;
+
+void TorpedoFlyGroupSkill::Tell(Action::Step step) const {   // the lists have a first entry without a meaning
+  Action action;
+  action.PlayerIndex = OwnerShip()->RemoteIndex, action.SkillGroupID = Id(), action.TorpedoFlyState = step;
+  action.FirePos = action.TargetPos = {glm::vec3(0)}, action.BulletGUIDs = action.FireSkillID = {0};
+  SendToServerProtoAction(std::move(action));
+}
+
+void TorpedoFlyGroupSkill::ExecuteRemoteAction(const Action& action) {
+  if (!mGroup) return;
+  if (action.TorpedoFlyState == Action::Drops) {
+    const std::size_t count = std::min(
+        {action.FireSkillID.size(), action.BulletGUIDs.size(), action.FirePos.size(), action.TargetPos.size()});
+    for (std::size_t i = 0; i < count; ++i)
+      if (const auto plane = GetSubSkill(action.FireSkillID[i]))
+        dynamic_cast<AirforceDropSkill&>(*plane).Drop({action.FirePos[i], action.TargetPos[i], action.BulletGUIDs[i]});
+    return;
+  }
+  if (mGroup->IsMainActor()) return;   // they did it before they told it
+  switch (action.TorpedoFlyState) {
+    case Action::TakesOff: return OwnerShip()->AirforceStartFly(mType);
+    case Action::FliesHome: return mGroup->AirforceGoBackToShip(false);
+    case Action::IsOnDeck: return mGroup->AirforceGoBackToShip(true);
+    case Action::Attacks: return mGroup->AirforceTriggerFire({});
+  }
+}
 
 // The group
 
@@ -23,84 +74,177 @@ void TorpedoFlyGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int 
     if (const auto drop = plane->ASkillManager().GetSkillByIndex(0)) drop->SkillOwner = this, mMembers.push_back(drop);
 }
 
-auto TorpedoFlyGroupSkill::NextStep() const -> Next {
-  if (!mGroup || mGroup->IsInShip()) return Next::TakeOff;
-  return mAttackedIn != mGroup->Flight() && mCanAttackCount > 0 ? Next::Attack : Next::GoHome;
-}
 bool TorpedoFlyGroupSkill::IsReady() const {
+  if (IsRemote()) return true;
   if (!mGroup || !Owner()->IsReady() || mGroup->GetAirforceState() == AirforceState_Back) return false;
-  if (!mGroup->IsInShip()) return true;
-  return OwnerShip()->CanTypedAirforceTrigger(*mGroup) && IsAnyReady(mMembers);
+  if (mGroup->IsInShip()) return OwnerShip()->CanTypedAirforceTrigger(*mGroup) && IsAnyReady(mMembers);
+  const auto isBusy = [](auto& plane) { return plane->IsFlying() && !plane->OtherSkillNotFinish; };
+  if (OwnerShip()->IsCameraLookAtShip() || std::ranges::any_of(mGroup->Planes(), isBusy)) return false;
+  return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
+}
+bool TorpedoFlyGroupSkill::MayAttack() const {
+  return !bHaveAttack && mCanAttackCount > 0 && gClock.seconds - mTookOff > kFirstAttack;
 }
 
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
   if (!CanTrigger() || !mGroup) return false;
-  Restart();
-  switch (NextStep()) {
-    case Next::TakeOff: mGroup->RemoteSendToServerAirforceTakeOff(); break;
-    case Next::Attack: Attack(); break;
-    case Next::GoHome: mGroup->AirforceGoBackToShip(false);
-  }
+  if (mGroup->IsInShip()) return mGroup->RemoteSendToServerAirforceTakeOff(), true;
+  if (bGobackShip) return Restart(), GoHome(false), true;
+  if (gClock.seconds - mWaitingTime < kBetweenTries) return false;
+  mWaitingTime = gClock.seconds;
+  if (!MayAttack()) return false;
+  Restart(), Attack();
   return true;
 }
+
+void TorpedoFlyGroupSkill::TakeOff() {
+  if (!mGroup || !mGroup->IsInShip() || OwnerShip()->IsDie()) return;
+  OwnerShip()->AirforceStartFly(mType);
+  bCheckAllDie = true, bGobackShip = bHaveAttack = false, mTookOff = gClock.seconds;
+  Tell(Action::TakesOff);
+}
 void TorpedoFlyGroupSkill::Attack() {
-  mAttackedIn = mGroup->Flight();
+  bHaveAttack = true;
+  Tell(Action::Attacks);
   const float now = float(gClock.seconds);
   Send(CM_WARPLANE_BOMB_RUN, {.CltTime = now, .GroupIndex = std::uint32_t(mType)});
+  mGroup->AirforceTriggerFire({this, &TorpedoFlyGroupSkill::TellDrops});   // the first one that is low gives the sign
   Send(CM_WARPLANE_ATTACK_COUNT, {.CltTime = now, .GroupIndex = std::uint32_t(mType)});
-  mGroup->AirforceTriggerFire({this, [this] {   // the first one that is low gives the sign
-    for (auto& drop : mMembers)
-      if (drop && drop->CanTrigger()) drop->OnTriggerSkill(false);
-  }});
+}
+void TorpedoFlyGroupSkill::TellDrops() {
+  if (!std::exchange(bHaveAttack, false)) return;
+  bGobackShip = true;
+  Action action;
+  action.PlayerIndex = OwnerShip()->RemoteIndex, action.SkillGroupID = Id(), action.TorpedoFlyState = Action::Drops;
+  const bool isMirrored = mGroup->GetAirforceQueueType() == AirforceQueueType::QueueChange;
+  for (int i = GetSubSkillCount(); i-- > 0;) {
+    if (!mMembers[i] || !mMembers[i]->CanTrigger()) continue;
+    const PlayerAirForceController& plane = *mGroup->Planes()[i];
+    const float angle = (isMirrored ? plane.TorpedoReverseAngle : plane.TorpedoAngle) * mGroup->FanOf(i);
+    const glm::vec3 way = plane.GetFireDirection(), right{way.z, 0, -way.x};
+    action.FireSkillID.push_back(i);
+    action.FirePos.push_back(plane.GetPosition() + right * mGroup->TorpedoAirRotateOffset());
+    action.TargetPos.push_back(Ahead(HeadingOf(way) + angle));
+    action.BulletGUIDs.push_back(std::int32_t(BulletBase::NewBulletGUID()));
+  }
+  SendToServerProtoAction(std::move(action));
+  if (OwnerShip()->NetFlagEnable(mType == TorpedoAirforce ? kQuickTorpedoes : kQuickBombs)) ReloadSkill();
+}
+void TorpedoFlyGroupSkill::ReloadSkill() {
+  if (mGroup) mGroup->SetAirforceReload();
+  bGobackShip = bHaveAttack = false;
 }
 
+void TorpedoFlyGroupSkill::GoHome(bool atOnce) {
+  Tell(Action::FliesHome);
+  mGroup->AirforceGoBackToShip(atOnce, {this, [this] {
+                                          bGobackShip = false;
+                                          if (!IsRemote()) Tell(Action::IsOnDeck);
+                                        }});
+}
+void TorpedoFlyGroupSkill::UpdateSkill() {
+  WeaponGroupSkill::UpdateSkill();
+  if (IsRemote() || !mGroup || !bCheckAllDie || mGroup->IsInShip() || mGroup->GetLiveAirforceCount()) return;
+  bCheckAllDie = false;
+  if (!mGroup->TakeSelfBomb()) GameManager::HandleMessage(MsgType_Arena, MsgCmd_AllAirforceDie);
+  GoHome(true);
+}
+
+float TorpedoFlyGroupSkill::Numberator() const {
+  return mGroup && !mGroup->IsInShip() ? SkillBase::Numberator() : WeaponGroupSkill::Numberator();
+}
+float TorpedoFlyGroupSkill::Denominator() const {
+  return mGroup && !mGroup->IsInShip() ? SkillBase::Denominator() : WeaponGroupSkill::Denominator();
+}
+float TorpedoFlyGroupSkill::NumeratorPercent() const {
+  return mGroup && !mGroup->IsInShip() ? SkillBase::NumeratorPercent() : WeaponGroupSkill::NumeratorPercent();
+}
+auto TorpedoFlyGroupSkill::NextStep() const -> Next {
+  if (!mGroup || mGroup->IsInShip()) return Next::TakeOff;
+  return bGobackShip ? Next::GoHome : gClock.seconds - mTookOff > kFirstAttack ? Next::Attack : Next::TakeOff;
+}
+Row<StdSkill> TorpedoFlyGroupSkill::Texts() const {   // with other weapons aboard those of the other group
+  if (!mGroup || !mGroup->AirforceSkillChangeStatusUI()) return SkillInfo();
+  return GetMetaData<StdSkill>(mType == TorpedoAirforce ? kBombPlanes : kTorpedoPlanes);
+}
 std::string TorpedoFlyGroupSkill::SkillName() const {
-  const StdSkill& row = *SkillInfo();
+  const StdSkill& row = *Texts();
   return NextStep() == Next::TakeOff ? row.name : NextStep() == Next::Attack ? row.name1 : row.name2;
 }
 std::string TorpedoFlyGroupSkill::SkillIcon() const {
-  const StdSkill& row = *SkillInfo();
+  const StdSkill& row = *Texts();
   return NextStep() == Next::TakeOff ? row.icon : NextStep() == Next::Attack ? row.icon1 : row.icon2;
 }
 
 // One plane
 
-AirforceController& AirforceDropSkill::Plane() const { return dynamic_cast<AirforceController&>(*Owner()); }
-bool AirforceDropSkill::IsReady() const { return Numberator() <= 0 && !Plane().IsDie(); }
+PlayerAirForceController& AirforceDropSkill::Plane() const { return dynamic_cast<PlayerAirForceController&>(*Owner()); }
+bool AirforceDropSkill::IsReady() const { return WeaponSkill::Numberator() <= 0 && Count != 0 && !Plane().IsDie(); }
+bool AirforceDropSkill::CanTrigger() const { return Plane().IsFlying() && WeaponSkill::CanTrigger(); }
+bool AirforceDropSkill::IsBroken() const { return Plane().IsDie() || WeaponSkill::IsBroken(); }
+float AirforceDropSkill::Numberator() const {
+  return Plane().IsDie() ? std::max(Plane().ReliveTime(), 0.f) : WeaponSkill::Numberator();
+}
+float AirforceDropSkill::Denominator() const { return Plane().IsDie() ? Plane().ReliveCD : WeaponSkill::Denominator(); }
+float AirforceDropSkill::NumeratorPercent() const {
+  return Plane().IsDie() ? 1 - std::min(Numberator() / std::max(Plane().ReliveCD, 0.1f), 1.f)
+                         : WeaponSkill::NumeratorPercent();
+}
+bool AirforceDropSkill::ShowHP() const { return Plane().IsMainActor() && Plane().IsFlying(); }
+float AirforceDropSkill::HpAmount() const { return Plane().HpAmount(); }
+
+void AirforceDropSkill::UpdateSkill() {
+  if (Count == 0) mTriggerSkillTime = gClock.seconds;   // it loads on deck
+  WeaponSkill::UpdateSkill();
+}
+void AirforceDropSkill::LoadSpecial() {
+  const auto ship = OwnerShip();
+  const bool isTorpedoPlane = Plane().GetAirforceType() == TorpedoAirforce;
+  const bool isSpecial =
+      !Plane().Group().IsInShip() && ship->NetFlagEnable(isTorpedoPlane ? kSpecialTorpedoes : kSpecialBombs);
+  const bool dropsTorpedoes = isTorpedoPlane != Plane().Group().AirforceSkillChangeStatusUI();
+  SetBulletUIEffect(!isSpecial ? "" : dropsTorpedoes ? "YRLA_ui_MissileBullet_6" : "YRLA_ui_MissileBullet_5");
+}
+
+void AirforceDropSkill::Drop(const AirforceSkillAction& action) {
+  mDrop = action;
+  OnTriggerSkill(false);
+  const bool isTorpedoPlane = Plane().GetAirforceType() == TorpedoAirforce;
+  if (!Plane().IsDie() && OwnerShip()->NetFlagEnable(isTorpedoPlane ? kQuickTorpedoes : kQuickBombs)) ReloadSkill();
+}
+// The server's news of a drop comes after the group's own, but for those that the computer flies.
+void AirforceDropSkill::ReplaySalvo(const TSM_ATTACK& msg) {
+  for (auto& shell : msg.Shells) {
+    const int id = int(shell->UID);
+    if (id == mDrop.BulletGUID || BulletManager::GetBulletByGuid(id) || !shell->StartPosition) continue;
+    mRemoteTime = msg.time;
+    Drop({GameUtil::ToEngineVec3(*shell->StartPosition), Plane().GetFireDirection(), id});
+  }
+}
 
 void AirforceDropSkill::OnFire() {
-  const AirforceController& plane = Plane();
-  const glm::vec3 from = plane.GetPosition();
-  const glm::vec3 aim = plane.GetAirforceType() == TorpedoAirforce
-                            ? from + plane.GetFireDirection() * plane.TorpedoMaxRadius
-                            : plane.GetFireTargetPos();
-  const Ref<ShellInfo> shell = ShellInfo{.UID = BulletBase::NewBulletGUID(),
-                                         .StartPosition = GameUtil::ToServerVec3(from),
-                                         .AttackPosition = GameUtil::ToServerVec3(aim)};
-  SendFire({shell});
-  Drop(*shell);
-}
-void AirforceDropSkill::Replay(const List<Ref<ShellInfo>>& shells) {
-  for (auto& shell : shells) Drop(*shell);
-}
-void AirforceDropSkill::Drop(const ShellInfo& shell) {
-  const auto weapon = BulletManager::Spawn(BulletInfo(), int(shell.UID));
+  const PlayerAirForceController& plane = Plane();
+  const bool dropsTorpedo =
+      (plane.GetAirforceType() == TorpedoAirforce) != plane.Group().AirforceSkillChangeAttackStatus();
+  const glm::vec3 from = mDrop.FirePos,
+                  aim = dropsTorpedo ? from + mDrop.FireDir * plane.TorpedoMaxRadius : plane.GetFireTargetPos();
+  if (!IsRemote())
+    SendFire({ShellInfo{.UID = std::uint32_t(mDrop.BulletGUID),
+                        .StartPosition = GameUtil::ToServerVec3(from),
+                        .AttackPosition = GameUtil::ToServerVec3(dropsTorpedo ? aim : from)}});
+  const int usual = plane.GetAirforceType() == TorpedoAirforce ? kAerialTorpedo : kAerialBomb;
+  const bool isUsual = dropsTorpedo == (usual == kAerialTorpedo);
+  const auto weapon = BulletManager::Spawn(
+      isUsual ? BulletInfo() : GetMetaData<StdBullet>(dropsTorpedo ? kAerialTorpedo : kAerialBomb), mDrop.BulletGUID);
   if (!weapon) return;
-  const AirforceController& plane = Plane();
-  const bool isTorpedo = plane.GetAirforceType() == TorpedoAirforce;
   weapon->mSlotID = plane.RemoteIndex, weapon->bRemote = IsRemote(), weapon->mRemoteTime = mRemoteTime;
-  weapon->mMaxRadius = isTorpedo ? plane.TorpedoMaxRadius : plane.BombRange;
-  weapon->Fire(OwnerShip(), isTorpedo ? plane.TorpedoSpeed : plane.BombSpeed, GameUtil::ToEngineVec3(*shell.StartPosition),
-               GameUtil::ToEngineVec3(*shell.AttackPosition));
+  weapon->mMaxRadius = dropsTorpedo ? plane.TorpedoMaxRadius : plane.BombRange;
+  if (const auto bomb = dynamic_cast<FlyBombBullet*>(weapon.Get()))
+    bomb->SetRadiusParamXZ(plane.EllipseRangeMin, plane.EllipseRangeMax);
+  weapon->Fire(OwnerShip(), dropsTorpedo ? plane.TorpedoSpeed : plane.BombSpeed, from, aim);
 }
 
-const SkillKind kTorpedoPlanes{ST_TorpedoFlyGroupSkill, &NewSkill<TorpedoFlyGroupSkill>},
-    kBombers{ST_BomberFlyGroupSkill, &NewSkill<BomberFlyGroupSkill>},
+const SkillKind kTorpedoPlaneGroup{ST_TorpedoFlyGroupSkill, &NewSkill<TorpedoFlyGroupSkill>},
+    kBomberGroup{ST_BomberFlyGroupSkill, &NewSkill<BomberFlyGroupSkill>},
     kTorpedoDrop{ST_TorpedoFlySkill, &NewSkill<AirforceDropSkill>},
     kBombDrop{ST_BomberFlySkill, &NewSkill<AirforceDropSkill>};
-
-// It falls straight to where it was aimed.
-struct FlyBombBullet : StraightBullet {
-  FlyBombBullet() : StraightBullet(10) {}
-};
-const BulletKind kBomb{BT_BombBullet, &NewBullet<FlyBombBullet>};

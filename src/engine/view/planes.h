@@ -9,6 +9,10 @@ struct PlanePaint {
   bool operator==(const PlanePaint&) const = default;
 };
 void AddPlane(MeshBuilder& mesh, vec3 place, float yaw, const PlanePaint& paint = {});
-Model BuildPlane(const PlanePaint& paint = {});   // kept: the same paint gives the same mesh
+// Kept: the same paint gives the same mesh.
+Model BuildPlane(const PlanePaint& paint = {});   // without its propeller, which turns about kPropeller
+Model BuildFarPlane(const PlanePaint& paint = {});
+Model BuildPropeller();
+constexpr vec3 kPropeller{0, 2, 4.7f};
 
 }

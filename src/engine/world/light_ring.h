@@ -10,7 +10,8 @@ class LightRing : public Component {
  public:
   float radius = 40;   // units of the scene
   glm::vec4 colour{1}, filling{1};
-  float filled = 0;   // 0 to 1
+  float filled = 0;                // 0 to 1
+  float length = 1, heading = 0;   // an oval: so many times as long that way as it is wide; degrees
 };
 
 void AddLightRing(view::World& world, const LightRing& ring, glm::vec3 place, float radius);   // metres

@@ -54,7 +54,7 @@ class Reader {
     else if (mInLauncher)
       mScenario.launcher.append(text);
     else if (mInMatch)
-      Wish(Split(text, " "));
+      Wish(text);
     else if (!mLines)
       throw GameError("a message outside any section");
     else if (depth > 2 && !mLines->empty())
@@ -99,9 +99,27 @@ class Reader {
       *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
   }
 
-  void Wish(const List<std::string>& words) {
+  static List<int> Numbers(std::string_view text) {
+    List<int> numbers;
+    for (const std::string& word : Split(Trim(text), " ")) numbers.push_back(ParseStrict<int>(word));
+    return numbers;
+  }
+  void Wish(std::string_view text) {
     Wishes& match = mScenario.match;
+    const List<std::string> words = Split(text, " ");
     const std::string& value = words.back();
+    const std::string_view rest = text.substr(words[0].size());
+    if (words[0] == "skills") return void(match.skills = Numbers(rest));
+    if (words[0] == "fleets") {   // ours | theirs
+      const auto sides = Split(rest, "|");
+      for (std::size_t i = 0; i < std::min(sides.size(), std::size(match.fleets)); ++i)
+        match.fleets[i] = Numbers(sides[i]);
+      return;
+    }
+    if (words[0] == "after" && words.size() > 2) {
+      const Line line = ReadLine(rest.substr(words[1].size() + 2));
+      return match.news.push_back({ParseStrict<float>(words[1]), line.command, line.body, line.text});
+    }
     if (words.size() != 2) throw GameError("a wish is a word and what it is to be");
     if (words[0] == "mode")
       match.mode = ParseStrict<std::uint32_t>(value);
@@ -111,6 +129,8 @@ class Reader {
       match.seconds = ParseStrict<int>(value);
     else if (words[0] == "sea")
       match.sea = value;
+    else if (words[0] == "ship")
+      match.ship = ParseStrict<int>(value);
     else if (words[0] == "ends" && (value == "won" || value == "lost"))
       match.ends = value;
     else

@@ -10,27 +10,66 @@ namespace standin {
 constexpr float kFlakRange = 30, kFlakHits = 0.35f, kFlakDamage = 350, kPlaneStrength = 900;   // units; chance a second
 constexpr double kNewPlane = 30;                                                               // seconds
 constexpr std::uint32_t kFirstGroup = 1000;
+constexpr float kFlightHeight = 12.5f;
 
 static std::uint32_t UnitOf(std::uint32_t ship, std::uint32_t group) { return kFirstGroup + ship * 10 + group; }
+
+// With all that a client has to know of them, whoever hears of them first in the air.
+TSM_INIT_WARPLANE SeaBattle::NewsOf(std::uint32_t index, std::uint32_t group) {
+  Flight& flight = mFlights[{index, group}];
+  const auto place = Coordinate3D{.px = flight.place.x, .py = flight.isUp ? kFlightHeight : 0, .pz = flight.place.y};
+  TSM_INIT_WARPLANE news{.RoleIndex = index,
+                         .UnitIndex = UnitOf(index, group),
+                         .GroupIndex = group,
+                         .Position = place,
+                         .status = flight.isUp && flight.isSeen,
+                         .bAttack = flight.attacks == 0,
+                         .TargetPosition = place};
+  for (const Weapon& weapon : mSea.Find(index)->figures.weapons) {
+    const auto plane = flight.planes.find(std::uint32_t(weapon.slot));
+    if (plane == flight.planes.end()) continue;
+    TWarshipWeapon about{.StdWeaponID = std::uint32_t(weapon.id), .EquipSlot = plane->first};
+    for (const auto& [id, value] : weapon.props)
+      about.props.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
+    news.Warplanes.push_back(
+        TWarplane{.Weapon = about, .hp = std::uint32_t(plane->second.hitPoints), .Dead = plane->second.hitPoints <= 0});
+  }
+  return news;
+}
 
 void SeaBattle::OnTakeOff(std::uint32_t index, const TCM_WARPLANE_TAKEOFF& ask) {
   Ship* ship = mSea.Find(index);
   if (!ship || !ship->IsAfloat() || ask.Equipslots.empty()) return;
   Flight& flight = mFlights[{index, ask.GroupIndex}];
-  flight.isUp = true, flight.isSeen = false, flight.place = ship->place;
+  flight.isUp = true, flight.isSeen = false, flight.place = ship->place, flight.attacks = 1;
   for (const std::uint32_t slot : ask.Equipslots) flight.planes[slot] = {.hitPoints = kPlaneStrength};
-  const std::uint32_t unit = UnitOf(index, ask.GroupIndex);
-  Tell(SM_INIT_WARPLANE, {.RoleIndex = index,
-                          .UnitIndex = unit,
-                          .GroupIndex = ask.GroupIndex,
-                          .Position = ask.StartPosition,
-                          .TargetPosition = ask.TargetPosition});
+  Tell(SM_INIT_WARPLANE, NewsOf(index, ask.GroupIndex));
   Tell(SM_WARPLANE_TAKEOFF, {.Index = index,
                              .StartPosition = ask.StartPosition,
                              .TargetPosition = ask.TargetPosition,
                              .Equipslots = ask.Equipslots,
                              .GroupIndex = ask.GroupIndex,
-                             .UnitIndex = unit});
+                             .UnitIndex = UnitOf(index, ask.GroupIndex)});
+  Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = ask.GroupIndex, .Count = flight.attacks});
+}
+void SeaBattle::OnAirAttack(std::uint32_t index, std::uint32_t group) {
+  const auto flight = mFlights.find({index, group});
+  if (flight == mFlights.end() || !flight->second.isUp || !flight->second.attacks) return;
+  --flight->second.attacks;
+  Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = group, .Count = flight->second.attacks});
+}
+
+// For a captain who comes when they are up already.
+void SeaBattle::SendFlights(const SeaCaptain& captain) {
+  for (const auto& [key, flight] : mFlights) {
+    if (!flight.isUp) continue;
+    const auto [index, group] = key;
+    TellOne(captain, SM_INIT_WARPLANE, NewsOf(index, group));
+    TellOne(captain, SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = group, .Count = flight.attacks});
+    if (index != captain.index)
+      TellOne(captain, SM_APPEAR,
+              {.Index = UnitOf(index, group), .Position = Coordinate3D{.px = flight.place.x, .pz = flight.place.y}});
+  }
 }
 
 void SeaBattle::OnFlight(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
@@ -62,6 +101,23 @@ void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
   const auto flight = mFlights.find({index, group});
   if (flight == mFlights.end() || !std::exchange(flight->second.isUp, false)) return;
   Tell(SM_WARPLANE_LAND, {.Index = index, .GroupIndex = group, .UnitIndex = UnitOf(index, group)});
+}
+
+// Into an island, or down with their ship
+void SeaBattle::OnCrash(std::uint32_t index, std::uint32_t group) {
+  const auto flight = mFlights.find({index, group});
+  if (flight == mFlights.end() || !flight->second.isUp) return;
+  for (auto& [slot, plane] : flight->second.planes)
+    if (plane.hitPoints > 0) Lose(index, group, slot, index);
+}
+void SeaBattle::Lose(std::uint32_t index, std::uint32_t group, std::uint32_t slot, std::uint32_t by) {
+  Plane& plane = mFlights[{index, group}].planes[slot];
+  plane.hitPoints = 0, plane.back = mSea.now + kNewPlane;
+  Tell(SM_WARPLANE_DIE, {.UnitIndex = index,
+                         .EquipSlot = slot,
+                         .BeKilledIndex = by == index ? 0 : by,
+                         .GropIndex = group,
+                         .WarplaneIndex = UnitOf(index, group)});
 }
 
 // Clients show it, of all ships.
@@ -103,13 +159,8 @@ void SeaBattle::FireFlak() {
                                   .Sourceindex = ship.index,
                                   .WarplaneIndex = UnitOf(index, group)});
         if (plane.hitPoints > 0) continue;
-        plane.back = mSea.now + kNewPlane;
         ++ship.deeds[EReportField_BreakPlane], ++carrier.deeds[EReportField_BeBreakPlane];
-        Tell(SM_WARPLANE_DIE, {.UnitIndex = index,
-                               .EquipSlot = slot,
-                               .BeKilledIndex = ship.index,
-                               .GropIndex = group,
-                               .WarplaneIndex = UnitOf(index, group)});
+        Lose(index, group, slot, ship.index);
       }
     }
   }

@@ -120,9 +120,14 @@ void SeaBattle::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
         .Targets = hit.Targets,
         .Index = hit.Index},
        index);
-  for (const Ref<TargetInfo>& target : hit.Targets)
-    if (Ship* ship = mSea.Find(target->Index); ship && (shell->second.shooter == index || target->Index == index))
-      return Strike(*ship, hit.UID);
+  const Shell struck = shell->second;
+  for (const Ref<TargetInfo>& target : hit.Targets) {   // a bomb strikes all that are near
+    Ship* ship = mSea.Find(target->Index);
+    if (!ship || (struck.shooter != index && target->Index != index)) continue;
+    mSea.shells[hit.UID] = struck;
+    Strike(*ship, hit.UID);
+    if (struck.kind != kBomber) return;
+  }
 }
 
 void SeaBattle::OnCall(std::uint32_t index) {

@@ -79,7 +79,8 @@ Figures FiguresOf(int id, int rank) {
   Figures ship{.id = id, .rank = std::clamp(rank, 1, std::max(row->rank_max, 1)), .type = row->type};
   ship.length = row->ShipL / 10, ship.beam = row->ShipW / 10, ship.height = row->ShipH / 40;
   ship.props = PropsOf(*row, row->levelup_std_fight_prop_id * 10000 + 9900 + ship.rank);
-  if (ship.type == 4) ship.props.insert({{161, 3500}, {171, 3500}});   // how its aircraft turn, and fly home
+  if (ship.type == 4)   // how its aircraft turn, and fly home; how far bombs reach, also in the other formation
+    ship.props.insert({{161, 3500}, {171, 3500}, {166, 1500}, {176, 900}, {177, 2500}});
   ship.ReadProps();
   for (int number = 1; number <= kMostSlots; ++number) {
     const auto slot = GetMetaData<StdWarshipEquipSlot>(id * 100 + number, false);
@@ -121,6 +122,7 @@ TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
       .Warship = TWarship{.StdWarShipID = std::uint32_t(ship.id), .Rank = std::uint32_t(ship.rank)},
       .props = ListOf(ship.props),
       .hp = std::uint32_t(ship.hitPoints)};
+  for (const std::uint32_t skin : ship.skins) message.Skins.push_back(skin);
   for (const Weapon& weapon : ship.weapons)
     message.Weapons.push_back(TWarshipWeapon{.StdWeaponID = std::uint32_t(weapon.id),
                                              .Rank = 1,

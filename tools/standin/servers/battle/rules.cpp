@@ -166,6 +166,9 @@ void SeaBattle::Raise(Ship& ship) {
   const auto whole = std::uint32_t(ship.hitPoints);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = whole, .incValue = whole});
   Give(ship, kSafe, ship.index);
+  for (auto& [key, flight] : mFlights)   // she has new aircraft, too
+    for (auto& [slot, plane] : flight.planes)
+      if (key.first == ship.index) plane.back = mSea.now;
 }
 
 // Flags and points

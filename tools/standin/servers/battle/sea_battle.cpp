@@ -10,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarWeather.h"
+#include "tools/standin/servers/message_text.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -32,6 +33,8 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
   return types;
 }
 
+static void Dress(Ship& ship, const List<std::uint32_t>& skins) { ship.figures.skins = ship.whole.skins = skins; }
+
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
   ChooseWeather();
@@ -46,12 +49,16 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
   List<int> models(kFleet);
   for (const SeaCaptain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
   const List<Pair> pairs = Muster(mSea.random, models, stars);
+  std::size_t sailors[2] = {};   // of the computer, with a ship that was wished for
   for (const int side : {0, 1})
-    for (const Pair& pair : pairs) {
+    for (Pair pair : pairs) {
       const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
+      const List<int>& wanted = wishes.fleets[(side + firstSide) % 2];
+      if (const std::size_t place = sailors[side]; !captain && place < wanted.size())
+        pair.sailors[side].ship = wanted[sailors[side]++];
       if (captain)
         AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
-            mSea.ships.back().ladder = captain->ladder;
+            mSea.ships.back().ladder = captain->ladder, Dress(mSea.ships.back(), captain->skins);
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
@@ -66,10 +73,12 @@ SeaBattle::SeaBattle(const std::string& scene, const SeaCaptain& captain, const 
   ChooseWeather();
   mCaptains[0].index = 1;
   AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+  Dress(mSea.ships.back(), captain.skins);
   for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : captain.rank);
   for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : captain.rank);
   HumbleEnemiesOf(1);   // they are more
-  mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
+  mSea.flags.push_back(
+      {.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
   mProgress.resize(mSea.ships.size());
 }
 void SeaBattle::ChooseWeather() {
@@ -98,7 +107,8 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
             .figures = FiguresOf(sailor.ship, rank)};
-  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side, side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
+  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side,
+                         side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
   ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
   ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, camp == 1 ? 0 : 180);
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
@@ -180,7 +190,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
     message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
     message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
     message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
-    if (ship.index == captain.index) GiveSkills(message, captain.skills);
+    if (ship.index == captain.index) GiveSkills(message, captain.skills, wishes.skills);
     TellOne(captain, SM_INIT_WARSHIP, message);
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
@@ -198,6 +208,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
              .position_z = flag.centre.y,
              .BelongCampID = std::uint32_t(flag.owner)});
   }
+  SendFlights(captain);
   if (mWeather)
     TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});
   TellOne(captain, SM_INIT_END);
@@ -270,6 +281,7 @@ void SeaBattle::Run(float seconds) {
     }
   }
   FireAll();
+  TellNews();
   JudgeShells(seconds);
   WatchMines(), DropBombs();
   if (mSea.now >= mNextMoves) mNextMoves = mSea.now + kMoveGap, ReportMoves();
@@ -284,11 +296,22 @@ void SeaBattle::Run(float seconds) {
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)
-    End(winner ? winner : mPoints[1] >= mPoints[2] && !mIsMission ? 1 : 2);   // a mission that takes too long has failed
+    End(winner                                    ? winner
+        : mPoints[1] >= mPoints[2] && !mIsMission ? 1
+                                                  : 2);   // a mission that takes too long has failed
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });
   if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
+}
+
+void SeaBattle::TellNews() {
+  while (mNewsTold < wishes.news.size() && mSea.now >= mStart + wishes.news[mNewsTold].after) {
+    const Wishes::News& news = wishes.news[mNewsTold++];
+    const std::string body = news.body ? EncodeText(*news.body, news.text) : "";
+    for (const SeaCaptain& captain : mCaptains)
+      if (captain.hasLoaded && captain.say) captain.say(news.command, body);
+  }
 }
 
 static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }

@@ -21,6 +21,7 @@ struct TCM_MOVE;
 struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
+struct TSM_INIT_WARPLANE;
 }
 namespace PROTO_SKILL {
 struct TSkillData;
@@ -41,6 +42,7 @@ struct SeaCaptain {
   int ship = 0, rank = 1;                      // by the rules' numbers
   int ladder = 0;                              // his score
   bool isBeginner = false;                     // so are those who fight him
+  List<std::uint32_t> skins;                   // that his ship wears, as they look
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
   std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
 
@@ -96,6 +98,8 @@ class SeaBattle {
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
   void OnLanded(std::uint32_t index, std::uint32_t group);
+  void OnAirAttack(std::uint32_t index, std::uint32_t group);
+  void OnCrash(std::uint32_t index, std::uint32_t group);
 
   // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
   template <class Body>
@@ -143,6 +147,7 @@ class SeaBattle {
   void Run(float seconds);
   void End(int winner);
   void ReportMoves();
+  void TellNews();   // that a scenario wishes for
 
   // buffs.cpp
   void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);
@@ -168,6 +173,10 @@ class SeaBattle {
   void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell, int kind);   // WeaponKind
   void Sink(Ship& victim, Ship* by, int kind);
   void Raise(Ship& ship);
+  // aircraft.cpp
+  PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(std::uint32_t ship, std::uint32_t group);
+  void SendFlights(const SeaCaptain& captain);
+  void Lose(std::uint32_t ship, std::uint32_t group, std::uint32_t slot, std::uint32_t by);
   void FireFlak();   // each second
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
   void WatchMines();
@@ -185,6 +194,7 @@ class SeaBattle {
   struct Flight {
     glm::vec2 place{0};
     bool isUp = false, isSeen = false;
+    std::uint32_t attacks = 0;               // that it may still make
     std::map<std::uint32_t, Plane> planes;   // by slot
   };
   std::map<std::pair<std::uint32_t, std::uint32_t>, Flight> mFlights;   // by ship and group
@@ -219,6 +229,7 @@ class SeaBattle {
   bool mIsHeld = false;
   double mHeldFor = 0;                  // seconds
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
+  std::size_t mNewsTold = 0;
   int mPoints[3] = {};
   bool mHasBlood = false;
 };

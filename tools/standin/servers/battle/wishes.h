@@ -3,6 +3,9 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/lang.h"
+#include "net/codec/registry.h"
+
 namespace standin {
 struct Wishes {
   std::uint32_t mode = 4, kind = 0;   // BATTLE_TYPE, EMATCH_TYPE
@@ -10,6 +13,16 @@ struct Wishes {
   std::string ends;        // for the captains: "won", "lost"; empty: as it is fought
   std::string sea;         // empty: each battle is on another one
   std::uint32_t map = 0;   // how captains are told of it; 0: by its sea
+  int ship = 0;            // that captains sail, whatever they chose
+  List<int> skills;        // that they take along; empty: their own
+  List<int> fleets[2];     // ships of the computer's captains on both sides; the others are drawn
+  struct News {
+    float after = 0;   // seconds of the battle
+    Command command{};
+    const Schema* body = nullptr;
+    std::string text;
+  };
+  List<News> news;   // to all captains
 };
 inline Wishes gWishes;
 }
