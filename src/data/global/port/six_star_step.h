@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/items/cost.h"
 #include "data/global/port/port_works.h"
+#include "data/global/ships/ship_lists.h"
 
 class AWarship;
 struct StdNPWarshipPromote;
@@ -18,3 +19,4 @@ struct SixStarStep {
 bool CanRaiseShipToSixStars();   // one is finished, or another could be begun
 
 bool IsReadyForSixStars(int ship);   // her own rank is high enough
+inline Ref<AWarship> OwnShipOrSample(int shipId) { return GetAwarShip(shipId); }

@@ -49,7 +49,7 @@ static void TellOf(Room& room, const TCSM_KEEPSAKE_INFO& ask) {
 // On ships
 
 static void TakeOff(Room& room, std::uint32_t shipId) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = WarshipOf(room, shipId);
   if (!ship || ToText(ship->KeepsakeSID).empty()) return;
   ship->KeepsakeSID = "";
   for (const auto& keepsake : All(room))
@@ -57,7 +57,7 @@ static void TakeOff(Room& room, std::uint32_t shipId) {
   room.Send(SM_CHANGE_KEEPSAKE, {.StdWarshipID = shipId});
 }
 static void PutOn(Room& room, const PROTO_WARSHIP::TCM_CHANGE_KEEPSAKE& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto keepsake = Find(room, ask.KeepsakeSID);
   if (!keepsake) return;
   const auto kind = KindOf(*keepsake);
@@ -72,7 +72,7 @@ static void PutOn(Room& room, const PROTO_WARSHIP::TCM_CHANGE_KEEPSAKE& ask) {
 static void Remove(Room& room, const PROTO_WARSHIP::TCM_DISCHANGE_KEEPSAKE& ask) { TakeOff(room, ask.StdWarshipID); }
 static void Match(Room& room) {   // the first state names ships at the keepsakes alone
   for (const auto& keepsake : All(room))
-    if (const auto ship = ShipOf(room, keepsake->WarshipStdID)) ship->KeepsakeSID = keepsake->KeepsakeID;
+    if (const auto ship = WarshipOf(room, keepsake->WarshipStdID)) ship->KeepsakeSID = keepsake->KeepsakeID;
 }
 
 static void Switch(Room& room, const TCSM_KEEPSAKE_ACTIVE& ask) {

@@ -40,7 +40,7 @@ static void RaiseScore(Room& room, std::uint32_t ship, std::int64_t by) {
 
 constexpr int kGain = 1600;   // of power, by each leap
 static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
   if (!ship || ship->Rank == 0 || !ladder || int(ship->ZoomLv) >= ladder->LevelMax)
     return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
@@ -54,7 +54,7 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
 
 static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
   constexpr int kReturned = 183;   // per cent
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
   const auto rate = GetMetaData<StdGlobalVariables>(kReturned, false);
   if (!ship || !ladder || !rate || ladder->Allow <= 0 || ship->ZoomLv == 0)

@@ -116,7 +116,7 @@ static bool TakeOff(TWarshipData& ship, int kind) {
          }) > 0;
 }
 static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto paint = GetMetaData<StdPainting>(ask.StdSkinID, false);
   if (!ship || !paint || !Owned(room, ask.StdSkinID)) return RefuseShip(room, PROTO_ERROR::eError_Skin_NotOwn);
   if (paint->extra_shipid && paint->extra_shipid != int(ask.StdWarshipID))
@@ -128,7 +128,7 @@ static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
             {.StdWarshipID = ask.StdWarshipID, .SkinType = std::uint32_t(paint->type), .StdSkinID = ask.StdSkinID});
 }
 static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = WarshipOf(room, shipId);
   const auto paint = GetMetaData<StdPainting>(skin, false);
   if (ship && paint && TakeOff(*ship, paint->type))
     room.Send(SM_CHANGE_SKIN, {.StdWarshipID = shipId, .SkinType = std::uint32_t(paint->type)});

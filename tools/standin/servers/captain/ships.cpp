@@ -25,11 +25,12 @@ using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
 
 namespace standin {
-Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
+Ref<TWarshipData> WarshipOf(Room& room, std::uint32_t id) {
   for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == id) return ship;
   return nullptr;
 }
+static constexpr auto ShipOf = WarshipOf;
 Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
     if (weapon->WeaponID == id) return weapon;

@@ -10,7 +10,7 @@ struct TWeaponData;
 }
 
 namespace standin {
-Ref<PROTO_WARSHIP::TWarshipData> ShipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
+Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);

@@ -61,7 +61,7 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
 
 static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
   const auto step = GetMetaData<StdNPWarshipPromote>(int(ask.id), false);
-  const auto ship = ShipOf(room, ask.form_warship);
+  const auto ship = WarshipOf(room, ask.form_warship);
   const auto cost =
       step ? GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900, false) : Row<StdExpend>();
   if (!cost || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
@@ -79,7 +79,7 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
 static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask) {
   const auto work = FinishedWork(room, ask.workid);
   const auto step = work ? GetMetaData<StdNPWarshipPromote>(int(work->produceid), false) : Row<StdNPWarshipPromote>();
-  const auto ship = work ? ShipOf(room, work->producenum) : nullptr;
+  const auto ship = work ? WarshipOf(room, work->producenum) : nullptr;
   if (!step || !ship) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t from = ship->StdWarshipID;
   ship->StdWarshipID = std::uint32_t(step->WarshipStdID), ship->Rank = 1;

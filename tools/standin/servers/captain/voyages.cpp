@@ -63,7 +63,7 @@ static void TellAway(Room& room) { room.Send(SM_LOCK_SHIPLIST, {.shipid = AtSea(
 static bool IsFree(Room& room, std::uint32_t ship) {
   for (const auto& lent : room.Said(SM_SUPPROT_INFO).support)
     if (lent->shipid == ship) return false;
-  return ShipOf(room, ship) && !AtSea(room).Contains(ship);
+  return WarshipOf(room, ship) && !AtSea(room).Contains(ship);
 }
 
 // Each friend lends one, the same one all the time.
@@ -125,7 +125,7 @@ static int DegreeOf(Room& room, const StdNPExplore& voyage, const PortWork& work
       degree += MaritimeHelper::ShipsWorth(voyage, row->type, row->level, int(rank));
   };
   for (const std::uint32_t id : work.ocshipstdid)
-    if (const auto ship = ShipOf(room, id)) add(id, ship->Rank);
+    if (const auto ship = WarshipOf(room, id)) add(id, ship->Rank);
   add(work.ocsupportshipstdid, work.ocsupportshipquality);
   return int(std::clamp(degree, float(voyage.baseValue), float(voyage.grossValue)));
 }
