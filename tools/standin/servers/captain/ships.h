@@ -10,12 +10,12 @@ struct TWeaponData;
 }
 
 namespace standin {
+void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
+           std::uint32_t weaponId);                                                      // 0: takes down what is there
+void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball);   // 0: the slot is emptied
+
 Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
-
-void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
-           std::uint32_t weaponId);                                                      // 0: takes down what is there
-void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball);   // 0: the slot is emptied
 }
