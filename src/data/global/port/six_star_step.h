@@ -2,7 +2,6 @@
 #pragma once
 #include "data/global/items/cost.h"
 #include "data/global/port/port_works.h"
-#include "data/global/ships/ship_lists.h"
 
 class AWarship;
 struct StdNPWarshipPromote;
@@ -19,4 +18,3 @@ struct SixStarStep {
 bool CanRaiseShipToSixStars();   // one is finished, or another could be begun
 
 bool IsReadyForSixStars(int ship);   // her own rank is high enough
-inline Ref<AWarship> OwnShipOrSample(int shipId) { return GetAwarShip(shipId); }

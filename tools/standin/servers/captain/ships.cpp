@@ -30,7 +30,6 @@ Ref<TWarshipData> WarshipOf(Room& room, std::uint32_t id) {
     if (ship->StdWarshipID == id) return ship;
   return nullptr;
 }
-static constexpr auto ShipOf = WarshipOf;
 Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
     if (weapon->WeaponID == id) return weapon;
@@ -109,18 +108,18 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   return ships.back();
 }
 void GiveShip(Room& room, std::uint32_t id) {
-  if (!ShipOf(room, id)) AddShip(room, id);
+  if (!WarshipOf(room, id)) AddShip(room, id);
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
-  return !ShipOf(room, id) && AddShip(room, id);
+  return !WarshipOf(room, id) && AddShip(room, id);
 }
 constexpr int kShipItems = 2;   // item_type
 const Goods kShipGoods{kShipItems, UnpackShip};
 
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
-  auto ship = ShipOf(room, ask.StdWarshipID);
+  auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t rank = ship ? ship->Rank : 0;
   if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
   const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
@@ -133,7 +132,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
 static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
   if (!row) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
-  auto ship = ShipOf(room, ask.StdWarshipID);
+  auto ship = WarshipOf(room, ask.StdWarshipID);
   if (!ship) ship = AddShip(room, ask.StdWarshipID, 0);
   for (const auto& part : ship->Parts) {
     if (part->Index != ask.Index) continue;
@@ -145,11 +144,11 @@ static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   }
 }
 static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
-  if (const auto ship = ShipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
+  if (const auto ship = WarshipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
 }
 // Her weapons stay, and what she was made of comes back.
 static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
@@ -172,7 +171,7 @@ static void Adept(Room& room) {
 }
 
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = WarshipOf(room, shipId);
   if (!ship) return;
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot)
