@@ -36,8 +36,8 @@ static stSpecialTask Drawn(Room& room, int place) {   // none that is there alre
 }
 
 static void TellAll(Room& room) {
-  room.Send(SM_SPECIALTASK_REFRESH_INFO, room.Said(SM_SPECIALTASK_REFRESH_INFO));
-  room.Send(SM_SPECIALTASK_LIST, room.Said(SM_SPECIALTASK_LIST));
+  room.Tell(SM_SPECIALTASK_REFRESH_INFO);
+  room.Tell(SM_SPECIALTASK_LIST);
 }
 static void Renew(Room& room) {
   auto& tasks = room.Said(SM_SPECIALTASK_LIST).list;
