@@ -89,7 +89,7 @@ void ShipAirforceManager::UpdateVisible() {
 
 Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::string& path, int skill) {
   if (mAirforces.size() >= std::size(kInFlight)) return nullptr;
-  const auto plane = New<PlayerAirForceController>(*this, mAirforceType);
+  const auto plane = NewPlane();
   mAirforces.push_back(plane);
   SceneObject& model = mCachedAirforceRoot->Adopt(NewPlaneModel(path, mPaint));
   model.position = ParkingPlace(*plane);
@@ -98,6 +98,25 @@ Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::str
   if (skill) SkillFactory::CreateSkill(skill, *plane, bRemote, 1);
   plane->MeshComponent()->ActiveAimedCollider(false);
   return plane;
+}
+Ref<PlayerAirForceController> ShipAirforceManager::NewPlane() {
+  return New<PlayerAirForceController>(*this, mAirforceType);
+}
+Weak<PlayerAirForceController> ShipAirforceManager::PlaneIn(int slot) const {
+  for (auto& plane : mAirforces)
+    if (plane->RemoteIndex == slot) return &*plane;
+  return nullptr;
+}
+List<float> ShipAirforceManager::Strength() const {
+  List<float> strength;
+  for (auto& plane : mAirforces) strength.push_back(plane->IsDie() ? 0 : plane->HpAmount());
+  return strength;
+}
+float ShipAirforceManager::Loaded() const {
+  for (auto& plane : mAirforces)
+    if (const auto weapon = plane->IsDie() ? nullptr : plane->ASkillManager().GetSkillByIndex(0))
+      return weapon->NumeratorPercent();
+  return 1;
 }
 void ShipAirforceManager::Paint(const view::PlanePaint& paint) {
   mPaint = paint;

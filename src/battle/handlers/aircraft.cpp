@@ -63,7 +63,9 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   if (!group) return;
   group->RemoteIndex = int(msg.UnitIndex);
   TakeBuffs(ship, msg.buffs), TakePlanes(ship, *group, msg.Warplanes);
-  if (msg.status != AirforceState_Fly || !group->IsInShip()) return;
+  if (!group->IsInShip()) return;
+  if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
+  if (msg.status == AirforceState_InShip || !msg.Position) return;
   group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position));
   group->SetFire(msg.bAttack), group->OnAppear();
   if (!ship.IsRemote()) group->AirforceGoBackToShip(false);
@@ -127,7 +129,10 @@ const Handlers kArenaAircraft{
                          .MoveSpeed = msg.Speed});
                   }),
     ToRemoteGroup(SM_WARPLANE_LAND,   // the player's own bring themselves home
-                  [](ShipAirforceManager& group, const TSM_WARPLANE_LAND&) { group.AirforceGoBackToShip(true); }),
+                  [](ShipAirforceManager& group, const TSM_WARPLANE_LAND& msg) {
+                    constexpr std::uint32_t kOnItsWay = 1;
+                    group.AirforceGoBackToShip(msg.state != kOnItsWay);
+                  }),
     ToRemoteGroup(SM_WARPLANE_BOMB_RUN,
                   [](ShipAirforceManager& group, const TSM_WARPLANE_BOMB_RUN&) {   // whoever looks on sees more of it
                     constexpr float kSeconds = 1.5f;

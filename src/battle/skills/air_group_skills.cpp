@@ -6,7 +6,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/FlyBombBullet.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
@@ -86,8 +86,16 @@ bool TorpedoFlyGroupSkill::MayAttack() const {
   return !bHaveAttack && mCanAttackCount > 0 && gClock.seconds - mTookOff > kFirstAttack;
 }
 
+// From the fighters the camera comes back to them first. A button that is still held then does nothing.
+bool TorpedoFlyGroupSkill::TakesCamera() {
+  constexpr int kOfOneTouch = 7;   // frames
+  const auto player = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
+  const bool isAway = player && player->IsCameraLookAtFighter() && mGroup->GetAirforceState() == AirforceState_Fly;
+  if (isAway) player->SwitchAirforceCamera(*mGroup), mSwallowed = kOfOneTouch;
+  return isAway || (mSwallowed > 0 && mSwallowed--);
+}
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
-  if (!CanTrigger() || !mGroup) return false;
+  if (!mGroup || TakesCamera() || !CanTrigger()) return false;
   if (mGroup->IsInShip()) return mGroup->RemoteSendToServerAirforceTakeOff(), true;
   if (bGobackShip) return Restart(), GoHome(false), true;
   if (gClock.seconds - mWaitingTime < kBetweenTries) return false;

@@ -45,6 +45,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   void TellDrops();
   void GoHome(bool atOnce);
   bool MayAttack() const;
+  bool TakesCamera();
   enum class Next { TakeOff, Attack, GoHome };
   Next NextStep() const;
   Row<StdSkill> Texts() const;
@@ -54,6 +55,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   double mTookOff = -100, mWaitingTime = -100;     // by the clock; the last try to attack
   bool bGobackShip = false, bHaveAttack = false;   // the next press sends them home; they are on their way down
   bool bCheckAllDie = false;
+  int mSwallowed = 0;   // presses that are still to be ignored
 };
 struct BomberFlyGroupSkill : TorpedoFlyGroupSkill {
   BomberFlyGroupSkill() : TorpedoFlyGroupSkill(BomberAirforce) {}

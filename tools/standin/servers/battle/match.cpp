@@ -441,6 +441,11 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
        battle.OnLeaveFortress(ship, skill.skill_stdid);
      }},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_EQUIPSLOT,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_FIGHT_EQUIPSLOT& ask) {
+       battle.OnFighterSkill(ship, ask.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_CHANGE_STATE, &SeaBattle::OnFighterState},
     {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB, &SeaBattle::OnCallBomber},
     {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK, &SeaBattle::OnCallBarrage},
     {PROTO_ARENA_SKILL::CM_SKILL_FOG, &SeaBattle::OnSmoke},

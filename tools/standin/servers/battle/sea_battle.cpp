@@ -289,7 +289,7 @@ void SeaBattle::Run(float seconds) {
     EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
-  FireFlak(), ThinSmoke();
+  FireFlak(), FightInTheAir(), ThinSmoke();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)

@@ -31,6 +31,7 @@ struct Coordinate3D;
 struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
 struct TCM_SKILL_SKY_BOMB;
 }
 
@@ -99,6 +100,8 @@ class SeaBattle {
   void OnLanded(std::uint32_t index, std::uint32_t group);
   void OnAirAttack(std::uint32_t index, std::uint32_t group);
   void OnCrash(std::uint32_t index, std::uint32_t group);
+  void OnFighterSkill(std::uint32_t index, std::uint32_t skill) { mFlights[{index, 3}].skill = skill; }
+  void OnFighterState(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_FIGHT_CHANGE_STATE& news);
 
   // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
   template <class Body>
@@ -176,7 +179,11 @@ class SeaBattle {
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(std::uint32_t ship, std::uint32_t group);
   void SendFlights(const SeaCaptain& captain);
   void Lose(std::uint32_t ship, std::uint32_t group, std::uint32_t slot, std::uint32_t by);
-  void FireFlak();   // each second
+  void HitPlane(std::uint32_t ship, std::uint32_t group, std::uint32_t slot, std::uint32_t by, float damage,
+                bool isAimed);
+  void TellFighters(std::uint32_t ship, int state);   // FighterState
+  void FightInTheAir();                               // each second, like the next
+  void FireFlak();
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
   void WatchMines();
   void WatchFlags(float seconds);
@@ -193,6 +200,7 @@ class SeaBattle {
   struct Flight {
     glm::vec2 place{0};
     bool isUp = false, isSeen = false;
+    std::uint32_t skill = 0;                 // of fighters: their button
     std::uint32_t attacks = 0;               // that it may still make
     std::map<std::uint32_t, Plane> planes;   // by slot
   };

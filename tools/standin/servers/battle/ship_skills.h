@@ -15,9 +15,9 @@ inline bool IsUntold(int type) {
 
 // Clients have no button for these yet: most are of aircraft in flight.
 inline bool HasNoButton(int type) {
-  static constexpr int kinds[] = {ST_HangMuChangeQueueSkill, ST_HangMuAirDropSkill, ST_CatelinaWaterBombSkill,
-                                  ST_WaterAirforceSkill,     ST_SpareHangarSkill,   ST_OpenSkyTorpedoSkill,
-                                  ST_FighterSkillControl,    ST_HangMuThrowSkill,   ST_HangMuFireArrowSkill};
+  static constexpr int kinds[] = {ST_HangMuChangeQueueSkill, ST_HangMuAirDropSkill,  ST_CatelinaWaterBombSkill,
+                                  ST_WaterAirforceSkill,     ST_SpareHangarSkill,    ST_OpenSkyTorpedoSkill,
+                                  ST_HangMuThrowSkill,       ST_HangMuFireArrowSkill};
   return std::find(std::begin(kinds), std::end(kinds), type) != std::end(kinds);
 }
 
