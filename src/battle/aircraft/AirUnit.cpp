@@ -1,6 +1,8 @@
 // The list of all of them.
 #include "battle/aircraft/AirUnit.h"
 
+#include "battle/ships/PlayerShipController.h"
+
 static List<AirUnit*>& Units() {
   static List<AirUnit*> units;
   return units;
@@ -12,4 +14,12 @@ Weak<AirUnit> AirUnit::Find(int unit) {
   for (AirUnit* one : Units())
     if (one->RemoteIndex == unit && one->IsUp()) return one;
   return nullptr;
+}
+
+void AirUnit::UpdateVisible() {
+  const auto eyes = PlayerShipController::GetActivePlayerController();
+  if (!IsUp() || !eyes) return;
+  const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().mDetectionRange;
+  const bool isSeen = IsTeam() || (isNear && IsVisibleOnMap());
+  SetUnderDetection(isSeen), SetVisible(isSeen, false);
 }

@@ -18,4 +18,7 @@ class AirUnit : public ActorController {
   virtual int HitPoints() const { return 0; }   // shown in figures; 0: not
   virtual int MaxHitPoints() const { return 0; }
   virtual float Loaded() const { return 1; }   // 0 to 1: how far it is before the next attack
+
+ protected:
+  void UpdateVisible();   // enemies' as far as the player's ship can see
 };

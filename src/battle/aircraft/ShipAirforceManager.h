@@ -60,7 +60,10 @@ class ShipAirforceManager : public AirUnit {
   void TriggerAirforce();
   void TriggerAirforceAgain(glm::vec3 position);   // it is up already when this client learns of it
   void AirforceTriggerFire(Callback fire);         // from each plane, when it is low
-  void AirforceTriggerDrop(Callback drop);         // the same for what isn't an attack
+  // For what isn't an attack: once, from the first that is low. For so many seconds they are busy with it.
+  void AirforceTriggerDrop(Callback drop, float seconds);
+  bool IsDropping() const;
+  glm::vec3 GetDropTargetPos() const;                                     // where it is to come down
   List<Ref<PlayerAirForceController>> AirforceCanFireTransform() const;   // those that could now
   void AirforceGoBackToShip(bool attach, Callback back = {});             // attach: at once; back: they are on deck
   void OnOwnerShipDie();
@@ -70,6 +73,7 @@ class ShipAirforceManager : public AirUnit {
 
   // A plane has thrown itself at its target: that isn't told as a loss.
   void AirForceStartBomb(glm::vec3 place);
+  void Vanish();   // only their wrecks are left
   bool TakeSelfBomb() { return std::exchange(mAirforceSelfBomb, false); }
 
   // The server may let torpedo bombers carry bombs, and bombers torpedoes: what the next attack drops, and what is
@@ -106,7 +110,6 @@ class ShipAirforceManager : public AirUnit {
   void RemoteSendToServerAirforceMove();
   void LookForLand();
   void SendToServerAirforceDast();   // lost, all at once
-  void UpdateVisible();
   void TurnAim(float seconds);
   float Sway(float seconds);
   void Shake(float seconds);
@@ -123,7 +126,8 @@ class ShipAirforceManager : public AirUnit {
   EAirforceState mAirforceState = AirforceState_InShip;
   AirforceQueueType mAirforceQueueType = AirforceQueueType::QueueDefault;
   List<std::uint32_t> mFlyAirforceSlots;   // that took off
-  Callback mGoBackAction;
+  Callback mGoBackAction, mDrop;
+  double mDropEnd = -100;   // by the clock
   int mFlight = 0;
   bool bBackToShip = false, bSendToServerTakeOff = false, bSendToServerHitBunker = false;
   bool mFire = false, mAirforceSelfBomb = false;

@@ -8,6 +8,7 @@
 #include "battle/projectiles/FlyBombBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/strike_group_skills.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -79,7 +80,8 @@ bool TorpedoFlyGroupSkill::IsReady() const {
   if (!mGroup || !Owner()->IsReady() || mGroup->GetAirforceState() == AirforceState_Back) return false;
   if (mGroup->IsInShip()) return OwnerShip()->CanTypedAirforceTrigger(*mGroup) && IsAnyReady(mMembers);
   const auto isBusy = [](auto& plane) { return plane->IsFlying() && !plane->OtherSkillNotFinish; };
-  if (OwnerShip()->IsCameraLookAtShip() || std::ranges::any_of(mGroup->Planes(), isBusy)) return false;
+  if (OwnerShip()->IsCameraLookAtShip() || mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), isBusy))
+    return false;
   return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
 }
 bool TorpedoFlyGroupSkill::MayAttack() const {
@@ -110,6 +112,8 @@ void TorpedoFlyGroupSkill::TakeOff() {
   OwnerShip()->AirforceStartFly(mType);
   bCheckAllDie = true, bGobackShip = bHaveAttack = false, mTookOff = gClock.seconds;
   Tell(Action::TakesOff);
+  if (const auto formation = Owner()->ASkillManager().GetSkillByType<HangMuChangeQueueSkill>())
+    formation->OtherSkillFire();
 }
 void TorpedoFlyGroupSkill::Attack() {
   bHaveAttack = true;

@@ -2,6 +2,7 @@
 #include "battle/hud/sights/AircraftHud.h"
 
 #include "battle/aircraft/AirUnit.h"
+#include "battle/aircraft/KamikazePlanes.h"
 #include "battle/control/fight_flags.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
@@ -68,6 +69,10 @@ void AircraftHud::ShowStrength() {
   mHealth->text = most && mUnit->HitPoints() ? Format("{0}/{1}", mUnit->HitPoints(), most) : "";
 }
 
+static std::string InKilometres(float units) {
+  const int tenths = int(units / kUnitsPerKilometre * 10);
+  return Localise("ID_FireDistance", Format("{0}.{1}", tenths / 10, tenths % 10));
+}
 void AircraftHud::ShowDistance() {
   mUpdateDistanceTime -= gClock.delta;
   if (mUpdateDistanceTime >= 0) return;
@@ -75,8 +80,7 @@ void AircraftHud::ShowDistance() {
   const auto eyes = PlayerShipController::GetActivePlayerController();
   if (!eyes) return void(mDistance->text = "");
   const float units = glm::distance(eyes->GetDectectionPostion(), mUnit->GetPosition());
-  const int tenths = int(units / kUnitsPerKilometre * 10);
-  mDistance->text = Localise("ID_FireDistance", Format("{0}.{1}", tenths / 10, tenths % 10));
+  mDistance->text = InKilometres(units);
   mDistance->color = !mUnit->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : kWhite;
 }
 
@@ -87,7 +91,7 @@ AircraftHuds::~AircraftHuds() = default;
 void AircraftHuds::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
-  mTemplate.SetActive(false);
+  mTemplate.SetActive(false), mDiverTemplate.SetActive(false);
 }
 AircraftHud& AircraftHuds::HudOf(AirUnit& unit) {
   auto hud = std::find_if(mHuds.begin(), mHuds.end(), [&](auto& one) { return one->Unit().Get() == &unit; });
@@ -104,4 +108,20 @@ void AircraftHuds::OnUpdate() {
   for (AirUnit* unit : AirUnit::All())
     if (unit->IsUp()) HudOf(*unit);
   for (auto& hud : mHuds) Guard("an aircraft's display", [&] { hud->Update(); });
+  ShowDivers();
+}
+void AircraftHuds::ShowDivers() {
+  const auto eyes = PlayerShipController::GetActivePlayerController();
+  const List<glm::vec3> places = eyes ? KamikazePlanes::Here().AtPlayer() : List<glm::vec3>();
+  while (mDivers.size() < places.size()) {
+    mDivers.push_back(std::make_unique<Diver>());
+    mDivers.back()->Bind(*this, &NewUIObjectInstance(mDiverTemplate));
+  }
+  for (std::size_t i = 0; i < mDivers.size(); ++i) {
+    const bool isSeen = i < places.size() && IsVisableInCamera(places[i]);
+    mDivers[i]->SetRootActive(isSeen);
+    if (!isSeen) continue;
+    mDivers[i]->GetGameObject()->position = PlaceInView(ActorController::GetCachedCamera(), places[i]);
+    mDivers[i]->mDistance->text = InKilometres(glm::distance(eyes->GetPosition(), places[i]));
+  }
 }

@@ -38,6 +38,11 @@ class AircraftHuds : public Screen {
 
  private:
   AircraftHud& HudOf(AirUnit& unit);
-  Node mTemplate{this, "AirHeadUI"};
+  void ShowDivers();
+  Node mTemplate{this, "AirHeadUI"}, mDiverTemplate{this, "DiverUI"};
   List<std::unique_ptr<AircraftHud>> mHuds;
+  struct Diver : GUIGridCell {
+    Child<FUILabel> mDistance{this, "Distance"};
+  };
+  List<std::unique_ptr<Diver>> mDivers;   // planes that come for the player's ship
 };

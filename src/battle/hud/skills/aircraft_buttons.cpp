@@ -2,6 +2,8 @@
 #include "battle/aircraft/FighterManager.h"
 #include "battle/hud/skills/ButtonOf.h"
 #include "battle/skills/fighter_skills.h"
+#include "battle/skills/scout_skills.h"
+#include "battle/skills/strike_group_skills.h"
 #include "engine/assets/templates.h"
 #include "ui/framework/gui_grid.h"
 
@@ -54,6 +56,35 @@ class FighterControlSkillButton : public ButtonOf<FighterSkillControl> {
   };
   ButtonPanel<Panel> mPanel;
 };
+
+struct FirebombSkillButton : ButtonOf<HangMuThrowSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(HangMuThrowSkill& skill) override { mBattleButton.ShowCount(skill.UseCount(), skill.IsLoaded()); }
+};
+struct RocketSkillButton : ButtonOf<HangMuFireArrowSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(HangMuFireArrowSkill& skill) override { mBattleButton.SetActiveSkillEffect(skill.IsAiming()); }
+};
+struct SeaplaneSkillButton : ButtonOf<WaterAirforceSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(WaterAirforceSkill& skill) override { mBattleButton.SetActiveSkillEffect(skill.IsUp()); }
+};
+struct SubmarineAirforceSkillButton : ButtonOf<SubmarineAirforceSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(SubmarineAirforceSkill& skill) override {
+    mBattleButton.ShowCount(int(skill.CurrentBeans));
+    mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeanCD()));
+  }
+};
+struct SpareHangarSkillButton : ButtonOf<SpareHangarSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(SpareHangarSkill& skill) override { mBattleButton.ShowCount(int(skill.RecoverNum)); }
+};
 }
 
-const SkillButtonKind kFighterControl{ST_FighterSkillControl, NewSkillButton<FighterControlSkillButton>};
+const SkillButtonKind kFighterControl{ST_FighterSkillControl, NewSkillButton<FighterControlSkillButton>},
+    kFirebombs{ST_HangMuThrowSkill, NewSkillButton<FirebombSkillButton>},
+    kRockets{ST_HangMuFireArrowSkill, NewSkillButton<RocketSkillButton>},
+    kSeaplane{ST_WaterAirforceSkill, NewSkillButton<SeaplaneSkillButton>},
+    kSubmarineAircraft{ST_SubmarineAirforceSkill, NewSkillButton<SubmarineAirforceSkillButton>},
+    kSpareHangar{ST_SpareHangarSkill, NewSkillButton<SpareHangarSkillButton>};

@@ -12,11 +12,8 @@ using namespace PROTO_ARENA_LOGIC;
 namespace standin {
 constexpr float kFlakRange = 30, kFlakHits = 0.35f, kFlakDamage = 350, kPlaneStrength = 900;   // units; chance a second
 constexpr double kNewPlane = 30;                                                               // seconds
-constexpr std::uint32_t kFirstGroup = 1000;
 constexpr float kFlightHeight = 12.5f;
 constexpr std::uint32_t kFighters = 3, kShells = 8;
-
-static std::uint32_t UnitOf(std::uint32_t ship, std::uint32_t group) { return kFirstGroup + ship * 10 + group; }
 
 // With all that a client has to know of them, whoever hears of them first in the air.
 TSM_INIT_WARPLANE SeaBattle::NewsOf(std::uint32_t index, std::uint32_t group) {
@@ -169,6 +166,7 @@ void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
   if (flight == mFlights.end() || !std::exchange(flight->second.isUp, false)) return;
   Tell(SM_WARPLANE_LAND, {.Index = index, .GroupIndex = group, .UnitIndex = UnitOf(index, group)});
   if (group == kFighters) TellFighters(index, Fighter_Repair);
+  if (group == WaterAirforce) EndScout(index);
 }
 
 // Into an island, or down with their ship
@@ -186,6 +184,8 @@ void SeaBattle::Lose(std::uint32_t index, std::uint32_t group, std::uint32_t slo
                          .BeKilledIndex = by == index ? 0 : by,
                          .GropIndex = group,
                          .WarplaneIndex = UnitOf(index, group)});
+  if (group == WaterAirforce || group == SubmarineAirforce) mFlights[{index, group}].isUp = false;
+  if (group == WaterAirforce) EndScout(index);
 }
 
 void SeaBattle::HitPlane(std::uint32_t index, std::uint32_t group, std::uint32_t slot, std::uint32_t by, float damage,
@@ -213,6 +213,7 @@ void SeaBattle::HitPlane(std::uint32_t index, std::uint32_t group, std::uint32_t
 // Clients show it, of all ships.
 void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
   const Flight& flight = mFlights[{carrier, group}];
+  const std::uint32_t kind = group == kFighters ? 4 : group == WaterAirforce ? 2 : group == SubmarineAirforce ? 3 : 1;
   for (const Ship& ship : mSea.ships)
     if (ship.camp != mSea.Find(carrier)->camp && ship.IsAfloat() &&
         glm::distance(ship.place, flight.place) < kFlakRange)
@@ -221,7 +222,7 @@ void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
           Tell(SM_AUTO_FIRE, {.UnitIndex = ship.index,
                               .EquipSlot = std::uint32_t(weapon.slot),
                               .TargetIndex = UnitOf(carrier, group),
-                              .TargetType = group == kFighters ? 4u : 1u});
+                              .TargetType = kind});
 }
 
 void SeaBattle::FireFlak() {

@@ -289,7 +289,8 @@ void SeaBattle::Run(float seconds) {
     EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
-  FireFlak(), FightInTheAir(), ThinSmoke();
+  FireFlak(), FightInTheAir(), WatchScouts();
+  ThinSmoke(), TendZones();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)
