@@ -18,7 +18,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 
-constexpr double kPatience = 30;                        // seconds for which a line may wait, unless it says otherwise
+constexpr double kPatience = 30;   // seconds for which a line may wait, unless it says otherwise
 
 // Words stand between blanks; one with blanks stands in quotes.
 static List<std::string> WordsOf(std::string_view line) {
@@ -120,11 +120,14 @@ static SDL_Keycode KeyOf(const std::string& name) {
   return key;
 }
 
-// "=Game" or "=ID_GameSetting": what answers a touch where that text is shown.
+// "=Game" or "=ID_GameSetting": what answers a touch where that text is shown; "Tabs/=Game" below that node.
 static Weak<SceneObject> Named(const std::string& name) {
-  if (!name.starts_with('=')) return Scene().Find(name);
-  const std::string text = Localise(name.substr(1));
-  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
+  const std::size_t shown = name.starts_with('=') ? 0 : name.find("/=");
+  if (shown == name.npos) return Scene().Find(name);
+  const Weak<SceneObject> above = shown ? Scene().Find(name.substr(0, shown)) : Weak<SceneObject>(&Scene().Top());
+  if (!above) return nullptr;
+  const std::string text = Localise(name.substr(name.find('=') + 1));
+  for (const Weak<Label>& label : above->GetBelow<Label>())
     if (label->text == text && label->Object().IsActiveInHierarchy())
       if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
   return nullptr;
@@ -158,11 +161,16 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "wait-for") return bool(object);
   const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;
-  if (command == "click") PointerDown(0, *place), PointerUp(0, *place);
-  else if (command == "press") return PointerDown(0, *place), mHeld = *place, mHeldSince = gClock.seconds, false;
-  else if (command == "drag") Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
-  else if (command == "type") PointerDown(0, *place), PointerUp(0, *place), TextTyped(words[2]);
-  else throw GameError(Format("no command {0}", command));
+  if (command == "click")
+    PointerDown(0, *place), PointerUp(0, *place);
+  else if (command == "press")
+    return PointerDown(0, *place), mHeld = *place, mHeldSince = gClock.seconds, false;
+  else if (command == "drag")
+    Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
+  else if (command == "type")
+    PointerDown(0, *place), PointerUp(0, *place), TextTyped(words[2]);
+  else
+    throw GameError(Format("no command {0}", command));
   return true;
 }
 

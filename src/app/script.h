@@ -10,8 +10,8 @@
 //   watch: from here on each frame is drawn, as for somebody who looks on
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
-// "Parent/Child" picks one of several equal names, =TEXT what shows that text (or the one that has this key); names with
-// blanks stand in quotes.
+// "Parent/Child" picks one of several equal names, =TEXT and Parent/=TEXT what shows that text (or the one that has
+// this key); names with blanks stand in quotes.
 #pragma once
 #include <functional>
 #include <string>
@@ -22,24 +22,24 @@
 class Script {
  public:
   using Shoot = std::function<void(const std::string& file, bool isFilm)>;
-  Script(const std::string& path, Shoot shoot);         // throws when it can't be read
+  Script(const std::string& path, Shoot shoot);   // throws when it can't be read
 
-  void Step();                                          // in each frame: does what can be done now
+  void Step();   // in each frame: does what can be done now
   bool IsOver() const { return mOver; }
   bool isWatched = false;
-  std::optional<bool> fastClock;                        // none: as the client was started
-  int Status() const { return mFailed; }                // of the program: 1 when a line failed, which was printed
+  std::optional<bool> fastClock;           // none: as the client was started
+  int Status() const { return mFailed; }   // of the program: 1 when a line failed, which was printed
 
  private:
   struct Line {
     int number = 0;
     List<std::string> words;
   };
-  bool Do(const List<std::string>& words);              // false: not yet
+  bool Do(const List<std::string>& words);   // false: not yet
   bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
-  bool LetGo(double after);                             // what is pressed, once it was held for so long
+  bool LetGo(double after);   // what is pressed, once it was held for so long
   bool TimeFrames(double seconds);
   bool Film(const std::string& name, int count, double seconds);
 
@@ -49,8 +49,8 @@ class Script {
   std::optional<Pilot> mPilot;
   std::optional<glm::vec2> mHeld;
   double mHeldSince = 0;
-  int mFrames = 0;                                      // that were timed or filmed
-  double mLineStart = -1;                               // when the current line was first tried
+  int mFrames = 0;          // that were timed or filmed
+  double mLineStart = -1;   // when the current line was first tried
   bool mOver = false, mFailed = false;
 };
 

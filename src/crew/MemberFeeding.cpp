@@ -108,7 +108,7 @@ void MemberFeeding::ShowFood() {
   const bool feedsCrew = mType == Crew;
   mLeftPanel.SetActive(feedsCrew), mExpItems.SetActive(!feedsCrew);
   mDefault3StarMark.SetActive(feedsCrew), mDefaultExpMark.SetActive(!feedsCrew);
-  mOnekeyAddButton.SetActive(feedsCrew), mUpLvButton.SetActive(feedsCrew);
+  mManualTips.SetActive(!feedsCrew), mOnekeyAddButton.SetActive(feedsCrew), mUpLvButton.SetActive(feedsCrew);
   Owner<NewMemberUpLvUI>().ShowTips(feedsCrew);
   mFood.resize(kMostEaten);
   mEatMemberItems.Fill(

@@ -68,6 +68,7 @@ class MemberFeeding : public Screen {
   Child<Label> mDefaultExpLabel{this, "DefaultExp/DefaultExpLabel", "ID_MemberUpLvDefaultExp"};
   Child<Label> mDefault3StarLabel{this, "Default3Star/DefaultExpLabel", "ID_MemberUpLvDefault3Star"};
   Node mDefaultExpMark{this, "DefaultExp/DefaultExpSprite"}, mDefault3StarMark{this, "Default3Star/DefaultExpSprite"};
+  Child<Label> mManualTips{this, "ManualTips", "ID_Member_ManualTips"};
   Click mOnekeyAddButton{this, "OnekeyAddButton", &MemberFeeding::OnClickOnekeyAddButton, "ID_Member_OnekeyAdd"};
   Click mUpLvButton{this, "UpLvButton", &MemberFeeding::OnClickUpLvButton, "ID_LevelUp"};
   WhileShown mLevelUp{this, &MemberFeeding::OnLevelUp, OnReceiveLevelUp};

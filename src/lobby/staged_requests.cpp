@@ -14,6 +14,7 @@
 #include "data/tables/meta_data.h"
 #include "handlers/player/currencies.h"
 #include "handlers/ships/fight_capacity.h"
+#include "handlers/shops/exchange.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_ACTIVITY_REWARD_CARD.h"
 #include "messages/PROTO_AMENDPART.h"
@@ -204,6 +205,7 @@ static const StagedRequest kStagedRequests[] = {
     {4, PROTO_SOCIAL_PRESENT::CSM_PRESENT_LIST_BLAG_SEND},
     {4, PROTO_SOCIAL_PRESENT::CSM_PRESENT_LIST_BLAG_RECV},
     {4, PROTO_SOCIAL_PRESENT::CSM_PRESENT_LIST_GIVE_RECV_LOG},
+    {4, AskForExchanges},
 };
 
 static void SendBatch(int second) {

@@ -107,7 +107,7 @@ List<CltParam> GetCltParam() {
           {"IDFA", ""},
           {"APPUDID", ""},
           {"language", language},
-          {"channelcode", "local"},
+          {"channelcode", gChannelCode},
           {"packagelanguage", language},
           {"IDFV", ""},
           {"systemtype", "linux"},

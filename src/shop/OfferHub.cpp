@@ -27,8 +27,8 @@ void OfferHub::ReloadDatas() {
   const List<Offer> offers = Offers();
   mShown.clear();
   for (const Offer& offer : offers) mShown.push_back(offer.id);
-  if (!offers.empty() && !mShown.Contains(mTab)) mTab = mShown[0], mParam = Any();
-  const int chosen = int(std::find(mShown.begin(), mShown.end(), mTab) - mShown.begin());
+  const auto wished = std::find(mShown.begin(), mShown.end(), mTab);   // it may come later
+  const int chosen = wished == mShown.end() ? 0 : int(wished - mShown.begin());
   mTags.SetCurTagIndex(chosen);
   mTags.Fill(offers.size(), [&](OfferTag& tag, int i) { tag.Show(offers[i]); });
   if (!offers.empty()) ShowPage(offers[chosen]);
@@ -38,7 +38,7 @@ void OfferHub::ShowPage(const Offer& offer) {
   if (!page) page = NewPage(*offer.page, *mPages, this);
   if (page->IsVisible()) return page->ReloadDatas();
   PopAllUI();
-  PushUIBase(page.get(), mParam ? mParam : offer.param);
+  PushUIBase(page.get(), mParam && offer.id == mTab ? mParam : offer.param);
 }
 void OfferHub::OnTag(int index) {
   mTab = mShown[index], mParam = Any();

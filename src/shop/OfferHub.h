@@ -28,7 +28,7 @@ class OfferHub : public Screen {
     std::string badge;   // a sprite; none: the tab has no room for it
     bool isLit = true;   // its badge
   };
-  int mTab = 0;   // the chosen one's id
+  int mTab = 0;   // the chosen one's id; until it is there, the first is shown
   Any mParam;     // for its page, in place of its own, until another is chosen
   Child<Label> mTitle{this, "Title"};
 

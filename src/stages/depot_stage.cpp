@@ -22,6 +22,7 @@
 #include "engine/world/camera.h"
 #include "handlers/matches/match_search.h"
 #include "handlers/player/lobby_entry.h"
+#include "handlers/social/companions.h"
 #include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
@@ -124,6 +125,7 @@ void DepotStage::OnUpdate() {
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
   UpdateResourceUpdateChecker();
   PlayAmbience();
+  EndPartnershipWhenDue();
   NetworkReconnect::CheckReconnect(gClock.delta);
 }
 

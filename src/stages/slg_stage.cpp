@@ -12,6 +12,7 @@
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "handlers/matches/match_search.h"
+#include "handlers/social/companions.h"
 #include "handlers/worldmap/world_map.h"
 #include "net/session/net_data_processor.h"
 #include "ui/framework/screen.h"
@@ -59,6 +60,7 @@ void SLGStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& ma
 
 void SLGStage::OnUpdate() {
   if (mLoadingTime >= 0 && gClock.seconds >= mLoadingTime) return StageManagerSubsystem::EnterDepotStage();
+  EndPartnershipWhenDue();
   SceneStage::OnUpdate();
 }
 

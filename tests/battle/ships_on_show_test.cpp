@@ -1,5 +1,7 @@
 // Ships outside of battles, found again by their keys.
 #include "battle/ships/SimpleShipController.h"
+#include "battle/ships/unfinished_ship.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tests/fixtures/interface.h"
@@ -26,6 +28,26 @@ TEST_F(ShipsOnShow, AKeyKeepsItsShipUntilAnotherIsAskedFor) {
   DestroySimpleWarship("");
   EXPECT_FALSE(GetSimpleShipController("a") || GetSimpleShipController("b"));
   EXPECT_EQ(GetCurSimpleShipInstance(), unnamed);
+}
+
+TEST_F(ShipsOnShow, OfAnUnfinishedShipWhatIsDoneIsSolid) {
+  const auto ship = CreateSimpleWarship("a", Ship(11001));
+  const auto parts = ship->GetActorBody()->GetBelow<ModelRenderer>();
+  const std::size_t whole = parts[0]->model->indices.size();
+  const auto shapeOf = [&](const List<std::string>& done) {
+    SetSuperShipStatus(*ship, done, {0.7f, 0.8f, 1, 0.5f});
+    return GameUtil::FindSubGameObject(ship->GetActorBody(), "Unfinished")->Get<ModelRenderer>()->model;
+  };
+  const view::Model nothingDone = shapeOf({});
+  EXPECT_FALSE(parts[0]->model);
+  EXPECT_LT(nothingDone->indices.size(), whole) << "guns are missing";
+
+  const view::Model hullMissing = shapeOf({"ShipBody_JQ", "ShipBody_DL", "ShipBody_LD", parts[0]->turrets[0]->name});
+  const std::size_t done = parts[0]->model->indices.size();
+  EXPECT_GT(done + hullMissing->indices.size(), nothingDone->indices.size()) << "one gun stands there";
+  EXPECT_LT(done + hullMissing->indices.size(), whole);
+  EXPECT_FALSE(shapeOf(
+      {"ShipBody", "ShipBody_CT01", "ShipBody_CT02", "ShipBody_CT03", "ShipBody_JQ", "ShipBody_DL", "ShipBody_LD"}));
 }
 
 TEST_F(ShipsOnShow, TheyStandWhereTheyArePutAndRideTheSwell) {

@@ -20,6 +20,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_MEMBER;
@@ -195,4 +196,21 @@ TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
   const auto& info = GetUI<CommanderInfoUILogic>();
   ASSERT_TRUE(info.IsVisible());
   for (const char* own : {"UpgradeNode", "GetNode", "ShareButton"}) EXPECT_FALSE(IsShown(info, own)) << own;
+}
+
+TEST_F(Flagship, WhatIsRefusedChangesNothing) {
+  auto& info = Info("gull", COMMANDER_VIEW_TYPE::UPGRADE);
+  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "UpgradeRankButton"); });
+  Info("bran", COMMANDER_VIEW_TYPE::LEVELUP);
+  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, true); });
+  info.Close(), Frame();
+  CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
+  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "GoButton"); });
+  CommanderBattleUILogic::ShowBattleList(2), Frame(), Frame();
+  auto& choice = GetUI<CommanderBattleUILogic>();
+  ExpectRefusal(*this, choice, SM_MEMBER_ERROR, [&] { Tap(choice, "GoButton"); });
+  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first")), Frame(), Frame();
+  auto& stars = GetUI<CommanderEquipStarUpUILogic>();
+  Tap(stars, "grdItems", 0), Tap(stars, "PlusButton");
+  ExpectRefusal(*this, stars, SM_MEMBER_ERROR, [&] { Tap(stars, "btnStarUp"); });
 }

@@ -10,6 +10,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_MEMBER;
@@ -149,4 +150,30 @@ TEST_F(CrewRoom, ManualsAreCountedUpToWhatHeHasAUseFor) {
   Touch(screen, "btnSure"), Frame(), Frame();
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNavigationManual), 0u);
   EXPECT_FALSE(screen.IsVisible());
+}
+
+TEST_F(CrewRoom, WhatIsRefusedChangesNothing) {
+  Tap("MemberGrid", kGunner);
+  Tap("ReplaceButton");
+  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("MembnerListPanel", 0, "RelapceButton"); });
+  Screen().OnClose(), Frame(), Frame();
+  Tap("UpLevelButton");
+  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("ExpItemGrid", 2); });
+  Screen().OpenChoose("gunner", {});
+  Screen().Feed({"trainer"}), Frame();
+  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("UpLvButton"), Confirm(); });
+  Tap("SwitchUpLvButton");
+  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("UpStateButton"), Confirm(); });
+}
+
+TEST_F(CrewRoom, OfAShipTypeWithACrewNothingStaysForOneWithout) {
+  constexpr int kSubmarines = 5, kDestroyers = 2;
+  Screen().OnClickTag(kSubmarines), Frame();
+  const std::string without = AllTextsOf(Screen());
+  EXPECT_TRUE(IsShown(Screen(), "MemberServiceUI"));
+  Screen().OnClickTag(kDestroyers), Frame();
+  Tap("MemberGrid", kGunner);
+  EXPECT_NE(AllTextsOf(Screen()), without);
+  Screen().OnClickTag(kSubmarines), Frame();
+  EXPECT_EQ(AllTextsOf(Screen()), without);
 }

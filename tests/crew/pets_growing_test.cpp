@@ -6,6 +6,7 @@
 #include "crew/pets/growing/PetSelectGoOnShipUILogic.h"
 #include "crew/pets/growing/PetSelectInheritUILogic.h"
 #include "tests/fixtures/pets.h"
+#include "tests/fixtures/refusals.h"
 
 constexpr std::uint32_t kShip = 13013, kOtherShip = 12013, kCake = 1490059, kWool = 1490055;
 
@@ -71,4 +72,47 @@ TEST_F(PetHouse, OneTakesOverWhatAnotherOfItsKindHasGrownTo) {
   Pass(1.5f);
   EXPECT_EQ(TextOf(window, "CurPet/PetLevelValue"), Localise("ID_UtilityLV_1", 50));
   EXPECT_FALSE(IsShown(window, "NextPet/PetInfo"));
+}
+
+TEST_F(PetHouse, WhatIsRefusedChangesNothing) {
+  Tap("PetGrid", 2);
+  ExpectRefusal(*this, Screen(), SM_POKEMON_ERROR, [&] { Tap("btnLock"); });
+  Tap("FoodButton");
+  ExpectRefusal(*this, Screen(), SM_POKEMON_ERROR, [&] { Tap("FoodGrid", 1); });
+  Tap("ShopButton");
+  ExpectRefusal(*this, Screen(), SM_POKEMON_ERROR, [&] { Tap(Page(), "BuyOne/BuyButton"); });
+  ShowPetsForShip(kShip), Frame(), Frame();
+  auto& choice = GetUI<PetSelectGoOnShipUILogic>();
+  ExpectRefusal(*this, choice, SM_POKEMON_ERROR, [&] { Tap(choice, "GoOnBoardButton"); });
+  choice.Close(), Frame();
+  Have({{kStarSugar, 3}, {kCake, 8}});
+  Open<PetFosterWndUILogic>(2), Frame(), Frame();
+  auto& foster = GetUI<PetFosterWndUILogic>();
+  Tap(foster, "ItemGrid", 1, "AddButton");
+  ExpectRefusal(*this, foster, SM_POKEMON_ERROR, [&] { Tap(foster, "StartFosterButton"); });
+  foster.Close(), Frame();
+  Open<PetInheritWndUILogic>(1), Frame(), Frame();
+  auto& window = GetUI<PetInheritWndUILogic>();
+  Tap(window, "NextPet");
+  Tap(GetUI<PetSelectInheritUILogic>(), "GoOnBoardButton");
+  ExpectRefusal(*this, window, SM_POKEMON_ERROR, [&] { Tap(window, "StartInheritButton"), Confirm(); });
+}
+
+TEST_F(PetHouse, OfARichPetNothingStaysForAPoorOne) {
+  TPokemonData rich = Pet(1, kCat, 50);
+  rich.pokemon_name = "Admiral Whiskers", rich.pokemon_starlv = 4, rich.pokemon_skinid = 101, rich.warshipid = kShip;
+  rich.pokemon_prop = {Line(301, 320), Line(302, 8)};
+  Own({rich, Pet(2, kPup, 1)});
+  Tap("PetGrid", 1);
+  const std::string poor = AllTextsOf(Screen());
+  Tap("PetGrid", 0);
+  EXPECT_NE(AllTextsOf(Screen()), poor);
+  Tap("PetGrid", 1);
+  EXPECT_EQ(AllTextsOf(Screen()), poor);
+  TPokemonData other = rich;
+  other.pokemon_lv = 51;
+  Receive(SM_POKEMON_INFO, {other});   // news of somebody else
+  Frame();
+  const auto about = GetUIGameObject(*Screen().GetGameObject(), "PetLevelValue");
+  EXPECT_EQ(about->Get<Label>()->text, Localise("ID_UtilityLV_1", 1));
 }

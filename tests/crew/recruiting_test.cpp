@@ -6,6 +6,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdMemberRecruitHouse.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_MEMBER_RECRUIT;
 
@@ -51,4 +52,8 @@ TEST_F(Recruiting, RefreshesCostMoreEachTimeUpToTheLastStep) {
   std::string prices;
   for (int refreshed = 0; refreshed < 8; ++refreshed) prices += ToText(PriceOfRecruitRefresh(refreshed).count) + " ";
   EXPECT_EQ(prices, "0 0 20 40 60 100 100 100 ");
+}
+
+TEST_F(Recruiting, WhatIsRefusedChangesNothing) {
+  ExpectRefusal(*this, Screen(), SCM_MEMBER_RECRUIT_ERROR, [&] { Recruit(); });
 }

@@ -14,6 +14,7 @@
 #include "messages/PROTO_SUPPORT_OFFICER.h"
 #include "tables/StdSupportOfficer.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/dialogs/DialogUILogic.h"
@@ -148,4 +149,21 @@ TEST_F(OfficersTab, ASkinIsWornOnceItIsThere) {
   EXPECT_NE(Known(kRoger)->SkinID, 0u);
   Tap(skins, "btnTakeOff");
   EXPECT_EQ(Known(kRoger)->SkinID, 0u);
+}
+
+TEST_F(OfficersTab, WhatIsRefusedChangesNothing) {
+  ExpectRefusal(*this, Hub(), SM_SUPPORT_OFFICER_ERROR, [&] { Tap(Hub(), "btnCompose"); });
+  Invite();
+  ExpectRefusal(*this, Hub(), SM_SUPPORT_OFFICER_ERROR, [&] { Tap(Hub(), "btnOn"); });
+  auto& level = GetUI<SupportOfficerLevelUpUILogic>();
+  Tap(Hub(), "listGrdPropepty", 0);
+  ExpectRefusal(*this, level, SM_SUPPORT_OFFICER_ERROR, [&] { Tap(level, "btnUp"); });
+  level.Close(), Frame();
+  auto& star = GetUI<SupportOfficerStarUpUILogic>();
+  Tap(Hub(), "btnStarUp"), Tap(star, "btnAuto");
+  ExpectRefusal(*this, star, SM_SUPPORT_OFFICER_ERROR, [&] { Tap(star, "btnStarUp"); });
+  star.Close(), Frame();
+  auto& gifts = GetUI<SupportOfficerAddIntimacyUILogic>();
+  Tap(Hub(), "btnAddIntimacy"), Tap(gifts, "ItemGrid", 0, "AddButton");
+  ExpectRefusal(*this, gifts, SM_SUPPORT_OFFICER_ERROR, [&] { Tap(gifts, "btnUse"); });
 }

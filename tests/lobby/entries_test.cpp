@@ -1,11 +1,13 @@
 // Which of the lobby's buttons the player sees, which have news, and where the large ones lead.
 #include "ui/common/lobby_entries.h"
 
+#include "core/doors/account.h"
 #include "core/doors/lobby.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/tasks.h"
 #include "data/global/social/friends.h"
@@ -107,4 +109,13 @@ TEST_F(Entries, PhasesOfTheMainFeaturesMakeTheStage) {
   Receive(PROTO_ROLE::SM_UPDATE_MILITARY_RANK, {.new_rank = 11});
   GetOpenFunctionList();
   EXPECT_EQ(CurrentStage, 2);
+}
+
+TEST_F(Entries, OneStoresPlayersHaveRewardsOfTheirOwn) {
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::OPPOVIP, .isOpen = 1, .isDefaultShow = 1});
+  for (const std::string store : {"1", "local"}) {
+    SDKConnectorManager::gChannelCode = store;
+    for (const LobbyEntry* entry : LobbyEntries())
+      if (entry->node == std::string("OppoWelfare")) EXPECT_EQ(IsEntryVisible(*entry), store == "1") << store;
+  }
 }

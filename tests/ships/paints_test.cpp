@@ -1,4 +1,5 @@
 // What a player does in the paint workshop, with the stand-in's answers and the prices of the rules.
+#include "battle/control/ActorController.h"
 #include "core/device/game_prefs.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AProperty.h"
@@ -12,6 +13,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "ships/paints/ShipPaintingUILogic.h"
+#include "ships/paints/paint_kinds.h"
 #include "ships/paints/try_on.h"
 #include "tables/StdPainting.h"
 #include "tests/fixtures/lobby.h"
@@ -96,6 +98,26 @@ TEST_F(PaintWorkshop, TheButtonAsksTheStoreWhetherAPaintIsWorn) {
   Receive(SM_CHANGE_SKIN, {.StdWarshipID = kShield, .SkinType = Paint_Paint, .StdSkinID = kSunsetOrange});
   Touch(screen, "AppendOrDeleteButton");   // news of another ship didn't turn it round
   EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
+}
+
+TEST_F(PaintWorkshop, EveryKindIsTriedOnAndWeaponsShowTheirs) {
+  auto& screen = Shown();
+  for (const char* kind : {"OpFlagButton", "OpDecalButton", "OpBatteryButton", "OpAirforceButton", "OpTorpedButton",
+                           "OpCosplayButton", "OpMineButton", "OpChimneyButton", "OpPendantButton", "OpViceButton"}) {
+    SCOPED_TRACE(kind);
+    GetUIComponet<Toggle>(*screen.GetGameObject(), kind)->HearClick(), Pass(0.2f);
+    ASSERT_FALSE(screen.Paints().empty());
+    for (const auto& paint : {screen.Paints()[0], screen.Paints().back()}) screen.OnClickPainting(paint->id), Frame();
+    const PaintKind& about = KindOf(screen.Filter().kind);
+    const bool isMine = about.weapon == Ship_Weapon_WaterBomb;   // this ship lays none
+    ASSERT_EQ(IsShown(screen, "ViewButton"), about.weapon != 0 && !isMine);
+    if (about.weapon == 0 || isMine) continue;
+    Touch(screen, "ViewButton"), Pass(about.pause - 2);
+    const std::string left = TextOf(screen, "ViewButton/Label");
+    Touch(screen, "ViewButton"), Frame();   // nothing begins anew
+    EXPECT_LT(TextOf(screen, "ViewButton/Label"), left);
+  }
+  ForgetFaults();   // torpedoes look for ships, and there is no battle
 }
 
 TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {

@@ -1,5 +1,7 @@
 // What a player does in the workshop, and how his ships leap, with the stand-in's captain.
 #include "core/doors/weapons.h"
+#include "data/global/items/extra_parts.h"
+#include "data/global/items/part_places.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
@@ -9,15 +11,18 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_slots.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/queries.h"
 #include "handlers/ships/weapons.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_CANNONBALL.h"
+#include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/leap/ShipZoomUILogic.h"
 #include "ships/workshop/CultivateUILogic.h"
+#include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -162,6 +167,30 @@ TEST_F(Workshop, EveryPageTakesEveryShip) {
         EXPECT_TRUE(GetUI<CultivateUILogic>().GetSubTopUI()->IsVisible());
         EXPECT_EQ(GetUI<CultivateUILogic>().PreviewShipData()->StdWarshipID(), std::uint32_t(id));
       }
+}
+
+TEST_F(Workshop, ALockedPropertyStaysThroughTenRefinesAndCosts) {
+  using namespace PROTO_EXTRAPART;
+  room.Send(SM_EXTRAPART_LIST, room.Said(SM_EXTRAPART_LIST));
+  CultivateUILogic::Open(Shield(), PageFun::Part);
+  Pass(0.5f);
+  auto& page = GetUI<CultivateUILogic>();
+  TouchAndWait(page, "btn_OpJingLianButton");
+  const std::string name = TextOf(page, "lbl_PartName"), price = TextsOf(page, "LblNum");
+  const auto part = PartPlace{std::uint32_t(kShield), NumberedColumn(Shield()->GetStdWarship(), "PartType_", 1)}.Part();
+  ASSERT_TRUE(part);
+  const std::string id = part->partid;
+  const int locked = part->props[0]->propval;
+  Touch(GetUIGameObject(CellOf(page, "Propertys", 0), "LockButton")), Pass(0.2f);
+  EXPECT_NE(TextsOf(page, "LblNum"), price);
+  TouchAndWait(page, "btn_TenButton");
+  if (IsOpenByName("DialogUILogic")) Answer();   // good ones may get lost
+  const auto refined = Datas<ExtraParts>().GetExtraPart(id);
+  EXPECT_EQ(refined->props[0]->propval, locked);
+
+  for (const auto& other : room.Said(SM_EXTRAPART_LIST).list)   // a loadout brings parts to other places
+    if (ToText(other->partid) != id) room.Send(SM_EXTRAPART_UPDATE, {.part = other});
+  EXPECT_EQ(TextOf(page, "lbl_PartName"), name);
 }
 
 TEST_F(Workshop, AnswersForOthersChangeNothingHere) {

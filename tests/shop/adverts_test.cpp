@@ -1,7 +1,10 @@
 // Offers on pictures: a touch asks for the one that is shown, and what is bought for good goes.
 #include "data/global/shops/recharge.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
+#include "shop/ShopUILogic.h"
+#include "shop/recharge/LoginAdUILogic.h"
 #include "shop/recharge/RechargeAdUILogic.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_RECHARGE_IMAGE;
@@ -44,4 +47,24 @@ TEST_F(Adverts, SellWhatTheyShowUntilItIsBought) {
   Frame(), Frame();
   EXPECT_FALSE(adverts.IsVisible());
   EXPECT_EQ(sClosed, 1);
+}
+
+TEST_F(Adverts, ANoticeWithAPictureLeadsOnAndTheNextOneFollows) {
+  using PROTO_ACTIVITY::TNotice;
+  const LoginAds adverts(List<LoginAdData>{{TNotice{.id = 12, .strGuideId = "7"}}, {TNotice{.id = 13}}});
+  const auto open = [&] { Open<LoginAdUILogic>(adverts), Frame(), Frame(); };
+  open();
+  auto& screen = GetUI<LoginAdUILogic>();
+  Touch(screen, "GotoButton"), Pass(0.5f);
+  EXPECT_TRUE(GetUI<ShopUILogic>().IsVisible());
+  EXPECT_FALSE(screen.IsVisible());
+  open();
+  screen.SetCloseCallback([&] {
+    if (!adverts->empty()) Open<LoginAdUILogic>(adverts);
+  });
+  Touch(screen, "CancelButton"), Frame(), Frame(), Frame();
+  EXPECT_TRUE(screen.IsVisible());
+  EXPECT_FALSE(IsShown(screen, "GotoButton")) << "the second one leads nowhere";
+  Touch(screen, "CancelButton"), Frame(), Frame();
+  EXPECT_FALSE(screen.IsVisible());
 }

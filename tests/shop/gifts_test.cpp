@@ -6,10 +6,12 @@
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/device/web_requests.h"
+#include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
+#include "shop/recharge/RechargeAdUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/payments.h"
@@ -98,7 +100,9 @@ TEST_F(AllGifts, ADailyPackCountsForItsChest) {
 }
 
 TEST_F(AllGifts, NewcomersAreOfferedWhatTheyCanBuyAtOnceUntilADayAfterItsDate) {
-  constexpr std::int64_t kDate = 1767225600, kDay = 24 * 3600;   // Mark, in the rules
+  constexpr std::int64_t kDate = 2051222400, kDay = 24 * 3600;   // Mark, in the rules
+  EXPECT_FALSE(IsStraightUpWelfareOpen()) << "not on his first day";
+  standin::Happen(standin::EachMorning, room);
   SetServerTime(kDate + kDay);
   EXPECT_FALSE(IsStraightUpWelfareOpen());
   SetServerTime(kDate + kDay - 60);
@@ -111,4 +115,50 @@ TEST_F(AllGifts, NewcomersAreOfferedWhatTheyCanBuyAtOnceUntilADayAfterItsDate) {
   Touch(popUp, "CloseButton");
   Frame(), Frame();
   EXPECT_FALSE(popUp.IsVisible());
+}
+
+// Whatever he looks at by the time the server answers: one order, and for what he asked for.
+TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
+  using namespace PROTO_RECHARGE_IMAGE;
+  const auto advert = [](std::uint32_t id, std::uint32_t product) {
+    return TImageInfo{.image_data = TImageData{.id = id, .text = Format("1&Offer {0}", id), .buy_count = 1,
+                                               .is_delete = true, .chongzhi_typeid = product},
+                      .is_can_buy = true};
+  };
+  room.Said(SM_IMAGE_LIST).image_infos = {advert(1, 6006), advert(2, 6012)};
+  room.Send(SM_IMAGE_LIST, room.Said(SM_IMAGE_LIST));
+  std::int64_t now = room.time();
+  const auto expectOrder = [&](const char* product, auto ask, auto lookAway) {
+    SCOPED_TRACE(product);
+    SetServerTime(now += 20);   // the last order's cool-down
+    List<std::pair<Command, std::string>> held;
+    const auto answers = std::exchange(
+        gLink.send, [&](Command command, const std::string& body) { held.push_back({command, body}); });
+    ask(), lookAway(), Frame();
+    gLink.send = answers;
+    const int orders = Logged("an order for "), his = Logged(Format("an order for {0},", product));
+    for (auto& [command, body] : held) gLink.send(command, body);
+    EXPECT_EQ(Logged("an order for "), orders + 1);
+    EXPECT_EQ(Logged(Format("an order for {0},", product)), his + 1);
+  };
+  auto& limited = OpenAt({GiftKind::LimitTimeGifts});
+  expectOrder("gift_18", [&] { Touch(limited, "Buy"); }, [&] { Touch(&CellOf(*limited.GetSubTopUI(), "Grid", 1)); });
+  auto& chain = OpenAt({GiftKind::ChainPacks});
+  expectOrder("gift_1", [&] { Touch(chain, "BuyButton"); }, [&] { Touch(&CellOf(chain, "MultipleChain", 1)); });
+  auto& daily = OpenAt({GiftKind::DailyRecharge});
+  const auto buyPack = [&](int pack) { Touch(GetUIGameObject(CellOf(daily, "giftGrid", pack), "BuyButton")); };
+  expectOrder("gift_3", [&] { buyPack(1); }, [&] { buyPack(0); });
+
+  Open<RechargeAdUILogic>(), Frame(), Frame();
+  auto& adverts = GetUI<RechargeAdUILogic>();
+  const auto touchAdvert = [&](int page) { Touch(&CellOf(adverts, "ZhouQiScrollView/Grid", page)); };
+  expectOrder("gift_6", [&] { touchAdvert(0); }, [&] { touchAdvert(1); });
+  Pay(6), Frame();
+  EXPECT_EQ(TextsOf(adverts, "textLabel"), "Offer 2") << "the other one was bought, and goes";
+  adverts.OnClose(), Frame();
+
+  standin::Happen(standin::EachMorning, room);
+  Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer), Frame(), Frame();
+  auto& popUp = GetUI<LimitedTimeGiftUILogic>();
+  expectOrder("gift_30", [&] { Touch(popUp, "go_Buy"); }, [&] { Touch(&CellOf(popUp, "listGrdPage", 1)); });
 }

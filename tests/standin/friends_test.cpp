@@ -7,7 +7,11 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_STAMINA.h"
+#include "tools/standin/servers/captain/bonds.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/world.h"
 using namespace standin;
 using namespace PROTO_FRIEND;
@@ -62,7 +66,7 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   EXPECT_EQ(ann.Said(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
 }
 
-TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAWeek) {
+TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAMinute) {
   using namespace PROTO_COMPANION;
   const char *comrade = "1000077", *partner = "1000205", *hopeful = "1000307";
   const auto bond = [&](const Text& role) {
@@ -74,10 +78,35 @@ TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAWeek) {
   Ask(ann, CM_COMPANION_ACCEPT, {.roleid = hopeful, .type = ERelationShip_Companion2});
   EXPECT_EQ(bond(hopeful), 0);   // one partner is enough
   Ask(ann, CM_COMPANION_RELIEVE_COMP, {.roleid = partner});
+  const auto end = [&] { Ask(ann, CM_COMPANION_RELIEVE, {.roleid = partner, .type = ERelationShip_Battle}); };
+  end();
+  EXPECT_EQ(bond(partner), ERelationShip_Companion);   // too early
   world.MoveClock("tomorrow");
-  EXPECT_EQ(bond(partner), ERelationShip_Companion);
-  world.MoveClock("1 week");
+  end();
   EXPECT_EQ(bond(partner), ERelationShip_Friend);
   Ask(ann, CM_COMPANION_ACCEPT, {.roleid = hopeful, .type = ERelationShip_Companion2});
   EXPECT_EQ(bond(hopeful), ERelationShip_Companion2);
+}
+
+TEST_F(FriendsOfCaptains, BothHearWhoAsksWhomAndThatTheyAreComrades) {
+  using namespace PROTO_COMPANION;
+  const auto& asked = ben.Said(SM_COMPANION_LIST).apply_list;
+  Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Battle});
+  EXPECT_EQ(asked.back()->friendid.Get(), ann.role);
+  Ask(ann, CM_COMPANION_CANCEL, {.roleid = ben.role});
+  EXPECT_FALSE(FindBy(asked, &ApplyUnit::friendid, ann.role));
+  Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Battle});
+  Ask(ben, CM_COMPANION_ACCEPT, {.roleid = ann.role, .type = ERelationShip_Battle});
+  EXPECT_TRUE(BondWith(ann, ben.role) && BondWith(ben, ann.role));
+}
+
+TEST_F(FriendsOfCaptains, APresentCostsWhatItIsAndOneADayIsEnough) {
+  using namespace PROTO_SOCIAL_PRESENT;
+  constexpr std::uint32_t kPostcard = 1600101;
+  const auto held = [&] { return ItemOfKind(ann, kPostcard)->Count; };
+  const std::uint32_t before = held();
+  const std::size_t waiting = ben.Said(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size();
+  for (int i = 0; i < 2; ++i) Ask(ann, CSM_PRESENT_GIVE_SEND, {.To_RoleID = ben.role, .PresentStdID = 1});
+  EXPECT_EQ(held(), before - 1);
+  EXPECT_EQ(ben.Said(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size(), waiting + 1);
 }

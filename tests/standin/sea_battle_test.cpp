@@ -66,8 +66,12 @@ TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
 }
 
 TEST(SeaBattle, TellsItsCaptainWhoHeIsBeforeHisShip) {
-  Battle battle({{.name = "Ann", .ship = 11012, .rank = 3}, {.name = "Bob", .ship = 12010}});
+  constexpr std::uint32_t kPaint = 1006;
+  Battle battle({{.name = "Ann", .ship = 11012, .rank = 3, .skins = {kPaint}}, {.name = "Bob", .ship = 12010}});
   battle.sea.Pass(12);
+  for (const auto& ship : battle.Told(SM_INIT_WARSHIP))
+    EXPECT_EQ(ship.Skins.Contains(kPaint), ship.UnitIndex == battle.sea.IndexOf(0))
+        << "she wears what she wore in port";
   for (std::size_t captain : {0, 1}) {
     List<Command> order;
     for (const auto& [command, body] : battle.heard[captain])

@@ -1,6 +1,7 @@
 // What quick purchases and uses ask of the server.
 #include "ui/common/purchases.h"
 #include "core/device/game_prefs.h"
+#include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -11,6 +12,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdCurrencyConver.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdPainting.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
@@ -128,4 +130,12 @@ TEST_F(Purchases, TheNextQuestionKeepsNothingOfTheLast) {
   ShowItemUseConfirmDialog({.ItemStdID = 2});
   Frame();
   EXPECT_FALSE(IsShown(dialog, "CurrencyNum"));
+
+  SetMetaData(StdPainting{.id = 9, .name = "Orange"});
+  SetMetaData(StdItem_Stuff{.id = 3, .item_type = EItemType_Skin, .item_to_xxx_param1 = 9});
+  Touch(dialog, "CancelButton"), Pass(0.5f);
+  ShowItemUseConfirmDialog({.ItemStdID = 3});
+  Frame();
+  EXPECT_EQ(TextOf(dialog, "PaintingItem/SkinName"), "Orange");
+  EXPECT_FALSE(IsShown(dialog, "Item"));
 }

@@ -18,6 +18,7 @@ bool IsExamineAccounts();   // it looks at the client for a store
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
 inline Dict<std::string, std::string> ProtocalResult;
 
+inline std::string gChannelCode = "local";   // of the store that this client comes from
 std::string GetPackageName();
 std::string GetDeviceInfo();   // the device's id: random, the same in every run
 struct CltParam {

@@ -5,8 +5,8 @@
 #include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
-#include "engine/world/StaticMeshBatcher.h"
 #include "engine/world/ShakeEffect.h"
+#include "engine/world/StaticMeshBatcher.h"
 #include "engine/world/animation.h"
 #include "engine/world/light_ring.h"
 #include "engine/world/lod_group.h"
@@ -16,13 +16,12 @@ using Look = ParticleEffect::Look;
 
 static Look LookNamed(const std::string& name) {
   static const Dict<std::string, Look> looks{
-      {"smoke", Look::Smoke},   {"fire", Look::Fire},     {"spray", Look::Spray},      {"splash", Look::Splash},
-      {"exhaust", Look::Exhaust},
-      {"blast", Look::Blast},   {"muzzle", Look::Muzzle}, {"tracer", Look::Tracer},    {"track", Look::Track},
-      {"flak", Look::Flak},     {"course", Look::Course},
-      {"lights", Look::Lights}, {"bank", Look::Bank},     {"rain", Look::Rain},        {"snow", Look::Snow},
-      {"storm", Look::Storm},   {"slick", Look::Slick},   {"firework", Look::Firework},
-      {"glow", Look::Glow},     {"ring", Look::Ring},     {"sparkles", Look::Sparkles}};
+      {"smoke", Look::Smoke},     {"fire", Look::Fire},         {"spray", Look::Spray},     {"splash", Look::Splash},
+      {"exhaust", Look::Exhaust}, {"blast", Look::Blast},       {"muzzle", Look::Muzzle},   {"tracer", Look::Tracer},
+      {"track", Look::Track},     {"flak", Look::Flak},         {"course", Look::Course},   {"lights", Look::Lights},
+      {"bank", Look::Bank},       {"rain", Look::Rain},         {"snow", Look::Snow},       {"storm", Look::Storm},
+      {"slick", Look::Slick},     {"firework", Look::Firework}, {"ribbons", Look::Ribbons}, {"glow", Look::Glow},
+      {"ring", Look::Ring},       {"sparkles", Look::Sparkles}};
   if (const Look* look = looks.TryGet(name)) return *look;
   throw GameError(Format("there is no effect {0}", name));
 }

@@ -112,9 +112,11 @@ static void MakeLettering(Making& making, const std::string& metal) {
 
 // Pictures
 
+// A node has one face: a button that is also a toggle shows the one that isn't plain.
 static Sprite& AddSprite(SceneObject& object, const std::string& name) {
-  Sprite& sprite = object.Add<Sprite>();
-  sprite.spriteName = name;
+  Sprite& sprite = object.GetOrAdd<Sprite>();
+  if (sprite.spriteName.empty() || name != "plain") sprite.spriteName = name;
+  if (const Weak<Button> button = object.Get<Button>()) button->normalSprite = sprite.spriteName;
   return sprite;
 }
 
@@ -280,7 +282,7 @@ constexpr Face kButtons[] = {{"secondary", {160, 46}, kInside},
 }
 
 static void BringCaption(Making& making, std::string_view words) {
-  if (words.empty()) return;
+  if (words.empty() || !making.captions.empty()) return;
   making.captions.push_back(Part(making, Format("Label {0} align=centre", words)));
   if (making.Has("text")) making.captions.back().words.push_back({"text", making.text.Value("text"), {}});
 }
@@ -296,9 +298,9 @@ static void MakeButton(Making& making, const std::string& kind) {
     if (candidate.word == kind) face = &candidate;
   std::string sprite(face->word);
   if (making.Has("icon")) sprite += "/" + making.text.Value("icon");
+  making.object.GetOrAdd<BoxCollider>();
+  making.object.Add<Button>();
   AddSprite(making.object, sprite);
-  making.object.Add<BoxCollider>();
-  making.object.Add<Button>().normalSprite = sprite;
   making.leftAligned = false;
   making.isFace = true;
   making.box.least = face->size;
@@ -311,7 +313,7 @@ static void MakeButton(Making& making, const std::string& kind) {
 static void MakeToggle(Making& making, const std::string& kind) {
   const std::string face = kind.empty() ? "check" : kind;
   AddSprite(making.object, face);
-  making.object.Add<BoxCollider>();
+  making.object.GetOrAdd<BoxCollider>();
   making.object.Add<Toggle>();
   making.isFace = true;
   making.grounds.push_back(Part(making, Format("Checkmark sprite={0}On fill", face)));

@@ -251,6 +251,19 @@ Model Simplified(const Mesh& mesh, float cell) {
   return Finish(simple);
 }
 
+Model Selected(const Mesh& mesh, const std::function<bool(const Vertex& corner, vec3 middle)>& stays) {
+  MeshBuilder rest;
+  for (int i = 0; i < int(mesh.indices.size()); i += 3) {
+    if (i == mesh.coarse) rest.coarse = rest.vertices.size();
+    const Vertex corners[] = {mesh.vertices[mesh.indices[i]], mesh.vertices[mesh.indices[i + 1]],
+                              mesh.vertices[mesh.indices[i + 2]]};
+    if (!stays(corners[0], (corners[0].position + corners[1].position + corners[2].position) / 3.f)) continue;
+    auto& into = i < mesh.close ? rest.vertices : rest.close;
+    into.insert(into.end(), std::begin(corners), std::end(corners));
+  }
+  return rest.vertices.empty() && rest.close.empty() ? nullptr : Finish(rest, mesh.coat);
+}
+
 static float Lattice(int x, int y) {
   std::uint32_t h = std::uint32_t(x) * 374761393u + std::uint32_t(y) * 668265263u;
   h = (h ^ (h >> 13)) * 1274126177u;

@@ -87,6 +87,8 @@ using Model = std::shared_ptr<const Mesh>;
 
 Model Finish(const MeshBuilder& mesh, std::shared_ptr<const Coat> coat = {});
 Model Simplified(const Mesh& mesh, float cell);   // points within a cube of that edge become one
-float Noise(vec2 p);                              // smooth, -1 to 1
+// The triangles that stay; none: there are none.
+Model Selected(const Mesh& mesh, const std::function<bool(const Vertex& corner, vec3 middle)>& stays);
+float Noise(vec2 p);   // smooth, -1 to 1
 float Layered(vec2 p, int octaves);
 }

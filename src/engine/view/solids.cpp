@@ -145,7 +145,8 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
   const int end = coarse ? mesh.coarse : detail < kClose ? mesh.count : mesh.close;
   BindCoat(actor.model);
   glBindVertexArray(mesh.array);
-  const std::string kind = actor.shown < 1 ? variant + " DISSOLVED" : variant;
+  const bool isSketch = actor.sketch != vec3(0);
+  const std::string kind = variant + (actor.shown < 1 ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "");
   for (const Mesh::Part& part : mesh.parts) {
     if (part.first >= end) break;
     const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
@@ -154,6 +155,7 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
     program.Set("scorchCount", int(actor.scorches.size()));
     if (!actor.scorches.empty()) program.Set("scorches", actor.scorches);
     if (actor.shown < 1) program.Set("shown", actor.shown);
+    if (isSketch) program.Set("sketch", actor.sketch);
     if (const Coat* coat = actor.model->coat.get())
       program.Set("coatScale", 1.f / vec2(coat->length, coat->width))
           .Set("tones[0]", coat->tones[0])

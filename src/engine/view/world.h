@@ -34,11 +34,12 @@ struct Light {   // a fire or a flash
 struct WorldActor {
   Model model;
   mat4 pose{1};
-  std::vector<vec4> mounts;   // pivot and yaw of each turret
-  bool shadows = true;        // false for land, which is too large
-  vec2 wear{0, 1};            // soot on it, 0 to 1; and how bright it is
-  float shown = 1;            // less: it dissolves
-  int radars = 0;             // how many of the mounts, the last ones, turn for ever
+  std::vector<vec4> mounts;     // pivot and yaw of each turret
+  bool shadows = true;          // false for land, which is too large
+  vec2 wear{0, 1};              // soot on it, 0 to 1; and how bright it is
+  float shown = 1;              // less: it dissolves
+  vec3 sketch{0};               // above 0: only its shape is there, in this light
+  int radars = 0;               // how many of the mounts, the last ones, turn for ever
   std::vector<vec4> scorches;   // at most four: where it burnt, in its own metres, and how wide
   Light light;                  // that falls on it
 };
@@ -67,7 +68,7 @@ struct World {
   std::vector<WaterMark> marks;
   std::vector<Puff> puffs;
   std::vector<Light> lights;   // each actor gets the strongest
-  float seconds = 0;   // drives waves and the ships' rolling
+  float seconds = 0;           // drives waves and the ships' rolling
 };
 
 }

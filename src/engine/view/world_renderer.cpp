@@ -85,7 +85,7 @@ static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const bool hasTurned = from.mounts.size() != to.mounts.size() ||
                          !std::equal(to.mounts.begin(), to.mounts.begin() + counting, from.mounts.begin());
   if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown || from.light != to.light ||
-      from.scorches != to.scorches)
+      from.sketch != to.sketch || from.scorches != to.scorches)
     return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {

@@ -46,6 +46,7 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
     actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};
     actor.shown = Number(material, "_Alpha", 1);
   }
+  if (const glm::vec4* line = renderer.material.Shared()->colours.TryGet("_LineColor")) actor.sketch = *line;
   actor.radars = renderer.radars;
   actor.scorches.assign(renderer.Scorches().begin(), renderer.Scorches().end());
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {

@@ -11,12 +11,13 @@ class Camera;
 class ModelRenderer : public Component {
  public:
   view::Model model;
-  List<view::Mount> mounts;          // turrets of the picture, then its radars
+  List<view::Mount> mounts;   // turrets of the picture, then its radars
   int radars = 0;
   List<Weak<SceneObject>> turrets;   // whose heading each of them takes; none: at rest
   bool castsShadows = true;
-  glm::vec2 lean{0};   // degrees that the picture dips its bow, and leans to starboard
-  MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha"
+  glm::vec2 lean{0};       // degrees that the picture dips its bow, and leans to starboard
+  MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha";
+                           // "_LineColor" leaves but her shape, in this light
 
   void Show(const view::ShipModel& ship);
   void Scorch(glm::vec3 place, float width);   // in the scene, and metres; the latest few stay

@@ -25,10 +25,11 @@ class ParticleEffect : public Component {
     Bank,     // a low cloud of that radius
     Rain,     // falls round the camera
     Snow,
-    Storm,   // rain and lightning
-    Slick,   // oil and foam that spread on the water
+    Storm,      // rain and lightning
+    Slick,      // oil and foam that spread on the water
     Firework,   // bursts into a ball of coloured lights
-    Glow,   // of the interface, like the last ones
+    Ribbons,    // of paper in many colours that tumble down
+    Glow,       // of the interface, like the last ones
     Ring,
     Sparkles
   };
@@ -42,13 +43,13 @@ class ParticleEffect : public Component {
   bool loop = false, playOnAwake = true;
   float share = 1;   // of its particles that are shown
 
-  void Play();              // from the begin, unless it plays
-  void Stop();              // no more particles come; the last ones fade
-  void Rewind();            // to the begin, without any
-  bool IsPlaying() const;   // particles still come
-  bool IsAlive() const;     // some are there, or will be
-  float Seconds() const;    // since its begin
-  int Salt() const { return int(mBegan * 97); }   // another one each time it plays
+  void Play();                                       // from the begin, unless it plays
+  void Stop();                                       // no more particles come; the last ones fade
+  void Rewind();                                     // to the begin, without any
+  bool IsPlaying() const;                            // particles still come
+  bool IsAlive() const;                              // some are there, or will be
+  float Seconds() const;                             // since its begin
+  int Salt() const { return int(mBegan * 97); }      // another one each time it plays
   glm::vec3 Velocity() const { return mVelocity; }   // of its object, in units a second
 
   struct Particle {

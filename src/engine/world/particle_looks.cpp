@@ -123,6 +123,18 @@ static void AddFirework(const Drawing& d) {
   d.Add(Puff::Glow, {}, 1.2f, {}, 0, {1, 1, 1, 0.5f * (1 - d.age)});
 }
 
+static void AddRibbons(const Drawing& d) {
+  static constexpr vec3 kPaper[] = {
+      {0.9f, 0.55f, 0.06f}, {0.8f, 0.06f, 0.04f}, {0.03f, 0.3f, 0.8f}, {0.9f, 0.9f, 0.85f}};
+  for (const Particle& one : d.effect.Particles(220)) {
+    const float turns = one.Dice(4) * 6 + one.age * (14 + 12 * one.Dice(5));
+    const vec3 at{2 * one.Dice(1) - 1 + 0.05f * std::sin(turns), 1 - one.age, 2 * one.Dice(2) - 1 + 0.1f * one.age};
+    const vec3 lies{std::cos(turns), 0.7f * std::sin(turns * 0.7f), std::sin(turns)};
+    d.Add(Puff::Smoke, at, 0.013f, lies * 0.03f, one.Dice(6),
+          {kPaper[one.number % 4], std::min(1.f, 6 * std::min(one.age, 1 - one.age))});
+  }
+}
+
 // Thick puffs that hardly move; those near the middle stand higher.
 static void AddBank(const Drawing& d) {
   for (const Particle& one : d.effect.Particles(48)) {
@@ -404,6 +416,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
     case ParticleEffect::Look::Course: return AddCourse(d);
     case ParticleEffect::Look::Lights: return AddLights(d);
     case ParticleEffect::Look::Firework: return AddFirework(d);
+    case ParticleEffect::Look::Ribbons: return AddRibbons(d);
     case ParticleEffect::Look::Bank: return AddBank(d);
     case ParticleEffect::Look::Rain: return AddRain(d);
     case ParticleEffect::Look::Storm: return AddLightning(d), AddRain(d);

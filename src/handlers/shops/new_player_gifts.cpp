@@ -30,7 +30,10 @@ static void OnReciveCheckRecharge(const TSM_CHECK_RECHARGE_GIFT& msg) {
   if (!msg.CanBuy) ShowToast(Localise("ID_NewPlayerGift_shujucuowu"));
   PayAllowed(msg.CanBuy, Datas<Recharge>().GetRechargeByItem(ToText(msg.ItemID)));
 }
-static void OnReciveGiftError(const TSM_GIFTSHOP_ERROR& msg) { ShowErrorMsg(msg.Error); }
+static void OnReciveGiftError(const TSM_GIFTSHOP_ERROR& msg) {
+  PayAllowed(false, nullptr);
+  ShowErrorMsg(msg.Error);
+}
 
 void SendNewGifInfo() { Send(CM_GIFTSHOP_INFO); }
 

@@ -2,11 +2,12 @@
 #include "handlers/social/companions.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/social/companions.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/social/friends.h"
-#include "messages/EErrorCode.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "net/codec/handlers.h"
@@ -132,9 +133,17 @@ static void OnReceiveCompanionLog(const TSM_COMPANION_LOG& msg) {
   All().PartnersLogs = msg.logs;
   OnDelegateReceiveCompanionLog();
 }
-static void OnReceiveCompanionError(const TSM_COMPANION_ERROR& msg) {
-  ShowErrorMsg(msg.error);
-  if (msg.error == PROTO_ERROR::eError_Companion_TimeNotArrive) All().HaveRelievePartner = false;
+static void OnReceiveCompanionError(const TSM_COMPANION_ERROR& msg) { ShowErrorMsg(msg.error); }
+
+void EndPartnershipWhenDue() {
+  constexpr double kAgain = 10;   // seconds, for a server whose clock is behind
+  for (const auto& [role, companion] : All().CompanionDict) {
+    const bool isPartner = companion->unRelationType > ERelationShip_Battle;
+    if (!isPartner || !companion->relieve_time || std::int64_t(companion->relieve_time) > CurServerTime()) continue;
+    if (All().RelievedPartner == role && gClock.seconds < All().RelieveAgainAt) return;
+    All().RelievedPartner = role, All().RelieveAgainAt = gClock.seconds + kAgain;
+    return SendToServerCompanionRelieve(role, ERelationShip_Battle);
+  }
 }
 
 // Tasks

@@ -17,6 +17,7 @@ void SendToServerCompanionRefuse(const std::string& role);
 void SendToServerCompanionRelieve(const std::string& role, int type);   // ends it, after a while
 void SendToServerCompanionRelieveComp(const std::string& role);         // at once
 void SendToServerCompanionCancelRelieve(const std::string& role);
+void EndPartnershipWhenDue();   // in every frame: the client reports a partnership whose time is over
 
 // Intimacy, a gift between partners
 void SendToServerCompanionSendIntimacy(const std::string& role, std::uint32_t count, const std::string& message);

@@ -33,18 +33,28 @@ static void KeepList(const Message& msg) {
   Put(All().*list, msg.Presents);
   TellAll();
 }
-template <class Message, List<Ref<TPresent>> Presents::*list>
-static void KeepRequests(const Message& msg) {   // their screens show who it is
-  KeepList<Message, list>(msg);
+static void AskWhoTheyAre(const List<Ref<TPresent>>& presents) {   // their screens show it
+  const Friends& friends = Datas<Friends>();
   List<Text> unknown;
-  for (const auto& present : msg.Presents)
-    if (!Datas<Friends>().SocialOtherPlayerInfo.Contains(present->Action_RoleID) &&
-        !unknown.Contains(present->Action_RoleID))
-      unknown.push_back(present->Action_RoleID);
+  for (const auto& present : presents) {
+    const Text& role = present->Action_RoleID;
+    if (!friends.GetIsPlayerFriend(role) && !friends.SocialOtherPlayerInfo.Contains(role) && !unknown.Contains(role))
+      unknown.push_back(role);
+  }
   if (!unknown.empty()) Send(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT, {.RoleID = unknown});
 }
+template <class Message, List<Ref<TPresent>> Presents::*list>
+static void KeepRequests(const Message& msg) {
+  KeepList<Message, list>(msg);
+  AskWhoTheyAre(msg.Presents);
+}
 static void KeepReceived(const List<Ref<TPresentGive>>& presents) {
-  for (const auto& present : presents) All().UpdateMySelfRecvPresent(present);
+  List<Ref<TPresent>> gifts;
+  for (const auto& present : presents) {
+    All().UpdateMySelfRecvPresent(present);
+    gifts.push_back(present->PresentBase_Info);
+  }
+  AskWhoTheyAre(gifts);
   TellAll();
 }
 static void OnReceiveHandleReceiveSocialGiftRewardAllList(const TSCM_PRESENT_LIST_ALL& msg) {
@@ -85,6 +95,7 @@ static void OnReceiveHandleReceiveSocialGiftPresentSelf(const TSCM_PRESENT_GIVE_
 }
 static void OnReceiveHandleReceiveSocialAskPresent(const TSCM_PRESENT_BLAG_RECV& msg) {
   All().UpdataRecvAskPresent(msg.Present_Info);
+  AskWhoTheyAre({msg.Present_Info});
   TellAll();
 }
 static void OnReceiveHandleReceiveSocialAskPresentSelf(const TSCM_PRESENT_BLAG_RECV_SELF& msg) {

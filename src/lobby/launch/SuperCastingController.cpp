@@ -66,7 +66,7 @@ void SuperCastingController::ResetAll() {
   if (mLaunch) mLaunch->Stop();
   if (mFireworks) mFireworks->Stop();
   mLaunch.reset(), mFireworks.reset(), mRuns = false;
-  mSplash.Hide(), mSpray.Hide();
+  mSplash.Hide(), mSpray.Hide(), mRibbons.Hide();
   for (Attached& firework : mFirework) firework.Hide();
   Hull().position = kSlip + glm::vec3(0, kOnSlip, 0);
   Hull().SetAngles({0, 0, 0});
@@ -121,6 +121,7 @@ Routine SuperCastingController::Launch() {
     sweep += speed * gClock.delta;
     GoRound(speed * gClock.delta, gClock.delta);
   }
+  mRibbons.ShowAt("YRLA_fx_sanzhounian_caidai", Hull().position, Play_Default);
   OnLaunched();
 }
 

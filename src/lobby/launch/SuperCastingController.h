@@ -29,6 +29,6 @@ class SuperCastingController : public CastingShip {
 
   Weak<SceneObject> mCamTarget, mCamEffectTarget;
   std::optional<Routine> mLaunch, mFireworks;
-  Attached mSplash, mSpray, mFirework[4];
+  Attached mSplash, mSpray, mRibbons, mFirework[4];
   bool mRuns = false;
 };

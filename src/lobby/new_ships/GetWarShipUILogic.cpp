@@ -20,6 +20,7 @@
 #include "ui/common/rewards.h"
 #include "ui/framework/objects.h"
 #include "ui/gallery/gallery.h"
+#include "ui/reveals/ShipModel2DShow.h"
 
 const TemplateOf<GetWarShipUILogic> kClassic{"GetWarShipFrame"};
 const TemplateOf<NewGetWarShipUILogic> kNew{"NewGetWarShipFrame"};
@@ -98,7 +99,13 @@ void GetWarShipUILogic::OnClose() {   // then, what she turned into if the playe
 void NewGetWarShipUILogic::ReloadDatas() {
   GetWarShipUILogic::ReloadDatas();
   mBackdrop->path = PathManager::Get2048MilitarySuppliesRaffleAssemble("cj_diTu02");
-  if (mShip) warshipFlage->InitFlage(mShip->id, 1, Pivot::TopLeft);
+  if (!mShip) return;
+  warshipFlage->InitFlage(mShip->id, 1, Pivot::TopLeft);
+  ShipModel2DShow::ShowModel(ModelType::Ship, std::uint32_t(mShip->id), *mModel);
+}
+void NewGetWarShipUILogic::HideUI() {
+  ShipModel2DShow::Hide(*mModel);
+  GetWarShipUILogic::HideUI();
 }
 
 static void ShowShip(int classic) {   // 1: the classic card

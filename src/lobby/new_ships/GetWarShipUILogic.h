@@ -40,8 +40,10 @@ class NewGetWarShipUILogic : public GetWarShipUILogic {
  public:
   NewGetWarShipUILogic() : GetWarShipUILogic("ID_ModeSelect_CloseTips") {}
   void ReloadDatas() override;
+  void HideUI() override;
 
  private:
+  Node mModel{this, "Picture/Ship"};
   Child<Texture> mBackdrop{this, "BGCollider"};
   Click mTouchAnywhere{this, "BGCollider", &NewGetWarShipUILogic::OnClose};
   Slot<ShipFlage> warshipFlage{this, "shipFlage"};

@@ -29,7 +29,7 @@ void SavedSets::Choose(std::int64_t id) {
 // One that is gone leaves its place to the first.
 void SavedSets::ReloadDatas() {
   const List<Set> sets = Sets();
-  if (mChosen > kNew && !ChosenSet().id) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
+  if (mChosen != kNew && !ChosenSet().id) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
   const bool isNew = mChosen == kNew;
   mList.Fill(sets.size(), [&](PrefabProject& cell, int i) {
     cell.id = sets[i].id;
@@ -37,6 +37,7 @@ void SavedSets::ReloadDatas() {
     cell.mChoose.SetActive(sets[i].id == mChosen), cell.mEquip.SetActive(sets[i].isWorn);
   });
   mAddChoose.SetActive(isNew);
+  mAdd->normalSprite = sets.empty() && !isNew ? "primary" : "secondary";
   mContents.SetActive(mChosen != kNone);
   mNewName.SetActive(isNew);
   mNameLine.SetActive(!isNew), mDelete.SetActive(!isNew), mApply.SetActive(!isNew);

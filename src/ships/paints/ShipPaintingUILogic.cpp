@@ -63,7 +63,7 @@ void ShipPaintingUILogic::ShowUI(const Any& param) {
   PopAllUI();
   if (param.TryGet<Row<StdPainting>>() || param.TryGet<int>())
     PushUIBase(&*mShowcase, param);
-  else if (ShipPaintAdUI::IsDue())
+  else if (ShipPaintAdUI::IsDue() && FunctionPreviewHelper::GetPreviewState(FunctionPreviewHelper::TuZhuang))
     PushUIBase(&*mAd);
 }
 void ShipPaintingUILogic::HideUI() {
@@ -345,7 +345,9 @@ void ShipPaintingUILogic::ShowRestyled() {
 
 // Doors
 
-void ShipPaintingUILogic::OnClickPreviewButton() { FunctionPreviewHelper::CheckPreview(1400, true); }
+void ShipPaintingUILogic::OnClickPreviewButton() {
+  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::TuZhuang, true);
+}
 void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }
 void ShipPaintingUILogic::OnClickSkinMoney() { Open<StorageUILogic>(int(BreakSub)); }

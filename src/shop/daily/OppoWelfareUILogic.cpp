@@ -1,12 +1,17 @@
 // The server says which days there are, and where the player stands.
 #include "shop/daily/OppoWelfareUILogic.h"
 
+#include "core/doors/account.h"
+#include "data/global/player/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_PRIVILEGE.h"
+#include "ui/common/lobby_entries.h"
 using namespace PROTO_PRIVILEGE;
 
 const TemplateOf<OppoWelfareUILogic> kTemplate{"OPPOFrame"};
+const LobbyEntry kEntry{"OppoWelfare", "ID_Privilege_Store", "OppoWelfareUILogic", FunctionPreviewHelper::OPPOVIP,
+                        {.isDue = [] { return SDKConnectorManager::gChannelCode == "1"; }}};
 
 void OppoWelfareUILogic::ShowUI(const Any& Param) {
   PopUp::ShowUI(Param);

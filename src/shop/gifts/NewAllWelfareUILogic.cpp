@@ -30,7 +30,7 @@ void NewAllWelfareUILogic::ShowUI(const Any& Param) {
   if (const auto* path = Param.TryGet<GiftPath>()) {
     const auto pack = GetReallyIDStd_ALLGift_Classify(path->pack);
     for (const auto& tab : GetAllPrimaryStd_ALLGift_Classify())
-      if (IsShown(tab) && GiftKind(tab->TertiaryType) == path->kind && (!pack || pack->PrimaryType == tab->PrimaryType)) {
+      if (GiftKind(tab->TertiaryType) == path->kind && (!pack || pack->PrimaryType == tab->PrimaryType)) {
         mTab = tab->id, mParam = pack ? Any(pack) : Any();
         break;
       }

@@ -39,7 +39,7 @@ void GoldExchangeUILogic::HideUI() {
 void GoldExchangeUILogic::ReloadDatas() {
   const auto info = Datas<GoldExchangeRecords>().Info;
   mCanBuyNumber->text = info ? Localise("ID_GoldExchange_CanBuyTimes", info->times) : "";
-  mHaveExchangeNum->text = info ? Localise("ID_GoldExchange_HaveExchangeNum", info->silver_cnt) : "";
+  mHaveExchangeNum->text = info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
   const GoldExchangeOffer offer = NextGoldExchange();
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
@@ -68,6 +68,7 @@ void GoldExchangeUILogic::ShowPage(int page, int shown) {
   const int first = page * kPageSize, last = LastPage(int(Results().size()));
   mRewards.Fill(std::size_t(std::clamp(shown - first, 0, kPageSize)),
                 [&](GoldExchangRewardItem& card, int i) { card.UpdateInfo(first + i); });
+  mNoCards.SetActive(shown == 0), mCurPage.SetActive(shown > 0);
   mCurPage->text = Format("- {0} -", page + 1);
   mLeftButton.SetActive(page > 0), mRightButton.SetActive(page < last);
 }

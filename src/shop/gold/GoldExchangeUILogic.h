@@ -50,6 +50,7 @@ class GoldExchangeUILogic : public Screen {
 
   GUIGrid<GoldExchangRewardItem> mRewards{this, "RewardGrid", "RewardItem"};
   Child<Label> mCurPage{this, "CurPage"};
+  Node mNoCards{this, "NoCards"};
   Click mLeftButton{this, "LeftButton", &GoldExchangeUILogic::OnClickLeftButton},
       mRightButton{this, "RightButton", &GoldExchangeUILogic::OnClickRightButton};
   Click mRankButton{this, "RankButton", &GoldExchangeUILogic::OnClickRankButton, "ID_GoldExchangeRankButtonText"};

@@ -29,7 +29,7 @@ void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& it
   mRecommended.SetActive(isProposed), mDefault.SetActive(!isProposed);
 }
 void AddFriendUI::AddFriendItem::OnClickFriendItem() {
-  Owner<NewFriendUILogic>().ShowBombBox({mItem, ELookChackType_Add, mRoot});
+  Owner<FriendWindow>().ShowBombBox({mItem, ELookChackType_Add, mRoot});
 }
 
 void AddFriendUI::ShowUI(const Any& param) {

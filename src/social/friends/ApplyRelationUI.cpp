@@ -61,7 +61,7 @@ void ApplyRelationUI::ApplyRelationItem::UpdateFriendsItem(const Ref<FriendItemD
   if (mWords.IsActive()) mWords->text = ToText(texts[RandomRange(0, int(texts.size()))]->text);
 }
 void ApplyRelationUI::ApplyRelationItem::OnClickFriendItem() {
-  Owner<NewFriendUILogic>().ShowBombBox({mItem, ELookChackType_Apply, mRoot});
+  Owner<FriendWindow>().ShowBombBox({mItem, ELookChackType_Apply, mRoot});
 }
 
 void ApplyRelationUI::ApplyRelationItem::Answer(bool accepts) {

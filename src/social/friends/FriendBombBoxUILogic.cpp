@@ -18,6 +18,7 @@
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "social/friends/presents/FriendGiftItemsUILogic.h"
 #include "tables/StdGlobalVariables.h"
 using namespace PROTO_COMPANION;
 using namespace PROTO_FRIEND;
@@ -77,9 +78,12 @@ void FriendBombBoxUILogic::OnClickChatButton() {
 }
 void FriendBombBoxUILogic::OnClickGiftItemsButton() {
   HideUI();
-  OpenByName("FriendGiftItemsUILogic", mTouched.who);
+  Open<FriendGiftItemsUILogic>(FriendGiftItemsUILogic::Wish{mTouched.who, FriendGiftItemsUILogic::Gift});
 }
-void FriendBombBoxUILogic::OnClickAskItemsButton() { OnClickGiftItemsButton(); }
+void FriendBombBoxUILogic::OnClickAskItemsButton() {
+  HideUI();
+  Open<FriendGiftItemsUILogic>(FriendGiftItemsUILogic::Wish{mTouched.who, FriendGiftItemsUILogic::Ask});
+}
 void FriendBombBoxUILogic::OnClickWatchGame() {
   const auto flag = mTouched.who->Flag;
   if (flag && flag->fight_flag == E_FIGHT_STATUS_Fighting)

@@ -1,7 +1,6 @@
 // Counts friends and comrades itself, from the stores.
 #include "social/friends/NewFriendUILogic.h"
 
-#include "core/lookups/player_names.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/global/social/companions.h"
@@ -10,6 +9,13 @@
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
+#include "social/friends/bonds/AddComradeUI.h"
+#include "social/friends/bonds/AddPartnerUI.h"
+#include "social/friends/bonds/PartnerExchangeUI.h"
+#include "social/friends/bonds/PartnerTaskUI.h"
+#include "social/friends/bonds/RelationComradeUI.h"
+#include "social/friends/bonds/bonds.h"
+#include "tables/StdRelationshipLimit.h"
 #include "ui/common/feature_locks.h"
 #include "ui/common/help.h"
 using namespace PROTO_COMPANION;
@@ -21,6 +27,7 @@ void NewFriendUILogic::ShowUI(const Any& param) {
   SendToServerSocialFriendApplyList();
   SendToServerSocialFriendList();
   SendToServerSocialBlackList();
+  mFriendTagsUIRecord.clear();
   Screen::ShowUI(param);
   mTabs.Choose(mTabs.Chosen() ? mTabs.Chosen() : Friend_Relation);
 }
@@ -30,7 +37,6 @@ void NewFriendUILogic::ReloadDatas() {
   mTabs.ShowNews();
   ShowCounts();
 }
-void NewFriendUILogic::OnClose() { mBombBox->IsVisible() ? mBombBox->HideUI() : Close(); }
 void NewFriendUILogic::OnHelpButtonClick() { ShowHelp("ID_Friend_HelpInfo"); }
 
 void NewFriendUILogic::ChangeServers(bool isLiveServer) {
@@ -43,54 +49,75 @@ void NewFriendUILogic::ChangeServers(bool isLiveServer) {
 // A page may have others beside it; comrades and partners are of this server.
 struct PageTag {
   int page;
-  const char *caption, *screen;
+  const char* caption;
+  const std::type_info* screen = nullptr;   // none: the page itself
+  bool isLocked = false;
 };
-constexpr PageTag kTags[] = {{Friend_Relation, "ID_Friends_Friend2", nullptr},
-                             {Friend_Relation, "ID_Friend_Comrade", "RelationComradeUI"},
-                             {Friend_Add, "ID_Friend_Add", nullptr},
-                             {Friend_Add, "ID_Comrade_Add", "AddComradeUI"},
-                             {Friend_Add, "ID_Partner_Add", "AddPartnerUI"}};
 static List<PageTag> TagsOf(int page) {
-  return Where(List<PageTag>(std::begin(kTags), std::end(kTags)), [=](const PageTag& tag) { return tag.page == page; });
+  const auto limits = GetMetaData<StdRelationshipLimit>(1);
+  const bool isLocked = !FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhanYou);
+  List<PageTag> tags{{Friend_Relation, "ID_Friends_Friend2"},
+                     {Friend_Relation, "ID_Friend_Comrade", &typeid(RelationComradeUI), isLocked},
+                     {Friend_Add, "ID_Friend_Add"},
+                     {Friend_Add, "ID_Comrade_Add", &typeid(AddComradeUI), isLocked},
+                     {Friend_Partner, "ID_Partner_DayTask", &typeid(PartnerTaskUI)},
+                     {Friend_Partner, "ID_Partner_Exchange", &typeid(PartnerExchangeUI)}};
+  if (limits && limits->IsOpenPartner == 1)
+    tags.push_back({Friend_Add, "ID_Partner_Add", &typeid(AddPartnerUI), isLocked});
+  return Where(tags, [=](const PageTag& tag) { return tag.page == page; });
+}
+static std::string CaptionOf(const PageTag& tag) {
+  const auto partner = Datas<Companions>().GetPartnerData();
+  return Localise(tag.caption, partner ? Localise(FindBond(partner->Companion)->name) : "");
 }
 
 void NewFriendUILogic::OnTab() {
+  mPage = PageType();
   ShowTags();
   ShowCounts();
+  if (mIsLiveServer && mFriendTagsUIRecord[mPage] > 0) OpenTag(mFriendTagsUIRecord[mPage]);
+}
+void NewFriendUILogic::OpenPage(EFriendsPageType page) {
+  if (page != Friend_Partner) return mTabs.Choose(page);
+  mPage = page;
+  ShowTags();
+  ShowCounts();
+  OpenTag(mFriendTagsUIRecord[page]);
 }
 void NewFriendUILogic::ShowTags() {
-  const List<PageTag> tags = mIsLiveServer ? TagsOf(mTabs.Chosen()) : List<PageTag>();
-  mTags.SetCurTagIndex(0);
+  const List<PageTag> tags = mIsLiveServer ? TagsOf(mPage) : List<PageTag>();
+  const int chosen = mFriendTagsUIRecord[mPage];
+  mTags.SetCurTagIndex(chosen);
   mTags.Fill(tags.size(), [&](FriendTagItem& tag, int i) {
-    tag.mName->text = Localise(tags[i].caption);
-    tag.mLock.SetActive(tags[i].screen && !FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhanYou));
+    tag.mName->text = CaptionOf(tags[i]);
+    tag.mLock.SetActive(tags[i].isLocked);
   });
+  const bool isForAll = mPage != Friend_GiftItems && mPage != Friend_AskItems && mPage != Friend_Partner;
+  mServers.SetActive(isForAll && (chosen == 0 || !mIsLiveServer));
 }
 void NewFriendUILogic::OnTag(int index) {
-  const PageTag tag = TagsOf(mTabs.Chosen())[index];
-  if (!tag.screen) return;
-  if (!FunctionPreviewHelper::TellRankLock(FunctionPreviewHelper::ZhanYou)) OpenByName(tag.screen);
+  const PageTag tag = TagsOf(mPage)[index];
+  if (tag.isLocked)
+    FunctionPreviewHelper::TellRankLock(FunctionPreviewHelper::ZhanYou);
+  else
+    mFriendTagsUIRecord[mPage] = index;
   ShowTags();
+  if (!tag.isLocked) OpenTag(index);
+}
+void NewFriendUILogic::OpenTag(int index) {
+  const PageTag tag = TagsOf(mPage)[index];
+  if (!tag.screen) return mTabs.Choose(mPage);
+  auto& page = mTagPages[tag.caption];
+  if (!page) page = NewPage(*tag.screen, *mPagesPlace, this);
+  if (GetSubTopUI().Get() == page.get()) return;
+  PopUIBase();
+  PushUIBase(page.get());
 }
 
-static void ShowCount(Label& label, std::size_t count, int most) {
-  label.text = Format("{0}/{1}", count, most);
-  label.color = int(count) > most ? Colour4{1, 0, 0, 1} : Colour4{200 / 255.f, 200 / 255.f, 200 / 255.f, 1};
-}
 void NewFriendUILogic::ShowCounts() {
-  const Friends& friends = Datas<Friends>();
   const Companions& companions = Datas<Companions>();
   const bool isBlacklist = mTabs.Chosen() == Friend_Blacklist;
-  if (isBlacklist && mIsLiveServer)
-    ShowCount(*mFriendNumber, friends.FriendBlackList.size(), friends.FriendBlackListMaxnum);
-  else if (isBlacklist)
-    ShowCount(*mFriendNumber, friends.FriendSocialRoleInfoBlackList().size(), friends.FriendSocialBlackListMaxnum);
-  else if (mIsLiveServer)
-    ShowCount(*mFriendNumber, friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).size(),
-              friends.FriendMaxNumber);
-  else
-    ShowCount(*mFriendNumber, friends.GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend).size(),
-              friends.SocialFriendMaxNumber);
+  ShowFriendNumber(isBlacklist);
   std::size_t comrades = 0;
   for (int bond : {ERelationShip_Battle, ERelationShip_Companion, ERelationShip_Companion2})
     comrades += companions.GetCompanionDataList(bond).size();

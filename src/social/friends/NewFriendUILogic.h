@@ -1,14 +1,18 @@
 // The window of friends: its tabs, this server or all of them, and how many friends there are.
 #pragma once
+#include <map>
+
 #include "handlers/player/role_queries.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
-#include "social/friends/FriendBombBoxUILogic.h"
+#include "shop/goods/ShopBuyUILogic.h"
+#include "social/friends/FriendWindow.h"
+#include "social/friends/bonds/PartnerPrivilegeDialog.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/lists/TabPages.h"
 #include "ui/lists/TagUI.h"
 
-enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
+enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them; the partner's page has none
   Friend_GiftItems = 1,
   Friend_AskItems,
   Friend_Relation,
@@ -18,14 +22,15 @@ enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
   Friend_Partner
 };
 
-class NewFriendUILogic : public Screen {
+class NewFriendUILogic : public FriendWindow {
  public:
   NewFriendUILogic() { mIsLiveServer = true; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
-  void OnClose() override;                                   // the box first, if it is open
   static bool IsLiveServerFlag() { return mIsLiveServer; }   // friends of this server only
-  void ShowBombBox(const FriendBombBoxUILogic::Touched& touched) { mBombBox->ShowUI(touched); }
+  EFriendsPageType PageType() const { return EFriendsPageType(mTabs.Chosen()); }
+  void OpenPage(EFriendsPageType page);
+  void ShowPartnerPrivilegeDialog() { PushUIBase(&*mPrivileges); }
 
  private:
   struct FriendTagItem : TagItem {
@@ -36,6 +41,7 @@ class NewFriendUILogic : public Screen {
   void OnTab();
   void OnTag(int tag);
   void ShowTags();
+  void OpenTag(int tag);
   void ShowCounts();
   void OnHelpButtonClick();
   void OnChangeBtnThisServer() { ChangeServers(true); }
@@ -47,13 +53,15 @@ class NewFriendUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TabPages mTabs{this, "Tabs", "OtherSub", &NewFriendUILogic::OnTab};
   TagUI<FriendTagItem> mTags{this, "RelationTypeGrid", &NewFriendUILogic::OnTag, "TagItem"};
-  Child<Label> mFriendNumber{this, "FriendNumber"}, mComradeNumber{this, "ComradeNumber"};
+  Child<Label> mComradeNumber{this, "ComradeNumber"};
   Child<Label> mIntimacy{this, "UserIntimacy/Label"};
   Node mComrades{this, "Comrades"}, mIntimacyBadge{this, "UserIntimacy"};
   Click mThisServer{this, "BtnThisServer", &NewFriendUILogic::OnChangeBtnThisServer};
   Click mAllServers{this, "BtnAllServer", &NewFriendUILogic::OnChangeBtnAllServer};
-  Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"};
-  Part<FriendBombBoxUILogic> mBombBox{this, "BombBox"};
+  Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"}, mServers{this, "Servers"};
+  Node mPagesPlace{this, "OtherSub"};
+  Part<ShopBuyUILogic> mShopBuyUI{this, "Buy"};
+  Part<PartnerPrivilegeDialog> mPrivileges{this, "PrivilegeDialoge"};
   WhileShown mChanges{this,
                       &NewFriendUILogic::ReloadDatas,
                       OnDelegateReceiveFrneidList,
@@ -64,6 +72,10 @@ class NewFriendUILogic : public Screen {
                       OnUpdateVitReceiveInfo,
                       OnUpdateFriendBlackList,
                       OnDelegateReceiveBlackList,
-                      OnReceiveQueryRoleInfoBat};
-  static inline bool mIsLiveServer = true;   // its tabs ask while it is still being made
+                      OnReceiveQueryRoleInfoBat,
+                      OnDelegateReceiveCompanionList};
+  EFriendsPageType mPage = Friend_Relation;                   // whose tags are shown
+  std::map<int, int> mFriendTagsUIRecord;                     // by page, while the window is open
+  std::map<std::string, std::unique_ptr<UIBase>> mTagPages;   // by their captions
+  static inline bool mIsLiveServer = true;                    // its tabs ask while it is still being made
 };

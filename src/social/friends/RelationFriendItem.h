@@ -1,24 +1,24 @@
-// A friend's row: who he is, how close he stands, and fuel that can be given and taken once a day.
+// A row of the friends' list: fuel that can be given and taken once a day, and which presents went to and fro today.
 #pragma once
-#include "ui/cells/PersonCard.h"
+#include "social/friends/FriendCard.h"
 
-class RelationFriendItem : public PersonCard {
+class RelationFriendItem : public FriendCard {
  public:
-  void UpdateFriendsItem(const Ref<FriendItemData>& item);
+  void UpdateFriendsItem(const Ref<FriendItemData>& item, std::uint32_t askedPresent);   // 0: none is asked for
 
  private:
-  void ShowFuel();
-  void ShowBond();
-  void ShowBattle();
-  void OnClickFriendItem();
+  void ShowFuel(bool isAsking);
+  void UpdateAskAndGiftPresent(std::uint32_t askedPresent);
+  void PlayComradeLevelUpEffect();
   void OnClickReceiveBtn();
   void OnClickHandselBtn();
+  void OnClickBtnAskPresentFlag();
 
-  Child<Label> mFighting{this, "IsFighting"}, mServer{this, "FromServerLbl"}, mCohesion{this, "ConhesionValue"};
-  Child<Sprite> mCohesionIcon{this, "CohesionIcon"};
-  Child<Label> mBond{this, "RelationType"}, mBondLevel{this, "RelationLevel"}, mBondPage{this, "RelationLevelValue"};
+  Child<Label> mServer{this, "FromServerLbl"};
+  Child<Sprite> mAskedToday{this, "PresentFlagAsk"}, mGivenToday{this, "PresentFlagGift"};
+  Node mLevelUp{this, "YRLA_ui_zhanyou_tishi"};
   Click mReceive{this, "ReceiveButton", &RelationFriendItem::OnClickReceiveBtn};
   Click mHandsel{this, "HandselButton", &RelationFriendItem::OnClickHandselBtn};
-  Click mRow{this, ".", &RelationFriendItem::OnClickFriendItem};
-  Ref<FriendItemData> mItem;
+  Click mAsk{this, "BtnAskPresentFlag", &RelationFriendItem::OnClickBtnAskPresentFlag, "ID_Friend_FriendListBtnAskTxt"};
+  std::uint32_t mAskedPresent = 0;
 };

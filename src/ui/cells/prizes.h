@@ -3,10 +3,12 @@
 //   "reward", "num"));
 #pragma once
 #include "data/global/items/cost.h"
+#include "data/global/player/money.h"
 #include "ui/cells/SimpleItemBase.h"
 
 template <class Cell>
 void ShowPrizes(GUIGrid<Cell>& cells, const List<CostItem>& prizes) {
-  cells.Fill(prizes.size(),
-             [&](Cell& cell, int i) { cell.UpdateData(std::uint32_t(prizes[i].itemId), ToText(prizes[i].mCount)); });
+  cells.Fill(prizes.size(), [&](Cell& cell, int i) {
+    cell.UpdateData(std::uint32_t(prizes[i].itemId), GameUtil::SpiltMoney(std::uint32_t(prizes[i].mCount)));
+  });
 }

@@ -1,6 +1,7 @@
 // Puts the shared sign into the middle of the list's window.
 #include "ui/framework/empty_sign.h"
 
+#include "core/doors/waiting.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -20,6 +21,12 @@ static bool HasOwnSign(const SceneObject& window) {
   return false;
 }
 
+// A list is empty only when the server has said so.
+struct HiddenWhileWaiting : Component {
+  void Awake() override { Update(); }
+  void Update() override { Object().Get<Panel>()->alpha = IsWaitingUIVisible() ? 0 : 1; }
+};
+
 static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
   const glm::vec4 region = panel.FinalClipRegion();
   const float scale = 1.5f / ScreenScale(window);   // of templates without `new`
@@ -30,6 +37,7 @@ static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
   sign.position = window.position + glm::vec3(region.x, region.y, 0);
   sign.scale = glm::vec3(scale);
   sign.Add<Panel>().depth = panel.depth;   // over the grounds of what stands around it
+  sign.Add<HiddenWhileWaiting>();
   sign.Add<Presence>();
   if (room.y > 110) return &sign;
   GetUIGameObject(sign, "Picture")->SetActive(false);   // there is room for the words only

@@ -60,10 +60,11 @@ void TabPages::Open(TabButton& button) {
   if (const auto toggle = button.object->Get<Toggle>()) toggle->Set(true, false);
   mChosen = button.tab.id;
   ShowNews();
+  if (mOwner->GetSubTopUI().Get() == button.page.get())
+    button.page->ReloadDatas();
+  else
+    mOwner->PopUIBase(), mOwner->PushUIBase(button.page.get(), true);
   (static_cast<Tracked*>(mOwner)->*mOnChosen.method)();
-  if (mOwner->GetSubTopUI().Get() == button.page.get()) return button.page->ReloadDatas();
-  mOwner->PopUIBase();
-  mOwner->PushUIBase(button.page.get(), true);
 }
 
 void TabPages::ShowNews() {

@@ -28,7 +28,8 @@ struct TabOf {
 
 class TabPages : public NodeMember {
  public:
-  // `chosen` is called after each change. Pages stand below the node `pages`, made when they are first opened.
+  // `chosen` is called after each change, when the page has come. Pages stand below the node `pages`, made when they
+  // are first opened.
   template <std::derived_from<UIBase> Screen>
   TabPages(Screen* owner, const char* buttons, const char* pages, void (Screen::*chosen)())
       : TabPages(owner, typeid(Screen), buttons, pages, Listener(owner, chosen)) {}

@@ -264,6 +264,15 @@ TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
   EXPECT_EQ(ok.fontSize, 20);   // shown at one and a half times that
 }
 
+TEST_F(Templates, AButtonThatIsATabHasOneFaceAndOneCaption) {
+  const auto tab = Make("@ Test new\n  Tab button=plain toggle=tab size=150,38 text=Go");
+  const SceneObject& object = Find(*tab, "Tab");
+  EXPECT_EQ(object.GetAll<Widget>().size(), 1u);
+  EXPECT_EQ(object.Get<Sprite>()->spriteName, "tab");
+  EXPECT_EQ(object.Get<Sprite>()->width, 150);
+  EXPECT_EQ(object.GetBelow<Label>().size(), 1u);
+}
+
 namespace {
 struct Fishing : Component {
   float maxFishCount = 0;

@@ -2,9 +2,11 @@
 #include "../opener.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge_ads.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
+#include "shop/recharge/LoginAdUILogic.h"
 #include "shop/recharge/RechargeAdUILogic.h"
 
 static void OfferGift() {
@@ -23,3 +25,9 @@ static void Advertise() {
   Open<RechargeAdUILogic>();
 }
 static const Opener kAdverts{"RechargeAdUILogic", Advertise};
+
+static void Praise() {
+  const PROTO_ACTIVITY::TNotice notice{.id = 1, .name = "Spring", .strGuideId = "7"};
+  Open<LoginAdUILogic>(LoginAds(List<LoginAdData>{{notice}}));
+}
+static const Opener kAdvert{"LoginAdUILogic", Praise};

@@ -4,40 +4,35 @@
 #include "core/device/game_prefs.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
-#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_EXCHANGE.h"
-#include "messages/WARSHIP.h"
 using namespace PROTO_EXCHANGE;
 
-static std::uint32_t MoneyFor(const TExchangeData& offer) {
-  switch (offer.MoneyType) {
-    case WARSHIP::ECurrencyType_Diamond:
-    case WARSHIP::ECurrencyType_SuperDiamond: return GameUtil::GetCurrencyNum(offer.MoneyType);
-    default: return Datas<Storage>().GetStuffCountByStdID(offer.MoneyItemStdID);
-  }
-}
 static bool CanAfford(const TExchangeData& offer) {
   for (const Ref<TItem>& item : offer.ItemFrom)
     if (!Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count)) return false;
-  return offer.MoneyItemStdID == 0 || MoneyFor(offer) >= offer.MoneyNum;
+  return offer.MoneyItemStdID == 0 || CostItem{int(offer.MoneyItemStdID), int(offer.MoneyNum)}.IsInStore();
 }
 
 Ref<TExchangeData> Exchange::GetTExchangeData(std::uint32_t id) const { return ValueAt(StdTExchangeDatas, id); }
 
+std::uint32_t Exchange::TimesTaken(const TExchangeData& offer) const {
+  const Ref<TExchange> taken =
+      FindBy(ValueAt(ListTExchange, int(offer.ActivityID)), &TExchange::ExchangeID, offer.ExchangeID);
+  return taken ? taken->Count : 0;
+}
+bool Exchange::CanExchange(const TExchangeData& offer) const {
+  return TimesTaken(offer) < offer.LimitCount && CanAfford(offer);
+}
 bool Exchange::FriendExchangeRedPiont() const {
   const auto activity = GetNewExchangeActivity();
   if (!activity) return false;
-  const List<Ref<TExchange>> taken = ValueAt(ListTExchange, activity->id);
-  for (const auto& [id, offer] : StdTExchangeDatas) {
-    if (offer->ActivityID != activity->id) continue;
-    const Ref<TExchange> count = FindBy(taken, &TExchange::ExchangeID, id);
-    if ((count ? count->Count : 0) < offer->LimitCount && CanAfford(*offer) && GetFriendExchangeRedmine(ToText(id)))
-      return true;
-  }
+  for (const auto& [id, offer] : StdTExchangeDatas)
+    if (offer->ActivityID == activity->id && CanExchange(*offer) && GetFriendExchangeRedmine(ToText(id))) return true;
   return false;
 }
 

@@ -16,7 +16,9 @@ struct Exchange : Facet {
   Dict<std::uint32_t, Ref<PROTO_EXCHANGE::TExchangeData>> StdTExchangeDatas;   // by ExchangeID
 
   Ref<PROTO_EXCHANGE::TExchangeData> GetTExchangeData(std::uint32_t exchangeId) const;
-  bool FriendExchangeRedPiont() const;   // the player can afford one
+  std::uint32_t TimesTaken(const PROTO_EXCHANGE::TExchangeData& offer) const;
+  bool CanExchange(const PROTO_EXCHANGE::TExchangeData& offer) const;   // it is left, and the player has the costs
+  bool FriendExchangeRedPiont() const;                                  // the player can afford one
 };
 Ref<PROTO_ACTIVITY::TActivity> GetNewExchangeActivity();   // none: there is none
 

@@ -27,7 +27,8 @@ struct Companions : Facet {
   // News for the player, until he has seen it
   bool FirstTimePartnerOpen = false;      // he has a partner now
   List<std::string> ComradeLevelUpList;   // whose comradeship has grown
-  bool HaveRelievePartner = false;        // the server was asked to end a partnership whose time is over
+  std::string RelievedPartner;            // with whom the server was asked to end it, since its time is over
+  double RelieveAgainAt = 0;              // by gClock
 
   List<Ref<PROTO_COMPANION_TASK::TTaskUint>> GetCompanionTaskInfo(const std::string& roleId) const;
   Ref<FriendItemData> GetPartnerData() const;                       // partner or best friend

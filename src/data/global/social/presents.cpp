@@ -74,13 +74,13 @@ void Presents::RemoveMySelfRecvAskPresent(std::uint32_t id) {
   RemoveBy(MySelfRecvAskPresentList, &TPresent::PtCltID, id);
 }
 
-static bool IsValid(const TPresent& present) {
-  const auto row = GetMetaData<StdPresent>(present.PresentStdID);
-  return row && std::int64_t(present.Send_Time) + row->ShowValidSecond > CurServerTime();
+std::int64_t GlobalDatas::SecondsLeft(const TPresent& present) {
+  const auto row = GetMetaData<StdPresent>(int(present.PresentStdID), false);
+  return row ? std::int64_t(present.Send_Time) + row->ShowValidSecond - CurServerTime() : 0;
 }
 bool Presents::PresentFriendPoint() const {
   return std::any_of(MySelfRecvPresentList.begin(), MySelfRecvPresentList.end(), [](const Ref<TPresentGive>& gift) {
-    return gift->GetStatus == EGetStatus_CanGet && IsValid(*gift->PresentBase_Info);
+    return gift->GetStatus == EGetStatus_CanGet && SecondsLeft(*gift->PresentBase_Info) > 0;
   });
 }
 

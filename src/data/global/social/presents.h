@@ -42,4 +42,6 @@ struct Presents : Facet {
   bool AskPresentFriendPoint() const;   // there are new requests
   void SeeAskPresents() const;          // the player has seen them; remembered between runs
 };
+
+std::int64_t SecondsLeft(const PROTO_SOCIAL_PRESENT::TPresent& present);   // that it stays; 0 or less: it is gone
 }

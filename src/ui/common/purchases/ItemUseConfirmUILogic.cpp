@@ -5,6 +5,8 @@
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "messages/PROTO_ITEM.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdPainting.h"
 #include "ui/common/purchases.h"
 using namespace PROTO_ITEM;
 
@@ -17,7 +19,14 @@ void ShowItemUseConfirmDialog(const TSM_ITEM_USE_REQ& Data) {
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
-  mItem->UpdateData(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
+  const auto item = GetMetaData<StdItem_Stuff>(int(mData->ItemStdID), false);
+  const bool isPaint = item && item->item_type == EItemType_Skin;
+  const auto paint = isPaint ? GetMetaData<StdPainting>(item->item_to_xxx_param1, false) : Row<StdPainting>();
+  mItem->SetRootActive(!paint), mPaintingItem->SetRootActive(bool(paint));
+  if (paint)
+    mPaintingItem->InitAlone(*paint);
+  else
+    mItem->UpdateData(mData->ItemStdID, ToText(Datas<Storage>().GetStuffCountByStdID(mData->ItemStdID)));
   mGain.SetActive(!mData->GetItemList.empty());
   if (mData->GetItemList.empty()) return;
   const TItem& gain = *mData->GetItemList[0];

@@ -1,6 +1,7 @@
 // Asks before an item is used up for something else.
 #pragma once
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/ShipPaintItem.h"
 #include "ui/common/PopUp.h"
 
 namespace PROTO_ITEM {
@@ -17,6 +18,7 @@ class ItemUseConfirmUILogic : public PopUp {
   Child<Label> mTitleLabel{this, "Title", "ID_ItemUseConfirmDialogTitle"};
   Child<Label> mChangeDescLabel{this, "ChangeDesc", "ID_ItemUseConfirmCanChangeText"};
   Slot<Common2023Item> mItem{this, "Item"};
+  Slot<ShipPaintItem> mPaintingItem{this, "PaintingItem"};
   Node mGain{this, "Gain"};
   Child<Texture> mCurrencyTextIcon{this, "CurrencyTextureIcon"};
   Child<Label> mCurrencyNum{this, "CurrencyNum"};

@@ -122,6 +122,7 @@ TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
       .Warship = TWarship{.StdWarShipID = std::uint32_t(ship.id), .Rank = std::uint32_t(ship.rank)},
       .props = ListOf(ship.props),
       .hp = std::uint32_t(ship.hitPoints)};
+  for (const std::uint32_t skin : ship.skins) message.Skins.push_back(skin);
   for (const Weapon& weapon : ship.weapons)
     message.Weapons.push_back(TWarshipWeapon{.StdWeaponID = std::uint32_t(weapon.id),
                                              .Rank = 1,

@@ -40,6 +40,7 @@ struct Figures {
   int id = 0, rank = 1, type = 0;
   Props props;
   List<Weapon> weapons;
+  List<std::uint32_t> skins;                        // that she wears, as they look
   float length = 20, beam = 2, height = 3;          // units of ten metres
   float hitPoints = 1, armour = 0;                  // millimetres
   float speed = 6, gathersWay = 0.25f, turn = 15;   // units, shares, degrees a second

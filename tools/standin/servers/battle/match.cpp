@@ -16,6 +16,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -205,11 +206,20 @@ static List<Ref<PROTO_SKILL::TSkillData>> SkillsFor(Room& room, int ship) {
   });
 }
 
+static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) {
+  List<std::uint32_t> looks;
+  for (const std::uint32_t skin : worn) {
+    const auto owned = FindBy(room.Said(PROTO_SKIN::SM_SKIN_LIST).skins, &PROTO_SKIN::TSkinData::skin_std_id, skin);
+    looks.push_back(owned && owned->show_std_id ? owned->show_std_id : skin);
+  }
+  return looks;
+}
+
 static SeaCaptain CaptainFor(Room& room, int ship) {
   if (gWishes.ship) ship = gWishes.ship;
   SeaCaptain captain{.name = "晨曦舰长", .ship = ship, .skills = SkillsFor(room, ship)};
   for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank);
+    if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank), captain.skins = LooksOf(room, owned->Skins);
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);

@@ -33,6 +33,8 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
   return types;
 }
 
+static void Dress(Ship& ship, const List<std::uint32_t>& skins) { ship.figures.skins = ship.whole.skins = skins; }
+
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
   ChooseWeather();
@@ -56,7 +58,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
         pair.sailors[side].ship = wanted[sailors[side]++];
       if (captain)
         AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
-            mSea.ships.back().ladder = captain->ladder;
+            mSea.ships.back().ladder = captain->ladder, Dress(mSea.ships.back(), captain->skins);
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
@@ -71,6 +73,7 @@ SeaBattle::SeaBattle(const std::string& scene, const SeaCaptain& captain, const 
   ChooseWeather();
   mCaptains[0].index = 1;
   AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+  Dress(mSea.ships.back(), captain.skins);
   for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : captain.rank);
   for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : captain.rank);
   HumbleEnemiesOf(1);   // they are more

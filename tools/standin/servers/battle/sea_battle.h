@@ -54,6 +54,7 @@ struct SeaCaptain {
   int ship = 0, rank = 1;                      // by the rules' numbers
   int ladder = 0;                              // his score
   bool isBeginner = false;                     // so are those who fight him
+  List<std::uint32_t> skins;                   // that his ship wears, as they look
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
   std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
 

@@ -16,11 +16,15 @@ constexpr std::int64_t kDay = 24 * 3600;
 static List<Row<StdNewPlayGift>> GiftsOf(int group) {
   return SortedBy(&StdNewPlayGift::Order, RowsWhere(&StdNewPlayGift::Group, group));
 }
+// Those that begin with money come on his second day.
+static bool IsOpen(Room& room, const StdGiftGroup& row, const List<Row<StdNewPlayGift>>& gifts) {
+  return row.Open && !gifts.empty() && (gifts[0]->GiftType != eBuyType_Recharge || room.Number("mornings") > 0);
+}
 static void Begin(Room& room, TGiftGroup& group) {
   const auto row = GetMetaData<StdGiftGroup>(int(group.GiftGroupID));
   const auto gifts = GiftsOf(row->Group);
   group.CurGiftID = gifts.empty() ? 0 : std::uint32_t(gifts[0]->GiftID);
-  group.IsOpen = row->Open && !gifts.empty();
+  group.IsOpen = IsOpen(room, *row, gifts);
   group.IsGrey = true;   // it can be bought
   group.ResetTime = row->ResetType ? std::uint32_t(MorningOf(room.time()) + kDay) : 0;
 }
@@ -76,8 +80,9 @@ static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
 }
 
 static void Renew(Room& room) {
+  ++room.Number("mornings");
   for (const auto& group : GroupsOf(room))
-    if (group->ResetTime) Begin(room, *group);
+    if (group->ResetTime || (!group->IsOpen && group->IsGrey)) Begin(room, *group);
   TellAll(room);
 }
 

@@ -21,7 +21,8 @@ static Ref<TFriendData> ByRole(Room& room, const std::string& role) {
 }
 static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 
-static TFriendData Card(Room& room) {   // as others see him
+static TFriendData Card(Room& room) {   // as others see him: close enough for all that friends can do
+  constexpr std::uint32_t kClose = 2000;
   const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role) return {.role_id = room.role};
   return {.role_id = room.role,
@@ -29,6 +30,7 @@ static TFriendData Card(Room& room) {   // as others see him
           .head_icon = 1,
           .role_level = role->Level,
           .country = role->Country,
+          .unValue = kClose,
           .ladder_type = 1};
 }
 

@@ -1,0 +1,43 @@
+// What was taken is filed by activity, so the offers have to be there first.
+#include "handlers/shops/exchange.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/records.h"
+#include "data/global/shops/exchange.h"
+#include "handlers/send_and_wait.h"
+#include "messages/PROTO_EXCHANGE.h"
+using namespace PROTO_EXCHANGE;
+
+inline namespace NetDataReceiver_Depot {
+static Exchange& All() { return Datas<Exchange>(); }
+
+static void OnReceiveHandleExChangeStdData(const TSM_LIST_DATA& msg) {
+  for (const auto& offer : msg.ExchangeDatas) All().StdTExchangeDatas[offer->ExchangeID] = offer;
+}
+static void OnReceiveHandleExChangeList(const TSM_LIST& msg) {
+  All().ListTExchange.Clear();
+  for (const auto& taken : msg.Exchanges)
+    if (const auto offer = All().GetTExchangeData(taken->ExchangeID))
+      All().ListTExchange[int(offer->ActivityID)].push_back(taken);
+  DelegateOnReceiveExChange();
+}
+static void OnReceiveHandleExChangeCount(const TSM_COUNT& msg) {
+  for (auto& [activity, all] : All().ListTExchange)
+    if (const auto taken = FindBy(all, &TExchange::ExchangeID, msg.ExchangeID)) taken->Count = msg.Count;
+  DelegateOnReceiveExChangeCount();
+  DelegateOnReceiveExChange();
+}
+static void OnReceiveHandleExChangeError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+
+void AskForExchanges() { Send(CM_LIST_DATA), Send(CM_LIST); }
+void SendToServerExChangeListData() { Send(CM_LIST_DATA); }
+void SendToServerGetExChangeList() { SendAndWait(CM_LIST); }
+void SendToServerExChange(std::uint32_t exchangeID, std::uint32_t count) {
+  SendAndWait(CM_EXCHANGE, {.ExchangeID = exchangeID, .Count = count});
+}
+
+const Handlers kExchange{{SM_LIST_DATA, OnReceiveHandleExChangeStdData},
+                         {SM_LIST, OnReceiveHandleExChangeList, HideWaiting},
+                         {SM_COUNT, OnReceiveHandleExChangeCount, HideWaiting},
+                         {SM_ERROR, OnReceiveHandleExChangeError, HideWaiting}};
+}

@@ -1,0 +1,55 @@
+// Friends of other servers have no bonds.
+#include "social/friends/FriendCard.h"
+
+#include "core/lookups/player_names.h"
+#include "data/global/social/companions.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_COMPANION.h"
+#include "messages/PROTO_FRIEND.h"
+#include "social/friends/NewFriendUILogic.h"
+#include "social/friends/bonds/bonds.h"
+#include "tables/StdRelationshipLevel.h"
+using namespace PROTO_COMPANION;
+
+void FriendCard::ShowFriend(const Ref<FriendItemData>& item) {
+  mItem = item;
+  ShowPerson(PersonOf(*item));
+  const bool isFromHere = bool(item->Data);
+  mCohesionIcon.SetActive(isFromHere), mCohesion.SetActive(isFromHere);
+  if (isFromHere) {
+    mCohesion->text = ToText(item->Data->unValue);
+    mCohesionIcon->spriteName = GameUtil::GetFriendCohesionIcon(int(item->Data->unValue));
+  }
+  ShowBond();
+  ShowBattle();
+}
+
+void FriendCard::ShowBond() {
+  const Bond* bond = FindBond(mItem->Companion);
+  mBond.SetActive(bond), mBondLevel.SetActive(bond), mBondPage.SetActive(bond);
+  if (!bond) return;
+  mBond->text = Localise(bond->name), mBond->color = bond->colour;
+  const auto level = GetStdRelationShip(int(mItem->Companion->unLevel), bond->type);
+  if (level) mBondLevel->text = ToText(level->LevelName), mBondPage->text = ToText(level->PageName);
+}
+
+// Stands in the place of "online", if his battle may be watched.
+void FriendCard::ShowBattle() {
+  static constexpr const char* kTexts[] = {"", "ID_Friends_FightingStatus_Match", "ID_Friends_FightingStatus_Prepare",
+                                           "ID_Friends_FightingStatus_Fighting"};
+  const int status = mItem->Flag ? int(mItem->Flag->fight_flag) : 0;
+  const bool isShown = status >= 1 && status <= 3 && mItem->Data->IsPermitWatch;
+  mFighting.SetActive(isShown), mIsOnline.SetActive(!isShown);
+  if (isShown) mFighting->text = Localise(kTexts[status]);
+}
+
+EChackType FriendCard::LookType() const {
+  const Bond* bond = FindBond(mItem->Companion);
+  return !bond                                ? ELookChackType_Friend
+         : bond->type == ERelationShip_Battle ? ELookChackType_Comrade
+                                              : ELookChackType_Partner;
+}
+void FriendCard::OnClickFriendItem() { Owner<FriendWindow>().ShowBombBox({mItem, LookType(), mRoot}); }
