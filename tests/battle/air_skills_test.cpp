@@ -6,6 +6,7 @@
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/fighter_skills.h"
+#include "engine/assets/templates.h"
 #include "engine/widgets/FUIPanel.h"
 #include "engine/world/light_ring.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -305,4 +306,18 @@ TEST(Wreck, IsSeenByItsOwnSideUntilItIsClearedAway) {
   EXPECT_NEAR(Scene().Find("_SeaCircle_")->position.z, 40, 0.1f);
   battle.Receive(TSM_SKILL_PLANE_WRECK_DISAPPEAR{.UnitIndex = 90}), battle.Pass(0.1f);
   EXPECT_FALSE(Scene().Find("_SeaCircle_"));
+}
+
+TEST(AirRaid, LaysAPlaceInRuinsBombByBomb) {
+  Screened battle;
+  Scene().Adopt(NewFromTemplate("Scene/TwinLantern"));
+  const auto state = [](const char* name) { return bool(Scene().Find(name)); };
+  ASSERT_TRUE(state("WestLighthouse/Whole"));
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = 8, .id = 1});
+  battle.Pass(8);
+  EXPECT_TRUE(state("WestLighthouse/Whole"));
+  battle.Pass(4);
+  EXPECT_FALSE(state("WestLighthouse/Whole"));
+  EXPECT_TRUE(state("WestLighthouse/Damage4"));
+  EXPECT_FALSE(state("WestLighthouse/Damage1"));
 }

@@ -7,6 +7,7 @@
 #include "battle/handlers/units.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/PlaneDropManager.h"
+#include "battle/skills/air_group_skills.h"
 #include "battle/skills/strike_group_skills.h"
 #include "core/scenes/geometry.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -52,6 +53,12 @@ static void DiveAt(const TSM_SKILL_PLANE_KAMIKAZE_SINGLE& msg) {   // one of a g
   if (plane && target) plane->SetDieToAttack(Flat(target->GetPosition()) - glm::vec3(0, 0.1f, 0));
 }
 
+static void Rearm(ShipController& ship, const TSM_SKILL_PlaneReload&) {   // those in the air may attack once more
+  for (const int type : {ST_TorpedoFlyGroupSkill, ST_BomberFlyGroupSkill})
+    if (const auto button = dynamic_cast<TorpedoFlyGroupSkill*>(ship.ASkillManager().GetSkillByType(type).Get()))
+      button->Rearm();
+}
+
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaAirAttacks{
     {SM_SKILL_AIRDROP, Drop},
@@ -70,6 +77,7 @@ const Handlers kArenaAirAttacks{
             [](HangMuFireArrowSkill& skill, const TSM_SKILL_CLUSTER_ROCKETS_ATTACK& msg) {
               if (skill.IsRemote()) skill.DoSkill(msg), skill.ApplyServerSkillEffect();
             }),
+    ToShip<&Rearm>(SM_SKILL_PlaneReload),
     {SM_SKILL_PLANE_WRECK, FallToPieces},
     {SM_SKILL_PLANE_WRECK_DISAPPEAR,
      [](const TSM_SKILL_PLANE_WRECK_DISAPPEAR& msg) { AircraftWrecks::End(int(msg.UnitIndex)); }},

@@ -147,6 +147,12 @@ void TorpedoFlyGroupSkill::ReloadSkill() {
   bGobackShip = bHaveAttack = false;
 }
 
+void TorpedoFlyGroupSkill::Rearm() {
+  ReloadSkill();
+  for (auto& member : mMembers)
+    if (member) member->ReloadSkill();
+}
+
 void TorpedoFlyGroupSkill::GoHome(bool atOnce) {
   Tell(Action::FliesHome);
   mGroup->AirforceGoBackToShip(atOnce, {this, [this] {

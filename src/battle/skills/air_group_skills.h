@@ -28,6 +28,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   bool CanTrigger() const override { return IsRemote() || (IsReady() && CurCD() >= SkillCD() && !IsBroken()); }
   bool OnTriggerSkill(bool all) override;
   void ReloadSkill() override;   // it may attack once more before it flies home
+  void Rearm();                  // the same, with new weapons for its planes
   // In the air only the next press waits; on deck the first plane that is loaded counts.
   float Numberator() const override;
   float Denominator() const override;

@@ -10,9 +10,13 @@
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "data/tables/meta_data.h"
+#include "engine/assets/templates.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/view/land.h"
 #include "engine/world/audio_source.h"
+#include "engine/world/model.h"
 #include "tables/StdSceneChange.h"
 
 constexpr float kDropsFrom = 10, kBetweenBombs = 0.5f, kStays = 5;   // units, seconds
@@ -98,3 +102,21 @@ void ChangeBattleScene(int change, bool isPlayed) {
   else
     Ruins(*row).Show(row->pelt - 1);
 }
+
+// `RaidTarget(place=-900,400 bombs=4)`: a lighthouse on its rock, and what each bomb leaves of it.
+static const ComponentWord kTarget{
+    "RaidTarget", [](SceneObject& object, const TemplateSettings& settings) {
+      constexpr float kMetresPerUnit = 10, kTower = 46, kFoot = 8;   // metres
+      const auto place = Split(settings.Text("place"), ",");
+      const int bombs = int(settings.Number("bombs", 4));
+      object.scale = glm::vec3(1 / kMetresPerUnit);
+      object.position = glm::vec3(ParseStrict<float>(place[0]), 0, ParseStrict<float>(place[1])) / kMetresPerUnit;
+      object.NewChild("Siren").position.y = kTower;
+      object.NewChild("Rock").Add<ModelRenderer>().model = view::BuildIsland(91, {130, 110}, kFoot + 4);
+      for (int state = 0; state <= bombs; ++state) {   // it sinks into its rubble
+        SceneObject& tower = object.NewChild(state ? Format("Damage{0}", state) : "Whole");
+        tower.Add<ModelRenderer>().model = view::BuildLighthouse();
+        tower.position.y = kFoot - kTower * 0.9f * float(state) / float(bombs);
+        tower.SetActive(state == 0);
+      }
+    }};

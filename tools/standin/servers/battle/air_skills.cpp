@@ -6,6 +6,7 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/PROTO_SKILL.h"
 #include "tables/StdSkill.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -272,6 +273,14 @@ void SeaBattle::ShowBelow(const Ship& ship, std::optional<glm::vec2> centre) {
            ship.camp);
   }
   if (centre || !seen.empty()) Tell(SM_SMOKE_VISIBLE_LIST, {.index = ship.index, .visible_list = seen}, 0, ship.camp);
+}
+
+void SeaBattle::TellSkillStates(const SeaCaptain& captain) {   // that clients don't ask for
+  const auto tell = [&](std::uint32_t skill) {
+    if (TypeOf(skill) == ST_SubmarineAirforceSkill) TellCharges(captain.index, skill);
+  };
+  for (const int skill : wishes.skills) tell(std::uint32_t(skill));
+  for (auto& skill : captain.skills) tell(skill->skill_std_id);
 }
 
 // Spare aircraft

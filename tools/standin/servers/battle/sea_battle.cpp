@@ -219,6 +219,7 @@ void SeaBattle::SendStart(const SeaCaptain& captain) {
   const auto end = std::uint64_t(std::time(nullptr)) + left;
   TellOne(captain, SM_START,
           {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
+  TellSkillStates(captain);
 }
 
 // Time

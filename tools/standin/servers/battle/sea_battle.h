@@ -227,6 +227,7 @@ class SeaBattle {
   void TellPlane(std::uint32_t index, std::uint32_t group, const PROTO_ARENA_LOGIC::Coordinate3D& place,
                  const PROTO_ARENA_LOGIC::Coordinate3D& target);
   void TellCharges(std::uint32_t index, std::uint32_t skill);
+  void TellSkillStates(const SeaCaptain& captain);
   void WatchScouts();
   void ShowBelow(const Ship& ship, std::optional<glm::vec2> centre);
   void EndScout(std::uint32_t index);
