@@ -20,6 +20,7 @@ void AirUnit::UpdateVisible() {
   const auto eyes = PlayerShipController::GetActivePlayerController();
   if (!IsUp() || !eyes) return;
   const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().mDetectionRange;
-  const bool isSeen = IsTeam() || (isNear && IsVisibleOnMap());
+  const bool isSeen = (IsTeam() || (isNear && IsVisibleOnMap())) &&
+                      std::ranges::any_of(Strength(), [](float part) { return part > 0; });
   SetUnderDetection(isSeen), SetVisible(isSeen, false);
 }

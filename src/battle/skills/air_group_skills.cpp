@@ -230,13 +230,17 @@ void AirforceDropSkill::Drop(const AirforceSkillAction& action) {
   const bool isTorpedoPlane = Plane().GetAirforceType() == TorpedoAirforce;
   if (!Plane().IsDie() && OwnerShip()->NetFlagEnable(isTorpedoPlane ? kQuickTorpedoes : kQuickBombs)) ReloadSkill();
 }
-// The server's news of a drop comes after the group's own, but for those that the computer flies.
+// The server's news of a drop comes after the group's own, but for those that the computer flies: they dip only now.
 void AirforceDropSkill::ReplaySalvo(const TSM_ATTACK& msg) {
   for (auto& shell : msg.Shells) {
     const int id = int(shell->UID);
     if (id == mDrop.BulletGUID || BulletManager::GetBulletByGuid(id) || !shell->StartPosition) continue;
     mRemoteTime = msg.time;
-    Drop({GameUtil::ToEngineVec3(*shell->StartPosition), Plane().GetFireDirection(), id});
+    Plane().TriggerFire({});
+    const glm::vec3 from = GameUtil::ToEngineVec3(*shell->StartPosition),
+                    way = shell->AttackPosition ? Flat(GameUtil::ToEngineVec3(*shell->AttackPosition) - from)
+                                                : glm::vec3(0);
+    Drop({from, glm::length(way) > 1 ? Normalized(way) : Plane().GetFireDirection(), id});
   }
 }
 

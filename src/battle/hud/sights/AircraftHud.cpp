@@ -36,7 +36,9 @@ void AircraftHud::Update() {
   const bool isSeen = IsToBeSeen() && IsVisableInCamera(mUnit->GetPosition());
   root.SetActive(isSeen);
   if (!isSeen) return;
+  constexpr float kHighest = 250;   // the clock and the flags are above
   root.position = PlaceInView(ActorController::GetCachedCamera(), mUnit->GetPosition() + glm::vec3(0, kOverPlanes, 0));
+  root.position.y = std::min(root.position.y, kHighest);
   ShowKind(), ShowStrength(), ShowDistance();
 }
 

@@ -10,7 +10,7 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kFlakRange = 30, kFlakHits = 0.35f, kFlakDamage = 350, kPlaneStrength = 900;   // units; chance a second
+constexpr float kFlakRange = 30, kFlakHits = 0.12f, kFlakDamage = 350, kPlaneStrength = 900;   // units; chance a second
 constexpr double kNewPlane = 30;                                                               // seconds
 constexpr float kFlightHeight = 12.5f;
 constexpr std::uint32_t kFighters = 3, kShells = 8;

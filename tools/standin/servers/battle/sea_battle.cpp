@@ -281,7 +281,7 @@ void SeaBattle::Run(float seconds) {
       Sail(mSea, ship, seconds);
     }
   }
-  FireAll();
+  FireAll(), FlyRaids(seconds);
   TellNews();
   JudgeShells(seconds);
   WatchMines(), DropBombs();

@@ -209,6 +209,18 @@ class SeaBattle {
   void FightInTheAir();                               // each second, like the next
   void FireFlak();
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
+  // raiders.cpp: aircraft of the computer's carriers
+  struct Raid {
+    double next = 0, told = 0;   // the next take-off; the next report
+    std::uint32_t group = 0, target = 0;
+    float heading = 0;
+    bool returns = false;
+  };
+  std::map<std::uint32_t, Raid> mRaids;   // by ship
+  void FlyRaids(float seconds);
+  void SendRaid(Ship& ship);
+  void FlyRaid(Ship& ship, Raid& raid, float seconds);
+  void Drop(Ship& ship, const Raid& raid);
   // air_skills.cpp
   struct Zone {   // of friends who are helped, or enemies who burn
     double begins = 0;
