@@ -1,4 +1,5 @@
 // Draws the lobby from the store, and opens what the player chooses.
+#include "lobby/launch/great_ship.h"
 #include "lobby/DepotMainUILogic.h"
 
 #include "core/device/game_quality.h"
@@ -139,6 +140,7 @@ void DepotMainUILogic::ReloadDatas() {
   mTaskPrompting->BeginVisit();
   ShowNoticeUILogic();
   ShowEntries();
+  CloseSuperShip();
 }
 
 void DepotMainUILogic::OnUpdate() {

@@ -193,11 +193,12 @@ static void MakeWhole(Making& making, Presence::Way way) {
 }
 static void MakeScreen(Making& making, const std::string&) { MakeWhole(making, Presence::Way::Fade); }
 
-static void MakePage(Making& making, const std::string&) {
-  MakeWhole(making, Presence::Way::Right);
-  making.object.Add<Backdrop>();
+static void MakePage(Making& making, const std::string& kind) {
+  const bool isOpen = kind == "open";
+  MakeWhole(making, isOpen ? Presence::Way::Fade : Presence::Way::Right);
+  if (!isOpen) making.object.Add<Backdrop>();
   const bool hasHead = std::any_of(making.text.children.begin(), making.text.children.end(), InHead);
-  AddSprite(making.object, hasHead ? "page" : "none");
+  AddSprite(making.object, hasHead && !isOpen ? "page" : "none");
   making.object.Add<BoxCollider>();
   making.leftAligned = true;
 }

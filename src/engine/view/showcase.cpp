@@ -96,6 +96,24 @@ static World PortraitWorld(const ShipSpec& ship, ivec2 size) {
   return world;
 }
 
+static World PlanWorld(const ShipSpec& ship, ivec2 size) {
+  World world = PortraitWorld(ship, size);
+  world.marks.clear();
+  world.weather = {.sun = {0.1f, 0.9f, 0.3f},
+                   .sunLight = vec3(0.05f),
+                   .zenith = {0.006f, 0.025f, 0.08f},
+                   .horizon = {0.02f, 0.09f, 0.22f},
+                   .deepWater = {0.002f, 0.012f, 0.035f},
+                   .clouds = 0.2f,
+                   .waves = 0.15f};
+  for (WorldActor& actor : world.actors) actor.sketch = {0.74f, 0.84f, 1};
+  return world;
+}
+PictureId ShipPlan(const ShipSpec& ship, ivec2 size) {
+  return PictureNamed(Format("plan {0} {1} {2}x{3}", int(ship.kind), ship.id, size.x, size.y),
+                      [&] { return PictureSource{.size = size, .world = [=] { return PlanWorld(ship, size); }}; });
+}
+
 PictureId ShipPicture(const ShipSpec& ship, ivec2 size) {
   const std::string name = Format("ship {0} {1} {2} {3} {4} {5} {6}x{7}", int(ship.kind), ship.id, ship.length, ship.tower,
                                   ship.paint.x, int(ship.livery.pattern), size.x, size.y);

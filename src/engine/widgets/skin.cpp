@@ -53,11 +53,12 @@ static ShipSpec ShipNamed(const std::string& name) {
   return ShipById(kinds[std::clamp(id / 1000 - 11, 0, 5)], id % 6 + 1, id);
 }
 
+static glm::ivec2 SizeOfPicture(const Rect& place) {   // few sizes, few pictures
+  const auto step = [](float length) { return std::max(40, int(std::ceil(length / 40)) * 40); };
+  return {step(place.w), step(place.h)};
+}
 static PictureId PictureOfShip(const std::string& name, const Rect& place) {
-  const auto step = [](float length) {
-    return std::max(40, int(std::ceil(length / 40)) * 40);
-  };   // few sizes, few pictures
-  return ShipPicture(ShipNamed(name), {step(place.w), step(place.h)});
+  return ShipPicture(ShipNamed(name), SizeOfPicture(place));
 }
 
 static bool IsShip(std::string_view path) {
@@ -95,6 +96,8 @@ void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   } else if (name.ends_with("_title") && HasPoster(name.substr(0, name.size() - 6))) {   // labels say it
   } else if (name.starts_with("ship_")) {                                                // as an item
     canvas.Picture(place, PictureOfShip(name.substr(5), place), theme::RADIUS, tint);
+  } else if (path.find("CastshipIcon/blueprint_") != path.npos) {
+    canvas.Picture(place, ShipPlan(ShipNamed(name.substr(10)), SizeOfPicture(place)), theme::RADIUS, tint);
   } else if (IsShip(path)) {
     canvas.Picture(place, PictureOfShip(name, place), theme::RADIUS, tint);
   } else if (HasScenery(name)) {

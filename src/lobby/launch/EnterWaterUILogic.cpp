@@ -9,6 +9,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/casting.h"
 #include "data/global/ships/warships.h"
+#include "lobby/launch/launch_gifts.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
@@ -37,6 +38,8 @@ void EnterWaterUILogic::ShowUI(const Any& param) {
   const auto row = GetMetaData<StdWarship>(id, false);
   mEnd.SetActive(false);
   mShipName->text = row ? ToText(row->name) : "";
+  const bool hasPacket = row && id == LastLaunched();   // others are watched again
+  mRedPackageButton.SetActive(hasPacket), mPacketMark.SetActive(hasPacket);
   const auto quay = DepotShipController::GetDepotShipController();
   const auto own = row ? Datas<Warships>().GetAllWarshipDataById(id) : nullptr;
   const auto ship = row ? own ? own : AWarship::CreateDefaultWarship(std::uint32_t(id), false, 10) : nullptr;
@@ -48,6 +51,12 @@ void EnterWaterUILogic::ShowEnd() {
   constexpr int kFanfare = 49;
   UISoundPlayer::PlayUISound(kFanfare);
   mEnd.SetActive(true);
+}
+void EnterWaterUILogic::OnClickRedPackageButton() {
+  const auto launch = Datas<CastShips>().DownWaterInfo;
+  if (!launch) return;
+  mPacketMark.SetActive(false);
+  NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(launch->CastshipStdID, launch->Role_Info->RoleID);
 }
 void EnterWaterUILogic::OnClose() {
   if (mEnd.IsActive()) OnClickClose();

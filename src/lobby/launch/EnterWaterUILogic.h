@@ -11,9 +11,11 @@ class EnterWaterUILogic : public Screen {
  private:
   void ShowEnd();
   void OnClickClose();
-  Node mEnd{this, "End"};
+  void OnClickRedPackageButton();
+  Node mEnd{this, "End"}, mPacketMark{this, "RedPackageButton/RedPoint"};
   Child<Label> mShipName{this, "ShipName"};
   Click mCloseButton{this, "CloseButton", &EnterWaterUILogic::OnClickClose, "ID_Layout_Close"};
+  Click mRedPackageButton{this, "RedPackageButton", &EnterWaterUILogic::OnClickRedPackageButton, "ID_Rank_RedPacket"};
   WhileShown mLaunched{this, &EnterWaterUILogic::ShowEnd, SuperCastingController::OnLaunched};
 };
 

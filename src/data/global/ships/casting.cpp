@@ -2,21 +2,25 @@
 #include "data/global/ships/casting.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
+#include "tables/StdCastPreWarship.h"
 #include "tables/StdCastship.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdServerName.h"
 using namespace PROTO_SOCIAL_CASTSHIP;
 
-constexpr int kComplete = 10'000;   // the rules count in ten-thousandths
-
 static int ValueOf(const TCastsys& system) {
   return std::max(0, int(system.CastValue_Self + system.CastValue_Fans - system.Damped_CastValue));
 }
-static float Share(int value, int whole) { return whole > 0 ? float(value) / float(whole) : 0; }
+int GlobalDatas::ShareOfCast(std::int64_t value, std::int64_t whole) {
+  constexpr std::int64_t kComplete = 10'000;
+  return whole > 0 ? int(std::clamp<std::int64_t>(value * kComplete / whole, 0, kComplete)) : 0;
+}
 
 int GlobalDatas::CashShipAllProgressValue(const CastShipRecord& ship) {
   int value = 0;
@@ -24,9 +28,29 @@ int GlobalDatas::CashShipAllProgressValue(const CastShipRecord& ship) {
     for (const Ref<TCastsys>& system : ship->Castsys) value += ValueOf(*system);
   return value;
 }
-float GlobalDatas::CashShipAllProgressPer(const CastShipRecord& ship) {
+int GlobalDatas::CashShipAllProgressPer(const CastShipRecord& ship) {
   const auto row = ship ? GetMetaData<StdCastship>(ship->CastshipStdID) : Row<StdCastship>();
-  return row ? Share(CashShipAllProgressValue(ship), row->Castprogress) : 0;
+  return row ? ShareOfCast(CashShipAllProgressValue(ship), row->Castprogress) : 0;
+}
+
+CastShips::Change CastShips::UpdateShip(const Ref<TCastship>& ship) {
+  Ref<TCastship>* known = CastShipSelfShipDic.TryGet(ship->CastshipStdID);
+  if (!known) return Change_Other;
+  const int before = std::exchange(*known, ship)->Castship_Status, now = ship->Castship_Status;
+  if (before != ECastshipStatus_Casting && now == ECastshipStatus_Casting) return Change_Begun;
+  return before == ECastshipStatus_Casting && now == ECastshipStatus_Castend ? Change_Finished : Change_Other;
+}
+void CastShips::PutSystem(const Ref<TCastsys>& system) {
+  if (const auto ship = ValueAt(CastShipSelfShipDic, system->CastshipStdID))
+    PutBy(ship->Castsys, system, &TCastsys::CastsysStdID);
+}
+void CastShips::SetHelp(const std::string& role, std::uint32_t ship, std::uint32_t value) {
+  for (const Ref<TMaster>& master : AllBy(CastShipMyMasters, &TMaster::CastshipStdID, ship))
+    if (master->Role_Info->RoleID.Get() == role) master->SelfHelpCastValue = value;
+}
+bool CastShips::IsLookedAt(const std::string& role, std::uint32_t ship) const {
+  return OtherCastShipInfo && OtherCastShipInfo->Owner_RoleID.Get() == role && OtherCastShipInfo->Castship &&
+         OtherCastShipInfo->Castship->CastshipStdID == ship;
 }
 
 Ref<TCastship> CastShips::GetMainRoomCurCastingShip() const {
@@ -51,12 +75,29 @@ bool CastShips::CastShipCanGetStageAward(std::uint32_t id) const {
   const auto row = GetMetaData<StdCastship>(id);
   const auto ship = ValueAt(CastShipSelfShipDic, id);
   if (!row || !ship) return false;
-  const int progress = int(std::min(1.f, CashShipAllProgressPer(ship)) * kComplete);
-  for (int stage = 1;; ++stage) {
-    const int reward = NumberedColumn(row, "CastStageReward_", stage);
-    if (reward < 1 || NumberedColumn(row, "StageRewardGroupID_", stage) < 1) return false;
-    if (progress >= NumberedColumn(row, "ProgressRate_", stage) && !CastShipHaveGetStageAward(id, reward)) return true;
+  return AnyOf(StagesOf(*row), [&, progress = CashShipAllProgressPer(ship)](const CastStage& stage) {
+    return progress >= stage.share && !CastShipHaveGetStageAward(id, std::uint32_t(stage.index));
+  });
+}
+List<CastStage> GlobalDatas::StagesOf(const StdCastship& ship) {
+  const Row<StdCastship> row(&ship);
+  List<CastStage> stages;
+  for (int n = 1;; ++n) {
+    const CastStage stage{NumberedColumn(row, "CastStageReward_", n), NumberedColumn(row, "ProgressRate_", n),
+                          NumberedColumn(row, "StageRewardGroupID_", n)};
+    if (stage.index < 1 || stage.rewards < 1) return stages;
+    stages.push_back(stage);
   }
+}
+bool GlobalDatas::bHaveShipByStartingCondition(int id) {
+  const auto row = GetMetaData<StdCastPreWarship>(id, false);
+  for (int n = 1; row; ++n) {
+    const int ship = NumberedColumn(row, "PreWarshipId", n);
+    if (ship < 1) return false;
+    const auto own = Datas<Warships>().GetWarship(ship);
+    if (own && int(own->Rank()) >= NumberedColumn(row, "PreWarshipRank", n)) return true;
+  }
+  return false;
 }
 
 Ref<TMaster> CastShips::GetFirstMyMaster(int ship) const {
@@ -97,7 +138,7 @@ bool GlobalDatas::bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, cons
          });
 }
 
-static void AddUnlocked(List<std::string>& names, const Row<StdCastsys>& system, float progress) {
+static void AddUnlocked(List<std::string>& names, const Row<StdCastsys>& system, int progress) {
   for (int n = 1;; ++n) {
     const int threshold = NumberedColumn(system, "modelprogress", n);
     if (threshold < 0 || progress < threshold) return;
@@ -114,7 +155,7 @@ List<std::string> GlobalDatas::CastShipUnLockModelNames(const CastShipRecord& sh
   for (const auto& system : RowsWhere(&StdCastsys::CastsysGroupId, row->CastsysGroupId)) {
     const auto info = GetCastShipCastingSysInfo(system->Id, ship);
     if (info && (type == 0 || system->castclienttype == type))
-      AddUnlocked(names, system, Share(ValueOf(*info), system->CastValueAll) * kComplete);
+      AddUnlocked(names, system, ShareOfCast(ValueOf(*info), system->CastValueAll));
   }
   return names;
 }

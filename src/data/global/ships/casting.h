@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdCastship;
 struct StdCastsys;
 namespace PROTO_SOCIAL_CASTSHIP {
 struct TCastship;
@@ -35,6 +36,13 @@ struct CastShips : Facet {
   Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES> CastShipRedPacketGrab;
   bool OpenOldCasting = false;   // the older screen is open
 
+  // What the servers tell. They say nothing about ships that the player doesn't cast.
+  enum Change { Change_Other, Change_Begun, Change_Finished };
+  Change UpdateShip(const Ref<Ship>& ship);
+  void PutSystem(const Ref<PROTO_SOCIAL_CASTSHIP::TCastsys>& system);   // of one of the player's ships
+  void SetHelp(const std::string& roleId, std::uint32_t castShipId, std::uint32_t value);   // what the player gave there
+  bool IsLookedAt(const std::string& roleId, std::uint32_t castShipId) const;   // that ship of his is OtherCastShipInfo
+
   Ref<Ship> GetMainRoomCurCastingShip() const;    // the one that is furthest
   Ref<Ship> GetMyCastingShip(int status) const;   // ECastshipStatus
   bool CastShipHaveGetStageAward(std::uint32_t castShipid, std::uint32_t index) const;
@@ -47,12 +55,20 @@ struct CastShips : Facet {
 
 using CastShipRecord = Ref<PROTO_SOCIAL_CASTSHIP::TCastship>;   // none: there is no ship
 int CashShipAllProgressValue(const CastShipRecord& ship);
-float CashShipAllProgressPer(const CastShipRecord& ship);   // 1: complete; may be more
+// In ten-thousandths, as the rules count: marks, rewards and parts of the model open at exactly their share.
+int CashShipAllProgressPer(const CastShipRecord& ship);   // at most 10,000
+int ShareOfCast(std::int64_t value, std::int64_t whole);
 List<std::string> CastShipUnLockModelNames(const CastShipRecord& ship, int castclienttype);   // 0: all types
 Ref<PROTO_SOCIAL_CASTSHIP::TCastsys> GetCastShipCastingSysInfo(std::uint32_t castsysId, const CastShipRecord& ship);
 int GetCastShipCastingSysStatus(std::uint32_t castsysId, const CastShipRecord& ship);   // ECastsysStatus
 bool bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, const CastShipRecord& ship);
 bool bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship);   // all of its type are
+
+struct CastStage {   // a reward on the way
+  int index, share, rewards;   // the share in ten-thousandths; a group of StdCastReward
+};
+List<CastStage> StagesOf(const StdCastship& ship);
+bool bHaveShipByStartingCondition(int preWarshipId);   // of StdCastPreWarship: the player has one of its ships
 
 std::string GetServerName(std::uint32_t serverId, int sveCount);   // cut to so many letters; 0: whole
 }

@@ -106,6 +106,9 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   if (rank) Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
   return ships.back();
 }
+void GiveShip(Room& room, std::uint32_t id) {
+  if (!ShipOf(room, id)) AddShip(room, id);
+}
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
   return !ShipOf(room, id) && AddShip(room, id);

@@ -1,0 +1,4 @@
+// The great ship that the player casts lies off the lobby's harbour, too. A button turns the camera to her, and back.
+#pragma once
+
+void CloseSuperShip();   // she is taken away when her casting is over
