@@ -181,6 +181,10 @@ auto TorpedoFlyGroupSkill::NextStep() const -> Next {
   if (!mGroup || mGroup->IsInShip()) return Next::TakeOff;
   return bGobackShip ? Next::GoHome : gClock.seconds - mTookOff > kFirstAttack ? Next::Attack : Next::TakeOff;
 }
+bool TorpedoFlyGroupSkill::HasOtherWeapons() const {
+  constexpr int kSpecial = 2062;   // flag of the ship
+  return mGroup && (mGroup->AirforceSkillChangeStatusUI() || OwnerShip()->NetFlagEnable(kSpecial));
+}
 Row<StdSkill> TorpedoFlyGroupSkill::Texts() const {   // with other weapons aboard those of the other group
   if (!mGroup || !mGroup->AirforceSkillChangeStatusUI()) return SkillInfo();
   return GetMetaData<StdSkill>(mType == TorpedoAirforce ? kBombPlanes : kTorpedoPlanes);

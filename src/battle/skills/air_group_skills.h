@@ -35,6 +35,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   float NumeratorPercent() const override;
   std::string SkillName() const override;   // what the next press does
   std::string SkillIcon() const override;
+  bool HasOtherWeapons() const;
   void UpdateCanAttackCount(std::uint32_t count) { mCanAttackCount = count; }   // the server says how often
   void TakeOff();                                                               // it lets them
   void ExecuteRemoteAction(const AirforceGroupSkillAction& action);

@@ -1,6 +1,7 @@
 // Buttons of aircraft that are more than a clock: what state each of them is in.
 #include "battle/aircraft/FighterManager.h"
 #include "battle/hud/skills/ButtonOf.h"
+#include "battle/skills/air_group_skills.h"
 #include "battle/skills/fighter_skills.h"
 #include "battle/skills/scout_skills.h"
 #include "battle/skills/strike_group_skills.h"
@@ -57,6 +58,11 @@ class FighterControlSkillButton : public ButtonOf<FighterSkillControl> {
   ButtonPanel<Panel> mPanel;
 };
 
+// It glows while they carry other weapons than usual.
+struct StrikeGroupButton : ButtonOf<TorpedoFlyGroupSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(TorpedoFlyGroupSkill& skill) override { mBattleButton.SetActiveSkillEffect(skill.HasOtherWeapons()); }
+};
 struct FirebombSkillButton : ButtonOf<HangMuThrowSkill> {
   using ButtonOf::ButtonOf;
   void Draw(HangMuThrowSkill& skill) override { mBattleButton.ShowCount(skill.UseCount(), skill.IsLoaded()); }
@@ -83,6 +89,8 @@ struct SpareHangarSkillButton : ButtonOf<SpareHangarSkill> {
 }
 
 const SkillButtonKind kFighterControl{ST_FighterSkillControl, NewSkillButton<FighterControlSkillButton>},
+    kTorpedoPlanes{ST_TorpedoFlyGroupSkill, NewSkillButton<StrikeGroupButton>},
+    kBombers{ST_BomberFlyGroupSkill, NewSkillButton<StrikeGroupButton>},
     kFirebombs{ST_HangMuThrowSkill, NewSkillButton<FirebombSkillButton>},
     kRockets{ST_HangMuFireArrowSkill, NewSkillButton<RocketSkillButton>},
     kSeaplane{ST_WaterAirforceSkill, NewSkillButton<SeaplaneSkillButton>},
