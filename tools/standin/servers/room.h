@@ -37,9 +37,9 @@ class Room {
   Body& Said(FromServer<Body> command, std::int64_t key) {
     return *static_cast<Body*>(said(command, SchemaOf<Body>(), key ? key : kKeyZero).get());
   }
-  template <class Body>
-  void Tell(FromServer<Body> command, std::int64_t key = 0) {   // his client, how it stands now
-    Send(command, Said(command, key));
+  template <class Body, std::integral... Key>
+  void Tell(FromServer<Body> command, Key... key) {   // his client, how it stands now
+    Send(command, Said(command, key...));
   }
   // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
   std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }

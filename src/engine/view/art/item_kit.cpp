@@ -395,7 +395,7 @@ const Kit kItems = {
     {"clubsuit", {"navy " CLUB}},
     // how fond friends are of each other
     {"friendship_1", {"steel " HEART}},
-    {"friendship_2", {"red " HEART}},
+    {"friendship_2", {"pink " HEART}},
     {"friendship_3", {"gold " HEART}},
 };
 
