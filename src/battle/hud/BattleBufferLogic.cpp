@@ -67,7 +67,7 @@ void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
 void BattleBufferLogic::ShowBuffs() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   List<BuffView> good, bad;
-  if (ship && buffActive)
+  if (ship)
     for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
       if (const auto row = GetMetaData<StdBuffer>(buff.mID))
         Merge(BuffIsBad(row->icon) ? bad : good, *row, buff.CDTime, buff.LayerCount);

@@ -21,7 +21,6 @@ class BattleBufferLogic : public Screen {
   void ReloadDatas() override { mUpdateTime = 0; }
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  void HideBattlePveSurplusUI() { buffActive = false; }
   void HideNoticeBuffer() { noticeBuffActive = false; }
 
  private:
@@ -56,6 +55,6 @@ class BattleBufferLogic : public Screen {
   Slot<Kill> mKills[3]{{this, "BufferItem0"}, {this, "BufferItem1"}, {this, "BufferItem2"}};
   Hears mKillNotices{this, MsgCmd_NoticePlayerDie, &BattleBufferLogic::OnKill};
   List<KillNews> mNews;   // the oldest first
-  bool buffActive = true, noticeBuffActive = true;
+  bool noticeBuffActive = true;
   float mUpdateTime = 0;
 };

@@ -6,6 +6,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/battle_names.h"
+#include "core/text/durations.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -37,7 +38,10 @@ void BattleClock::ShowTime(ShipController& ship) {
   const bool isQuiet =
       BattleMode() == WARSHIP::emBattleType_Zombie &&   // nobody is undead yet: a tip counts until then
       Battle().Rounds.ZombieBegainTime - Battle().GetGameLastTime() >= 1;
-  mTimer->text = isQuiet ? "" : Battle().GetGameTime();
+  const bool holdsOut = BattleMode() == WARSHIP::emBattleType_MobaPVE;   // until the towers fall
+  mTimer->text = isQuiet    ? ""
+                 : holdsOut ? GameUtil::FormatTimerStringMinuteSecond(Battle().GetGameLastTime())
+                            : Battle().GetGameTime();
   const float left = Battle().GetGameTimeFloat();
   const int second = int(left);
   const bool isLast = left < kLastSeconds;
