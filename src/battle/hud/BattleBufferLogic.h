@@ -41,8 +41,8 @@ class BattleBufferLogic : public Screen {
   };
   struct KillNews {
     BattleKillShowNotice notice;
-    std::string text;    // instead of the names; notice.BulletType is its icon
-    float seconds = 0;   // that it has been shown
+    std::string text;           // instead of the names; notice.BulletType is its icon
+    float age = 0, shown = 0;   // seconds
   };
   void OnKill(const Any& notice);
   void TakeNotices();

@@ -16,6 +16,8 @@ struct Shot {
 }   // namespace
 static int sMoves = 0;   // that the rig has ended
 
+constexpr glm::vec3 kAboveMasts{0, 25, 0};   // her hull would be in the way
+
 static List<Shot> ShotsFrom(int id) {
   const auto own = PlayerShipController::GetMainPlayerController();
   List<Shot> shots;
@@ -29,7 +31,7 @@ static List<Shot> ShotsFrom(int id) {
     if (!moves) continue;
     const bool isFromShip = row->lookx == 0 && row->lookz == 0 && row->looky < 0 && own;
     const bool looksAtShip = row->belookdx == 0 && row->belookdz == 0 && row->belookdy < 0;
-    shots.push_back({row, isFromShip ? own->GetPosition() : glm::vec3(row->lookx, row->looky, row->lookz),
+    shots.push_back({row, isFromShip ? own->GetPosition() + kAboveMasts : glm::vec3(row->lookx, row->looky, row->lookz),
                      looksAtShip ? Battle().GetShipControllerPosition(row->belookshipid)
                                  : glm::vec3(row->belookdx, row->belookdy, row->belookdz)});
   }

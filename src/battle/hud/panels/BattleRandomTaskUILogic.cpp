@@ -44,7 +44,8 @@ void BattleRandomTaskUILogic::ReloadDatas() {
 
 void BattleRandomTaskUILogic::ShowRandomTaskDialog() {
   const auto task = TaskRow();
-  mRandomTaskDialog.SetActive(bool(task));
+  constexpr double kStays = 8;
+  mRandomTaskDialog.SetActive(bool(task)), mDialogEnds = gClock.seconds + kStays;
   if (!task) return;
   mDescription->text = task->des1;
   mStars.Fill(std::size_t(std::max(task->star, 0)), [](Star&, int) {});

@@ -36,12 +36,23 @@ static bool MayLeave() {
          (battle && battle->BattleManagerBattleType == kTestDrive);
 }
 
+void BattleWatchUILogic::ReloadDatas() {
+  if (!mMyTeam->IsActive()) OnClickWatchMyTeamButton();
+  if (!mEnemyTeam->IsActive()) OnClickWatchEnemyTeamButton();
+}
+void BattleWatchUILogic::Fold(GUIGrid<WatchedShip>& list, Child<Sprite>& arrow) {
+  const bool opens = !list->IsActive();
+  list->SetActive(opens);
+  arrow->spriteName = opens ? "arrow/up" : "arrow/down";
+}
+
 void BattleWatchUILogic::OnUpdate() {
   ShowShips(mMyTeam, ToList(Battle().GetTeamControllers()));
   const bool isAlone = BattleMode() == emBattleType_MobaPVE;   // against waves
   ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()));
   const auto watched = PlayerShipController::GetActivePlayerController();
   mWatched->text = watched ? StripMarkup(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
+  mSkills->Update();
   mQuiteWatchGame.SetActive(MayLeave());
 }
 

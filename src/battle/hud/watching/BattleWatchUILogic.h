@@ -1,19 +1,28 @@
 // For who looks on: all ships of both sides, and a touch on one follows her.
 #pragma once
 #include "battle/hud/watching/WatchedShip.h"
+#include "battle/hud/watching/WatchedSkills.h"
 #include "ui/framework/screen.h"
 
 class BattleWatchUILogic : public Screen {
  public:
+  void ReloadDatas() override;   // both lists are open
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
 
  private:
+  void OnClickWatchMyTeamButton() { Fold(mMyTeam, mMyArrow); }
+  void OnClickWatchEnemyTeamButton() { Fold(mEnemyTeam, mEnemyArrow); }
+  static void Fold(GUIGrid<WatchedShip>& list, Child<Sprite>& arrow);
   void OnClickQuiteWatchGame();
   void OnClickCameraZoom();
   void OnClickTopView();
   GUIGrid<WatchedShip> mMyTeam{this, "MyTeamGrid", "TeamItem"}, mEnemyTeam{this, "EnemeyTeamGrid", "TeamItem"};
+  Click mMyTeamButton{this, "MyTeam", &BattleWatchUILogic::OnClickWatchMyTeamButton};
+  Click mEnemyTeamButton{this, "EnemyTeam", &BattleWatchUILogic::OnClickWatchEnemyTeamButton};
+  Child<Sprite> mMyArrow{this, "MyArrow"}, mEnemyArrow{this, "EnemyArrow"};
+  Slot<WatchedSkills> mSkills{this, "Skills"};
   Child<Label> mWatched{this, "Watched"};
   Click mCamZoom{this, "WatchZoom", &BattleWatchUILogic::OnClickCameraZoom};
   Click mTopView{this, "WatchFromAbove", &BattleWatchUILogic::OnClickTopView};

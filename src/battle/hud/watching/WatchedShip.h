@@ -8,15 +8,16 @@ class ShipController;
 
 class WatchedShip : public GUIGridCell {
  public:
-  void Init() override { mName->supportEncoding = false; }
+  void Init() override;
   void Show(Weak<ShipController> ship);   // in each frame
 
  private:
   void OnClick();
+  void OnPress(SceneObject& self, bool isDown);   // tells about her
   Click mSelf{this, ".", &WatchedShip::OnClick};
   Child<Label> mName{this, "RoleName"}, mHpLabel{this, "HpLabel"};
   Child<Sprite> mShipType{this, "ShipIcon"}, mHp{this, "Hp"};
-  Node mSelect{this, "Select"}, mShouJi{this, "ShouJi"};
+  Node mShipElite{this, "ShipElite"}, mSelect{this, "Select"}, mShouJi{this, "ShouJi"};
   Weak<ShipController> mShip;
   int mLastHp = 0;
   float mHitTime = 0;   // seconds that the hit still shows
