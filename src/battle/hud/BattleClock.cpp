@@ -23,6 +23,11 @@ void BattleClock::Init() {
   mVictoryCondition->text = Localise("ID_WinCondition");
 }
 
+void BattleClock::StandBesideFleet() {
+  constexpr float kWidthOfList = 186;
+  if (!std::exchange(mIsBesideFleet, true)) mVictoryBG->position.x += kWidthOfList;
+}
+
 void BattleClock::Update(ShipController& ship) {
   const bool isWaiting = !Battle().IsGameStart() && Battle().GetGameWaitTime() >= 0;
   if (Battle().IsGameStart()) ShowTime(ship);

@@ -19,8 +19,8 @@ class BattleInfoLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void ShowOrHideBattleWatchUILogic(bool show);
-  void SetPlayerKillerCount() { mKills.SetActive(false); }     // of no use in a first battle
-  void HideBattlePveSurplusUI() { mSides.SetActive(false); }   // there is no score
+  void SetPlayerKillerCount() { mKills.SetActive(false); }   // of no use in a first battle
+  void HideBattlePveSurplusUI() { mSides.SetActive(false), mClock->StandBesideFleet(); }   // there is no score
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();

@@ -10,6 +10,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
@@ -59,7 +60,7 @@ void BattleClimbingTowerUILogic::ReloadDatas() {
   for (const std::uint32_t id : mTower->SkillId)
     if (const auto skill = GetMetaData<StdSkill>(int(id), false)) skills.push_back(skill);
   mSkills.Fill(skills.size(), [&](SkillUI& line, int i) {
-    line.mText->text = Format("{0}  :{1}", skills[i]->name, skills[i]->skill_description);
+    line.mText->text = Format("{0}: {1}", skills[i]->name, ASkill::GetSkillDesc(int(skills[i]->id), 1, 0, 0));
   });
   ShowPlayers();
 }
