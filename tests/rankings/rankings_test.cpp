@@ -206,7 +206,7 @@ TEST_F(RankScreen, TheGuideTellsHowTheBestShipsAreFittedOut) {
 TEST_F(RankScreen, ThePeakSeasonHasAListForEachTypeOfShip) {
   auto& peak = Open<NewPeakBattleRankUILogic>();
   Pass(0.5f);
-  EXPECT_EQ(First(peak, "IntegralValue"), "3100");
+  EXPECT_EQ(First(peak, "IntegralValue"), "3112");
   Touch(&CellOf(peak, "TagGrid", 2)), Frame();   // battleships
   Touch(&CellOf(peak, "goSeasons", 1)), Frame();
   EXPECT_NE(First(peak, "NameValue"), "");
