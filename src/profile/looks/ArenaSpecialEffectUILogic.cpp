@@ -17,6 +17,7 @@ const TemplateOf<ArenaSpecialEffectUILogic> kTemplate{"ArenaSpecialEffectFrame"}
 
 void ArenaSpecialEffectUILogic::ShowUI(const Any& param) {
   mSelected = mPreviewed = 0;
+  mTitle->text = Localise("ArenaSpecialEffectTitle");
   Screen::ShowUI(param);
 }
 
@@ -63,6 +64,7 @@ void ArenaSpecialEffectUILogic::ShowChosen() {
       names += ToText(property->Name) + "\n", amounts += ValueOf(modes[i], values[i], *property) + "\n";
   const bool isUsed = own && own->IsEquip;
   mName->text = Localise(row->Name), mProperties->text = names, mValues->text = amounts;
+  mHeading->text = names.empty() ? "" : Localise("ArenaSpecialEffectKillPro");
   mValues->color = isUsed ? Colour4{1, 0.59f, 0.19f, 1} : Colour4{0.58f, 0.83f, 1, 1};
   ShowPreview();
 

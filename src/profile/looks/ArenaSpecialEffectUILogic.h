@@ -37,6 +37,7 @@ class ArenaSpecialEffectUILogic : public Wardrobe {
   TagUI<Tab> mKinds{this, "TabGrid", &ArenaSpecialEffectUILogic::OnKind, "ArenaTab"};
   GUIGrid<AraneSpecicalItem> mEffects{this, "grdArenaGrid", "ArenaEffectItem"};
   Node mPreview{this, "CurArenaSpecialEffectItem"};
+  Child<Label> mTitle{this, "lblRewardShowTitle"}, mHeading{this, "lblProperties"};
   Child<Label> mName{this, "lblEffectName"}, mProperties{this, "lblProtext"}, mValues{this, "lblProvaletext"};
   Click mUse{this, "btnPro", &ArenaSpecialEffectUILogic::OnUse};   // its properties, or the way to it
   Click mFace{this, "btnFace", &ArenaSpecialEffectUILogic::OnFace};
