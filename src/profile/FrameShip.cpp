@@ -28,7 +28,8 @@ void FrameShip::UpdateInfo(const UserInfoData& profile) {
 void FrameShip::UpdataFrameInfo(std::uint32_t frameId) {
   const auto frame = GetMetaData<StdFrame>(int(frameId), false);
   const auto show = [&](const Child<Texture>& part, std::string StdFrame::*picture) {
-    part->path = frame ? PathManager::GetUserFramePath((*frame).*picture) : "";
+    const std::string name = frame ? (*frame).*picture : "";
+    part->path = name.empty() ? "" : PathManager::GetUserFramePath(name);
   };
   show(mSides[0], &StdFrame::rectangle1), show(mSides[1], &StdFrame::rectangle2);
   show(mCorners[0], &StdFrame::rectangle3), show(mCorners[1], &StdFrame::rectangle4);
