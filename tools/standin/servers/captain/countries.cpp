@@ -1,0 +1,71 @@
+// The six countries of the world map: who belongs to which, and her chat.
+#include "data/global/records.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tools/standin/servers/captain/war.h"
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+
+namespace standin {
+static List<Ref<TCountryInfo>>& CountriesOf(Room& room) {
+  auto& countries = room.To("countries").Said(SCM_COUNTRY_LIST).Country_List;
+  constexpr std::uint32_t kLevels[] = {6, 7, 8, 5, 6, 7};
+  for (std::uint32_t id = std::uint32_t(countries.size()) + 1; id <= 6; ++id)
+    countries.push_back(TCountryInfo{.CountryID = id,
+                                     .Lv = kLevels[id - 1],
+                                     .Exp = 160000 + 9000 * id,
+                                     .Fleet_Count = 34 + 3 * id,
+                                     .Notice = "",
+                                     .DonateValue_All = 4000000 + 350000 * (id * 5 % 7),
+                                     .DonateValue_Month = 420000 + 61000 * (id * 5 % 7)});
+  return countries;
+}
+static void TellCountries(Room& captain) { captain.Send(SCM_COUNTRY_LIST, {.Country_List = CountriesOf(captain)}); }
+static void TellCountry(Room& captain, const TCSM_COUNTRY_INFO& ask) {
+  if (const auto country = FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+    captain.Send(SCM_COUNTRY_INFO,
+                 {.Country_Info = country, .Ranking_DueTime = std::uint32_t(captain.time() + 9 * 86400)});
+}
+
+static TRoleInfo& RoleOf(Room& captain) {
+  auto& role = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  if (!role) role = TRoleInfo{.RoleID = captain.role, .FleetID = "", .CountryID = 0, .Lv = 1};
+  return *role;
+}
+static void TellHimself(Room& captain) {   // his place first: the second message opens the screen
+  RoleOf(captain);
+  captain.Send(SCM_COUNTRY_ROLE_INFO, captain.Said(SCM_COUNTRY_ROLE_INFO));
+  captain.Send(SCM_COUNTRY_ROLE_MYSELF,
+               {.Role_Myself = TRoleMyself{
+                    .RoleID = captain.role, .MaxCounter_DayDonate_Money = 10, .MaxCounter_DayDonate_Item = 10}});
+}
+static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
+  TRoleInfo& role = RoleOf(captain);
+  if (role.CountryID || !FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  role.CountryID = ask.CountryID;
+  captain.Send(SCM_COUNTRY_ENTER, {.CountryID = ask.CountryID});
+}
+
+static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
+  const auto& self = captain.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& fleet = captain.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
+  const TSCM_COUNTRY_CHAT line{.RoleId = captain.role,
+                               .RoleName = self ? self->Name : Text(""),
+                               .Text = ask.Text,
+                               .FeetId = fleet.fleetid.Get(),
+                               .FeetName = fleet.name.Get(),
+                               .CountryId = CountryOf(captain),
+                               .PeerageId = 1};
+  for (const std::string& role : captain.roles()) {
+    Room other = captain.To(role);
+    if (CountryOf(other) == line.CountryId) other.Send(SCM_COUNTRY_CHAT, line);
+  }
+}
+
+const Answers kCountries{{CSM_COUNTRY_LIST, TellCountries},
+                         {CSM_COUNTRY_INFO, TellCountry},
+                         {CSM_COUNTRY_ROLE_MYSELF, TellHimself},
+                         {CSM_COUNTRY_ENTER, Join},
+                         {CSM_COUNTRY_CHAT, Chat}};
+}
