@@ -66,7 +66,7 @@ void main()
     if (!a && !b && OwnerOf(across, 1.0 - part) != owner) border = length(far);
 
     float edge = min(far.x, far.y);
-    colour *= 1.0 + (owner > 0.5 ? 0.13 : 0.07) * (1.0 - smoothstep(0.2, 1.5, edge));
+    colour *= 1.0 + (owner > 0.5 ? 0.13 : 0.07) * (1.0 - smoothstep(0.2, 1.5, edge)) * smoothstep(20.0, 70.0, pixels / fine);
     if (owner > 0.5) {
         vec3 tone = countries[int(owner + 0.5)].rgb;
         bool isOwn = int(owner + 0.5) == own;

@@ -52,12 +52,12 @@ class Soundings {
   // Passes the distance on from neighbour to neighbour, down and up again.
   void Measure() {
     const int count = int(mTexels.size());
-    for (int i = 0; i < count; ++i) {
-      const float height = mTexels[i].x, next = mTexels[std::min(i + 1, count - 1)].x,
-                  below = mTexels[std::min(i + mWide, count - 1)].x;
-      const bool isShore = (height > 0) != (next > 0) || (height > 0) != (below > 0);
-      mTexels[i].y = isShore ? 0 : kFar;
-    }
+    for (vec3& texel : mTexels) texel.y = kFar;
+    for (int i = mWide + 1; i < count - mWide - 1; ++i)
+      for (const int side : {-1, 1, -mWide, mWide}) {
+        const float height = mTexels[i].x, next = mTexels[i + side].x;
+        if ((height > 0) != (next > 0)) mTexels[i].y = std::min(mTexels[i].y, height / (height - next) / kFine);
+      }
     const auto spread = [this](int i, int side) {
       for (const auto& [next, far] :
            {std::pair(side, 1.f), {side * mWide, 1.f}, {side * (mWide - 1), 1.41f}, {side * (mWide + 1), 1.41f}})
@@ -65,6 +65,13 @@ class Soundings {
     };
     for (int i = mWide + 1; i < count; ++i) spread(i, -1);
     for (int i = count - mWide - 2; i >= 0; --i) spread(i, 1);
+    const std::vector<vec3> rough = mTexels;
+    for (int i = 2 * mWide + 2; i < count - 2 * mWide - 2; ++i) {
+      float sum = 0;
+      for (int y = -2; y <= 2; ++y)
+        for (int x = -2; x <= 2; ++x) sum += rough[i + y * mWide + x].y;
+      mTexels[i].y = sum / 25;
+    }
   }
 
   float Light(int i) const {   // the sun stands above the chart's upper edge, a little to the left

@@ -19,6 +19,7 @@ class Map {
   void SetMapTitleBreach(int gridId, bool hasRoom);   // it pulses softly
   void Choose(const List<int>& grids);                // none: nothing is chosen
   void Update();
+  const view::SeaChart& Chart() const { return *mChart; }
 
  private:
   int EighthTowards(Cell cell, int country) const;

@@ -69,7 +69,16 @@ void SLGMapHUDManager::WidgetGridHUDItem::UpdateHUD(int gridId) {
     mLabel->text = GetSLGMapBuildName(int(grid->Type));
   }
   const auto row = GetMetaData<StdSLGWarMap>(gridId, false);
-  mLevel->text = row && !country ? ToText(row->Level) : "";
+  if (row && !country) mLabel->text += Format("  [ffcf5c]{0}[-]", row->Level);
+  Fit();
+}
+
+// The plate is as wide as what stands on it.
+void SLGMapHUDManager::WidgetGridHUDItem::Fit() {
+  const float flag = mFlag.IsActive() ? mFlag->width + mFlag->width / 3 : 0, text = mLabel->PrintedSize().x;
+  mBg->width = flag + text + mBg->height;
+  mLabel->Object().position.x = flag / 2;
+  mFlag->Object().position.x = (mFlag->width - flag - text) / 2;
 }
 
 void SLGMapHUDManager::PlaceTeams() {

@@ -11,8 +11,9 @@ class SLGMapHUDManager : public Screen {
  private:
   struct WidgetGridHUDItem : HUDItem {
     void UpdateHUD(int gridId);
-    Child<Sprite> mFlag{this, "Flag"};
-    Child<Label> mLabel{this, "Label"}, mLevel{this, "Level"};
+    void Fit();
+    Child<Sprite> mBg{this, "Bg"}, mFlag{this, "Flag"};
+    Child<Label> mLabel{this, "Label"};
   };
   struct WidgetMapTeamHUDItem : HUDItem {
     void UpdateHUD(const std::string& mapTeamId);

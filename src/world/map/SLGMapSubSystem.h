@@ -19,7 +19,7 @@ class SLGMapSubSystem : public ISubsystem {
  public:
   SLGMapSubSystem() = default;
   SLGMapSubSystem(const SLGMapSubSystem&) : ISubsystem() {}   // never copied
-  static Weak<SLGMapSubSystem> Current();   // none: he looks at something else
+  static Weak<SLGMapSubSystem> Current();                     // none: he looks at something else
 
   void Init() override;
   void Clear() override;
@@ -27,6 +27,7 @@ class SLGMapSubSystem : public ISubsystem {
   void LateUpdate() override { OnSLGMapMoved(); }
 
   SLGMapManager& View() { return *mSLGMapManager; }
+  const view::SeaChart& Chart() const { return mMap->Chart(); }
   List<std::string> MoveLines() const { return mSLGMapLogicManager.Shown(); }
 
   // Flies there; the grid's panel opens on arrival, or when the grid is known. Capitals and cities count as one grid.
