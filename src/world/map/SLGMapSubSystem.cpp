@@ -116,9 +116,11 @@ void SLGMapSubSystem::GoToMainCity() {
 
 // Capitals are known by their countries, all other grids by themselves.
 void SLGMapSubSystem::OnReciveCountryInfos() {
-  for (const auto& country : Datas<WarMap>().SLGMapCountryInfos)
+  for (const auto& country : Datas<WarMap>().SLGMapCountryInfos) {
+    for (const std::uint32_t grid : country->OccupiedGrids) mMap->SetCountry(int(grid), int(country->ID));
     for (const int grid : Datas<WarMap>().GetGridAreans(int(country->MainCityGridID)))
       mMap->SetCountry(grid, int(country->ID));
+  }
   OnReciveRoleInfo();
 }
 void SLGMapSubSystem::OnReciveRoleInfo() {

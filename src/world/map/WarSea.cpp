@@ -62,6 +62,22 @@ class Painter {
     }
   }
 
+  // Where nothing is worth taking, the sea has inhabitants of its own.
+  void DrawCreatures() {
+    constexpr int kBlock = 8, kEdge = 120;
+    static const char* const creatures[] = {"chart_whale", "chart_current", "chart_serpent", "chart_wind", "chart_kraken"};
+    for (int block = 0; block < kMapSide; ++block) {
+      const int dice = block * 37 % 64, x = block % 8 * kBlock, y = block / 8 * kBlock;
+      const Cell cell{x + 1 + dice % kBlock, y + 1 + dice / kBlock};
+      if (dice % 3 == 0 || !IsOpenSea(cell)) continue;
+      const vec2 at = At(CellCenterToPos(cell));
+      if (!IsSeen(at, kEdge)) continue;
+      const float rise = 3 * std::sin(float(gClock.seconds) * 0.8f + dice);
+      const view::Pushed pushed(mCanvas, {.move = at + vec2(0, rise), .scale = vec2(mScale), .alpha = 0.5f, .moving = true});
+      mCanvas.Icon(Rect::Around({0, 0}, kEdge), creatures[dice % 5]);
+    }
+  }
+
   void DrawMarch(const TMovingTeamDetail& march) {
     const Colour colour = ToneOf(march);
     const vec2 from = At(CellCenterToPos(SLGWarMapDataIdToPos(march.SourceGridID))),
@@ -72,6 +88,14 @@ class Painter {
   }
 
  private:
+  static bool IsOpenSea(Cell cell) {
+    for (int x = -2; x <= 2; ++x)
+      for (int y = -2; y <= 2; ++y) {
+        const auto row = GetMetaData<StdSLGWarMap>(SLGWarMapPosToDataId({cell.x + x, cell.y + y}), false);
+        if (!row || row->BuildingID1) return false;
+      }
+    return true;
+  }
   vec2 At(vec2 point) const { return mMiddle + mView.PointToScreen(point) * vec2(1, -1); }
   bool IsSeen(vec2 at, float reach) const {
     const vec2 off = glm::abs(at - mMiddle), half = mCanvas.Size() / 2.f;
@@ -159,6 +183,7 @@ void WarSea::Draw(Canvas& canvas, const Rect& place) {
   const Weak<SLGMapSubSystem> map = SLGMapSubSystem::Current();
   if (!map) return;
   Painter painter(canvas, place, map->View());
+  painter.DrawCreatures();
   painter.DrawSites();
   for (const std::string& team : map->MoveLines())
     if (const auto march = Datas<WarMarches>().GetMapMoveTeam(team)) painter.DrawMarch(*march);

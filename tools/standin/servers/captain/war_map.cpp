@@ -65,7 +65,7 @@ static std::uint32_t FirstOwner(std::uint32_t grid) {
   float least = kReach;
   for (std::uint32_t country = 1; country <= kCountries; ++country) {
     const Cell capital = SLGWarMapDataIdToPos(int(CapitalOf(country)));
-    const float ragged = 1.1f * std::sin(cell.x * 1.3f + country) + 0.9f * std::sin(cell.y * 1.7f + cell.x * 0.6f);
+    const float ragged = 1.3f * std::sin(cell.x * 0.55f + country) + 1.2f * std::sin(cell.y * 0.6f + cell.x * 0.3f);
     const float far = Far(cell, capital) * kWeakness[country] + (Far(cell, capital) > 3 ? ragged : 0);
     if (far < least) least = far, owner = country;
   }
