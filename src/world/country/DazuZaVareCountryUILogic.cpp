@@ -80,6 +80,7 @@ static std::string WhyLocked(const StdSLGfunction& function) {   // empty: it is
 void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
   mFunctionInfo = function;
   const std::string lock = WhyLocked(*function);
+  mFace->spriteName = function->id == kWar && lock.empty() ? "rowface/own" : "panel";   // where the most happens
   mSprite->spriteName = function->Picture;
   mSprite->SetAlpha(lock.empty() ? 1 : 0.45f);
   mCountryLabel->text = ToText(function->des1);

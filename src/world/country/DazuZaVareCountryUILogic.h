@@ -14,7 +14,7 @@ class DazuZaVareCountryUILogic : public Screen {
   struct Tile : GUIGridCell {   // DazuZaVareFuncitionItem
     void Show(const Row<StdSLGfunction>& function);
     void OnClick();
-    Child<Sprite> mSprite{this, "FunctionIcon"};
+    Child<Sprite> mFace{this, "Face"}, mSprite{this, "FunctionIcon"};
     Child<Label> mCountryLabel{this, "FunctionName"}, mLockDesc{this, "FunctionLockDesc"};
     Node mLock{this, "FunctionLock"};
     Click mTouch{this, ".", &Tile::OnClick, nullptr, "SLGClick"};

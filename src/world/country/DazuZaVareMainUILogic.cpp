@@ -25,6 +25,7 @@ void DazuZaVareMainUILogic::ShowUI(const Any& param) {
   SendSLGGetCountryList();
   Screen::ShowUI(param);
   mCountryPopItem->Hide();
+  mSlide->PlayForward();   // all six lie open
 }
 void DazuZaVareMainUILogic::OnClose() {
   if (isChangeBgm) GameQuality::ResumeOldAudioBGMMusic();

@@ -44,7 +44,7 @@ class SLGMapOperateUI : public Screen {
       mShareBtn{this, "GridBtnShare", &SLGMapOperateUI::ClickShare};
   Child<Label> mCaptions[7]{{this, "GridWarAttack/GridPos", "ID_SLGWAR_TeamAttack"},
                             {this, "GridWarGroup/GridPos", "ID_SLGWAR_SendTeamGroupFight"},
-                            {this, "GridWarStation/GridPos", "ID_SLGWAR_TeamStation"},
+                            {this, "GridWarStation/GridPos", "ID_StdSLGWarjiemianmiaoshu020"},
                             {this, "GridWarDefGroup/GridPos", "ID_SLGWAR_SendTeamGroupDef"},
                             {this, "GridWarDestroy/GridPos", "ID_StdSLGWarLatticeDestroy"},
                             {this, "GridBtnDetials/GridPos", "ID_SLGWar_Info_2"},

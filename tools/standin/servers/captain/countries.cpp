@@ -3,6 +3,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
@@ -63,6 +64,23 @@ static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
   }
 }
 
+// What his people talked about while he was away.
+static void Overhear(Room& captain) {
+  constexpr const char* kTalk[] = {"两小时后在要塞集合。", "西边的渔场空着，谁去驻扎？", "Fair wind, everybody!",
+                                   "Who sails with the convoy?", "科学院还差一点金币就升级了。"};
+  for (std::uint32_t i = 0; CountryOf(captain) && i < std::size(kTalk); ++i) {
+    const auto he = Stranger(i * 6 + 2);
+    captain.Send(SCM_COUNTRY_CHAT, {.RoleId = he.role_id,
+                                    .RoleName = he.name,
+                                    .Text = kTalk[i],
+                                    .FeetId = "",
+                                    .FeetName = NameOfFleet(i),
+                                    .CountryId = CountryOf(captain),
+                                    .PeerageId = 1 + i * 2});
+  }
+}
+
+const Events kCountryTalk{{EachLogin, Overhear}};
 const Answers kCountries{{CSM_COUNTRY_LIST, TellCountries},
                          {CSM_COUNTRY_INFO, TellCountry},
                          {CSM_COUNTRY_ROLE_MYSELF, TellHimself},

@@ -7,7 +7,7 @@
 namespace standin {
 constexpr int kSecondsAGrid = 5;
 enum WarStatus : std::uint32_t { kWaits, kMoves, kStationed, kGathers };
-enum WarAction : std::uint32_t { kStation = 1, kAttack = 2, kReturn = 3 };
+enum WarAction : std::uint32_t { kStation = 1, kAttack = 2 };
 
 Room WarOf(Room& room);
 std::uint32_t CountryOf(Room& captain);   // 0: he has none
@@ -29,6 +29,17 @@ bool IsProtected(Room& war, const PROTO_SOCIAL_SLG_WAR::TGridInfo& grid);
 void SetOut(Room& war, const std::string& mapTeam, std::uint32_t from, std::uint32_t to, std::uint32_t country,
             std::uint32_t action, const Text& name, std::uint32_t head);
 void CallBack(Room& war, const std::string& mapTeam);   // the march is over
-void ArriveForCaptain(Room& war, const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march);
-std::string CaptainOfMapTeam(const std::string& mapTeam);   // empty: one of the computer's
+
+// A map team carries one team or several. Those of captains that clients play bear the numbers of both.
+std::string CaptainOfMapTeam(const std::string& mapTeam);   // empty: one of the computer's, or a gathering
+struct OwnTeam {
+  Room captain;
+  Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam> team;
+};
+List<OwnTeam> OwnTeamsIn(Room& war, const std::string& mapTeam);
+List<Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>>& TeamsOf(Room& captain);
+void TellTeam(Room& captain, const Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>& team);
+void ArriveForCaptains(Room& war, const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march);   // each team that is in it
+void LeaveGrid(Room& captain, const Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>& team);
+void GoOnGathering(Room& war);   // war_rallies.cpp: once a second
 }

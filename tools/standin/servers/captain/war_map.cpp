@@ -115,7 +115,7 @@ void SetOut(Room& war, const std::string& team, std::uint32_t from, std::uint32_
       .SourceGridID = from,
       .TargetGridID = to,
       .StartTime = std::uint32_t(war.time()),
-      .ArriveTime = std::uint32_t(war.time() + std::max(1.f, std::round(way * kSecondsAGrid))),
+      .ArriveTime = std::uint32_t(war.time() + std::max(1L, std::lround(way * kSecondsAGrid))),
       .CountryID = country,
       .Action = action,
       .Name = name,
@@ -164,17 +164,17 @@ static void SomeGridFalls(Room& war) {
     const std::uint32_t id = AnyGridNear(CapitalOf(1 + std::uint32_t(war.time() / 30 % kCountries)), 13);
     const TGridInfo grid = GridOf(war, id), next = GridOf(war, AnyGridNear(id, 1));
     if (next.CountryID == 0 || next.CountryID == grid.CountryID || IsProtected(war, grid)) continue;
-    if (grid.Type != kWaters || !CaptainOfMapTeam(grid.MapTeamID).empty()) continue;
+    if (grid.Type != kWaters || !OwnTeamsIn(war, grid.MapTeamID).empty()) continue;
     return Take(war, grid, next.CountryID, id % 40);
   }
 }
 
 static void Arrive(Room& war, const TMovingTeamDetail& march) {
-  if (!CaptainOfMapTeam(march.MapTeamID).empty()) return ArriveForCaptain(war, march);
+  if (!OwnTeamsIn(war, march.MapTeamID).empty()) return ArriveForCaptains(war, march);
   CallBack(war, march.MapTeamID);
   const TGridInfo goal = GridOf(war, march.TargetGridID);
   const bool isFree = march.Action == kAttack && goal.Type != kCapital && !IsProtected(war, goal) &&
-                      CaptainOfMapTeam(goal.MapTeamID).empty();
+                      OwnTeamsIn(war, goal.MapTeamID).empty();
   if (isFree && march.ArriveTime % 3) Take(war, goal, march.CountryID, march.ArriveTime % 40);
 }
 
@@ -188,6 +188,7 @@ static void GoOn(Room& captain) {   // once a second, whoever's turn it is
     if (march->ArriveTime <= last) Arrive(war, *march);
   if (last % 10 == 0 || marches.size() < 6) SomebodySetsOut(war);
   if (last % 30 == 0) SomeGridFalls(war);
+  GoOnGathering(war);
 }
 
 // What clients ask
