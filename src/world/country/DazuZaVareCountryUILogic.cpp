@@ -5,11 +5,9 @@
 #include "core/stages/stage_manager.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
-#include "data/global/social/chat.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/nobility.h"
-#include "engine/lang/parse.h"
-#include "engine/widgets/scroll_view.h"
+#include "data/global/worldmap/teams.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/country_roles.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -20,6 +18,7 @@
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGfunction.h"
 #include "ui/common/help.h"
+#include "world/teams/FormationUILogic.h"
 
 const TemplateOf<DazuZaVareCountryUILogic> kTemplate{"DazuZaVareCountryFrame"};
 
@@ -104,24 +103,7 @@ void DazuZaVareCountryUILogic::Tile::OnClick() {
 
 void DazuZaVareCountryUILogic::ClickDesc() { OpenByName("DazuZaVareMainUILogic", Any(true)); }   // the music goes on
 void DazuZaVareCountryUILogic::ClickHelp() { ShowHelp("ID_SLG_miaoshu002"); }
-
-DazuZaVareCountryUILogic::Chat::Chat() : mTalk(this, &Chat::Refresh, OnDelegateReciveSLGChat) {}
-
-void DazuZaVareCountryUILogic::Chat::Refresh() {
-  constexpr std::size_t kMost = 50;
-  auto& lines = Datas<LobbyChat>().SLGMessageList;
-  if (lines.size() > kMost) lines.erase(lines.begin(), lines.begin() + lines.size() / 2);
-  std::string text;
-  for (const auto& line : lines)
-    text +=
-        Format("[FF0000]{0}：[-][FFB12C]{1}：[-]{2}\n", GetNobleRankName(line->PeerageId), line->RoleName, line->Text);
-  mLines->text = text;
-  mLines->Fit();
-  mScroll->SetDragAmount(0, 1);
-}
-void DazuZaVareCountryUILogic::Chat::Send() {
-  const std::string text = mChatContentInput->Value();
-  if (text.empty()) return;
-  SendToServerSLGCountryChat(Replace(Replace(text, "[", "*"), "]", "*"));
-  mChatContentInput->Set("");
+void DazuZaVareCountryUILogic::OnClickFormationButton() {
+  constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
+  FormationUILogic::ShowFormation(0, Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam), FormationUILogic::Edit, kTeam);
 }

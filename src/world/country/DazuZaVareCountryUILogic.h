@@ -1,6 +1,7 @@
 // The hall of the player's country: a tile for each thing that she offers, her chat, and ways to his team and nobility.
 #pragma once
 #include "ui/framework/screen.h"
+#include "world/country/CountryChat.h"
 
 struct StdSLGfunction;
 
@@ -20,27 +21,17 @@ class DazuZaVareCountryUILogic : public Screen {
     Click mTouch{this, ".", &Tile::OnClick, nullptr, "SLGClick"};
     Row<StdSLGfunction> mFunctionInfo;
   };
-  struct Chat : GUIGridCell {   // DazuZaVareCountryChat
-    void Refresh();
-    void Send();
-    Child<Label> mLines{this, "ChatMessageItem"};
-    Child<ScrollView> mScroll{this, "ChatTable"};
-    Child<InputField> mChatContentInput{this, "ChatContentInput"};
-    Click mSend{this, "SendButton", &Chat::Send, "ID_Chat_SendButton"};
-    WhileShown mTalk;
-    Chat();
-  };
   void OnReceiveServerPEERAGE_INFO();
   void ClickDesc();
   void ClickHelp();
-  void OnClickFormationButton() { OpenByName("FormationUILogic"); }
+  void OnClickFormationButton();
   void OnClickNobleBtn() { OpenByName("NobleUILogic"); }
   void OnClickShopBtn() { OpenByName("RichManGameShopUILogic"); }
 
   Child<Sprite> mFlag{this, "Flag"};
   Child<Label> mTitle{this, "Title"}, mNobleDetails{this, "NobleDetails"};
   GUIGrid<Tile> mTiles{this, "Grid", "CountryFunctionItem"};
-  Slot<Chat> mChatUI{this, "Chat"};
+  Slot<CountryChat> mChatUI{this, "Chat"};
   Click mClose{this, "CloseButton", &DazuZaVareCountryUILogic::OnClose, nullptr, "SLGClick"},
       mInfo{this, "InfoBtn", &DazuZaVareCountryUILogic::ClickHelp, nullptr, "SLGClick"},
       mDesc{this, "DescBtn", &DazuZaVareCountryUILogic::ClickDesc, "ID_SLG_CountrysTitle", "SLGClick"},

@@ -13,6 +13,7 @@
 #include "tables/StdSLGWarMap.h"
 #include "world/map/SLGMapSubSystem.h"
 #include "world/map/WarSea.h"
+#include "world/orders/ArmyGroupStationedUILogic.h"
 
 static Notification<int, const std::string&> OnPlayParticle;
 void SLGMapHUDManager::PlayParticle(int gridId, const std::string& effect) { OnPlayParticle(gridId, effect); }
@@ -105,7 +106,10 @@ void SLGMapHUDManager::WidgetMapTeamHUDItem::UpdateHUD(const std::string& team) 
   mTime->text = GameUtil::TimeLeft(std::max<std::int64_t>(march->ArriveTime - CurServerTime(), 0));
   mHeadIcon->path = GameUtil::GetHeadIcon(int(march->HeadSkinID), true);
 }
-void SLGMapHUDManager::WidgetMapTeamHUDItem::ClickDetials() { OpenByName("ArmyGroupStationedUILogic", Any(mMapTeam)); }
+void SLGMapHUDManager::WidgetMapTeamHUDItem::ClickDetials() {
+  if (const auto march = Datas<WarMarches>().GetMapMoveTeam(mMapTeam))
+    ArmyGroupStationedUILogic::ShowMapTeam(int(march->TargetGridID), mMapTeam);
+}
 
 void SLGMapHUDManager::OnPlay(int gridId, const std::string& effect) {
   if (!mPlayParticleList.Contains(gridId)) mPlayParticleList.push_back(gridId);

@@ -7,6 +7,7 @@
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_rules.h"
 #include "data/global/worldmap/war_teams.h"
+#include "data/global/worldmap/war_yields.h"
 #include "data/tables/queries.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
@@ -15,10 +16,10 @@
 #include "handlers/worldmap/rallies.h"
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdSLGWarCountry.h"
 #include "tables/StdSLGWarMap.h"
-#include "tables/StdSLGWarMapReward.h"
+#include "world/gains/NationalWarUseItemUILogic.h"
+#include "world/gains/SLGWarCubeInfoUILogic.h"
 #include "world/map/SLGMapUILogic.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
@@ -38,17 +39,6 @@ void SLGMapOperateUI::ShowUI(const Any& param) {
   TweenScale::Begin(*mMenu, 0.2f, glm::vec3(1)).method = Tweener::Method::EaseOut;
 }
 
-static std::string YieldOf(const Row<StdSLGWarMap>& row) {   // what an hour there brings
-  const auto rewards = GetMetaData<StdSLGWarMapReward>(row->MapRewardID, false);
-  std::string text;
-  for (int i = 1; rewards && i <= 3; ++i) {
-    const int count = NumberedColumn(rewards, "FixedRewardTypeNum", i);
-    const auto item = GetMetaData<StdItem_Stuff>(NumberedColumn(rewards, "FixedRewardTypeID", i), false);
-    if (item && count > 0) text += (text.empty() ? "" : "   ") + Format("{0} {1}", ToText(item->item_name), count);
-  }
-  return text.empty() ? "" : Localise("ID_SLGWAR_YieldAnHour", text);
-}
-
 void SLGMapOperateUI::ReloadDatas() {
   const Cell cell = SLGWarMapDataIdToPos(mGrid);
   mPosLabel->text = Format("({0},{1})", cell.x, cell.y);
@@ -58,7 +48,8 @@ void SLGMapOperateUI::ReloadDatas() {
     button->SetActive(false);
   const auto country = Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(mGrid));
   const auto row = GetMetaData<StdSLGWarMap>(mGrid, false);
-  mYield->text = row && !country ? YieldOf(row) : "";
+  const std::string yield = country ? "" : YieldText(mGrid);
+  mYield->text = yield.empty() ? "" : Localise("ID_SLGWAR_YieldAnHour", yield);
   if (country) {
     if (const auto name = GetMetaData<StdSLGWarCountry>(country->ID)) mGridNameLabel->text = Localise(name->des);
   } else {
@@ -116,17 +107,16 @@ bool SLGMapOperateUI::IsFree() {
   ShowMessageError("ID_SLGWar_GridProtectedTimeTip");
   return false;
 }
-void SLGMapOperateUI::Order(int type, int param) {
-  const Cell cell = SLGWarMapDataIdToPos(mGrid);
+void SLGMapOperateUI::Order(ArmyGroupStationedUILogic::UILogicType type) {
   SLGMapUILogic::HideOperate();
-  (void)cell, (void)type, (void)param;
-  OpenByName("ArmyGroupStationedUILogic");
+  ArmyGroupStationedUILogic::Show(mGrid, type);
 }
+void SLGMapOperateUI::StationGrid() { Order(ArmyGroupStationedUILogic::BeStationed); }
 void SLGMapOperateUI::AttackToGrid() {
-  if (IsFree()) Order(3);
+  if (IsFree()) Order(ArmyGroupStationedUILogic::Attack);
 }
 void SLGMapOperateUI::ClickGroupFight() {
-  if (IsFree()) Order(1, 0);
+  if (IsFree()) Order(ArmyGroupStationedUILogic::Fight);
 }
 
 void SLGMapOperateUI::ClickGroupDef() {
@@ -144,10 +134,12 @@ void SLGMapOperateUI::Defend(int type) {
     SendSLGStartFightGroup(std::uint32_t(mGrid), std::uint32_t(type), {}, kDefence);
 }
 
-void SLGMapOperateUI::ClickDestroyBtn() { OpenByName("NationalWarUseItemUILogic"); }
+void SLGMapOperateUI::ClickDestroyBtn() {
+  NationalWarUseItemUILogic::ShowForGrid(NationalWarUseItemUILogic::Demolish, std::uint32_t(mGrid));
+}
 void SLGMapOperateUI::ClickDetials() {
   SLGMapUILogic::HideOperate();
-  OpenByName("SLGWarCubeInfoUILogic", Any(std::uint32_t(mGrid)));
+  Open<SLGWarCubeInfoUILogic>(mGrid);
 }
 void SLGMapOperateUI::ClickShare() {
   constexpr double kPause = 300;

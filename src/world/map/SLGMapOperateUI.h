@@ -1,6 +1,7 @@
 // The panel beside the grid that was touched: what it is, whose, how long it is protected, and what the player may do.
 #pragma once
 #include "ui/framework/screen.h"
+#include "world/orders/ArmyGroupStationedUILogic.h"
 
 namespace PROTO_SOCIAL_SLG_WAR {
 struct TSCM_SLGWAR_MAPTEAM_INFO;
@@ -19,8 +20,8 @@ class SLGMapOperateUI : public Screen {
   void ReceiveSLGMapTeamInfo(const PROTO_SOCIAL_SLG_WAR::TSCM_SLGWAR_MAPTEAM_INFO& info);
   std::int64_t ProtectedFor() const;   // seconds; 0: anybody may attack it
   bool IsFree();                       // tells the player when it is protected
-  void Order(int type, int param = -1);
-  void StationGrid() { Order(2); }
+  void Order(ArmyGroupStationedUILogic::UILogicType type);
+  void StationGrid();
   void AttackToGrid();
   void ClickGroupFight();
   void ClickGroupDef();

@@ -9,9 +9,7 @@
 #include "data/global/worldmap/war_rallies.h"
 #include "data/global/worldmap/war_rules.h"
 #include "data/global/worldmap/war_teams.h"
-#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
-#include "engine/widgets/interface.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/rallies.h"
 #include "handlers/worldmap/world_map.h"
@@ -20,6 +18,8 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "tables/StdSLGWarCountry.h"
 #include "ui/common/help.h"
+#include "world/country/CountryChat.h"
+#include "world/gains/NationalWarUseItemUILogic.h"
 #include "world/map/SLGMapSubSystem.h"
 
 const TemplateOf<SLGMapUILogic> kTemplate{"SLGMapUIFrame"};
@@ -30,7 +30,10 @@ SLGMapUILogic::SLGMapUILogic()
       mTeamNews(this, &SLGMapUILogic::RefershTeamFormation, OnReceiveSLGRoleTeamList, OnReceiveSLGRoleTeamUpdate),
       mLimits(this, &SLGMapUILogic::RefLimitInfo, OnReceiveSLGRoleInfo, OnReceiveSLGWarFightGroupInfo),
       mGridNews(this, &SLGMapUILogic::OnMessageGridInfo, OnReceiveSLGGridInfo),
-      mChats(this, &SLGMapUILogic::RefershChat, OnDelegateReciveSLGChat) {}
+      mChats(this, &SLGMapUILogic::RefershChat, OnDelegateReciveSLGChat),
+      mRallyNews(this, &SLGMapUILogic::RefershRally, OnReceiveSLGFightGroupList, OnReceiveSLGFightGroupUpdate,
+                 OnReceiveSLGFightGroupAppend, OnReceiveSLGFightGroupRemove, OnReceiveSLGWarFightGroupDepart,
+                 OnReceiveSLGWarFightGroupUpdateMapTeam) {}
 
 static Weak<SLGMapUILogic> InView(const Weak<SLGMapUILogic>& screen) {
   return screen && screen->IsVisible() ? screen : nullptr;
@@ -62,6 +65,7 @@ void SLGMapUILogic::ShowOrHideOperateMask(bool isOn) {
 
 void SLGMapUILogic::ShowUI(const Any& param) {
   sShown = this;
+  SendSLGGetFightGroupList();
   Screen::ShowUI(param);
   mMarkers->ShowUI();
 }
@@ -76,6 +80,7 @@ void SLGMapUILogic::ReloadDatas() {
   ShowTab(mTeamType);
   RefLimitInfo();
   RefershChat();
+  RefershRally();
 }
 
 void SLGMapUILogic::RefershCountryInfo() {
@@ -151,7 +156,9 @@ void SLGMapUILogic::TeamRow::ClickLabel() {
   const std::uint32_t goal = GoalOf(*team);
   goal ? map->GoToGrid(int(goal)) : map->GoToMainCity();
 }
-void SLGMapUILogic::TeamRow::ClickRevert() { OpenByName("NationalWarUseItemUILogic"); }
+void SLGMapUILogic::TeamRow::ClickRevert() {
+  NationalWarUseItemUILogic::Show(NationalWarUseItemUILogic::Recover, {mTeam});
+}
 
 void SLGMapUILogic::ClickMainCity() {
   if (const auto map = SLGMapSubSystem::Current()) map->GoToMainCity();
@@ -163,9 +170,16 @@ void SLGMapUILogic::RefershChat() {
   mChatItem.SetActive(!lines.empty());
   if (!lines.empty()) mChatLine->text = Format("[FFB12C]{0}：[-]{1}", lines.back()->RoleName, lines.back()->Text);
 }
-void SLGMapUILogic::ClickChat() {
-  constexpr std::string_view kJump = "jumppos:";
-  const std::string link = mChatLine->UrlAt({LastHitPoint(), 0});
-  const auto map = SLGMapSubSystem::Current();
-  if (link.starts_with(kJump) && map) map->GoToGrid(ParseOrZero<int>(link.substr(kJump.size())));
+void SLGMapUILogic::ClickChat() { GoToPlaceInText(*mChatLine); }
+
+void SLGMapUILogic::RefershRally() {   // the first one that is called
+  const auto& rallies = Datas<WarRallies>().MapWarFightInfos;
+  mRallyItem.SetActive(!rallies.empty());
+  if (rallies.empty()) return;
+  const auto& rally = *rallies[0];
+  const Cell cell = SLGWarMapDataIdToPos(int(rally.TarGridID));
+  mRallyLine->text =
+      ToText(rally.OriginatorName) + "  " +
+      Localise(rally.Action ? "ID_SLGDefenseInfo" : "ID_SLGFightInfo", Format("({0},{1})", cell.x, cell.y),
+               Format("({0}/{1})", rally.PlayerNum, rally.MaxPlayerNum));
 }

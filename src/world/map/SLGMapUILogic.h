@@ -32,6 +32,7 @@ class SLGMapUILogic : public Screen {
   void RefershTeamFormation();
   void RefLimitInfo();
   void RefershChat();
+  void RefershRally();
   void ShowTab(int status);
   void ClickWaitingTeam() { ShowTab(0); }
   void ClickMovingTeam() { ShowTab(1); }
@@ -73,7 +74,9 @@ class SLGMapUILogic : public Screen {
                  {this, "BtnStation", &SLGMapUILogic::ClickStationTeam, "ID_SLGWAR_TeamStation"}};
   GUIGrid<TeamRow> mTeams{this, "MapTeamSmpifyGrid", "MapTeamSmpifyInfo"};
   Node mChatItem{this, "ChatItem"};
-  Child<Label> mChatLine{this, "ChatItem/Label"};
+  Child<Label> mChatLine{this, "ChatItem/Label"}, mRallyLine{this, "RallyItem/Label"};
+  Node mRallyItem{this, "RallyItem"};
+  Click mLookAtRally{this, "RallyItem", &SLGMapUILogic::ClickmapInvation};
 
   Click mClose{this, "Close", &SLGMapUILogic::OnClose}, mHelp{this, "Help", &SLGMapUILogic::ClickHelp};
   Click mButtons[9]{{this, "MainCityBtn", &SLGMapUILogic::ClickMainCity, "ID_SLGWAR_MainCity"},
@@ -85,7 +88,7 @@ class SLGMapUILogic : public Screen {
                     {this, "FormationBtn", &SLGMapUILogic::OpenFormation, "ID_SLGWAR_MyTeam"},
                     {this, "MapWarInvation", &SLGMapUILogic::ClickmapInvation, "ID_SLGWAR_FightInfos"},
                     {this, "ChatItem/Label", &SLGMapUILogic::ClickChat}};
-  WhileShown mCountryNews, mTeamNews, mLimits, mGridNews, mChats;
+  WhileShown mCountryNews, mTeamNews, mLimits, mGridNews, mChats, mRallyNews;
 
   int mTeamType = 0;      // WarTeamStatus of the teams in the list
   int mAwaited = 0;       // the grid whose panel opens when it is told

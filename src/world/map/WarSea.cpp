@@ -65,7 +65,8 @@ class Painter {
   // Where nothing is worth taking, the sea has inhabitants of its own.
   void DrawCreatures() {
     constexpr int kBlock = 8, kEdge = 120;
-    static const char* const creatures[] = {"chart_whale", "chart_current", "chart_serpent", "chart_wind", "chart_kraken"};
+    static const char* const creatures[] = {"chart_whale", "chart_current", "chart_serpent", "chart_wind",
+                                            "chart_kraken"};
     for (int block = 0; block < kMapSide; ++block) {
       const int dice = block * 37 % 64, x = block % 8 * kBlock, y = block / 8 * kBlock;
       const Cell cell{x + 1 + dice % kBlock, y + 1 + dice / kBlock};
@@ -73,7 +74,8 @@ class Painter {
       const vec2 at = At(CellCenterToPos(cell));
       if (!IsSeen(at, kEdge)) continue;
       const float rise = 3 * std::sin(float(gClock.seconds) * 0.8f + dice);
-      const view::Pushed pushed(mCanvas, {.move = at + vec2(0, rise), .scale = vec2(mScale), .alpha = 0.5f, .moving = true});
+      const view::Pushed pushed(mCanvas,
+                                {.move = at + vec2(0, rise), .scale = vec2(mScale), .alpha = 0.5f, .moving = true});
       mCanvas.Icon(Rect::Around({0, 0}, kEdge), creatures[dice % 5]);
     }
   }

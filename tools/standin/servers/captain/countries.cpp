@@ -3,6 +3,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
@@ -64,6 +65,28 @@ static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
   }
 }
 
+// Teams for convoys and for the board of voyages. The first time his strongest ships sail with the convoys.
+static TSCM_COUNTRY_TEAMDATA& SavedTeams(Room& captain) {
+  constexpr std::size_t kShips = 5;
+  auto& saved = captain.Said(SCM_COUNTRY_TEAMDATA);
+  if (!saved.TeamDataTypeList.empty()) return saved;
+  TCltTeamData escort;
+  for (const auto& ship : captain.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (ship->Rank && escort.FightWarshipList.size() < kShips)
+      escort.FightWarshipList.push_back(
+          TCltFightWarship{.Index = std::uint32_t(escort.FightWarshipList.size()), .WarshipStdId = ship->StdWarshipID});
+  saved.TeamDataTypeList = {TCltTeamDataType{.TeamDataList = {TCltTeamData{}}, .TeamType = ETeamRichMan},
+                            TCltTeamDataType{.TeamDataList = {escort}, .TeamType = ETeamEscort}};
+  return saved;
+}
+static void TellTeams(Room& captain) { captain.Send(SCM_COUNTRY_TEAMDATA, SavedTeams(captain)); }
+static void SaveTeam(Room& captain, const TCSM_COUNTRY_SAVE_TEAMDATA& ask) {
+  const auto kind = FindBy(SavedTeams(captain).TeamDataTypeList, &TCltTeamDataType::TeamType, ask.TeamType);
+  if (!kind) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  for (const auto& team : ask.TeamDataList) PutBy(kind->TeamDataList, team, &TCltTeamData::TeamIndex);
+  captain.Send(SCM_COUNTRY_UPDATE_TEAMDATA, {.TeamDataList = ask.TeamDataList, .TeamType = ask.TeamType});
+}
+
 // What his people talked about while he was away.
 static void Overhear(Room& captain) {
   constexpr const char* kTalk[] = {"两小时后在要塞集合。", "西边的渔场空着，谁去驻扎？", "Fair wind, everybody!",
@@ -85,5 +108,7 @@ const Answers kCountries{{CSM_COUNTRY_LIST, TellCountries},
                          {CSM_COUNTRY_INFO, TellCountry},
                          {CSM_COUNTRY_ROLE_MYSELF, TellHimself},
                          {CSM_COUNTRY_ENTER, Join},
-                         {CSM_COUNTRY_CHAT, Chat}};
+                         {CSM_COUNTRY_CHAT, Chat},
+                         {CSM_COUNTRY_TEAMDATA, TellTeams},
+                         {CSM_COUNTRY_SAVE_TEAMDATA, SaveTeam}};
 }

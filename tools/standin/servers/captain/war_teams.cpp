@@ -10,6 +10,7 @@
 #include "tables/StdSLGWarItem.h"
 #include "tables/StdSLGWarMap.h"
 #include "tables/StdSLGWarMapReward.h"
+#include "tables/StdSLGWarShop.h"
 #include "tables/StdSLGWarship.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
@@ -17,7 +18,7 @@
 using namespace PROTO_SOCIAL_SLG_WAR;
 
 namespace standin {
-constexpr std::size_t kTeams = 5, kShips = 5;
+constexpr std::size_t kShipsOf[] = {5, 4, 3, 2, 1};   // teams
 constexpr std::uint32_t kWrong = PROTO_ERROR::eError_Warship_ParameteError;
 
 TSLGWarRole WarRoleOf(Room& captain) {
@@ -43,7 +44,7 @@ static Ref<TSLGWarWarship> InTeam(std::uint32_t place, std::uint32_t ship, std::
   return TSLGWarWarship{.Index = place, .WarshipStdId = ship, .WarshipRank = rank, .CurHp = most, .MaxHp = most};
 }
 
-// Five: his ships, as far as they go; one of them is damaged.
+// Five, the first is the strongest; one of them is damaged.
 List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
   auto& teams = captain.Said(SCM_SLGWAR_TEAM_LIST).SLGWarTeam;
   if (!teams.empty()) return teams;
@@ -51,17 +52,16 @@ List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
   for (const auto& member : captain.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
     if (GetMetaData<StdSLGCommander>(int(member->std_id), false)) commanders.push_back(member->std_id);
   const auto& ships = captain.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
-  for (std::size_t i = 0; i < kTeams; ++i) {
+  std::size_t next = 0;
+  for (std::size_t i = 0; i < std::size(kShipsOf); ++i) {
     TSLGWarTeam team{.TeamID = Format("{0}-{1}", captain.role, i + 1),
                      .RoleInfo = WarRoleOf(captain),
                      .CommandID = i < commanders.size() ? commanders[i] : 0,
                      .GridID = CapitalOf(std::max(CountryOf(captain), 1u)),
                      .MapTeamID = ""};
-    for (std::size_t place = 0; place < kShips && i * kShips + place < ships.size(); ++place) {
-      const auto& ship = ships[i * kShips + place];
-      if (GetMetaData<StdSLGWarship>(int(ship->StdWarshipID), false))
-        team.WarshipList.push_back(InTeam(std::uint32_t(place), ship->StdWarshipID, ship->Rank));
-    }
+    for (std::uint32_t place = 0; place < kShipsOf[i] && next < ships.size(); ++next)
+      if (GetMetaData<StdSLGWarship>(int(ships[next]->StdWarshipID), false))
+        team.WarshipList.push_back(InTeam(place++, ships[next]->StdWarshipID, ships[next]->Rank));
     teams.push_back(std::move(team));
   }
   if (!teams[1]->WarshipList.empty()) teams[1]->WarshipList[0]->CurHp /= 2;
@@ -340,6 +340,11 @@ static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
 }
 
 static void NewDay(Room& captain) { captain.Number("war orders") = 0; }
+static void Outfit(Room& captain) {   // some of all supplies, and medals for the shop
+  for (const auto& [id, item] : GetMetaDataMap<StdSLGWarItem>()) Give(captain, std::uint32_t(item->ConsumeID), 2);
+  for (const auto& [id, goods] : GetMetaDataMap<StdSLGWarShop>())
+    return Give(captain, std::uint32_t(goods->ConsumeId1), 240);
+}
 
 const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},
                         {CSM_SLGWAR_WARSHIP_LIST, TellStrengths},
@@ -355,5 +360,5 @@ const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},
                         {CSM_SLGWAR_MAPTEAM_INFO, TellMapTeam},
                         {CSM_SLGWAR_GET_STATIONED_REWARD, Collect},
                         {CSM_SLGWAR_FIGHT_RECORD_LIST, TellReports}};
-const Events kWarDays{{EachMorning, NewDay}};
+const Events kWarDays{{FirstLogin, Outfit}, {EachMorning, NewDay}};
 }
