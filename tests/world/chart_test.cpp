@@ -1,15 +1,9 @@
 // The sea chart of the war: where grids lie, whose they are, which ships are drawn, and how a place changes hands.
 #include "data/global/records.h"
-#include "data/global/worldmap/war_map.h"
-#include "data/global/worldmap/war_marches.h"
 #include "data/global/worldmap/war_rallies.h"
-#include "data/global/worldmap/war_teams.h"
 #include "handlers/worldmap/rallies.h"
-#include "handlers/worldmap/world_map.h"
-#include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
-#include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/war.h"
+#include "tests/world/sea_war.h"
 #include "world/map/SLGMapLogicManager.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
@@ -25,25 +19,6 @@ TEST(Chart, GridsAreDiamonds) {
   EXPECT_NE(onBorder, glm::vec2(500, -300));
   EXPECT_LT(glm::distance(OntoMap(onBorder), onBorder), 0.01f);
 }
-
-struct SeaWar : CaptainHere {
-  static constexpr std::uint32_t kFishery = 53037;
-
-  SeaWar() {
-    Datas<WarMap>().IsOpen = true;
-    SendSLGStageEnter(), SendSLGGetRoleInfo(), SendSLGGetCountryInfo(), SendSLGwarGetFightGroupInfo();
-    SendSLGGetRoleTeamList();
-  }
-  ~SeaWar() override { Datas<WarMap>() = {}, Datas<WarMarches>() = {}, Datas<WarTeams>() = {}; }
-
-  void ArriveNow() {   // all who are under way
-    standin::Room war = standin::WarOf(room);
-    for (const auto& march : war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams) march->ArriveTime = 0;
-    war.Number("second") = 0;
-    standin::Happen(standin::EachSecond, room);
-  }
-  static std::string Team(std::size_t index) { return Datas<WarTeams>().RoleWarTeam.at(index)->TeamID; }
-};
 
 TEST_F(SeaWar, OwnGridsAreThoseThatAreOursNow) {
   const auto held = [] { return Datas<WarMap>().MySLGCountryInfo()->OccupiedGrids; };

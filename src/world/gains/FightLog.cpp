@@ -15,13 +15,17 @@ static bool IsOurSide(const TSCM_FIGHT_DATA& fight, const TFightRole& role) {   
   const auto me = FindBy(fight.RoleList, &TFightRole::IsMe, true);
   return role.IsAttack == (me && me->IsAttack);
 }
+static std::string Ours() {   // "Our", before the name of a ship or of a friend
+  std::string text = Localise("ID_SLG_PlunderSelf");
+  while (text.ends_with(' ')) text.pop_back();
+  return text;
+}
 static std::string NameOf(const TSCM_FIGHT_DATA& fight, std::uint32_t place) {
   const auto role = RoleAt(fight, place);
   if (!role) return "";
   const auto npc = role->NPCID ? GetMetaData<StdSLGWarNPCInfo>(int(role->NPCID), false) : Row<StdSLGWarNPCInfo>();
   const std::string name = role->IsMe ? "" : npc ? Localise(npc->Name) : ToText(role->RoleName);
-  return IsOurSide(fight, *role) ? "[7FC8FF]" + Localise("ID_SLG_PlunderSelf") + name + "[-]"
-                                 : "[FF9A80]" + name + "[-]";
+  return IsOurSide(fight, *role) ? "[7FC8FF]" + Ours() + name + "[-]" : "[FF9A80]" + name + "[-]";
 }
 static std::string ShipOf(const TSCM_FIGHT_DATA& fight, const Ref<TActionUnit>& unit) {
   const auto role = unit ? RoleAt(fight, unit->RoleIndex) : nullptr;
@@ -41,7 +45,11 @@ std::string FightLine(const TSCM_FIGHT_DATA& fight, const TActionData& action) {
     case EActionKillWarship:
       return Localise("ID_SLG_PlunderAction_2", name(action.Source), ShipOf(fight, action.Source), name(action.Target),
                       ShipOf(fight, action.Target));
-    case EActionOver: return Localise("ID_SLG_PlunderAction_3", action.Param.empty() ? "" : NameOf(fight, effect));
+    case EActionOver: {
+      const auto winner = RoleAt(fight, effect);
+      return Localise("ID_SLG_PlunderAction_3",
+                      winner && IsOurSide(fight, *winner) ? Localise("ID_SLG_OurSide") : NameOf(fight, effect));
+    }
     default: return "";
   }
 }

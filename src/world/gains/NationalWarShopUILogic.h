@@ -20,7 +20,8 @@ class NationalWarShopUILogic : public Screen {
     Slot<SimpleItemBase> mItem{this, "Item"};
     Child<Label> mLimitCount{this, "LimitCount"}, mPrice{this, "Price"};
     Child<Texture> mGoldIcon{this, "GoldIcon"};
-    Click mBuy{this, "BuyButoon", &Member::OnBuyItem}, mTouch{this, ".", &Member::OnBuyItem};
+    Click mBuy{this, "BuyButoon", &Member::OnBuyItem, "ID_NationalWarShopUILogic_Btn"},
+        mTouch{this, ".", &Member::OnBuyItem};
   };
   void ShowMember(Member& cell, int row);
   void OnTab(int);
@@ -29,7 +30,7 @@ class NationalWarShopUILogic : public Screen {
   Child<Texture> mMedalIcon{this, "MedalIcon"};
   TagUI<LabelledTag> mTypes{this, "TypeGrid", &NationalWarShopUILogic::OnTab, "TypeMember"};
   GUIGrid<Member> mMembers{this, "SkinTypeGrid", &NationalWarShopUILogic::ShowMember, "RewardItem"};
-  Page<NationalWarShopComposeExchange> mExchange{this, "."};
+  Page<NationalWarShopComposeExchange> mExchange{this, "Pages"};
   Click mClose{this, "HideButton", &NationalWarShopUILogic::OnClose};
   WhileShown mNews;
   List<Row<StdSLGWarShop>> mGoods;   // of the chosen tab

@@ -29,7 +29,8 @@ const TemplateOf<SLGWarCubeInfoUILogic> kTemplate{"SLGWarSubUI/SLGWarCubeInfoFra
 SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
     : mTeamNews(this, &SLGWarCubeInfoUILogic::ReceiveSLGMapTeamInfo, OnReceiveSLGMapTeamInfo),
       mRemoved(this, &SLGWarCubeInfoUILogic::OnReciveGridStationedRemove, OnReceiveSLGStationedRemove),
-      mUsed(this, &SLGWarCubeInfoUILogic::AskForGarrison, OnReceiveSLGWarUseItem, OnReceiveSLGRoleTeamUpdate) {}
+      mUsed(this, &SLGWarCubeInfoUILogic::AskForGarrison, OnReceiveSLGWarUseItem),
+      mOwnTeams(this, &SLGWarCubeInfoUILogic::OnOwnTeam, OnReceiveSLGRoleTeamUpdate) {}
 
 void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
   if (const auto* grid = param.TryGet<int>()) mGrid = *grid;
@@ -98,7 +99,6 @@ void SLGWarCubeInfoUILogic::ReloadDatas() {
     if (isOwners) mHolder->text = Localise("ID_SLG_zhanlingchengzhu", team.RoleInfo->FleetName);
     row.Fresh(team, isOwn, isOwners, IsOwner() && !isOwn, mChosenTeams.Contains(ToText(team.TeamID)));
   });
-  mNobody.SetActive(teams.empty());
   mKickOut.SetActive(IsOwner() && teams.size() > 1), mReturnCity.SetActive(IsOwner() && !teams.empty());
   mExit.SetActive(isThere), mHeal.SetActive(isThere);
 }
@@ -142,6 +142,12 @@ void SLGWarCubeInfoUILogic::OnReciveGridStationedRemove(std::uint32_t grid) {
   if (int(grid) != mGrid) return;
   mMapTeam = nullptr;
   ReloadDatas();
+  AskForGarrison();
+}
+
+void SLGWarCubeInfoUILogic::OnOwnTeam(const Team& team) {
+  const bool wasHere = mMapTeam && FindBy(mMapTeam->SLGWarTeams, &Team::TeamID, team.TeamID);
+  if (wasHere && team.Status != TeamIsStationed) ShowToast(Localise("ID_SLGWAR_CubeInfo_KickOut"));
   AskForGarrison();
 }
 

@@ -41,11 +41,12 @@ class SLGWarCubeInfoUILogic : public Screen {
   void ClickHeal();
   void ReceiveSLGMapTeamInfo(const PROTO_SOCIAL_SLG_WAR::TSCM_SLGWAR_MAPTEAM_INFO& info);
   void OnReciveGridStationedRemove(std::uint32_t grid);
+  void OnOwnTeam(const Team& team);   // has changed: it may have been sent away
 
   Child<Label> mTitle{this, "lblTitle", "ID_SLGWar_Info_1"}, mPlace{this, "lblTitle1"},
       mDescs[4]{{this, "lblDesc"}, {this, "lblDesc1"}, {this, "lblDesc2"}, {this, "lblDesc3"}};
   Child<Label> mFixed{this, "lblDesc5"}, mOccupied{this, "lblDesc6"}, mGarrison{this, "lblTitle2", "ID_SLGWar_Info_9"},
-      mHolder{this, "lblTitle3"}, mNobody{this, "lblCenterNotHave", "ID_SLGWar_Info_22"};
+      mHolder{this, "lblTitle3"};
   GUIGrid<NewSimpleItemBase> mFixedItems{this, "listGrdItemFix"}, mOccupiedItems{this, "listGrdItems"};
   GUIGrid<Guard> mGuards{this, "listGrdDefendInfo", "prefabDefendInfo"};
   Click mClose{this, "btnClose", &SLGWarCubeInfoUILogic::OnClose},
@@ -53,7 +54,7 @@ class SLGWarCubeInfoUILogic : public Screen {
       mReturnCity{this, "btnReturnCity", &SLGWarCubeInfoUILogic::ClickReturnCity, "ID_SLGWar_Info_16"},
       mExit{this, "btnExit", &SLGWarCubeInfoUILogic::ClickExit, "ID_SLGWar_Info_18"},
       mHeal{this, "btnHeal", &SLGWarCubeInfoUILogic::ClickHeal, "ID_SLGWar_Info_23"};
-  WhileShown mTeamNews, mRemoved, mUsed;
+  WhileShown mTeamNews, mRemoved, mUsed, mOwnTeams;
 
   int mGrid = 0;
   Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarMapTeam> mMapTeam;   // none: not told yet, or nobody is there

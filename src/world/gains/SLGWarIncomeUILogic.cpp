@@ -80,8 +80,9 @@ void SLGWarIncomeUILogic::Item::UpdateItem(const Entry& entry) {
   mLandName->text = place ? GetSLGMapBuildName(place->Type) + " " + Localise("ID_UtilityLV_1", place->Level)
                           : Localise("ID_SLGWAR_Title003");
   mLandPos->text = Localise("ID_SLGwarIncomePos", cell.x, cell.y);
-  mCurPlayerNum->text =
-      grid ? Localise("ID_SLGwarIncomePlayerNum", grid->TeamNum, GetSLGMapParam().GridMaxStationed) : "";
+  mCurPlayerNum->text = grid ? Localise("ID_SLGwarIncomePlayerNum", grid->TeamNum, GetSLGMapParam().GridMaxStationed) +
+                                   "   " + Localise("ID_SLGwarIncomeWinCount", grid->DefendNum)
+                             : "";
   const auto yields = YieldsOf(entry.grid, entry.team ? PeriodsHeld(*entry.team) : 1);
   mRewards.Fill(yields.size(),
                 [&](NewSimpleItemBase& reward, int i) { reward.UpdateData(yields[i].item, ToText(yields[i].count)); });

@@ -1,5 +1,5 @@
 // One of the ten places of a team: a ship with her figures, or an invitation to add one. Where the player may change
-// the team, ships are dragged from place to place. Fragment `TeamPlace`.
+// the team, ships are dragged from place to place. Fragment `FleetPlace`.
 #pragma once
 #include "engine/widgets/controls.h"
 #include "ui/cells/PlayerShipJiaCheng.h"

@@ -105,6 +105,11 @@ int SLGMapFormationUILogic::TeamLedBy(std::uint32_t commander) const {
 void SLGMapFormationUILogic::ChooseShip(int) {
   if (MayChange()) Open<SandTableWarSelectShipUILogic>(mTeamId);
 }
+void SLGMapFormationUILogic::ChooseCommander() {
+  const auto team = Datas<WarTeams>().GetRoleTeamWar(mTeamId);
+  if (team && team->Status != TeamWaits) return ShowMessageError("ID_SLGWAR_TeamComanderChangeTips", true);
+  TeamEditor::ChooseCommander();
+}
 void SLGMapFormationUILogic::AddShips(const List<std::uint32_t>& ships) {
   if (!MayChange()) return;
   for (const std::uint32_t id : ships)

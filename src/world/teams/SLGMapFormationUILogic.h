@@ -22,6 +22,7 @@ class SLGMapFormationUILogic : public Screen, public TeamEditor {
   void Lead(std::uint32_t commander) override;
   int TeamLedBy(std::uint32_t commander) const override;
   void ChooseShip(int place) override;
+  void ChooseCommander() override;
   void TeamChanged() override { ReloadDatas(); }
 
  private:

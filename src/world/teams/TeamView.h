@@ -1,5 +1,5 @@
 // A whole team: her commander, and ten places in two rows. `Slot<TeamView> mTeam{this, "."};` Fragments `TeamCommander`
-// and `TeamPlaces`.
+// and `FleetPlaces`.
 #pragma once
 #include "world/teams/EscorAddShipItem.h"
 #include "world/teams/EscortCommanderItem.h"

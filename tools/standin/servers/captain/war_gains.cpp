@@ -4,6 +4,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 #include "tables/StdSLGWarShop.h"
+#include "tables/StdSLGWarship.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
@@ -29,8 +30,13 @@ static TSCM_FIGHT_DATA FightOf(Room& captain, const Text& id) {
   for (const auto& ship : TeamsOf(captain)[0]->WarshipList) {
     ours.FightUnits.push_back(
         TFightUnit{.Index = ship->Index, .Type = EFightUnitWarship, .ID = ship->WarshipStdId, .Rank = 1});
-    if (theirs.FightUnits.size() < 3) theirs.FightUnits.push_back(ours.FightUnits.back());
   }
+  for (const auto& [ship, row] : GetMetaDataMap<StdSLGWarship>())
+    if (std::uint32_t(ship) % 7 == number % 7 && theirs.FightUnits.size() < 3)
+      theirs.FightUnits.push_back(TFightUnit{.Index = std::uint32_t(theirs.FightUnits.size()),
+                                             .Type = EFightUnitWarship,
+                                             .ID = std::uint32_t(ship),
+                                             .Rank = 1});
   const std::uint32_t ships = std::uint32_t(std::max<std::size_t>(ours.FightUnits.size(), 1)),
                       foes = std::uint32_t(theirs.FightUnits.size());
   TSCM_FIGHT_DATA fight{.FightID = id, .FightType = 4, .WinnerIndex = 0, .RoleList = {ours, theirs}};
