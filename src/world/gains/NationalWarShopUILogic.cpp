@@ -53,6 +53,5 @@ void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   cell.mBuy->isEnabled = left > 0;
 }
 void NationalWarShopUILogic::Member::OnBuyItem() {
-  auto& shop = Owner<NationalWarShopUILogic>();
-  shop.PushUIBase(&*shop.mExchange, shop.mGoods[std::size_t(Index())]->ID);
+  Open<NationalWarShopComposeExchange>(Owner<NationalWarShopUILogic>().mGoods[std::size_t(Index())]->ID);
 }

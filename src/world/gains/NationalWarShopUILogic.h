@@ -5,7 +5,6 @@
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
-class NationalWarShopComposeExchange;
 struct StdSLGWarShop;
 
 class NationalWarShopUILogic : public Screen {
@@ -30,7 +29,6 @@ class NationalWarShopUILogic : public Screen {
   Child<Texture> mMedalIcon{this, "MedalIcon"};
   TagUI<LabelledTag> mTypes{this, "TypeGrid", &NationalWarShopUILogic::OnTab, "TypeMember"};
   GUIGrid<Member> mMembers{this, "SkinTypeGrid", &NationalWarShopUILogic::ShowMember, "RewardItem"};
-  Page<NationalWarShopComposeExchange> mExchange{this, "Pages"};
   Click mClose{this, "HideButton", &NationalWarShopUILogic::OnClose};
   WhileShown mNews;
   List<Row<StdSLGWarShop>> mGoods;   // of the chosen tab
