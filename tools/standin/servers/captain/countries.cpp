@@ -37,9 +37,11 @@ static TRoleInfo& RoleOf(Room& captain) {
 static void TellHimself(Room& captain) {   // his place first: the second message opens the screen
   RoleOf(captain);
   captain.Send(SCM_COUNTRY_ROLE_INFO, captain.Said(SCM_COUNTRY_ROLE_INFO));
-  captain.Send(SCM_COUNTRY_ROLE_MYSELF,
-               {.Role_Myself = TRoleMyself{
-                    .RoleID = captain.role, .MaxCounter_DayDonate_Money = 10, .MaxCounter_DayDonate_Item = 10}});
+  auto& self = captain.Said(SCM_COUNTRY_ROLE_MYSELF);
+  if (!self.Role_Myself)
+    self.Role_Myself =
+        TRoleMyself{.RoleID = captain.role, .MaxCounter_DayDonate_Money = 10, .MaxCounter_DayDonate_Item = 10};
+  captain.Send(SCM_COUNTRY_ROLE_MYSELF, self);
 }
 static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
   TRoleInfo& role = RoleOf(captain);
