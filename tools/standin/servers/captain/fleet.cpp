@@ -6,6 +6,7 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdFleetLevel.h"
 #include "tables/StdFleetMemLimit.h"
@@ -142,6 +143,10 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
 static void Belong(Room captain, const TSM_FLEET_INFO& info) {   // others ask him for his fleet's name
   captain.Said(SM_FLEET_INFO) = {.name = info.name, .fleetid = info.fleetid};
 }
+void TellFleetsTalk(Room& room) {
+  const Text fleet = IsInFleet(room) ? FleetOf(room).role : "";
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_TEAM_FLEET, {.im_tid = fleet, .fleet_id = fleet});
+}
 void TellAllOfFleet(Room& room) {
   Room fleet = FleetOf(room);
   room.Send(SM_FLEET_INFO, InfoOf(fleet));
@@ -158,7 +163,7 @@ void TakeIn(Room fleet, const TMember& who) {
   if (!fleet.roles().Contains(std::string(who.role_id))) return;
   Room his = fleet.To(who.role_id);
   Belong(his, InfoOf(fleet));
-  TellAllOfFleet(his);
+  TellAllOfFleet(his), TellFleetsTalk(his);
   his.Send(SM_ASK_JOIN_SUCCEED, {});
 }
 static void Lose(Room& fleet, const std::string& role) {
@@ -169,7 +174,7 @@ static void Lose(Room& fleet, const std::string& role) {
   if (!fleet.roles().Contains(role)) return;
   Room his = fleet.To(role);
   his.Said(SM_FLEET_INFO) = {};
-  his.Send(SM_QUIT_FLEET);
+  his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
 }
 
 static void Quit(Room& room) {

@@ -33,6 +33,7 @@ PROTO_CLIENT_FLEET::TMember CardOf(Room& captain);
 PROTO_CLIENT_FLEET::TMember CardOfStranger(std::uint32_t number);
 void TakeIn(Room fleet, const PROTO_CLIENT_FLEET::TMember& who);   // he is in, and all hear it
 Room NewFleet(Room& room, const std::string& id, const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info);
+void TellFleetsTalk(Room& captain);                                // in which group of the chat it speaks
 void TellAllOfFleet(Room& captain);                                // as at his login
 
 // What the fleet has and becomes
