@@ -74,6 +74,7 @@ TEST_F(InFleet, WhoIsRemovedFindsTheSearchAndFoundsOneOfHisOwn) {
   EXPECT_TRUE(IsShown(hub, "TagGrid"));
   EXPECT_EQ(TextOf(hub, "GuildName"), "海风");
   EXPECT_EQ(TextOf(hub, "NumberValue"), "1/50");
+  EXPECT_FALSE(Datas<Guild>().GuildInfo->ScienceData.empty());
 }
 
 TEST_F(InFleet, WhatOthersChangeIsSeenAtOnce) {

@@ -135,6 +135,7 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
   fleet.Said(SM_APPLY_INFO) = {}, fleet.Said(SM_SHARE_POOL) = {}, fleet.Said(SM_ALLOT_PERMISSION) = {};
   fleet.Said(SM_DYNAMIC) = {}, fleet.Said(SM_DAY_RECORD) = {}, fleet.Said(SM_FLEET_REDPACKAGE_INFO) = {};
   fleet.Said(SM_UPDATE_INVITER_TIME) = {.remain_global_invite_count = 5, .max_global_invite_count = 5};
+  OpenSciences(fleet);
   return fleet;
 }
 
@@ -353,6 +354,7 @@ static void TakeCommand(Room& room) {
   std::uint32_t last = std::uint32_t(fleet.time());
   for (const auto& member : InfoOf(fleet).member) member->last_login = std::exchange(last, last - kPause);
   Belong(room, InfoOf(fleet));
+  OpenSciences(fleet);
   RememberDays(fleet);
 }
 static void SetPresence(Room& fleet, TMember& member, bool isHere) {

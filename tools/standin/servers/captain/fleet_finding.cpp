@@ -113,6 +113,8 @@ static Room Opened(Room& room, const std::string& id) {
                         .manifesto = seen.manifesto,
                         .rank = number,
                         .max_member = seen.max_num,
+                        .cur_season_score = 30000 / (number + 2),
+                        .cur_season_rank = number,
                         .join_vip_limit = seen.join_vip_limit,
                         .is_auto_handle_apply = seen.is_auto_apply,
                         .max_member_ready = 5};

@@ -65,6 +65,16 @@ static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
 
 // Experience
 
+void OpenSciences(Room& fleet) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  TSM_ADD_SCIENCE opened;
+  for (const auto& row : EveryRow<StdFleetScience>())
+    if (int(info.level) >= int(row->Unlock) && !FindBy(info.ScienceData, &TScienceData::ScienceID, std::uint32_t(row->id)))
+      opened.ScienceData.push_back(TScienceData{.ScienceID = std::uint32_t(row->id)});
+  if (opened.ScienceData.empty()) return;
+  for (const auto& science : opened.ScienceData) info.ScienceData.push_back(*science);
+  TellFleet(fleet, SM_ADD_SCIENCE, opened);
+}
 void GainExperience(Room& fleet, std::uint32_t experience) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
   if (info.max_exp <= 0) return;
@@ -76,6 +86,7 @@ void GainExperience(Room& fleet, std::uint32_t experience) {
     if (info.max_exp == 0) info.exp = 0;
     TellFleet(fleet, SM_LEVEL_UP,
               {.old_level = info.level - 1, .new_level = info.level, .is_max_level = info.max_exp == 0});
+    OpenSciences(fleet);
   }
   TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
             {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
