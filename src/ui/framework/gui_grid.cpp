@@ -151,5 +151,6 @@ void AnyGrid::ShowFromStart() {
                                                                               : glm::vec3(0, -all, 0));
   }
   scroll->contentPivot = Pivot::Top;
+  scroll->ResetPosition();
   scroll->SetDragAmount(0, 0);
 }
