@@ -89,9 +89,9 @@ static void TellToday(Room& room, const TCM_ASK_DAY_RECORD& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto ofType = AllBy(fleet.Said(SM_DAY_RECORD).dynamic, &TDynamicNode::type, ask.type);
-  room.Send(SM_DAY_RECORD, {.type = ask.type,
-                            .start_index = ask.start_index,
-                            .dynamic = PageOf(ofType, ask.start_index, ask.ask_count)});
+  room.Send(
+      SM_DAY_RECORD,
+      {.type = ask.type, .start_index = ask.start_index, .dynamic = PageOf(ofType, ask.start_index, ask.ask_count)});
 }
 
 // Who is who
@@ -287,11 +287,12 @@ static void TellRank(Room& room, const TCM_ASK_FLEET_RANK& ask) {
   Room fleet = FleetOf(room);
   const auto& info = InfoOf(fleet);
   const bool isSeason = ask.type == RankType_CurSeason;
-  room.Send(SM_UPDATE_FLEET_RANK,
-            {.fleet_score_rank = isSeason ? info.cur_season_rank : info.rank,
-             .score = isSeason ? info.cur_season_score : info.battle_score,
-             .type = ask.type,
-             .result = isSeason ? info.cur_season_status : info.rank ? EResult_Sucess : EResult_NotJoinRank});
+  room.Send(SM_UPDATE_FLEET_RANK, {.fleet_score_rank = isSeason ? info.cur_season_rank : info.rank,
+                                   .score = isSeason ? info.cur_season_score : info.battle_score,
+                                   .type = ask.type,
+                                   .result = isSeason    ? info.cur_season_status
+                                             : info.rank ? EResult_Sucess
+                                                         : EResult_NotJoinRank});
 }
 
 // Powers
@@ -372,9 +373,8 @@ static void ComeIn(Room& room) {
 
 // Every few seconds somebody whom nobody plays comes, goes or gives something.
 static void Live(Room& fleet) {
-  const auto others = Where(InfoOf(fleet).member, [&](const auto& one) {
-    return !fleet.roles().Contains(std::string(one->role_id));
-  });
+  const auto others =
+      Where(InfoOf(fleet).member, [&](const auto& one) { return !fleet.roles().Contains(std::string(one->role_id)); });
   if (others.empty()) return;
   TMember& one = *others[gChance() % others.size()];
   if (gChance() % 2 || !one.is_online) return SetPresence(fleet, one, !one.is_online);
@@ -417,5 +417,6 @@ const Answers kFleet{{CM_ASK_DYNAMIC, TellLog},
                      {CM_ASK_FLEET_RANK, TellRank},
                      {CM_ALLOT_PERMISSION, TellPowers},
                      {CM_ALLOT_PERMISSION_UPDATE, SetPowers}};
-const Events kFleetLife{{FirstLogin, TakeCommand}, {EachLogin, ComeIn}, {EachSecond, PassTime}, {EachMorning, BeginDay}};
+const Events kFleetLife{
+    {FirstLogin, TakeCommand}, {EachLogin, ComeIn}, {EachSecond, PassTime}, {EachMorning, BeginDay}};
 }
