@@ -1,4 +1,5 @@
-// A screen of offers: their tabs at the left, and the page of the chosen one. The welfare screens and the gifts are such.
+// A screen of offers: their tabs at the left, and the page of the chosen one. The welfare screens and the gifts are
+// such.
 #pragma once
 #include <typeinfo>
 
@@ -46,7 +47,8 @@ class OfferHub : public Screen {
   TagUI<OfferTag> mTags{this, "TypeGrid", &OfferHub::OnTag, "Type"};
   Node mPages{this, "Pages"};
   Click mCloseButton{this, "CloseButton", &OfferHub::OnClose};
-  WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate, OnReceiveRechargeItems};
+  WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate,
+                   OnReceiveRechargeItems};
 
   List<int> mShown;   // ids of the tabs
   std::map<int, std::unique_ptr<UIBase>> mMadePages;

@@ -74,7 +74,8 @@ void ShopUILogic::ShowUI(const Any& Param) {
 void ShopUILogic::BringTabIntoView() {
   constexpr int kInView = 8;   // the chosen one comes into their middle, as far as the list can go
   const int hidden = mGridButtonList.Size() - kInView, above = mGridButtonList.CurTagIndex() - kInView / 2;
-  if (hidden > 0) mGridButtonList.GetParentScrollView()->SetDragAmount(0, std::clamp(float(above) / float(hidden), 0.f, 1.f));
+  if (hidden > 0)
+    mGridButtonList.GetParentScrollView()->SetDragAmount(0, std::clamp(float(above) / float(hidden), 0.f, 1.f));
 }
 void ShopUILogic::HideUI() {
   PopAllUI();

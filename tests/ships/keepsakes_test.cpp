@@ -146,6 +146,10 @@ TEST_F(KeepsakesOfShips, OnlyWhatLiesFreeIsBrokenUp) {
   Touch(page, "btnDecompose");
   Touch(&CellOf(page, "grdItems", 0)), Touch(&CellOf(page, "grdItems", 4));   // the last one is worn
   EXPECT_EQ(TextOf(page, "lblDecomposeCount"), "1/5");
+  page.GetSubTopUI()->OnClose();   // the back key
+  EXPECT_FALSE(IsShown(page, "lblDecomposeCount"));
+  EXPECT_TRUE(page.IsVisible());
+  Touch(page, "btnDecompose"), Touch(&CellOf(page, "grdItems", 0));
   SendServerKeepsakeLock("porthole-3", true);
   Touch(page, "btnConfirmDecompose");
   EXPECT_FALSE(IsShown(page, "winDecompose"));

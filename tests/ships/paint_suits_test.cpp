@@ -80,6 +80,15 @@ TEST_F(PaintSuits, APieceForAWeekDoesNotCount) {
   EXPECT_FALSE(GetUIComponet<Button>(*page.GetGameObject(), "BindButton")->isEnabled);
 }
 
+TEST_F(PaintSuits, AShipWithoutSuitsShowsNothingOfTheLast) {
+  constexpr int kShield = 13013;
+  Page().Close(), Pass(0.3f);
+  Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kShield));
+  auto& page = Page();
+  EXPECT_TRUE(IsShown(page, "None"));
+  EXPECT_FALSE(IsShown(page, "BindButton"));
+}
+
 TEST_F(PaintSuits, AnotherPaintOverAnActiveSuitCostsOnce) {
   const auto other = GetMetaData<StdPainting>(kOtherHull);
   EXPECT_FALSE(BreaksSuit(*Swift(), *other));

@@ -29,12 +29,14 @@
 #include "ships/leap/ShipZoomUILogic.h"
 #include "ships/loadouts/ShipSaveProjectUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
+#include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "ships/runes/RunesSkillUILogic.h"
 #include "ships/skills/SkillUILogic.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "ui/common/reminders.h"
 
 namespace {
 enum { kShield = 13013, kLionheart = 11017, kSwift = 12009 };
@@ -48,6 +50,9 @@ struct Request {
 struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
   Refusals() {
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 50000000;
+    for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+      ship->NewSkinSuit = PROTO_WARSHIP::TNewSkinSuit{};
+    SetOffToday("PaintingInlayCostTipsFlag", true);
     standin::Happen(standin::FirstLogin, room);
     Login();
     Tell(PROTO_DIAMOND::SM_DIAMOND), Tell(PROTO_CANNONBALL::SM_CANNONBALL_LIST),
@@ -62,7 +67,10 @@ struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
       mAsked.push_back([=] { answer(command, body); }), mCommands.push_back(command);
     };
   }
-  ~Refusals() override { DepotShipController::DestoryDepotShipController(); }
+  ~Refusals() override {
+    DepotShipController::DestoryDepotShipController();
+    SetOffToday("PaintingInlayCostTipsFlag", false);
+  }
   template <class Body>
   void Tell(FromServer<Body> command) {
     room.Send(command, room.Said(command));
@@ -156,6 +164,26 @@ TEST_P(Refusals, LeaveAllAsItWasAndTheNextTryWorks) {
 }
 
 using R = Refusals;
+UIBase& Suit(R& here) {
+  Datas<Warships>().SetSelectPlayerShip(R::Ship(kSwift));
+  return here.Show<ShipPaintingSuitUILogic>();
+}
+UIBase& StarOfGun(R& here) {
+  for (const std::uint32_t material :
+       {1190007u, 1201074u, 1201084u, 1201094u, 1201104u, 1201114u, 1201124u, 1201134u, 1201144u})
+    standin::Give(here.room, material, 100);
+  ShowWeaponUpStar(6151), here.Pass(0.5f), here.Answer();
+  return *UIByName("WeaponUpStarUILogic");
+}
+UIBase& SlotOfGun(R& here) {
+  OpenByName("WeaponUnlockSlotUILogic", WeaponSlot{R::Gun(101)->Weapon, 0}), here.Pass(0.5f);
+  return here.AfterCell(*UIByName("WeaponUnlockSlotUILogic"), "SourceGrid", 0);
+}
+UIBase& Refine(R& here) {
+  UIBase& screen = here.Show<ExclusiveRefineUILogic>(std::string("porthole-1"));
+  Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose")), here.Answer();
+  return screen;
+}
 UIBase& Loadout(R& here) {
   UIBase& screen = here.After(here.Show<ShipSaveProjectUILogic>(R::Ship(kShield)), "btnAdd");
   GetUIComponet<InputField>(*screen.GetGameObject(), "inpName")->Set("Raid");
@@ -173,6 +201,11 @@ UIBase& Skill(R& here, int skill) {
 }
 UIBase& Keepsake(R& here, int tab) {
   return here.AfterCell(here.Show<ExclusiveUILogic>(std::uint32_t(kShield)), "grdFun", tab);
+}
+UIBase& CountedTasks(R& here) {
+  UIBase& screen = Keepsake(here, 3);
+  here.Pass(7), here.Answer();   // progress counts up
+  return screen;
 }
 UIBase& Part(R& here, const char* tab) {
   UIBase& screen = here.Show<ShipUnitsUILogic>(PartPlace{kShield, 2});
@@ -219,6 +252,11 @@ INSTANTIATE_TEST_SUITE_P(
                 "Develop"},
         Request{"KeepsakeRaised", [](R& r) -> UIBase& { return Keepsake(r, 1); }, "btnOneKeyUp > btnConfirm"},
         Request{"KeepsakeWorn", [](R& r) -> UIBase& { return r.AfterCell(Keepsake(r, 2), "grdItems", 0); }, "btnEquip"},
+        Request{"KeepsakeRefined", Refine, "btnRefine"}, Request{"KeepsakeTaskChanged", CountedTasks, "btnTaskReflesh"},
+        Request{"GunGainsStar", StarOfGun, "UpStarButton"}, Request{"AmmunitionSlotOpened", SlotOfGun, "OpButton"},
+        Request{"SuitActivated", Suit, "BindButton"},
+        Request{"InlayDrawn", [](R& r) -> UIBase& { return r.After(Paint(r, 1010), "BtnPaintInlay"); },
+                "BtnSeniorInlay"},
         Request{"LoadoutSaved", Loadout, "btnSave"}),
     [](const auto& info) { return std::string(info.param.name); });
 }

@@ -1,9 +1,9 @@
 // All gifts in one place, as a player buys them from the stand-in's servers.
+#include "data/global/shops/gifts.h"
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/daily_recharge.h"
-#include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/device/web_requests.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
@@ -121,8 +121,11 @@ TEST_F(AllGifts, NewcomersAreOfferedWhatTheyCanBuyAtOnceUntilADayAfterItsDate) {
 TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
   using namespace PROTO_RECHARGE_IMAGE;
   const auto advert = [](std::uint32_t id, std::uint32_t product) {
-    return TImageInfo{.image_data = TImageData{.id = id, .text = Format("1&Offer {0}", id), .buy_count = 1,
-                                               .is_delete = true, .chongzhi_typeid = product},
+    return TImageInfo{.image_data = TImageData{.id = id,
+                                               .text = Format("1&Offer {0}", id),
+                                               .buy_count = 1,
+                                               .is_delete = true,
+                                               .chongzhi_typeid = product},
                       .is_can_buy = true};
   };
   room.Said(SM_IMAGE_LIST).image_infos = {advert(1, 6006), advert(2, 6012)};
@@ -132,8 +135,9 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
     SCOPED_TRACE(product);
     SetServerTime(now += 20);   // the last order's cool-down
     List<std::pair<Command, std::string>> held;
-    const auto answers = std::exchange(
-        gLink.send, [&](Command command, const std::string& body) { held.push_back({command, body}); });
+    const auto answers = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+      held.push_back({command, body});
+    });
     ask(), lookAway(), Frame();
     gLink.send = answers;
     const int orders = Logged("an order for "), his = Logged(Format("an order for {0},", product));
@@ -142,17 +146,21 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
     EXPECT_EQ(Logged(Format("an order for {0},", product)), his + 1);
   };
   auto& limited = OpenAt({GiftKind::LimitTimeGifts});
-  expectOrder("gift_18", [&] { Touch(limited, "Buy"); }, [&] { Touch(&CellOf(*limited.GetSubTopUI(), "Grid", 1)); });
+  expectOrder(
+      "gift_18", [&] { Touch(limited, "Buy"); }, [&] { Touch(&CellOf(*limited.GetSubTopUI(), "Grid", 1)); });
   auto& chain = OpenAt({GiftKind::ChainPacks});
-  expectOrder("gift_1", [&] { Touch(chain, "BuyButton"); }, [&] { Touch(&CellOf(chain, "MultipleChain", 1)); });
+  expectOrder(
+      "gift_1", [&] { Touch(chain, "BuyButton"); }, [&] { Touch(&CellOf(chain, "MultipleChain", 1)); });
   auto& daily = OpenAt({GiftKind::DailyRecharge});
   const auto buyPack = [&](int pack) { Touch(GetUIGameObject(CellOf(daily, "giftGrid", pack), "BuyButton")); };
-  expectOrder("gift_3", [&] { buyPack(1); }, [&] { buyPack(0); });
+  expectOrder(
+      "gift_3", [&] { buyPack(1); }, [&] { buyPack(0); });
 
   Open<RechargeAdUILogic>(), Frame(), Frame();
   auto& adverts = GetUI<RechargeAdUILogic>();
   const auto touchAdvert = [&](int page) { Touch(&CellOf(adverts, "ZhouQiScrollView/Grid", page)); };
-  expectOrder("gift_6", [&] { touchAdvert(0); }, [&] { touchAdvert(1); });
+  expectOrder(
+      "gift_6", [&] { touchAdvert(0); }, [&] { touchAdvert(1); });
   Pay(6), Frame();
   EXPECT_EQ(TextsOf(adverts, "textLabel"), "Offer 2") << "the other one was bought, and goes";
   adverts.OnClose(), Frame();
@@ -160,5 +168,6 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
   standin::Happen(standin::EachMorning, room);
   Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer), Frame(), Frame();
   auto& popUp = GetUI<LimitedTimeGiftUILogic>();
-  expectOrder("gift_30", [&] { Touch(popUp, "go_Buy"); }, [&] { Touch(&CellOf(popUp, "listGrdPage", 1)); });
+  expectOrder(
+      "gift_30", [&] { Touch(popUp, "go_Buy"); }, [&] { Touch(&CellOf(popUp, "listGrdPage", 1)); });
 }

@@ -54,7 +54,8 @@ struct LateLists : Lobby, testing::Test {
 }
 
 TEST_F(LateLists, ScreensFillByThemselves) {
-  for (const char* jump : {"1", "102", "32", "33", "87_1", "87_2", "87_4", "8", "7_26", "7_12", "7_4", "7_13", "7_8899"}) {
+  for (const char* jump :
+       {"1", "102", "32", "33", "87_1", "87_2", "87_4", "8", "7_26", "7_12", "7_4", "7_13", "7_8899"}) {
     const std::string late = Read(jump, true);
     EXPECT_EQ(late, Read(jump, false)) << jump;
     EXPECT_GT(late.size(), 200u) << jump << ": " << late;

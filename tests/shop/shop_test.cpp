@@ -7,6 +7,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -162,6 +163,13 @@ TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
   const std::string prices = TextsOf(shop, "PriceNumber");
   EXPECT_TRUE(prices.starts_with("1, 2, 3")) << prices;
   EXPECT_LE(std::count(prices.begin(), prices.end(), ','), 30);
+  auto& list = *GetUIGameObject(*shop.GetGameObject(), "StuffGrid")->GetInParents<ScrollView>();
+  list.SetDragAmount(0, 0.5f), Frame();
+  const std::string middle = TextsOf(shop, "PriceNumber");
+  EXPECT_NE(middle, prices);
+  room.Send(SM_SHOP_UPDATE, {.ShopID = 4, .item = many.items[150]});   // somebody buys there
+  Frame();
+  EXPECT_EQ(TextsOf(shop, "PriceNumber"), middle) << "the list stays where it was";
 }
 
 TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {

@@ -75,7 +75,9 @@ void Box::ArrangeOver(Box& child) {
     return child.Arrange(Rect::Around(given.Centre() + vec2(child.offset.x, -child.offset.y), needed.x, needed.y));
   }
   const vec2 taken{child.stretch.x > 0 ? given.w - 2 * glm::abs(child.offset.x) : needed.x, needed.y};
-  const vec2 inwards = child.offset * (vec2(1) - 2.f * child.side);
+  vec2 inwards = child.offset * (vec2(1) - 2.f * child.side);
+  if (child.isShifted && child.side.x == 0.5f && child.stretch.x <= 0) inwards.x = child.offset.x;
+  if (child.isShifted && child.side.y == 0.5f) inwards.y = -child.offset.y;
   child.Arrange({given.x + (given.w - taken.x) * child.side.x + inwards.x,
                  given.y + (given.h - taken.y) * child.side.y + inwards.y, taken.x, taken.y});
 }

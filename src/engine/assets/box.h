@@ -10,13 +10,14 @@ struct Box {
   // What it wants
   Flow flow = Flow::Stack;
   Place place = Place::InFlow;
-  view::vec2 size{0};      // 0: what its content needs
-  view::vec2 least{0};     // of its own, without content
-  view::vec2 weight{0};    // its share of the room that is left, across and down
-  view::vec2 stretch{0};   // 1: as wide or high as its row or column; less: that part of its stack
-  view::vec2 side{0.5f};   // Corner: 0 left or top, 1 right or bottom
-  view::vec2 offset{0};    // Offset: of its middle from the middle; Corner: inwards; Cover: left free
-  bool atEnd = false;      // behind the room that is left
+  view::vec2 size{0};       // 0: what its content needs
+  view::vec2 least{0};      // of its own, without content
+  view::vec2 weight{0};     // its share of the room that is left, across and down
+  view::vec2 stretch{0};    // 1: as wide or high as its row or column; less: that part of its stack
+  view::vec2 side{0.5f};    // Corner: 0 left or top, 1 right or bottom
+  view::vec2 offset{0};     // Offset: of its middle from the middle; Corner: inwards; Cover: left free
+  bool isShifted = false;   // Corner: the offset counts along the side too, from its middle, to the right and up
+  bool atEnd = false;       // behind the room that is left
   float padLeft = 0, padTop = 0, padRight = 0, padBottom = 0;
   float gap = 0;
   float start = 0.5f;     // where the line stands when nobody takes the rest: 0 to 1

@@ -114,7 +114,10 @@ static void Side(Making& making, const std::string& value) {
   if (isText && onScreen && box.size.x <= 0) box.size.x = 400;
 }
 
-static void Offset(Making& making, const std::string& value) { making.box.offset = PairOf(value); }
+static void Offset(Making& making, const std::string& value) {
+  making.box.offset = PairOf(value);
+  making.box.isShifted = true;
+}
 
 // A page and a dialog hand out their room too, but a picture without content is their ground.
 static bool SharesRoom(const Making& making) {
@@ -198,7 +201,7 @@ const List<AttributeWord>& AttributeWords() {
       {"layer", Layer},       {"tag", Tag},       {"scale", Scale},  {"rot", Rotation},  {"alpha", Alpha},
       {"depth", Depth},       {"filled", Filled}, {"group", Group},  {"on", On},         {"max", Limit},
       {"password", Password}, {"steps", Steps},   {"icon", Nothing}, {"use", Nothing},   {"new", Nothing},
-      {"grows", Grows},       {"counts", Counts},        {"head", Nothing},  {"foot", Nothing},
+      {"grows", Grows},       {"counts", Counts}, {"head", Nothing}, {"foot", Nothing},
   };
   return words;
 }

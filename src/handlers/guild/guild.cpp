@@ -1,6 +1,7 @@
 // Keeps what the guild is and can do. Who belongs to it: guild_members.cpp.
 #include "handlers/guild/guild.h"
 
+#include "core/doors/guild.h"
 #include "core/game_manager.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/stages/stage_manager.h"
@@ -56,7 +57,7 @@ static void OnReceiveGuildAddDayRecord(const TSM_ADD_DAY_RECORD& msg) { Delegate
 static void OnReciveFleetVoice(const TSM_VOICE& msg) { DelegateOnReceiveFleetVoice(msg); }
 static void OnReceiveAskJoinSucceed() {   // the player is in: his guild opens, if he is in the lobby
   if (GameManager::StageManager().GetCurStageType() != StageType_Depot || IsOpenByName("GuildMainUILogic")) return;
-  OpenByName("GuildMainUILogic");
+  OpenGuild();
   int& chat = Datas<LobbyFlags>().MemberInfoDetialState;
   if (chat == 1) chat = 2;
 }
@@ -97,13 +98,17 @@ static void OnReceiveGuildUpdateScience(const TSM_UPDATE_SCIENCE& msg) {
 
 // These only go on to the screen that asked.
 static void OnReceiveGuildDynamic(const TSM_DYNAMIC& msg) { DelegateOnReceiveGuildDynamic(msg); }
-static void OnReceiveGuildAddDynamic(const TSM_ADD_DYNAMIC& msg) { DelegateOnReceiveAddDynamic(msg); }
+static void OnReceiveGuildAddDynamic(const TSM_ADD_DYNAMIC& msg) {
+  Datas<Guild>().HasNewDynamic = true;
+  DelegateOnReceiveAddDynamic(msg);
+}
 static void OnReceiveGuildFindResult(const TSM_FIND_FLEET_RESULT& msg) { DelegateOnReceiveGuildFindResult(msg); }
 static void OnReceiveGuildRecommendResult(const TSM_FLEET_RECOMMEND_RESULT& msg) {
   DelegateOnReceiveGuildRecommendResult(msg);
 }
 static void OnReceiveGuildLevelUp(const TSM_LEVEL_UP& msg) { DelegateOnReceiveGuildLevelUp(msg); }
 static void OnReceiveGuildDonateChangeType(const TSM_UPDATE_DONATECHANGE& msg) {
+  Own().DonateChangeID = msg.ScienceID;
   DelegateOnReceiveGuildDonateChange(msg);
 }
 
@@ -161,6 +166,17 @@ void OnSendToServerGuildRank(int type) { Send(CM_ASK_FLEET_RANK, {.type = RankTy
 
 void OnSendToServerGuildDonate(int id, int count) {
   Send(CM_DONATE, {.id = std::uint32_t(id), .num = std::uint32_t(count)});
+}
+void OnSendToServerGuildDonateChangeType(std::uint32_t science) {
+  Send(CM_DONATE_CHANGESCIENCE, {.ScienceID = science});
+}
+void OnSendToServerFleetScienceAddExp(std::uint32_t science, std::uint32_t what, int count, std::uint32_t type,
+                                      std::uint32_t list) {
+  Send(CM_FleetScience_AddExp, {.ScienceID = science,
+                                .DonateTypeValue = what,
+                                .DonateNum = std::uint32_t(count),
+                                .DonateType = type,
+                                .DonateList = list});
 }
 void OnSendToServerGuildAskDrawItem() { SendAndWait(CM_ASK_DRAW_ITEM); }
 void OnSendToServerGuildShareItem(std::uint32_t item, std::uint64_t count, const std::string& role) {

@@ -81,6 +81,10 @@ void OnSendToServerGuildRank(int type);   // RankType
 
 // Gifts
 void OnSendToServerGuildDonate(int id, int num);
+void OnSendToServerGuildDonateChangeType(std::uint32_t scienceId);   // what donations go to; 0: the guild's level
+// What is given is an item, a currency or the guild's own money (EDonateTYpe), `list` its column of the rules.
+void OnSendToServerFleetScienceAddExp(std::uint32_t scienceId, std::uint32_t what, int count, std::uint32_t type,
+                                      std::uint32_t list);
 void OnSendToServerGuildAskDrawItem();
 void OnSendToServerGuildShareItem(std::uint32_t itemStdId, std::uint64_t count, const std::string& roleId);
 void OnSendServerFleetRedPackageInfo();

@@ -6,8 +6,9 @@
 #include "core/sound/ui_sound_player.h"
 #include "core/text/server_time.h"
 #include "data/global/guild/guild.h"
-#include "data/global/player/player.h"
+#include "data/global/matches/guild_pve.h"
 #include "data/global/records.h"
+#include "data/global/social/chat.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/guild/guild.h"
@@ -42,17 +43,15 @@ static bool IsBetter(const Ref<TApply>& one, const Ref<TApply>& other) {
   return one->score != other->score ? one->score > other->score : one->level > other->level;
 }
 static void OnReceiveGuildApplyInfo(const TSM_APPLY_INFO& msg) {
-  auto sorted = msg.applyInfo;
-  Sort(sorted, IsBetter);
   auto& all = Datas<Guild>().GuildApply;
-  all.insert(all.end(), sorted.begin(), sorted.end());
-  Refresh({ERefreshUI::R_RedPoint_ID});
+  for (const auto& apply : msg.applyInfo) PutBy(all, apply, &TApply::roleid);
+  Sort(all, IsBetter);
+  Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
 }
 static void OnReceiveGuildAddApply(const TSM_ADD_APPLY& msg) {
   auto& all = Datas<Guild>().GuildApply;
-  const auto below =
-      std::ranges::find_if(all, [&](const Ref<TApply>& other) { return IsBetter(msg.applyInfo, other); });
-  all.insert(below, msg.applyInfo);
+  PutBy(all, msg.applyInfo, &TApply::roleid);
+  Sort(all, IsBetter);
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
 }
 static void OnReceiveGuildDelApply(const TSM_DEL_APPLY& msg) {
@@ -74,11 +73,11 @@ static void OnReceiveGuildRemoveMember(const TSM_REMOVE_MEMBER& msg) {
   DelegateOnReceiveGuildRefreshUI(ERefreshUI::R_Member_ID, place);
 }
 
-// The captain hears of it by the answer to his own request.
 static void OnReceiveGuildQuit() {
-  const bool isCaptain = Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) == EFleetJob_Captain;
-  Datas<Guild>().GuildInfo = nullptr;
-  if (!isCaptain) Refresh({ERefreshUI::R_Quit});
+  Datas<Guild>().Leave();
+  Datas<GuildPve>() = GuildPve();
+  Datas<LobbyChat>().ForgetGuild();
+  Refresh({ERefreshUI::R_Quit, ERefreshUI::R_RedPoint_ID});
 }
 
 // Members stand in an order that these things decide.

@@ -78,6 +78,7 @@ void OnSendServerFleetPermission() { Send(CM_ALLOT_PERMISSION); }
 void OnSendServerFleetPermissionUpdate(bool isAdd, const List<Ref<TAllotPermission>>& permissions, bool isShowTips) {
   Send(CM_ALLOT_PERMISSION_UPDATE, {.permisoninfo = permissions, .isadd = isAdd, .isSendSuccessTips = isShowTips});
 }
+void OnSendToServerGuildGlobalInvitation() { Send(CM_ASK_GLOBAL_INVITER); }
 void OnSendToServerGuildAskChatInvite(const std::string& role) { Send(CM_ASK_CHAT_INVITER, {.InviterID = role}); }
 void OnSendToServerGuildAcceptChatInvite(const std::string& guild) { Send(CM_ACCEPT_CHAT_INVITER, {.FleetID = guild}); }
 void OnSendServerFleetRecruitInviteList() { Send(CM_FLEET_RECRUIT_INVITE_LIST); }

@@ -23,6 +23,7 @@ void OnSendServerFleetEmail(const std::string& guild);
 void OnSendServerFleetPermission();
 void OnSendServerFleetPermissionUpdate(bool isAdd, const List<Ref<PROTO_CLIENT_FLEET::TAllotPermission>>& permissions,
                                        bool isShowTips);
+void OnSendToServerGuildGlobalInvitation();                       // to all on this server
 void OnSendToServerGuildAskChatInvite(const std::string& role);   // through a line of the chat
 // For the player
 void OnSendToServerGuildAcceptChatInvite(const std::string& guild);

@@ -1,6 +1,7 @@
 // Cards of modes, and where each leads.
 #include "match/modes/MatchModeUILogic.h"
 
+#include "core/doors/guild.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
@@ -44,10 +45,7 @@ constexpr int kNewPeaksCombat = 172;                                         // 
 
 // Where those lead that don't queue
 
-static void OpenGuildBattles() {
-  constexpr int kBattles = 5;   // EGuildTagType
-  OpenByName("GuildMainUILogic", kBattles);
-}
+static void OpenGuildBattles() { OpenGuild(T_Duplicate_Id); }
 static void OpenRooms() {
   Send(PROTO_CLIENT_GLOBAL_ROOM::CM_INTO_ROOM_MODE);
   OpenByName(Datas<BattleRoom>().RoomData ? "BattleRoomMainUILogic" : "BattleRoomListMainUILogic");

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "data/global/ships/device_growth.h"
 #include "data/global/ships/special_devices.h"
 #include "engine/lang/localise.h"
@@ -55,11 +56,10 @@ void SpecialDevicesInfo::RefreshShipInfo() {
 }
 void SpecialDevicesInfo::OnPressCanEquipDevice(SceneObject& pressed, bool isPressed) {
   if (!isPressed) return HideBattleTip();
-  std::string names;
+  List<std::string> names;
   for (const int kind : GetShipShowDevicesId(*StdShip()))
-    if (const auto item = GetMetaData<StdItem_Stuff>(kind))
-      names += (names.empty() ? "" : "、") + ToText(item->item_name);
-  ShowBattleTip({Localise("ID_SpecialDevices_Tips_CanQuipDevice") + names, Tip_Right_Top}, &pressed);
+    if (const auto item = GetMetaData<StdItem_Stuff>(kind)) names.push_back(ToText(item->item_name));
+  ShowBattleTip({Localise("ID_SpecialDevices_Tips_CanQuipDevice") + Enumerate(names), Tip_Right_Top}, &pressed);
 }
 
 // Devices

@@ -142,6 +142,8 @@ void WeaponUnlockSlotUILogic::OnClickOptionButton() {
   if (mChosen.empty() && mKeyCount == 0) return ShowMessageError("ID_WeaponSlot_NoSelectedWeaponsTip");
   Ref<PROTO_WEAPON::TExpendItem> keys;
   if (mKeyCount) keys = PROTO_WEAPON::TExpendItem{.ItemID = std::uint32_t(KeyOfSlot().item), .Count = mKeyCount};
-  Close();
   OnSendToServerOpenWeaponSlot(mSlot.weapon->WeaponID, mSlot.slotId, mChosen, keys);
+}
+void WeaponUnlockSlotUILogic::OnOpened(const PROTO_WEAPON::TSM_SLOTOPEN& opened) {
+  if (opened.WeaponID == mSlot.weapon->WeaponID) Close();
 }

@@ -60,6 +60,7 @@ class WeaponUnlockSlotUILogic : public PopUp {
   void OnClickBtnAddCommonProp();
   void OnClickBtnRemoveCommonProp();
   void OnClickOptionButton();
+  void OnOpened(const PROTO_WEAPON::TSM_SLOTOPEN& opened);
 
   Child<Label> mTitle{this, "TitleLabel", "ID_WeaponSlot_SelectWeapon"};
   Slot<WeaponCell> mTargetItem{this, "TargetItem"};
@@ -77,6 +78,7 @@ class WeaponUnlockSlotUILogic : public PopUp {
       mClose{this, "CloseButton", &WeaponUnlockSlotUILogic::Close};
   Node mReady{this, "YRLA_ui_WeaponUnlockSlotFrame_kaiqianniu"};
   WhileShown mChanges{this, &WeaponUnlockSlotUILogic::ReloadDatas, OnReceiveStorageUpdate};
+  WhileShown mOpened{this, &WeaponUnlockSlotUILogic::OnOpened, OnReceiveHandleWeaponSlotOpenDelegate};
 
   WeaponSlot mSlot;
   WeaponSlotHelper::WeaponSlotUnlockItem mNeeded;

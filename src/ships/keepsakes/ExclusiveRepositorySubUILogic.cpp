@@ -85,6 +85,7 @@ void ExclusiveRepositorySubUILogic::ClickCannelDecompose() {
   mIsDecomposing = false, mTicked.clear();
   ReloadDatas();
 }
+void ExclusiveRepositorySubUILogic::OnClose() { mIsDecomposing ? ClickCannelDecompose() : TabPage::OnClose(); }
 void ExclusiveRepositorySubUILogic::ClickConfirmDecompose() {
   List<Ref<TKeepsake>> going;   // as they are now: a lock may have come since
   for (const std::string& id : mTicked)

@@ -9,6 +9,7 @@ class ExclusiveRepositorySubUILogic : public TabPage {
  public:
   void ShowUI(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
+  void OnClose() override;   // first, the choice of what is broken up
 
  private:
   using TKeepsake = PROTO_KEEPSAKE::TKeepsake;

@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
+#include "core/text/colours.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -24,6 +25,8 @@
 #include "tables/StdWeapon.h"
 #include "ui/framework/touch.h"
 using namespace PROTO_WARSHIP;
+
+constexpr Colour4 kGone = ColourOf(255, 100, 82), kFree = ColourOf(124, 147, 168);
 
 const TemplateOf<ShipSaveProjectUILogic> kTemplate{"ShipSaveProject/ShipSaveProjectFrame"};
 
@@ -152,6 +155,8 @@ void SaveWeaponUILogic::PrefabSaveWeapon::Show(const AWarship& ship, const Gun& 
   const auto place = ship.GetStdWarshipEquipSlotByWeaponSlotID(gun->EquipSlot, false);
   mPos->text = place ? ShipResearchUtil::GetWeaponSlotStr(place->equip_weapontype_vec_weapontype1) : "";
   mError.SetActive(!row), mName.SetActive(bool(row)), mIcon.SetActive(bool(row));
+  mError->text = Localise(gun->WeaponID ? "ID_SaveProject_10" : "ID_CanEquip");
+  mError->color = gun->WeaponID ? kGone : kFree;
   const List<std::uint32_t> slots = row ? weapon->Weapon->UnlockEquipSlot : List<std::uint32_t>();
   mSlots.Fill(slots.size(), [&](PrefabSlot& cell, int i) {
     const auto ball = GetMetaData<StdCannonBall>(int(BallIn(*gun, slots[i])), false);

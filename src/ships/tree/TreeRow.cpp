@@ -3,6 +3,7 @@
 
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
+#include "core/text/enumeration.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/tables/meta_data.h"
@@ -42,13 +43,13 @@ void ResearchShipTitleItem::InitData(const TreeSection& section, bool isPromote,
 }
 
 static std::string BonusesOf(const StdShipCollect& group) {
-  std::string bonuses;
+  List<std::string> bonuses;
   for (const auto& [property, value] : {std::pair(group.propid1, ToText(group.propshow1)),
                                         {group.propid2, ToText(group.propshow2)},
                                         {group.propid3, ToText(group.propshow3)}})
     if (const auto row = value.empty() ? Row<StdPropShow>() : GetMetaData<StdPropShow>(property, false))
-      bonuses += (bonuses.empty() ? "" : "、") + ToText(row->Name) + " " + value;
-  return bonuses;
+      bonuses.push_back(ToText(row->Name) + " " + value);
+  return Enumerate(bonuses);
 }
 
 void ResearchShipGroupTitleItem::InitData(const List<Ref<AWarship>>& ships, const Row<StdShipCollect>& group,

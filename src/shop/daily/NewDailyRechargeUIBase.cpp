@@ -108,7 +108,9 @@ void NewDailyRechargeUIBase::Box::ReloadDatas(const Ref<AccumulativeData>& box) 
 }
 void NewDailyRechargeUIBase::Box::OnOpenBox() {
   if (mBox->IsCanGet) return SendToServerDailyRechargeGet(mBox->DailyRecID);
-  Owner<NewDailyRechargeUIBase>().Preview(GetMetaData<StdAccumulative>(int(mBox->DailyRecID))->giftbagid, Index());
+  const auto row = GetMetaData<StdAccumulative>(int(mBox->DailyRecID));
+  if (int(mBox->AccumulativeDay) >= row->daytime) return ShowToast(Localise("ID_Task_StatusFinished"));
+  Owner<NewDailyRechargeUIBase>().Preview(row->giftbagid, Index());
 }
 void NewDailyRechargeUIBase::Preview(int contents, int box) {
   const int name = std::min(box + 1, 3);

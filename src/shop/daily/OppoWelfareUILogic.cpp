@@ -10,8 +10,10 @@
 using namespace PROTO_PRIVILEGE;
 
 const TemplateOf<OppoWelfareUILogic> kTemplate{"OPPOFrame"};
-const LobbyEntry kEntry{"OppoWelfare", "ID_Privilege_Store", "OppoWelfareUILogic", FunctionPreviewHelper::OPPOVIP,
-                        {.isDue = [] { return SDKConnectorManager::gChannelCode == "1"; }}};
+const LobbyEntry kEntry{
+    "OppoWelfare", "ID_Privilege_Store", "OppoWelfareUILogic", FunctionPreviewHelper::OPPOVIP, {.isDue = [] {
+      return SDKConnectorManager::gChannelCode == "1";
+    }}};
 
 void OppoWelfareUILogic::ShowUI(const Any& Param) {
   PopUp::ShowUI(Param);

@@ -39,7 +39,8 @@ void GoldExchangeUILogic::HideUI() {
 void GoldExchangeUILogic::ReloadDatas() {
   const auto info = Datas<GoldExchangeRecords>().Info;
   mCanBuyNumber->text = info ? Localise("ID_GoldExchange_CanBuyTimes", info->times) : "";
-  mHaveExchangeNum->text = info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
+  mHaveExchangeNum->text =
+      info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
   const GoldExchangeOffer offer = NextGoldExchange();
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");

@@ -1,6 +1,7 @@
 // Shows goods in full, with their total price and their limits.
 #include "shop/goods/ShopBuyUILogic.h"
 
+#include "core/doors/guild.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
@@ -96,9 +97,8 @@ bool ShopBuyUILogic::IsRefused(const Quote& quote) {
   if (quote.currency != WARSHIP::ECurrencyType_FleetScore ||
       GameUtil::GetCanAffordPrice(int(quote.price), quote.currency))
     return false;
-  constexpr int kDonations = 3;   // a tab of the guild
   ShowDialog(DialogData(
-      Localise("ID_GuildShopBuyNotice"), Localise("ID_OK"), [] { OpenByName("GuildMainUILogic", kDonations); },
+      Localise("ID_GuildShopBuyNotice"), Localise("ID_OK"), [] { OpenGuild(T_Donate_ID); },
       Localise("ID_Cancel")));
   return true;
 }

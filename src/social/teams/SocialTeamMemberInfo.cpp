@@ -1,6 +1,7 @@
 // It goes by his role, so that nobody else is meant when somebody leaves.
 #include "social/teams/SocialTeamMemberInfo.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friends.h"
@@ -27,11 +28,11 @@ Ref<stTeamMember> SocialTeamMemberInfo::Member() const {
 }
 
 static std::string WeaponsOf(const stTeamMember& member) {
-  std::string names;
+  List<std::string> names;
   for (const auto& suit : member.WeaponSuit)
     if (const auto weapon = GetMetaData<StdWeapon>(int(suit->WeaponSuitID), false))
-      names += (names.empty() ? "" : "、") + ToText(weapon->name);
-  return names;
+      names.push_back(ToText(weapon->name));
+  return Enumerate(names);
 }
 static std::string CommanderOf(const stTeamMember& member) {
   const auto row = member.Commander ? GetMetaData<StdMemberProp>(int(member.Commander->Commander_StdID), false)

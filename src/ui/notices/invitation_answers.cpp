@@ -1,6 +1,7 @@
 // Reads six kinds of invitations, and answers them.
 #include "ui/notices/invitation_answers.h"
 
+#include "core/doors/guild.h"
 #include "core/assets/resources.h"
 #include "core/doors/login.h"
 #include "core/doors/toasts.h"
@@ -169,7 +170,7 @@ bool AcceptInvitation(const TeamInviteData& invitation) {
     Send(PROTO_CLIENT_GLOBAL_ROOM::CM_ACCEPT_INVITE, {.RoomID = room->RoomID, .InviterRoleID = room->RoleID});
   if (const auto pve = MessageOf<PveInvite>(invitation)) {
     if (!MayJoinFleetFight()) return false;
-    OpenByName("GuildMainUILogic", pve->pve_id);
+    OpenGuild(T_Duplicate_Id, pve->pve_id);
   }
   if (const auto boss = MessageOf<BossInvite>(invitation))
     Send(PROTO_FLEET_BOSS::CM_BOSS_JOIN_BOSS_TEAM, {.teamid = boss->teamid});

@@ -192,6 +192,15 @@ TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {
   }
 }
 
+TEST_F(Templates, AnOffsetAlsoMovesANodeAlongItsSide) {
+  const auto screen = Make(
+      "@ Test new screen\n  Over side=top offset=40,10 size=20,20\n  "
+      "Beside side=right offset=10,30 size=20,20\n");
+  const auto middle = [&](const char* node) { return Find(*screen, node).WorldPosition(); };
+  EXPECT_EQ(middle("Over").x, 40);
+  EXPECT_EQ(middle("Beside").y, 30);
+}
+
 TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
   const auto cell = Make(
       "@ Test new row size=320,34 gap=0\n"

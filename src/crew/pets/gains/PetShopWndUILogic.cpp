@@ -6,6 +6,7 @@
 #include "data/global/pets/pet_draws.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/player/money.h"
+#include "data/global/shops/gift_tabs.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_POKEMON.h"
@@ -65,7 +66,4 @@ void PetShopWndUILogic::Draw::OnClickBuyButton() {
   if (const auto draw = NextPetDraw(way))
     SendToServerPokemonLottery(way, std::uint32_t(draw->currency), std::uint32_t(draw->ticket));
 }
-void PetShopWndUILogic::OnClickGoToMonthCard() {
-  constexpr int kGiftPage = 6;
-  OpenByName("NewAllWelfareUILogic", kGiftPage);
-}
+void PetShopWndUILogic::OnClickGoToMonthCard() { OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::MonthCards}); }

@@ -2,6 +2,7 @@
 #include "data/global/crew/officer_sheet.h"
 
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "core/text/numbers.h"
 #include "data/global/records.h"
 #include "data/global/ships/property_texts.h"
@@ -32,10 +33,10 @@ bool HelpsType(const Row<StdSupportOfficer>& officer, int shipType) {
 std::string HelpedTypes(const Row<StdSupportOfficer>& officer) {
   constexpr std::size_t kNearlyAll = 6;
   const List<int> types = GameUtil::StringToIntList('|', officer->EffectType);
-  std::string names;
+  List<std::string> names;
   if (types.size() < kNearlyAll)
-    for (const int type : types) names += (names.empty() ? "" : "、") + GameUtil::GetShipTypeNameLong(type);
-  return names;
+    for (const int type : types) names.push_back(GameUtil::GetShipTypeNameLong(type));
+  return Enumerate(names);
 }
 std::string NameOfOfficer(const Row<StdSupportOfficer>& officer) {
   const auto own = Datas<SupportOfficers>().GetSupportOfficerData(officer->ID);

@@ -4,13 +4,17 @@
 #include <tuple>
 
 #include "core/doors/guild.h"
+#include "data/global/items/storage.h"
 #include "data/global/matches/guild_pve.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
+#include "tables/StdFleetMemLimit.h"
 #include "tables/StdFleetRedPack.h"
 #include "tables/StdFleetScience.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdPowerContent.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -32,6 +36,12 @@ int GlobalDatas::GuildMemberSort(const TMember& a, const TMember& b) {
 }
 static bool ComesFirst(const Ref<TMember>& a, const Ref<TMember>& b) {
   return GlobalDatas::GuildMemberSort(*a, *b) > 0;
+}
+
+void Guild::Leave() {
+  Guild left;
+  left.GuildBaseConfig = GuildBaseConfig;   // of all guilds
+  *this = left;
 }
 
 void Guild::GuildMemberSort() {
@@ -116,6 +126,11 @@ bool Guild::IsHasGuildRedPackCanRecive() const {
                      [](auto& package) { return CanReceive(*package); });
 }
 
+bool Guild::GetState(const std::string& column) const {
+  const Ref<Member> self = GetFleetMemberInfo(Datas<Player>().RoleId());
+  const auto post = self ? FirstRow(&StdFleetMemLimit::ID, self->job) : Row<StdFleetMemLimit>();
+  return post && GetProperty(post, column).Get<std::int32_t>() == 1;
+}
 Ref<TAllotPermission> Guild::GetFleetPermission(int power) const {
   return FleetPermission ? FindBy(FleetPermission->permisoninfo, &TAllotPermission::powerID, power) : nullptr;
 }
@@ -143,5 +158,10 @@ bool HasGuildNews() {
   const auto& guild = Datas<Guild>();
   return guild.GuildInfo &&
          (!guild.GuildApply.empty() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive());
+}
+bool IsOwnDonateItem() {
+  constexpr int kDonations = 24;   // item_type
+  return AnyOf(RowsWhere(&StdItem_Stuff::item_type, kDonations),
+               [](const auto& item) { return Datas<Storage>().GetStuffCountByStdID(item->id) != 0; });
 }
 bool HasEndLessNews() { return Datas<Guild>().GuildPveRedPointOpen(); }

@@ -37,9 +37,12 @@ struct Guild : Facet {
   List<Ref<PROTO_CLIENT_FLEET::TShareItem>> GuildSharePool;
   Ref<PROTO_CLIENT_FLEET::TSM_ALLOT_PERMISSION> FleetPermission;           // who holds which power
   bool IsGuildHasDonate = false;                                           // the player has donated
+  bool HasNewDynamic = false;                                              // the log says what the player hasn't read
   int GuildLotteryItem = -1;                                               // the last item drawn
   std::uint32_t GuildLotteryCount() const { return mGuildLotteryCount; }   // draws left
   void SetGuildLotteryCount(std::uint32_t count);
+
+  void Leave();   // forgets the guild and all that was its own
 
   // Members. Online ones come first, then by rank in the guild, then by what they contributed.
   void GuildMemberSort();
@@ -65,6 +68,9 @@ struct Guild : Facet {
   bool IsGuildRedPackageCanRecive(int type) const;
   bool IsHasGuildRedPackCanRecive() const;
 
+  // What his post lets the player do: a column of StdFleetMemLimit, such as "Approval" or "SendFleetMail".
+  bool GetState(const std::string& column) const;
+  // What single members may do besides
   bool FleetPermissionIsOwn(int powerId, const std::string& roleID) const;
   Ref<PROTO_CLIENT_FLEET::TAllotPermission> GetFleetPermission(int powerId) const;
   Ref<PROTO_CLIENT_FLEET::TAllotPermission> GetFleetPermissionByType(int powerType) const;
@@ -89,4 +95,5 @@ struct GuildInvitations : Facet {
 // For the lobby's button, and whoever else asks
 bool IsGuildInvitationDue();
 bool HasGuildNews();
+bool IsOwnDonateItem();   // the player has something that he can give to his guild
 bool HasEndLessNews();

@@ -3,6 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "core/text/numbers.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWeapon.h"
@@ -195,21 +196,20 @@ std::string GameUtil::GetUnitsDesc(Row<StdExtraPart> part) {
   return Localise(part->des.key, StarsOfShips(part->WarshipMinStar, part->WarshipMaxStar) + Localise("ID_ShipName"));
 }
 
-// "Range：12.5 km、Damage：300。"
+// "Range: 12.5 km, Damage: 300"
 static std::string PropertyList(const Ref<AProperty>& properties) {
   if (!properties) return "";
-  std::string text;
-  const int last = properties->MProperDic.Count() - 1;
-  for (int i = 0; i <= last; ++i) {
+  List<std::string> shown;
+  for (int i = 0; i < int(properties->MProperDic.Count()); ++i) {
     const auto detail = properties->GetPropDetail(i);
     if (!detail || !detail->mPropShow) continue;
     const List<float>& values = detail->mList;
     const float ratio = values.size() > 1 ? values[1] : 0;
-    text += Format("{0}：{1} {2}{3}", detail->mPropShow->Name,
-                   GameUtil::PropShownValue(detail->mId, values[0] * (1 + ratio)), detail->mPropShow->Display,
-                   i < last ? "、" : "。");
+    shown.push_back(Localise("ID_PropertyOfWeapon", detail->mPropShow->Name,
+                             GameUtil::PropShownValue(detail->mId, values[0] * (1 + ratio)),
+                             detail->mPropShow->Display));
   }
-  return text;
+  return Enumerate(shown);
 }
 std::string GameUtil::GetWeaponDesc(Ref<AWeapon> weapon) {
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();

@@ -1,6 +1,7 @@
 // Looks up which ships make which, and which belong together.
 #include "data/global/ships/ship_collections.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
@@ -43,11 +44,11 @@ List<int> GlobalDatas::GetCollectShips(const Row<StdShipCollect>& collect) { ret
 std::string GlobalDatas::CollectionBonusText(const StdShipCollect& collect) {
   const auto properties = GetPropertyList<std::int32_t>(collect, "propid");
   const std::string values[]{collect.propshow1, collect.propshow2, collect.propshow3};
-  std::string text;
+  List<std::string> bonuses;
   for (std::size_t i = 0; i < std::size(values); ++i)
     if (const auto property = GetMetaData<StdPropShow>(properties[i], false); property && !values[i].empty())
-      text += Format(text.empty() ? "{0}[ffc75a]{1}[-]" : "、{0}[ffc75a]{1}[-]", property->Name, values[i]);
-  return text;
+      bonuses.push_back(Format("{0}[ffc75a]{1}[-]", property->Name, values[i]));
+  return Enumerate(bonuses);
 }
 CollectedShips GlobalDatas::CountCollected(const Row<StdShipCollect>& collect) {
   CollectedShips count;

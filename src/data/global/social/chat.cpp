@@ -145,6 +145,10 @@ void LobbyChat::UpdateChatMessage(const Any& message) {
   File(message);
   if (message) OnMainUIChatContent(message);
 }
+void LobbyChat::ForgetGuild() {
+  GuildDataList.clear(), GuildChatInviteCount.Clear();
+  std::erase_if(ComplexDataList, Is<PROTO_CLIENT_FLEET::TSM_CHAT>);
+}
 void LobbyChat::File(const Any& message) {
   if (!message || Is<PROTO_CHAT::TSM_SYSMSG>(message)) return;
   if (const auto chat = As<PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_CHAT>(message))

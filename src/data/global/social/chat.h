@@ -53,6 +53,7 @@ struct LobbyChat : Facet {
   Dict<std::string, int> GuildChatInviteCount;   // whom the player has invited since the chat was opened
 
   void UpdateChatMessage(const Any& message);   // files it by its class, and tells
+  void ForgetGuild();                           // what was said in one that the player has left
 
  private:
   void AddToRoom(const Ref<PROTO_CLIENT_GLOBAL_ROOM::TSM_CHAT>& chat);

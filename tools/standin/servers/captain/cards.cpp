@@ -30,6 +30,9 @@ static List<Ref<TItem>> Listed(const List<std::pair<int, int>>& columns) {
 }
 static TCard New(Room& room, const Kind& kind) {
   const auto row = GetMetaData<StdCardReward>(kind.row);
+  constexpr int kPetDraws = 8;   // tenths that its holder pays for ten
+  List<std::uint32_t> pays;
+  if (kind.id == ECardId_SeniorMonth) pays = {kPetDraws};
   return {.Id = kind.id,
           .Items = Listed({{row->Reward1, row->Reward1Num},
                            {row->Reward2, row->Reward2Num},
@@ -43,7 +46,8 @@ static TCard New(Room& room, const Kind& kind) {
           .LimitTime = std::uint32_t(room.time()) + kBargain,
           .Desc = row->Desc1,
           .CardType = std::uint32_t(row->type),
-          .BuyType = kind.isMonthly ? 2u : 1u};
+          .BuyType = kind.isMonthly ? 2u : 1u,
+          .AttachedParams = pays};
 }
 static auto& CardsOf(Room& room) {
   auto& cards = room.Said(SM_CARD_LIST).Cards;

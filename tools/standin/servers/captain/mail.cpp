@@ -5,6 +5,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROLE.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_EMAIL;
 
@@ -104,7 +105,10 @@ static void RemoveRead(Room& room) {
 }
 
 // From one captain to others: words only, and in his own name.
-static void Write(Room& room, const TCM_SEND& ask) {
+static void Write(Room& room, TCM_SEND ask) {
+  if (ask.mailType == EmailType_FLEET && ask.ex)
+    for (const std::string& role : PayForFleetMail(room)) ask.to_roleid.push_back(role);
+  if (ask.mailType == EmailType_FLEET && ask.to_roleid.empty()) return;   // he was told why
   const auto all = room.roles();
   const bool isKnown = std::all_of(ask.to_roleid.begin(), ask.to_roleid.end(),
                                    [&](const auto& id) { return all.Contains(std::string(id)); });
@@ -141,6 +145,6 @@ static void ThrowOldAway(Room& room) {
 
 const Answers kMail{
     {CM_LIST, TellAll},  {CM_MARKREAD, Read},        {CM_GETITEM_1, Claim}, {CM_ONEKEYGETREWARD, ClaimAll},
-    {CM_REMOVE, Remove}, {CM_ONEKEYDEL, RemoveRead}, {CM_SEND, Write}};
+    {CM_REMOVE, Remove}, {CM_ONEKEYDEL, RemoveRead}, {CM_SEND, [](Room& room, const TCM_SEND& ask) { Write(room, ask); }}};
 const Events kPostman{{FirstLogin, DateFirstLetters}, {EachLogin, TellCount}, {EachMorning, ThrowOldAway}};
 }

@@ -14,8 +14,7 @@ static std::int64_t& TakenAt(Room& room) { return room.Number("the store's rewar
 static bool IsTakenToday(Room& room) { return TakenAt(room) >= MorningOf(room.time()); }
 
 static void Tell(Room& room) {
-  TSCM_PRIVILEGE_INFO info{
-      .IsCanGet = true, .day = std::uint32_t(LastDay(room)), .todayIsGet = IsTakenToday(room)};
+  TSCM_PRIVILEGE_INFO info{.IsCanGet = true, .day = std::uint32_t(LastDay(room)), .todayIsGet = IsTakenToday(room)};
   for (const auto& [item, count] : kDays)
     info.Awardlist.push_back(
         TGetAward{.ItemID = item, .Count = count, .Days = std::uint32_t(info.Awardlist.size()) + 1});

@@ -62,6 +62,7 @@ PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
           .role_level = 4 + number * 7 % 22,
           .country = number % 9 + 1};
 }
+std::string NameOfFleet(std::uint32_t number) { return NameOf(number, true); }
 Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
   const std::uint32_t number = ParseOrZero<std::uint32_t>(roleId) - kFirstStranger;
   return number < kStrangers ? Ref<PROTO_FRIEND::TFriendData>(Stranger(number)) : nullptr;

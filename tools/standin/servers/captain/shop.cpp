@@ -11,6 +11,7 @@
 #include "tables/StdShopIcon.h"
 #include "tables/StdSports.h"
 #include "tools/standin/servers/captain/draws.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
@@ -102,6 +103,7 @@ static void TellStatus(Room& room, const ServerRow& shop) {
              .ShowType = shop.Number("ShowType"),
              .UIID = shop.Number("UIID"),
              .RefreshCount = mayRefresh ? std::uint32_t(std::max<std::int64_t>(kFreeRefreshes - refreshed, 0)) : 0,
+             .FreeBuyCount = shop.Number("ShowType") == EShopShowType_Fleet ? FleetDrawsLeft(room) : 0,
              .FlushCount = std::uint32_t(std::max<std::int64_t>(kRefreshes + kFreeRefreshes - refreshed, 0))});
 }
 static List<TShopItem> Shelves(Room& room, std::uint32_t shop) {   // rows with the same id are one entry
@@ -228,6 +230,10 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const ServerRow* row = Find(ask);
   if (!row || ask.BuyCount == 0) return Refuse(room, PROTO_ERROR::eError_Shop_FindNotItem);
+  if (const ServerRow* shop = ShopOf(ask.ShopID); shop && shop->Number("ShowType") == EShopShowType_Fleet) {
+    if (!DrawForFleet(room, ask.ShopID)) return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
+    return TellStatus(room, *shop);
+  }
   TShopItem item = OnShelf(room, *row);
   TShopGoods& goods = *item.ShopGoods[0];
   if (IsDraw(goods)) return SellDraw(room, ask, *row, goods);

@@ -1,0 +1,56 @@
+// Posts and their limits, by the rules.
+#include "data/global/guild/posts.h"
+
+#include "data/global/guild/guild.h"
+#include "data/global/player/player.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdFleetLevel.h"
+#include "tables/StdFleetMemLimit.h"
+using namespace PROTO_CLIENT_FLEET;
+
+static Row<StdFleetMemLimit> PostOf(int job) { return FirstRow(&StdFleetMemLimit::ID, job); }
+static Row<StdFleetMemLimit> OwnPost() {
+  const auto self = Datas<Guild>().GetFleetMemberInfo(Datas<Player>().RoleId());
+  return self ? PostOf(self->job) : Row<StdFleetMemLimit>();
+}
+static bool IsPlayer(const TMember& member) { return member.role_id.Get() == Datas<Player>().RoleId(); }
+
+bool MayExpel(const TMember& member) {
+  const auto own = OwnPost(), his = PostOf(member.job);
+  if (!own || !his || IsPlayer(member)) return false;
+  return (own->Kick_member == 1 && own->JobLevel < his->JobLevel) ||
+         (own->kick_temporary == 1 && member.job == EFleetJob_ready);
+}
+bool MayChangePost(const TMember& member) {
+  const auto own = OwnPost(), his = PostOf(member.job);
+  if (!own || !his || IsPlayer(member) || own->JobLevel >= his->JobLevel) return false;
+  return own->Appoint_adjutant == 1 || own->Appoint_instructor == 1 || own->Appoint_Member == 1 ||
+         own->Appoint_Temporary == 1;
+}
+bool MayHandOutGoods() {
+  constexpr int kQuartermaster = 1;   // a power
+  const std::string self = Datas<Player>().RoleId();
+  return Datas<Guild>().GetGuildMemberJob(self) == EFleetJob_Captain ||
+         Datas<Guild>().FleetPermissionIsOwn(kQuartermaster, self);
+}
+
+static int MostOf(const TSM_FLEET_INFO& guild, int job) {
+  if (job == EFleetJob_Member) return int(guild.max_member);
+  if (job == EFleetJob_ready) return int(guild.max_member_ready);
+  const auto level = GetMetaData<StdFleetLevel>(guild.level);
+  if (!level) return 0;
+  switch (job) {
+    case EFleetJob_ViceCaptain: return level->ViceCaption_Count;
+    case EFleetJob_zhanlie: return level->BBinstructor;
+    case EFleetJob_xunyang: return level->CAinstructor;
+    case EFleetJob_quzhu: return level->DDinstructor;
+    case EFleetJob_qianting: return level->SSinstructor;
+    case EFleetJob_hangmu: return level->CVinstructor;
+    default: return 1;
+  }
+}
+PostCount GetPostCount(int job) {
+  const auto guild = Datas<Guild>().GuildInfo;
+  return guild ? PostCount{Datas<Guild>().GuildMemberCount(job), MostOf(*guild, job)} : PostCount();
+}

@@ -1,0 +1,116 @@
+// Leads members to their tabs and others to the guilds that would take them.
+#include "guild/GuildMainUILogic.h"
+
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
+#include "data/global/guild/guild.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "guild/settings/GuildSendMailUILogic.h"
+#include "guild/settings/GuildSetApplyCondUILogic.h"
+#include "handlers/guild/guild_pve.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/WARSHIP.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/framework/touch.h"
+#include "ui/framework/ui_manager.h"
+using namespace FunctionPreviewHelper;
+
+const TemplateOf<GuildMainUILogic> kTemplate{"GuildFrame"};
+
+void OpenGuild(EGuildTagType tab, std::uint32_t raid) { Open<GuildMainUILogic>(GuildMainUILogic::Place{tab, raid}); }
+void UpdateGuildRedPoints() {
+  if (IsOpenByName("GuildMainUILogic")) GetUI<GuildMainUILogic>().Reflesh();
+}
+
+const LobbyEntry kEntries[]{
+    {"GuildButton", "ID_Guild_Title", [] { OpenGuild(); }, JianDui, {.hasNews = HasGuildNews}},
+    {"EndLessPveButton",
+     "ID_EndLessPveButtonName",
+     [] { OpenGuild(T_Duplicate_Id); },
+     ShengCunZhan,
+     {.part = 63, .hasNews = HasEndLessNews}},
+};
+const QuickUI::Jump kJumps[]{{QuickUI_JianDui, [](const Any&) { OpenGuild(); }},
+                             {QuickUI_FleetDonate, [](const Any&) { OpenGuild(T_Donate_ID); }},
+                             {QuickUI_GuildShop, [](const Any&) { OpenGuild(T_Shop_ID); }}};
+
+void GuildMainUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  AddPressCallback(mUserToken, {this, &GuildMainUILogic::OnPressUserToken});
+}
+
+static bool IsMember() { return bool(Datas<Guild>().GuildInfo); }
+
+void GuildMainUILogic::ShowUI(const Any& param) {
+  const Place* place = param.TryGet<Place>();
+  if (!IsShowUIRestored()) mAsked = place ? place->tab : T_Home_ID;
+  if (place && place->raid) CurSelectDuplicateid = place->raid;
+  Screen::ShowUI(param);
+  IsShowUIRestored() && !IsMember() && !IsFinding() ? Leave() : IsJoinGruild();
+}
+void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop sends who lacks its currency to the donations
+  const Place* place = param.TryGet<Place>();
+  isNeedBack = place && place->tab == T_Donate_ID && mTabs.Chosen() == T_Shop_ID;
+  ShowUI(param);
+}
+void GuildMainUILogic::HideUI() {
+  Screen::HideUI();
+  if (!IsOpenByName(GetUIID())) PopAllUI(), isNeedBack = false;   // closed, not covered: the next visit begins anew
+}
+void GuildMainUILogic::OnClose() {
+  if (mTabs.Chosen() == T_Donate_ID && std::exchange(isNeedBack, false)) return OnClickTag(T_Shop_ID);
+  if (IsMember()) SendToServerPveClosePveUI();
+  Close();
+}
+void GuildMainUILogic::Leave() {   // no question of the old guild stays open
+  CloseByName("DialogUILogic");
+  Close();
+}
+
+void GuildMainUILogic::IsJoinGruild() {
+  CheckPreview(IsMember() ? 1601 : 1600);
+  if (IsMember()) return OnClickTag(mAsked);
+  if (IsFinding()) return;
+  PopAllUI();
+  PushUIBase(&*mFinding);
+}
+void GuildMainUILogic::OnClickTag(EGuildTagType tab) {
+  mTabs.Choose(tab);
+  if (mTabs.Chosen() != tab) ShowToast(Localise("ID_ResearchTree_StayTuned"));
+}
+void GuildMainUILogic::OnTab() {
+  mAsked = EGuildTagType(mTabs.Chosen());
+  SetPauseToast(false);
+}
+
+void GuildMainUILogic::GuildRefreshUI(ERefreshUI what, const Any&) {
+  if (what == ERefreshUI::R_Disband || (!IsMember() && !IsFinding())) return Leave();
+  ReloadDatas();
+  if (IsMember() && IsFinding()) IsJoinGruild();
+}
+
+void GuildMainUILogic::ReloadDatas() {
+  const Guild& guild = Datas<Guild>();
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  mUserTokenCount->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_FleetScore));
+  for (const Node* part : {&mTagGrid, &mTools}) part->SetActive(IsMember());
+  mSettingButton.SetActive(guild.GetGuildMemberJob(Datas<Player>().RoleId()) <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain);
+  mMailButton.SetActive(guild.GetState("SendFleetMail"));
+  mTabs.ShowNews();
+}
+
+void GuildMainUILogic::OnClickSettingButton() { Open<GuildSetApplyCondUILogic>(); }
+void GuildMainUILogic::OnClickMailButton() { Open<GuildSendMailUILogic>(); }
+void GuildMainUILogic::OnClickExplainBtn() { ShowHelp("ID_RedPackageDesc"); }
+void GuildMainUILogic::OnPressUserToken(SceneObject& pressed, bool isPressed) {
+  if (isPressed)
+    ShowBattleTip({Localise("ID_DisplayFleetIntegral"), Tip_Bottom}, &pressed);
+  else
+    HideBattleTip();
+}

@@ -1,0 +1,54 @@
+// The guild's screen: tabs for its members, and for everybody else the way into one.
+#pragma once
+#include "core/doors/guild.h"
+#include "guild/finding/GuildFindUILogic.h"
+#include "handlers/guild/guild.h"
+#include "handlers/player/currencies.h"
+#include "shop/goods/ShopBuyUILogic.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/lists/TabPages.h"
+
+class GuildMainUILogic : public Screen {
+ public:
+  struct Place {
+    EGuildTagType tab = T_Home_ID;
+    std::uint32_t raid = 0;
+  };
+  bool IsBaseUI() const override { return true; }
+  void LoadResource() override;
+  void ShowUI(const Any& param) override;   // a Place; none: home
+  void OnPushedAgain(const Any& param) override;
+  void HideUI() override;
+  void OnClose() override;   // from the donations back to the shop, if it led there
+  void ReloadDatas() override;
+
+  void OnClickTag(EGuildTagType tab);
+  std::uint32_t CurSelectDuplicateid = 0;   // the raid to show; 0: the one of before
+  bool isNeedBack = false;                  // the way out of the donations leads to the shop
+
+ private:
+  bool IsFinding() const { return GetSubTopUI().Get() == &*mFinding; }
+  void IsJoinGruild();   // shows what fits the player: a tab, or the way into a guild
+  void Leave();
+  void OnTab();
+  void GuildRefreshUI(ERefreshUI what, const Any& detail);
+  void OnClickSettingButton();
+  void OnClickMailButton();
+  void OnClickExplainBtn();
+  void OnPressUserToken(SceneObject& pressed, bool isPressed);
+
+  Click mCloseButton{this, "GuildCloseButton", &GuildMainUILogic::OnClose};
+  Click mExplainBtn{this, "Explain", &GuildMainUILogic::OnClickExplainBtn};
+  Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
+  Node mTagGrid{this, "TagGrid"}, mTools{this, "Tools"}, mUserToken{this, "UserToken"};
+  Child<Label> mUserTokenCount{this, "UserToken/Label"};
+  TabPages mTabs{this, "FunctionTypeGrid", "JoinedGuild", &GuildMainUILogic::OnTab};
+  Page<GuildFindUILogic> mFinding{this, "JoinedGuild"};
+  Part<ShopBuyUILogic> mBuy{this, "Buy"};
+  Click mSettingButton{this, "SettingButton", &GuildMainUILogic::OnClickSettingButton};
+  Click mMailButton{this, "Mail", &GuildMainUILogic::OnClickMailButton};
+  WhileShown mNews{this, &GuildMainUILogic::GuildRefreshUI, DelegateOnReceiveGuildRefreshUI};
+  WhileShown mChanges{this, &GuildMainUILogic::ReloadDatas, OnDelegateReceiveUpdateCurrencyInfo,
+                      DelegateOnReceiveFleetRedPackageInfo, OnReceiveShopGuildRed};
+  EGuildTagType mAsked = T_Home_ID;
+};

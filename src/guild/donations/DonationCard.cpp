@@ -1,0 +1,80 @@
+// What others give changes how many there are, never what the player has chosen.
+#include "guild/donations/DonationCard.h"
+
+#include "core/doors/dialogs.h"
+#include "core/lookups/items.h"
+#include "data/global/player/money.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "guild/GuildMainUILogic.h"
+#include "handlers/guild/guild.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdItem_Stuff.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_CLIENT_FLEET;
+
+void GuildScienceDonateItem::Init() {
+  mCount->onChange = [this] { ShowCount(); };
+}
+void GuildScienceDonateItem::Begin() { mIsSecond = false, mCount->SetRange({.most = 1}), mCount->SetCount(1); }
+
+void GuildScienceDonateItem::UpdataInfo(int science, const DonationChoice& choice, int place) {
+  if (std::exchange(mScience, science) != science) Begin();
+  mChoice = choice;
+  mBackground->spriteName = place == 0 ? "战队_战旗普通" : "战队_战旗极品";
+  mSelectToggle.SetActive(MayUse(choice.second));
+  if (mIsSecond && !MayUse(choice.second)) Begin();
+  ShowGoods();
+}
+void GuildScienceDonateItem::ShowGoods() {
+  const Donation& goods = Chosen();
+  const bool isMoney = goods.type == EDonateTYpe_Currency;
+  const auto item = isMoney ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(goods.what, false);
+  const std::string prefix = goods.type == EDonateTYpe_Fleet_Currency ? Localise("ID_PactShadow") : "";
+  const std::string name = isMoney ? GameUtil::GetCurrencyText(goods.what) : item ? prefix + ToText(item->item_name) : "";
+  const std::int64_t held = GetHeldFor(goods);
+  mFlagDonateTitle->text = name;
+  mCurrencyIcon.SetActive(isMoney), mFlagOrdinary.SetActive(!isMoney);
+  if (isMoney) mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(goods.what);
+  if (item) mFlagOrdinary->path = GameUtil::GetItemIcon(item);
+  mHaveVelue->text = GameUtil::SpiltMoney(std::uint32_t(held));
+  mHaveVelue->color = held < goods.step ? Colour4{1, 0.39f, 0.32f, 1} : Colour4();
+  mGetWayLabel.SetActive(bool(item) && prefix.empty());
+  if (item) mGetWayLabel->text = Localise(item->item_quality > 3 ? "ID_Guild_GetWay2" : "ID_Guild_GetWay1");
+  mCount->SetRange({.step = goods.step, .least = goods.step, .most = held, .isWhole = isMoney || !prefix.empty(),
+                    .isMoney = isMoney || !prefix.empty()});
+  ShowCount();
+}
+void GuildScienceDonateItem::ShowCount() {   // and what it brings
+  const Donation& goods = Chosen();
+  const std::int64_t times = std::max<std::int64_t>(mCount->Count() / goods.step, 1);
+  mDonateCountLabel->text = GameUtil::SpiltMoney(std::uint32_t(mCount->Count()));
+  mExpVelue->text = Format("+{0}", times * goods.exp);
+  mGuildCoinVelue->text = Format("+{0}", times * goods.points);
+}
+void GuildScienceDonateItem::OnClickSelectToggle() {
+  mIsSecond = !mIsSecond;
+  mCount->SetRange({.step = Chosen().step, .least = Chosen().step, .most = Chosen().step});   // one step of it
+  ShowGoods();
+}
+
+static void GoForSupplies() {   // the way back leads here
+  GetUI<GuildMainUILogic>().isNeedBack = IsOpenByName("GuildMainUILogic");
+  QuickUI::ShowQuickUI(QuickUI_MilitarySupplies);
+}
+void GuildScienceDonateItem::OnClickDonateButton() {
+  const Donation goods = Chosen();
+  const int count = int(mCount->Count()), science = mScience;
+  if (goods.type == EDonateTYpe_Item && GetHeldFor(goods) < goods.step)
+    return ShowDialog(DialogData(Localise("ID_GuildGotoJunXun"), Localise("ID_OK"), GoForSupplies, Localise("ID_Cancel")));
+  const auto give = [=] {
+    if (science == 0) return OnSendToServerGuildDonate(goods.what, count);
+    OnSendToServerFleetScienceAddExp(std::uint32_t(science), std::uint32_t(goods.what), count, std::uint32_t(goods.type),
+                                     std::uint32_t(goods.list));
+  };
+  constexpr int kDiamonds = 1;
+  if (goods.type == EDonateTYpe_Currency && goods.what == kDiamonds)
+    return ShowDialog(DialogData(Localise("ID_GuildGoldConfirm"), Localise("ID_OK"), give, Localise("ID_Cancel")));
+  give();
+  Begin(), ShowGoods();
+}

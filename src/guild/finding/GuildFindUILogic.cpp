@@ -1,0 +1,122 @@
+// Lists guilds, and sends the player's application.
+#include "guild/finding/GuildFindUILogic.h"
+
+#include "core/sound/ui_sound_player.h"
+#include "core/text/role_names.h"
+#include "core/doors/toasts.h"
+#include "data/global/guild/guild.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "guild/finding/GuildCreateUILogic.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+using namespace PROTO_CLIENT_FLEET;
+
+const TemplateOf<GuildFindUILogic> kTemplate{"GuildFrameSub/FindGuild"};
+
+constexpr int kPage = 20;
+
+GuildFindUILogic::GuildFindUILogic() = default;
+GuildFindUILogic::~GuildFindUILogic() = default;
+
+void GuildFindUILogic::ShowUI(const Any& param) {
+  for (GuildList& list : mLists) list = {};
+  mAsked.clear();
+  mStatus = Recommend, mIsFiltered = false;
+  TabPage::ShowUI(param);
+  mFindInput->Set("", false);
+  mFindInput->defaultText = Localise("ID_Guild_FindDefaultInput");
+  Ask(ALL), Ask(Recommend);
+}
+
+// Asking and hearing
+
+void GuildFindUILogic::Ask(E_UIShowStatus which) {
+  GuildList& list = mLists[which];
+  if (which == Find || list.isAsked || list.isWhole) return;
+  list.isAsked = true;
+  if (which == ALL)
+    mAsked.push_back(ALL), OnSendToServerGuildAskRankList(int(list.guilds.size()) + 1, kPage);
+  else
+    OnSendToServerGuildASKRecommendFleet(list.guilds.empty() ? 1 : int(list.guilds.back()->ranking) + 1, kPage);
+}
+void GuildFindUILogic::AskForMore(int) { Ask(mStatus); }
+
+void GuildFindUILogic::OnReceiveGuildFindResult(const TSM_FIND_FLEET_RESULT& answer) {
+  if (mAsked.empty()) return;
+  const E_UIShowStatus which = mAsked.front();
+  mAsked.erase(mAsked.begin());
+  if (which == Find && answer.find_result.empty()) return ShowErrorMsg(PROTO_ERROR::eError_Fleet_Not_Find_Fleet);
+  if (which == Find) mLists[Find] = {}, mStatus = Find;
+  if (which == ALL && answer.svr_fleet_count) mFriendNumber->text = ToText(answer.svr_fleet_count);
+  OnReceiveGuildListResult(which, answer.find_result);
+}
+void GuildFindUILogic::OnReceiveGuildRecommendResult(const TSM_FLEET_RECOMMEND_RESULT& answer) {
+  OnReceiveGuildListResult(Recommend, answer.recommend);
+  if (mStatus == Recommend && mLists[Recommend].guilds.empty()) UIShowStatusChange(ALL);   // nobody wants him
+}
+void GuildFindUILogic::OnReceiveGuildListResult(E_UIShowStatus which, const List<Ref<TBaseInfoShow>>& page) {
+  const std::size_t before = mRows.size();
+  const int added = mLists[which].Add(page);
+  if (which != mStatus) return;
+  ReloadDatas();
+  if (mIsFiltered && added > 0 && mRows.size() == before) Ask(which);   // none of that page was to be shown
+}
+
+// What is shown
+
+void GuildFindUILogic::UIShowStatusChange(E_UIShowStatus status) {
+  mStatus = status;
+  mGuilds.Restart();
+  ReloadDatas();
+  mGuilds.ShowFromStart();
+}
+void GuildFindUILogic::ReloadDatas() {
+  const bool isRecommend = mStatus == Recommend;
+  mRows = mIsFiltered ? Shown().WhoTakeEverybody() : Shown().guilds;
+  mFindRecommendButton.SetText(Localise(isRecommend ? "ID_Guild_AllFleet" : "ID_Guild_Recommend"));
+  mFiltrateSprite.SetActive(mIsFiltered);
+  mFriendNumber.SetActive(mStatus == ALL), mFriendNumberIcon.SetActive(mStatus == ALL);
+  mAcceptsInvites.SetActive(Datas<GuildInvitations>().GetFleetRecruitInviteIsAccept());
+  mGuilds.Fill(mRows.size());
+}
+void GuildFindUILogic::ShowGuild(FindGuildItem& cell, int row) {
+  constexpr int kBest = 3;   // recommendations
+  if (row < int(mRows.size())) cell.ReloadDatas(*mRows[row], mStatus == Recommend && row < kBest, row);
+}
+void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bool isRecommended, int) {
+  const bool isFamous = guild.ranking >= 1 && guild.ranking <= 3;
+  mGuildId = guild.fleet_id;
+  mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.name);
+  mRankBg->spriteName = Format("战队排名2_{0}", isFamous && !isRecommended ? guild.ranking : 4);
+  mRankNumber->text = isRecommended ? Localise("ID_Activity_Recommend") : isFamous ? "" : ToText(guild.ranking);
+  mGuildName->text = guild.name;
+  mLevel->text = ToText(guild.level);
+  mCapaion->text = guild.captain_name;
+  mNumber->text = Format("{0}/{1}", guild.team_num, guild.max_num);
+  mCondition->text = Localise("ID_Guild_JoinLimit", guild.join_limit) + "\n" +
+                     Format("{0} {1}", Localise("ID_Recharge_Privilege"), guild.join_vip_limit);
+  mDeclaration->text = guild.manifesto;
+}
+void GuildFindUILogic::FindGuildItem::OnClickApply() { OnSendToServerApplyJoinGuild(mGuildId); }
+
+// Buttons
+
+void GuildFindUILogic::OnSubmitName() { mFindInput->Set(NameManager::Cut(mFindInput->Value()), false); }
+void GuildFindUILogic::OnClickFindButton() {
+  UISoundPlayer::PlayUISound(24);
+  const std::string name(Trim(mFindInput->Value()));
+  if (name.empty()) return ShowToast(Localise("ID_Guild_FindDefaultInput"));
+  mAsked.push_back(Find);
+  OnSendToServerGuildFind(name);
+}
+void GuildFindUILogic::OnClickFindCreateButton() { Open<GuildCreateUILogic>(); }
+void GuildFindUILogic::OnClickFindRecommendButton() {
+  mIsFiltered = false;
+  UIShowStatusChange(mStatus == Recommend ? ALL : Recommend);
+}
+void GuildFindUILogic::OnClickFiltrate() {
+  mIsFiltered = !mIsFiltered;
+  UIShowStatusChange(mStatus);
+}
+void GuildFindUILogic::OnClickAcceptInvite() { OnSendServerFleetRecruitChooseAccept(!mAcceptsInvites.IsActive()); }

@@ -1,0 +1,67 @@
+// For who has no guild: those that would take him, all of them by their ranking, or those of a name.
+#pragma once
+#include "guild/finding/guild_list.h"
+#include "handlers/guild/guild.h"
+#include "handlers/guild/guild_recruiting.h"
+#include "ui/lists/TabPage.h"
+#include "ui/lists/UIListManager.h"
+
+class GuildFindUILogic : public TabPage {
+ public:
+  GuildFindUILogic();
+  ~GuildFindUILogic() override;
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+  int CountShown() const { return int(mRows.size()); }
+
+ private:
+  enum E_UIShowStatus { ALL, Recommend, Find };
+  struct FindGuildItem : GUIGridCell {
+    void ReloadDatas(const PROTO_CLIENT_FLEET::TBaseInfoShow& guild, bool isRecommended, int place);
+    void OnClickApply();
+    Child<Texture> mArms{this, "Arms"};
+    Child<Sprite> mRankBg{this, "RankBg"};
+    Child<Label> mRankNumber{this, "RankNumber"}, mGuildName{this, "GuildName"}, mLevel{this, "Level"},
+        mCapaion{this, "Capaion"}, mNumber{this, "Number"}, mCondition{this, "Condition"},
+        mDeclaration{this, "Declaration"};
+    Click mApplyButton{this, "ApplyButton", &FindGuildItem::OnClickApply, "ID_Guild_ApplyBtnText"};
+    std::string mGuildId;
+  };
+  GuildList& Shown() { return mLists[mStatus]; }
+  void ShowGuild(FindGuildItem& cell, int row);
+  void AskForMore(int from);
+  void Ask(E_UIShowStatus list);
+  void UIShowStatusChange(E_UIShowStatus status);
+  void OnReceiveGuildFindResult(const PROTO_CLIENT_FLEET::TSM_FIND_FLEET_RESULT& answer);
+  void OnReceiveGuildRecommendResult(const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT& answer);
+  void OnReceiveGuildListResult(E_UIShowStatus list, const List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>>& page);
+  void OnSubmitName();
+  void OnClickFindButton();
+  void OnClickFindCreateButton();
+  void OnClickFindRecommendButton();
+  void OnClickFiltrate();
+  void OnClickAcceptInvite();
+
+  Child<InputField> mFindInput{this, "FindInput"};
+  Click mFindButton{this, "FindButton", &GuildFindUILogic::OnClickFindButton, "ID_Guild_Find"};
+  Click mFindRecommendButton{this, "FindRecommendButton", &GuildFindUILogic::OnClickFindRecommendButton};
+  Click mFindCreateButton{this, "FindCreateButton", &GuildFindUILogic::OnClickFindCreateButton, "ID_Guild_CreateGuild"};
+  Click mFiltrate{this, "Filtrate", &GuildFindUILogic::OnClickFiltrate};
+  Node mFiltrateSprite{this, "FiltrateSprite"};
+  Child<Label> mFriendNumber{this, "FriendNumber"};
+  Node mFriendNumberIcon{this, "FriendNumberIcon"};
+  UIListManager<FindGuildItem> mGuilds{this, "GuildGrid", &GuildFindUILogic::ShowGuild, &GuildFindUILogic::AskForMore,
+                                       "GuildItem"};
+  Click mAcceptInvite{this, "AcceptInviteTop", &GuildFindUILogic::OnClickAcceptInvite};
+  Node mAcceptsInvites{this, "AcceptInviteTop/Select"};
+  WhileShown mListAnswers{this, &GuildFindUILogic::OnReceiveGuildFindResult, DelegateOnReceiveGuildFindResult};
+  WhileShown mRecommendations{this, &GuildFindUILogic::OnReceiveGuildRecommendResult,
+                              DelegateOnReceiveGuildRecommendResult};
+  WhileShown mChoice{this, &GuildFindUILogic::ReloadDatas, DelegateOnReceiveFleetRecruitChooseAccept};
+
+  GuildList mLists[3];
+  E_UIShowStatus mStatus = Recommend;
+  List<E_UIShowStatus> mAsked;   // searches and pages of the ranking share their answer: it belongs to the first of these
+  List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>> mRows;
+  bool mIsFiltered = false;      // only those who take everybody at once
+};

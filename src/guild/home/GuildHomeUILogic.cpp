@@ -1,0 +1,150 @@
+// Shows the guild as the store has it, and leads to what its officers do.
+#include "guild/home/GuildHomeUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/text/dates.h"
+#include "data/global/guild/guild.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/player/servers.h"
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
+#include "guild/GuildMainUILogic.h"
+#include "guild/home/GuildRenameUILogic.h"
+#include "guild/home/GuildUpdateNoticeUILogic.h"
+#include "guild/log/GuildDynamicUILogic.h"
+#include "guild/members/GuildApprovalUILogic.h"
+#include "guild/powers/GuildAuthorityUILogic.h"
+#include "guild/recruiting/MemberInvitationUILogic.h"
+#include "guild/stores/GuildStrogeUILogic.h"
+#include "handlers/guild/guild_recruiting.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdFleetRedPack.h"
+using namespace PROTO_CLIENT_FLEET;
+
+static bool HasNews() { return Datas<Guild>().IsHasGuildRedPackCanRecive() || !Datas<Guild>().GuildApply.empty(); }
+const TemplateOf<GuildHomeUILogic> kTemplate{"GuildFrameSub/HomePanel"};
+const TabOf<GuildMainUILogic> kTab{T_Home_ID, "HomeTab", "ID_Guild_Home", typeid(GuildHomeUILogic), HasNews};
+
+constexpr double kFlipTime = 3;   // seconds between the rankings
+constexpr std::uint32_t kSilver = 2101, kGold = 2102;
+
+void GuildHomeUILogic::ShowUI(const Any& param) {
+  mIsSeasonRank = false;
+  mFlipsAt = gClock.seconds + kFlipTime;
+  for (const RankType type : {RankType_Score, RankType_CurSeason}) OnSendToServerGuildRank(type);
+  OnSendServerFleetRedPackageInfo();
+  OnSendServerFleetPermission();
+  TabPage::ShowUI(param);
+}
+
+static std::string InStore(std::uint32_t item) {
+  const auto held = Datas<Guild>().GetGuildShareItem(item);
+  return GameUtil::SpiltMoney(held ? std::uint32_t(held->llCount) : 0);
+}
+void GuildHomeUILogic::ReloadDatas() {
+  mGoldValue->text = InStore(kGold), mSilverCoinValue->text = InStore(kSilver);
+  const auto guild = Datas<Guild>().GuildInfo;
+  if (!guild) return;
+  mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild->name);
+  mGuildName->text = guild->name;
+  mEstablishTime->text = ToText(LocalTime(guild->create_time), "yyyy/MM/dd");
+  mNotice->text = guild->notice, mDeclaration->text = guild->manifesto;
+  mLevelValue->text = ToText(guild->level);
+  mExpValue->text = guild->max_exp > 0 ? Format("{0}/{1}", guild->exp, guild->max_exp) : Localise("ID_GuildScience_MaxLevel");
+  mExp->Show(guild->exp, guild->max_exp);
+  ShowMembers();
+  ShowButtons();
+  SetRank();
+  for (const int kind : {int(Active), int(Reacharge)}) mPackages[kind - 1]->Show(kind);
+}
+void GuildHomeUILogic::ShowMembers() {
+  const Guild& guild = Datas<Guild>();
+  const TSM_FLEET_INFO& info = *guild.GuildInfo;
+  const int reserve = guild.GuildMemberCount(EFleetJob_ready);
+  if (const auto captain = FindBy(info.member, &TMember::job, EFleetJob_Captain)) mCaptainNameValue->text = captain->name;
+  mNumberValue->text = Format("{0}/{1}", int(info.member.size()) - reserve, info.max_member);
+  mPreparatoryMembers.SetActive(info.max_member_ready != 0);
+  mPreparatoryMembersValue->text = Format("{0}/{1}", reserve, info.max_member_ready);
+}
+void GuildHomeUILogic::ShowButtons() {
+  const Guild& guild = Datas<Guild>();
+  const int job = guild.GetGuildMemberJob(Datas<Player>().RoleId());
+  const bool isCaptain = job == EFleetJob_Captain, isOfficer = job <= EFleetJob_ViceCaptain;
+  mQuitButton.SetActive(!isCaptain), mDissolveButton.SetActive(isCaptain);
+  for (const Click* button : {&mNoticeButton, &mDeclarationButton, &mApproveButton}) button->SetActive(isOfficer);
+  mRenameButton.SetActive(guild.GetState("Change_Setting"));
+  mAuthorityButton.SetActive(guild.GetState("PermissionButton"));
+  mMemberInvitationButton.SetActive(guild.GetState("Approval"));
+  mApproveRedPoint.SetActive(!guild.GuildApply.empty());
+  mDynamicRedPoint.SetActive(guild.HasNewDynamic);
+  mDeeds->Reposition();
+}
+
+// Two rankings share a panel: it shuts, and opens with the other one.
+
+void GuildHomeUILogic::SetRank() {
+  const auto rank = ValueAt(Datas<Guild>().GuildRank, mIsSeasonRank ? RankType_CurSeason : RankType_Score);
+  mRankBackground->spriteName = mIsSeasonRank ? "战队排名_5" : "战队排名_4";
+  mRankSprite->spriteName = mIsSeasonRank ? "战队_赛季排名" : "战队_积分排名";
+  mRankLabel->text = Localise(mIsSeasonRank ? "ID_GuildRank_SeasonRanking" : "ID_GuildRank_Standings");
+  mIntegralLabel->text = Localise(mIsSeasonRank ? "ID_Rank_SeasonIntergral" : "ID_Rank_TotalIntergral");
+  if (!rank) return;
+  mRankValue->text = rank->result == EResult_NotJoinRank ? Localise("ID_Rank_NotListed")
+                     : rank->result == EResult_NotOpen   ? Localise("ID_CurSeason_DidNotOpen")
+                                                         : ToText(rank->fleet_score_rank);
+  mIntegralValue->text = GameUtil::SpiltMoney(std::uint32_t(rank->score));
+}
+Routine GuildHomeUILogic::FlipRank() {
+  constexpr float kHalf = 0.3f;
+  TweenScale::Begin(*mRankPenel, kHalf, {0, 1, 1});
+  co_await Seconds(kHalf);
+  mIsSeasonRank = !mIsSeasonRank;
+  SetRank();
+  TweenScale::Begin(*mRankPenel, kHalf, glm::vec3(1));
+}
+void GuildHomeUILogic::OnUpdate() {
+  if (gClock.seconds < mFlipsAt) return;
+  mFlipsAt = gClock.seconds + kFlipTime;
+  FlipRank();
+}
+
+// News
+
+void GuildHomeUILogic::RefreshUI(ERefreshUI, const Any& detail) {
+  ReloadDatas();
+  const auto guild = Datas<Guild>().GuildInfo;
+  if (guild && detail) mExp->ShowGain(guild->exp, guild->max_exp);
+}
+void GuildHomeUILogic::OnReceiveGuildLevelUp() { mExp->ShowLevelUp(); }
+void GuildHomeUILogic::OnPackageOpened(const TSM_FLEET_REDPACKAGE& package) {
+  ReloadDatas();
+  const auto row = GetMetaData<StdFleetRedPack>(package.redpackageID);
+  if (row) mPackages[row->TaskType == Active ? 0 : 1]->ShowOpened();
+}
+
+// Buttons
+
+void GuildHomeUILogic::OnClickQuitButton() {
+  const auto config = Datas<Guild>().GuildBaseConfig;
+  const TSM_BASE_CONFIG rules = config ? *config : TSM_BASE_CONFIG();
+  ShowDialog(DialogData(Localise("ID_Guild_QuitTip", rules.Same_Fleet_Join_Interval_Hour, rules.Many_Days_Leave_Day,
+                                 rules.Max_Many_Days_Leave_Time),
+                        Localise("ID_OK"), [] { OnSendToServerGuildQuit(); }, Localise("ID_Cancel")));
+}
+void GuildHomeUILogic::OnClickDissolveButton() {
+  ShowDialog(DialogData(
+      Localise("ID_Guild_DissolveTips"), Localise("ID_OK"), [] { OnSendToServerGuildDisband(); },
+      Localise("ID_Cancel")));
+}
+void GuildHomeUILogic::OnClickNoticeButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Notice)); }
+void GuildHomeUILogic::OnClickDeclarationButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Manifesto)); }
+void GuildHomeUILogic::OnClickRenameButton() { Open<GuildRenameUILogic>(); }
+void GuildHomeUILogic::OnClickApproveButton() { Open<GuildApprovalUILogic>(); }
+void GuildHomeUILogic::OnClickDynamicButton() { Open<GuildDynamicUILogic>(); }
+void GuildHomeUILogic::OnClickStorgeButton() { Open<GuildStrogeUILogic>(); }
+void GuildHomeUILogic::OnClickAuthorityButton() { Open<GuildAuthorityUILogic>(); }
+void GuildHomeUILogic::OnClickMemberInvitationButton() { Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)); }

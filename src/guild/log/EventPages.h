@@ -1,0 +1,25 @@
+// Events that the servers send page by page, the newest first, while new ones are put on top.
+#pragma once
+#include "engine/lang.h"
+
+namespace PROTO_CLIENT_FLEET {
+struct TDynamicNode;
+}
+
+class EventPages {
+ public:
+  using Event = Ref<PROTO_CLIENT_FLEET::TDynamicNode>;
+  explicit EventPages(std::function<void(int start, int count)> ask) : mAsk(std::move(ask)) {}
+  void Begin();        // anew, with the first page
+  void AskForMore();   // one page at a time, until there are no more
+  void Receive(std::uint32_t start, const List<Event>& page);
+  void Push(const Event& event);
+  const List<Event>& All() const { return mEvents; }
+
+ private:
+  const std::function<void(int, int)> mAsk;
+  List<Event> mEvents;
+  int mAskedFrom = 0;        // 0: nothing is on its way
+  std::size_t mPushed = 0;   // since then: they have moved the numbers of all others
+  bool mIsWhole = false;
+};

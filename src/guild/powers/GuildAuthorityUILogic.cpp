@@ -1,0 +1,70 @@
+// Saves removals first, then what is new.
+#include "guild/powers/GuildAuthorityUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "data/global/guild/guild.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/label.h"
+#include "guild/powers/GuildAuthorityPowersUILogic.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdPowerContent.h"
+#include "ui/common/help.h"
+
+const TemplateOf<GuildAuthorityUILogic> kTemplate{"GuildFrameSub/AuthorityPanel"};
+
+void GuildAuthorityUILogic::ShowUI(const Any& param) {
+  if (!IsShowUIRestored()) mChoices.Forget();
+  OnSendServerFleetPermission();
+  GuildDialog::ShowUI(param);
+}
+void GuildAuthorityUILogic::ReloadDatas() {
+  mRows.clear();
+  for (const auto& power : EveryRow<StdPowerContent>())
+    if (CanSeePower(power->Powerid)) mRows.push_back(power->Powerid);
+  mPowers.Fill(mRows.size());
+  mBtnSave->isEnabled = !mChoices.Against().AreNone();
+}
+static std::string NamesOf(const PowerChoices::Roles& roles) {
+  std::string names;
+  for (const std::string& role : roles)
+    if (const auto member = Datas<Guild>().GetFleetMemberInfo(role)) names += (names.empty() ? "" : "、") + ToText(member->name);
+  return names;
+}
+void GuildAuthorityUILogic::ShowPower(GuildAuthortyItem& cell, int row) {
+  if (row < int(mRows.size())) cell.Show(*GetMetaData<StdPowerContent>(mRows[row]), NamesOf(mChoices.HoldersOf(mRows[row])));
+}
+void GuildAuthorityUILogic::GuildAuthortyItem::Show(const StdPowerContent& power, const std::string& holders) {
+  mPower = power.Powerid;
+  mLblName->text = ToText(power.PowerClassification);
+  mLblDes->text = ToText(power.PowerIntroduction);
+  mHolders->text = holders;
+  mBtnAdd.SetActive(holders.empty());
+}
+void GuildAuthorityUILogic::GuildAuthortyItem::OnClickAdd() { Open<GuildAuthorityPowersUILogic>(mPower); }
+
+void GuildAuthorityUILogic::OnReceivePermissions() {
+  mChoices.Forget();
+  ReloadDatas();
+}
+void GuildAuthorityUILogic::OnHelpClick() { ShowHelp("ID_AuthortyHelp"); }
+
+static void Send(const PowerChoices::Changes& changes) {
+  if (!changes.removed.empty()) OnSendServerFleetPermissionUpdate(false, changes.removed, changes.added.empty());
+  if (!changes.added.empty()) OnSendServerFleetPermissionUpdate(true, changes.added, true);
+}
+void GuildAuthorityUILogic::OnClickSaveBtn() {
+  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"));
+  const auto changes = mChoices.Against();
+  if (changes.AreNone()) return ShowToast(Localise("ID_GuildAuthority_NoUpdatePermission")), Close();
+  ShowDialog(DialogData(
+      Localise("ID_GuildAuthority_UpdatePermission"), Localise("ID_OK"), [this, changes] { Send(changes), Close(); },
+      Localise("ID_Cancel")));
+}
+void GuildAuthorityUILogic::OnClose() {
+  if (!MayAssignPowers() || mChoices.Against().AreNone()) return Close();
+  ShowDialog(DialogData(
+      Localise("ID_GuildAuthority_UpdatePermissionCloseTips"), Localise("ID_OK"), [this] { Close(); },
+      Localise("ID_Cancel")));
+}

@@ -1,0 +1,44 @@
+// Begins with what holds now.
+#include "guild/settings/GuildSetApplyCondUILogic.h"
+
+#include "core/lookups/global_variables.h"
+#include "data/global/guild/guild.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdGlobalVariables.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdVip.h"
+
+const TemplateOf<GuildSetApplyCondUILogic> kTemplate{"GuildFrameSub/SettingBox"};
+
+void GuildSetApplyCondUILogic::SettingConditionItem::Show(const std::string& caption, int min, int max, int level) {
+  mConditionLabel->text = caption;
+  mMin = min, mMax = max;
+  RefreshConditionlv(level);
+}
+void GuildSetApplyCondUILogic::SettingConditionItem::RefreshConditionlv(int level) {
+  mLevel = level;
+  mValueLabel->text = ToText(level);
+  mAddButton->isEnabled = level < mMax, mDisButton->isEnabled = level > mMin;
+}
+
+void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
+  GuildDialog::ShowUI(param);
+  const auto guild = Datas<Guild>().GuildInfo;
+  if (!guild || IsShowUIRestored()) return;
+  int lowest = 0, highest = 0;
+  for (const auto [id, row] : GetMetaDataMap<StdVip>())
+    lowest = std::min(lowest, int(row->vipLv)), highest = std::max(highest, int(row->vipLv));
+  mSetCondItems[VIPLv]->Show(Localise("ID_Guild_VIPLevel"), lowest, highest, int(guild->join_vip_limit));
+  constexpr int kLowest = 40, kHighest = 5;   // a global variable; a level
+  const auto least = GetMetaData<StdGlobalVariables>(kLowest, false);
+  mSetCondItems[PlayerLv]->Show(Localise("ID_Guild_PlayerLevel"), least ? least->type_int : 2,
+                                std::min(int(GetMetaDataMap<StdRoleInfo>().Count()), kHighest), int(guild->join_limit));
+  mAutoCheckToggle->Set(guild->is_auto_handle_apply, false);
+}
+void GuildSetApplyCondUILogic::OnClickOKButton() {
+  OnSendToServerGuildChangeSetting(mSetCondItems[PlayerLv]->Level(), mSetCondItems[VIPLv]->Level());
+  OnSendToServerGuildAutoApplyHandle(mAutoCheckToggle->Value());
+  Close();
+}
