@@ -17,7 +17,7 @@
 #include "engine/world/particle_effect.h"
 #include "messages/PROTO_ACTION.h"
 #include "tables/StdBullet.h"
-#include "tests/fixtures/sea_battle.h"
+#include "tests/fixtures/carrier_at_sea.h"
 
 namespace {
 struct Plane : AirforceController {
@@ -53,51 +53,6 @@ TEST(Aircraft, ShotDownItReachesTheWaterInTime) {
   EXPECT_NEAR(plane.GetPosition().y, 0, 0.01f);   // 5 units a second
   EXPECT_NEAR(plane.GetPosition().z, 40, 0.1f);
   EXPECT_NEAR(plane.GetTransform()->Angles().x, 0, 0.1f);
-}
-
-namespace {
-struct CarrierAtSea : SeaBattle {
-  explicit CarrierAtSea(EAirforceType type = TorpedoAirforce) : SeaBattle(14001), type(type) {}
-  const EAirforceType type;
-  ShipAirforceManager& Group() { return *Own().GetAirforceManager(type); }
-  TorpedoFlyGroupSkill& Button() {
-    const int kind = type == TorpedoAirforce ? ST_TorpedoFlyGroupSkill : ST_BomberFlyGroupSkill;
-    return dynamic_cast<TorpedoFlyGroupSkill&>(*Own().ASkillManager().GetSkillByType(kind));
-  }
-  void Press() { Button().OnTriggerSkill(false); }
-  void Grant() {
-    const auto group = std::uint32_t(type);
-    Receive(TSM_WARPLANE_TAKEOFF{
-        .Index = 1, .StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .GroupIndex = group});
-    Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = group, .Count = 1});
-  }
-  void TakeOff() {
-    Press(), Press();   // in a hurry
-    SeaBattle::Pass(1.1f);
-    Grant();
-  }
-  void Pass(float seconds) {   // the server passes on what skills do
-    for (float left = seconds; left > 0.001f; left -= 0.1f) {
-      SeaBattle::Pass(std::min(left, 0.1f));
-      const auto steps = Sent<PROTO_ACTION::TCM_ACTION>();
-      for (; mRelayed < steps.size(); ++mRelayed)
-        Receive(PROTO_ACTION::TSM_ACTION{.index = 1, .actionData = steps[mRelayed].actionData});
-    }
-  }
-  List<int> Steps() {
-    List<int> steps;
-    for (auto& one : Sent<PROTO_ACTION::TCM_ACTION>()) steps.push_back(StepOf(one).TorpedoFlyState);
-    return steps;
-  }
-  static AirforceGroupSkillAction StepOf(const PROTO_ACTION::TCM_ACTION& sent) {
-    return *ObjectSerializer::SerializeObjFromBytes(sent.actionData->actionType.Get(),
-                                                    sent.actionData->externalData.Get())
-                .As<AirforceGroupSkillAction>();
-  }
-
- private:
-  std::size_t mRelayed = 0;
-};
 }
 
 TEST(Aircraft, TheirCarrierSailsOnWhileThePlayerSteersThem) {

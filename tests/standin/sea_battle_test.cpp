@@ -309,3 +309,17 @@ TEST(SeaBattle, KnowsTheFiguresOfEveryShipAtEveryRank) {
     }
   }
 }
+
+TEST(SeaBattle, CarriersOfTheComputerAttackAndHaveTheirPlanesBack) {
+  gWishes.fleets[1] = {14012, 14010};
+  Battle battle;
+  gWishes = {};
+  const float size = battle.sea.State().waters.Size();
+  std::size_t drops = 0;
+  battle.sea.Pass(150);
+  for (const auto& move : battle.Told(SM_WARPLANE_MOVE))
+    EXPECT_LT(std::max(std::abs(move.current_x), std::abs(move.current_z)), size);
+  for (const auto& salvo : battle.Told(SM_ATTACK)) drops += salvo.Shells[0]->StartPosition->py > 3;
+  EXPECT_GT(drops, 1u);
+  EXPECT_GT(battle.Told(SM_WARPLANE_LAND).size(), 0u);
+}

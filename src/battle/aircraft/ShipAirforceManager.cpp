@@ -77,19 +77,11 @@ void ShipAirforceManager::SetVisible(bool visible, bool) {
     if (plane->IsFlying()) plane->SetAirforceVisible(visible);
   if (visible && !IsTeam()) PlayerShipController::PlayerAddLocEffectNotify(kAircraftNotice);
 }
-void ShipAirforceManager::UpdateVisible() {
-  const auto eyes = PlayerShipController::GetActivePlayerController();
-  if (IsInShip() || !eyes) return;
-  const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().mDetectionRange;
-  const bool isSeen = IsTeam() || (isNear && IsVisibleOnMap());
-  SetUnderDetection(isSeen), SetVisible(isSeen, false);
-}
-
 // Planes
 
 Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::string& path, int skill) {
   if (mAirforces.size() >= std::size(kInFlight)) return nullptr;
-  const auto plane = New<PlayerAirForceController>(*this, mAirforceType);
+  const auto plane = NewPlane();
   mAirforces.push_back(plane);
   SceneObject& model = mCachedAirforceRoot->Adopt(NewPlaneModel(path, mPaint));
   model.position = ParkingPlace(*plane);
@@ -98,6 +90,25 @@ Ref<PlayerAirForceController> ShipAirforceManager::CreateAirforce(const std::str
   if (skill) SkillFactory::CreateSkill(skill, *plane, bRemote, 1);
   plane->MeshComponent()->ActiveAimedCollider(false);
   return plane;
+}
+Ref<PlayerAirForceController> ShipAirforceManager::NewPlane() {
+  return New<PlayerAirForceController>(*this, mAirforceType);
+}
+Weak<PlayerAirForceController> ShipAirforceManager::PlaneIn(int slot) const {
+  for (auto& plane : mAirforces)
+    if (plane->RemoteIndex == slot) return &*plane;
+  return nullptr;
+}
+List<float> ShipAirforceManager::Strength() const {
+  List<float> strength;
+  for (auto& plane : mAirforces) strength.push_back(plane->IsDie() ? 0 : plane->HpAmount());
+  return strength;
+}
+float ShipAirforceManager::Loaded() const {
+  for (auto& plane : mAirforces)
+    if (const auto weapon = plane->IsDie() ? nullptr : plane->ASkillManager().GetSkillByIndex(0))
+      return weapon->NumeratorPercent();
+  return 1;
 }
 void ShipAirforceManager::Paint(const view::PlanePaint& paint) {
   mPaint = paint;
@@ -207,12 +218,13 @@ void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->TriggerFire(fireAndLookClosely);
 }
-void ShipAirforceManager::AirforceTriggerDrop(Callback drop) {
+void ShipAirforceManager::AirforceTriggerDrop(Callback drop, float seconds) {
   if (mAirforceState != AirforceState_Fly) return;
-  mFireTime = 0;
+  mFireTime = 0, mDrop = std::move(drop), mDropEnd = gClock.seconds + seconds;
   for (auto& plane : mAirforces)
-    if (plane->IsFlying()) plane->TriggerDrop(drop);
+    if (plane->IsFlying()) plane->TriggerDrop({this, [this] { std::exchange(mDrop, {})(); }});
 }
+bool ShipAirforceManager::IsDropping() const { return gClock.seconds < mDropEnd; }
 List<Ref<PlayerAirForceController>> ShipAirforceManager::AirforceCanFireTransform() const {
   if (mAirforceState != AirforceState_Fly) return {};
   return Where(mAirforces, [](auto& plane) { return plane->IsFlying(); });
@@ -220,6 +232,12 @@ List<Ref<PlayerAirForceController>> ShipAirforceManager::AirforceCanFireTransfor
 void ShipAirforceManager::AirForceStartBomb(glm::vec3 place) {
   mAirforceSelfBomb = true;
   if (IsInPlayerView(place)) ParticleManager::Spawn("YRLA_fx_feijibaozha_dimian_2", place);
+}
+
+void ShipAirforceManager::Vanish() {
+  mAirforceSelfBomb = true;
+  for (auto& plane : mAirforces)
+    if (plane->IsFlying()) plane->SetAirforceVisible(false);
 }
 
 void ShipAirforceManager::AirforceGoBackToShip(bool attach, Callback back) {

@@ -2,6 +2,7 @@
 // it. The client whose ship it is flies the group and reports; others follow the reports.
 //   air_flight.cpp    its way                 air_aim.cpp    where its weapons would go, and what disturbs the aim
 #pragma once
+#include "battle/aircraft/AirUnit.h"
 #include "battle/aircraft/AirforceIndicator.h"
 #include "battle/aircraft/PlayerAirForceController.h"
 #include "battle/ships/ShipMoveRemoteData.h"
@@ -9,14 +10,13 @@
 
 enum class AirforceQueueType { QueueDefault, QueueChange };   // formations; the other one is a mirror image
 
-class ShipAirforceManager : public ActorController {
+class ShipAirforceManager : public AirUnit {
  public:
   ShipAirforceManager(ShipController& ship, SceneObject& airforcePos, EAirforceType type, bool remote);
   void DestroyController() override;
-  EAirforceType GetAirforceType() const { return mAirforceType; }
-  Weak<ShipController> Ship() const { return mController; }
+  EAirforceType GetAirforceType() const override { return mAirforceType; }
+  Weak<ShipController> Ship() const override { return mController; }
   bool IsRemote() const { return bRemote; }
-  bool IsAirforce() const override { return true; }
   bool IsMainActor() const override;
   bool IsTeam() const override;
   void UpdateNetPropertys(const FightProps& props) override;
@@ -29,6 +29,10 @@ class ShipAirforceManager : public ActorController {
   glm::vec3 GetBodyRotation() const override { return mAirforceTarget->Angles(); }
   float Speed() const { return bBackToShip ? mAirforceBackMoveSpeed : mAirforceMoveSpeed; }   // units a second
 
+  bool IsUp() const override { return !IsInShip(); }
+  List<float> Strength() const override;
+  float Loaded() const override;
+
   // Seen or hidden: enemies' groups as far as the player's ship can see
   bool IsVisibleOnMap() const override { return !IsInShip() && ActorController::IsVisibleOnMap(); }
   void SetUnderDetection(bool under) override;
@@ -40,6 +44,7 @@ class ShipAirforceManager : public ActorController {
   void Paint(const view::PlanePaint& paint);
   int GetLiveAirforceCount() const;   // in the air
   glm::vec3 ParkingPlace(const PlayerAirForceController& plane) const;
+  Weak<PlayerAirForceController> PlaneIn(int slot) const;
   void UpdateHP(Weak<ActorController> hitter, PlayerAirForceController& plane, float newHp, bool activeAttack);
 
   // Formations
@@ -55,7 +60,10 @@ class ShipAirforceManager : public ActorController {
   void TriggerAirforce();
   void TriggerAirforceAgain(glm::vec3 position);   // it is up already when this client learns of it
   void AirforceTriggerFire(Callback fire);         // from each plane, when it is low
-  void AirforceTriggerDrop(Callback drop);         // the same for what isn't an attack
+  // For what isn't an attack: once, from the first that is low. For so many seconds they are busy with it.
+  void AirforceTriggerDrop(Callback drop, float seconds);
+  bool IsDropping() const;
+  glm::vec3 GetDropTargetPos() const;                                     // where it is to come down
   List<Ref<PlayerAirForceController>> AirforceCanFireTransform() const;   // those that could now
   void AirforceGoBackToShip(bool attach, Callback back = {});             // attach: at once; back: they are on deck
   void OnOwnerShipDie();
@@ -65,6 +73,7 @@ class ShipAirforceManager : public ActorController {
 
   // A plane has thrown itself at its target: that isn't told as a loss.
   void AirForceStartBomb(glm::vec3 place);
+  void Vanish();   // only their wrecks are left
   bool TakeSelfBomb() { return std::exchange(mAirforceSelfBomb, false); }
 
   // The server may let torpedo bombers carry bombs, and bombers torpedoes: what the next attack drops, and what is
@@ -85,9 +94,12 @@ class ShipAirforceManager : public ActorController {
  protected:
   List<std::uint32_t> Slots(bool (PlayerAirForceController::*of)() const = nullptr) const;   // none: of all
   virtual void SetAirforceState(EAirforceState state) { mAirforceState = state; }
-  virtual void DoAttachBackToShip();
-  virtual float Height(glm::vec3 home) const;            // that it makes for
-  bool CanControl() const { return mControlTime > 2; }   // until then the pilots don't listen
+  virtual Ref<PlayerAirForceController> NewPlane();
+  virtual void ShowMark();
+  AirforceIndicator mIndicator;
+  void DoAttachBackToShip();
+  virtual float NextHeight(float height, glm::vec3 home, float seconds);   // home: the way there
+  bool CanControl() const { return mControlTime > 2; }                     // until then the pilots don't listen
 
  private:
   void LeaveShip(glm::vec3 place, float heading);
@@ -98,11 +110,9 @@ class ShipAirforceManager : public ActorController {
   void RemoteSendToServerAirforceMove();
   void LookForLand();
   void SendToServerAirforceDast();   // lost, all at once
-  void UpdateVisible();
   void TurnAim(float seconds);
   float Sway(float seconds);
   void Shake(float seconds);
-  void ShowMark();
   void DipCamera(float seconds);
   void TurnCameraBack();
 
@@ -116,7 +126,8 @@ class ShipAirforceManager : public ActorController {
   EAirforceState mAirforceState = AirforceState_InShip;
   AirforceQueueType mAirforceQueueType = AirforceQueueType::QueueDefault;
   List<std::uint32_t> mFlyAirforceSlots;   // that took off
-  Callback mGoBackAction;
+  Callback mGoBackAction, mDrop;
+  double mDropEnd = -100;   // by the clock
   int mFlight = 0;
   bool bBackToShip = false, bSendToServerTakeOff = false, bSendToServerHitBunker = false;
   bool mFire = false, mAirforceSelfBomb = false;
@@ -129,10 +140,9 @@ class ShipAirforceManager : public ActorController {
   float mCurAirforceSpeed = 0;
   int mVisible = 0;   // 1: shown, -1: hidden, 0: never said
 
-  AirforceIndicator mIndicator;
   float mAimHeading = 0, mFireTime = 10;   // degrees; of the camera's dip, as of a plane's
   float mSway = 0, mSwayTo = 0, mSwaySide = 1, mShake = 0, mShakeSide = 1;
   std::optional<glm::vec3> mStruckAt;   // where the attack's mark stays
 };
 
-Weak<ShipAirforceManager> FlyingGroup(int unit);   // by the server's number; none: it stands on deck, or there is none
+Weak<ShipAirforceManager> FlyingGroup(int unit);   // none: that number is nobody's, or another aircraft's

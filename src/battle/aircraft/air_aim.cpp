@@ -31,6 +31,9 @@ glm::vec3 ShipAirforceManager::GetBombFireTargetPos() const {
   const glm::vec3 ahead = Ahead(mAimHeading), right{ahead.z, 0, -ahead.x};
   return Flat(GetPosition() + ahead * kAimAhead + right * mShake) - glm::vec3(0, 0.5f, 0);
 }
+glm::vec3 ShipAirforceManager::GetDropTargetPos() const {
+  return Flat(GetPosition() + AheadOf(*mAirforceTarget) * kAimAhead);
+}
 void ShipAirforceManager::SetAirforceReload() { mStruckAt.reset(), mFire = false; }
 
 void ShipAirforceManager::ShowMark() {

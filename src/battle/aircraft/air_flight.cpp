@@ -61,14 +61,14 @@ void ShipAirforceManager::Steer(float seconds) {
   mAirforceTarget->SetAngles({0, heading, 0});
 
   glm::vec3 place = before + Ahead(heading) * Speed() * seconds;
-  place.y = Ease(before.y, Height(home), seconds);
+  place.y = NextHeight(before.y, home, seconds);
   mAirforceTarget->position = MapSetter::CheckMapEdge(place);
   RemoteSendToServerAirforceMove();
   if (bBackToShip && glm::length(home) < std::max(kLanding, Speed() * seconds)) DoAttachBackToShip();
 }
-float ShipAirforceManager::Height(glm::vec3 home) const {
+float ShipAirforceManager::NextHeight(float height, glm::vec3 home, float seconds) {
   const float size = std::max(mController->GetBodySize(), 1.f);
-  return bBackToShip ? std::min(glm::length(home) / (2 * size), 1.f) * kHeight : kHeight;
+  return Ease(height, bBackToShip ? std::min(glm::length(home) / (2 * size), 1.f) * kHeight : kHeight, seconds);
 }
 
 void ShipAirforceManager::RemoteSendToServerAirforceMove() {

@@ -1,6 +1,7 @@
 // What the server says of aircraft: take-offs, the way of others' groups, hits, losses and new planes.
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/battle_events.h"
+#include "battle/handlers/losses.h"
 #include "battle/handlers/units.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
@@ -63,7 +64,9 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   if (!group) return;
   group->RemoteIndex = int(msg.UnitIndex);
   TakeBuffs(ship, msg.buffs), TakePlanes(ship, *group, msg.Warplanes);
-  if (msg.status != AirforceState_Fly || !group->IsInShip()) return;
+  if (!group->IsInShip()) return;
+  if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
+  if (msg.status == AirforceState_InShip || !msg.Position) return;
   group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position));
   group->SetFire(msg.bAttack), group->OnAppear();
   if (!ship.IsRemote()) group->AirforceGoBackToShip(false);
@@ -86,16 +89,21 @@ static void ShowLoss(const ShipController& owner, const ShipController& killer, 
                                      kSeconds);
 }
 static const char* TextOf(EAirforceType type) {
-  return type == BomberAirforce ? "BombAirforce" : type == Fighter ? "Fighter" : "TorepodAirforce";
+  switch (type) {
+    case BomberAirforce: return "BombAirforce";
+    case Fighter: return "Fighter";
+    case WaterAirforce: return "WaterAirforce";
+    case SubmarineAirforce: return "SubmarineAirforce";
+    default: return "TorepodAirforce";
+  }
 }
-static void Lose(ShipController& ship, PlayerAirForceController& plane, const TSM_WARPLANE_DIE& msg) {
-  const auto killer = Battle().GetShipController(int(msg.BeKilledIndex));   // the field names who did it
-  const bool isNew = !plane.IsDie();
-  plane.OnDie();
+void LoseAircraft(ShipController& ship, ActorController& aircraft, EAirforceType type, std::uint32_t by) {
+  const auto killer = Battle().GetShipController(int(by));
+  const bool isNew = !aircraft.IsDie();
+  aircraft.OnDie();
   if (!killer || !isNew) return;
-  if (killer->IsMainActor() && !ship.IsMainActor())
-    Tell(MsgCmd_PlayerAttackBreakAirforce, int(plane.GetAirforceType()));
-  ShowLoss(ship, *killer, TextOf(plane.GetAirforceType()));
+  if (killer->IsMainActor() && !ship.IsMainActor()) Tell(MsgCmd_PlayerAttackBreakAirforce, int(type));
+  ShowLoss(ship, *killer, TextOf(type));
 }
 
 inline namespace NetDataReceiver_Arena {
@@ -112,11 +120,11 @@ const Handlers kArenaAircraft{
      }},
     {SM_APPEAR,
      [](const TSM_APPEAR& msg) {
-       if (const auto group = FlyingGroup(int(msg.Index))) group->OnAppear();
+       if (const auto unit = AirUnit::Find(int(msg.Index))) unit->OnAppear();
      }},
     {SM_DISAPPEAR,
      [](const TSM_DISAPPEAR& msg) {
-       if (const auto group = FlyingGroup(int(msg.Index))) group->OnDisappear();
+       if (const auto unit = AirUnit::Find(int(msg.Index))) unit->OnDisappear();
      }},
     ToRemoteGroup(SM_WARPLANE_MOVE,
                   [](ShipAirforceManager& group, const TSM_WARPLANE_MOVE& msg) {
@@ -127,7 +135,10 @@ const Handlers kArenaAircraft{
                          .MoveSpeed = msg.Speed});
                   }),
     ToRemoteGroup(SM_WARPLANE_LAND,   // the player's own bring themselves home
-                  [](ShipAirforceManager& group, const TSM_WARPLANE_LAND&) { group.AirforceGoBackToShip(true); }),
+                  [](ShipAirforceManager& group, const TSM_WARPLANE_LAND& msg) {
+                    constexpr std::uint32_t kOnItsWay = 1;
+                    group.AirforceGoBackToShip(msg.state != kOnItsWay);
+                  }),
     ToRemoteGroup(SM_WARPLANE_BOMB_RUN,
                   [](ShipAirforceManager& group, const TSM_WARPLANE_BOMB_RUN&) {   // whoever looks on sees more of it
                     constexpr float kSeconds = 1.5f;
@@ -148,8 +159,11 @@ const Handlers kArenaAircraft{
             }),
     ToPlane(SM_WARPLANE_INC_HP, [](ShipController&, PlayerAirForceController& plane,
                                    const TSM_WARPLANE_INC_HP& msg) { plane.UpdateHP(float(msg.hp)); }),
-    ToPlane(SM_WARPLANE_DIE, [](ShipController& ship, PlayerAirForceController& plane,
-                                const TSM_WARPLANE_DIE& msg) { Lose(ship, plane, msg); }),
+    ToPlane(SM_WARPLANE_DIE,
+            [](ShipController& ship, PlayerAirForceController& plane,
+               const TSM_WARPLANE_DIE& msg) {   // the field names who did it
+              LoseAircraft(ship, plane, plane.GetAirforceType(), msg.BeKilledIndex);
+            }),
     ToPlane(SM_WARPLANE_REILVE, [](ShipController&, PlayerAirForceController& plane,
                                    const TSM_WARPLANE_REILVE& msg) { plane.OnRevive(true, int(msg.ReLiveType)); }),
     ToPlane(SM_WARPLANE_REILVETIMECHANGE,

@@ -1,6 +1,6 @@
 // Hit points, sinkings and returns; salvos of others, and orders to secondary guns.
-#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/handlers/combat.h"
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/handlers/units.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
@@ -93,10 +93,10 @@ static void OnReceiveHandleDestoryTorpedoTmp(const TSM_UNINIT_TORPEDO& msg) {
 }
 // What secondary guns and flak fire at
 static Weak<ActorController> TargetOf(const TSM_AUTO_FIRE& msg) {
-  enum { kShip, kCarriersGroup, kFighters = 4 };
+  constexpr std::uint32_t kShip = 0;   // the other types are aircraft of all kinds
   const int unit = int(msg.TargetIndex);
   if (msg.TargetType == kShip) return Battle().GetShipController(unit).Get();
-  return msg.TargetType == kCarriersGroup || msg.TargetType == kFighters ? FlyingGroup(unit).Get() : nullptr;
+  return AirUnit::Find(unit).Get();
 }
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));

@@ -16,6 +16,7 @@
 #include "battle/skills/mine_skills.h"
 #include "battle/skills/paired_skills.h"
 #include "battle/skills/pulse_skills.h"
+#include "battle/skills/strike_group_skills.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -80,8 +81,12 @@ static void AddBuffCircle(const TSM_SKILL_BUFF_CIRCLE& msg) {
   if (!skill) return;
   const BuffCircles::Circle circle{GameUtil::ToEngineVec3(*msg.attackpos), msg.radii / 100.f, !ship->IsTeam()};
   constexpr std::uint32_t kDropped = 1;   // type: by aircraft, for everyone to see
-  msg.type == kDropped || ship->IsTeam() ? BuffCircles::Show(int(msg.unitindex), circle)
-                                         : BuffCircles::Keep(int(msg.unitindex), circle);
+  const auto show = [unit = int(msg.unitindex), circle] { BuffCircles::Show(unit, circle); };
+  const auto aircraft = dynamic_cast<StrikeGroupSkill*>(skill.Get());
+  if (msg.type == kDropped && aircraft)
+    aircraft->DropAt(circle.place, msg.throwtime / 1000.f, show);
+  else
+    msg.type == kDropped || ship->IsTeam() ? show() : BuffCircles::Keep(int(msg.unitindex), circle);
   skill->ApplyServerSkillEffect();
 }
 

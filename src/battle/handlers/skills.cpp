@@ -2,6 +2,7 @@
 #include "battle/handlers/units.h"
 #include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/charge_skills.h"
 #include "battle/skills/counted_skills.h"
@@ -10,9 +11,11 @@
 #include "battle/skills/locked_skills.h"
 #include "battle/skills/one_press_skills.h"
 #include "battle/skills/skill_actions.h"
+#include "battle/skills/strike_group_skills.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -64,12 +67,21 @@ static Weak<SkillBase> ClockOf(ShipController& ship, std::uint32_t id) {
   return ship.ASkillManager().GetSkillByID(isFormation ? int(row->propid1_par5) : int(id));
 }
 
+static void NoteCommander(const ShipController& ship, const SkillBase& skill) {
+  constexpr float kSeconds = 3;
+  const auto own = PlayerShipController::GetActivePlayerController();
+  const std::string who = Localise(ship.GetPlayerRoleName(false)), what = Localise(skill.SkillName());
+  if (own && skill.ShowCommanderNotice())
+    own->ABufferManager().AddLocBuffer(
+        {.mLocMsg = Localise("ID_Arena_Commander_Skill_Notice", who, what), .mBulletType = -1}, kSeconds);
+}
 // Other ships' skills show nothing here but their clock; the player's take effect.
 static void SkillFired(ShipController& ship, const TSM_SKILL_FIRE& msg) {
   const auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdid));
-  if (!skill) return;
+  if (!skill) return ChangeFormation(ship, int(msg.skill_stdid));
   if (ship.IsRemote() || skill->IsPetSkill()) skill->SetSkillUsState();
   skill->ApplyServerSkillEffect();
+  NoteCommander(ship, *skill);
 }
 
 static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {

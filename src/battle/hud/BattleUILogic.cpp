@@ -122,11 +122,10 @@ void BattleUILogic::CheckBattleChatOpen() {   // some don't want to read it
 }
 
 List<UIBase*> BattleUILogic::Panels() const {
-  return {&*mScreenEffect,       &*mFlagMarkers,           &*mLocalHuds,
-          &*mDamageTip,          &*mCollimation,           &*mEnemyDirs,
-          &*mBattleInfoLogic,    &*mBattleBufferLogic,     &*mBattleNoticeLogic,
-          &*mPvpKillNoticeLogic, &*mBattleKillShowUILogic, &*mAttackHitResultInfo,
-          &*mBattleJoystick,     &*mBattleSkillLogic,      &*mBattleMapLogic};
+  return {&*mScreenEffect,        &*mFlagMarkers,       &*mLocalHuds,          &*mAircraftHuds,
+          &*mDamageTip,           &*mCollimation,       &*mEnemyDirs,          &*mBattleInfoLogic,
+          &*mBattleBufferLogic,   &*mBattleNoticeLogic, &*mPvpKillNoticeLogic, &*mBattleKillShowUILogic,
+          &*mAttackHitResultInfo, &*mBattleJoystick,    &*mBattleSkillLogic,   &*mBattleMapLogic};
 }
 
 void BattleUILogic::ShowUI(const Any& param) {

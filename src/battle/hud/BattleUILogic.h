@@ -12,6 +12,7 @@
 #include "battle/hud/news/BattleKillNoticeLogic.h"
 #include "battle/hud/news/BattleKillShowUILogic.h"
 #include "battle/hud/news/BattleNoticeLogic.h"
+#include "battle/hud/sights/AircraftHud.h"
 #include "battle/hud/sights/BattleEnemyDirController.h"
 #include "battle/hud/sights/Collimation.h"
 #include "battle/hud/sights/DamageTip.h"
@@ -63,6 +64,7 @@ class BattleUILogic : public Screen {
   Part<ScreenEffect> mScreenEffect{this, "ScreenEffect"};
   Part<FlagMarkers> mFlagMarkers{this, "FlagMarkers"};
   Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
+  Part<AircraftHuds> mAircraftHuds{this, "AircraftHUD"};
   Part<DamageTip> mDamageTip{this, "DamageTipUI"};
   Part<Collimation> mCollimation{this, "CollimationUI"};
   Part<BattleEnemyDirController> mEnemyDirs{this, "EnemyDir"};

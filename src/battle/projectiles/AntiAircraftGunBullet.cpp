@@ -1,11 +1,13 @@
-// Rounds of guns against aircraft: straight on, through ships and past their aim. So far nothing flies that they could
-// hit.
+// Rounds of guns against aircraft: straight on, through ships and past their aim, until they meet an enemy's plane.
+#include "battle/aircraft/AirforceController.h"
 #include "battle/control/masks.h"
 #include "battle/projectiles/ArcBullet.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+using PROTO_ARENA_LOGIC::TargetInfo;
 
 namespace {
 class AntiAircraftGunBullet : public ArcBullet {
@@ -16,7 +18,19 @@ class AntiAircraftGunBullet : public ArcBullet {
   }
 
  protected:
-  std::uint32_t FireLayer() const override { return MaskOf(LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION); }
+  std::uint32_t FireLayer() const override { return MaskOf(LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION, LAYER_AIRFORCE); }
+  bool FliesThrough(const ActorController& actor, glm::vec3) const override {
+    return !actor.IsAirforce() || actor.IsTeam() == mOwner->IsTeam() || actor.IsGhostState();
+  }
+  void Report(const List<Weak<ActorController>>& struck) override {   // the carrier, which group, which plane
+    List<Ref<TargetInfo>> targets;
+    for (auto& actor : struck)
+      if (const auto plane = dynamic_cast<AirforceController*>(actor.Get()); plane && plane->Owner())
+        targets.push_back(TargetInfo{.Index = std::uint32_t(plane->Owner()->RemoteIndex),
+                                     .HitPoint = std::uint32_t(plane->GetAirforceType()),
+                                     .EquipSlot = std::uint32_t(plane->RemoteIndex)});
+    if (!targets.empty()) SendAttackOK(targets, true);
+  }
   bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
   float Boost() const override { return 0; }
   bool Whistles() const override { return false; }

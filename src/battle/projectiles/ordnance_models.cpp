@@ -7,8 +7,8 @@
 #include "engine/world/model.h"
 using namespace view;
 
-constexpr vec3 kIron{0.13f, 0.15f, 0.17f}, kHorn{0.55f, 0.2f, 0.12f}, kWood{0.5f, 0.36f, 0.2f}, kWhite{0.8f, 0.8f, 0.78f},
-    kRed{0.7f, 0.13f, 0.1f}, kGrey{0.42f, 0.47f, 0.5f}, kFlesh{0.42f, 0.16f, 0.24f};
+constexpr vec3 kIron{0.13f, 0.15f, 0.17f}, kHorn{0.55f, 0.2f, 0.12f}, kWood{0.5f, 0.36f, 0.2f},
+    kWhite{0.8f, 0.8f, 0.78f}, kRed{0.7f, 0.13f, 0.1f}, kGrey{0.42f, 0.47f, 0.5f}, kFlesh{0.42f, 0.16f, 0.24f};
 
 static void Ball(MeshBuilder& m, vec3 centre, float radius) {
   m.Sheet(14, 8, [&](float along, float down) {
@@ -65,6 +65,13 @@ static void Bomb(MeshBuilder& m) {
   m.Tube({0, 0, -2.5f}, {0, 0, 2}, 0.9f, 1, 8);
   m.Tube({0, 0, 2}, {0, 0, 3.2f}, 1, 0.1f, 8);
 }
+static void Debris(MeshBuilder& m) {   // of an aircraft
+  m.Brush(kGrey * 0.6f);
+  m.Prism(Block(7, 2.6f, 1.2f), {0, 0.1f, 0}, 0.35f);
+  m.Tube({2, 0.2f, 0}, {-1, 1.4f, 2.4f}, 0.5f, 0.7f, 7);
+  m.Brush(kRed);
+  m.Disc({-1.8f, 0.5f, 0}, {0, 1, 0}, 0.8f, 9);
+}
 static void Tentacle(MeshBuilder& m) {   // rises from the sea and bends ahead
   m.Brush(kFlesh);
   vec3 from{0, -10, 0};
@@ -78,8 +85,8 @@ static void Tentacle(MeshBuilder& m) {   // rises from the sea and bends ahead
 
 static view::Model ModelNamed(const TemplateSettings& settings) {
   static const std::pair<const char*, void (*)(MeshBuilder&)> kBodies[] = {
-      {"mine", Mine}, {"crate", Crate}, {"float", Float}, {"missile", Missile},
-      {"bomber", Bomber}, {"bomb", Bomb}, {"tentacle", Tentacle}};
+      {"mine", Mine},     {"crate", Crate}, {"float", Float},       {"missile", Missile},
+      {"bomber", Bomber}, {"bomb", Bomb},   {"tentacle", Tentacle}, {"debris", Debris}};
   static std::map<std::string, view::Model> made;
   for (const auto& [name, build] : kBodies) {
     if (!settings.Has(name)) continue;

@@ -84,7 +84,7 @@ class PlayerShipController : public ShipController {
   void OnRemoteMove(const ShipMoveRemoteData&) override { bCanSendRemoteMovePack = false; }
   void ResetPosition() override { bCanSendRemoteMovePack = true; }
   void SetRotation(glm::vec3 locRot) override;   // before the start and once she is sunk, view and guns turn with her
-  void RemoteSendMove(float sendTime);   // at most once in so many seconds
+  void RemoteSendMove(float sendTime);           // at most once in so many seconds
 
   // What a guide for beginners may ask for
   struct GuideWishes {
@@ -149,7 +149,7 @@ class PlayerShipController : public ShipController {
   void SwitchToMainCamera();                                       // back to her
   Weak<ShipController> GetGameWatchTargetController() const { return mGameWatchTargetController; }
   bool IsCameraLookAtShip() const override;
-  bool IsCameraAirforceView() const override { return Follows(Airforce_Type); }
+  bool IsCameraAirforceView() const override { return Follows(Airforce_Type) || Follows(Fighter_Type); }
   bool IsCameraOpenSkyTorpedoView() const { return Follows(Torpedo_Type); }
   bool IsCameraLookAtFighter() const { return Follows(Fighter_Type); }
   bool IsCameraAntiAircraftGun() const override { return HaveAntiAircraftGun() && Follows(AntiAircraftGun_Type); }

@@ -1,9 +1,9 @@
 // The aircraft of a ship: her groups, and which of them may leave the deck.
-#include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/aircraft/FighterManager.h"
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 
-constexpr int kTorpedoDrop = 1005, kBombDrop = 1007;   // skills of single planes
+constexpr int kTorpedoDrop = 1005, kBombDrop = 1007, kFighterGuns = 1013;   // skills of single planes
 
 Weak<ShipAirforceManager> ShipController::GetAirforceManager(EAirforceType type) const {
   for (auto& group : mAirGroups)
@@ -11,15 +11,11 @@ Weak<ShipAirforceManager> ShipController::GetAirforceManager(EAirforceType type)
   return nullptr;
 }
 Weak<ShipAirforceManager> FlyingGroup(int unit) {
-  for (auto& ship : Battle().GetAllShips())
-    for (const EAirforceType type : {BomberAirforce, TorpedoAirforce, Fighter})
-      if (const auto group = ship->GetAirforceManager(type); group && group->RemoteIndex == unit && !group->IsInShip())
-        return group;
-  return nullptr;
+  return dynamic_cast<ShipAirforceManager*>(AirUnit::Find(unit).Get());
 }
 
 Weak<ShipAirforceManager> ShipController::GetFlyingGroup() const {
-  for (const EAirforceType type : {TorpedoAirforce, BomberAirforce})
+  for (const EAirforceType type : {TorpedoAirforce, BomberAirforce, Fighter})
     if (const auto group = GetAirforceManager(type); group && !group->IsInShip()) return group;
   return nullptr;
 }
@@ -29,8 +25,10 @@ Ref<PlayerAirForceController> ShipController::CreatePlane(int weapon, SceneObjec
   const EAirforceType type = weapon == Ship_Weapon_TorpedoFly  ? TorpedoAirforce
                              : weapon == Ship_Weapon_BomberFly ? BomberAirforce
                                                                : Fighter;
-  if (!GetAirforceManager(type)) mAirGroups.push_back(New<ShipAirforceManager>(*this, deck, type, remote));
-  const int skill = type == TorpedoAirforce ? kTorpedoDrop : type == BomberAirforce ? kBombDrop : 0;
+  if (!GetAirforceManager(type))
+    mAirGroups.push_back(type == Fighter ? Ref<ShipAirforceManager>(New<FighterManager>(*this, deck, remote))
+                                         : New<ShipAirforceManager>(*this, deck, type, remote));
+  const int skill = type == TorpedoAirforce ? kTorpedoDrop : type == BomberAirforce ? kBombDrop : kFighterGuns;
   return GetAirforceManager(type)->CreateAirforce(path, skill);
 }
 

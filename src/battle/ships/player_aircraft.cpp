@@ -17,8 +17,7 @@ void PlayerShipController::AirforceStartFly(EAirforceType type) {
   if (!group || group->IsInShip()) return;
   const auto follow = [this, group, flight = group->Flight()] {   // unless that flight is over, or the player aims
     const bool aims = IsCameraAntiAircraftGun() || mCameraFollower->CameraKickoffMode();
-    if (group && group->Flight() == flight && !group->IsInShip() && !aims)
-      SwitchAirforceCamera(*group);
+    if (group && group->Flight() == flight && !group->IsInShip() && !aims) SwitchAirforceCamera(*group);
   };
   GameManager::TimeManager().RegisteTime(kFollowsAfter, {this, follow});
 }
@@ -27,7 +26,9 @@ void PlayerShipController::SwitchAirforceCamera(ShipAirforceManager& group) {
   mFollowedGroup = &group;
   const bool isUnderWay = mMovStrategy.GetMoveDir() > 0 && GetShipMoveSpeed() > 0.1f;
   if (isUnderWay && AutoMoveType() == AutoMove_None) SetAutoMoveDirectionHalfSpeed();   // nobody is at her helm now
-  SwitchCraftCamera(group.GetAirforceCamTarget(), kAircraftView);
+  CameraView view = kAircraftView;
+  if (group.GetAirforceType() == Fighter) view.follow = Fighter_Type;
+  SwitchCraftCamera(group.GetAirforceCamTarget(), view);
   mHeadFollow.ShowCollimationLine(false);
   const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
   if (!screen) return;

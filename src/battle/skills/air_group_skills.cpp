@@ -6,8 +6,9 @@
 #include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/FlyBombBullet.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/strike_group_skills.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -79,15 +80,24 @@ bool TorpedoFlyGroupSkill::IsReady() const {
   if (!mGroup || !Owner()->IsReady() || mGroup->GetAirforceState() == AirforceState_Back) return false;
   if (mGroup->IsInShip()) return OwnerShip()->CanTypedAirforceTrigger(*mGroup) && IsAnyReady(mMembers);
   const auto isBusy = [](auto& plane) { return plane->IsFlying() && !plane->OtherSkillNotFinish; };
-  if (OwnerShip()->IsCameraLookAtShip() || std::ranges::any_of(mGroup->Planes(), isBusy)) return false;
+  if (OwnerShip()->IsCameraLookAtShip() || mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), isBusy))
+    return false;
   return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
 }
 bool TorpedoFlyGroupSkill::MayAttack() const {
   return !bHaveAttack && mCanAttackCount > 0 && gClock.seconds - mTookOff > kFirstAttack;
 }
 
+// From the fighters the camera comes back to them first. A button that is still held then does nothing.
+bool TorpedoFlyGroupSkill::TakesCamera() {
+  constexpr int kOfOneTouch = 7;   // frames
+  const auto player = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
+  const bool isAway = player && player->IsCameraLookAtFighter() && mGroup->GetAirforceState() == AirforceState_Fly;
+  if (isAway) player->SwitchAirforceCamera(*mGroup), mSwallowed = kOfOneTouch;
+  return isAway || (mSwallowed > 0 && mSwallowed--);
+}
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
-  if (!CanTrigger() || !mGroup) return false;
+  if (!mGroup || TakesCamera() || !CanTrigger()) return false;
   if (mGroup->IsInShip()) return mGroup->RemoteSendToServerAirforceTakeOff(), true;
   if (bGobackShip) return Restart(), GoHome(false), true;
   if (gClock.seconds - mWaitingTime < kBetweenTries) return false;
@@ -102,6 +112,8 @@ void TorpedoFlyGroupSkill::TakeOff() {
   OwnerShip()->AirforceStartFly(mType);
   bCheckAllDie = true, bGobackShip = bHaveAttack = false, mTookOff = gClock.seconds;
   Tell(Action::TakesOff);
+  if (const auto formation = Owner()->ASkillManager().GetSkillByType<HangMuChangeQueueSkill>())
+    formation->OtherSkillFire();
 }
 void TorpedoFlyGroupSkill::Attack() {
   bHaveAttack = true;
@@ -135,6 +147,12 @@ void TorpedoFlyGroupSkill::ReloadSkill() {
   bGobackShip = bHaveAttack = false;
 }
 
+void TorpedoFlyGroupSkill::Rearm() {
+  ReloadSkill();
+  for (auto& member : mMembers)
+    if (member) member->ReloadSkill();
+}
+
 void TorpedoFlyGroupSkill::GoHome(bool atOnce) {
   Tell(Action::FliesHome);
   mGroup->AirforceGoBackToShip(atOnce, {this, [this] {
@@ -162,6 +180,10 @@ float TorpedoFlyGroupSkill::NumeratorPercent() const {
 auto TorpedoFlyGroupSkill::NextStep() const -> Next {
   if (!mGroup || mGroup->IsInShip()) return Next::TakeOff;
   return bGobackShip ? Next::GoHome : gClock.seconds - mTookOff > kFirstAttack ? Next::Attack : Next::TakeOff;
+}
+bool TorpedoFlyGroupSkill::HasOtherWeapons() const {
+  constexpr int kSpecial = 2062;   // flag of the ship
+  return mGroup && (mGroup->AirforceSkillChangeStatusUI() || OwnerShip()->NetFlagEnable(kSpecial));
 }
 Row<StdSkill> TorpedoFlyGroupSkill::Texts() const {   // with other weapons aboard those of the other group
   if (!mGroup || !mGroup->AirforceSkillChangeStatusUI()) return SkillInfo();
@@ -212,13 +234,17 @@ void AirforceDropSkill::Drop(const AirforceSkillAction& action) {
   const bool isTorpedoPlane = Plane().GetAirforceType() == TorpedoAirforce;
   if (!Plane().IsDie() && OwnerShip()->NetFlagEnable(isTorpedoPlane ? kQuickTorpedoes : kQuickBombs)) ReloadSkill();
 }
-// The server's news of a drop comes after the group's own, but for those that the computer flies.
+// The server's news of a drop comes after the group's own, but for those that the computer flies: they dip only now.
 void AirforceDropSkill::ReplaySalvo(const TSM_ATTACK& msg) {
   for (auto& shell : msg.Shells) {
     const int id = int(shell->UID);
     if (id == mDrop.BulletGUID || BulletManager::GetBulletByGuid(id) || !shell->StartPosition) continue;
     mRemoteTime = msg.time;
-    Drop({GameUtil::ToEngineVec3(*shell->StartPosition), Plane().GetFireDirection(), id});
+    Plane().TriggerFire({});
+    const glm::vec3 from = GameUtil::ToEngineVec3(*shell->StartPosition),
+                    way = shell->AttackPosition ? Flat(GameUtil::ToEngineVec3(*shell->AttackPosition) - from)
+                                                : glm::vec3(0);
+    Drop({from, glm::length(way) > 1 ? Normalized(way) : Plane().GetFireDirection(), id});
   }
 }
 

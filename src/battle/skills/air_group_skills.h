@@ -28,12 +28,14 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   bool CanTrigger() const override { return IsRemote() || (IsReady() && CurCD() >= SkillCD() && !IsBroken()); }
   bool OnTriggerSkill(bool all) override;
   void ReloadSkill() override;   // it may attack once more before it flies home
+  void Rearm();                  // the same, with new weapons for its planes
   // In the air only the next press waits; on deck the first plane that is loaded counts.
   float Numberator() const override;
   float Denominator() const override;
   float NumeratorPercent() const override;
   std::string SkillName() const override;   // what the next press does
   std::string SkillIcon() const override;
+  bool HasOtherWeapons() const;
   void UpdateCanAttackCount(std::uint32_t count) { mCanAttackCount = count; }   // the server says how often
   void TakeOff();                                                               // it lets them
   void ExecuteRemoteAction(const AirforceGroupSkillAction& action);
@@ -45,6 +47,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   void TellDrops();
   void GoHome(bool atOnce);
   bool MayAttack() const;
+  bool TakesCamera();
   enum class Next { TakeOff, Attack, GoHome };
   Next NextStep() const;
   Row<StdSkill> Texts() const;
@@ -54,6 +57,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   double mTookOff = -100, mWaitingTime = -100;     // by the clock; the last try to attack
   bool bGobackShip = false, bHaveAttack = false;   // the next press sends them home; they are on their way down
   bool bCheckAllDie = false;
+  int mSwallowed = 0;   // presses that are still to be ignored
 };
 struct BomberFlyGroupSkill : TorpedoFlyGroupSkill {
   BomberFlyGroupSkill() : TorpedoFlyGroupSkill(BomberAirforce) {}

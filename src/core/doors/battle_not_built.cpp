@@ -6,4 +6,3 @@ void ShowRollRewards(bool isOpen) {
 }
 void ShowWinRate(std::uint32_t) { NOT_BUILT_YET("the chance to win"); }
 void PlayPveCamera(int) { NOT_BUILT_YET("shots of the battle's camera"); }
-void ChangeBattleScene(int, bool) { NOT_BUILT_YET("changes of a battle's scene"); }

@@ -1,18 +1,19 @@
 // Aircraft of captains' carriers: they may take off whenever they ask, others see them fly, and enemies' flak thins
 // them out.
+#include "battle/aircraft/air_types.h"
+#include "battle/skills/fighter_skills.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kFlakRange = 30, kFlakHits = 0.35f, kFlakDamage = 350, kPlaneStrength = 900;   // units; chance a second
+constexpr float kFlakRange = 30, kFlakHits = 0.12f, kFlakDamage = 350, kPlaneStrength = 900;   // units; chance a second
 constexpr double kNewPlane = 30;                                                               // seconds
-constexpr std::uint32_t kFirstGroup = 1000;
 constexpr float kFlightHeight = 12.5f;
-
-static std::uint32_t UnitOf(std::uint32_t ship, std::uint32_t group) { return kFirstGroup + ship * 10 + group; }
+constexpr std::uint32_t kFighters = 3, kShells = 8;
 
 // With all that a client has to know of them, whoever hears of them first in the air.
 TSM_INIT_WARPLANE SeaBattle::NewsOf(std::uint32_t index, std::uint32_t group) {
@@ -22,7 +23,10 @@ TSM_INIT_WARPLANE SeaBattle::NewsOf(std::uint32_t index, std::uint32_t group) {
                          .UnitIndex = UnitOf(index, group),
                          .GroupIndex = group,
                          .Position = place,
-                         .status = flight.isUp && flight.isSeen,
+                         .status = std::uint32_t(!flight.isUp         ? AirforceState_InShip
+                                                 : flight.isSeen      ? AirforceState_Fly
+                                                 : group == kFighters ? AirforceState_takeoff
+                                                                      : AirforceState_InShip),
                          .bAttack = flight.attacks == 0,
                          .TargetPosition = place};
   for (const Weapon& weapon : mSea.Find(index)->figures.weapons) {
@@ -50,7 +54,67 @@ void SeaBattle::OnTakeOff(std::uint32_t index, const TCM_WARPLANE_TAKEOFF& ask) 
                              .Equipslots = ask.Equipslots,
                              .GroupIndex = ask.GroupIndex,
                              .UnitIndex = UnitOf(index, ask.GroupIndex)});
+  if (ask.GroupIndex == kFighters) return TellFighters(index, Fighter_Fly);
   Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = ask.GroupIndex, .Count = flight.attacks});
+}
+
+// Fighters: full magazines when they leave; once they are back, one after the other is repaired, and then all are
+// loaded.
+void SeaBattle::TellFighters(std::uint32_t index, int state) {
+  constexpr std::uint32_t kRepair = 3000, kNew = 8000, kLoad = 6000;   // ms
+  Flight& flight = mFlights[{index, kFighters}];
+  PROTO_ARENA_SKILL::TSM_SKILL_PLANE_FIGHT_WEAPON_INFO news{.time = float(mSea.now),
+                                                            .skill_stdid = flight.skill,
+                                                            .unitindex = index,
+                                                            .state = std::uint32_t(state),
+                                                            .relode_time = kLoad,
+                                                            .relive_index = 1,
+                                                            .relode_cd = kLoad};
+  for (const auto& [slot, plane] : flight.planes)
+    news.weapon.push_back(PROTO_ARENA_SKILL::TPLANE_FIGHT_WEAPON{
+        .index = std::uint32_t(news.weapon.size() + 1),
+        .equipslot = slot,
+        .hp = std::uint32_t(plane.hitPoints),
+        .relive_time = plane.hitPoints > 0 ? plane.hitPoints < kPlaneStrength ? kRepair : 1000u : kNew});
+  Tell(PROTO_ARENA_SKILL::SM_SKILL_PLANE_FIGHT_WEAPON_INFO, news);
+  Tell(PROTO_ARENA_SKILL::SM_SKILL_PLANE_FIGHT_INIT_SHELL, {.time = float(mSea.now),
+                                                            .skill_stdid = flight.skill,
+                                                            .unitindex = index,
+                                                            .shell_init = kShells,
+                                                            .shell_count = kShells});
+}
+void SeaBattle::OnFighterState(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_FIGHT_CHANGE_STATE& news) {
+  constexpr std::uint32_t kState = 2, kCount = 4;
+  if (news.type == kCount)
+    Tell(PROTO_ARENA_SKILL::SM_SKILL_PLANE_FIGHT_UPDATE_SHELL,
+         {.time = float(mSea.now), .skill_stdid = news.skill_stdid, .unitindex = index, .shell_count = news.value});
+  if (news.type == kState)
+    Tell(PROTO_ARENA_SKILL::SM_SKILL_PLANE_FIGHT_INFO,
+         {.time = float(mSea.now), .skill_stdid = news.skill_stdid, .unitindex = index, .plane_state = news.value},
+         index);
+}
+// They attack what flies near them, by themselves.
+void SeaBattle::FightInTheAir() {
+  constexpr float kReach = 40, kHits = 0.4f, kHarm = 250;
+  for (const auto& [key, fighters] : mFlights) {
+    if (key.second != kFighters || !fighters.isUp) continue;
+    for (auto& [other, prey] : mFlights) {
+      const bool isNear = prey.isUp && mSea.Find(other.first)->camp != mSea.Find(key.first)->camp &&
+                          glm::distance(prey.place, fighters.place) < kReach;
+      const auto alive = [](auto& entry) { return entry.second.hitPoints > 0; };
+      const auto victim = std::ranges::find_if(prey.planes, alive);
+      const auto shooter = std::ranges::find_if(fighters.planes, alive);
+      if (!isNear || victim == prey.planes.end() || shooter == fighters.planes.end()) continue;
+      Tell(SM_WARPLANE_AUTO_FIRE, {.UnitIndex = key.first,
+                                   .WarplaneIndex = UnitOf(key.first, key.second),
+                                   .TargetIndex = other.first,
+                                   .TargetIndex2 = UnitOf(other.first, other.second),
+                                   .sourceWarplaneGroup = kFighters,
+                                   .sourceEquipSlot = shooter->first,
+                                   .targetEquipSlot = victim->first});
+      if (mSea.Random(0, 1) < kHits) HitPlane(other.first, other.second, victim->first, key.first, kHarm, false);
+    }
+  }
 }
 void SeaBattle::OnAirAttack(std::uint32_t index, std::uint32_t group) {
   const auto flight = mFlights.find({index, group});
@@ -101,6 +165,8 @@ void SeaBattle::OnLanded(std::uint32_t index, std::uint32_t group) {
   const auto flight = mFlights.find({index, group});
   if (flight == mFlights.end() || !std::exchange(flight->second.isUp, false)) return;
   Tell(SM_WARPLANE_LAND, {.Index = index, .GroupIndex = group, .UnitIndex = UnitOf(index, group)});
+  if (group == kFighters) TellFighters(index, Fighter_Repair);
+  if (group == WaterAirforce) EndScout(index);
 }
 
 // Into an island, or down with their ship
@@ -118,11 +184,36 @@ void SeaBattle::Lose(std::uint32_t index, std::uint32_t group, std::uint32_t slo
                          .BeKilledIndex = by == index ? 0 : by,
                          .GropIndex = group,
                          .WarplaneIndex = UnitOf(index, group)});
+  if (group == WaterAirforce || group == SubmarineAirforce) mFlights[{index, group}].isUp = false;
+  if (group == WaterAirforce) EndScout(index);
+}
+
+void SeaBattle::HitPlane(std::uint32_t index, std::uint32_t group, std::uint32_t slot, std::uint32_t by, float damage,
+                         bool isAimed) {
+  const auto flight = mFlights.find({index, group});
+  Ship *carrier = mSea.Find(index), *shooter = mSea.Find(by);
+  if (flight == mFlights.end() || !flight->second.isUp || !carrier || !shooter || carrier->camp == shooter->camp)
+    return;
+  const auto plane = flight->second.planes.find(slot);
+  if (plane == flight->second.planes.end() || plane->second.hitPoints <= 0) return;
+  const float lost = std::min(damage, plane->second.hitPoints);
+  plane->second.hitPoints -= lost;
+  Tell(SM_WARPLANE_DAMAGE, {.UnitIndex = index,
+                            .EquipSlot = slot,
+                            .hp = std::uint32_t(plane->second.hitPoints),
+                            .Damage = std::uint32_t(lost),
+                            .Sourceindex = by,
+                            .WarplaneIndex = UnitOf(index, group),
+                            .ActiveAttack = isAimed});
+  if (plane->second.hitPoints > 0) return;
+  ++shooter->deeds[EReportField_BreakPlane], ++carrier->deeds[EReportField_BeBreakPlane];
+  Lose(index, group, slot, by);
 }
 
 // Clients show it, of all ships.
 void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
   const Flight& flight = mFlights[{carrier, group}];
+  const std::uint32_t kind = group == kFighters ? 4 : group == WaterAirforce ? 2 : group == SubmarineAirforce ? 3 : 1;
   for (const Ship& ship : mSea.ships)
     if (ship.camp != mSea.Find(carrier)->camp && ship.IsAfloat() &&
         glm::distance(ship.place, flight.place) < kFlakRange)
@@ -131,7 +222,7 @@ void SeaBattle::OrderFlak(std::uint32_t carrier, std::uint32_t group) {
           Tell(SM_AUTO_FIRE, {.UnitIndex = ship.index,
                               .EquipSlot = std::uint32_t(weapon.slot),
                               .TargetIndex = UnitOf(carrier, group),
-                              .TargetType = 1});
+                              .TargetType = kind});
 }
 
 void SeaBattle::FireFlak() {
@@ -150,17 +241,7 @@ void SeaBattle::FireFlak() {
         const bool isInReach = ship.camp != carrier.camp && ship.IsAfloat() && flight.isUp && plane.hitPoints > 0 &&
                                glm::distance(ship.place, flight.place) < kFlakRange;
         if (!isInReach || mSea.Random(0, 1) > kFlakHits) continue;
-        const float lost = std::min(kFlakDamage, plane.hitPoints);
-        plane.hitPoints -= lost;
-        Tell(SM_WARPLANE_DAMAGE, {.UnitIndex = index,
-                                  .EquipSlot = slot,
-                                  .hp = std::uint32_t(plane.hitPoints),
-                                  .Damage = std::uint32_t(lost),
-                                  .Sourceindex = ship.index,
-                                  .WarplaneIndex = UnitOf(index, group)});
-        if (plane.hitPoints > 0) continue;
-        ++ship.deeds[EReportField_BreakPlane], ++carrier.deeds[EReportField_BeBreakPlane];
-        Lose(index, group, slot, ship.index);
+        HitPlane(index, group, slot, ship.index, kFlakDamage, false);
       }
     }
   }

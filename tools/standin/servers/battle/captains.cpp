@@ -110,6 +110,12 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
 // Of his own shells, and of others' that struck his ship. Two clients may tell of the same one: the first counts.
 void SeaBattle::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
   OnTime(index, hit.CltTime);
+  if (hit.active) {   // a gun that the player aimed at aircraft
+    constexpr float kRound = 120;
+    for (const Ref<TargetInfo>& target : hit.Targets)
+      HitPlane(target->Index, target->HitPoint, target->EquipSlot, hit.Index, kRound, true);
+    return;
+  }
   const auto shell = mSea.shells.find(hit.UID);
   if (shell == mSea.shells.end() || !hit.AttackPos) return;
   Tell(SM_ATTACK_OK,

@@ -492,6 +492,29 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
        battle.OnLeaveFortress(ship, skill.skill_stdid);
      }},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_EQUIPSLOT,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_FIGHT_EQUIPSLOT& ask) {
+       battle.OnFighterSkill(ship, ask.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_CHANGE_STATE, &SeaBattle::OnFighterState},
+    {PROTO_ARENA_SKILL::CM_SKILL_AIRDROP, &SeaBattle::OnAirDrop},
+    {PROTO_ARENA_SKILL::CM_SKILL_BUFF_CIRCLE, &SeaBattle::OnDropCircle},
+    {PROTO_ARENA_SKILL::CM_SKILL_THROW_WATERMINE, &SeaBattle::OnDropMines},
+    {PROTO_ARENA_SKILL::CM_SKILL_BURNBOMB_ATTACK, &SeaBattle::OnFirebomb},
+    {PROTO_ARENA_SKILL::CM_SKILL_CLUSTER_ROCKETS_ATTACK, &SeaBattle::OnRockets},
+    {PROTO_ARENA_SKILL::CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK, &SeaBattle::OnRocketDown},
+    {PROTO_ARENA_SKILL::CM_SKILL_DETECTWARPLANE_OPER, &SeaBattle::OnScout},
+    {PROTO_ARENA_SKILL::CM_SKILL_DETECTWARPLANE_INFO,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTWARPLANE_INFO& ask) {
+       battle.TellScouts(ship, ask.Skill_Stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_SUBMARINE_WARPLANE_TAKEOFF, &SeaBattle::OnSubmarineAircraft},
+    {PROTO_ARENA_SKILL::CM_SKILL_SPARE_HANGAR,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_SPARE_HANGAR& ask) {
+       battle.TellSpares(ship, ask.Skill_Stdid);
+     }},
+    {CM_WARPLANE_ARRIVED,
+     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_ARRIVED&) { battle.OnArrived(ship); }},
     {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB, &SeaBattle::OnCallBomber},
     {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK, &SeaBattle::OnCallBarrage},
     {PROTO_ARENA_SKILL::CM_SKILL_FOG, &SeaBattle::OnSmoke},

@@ -225,6 +225,7 @@ void SeaBattle::SendStart(const SeaCaptain& captain) {
   const auto end = std::uint64_t(std::time(nullptr)) + left;
   TellOne(captain, SM_START,
           {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
+  TellSkillStates(captain);
 }
 
 // Time
@@ -286,7 +287,7 @@ void SeaBattle::Run(float seconds) {
       Sail(mSea, ship, seconds);
     }
   }
-  FireAll();
+  FireAll(), FlyRaids(seconds);
   TellNews();
   JudgeShells(seconds);
   WatchMines(), DropBombs();
@@ -298,7 +299,8 @@ void SeaBattle::Run(float seconds) {
     EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
-  FireFlak(), ThinSmoke();
+  FireFlak(), FightInTheAir(), WatchScouts();
+  ThinSmoke(), TendZones();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)

@@ -14,6 +14,7 @@
 #include "tools/standin/servers/battle/wishes.h"
 
 namespace PROTO_ARENA_LOGIC {
+struct Coordinate3D;
 struct ShellInfo;
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
@@ -28,14 +29,25 @@ struct TSkillData;
 }
 namespace PROTO_ARENA_SKILL {
 struct Coordinate3D;
+struct TCM_SKILL_AIRDROP;
+struct TCM_SKILL_BUFF_CIRCLE;
+struct TCM_SKILL_BURNBOMB_ATTACK;
+struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK;
+struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK;
+struct TCM_SKILL_DETECTWARPLANE_OPER;
+struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
+struct TCM_SKILL_THROW_WATERMINE;
 struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
 struct TCM_SKILL_SKY_BOMB;
 }
 
 namespace standin {
-constexpr int kFleet = 6;   // ships of each side
+constexpr int kFleet = 6;                      // ships of each side
+constexpr std::uint32_t kFirstFlight = 1000;   // units that fly
+inline std::uint32_t UnitOf(std::uint32_t ship, std::uint32_t group) { return kFirstFlight + ship * 10 + group; }
 
 struct SeaCaptain {
   std::string name;
@@ -100,6 +112,20 @@ class SeaBattle {
   void OnLanded(std::uint32_t index, std::uint32_t group);
   void OnAirAttack(std::uint32_t index, std::uint32_t group);
   void OnCrash(std::uint32_t index, std::uint32_t group);
+  void OnFighterSkill(std::uint32_t index, std::uint32_t skill) { mFlights[{index, 3}].skill = skill; }
+  void OnFighterState(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_FIGHT_CHANGE_STATE& news);
+  // What aircraft do besides attacking: air_skills.cpp
+  void OnAirDrop(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_AIRDROP& drop);
+  void OnDropCircle(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_BUFF_CIRCLE& drop);
+  void OnDropMines(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_THROW_WATERMINE& drop);
+  void OnFirebomb(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_BURNBOMB_ATTACK& bomb);
+  void OnRockets(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo);
+  void OnRocketDown(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit);
+  void OnScout(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTWARPLANE_OPER& ask);
+  void OnSubmarineAircraft(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask);
+  void OnArrived(std::uint32_t index);   // a submarine's aircraft
+  void TellScouts(std::uint32_t index, std::uint32_t skill);
+  void TellSpares(std::uint32_t index, std::uint32_t skill);
 
   // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
   template <class Body>
@@ -177,8 +203,59 @@ class SeaBattle {
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(std::uint32_t ship, std::uint32_t group);
   void SendFlights(const SeaCaptain& captain);
   void Lose(std::uint32_t ship, std::uint32_t group, std::uint32_t slot, std::uint32_t by);
-  void FireFlak();   // each second
+  void HitPlane(std::uint32_t ship, std::uint32_t group, std::uint32_t slot, std::uint32_t by, float damage,
+                bool isAimed);
+  void TellFighters(std::uint32_t ship, int state);   // FighterState
+  void FightInTheAir();                               // each second, like the next
+  void FireFlak();
   void OrderFlak(std::uint32_t carrier, std::uint32_t group);
+  // raiders.cpp: aircraft of the computer's carriers
+  struct Raid {
+    double next = 0, told = 0;   // the next take-off; the next report
+    std::uint32_t group = 0, target = 0;
+    float heading = 0;
+    bool returns = false;
+  };
+  std::map<std::uint32_t, Raid> mRaids;   // by ship
+  void FlyRaids(float seconds);
+  void SendRaid(Ship& ship);
+  void FlyRaid(Ship& ship, Raid& raid, float seconds);
+  void Drop(Ship& ship, const Raid& raid);
+  // air_skills.cpp
+  struct Zone {   // of friends who are helped, or enemies who burn
+    double begins = 0;
+    float lasts = 15;
+    std::uint32_t by = 0;
+    glm::vec2 centre{0};
+    float radius = 10;
+    std::uint32_t buff = kRepair;
+    bool helps = true;
+    int kind = 0;   // ESkillType
+  };
+  std::uint32_t AddZone(Zone zone);
+  void TendZones();
+  void OnAirSkill(std::uint32_t index, std::uint32_t skill);
+  void TellFirebombs(std::uint32_t index, std::uint32_t skill);
+  void TellPlane(std::uint32_t index, std::uint32_t group, const PROTO_ARENA_LOGIC::Coordinate3D& place,
+                 const PROTO_ARENA_LOGIC::Coordinate3D& target);
+  void TellCharges(std::uint32_t index, std::uint32_t skill);
+  void TellSkillStates(const SeaCaptain& captain);
+  void WatchScouts();
+  void ShowBelow(const Ship& ship, std::optional<glm::vec2> centre);
+  void EndScout(std::uint32_t index);
+  static constexpr std::uint32_t kFirebombs = 3, kSpares = 3, kCharges = 2;
+  static constexpr double kChargeTakes = 20;   // seconds
+  struct Scout {
+    double until = 0;   // then it is called back
+    glm::vec2 centre{0};
+    std::uint32_t sent = 0, charges = kCharges;
+    double charged = 0;   // when the next one is
+  };
+  std::map<std::pair<std::uint32_t, std::uint32_t>, Scout> mScouts;       // by ship and group
+  std::map<std::pair<std::uint32_t, std::uint32_t>, bool> mBelowScouts;   // by the scout's ship, and who is there
+  std::map<std::uint32_t, Zone> mZones;                                   // by unit
+  std::map<std::uint32_t, std::uint32_t> mFirebombs, mSparesUsed;         // by ship
+  std::uint32_t mZonesLaid = 0;
   void WatchMines();
   void WatchFlags(float seconds);
   void CountFlag(const FlagZone& flag, bool isTaken);
@@ -194,6 +271,7 @@ class SeaBattle {
   struct Flight {
     glm::vec2 place{0};
     bool isUp = false, isSeen = false;
+    std::uint32_t skill = 0;                 // of fighters: their button
     std::uint32_t attacks = 0;               // that it may still make
     std::map<std::uint32_t, Plane> planes;   // by slot
   };
@@ -209,6 +287,7 @@ class SeaBattle {
     std::uint32_t by = 0;
     glm::vec2 centre{0}, half{0};
     float heading = 0;
+    float part = 0.15f;   // of a fresh ship's strength
   };
   List<Bombs> mBombs;
   struct Cloud {

@@ -13,13 +13,7 @@ inline bool IsUntold(int type) {
          type == ST_QianTingLightBombSkill || type == ST_QianTingRefracteSkill;
 }
 
-// Clients have no button for these yet: most are of aircraft in flight.
-inline bool HasNoButton(int type) {
-  static constexpr int kinds[] = {ST_HangMuChangeQueueSkill, ST_HangMuAirDropSkill, ST_CatelinaWaterBombSkill,
-                                  ST_WaterAirforceSkill,     ST_SpareHangarSkill,   ST_OpenSkyTorpedoSkill,
-                                  ST_FighterSkillControl,    ST_HangMuThrowSkill,   ST_HangMuFireArrowSkill};
-  return std::find(std::begin(kinds), std::end(kinds), type) != std::end(kinds);
-}
+inline bool HasNoButton(int type) { return type == ST_OpenSkyTorpedoSkill; }   // clients have none yet
 
 inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
   return skill.cd_par1 >= 60000 ? 3 : ~0u;

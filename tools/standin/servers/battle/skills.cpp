@@ -25,6 +25,7 @@ void SeaBattle::OnSkill(std::uint32_t index, std::uint32_t skill) {
   else if (buff)
     Give(*ship, skill, index);
   if (IsFortress(skill)) TellFortress(index, skill, true);
+  OnAirSkill(index, skill);
 }
 
 // She may leave it before its time.
@@ -91,7 +92,8 @@ void SeaBattle::DropBombs() {
       const glm::vec2 off = ship.place - bombs.centre, along = Ahead2(bombs.heading);
       const bool isBelow = std::abs(glm::dot(off, along)) < bombs.half.y + ship.figures.length / 4 &&
                            std::abs(glm::dot(off, {along.y, -along.x})) < bombs.half.x + ship.figures.length / 4;
-      if (isDue(bombs) && isBelow) OnStrike(bombs.by, ship.index, 0);
+      if (isDue(bombs) && isBelow && ship.IsAfloat() && mSea.Find(bombs.by)->camp != ship.camp)
+        Harm(ship, mSea.Find(bombs.by), ship.figures.hitPoints * bombs.part, 0, 0, kBomber);
     }
   std::erase_if(mBombs, isDue);
 }

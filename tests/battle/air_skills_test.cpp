@@ -1,0 +1,323 @@
+// What aircraft do besides dropping torpedoes and bombs.
+#include <gtest/gtest.h>
+
+#include "battle/aircraft/FighterManager.h"
+#include "battle/aircraft/ScoutPlane.h"
+#include "battle/control/angles.h"
+#include "battle/projectiles/BulletManager.h"
+#include "battle/skills/fighter_skills.h"
+#include "engine/assets/templates.h"
+#include "engine/widgets/FUIPanel.h"
+#include "engine/world/light_ring.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdBullet.h"
+#include "tests/fixtures/battle_screen.h"
+#include "tests/fixtures/carrier_at_sea.h"
+using namespace PROTO_ARENA_SKILL;
+
+namespace {
+struct Fighters : CarrierAtSea {
+  Fighters() : CarrierAtSea(Fighter, 14012), button(Give<FighterSkillControl>(20607)) {
+    Receive(TSM_SKILL_PLANE_FIGHT_INIT_SHELL{.skill_stdid = 20607, .unitindex = 1, .shell_init = 8, .shell_count = 8});
+  }
+  FighterSkillControl& button;
+  List<int> CountsTold() {
+    List<int> counts;
+    for (auto& news : Sent<TCM_SKILL_PLANE_FIGHT_CHANGE_STATE>())
+      if (news.type == 4) counts.push_back(int(news.value));
+    return counts;
+  }
+};
+}
+
+TEST(Fighters, StrafeWhileTheirButtonIsHeldAndFlyHomeWithoutShells) {
+  Fighters battle;
+  battle.button.OnTriggerSkill(false);
+  battle.Receive(
+      TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = 1013, .GroupIndex = Fighter, .status = AirforceState_takeoff});
+  battle.Pass(5);
+  ASSERT_TRUE(battle.Own().IsCameraLookAtFighter());
+  battle.button.bPressed = true;
+  battle.Pass(6);
+  EXPECT_EQ(battle.CountsTold(), (List<int>{6, 4, 2, 0}));
+  EXPECT_GE(battle.Sent<TCM_ATTACK>().size(), 4u);
+  battle.button.bPressed = false, battle.Pass(0.5f);
+  battle.button.OnTriggerSkill(false);
+  EXPECT_EQ(battle.Group().GetAirforceState(), AirforceState_Back);
+}
+
+TEST(Fighters, AreRepairedOneAfterTheOtherAndThenLoaded) {
+  Fighters battle;
+  const auto fighters = battle.button.Fighters();
+  ASSERT_GE(fighters.size(), 2u);
+  TSM_SKILL_PLANE_FIGHT_WEAPON_INFO news{
+      .skill_stdid = 20607, .unitindex = 1, .state = Fighter_Repair, .relode_time = 3000, .relive_index = 1};
+  for (std::uint32_t i = 0; i < 2; ++i)
+    news.weapon.push_back(TPLANE_FIGHT_WEAPON{
+        .index = i + 1, .equipslot = std::uint32_t(fighters[i]->Plane().RemoteIndex), .hp = 500, .relive_time = 2000});
+  battle.Receive(news);
+  EXPECT_FALSE(battle.button.IsReady());
+  battle.Pass(1);
+  EXPECT_NEAR(battle.button.RepairedPart(*fighters[0]), 0.5f, 0.1f);
+  battle.Pass(2);
+  EXPECT_TRUE(battle.button.IsRepairing(*fighters[1]));
+  battle.Pass(2.5f);
+  EXPECT_NEAR(battle.button.ReloadPercent(), 0.5f, 0.2f);
+  battle.Pass(2);
+  EXPECT_TRUE(battle.button.IsReady());
+}
+
+// Enemies' groups
+
+namespace {
+struct Raid : Screened {
+  Raid() {
+    AddShip(3, 2, "carrier", 14001, {0, 0, 120});
+    Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = 1030, .GroupIndex = BomberAirforce});
+    Receive(TSM_WARPLANE_MOVE{.GroupIndex = BomberAirforce,
+                              .position_y = 12,
+                              .position_z = 70,
+                              .Orientation = ShipMoveRemoteData::CompressRotate({0, 180, 0, 10}),
+                              .Speed = 5,
+                              .current_y = 12,
+                              .current_z = 80,
+                              .Index = 3});
+    Receive(TSM_APPEAR{.Index = 1030, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
+    Pass(3);
+  }
+  ShipAirforceManager& Group() { return *Ship(3)->GetAirforceManager(BomberAirforce); }
+};
+}
+
+TEST(Raid, ARoundOfFlakTellsWhichPlaneItHasStruck) {
+  Raid battle;
+  const auto plane = battle.Group().Planes()[0];
+  const auto round = BulletManager::Spawn(GetMetaData<StdBullet>(1003), -1, BT_AircraftGunBullet);
+  const glm::vec3 body = plane->GetPosition() + glm::vec3(0, 0.15f, 0);
+  round->Fire(&battle.Own(), 200, body - glm::vec3(0, 0, 20), body);
+  battle.Pass(0.5f);
+  const auto hits = battle.Sent<TCM_ATTACK_OK>();
+  ASSERT_EQ(hits.size(), 1u);
+  EXPECT_EQ(hits[0].active, 1u);
+  ASSERT_EQ(hits[0].Targets.size(), 1u);
+  EXPECT_EQ(hits[0].Targets[0]->Index, 3u);
+  EXPECT_EQ(hits[0].Targets[0]->HitPoint, std::uint32_t(BomberAirforce));
+  EXPECT_EQ(hits[0].Targets[0]->EquipSlot, std::uint32_t(plane->RemoteIndex));
+}
+
+TEST(Raid, AMarkForEachPlaneFloatsOverThem) {
+  Raid battle;
+  SceneObject& marks = battle.Node("AircraftHUD");
+  const auto lives = [&] {
+    int seen = 0;
+    for (auto& life : marks.GetBelow<FUISprite>())
+      seen += life->Object().name == "Life" && life->Object().IsActiveInHierarchy();
+    return seen;
+  };
+  EXPECT_EQ(lives(), int(battle.Group().Planes().size()));
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce}), battle.Pass(0.3f);
+  EXPECT_EQ(lives(), 0);
+}
+
+// Drops, firebombs, rockets
+
+namespace {
+struct StrikeGroup : CarrierAtSea {
+  explicit StrikeGroup(EAirforceType type = BomberAirforce) : CarrierAtSea(type, 14013) { TakeOff(), Pass(6); }
+  template <class Body>
+  List<std::uint32_t> SkillsIn() {
+    List<std::uint32_t> skills;
+    for (auto& ask : Sent<Body>()) skills.push_back(ask.skill_stdid);
+    return skills;
+  }
+};
+}
+
+TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
+  StrikeGroup battle;
+  SkillBase& skill = battle.Give(20409);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  EXPECT_TRUE(skill.OnTriggerSkill(false));
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_AIRDROP>(), (List<std::uint32_t>{70017, 20409}));
+  const auto asked = battle.Sent<TCM_SKILL_AIRDROP>()[0].AttackPos;
+  EXPECT_NEAR(glm::distance(glm::vec2(asked->px, asked->pz),
+                            glm::vec2(battle.Group().GetPosition().x, battle.Group().GetPosition().z)),
+              15, 1);
+  battle.Receive(TSM_SKILL_AIRDROP{
+      .AttackPos = asked, .ShipIndex = 1, .skill_stdid = 20409, .R = 500, .UnitIndex = 77, .throw_time = 1000});
+  EXPECT_FALSE(Scene().Find("DropCircle"));
+  battle.Pass(2);
+  ASSERT_TRUE(Scene().Find("DropCircle"));
+  EXPECT_EQ(Scene().Find("DropCircle")->Get<LightRing>()->radius, 10);
+  battle.Receive(TSM_SKILL_AIRDROP_DISAPPEAR{.UnitIndex = 77}), battle.Pass(0.1f);
+  EXPECT_FALSE(Scene().Find("DropCircle"));
+}
+
+TEST(StrikeGroup, ChangesItsFormationToAndFro) {
+  StrikeGroup battle;
+  SkillBase& skill = battle.Give(20407);
+  for (const std::uint32_t wanted : {70013u, 70014u}) {
+    battle.ForgetSent(), skill.ClearSkillCD();
+    battle.Pass(0.2f), skill.OnTriggerSkill(false);
+    EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>(), List<std::uint32_t>{wanted});
+    battle.Receive(TSM_SKILL_FIRE{.skill_stdid = wanted, .UnitIndex = 1});
+    EXPECT_EQ(battle.Group().GetAirforceQueueType() == AirforceQueueType::QueueChange, wanted == 70013);
+    battle.Pass(6);
+  }
+}
+
+TEST(StrikeGroup, ThrowsFirebombsUntilTheyAreUsedUp) {
+  StrikeGroup battle;
+  SkillBase& skill = battle.Give(20403);
+  skill.OnTriggerSkill(false);
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>(), List<std::uint32_t>{20403});
+  battle.Receive(TSM_SKILL_BURNBOMB_INFO{
+      .skill_stdid = 20403, .unitindex = 1, .use_count = 1, .air_type = BomberAirforce, .bomb_time = 500, .state = 1});
+  battle.Pass(0.2f), skill.OnTriggerSkill(false);
+  battle.Pass(0.2f), skill.OnTriggerSkill(false);
+  EXPECT_EQ(battle.Sent<TCM_SKILL_BURNBOMB_ATTACK>().size(), 1u);
+}
+
+TEST(StrikeGroup, FiresARocketFromEachPlaneWithTheSecondPress) {
+  StrikeGroup battle;
+  SkillBase& skill = battle.Give(20405);
+  skill.OnTriggerSkill(false), battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Sent<TCM_SKILL_CLUSTER_ROCKETS_ATTACK>().empty());
+  skill.OnTriggerSkill(false), battle.Pass(3);
+  const auto salvos = battle.Sent<TCM_SKILL_CLUSTER_ROCKETS_ATTACK>();
+  ASSERT_EQ(salvos.size(), 1u);
+  EXPECT_EQ(salvos[0].Shells.size(), battle.Group().Planes().size());
+  EXPECT_EQ(battle.Sent<TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK>().size(), salvos[0].Shells.size());
+}
+
+TEST(Kamikaze, PlanesDiveAtTheirTargetAndWarnIt) {
+  SeaBattle battle;
+  SeaBattle::Ear warned(MsgCmd_ZSXJTips), over(MsgCmd_HIdeZSXJTips);
+  battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_MOVE{
+      .ownerindex = 2,
+      .flyinfo = {TFlyInfo{.UID = 9,
+                           .tarindex = 1,
+                           .curpos = PROTO_ARENA_SKILL::Coordinate3D{.px = -90, .py = 15},
+                           .tarpos = PROTO_ARENA_SKILL::Coordinate3D{.px = -50, .py = 15}}}});
+  battle.Pass(1);
+  EXPECT_EQ(warned.count, 1);
+  EXPECT_EQ(over.count, 0);
+  battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_HIT{.ownerindex = 2, .UID = 9, .tarindex = 1}), battle.Pass(1.5f);
+  EXPECT_EQ(over.count, 1);
+}
+
+// Scouts
+
+namespace {
+struct Scouted : SeaBattle {
+  Scouted() {
+    Receive(TSM_CREATE_SKILL{
+        .UnitIndex = 1,
+        .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = 20603, .std_cd = 100, .count_left = ~0u}});
+    Receive(TSM_SKILL_DETECTWARPLANE_INFO{.skill_stdid = 20603, .Radius = 5000, .UnitIndex = 1, .select_max = 2});
+    Pass(0.3f);
+  }
+  void Answer() {
+    const auto ask = Sent<TCM_SKILL_DETECTWARPLANE_OPER>().back();
+    const auto place = [](auto& at) {
+      return PROTO_ARENA_LOGIC::Coordinate3D{.px = at->px, .py = at->py, .pz = at->pz};
+    };
+    Receive(TSM_INIT_WARPLANE{.RoleIndex = 1,
+                              .UnitIndex = 1012,
+                              .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{}, .hp = 900}},
+                              .GroupIndex = WaterAirforce});
+    Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
+                                 .StartPosition = place(ask.StartPosition),
+                                 .TargetPosition = place(ask.TargetPosition),
+                                 .GroupIndex = WaterAirforce,
+                                 .UnitIndex = 1012});
+  }
+  ScoutPlane& Plane() { return ScoutPlane::SeaplaneOf(Own()); }
+};
+}
+
+TEST(Seaplane, CirclesRoundTheAimAndComesHomeWhenItIsCalled) {
+  Scouted battle;
+  SkillBase& skill = *battle.Own().ASkillManager().GetSkillByID(20603);
+  const glm::vec3 aim = battle.Own().GetFireTargetPos(false);
+  skill.OnTriggerSkill(false), battle.Pass(0.1f);
+  EXPECT_TRUE(battle.Sent<TCM_SKILL_DETECTWARPLANE_OPER>().empty());
+  skill.OnTriggerSkill(false);
+  ASSERT_EQ(battle.Sent<TCM_SKILL_DETECTWARPLANE_OPER>().size(), 1u);
+  battle.Answer(), battle.Pass(45);
+  const auto off = [&] { return glm::distance(Flat(battle.Plane().GetPosition()), Flat(aim)); };
+  EXPECT_NEAR(off(), 25, 1);
+  EXPECT_NEAR(battle.Plane().GetPosition().y, 12.5f, 0.5f);
+  battle.Pass(10);
+  EXPECT_NEAR(off(), 25, 1);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 1, .GroupIndex = WaterAirforce, .UnitIndex = 1012, .state = 1});
+  battle.Pass(5);
+  EXPECT_FALSE(battle.Plane().IsUp());
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_LAND>().size(), 1u);
+}
+
+TEST(Seaplane, OneThatIsShotDownFallsIntoTheSea) {
+  Scouted battle;
+  SkillBase& skill = *battle.Own().ASkillManager().GetSkillByID(20603);
+  skill.OnTriggerSkill(false), battle.Pass(0.1f), skill.OnTriggerSkill(false);
+  battle.Answer(), battle.Pass(8);
+  battle.Receive(
+      TSM_WARPLANE_DIE{.UnitIndex = 1, .BeKilledIndex = 2, .GropIndex = WaterAirforce, .WarplaneIndex = 1012});
+  EXPECT_FALSE(battle.Plane().IsUp());
+  EXPECT_TRUE(battle.Plane().GetTransform()->IsActive());
+  battle.Pass(7);
+  EXPECT_FALSE(battle.Plane().GetTransform()->IsActive());
+}
+
+TEST(SubmarineAircraft, FliesAtItsOwnPaceHoweverManyShipsThereAre) {
+  SeaBattle battle;
+  for (int unit = 3; unit < 9; ++unit) battle.AddShip(unit, 1, std::to_string(unit), 11010, {0, 0, unit * 30});
+  const auto place = [](float z) { return PROTO_ARENA_LOGIC::Coordinate3D{.py = 12.5f, .pz = z}; };
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1,
+                                   .UnitIndex = 1017,
+                                   .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{}, .hp = 900}},
+                                   .GroupIndex = SubmarineAirforce});
+  battle.Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
+                                      .StartPosition = place(0),
+                                      .TargetPosition = place(60),
+                                      .GroupIndex = SubmarineAirforce,
+                                      .UnitIndex = 1017});
+  const auto plane = ScoutPlane::Of(1017);
+  ASSERT_TRUE(plane);
+  battle.Pass(3);
+  EXPECT_NEAR(plane->GetPosition().z, 30, 2);
+  battle.Pass(5);
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_ARRIVED>().size(), 1u);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 1, .GroupIndex = SubmarineAirforce, .UnitIndex = 1017});
+  battle.Pass(0.1f);
+  EXPECT_FALSE(ScoutPlane::Of(1017));
+}
+
+TEST(Wreck, IsSeenByItsOwnSideUntilItIsClearedAway) {
+  SeaBattle battle;
+  const auto fall = [&](std::uint32_t ship) {
+    battle.Receive(TSM_SKILL_PLANE_WRECK{
+        .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.py = 15, .pz = 40}, .ShipIndex = ship, .UnitIndex = 90});
+    battle.Pass(2);
+    return Scene().Find("_SeaCircle_");
+  };
+  EXPECT_FALSE(fall(2));
+  ASSERT_TRUE(fall(1));
+  EXPECT_NEAR(Scene().Find("_SeaCircle_")->position.z, 40, 0.1f);
+  battle.Receive(TSM_SKILL_PLANE_WRECK_DISAPPEAR{.UnitIndex = 90}), battle.Pass(0.1f);
+  EXPECT_FALSE(Scene().Find("_SeaCircle_"));
+}
+
+TEST(AirRaid, LaysAPlaceInRuinsBombByBomb) {
+  Screened battle;
+  Scene().Adopt(NewFromTemplate("Scene/TwinLantern"));
+  const auto state = [](const char* name) { return bool(Scene().Find(name)); };
+  ASSERT_TRUE(state("WestLighthouse/Whole"));
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = 8, .id = 1});
+  battle.Pass(8);
+  EXPECT_TRUE(state("WestLighthouse/Whole"));
+  battle.Pass(4);
+  EXPECT_FALSE(state("WestLighthouse/Whole"));
+  EXPECT_TRUE(state("WestLighthouse/Damage4"));
+  EXPECT_FALSE(state("WestLighthouse/Damage1"));
+}
