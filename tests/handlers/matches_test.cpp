@@ -13,6 +13,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
+#include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -22,6 +23,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SPECIALTASK.h"
+#include "tables/StdTeamMode.h"
 
 namespace {
 struct Matches : Lobby, testing::Test {};
@@ -76,6 +78,7 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
     Datas<ServerSettings>().AddServerSetting(
         PROTO_SETTING::TCltSetting{.Id = std::uint32_t(PrefsType_OneStar + stars - 1), .nValue = answer}, true);
   };
+  SetMetaData(StdTeamMode{.mode_id = 1, .min_ship_level = 1, .max_ship_level = 3});
   likes(2, 1);
   int refused = 0;
   for (const auto& [friends, guild, refusal] : cases) {
@@ -88,6 +91,7 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
   likes(2, 0), likes(5, 1);
   Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
   EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused + 1) << "none of his ships may go";
+  ForgetSetMetaData();
 }
 
 TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {
