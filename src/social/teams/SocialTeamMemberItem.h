@@ -1,9 +1,13 @@
 // One berth of a team's room: a member with his face and his ship, or a free place that invites somebody. Fragment
 // `SocialMember`.
 #pragma once
+#include "core/doors/screens.h"
 #include "engine/widgets/controls.h"
-#include "social/VoiceMark.h"
+#include "social/live_voice.h"
+#include "ui/cells/PlayerFrame.h"
 #include "ui/cells/ShipFace.h"
+#include "ui/cells/ship_group_badges.h"
+#include "ui/common/widgets/VoicePlayerVolume.h"
 
 namespace PROTO_SOCIAL_TEAM {
 struct stTeamMember;
@@ -23,7 +27,11 @@ class SocialTeamMemberItem : public GUIGridCell {
  private:
   void ShowPlayer();
   void ShowShip();
+  void ShowGear();
   void ShowState();
+  void ShowVoice();
+  void ShowVolume();
+  void OnVoice();
   void OnInvite() { OnClickInviteButton(); }
   void OnShip() { OnClickSelectShipButton(); }
   std::string mRoleId;
@@ -37,12 +45,21 @@ class SocialTeamMemberItem : public GUIGridCell {
   Child<Sprite> mLadder{this, "Member/SprotsIcon"};
   Child<Label> mPlayerName{this, "Member/PlayerName"}, mRankLevel{this, "Member/RankLevel"};
   Child<Label> mServerName{this, "Member/ServerName"};
-  Slot<VoiceMark> mVoice{this, "Member/Voice"};
   Click mHaveShip{this, "Member/HaveShip", &SocialTeamMemberItem::OnShip};
   Click mNoShip{this, "Member/NoShip", &SocialTeamMemberItem::OnShip};
   Slot<ShipFace> mShip{this, "Member/HaveShip"};
   Child<Sprite> mShipType{this, "Member/HaveShip/ShipTypeIcon"};
-  Child<Label> mChooseShip{this, "Member/NoShip/Choose"};
+  Child<Label> mShipName{this, "Member/HaveShip/ShipName"}, mChooseShip{this, "Member/NoShip/Choose"};
+  Child<Sprite> mWeaponSuit{this, "Member/HaveShip/WeaponSuitFlag"}, mKeepsake{this, "Member/HaveShip/Keepsake"};
+  Child<Label> mSuitLevel{this, "Member/HaveShip/WeaponSuitFlag/WeaponSuitLevel"};
+  Node mSuitGlow{this, "Member/HaveShip/WeaponSuitFlag/Effects"};
+  Slot<PlayerFrame> mFrame{this, "Frame"};
+  GUIGrid<ShipGroupBadge> mShipGroups{this, "Member/ShipGroupGrid", "ShipGroupItem"};
+  Click mSkinButton{this, "Member/SkinButton", [] { OpenByName("HeadSkinUILogic"); }};
+  Child<VoicePlayerVolume> mVoice{this, "Member/PlayerVoice"};
+  Click mVoiceTouch{this, "Member/PlayerVoice", &SocialTeamMemberItem::OnVoice};
+  WhileShown mVoices{this, &SocialTeamMemberItem::ShowVoice, LiveVoice::OnActUpdateInChannelPlayerState};
+  WhileShown mVolumes{this, &SocialTeamMemberItem::ShowVolume, LiveVoice::OnActVolumeIndicationCallback};
   Node mState{this, "Member/State"}, mCaptain{this, "Member/Captain"};
   Child<Label> mStateText{this, "Member/State/StateEffectLabel", "ID_SocialTeamPVEReady"};
 };

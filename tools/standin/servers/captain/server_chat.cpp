@@ -3,6 +3,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
 using namespace PROTO_CHAT;
@@ -47,14 +48,16 @@ static void Horn(Room& room, const TCM_CHAT_LABA& ask) {
                 .HeadIcon = he.RoleIcon});
 }
 static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
   const auto he = SpeakerOf(room, room.role);
-  room.SendAll(room.roles(), PROTO_CLIENT_FLEET::SM_CHAT,
-               {.RoleId = he.RoleId,
-                .Name = he.RoleName,
-                .vip_level = he.VipLevel,
-                .Chat_Text = ask.Chat_Text,
-                .military_rank = he.Rank,
-                .headicon = he.RoleIcon});
+  Room fleet = FleetOf(room);
+  TellFleet(fleet, PROTO_CLIENT_FLEET::SM_CHAT,
+            {.RoleId = he.RoleId,
+             .Name = he.RoleName,
+             .vip_level = he.VipLevel,
+             .Chat_Text = ask.Chat_Text,
+             .military_rank = he.Rank,
+             .headicon = he.RoleIcon});
 }
 static void Region(Room& room, const TCM_CHAT_COUNTRY& ask) {
   const auto he = SpeakerOf(room, room.role);
