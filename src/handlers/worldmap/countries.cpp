@@ -77,7 +77,7 @@ static void OnReciveSLGCountryKickFleet(const TSCM_COUNTRY_KICK_FLEET& msg) {
 }
 
 static void OnReciveSLGPolicyChat(const TSCM_COUNTRY_CHAT& msg) {
-  Datas<LobbyChat>().SLGMessageList.push_back(msg);
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_COUNTRY_CHAT>(msg));
   OnDelegateReciveSLGChat();
 }
 

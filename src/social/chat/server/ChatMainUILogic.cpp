@@ -18,7 +18,7 @@
 #include "handlers/guild/guild.h"
 #include "handlers/social/chat.h"
 #include "handlers/social/social_team.h"
-#include "handlers/worldmap/country_chat.h"
+#include "handlers/worldmap/countries.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_RED_PACKET.h"
