@@ -10,7 +10,7 @@
 #include "tables/StdItem_Stuff.h"
 using PROTO_ARENA_ITEM::TArenaItemMode;
 
-const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettings"};
+const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettingsFrame"};
 
 struct ModeGroup {
   int mode;

@@ -178,6 +178,7 @@ class SeaBattle {
   void End(int winner);
   void ReportMoves();
   void TellNews();   // that a scenario wishes for
+  void LayCrates();
 
   // buffs.cpp
   void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);
