@@ -1,51 +1,80 @@
+// Its battles are rare and full at once, so whoever signs up stays for a moment.
 #include "match/queue/GameEasyMatchUILogic.h"
 
-#include <cmath>
-
-#include "core/device/path_manager.h"
 #include "core/lookups/global_variables.h"
-#include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/matches/team.h"
-#include "data/tables/meta_data.h"
+#include "data/global/ships/AWarship.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdDiamondBattle.h"
-#include "tables/StdWarship.h"
 #include "ui/common/help.h"
 
 static const TemplateOf<GameEasyMatchUILogic> kTemplate{"GameEasyMatchFrame"};
 
+constexpr int kBegunSound = 62, kCancelledSound = 61;
+
+void GameEasyMatchUILogic::ShowUI(const Any& param) {
+  constexpr int kWait = 90, kUsualWait = 60;   // a global variable, in seconds
+  const int wait = GameUtil::GetStdGlobalVariablesInt(kWait, kUsualWait);
+  mCancelAt = gClock.seconds + (wait < 1 ? kUsualWait : wait), mIsWaiting = true;
+  Screen::ShowUI(param);
+}
+void GameEasyMatchUILogic::HideUI() {
+  Screen::HideUI();
+  Datas<MatchSearch>().MatchEnterData = nullptr;
+}
+void GameEasyMatchUILogic::OnClose() {   // the back key
+  if (mCancelButton.IsActive()) OnClickCancel();
+}
+
 void GameEasyMatchUILogic::ReloadDatas() {
-  constexpr int kWait = 90, kUsualWait = 60;   // StdGlobalVariables; seconds
-  const auto search = Datas<MatchSearch>().MatchEnterData;
-  GameMatchUILogic::ReloadDatas();
-  const int wait = GameUtil::GetStdGlobalVariablesInt(kWait);
-  mOpens = gClock.seconds + (wait < 1 ? kUsualWait : wait), mIsFound = false;
-  const auto ship = search ? GetMetaData<StdWarship>(int(search->selectWarshipId), false) : Row<StdWarship>();
-  mShip.SetActive(bool(ship)), mStar.SetActive(bool(ship));
-  mShipName->text = ship ? std::string(ship->name) : "";
-  if (ship) mShip->path = PathManager::GetShipIconPath(ship->icon_id);
-  if (ship) mStar->spriteName = PlayerShipHelper::GetShipStar(ship->level);
+  mTimeToMatch = gClock.seconds;
+  ShowState("ID_Match_Title", false);
+  mCancelButton.SetActive(!mIsWaiting);
+  if (std::exchange(Datas<MatchSearch>().MMatchEnter, false)) OnGameMatchEnter();
+  if (const auto search = Datas<MatchSearch>().MatchEnterData) {
+    const Ref<AWarship::Record> ship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = search->selectWarshipId, .Rank = 1};
+    mShip->Show(*New<AWarship>(ship, false));
+  }
 }
-
+void GameEasyMatchUILogic::ShowState(const char* key, bool isFound) {
+  mStateLabel->text = Localise(key);
+  mSearching.SetActive(!isFound), mFound.SetActive(isFound);
+}
 void GameEasyMatchUILogic::OnUpdate() {
-  GameMatchUILogic::OnUpdate();
-  const double left = mOpens - gClock.seconds;
-  mCancelButton.SetActive(left <= 0 && !mIsFound);
-  mCanTimeTips->text = left > 0 && !mIsFound ? Localise("ID_CannelTime_Tips", int(std::ceil(left))) : "";
+  mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mTimeToMatch));
+  if (!mIsWaiting) return;
+  const int left = int(mCancelAt - gClock.seconds);
+  mIsWaiting = mCancelAt > gClock.seconds;
+  mCancelButton.SetActive(!mIsWaiting);
+  mCanTimeTips->text = mIsWaiting ? Localise("ID_CannelTime_Tips", left) : "";
 }
 
+void GameEasyMatchUILogic::OnGameMatchEnter() {
+  mTimeToMatch = gClock.seconds;
+  ShowState("ID_Match_Title", false);
+  UISoundPlayer::PlayUISound(kBegunSound);
+}
+void GameEasyMatchUILogic::OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATCH& answer) {
+  mTimeToMatch = gClock.seconds;
+  ShowState("ID_Match_Cancel", false);
+  mCanTimeTips->text = Localise("ID_Match_Cancel_Time", answer.waittime);
+  UISoundPlayer::PlayUISound(kCancelledSound);
+}
 void GameEasyMatchUILogic::OnGameStart() {
-  constexpr int kSound = 62;
-  mIsFound = true;
-  mTitleLabel->text = Localise("ID_Match_Found");
-  UISoundPlayer::PlayUISound(kSound);
+  ShowState("ID_Match_Success", true);
+  TweenScale::Begin(mStateLabel.Object(), 0.3f, glm::vec3(1)).from = glm::vec3(1.6f);
+  mCancelButton.SetActive(false), mIsWaiting = false;
+  UISoundPlayer::PlayUISound(kBegunSound);
 }
-
 void GameEasyMatchUILogic::OnClickIntroduce() {
-  const std::uint32_t open = GetDiamondBattleCurOpenedId(), battle = open ? open : GetDiamondBattleRecentOpenedId();
-  if (const auto rules = GetMetaData<StdDiamondBattle>(int(battle), false)) ShowHelp(rules->HelpDescription);
+  const std::uint32_t open = GetDiamondBattleCurOpenedId();
+  if (const auto battle = GetMetaData<StdDiamondBattle>(int(open ? open : GetDiamondBattleRecentOpenedId()), false))
+    ShowHelp(ToText(battle->HelpDescription));
 }

@@ -11,16 +11,13 @@ class GameMatchUILogic : public Screen {
   void OnUpdate() override;
   void OnClose() override { OnClickCancel(); }   // the back key
 
- protected:
-  Child<Label> mTitleLabel{this, "Title"};
-  Click mCancelButton{this, "CancelButton", &GameMatchUILogic::OnClickCancel, "ID_Match_Cancel"};
-
  private:
   void OnGameMatchEnter();
   void OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATCH& answer);
   void OnClickCancel();
 
-  Child<Label> mTimeLabel{this, "TimeLabel"}, mMatchTimeLabel{this, "MatchTimeLabel"};
+  Child<Label> mTitleLabel{this, "Title"}, mTimeLabel{this, "TimeLabel"}, mMatchTimeLabel{this, "MatchTimeLabel"};
+  Click mCancelButton{this, "CancelButton", &GameMatchUILogic::OnClickCancel, "ID_Match_Cancel"};
   WhileShown mBegun{this, &GameMatchUILogic::OnGameMatchEnter, ::OnGameMatchEnter};
   WhileShown mCancelled{this, &GameMatchUILogic::OnGameMatchCancel, ::OnGameMatchCancel};
   WhileShown mLeft{this, &GameMatchUILogic::Close, OnGameMatchLeave};

@@ -129,6 +129,8 @@ class Reader {
       match.map = ParseStrict<std::uint32_t>(value);
     else if (words[0] == "seconds")
       match.seconds = ParseStrict<int>(value);
+    else if (words[0] == "wait")
+      match.wait = ParseStrict<int>(value);
     else if (words[0] == "sea")
       match.sea = value;
     else if (words[0] == "ship")
