@@ -19,6 +19,7 @@ struct ShellInfo;
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
 struct TCM_MOVE;
+struct TCM_GET_SKILL_PUBG;
 struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
@@ -106,6 +107,8 @@ class SeaBattle {
   void OnQuit(std::uint32_t index);
   void OnSuspend(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_SUSPEND& wish);   // a captain reads: story.cpp
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
+  void OnCrate(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_GET_SKILL_PUBG& ask);               // crates.cpp
+  void OnThrownAway(std::uint32_t index, std::uint32_t skill);
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -144,6 +147,7 @@ class SeaBattle {
 
  private:
   enum Phase { Loading, Ready, Running, Over };
+  Dict<std::uint32_t, List<std::uint32_t>> mFound;   // skills out of crates, by ships
   SeaCaptain* CaptainOf(std::uint32_t index);
   bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
   int CampOf(const SeaCaptain& captain) {
@@ -174,6 +178,7 @@ class SeaBattle {
   void End(int winner);
   void ReportMoves();
   void TellNews();   // that a scenario wishes for
+  void LayCrates();
 
   // buffs.cpp
   void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);
