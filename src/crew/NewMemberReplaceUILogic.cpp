@@ -8,6 +8,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberProp.h"
+#include "ui/framework/objects.h"
 
 void NewMemberReplaceUILogic::ShowUI(const Any& param) {
   if (const auto* member = param.TryGet<std::string>()) mServing = *member;
@@ -52,7 +53,7 @@ void NewMemberReplaceUILogic::OnReceiveReplace() {
   }
 }
 Routine NewMemberReplaceUILogic::PlaySwap(std::string gone) {
-  mEffect.SetActive(false), mEffect.SetActive(true);
+  Replay(mEffect);
   mReplaceMemberItem->PlayAnimation();
   for (int i = 0; i < mMemberItems.Size(); ++i)
     if (mMemberItems[i].Member()->obj_id == gone) mMemberItems[i].PlayAnimation();

@@ -10,6 +10,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdBreakthroughPlan.h"
 #include "tables/StdMemberProp.h"
+#include "ui/framework/objects.h"
 using PROTO_MEMBER::TMemberProp;
 
 static Row<StdMemberProp> RowOf(const TMemberProp& member) { return GetMetaData<StdMemberProp>(int(member.std_id)); }
@@ -92,4 +93,4 @@ void NewMemberUpLvUI::OnReceiveBreakThrogh() {
   ReloadDatas();
   if (wasHis) Open<NewMemberBreakTips>(mMemberId);
 }
-void NewMemberUpLvUI::PlayEffect() { mEffect.SetActive(false), mEffect.SetActive(true); }
+void NewMemberUpLvUI::PlayEffect() { Replay(mEffect); }

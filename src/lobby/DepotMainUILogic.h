@@ -2,6 +2,7 @@
 #pragma once
 #include "core/doors/notice_board.h"
 #include "handlers/activities/activities.h"
+#include "handlers/player/settings.h"
 #include "lobby/BuffStrip.h"
 #include "lobby/ChatLine.h"
 #include "lobby/ChosenShip.h"
@@ -46,6 +47,7 @@ class DepotMainUILogic : public Screen {
   void ShowEffects();
   void ShowTaskChainTip();
   void StartGuide();
+  void OnProgress() { mIsGuideDue = true; }   // another device may have begun a tour
   void UpdateInTeam();
   void QuickFunction();
   bool IsOnTop() const;
@@ -98,6 +100,7 @@ class DepotMainUILogic : public Screen {
   Child<Label> mTaskChainTipsText{this, "TaskChainTips/Text"};
   Node mBottomButtons{this, "BottomButtons"}, mUnlockNote{this, "UnlockNote"};
   Child<Label> mUnlockNoteNote{this, "UnlockNote/Note"};
+  WhileShown mProgress{this, &DepotMainUILogic::OnProgress, OnReceiveServerSettings2};
   WhileShown mNotices{this, &DepotMainUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};
 
   List<std::unique_ptr<EntryButton>> mEntries;   // one for each of LobbyEntries()

@@ -97,6 +97,8 @@ void DetailsInfoLogic::ShowRank(const TcltRoleInfo& role) {
 void DetailsInfoLogic::ShowFleet(const UserInfoData& profile) {
   const bool hasJob = !profile.FleetName.empty() && profile.FleetJob != -1;
   mFleetTitle->text = Localise("ID_Guild_Title") + ":";
+  mFleetBanner->path = profile.FleetName.empty() ? "" : "banner:" + profile.FleetName;
+  mFleetBanner.SetActive(!profile.FleetName.empty());
   mFleetName->text = profile.FleetName.empty() ? Localise("ID_UserInfo_FleetName") : profile.FleetName;
   mJobLabel->text = Localise("ID_Guild_Job") + ":";
   mJobLabel.SetActive(hasJob), mJob.SetActive(hasJob);

@@ -55,6 +55,7 @@ class DetailsInfoLogic : public Screen {
 
   // Who he is
   Child<Texture> mHeadIcon{this, "HeadIconButton/HeadIcon"}, mRankIcon{this, "MilitaryRankIcon"};
+  Child<Texture> mFleetBanner{this, "FleetBanner"};
   Child<Label> mRankName{this, "MRankLabel"}, mName{this, "Superman"}, mNobility{this, "NobleDetails"};
   Child<Sprite> mStars{this, "CurStar"}, mNextStar{this, "NextStar"};
   Slot<TitlePlate> mTitle{this, "RoleTitleBG"};

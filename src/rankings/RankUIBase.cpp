@@ -72,8 +72,10 @@ void RankItemBase::SetTopThreeRank(std::uint32_t rank) {
 }
 
 void RankItemBase::ShowBadges(const RankRow& row) {
-  mFlagIcon.SetActive(!GameUtil::IsDomesticArea() && row.country != 0);
-  mFlagIcon->spriteName = GameUtil::GetFlagName(int(row.country), CountryType_Small);
+  const bool isFleet = OfList().traits.isOfGuilds;   // it shows its arms, a player his country's flag
+  mFlagIcon.SetActive(isFleet || (!GameUtil::IsDomesticArea() && row.country != 0));
+  mFlagIcon->spriteName =
+      isFleet ? "arms:" + mNameValue->text : GameUtil::GetFlagName(int(row.country), CountryType_Small);
   const int ladder = OfList().traits.ladder;
   const std::string badge =
       ladder && !row.values_int.empty() ? PlayerShipHelper::GetSprotsIconName(int(row.values_int[0]), ladder) : "";

@@ -2,12 +2,14 @@
 #include "reports/BattleReportUILogic.h"
 
 #include "core/doors/profile.h"
+#include "core/game_manager.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
 
@@ -22,7 +24,12 @@ void BattleReportUILogic::ShowFirstPage() {
   ShowFoundMedals();
 }
 
-void BattleReportUILogic::OnSupplies() { Open<BattleReportLotteryUILogic>(); }
+void BattleReportUILogic::OnSupplies() { AskWhetherToOpen(); }
+Routine BattleReportUILogic::AskWhetherToOpen() {   // the crate, when the medals were looked at
+  co_await NextFrame();
+  co_await Until([this] { return GameManager::UIManager().GetTopUI().Get() == this; });
+  Open<BattleReportLotteryUILogic>();
+}
 void BattleReportUILogic::OnShare() { OpenByName("SNSShareUILogic"); }
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS [--slow]"""
-import array, base64, gzip, hashlib, http.server, io, json, os, random, re, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
+"""The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS [--slow] [-k TEST]"""
+import base64, gzip, hashlib, http.server, io, json, os, random, re, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
 from pathlib import Path
 
 PROGRAM, SERVERS = sys.argv[1:3]
@@ -328,29 +328,28 @@ on PROTO_SVRLIST.CM_LOGIN2
             self.assertIn(name, out)
 
     def listen(self, commands):
-        """Plays a script against the stand-in servers; gives the loudness of what is heard from each `tree` to the next."""
+        """Plays a script against the stand-in servers; gives what was heard, in turns: sound and silence. Only their
+        order counts, and what lasts: on a busy machine each comes late."""
         record = self.outside / 'sound.wav'
-        (self.outside / 'alsoft.conf').write_text(f'[general]\nsample-type = int16\nchannels = mono\ndither = false\n[wave]\nfile = {record}\n')
+        (self.outside / 'alsoft.conf').write_text(f'[general]\nsample-type = int16\nchannels = mono\nfrequency = 44100\n'
+                                                  f'dither = false\n[wave]\nfile = {record}\n')
         (self.outside / 'script.txt').write_text(commands)
         client = self.start('--launcher', self.servers(), '--script', self.outside / 'script.txt',
                             ALSOFT_DRIVERS='wave', ALSOFT_CONF=str(self.outside / 'alsoft.conf'))
-        marks = [record.stat().st_size // 2 * 2 for line in client.stdout if line.startswith('_GameManager_')]
         log = client.communicate()[1]
         self.assertEqual(client.returncode, 0, log)
-        sound = record.read_bytes()
-        parts = [array.array('h', sound[start:end]) for start, end in zip(marks, marks[1:])]
-        return [(sum(sample * sample for sample in part) / len(part)) ** 0.5 for part in parts]
+        tenths = 4410 * 2   # bytes
+        sound = record.read_bytes().split(b'data', 1)[1][4:]
+        heard = ''.join('x' if any(sound[at:at + tenths]) else ' ' for at in range(0, len(sound), tenths))
+        return re.sub('x+', 'sound ', re.sub(' {15,}', 'silence ', re.sub('(?<=x) {1,14}(?=x)', 'x', heard))).split()
 
     def test_sound_follows_the_settings_at_once_and_after_a_restart(self):
         lobby = 'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait-for MainFrame\nwait 4\n'
-        part = 'wait 2\ntree\nwait 3\ntree\nwait 1\n'   # on a busy machine a `tree` is noticed late
-        music, off, again, no_music = self.listen(
-            lobby + 'click SettingButton\nwait 1\ndrag BattleSoundEffect -600 0\n'   # gulls and guns far away
-            + part + 'click SoundSwitchToggle\n' + part + 'click SoundSwitchToggle\n' + part
-            + 'drag BackMusic -600 0\n' + part + 'click SoundSwitchToggle')[::2]
-        self.assertGreater(min(music, again), 50)
-        self.assertEqual((off, no_music), (0, 0))
-        self.assertEqual(self.listen('tree\n' + lobby + 'tree'), [0])
+        turns = self.listen(lobby + 'click SettingButton\nwait 1\ndrag BattleSoundEffect -600 0\nwait 5\n'   # gulls, guns
+                            'click SoundSwitchToggle\nwait 5\nclick SoundSwitchToggle\nwait 5\n'
+                            'drag BackMusic -600 0\nwait 5\nclick SoundSwitchToggle\nwait 3')   # the click is heard
+        self.assertEqual(turns[-6:], 3 * ['sound', 'silence'], turns)
+        self.assertEqual(self.listen(lobby), ['silence'])
 
     @unittest.skipUnless(SLOW, 'takes a minute, and a machine with time for 60 frames: --slow')
     def test_battles_keep_the_chosen_frame_rate(self):
@@ -415,4 +414,4 @@ on PROTO_SVRLIST.CM_LOGIN2
         self.assertFalse(os.path.exists('/tmp/brackmoor_out'))
 
 
-unittest.main(argv=sys.argv[:1], verbosity=2)
+unittest.main(argv=sys.argv[:1] + [word for word in sys.argv[3:] if word != '--slow'], verbosity=2)

@@ -22,8 +22,8 @@ struct Draws : Lobby, testing::Test {
     OpenMetaData();
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000};
     room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   }
   template <class Event>
   Event& Begin(int lottery) {
@@ -71,7 +71,7 @@ TEST_F(Draws, ThreeOrdersAndHalfPriceMakeTenDrawsCostThreeAnd980) {
   room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
       PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrder, .Count = 3},
       PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfPrice, .Count = 1}};
-  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  room.Tell(PROTO_ITEM::SM_ITEM_PACK);
   const auto lottery = GetMetaData<StdLotteryCore>(kOrders);
   const DrawPrice price(*lottery, GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID2), ELotteryWay_ten);
   ASSERT_EQ(price.parts.size(), 2u);

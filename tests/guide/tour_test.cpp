@@ -12,6 +12,7 @@
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
 using namespace MainTaskGuideManager;
 
@@ -120,6 +121,27 @@ TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
   EXPECT_FALSE(IsGuiding());
   ReStartJudgeGuide();
   EXPECT_FALSE(IsGuiding());   // it is over for good
+}
+
+TEST_F(Tours, ADialogComesFirst) {
+  AddStep(701, kPress, "Fight");
+  StartGuide(7);
+  Pass(0.5f);
+  const auto light = [] { return bool(Scene().Find("GuideFinger/Hand")); };
+  EXPECT_TRUE(light());
+  Open<DialogUILogic>(Ref<DialogData>(DialogData("The line is cut", "OK")));
+  Pass(0.5f);
+  EXPECT_FALSE(light());
+  EXPECT_TRUE(IsGuiding());
+}
+
+TEST_F(Tours, WhatBeganAtAnotherScreenGoesOnInTheLobby) {
+  AddStep(701, kWait, "TaskChainFrame", 0), AddStep(702, kPress, "Fight");
+  Datas<PlayerSetting>().CurrentGuideProcess = 7;
+  ReStartJudgeGuide();
+  Pass(0.5f);
+  EXPECT_TRUE(CanTouch("Fight"));
+  EXPECT_FALSE(CanTouch("Sail"));
 }
 
 TEST_F(Tours, TheSettingTellsWhatWasLearned) {

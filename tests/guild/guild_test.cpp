@@ -3,13 +3,20 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
+#include "data/global/records.h"
 #include "engine/widgets/scroll_view.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
+#include "guild/home/GuildRenameUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
+#include "guild/members/GuildApprovalUILogic.h"
+#include "guild/recruiting/MemberInvitationUILogic.h"
+#include "guild/sciences/GuildScienceUp.h"
+#include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/captain/fleets.h"
 using namespace PROTO_CLIENT_FLEET;
 using standin::Room;
@@ -42,6 +49,9 @@ struct InFleet : CaptainHere {
 TEST_F(InFleet, WhoIsRemovedFindsTheSearchAndFoundsOneOfHisOwn) {
   Visit();
   EXPECT_EQ(TextOf(hub, "GuildName"), "破晓舰队");
+  EXPECT_TRUE(IsShown(hub, "TW2BattleEnterButton"));   // it is still in the cup
+  Tap(hub, "TerritoriaWar1Button");
+  EXPECT_TRUE(IsShown(hub, "TerritoriaWarButton"));
   Open<GuildUpdateNoticeUILogic>(0);
   Pass(1);
   Leave();
@@ -90,4 +100,94 @@ TEST_F(InFleet, TheFilterFindsAllThatTakeEverybody) {
   auto& list = *GetUIComponet<ScrollView>(*hub.GetGameObject(), "GuildScroll");
   for (int i = 0; i < 30; ++i) list.onPulledPastBottom(), Pass(2.1f);
   EXPECT_EQ(hub.GetSubUI<GuildFindUILogic>()->CountShown(), 20);
+}
+
+TEST_F(InFleet, TicksBelongToPeople) {
+  const auto apply = [&](const char* role) {
+    const TApply who{.roleid = role, .name = role, .level = 4};
+    fleet.Said(SM_APPLY_INFO).applyInfo.push_back(who);
+    room.Send(SM_ADD_APPLY, {.applyInfo = who});
+  };
+  fleet.Said(SM_APPLY_INFO).applyInfo.clear(), Datas<Guild>().GuildApply.clear();
+  for (const char* role : {"2000001", "2000002", "2000003"}) apply(role);
+  auto& applicants = Open<GuildApprovalUILogic>();
+  Pass(1);
+  for (const int row : {0, 1, 2}) TapCell(applicants, "PlayerListGrid", row);
+  room.Send(SM_DEL_APPLY, {.roleId = "2000002"});
+  RemoveBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, "2000002");
+  apply("2000004");
+  Tap(applicants, "AgreeButton");
+  for (const auto& [role, isIn] : {std::pair{"2000001", true}, {"2000002", false}, {"2000003", true}, {"2000004", false}})
+    EXPECT_EQ(bool(standin::MemberOf(fleet, role)), isIn) << role;
+}
+
+TEST_F(InFleet, TheMenuStaysWithThePersonItWasOpenedFor) {
+  Visit(T_Member_ID);
+  const std::string whom = Datas<Guild>().GuildInfo->member[3]->role_id;
+  TapCell(hub, "MemberGrid", 3);
+  for (const auto& member : List<Ref<TMember>>(standin::InfoOf(fleet).member))   // others log on: the list has another order
+    if (!member->is_online) room.Send(SM_ONLINE, {.is_onlie = true, .roleId = member->role_id});
+  EXPECT_NE(Datas<Guild>().GuildInfo->member[3]->role_id, whom);
+  Tap(hub, "BombBox/TeamButton");
+  Confirm();
+  EXPECT_FALSE(standin::MemberOf(fleet, whom));
+  EXPECT_TRUE(standin::MemberOf(fleet, Datas<Guild>().GuildInfo->member[3]->role_id));
+}
+
+TEST_F(InFleet, StoresBringAScienceOn) {
+  constexpr int kGunnery = 104, kFineStores = 2007;
+  const std::uint32_t before = standin::MemberOf(fleet, room.role)->contribute;
+  OnSendToServerFleetScienceAddExp(kGunnery, kFineStores, 12, EDonateTYpe_Item, 2);
+  EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceLevel, 2u);
+  EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceExp, 0u);
+  EXPECT_EQ(standin::MemberOf(fleet, room.role)->contribute - before, 960u);
+}
+
+TEST_F(InFleet, WhatIsRefusedChangesNothing) {
+  Visit(T_Donate_ID);
+  ExpectRefusal(*this, hub, SM_ERROR, [&] { TapCell(hub, "DonateItemGrid", 0, "DonateButton"); });
+  auto& science = Open<GuildScienceUp>(104);
+  Pass(1);
+  ExpectRefusal(*this, science, SM_ERROR, [&] { TapCell(science, "ScienceDonateGrid", 1, "DonateButton"); });
+  auto& rename = Open<GuildRenameUILogic>();
+  Pass(1);
+  GetUIComponet<InputField>(*rename.GetGameObject(), "UserNameInput")->Set("Dawn");
+  ExpectRefusal(*this, rename, SM_ERROR, [&] { Tap(rename, "OkButton"); });
+  auto& applicants = Open<GuildApprovalUILogic>();
+  Pass(1);
+  TapCell(applicants, "PlayerListGrid", 0);
+  ExpectRefusal(*this, applicants, SM_ERROR, [&] { Tap(applicants, "AgreeButton"); });
+}
+
+TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {
+  for (const EGuildTagType tab : {T_Home_ID, T_Shop_ID, T_Welfare_ID, T_Donate_ID, T_Member_ID, T_FleetScience_Id}) {
+    SCOPED_TRACE(tab);
+    Visit(tab);
+    const bool isCovered = tab % 2;
+    if (isCovered) Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)), Pass(1);
+    Leave();
+    if (isCovered) GetUI<MemberInvitationUILogic>().Close(), Pass(1);
+    EXPECT_FALSE(hub.IsVisible());
+    Visit(tab);
+    EXPECT_FALSE(IsShown(hub, "TagGrid"));
+    EXPECT_TRUE(IsShown(hub, "FindCreateButton"));
+    standin::TakeIn(fleet, standin::CardOf(room)), Pass(1);
+    EXPECT_TRUE(IsShown(hub, "TagGrid"));
+    hub.OnClose(), Pass(1);
+  }
+}
+
+TEST_F(InFleet, WhoLeavesTheWheelDrawsNoMore) {
+  Visit(T_Welfare_ID);
+  Tap(hub, "StartButton");
+  Pass(2);
+  Tap(hub, "HomeTab");
+  const std::uint32_t left = Datas<Guild>().GuildLotteryCount();
+  EXPECT_GT(left, 0u);
+  Pass(10);
+  EXPECT_EQ(Datas<Guild>().GuildLotteryCount(), left);
+  Tap(hub, "WelfareTab");
+  Tap(hub, "StartButton");
+  Pass(60);
+  EXPECT_EQ(Datas<Guild>().GuildLotteryCount(), 0u);
 }

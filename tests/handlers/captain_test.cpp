@@ -39,10 +39,10 @@ struct Captain : Lobby, testing::Test {
   }
   void Login() {
     ForgetPlayer();
-    room.Send(SM_ROLE_INFO, room.Said(SM_ROLE_INFO));
-    room.Send(SM_ITEM_PACK, room.Said(SM_ITEM_PACK));
-    room.Send(SM_WEAPON_LIST, room.Said(SM_WEAPON_LIST));
-    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
+    room.Tell(SM_ROLE_INFO);
+    room.Tell(SM_ITEM_PACK);
+    room.Tell(SM_WEAPON_LIST);
+    room.Tell(SM_WARSHIP_LIST);
   }
   static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }

@@ -58,7 +58,7 @@ TEST_F(HomePort, ScienceAddsToATraining) {
                                 .ship_type = std::uint32_t(row->ship_type),
                                 .level = 1,
                                 .stage = 1}};
-  room.Send(PROTO_MEMBER::SM_MEMBER_LIST, room.Said(PROTO_MEMBER::SM_MEMBER_LIST));
+  room.Tell(PROTO_MEMBER::SM_MEMBER_LIST);
   room.Send(SM_UPDATE_RECRUIT_INFO, {.TrainMemberExtraPer = 2500});
   auto& screen = Open<NavalPortMemberFosterUI>();
   Pass(0.5f);

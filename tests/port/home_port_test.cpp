@@ -213,7 +213,7 @@ TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
   Datas<MoneyBuildings>().Collecting[SHANG_HUI] = true;   // the line is cut before the answer
   commerce.OnClose();
   EXPECT_TRUE(commerce.IsVisible());
-  room.Send(SM_NP_BUILDING_INFO, room.Said(SM_NP_BUILDING_INFO));
+  room.Tell(SM_NP_BUILDING_INFO);
   commerce.OnClose();
   Pass(2);
   EXPECT_FALSE(commerce.IsVisible());

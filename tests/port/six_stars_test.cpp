@@ -20,10 +20,10 @@ namespace {
 struct SixStars : HomePort {
   SixStars() {
     for (const auto& building : room.Said(SM_NP_BUILDING_INFO).buildings) building->buildinglevel = 12;
-    room.Send(SM_NP_BUILDING_INFO, room.Said(SM_NP_BUILDING_INFO));
+    room.Tell(SM_NP_BUILDING_INFO);
     auto& role = *room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     role.MilitaryRank = 45, role.Gold = 9'000'000;
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   template <class Row>
   void GiveFor(const Row& row, const char* items, const char* counts) {
@@ -41,7 +41,7 @@ TEST_F(SixStars, TheArsenalRaisesAWeapon) {
   const auto step = EveryRow<StdNPWeaponPromote>()[0];
   room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {
       PROTO_WEAPON::TWeaponData{.WeaponID = 7, .StdWeaponID = std::uint32_t(step->weapon_id), .Rank = 10, .Level = 10}};
-  room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
+  room.Tell(PROTO_WEAPON::SM_WEAPON_LIST);
   auto& screen = Open<NavalPortWeaponUpFrameUILogic>();
   Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "NullLine"));
@@ -70,7 +70,7 @@ TEST_F(SixStars, TheShipyardRaisesTheChosenShip) {
   const std::uint32_t source = std::uint32_t(step->FormWarship1);
   room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
       PROTO_WARSHIP::TWarshipData{.StdWarshipID = source, .Rank = 10}};
-  room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+  room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   GiveFor(GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900), "item", "itemnum");
   EXPECT_TRUE(CanRaiseShipToSixStars());
   auto& screen = Open<NavalPortShipyardUpgradeUILogic>();

@@ -17,8 +17,8 @@ namespace {
 struct MedalWall : Lobby, testing::Test {
   MedalWall() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
   }
   static std::uint32_t Steel() { return Datas<Storage>().GetStuffCountByStdID(1190001); }
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};

@@ -15,7 +15,7 @@ namespace {
 struct Profile : Lobby, testing::Test {
   Profile() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   UserInfoUILogic& Page() {
     Frame(), Frame();

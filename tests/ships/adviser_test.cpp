@@ -20,9 +20,9 @@ struct AdviserHere : Lobby, testing::Test {
   AdviserHere() {
     OpenMetaData();
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .MilitaryRank = 40};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Said(SM_WARSHIP_LIST).Warships = {Ship(kShip, 10), Ship(kOther, 1)};
-    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
+    room.Tell(SM_WARSHIP_LIST);
     Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kShip));
   }
   static TWarshipData Ship(int id, std::uint32_t rank) {

@@ -18,9 +18,9 @@ namespace {
 struct Albums : Lobby, testing::Test {
   Albums() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(SM_WARSHIP_LIST);
     standin::Happen(standin::EachLogin, room);
     OnSendCOLLECTION_INFO();
   }

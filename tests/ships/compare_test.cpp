@@ -16,8 +16,8 @@ constexpr int kShield = 13013;
 struct Comparing : Lobby, testing::Test {
   Comparing() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   }
   // As if the first ship of the list were let go there.
   void Drop(const UIBase& screen, float x, float y) {

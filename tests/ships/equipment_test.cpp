@@ -43,11 +43,11 @@ struct Equipment : Lobby, testing::Test {
   ~Equipment() override { DepotShipController::DestoryDepotShipController(); }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
-    room.Send(PROTO_EXTRAPART::SM_EXTRAPART_LIST, room.Said(PROTO_EXTRAPART::SM_EXTRAPART_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_WEAPON::SM_WEAPON_LIST);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+    room.Tell(PROTO_EXTRAPART::SM_EXTRAPART_LIST);
   }
   static Ref<AWarship> Ship(int id) { return Datas<Warships>().GetWarship(id); }
   static int Gold() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }

@@ -29,9 +29,9 @@ struct KeepsakesOfShips : Lobby, testing::Test {
     OpenMetaData();
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
     standin::Happen(standin::FirstLogin, room);
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
     SendServerKeepsakeList();
     SendServerTaskInfo(kShield, 0);
     gLink.send = [this, answer = gLink.send](Command command, std::string body) {
@@ -166,7 +166,7 @@ TEST_F(KeepsakesOfShips, OnlyWhatLiesFreeIsBrokenUp) {
 TEST_F(KeepsakesOfShips, TenTimesKeepsToItsKeepsakeAndEndsWithTheMoney) {
   Spend(kPolish, 4);
   room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 40;
-  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   auto& screen = Open<ExclusiveRefineUILogic>(std::string("porthole-1"));
   Pass(0.3f);
   Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose"));

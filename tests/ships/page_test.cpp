@@ -25,10 +25,10 @@ constexpr int kShield = 13013, kLionheart = 11017;
 struct ShipPage : Lobby, testing::Test {
   ShipPage() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_WEAPON::SM_WEAPON_LIST);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   }
   ~ShipPage() override { DepotShipController::DestoryDepotShipController(); }
   static Ref<AWarship> Ship(int id) { return Datas<Warships>().GetWarship(id); }

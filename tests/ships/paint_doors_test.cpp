@@ -42,10 +42,10 @@ struct PaintDoors : Lobby, testing::Test {
     room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends = {PROTO_FRIEND::TFriendData{
         .role_id = "7", .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .name = "Mia"}};
     room.Said(PROTO_FRIEND::SM_FRIEND_LIST).flags = {PROTO_FRIEND::TFriendFlag{}};
-    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
-    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
-    room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
-    room.Send(PROTO_FRIEND::SM_FRIEND_LIST, room.Said(PROTO_FRIEND::SM_FRIEND_LIST));
+    room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
+    room.Tell(SM_WARSHIP_LIST);
+    room.Tell(SM_SKIN_LIST);
+    room.Tell(PROTO_FRIEND::SM_FRIEND_LIST);
     Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kSwift));
     Open<ShipPaintingUILogic>();
     Frame(), Frame();
@@ -57,7 +57,7 @@ struct PaintDoors : Lobby, testing::Test {
   }
   void SetRank(std::uint32_t level) {
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = level, .MilitaryRank = level};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   static int Coins() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin); }
   static const TSkinData& Owned(std::uint32_t paint) { return *Datas<Skins>().GetSkinItemByID(paint); }

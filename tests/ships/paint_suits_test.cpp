@@ -26,10 +26,10 @@ struct PaintSuits : Lobby, testing::Test {
   }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
-    room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+    room.Tell(SM_SKIN_LIST);
     Datas<Warships>().SetSelectPlayerShip(Swift());
   }
   static Ref<AWarship> Swift() { return Datas<Warships>().GetWarship(kSwift); }

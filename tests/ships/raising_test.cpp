@@ -24,10 +24,10 @@ struct Raising : Lobby, testing::Test {
   ~Raising() override { DepotShipController::DestoryDepotShipController(); }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_WEAPON::SM_WEAPON_LIST);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   }
   static Ref<AWarship> Ship() { return Datas<Warships>().GetWarship(kShield); }
   static float Figure(int property) {

@@ -23,12 +23,12 @@ struct RunesOfSkills : Lobby, testing::Test {
   RunesOfSkills() { OpenMetaData(), Login(); }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_SKILL::SM_SKILL_LIST_SHOW, room.Said(PROTO_SKILL::SM_SKILL_LIST_SHOW));
-    room.Send(PROTO_SKILL::SM_SKILL_LIST, room.Said(PROTO_SKILL::SM_SKILL_LIST));
-    room.Send(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST, room.Said(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST));
-    room.Send(SM_SKILL_RUNES_INFO, room.Said(SM_SKILL_RUNES_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_SKILL::SM_SKILL_LIST_SHOW);
+    room.Tell(PROTO_SKILL::SM_SKILL_LIST);
+    room.Tell(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST);
+    room.Tell(SM_SKILL_RUNES_INFO);
   }
   RunesSkillUILogic& Page(int skill) {
     auto& page = Open<RunesSkillUILogic>(skill);

@@ -22,11 +22,11 @@ struct SkillsOfShips : Lobby, testing::Test {
   SkillsOfShips() { OpenMetaData(), Login(); }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(SM_SKILL_LIST_SHOW, room.Said(SM_SKILL_LIST_SHOW));
-    room.Send(SM_SKILL_LIST, room.Said(SM_SKILL_LIST));
-    room.Send(SM_SEL_SKILLTEAM_LIST, room.Said(SM_SEL_SKILLTEAM_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(SM_SKILL_LIST_SHOW);
+    room.Tell(SM_SKILL_LIST);
+    room.Tell(SM_SEL_SKILLTEAM_LIST);
   }
   SkillUILogic& Page(int skill = 0) {
     auto& page = Open<SkillUILogic>(1);
@@ -84,7 +84,7 @@ TEST_F(SkillsOfShips, AreLearntRaisedAndKept) {
 
 TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {
   enum { kDiamonds = 1 };
-  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   const int before = Datas<Currencies>().GetCurrencyNum(kDiamonds);
   auto& page = Page(kDear);
   ASSERT_TRUE(PlayerSkill(kDear).IsLocked());

@@ -29,10 +29,10 @@ struct DevicesOfShips : Lobby, testing::Test {
   }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
-    room.Send(SM_SPECIAL_DEVICE_INFO, room.Said(SM_SPECIAL_DEVICE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+    room.Tell(SM_SPECIAL_DEVICE_INFO);
   }
   SpecialDevicesUILogic& Page() {
     auto& page = Open<SpecialDevicesUILogic>(Datas<Warships>().GetWarship(kShip));

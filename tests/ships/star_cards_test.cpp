@@ -24,8 +24,8 @@ struct StarCardsOfACaptain : Lobby, testing::Test {
   StarCardsOfACaptain() {
     OpenMetaData();
     standin::gChance.seed(1);
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
     SendToServerStarMapInfo(1), SendToServerStarMapInfo(2), SendServerStarMapPackageInfo(),
         SendToServerStarCardLotteryInfo();
     for (const int feature : {FunctionPreviewHelper::StarMap, FunctionPreviewHelper::StarMapInlayAndPray})

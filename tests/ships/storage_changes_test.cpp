@@ -112,7 +112,7 @@ TEST_F(StorageChanges, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
 TEST_F(StorageChanges, SoItIsWithWhatIsUsedOpenedOrTakenIntoBattles) {
   using namespace PROTO_ARENA_ITEM;
   room.Said(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}};
-  room.Send(SM_ARENA_ITEM_LIST, room.Said(SM_ARENA_ITEM_LIST));
+  room.Tell(SM_ARENA_ITEM_LIST);
   const auto withNone = [&](std::uint32_t& count, const UIBase& screen, const char* button) {
     const std::uint32_t before = std::exchange(count, 0);   // as the server sees it
     Refused(screen, button);
@@ -170,7 +170,7 @@ TEST_F(StorageChanges, SoItIsWithWeaponsToBeBroken) {
 TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {
   using namespace PROTO_CANNONBALL;
   room.Said(SM_CANNONBALL_LIST).CannonBalls = {TCannonBallData{.CannonBallStdID = 31021, .CannonBallNum = 64}};
-  room.Send(SM_CANNONBALL_LIST, room.Said(SM_CANNONBALL_LIST));
+  room.Tell(SM_CANNONBALL_LIST);
   Open<CannonBallRankUpDialog>().SetBallId(31021);
   auto& dialog = Shown<CannonBallRankUpDialog>();
   Type(dialog, "Input", "99");

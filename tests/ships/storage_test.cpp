@@ -175,7 +175,7 @@ TEST_F(StorageRoom, SellsBattleItems) {
   using namespace PROTO_ARENA_ITEM;
   room.Said(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}, TArenaItem{.ID = 9, .Num = 2},
                                               TArenaItem{.ID = 2}};
-  room.Send(SM_ARENA_ITEM_LIST, room.Said(SM_ARENA_ITEM_LIST));
+  room.Tell(SM_ARENA_ITEM_LIST);
   auto& storage = OpenStorage(AreanItemSub);
   EXPECT_EQ(TextsOf(storage, "StuffCounter"), "2, 6") << "the better ones first, none that is used up";
   const int before = Money(WARSHIP::ECurrencyType_Gold);

@@ -23,8 +23,8 @@ constexpr int kCruisers = 1, kBattleships = 3;
 struct Tree : Lobby, testing::Test {
   Tree() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   }
   ResearchTreeUILogic& Show(const Any& param = nullptr) {
     auto& tree = Open<ResearchTreeUILogic>(param);

@@ -21,9 +21,9 @@ struct ArmsDealer : Lobby, testing::Test {
   ArmsDealer() {
     if (!GetMetaData<StdItem_Stuff>(int(kScroll), false)) OpenMetaData();
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 100000};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
-    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   }
   template <class T>
   T& Show() {

@@ -24,7 +24,7 @@ struct MondaySale : Lobby, testing::Test {
     SetServerTime(kMonday);
     room.time = [] { return kMonday; };
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 10000};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     Open<ShopMondayUILogic>();
     Frame(), Frame();
   }

@@ -30,9 +30,9 @@ struct Shopping : Lobby, testing::Test {
     if (!GetMetaData<StdItem_Stuff>(int(kPlate), false)) OpenMetaData();
     GameUtil::ShopShowDataType = EShowPanel_Shop;
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
-    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     standin::Happen(standin::EachLogin, room);
   }
   ShopUILogic& OpenShop(int jump) {
@@ -105,7 +105,7 @@ TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
 
 TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
-  room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   const auto diamonds = [] { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); };
   QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
   Frame(), Frame();

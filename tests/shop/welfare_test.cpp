@@ -29,9 +29,9 @@ struct Welfare : Lobby, testing::Test {
     if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .CreateTime = 1700000000, .MilitaryRank = 21};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Said(PROTO_VIP::SM_VIP_LEVEL) = {.level = 3, .exp = 120};
-    room.Send(PROTO_VIP::SM_VIP_LEVEL, room.Said(PROTO_VIP::SM_VIP_LEVEL));
+    room.Tell(PROTO_VIP::SM_VIP_LEVEL);
     standin::Earn(room, ECurrencyType_Diamond, 3680);
     standin::Earn(room, ECurrencyType_SuperDiamond, 240);
     standin::Happen(standin::EachLogin, room);

@@ -36,7 +36,7 @@ struct Courses : Lobby, testing::Test {
     }
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Gold = 500, .CreateTime = std::uint32_t(room.time())};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     SetServerTime(room.time());
     Datas<Player>().HaveArriveDepotSence = true;
   }

@@ -26,7 +26,7 @@ struct DaysWork : Lobby, testing::Test {
   ~DaysWork() override { ForgetPlayer(); }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     SetServerTime(room.time());
     Datas<Player>().HaveArriveDepotSence = true;
     Send(PROTO_TASK::CM_LIST);

@@ -49,7 +49,7 @@ struct FirstWeek : Lobby, testing::Test {
         UnixSecondsOf({.year = today.year, .month = today.month, .day = today.day - 1, .hour = 23, .minute = 59});
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .CreateTime = std::uint32_t(made)};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     SetServerTime(room.time());
     Open<NewerTaskUILogic>();
     Frame(), Frame();

@@ -207,6 +207,14 @@ TEST_F(ListsTest, PagesAreAskedForInTime) {
   EXPECT_EQ(ranks.mAsked, "20 ");
 }
 
+TEST_F(ListsTest, AListGoesBackToItsFirstRow) {
+  auto& ranks = Opened<PagesSample>();
+  ranks.mCount = 200, ranks.ReloadDatas();
+  ViewOf(ranks).MoveRelative({0, 7000, 0}), mInterface.Frame();
+  ViewOf(ranks).ResetPosition(), mInterface.Frame();
+  EXPECT_NE((", " + TextsOf(ranks, "Text")).find(", 0, 1, "), std::string::npos) << TextsOf(ranks, "Text");
+}
+
 TEST_F(ListsTest, MarkersOutOfViewServeOthers) {
   auto& map = Opened<MapSample>();
   auto* port = map.mMarkers.UpdateHUDPos("port", {100, 0, 0});

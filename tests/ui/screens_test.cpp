@@ -170,7 +170,7 @@ TEST_F(Screens, ALongListNeedsFewCells) {
     fling(1000);
     EXPECT_NE(TextsOf(ranking, "Text").find("9999"), std::string::npos) << TextsOf(ranking, "Text");
     EXPECT_EQ(TextsOf(ranking, "Text").find("10000"), std::string::npos);   // the last line has one only
-    fling(-1000);
+    i ? ranking.mRanks.ShowFromStart() : fling(-1000);
     EXPECT_EQ(TextsOf(ranking, "Text").substr(0, 10), "0, 1, 2, 3");
   }
 }

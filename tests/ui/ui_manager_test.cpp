@@ -91,6 +91,13 @@ TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
   EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
 }
 
+TEST_F(Stack, WhatIsClosedBelowOthersComesBackWhereItLay) {
+  Open<Popup>(), Open<Two>();
+  Pass(1);
+  manager.PopUIPlugin(&GetUI<Popup>());
+  EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
+}
+
 TEST_F(Stack, TheLobbyStaysWhenItStandsAlone) {
   Open<Lobby>();
   Open<One>();

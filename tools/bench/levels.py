@@ -9,7 +9,7 @@ pictures = sys.argv[2] if len(sys.argv) > 2 else ''
 LEVELS = ['Low', 'Medium', 'High', 'Ultra']
 ROUNDS = 3
 
-road = 'wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame 90\nwait 8\n'
+road = 'watch\nwait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame 90\nwait 8\n'
 for turn in range(ROUNDS):
     for level in LEVELS:
         road += f'click SettingButton\nwait-for QualityGrid\nwait 1\nclick ={level}\nwait 1\nclick CloseButton\nwait 3\nframes 4\n'

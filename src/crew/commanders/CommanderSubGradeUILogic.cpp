@@ -19,6 +19,7 @@
 #include "tables/StdSkill.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<CommanderSubGradeUILogic> kTemplate{"Commonder/CommanderSubGradeFrame"};
@@ -167,7 +168,7 @@ void CommanderSubGradeUILogic::OnRisen() {
 }
 Routine CommanderSubGradeUILogic::Flash(const Node& effect, float seconds) {
   SceneObject* const shown = &effect.Object();
-  shown->SetActive(false), shown->SetActive(true);
+  Replay(shown);
   co_await Seconds(seconds);
   shown->SetActive(false);
 }

@@ -7,6 +7,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCEquipItem.h"
+#include "ui/framework/objects.h"
 
 void PrefabStarUpItem::Reflesh(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
@@ -32,5 +33,5 @@ void PrefabStarUpItem::Column::Show(const PROTO_MEMBER::TMemberEquipInfo& piece,
 }
 void PrefabStarUpItem::PlayStarPar(int star) {
   for (int i = 0; i < std::min(star, mNow->mStars.Size()); ++i)
-    mNow->mStars[i].mFlash.SetActive(false), mNow->mStars[i].mFlash.SetActive(true);
+    Replay(mNow->mStars[i].mFlash);
 }

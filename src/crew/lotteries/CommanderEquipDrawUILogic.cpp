@@ -19,6 +19,7 @@
 #include "tables/StdMemberCEquipItem.h"
 #include "ui/common/help.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<CommanderEquipDrawUILogic> kTemplate{"ActivityFrameSub/CommanderEquipDrawFrame"};
 
@@ -103,7 +104,7 @@ void CommanderEquipDrawUILogic::CellReward::ClickGo() {
 }
 
 void CommanderEquipDrawUILogic::PlayDrawPlayPar(bool isSingle, std::uint32_t voucher) {
-  mEffect.SetActive(false), mEffect.SetActive(true);
+  Replay(mEffect);
   Draw(mLottery->Id, isSingle, voucher);
 }
 // The lottery is that of the click: another one may be open by the time the draw leaves.

@@ -17,6 +17,7 @@
 #include "tables/StdPokemonGlobel.h"
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdWarship.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetWarehouseUILogic> kTemplate{"PetFrameSub/PetWarehouseFrame"};
@@ -134,7 +135,7 @@ bool PetWarehouseUILogic::Preview(std::int64_t exp) {
 void PetWarehouseUILogic::PlayPetUpLevel(int level) {
   if (std::exchange(mPetLevel, level) == level) return;
   UISoundPlayer::PlayUISound(kLevelUpSound);
-  mLevelUpEffect.SetActive(false), mLevelUpEffect.SetActive(true);
+  Replay(mLevelUpEffect);
 }
 void PetWarehouseUILogic::Feed(int item, int count) {
   mPetFigure->Play("happy", false);

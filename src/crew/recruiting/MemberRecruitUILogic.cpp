@@ -19,6 +19,7 @@
 #include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 using namespace PROTO_MEMBER_RECRUIT;
 
@@ -186,7 +187,7 @@ void MemberRecruitUILogic::ReceiveRecruit(const TSCM_MEMBER_RECRUIT& msg) {
   if (offer == mListInfos.end()) return;
   PrefabRecruit& cell = mRecruits[int(offer - mListInfos.begin())];
   Node& sparks = msg.Rate > 1 ? cell.mManySparks : cell.mSparks;
-  sparks.SetActive(false), sparks.SetActive(true);
+  Replay(sparks);
 }
 void MemberRecruitUILogic::ReceiveReSet(const TSCM_MEMBER_RESET_RECRUIT& msg) {
   if (const auto known = FindBy(mListAllInfo, &Info::RecruitStdID, msg.RecruitStdId))

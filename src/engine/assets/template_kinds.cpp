@@ -6,6 +6,7 @@
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/backdrop.h"
+#include "engine/widgets/effect_picture.h"
 #include "engine/widgets/presence.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/skin.h"
@@ -135,8 +136,9 @@ static void MakeSprite(Making& making, const std::string& name) {
   if (IsGround(making) && !making.Has("size") && !making.Has("side")) making.box.place = Box::Place::Cover;
 }
 
+template <class Picture>
 static void MakeTexture(Making& making, const std::string& path) {
-  making.object.Add<Texture>().path = path;
+  making.object.Add<Picture>().path = path;
   making.isFace = true;
   making.box.least = {96, 96};
   if (making.parent && making.parent->isFace) {
@@ -454,7 +456,8 @@ MakeKind KindNamed(std::string_view word) {
       {"start", MakeText<6>},
       {"lettering", MakeLettering},
       {"sprite", MakeSprite},
-      {"texture", MakeTexture},
+      {"texture", MakeTexture<Texture>},
+      {"living", MakeTexture<LivingTexture>},
       {"slot", MakeSlot},
       {"dot", MakeDot},
       {"divider", MakeDivider},

@@ -8,9 +8,23 @@
 namespace view {
 
 static constexpr int kShadowEdge = 1024, kShadows = 8;   // two layers each: from the sun, from above
+static constexpr vec3 kUp{0, 1, 0};
 
-bool SamePose(const WorldActor& a, const WorldActor& b) {
-  return a.model == b.model && a.pose == b.pose && a.mounts == b.mounts;
+bool SameMounts(const WorldActor& a, const WorldActor& b, bool radars) {
+  const std::size_t counting = b.mounts.size() - (radars ? 0 : b.radars);
+  return a.mounts.size() == b.mounts.size() &&
+         std::equal(b.mounts.begin(), b.mounts.begin() + counting, a.mounts.begin());
+}
+
+static vec3 FromModel(const mat4& pose, vec3 direction) {
+  return glm::normalize(glm::inverse(glm::mat3(pose)) * direction);
+}
+
+// Ships that ride the swell or sail ahead keep theirs.
+bool Solids::Shadow::IsGoodFor(const WorldActor& now, vec3 sunNow) const {
+  constexpr float kNearly = 0.99996f;   // cosine of half a degree
+  return actor.model == now.model && SameMounts(actor, now, false) &&
+         glm::dot(sun, FromModel(now.pose, sunNow)) > kNearly && glm::dot(up, FromModel(now.pose, kUp)) > kNearly;
 }
 
 void Solids::MakeShadowMap(int shadows) {
@@ -98,8 +112,10 @@ void Solids::Begin(const World& world, ivec2 size, float shadowReach) {
   if (tooSmall) mShadows.clear();
   mShadows.resize(casting.size());
   const vec3 sun = glm::normalize(world.weather.sun);
-  for (std::size_t i = 0; i < casting.size(); ++i)
-    if (!SamePose(mShadows[i].actor, *casting[i]) || mShadows[i].sun != sun) DrawShadow(int(i), *casting[i], sun);
+  for (std::size_t i = 0; i < casting.size(); ++i) {
+    if (!mShadows[i].IsGoodFor(*casting[i], sun)) DrawShadow(int(i), *casting[i], sun);
+    mShadows[i].actor = *casting[i];
+  }
 }
 
 // An orthographic view along `direction` that just holds the model.
@@ -116,7 +132,9 @@ static mat4 LightView(const WorldActor& actor, vec3 direction) {
 }
 
 void Solids::DrawShadow(int place, const WorldActor& actor, vec3 sun) {
-  mShadows[place] = {actor, sun, LightView(actor, sun), LightView(actor, {0, 1, 0})};
+  const mat4 sunView = LightView(actor, sun), topView = LightView(actor, kUp);
+  mShadows[place] = {actor, FromModel(actor.pose, sun), FromModel(actor.pose, kUp), sunView * actor.pose,
+                     topView * actor.pose};
   glBindFramebuffer(GL_FRAMEBUFFER, mShadowFrame);
   glDrawBuffer(GL_NONE);
   glViewport(0, 0, kShadowEdge, kShadowEdge);
@@ -126,20 +144,21 @@ void Solids::DrawShadow(int place, const WorldActor& actor, vec3 sun) {
   for (int i = 0; i < 2; ++i) {
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, mShadowMap, 0, place * 2 + i);
     glClear(GL_DEPTH_BUFFER_BIT);
-    program.Set("light", i ? mShadows[place].topView : mShadows[place].sunView);
+    program.Set("light", i ? topView : sunView);
     glDrawElements(GL_TRIANGLES, i ? mesh.coarse : mesh.close, GL_UNSIGNED_INT, nullptr);
   }
 }
 
 int Solids::ShadowOf(const WorldActor& actor) const {
   for (std::size_t i = 0; i < mShadows.size(); ++i)
-    if (SamePose(mShadows[i].actor, actor)) return int(i);
+    if (mShadows[i].actor.model == actor.model && mShadows[i].actor.pose == actor.pose) return int(i);
   return -1;
 }
 
 void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& variant, int shadow) {
   constexpr float kFinest = 0.25f, kCoarsest = 8, kClose = 0.22f;   // metres
   const float detail = DetailOn(actor);
+  const mat4 toModel = glm::inverse(actor.pose);
   const Uploaded& mesh =
       FormOf(actor.model, detail < kFinest ? 0 : std::min(std::exp2(std::floor(std::log2(detail))), kCoarsest));
   const int end = coarse ? mesh.coarse : detail < kClose ? mesh.count : mesh.close;
@@ -163,8 +182,8 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
           .Set("tones[2]", coat->tones[2]);
     if (shadow >= 0)
       program.Set("layer", shadow * 2)
-          .Set("sunView", mShadows[shadow].sunView)
-          .Set("topView", mShadows[shadow].topView);
+          .Set("sunView", mShadows[shadow].sunView * toModel)
+          .Set("topView", mShadows[shadow].topView * toModel);
     glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(std::size_t(part.first) * 4));
   }

@@ -30,10 +30,11 @@ class Solids {
     std::map<float, Uploaded> byDetail;
     GlTexture coat;
   };
-  struct Shadow {
-    WorldActor actor;   // as it stood when the shadow was drawn
-    vec3 sun{0};
-    mat4 sunView{1}, topView{1};
+  struct Shadow {                  // what an actor casts on itself; good for as long as the light comes from there
+    WorldActor actor;              // as it stands now
+    vec3 sun{0}, up{0};            // as seen from the model
+    mat4 sunView{1}, topView{1};   // of the model
+    bool IsGoodFor(const WorldActor& now, vec3 sunNow) const;
   };
   void MakeShadowMap(int shadows);
   const Uploaded& FormOf(const Model& model, float detail);
@@ -56,6 +57,7 @@ class Solids {
   GlFrame mShadowFrame = GlFrame::Make();
 };
 
-bool SamePose(const WorldActor& a, const WorldActor& b);
+// Whether all that turns stands as it stood; `radars`: theirs counts too.
+bool SameMounts(const WorldActor& a, const WorldActor& b, bool radars);
 
 }

@@ -81,9 +81,7 @@ void WorldRenderer::Send(const Frame& frame) {
 
 // How far any part of it moved, in metres; `radars`: theirs counts too.
 static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
-  const std::size_t counting = to.mounts.size() - (radars ? 0 : to.radars);
-  const bool hasTurned = from.mounts.size() != to.mounts.size() ||
-                         !std::equal(to.mounts.begin(), to.mounts.begin() + counting, from.mounts.begin());
+  const bool hasTurned = !SameMounts(from, to, radars);
   if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown || from.light != to.light ||
       from.sketch != to.sketch || from.scorches != to.scorches)
     return 1e9f;

@@ -8,6 +8,7 @@
 #include "engine/scene/clock.h"
 #include "engine/view/art/adjutant.h"
 #include "engine/view/art/animals.h"
+#include "engine/view/art/honours.h"
 #include "engine/view/canvas.h"
 #include "engine/view/controls.h"
 #include "engine/view/theme.h"
@@ -73,6 +74,23 @@ void EffectPicture::Draw(Canvas& canvas, const Rect& place) {
 // Both differ in every frame.
 void EffectPicture::AddLook(Fingerprint& look) const { look.Add(gClock.scaledSeconds); }
 void SkeletalFigure::AddLook(Fingerprint& look) const { look.Add(gClock.scaledSeconds); }
+
+static std::string HonourOf(const std::string& path) {   // empty: it is none
+  const std::string name = path.substr(path.rfind('/') + 1);
+  return HasHonour(name) ? name : "";
+}
+void LivingTexture::Draw(Canvas& canvas, const Rect& place) {
+  const std::string honour = HonourOf(path);
+  if (honour.empty()) return Texture::Draw(canvas, place);
+  if (honour.starts_with("banner:")) return DrawBanner(canvas, place, honour, gClock.scaledSeconds);
+  const float edge = std::round(std::min(place.w, place.h));
+  DrawHonour(canvas, Rect::Around(place.Centre(), edge), honour, gClock.scaledSeconds);
+}
+void LivingTexture::AddLook(Fingerprint& look) const {
+  constexpr double kSteps = 20;   // a second
+  Texture::AddLook(look);
+  if (!HonourOf(path).empty()) look.Add(int(gClock.scaledSeconds * kSteps));
+}
 
 void SkeletalFigure::Play(const std::string& animation, bool loop) {
   mAnimation = animation, mLoops = loop;

@@ -1,6 +1,6 @@
 // Living pictures of the interface: effects over buttons and prizes, figures that move.
 #pragma once
-#include "engine/widgets/widget.h"
+#include "engine/widgets/picture.h"
 #include "engine/world/particle_effect.h"
 
 // Shows the ParticleEffect beside it.
@@ -11,10 +11,18 @@ class EffectPicture : public Widget {
   void AddLook(Fingerprint& look) const override;
 };
 
+// A texture that lives where it shows what one is proud of (honours.h): parts of it move, light passes over its gold,
+// and flags wave. Other pictures stand still in it.
+class LivingTexture : public Texture {
+ public:
+  void Draw(view::Canvas& canvas, const view::Rect& place) override;
+  void AddLook(Fingerprint& look) const override;
+};
+
 // A commander or a mascot, drawn as a portrait that breathes while an animation runs.
 class SkeletalFigure : public Widget {
  public:
-  std::string figure, skin;                             // names
+  std::string figure, skin;   // names
 
   void Play(const std::string& animation, bool loop);   // from its begin; one that doesn't repeat takes a second
   void Stop() { mBegan = -1; }
@@ -28,5 +36,5 @@ class SkeletalFigure : public Widget {
  private:
   std::string mAnimation = "animation";
   bool mLoops = true;
-  double mBegan = -1;                                   // by the clock; below 0: it stands still
+  double mBegan = -1;   // by the clock; below 0: it stands still
 };

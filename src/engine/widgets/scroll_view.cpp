@@ -66,13 +66,25 @@ bool ScrollView::RestrictWithinBounds(bool instant) {
   if (instant || dragEffect != DragEffect::MomentumAndSpring) {
     StopMoving();
     MoveRelative({excess, 0});
-  } else SpringTo(Object().position + glm::vec3(excess, 0));
+  } else
+    SpringTo(Object().position + glm::vec3(excess, 0));
   return true;
+}
+
+// A list that recycles its cells has its first ones only while the view is near them.
+static void GoToFirstCells(ScrollView& view) {
+  for (const auto& list : view.Object().GetBelow<WrapContent>()) {
+    const glm::vec4 region = view.GetPanel().FinalClipRegion();
+    const glm::vec3 begin = glm::inverse(view.Object().WorldMatrix()) * glm::vec4(list->Object().WorldPosition(), 1);
+    const bool isSideways = view.movement == ScrollView::Movement::Horizontal;
+    view.MoveRelative(isSideways ? glm::vec3(region.x - begin.x, 0, 0) : glm::vec3(0, region.y - begin.y, 0));
+  }
 }
 
 void ScrollView::ResetPosition() {
   const glm::vec2 side = OffsetOf(contentPivot);
   StopMoving();
+  if (movement == Movement::Horizontal ? side.x < 1 : side.y > 0) GoToFirstCells(*this);
   SetDragAmount(side.x, 1 - side.y);
 }
 
@@ -131,8 +143,10 @@ void ScrollView::TellPull() {
   const glm::vec4 region = GetPanel().FinalClipRegion();
   if (content.isEmpty || !CanMoveVertically()) return;
   const float top = region.y + region.w / 2 - content.top, bottom = content.bottom - (region.y - region.w / 2);
-  if (top > pullThreshold) onPulledPastTop();
-  else if (bottom > pullThreshold && content.Size().y > region.w) onPulledPastBottom();
+  if (top > pullThreshold)
+    onPulledPastTop();
+  else if (bottom > pullThreshold && content.Size().y > region.w)
+    onPulledPastBottom();
 }
 
 void ScrollView::Release() {
@@ -186,9 +200,12 @@ void ScrollView::ShowInBars() {
 // The swing is measured over whole frames: a finger that rests loses it, one that moves and lifts at once has none.
 void ScrollView::LateUpdate() {
   const glm::vec2 dragged = std::exchange(mDragged, {0, 0});
-  if (mIsHeld) mMomentum = glm::mix(mMomentum, dragged / std::max(gClock.unscaledDelta, 0.001f), 0.6f);
-  else if (mIsSpringing) Spring();
-  else if (mMomentum != glm::vec2(0)) RunOn();
+  if (mIsHeld)
+    mMomentum = glm::mix(mMomentum, dragged / std::max(gClock.unscaledDelta, 0.001f), 0.6f);
+  else if (mIsSpringing)
+    Spring();
+  else if (mMomentum != glm::vec2(0))
+    RunOn();
 }
 
 void ScrollView::Spring() {

@@ -1,7 +1,6 @@
 // Long lists with few objects.
-#include <cmath>
-
 #include "engine/widgets/interface.h"
+#include "engine/widgets/recycling.h"
 #include "engine/widgets/scroll_view.h"
 
 void WrapContent::Start() {
@@ -48,34 +47,28 @@ void WrapContent::ResetChildPositions() {
           mHorizontal ? glm::vec3(itemSize * float(i), 0, 0) : glm::vec3(0, -itemSize * float(i), 0);
 }
 
-// An object that is farther from the panel's middle than half of them all reach goes round to the other side, as often
-// as it takes; it stays when there is no such row.
 bool WrapContent::GoRound(SceneObject& item, float middle) {
   const int axis = mHorizontal ? 0 : 1;
-  const float whole = itemSize * float(mChildren.size()), away = item.position[axis] - middle;
-  const float turns = std::ceil((std::abs(away) - whole / 2) / whole);
-  if (turns <= 0) return false;
-  const float place = item.position[axis] + (away < 0 ? whole : -whole) * turns;
-  const int row = int(std::lround(place / itemSize));
-  if (minIndex != maxIndex && (row < minIndex || row > maxIndex)) return false;
-  item.position[axis] = place;
-  return true;
+  const auto isRow = [this](float place) {
+    const int row = int(std::lround(place / itemSize));
+    return minIndex == maxIndex || (row >= minIndex && row <= maxIndex);
+  };
+  const auto place = PlaceRound(item.position[axis], middle, itemSize * float(mChildren.size()), isRow);
+  if (place) item.position[axis] = *place;
+  return place.has_value();
 }
 
 void WrapContent::WrapNow() {
   if (!mPanel || mChildren.empty() || itemSize <= 0) return;
   const int axis = mHorizontal ? 0 : 1;
-  const List<glm::vec3> corners = mPanel->WorldCorners();
-  const glm::mat4 toLocal = glm::inverse(Object().WorldMatrix());
-  const float low = (toLocal * glm::vec4(corners[0], 1))[axis], high = (toLocal * glm::vec4(corners[2], 1))[axis];
+  const Stretch seen = SeenStretch(Object(), *mPanel, axis);
   for (int i = 0; i < int(mChildren.size()); ++i) {
     if (!mChildren[i]) continue;
     SceneObject& item = *mChildren[i];
-    if (GoRound(item, (low + high) / 2) || mFirstTime) UpdateItem(item, i);
-    const float place = item.position[axis];
-    if (cullContent && !IsPressed(item)) item.SetActive(place > low - itemSize && place < high + itemSize);
+    if (GoRound(item, seen.Middle()) || mFirstTime) UpdateItem(item, i);
+    if (cullContent && !IsPressed(item)) item.SetActive(seen.IsNear(item.position[axis], itemSize));
   }
-  mScroll->restrictWithinPanel = minIndex != maxIndex;  // a list without bounds never ends
+  mScroll->restrictWithinPanel = minIndex != maxIndex;   // a list without bounds never ends
 }
 
 void WrapContent::UpdateItem(SceneObject& item, int index) {

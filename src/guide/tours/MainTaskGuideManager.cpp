@@ -35,7 +35,7 @@ bool MainTaskGuideManager::IsOpenGuide() {
          std::int64_t(role->CreateTime) > GameUtil::GetStdGlobalVariablesInt(kFirstRoles);
 }
 
-// Steps that wait for the main screen are safe to begin with.
+// Steps that wait for the main screen are safe to begin with. A tour that began elsewhere goes on in the lobby.
 static List<Row<StdSteps>> WithoutDone(const List<Row<StdSteps>>& steps) {
   const List<int> done = Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID();
   constexpr int kAnchor = 0, kOnce = 2;   // Step_Order
@@ -45,9 +45,12 @@ static List<Row<StdSteps>> WithoutDone(const List<Row<StdSteps>>& steps) {
   for (const auto& step : steps)
     if (step->Step_Order == kAnchor && step->Parameter1 == "MainFrame" && (!start || step->StepsID <= reached))
       start = step->StepsID;
-  return Where(steps, [&](auto& step) {
+  List<Row<StdSteps>> left = Where(steps, [&](auto& step) {
     return step->StepsID >= start && !(step->Step_Order == kOnce && done.Contains(step->StepsID));
   });
+  constexpr int kWait = 3;   // Type
+  if (!left.empty() && left[0]->Type == kWait && left[0]->Parameter1 != "MainFrame") left.erase(left.begin());
+  return left;
 }
 
 void MainTaskGuideManager::StartGuide(int process, bool isReStart) {

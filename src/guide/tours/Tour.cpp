@@ -15,6 +15,7 @@
 #include "handlers/player/guide_progress.h"
 #include "tables/StdSteps.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_manager.h"
 
 namespace {
@@ -120,8 +121,9 @@ static bool IsScreenMoving() {
   const auto top = Screens().GetTopUI();
   return Screens().GetPopUI() || Screens().GetLoadingUI() || !top || !top->AnimationFinished();
 }
-// While touches are limited, only a dialog can lie over the target.
+// While touches are limited, only a dialog can lie over the target, or beside it.
 static bool IsBehindDialog(const SceneObject& target) {
+  if (dynamic_cast<const AnyDialog*>(Screens().GetTopUI().Get())) return true;
   const auto hit = ObjectAt(PlaceOnScreen(target));
   return hit && !hit->IsBelow(target);
 }
@@ -136,11 +138,14 @@ void Tour::AimAt(Weak<SceneObject> target) {
 Routine Tour::Press(Row<StdSteps> step) {
   const double begin = gClock.seconds;
   double seen = begin;
+  bool wasCovered = false;
   for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
     AimAt(Scene().Find(step->Parameter1));
     co_await NextFrame();
-    const bool isThere =
-        mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || IsBehindDialog(*mTarget));
+    const bool isCovered = mTarget && IsBehindDialog(*mTarget);
+    if (std::exchange(wasCovered, isCovered) != isCovered)   // the dialog comes first, and must be seen
+      isCovered ? GuideFinger::Hide() : GuideFinger::PointAt(mTarget, GuideFinger::Rest::Dark);
+    const bool isThere = mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || isCovered);
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
     if (gClock.seconds - seen > kPatience) {
       LogError(Ui, "Can't find UI {0}", step->Parameter1);

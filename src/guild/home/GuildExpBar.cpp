@@ -44,6 +44,9 @@ void GuildExpBar::ShowGain(std::int64_t exp, std::int64_t needed) {
 void GuildExpBar::ShowLevelUp() {
   mMarks[4]->PlayAnimation();
   PlayAgain(mLevelUpAnimation);
+  mLevelUpLabel.SetActive(true);
+  SetAlphaOf(*mLevelUpLabel, 1);
+  TweenAlpha::Begin(*mLevelUpLabel, 2, 0);
 }
 
 void GuildExpBar::SweepLight(float part) {

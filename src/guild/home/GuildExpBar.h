@@ -27,5 +27,6 @@ class GuildExpBar : public GUIGridCell {
   void SweepLight(float part);
   Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"};
   Slot<ExpNumber> mMarks[5]{{this, "Exp30"}, {this, "Exp50"}, {this, "Exp60"}, {this, "Exp80"}, {this, "Exp100"}};
-  Node mGuangTiao{this, "GuangTiao"}, mLevelUpAnimation{this, "LevelUpAnimation"};
+  Node mGuangTiao{this, "GuangTiao"}, mLevelUpAnimation{this, "LevelUpAnimation"},
+      mLevelUpLabel{this, "LevelUpLabel"};
 };

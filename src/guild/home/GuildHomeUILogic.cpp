@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/text/dates.h"
+#include "data/global/guild/clan_war_cup.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -22,6 +23,7 @@
 #include "guild/stores/GuildStrogeUILogic.h"
 #include "handlers/guild/guild_recruiting.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CW_CUP.h"
 #include "tables/StdFleetRedPack.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -38,7 +40,9 @@ void GuildHomeUILogic::ShowUI(const Any& param) {
   for (const RankType type : {RankType_Score, RankType_CurSeason}) OnSendToServerGuildRank(type);
   OnSendServerFleetRedPackageInfo();
   OnSendServerFleetPermission();
+  SendToServerClanWarsInfo(), SendServerCwcubInfoSimple(), SendServerCwcupRank();
   TabPage::ShowUI(param);
+  ChooseWarOrCup();
 }
 
 static std::string InStore(std::uint32_t item) {
@@ -107,9 +111,24 @@ Routine GuildHomeUILogic::FlipRank() {
   TweenScale::Begin(*mRankPenel, kHalf, glm::vec3(1));
 }
 void GuildHomeUILogic::OnUpdate() {
+  mWar->ShowTimeLeft(), mCup->ShowTimeLeft();
   if (gClock.seconds < mFlipsAt) return;
   mFlipsAt = gClock.seconds + kFlipTime;
   FlipRank();
+}
+
+// The war for areas and the cup share a place too; the player turns from one to the other.
+
+void GuildHomeUILogic::ShowWarOrCup(bool isCup) {
+  mWar.SetActive(!isCup), mCup.SetActive(isCup);
+  mWar->onSwitch = [this] { ShowWarOrCup(true); };
+  mCup->onSwitch = [this] { ShowWarOrCup(false); };
+  RefreshWars();
+}
+void GuildHomeUILogic::RefreshWars() {
+  mWar->RefreshTerritorialInfo(), mCup->RefreshTerritorialInfo();
+  const auto cup = Datas<ClanWarCup>().CwCupRank;
+  mCubMatchBuff.SetActive(cup && cup->rank == 1);
 }
 
 // News

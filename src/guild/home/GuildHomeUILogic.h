@@ -4,7 +4,10 @@
 #include "engine/widgets/layout.h"
 #include "guild/home/GuildExpBar.h"
 #include "guild/home/RedPackage.h"
+#include "guild/home/WarPanels.h"
 #include "handlers/guild/guild.h"
+#include "handlers/guild/guild_cup.h"
+#include "handlers/matches/clan_wars.h"
 #include "ui/lists/TabPage.h"
 
 class GuildHomeUILogic : public TabPage {
@@ -18,6 +21,9 @@ class GuildHomeUILogic : public TabPage {
   void ShowButtons();
   void SetRank();
   Routine FlipRank();
+  void ShowWarOrCup(bool isCup);
+  void ChooseWarOrCup() { ShowWarOrCup(IsCupOn()); }
+  void RefreshWars();
   void RefreshUI(ERefreshUI what, const Any& detail);
   void OnReceiveGuildLevelUp();
   void OnPackageOpened(const PROTO_CLIENT_FLEET::TSM_FLEET_REDPACKAGE& package);
@@ -48,6 +54,10 @@ class GuildHomeUILogic : public TabPage {
       mIntegralValue{this, "IntegralValue"};
   Slot<RedPackage> mPackages[2]{{this, "PointPackage"}, {this, "RechargePackage"}};
 
+  Slot<GuildTerritorialWar1Panel> mWar{this, "TerritoriaWar1Panel"};
+  Slot<GuildTerritorialWar2Panel> mCup{this, "TerritoriaWar2Panel"};
+  Slot<CupChampionBuff> mCubMatchBuff{this, "CubMatchBuff"};
+
   Child<Grid> mDeeds{this, "Deeds"};
   Click mQuitButton{this, "QuitButton", &GuildHomeUILogic::OnClickQuitButton, "ID_Guild_Quit"};
   Click mDissolveButton{this, "DissolveButton", &GuildHomeUILogic::OnClickDissolveButton, "ID_Guild_Dissolve"};
@@ -74,6 +84,13 @@ class GuildHomeUILogic : public TabPage {
                       DelegateOnReceiveAddDynamic};
   WhileShown mLevelUps{this, &GuildHomeUILogic::OnReceiveGuildLevelUp, DelegateOnReceiveGuildLevelUp};
   WhileShown mOpened{this, &GuildHomeUILogic::OnPackageOpened, DelegateOnUpdateFleetRedPackageInfo};
+  WhileShown mCups{this, &GuildHomeUILogic::ChooseWarOrCup, OnDelegateReceiveCwcubInfoSimple};
+  WhileShown mWars{this,
+                   &GuildHomeUILogic::RefreshWars,
+                   OnDelegateReceiveClanWarsInfo,
+                   OnDelegateOnReceiveClanWarStateUpdate,
+                   OnDelegateCwcubStatusUpdate,
+                   OnDelegateCwcupRank};
   bool mIsSeasonRank = false;
   double mFlipsAt = 0;
 };

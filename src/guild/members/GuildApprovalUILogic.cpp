@@ -53,8 +53,7 @@ void GuildApprovalUILogic::OnClickSelectedBox(const std::string& roleId) {
 
 void GuildApprovalUILogic::OnSendApplyHandle(bool isAgree) {
   if (mApplyList.empty()) return;
-  OnSendToServerGuildApplyHandle(isAgree, std::exchange(mApplyList, {}));
-  ReloadDatas();
+  OnSendToServerGuildApplyHandle(isAgree, mApplyList);   // who is answered goes with his tick
 }
 void GuildApprovalUILogic::OnClickAgreeButton() {
   UISoundPlayer::PlayUISound(33);

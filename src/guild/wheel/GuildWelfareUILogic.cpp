@@ -127,7 +127,7 @@ bool GuildWelfareUILogic::AskToDraw() {
   const auto drawn = GetDrawn();
   if (!shop || !drawn) return false;
   const TShopGoods& goods = *drawn->ShopGoods[0];
-  mAnswer = Answer::None;
+  mAnswer = Answer::Awaited;
   SendToServerShopBuy({.ShopID = shop->statu->ShopID,
                        .ShopItemID = drawn->ShopItemID,
                        .ItemID = goods.ItemStdID,
@@ -136,7 +136,7 @@ bool GuildWelfareUILogic::AskToDraw() {
   return true;
 }
 void GuildWelfareUILogic::OnReceiveShopFleetLotteryReward(const TSM_SHOP_LOTTERY& answer) {
-  if (!mRun || answer.lottery.empty()) return;
+  if (mAnswer != Answer::Awaited || answer.lottery.empty()) return;
   mPrize = answer.lottery[0]->item_id, mAnswer = Answer::Prize;
 }
 int GuildWelfareUILogic::PanelOf(std::uint32_t itemId) {
@@ -156,7 +156,7 @@ Routine GuildWelfareUILogic::LotteryStart() {
   do {
     if (!AskToDraw()) break;
     const double until = gClock.seconds + kPatience;
-    co_await Until([this, until] { return mAnswer != Answer::None || gClock.seconds > until; });
+    co_await Until([this, until] { return mAnswer != Answer::Awaited || gClock.seconds > until; });
     if (mAnswer != Answer::Prize) break;
     const int panel = PanelOf(mPrize);
     mRoll = Roll(panel, !mIsOnKeyLottery);

@@ -37,7 +37,7 @@ class GuildWelfareUILogic : public TabPage {
     Child<Label> mLuckDrawVelue{this, "LuckDrawVelue"};
     Node mBackground{this, "Background"};
   };
-  enum class Answer { None, Prize, Refused };
+  enum class Answer { None, Awaited, Prize, Refused };
 
   Routine LotteryStart();                 // one draw, or all that are left
   Routine Roll(int to, bool isSlow);
@@ -51,7 +51,9 @@ class GuildWelfareUILogic : public TabPage {
   void OnClickStartButton();
   void OnClickOneKeyLotteryButton();
   void OnReceiveShopFleetLotteryReward(const PROTO_SHOP::TSM_SHOP_LOTTERY& answer);
-  void OnRefused() { mAnswer = Answer::Refused; }
+  void OnRefused() {
+    if (mAnswer == Answer::Awaited) mAnswer = Answer::Refused;
+  }
   void OnReceivePool();
   void ShowRecord(WelfareItem& cell, int row);
   void AskForMore(int) { mRecords.AskForMore(); }

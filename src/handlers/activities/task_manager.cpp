@@ -47,7 +47,8 @@ static void Store(const List<Ref<TaskInfo>>& tasks, TaskRecords& records) {
 }
 
 static void Merge(const TSM_UPDATE& msg, std::uint32_t source, TaskRecords& records) {
-  const bool isStoredFirst = source == Src_8DayOnTimeLogin || source == Src_RechargeDaily;   // an update alone is no task
+  const bool isStoredFirst =
+      source == Src_8DayOnTimeLogin || source == Src_RechargeDaily;   // an update alone is no task
   Ref<TaskInfo> task = ValueAt(records, msg.taskstdid);
   if (!task && isStoredFirst) return;
   if (!task) records[msg.taskstdid] = task = TaskInfo{};
@@ -68,7 +69,8 @@ static void MergeCampFight(const TSM_UPDATE& msg) {
 }
 static void MergeFund(const TSM_UPDATE& msg) {
   if (const auto task = Datas<Funds>().GetFundTaskInfo(msg.taskstdid))
-    task->taskid = msg.taskid, task->status = msg.status, task->progress1 = msg.progress, task->progress2 = msg.progress2;
+    task->taskid = msg.taskid, task->status = msg.status, task->progress1 = msg.progress,
+    task->progress2 = msg.progress2;
 }
 static void MergeShip(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
   if (const auto task = ValueAt(Datas<ShipTasks>().WarShipTaskDatas, msg.taskstdid))
@@ -145,6 +147,7 @@ void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskst
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }
 
 const Handlers kTaskManager{
+    {SM_LIST, [](const TSM_LIST&) {}},   // each source is asked for by itself
     {SM_UPDATE, OnReceiveTaskManagerUpdate},
     {SM_LIST_SOURCE, OnReceiveTaskManagerListSource},
     {SM_LIST_TASKSTDID, OnReceiveTaskManagerStdIdList},

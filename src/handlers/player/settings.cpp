@@ -16,7 +16,10 @@ static void OnReceiveSetting(const TSM_SETTING& msg) {
   if (Datas<ServerSettings>().GetServerSetting(PrefsType_GuideAbout)) return;
   for (const auto& setting : msg.Settings) Datas<ServerSettings>().AddServerSetting(setting, true);
 }
-static void OnReceiveSM_SETTING2(const TSM_SETTING2& msg) { Datas<ServerSettings>().AddAllSettings(msg); }
+static void OnReceiveSM_SETTING2(const TSM_SETTING2& msg) {
+  Datas<ServerSettings>().AddAllSettings(msg);
+  OnReceiveServerSettings2();
+}
 
 static void Keep(const TOptSetting& option) { Datas<ServerSettings>().AddSetting(option.Id, option.nValue); }
 static void OnReceiveSaveSettingOptlist(const TSM_SETTING_OPTLIST& msg) {

@@ -9,12 +9,13 @@ struct TCltSetting;
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveSaveSettingOptlist;   // a choice that other players' clients respect
+inline Notification<> OnReceiveServerSettings2;              // the second list; the tutorial's progress is in it
 
 void OnSendToServerSetting(const Ref<PROTO_SETTING::TCltSetting>& setting);   // by PrefsType
 void SetServerIntValue(PrefsType key, int value);                             // and here at once
 // The tutorial's progress grows: "3" adds that guide 3 is over, "2,9" that guide 2 has come to step 9.
 void SetServerStringValue(PrefsType key, const std::string& value);
-void OnSendToServerSetting();                                                 // asks for the second list
+void OnSendToServerSetting();   // asks for the second list
 void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& setting);
 void SendServerSettingOpt(int eSettingOpt, int nValue);
 

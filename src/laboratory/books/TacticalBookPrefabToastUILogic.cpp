@@ -7,6 +7,7 @@
 #include "handlers/laboratory/tactical_books.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "tables/StdLaboratoryTacticalManual.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<TacticalBookPrefabToastUILogic> kTemplate{"BattleLab/TacticalBookPrefabToastFrame"};
 
@@ -58,7 +59,7 @@ void TacticalBookPrefabToastUILogic::ReloadDatas() {
 
 void TacticalBookPrefabToastUILogic::ShowBook() {
   const auto& [book, title] = mCards[0];
-  mFound.SetActive(false), mFound.SetActive(true);   // its movements begin anew
+  Replay(mFound);   // its movements begin anew
   mFoundTitle->text = Localise(title);
   mBook->ShowBook(*book);
   mProperties->SetProperty(*book);

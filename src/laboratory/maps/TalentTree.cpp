@@ -16,6 +16,7 @@
 #include "tables/StdLaboratoryTianfushu.h"
 #include "tables/StdLaboratoryTianfushuFloor.h"
 #include "tables/StdLaboratoryUpLv.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
 const TrainingMapUnit& TalentTree::Map() const { return Owner<TrainingMapLevelUILogic>().Map(); }
@@ -136,5 +137,5 @@ void TalentTree::TalentLvUpButtonClick() {
 }
 void TalentTree::PlayLevelEffect(int talent) {
   for (int i = 0; i < mTalents.Size(); ++i)
-    if (Map().talentList[i]->id == talent) mTalents[i].mEffect.SetActive(false), mTalents[i].mEffect.SetActive(true);
+    if (Map().talentList[i]->id == talent) Replay(mTalents[i].mEffect);
 }

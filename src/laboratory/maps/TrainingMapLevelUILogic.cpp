@@ -13,6 +13,7 @@
 #include "tables/StdLaboratoryTianfushu.h"
 #include "tables/StdLaboratoryTrainingChart.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<TrainingMapLevelUILogic> kTemplate{"BattleLab/TrainingMapLevelFrame"};
 const TrainingMapUnit& TrainingMapLevelUILogic::Map() const { return *Owner<BattleLabMainUILogic>().Map(); }
@@ -79,7 +80,7 @@ void TrainingMapLevelUILogic::RankUpButtonClick() {
   SendLABORATORY_CHART_RANK_UP(std::uint32_t(Map().id));
 }
 void TrainingMapLevelUILogic::OnReceiveTrainingMapRankUpCallBack() {
-  mRankUpEffect.SetActive(false), mRankUpEffect.SetActive(true);   // it plays once
+  Replay(mRankUpEffect);   // it plays once
   ReloadDatas();
 }
 void TrainingMapLevelUILogic::OnLevelUp(const PROTO_LABORATORY::TSM_LABORATORY_CHART_LV_UP& msg) {

@@ -11,6 +11,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSupportOfficer.h"
 #include "tables/StdSupportOfficerIntimacy.h"
+#include "ui/framework/objects.h"
 using PROTO_SUPPORT_OFFICER::TSM_SUPPORT_OFFICER_INFO;
 
 const TemplateOf<SupportOfficerAddIntimacyUILogic> kTemplate{"SupportOfficer/SupportOfficerAddIntimacyFrame"};
@@ -79,5 +80,5 @@ void SupportOfficerAddIntimacyUILogic::Receive_INFO(const TSM_SUPPORT_OFFICER_IN
   if (int(msg.SuOfficerData->SuOfficerStdid) != mOfficer->ID) return;
   ReloadDatas();
   UISoundPlayer::PlayUISound("ui_reward");
-  mHearts.SetActive(false), mHearts.SetActive(true);
+  Replay(mHearts);
 }

@@ -18,6 +18,7 @@
 #include "tables/StdSupportOfficer.h"
 #include "tables/StdSupportOfficerStarUP.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/objects.h"
 using PROTO_SUPPORT_OFFICER::TSM_SUPPORT_OFFICER_INFO;
 
 const TemplateOf<SupportOfficerStarUpUILogic> kTemplate{"SupportOfficer/SupportOfficerStarUpFrame"};
@@ -156,7 +157,7 @@ void SupportOfficerStarUpUILogic::ReceiveINFO(const TSM_SUPPORT_OFFICER_INFO& ms
   Celebrate(before, mStar);
 }
 Routine SupportOfficerStarUpUILogic::Celebrate(int from, int to) {
-  for (const Node* effect : {&mUpEffect, &mExpEffect}) effect->SetActive(false), effect->SetActive(true);
+  for (const Node* effect : {&mUpEffect, &mExpEffect}) Replay(*effect);
   if (to > from) UISoundPlayer::PlayUISound("ui_star");
   co_await Seconds(0.2f);
   for (int star = from; star < std::min(to, mStars.Size() + 1); ++star) mStars[star - 1].mFlash.SetActive(true);

@@ -7,6 +7,7 @@
 #include "core/text/server_time.h"
 #include "data/global/port/six_star_step.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
@@ -41,7 +42,7 @@ void NavalPortCastShipSailUILogic::ShowUI(const Any& param) {
 }
 void NavalPortCastShipSailUILogic::ReloadDatas() {
   if (const auto row = GetMetaData<StdCastship>(mShipId, false))
-    if (const auto ship = OwnShipOrSample(row->CastendWarshipId)) mShip->Show(*ship);
+    if (const auto ship = GetAwarShip(row->CastendWarshipId)) mShip->Show(*ship);
   ShowTimes();
 }
 void NavalPortCastShipSailUILogic::ShowTimes() {

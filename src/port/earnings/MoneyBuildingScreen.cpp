@@ -9,6 +9,7 @@
 #include "engine/scene/clock.h"
 #include "port/earnings/NavalPortCollectDialog.h"
 #include "port/place/enter_building.h"
+#include "ui/framework/objects.h"
 using namespace NavalPortHelper;
 
 const TemplateOf<NavalPortCommerceFrameUILogic> kCommerce{"NavalPortCommerceFrame"};
@@ -69,7 +70,7 @@ void MoneyBuildingScreen::OnCollected(int building, std::uint32_t count) {
   Open<NavalPortCollectDialog>(Earnings{building, count, {this, &MoneyBuildingScreen::OnTaken}});
 }
 void MoneyBuildingScreen::OnTaken() {
-  mCollectGlow.SetActive(false), mCollectGlow.SetActive(true);
+  Replay(mCollectGlow);
   ReloadDatas();
   if (mCollectNum == 0 || !mHouse.taken) return;
   ShowToast({.mDesc = Localise(mHouse.taken, mCollectNum),

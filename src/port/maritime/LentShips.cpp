@@ -7,6 +7,7 @@
 #include "data/global/port/six_star_step.h"
 #include "data/global/port/voyages.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_lists.h"
 #include "engine/lang/localise.h"
 #include "handlers/port/ocean_centre.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -42,7 +43,7 @@ void LentShips::MaritimeAssistCell::ReloadData(const Ref<PROTO_NAVALPORT_OCEANCE
   mShipNode.SetActive(bool(support)), mSelectNode.SetActive(!support), mUnlockNode.SetActive(false);
   mStartTime = support ? support->settime : 0;
   if (!support) return;
-  if (const auto ship = OwnShipOrSample(int(support->shipid))) mFace->Show(*ship);
+  if (const auto ship = GetAwarShip(int(support->shipid))) mFace->Show(*ship);
   mReward->UpdataInfo(GameUtil::GetStdGlobalVariablesInt(kPresent), 1);
   Update();
 }

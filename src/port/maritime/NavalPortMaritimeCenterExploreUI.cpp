@@ -12,6 +12,7 @@
 #include "data/global/port/six_star_step.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_lists.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -162,7 +163,7 @@ void NavalPortMaritimeCenterExploreUI::ShowTeam(const StdNPExplore& voyage) {
     }
     const std::uint32_t id = work ? (slot < int(work->ocshipstdid.size()) ? work->ocshipstdid[slot] : 0)
                                   : ValueAt(Centre().mOceanCentreSelectShipDic, std::uint32_t(slot + 1));
-    return id ? OwnShipOrSample(int(id)) : nullptr;
+    return id ? GetAwarShip(int(id)) : nullptr;
   };
   mShips.Fill(std::size_t(kOwnShips + MayBorrow()),
               [&](MaritimeAssistShipCell& cell, int i) { cell.ReloadData(shipAt(i), i == kOwnShips); });

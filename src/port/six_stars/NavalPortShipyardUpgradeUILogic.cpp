@@ -5,6 +5,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -101,7 +102,7 @@ void NavalPortShipyardUpgradeUILogic::ChooseSource() {
                       ReloadDatas();
                     }};
   for (const int id : GetSixStarCanUpgradeShipList(std::uint32_t(mChosen)))
-    if (const auto ship = OwnShipOrSample(id))
+    if (const auto ship = GetAwarShip(id))
       choice.ships.push_back(
           {ship, "", Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(id)), IsReadyForSixStars(id)});
   std::ranges::stable_partition(choice.ships, &ShipChoice::Candidate::isThere);

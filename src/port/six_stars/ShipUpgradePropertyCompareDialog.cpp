@@ -4,6 +4,7 @@
 #include "data/global/port/six_star_step.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/warships.h"
 
 const TemplateOf<ShipUpgradePropertyCompareDialog> kTemplate{"ShipUpgradePropertyCompareFrame"};
@@ -12,7 +13,7 @@ void ShipUpgradePropertyCompareDialog::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   const auto* ships = param.TryGet<ShipPair>();
   if (!ships) return;
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(ships->six), five = OwnShipOrSample(ships->five);
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(ships->six), five = GetAwarShip(ships->five);
   const Ref<AWarship> six = own ? own : AWarship::CreateDefaultWarship(std::uint32_t(ships->six), false, 1);
   List<std::pair<Ref<PropDetail>, Ref<PropDetail>>> pairs;   // those that both have
   if (six && five)

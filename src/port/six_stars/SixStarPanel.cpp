@@ -10,6 +10,7 @@
 #include "data/global/port/port_view.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/port/factories.h"
@@ -32,7 +33,7 @@ void SixStarPanel::NeedLine::Show(const std::string& text, bool isMet) {
 void SixStarPanel::Show(const SixStarStep& step, int source) {
   mStep = step, mSource = step.work ? int(step.work->producenum) : source;
   const bool isFinished = step.work && step.work->status == WorkStatus_finish;
-  if (const auto ship = OwnShipOrSample(step.row->WarshipStdID)) mFace->Show(*ship);
+  if (const auto ship = GetAwarShip(step.row->WarshipStdID)) mFace->Show(*ship);
   ShowGains(step.row->WarshipStdID);
   ShowSource();
   ShowNeeds();
@@ -83,7 +84,7 @@ void SixStarPanel::ShowNeeds() {
 }
 
 void SixStarPanel::ShowSource() {
-  const auto ship = mSource ? OwnShipOrSample(mSource) : nullptr;
+  const auto ship = mSource ? GetAwarShip(mSource) : nullptr;
   mNoShip.SetActive(!ship), mSourceFace->SetRootActive(bool(ship));
   if (ship) mSourceFace->Show(*ship);
 }

@@ -4,6 +4,7 @@
 #include "core/lookups/ship_grades.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
+#include "ui/framework/objects.h"
 
 void ReplaceOffer::ShowThing(const Looks& looks) {
   mName->text = looks.name;
@@ -28,5 +29,5 @@ void ReplaceOffer::ShowNothing() {
 
 void ReplaceOffer::PlayEffect() {
   for (const Weak<Tweener>& tween : mRoot->GetAll<Tweener>()) tween->ResetToBeginning(), tween->PlayForward();
-  mChangeAnimation.SetActive(false), mChangeAnimation.SetActive(true);
+  Replay(mChangeAnimation);
 }

@@ -19,6 +19,7 @@
 #include "tables/StdWarship.h"
 #include "ui/common/feature_locks.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<ShipPartUILogic> kTemplate{"Cultivate/ShipPartFrame"};
 const WorkshopPage kPage{"Part", typeid(ShipPartUILogic)};
@@ -149,6 +150,6 @@ void ShipPartUILogic::OnPart(const Ref<Unit>& changed) {
   ReloadDatas();
   const Ref<Unit> part = Part();
   if (!part || changed->partid != part->partid || !std::exchange(mIsAsked, false)) return;
-  mDone.SetActive(false), mDone.SetActive(true);
+  Replay(mDone);
   mProperties->PlayAnimation();
 }

@@ -10,6 +10,7 @@
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/equipment/ShipUnitsAllProperSubUILogic.h"
 #include "tables/StdExtraPart.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<ShipUnitsChangeSubUILogic> kTemplate{
     "Cultivate/ShipPartSelectFrame"};   // also a part of ShipUnitsFrame
@@ -40,7 +41,7 @@ void ShipUnitsChangeSubUILogic::OnExtraChangeUpdate() {
   if (mSound > 0) UISoundPlayer::PlayUISound(std::exchange(mSound, -1));
   mFitted->PlayEffect();
   if (mChosen) mChosen->PlayEffect();
-  mCompared.SetActive(false), mCompared.SetActive(true);
+  Replay(mCompared);
 }
 
 // One part

@@ -14,6 +14,7 @@
 #include "ui/common/help.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
+#include "ui/framework/objects.h"
 using namespace ShipUnitsUtil;
 
 const TemplateOf<ShipUnitsRankSubUILogic> kTemplate{"ShipUnitsRankFrame"};
@@ -21,7 +22,6 @@ const TemplateOf<ShipUnitsRankSubUILogic> kTemplate{"ShipUnitsRankFrame"};
 ShipUnitsRankSubUILogic::ShipUnitsRankSubUILogic() = default;
 ShipUnitsRankSubUILogic::~ShipUnitsRankSubUILogic() = default;
 
-static void Replay(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
 
 void ShipUnitsRankSubUILogic::ShowUI(const Any& param) {
   if (const int* tab = param.TryGet<int>()) mTab = SelectTab(*tab);

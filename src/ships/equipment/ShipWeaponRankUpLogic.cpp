@@ -16,6 +16,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
+#include "ui/framework/objects.h"
 
 void ShipWeaponRankUpLogic::LoadResource() {
   if (IsInitUI()) return;
@@ -147,7 +148,6 @@ void ShipWeaponRankUpLogic::OnClickOneKeyLevelUpButton() {
   AskToRaise(*weapon, mTarget->Rank());
 }
 
-static void Replay(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
 void ShipWeaponRankUpLogic::OnRefreshWeapon(int rise) {
   ReloadDatas();
   mFigures->PlayAnimation();

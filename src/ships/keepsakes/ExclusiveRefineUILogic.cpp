@@ -14,6 +14,7 @@
 #include "tables/StdKeepsakeRefineConsume.h"
 #include "tables/StdPropShow.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 using PROTO_KEEPSAKE::TKeepsake;
 using PROTO_KEEPSAKE::TSubProp;
 
@@ -150,7 +151,7 @@ void ExclusiveRefineUILogic::PrefabProp::Play(const RefineValueChange& change) {
   const Node& effect = isBetter ? goSuccessPar : goFailPar;
   ShowToast(
       Format("{0} {1}", lblRankPropName->text, Localise(isBetter ? "ID_ExclusiveRefine10" : "ID_ExclusiveRefine11")));
-  effect.SetActive(false), effect.SetActive(true);
+  Replay(effect);
   if (change.times > 1 && (!mCritical || mCritical->IsOver())) mCritical = PlayCriticalTime();
 }
 Routine ExclusiveRefineUILogic::PrefabProp::PlayCriticalTime() {

@@ -15,6 +15,7 @@
 #include "tables/StdKeepsakeParam.h"
 #include "tables/StdKeepsakeTask.h"
 #include "tables/StdTaskManage.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<ExclusiveTaskSubUILogic> kTemplate{"Exclusive/ExclusiveTaskSubFrame"};
 
@@ -87,7 +88,7 @@ void ExclusiveTaskSubUILogic::ReceiveTaskInfo(const Info& info) {
   ReloadDatas();
   if (!mCount) ShowProgress(info);
   if (!std::exchange(mAsksForAnother, false)) return;
-  goParReflesh.SetActive(false), goParReflesh.SetActive(true);
+  Replay(goParReflesh);
 }
 
 // The way to the keepsake

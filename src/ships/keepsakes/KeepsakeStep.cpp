@@ -5,6 +5,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/cost.h"
 #include "messages/PROTO_KEEPSAKE.h"
+#include "ui/framework/objects.h"
 
 void KeepsakeStep::ShowUI(const Any& param) {
   mKeepsake = Owner<KeepsakeStrongerSubUIUILogic>().Keepsake();
@@ -29,7 +30,7 @@ void KeepsakeStep::ShowBill(const List<CostItem>& bill) {
 void KeepsakeStep::Celebrate(const Node& effect) {
   constexpr int kRisen = 55;   // in StdUiSound
   UISoundPlayer::PlayUISound(kRisen);
-  effect.SetActive(false), effect.SetActive(true);
+  Replay(effect);
 }
 void KeepsakeStep::ShowSuccess(const Node& panel) {
   SetPauseToast(true);

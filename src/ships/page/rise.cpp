@@ -6,13 +6,13 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchPartItem.h"
-#include "tables/StdFightparts.h"
 #include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
 using Item = PROTO_WARSHIP::TExpendItem;
@@ -20,13 +20,6 @@ using Item = PROTO_WARSHIP::TExpendItem;
 void TellLack(const AWarship& ship, int part, const std::string& what) {
   const bool isNew = ship.GetWarshipPartLv(part) < 1;
   ShowToast(Localise("ID_ShipPartLevelUpLack", NameOfPart(part), Localise(isNew ? "ID_Research" : "ID_RankUp"), what));
-}
-
-// Its materials count only while it may rise with her.
-static bool Rises(const AWarship& ship, int part) {
-  const auto row = GetMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part, false);
-  const int rank = ship.GetWarshipPartLv(part);
-  return row && rank < row->rank_max && int(ship.Rank()) >= rank;
 }
 
 namespace {
@@ -38,7 +31,7 @@ struct Lack {
 static void Check(const AWarship& ship, int part, Lack& lack) {
   const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
   if (!cost) return;
-  if (Rises(ship, part) && !cost.HasItems()) {
+  if (ShipAdvancement::MayRise(ship, part) && !cost.HasItems()) {
     for (const CostItem& item : cost.Lacking()) lack.items.push_back(item);
     TellLack(ship, part, ""), lack.isAny = true;
   }
@@ -52,7 +45,7 @@ static bool RaiseParts(const AWarship& ship) {
   if (lack.isAny) return false;
   for (int part = 0; part < AWarship::kParts; ++part) {
     const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
-    if (Rises(ship, part) && !cost.items.empty())
+    if (ShipAdvancement::MayRise(ship, part) && !cost.items.empty())
       OnSendToServerResearchPart(ship.StdWarshipID(), part, cost.Piles<Item>());
   }
   return true;

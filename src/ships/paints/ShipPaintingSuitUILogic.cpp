@@ -19,6 +19,7 @@
 #include "tables/StdPropShow.h"
 #include "tables/StdPropertyPool.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 using PROTO_WARSHIP::TNewSkinSuit;
 
@@ -123,7 +124,7 @@ void ShipPaintingSuitUILogic::ReceiveChangeNewsuit() {
   constexpr int kWearSound = 48;
   ReloadDatas();
   UISoundPlayer::PlayUISound(kWearSound);
-  mChanged.SetActive(false), mChanged.SetActive(true);
+  Replay(mChanged);
 }
 void ShipPaintingSuitUILogic::OnClickPaint(int paint) {
   constexpr int kSold = 1, kFirstSpecial = 3;   // painting_display; type

@@ -24,12 +24,8 @@ using PROTO_WEAPON::TWeaponSuitProp;
 const TemplateOf<WeaponSuitUILogic> kTemplate{"WeaponSuitFrame"};
 
 static Ref<TWeaponSuit> ActiveSuit(int suit) { return Datas<WeaponSuits>().GetTWeaponSuit(std::uint32_t(suit)); }
-static bool HasAll(const AWarship& ship, int suit) {
-  const auto weapon = GetMetaData<StdWeapon>(suit);
-  return weapon && int(ship.GetHaveWeaponSuitNum(suit).size()) >= ship.GetWeaponSuitNeedNum(weapon->Type);
-}
 Ref<TWeaponSuit> WeaponSuitUILogic::Own() const { return ActiveSuit(mCurrentSuitID); }
-bool WeaponSuitUILogic::IsComplete(const StdWeaponSuit& suit) const { return mShip && HasAll(*mShip, suit.ID); }
+bool WeaponSuitUILogic::IsComplete(const StdWeaponSuit& suit) const { return mShip && HasSuitWeapons(*mShip, suit.ID); }
 
 void WeaponSuitUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -86,7 +82,7 @@ void WeaponSuitUILogic::ShowSuit(SuitItem& cell, int row) {
 }
 void WeaponSuitUILogic::SuitItem::Show(const StdWeaponSuit& row, const Ref<AWarship>& ship, bool isSelected) {
   const auto weapon = GetMetaData<StdWeapon>(row.ID);
-  const bool isOwn = bool(ActiveSuit(row.ID)), isComplete = ship && HasAll(*ship, row.ID);
+  const bool isOwn = bool(ActiveSuit(row.ID)), isComplete = ship && HasSuitWeapons(*ship, row.ID);
   suit = row.ID;
   mName->text = weapon ? ToText(weapon->name) : "";
   mIcon->path = weapon ? PathManager::GetItemIconPath(weapon->icon_id) : "";

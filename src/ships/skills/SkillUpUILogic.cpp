@@ -24,6 +24,7 @@
 #include "tables/StdSkill.h"
 #include "ui/cells/commander_pictures.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 using namespace SkillLevelUpOrJinJieUtil;
 
@@ -113,7 +114,7 @@ void SkillUpUILogic::OnSlotOpened(std::uint32_t opened) {
   const auto runes = GetRunesSkill(mSkillId);
   if (!runes || std::uint32_t(runes->id) != opened) return;
   ReloadDatas();
-  mSlotOpened.SetActive(false), mSlotOpened.SetActive(true);
+  Replay(mSlotOpened);
   RegisteAndStartTimer(0.5f, {this, [this] { Open<RunesSkillUILogic>(mSkillId); }});
 }
 void SkillUpUILogic::ClickSeeRunesSkill() {
@@ -128,7 +129,7 @@ void SkillUpUILogic::Celebrate(const PlayerSkill& skill) {
   mLevel = level, mRank = rank;
   if (!isHigherRank && !isHigherLevel) return;
   const Node* effects = isHigherRank ? mRankEffects : mLevelEffects;
-  for (int i = 0; i < 2; ++i) effects[i].SetActive(false), effects[i].SetActive(true);
+  for (int i = 0; i < 2; ++i) Replay(effects[i]);
   UISoundPlayer::PlayUISound(kRisen);
 }
 

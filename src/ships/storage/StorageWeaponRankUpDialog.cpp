@@ -9,6 +9,7 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/storage/StorageWeaponDialog.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<StorageWeaponRankUpDialog> kTemplate{"StorageFrameSub/WeaponRankUpDialog"};
 
@@ -71,7 +72,6 @@ void StorageWeaponRankUpDialog::OnClickUpStar() { ShowWeaponUpStar(mWeaponId); }
 
 void StorageWeaponRankUpDialog::OnChange() { Weapon() ? ReloadDatas() : Close(); }
 
-static void Replay(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
 
 // A new rank is told twice: as a rank, and as its first level.
 void StorageWeaponRankUpDialog::OnRaised() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "shop/goods/GoodsFace.h"
 #include "ui/common/purchases/HeldButton.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/screen.h"
 
 struct StdMondayShopGoods;
@@ -10,7 +11,7 @@ class ShopModayStuffInfoUILogic : public Screen {
  public:
   void Offer(Row<StdMondayShopGoods> goods);
   void ReloadDatas() override;
-  void PlayCheaper() { mParticle.SetActive(false), mParticle.SetActive(true); }   // the price has just fallen
+  void PlayCheaper() { Replay(mParticle); }   // the price has just fallen
 
  private:
   int Tenths() const;

@@ -35,7 +35,7 @@ void TaskChainUILogic::ShowUI(const Any& param) {
   if (!mPlace.current) SendToServerMainTasks();   // he is quicker than the lobby, which asks after some seconds
   mOpenChapter = mPlace.current ? mPlace.current->TaskGroup : 0;
   Screen::ShowUI(param);
-  mNodes.GetParentScrollView()->ResetPosition();
+  mNodes.ShowFromStart();
   mStripStart = mNodes.GetParentScrollView()->Object().position;
   if (const auto first = mPlace.reward ? mPlace.reward : mPlace.current) JumpToTaskPos(first->taskId);
 }
@@ -172,8 +172,9 @@ void TaskChainUILogic::OnClickShowReward() {
 
 static std::string PlaceOf(const StdItem_Stuff& item) {
   constexpr int kMoney = 1;   // item_type
-  if (item.item_type != kMoney) return "btnShowReward";
-  return item.item_to_xxx_param1 == WARSHIP::ECurrencyType_Gold ? "UserGold" : "UserDiamond";
+  const int currency = item.item_type == kMoney ? item.item_to_xxx_param1 : 0;
+  if (currency == WARSHIP::ECurrencyType_Gold) return "UserGold";
+  return currency == WARSHIP::ECurrencyType_Diamond ? "UserDiamond" : "btnShowReward";
 }
 static void CountUp(SceneObject& amount, int currency, int by) {
   const auto label = GetUIComponet<Label>(amount, "Label");

@@ -4,12 +4,13 @@
 #include "core/text/numbers.h"
 #include "data/global/ships/property_texts.h"
 #include "tables/StdPropShow.h"
+#include "ui/framework/objects.h"
 
 void CellJumpLv::Flesh(int index, std::uint32_t level) {
   sprLv.SetActive(index < int(level));
   goPar.SetActive(false);
 }
-void CellJumpLv::PlayParEffect() { goPar.SetActive(false), goPar.SetActive(true); }
+void CellJumpLv::PlayParEffect() { Replay(goPar); }
 
 static std::string TextOf(const PropertyData& data, float value) {
   enum { Percent = 2, AsShown = 3 };   // Mode; others have no value

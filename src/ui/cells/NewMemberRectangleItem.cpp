@@ -13,6 +13,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
+#include "ui/framework/objects.h"
 
 void NewMemberRectangleItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info) {
   if (!info || !mMember || info->obj_id != mMember->obj_id) StopUpStageAnimation();
@@ -50,4 +51,4 @@ void NewMemberRectangleItem::RefreshBuff(std::uint32_t breakThrogh) {
 void NewMemberRectangleItem::PlayAnimation() {
   TweenRotation::Begin(*GetGameObject(), 0.3f, {0, 0, 0}).from = {90, 0, 0};
 }
-void NewMemberRectangleItem::PlayUpStageAnimation() { mStageEffect.SetActive(false), mStageEffect.SetActive(true); }
+void NewMemberRectangleItem::PlayUpStageAnimation() { Replay(mStageEffect); }

@@ -8,6 +8,7 @@
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_gains.h"
 #include "tables/StdPropShow.h"
+#include "ui/framework/objects.h"
 
 constexpr Colour4 kGreen = ColourOf(0, 255, 0), kRed = ColourOf(255, 0, 0);
 
@@ -76,13 +77,12 @@ void PropertyItem::InitBonus(const PropDetail& property) {
   mValue->color = kGreen;
 }
 
-static void Restart(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
 void PropertyItem::PlayAnimation(int type) {
   constexpr int kBlue = 1;
   if (type != kBlue)
-    mChengSeOb.SetActive(true), Restart(mOrangeEffect);
+    mChengSeOb.SetActive(true), Replay(mOrangeEffect);
   else if (mAddValue && !mAddValue->text.empty())
-    mLanSeOb.SetActive(true), Restart(mBlueEffect);
+    mLanSeOb.SetActive(true), Replay(mBlueEffect);
 }
 void PropertyItem::StopAnimation() {
   for (const Node* node : {&mValueAnimation, &mLanSeOb, &mChengSeOb, &mBlueEffect, &mOrangeEffect})

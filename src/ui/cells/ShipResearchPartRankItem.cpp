@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/objects.h"
 
 ShipResearchPartRankItem::ShipResearchPartRankItem()
     : ItemCell({"StuffIcon", "StuffName", "StuffCount", "StarLevel", "Limit?", "LimitValue?"}) {}
@@ -30,5 +31,5 @@ void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank
   mLessBg.SetActive(isOffered), mBuyButton.SetActive(isOffered);
 }
 
-void ShipResearchPartRankItem::PlayAnimation() { mEffect.SetActive(false), mEffect.SetActive(true); }
+void ShipResearchPartRankItem::PlayAnimation() { Replay(mEffect); }
 void ShipResearchPartRankItem::OnBuyMaterial() { Owner<MaterialBuyer>().ShowQuickBuy(mNeed); }

@@ -20,6 +20,7 @@
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
 #include "ui/common/six_star_tips.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
 void SixStarGain::Init() {
@@ -35,7 +36,7 @@ void SixStarGain::Show(const std::string& icon, bool isUnlocked) {
 void SixStarGain::Play(const Node& effect) {
   constexpr float kLasts = 0.8f;   // seconds
   if (!effect) return;
-  effect.SetActive(false), effect.SetActive(true);
+  Replay(effect);
   const Weak<SceneObject> object = effect;
   GameManager::TimeManager().RegisteTime(kLasts, [object] {
     if (object) object->SetActive(false);

@@ -4,6 +4,7 @@
 #include "core/doors/waiting.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
@@ -45,6 +46,14 @@ static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
   return &sign;
 }
 
+// While an answer is on its way, nobody knows whether the list is empty.
+static Routine ShowOnceKnown(Weak<SceneObject> sign) {
+  sign->SetActive(false);
+  co_await NextFrame();
+  co_await Until([] { return !IsWaitingUIVisible(); });
+  if (sign) sign->SetActive(true);
+}
+
 void MarkEmptyList(SceneObject& list, bool isEmpty, Weak<SceneObject>& sign) {
   if (!isEmpty) return sign ? Destroy(std::exchange(sign, nullptr)) : void();
   if (sign) return;
@@ -52,4 +61,5 @@ void MarkEmptyList(SceneObject& list, bool isEmpty, Weak<SceneObject>& sign) {
   const Weak<Panel> panel = scroll ? scroll->Object().Get<Panel>() : nullptr;
   const bool isAlone = panel && scroll->ContentBounds().isEmpty;   // other lists may stand beside it
   if (isAlone) sign = NewSign(scroll->Object(), *panel);
+  if (sign) ShowOnceKnown(sign);
 }

@@ -17,3 +17,7 @@ void SetLayer(SceneObject& object, int layer) {
   object.layer = layer;
   for (std::size_t i = 0; i < object.ChildCount(); ++i) SetLayer(*object.Child(i), layer);
 }
+
+void Replay(Weak<SceneObject> effect) {
+  if (effect) effect->SetActive(false), effect->SetActive(true);
+}

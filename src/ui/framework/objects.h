@@ -1,4 +1,4 @@
-// What screens do with whole objects: copies of template nodes, layers.
+// What screens do with whole objects: copies of template nodes, layers, effects that play anew.
 #pragma once
 #include "engine/scene/scene_object.h"
 
@@ -7,3 +7,4 @@ SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> p
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original);   // beside the original
 
 void SetLayer(SceneObject& object, int layer);   // and of all below it
+void Replay(Weak<SceneObject> effect);           // from its beginning; none: nothing

@@ -277,7 +277,7 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
 
 void UIManagerSubsystem::PushUIToTop(Weak<UIBase> UI, const Any& Param) {
   if (!UI) return;
-  std::erase(mUIs, UI);
+  TakeFromStack(*UI);
   PushUIPlugin(UI, Param);
 }
 
@@ -340,8 +340,12 @@ void UIManagerSubsystem::PopNotPushUI() {
 
 void UIManagerSubsystem::PopUIPlugin(Weak<UIBase> UI) {
   if (!UI) return;
-  std::erase(mUIs, UI);
+  TakeFromStack(*UI);
   UI->HideUI();
+}
+void UIManagerSubsystem::TakeFromStack(UIBase& screen) {
+  const auto pushes = std::erase(mUIs, Weak<UIBase>(&screen));
+  if (screen.GetGameObject()) screen.GetGameObject()->position.z += 100 * float(pushes);
 }
 
 void UIManagerSubsystem::PopAllWinsowUI() {

@@ -90,6 +90,7 @@ class UIManagerSubsystem : public ISubsystem {
   void PopUI();
   void ShowUncovered(UIBase& screen);
   void PopNotPushUI();
+  void TakeFromStack(UIBase& screen);   // wherever it lies
   void UpdateScreen(UIBase& screen);
 
   List<std::unique_ptr<UIBase>> mUIPlugins;         // in the order in which they were made

@@ -1,7 +1,7 @@
 // A long list with few cells, in lines of several.
 #include "ui/lists/WrapContentEx.h"
 
-#include <cmath>
+#include "engine/widgets/recycling.h"
 
 void WrapContentEx::CalcWrapContentSize() {
   if (!CacheScrollView() || itemSize <= 0)
@@ -38,35 +38,25 @@ void WrapContentEx::ResetChildPositions() {
   }
 }
 
-// As many times as it takes to come back into view, or to reach the last lines that there are.
-bool WrapContentEx::GoRound(SceneObject& item, float middle) {
-  const int axis = mHorizontal ? 0 : 1;
-  const float whole = float(Lines()) * itemSize, away = item.position[axis] - middle;
-  for (float turns = std::ceil((std::abs(away) - whole / 2) / whole); turns > 0; --turns) {
-    const float place = item.position[axis] + (away < 0 ? whole : -whole) * turns;
-    const int line = int(std::lround(place / itemSize));
-    if (line < minIndex || line > maxIndex) continue;
-    item.position[axis] = place;
-    return true;
-  }
-  return false;
+bool WrapContentEx::IsLine(float along) const {
+  const int line = int(std::lround(along / itemSize));
+  return line >= minIndex && line <= maxIndex;
 }
 
 void WrapContentEx::WrapNow() {
   if (!mPanel || mChildren.empty() || itemSize <= 0) return;
   const int axis = mHorizontal ? 0 : 1;
-  const List<glm::vec3> corners = mPanel->WorldCorners();
-  const glm::mat4 toLocal = glm::inverse(Object().WorldMatrix());
-  const float low = (toLocal * glm::vec4(corners[0], 1))[axis], high = (toLocal * glm::vec4(corners[2], 1))[axis];
+  const Stretch seen = SeenStretch(Object(), *mPanel, axis);
   for (int i = 0; i < int(mChildren.size()); ++i) {
     const Weak<SceneObject> item = mChildren[i];
     if (!item) continue;
-    if (GoRound(*item, (low + high) / 2)) UpdateItem(*item, i);
-    const float place = item->position[axis];
+    float& place = item->position[axis];
+    const auto round =
+        PlaceRound(place, seen.Middle(), float(Lines()) * itemSize, [this](float along) { return IsLine(along); });
+    if (round) place = *round, UpdateItem(*item, i);
     const int line = int(std::lround(place / itemSize));
-    const bool isInView = place > low - itemSize && place < high + itemSize;
     const bool isEnd = line == minIndex || line == maxIndex;   // a view that shot past it finds its way back
-    item->SetActive(RowOf(*item) < mRows && (isInView || isEnd || !cullContent));
+    item->SetActive(RowOf(*item) < mRows && (seen.IsNear(place, itemSize) || isEnd || !cullContent));
   }
 }
 

@@ -23,6 +23,6 @@ class WrapContentEx : public WrapContent {
   int Limit() const { return std::max(rowOrColumnLimit, 1); }
   int Lines() const;
   int RowOf(const SceneObject& item) const;
+  bool IsLine(float along) const;
   int mRows = 0;
-  bool GoRound(SceneObject& item, float middle);
 };

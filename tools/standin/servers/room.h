@@ -29,6 +29,10 @@ class Room {
   Body& Said(FromServer<Body> command, std::int64_t key = 0) {
     return *static_cast<Body*>(said(command, SchemaOf<Body>(), key).get());
   }
+  template <class Body>
+  void Tell(FromServer<Body> command, std::int64_t key = 0) {   // his client, how it stands now
+    Send(command, Said(command, key));
+  }
   // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
   std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }
   // Of all captains together, and only as long as the servers run: who waits for a battle.

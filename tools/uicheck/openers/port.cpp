@@ -1,5 +1,6 @@
 // The home port's screens that need somebody to be about.
 #include "../opener.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
@@ -46,6 +47,6 @@ const Opener kOpeners[] = {
     {"ShipChoiceUILogic",
      [] {
        Open<ShipChoiceUILogic>(
-           ShipChoice{.title = "ID_SixShip_SelectShip", .ships = {{OwnShipOrSample(11012), "64.5%"}}});
+           ShipChoice{.title = "ID_SixShip_SelectShip", .ships = {{GetAwarShip(11012), "64.5%"}}});
      }},
 };

@@ -12,6 +12,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonIntimacy.h"
 #include "tables/StdWarship.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetAddIntimacyUILogic> kTemplate{"PetFrameSub/PetAddIntimacy"};
@@ -73,5 +74,5 @@ void PetAddIntimacyUILogic::OnReceivePokemonIntimacyUpdate(const TSM_POKEMON_INT
   if (msg.pokemon_uid != mCurSelectPetuId) return;
   ReloadDatas();
   mPetIcon->Play("happy", false);
-  mHearts.SetActive(false), mHearts.SetActive(true);
+  Replay(mHearts);
 }

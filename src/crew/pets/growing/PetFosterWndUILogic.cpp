@@ -12,6 +12,7 @@
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdPokemonStarExper.h"
 #include "tables/StdSkill.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetFosterWndUILogic> kTemplate{"PetFrameSub/PetFosterWnd"};
@@ -90,7 +91,7 @@ void PetFosterWndUILogic::OnReceivePokemonStarUpdate(const TSM_POKEMON_STAR_UPDA
 Routine PetFosterWndUILogic::Celebrate(int star) {
   constexpr int kStarUpSound = 108;
   if (star >= 1 && star <= int(std::size(mStars))) mStars[star - 1].SetActive(true);
-  mStarUpEffect.SetActive(false), mStarUpEffect.SetActive(true);
+  Replay(mStarUpEffect);
   UISoundPlayer::PlayUISound(kStarUpSound);
   co_await Seconds(0.5f);
   for (int i = 0; i < mPetSkillItems.Size(); ++i) mPetSkillItems[i].UpdateUnLockSkill(star);

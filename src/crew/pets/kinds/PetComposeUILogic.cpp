@@ -5,9 +5,9 @@
 #include "crew/pets/PetAttrPreviewUILogic.h"
 #include "crew/pets/PetUILogic.h"
 #include "data/global/items/cost.h"
+#include "data/global/pets/pet_rules.h"
 #include "engine/lang/localise.h"
 #include "handlers/crew/pets.h"
-#include "tables/StdPokemonComp.h"
 #include "tables/StdPokemonSpe.h"
 #include "ui/common/QuickUI.h"
 
@@ -28,10 +28,6 @@ static std::string BaseValues(const StdPokemonSpe& kind) {   // texts, perhaps s
   }
   return all;
 }
-static CostItem TokensOf(int kind) {   // mCount 0: there are none
-  const auto recipe = GetMetaData<StdPokemonComp>(kind, false);
-  return recipe && recipe->consumeID1 > 0 && recipe->num1 > 0 ? CostItem{recipe->consumeID1, recipe->num1} : CostItem();
-}
 
 void PetComposeUILogic::ReloadDatas() {
   constexpr Colour4 kLacking{0.67058825f, 0.85490197f, 0.9411765f, 1}, kEnough{0.99607843f, 0.89411765f, 0.5803922f, 1};
@@ -42,7 +38,7 @@ void PetComposeUILogic::ReloadDatas() {
   mPetName->text = ToText(kind->name);
   mPetIcon->figure = ToText(kind->bigpic1);
   mBaseAttrValue->text = BaseValues(*kind);
-  const CostItem tokens = TokensOf(mId);
+  const CostItem tokens = PetTokens(mId);
   mCanCompose = tokens.mCount > 0 && tokens.IsInStore();
   mPetCanCompos.SetActive(mCanCompose);
   mToken->path = tokens.mCount ? GameUtil::GetItemIcon(tokens.itemId) : "";

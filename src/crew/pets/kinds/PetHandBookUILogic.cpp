@@ -14,7 +14,6 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "tables/StdItem_Stuff.h"
-#include "tables/StdPokemonComp.h"
 #include "tables/StdPokemonSpe.h"
 
 const TemplateOf<PetHandBookUILogic> kTemplate{"PetFrameSub/PetHandbook"};
@@ -24,11 +23,6 @@ static bool HasNews() {
 }
 const TabOf<PetUILogic> kTab{Type_HandBookButton, "HandbookButton", "ID_Pet_HandbookButtonName",
                              typeid(PetHandBookUILogic), HasNews};
-
-static CostItem FirstMaterial(int kind) {   // mCount 0: it can't be composed
-  const auto recipe = GetMetaData<StdPokemonComp>(kind, false);
-  return recipe && recipe->consumeID1 > 0 && recipe->num1 > 0 ? CostItem{recipe->consumeID1, recipe->num1} : CostItem();
-}
 
 void PetHandBookUILogic::ShowUI(const Any& param) {
   Datas<RedPontStateController>().AddState(RedPontStateController::ePetCom);
@@ -56,7 +50,7 @@ void PetHandBookUILogic::PetHandBookItem::UpdateItem(int id) {
   mItemName->text = ToText(kind->name);
   mGetway->text = ToText(kind->getway);
   mStateLabel->text = PetCanCompose(std::uint32_t(id)) ? Localise("ID_PetCanCompose") : "";
-  const CostItem tokens = FirstMaterial(id);
+  const CostItem tokens = PetTokens(id);
   mNumLabel->text = tokens.mCount ? Localise("ID_PetHandBookPetCount", tokens.Held(), tokens.mCount) : "";
   mNumLabel->color = tokens.IsInStore() ? kGreen : kGrey;
 }
@@ -73,7 +67,7 @@ void PetHandBookUILogic::OnClickCollect() { Open<PetCollectUILogic>(); }
 void PetHandBookUILogic::OnClickComposeAll() {
   List<std::uint32_t> ready;
   for (const int kind : mPetHandBookIds)
-    if (const CostItem tokens = FirstMaterial(kind); tokens.mCount && tokens.IsInStore())
+    if (const CostItem tokens = PetTokens(kind); tokens.mCount && tokens.IsInStore())
       ready.push_back(std::uint32_t(kind));
   if (ready.empty()) return ShowToast(Localise("ID_PetNotCanCompose"), Refusal);
   SendToServerPokemonCompositeAll(ready);

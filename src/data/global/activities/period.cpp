@@ -8,6 +8,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -47,17 +48,13 @@ Row<StdPeriodEvent> GlobalDatas::GetPeriodEvent(int action) { return FirstRow(&S
 static std::string RankLack(int rank) {
   return Datas<Player>().MilitaryRank() >= rank ? "" : Localise("ID_ArsenaNeedMilitaryRankLevel", rank);
 }
-static Ref<AWarship> ShipOf(int id) {
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(id);
-  return own ? own : Datas<Warships>().GetAllWarshipDataById(id);
-}
 static std::string ShipLack(int id, int rank, int level) {
-  const Ref<AWarship> ship = ShipOf(id);
+  const Ref<AWarship> ship = GetAwarShip(id);
   if (ship && int(ship->Rank()) >= rank && ship->GetStdWarship()->level >= level) return "";
   return Localise("ID_Ship_Rank_Level_Limit", ship ? ToText(ship->GetStdWarship()->name) : "", rank, level);
 }
 static std::string WeaponLack(int id, int type, int rank) {
-  const Ref<AWarship> ship = ShipOf(id);
+  const Ref<AWarship> ship = GetAwarShip(id);
   const auto isEnough = [=](const Ref<AWeapon>& weapon) {
     return weapon->GetStdWeaponType() != type || int(weapon->Rank()) >= rank;
   };

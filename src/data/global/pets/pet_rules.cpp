@@ -6,6 +6,7 @@
 #include <map>
 
 #include "core/scenes/geometry.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/pets/pets.h"
 #include "data/global/player/RedPontStateController.h"
@@ -98,6 +99,10 @@ int GlobalDatas::IsRare(const TPropInfo& prop) {
 int GlobalDatas::SortProps(const TPropInfo& a, const TPropInfo& b) { return IsRare(b) - IsRare(a); }
 
 // A recipe ends at its first place that asks for nothing.
+CostItem GlobalDatas::PetTokens(int kind) {
+  const auto recipe = GetMetaData<StdPokemonComp>(kind, false);
+  return recipe && recipe->consumeID1 > 0 && recipe->num1 > 0 ? CostItem{recipe->consumeID1, recipe->num1} : CostItem();
+}
 bool GlobalDatas::PetCanCompose(std::uint32_t kind) {
   const auto recipe = GetMetaData<StdPokemonComp>(kind, false);
   if (!recipe) return false;

@@ -3,6 +3,7 @@
 #include "core/lookups/ui_source_data.h"
 #include "data/global/store.h"
 
+struct CostItem;
 struct StdPokemonChangeProp;
 struct StdPokemonCollect;
 struct StdPokemonSkinBase;
@@ -29,6 +30,7 @@ int FindPropIndex(const PROTO_POKEMON::TPokemonData& pet,
 int IsRare(const PROTO_POKEMON::TPropInfo& prop);
 int SortProps(const PROTO_POKEMON::TPropInfo& a, const PROTO_POKEMON::TPropInfo& b);   // below 0: a is rarer
 
+CostItem PetTokens(int kind);   // that it is composed of; mCount 0: it can't be
 bool PetCanCompose(std::uint32_t kind);
 bool HavePetCanCom();             // of any kind that is shown
 bool PetShopHaveCostFreeItem();   // a ticket for a draw

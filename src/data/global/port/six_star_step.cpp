@@ -38,7 +38,3 @@ bool IsReadyForSixStars(int ship) {
   constexpr int kRank = 10;
   return RankOf(ship) >= kRank;
 }
-Ref<AWarship> OwnShipOrSample(int id) {
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(id);
-  return own ? own : Datas<Warships>().GetAllWarshipDataById(id);
-}

@@ -17,5 +17,4 @@ struct SixStarStep {
 };
 bool CanRaiseShipToSixStars();   // one is finished, or another could be begun
 
-bool IsReadyForSixStars(int ship);           // her own rank is high enough
-Ref<AWarship> OwnShipOrSample(int shipId);   // none: the rules lack her
+bool IsReadyForSixStars(int ship);   // her own rank is high enough

@@ -33,8 +33,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 
-// The rules know such a part, and it may rise: not above its highest rank, and not ahead of the ship.
-static bool MayRise(const AWarship& ship, int part) {
+bool ShipAdvancement::MayRise(const AWarship& ship, int part) {
   const auto row = GetMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part, false);
   const int rank = ship.GetWarshipPartLv(part);
   return row && rank < row->rank_max && int(ship.Rank()) >= rank;
@@ -54,7 +53,7 @@ bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
     ahead += partRank > rank;
     const Cost cost = TableCostOfPart(ship, *row, part);
     if (cost && GetMetaData<StdFightparts>(row->id * 100 + part, false))
-      canPay = cost.items.empty() || (cost.HasItems() && MayRise(ship, part));
+      canPay = cost.items.empty() || (cost.HasItems() && ShipAdvancement::MayRise(ship, part));
     if (ahead == AWarship::kParts || (canPay && rank >= partRank)) return true;
   }
   return false;
@@ -66,7 +65,7 @@ static bool MayOwn(const AWarship& ship, const StdWarship& row) {
 
 bool ShipAdvancement::CanLevelUpPart(const AWarship& ship, int part) {
   const auto row = ship.GetStdWarship();
-  if (!row || !MayRise(ship, part) || ship.GetWarshipPartLv(part) <= 0) return false;
+  if (!row || !ShipAdvancement::MayRise(ship, part) || ship.GetWarshipPartLv(part) <= 0) return false;
   const Cost cost = TableCostOfPart(ship, *row, part);
   return !cost.items.empty() && cost.HasItems() && MayOwn(ship, *row) &&
          (row->have_type == 2 || row->have_type == 0 || ship.Rank() != 0);
@@ -81,7 +80,7 @@ bool ShipAdvancement::CanPayRank(const AWarship& ship) {
 }
 static bool CanPayPart(const AWarship& ship, int part) {
   const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
-  return cost.HasMoney() && (!MayRise(ship, part) || cost.HasItems());
+  return cost.HasMoney() && (!ShipAdvancement::MayRise(ship, part) || cost.HasItems());
 }
 bool ShipAdvancement::CanRaise(const AWarship& ship) {
   const auto row = ship.GetStdWarship();

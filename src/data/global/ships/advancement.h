@@ -6,6 +6,7 @@ class AWarship;
 
 namespace ShipAdvancement {
 bool JudgeShipIsNotStageUp(const AWarship& ship);                 // a part, or her rank
+bool MayRise(const AWarship& ship, int part);                     // not above its highest rank, nor ahead of the ship
 bool CanLevelUpPart(const AWarship& ship, int part);              // EWarshipPartIndex
 bool CanPayRank(const AWarship& ship);                            // her next rank, without her parts; true at the last
 bool CanRaise(const AWarship& ship);                              // that, and all that her parts take on the way

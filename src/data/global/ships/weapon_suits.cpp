@@ -30,7 +30,7 @@ static WeaponSuits::Suits Sorted(WeaponSuits::Suits suits, auto rank) {
   Sort(suits, [&](const Suit& a, const Suit& b) { return rank(*a) < rank(*b); });
   return suits;
 }
-static bool HasEnough(const AWarship& ship, int suit) {
+bool GlobalDatas::HasSuitWeapons(const AWarship& ship, int suit) {
   const auto weapon = GetMetaData<StdWeapon>(suit);
   return weapon && int(ship.GetHaveWeaponSuitNum(suit).size()) >= ship.GetWeaponSuitNeedNum(weapon->Type);
 }
@@ -43,7 +43,7 @@ WeaponSuits::Suits WeaponSuits::GetWeaponSuitList(const List<Ref<AWeapon>>& weap
   }
   return Sorted(suits, [&](const StdWeaponSuit& suit) {
     if (GetTWeaponSuit(suit.ID)) return 2;
-    return HasEnough(*ship, suit.ID) ? 1 : 3;
+    return HasSuitWeapons(*ship, suit.ID) ? 1 : 3;
   });
 }
 

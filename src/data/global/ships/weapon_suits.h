@@ -33,6 +33,7 @@ struct WeaponSuits : Facet {
   Suits GetWeaponSuitList(const List<Ref<AWeapon>>& weapons, const Ref<AWarship>& ship) const;
   Suits GetWeaponSuitList(int shipType) const;   // active ones first
 };
+bool HasSuitWeapons(const AWarship& ship, int suit);   // enough of them are mounted
 int GetWeaponSuitShipWarNum(int shipType);
 List<Row<StdWeaponSuitProp>> GetWeaponSuitProList(int propLibrary, int isFixed);
 Cost CostOfSuitRoll(const StdWeaponSuit& suit);

@@ -18,7 +18,6 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
-#include "tables/StdDailyrecharge.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/Std_ALLGift_Classify.h"
 using Tab = Row<Std_ALLGift_Classify>;
@@ -46,10 +45,6 @@ static bool HasNewPlayerGifts() {
     return GetMetaData<StdGiftGroup>(int(group.GiftGroupID), false) && group.IsOpen && group.IsGrey;
   });
 }
-static bool IsDailyRechargeTime() {
-  const auto offer = GetMetaData<StdDailyrecharge>(1);
-  return offer && GameUtil::TheTimeSpan(-1, offer->starttime, offer->Endtime, CurServerTime());
-}
 static bool HasLevelUpPack() {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
   return pack && pack->ID && pack->ExpireTime > CurServerTime();
@@ -70,7 +65,7 @@ bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
       return isOn(FuncitonType::LimitTimeGift) && !Datas<LimitTimeGifts>().GiftInfo.empty();
     case GiftKind::NewPlayerGifts: return isOn(NewEscort) && HasNewPlayerGifts();
     case GiftKind::DailyRecharge:
-      return isOn(NewMeiRiChongZhi) && IsDailyRechargeTime() && GameUtil::IsFunctionActive(kRechargeSwitch);
+      return isOn(NewMeiRiChongZhi) && IsDailyRechargeDue() && GameUtil::IsFunctionActive(kRechargeSwitch);
     case GiftKind::LevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
     case GiftKind::MonthCards: return IsMonthCardOpend();
     case GiftKind::StraightUpWelfare: return IsStraightUpWelfareOpen();

@@ -22,10 +22,10 @@ static void TellShip(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP& ask) {
   power.StdWarshipID = ask.StdWarshipID;
   room.Send(SM_FIGHT_CAPACITY_WARSHIP, power);
 }
-static void TellFleet(Room& room) { room.Send(SM_FIGHT_CAPACITY_PUBLIC, room.Said(SM_FIGHT_CAPACITY_PUBLIC)); }
+static void TellFleet(Room& room) { room.Tell(SM_FIGHT_CAPACITY_PUBLIC); }
 static void TellEffects(Room& room) {
   using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
-  room.Send(SCM_ARENA_SPECIAL_EFFECT_LIST, room.Said(SCM_ARENA_SPECIAL_EFFECT_LIST));
+  room.Tell(SCM_ARENA_SPECIAL_EFFECT_LIST);
 }
 const Answers kAdviser{{CM_FIGHT_CAPACITY_WARSHIP, TellShip},
                        {CM_FIGHT_CAPACITY_PUBLIC, TellFleet},

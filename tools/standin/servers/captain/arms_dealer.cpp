@@ -92,7 +92,7 @@ static Ref<TCardInfo> Shown(Room& room, std::uint32_t card) {
 }
 static void TellBox(Room& room) {
   if (Hidden(room, 1) == 0) Pack(room);
-  room.Send(SCM_MUNITION_STORE_BOX_INFO, room.Said(SCM_MUNITION_STORE_BOX_INFO));
+  room.Tell(SCM_MUNITION_STORE_BOX_INFO);
 }
 
 static void Look(Room& room, std::uint32_t card) {

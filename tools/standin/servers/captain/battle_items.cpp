@@ -34,7 +34,7 @@ static void Choose(Room& room, const TCM_ARENA_ITEM_MODE& ask) {
   modes.push_back(ask.ArenaItemMode);
   room.Send(SM_ARENA_ITEM_MODE_UPDATE, {.ArenaItemModes = {ask.ArenaItemMode}});
 }
-static void Tell(Room& room) { room.Send(SM_ARENA_ITEM_LIST, room.Said(SM_ARENA_ITEM_LIST)); }
+static void Tell(Room& room) { room.Tell(SM_ARENA_ITEM_LIST); }
 
 const Answers kBattleItems{{CM_ARENA_ITEM_LIST, Tell},
                            {CM_ARENA_ITEM_MODE, Choose},

@@ -134,7 +134,7 @@ static void RewardFirst(Room& room) {
 
 static void TellAll(Room& room) {
   CardsOf(room);
-  room.Send(SM_CARD_LIST, room.Said(SM_CARD_LIST));
+  room.Tell(SM_CARD_LIST);
   room.Send(SM_FIRST_RECHARGE, FirstOf(room));
 }
 

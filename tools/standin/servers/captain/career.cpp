@@ -69,7 +69,7 @@ static auto& BossTimes(Room& room) {   // today's fights, by difficulty
 }
 static void TellBossTimes(Room& room) {
   BossTimes(room);
-  room.Send(SCM_MYCAREER_BOSS_TIMES, room.Said(SCM_MYCAREER_BOSS_TIMES));
+  room.Tell(SCM_MYCAREER_BOSS_TIMES);
 }
 
 // Fights
@@ -136,7 +136,7 @@ const Paid kPacks{SellPack};
 static void TellPacks(Room& room) {
   auto& packs = room.Said(SM_LIST).packs;
   std::erase_if(packs, [&](auto& pack) { return pack->ExpireTime < room.time(); });
-  if (!packs.empty()) room.Send(SM_LIST, room.Said(SM_LIST));
+  if (!packs.empty()) room.Tell(SM_LIST);
 }
 
 static List<Sailor> FleetOf(int group) {   // of StdCampaignAIGroup
@@ -202,7 +202,7 @@ static List<Ref<EWelfareInfo>>& Patrols(Room& room) {
 }
 static void TellPatrols(Room& room) {
   Patrols(room);
-  room.Send(SCM_MYCAREER_WELFARE_INFO, room.Said(SCM_MYCAREER_WELFARE_INFO));
+  room.Tell(SCM_MYCAREER_WELFARE_INFO);
 }
 static void ClaimPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GETAWARD& ask) {
   const Stage stage = StageOf(ask.customs_id);

@@ -23,7 +23,7 @@ static auto& PacksOf(Room& room) {
 static Ref<TPack> Find(Room& room, std::uint32_t id) { return FindBy(PacksOf(room), &TPack::StdID, id); }
 static void TellAll(Room& room) {
   PacksOf(room);
-  room.Send(SM_PACK_LIST, room.Said(SM_PACK_LIST));
+  room.Tell(SM_PACK_LIST);
 }
 
 struct FilledPacks {   // what each captain wants in the pack that he is about to pay for
@@ -77,7 +77,7 @@ static void TellActivities(Room& room) {
                                                      .StopTime = start + row.Number("Days") * std::uint32_t(kDay),
                                                      .ShowStartTime = start,
                                                      .ShowStopTime = start + row.Number("Days") * std::uint32_t(kDay)});
-  room.Send(PROTO_ACTIVITY::SM_ACTIVITY, room.Said(PROTO_ACTIVITY::SM_ACTIVITY));
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
 }
 
 const Answers kChainPacks{{CM_PACK_LIST, TellAll}, {CM_PACK_BUY, Allow}};

@@ -34,7 +34,7 @@ static void CountByType(Room& room) {
 }
 static void TellAlbum(Room& room) {
   CountByType(room);
-  room.Send(SM_COLLECTION_INFO, room.Said(SM_COLLECTION_INFO));
+  room.Tell(SM_COLLECTION_INFO);
 }
 
 // Albums of which he has every ship

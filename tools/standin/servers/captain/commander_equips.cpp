@@ -51,10 +51,10 @@ static bool IsWorn(Room& room, const Text& id) {
 }
 
 static void Tell(Room& room) {
-  room.Send(SM_MEMBER_EQUIP_SLOT_LIST, room.Said(SM_MEMBER_EQUIP_SLOT_LIST));
-  room.Send(SM_MEMBER_EQUIP_LIST, room.Said(SM_MEMBER_EQUIP_LIST));
+  room.Tell(SM_MEMBER_EQUIP_SLOT_LIST);
+  room.Tell(SM_MEMBER_EQUIP_LIST);
 }
-static void TellKinds(Room& room) { room.Send(SM_MEMBER_EQUIP_GOT, room.Said(SM_MEMBER_EQUIP_GOT)); }
+static void TellKinds(Room& room) { room.Tell(SM_MEMBER_EQUIP_GOT); }
 static void Wear(Room& room, const TCM_MEMBER_EQUIP& ask) {
   const auto piece = Piece(room, ask.EquipSID);
   if (!Member(room, ask.MemberSId) || (!piece && !ToText(ask.EquipSID).empty()))

@@ -135,7 +135,7 @@ static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
 
 // Skins
 
-static void TellSkins(Room& room) { room.Send(SM_MEMBER_SKIN_INFO, room.Said(SM_MEMBER_SKIN_INFO)); }
+static void TellSkins(Room& room) { room.Tell(SM_MEMBER_SKIN_INFO); }
 static void Dress(Room& room, const TCM_MEMBER_SKIN& ask) {
   auto& skins = room.Said(SM_MEMBER_SKIN_INFO);
   const auto member = Commander(room, ask.MemberID);

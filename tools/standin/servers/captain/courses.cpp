@@ -28,7 +28,7 @@ static Ref<WarshipInfo> TypeOf(Room& room, std::uint32_t type) {   // none: no s
 }
 static void TellTypes(Room& room) {
   TypeOf(room, 0);
-  room.Send(SM_NOVICE_GUIDANCE_WARSHIP_INFO, room.Said(SM_NOVICE_GUIDANCE_WARSHIP_INFO));
+  room.Tell(SM_NOVICE_GUIDANCE_WARSHIP_INFO);
 }
 static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
   const auto type = TypeOf(room, ask.WarshipTypeID);
@@ -46,7 +46,7 @@ static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
 }
 
 static void TellRewards(Room& room) {
-  room.Send(SM_NOVICE_GUIDANCE_GETREWARD_INFO, room.Said(SM_NOVICE_GUIDANCE_GETREWARD_INFO));
+  room.Tell(SM_NOVICE_GUIDANCE_GETREWARD_INFO);
 }
 static bool IsDone(Room& room, int lesson) {
   for (const auto& task : room.Said(PROTO_TASKMANAGE::SM_LIST).task_list)

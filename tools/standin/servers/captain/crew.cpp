@@ -42,8 +42,8 @@ constexpr int kCrewCards = 5;   // item_type
 const Goods kCards{kCrewCards, AddCards};
 
 static void Crew(Room& room) {
-  room.Send(SM_MEMBER_GET_INIT, room.Said(SM_MEMBER_GET_INIT));
-  room.Send(SM_MEMBER_GET_2, room.Said(SM_MEMBER_GET_2));
+  room.Tell(SM_MEMBER_GET_INIT);
+  room.Tell(SM_MEMBER_GET_2);
   constexpr std::size_t kPage = 100;
   const auto& all = room.Said(SM_MEMBER_LIST).members;
   const std::size_t pages = std::max<std::size_t>(1, (all.size() + kPage - 1) / kPage);

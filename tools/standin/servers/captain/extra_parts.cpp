@@ -104,13 +104,7 @@ static void RankUp(Room& room, const TCM_EXTRAPART_RUNKUP& ask) {
   if (!row || int(part->rank) >= row->qualitymax) return RefusePart(room, eError_ExtraPart_RankMax);
   const auto cost = GetMetaData<StdExpend>(row->recipe_id * 10000 + int(part->rank), false);
   Bill bill;
-  if (cost) {
-    const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
-               counts = GetPropertyList<std::int32_t>(cost, "itemnum");
-    if (cost->moneytype) bill.money[std::uint32_t(cost->moneytype)] = std::uint32_t(cost->moneynum);
-    for (std::size_t i = 0; i < kinds.size(); ++i)
-      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
-  }
+  AddRow(bill, cost);
   if (!PayBill(room, bill, RefusePart)) return;
   ++part->rank;
   for (const auto& property : part->props) {   // as good as before, by the new measure

@@ -344,6 +344,9 @@ static void TakeCommand(Room& room) {
   if (!vacant) return;
   const TMember self = CardOf(room);
   vacant->role_id = self.role_id, vacant->name = self.name, vacant->is_online = true;
+  constexpr std::uint32_t kPause = 9000;   // seconds
+  std::uint32_t last = std::uint32_t(fleet.time());
+  for (const auto& member : InfoOf(fleet).member) member->last_login = std::exchange(last, last - kPause);
   Belong(room, InfoOf(fleet));
   RememberDays(fleet);
 }

@@ -390,9 +390,11 @@ static void Court(Room& room) {
   std::erase_if(fitting, [&](const TBaseInfoShow& one) { return !Takes(one, self); });
   if (fitting.size() < 3) return;
   auto& invitations = room.Said(SM_FLEET_RECRUIT_INVITE_LIST).FleetList;
-  if (!std::exchange(room.Number("was courted"), 1))
+  const bool isFirst = !std::exchange(room.Number("was courted"), 1);
+  if (isFirst)
     for (const std::size_t place : {1, 2}) invitations.push_back(Inviting(fitting[place]));
   TellInvitations(room);
+  if (isFirst) return;   // a newcomer sees his lobby before anything pops up over it
   const TBaseInfoShow& best = fitting[0];
   room.Send(SM_PUSH_FLEET_RECOMMEND, {.recommend = TBaseInfo{.fleet_id = best.fleet_id,
                                                              .name = best.name,

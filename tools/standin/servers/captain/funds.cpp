@@ -38,7 +38,7 @@ static void TellTasks(Room& room) {
                             .taskstdid = std::uint32_t(goal->protoID),
                             .fundid = std::uint32_t(goal->fundid)});
   for (const auto& task : tasks) CountUp(room, *task);
-  room.Send(SM_TASK_LIST, room.Said(SM_TASK_LIST));
+  room.Tell(SM_TASK_LIST);
 }
 
 static void TellAll(Room& room) {
@@ -50,7 +50,7 @@ static void TellAll(Room& room) {
                                   .fundState = EFundState_Open,
                                   .canBuy = 1,
                                   .TotalNum = kBuyers / std::uint32_t(id)});
-  room.Send(SM_FUND_LIST, room.Said(SM_FUND_LIST));
+  room.Tell(SM_FUND_LIST);
   TellTasks(room);
 }
 static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {

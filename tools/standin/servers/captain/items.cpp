@@ -40,22 +40,9 @@ static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
   if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
 }
 
-// Of all stacks of a kind.
-static std::uint32_t HeldOf(Room& room, std::uint32_t kind) {
-  std::uint32_t held = 0;
-  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
-    if (item->StdItemId == kind) held += item->Count;
-  return held;
-}
 static bool TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
-  if (count == 0 || HeldOf(room, kind) < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
-  while (count > 0) {
-    const auto item = ItemOfKind(room, kind);
-    const std::uint32_t taken = std::min(count, item->Count);
-    Take(room, item, taken);
-    count -= taken;
-  }
-  return true;
+  if (count == 0) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  return TakeAll(room, {{kind, count}});
 }
 
 // Only what the box offers, and as many things as it gives.

@@ -19,6 +19,7 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_KEEPSAKE;
 using namespace PROTO_ERROR;
 using PROTO_WARSHIP::SM_CHANGE_KEEPSAKE;
@@ -37,7 +38,7 @@ static Row<StdKeepsake> KindOf(const TKeepsake& keepsake) {
 
 static void TellAll(Room& room) {
   room.Send(SCM_KEEPSAKE_LIST_CLEAR);
-  room.Send(SCM_KEEPSAKE_LIST, room.Said(SCM_KEEPSAKE_LIST));
+  room.Tell(SCM_KEEPSAKE_LIST);
 }
 static void TellOf(Room& room, const TCSM_KEEPSAKE_INFO& ask) {
   for (const auto& keepsake : All(room))
@@ -47,13 +48,8 @@ static void TellOf(Room& room, const TCSM_KEEPSAKE_INFO& ask) {
 
 // On ships
 
-static Ref<PROTO_WARSHIP::TWarshipData> ShipOf(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == id) return ship;
-  return nullptr;
-}
 static void TakeOff(Room& room, std::uint32_t shipId) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = WarshipOf(room, shipId);
   if (!ship || ToText(ship->KeepsakeSID).empty()) return;
   ship->KeepsakeSID = "";
   for (const auto& keepsake : All(room))
@@ -61,7 +57,7 @@ static void TakeOff(Room& room, std::uint32_t shipId) {
   room.Send(SM_CHANGE_KEEPSAKE, {.StdWarshipID = shipId});
 }
 static void PutOn(Room& room, const PROTO_WARSHIP::TCM_CHANGE_KEEPSAKE& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto keepsake = Find(room, ask.KeepsakeSID);
   if (!keepsake) return;
   const auto kind = KindOf(*keepsake);
@@ -76,7 +72,7 @@ static void PutOn(Room& room, const PROTO_WARSHIP::TCM_CHANGE_KEEPSAKE& ask) {
 static void Remove(Room& room, const PROTO_WARSHIP::TCM_DISCHANGE_KEEPSAKE& ask) { TakeOff(room, ask.StdWarshipID); }
 static void Match(Room& room) {   // the first state names ships at the keepsakes alone
   for (const auto& keepsake : All(room))
-    if (const auto ship = ShipOf(room, keepsake->WarshipStdID)) ship->KeepsakeSID = keepsake->KeepsakeID;
+    if (const auto ship = WarshipOf(room, keepsake->WarshipStdID)) ship->KeepsakeSID = keepsake->KeepsakeID;
 }
 
 static void Switch(Room& room, const TCSM_KEEPSAKE_ACTIVE& ask) {

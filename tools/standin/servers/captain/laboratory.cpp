@@ -44,15 +44,11 @@ static void AddLines(List<Line>& lines, const Row<T>& row, const std::string& it
           {NumberedColumn(row, column + (column == items ? "id_" : ""), i), NumberedColumn(row, column + "num_", i)});
 }
 static bool IsMoney(int id) { return id < 100; }   // else it is an item
-static std::uint32_t Held(Room& room, int item) {
-  const auto pile = ItemOfKind(room, std::uint32_t(item));
-  return pile ? pile->Count : 0;
-}
 // All of it or nothing
 static bool PayAll(Room& room, const List<Line>& costs) {
   for (const Line& cost : costs)
     if (IsMoney(cost.id) ? !CanPay(room, std::uint32_t(cost.id), std::uint32_t(cost.value))
-                         : int(Held(room, cost.id)) < cost.value)
+                         : int(HeldOf(room, std::uint32_t(cost.id))) < cost.value)
       return Forbid(room), false;
   for (const Line& cost : costs)
     if (IsMoney(cost.id))
@@ -349,13 +345,11 @@ static void TellPower(Room& room, std::uint32_t shipType) {
 }
 
 // The lists again, as his client asks for them
-static void TellMaps(Room& room) { room.Send(SM_LABORATORY_LIST, room.Said(SM_LABORATORY_LIST)); }
-static void TellChoices(Room& room) {
-  room.Send(SM_LABORATORY_CHART_SELECT_LIST, room.Said(SM_LABORATORY_CHART_SELECT_LIST));
-}
-static void TellBooks(Room& room) { room.Send(SM_LABORATORY_MANUAL_LIST, room.Said(SM_LABORATORY_MANUAL_LIST)); }
-static void TellLayouts(Room& room) { room.Send(SM_LABORATORY_PROJECT_LIST, room.Said(SM_LABORATORY_PROJECT_LIST)); }
-static void TellSlots(Room& room) { room.Send(SM_LABORATORY_SLOT_LIST, room.Said(SM_LABORATORY_SLOT_LIST)); }
+static void TellMaps(Room& room) { room.Tell(SM_LABORATORY_LIST); }
+static void TellChoices(Room& room) { room.Tell(SM_LABORATORY_CHART_SELECT_LIST); }
+static void TellBooks(Room& room) { room.Tell(SM_LABORATORY_MANUAL_LIST); }
+static void TellLayouts(Room& room) { room.Tell(SM_LABORATORY_PROJECT_LIST); }
+static void TellSlots(Room& room) { room.Tell(SM_LABORATORY_SLOT_LIST); }
 
 const Answers kLaboratory{{CM_LABORATORY_LIST, TellMaps},
                           {CM_LABORATORY_CHART_SELECT_LIST, TellChoices},

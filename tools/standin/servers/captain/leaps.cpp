@@ -6,16 +6,10 @@
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_WARSHIP;
 
 namespace standin {
-static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == id) return ship;
-  return nullptr;
-}
-static void RefuseLeap(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
-
 // Money stands among the items.
 static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
   constexpr int kMoney = 1;   // item_type
@@ -46,13 +40,13 @@ static void RaiseScore(Room& room, std::uint32_t ship, std::int64_t by) {
 
 constexpr int kGain = 1600;   // of power, by each leap
 static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
   if (!ship || ship->Rank == 0 || !ladder || int(ship->ZoomLv) >= ladder->LevelMax)
-    return RefuseLeap(room, PROTO_ERROR::eError_Warship_RankMax);
+    return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
   Bill price;
   AddPrice(*ladder, ship->ZoomLv + 1, price);
-  if (!PayBill(room, price, RefuseLeap)) return;
+  if (!PayBill(room, price, RefuseShip)) return;
   ++ship->ZoomLv;
   RaiseScore(room, ask.StdWarshipID, kGain);
   room.Send(SM_ZOOM_WARSHIP, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = ship->ZoomLv});
@@ -60,11 +54,11 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
 
 static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
   constexpr int kReturned = 183;   // per cent
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
   const auto rate = GetMetaData<StdGlobalVariables>(kReturned, false);
   if (!ship || !ladder || !rate || ladder->Allow <= 0 || ship->ZoomLv == 0)
-    return RefuseLeap(room, PROTO_ERROR::eError_ItemStuffLack);
+    return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto returned = [&](std::uint32_t count) {
     return std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100);
   };

@@ -28,7 +28,7 @@ static void CountDay(Room& room) {
       task->status = ETaskStatus_complete;
   }
 }
-static void TellDay(Room& room) { room.Send(SM_8DAY_TASK_INFO, room.Said(SM_8DAY_TASK_INFO)); }
+static void TellDay(Room& room) { room.Tell(SM_8DAY_TASK_INFO); }
 static void Reward(Room& room, const TCM_8DAY_REWARD& ask) {
   const auto row = GetMetaData<StdTaskManage>(int(ask.id), false);
   const auto task = row && row->src == Src_8DayOnTimeLogin ? TaskOf(room, *row) : nullptr;

@@ -16,7 +16,7 @@ static void HeadIcon(Room& room, const TCM_HEAD_ICON_CHANGE& ask) {
 }
 static void Wear(Room& room, std::uint32_t TSM_HEAD_SKIN_USED::*place, std::uint32_t skin) {
   room.Said(SM_HEAD_SKIN_USED).*place = skin;
-  room.Send(SM_HEAD_SKIN_USED, room.Said(SM_HEAD_SKIN_USED));
+  room.Tell(SM_HEAD_SKIN_USED);
 }
 static void HeadSkin(Room& room, const TCM_HEAD_SKIN_CHANGE& ask) {
   Wear(room, &TSM_HEAD_SKIN_USED::head_skin_stdid, ask.head_skin_stdid);

@@ -20,7 +20,7 @@ static TLotteryInfo& Info(Room& room, std::uint32_t lottery) {
   return FindOrAdd(room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo, &TLotteryInfo::StdLotteryCorelID,
                    {.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});
 }
-static void TellAll(Room& room) { room.Send(SCM_LOTTERY_CORE_INFO, room.Said(SCM_LOTTERY_CORE_INFO)); }
+static void TellAll(Room& room) { room.Tell(SCM_LOTTERY_CORE_INFO); }
 static void TellOne(Room& room, const TCSM_LOTTERY_CORE_SINGLE_INFO& ask) {
   room.Send(SCM_LOTTERY_CORE_SINGLE_INFO, {.LotteryInfo = Info(room, ask.StdLotteryCorelID)});
 }

@@ -29,8 +29,8 @@ static Ref<THonor> HonourOf(Room& room, std::uint32_t id) {
   return EntryOf(room.Said(SCM_HOROR_LIST).HonorList, &THonor::HonorStdID, {.HonorStdID = id});
 }
 
-static void Medals(Room& room) { room.Send(SCM_MEDAL_LIST, room.Said(SCM_MEDAL_LIST)); }
-static void Honours(Room& room) { room.Send(SCM_HOROR_LIST, room.Said(SCM_HOROR_LIST)); }
+static void Medals(Room& room) { room.Tell(SCM_MEDAL_LIST); }
+static void Honours(Room& room) { room.Tell(SCM_HOROR_LIST); }
 static void RefuseHonour(Room& room, std::uint32_t error) { room.Send(SCM_MEDAL_ERROR, {.Error = error}); }
 
 static int CountNeeded(const TMedalAchieveMent& medal) {   // for the next rank; 0: there is none

@@ -41,8 +41,8 @@ static void CountUp(Room& room) {
 }
 static void TellWeek(Room& room) {
   CountUp(room);
-  room.Send(SM_GUIDE_TASK_INFO, room.Said(SM_GUIDE_TASK_INFO));
-  room.Send(SM_GUIDE_REWARD, room.Said(SM_GUIDE_REWARD));
+  room.Tell(SM_GUIDE_TASK_INFO);
+  room.Tell(SM_GUIDE_REWARD);
 }
 static void Count(Room& room, Goal goal, std::uint32_t) {
   const auto length = GetMetaData<StdNew7DayInstall>(5);   // in seconds

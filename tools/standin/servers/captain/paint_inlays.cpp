@@ -68,7 +68,7 @@ static void Raise(Room& room, const TCM_INLAY_UPGRADE& ask) {
   ++place->inlay_prop->lv;
   room.Send(SM_SKIN_INLAY_UPDATE_LV, {ask.skin_stdid, place->inlay_prop, ask.position});
 }
-static void TellInlays(Room& room) { room.Send(SM_SKIN_INLAY_LIST, room.Said(SM_SKIN_INLAY_LIST)); }
+static void TellInlays(Room& room) { room.Tell(SM_SKIN_INLAY_LIST); }
 
 const Answers kInlays{
     {CM_INLAY_LIST, TellInlays}, {CM_INLAY_SKIN, Inlay}, {CM_INLAY_SELECT, Select}, {CM_INLAY_UPGRADE, Raise}};

@@ -9,6 +9,7 @@
 #include "tables/StdPainting.h"
 #include "tools/standin/servers/captain/paint_suits.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
@@ -16,16 +17,10 @@ namespace standin {
 constexpr int kPaints = 4;   // item_type
 
 static void RefusePaint(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }
-static void RefuseWear(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
 
 static Ref<TSkinData> Owned(Room& room, std::uint32_t paint) {
   for (const auto& skin : room.Said(SM_SKIN_LIST).skins)
     if (skin->skin_std_id == paint) return skin;
-  return nullptr;
-}
-static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == id) return ship;
   return nullptr;
 }
 
@@ -101,9 +96,9 @@ static void Restyle(Room& room, const TCM_CHANGE_SHOW_SKIN& ask) {
 
 static void HideInBattles(Room& room, const TCM_PAINTING_SET& ask) {
   room.Said(SM_PAINTING_RESULT).PaintingResult = ask.PaintingSet;
-  room.Send(SM_PAINTING_RESULT, room.Said(SM_PAINTING_RESULT));
+  room.Tell(SM_PAINTING_RESULT);
 }
-static void TellFavourites(Room& room) { room.Send(SM_SKIN_COLLECT_LIST, room.Said(SM_SKIN_COLLECT_LIST)); }
+static void TellFavourites(Room& room) { room.Tell(SM_SKIN_COLLECT_LIST); }
 static void Collect(Room& room, const TCM_COLLECT_SKIN& ask) {
   auto& favourites = room.Said(SM_SKIN_COLLECT_LIST);
   const bool isAdded = ask.isCollect == 1, isThere = favourites.skin_stdids.Contains(ask.skin_stdid);
@@ -121,11 +116,11 @@ static bool TakeOff(TWarshipData& ship, int kind) {
          }) > 0;
 }
 static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto paint = GetMetaData<StdPainting>(ask.StdSkinID, false);
-  if (!ship || !paint || !Owned(room, ask.StdSkinID)) return RefuseWear(room, PROTO_ERROR::eError_Skin_NotOwn);
+  if (!ship || !paint || !Owned(room, ask.StdSkinID)) return RefuseShip(room, PROTO_ERROR::eError_Skin_NotOwn);
   if (paint->extra_shipid && paint->extra_shipid != int(ask.StdWarshipID))
-    return RefuseWear(room, PROTO_ERROR::eError_Warship_ExtraSkin_NotEquip);
+    return RefuseShip(room, PROTO_ERROR::eError_Warship_ExtraSkin_NotEquip);
   if (!PayForAnother(room, ask.StdWarshipID, paint->id, ask.ExpendType)) return;
   TakeOff(*ship, paint->type);
   ship->Skins.push_back(ask.StdSkinID);
@@ -133,12 +128,12 @@ static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
             {.StdWarshipID = ask.StdWarshipID, .SkinType = std::uint32_t(paint->type), .StdSkinID = ask.StdSkinID});
 }
 static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = WarshipOf(room, shipId);
   const auto paint = GetMetaData<StdPainting>(skin, false);
   if (ship && paint && TakeOff(*ship, paint->type))
     room.Send(SM_CHANGE_SKIN, {.StdWarshipID = shipId, .SkinType = std::uint32_t(paint->type)});
   else
-    RefuseWear(room, PROTO_ERROR::eError_Skin_NotOwn);
+    RefuseShip(room, PROTO_ERROR::eError_Skin_NotOwn);
 }
 static void TakeOffOne(Room& room, const TCM_DISCHARGE_SKIN& ask) { Strip(room, ask.StdWarshipID, ask.StdSkinID); }
 

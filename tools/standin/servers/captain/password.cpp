@@ -16,7 +16,7 @@ static std::int64_t& PhoneAsked(Room& room) { return room.Number("phone that got
 static std::int64_t& MaySet(Room& room) { return room.Number("may set a password"); }
 
 static void Tell(Room& room, EToClientCode code) { room.Send(SM_CODE_NUMBER, {.code = code}); }
-static void TellState(Room& room) { room.Send(SM_PASSWORD_INFO, room.Said(SM_PASSWORD_INFO)); }
+static void TellState(Room& room) { room.Tell(SM_PASSWORD_INFO); }
 
 static void SendCode(Room& room, int purpose, const Text& phone) {
   constexpr int kLeast = 100000, kMost = 999999;

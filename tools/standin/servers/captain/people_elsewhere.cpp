@@ -16,9 +16,9 @@ static TRelation Relation(Room& room, const Text& role, ERELATION_TYPE type) {
   return {.RelationID = role, .RelationType = type, .Relation_Setime = std::uint32_t(room.time())};
 }
 
-static void Friends(Room& room) { room.Send(SCM_FRIEND_LIST, room.Said(SCM_FRIEND_LIST)); }
-static void Applications(Room& room) { room.Send(SCM_FRIEND_LIST_RECV_APPLY, room.Said(SCM_FRIEND_LIST_RECV_APPLY)); }
-static void Blocked(Room& room) { room.Send(SCM_FRIEND_LIST_BLACK, room.Said(SCM_FRIEND_LIST_BLACK)); }
+static void Friends(Room& room) { room.Tell(SCM_FRIEND_LIST); }
+static void Applications(Room& room) { room.Tell(SCM_FRIEND_LIST_RECV_APPLY); }
+static void Blocked(Room& room) { room.Tell(SCM_FRIEND_LIST_BLACK); }
 
 static void Forget(Room& room, const Text& role) {
   Without(room.Said(SCM_FRIEND_LIST).Friends, role);

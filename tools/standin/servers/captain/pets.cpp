@@ -118,7 +118,7 @@ static void Dress(Room& room, const TCM_POKEMON_SKIN& ask) {
   pet->pokemon_skinid = ask.pokemon_skin_stdid;
   room.Send(SM_POKEMON_SKIN, {.pokemon_uid = pet->pokemon_uid, .pokemon_skin_stdid = pet->pokemon_skinid});
 }
-static void Rewards(Room& room) { room.Send(SM_POKEMON_GOT_AWARD_INFO, room.Said(SM_POKEMON_GOT_AWARD_INFO)); }
+static void Rewards(Room& room) { room.Tell(SM_POKEMON_GOT_AWARD_INFO); }
 
 const Answers kPets{{CM_POKEMON_LIST, TellAll},       {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
                     {CM_POKEMON_CHANGE_NAME, Rename}, {CM_POKEMON_SKIN, Dress}, {CM_POKEMON_GOT_AWARD_INFO, Rewards}};

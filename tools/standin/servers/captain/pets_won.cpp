@@ -31,7 +31,7 @@ static TLotteryInfo& Way(Room& room, ELotteryWay way) {
 }
 static void TellShop(Room& room) {
   for (const ELotteryWay way : {ELotteryWay_only, ELotteryWay_ten, ELotteryWay_all}) Way(room, way);
-  room.Send(SM_POKEMON_LOTTERY_INFO, room.Said(SM_POKEMON_LOTTERY_INFO));
+  room.Tell(SM_POKEMON_LOTTERY_INFO);
 }
 static Row<StdPokemonCost> CostOf(Room& room, ELotteryWay way) {
   const auto rows = SortedBy(&StdPokemonCost::daytime, RowsWhere(&StdPokemonCost::costtype, int(way)));

@@ -12,7 +12,7 @@ static Ref<NPSkin> SkinOf(Room& room, std::uint32_t id) {
     if (skin->skinid == id) return skin;
   return nullptr;
 }
-static void Tell(Room& room) { room.Send(SM_NP_SKINLIST, room.Said(SM_NP_SKINLIST)); }
+static void Tell(Room& room) { room.Tell(SM_NP_SKINLIST); }
 
 static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
   const auto row = GetMetaData<StdNPSkinBuild>(int(ask.skinid), false);

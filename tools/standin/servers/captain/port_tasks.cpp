@@ -56,7 +56,7 @@ static void TellAll(Room& room) {
     today.buildLevel.push_back(TBuildLevel{.buildType = building->buildingid, .buildLevel = building->buildinglevel});
   today.buildLevel.push_back(TBuildLevel{.buildType = 0, .buildLevel = 1});   // for everybody
   room.Send(SM_UPDATE_TODAY_LEVEL, today);
-  room.Send(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST, room.Said(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST));
+  room.Tell(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST);
 }
 static void Reward(Room& room, const TCM_NP_TASK_REWARD& ask) {
   for (const auto& task : TasksOf(room)) {

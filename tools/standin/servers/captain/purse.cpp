@@ -87,7 +87,7 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   return true;
 }
 
-static std::uint32_t Held(Room& room, std::uint32_t kind) {
+std::uint32_t HeldOf(Room& room, std::uint32_t kind) {
   std::uint32_t held = 0;
   for (const auto& item : room.Said(SM_ITEM_PACK).Items)
     if (item->StdItemId == kind) held += item->Count;
@@ -102,7 +102,7 @@ static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
 }
 bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error)) {
   for (const auto& [kind, count] : bill.items)
-    if (Held(room, kind) < count) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+    if (HeldOf(room, kind) < count) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   for (const auto& [currency, price] : bill.money)
     if (!CanPay(room, currency, price)) return refuse(room, LackOf(currency)), false;
   for (const auto& [currency, price] : bill.money) Pay(room, currency, price);

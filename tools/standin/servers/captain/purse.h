@@ -19,12 +19,16 @@ void Learn(Room& room, std::uint32_t experience);   // ranks.cpp: he rises by it
 
 Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
 Ref<PROTO_ITEM::TCltItemInfo> ItemOfKind(Room& room, std::uint32_t stdItemId);
+std::uint32_t HeldOf(Room& room, std::uint32_t stdItemId);                               // in all stacks of that kind
 bool Take(Room& room, const Ref<PROTO_ITEM::TCltItemInfo>& item, std::uint32_t count);   // false: as with Pay
 
 // A price that names kinds of items: they are taken from whatever stacks hold them.
 struct Bill {
   std::map<std::uint32_t, std::uint32_t> money, items;   // how much of each currency, how many of each kind
 };
+// What a row of the rules costs, in columns such as moneytype, moneynum, item1, itemnum1, item2 … No row: nothing.
+template <class Row>
+void AddRow(Bill& bill, const Row& row, const std::string& items = "item", const std::string& counts = "itemnum");
 bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error));   // all of it, or nothing
 
 // Onto the stack that is there. Items that stand for something else turn into it: money, fuel, ships…
@@ -52,6 +56,14 @@ void standin::GiveAll(Room& room, const Row& row, const std::string& items, cons
   const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
   for (std::size_t i = 0; i < kinds.size(); ++i)
     if (kinds[i] > 0) Give(room, std::uint32_t(kinds[i]), std::uint32_t(numbers[i]));
+}
+template <class Row>
+void standin::AddRow(Bill& bill, const Row& row, const std::string& items, const std::string& counts) {
+  if (!row) return;
+  if (row->moneytype > 0) bill.money[std::uint32_t(row->moneytype)] += std::uint32_t(row->moneynum);
+  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
+  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()); ++i)
+    if (kinds[i] > 0 && numbers[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(numbers[i]);
 }
 template <class Row>
 bool standin::TakeAll(Room& room, const Row& row, const std::string& items, const std::string& counts) {

@@ -4,11 +4,10 @@
 #include "tables/StdWeaponRecoinExpend.h"
 #include "tables/StdWeaponRecoinExpendGroup.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_WEAPON;
 
 namespace standin {
-static void RefuseRecast(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
-
 static Bill PriceOf(const TWeaponData& weapon) {
   const auto rule = GetMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID), false);
   const auto groups =
@@ -41,8 +40,8 @@ static void Recast(Room& room, const TCM_WEAPON_RECOIN& ask) {
     if (weapon->WeaponID == ask.weaponid_from) from = weapon;
     if (weapon->WeaponID == ask.weaponid_to) to = weapon;
   }
-  if (!from || !to || from->Rank <= to->Rank) return RefuseRecast(room, PROTO_ERROR::eError_ItemStuffLack);
-  if (!PayBill(room, PriceOf(*to), RefuseRecast)) return;
+  if (!from || !to || from->Rank <= to->Rank) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (!PayBill(room, PriceOf(*to), RefuseWeapon)) return;
   const TWeaponData before = *to, source = *from;
   to->Rank = source.Rank, to->Level = source.Level;
   from->Rank = from->Level = 1;

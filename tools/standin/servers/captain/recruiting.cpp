@@ -29,10 +29,10 @@ static void Offer(Room& room) {
     offers.push_back(TRecruitInfo{.RecruitStdID = std::uint32_t(houses[i]->ID),
                                   .RecruitGetCnt = Known(room, std::uint32_t(houses[i]->ID)).RecruitGetCnt});
 }
-static void TellAll(Room& room) { room.Send(SCM_MEMBER_RECRUIT_ALL_INFO, room.Said(SCM_MEMBER_RECRUIT_ALL_INFO)); }
+static void TellAll(Room& room) { room.Tell(SCM_MEMBER_RECRUIT_ALL_INFO); }
 static void Tell(Room& room) {
   if (room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitInfo.empty()) Offer(room);
-  room.Send(SCM_MEMBER_RECRUIT_INFO, room.Said(SCM_MEMBER_RECRUIT_INFO));
+  room.Tell(SCM_MEMBER_RECRUIT_INFO);
 }
 
 static bool TakeItems(Room& room, int kind, int count) {

@@ -46,7 +46,7 @@ void FreeParts(Room& room) {
 }
 static void TellAll(Room& room) {
   FreeParts(room);
-  room.Send(SM_AMENDPART_LIST, room.Said(SM_AMENDPART_LIST));
+  room.Tell(SM_AMENDPART_LIST);
 }
 
 static void RefuseStep(Room& room) { room.Send(SM_AMENDPART_ERROR, {.Error = PROTO_ERROR::eError_ItemStuffLack}); }

@@ -47,7 +47,7 @@ static void RoleName(Room& room) {
 }
 static void Gifts(Room& room) { room.Send(SM_ROLE_REPLENISH_PARAM, {.flowerCnt = 12, .eggCnt = 1}); }
 static void Currencies(Room& room, const TCM_GET_CURRENCY&) {
-  room.Send(SM_UPDATE_CURRENCY_INFO, room.Said(SM_UPDATE_CURRENCY_INFO));
+  room.Tell(SM_UPDATE_CURRENCY_INFO);
 }
 static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE_ROLE, {.RoleID = ask.RoleID}); }
 static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }

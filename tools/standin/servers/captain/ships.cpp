@@ -25,16 +25,18 @@ using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
 
 namespace standin {
-static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
+Ref<TWarshipData> WarshipOf(Room& room, std::uint32_t id) {
   for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == id) return ship;
   return nullptr;
 }
-static Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
+Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
     if (weapon->WeaponID == id) return weapon;
   return nullptr;
 }
+void RefuseShip(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
+void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
 
 template <class Items>
 static bool Spend(Room& room, const Items& items) {
@@ -47,7 +49,6 @@ static bool Spend(Room& room, const Items& items) {
 static std::uint32_t Scaled(int count, float ratio) {
   return std::uint32_t(std::max(1.f, std::ceil(float(count) * ratio - 0.0001f)));
 }
-static void RefuseStep(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
 
 template <class Offers>
 static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t needed) {
@@ -59,7 +60,7 @@ static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t ne
 }
 template <class Offers>
 static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
-                    void (*refuse)(Room&, std::uint32_t) = RefuseStep) {
+                    void (*refuse)(Room&, std::uint32_t) = RefuseShip) {
   if (!cost) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
              counts = GetPropertyList<std::int32_t>(cost, "itemnum");
@@ -107,20 +108,20 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   return ships.back();
 }
 void GiveShip(Room& room, std::uint32_t id) {
-  if (!ShipOf(room, id)) AddShip(room, id);
+  if (!WarshipOf(room, id)) AddShip(room, id);
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
-  return !ShipOf(room, id) && AddShip(room, id);
+  return !WarshipOf(room, id) && AddShip(room, id);
 }
 constexpr int kShipItems = 2;   // item_type
 const Goods kShipGoods{kShipItems, UnpackShip};
 
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
-  auto ship = ShipOf(room, ask.StdWarshipID);
+  auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t rank = ship ? ship->Rank : 0;
-  if (!row || int(rank) >= row->rank_max) return RefuseStep(room, PROTO_ERROR::eError_Warship_RankMax);
+  if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
   const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
   if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
   if (!ship) return void(AddShip(room, ask.StdWarshipID));
@@ -130,8 +131,8 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
 }
 static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
-  if (!row) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
-  auto ship = ShipOf(room, ask.StdWarshipID);
+  if (!row) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
+  auto ship = WarshipOf(room, ask.StdWarshipID);
   if (!ship) ship = AddShip(room, ask.StdWarshipID, 0);
   for (const auto& part : ship->Parts) {
     if (part->Index != ask.Index) continue;
@@ -143,13 +144,13 @@ static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   }
 }
 static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
-  if (const auto ship = ShipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
+  if (const auto ship = WarshipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
 }
 // Her weapons stay, and what she was made of comes back.
 static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
-  if (!ship || !row || row->can_break != 1) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == ask.StdWarshipID) weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
@@ -170,7 +171,7 @@ static void Adept(Room& room) {
 }
 
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = WarshipOf(room, shipId);
   if (!ship) return;
   for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot)
@@ -188,7 +189,6 @@ static void Mount(Room& room, const TCM_CHANGE_WEAPON& ask) {
 static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, ask.StdWarshipID, ask.EquipSlot, 0); }
 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
-static void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
 
 // The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
@@ -233,15 +233,8 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
 
 static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) {
   Bill bill;
-  for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon)) {
-    const auto step = StepOf(weapon);
-    if (!step) continue;
-    if (step->moneytype) bill.money[std::uint32_t(step->moneytype)] += std::uint32_t(step->moneynum);
-    const auto kinds = GetPropertyList<std::int32_t>(step, "item"),
-               counts = GetPropertyList<std::int32_t>(step, "itemnum");
-    for (std::size_t i = 0; i < kinds.size(); ++i)
-      if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
-  }
+  for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon))
+    AddRow(bill, StepOf(weapon));
   return bill;
 }
 
@@ -331,13 +324,8 @@ static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
   const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
   if (!row || row->upStar <= 0 || int(weapon->Rank * 10 + weapon->Level) < row->rankLimit * 10 + row->levelLimit)
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
-  const auto price = GetMetaData<StdExpend>(row->expendID, false);
   Bill bill;
-  if (price && price->moneytype) bill.money[std::uint32_t(price->moneytype)] = std::uint32_t(price->moneynum);
-  const auto kinds = GetPropertyList<std::int32_t>(price, "item"),
-             counts = GetPropertyList<std::int32_t>(price, "itemnum");
-  for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(counts[i]);
+  AddRow(bill, GetMetaData<StdExpend>(row->expendID, false));
   if (!PayBill(room, bill, RefuseWeapon)) return;
   const TWeaponData old = *weapon;
   std::uint32_t id = 1;

@@ -2,9 +2,21 @@
 #pragma once
 #include "tools/standin/servers/room.h"
 
+namespace PROTO_WARSHIP {
+struct TWarshipData;
+}
+namespace PROTO_WEAPON {
+struct TWeaponData;
+}
+
 namespace standin {
 void GiveShip(Room& room, std::uint32_t shipId);   // unless he has her
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
            std::uint32_t weaponId);                                                      // 0: takes down what is there
 void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball);   // 0: the slot is emptied
+
+Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
+Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
+void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
+void RefuseWeapon(Room& room, std::uint32_t error);
 }

@@ -9,6 +9,7 @@
 #include "tables/StdNPWeaponPromote.h"
 #include "tools/standin/servers/captain/port.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
@@ -18,37 +19,28 @@ namespace Shipyard = PROTO_NAVALPORT_SHIPYARD;
 namespace standin {
 constexpr std::uint32_t kArsenal = 1002, kShipyard = 1003, kHighest = 10;
 
-static void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error}); }
-static void RefuseShip(Room& room, std::uint32_t error) { room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error}); }
+static void RefuseArsenal(Room& room, std::uint32_t error) {
+  room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error});
+}
+static void RefuseShipyard(Room& room, std::uint32_t error) {
+  room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error});
+}
 
 static bool IsBusy(Room& room, NPWorkType type) {
   for (const auto& work : PortWorks(room))
     if (work->worktype == std::uint32_t(type)) return true;
   return false;
 }
-template <class Row>
-static Bill BillOf(const Row& row, const char* items, const char* counts) {
-  Bill bill;
-  if (row->moneytype > 0) bill.money[std::uint32_t(row->moneytype)] = std::uint32_t(row->moneynum);
-  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
-  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()); ++i)
-    if (kinds[i] > 0 && numbers[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(numbers[i]);
-  return bill;
-}
-
-static Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
-    if (weapon->WeaponID == id) return weapon;
-  return nullptr;
-}
 static void RaiseWeapon(Room& room, const Arsenal::TCM_MAKE_6STAR_WEAPON& ask) {
   const auto step = GetMetaData<StdNPWeaponPromote>(int(ask.id), false);
   const auto weapon = WeaponOf(room, ask.form_weapon);
   if (!step || !weapon || int(weapon->StdWeaponID) != step->weapon_id || weapon->Rank < kHighest ||
       weapon->Level < kHighest || int(PortLevel(room, kArsenal)) < step->UnLockLeve)
-    return RefuseWeapon(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
-  if (IsBusy(room, WorkType_12)) return RefuseWeapon(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
-  if (HasFactoryPlace(room) && PayBill(room, BillOf(step, "itemID", "itemNum"), RefuseWeapon))
+    return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
+  if (IsBusy(room, WorkType_12)) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
+  Bill bill;
+  AddRow(bill, step, "itemID", "itemNum");
+  if (HasFactoryPlace(room) && PayBill(room, bill, RefuseArsenal))
     BeginWork(room, {.buildingid = kArsenal, .worktype = WorkType_12, .produceid = ask.id, .weaponid = ask.form_weapon},
               step->MakeTime);
 }
@@ -56,7 +48,7 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
   const auto work = FinishedWork(room, ask.workid);
   const auto step = work ? GetMetaData<StdNPWeaponPromote>(int(work->produceid), false) : Row<StdNPWeaponPromote>();
   const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
-  if (!step || !weapon) return RefuseWeapon(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
+  if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   weapon->StdWeaponID = std::uint32_t(step->promoteWeaponID), weapon->Rank = weapon->Level = 1;
   room.Send(SM_WEAPON_STDID_1_TO_2,
             {.from_WeaponID = weapon->WeaponID, .to_WeaponID = weapon->WeaponID, .to_Weapon = weapon});
@@ -67,22 +59,19 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
   RemoveWork(room, work);
 }
 
-static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == id) return ship;
-  return nullptr;
-}
 static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
   const auto step = GetMetaData<StdNPWarshipPromote>(int(ask.id), false);
-  const auto ship = ShipOf(room, ask.form_warship);
+  const auto ship = WarshipOf(room, ask.form_warship);
   const auto cost =
       step ? GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900, false) : Row<StdExpend>();
   if (!cost || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
       int(ship->Rank) < step->WarshipRank || int(PortLevel(room, kShipyard)) < step->UnLockLeve ||
       int(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
-    return RefuseShip(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
-  if (IsBusy(room, WorkType_11)) return RefuseShip(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
-  if (HasFactoryPlace(room) && PayBill(room, BillOf(cost, "item", "itemnum"), RefuseShip))
+    return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
+  if (IsBusy(room, WorkType_11)) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
+  Bill bill;
+  AddRow(bill, cost);
+  if (HasFactoryPlace(room) && PayBill(room, bill, RefuseShipyard))
     BeginWork(room,
               {.buildingid = kShipyard, .worktype = WorkType_11, .produceid = ask.id, .producenum = ask.form_warship},
               step->MakeTime);
@@ -90,8 +79,8 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
 static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask) {
   const auto work = FinishedWork(room, ask.workid);
   const auto step = work ? GetMetaData<StdNPWarshipPromote>(int(work->produceid), false) : Row<StdNPWarshipPromote>();
-  const auto ship = work ? ShipOf(room, work->producenum) : nullptr;
-  if (!step || !ship) return RefuseShip(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
+  const auto ship = work ? WarshipOf(room, work->producenum) : nullptr;
+  if (!step || !ship) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t from = ship->StdWarshipID;
   ship->StdWarshipID = std::uint32_t(step->WarshipStdID), ship->Rank = 1;
   for (const auto& part : ship->Parts) part->Rank = 1;

@@ -30,7 +30,7 @@ static Row<StdSpecialDevice> RowOf(const TDevice_info& device) {
   return GetMetaData<StdSpecialDevice>(int(device.deviceId));
 }
 
-static void TellAll(Room& room) { room.Send(SM_SPECIAL_DEVICE_INFO, room.Said(SM_SPECIAL_DEVICE_INFO)); }
+static void TellAll(Room& room) { room.Tell(SM_SPECIAL_DEVICE_INFO); }
 
 // Fitted
 

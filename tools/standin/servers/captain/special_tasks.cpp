@@ -36,8 +36,8 @@ static stSpecialTask Drawn(Room& room, int place) {   // none that is there alre
 }
 
 static void TellAll(Room& room) {
-  room.Send(SM_SPECIALTASK_REFRESH_INFO, room.Said(SM_SPECIALTASK_REFRESH_INFO));
-  room.Send(SM_SPECIALTASK_LIST, room.Said(SM_SPECIALTASK_LIST));
+  room.Tell(SM_SPECIALTASK_REFRESH_INFO);
+  room.Tell(SM_SPECIALTASK_LIST);
 }
 static void Renew(Room& room) {
   auto& tasks = room.Said(SM_SPECIALTASK_LIST).list;
@@ -52,8 +52,8 @@ static void Renew(Room& room) {
                                             .refreshsurplusnum = 5};
   TellAll(room);
 }
-static void Begin(Room& room) {   // a new captain needn't wait for the morning
-  if (room.Said(SM_SPECIALTASK_LIST).list.empty()) Renew(room);
+static void Begin(Room& room) {   // a new captain needn't wait for the morning; nobody asks for the list
+  room.Said(SM_SPECIALTASK_LIST).list.empty() ? Renew(room) : TellAll(room);
 }
 
 static Ref<stSpecialTask> Find(Room& room, const Text& id) {

@@ -234,7 +234,7 @@ static Ref<TStarCardLotteryInfo> CountOf(Room& room, int way) {
 }
 static void TellCounts(Room& room) {
   CountOf(room, ELotteryWay_only), CountOf(room, ELotteryWay_ten);
-  room.Send(SM_STARMAP_STARCARD_LOTTERY_INFO, room.Said(SM_STARMAP_STARCARD_LOTTERY_INFO));
+  room.Tell(SM_STARMAP_STARCARD_LOTTERY_INFO);
 }
 static void BeginDay(Room& room) {
   for (const int way : {ELotteryWay_only, ELotteryWay_ten}) CountOf(room, way)->LotteryCnt = 0;

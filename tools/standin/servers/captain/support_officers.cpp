@@ -50,8 +50,8 @@ static void Tell(Room& room, const Ref<TSupportOfficerData>& officer) {
   TellPower(room);
 }
 static void TellAll(Room& room) {
-  room.Send(SM_SUPPORT_OFFICER_LIST, room.Said(SM_SUPPORT_OFFICER_LIST));
-  room.Send(SM_SUPPORT_OFFICER_SKIN_LIST, room.Said(SM_SUPPORT_OFFICER_SKIN_LIST));
+  room.Tell(SM_SUPPORT_OFFICER_LIST);
+  room.Tell(SM_SUPPORT_OFFICER_SKIN_LIST);
   TellPower(room);
 }
 

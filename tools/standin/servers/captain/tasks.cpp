@@ -111,8 +111,8 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
 
 static void TellAll(Room& room) {
   TasksOf(room);
-  room.Send(SM_LIST, room.Said(SM_LIST));
-  room.Send(SM_LIVENESS, room.Said(SM_LIVENESS));
+  room.Tell(SM_LIST);
+  room.Tell(SM_LIVENESS);
 }
 static void Renew(Room& room) {
   for (const auto& task : TasksOf(room))

@@ -21,7 +21,7 @@ static void Begin(Room& room) {
 static void TellAll(Room& room) {
   auto& gifts = room.Said(SCM_MYSTERY_GIFT_LIST).GiftInfo;
   std::erase_if(gifts, [&](auto& gift) { return gift->EndTime <= room.time(); });
-  room.Send(SCM_MYSTERY_GIFT_LIST, room.Said(SCM_MYSTERY_GIFT_LIST));
+  room.Tell(SCM_MYSTERY_GIFT_LIST);
 }
 
 static void Deliver(Room& room, std::uint32_t gift) {

@@ -57,7 +57,7 @@ static void Renew(Room& room) {
 }
 static void TellDaily(Room& room) {
   if (room.Said(SM_GET_GIVE_ITEM).items.empty()) return Renew(room);
-  room.Send(SM_GET_GIVE_ITEM, room.Said(SM_GET_GIVE_ITEM));
+  room.Tell(SM_GET_GIVE_ITEM);
 }
 static void GiveDaily(Room& room) {
   auto& gift = room.Said(SM_GET_GIVE_ITEM);

@@ -11,6 +11,7 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/port.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_NAVALPORT_OCEANCENTRE;
 using PROTO_WARSHIP::TWarshipData;
@@ -20,11 +21,6 @@ constexpr std::uint32_t kCentre = 1007, kTeam = 3;
 constexpr std::uint32_t kVoyageTime = 109, kDegree = 110, kLentShips = 111;   // kinds of effects
 
 static void RefuseVoyage(Room& room, std::uint32_t error) { room.Send(SM_NP_OCEANCENTRE_ERROR, {.Error = error}); }
-static Ref<TWarshipData> OwnShip(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == id) return ship;
-  return nullptr;
-}
 
 // Seas and their voyages
 
@@ -67,7 +63,7 @@ static void TellAway(Room& room) { room.Send(SM_LOCK_SHIPLIST, {.shipid = AtSea(
 static bool IsFree(Room& room, std::uint32_t ship) {
   for (const auto& lent : room.Said(SM_SUPPROT_INFO).support)
     if (lent->shipid == ship) return false;
-  return OwnShip(room, ship) && !AtSea(room).Contains(ship);
+  return WarshipOf(room, ship) && !AtSea(room).Contains(ship);
 }
 
 // Each friend lends one, the same one all the time.
@@ -129,7 +125,7 @@ static int DegreeOf(Room& room, const StdNPExplore& voyage, const PortWork& work
       degree += MaritimeHelper::ShipsWorth(voyage, row->type, row->level, int(rank));
   };
   for (const std::uint32_t id : work.ocshipstdid)
-    if (const auto ship = OwnShip(room, id)) add(id, ship->Rank);
+    if (const auto ship = WarshipOf(room, id)) add(id, ship->Rank);
   add(work.ocsupportshipstdid, work.ocsupportshipquality);
   return int(std::clamp(degree, float(voyage.baseValue), float(voyage.grossValue)));
 }
@@ -160,7 +156,7 @@ static std::uint32_t Told(int variable, std::uint32_t usual) {
   const auto row = GetMetaData<StdGlobalVariables>(variable, false);
   return row && row->type_int ? std::uint32_t(row->type_int) : usual;
 }
-static void TellLent(Room& room) { room.Send(SM_SUPPROT_INFO, room.Said(SM_SUPPROT_INFO)); }
+static void TellLent(Room& room) { room.Tell(SM_SUPPROT_INFO); }
 static void Lend(Room& room, const TCM_SET_SUPPORT& ask) {
   if (ask.index == 0 || ask.index > PortEffect(room, kLentShips, kCentre))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_SupportShipTooMuch);

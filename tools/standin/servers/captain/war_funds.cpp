@@ -14,7 +14,7 @@ static void Tell(Room& room) {
   auto& info = room.Said(SM_INFO);
   info.times = Most(room) - std::min(info.exchange_times, Most(room));
   room.Send(SM_INFO, info);
-  room.Send(SM_SHOOT_UPDATA, room.Said(SM_SHOOT_UPDATA));
+  room.Tell(SM_SHOOT_UPDATA);
 }
 static std::uint32_t PriceOf(const StdGoldRaise& row, std::uint32_t done) {   // of the next one
   const int rates[] = {row.discount1, row.discount2, row.discount3};

@@ -11,16 +11,11 @@
 #include "tables/StdWeaponSuitProp.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_WEAPON;
 using namespace PROTO_ERROR;
 
 namespace standin {
-static void RefuseRefit(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
-static Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
-    if (weapon->WeaponID == id) return weapon;
-  return nullptr;
-}
 static Row<StdWeaponChange> RulesOf(const Ref<TWeaponData>& weapon) {
   constexpr int kLeastStars = 6;
   const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
@@ -56,17 +51,17 @@ static void Refit(Room& room, const TCM_WEAPON_CHANGE& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   const auto rules = RulesOf(weapon);
   if (!rules || int(ask.LockPropIndex.size()) > rules->LockMaxNum)
-    return RefuseRefit(room, eError_WeaponChange_StdWeaponChange);
+    return RefuseWeapon(room, eError_WeaponChange_StdWeaponChange);
   List<Ref<TChangeProp>> roll;
   for (const auto& property : weapon->ChangeProps)
     if (ask.LockPropIndex.Contains(property->Index)) roll.push_back(TChangeProp(*property));
   const auto price =
       GetMetaData<StdWeaponChangeExpend>(rules->Change_Expend_Logic_id * 10 + int(ask.LockPropIndex.size()), false);
   if (!price || roll.size() < ask.LockPropIndex.size())
-    return RefuseRefit(room, eError_WeaponChange_StdWeaponChangeExpend);
+    return RefuseWeapon(room, eError_WeaponChange_StdWeaponChangeExpend);
   Bill bill{.money = {{std::uint32_t(price->ChangeCurrencyType), std::uint32_t(price->ChangeCurrencyNum)}}};
   AddTo(bill, price->ChangeItem1ID, price->ChangeItem1Num), AddTo(bill, price->ChangeItem2ID, price->ChangeItem2Num);
-  if (!PayBill(room, bill, RefuseRefit)) return;
+  if (!PayBill(room, bill, RefuseWeapon)) return;
   for (std::uint32_t index = 1; int(roll.size()) < rules->AttributeMaxNum; ++index) {
     if (ask.LockPropIndex.Contains(index)) continue;
     const auto property = AnyProperty(rules->AttributeWareID, roll);
@@ -78,7 +73,7 @@ static void Refit(Room& room, const TCM_WEAPON_CHANGE& ask) {
 }
 static void KeepRefit(Room& room, const TCM_WEAPON_CHANGE_PROP_REPLACE& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (!weapon || weapon->FreshChangeProps.empty()) return RefuseRefit(room, eError_WeaponChange_StdWeaponChangeProp);
+  if (!weapon || weapon->FreshChangeProps.empty()) return RefuseWeapon(room, eError_WeaponChange_StdWeaponChangeProp);
   weapon->ChangeProps = std::exchange(weapon->FreshChangeProps, {});
   Tell(room, *weapon, CM_WEAPON_CHANGE_PROP_REPLACE);
 }
@@ -86,17 +81,17 @@ static void Transfer(Room& room, const TCM_WEAPON_CHANGE_TRANSFER& ask) {
   const auto from = WeaponOf(room, ask.SrcWeaponID), to = WeaponOf(room, ask.TarWeaponID);
   const auto rules = RulesOf(from);
   if (!rules || RulesOf(to) != rules || from == to || from->ChangeProps.empty())
-    return RefuseRefit(room, eError_WeaponChange_StdWeaponChange);
+    return RefuseWeapon(room, eError_WeaponChange_StdWeaponChange);
   Bill bill{.money = {{std::uint32_t(rules->TransferCurrencyType), std::uint32_t(rules->TransferCurrencyNum)}}};
   AddTo(bill, rules->TransferItem1ID, rules->TransferItem1Num);
-  if (!PayBill(room, bill, RefuseRefit)) return;
+  if (!PayBill(room, bill, RefuseWeapon)) return;
   to->ChangeProps = std::exchange(from->ChangeProps, {});
   Tell(room, *to, CM_WEAPON_CHANGE_TRANSFER), Tell(room, *from, CM_WEAPON_CHANGE_TRANSFER);
 }
 
 // Suits
 
-static void TellSuits(Room& room) { room.Send(SM_WEAPON_SUIT_LIST, room.Said(SM_WEAPON_SUIT_LIST)); }
+static void TellSuits(Room& room) { room.Tell(SM_WEAPON_SUIT_LIST); }
 static Ref<TWeaponSuit> SuitOf(Room& room, std::uint32_t id) {
   for (const auto& suit : room.Said(SM_WEAPON_SUIT_LIST).WeaponSuits)
     if (suit->StdID == id) return suit;
@@ -128,7 +123,7 @@ static bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit) {
 static void Activate(Room& room, const TCM_WEAPON_SUIT_ACTIVATE& ask) {
   const auto row = GetMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID), false);
   if (!row || SuitOf(room, ask.WeaponSuitStdID) || !Wears(room, ask.WarshipStdID, ask.WeaponSuitStdID))
-    return RefuseRefit(room, eError_ItemStuffLack);
+    return RefuseWeapon(room, eError_ItemStuffLack);
   auto& suits = room.Said(SM_WEAPON_SUIT_LIST).WeaponSuits;
   suits.push_back(TWeaponSuit{.StdID = ask.WeaponSuitStdID, .Props = RollSuit(*row)});
   room.Send(SM_WEAPON_SUIT_UPDATE, {.WeaponSuit = suits.back()});
@@ -136,16 +131,16 @@ static void Activate(Room& room, const TCM_WEAPON_SUIT_ACTIVATE& ask) {
 static void RollAnew(Room& room, const TCM_WEAPON_SUIT_FRESH& ask) {
   const auto row = GetMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID), false);
   const auto suit = SuitOf(room, ask.WeaponSuitStdID);
-  if (!row || !suit) return RefuseRefit(room, eError_ItemStuffLack);
+  if (!row || !suit) return RefuseWeapon(room, eError_ItemStuffLack);
   Bill bill{.money = {{std::uint32_t(row->ConsumeCurrencyType), std::uint32_t(row->ConsumeCurrencyNum)}}};
   AddTo(bill, row->ConsumeItem1ID, row->ConsumeItem1Num);
-  if (!PayBill(room, bill, RefuseRefit)) return;
+  if (!PayBill(room, bill, RefuseWeapon)) return;
   suit->FreshProps = RollSuit(*row);
   room.Send(SM_WEAPON_SUIT_UPDATE, {.WeaponSuit = suit});
 }
 static void KeepRoll(Room& room, std::uint32_t id, bool isKept) {
   const auto suit = SuitOf(room, id);
-  if (!suit || suit->FreshProps.empty()) return RefuseRefit(room, eError_ItemStuffLack);
+  if (!suit || suit->FreshProps.empty()) return RefuseWeapon(room, eError_ItemStuffLack);
   const auto roll = std::exchange(suit->FreshProps, {});
   if (isKept) suit->Props = roll;
   room.Send(SM_WEAPON_SUIT_UPDATE, {.WeaponSuit = suit});

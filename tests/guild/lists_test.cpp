@@ -1,0 +1,54 @@
+// What members choose and read, while others change it.
+#include "data/global/guild/guild.h"
+#include "guild/log/EventPages.h"
+#include "guild/powers/power_choices.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tests/fixtures/lobby.h"
+using namespace PROTO_CLIENT_FLEET;
+using Event = EventPages::Event;
+
+TEST(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
+  List<Event> log;   // of the servers, the newest first
+  const auto happen = [&] {
+    log.insert(log.begin(), Event(TDynamicNode{.event_time = std::uint32_t(1000 + log.size() / 2)}));
+    log.front()->param = {std::to_string(log.size())};
+  };
+  while (log.size() < 70) happen();
+
+  int asked = 0;
+  EventPages pages([&](int start, int) { asked = start; });
+  const auto answer = [&](int start) {
+    List<Event> page;
+    for (std::size_t i = std::size_t(start) - 1; i < log.size() && page.size() < 20; ++i) page.push_back(log[i]);
+    pages.Receive(std::uint32_t(start), page);
+  };
+  pages.Begin();
+  for (int round = 0; round < 8; ++round) {
+    pages.AskForMore();   // again, while the answer is on its way
+    if (round % 2) happen(), pages.Push(log.front());
+    const int start = std::exchange(asked, 0);
+    if (start) answer(start), answer(start);   // the second one answers nothing
+    pages.AskForMore();
+  }
+  const auto numbers = [](const List<Event>& events) {
+    List<std::string> list;
+    for (const Event& event : events) list.push_back(event->param[0]);
+    return list;
+  };
+  EXPECT_EQ(numbers(pages.All()), numbers(log));
+}
+
+struct GuildPowers : Lobby, testing::Test {};
+
+TEST_F(GuildPowers, AChoiceThatEqualsWhatStandsIsNone) {
+  Datas<Guild>().FleetPermission =
+      TSM_ALLOT_PERMISSION{.permisoninfo = {TAllotPermission{.powerID = 1, .roleID = {"a", "b", "c"}}}};
+  PowerChoices choices;
+  choices.Choose(1, {});
+  EXPECT_EQ(choices.Against().removed[0]->roleID.size(), 3u);
+  choices.Choose(1, {"c", "a", "b"});
+  EXPECT_TRUE(choices.Against().AreNone());
+  choices.Choose(1, {"a", "d"});
+  EXPECT_EQ(choices.Against().removed[0]->roleID.size(), 2u);
+  EXPECT_EQ(choices.Against().added[0]->roleID[0], "d");
+}
