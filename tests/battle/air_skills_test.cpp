@@ -379,3 +379,15 @@ TEST(SteeredTorpedo, TellsWhatItStrikesOnceAndGivesTheViewBack) {
   battle.Pass(2);
   EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
 }
+
+TEST(PassiveSkills, AreAskedForWhereTheShipOrHerAircraftAre) {
+  StrikeGroup battle;
+  for (std::uint32_t type = 0; type <= 5; ++type)
+    battle.Receive(TSM_SKILL_Passive{.skill_stdid = 100 + type, .skill_type = type});
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>().back(), 100u);
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FOG>(), List<std::uint32_t>{101});
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_DETECTIVE_MINE_ATTACK>(), List<std::uint32_t>{102});
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_PLANE_WRECK>(), List<std::uint32_t>{103});
+  ASSERT_EQ(battle.Sent<TCM_SKILL_PLANE_EXPLODE>().size(), 1u);
+  EXPECT_NEAR(battle.Sent<TCM_SKILL_PLANE_EXPLODE>()[0].AttackPos->px, battle.Group().GetPosition().x, 0.1f);
+}

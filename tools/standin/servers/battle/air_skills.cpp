@@ -16,6 +16,7 @@ namespace standin {
 constexpr std::uint32_t kFirstZone = 9500, kFalls = 2500;   // a unit's number; ms that drops take
 constexpr std::uint32_t kScoutSees = 5000;                  // hundredths of a unit, round its circle's centre
 constexpr float kHeight = 12.5f;
+constexpr int kWreck = -1;   // a zone that no skill has laid
 constexpr std::uint32_t kSteeredGroup = 9;
 
 static bool IsPlace(const Ref<PROTO_ARENA_SKILL::Coordinate3D>& place) {
@@ -46,6 +47,7 @@ void SeaBattle::TendZones() {
     if (isOver && what.kind == ST_HangMuAirDropSkill) Tell(SM_SKILL_AIRDROP_DISAPPEAR, {.UnitIndex = unit});
     if (isOver && what.kind == ST_ZTDDZSkill)
       Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {.UnitIndex = unit, .OwnerIndex = what.by});
+    if (isOver && what.kind == kWreck) Tell(SM_SKILL_PLANE_WRECK_DISAPPEAR, {.UnitIndex = unit});
     zone = isOver ? mZones.erase(zone) : std::next(zone);
   }
 }
@@ -284,6 +286,32 @@ void SeaBattle::TellSkillStates(const SeaCaptain& captain) {   // that clients d
   };
   for (const int skill : wishes.skills) tell(std::uint32_t(skill));
   for (auto& skill : captain.skills) tell(skill->skill_std_id);
+}
+
+// Aircraft that come down on purpose
+
+void SeaBattle::OnWreck(std::uint32_t index, const TCM_SKILL_PLANE_WRECK& ask) {
+  constexpr float kFloats = 20;   // seconds
+  if (!MayCall(index, ask.AttackPos)) return;
+  const std::uint32_t unit = AddZone({.lasts = kFloats, .by = index, .radius = 0, .kind = kWreck});
+  Tell(SM_SKILL_PLANE_WRECK, {.time = float(mSea.now),
+                              .AttackPos = ask.AttackPos,
+                              .ShipIndex = index,
+                              .plane_type = ask.plane_type,
+                              .skill_stdid = ask.skill_stdid,
+                              .UnitIndex = unit});
+  OnCrash(index, ask.plane_type);
+}
+void SeaBattle::OnExplosion(std::uint32_t index, const TCM_SKILL_PLANE_EXPLODE& ask) {
+  constexpr float kReach = 8, kPart = 0.12f;   // units; of a fresh ship's strength
+  if (!MayCall(index, ask.AttackPos)) return;
+  Tell(SM_SKILL_PLANE_EXPLODE, {.time = float(mSea.now),
+                                .AttackPos = ask.AttackPos,
+                                .ShipIndex = index,
+                                .plane_type = ask.plane_type,
+                                .skill_stdid = ask.skill_stdid});
+  mBombs.push_back({mSea.now, index, {ask.AttackPos->px, ask.AttackPos->pz}, {kReach, kReach}, 0, kPart});
+  OnCrash(index, ask.plane_type);
 }
 
 // A torpedo that its captain steers

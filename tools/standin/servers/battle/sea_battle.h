@@ -42,7 +42,9 @@ struct TCM_SKILL_THROW_WATERMINE;
 struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_PLANE_EXPLODE;
 struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
+struct TCM_SKILL_PLANE_WRECK;
 struct TCM_SKILL_SKY_BOMB;
 }
 
@@ -126,6 +128,8 @@ class SeaBattle {
   void OnScout(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTWARPLANE_OPER& ask);
   void OnSubmarineAircraft(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask);
   void OnArrived(std::uint32_t index);   // a submarine's aircraft
+  void OnWreck(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_WRECK& ask);
+  void OnExplosion(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_EXPLODE& ask);
   void OnSteeredTorpedo(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_OPEN_AIR_TORPEDO& ask);
   void OnTorpedoMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_OPENAIR_TORPEDO_MOVE& move);
   void OnTorpedoStrikes(std::uint32_t index, std::uint32_t unit);   // a ship, another torpedo, or its own: land
