@@ -1,6 +1,7 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
+#include "core/doors/match.h"
 #include "core/doors/profile.h"
 #include "core/game_manager.h"
 #include "data/global/player/battle_totals.h"
@@ -21,7 +22,7 @@ void BattleReportUILogic::ShowFirstPage() {
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
   mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
-  ShowFoundMedals();
+  if (!ShowUpScore()) ShowFoundMedals();
 }
 
 void BattleReportUILogic::OnSupplies() { AskWhetherToOpen(); }

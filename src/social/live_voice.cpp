@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/subsystem.h"
+#include "engine/lang/list.h"
 #include "engine/lang/log.h"
 
 namespace {
@@ -12,6 +13,7 @@ static const StartSubsystem<LiveVoiceSubSystem> kStart{SubSystemType::LiveVoiceM
 
 static std::string gChannel;   // empty: in none
 static bool gSpeaks = false, gListens = true;
+static List<std::uint32_t> gUnheard;
 
 namespace LiveVoice {
 bool EnableRecord() { return GameQuality::RealVoice(); }
@@ -27,4 +29,10 @@ void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
 }
 void SDKLeaveChannel() { gChannel.clear(), gSpeaks = false; }
 void SDKMuteLocalAudioStream(bool mute) { gSpeaks = !mute; }
+void SDKMuteAllRemoteAudioStreams(bool mute) { gListens = !mute, gUnheard.clear(); }
+bool CheckPlayerIsListenOpen(std::uint32_t player) { return gListens && !gUnheard.Contains(player); }
+void SDKMuteRemoteAudioStream(std::uint32_t player, bool mute) {
+  std::erase(gUnheard, player);
+  if (mute) gUnheard.push_back(player);
+}
 }

@@ -20,7 +20,8 @@ static void ConnectToFastest(const Addresses& addresses) {
   if (!candidates.empty()) PingSocketManager::ConnectArenaServer(candidates);
 }
 
-void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) {
+void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) {   // a captain now, whomever he had asked to watch
+  Datas<Arena>().GameWatch = nullptr, Datas<Arena>().IsGameWatch = false;
   GMatchStart = match;
   gRunFlags.ArenaCheckCode = match.check_code.Get();
   ConnectToFastest(match.address_list);

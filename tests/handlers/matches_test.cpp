@@ -11,7 +11,9 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
+#include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -19,7 +21,9 @@
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SPECIALTASK.h"
+#include "tables/StdTeamMode.h"
 
 namespace {
 struct Matches : Lobby, testing::Test {};
@@ -70,13 +74,24 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
   using namespace PROTO_CLIENT_TEAM;
   Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
   const std::tuple<int, int, std::uint32_t> cases[] = {{1, 1, 0}, {1, 0, 617}, {0, 1, 0}, {0, 0, 619}};
+  const auto likes = [](int stars, int answer) {
+    Datas<ServerSettings>().AddServerSetting(
+        PROTO_SETTING::TCltSetting{.Id = std::uint32_t(PrefsType_OneStar + stars - 1), .nValue = answer}, true);
+  };
+  SetMetaData(StdTeamMode{.mode_id = 1, .min_ship_level = 1, .max_ship_level = 3});
+  likes(2, 1);
   int refused = 0;
   for (const auto& [friends, guild, refusal] : cases) {
     GamePrefs::SetIntValue(PrefsType_FriendTeam, friends), GamePrefs::SetIntValue(PrefsType_GuildTeam, guild);
-    Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t"});
+    Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
     EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused += refusal > 0);
     EXPECT_EQ(refusal ? Sent(CM_IGNORE_INVITE).error_code : 0, refusal);
   }
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, 1), GamePrefs::SetIntValue(PrefsType_GuildTeam, 1);
+  likes(2, 0), likes(5, 1);
+  Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
+  EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused + 1) << "none of his ships may go";
+  ForgetSetMetaData();
 }
 
 TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {

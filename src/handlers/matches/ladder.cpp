@@ -1,8 +1,12 @@
 // Keeps how the player stands on the three ladders, and how often he was the last one afloat. Screens read his role.
 #include "handlers/matches/ladder.h"
 
+#include "core/doors/screens.h"
 #include "core/game_manager.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/matches/season.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_LADDER.h"
@@ -47,10 +51,16 @@ static void OnReceiveHandleLadderFightCount(const PROTO_LADDER::TSM_UPDATE_WARSH
   Datas<Season>().LadderFightCount = msg;
   OnDelegateReceiveLadderFightCount();
 }
+static void OnReceiveLadderRankUp(const PROTO_LADDER::TSM_LADDER_RANK_UP& msg) {   // during a battle it waits
+  const Ref<PROTO_LADDER::TSM_LADDER_RANK_UP> rise = msg;
+  const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
+  if (!isInLobby || !OpenByName("LadderRankUpFrameUILogic", rise)) Datas<LobbyState>().NewLadderRankUp = rise;
+}
 void SendToServerAskLadderFightCountMiniseason() { Send(PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON); }
 
 const Handlers kLadder{
     {PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON, OnReceiveHandleLadderFightCount},
+    {PROTO_LADDER::SM_LADDER_RANK_UP, OnReceiveLadderRankUp},
     {SM_UPDATE_LADDER_SCORE, OnReceiveHandleUpdateLadderScore},
     {SM_UPDATE_LADDER_FIGHT_COUNT, OnReceiveHandleUpdateLadderFightCount},
     {PROTO_DIAMOND_BATTLE::SM_DIAMOND_BATTLE_CHICKENCOUNT, OnReceiveHandleUpdateEatChickenCount},

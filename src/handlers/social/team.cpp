@@ -11,6 +11,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
@@ -19,6 +20,7 @@
 #include "handlers/matches/invitations.h"
 #include "handlers/send_and_wait.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTeamMode.h"
 using namespace PROTO_CLIENT_TEAM;
@@ -40,8 +42,20 @@ static std::uint32_t GetInviteSetUpStatus(const std::string& inviter) {
   return eError_Team_Refuse_All;
 }
 
+// The player says for ships of how many stars he may be called: one of them has to fit into the team.
+static bool LikesStarsOf(std::uint32_t teamMode) {
+  constexpr int kMostStars = 5;   // that have a switch
+  const auto mode = GetMetaData<StdTeamMode>(int(teamMode), false);
+  for (int stars = 1; mode && stars <= std::min(mode->max_ship_level, kMostStars); ++stars)
+    if (const auto answer = Datas<ServerSettings>().GetServerSetting(PrefsType(PrefsType_OneStar + stars - 1));
+        answer && answer->nValue == 1)
+      return true;
+  return false;
+}
+
 static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
-  if (const std::uint32_t refusal = GetInviteSetUpStatus(ToText(msg.Inviter_RoleID)))
+  const std::uint32_t refusal = GetInviteSetUpStatus(ToText(msg.Inviter_RoleID));
+  if (refusal || !LikesStarsOf(msg.TeamMode))
     return Send(CM_IGNORE_INVITE,
                 {.Inviter_RoleID = msg.Inviter_RoleID, .error_code = refusal, .Is_Multi_Send = msg.Is_Multi_Send});
   KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg),
@@ -144,7 +158,8 @@ static void OnReceiveHandleTeamChat(const TSM_CHAT& msg) {
 }
 static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   const Team& team = Datas<Team>();
-  const bool isInOther = team.IsTheTeam() && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
+  const bool isInOther =
+      team.IsTheTeam() && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
   if (isInOther || Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleID))) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
 }
@@ -153,7 +168,8 @@ static void OnReceiveHandleRealVoice(const TSM_VOICE& msg) { OnReceiveRealVoice(
 static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) {   // its invitations show it
   for (const auto* lines : {&Datas<LobbyChat>().ComplexDataList, &Datas<LobbyChat>().TeamDataList})
     for (const Any& line : *lines)
-      if (const auto* invitation = line.TryGet<Ref<TSM_CHAT_INVITE>>(); invitation && (*invitation)->TeamID == msg.TeamID)
+      if (const auto* invitation = line.TryGet<Ref<TSM_CHAT_INVITE>>();
+          invitation && (*invitation)->TeamID == msg.TeamID)
         if (const auto mode = GetMetaData<StdTeamMode>(int((*invitation)->TeamMode), false))
           (*invitation)->MemberNumber = std::uint32_t(mode->team_number);
   OnReceiveTeamFull(msg);

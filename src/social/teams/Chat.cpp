@@ -23,20 +23,24 @@ void Chat::Init() {
 static bool HasRoom() {
   return gSwitches.IsUseNewChat && SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOMTEAM) != 0;
 }
-void Chat::UpdateChatData() {
+List<Chat::Line> Chat::Lines() {
   constexpr int kTeamTalk = 9;   // the group of its room
-  mLines.clear();
+  List<Line> lines;
   if (HasRoom())
     for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTeamTalk).Messages)
-      if (!message->Text().empty()) mLines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
+      if (!message->Text().empty()) lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
   for (const Any& said : Datas<LobbyChat>().TeamDataList) {
     if (const auto* party = said.TryGet<Ref<PROTO_CLIENT_TEAM::TSM_CHAT>>())
-      mLines.push_back({(*party)->Name, (*party)->Chat_Text});
+      lines.push_back({(*party)->Name, (*party)->Chat_Text});
     else if (const auto* team = said.TryGet<Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>>())
-      mLines.push_back({(*team)->Chat_Role->RoleName, (*team)->Chat_Text});
+      lines.push_back({(*team)->Chat_Role->RoleName, (*team)->Chat_Text});
     else if (const auto* boss = said.TryGet<Ref<PROTO_FLEET_BOSS::TSM_BOSS_CHAT>>())
-      mLines.push_back({(*boss)->role_name, (*boss)->txt});
+      lines.push_back({(*boss)->role_name, (*boss)->txt});
   }
+  return lines;
+}
+void Chat::UpdateChatData() {
+  mLines = Lines();
   mChatTable.Fill(mLines.size());
   mChatTable.MoveToLast();
 }
@@ -44,7 +48,8 @@ static std::string Plain(const std::string& text) {   // without what would colo
   return Replace(Replace(text, "[", "*"), "]", "*");
 }
 void Chat::ShowLine(ChatItem& line, int row) {
-  line.mTeamChatContent->text = Format("[C18823]{0}：[-]{1}", Plain(mLines[row].name), Plain(mLines[row].text));
+  line.mTeamChatContent->text =
+      Format("{0}{1}：[-]{2}", mLines[row].colour, Plain(mLines[row].name), Plain(mLines[row].text));
 }
 
 void Chat::SetChatContentInput(const std::string& text) {
@@ -53,12 +58,14 @@ void Chat::SetChatContentInput(const std::string& text) {
 }
 void Chat::OnClickChatSendButton() {
   const std::string text = Plain(mChatContentInput->Value());
-  if (text.empty()) return;
+  if (!text.empty() && Say(text)) mChatContentInput->Set("");
+}
+bool Chat::Say(const std::string& text) {
   if (HasRoom())
     SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text);
   else if (Datas<SocialTeam>().GetSocialETeamType())
     SendToServerSocialTeamChat(text);
   else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
     SendToServerTeamChatContent(text);
-  mChatContentInput->Set("");
+  return true;
 }

@@ -1,4 +1,5 @@
-// What a team says to each other, with a line to write: `Slot<Chat> mChat{this, "Chat"};`, fragment `TeamChat`.
+// What a team says to each other, with a line to write: `Slot<Chat> mChat{this, "Chat"};`, fragment `TeamChat`. Derive
+// from it for others who talk.
 #pragma once
 #include "data/global/social/chat.h"
 #include "engine/widgets/controls.h"
@@ -12,6 +13,13 @@ class Chat : public GUIGridCell {
   void SetChatContentInput(const std::string& text);
   TeamVoiceRecordPlay& VoiceRecord() { return *mVoiceRecord; }
 
+ protected:
+  struct Line {
+    std::string name, text, colour = "[C18823]";   // of the name
+  };
+  virtual List<Line> Lines();                  // the oldest first
+  virtual bool Say(const std::string& text);   // false: it stays in the field
+
  private:
   struct ChatItem : GUIGridCell {
     Child<Label> mTeamChatContent{this, "TeamChatContent"};
@@ -20,9 +28,6 @@ class Chat : public GUIGridCell {
   void ShowLine(ChatItem& line, int row);
   void OnClickChatSendButton();
 
-  struct Line {
-    std::string name, text;
-  };
   List<Line> mLines;
   GUITable<ChatItem> mChatTable{this, "ChatTable", {"ChatMessageItem"}, &Chat::KindOf, &Chat::ShowLine};
   Slot<TeamVoiceRecordPlay> mVoiceRecord{this, "VoiceButton"};

@@ -1,6 +1,7 @@
 // Draws the team as it stands in the store, and sends what its members want.
 #include "social/teams/SocialPVPTeamUILogic.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
@@ -8,10 +9,12 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/match_modes.h"
 #include "core/lookups/player_names.h"
+#include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/durations.h"
+#include "core/text/text_shield.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
@@ -28,6 +31,7 @@
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
@@ -36,6 +40,7 @@
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialTeamMemberInfo.h"
 #include "social/teams/TeamInviteUILogic.h"
+#include "tables/StdHeadSkin.h"
 #include "tables/StdTeamCtrl.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
@@ -90,9 +95,7 @@ void SocialPVPTeamUILogic::LoadResource() {
     const auto levels = GetStdTeamModeFileData(int(mModes[i]));
     if (!levels.empty()) SendToServerSocialTeamChangeMode(std::uint32_t(levels[0]->mode_id));
   };
-  mTeamSelectLevel->onChosen = [this](int i) {
-    SendToServerSocialTeamChangeMode(std::uint32_t(mLevels[i]->mode_id));
-  };
+  mTeamSelectLevel->onChosen = [this](int i) { SendToServerSocialTeamChangeMode(std::uint32_t(mLevels[i]->mode_id)); };
 }
 void SocialPVPTeamUILogic::ShowUI(const Any& param) {
   mNewcomers.clear(), mGreetingLeft = 0;
@@ -111,10 +114,12 @@ void SocialPVPTeamUILogic::OnClose() {   // the team stays together
 void SocialPVPTeamUILogic::ShowInvitePlayerFrame() { Open<SocialPveInvitePlayerFrame>(); }
 void SocialPVPTeamUILogic::ShowSelectShipFrame() { Open<SocialPVPTeamSelectShipFrame>(); }
 void SocialPVPTeamUILogic::ShowTeamMemberInfo(const std::string& roleId) {
-  Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{
-      roleId, [this](const std::string& name) { ChatPrivateFriend(name); }});
+  Open<SocialTeamMemberInfo>(
+      SocialTeamMemberInfo::Shown{roleId, [this](const std::string& name) { ChatPrivateFriend(name); }});
 }
-void SocialPVPTeamUILogic::ChatPrivateFriend(const std::string& name) { mChatUI->SetChatContentInput("@" + name + " "); }
+void SocialPVPTeamUILogic::ChatPrivateFriend(const std::string& name) {
+  mChatUI->SetChatContentInput("@" + name + " ");
+}
 
 // What it shows
 
@@ -229,16 +234,21 @@ void SocialPVPTeamUILogic::OnReceiveTeamJoin(const Ref<stTeamMember>& member) {
 void SocialPVPTeamUILogic::Welcome(const std::string& roleId) { mNewcomers.push_back(roleId); }
 
 void SocialPVPTeamUILogic::GreetNext() {
-  constexpr float kCrossing = 1.8f, kWay = 1300;   // seconds; pixels
-  constexpr int kArrival = 62;                     // of StdUiSound
+  constexpr float kCrossing = 1.8f, kPatience = 3, kWay = 1300;   // seconds; pixels
+  constexpr int kArrival = 62;                                    // of StdUiSound
   if (mGreetingLeft > 0 && (mGreetingLeft -= gClock.delta) > 0) return;
   mGreeting.SetActive(false);
   if (mNewcomers.empty()) return;
   const std::string role = mNewcomers.front();
+  const bool isKnown = Datas<Friends>().SocialOtherPlayerInfo.Contains(role);
+  if (!isKnown && (mUnknownFor += gClock.delta) < kPatience) return;   // who he is may still arrive
+  mUnknownFor = 0;
   mNewcomers.erase(mNewcomers.begin());
   const auto member = Datas<SocialTeam>().GetSocialTeamMemberInfo(role);
   if (!member) return;   // he has left again
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
+  const auto skin = GetMetaData<StdHeadSkin>(known && *known ? int((*known)->HeadSkinStdid) : 0, false);
+  GameUtil::CreateParticle(mGreetingEffect, skin ? skin->SkinGetInSpcEffects : "");
   mGreetingFace->path = GameUtil::GetHeadIcon(known && *known ? std::max(int((*known)->HeadIcon), 1) : 1, false);
   mGreetingText->text = ToText(member->Role->RoleName) + Localise("ID_Sundrel_HeadSkin_Getin");
   mGreetingText->supportEncoding = false;
@@ -289,6 +299,25 @@ void SocialPVPTeamUILogic::QuitTeam() {
     SendToServerSocialTeamDelete(team->TeamID);
 }
 
+// To players of all servers, as a card that leads into the team.
+static void PostInvitation(const stTeam& team, const PROTO_SOCIAL_TEAM::stTeamChatInfo& call) {
+  using namespace CHAT_SERVICE;
+  SocialChatSubSystem::SendCoustomMessage(SocialChatChannel_ALL, SocialChatType::SOCIALTEAMINVATE,
+                                          SocialTeamInviate{.TeamID = team.TeamID,
+                                                            .TeamType = std::uint32_t(team.Team_Type),
+                                                            .TeamMode = team.Team_Mode,
+                                                            .MemberCountMax = team.Member_CountMax,
+                                                            .Captaion = RoleInfoExt{.VipLevel = call.VipLv,
+                                                                                    .RoleId = team.Captain_RoleID,
+                                                                                    .FleetName = call.FleetName,
+                                                                                    .FleetPos = call.FleetJob,
+                                                                                    .FleetLevel = call.FleetLevel,
+                                                                                    .RoleTitleId = call.RoleTitleStdID},
+                                                            .MatchMode = team.Match_Mode,
+                                                            .MemberCount = std::uint32_t(team.Members.size()),
+                                                            .TeamName = team.Team_Name},
+                                          {.isSilent = true});
+}
 void SocialPVPTeamUILogic::OnClickSendInviteButton() {
   const auto team = OwnTeam();
   const auto role = Datas<Player>().PlayerInfo;
@@ -315,6 +344,7 @@ void SocialPVPTeamUILogic::OnClickSendInviteButton() {
     call.FleetLevel = fleet->level, call.FleetName = fleet->name;
   }
   SendToServerSocialTeamChatInvite(call);
+  PostInvitation(*team, call);
 }
 void SocialPVPTeamUILogic::UpdateCD() {
   const double left = mInvitedAt < 0 ? 0 : mInvitedAt + TeamInvoteCDTime() - gClock.seconds;
@@ -347,8 +377,10 @@ void SocialPVPTeamUILogic::OnClickPreparation() {
 }
 void SocialPVPTeamUILogic::ChangeTeamName() {   // when the field is left
   const auto team = OwnTeam();
-  if (team && IsCaptain() && mTeamNameChange->Value() != ToText(team->Team_Name))
-    SendToServerChangeTeamName(mTeamNameChange->Value());
+  const std::string name = mTeamNameChange->Value();
+  if (!team || !IsCaptain() || name == ToText(team->Team_Name)) return;
+  if (name.empty()) return SendToServerChangeTeamName("");
+  TextShieldTool::ChekShiledWordText(name, [](const std::string& text) { SendToServerChangeTeamName(text); });
 }
 
 void SocialPVPTeamUILogic::OnUpdate() {

@@ -54,7 +54,7 @@ class SocialPVPTeamUILogic : public Screen {
   void Welcome(const std::string& roleId);
   void GreetNext();
   List<std::string> mNewcomers;
-  float mGreetingLeft = 0;   // seconds
+  float mGreetingLeft = 0, mUnknownFor = 0;   // seconds
 
   Click mHideButton{this, "HideButton", &SocialPVPTeamUILogic::OnClose};
   Child<Label> mTeamTitle{this, "TeamTitle", "ID_SocialTeamPVETeamMemberTitle"};
@@ -65,7 +65,7 @@ class SocialPVPTeamUILogic : public Screen {
   Slot<Berth> mCaptainItem{this, "CaptainItem"};
   GUIGrid<Berth> mMembers{this, "MembersGrid", "MemberItem"};
   Slot<Chat> mChatUI{this, "Chat"};
-  Node mFindMemberIng{this, "FindMemberIng"}, mGreeting{this, "Greeting"};
+  Node mFindMemberIng{this, "FindMemberIng"}, mGreeting{this, "Greeting"}, mGreetingEffect{this, "GreetingEffect"};
   Child<Label> mFindText{this, "FindMemberIng/Label", "ID_SocialTeamPVEFindMemberIng"};
   Child<Label> mFindTimeValue{this, "FindTimeValue"}, mGreetingText{this, "GreetingText"};
   Child<Texture> mGreetingFace{this, "GreetingFace"};
@@ -76,10 +76,10 @@ class SocialPVPTeamUILogic : public Screen {
   Click mReadyUIShow{this, "ReadyUIShow", &SocialPVPTeamUILogic::OnClickPreparation, "ID_zhanqianzhunbei"};
   Click mReadyButton{this, "ReadyButton", &SocialPVPTeamUILogic::OnClickReadyButton};
 
-  List<Row<StdTeamMode>> mLevels;     // that the captain may choose
-  List<std::uint32_t> mModes;         // MATCH_MODE
-  double mInvitedAt = -1;             // seconds of the clock; -1: he may call out again
-  double mSearchBegan = -1;           // -1: the team looks for nobody
+  List<Row<StdTeamMode>> mLevels;   // that the captain may choose
+  List<std::uint32_t> mModes;       // MATCH_MODE
+  double mInvitedAt = -1;           // seconds of the clock; -1: he may call out again
+  double mSearchBegan = -1;         // -1: the team looks for nobody
   bool mIsLongWaitTold = false, mWasNameSelected = false;
   WhileShown mInfo{this, &SocialPVPTeamUILogic::OnReceiveTeamInfo, OnDelegateReceiveSocialTeamTeamInfo};
   WhileShown mChanges{this, &SocialPVPTeamUILogic::ReloadDatas, OnDelegateReceiveSocialTeamChange};

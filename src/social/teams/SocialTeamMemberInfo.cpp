@@ -4,16 +4,21 @@
 #include "core/text/enumeration.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/property_texts.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/nobility.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRank.h"
 #include "tables/StdPokemonSpe.h"
+#include "tables/StdSLGCountry.h"
 #include "tables/StdWeapon.h"
 using PROTO_SOCIAL_TEAM::stTeamMember;
 
@@ -21,6 +26,7 @@ static const TemplateOf<SocialTeamMemberInfo> kTemplate{"SocialTeamMemberInfoFra
 
 void SocialTeamMemberInfo::ShowUI(const Any& param) {
   if (const Shown* given = param.TryGet<Shown>()) mShown = *given;
+  if (!Datas<Countries>().GetSLGRoleInfo(mShown.roleId)) SendToServerCountryRoleInfo(mShown.roleId);
   PopUp::ShowUI(param);
 }
 Ref<stTeamMember> SocialTeamMemberInfo::Member() const {
@@ -47,6 +53,15 @@ static std::string PetOf(const stTeamMember& member) {
   return row ? Localise("ID_zudui_xinxizhanshi002", ToText(row->name), member.Pokemon->Pokemon_star) : "";
 }
 
+static std::string NobilityOf(const std::string& roleId) {   // his country on the world map, and his rank there
+  const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(roleId);
+  const auto role = Datas<Countries>().GetSLGRoleInfo(roleId);
+  const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
+  return country && known && *known
+             ? Localise("ID_StdSLGPersonmiaoshu03", ToText(country->des), GetNobleRankName((*known)->PeerageId))
+             : "";
+}
+
 void SocialTeamMemberInfo::ReloadDatas() {
   const auto member = Member();
   if (!member) return Close();
@@ -66,7 +81,9 @@ void SocialTeamMemberInfo::ReloadDatas() {
   } else {
     mFlower->text = mEgg->text = "0";
   }
+  facts.push_back({"ID_CountryName_", NobilityOf(mShown.roleId)});
   if (member->WarshipStdID) {
+    facts.push_back({"ID_HonorType", GameUtil::ShowHonorTypeDesc(int(member->WarshipStdID), int(member->HonorType))});
     facts.push_back({"ID_Adviser_Capacity", ToText(member->FightCapcity)});
     facts.push_back({"ID_yueshengdengji", ToText(member->WarshipZoomLv)});
   }
@@ -77,6 +94,8 @@ void SocialTeamMemberInfo::ReloadDatas() {
   mFacts.Fill(facts.size(), [&](Fact& cell, int i) {
     cell.mName->text = Localise(facts[i].first), cell.mValue->text = facts[i].second;
   });
+  const auto self = Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId());
+  mAddFriend->isEnabled = self && ToText(self->Role->SvrName) == ToText(member->Role->SvrName);
   mKick.SetActive(Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()));
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/player/role_queries.h"
 #include "handlers/social/social_team.h"
+#include "handlers/worldmap/country_roles.h"
 #include "ui/common/PopUp.h"
 
 class SocialTeamMemberInfo : public PopUp {
@@ -31,7 +32,11 @@ class SocialTeamMemberInfo : public PopUp {
   Click mKick{this, "CloseButton", &SocialTeamMemberInfo::OnKick, "ID_Team_Kick"};
   Click mPrivateFriend{this, "PrivateFriend", &SocialTeamMemberInfo::OnPrivateFriend, "ID_PrivateFriend001"};
   Click mAddFriend{this, "AddFriend", &SocialTeamMemberInfo::OnAddFriend, "ID_AddFriend001"};
-  WhileShown mChanges{this, &SocialTeamMemberInfo::ReloadDatas, OnDelegateReceiveSocialTeamChange,
-                      OnDelegateReceiveSocialTeamQuit, OnReceiveQueryRoleInfoBat};
+  WhileShown mChanges{this,
+                      &SocialTeamMemberInfo::ReloadDatas,
+                      OnDelegateReceiveSocialTeamChange,
+                      OnDelegateReceiveSocialTeamQuit,
+                      OnReceiveQueryRoleInfoBat,
+                      OnDelegateReciveSLGCountryRoleInfo};
   WhileShown mOver{this, &SocialTeamMemberInfo::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
 };

@@ -2,12 +2,15 @@
 #include "social/teams/SocialTeamMemberItem.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_collections.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
@@ -15,15 +18,24 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "social/live_voice.h"
+#include "social/teams/weapon_suits.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipMedal.h"
 
 namespace {
 struct Looks {
   int skin = 0, head = 1, rank = 0;
   std::int64_t score = 0;
+  std::uint32_t frame = 0;
+  List<std::uint32_t> shipGroups{};
 };
 }   // namespace
+static List<std::uint32_t> OwnShipGroups() {
+  const auto own = Datas<ShipCollections>().ShipCollect;
+  return own ? own->ship_collect : List<std::uint32_t>();
+}
 static Looks LooksOf(const std::string& role) {   // of a stranger: a plain face
   const bool isDouble = DoubleLadderIsOpen();
   const Player& player = Datas<Player>();
@@ -32,7 +44,9 @@ static Looks LooksOf(const std::string& role) {   // of a stranger: a plain face
     return {.skin = int(skin.SkinShowId ? skin.SkinShowId : skin.wearID),
             .head = player.PlayerStdHeadIconID,
             .rank = player.MilitaryRank(),
-            .score = isDouble ? player.PlayerInfo->LadderScore_team : player.PlayerInfo->LadderScore};
+            .score = isDouble ? player.PlayerInfo->LadderScore_team : player.PlayerInfo->LadderScore,
+            .frame = player.PlayerInfo->RoleFrameStdID,
+            .shipGroups = OwnShipGroups()};
   }
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
   if (!known || !*known) return {};
@@ -40,7 +54,9 @@ static Looks LooksOf(const std::string& role) {   // of a stranger: a plain face
   return {.skin = int(other.HeadSkinStdid),
           .head = std::max(int(other.HeadIcon), 1),
           .rank = int(other.MilitaryRank),
-          .score = isDouble ? other.LadderScore_team : other.LadderScore};
+          .score = isDouble ? other.LadderScore_team : other.LadderScore,
+          .frame = other.FrameStdID,
+          .shipGroups = other.ship_collect};
 }
 
 static void Stamp(SceneObject& object, float from) {   // it comes down to its own size
@@ -52,11 +68,11 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
   mInfo = member;
   const std::string role = member ? ToText(member->Role->RoleID) : "";
   const bool isNew = std::exchange(mRoleId, role) != role;
-  mMember.SetActive(bool(member)), mInviteButton.SetActive(!member);
+  mMember.SetActive(bool(member)), mInviteButton.SetActive(!member), mFrame.SetActive(bool(member));
   if (!member) return;
   ShowPlayer(), ShowShip();
   if (isNew) Stamp(*mMember, 0.8f), mWasReady = false;
-  ShowState();
+  ShowState(), ShowVoice();
 }
 
 void SocialTeamMemberItem::ShowPlayer() {
@@ -70,6 +86,9 @@ void SocialTeamMemberItem::ShowPlayer() {
   mPlayerName->text = mInfo->Role->RoleName, mPlayerName->supportEncoding = false;
   mServerName->text = mInfo->Role->SvrName;
   mCaptain.SetActive(mInfo->IsCaptain);
+  mFrame->Show(looks.frame);
+  ShowShipGroups(mShipGroups, looks.shipGroups);
+  mSkinButton.SetActive(mRoleId == Datas<Player>().RoleId());
 }
 
 void SocialTeamMemberItem::ShowShip() {
@@ -77,12 +96,46 @@ void SocialTeamMemberItem::ShowShip() {
   mHaveShip.SetActive(bool(row)), mNoShip.SetActive(!row);
   mChooseShip->text = Localise("ID_SocialTeamPVEChooseShip");
   if (!row) return;
-  const Ref<AWarship::Record> record = PROTO_WARSHIP::TWarshipData{.StdWarshipID = mInfo->WarshipStdID,
-                                                                   .Rank = mInfo->WarshipRank,
-                                                                   .Elitewarship = mInfo->IsElite,
-                                                                   .HonorType = mInfo->HonorType};
+  const Ref<AWarship::Record> record =
+      PROTO_WARSHIP::TWarshipData{.StdWarshipID = mInfo->WarshipStdID,
+                                  .Rank = mInfo->WarshipRank,
+                                  .Elitewarship = mInfo->IsElite,
+                                  .HonorType = GameUtil::IsShowHonorInRoomMode() ? mInfo->HonorType : 0};
   mShip->Show(*New<AWarship>(record, false));
+  ShowGear();
   if (mInfo->ReplaceShipType) mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(int(mInfo->ReplaceShipType));
+}
+
+static bool HasMedalFor(const SocialTeamMemberItem::Member& member) {   // a medal lets that ship's name shine
+  const auto medal = member.WarshipMedal.empty() ? Row<StdWarshipMedal>()
+                                                 : GetMetaData<StdWarshipMedal>(int(member.WarshipMedal[0]), false);
+  return medal && GetPropertyList<std::int32_t>(medal, "applyforwarship").Contains(int(member.WarshipStdID));
+}
+void SocialTeamMemberItem::ShowGear() {
+  constexpr Colour4 kShining{1, 0.74f, 0.37f, 1};
+  constexpr std::uint32_t kBest = 5;   // stars of a keepsake
+  if (HasMedalFor(*mInfo)) mShipName->color = kShining;
+  const std::string suit = SignOfWeaponSuits(*mInfo);
+  mWeaponSuit.SetActive(!suit.empty()), mWeaponSuit->spriteName = suit;
+  mSuitLevel->text = std::to_string(std::min<std::size_t>(mInfo->WeaponSuit.size(), 4));
+  mSuitGlow.SetActive(std::ranges::any_of(mInfo->WeaponSuit, [](auto& one) { return one->SkillIsEffective; }));
+  mKeepsake.SetActive(mInfo->KeepsakeStdID != 0);
+  mKeepsake->spriteName = mInfo->KeepsakeStar == kBest ? "xinwuicon_a_2" : "xinwuicon_b_2";
+}
+
+void SocialTeamMemberItem::ShowVoice() {
+  mVoice.SetActive(LiveVoice::EnableRecord());
+  const bool isSelf = mRoleId == Datas<Player>().RoleId();
+  mVoice->SetClose(!LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(mRoleId)));
+  mVoice->SetMute(isSelf && !LiveVoice::IsMicOpen());
+}
+void SocialTeamMemberItem::OnVoice() {   // whom he doesn't want to hear
+  if (mRoleId == Datas<Player>().RoleId()) return;
+  const std::uint32_t player = GetPlayerVoiceId(mRoleId);
+  const bool wasHeard = LiveVoice::CheckPlayerIsListenOpen(player);
+  LiveVoice::SDKMuteRemoteAudioStream(player, wasHeard);
+  ShowVoice();
+  ShowToast(Localise(wasHeard ? "ID_RealVoice_Refuse" : "ID_RealVoice_Receive", ToText(mInfo->Role->RoleName)));
 }
 
 void SocialTeamMemberItem::ShowState() {   // a captain is ready when he says that it begins

@@ -1,8 +1,12 @@
 // One berth of a team's room: a member with his face and his ship, or a free place that invites somebody. Fragment
 // `SocialMember`.
 #pragma once
+#include "core/doors/screens.h"
 #include "engine/widgets/controls.h"
+#include "ui/cells/PlayerFrame.h"
 #include "ui/cells/ShipFace.h"
+#include "ui/cells/ship_group_badges.h"
+#include "ui/common/widgets/VoicePlayerVolume.h"
 
 namespace PROTO_SOCIAL_TEAM {
 struct stTeamMember;
@@ -22,7 +26,10 @@ class SocialTeamMemberItem : public GUIGridCell {
  private:
   void ShowPlayer();
   void ShowShip();
+  void ShowGear();
   void ShowState();
+  void ShowVoice();
+  void OnVoice();
   void OnInvite() { OnClickInviteButton(); }
   void OnShip() { OnClickSelectShipButton(); }
   std::string mRoleId;
@@ -40,7 +47,15 @@ class SocialTeamMemberItem : public GUIGridCell {
   Click mNoShip{this, "Member/NoShip", &SocialTeamMemberItem::OnShip};
   Slot<ShipFace> mShip{this, "Member/HaveShip"};
   Child<Sprite> mShipType{this, "Member/HaveShip/ShipTypeIcon"};
-  Child<Label> mChooseShip{this, "Member/NoShip/Choose"};
+  Child<Label> mShipName{this, "Member/HaveShip/ShipName"}, mChooseShip{this, "Member/NoShip/Choose"};
+  Child<Sprite> mWeaponSuit{this, "Member/HaveShip/WeaponSuitFlag"}, mKeepsake{this, "Member/HaveShip/Keepsake"};
+  Child<Label> mSuitLevel{this, "Member/HaveShip/WeaponSuitFlag/WeaponSuitLevel"};
+  Node mSuitGlow{this, "Member/HaveShip/WeaponSuitFlag/Effects"};
+  Slot<PlayerFrame> mFrame{this, "Frame"};
+  GUIGrid<ShipGroupBadge> mShipGroups{this, "Member/ShipGroupGrid", "ShipGroupItem"};
+  Click mSkinButton{this, "Member/SkinButton", [] { OpenByName("HeadSkinUILogic"); }};
+  Child<VoicePlayerVolume> mVoice{this, "Member/PlayerVoice"};
+  Click mVoiceTouch{this, "Member/PlayerVoice", &SocialTeamMemberItem::OnVoice};
   Node mState{this, "Member/State"}, mCaptain{this, "Member/Captain"};
   Child<Label> mStateText{this, "Member/State/StateEffectLabel", "ID_SocialTeamPVEReady"};
 };

@@ -29,6 +29,4 @@ void TeamVoiceRecordPlay::OnVoiceClick() {
   mSwitchedAt = gClock.seconds;
   LiveVoice::SDKMuteLocalAudioStream(LiveVoice::IsMicOpen());
 }
-void TeamVoiceRecordPlay::OnListenClick() {
-  LiveVoice::SDKJoinChannel(LiveVoice::ChannelName(), LiveVoice::IsMicOpen(), !LiveVoice::IsListenOpen());
-}
+void TeamVoiceRecordPlay::OnListenClick() { LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen()); }

@@ -18,7 +18,7 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "tables/StdRoleTitle.h"
-#include "tables/StdShow.h"
+#include "ui/cells/ship_group_badges.h"
 
 static std::string LadderIconOf(const PROTO_COMMON::TRoleInfo& role) {
   if (!DoubleLadderIsOpen()) return PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), 1);
@@ -77,11 +77,7 @@ void RoleTitleBanner::Show(int titleId) {
   }
 }
 
-struct PersonCard::Badge : GUIGridCell {
-  Child<Sprite> mIcon{this, "."};
-  Node mEffect{this, "Effect"};
-};
-PersonCard::PersonCard() : mBadges(std::make_unique<GUIGrid<Badge>>(this, "ShipGroupGrid", "ShipGroupItem")) {}
+PersonCard::PersonCard() : mBadges(std::make_unique<GUIGrid<ShipGroupBadge>>(this, "ShipGroupGrid", "ShipGroupItem")) {}
 PersonCard::~PersonCard() = default;
 
 static std::string WhenHere(std::int64_t left) {
@@ -113,16 +109,5 @@ void PersonCard::ShowPerson(const Person& person) {
   mMedal.SetActive(person.hasMedal);
   GameUtil::CreateParticle2(mMedal, person.hasMedal ? "YRLA_fx_ui_NewFriendsFrame_touxiang" : "");
   mTitle->Show(person.title);
-  ShowBadges(person.shipGroups);
-}
-
-void PersonCard::ShowBadges(const List<std::uint32_t>& groups) {
-  List<Row<StdShow>> rows;
-  for (const auto& [id, row] : GetMetaDataMap<StdShow>())
-    if (row->enableb != "0" && groups.Contains(std::uint32_t(id))) rows.push_back(row);
-  mBadges->Fill(rows.size(), [&](Badge& badge, int i) {
-    badge.mIcon->spriteName = rows[i]->icon;
-    badge.mEffect.SetActive(true);
-    GameUtil::CreateParticle2(badge.mEffect, rows[i]->effect);
-  });
+  ShowShipGroups(*mBadges, person.shipGroups);
 }

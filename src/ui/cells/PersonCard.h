@@ -4,6 +4,7 @@
 #include "ui/framework/gui_grid.h"
 
 class Label;
+struct ShipGroupBadge;
 class Sprite;
 class Texture;
 namespace PROTO_COMMON {
@@ -45,12 +46,10 @@ class PersonCard : public GUIGridCell {
   Child<Label> mIsOnline{this, "IsOnline"};
 
  private:
-  struct Badge;
-  void ShowBadges(const List<std::uint32_t>& groups);
   Child<Label> mName{this, "FriendName"}, mTeam{this, "TeamName"};
   Child<Texture> mFace{this, "FriendIcon"};
   Child<Sprite> mStars{this, "LVSprite"}, mVip{this, "VIPIcon"}, mLadder{this, "SportsIcon"}, mFlag{this, "Flag"};
   Node mMedal{this, "MedalIcon"};
   Slot<RoleTitleBanner> mTitle{this, "RoleTitleBG"};
-  std::unique_ptr<GUIGrid<Badge>> mBadges;
+  std::unique_ptr<GUIGrid<ShipGroupBadge>> mBadges;
 };

@@ -7,6 +7,17 @@
 #include "tables/StdShow.h"
 #include "ui/framework/objects.h"
 
+void ShowShipGroups(GUIGrid<ShipGroupBadge>& badges, const List<std::uint32_t>& groups) {
+  List<Row<StdShow>> rows;
+  for (const auto& [id, row] : GetMetaDataMap<StdShow>())
+    if (row->enableb != "0" && groups.Contains(std::uint32_t(id))) rows.push_back(row);
+  badges.Fill(rows.size(), [&](ShipGroupBadge& badge, int i) {
+    badge.mIcon->spriteName = rows[i]->icon;
+    badge.mEffect.SetActive(true);
+    GameUtil::CreateParticle2(badge.mEffect, rows[i]->effect);
+  });
+}
+
 void ShipGroupItemManager::NewShipGroupGrid(Weak<SceneObject> grid, Weak<SceneObject> item) {
   for (const auto& [id, row] : GetMetaDataMap<StdShow>()) {
     if (row->enableb == "0") continue;

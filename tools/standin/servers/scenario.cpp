@@ -125,8 +125,12 @@ class Reader {
       match.mode = ParseStrict<std::uint32_t>(value);
     else if (words[0] == "kind")
       match.kind = ParseStrict<std::uint32_t>(value);
+    else if (words[0] == "map")
+      match.map = ParseStrict<std::uint32_t>(value);
     else if (words[0] == "seconds")
       match.seconds = ParseStrict<int>(value);
+    else if (words[0] == "wait")
+      match.wait = ParseStrict<int>(value);
     else if (words[0] == "sea")
       match.sea = value;
     else if (words[0] == "ship")

@@ -107,7 +107,7 @@ static bool Grants(const StdESportsIdentity& row, ESEAuthority authority) {
   }
 }
 static List<Row<StdESportsIdentity>> IdentitiesOfRoom() {
-  const auto type = Room() ? GetMetaData<StdESports>(Room()->ES_Mode) : Row<StdESports>();
+  const auto type = Room() ? GetMetaData<StdESports>(Room()->ES_Stdid) : Row<StdESports>();
   return type ? RowsWhere(&StdESportsIdentity::ESIdentityGroupID, type->ESIdentityGroupID)
               : List<Row<StdESportsIdentity>>();
 }

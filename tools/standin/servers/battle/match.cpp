@@ -26,6 +26,7 @@
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/laboratory.h"
+#include "tools/standin/servers/captain/match_offers.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -133,6 +134,24 @@ static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode)
   return taken;
 }
 
+static SeaCaptain CaptainFor(Room& room, int ship);
+static SeaCaptain CaptainOf(Room& his, const TeamMate& mate) {
+  if (mate.isPlayed) return CaptainFor(his, mate.ship);
+  SeaCaptain captain{.name = mate.name, .ship = mate.ship, .rank = mate.rank};
+  captain.hasLoaded = true, captain.isThere = [] { return false; };
+  return captain;
+}
+
+// The captains' reports and seats, once their battle is there.
+static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const std::string& code) {
+  battle->onEnd.push_back([room, place, &battle = *battle](int winner) {
+    Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
+    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner); });
+  });
+  room.State<Matches>().seats[code] = {battle, battle->IndexOf(place)};
+  SendStart(room, code);
+}
+
 static void Begin(Matches& matches, std::uint32_t mode) {
   const auto taken = TakeFleets(matches, mode);
   List<SeaCaptain> captains;
@@ -143,15 +162,7 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   if (mode == WARSHIP::emBattleType_NewPlayerGuide) battle->wishes.mode = mode, battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
     if (taken[i].onSail) taken[i].onSail();
-    if (!taken[i].isPlayed) continue;
-    Room room = taken[i].room;
-    battle->onEnd.push_back([room, i, &battle = *battle](int winner) {
-      Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
-      Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[i], winner); });
-    });
-    const std::string code = Format("standin-{0}-{1}", matches.battles, i);
-    matches.seats[code] = {battle, battle->IndexOf(i)};
-    SendStart(room, code);
+    if (taken[i].isPlayed) SeatIn(battle, i, taken[i].room, Format("standin-{0}-{1}", matches.battles, i));
   }
 }
 
@@ -168,9 +179,28 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   const int wanted = std::min(room.clients("lobby") - elsewhere, kMostCaptains);
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
+void SailTogether(Room& room, const List<TeamMate>& mates, std::uint32_t map, std::uint32_t kind,
+                  std::function<void()> onEnd) {
+  Matches& matches = room.State<Matches>();
+  std::mt19937 random = Dice(matches);
+  List<SeaCaptain> captains;
+  for (const TeamMate& mate : mates) {
+    Room his = room.To(mate.role);
+    captains.push_back(CaptainOf(his, mate));
+    captains.back().side = mate.side;
+  }
+  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), false);
+  battle->wishes.kind = kind;
+  Tick(room, battle, room.now());
+  for (std::size_t i = 0; i < mates.size(); ++i)
+    if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role), Format("room-{0}-{1}", matches.battles, i));
+  battle->onEnd.push_back([onEnd](int) { onEnd(); });
+}
+
 static void Queue(Room& room, std::uint32_t mode) {
-  BeginIfAllAreHere(room, mode, false);
-  room.after(kPatience, [room, mode]() mutable { BeginIfAllAreHere(room, mode, true); });
+  if (!gWishes.wait) BeginIfAllAreHere(room, mode, false);
+  room.after(gWishes.wait ? float(gWishes.wait) : kPatience,
+             [room, mode]() mutable { BeginIfAllAreHere(room, mode, true); });
 }
 
 // Whoever leaves takes his team along.
@@ -191,6 +221,10 @@ bool LeaveQueue(Room& room) {
   for (const auto& applicant : gone)
     if (Room other = applicant.room; applicant.isPlayed) other.Send(SM_ROOM_MATCH_LEAVE);
   return !gone.empty();
+}
+
+static bool IsQueued(Room& room) {
+  return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
 }
 
 // What he has learnt, of the team that he chose for this type of ship
@@ -227,6 +261,11 @@ static SeaCaptain CaptainFor(Room& room, int ship) {
   return captain;
 }
 
+void ChangeQueuedShip(Room& room, int ship, int rank) {
+  for (auto& applicant : room.State<Matches>().waiting)
+    if (applicant.room.role == room.role) applicant.captain = CaptainFor(room, ship), applicant.captain.rank = rank;
+}
+
 void BeginMission(Room& room, const Mission& mission) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
@@ -247,13 +286,8 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
                std::function<void()> onSail) {
   for (const TeamMate& mate : mates) {
     Room his = room.To(mate.role);
-    SeaCaptain captain{.name = mate.name, .ship = mate.ship, .rank = mate.rank};
-    if (mate.isPlayed)
-      captain = CaptainFor(his, mate.ship);
-    else
-      captain.hasLoaded = true, captain.isThere = [] { return false; };
     room.State<Matches>().waiting.push_back({.room = his,
-                                             .captain = captain,
+                                             .captain = CaptainOf(his, mate),
                                              .mode = mode,
                                              .team = team,
                                              .isPlayed = mate.isPlayed,
@@ -267,11 +301,18 @@ const Answer kEnterMatch{
     CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
       Forget(room);
       room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
-      room.Send(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true, .Mode = ask.Mode});
+      TSM_ROOM_MATCH_ENTER search{.waittime = 5, .can_Cancel = true, .Mode = ask.Mode, .selectWarshipId = ask.ShipID};
+      if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
+      room.Send(SM_ROOM_MATCH_ENTER, search);
       Queue(room, ask.Mode);
     }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
-                            if (!LeaveQueue(room)) room.Send(SM_ROOM_MATCH_LEAVE);   // he has left already
+                            constexpr float kMoment = 2;
+                            Forget(room);
+                            room.Send(SM_ROOM_CANCEL_MATCH, {.waittime = std::uint32_t(kMoment)});
+                            room.after(kMoment, [room]() mutable {
+                              if (!IsQueued(room)) room.Send(SM_ROOM_MATCH_LEAVE);
+                            });
                           }};
 
 // A ship that he may not have, at her best, with him as the only captain.

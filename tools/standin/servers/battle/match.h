@@ -10,10 +10,16 @@ struct TeamMate {
   std::string role, name;
   int ship = 0, rank = 1;
   bool isPlayed = true;   // else the computer sails for him
+  int side = 0;           // in a room
 };
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);
+// Nobody else joins them. Each sails on his `side`, 0 or 1. `map`: of StdMapIcon.
+void SailTogether(Room& room, const List<TeamMate>& captains, std::uint32_t map, std::uint32_t kind,
+                  std::function<void()> onEnd);
 bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
+
+void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
 
 inline int gLeastCaptains = 1;    // that a battle waits for
 inline std::string gSea;          // where all battles are; empty: each is on another sea

@@ -2,12 +2,15 @@
 #include "tools/standin/servers/battle/reports.h"
 
 #include "core/lookups/report_fields.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
@@ -105,13 +108,25 @@ static void AddStakes(List<Ref<TReportPlayer>>& players, std::uint32_t winner) {
   }
 }
 
+static int DivisionOf(std::int64_t score) {
+  const auto division = FirstRow<StdSports>(
+      [=](const StdSports& row) { return row.ranktype == int(kAllLadder) && row.min <= score && score < row.mark; });
+  return division ? division->id : 0;
+}
 static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
   auto& role = *lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const std::int64_t before = role.LadderScore;
   role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + entry.Ladder_AwardScore);
   ++role.LadderFightCount, role.ladderWinCount += hasWon;
   lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.LadderScore, .ladderScoreType = kAllLadder});
   lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT,
              {.fight_count = role.LadderFightCount, .win_count = role.ladderWinCount, .ladderScoreType = kAllLadder});
+  if (const int from = DivisionOf(before), to = DivisionOf(role.LadderScore); from != to)
+    lobby.Send(PROTO_LADDER::SM_LADDER_RANK_UP, {.oldRank = from,
+                                                 .newRank = to,
+                                                 .ladderType = kAllLadder,
+                                                 .oldRankScore = std::uint32_t(before),
+                                                 .newRankScore = std::uint32_t(role.LadderScore)});
   Did(lobby, Goal::LADDER);
 }
 
@@ -156,7 +171,8 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold));
   Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
-  for (const auto& item : entry.DropItems) Give(lobby, item->stdId, item->num);
+  for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems})
+    for (const auto& item : *items) Give(lobby, item->stdId, item->num);
   Give(lobby, kExperienceItem, Sum(entry, kExperience));
 }
 
@@ -236,6 +252,15 @@ static std::string MapNameOf(const std::string& scene) {   // a key
   return "";
 }
 
+// Of a mission prizes stand apart, by what they are for.
+static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std::uint32_t mission, bool hasWon) {
+  report.MapId = mission;
+  if (!mission) return;
+  entry.isUseChallageTimes = true;
+  entry.PVEAwardItems = std::exchange(entry.DropItems, {});
+  if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
+}
+
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
@@ -260,6 +285,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
+  SortPrizes(report, entry, battle.wishes.map, hasWon);
   if (prize) prize(lobby, entry, hasWon);
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);

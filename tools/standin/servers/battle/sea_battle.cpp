@@ -35,23 +35,29 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
 
 static void Dress(Ship& ship, const List<std::uint32_t>& skins) { ship.figures.skins = ship.whole.skins = skins; }
 
-SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed)
+SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed,
+                     bool isFilled)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
   ChooseWeather();
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
   for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
-  int places[2] = {};
-  for (std::size_t i = 0; i < mCaptains.size(); ++i) {
-    const int side = (mCaptains[i].side.value_or(int(i)) + firstSide) % 2;
-    mCaptains[i].index = std::uint32_t(1 + places[side]++ + side * kFleet);
+  int places[2] = {}, sizes[2] = {kFleet, kFleet};
+  const auto sideOf = [&](std::size_t i) { return (mCaptains[i].side.value_or(int(i)) + firstSide) % 2; };
+  if (!isFilled) {
+    sizes[0] = sizes[1] = 0;
+    for (std::size_t i = 0; i < mCaptains.size(); ++i) ++sizes[sideOf(i)];
   }
-  List<int> models(kFleet);
-  for (const SeaCaptain& captain : mCaptains) models[(captain.index - 1) % kFleet] = captain.ship;
+  List<int> models(std::max(sizes[0], sizes[1]));
+  for (std::size_t i = 0; i < mCaptains.size(); ++i) {
+    const int side = sideOf(i), place = places[side]++;
+    mCaptains[i].index = std::uint32_t(1 + place + side * sizes[0]);
+    models[place] = mCaptains[i].ship;
+  }
   const List<Pair> pairs = Muster(mSea.random, models, stars);
   std::size_t sailors[2] = {};   // of the computer, with a ship that was wished for
   for (const int side : {0, 1})
-    for (Pair pair : pairs) {
+    for (Pair pair : List<Pair>(pairs.begin(), pairs.begin() + sizes[side])) {
       const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
       const List<int>& wanted = wishes.fleets[(side + firstSide) % 2];
       if (const std::size_t place = sailors[side]; !captain && place < wanted.size())
@@ -115,7 +121,20 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
   mSea.ships.push_back(ship);
 }
 
+// Battles about something else have none: against the computer, of all against all, among ghosts.
+static bool HasFlags(std::uint32_t mode) {
+  using namespace WARSHIP;
+  static constexpr std::uint32_t kWithout[] = {emBattleType_PVE,           emBattleType_Moba,
+                                               emBattleType_MobaPVE,       emBattleType_FleetBoss,
+                                               emBattleType_DiamondBattle, emBattleType_WorldBoss,
+                                               emBattleType_Zombie,        emBattleType_ClimbingTower,
+                                               emBattleType_TeamSurvival,  emBattleType_ClimbingTowerSingle,
+                                               emBattleType_MonsterNian,   emBattleType_WeekPve};
+  return !std::ranges::count(kWithout, mode);
+}
+
 void SeaBattle::AddFlags() {
+  if (!HasFlags(wishes.mode)) return;
   const float size = mSea.waters.Size();
   for (const auto& [name, x, z] :
        {std::tuple{"A", -0.1f, -0.3f}, std::tuple{"B", 0.17f, 0.f}, std::tuple{"C", 0.1f, 0.3f}})

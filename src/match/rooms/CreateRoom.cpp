@@ -1,0 +1,82 @@
+// The server decides whether he may; the locks only tell what it takes.
+#include "match/rooms/CreateRoom.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
+#include "data/global/guild/guild.h"
+#include "data/global/player/player.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/matches/rooms.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdGlobalRoom.h"
+
+void CreateRoom::LoadResource() {
+  Screen::LoadResource();
+  mPasswordInput->defaultText = Localise("ID_RoomCreate_PasswordRule");
+  mOrdinarMode->mLabel->text = Localise("ID_RoomCreate_RoomMode1");
+  mChallengeMode->mLabel->text = Localise("ID_RoomCreate_RoomMode2");
+  mChoices->onKind = [this](const Row<StdGlobalRoom>& kind) { mKind = kind, ReloadDatas(); };
+  mChoices->onSize = [this](int size) { mSize = size, ReloadDatas(); };
+}
+void CreateRoom::ShowUI(const Any& param) {
+  if (!mKind) mKind = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, RoomMode_Sparring);
+  Screen::ShowUI(param);
+}
+void CreateRoom::SetRoomMode(RoomMode mode) {
+  if (mKind && mKind->PlayMode != mode) mKind = GetRoomKindIn(mode, *mKind);
+  ReloadDatas();
+}
+void CreateRoom::ReloadDatas() {
+  if (!mKind) return;
+  const List<int> sizes = GetRoomSizes(*mKind);
+  if (!sizes.Contains(mSize)) mSize = sizes.empty() ? 0 : sizes[0];
+  mChoices->Show(*mKind, mSize);
+  mMapTexture->path = PathManager::GetBattleMiniMapPath(mKind->Mapicon);
+  mOrdinarMode->mUnselected.SetActive(mKind->PlayMode != RoomMode_Sparring);
+  mChallengeMode->mUnselected.SetActive(mKind->PlayMode != RoomMode_Challenge);
+  ShowLocks();
+}
+void CreateRoom::ShowLocks() {
+  constexpr int kPlayerLevel = 20, kFleetLevel = 21;   // global variables
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto fleet = Datas<Guild>().GuildInfo;
+  const int level = GameUtil::GetStdGlobalVariablesInt(kPlayerLevel, 0),
+            fleetLevel = GameUtil::GetStdGlobalVariablesInt(kFleetLevel, 0);
+  mOrdinarMode->mLock.SetActive(role && int(role->Level) < level);
+  mOrdinarMode->mLockLabel->text = Localise("ID_RoomCreate_DepotLevelLimit", level);
+  mChallengeMode->mLock.SetActive(fleetLevel > 0 && (!fleet || int(fleet->level) < fleetLevel));
+  mChallengeMode->mLockLabel->text = Localise("ID_RoomCreate_TeamLevelLimit", fleetLevel);
+}
+void CreateRoom::OnClickCreateButton() {
+  if (!mKind) return HideUI();
+  const std::string password = mPasswordInput->Value();
+  if (mKind->PlayMode == RoomMode_Challenge && password.empty())
+    return ShowToast(Localise("ID_Room_YueZhanMushSetPassword"));
+  SendToServerCreateRoom(std::uint32_t(mKind->ID), password, mSize);
+  HideUI();
+}
+
+// Into one that is there
+
+void JoinRoom::ShowUI(const Any& param) {
+  const auto* room = param.TryGet<Ref<RoomHall::Room>>();
+  if (!room || !*room) return;
+  mRoom = *room;
+  Screen::ShowUI(param);
+  mDesc->text = Localise(mRoom->IsCrypt ? "ID_Room_JoinRoomTips1" : "ID_Room_JoinRoomTips2");
+  mPasswordTitle.SetActive(mRoom->IsCrypt);
+  mPasswordInput->defaultText = Localise("ID_Room_InputPassword");
+  mPasswordInput->Set("");
+  mJoinRoomID->text = ToText(mRoom->RoomID);
+  mJoinRoomName->text = mRoom->OwerName, mJoinRoomName->supportEncoding = false;
+}
+void JoinRoom::OnClickJoinRoomButton() {
+  const std::string password = mPasswordInput->Value();
+  if (mRoom->IsCrypt && password.empty()) return ShowToast(Localise("ID_Room_InputPassword"));
+  SendToServerEnterRoom(mRoom->RoomID, password);
+  HideUI();
+}

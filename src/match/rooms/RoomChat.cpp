@@ -1,0 +1,60 @@
+// With the chat service, lines come through its room and carry the side as a tag.
+#include "match/rooms/RoomChat.h"
+
+#include "core/switches.h"
+#include "data/global/guild/guild.h"
+#include "data/global/matches/rooms.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/chat_messages.h"
+#include "engine/lang/localise.h"
+#include "handlers/guild/guild.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "ui/chat/chat_cards.h"
+
+static constexpr const char* kNames[] = {"ID_Room_RoomChatType", "ID_Room_Chat_TeamType", "ID_Room_FleetChatType"};
+static constexpr const char* kColours[] = {"[81BDF3]", "[63D98C]", "[E0A070]"};
+
+void RoomChat::Init() {
+  Chat::Init();
+  ShowChannel();
+}
+static bool HasService() {
+  return gSwitches.IsUseNewChat && SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOM) != 0;
+}
+
+List<Chat::Line> RoomChat::Lines() {
+  constexpr int kRoomTalk = 8;   // the group of the service's room
+  List<Line> lines;
+  if (HasService())
+    for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kRoomTalk).Messages)
+      if (!message->Text().empty())
+        lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text(), kColours[WholeRoom]});
+  for (const auto& said : Datas<LobbyChat>().RoomChatDataList) {
+    const Channel channel = said->ChatType == PROTO_CLIENT_GLOBAL_ROOM::WholeRoom ? WholeRoom
+                            : said->ChatType == PROTO_CLIENT_GLOBAL_ROOM::Fleet   ? Fleet
+                                                                                  : OwnSide;
+    lines.push_back({said->Name, said->Chat_Text, kColours[channel]});
+  }
+  return lines;
+}
+bool RoomChat::Say(const std::string& text) {
+  const int side = Datas<BattleRoom>().GetMyRoomTeamType();
+  if (mChannel == Fleet) return OnSendToServerGuildChat(text), true;
+  if (mChannel == OwnSide && !side) return false;
+  if (HasService())
+    return SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOM, text,
+                                                {.tag = mChannel == OwnSide ? std::to_string(side) : "0"});
+  return SendToServerRoomChat(text, mChannel == OwnSide ? side : int(PROTO_CLIENT_GLOBAL_ROOM::WholeRoom));
+}
+
+bool RoomChat::MayUse(Channel channel) const {
+  const int side = Datas<BattleRoom>().GetMyRoomTeamType();
+  const bool isFighting = side == PROTO_CLIENT_GLOBAL_ROOM::TeamA || side == PROTO_CLIENT_GLOBAL_ROOM::TeamB;
+  return channel == WholeRoom || (channel == OwnSide ? isFighting : bool(Datas<Guild>().GuildInfo));
+}
+void RoomChat::OnClickChatTypeButton() {
+  do mChannel = Channel((mChannel + 1) % std::size(kNames));
+  while (!MayUse(mChannel));
+  ShowChannel();
+}
+void RoomChat::ShowChannel() { mChatTypeButton.SetText(Localise(kNames[mChannel])); }

@@ -1,0 +1,22 @@
+// What is said in a room: by all, by the player's side, or by his fleet. Fragment `RoomChatStrip`.
+#pragma once
+#include "handlers/matches/rooms.h"
+#include "social/teams/Chat.h"
+
+class RoomChat : public Chat {
+ public:
+  void Init() override;
+
+ protected:
+  List<Line> Lines() override;
+  bool Say(const std::string& text) override;
+
+ private:
+  enum Channel { WholeRoom, OwnSide, Fleet };
+  void OnClickChatTypeButton();   // the next one that he may use
+  void ShowChannel();
+  bool MayUse(Channel channel) const;
+  Channel mChannel = WholeRoom;
+  Click mChatTypeButton{this, "ChatTypeButton", &RoomChat::OnClickChatTypeButton};
+  WhileShown mSaid{this, &RoomChat::UpdateChatData, OnReceiveRoomChat};
+};
