@@ -500,6 +500,12 @@ const AtSea kAtSea[] = {
        battle.OnFighterSkill(ship, ask.skill_stdid);
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_CHANGE_STATE, &SeaBattle::OnFighterState},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_WRECK, &SeaBattle::OnWreck},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_EXPLODE, &SeaBattle::OnExplosion},
+    {PROTO_ARENA_SKILL::CM_SKILL_OPEN_AIR_TORPEDO, &SeaBattle::OnSteeredTorpedo},
+    {CM_OPENAIR_TORPEDO_MOVE, &SeaBattle::OnTorpedoMove},
+    {CM_OPENAIR_TORPEDO_DASH, [](SeaBattle& battle, std::uint32_t ship,
+                                 const TCM_OPENAIR_TORPEDO_DASH& hit) { battle.OnTorpedoStrikes(ship, hit.index); }},
     {PROTO_ARENA_SKILL::CM_SKILL_AIRDROP, &SeaBattle::OnAirDrop},
     {PROTO_ARENA_SKILL::CM_SKILL_BUFF_CIRCLE, &SeaBattle::OnDropCircle},
     {PROTO_ARENA_SKILL::CM_SKILL_THROW_WATERMINE, &SeaBattle::OnDropMines},

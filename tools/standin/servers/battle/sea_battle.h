@@ -20,6 +20,7 @@ struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
 struct TCM_MOVE;
 struct TCM_GET_SKILL_PUBG;
+struct TCM_OPENAIR_TORPEDO_MOVE;
 struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
@@ -36,12 +37,15 @@ struct TCM_SKILL_BURNBOMB_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK;
 struct TCM_SKILL_DETECTWARPLANE_OPER;
+struct TCM_SKILL_OPEN_AIR_TORPEDO;
 struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
 struct TCM_SKILL_THROW_WATERMINE;
 struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_PLANE_EXPLODE;
 struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
+struct TCM_SKILL_PLANE_WRECK;
 struct TCM_SKILL_SKY_BOMB;
 }
 
@@ -127,6 +131,11 @@ class SeaBattle {
   void OnScout(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTWARPLANE_OPER& ask);
   void OnSubmarineAircraft(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask);
   void OnArrived(std::uint32_t index);   // a submarine's aircraft
+  void OnWreck(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_WRECK& ask);
+  void OnExplosion(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_EXPLODE& ask);
+  void OnSteeredTorpedo(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_OPEN_AIR_TORPEDO& ask);
+  void OnTorpedoMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_OPENAIR_TORPEDO_MOVE& move);
+  void OnTorpedoStrikes(std::uint32_t index, std::uint32_t unit);   // a ship, another torpedo, or its own: land
   void TellScouts(std::uint32_t index, std::uint32_t skill);
   void TellSpares(std::uint32_t index, std::uint32_t skill);
 
@@ -261,6 +270,14 @@ class SeaBattle {
   std::map<std::uint32_t, Zone> mZones;                                   // by unit
   std::map<std::uint32_t, std::uint32_t> mFirebombs, mSparesUsed;         // by ship
   std::uint32_t mZonesLaid = 0;
+  struct Steered {
+    std::uint32_t skill = 0;
+    double until = 0;
+    std::uint32_t hitPoints = 4;
+  };
+  std::map<std::uint32_t, Steered> mSteered;   // torpedoes, by their ship
+  void HitSteered(std::uint32_t unit, std::uint32_t by);
+  void EndSteered(std::uint32_t index);
   void WatchMines();
   void WatchFlags(float seconds);
   void CountFlag(const FlagZone& flag, bool isTaken);
