@@ -9,6 +9,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdGlobalPVE.h"
 #include "tables/StdTeamCtrl.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdTeamShipLimit.h"
@@ -16,6 +17,7 @@
 #include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/strangers.h"
+#include "tools/standin/servers/captain/teams.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVP;
 
@@ -38,26 +40,20 @@ static Ref<stTeamMember> Member(const stTeam& team, const std::string& role) {
     if (member->Role->RoleID.Get() == role) return member;
   return nullptr;
 }
-static Ref<stTeam> TeamOf(Room& room, const std::string& role) {   // none: he is in no team
+Ref<stTeam> TeamOf(Room& room, const std::string& role) {
   for (const auto& team : room.State<Teams>().all)
     if (Member(*team, role)) return team;
   return nullptr;
 }
-static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 static bool IsFull(const stTeam& team) { return team.Members.size() >= team.Member_CountMax; }
 
 static void Deny(Room& room, std::uint32_t error) { room.Send(SCM_TEAM_ERROR, {.Error = error}); }
-static Ref<stTeam> OfCaptain(Room& room) {   // none: he may not, and has been told
+Ref<stTeam> OfCaptain(Room& room) {
   const auto team = TeamOf(room, room.role);
   if (team && team->Captain_RoleID.Get() == room.role) return team;
   Deny(room, PROTO_ERROR::eError_Team_OnlyCaptainCanOperate);
   return nullptr;
 }
-static void TellAll(Room& room, const stTeam& team, auto command, const auto&... body) {
-  for (const auto& member : team.Members)
-    if (IsPlayed(room, member->Role->RoleID)) room.To(member->Role->RoleID).Send(command, body...);
-}
-
 // Who comes along
 
 static stRole RoleOf(Room& room) {
@@ -96,7 +92,7 @@ static void TellShip(Room& room, const stTeam& team, const stTeamMember& member)
                                    .Pokemon = member.Pokemon,
                                    .WarshipZoomLv = member.WarshipZoomLv});
 }
-static void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady) {
+void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady) {
   member.IsReady = isReady;
   TellAll(room, team, SCM_TEAM_READY, TSCM_TEAM_READY{.Member_RoleID = member.Role->RoleID, .Is_Ready = isReady});
 }
@@ -152,23 +148,27 @@ static bool FitsLimits(const stTeam& team) {
       return false;
   return true;
 }
-static std::uint32_t WhatIsMissing(const stTeam& team) {   // 0: they may sail
+std::uint32_t WhatIsMissing(const stTeam& team) {
   for (const auto& member : team.Members) {
     if (!member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
     if (!member->IsReady && !member->IsCaptain) return PROTO_ERROR::eError_Team_Somebody_NotReady;
   }
   return FitsLimits(team) ? 0 : std::uint32_t(PROTO_ERROR::eError_Team_ShipLimit_Error);
 }
-static void Sail(Room& room, const Ref<stTeam>& team) {
+List<TeamMate> MatesOf(Room& room, const stTeam& team) {
   List<TeamMate> mates;
-  for (const auto& member : team->Members)
+  for (const auto& member : team.Members)
     mates.push_back({.role = member->Role->RoleID,
                      .name = member->Role->RoleName,
                      .ship = int(member->WarshipStdID),
                      .rank = int(member->WarshipRank),
                      .isPlayed = IsPlayed(room, member->Role->RoleID)});
+  return mates;
+}
+static void Sail(Room& room, const Ref<stTeam>& team) {
+  if (team->Team_Type == ETeamType_PVE) return AskBeforeSailing(room, team);
   TellAll(room, *team, SCM_TEAM_MATCH_ENTER, TSCM_TEAM_MATCH_ENTER{.Wait_Time = 5, .Is_CanCancel = true});
-  QueueTeam(room, team->TeamID, mates, team->Match_Mode, [room, team]() mutable {   // they come back unready
+  QueueTeam(room, team->TeamID, MatesOf(room, *team), team->Match_Mode, [room, team]() mutable {   // they come back unready
     for (const auto& member : team->Members)
       if (IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
   });
@@ -231,13 +231,16 @@ static void Recruit(Room room, const std::string& id) {   // as long as the team
 
 static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeamMember captain) {
   const auto row = GetMetaData<StdTeamMode>(int(mode), false);
+  const auto operation = GetMetaData<StdGlobalPVE>(int(mode), false);
   Teams& teams = room.State<Teams>();
   captain.IsCaptain = true;
   return teams.all.emplace_back(stTeam{.TeamID = std::to_string(kFirstTeam + ++teams.founded),
-                                       .Team_Type = ETeamType_PVP,
+                                       .Team_Type = operation ? ETeamType_PVE : ETeamType_PVP,
                                        .Team_Mode = mode,
                                        .Match_Mode = std::uint32_t(row ? row->battle_mode : 1),
-                                       .Member_CountMax = std::uint32_t(row ? row->team_number : 5),
+                                       .Member_CountMax = std::uint32_t(row         ? row->team_number
+                                                                        : operation ? operation->MaxPlayerCount
+                                                                                    : 5),
                                        .Team_Ctrl_ID = std::uint32_t(control),
                                        .Captain_RoleID = captain.Role->RoleID,
                                        .Members = {captain}});
@@ -254,13 +257,16 @@ static bool MayJoin(Room& room) {
   Deny(room, PROTO_ERROR::eError_Team_AlreadyInTeam);
   return false;
 }
-static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
+void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship) {
   if (!MayJoin(room)) return;
+  stTeamMember self = NewMember(RoleOf(room));
+  if (ship) Board(room, self, ship);
+  Welcome(room, Found(room, mode, FreeMode, self));
+}
+static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
   if (!GetMetaData<StdTeamMode>(int(ask.Team_Mode), false))
     return Deny(room, PROTO_ERROR::eError_Team_StdTeamModeNotExist);
-  stTeamMember self = NewMember(RoleOf(room));
-  if (ask.WarshipStdID) Board(room, self, ask.WarshipStdID);
-  Welcome(room, Found(room, ask.Team_Mode, FreeMode, self));
+  FoundTeam(room, ask.Team_Mode, ask.WarshipStdID);
 }
 static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   if (!MayJoin(room)) return;
@@ -274,23 +280,18 @@ static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   Recruit(room, team->TeamID);
 }
 
-static Ref<stTeam> OpenTeam(Room& room, std::uint32_t match) {
+static Ref<stTeam> OpenTeam(Room& room, std::uint32_t mode, std::uint32_t match) {   // match 0: only for that mode
   for (const auto& team : room.State<Teams>().all)
-    if (team->IsOpenSearchMember && team->Match_Mode == match && !IsFull(*team)) return team;
+    if (team->IsOpenSearchMember && !IsFull(*team) && (match ? team->Match_Mode == match : team->Team_Mode == mode))
+      return team;
   return nullptr;
 }
-static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
-  if (!MayJoin(room)) return;
-  const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
-  if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint32_t ship) {
   auto& seekers = room.State<Teams>().seekers;
   if (!seekers.Contains(room.role)) seekers.push_back(room.role);
-  room.Send(SCM_TEAM_MEMBER_INFO,
-            {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
-  room.Send(SCM_TEAMPVP_SEARCH_TEAM, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode});
   room.after(kSearch, [=]() mutable {
     if (!std::erase(room.State<Teams>().seekers, room.role) || TeamOf(room, room.role)) return;
-    auto team = OpenTeam(room, ask.Match_Mode);
+    auto team = OpenTeam(room, mode, match);
     if (!team) {
       const auto he = AnyStranger();
       stTeamMember captain = NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "晨曦海域", .SvrID = 1});
@@ -299,9 +300,18 @@ static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
       Come(room, team->TeamID, AnyStranger());
     }
     stTeamMember self = NewMember(RoleOf(room));
-    Board(room, self, ask.WarshipStdID);
+    Board(room, self, ship);
     Enlist(room, team, self);
   });
+}
+static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
+  if (!MayJoin(room)) return;
+  const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
+  if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+  room.Send(SCM_TEAM_MEMBER_INFO,
+            {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
+  room.Send(SCM_TEAMPVP_SEARCH_TEAM, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode});
+  JoinAnyTeam(room, mode, ask.Match_Mode, ask.WarshipStdID);
 }
 static void StopSearch(Room& room) {
   std::erase(room.State<Teams>().seekers, room.role);
