@@ -46,6 +46,7 @@ Ref<stTeam> TeamRoom::OwnTeam() {
 }
 bool TeamRoom::IsCaptain() { return Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()); }
 static Ref<stTeamMember> Self() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
+static bool IsOperation(const stTeam& team) { return team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE; }
 static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
   return GetMetaData<StdTeamCtrl>(int(team.Team_Ctrl_ID), false);
 }
@@ -213,7 +214,7 @@ void TeamRoom::OnClickExitButton() {
   const auto team = OwnTeam();
   if (!team) return OnClose();
   if (!IsCaptain()) {
-    if (HasAgreed()) return ShowToast(Localise("ID_CaptionCofirmTrueCanNotKick"));
+    if (!IsOperation(*team) && HasAgreed()) return ShowToast(Localise("ID_CaptionCofirmTrueCanNotKick"));
     return SendToServerSocialTeamQuit();
   }
   const bool isAlone = team->Members.size() == 1;
@@ -228,8 +229,6 @@ void TeamRoom::QuitTeam() {
   else
     SendToServerSocialTeamDelete(team->TeamID);
 }
-
-static bool IsOperation(const stTeam& team) { return team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE; }
 
 // To players of all servers, as a card that leads into the team.
 static void PostInvitation(const stTeam& team, const PROTO_SOCIAL_TEAM::stTeamChatInfo& call) {
@@ -291,13 +290,17 @@ void TeamRoom::OnClickFindMemberButton() {
   if (const auto team = OwnTeam(); team && IsCaptain()) SendToServerSocialSearchMember(!team->IsOpenSearchMember);
 }
 void TeamRoom::UpdateFindMember() {
-  constexpr int kLongWait = 58;   // a global variable, in seconds
+  constexpr int kLongWait = 58, kPatience = 15;   // a global variable, in seconds; seconds
   mFindMemberIng.SetActive(mSearchBegan >= 0);
   if (mSearchBegan < 0) return;
   const int waited = int(gClock.seconds - mSearchBegan);
   mFindTimeValue->text = GameUtil::FormatTimerStringMinuteSecond(waited);
   if (mIsLongWaitTold || !IsCaptain() || waited < GameUtil::GetStdGlobalVariablesInt(kLongWait, 0)) return;
   mIsLongWaitTold = true;
+  if (IsOperation(*OwnTeam()))   // who says nothing gives up
+    return ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs2"), {},
+                                 Localise("ID_TeamWaitMemberLongTimeDEs1"),
+                                 {this, &TeamRoom::OnClickFindMemberButton}, "", 4, true, kPatience));
   ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs1"),
                         {this, &TeamRoom::OnClickFindMemberButton},
                         Localise("ID_TeamWaitMemberLongTimeDEs2")));
