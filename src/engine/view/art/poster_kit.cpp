@@ -303,7 +303,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"mode_ladder", "crimson rank podium embers"},
     {"mode_expeditions", "dawn islands 13006 fleet bow"},
     {"mode_coop", "storm kraken lightning rain jade"},
-    {"coop_1_1", "dusk islands 13002 lighthouse lanterns"},   // battles against the computer, by kind
+    {"coop_1_1", "dusk islands 13002 side lanterns"},   // battles against the computer, by kind
     {"coop_1_2", "storm 15016 fleet rain"},
     {"coop_1_3", "winter 13008 high lightning"},
     {"coop_1_4", "storm 14009 fleet rain fire"},
