@@ -100,7 +100,8 @@ void GuildMainUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
   mUserTokenCount->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_FleetScore));
   for (const Node* part : {&mTagGrid, &mTools}) part->SetActive(IsMember());
-  mSettingButton.SetActive(guild.GetGuildMemberJob(Datas<Player>().RoleId()) <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain);
+  mSettingButton.SetActive(guild.GetGuildMemberJob(Datas<Player>().RoleId()) <=
+                           PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain);
   mMailButton.SetActive(guild.GetState("SendFleetMail"));
   mTabs.ShowNews();
 }

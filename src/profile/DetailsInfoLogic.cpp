@@ -24,7 +24,9 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "profile/UserInfoFlowerAndEggUILogic.h"
 #include "profile/UserInfoUILogic.h"
+#include "profile/looks/NewTitleUILogic.h"
 #include "tables/StdCollectColour.h"
 #include "tables/StdCountrySorting.h"
 #include "tables/StdRoleRank.h"
@@ -207,12 +209,17 @@ void DetailsInfoLogic::FlagItem::OnClickItem() {
   Owner<DetailsInfoLogic>().mFlagPanel.SetActive(false);
 }
 
-static void Say(const char* what) {
-  ShowToast(Localise("ID_ResearchTree_StayTuned"));
-  NOT_BUILT_YET(what);
+void DetailsInfoLogic::OnPortrait() {
+  if (mIsOwn) Owner<UserInfoUILogic>().ShowPortraits();
 }
-void DetailsInfoLogic::OnLooks() {
-  if (mIsOwn) Say("changing one's looks");
+void DetailsInfoLogic::OnTitle() {
+  if (mIsOwn) Open<NewTitleUILogic>();
+}
+void DetailsInfoLogic::OnFlowers() {
+  if (mIsOwn) Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Flower));
+}
+void DetailsInfoLogic::OnEggs() {
+  if (mIsOwn) Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Egg));
 }
 void DetailsInfoLogic::ShowTab(bool isOfShips) {
   mDataTitle->text = Localise(isOfShips ? "ID_UserInfo_WarShipStatistics" : "ID_UserInfo_CombatData");
@@ -221,14 +228,11 @@ void DetailsInfoLogic::ShowTab(bool isOfShips) {
 }
 void DetailsInfoLogic::OnRename() { Owner<UserInfoUILogic>().ShowRename(); }
 void DetailsInfoLogic::OnNextRanks() { Owner<UserInfoUILogic>().ShowNextRanks(); }
-void DetailsInfoLogic::OnPresents() {
-  if (mIsOwn) OpenByName("UserInfoFlowerAndEggUILogic");
-}
 void DetailsInfoLogic::OnFrame() {
   const int needed = GameUtil::GetStdGlobalVariablesInt(kFrameRank);
   if (Datas<Player>().MilitaryRank() < needed)
     return ShowToast(Localise("ID_eError_Frame_SetUp", GetRoleRankName(needed)));
-  OnLooks();
+  Owner<UserInfoUILogic>().ShowFrames();
 }
 void DetailsInfoLogic::OnShipCollection() { QuickUI::ShowQuickUI(QuickUI_ShipCollectRank); }
 

@@ -50,8 +50,11 @@ class DetailsInfoLogic : public Screen {
   void OnShipCollection();
   void OnCopyId();
   void OnCopyServer();
-  void OnLooks();   // portrait, title: only the owner's touch means something
-  void OnPresents();
+  // Only the owner's touch means something:
+  void OnPortrait();
+  void OnTitle();
+  void OnFlowers();
+  void OnEggs();
 
   // Who he is
   Child<Texture> mHeadIcon{this, "HeadIconButton/HeadIcon"}, mRankIcon{this, "MilitaryRankIcon"};
@@ -91,11 +94,10 @@ class DetailsInfoLogic : public Screen {
   Slot<RankStrip> mRanks{this, "Ranks"};
 
   // What he may change
-  Click mHeadIconButton{this, "HeadIconButton", &DetailsInfoLogic::OnLooks};
+  Click mHeadIconButton{this, "HeadIconButton", &DetailsInfoLogic::OnPortrait};
   Click mRenameButton{this, "UserRenameButton", &DetailsInfoLogic::OnRename};
-  Click mTitleButton{this, "RoleTitleBG", &DetailsInfoLogic::OnLooks};
-  Click mFlowerButton{this, "Flower", &DetailsInfoLogic::OnPresents},
-      mEggButton{this, "Egg", &DetailsInfoLogic::OnPresents};
+  Click mTitleButton{this, "RoleTitleBG", &DetailsInfoLogic::OnTitle};
+  Click mFlowerButton{this, "Flower", &DetailsInfoLogic::OnFlowers}, mEggButton{this, "Egg", &DetailsInfoLogic::OnEggs};
   Click mFrameButton{this, "SetFrameButton", &DetailsInfoLogic::OnFrame};
   Node mFrameNews{this, "SetFrameRedPoint"};
   Click mSkinButton{this, "SkinButton", [] { OpenByName("HeadSkinUILogic"); }};

@@ -6,7 +6,6 @@
 #include "core/lookups/feature_switches.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
-#include "data/global/matches/rank_rewards.h"
 #include "data/global/matches/season.h"
 #include "data/global/social/red_packets.h"
 #include "engine/lang/localise.h"
@@ -15,11 +14,32 @@
 #include "handlers/matches/season.h"
 #include "handlers/social/friends.h"
 #include "messages/PROTO_SEASON.h"
+#include "rankings/CubMatchRankUILogic.h"
 #include "rankings/RankUIBase.h"
+#include "rankings/ShipScoreRankLogic.h"
+#include "rankings/rank_prizes.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
+
+static void ShowLaunches(const Any& argument) {
+  constexpr int kKind = 22;
+  Open<RankMainUILogic>(RankChoice{kKind, QuickUI::NumberIn(argument, 0)});
+}
+template <int kind, int type>
+static void ShowTerritory(const Any&) {
+  Open<RankMainUILogic>(RankChoice{kind, type});
+}
+const QuickUI::Jump kJumps[]{{QuickUI_CastShipFinishRank, ShowLaunches},
+                             {QuickUI_Territorial_Guild1, ShowTerritory<20, 402>},
+                             {QuickUI_Territorial_Guild2, ShowTerritory<20, 408>},
+                             {QuickUI_Territorial_Guild3, ShowTerritory<20, 414>},
+                             {QuickUI_Territorial_Guild4, ShowTerritory<20, 420>},
+                             {QuickUI_Territorial_Person1, ShowTerritory<19, 405>},
+                             {QuickUI_Territorial_Person2, ShowTerritory<19, 411>},
+                             {QuickUI_Territorial_Person3, ShowTerritory<19, 417>},
+                             {QuickUI_Territorial_Person4, ShowTerritory<19, 423>}};
 
 void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
   constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350;
@@ -53,16 +73,20 @@ void RankMenu::OnPrivateChatButton() {
 RankMainUILogic::RankMainUILogic() = default;
 RankMainUILogic::~RankMainUILogic() = default;
 
+static const RankList& ListFor(const Any& param) {
+  const auto* choice = param.TryGet<RankChoice>();
+  return choice ? FindRankList(choice->kind, choice->which) : FindRankList(QuickUI::NumberIn(param, 0));
+}
 void RankMainUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   if (IsShowUIRestored()) return;   // it was covered, and stays at its list
   for (auto& [list, page] : mPages) page->Forget();
-  Choose(FindRankList(QuickUI::NumberIn(Param, 0)));
+  Choose(ListFor(Param));
 }
-void RankMainUILogic::OnPushedAgain(const Any& Param) { Choose(FindRankList(QuickUI::NumberIn(Param, 0))); }
+void RankMainUILogic::OnPushedAgain(const Any& Param) { Choose(ListFor(Param)); }
 
 void RankMainUILogic::Choose(const RankList& list) {
-  mFamilies = RankFamilies(), mLists = RankListsOf(list.family);
+  mFamilies = RankFamilies(IsOfTerritories(list.family)), mLists = RankListsOf(list.family);
   const auto family =
       std::find_if(mFamilies.begin(), mFamilies.end(), [&](auto* tag) { return tag->family == list.family; });
   mFamilyTags.SetCurTagIndex(int(family - mFamilies.begin()));
@@ -78,7 +102,13 @@ void RankMainUILogic::OnChooseList(int index) { ShowList(*mLists[index]); }
 
 RankUIBase& RankMainUILogic::PageOf(const RankList& list) {
   auto& page = mPages[&list];
-  if (!page) page = std::make_unique<RankUIBase>(list), page->Create(*this, *mRankContent);
+  if (page) return *page;
+  switch (list.family) {
+    case T_ShipScore_ID: page = std::make_unique<ShipScoreRankLogic>(list); break;
+    case T_CubMatch_ID: page = std::make_unique<CubMatchRankUILogic>(list); break;
+    default: page = std::make_unique<RankUIBase>(list);
+  }
+  page->Create(*this, *mRankContent);
   return *page;
 }
 
@@ -111,18 +141,21 @@ static std::string RedPacketClock() {
 void RankMainUILogic::ReloadDatas() {
   constexpr int kWinRates = 12;   // in StdFunctionSwitch
   mMoney->UpdateGoldDiamond();
-  mWinningRateButton.SetActive(GameUtil::IsFunctionFinished(kWinRates));
   if (!mChosen) return;
+  const bool ofTerritories = IsOfTerritories(mChosen->family);
+  mTitle->text = Localise(ofTerritories ? "ID_Rank_TerritorialRank" : "ID_Rank_Rank");
+  mWinningRateButton.SetActive(!ofTerritories && GameUtil::IsFunctionFinished(kWinRates));
   mMyRankLabel->text = Localise(mChosen->traits.isOfGuilds ? "ID_Rank_GuildRank" : "ID_Rank_MyRank");
   const Ranking& ranking = PageOf(*mChosen).Data();
   mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
   const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
   mTimeBackground.SetActive(isSeason || (mChosen->family == T_RedPacket_ID && !RedPacketClock().empty()));
-  mCheckRewardButton.SetActive(!Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type).empty());
+  mCheckRewardButton.SetActive(!PrizesOf(*mChosen).bands.empty());
   mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
 }
 
 void RankMainUILogic::OnUpdate() {
+  if (mChosen) PageOf(*mChosen).OnUpdate();
   if (!mChosen || !mTimeBackground.IsActive()) return;
   mRefreshTimes->text = mChosen->family == T_RedPacket_ID    ? RedPacketClock()
                         : mChosen->family == T_TeamSeason_ID ? SeasonClock(PROTO_SEASON::E_SeasonID_Fleet)
@@ -135,14 +168,8 @@ void RankMainUILogic::OnClickHelp() {
   ShowHelp(hasTwoLadders ? "ID_Rank_LadderContentNew" : family.help);
 }
 void RankMainUILogic::OnClickCheckReward() {
-  List<RankRewardStruct> bands;
-  for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(mChosen->type)) {
-    bands.push_back({int(band->RankMax), int(band->RankMin), {}});
-    for (const auto& item : band->Reward)
-      if (item->StdItemId && item->Count) bands.back().myItems.push_back({int(item->StdItemId), int(item->Count)});
-  }
-  mRewards->Tell(Localise(mChosen->family == T_Ladder_ID ? "ID_Rank_LadderReward" : "ID_Rank_Rewards"),
-                 std::move(bands));
+  RankPrizes prizes = PrizesOf(*mChosen);
+  mRewards->Tell(prizes.title, std::move(prizes.bands));
   mMenu->Hide();
   PushUIBase(&*mRewards);
 }

@@ -10,6 +10,9 @@
 
 class RankUIBase;
 
+struct RankChoice {
+  int kind = 0, which = 0;   // as in FindRankList
+};
 struct RankedPerson {
   std::string roleId, name;
   std::uint32_t group = 0;   // of servers; 0: the player's own
@@ -39,7 +42,8 @@ class RankMainUILogic : public Screen {
   RankMainUILogic();
   ~RankMainUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;   // EClientRankTypeID, as an int; none: the ladder, or the players
+  // An EClientRankTypeID as an int, or a RankChoice; none: the ladder, or the players
+  void ShowUI(const Any& param = nullptr) override;
   void OnPushedAgain(const Any& param) override;
   void ReloadDatas() override;   // all but the list itself
   void OnUpdate() override;
@@ -62,6 +66,7 @@ class RankMainUILogic : public Screen {
   void OnClickCheckReward();
 
   Click mCloseButton{this, "CloseButton", &RankMainUILogic::OnClose};
+  Child<Label> mTitle{this, "Title"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<FamilyTag> mFamilyTags{this, "TagGrid", &RankMainUILogic::OnChooseFamily, "TagButton"};
   Node mListBar{this, "ListBar"};

@@ -15,6 +15,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "rankings/RankMainUILogic.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/rank_badges.h"
@@ -46,14 +47,15 @@ void RankItemBase::ReloadDatas(const RankRow& row) {
 void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   SetRootActive(bool(ranking.OwnRow()));
   if (!ranking.OwnRow()) return;
-  ReloadDatas(*ranking.OwnRow());
-  mBGSprite->SetAlpha(0);   // it stands on a ground of its own
+  RankRow own = *ranking.OwnRow();
   const auto guild = Datas<Guild>().GuildInfo;
   const auto role = Datas<Player>().PlayerInfo;
   if (OfList().traits.isOfGuilds)
-    mNameValue->text = guild ? ToText(guild->name) : Localise("ID_Friends_NoTeamName");
+    own.role_name = guild ? ToText(guild->name) : Localise("ID_Friends_NoTeamName");
   else if (role)
-    mNameValue->text = ToText(role->Name);
+    own.role_name = role->Name;
+  ReloadDatas(own);
+  mBGSprite->SetAlpha(0);   // it stands on a ground of its own
   if (ranking.IsOwnListed()) return;
   mRankingValue->text = ranking.GetOwnRankStr();
   mRankingValue.SetActive(true), mRankingSprite.SetActive(false), mFirstThreeBGSprite.SetActive(false);
@@ -104,7 +106,7 @@ void RankItemBase::OnClickItem() {
   screen->ShowMenu({ToText(mShown->role_id), ToText(mShown->role_name), std::uint32_t(group)}, OfList().menu, *mRoot);
 }
 
-RankUIBase::RankUIBase(const RankList& list) : mList(list), mRanking(list.type) {}
+RankUIBase::RankUIBase(const RankList& list) : mList(list), mRanking(list.type, list.traits.param) {}
 RankUIBase::~RankUIBase() = default;
 
 void RankUIBase::Create(UIBase& owner, SceneObject& parent) {
@@ -120,19 +122,31 @@ void RankUIBase::ShowUI(const Any& Param) {
 
 void RankUIBase::ReloadDatas() {
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
-  mOwnRankItem->SetOwnRankUIData(mRanking);
+  if (mOwnRankItem) mOwnRankItem->SetOwnRankUIData(mRanking);
   mScrollPanel.SetActive(bool(mRanking.OwnRow()));                 // it says that it is empty only when that is known
   for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
     mRanks.Fill(shown = mRanking.Rows().size());
 }
 
+void RankUIBase::AskAnew() {
+  Forget();
+  mRanks.Restart();
+  ReloadDatas();
+}
+
 void RankUIBase::AskForRanks(int) {
   const auto page = mRanking.NextPage();
   if (page.count == 0) return;
-  if (mList.traits.isSheet)
-    SendToServerHeadRankingDataSimple3(mList.type, page.begin, page.count);
-  else
-    SendToServerHeadRankingData(mList.type, page.begin, page.count);
+  const std::uint32_t param = mList.traits.param;
+  switch (mList.traits.source) {
+    case RankSource::Rows: return SendToServerHeadRankingData(mList.type, page.begin, page.count);
+    case RankSource::Sheets:
+      return SendToServerHeadRankingDataSimple3(mList.type, page.begin, page.count,
+                                                param ? List<std::uint32_t>{param} : List<std::uint32_t>());
+    case RankSource::Launches:
+      return SendToServerCastShipAskRank(param, PROTO_SOCIAL_CASTSHIP::ECastshipRankID_Castend,
+                                         std::uint32_t(page.begin), std::uint32_t(page.count));
+  }
 }
 
 void RankUIBase::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer) {
@@ -140,6 +154,9 @@ void RankUIBase::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answ
 }
 void RankUIBase::OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& answer) {
   if (mRanking.AddRankDatas3(answer)) ShowNews();
+}
+void RankUIBase::OnReceiveLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer) {
+  if (mList.traits.source == RankSource::Launches && mRanking.AddLaunches(answer)) ShowNews();
 }
 void RankUIBase::ShowNews() {
   ReloadDatas();

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/matches/ranking.h"
 #include "handlers/matches/rankings.h"
+#include "handlers/port/ship_casting.h"
 #include "rankings/rank_lists.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
@@ -39,7 +40,8 @@ class RankUIBase : public TabPage {
   void Create(UIBase& owner, SceneObject& parent);   // from its list's template
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
-  void Forget() { mRanking = Ranking(mList.type); }   // asks anew when it is next shown
+  void Forget() { mRanking = Ranking(mList.type, mList.traits.param); }   // asks anew when it is next shown
+  void AskAnew();
 
   const RankList& OfList() const { return mList; }
   const Ranking& Data() const { return mRanking; }
@@ -49,14 +51,16 @@ class RankUIBase : public TabPage {
   void AskForRanks(int from);
   void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   void OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& answer);
+  void OnReceiveLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer);
   void ShowNews();
 
   const RankList& mList;
   Ranking mRanking;
   Child<Label> mHeading{this, "SortRankLabel?"};
   Node mScrollPanel{this, "RankScrollPanel"};
-  Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem"};
+  Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem?"};
   UIListManager<RankItemBase> mRanks{this, "RankGrid", &RankUIBase::ShowRank, &RankUIBase::AskForRanks, "RankItem"};
   WhileShown mAnswers{this, &RankUIBase::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};
   WhileShown mSheets{this, &RankUIBase::OnReceiveSheet, NetDataReceiver_Depot::OnReceiveRankDataSimple3};
+  WhileShown mLaunches{this, &RankUIBase::OnReceiveLaunches, OnDelegateReceiveCastShipRankResult};
 };

@@ -1,9 +1,15 @@
 // What the servers put into the values of a row differs from list to list.
 #include "rankings/rank_lists.h"
 
+#include <deque>
+#include <set>
+
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
+#include "core/text/dates.h"
+#include "core/text/durations.h"
 #include "data/global/guild/guild.h"
+#include "data/global/matches/clan_war.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
@@ -11,7 +17,14 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "tables/StdCastShipRankInfo.h"
+#include "tables/StdCastship.h"
+#include "tables/StdClanWarsArea.h"
 #include "tables/StdCollectColour.h"
+#include "tables/StdDiamondBattle.h"
+#include "tables/StdPVE.h"
+#include "tables/StdPVERankControl.h"
 #include "tables/StdWarship.h"
 using namespace PROTO_RANKING;
 
@@ -54,6 +67,39 @@ static std::string Coins(const RankRow& row) {
 }
 static std::string SheetRank(const RankRow& row) {
   return row.custom_values.size() > 4 ? GameUtil::GetMilitaryRankName(ParseOrZero(ToText(row.custom_values[4]))) : "-";
+}
+template <std::size_t n>
+static std::string SheetCell(const RankRow& row) {
+  return row.custom_values.size() > n ? ToText(row.custom_values[n]) : "-";
+}
+static std::string Zero(const RankRow&) { return "0"; }
+
+static std::string FleetItself(const RankRow& row) { return ToText(row.role_name); }
+static std::string Launch(const RankRow& row) {
+  return row.value1 ? ToText(LocalTime(std::int64_t(row.value1)), "yyyy/MM/dd HH:mm:ss") : "0";
+}
+
+// Of expeditions
+static std::string Stage(const RankRow& row) {
+  const auto stage = row.values_int.empty() ? Row<StdPVE>() : GetMetaData<StdPVE>(int(row.values_int[0]), false);
+  return stage ? ToText(stage->Name) : "-";
+}
+template <std::size_t n>
+static std::string FirstWinner(const RankRow& row) {   // fleet, server, captain: all of them or none
+  return row.values.size() > 2 ? Word<n>(row) : "-";
+}
+static std::string FirstWin(const RankRow& row) {
+  return row.values.size() > 2 && row.values_int.size() > 1
+             ? ToText(LocalTime(std::int64_t(row.values_int[1])), "yyyy-MM-dd HH:mm")
+             : "-";
+}
+static std::string UsedShip(const RankRow& row) { return ShipName(row.value3, "-"); }
+static std::string Duration(const RankRow& row) {
+  return row.values_int.empty() ? "-" : GameUtil::FormatTimerString(std::int64_t(row.values_int[0]));
+}
+template <std::size_t n>
+static std::string Quickest(const RankRow& row) {   // team, server
+  return row.values.size() > 1 ? Word<n>(row) : "-";
 }
 
 static std::string OwnRank(const RankRow&) { return GameUtil::GetMilitaryRankName(Datas<Player>().MilitaryRank()); }
@@ -99,12 +145,39 @@ constexpr RankColumn kLadder[] = {{"LadderIntergralValue", LadderPoints, Dash},
                                   {"WinRateValue", WinRate},
                                   {"FieldNumValue", Value2},
                                   {"MVPValue", Value1}};
+constexpr RankColumn kFirstWins[] = {{"PVENameValue", Stage},
+                                     {"FleetNameValue", FirstWinner<0>},
+                                     {"CaptainValue", FirstWinner<2>},
+                                     {"KillTimeValue", FirstWin}};
+constexpr RankColumn kHits[] = {
+    {"FleetNameValue", Word<0>}, {"UseWarshipValue", UsedShip}, {"PVENameValue", Stage}, {"DamageValue", Value1}};
+constexpr RankColumn kQuickest[] = {
+    {"NameValue", Quickest<0>, OwnGuild}, {"ServerNameValue", Quickest<1>, Dash}, {"TimeValue", Duration, Dash}};
+constexpr RankColumn kLaunches[] = {{"ServerNameValue", Word<0>, OwnServer}, {"EnterWaterTimeValue", Launch}};
+constexpr RankColumn kDiamonds[] = {{"ServerName", SheetCell<2>, OwnServer}, {"Score", SheetCell<3>, Zero}};
+constexpr RankColumn kCup[] = {{"FleetNameValue", FleetItself},
+                               {"PlayerNameValue", Word<2>},
+                               {"FleetScoreValue", Value1},
+                               {"FleetKillValue", Value2},
+                               {"FleetServerValue", Word<1>}};
+constexpr RankColumn kWar[] = {
+    {"FleetNameValue", Word<0>, OwnGuild}, {"ServerNameValue", Word<1>, Dash}, {"WarScoreValue", Value1, Dash}};
 
 // Lists
 static bool HasCarriers() { return GameUtil::IsFunctionActive(4); }
 static bool HasSubmarines() { return GameUtil::IsFunctionActive(42); }
 static bool HasLadder() { return GameUtil::IsFunctionActive(5) && Datas<Servers>().GetCurClientVersion() > 0; }
 static bool HasOneLadder() { return !DoubleLadderIsOpen(); }
+static bool HasExpeditions() { return GameUtil::IsFunctionActive(37); }
+static bool HasCup() { return GameUtil::IsFunctionActive(81); }
+static bool IsFoughtFor(int type) {   // the area that this list of a territorial war is about
+  const auto war = Datas<ClanWar>().ClanWarsInfo;
+  if (!war) return false;
+  return std::ranges::any_of(war->area, [=](const auto& area) {
+    const auto row = GetMetaData<StdClanWarsArea>(int(area->areaid), false);
+    return area->isopen && row && (row->request_fleet == type || row->request_personal == type);
+  });
+}
 
 constexpr RankFamilyTag kFamilies[] = {
     {T_Ladder_ID, "ID_Rank_Ladder", "ID_Rank_LadderContent", HasLadder},
@@ -113,7 +186,19 @@ constexpr RankFamilyTag kFamilies[] = {
     {T_ShipScore_ID, "ID_WarshipRank001", "ID_WarshipRank"},
     {T_Sort_ID, "ID_Rank_Sort"},
     {T_Career_ID, "ID_RankMyCarrer"},
+    {T_PVE_ID, "ID_CampFight_CampBattle", nullptr, HasExpeditions},
     {T_RedPacket_ID, "ID_Rank_RedPacket", "ID_Rank_RedPacket_Help"},
+    {T_CastShip_ID, "ID_Rank_CastShip"},
+    {T_DiamondBattle_ID, "ID_Rank_DiamondBattle"},
+    {T_CubMatch_ID, "ID_Rank_CubMatch", nullptr, HasCup},
+    {RankFamily(402), "ID_Rank_Territorial_Guild_1", "ID_Rank_Territorial_GuildHelp"},
+    {RankFamily(405), "ID_Rank_Territorial_Player_1", "ID_Rank_Territorial_PersonHelp"},
+    {RankFamily(408), "ID_Rank_Territorial_Guild_2", "ID_Rank_Territorial_GuildHelp"},
+    {RankFamily(411), "ID_Rank_Territorial_Player_2", "ID_Rank_Territorial_PersonHelp"},
+    {RankFamily(414), "ID_Rank_Territorial_Guild_3", "ID_Rank_Territorial_GuildHelp"},
+    {RankFamily(417), "ID_Rank_Territorial_Player_3", "ID_Rank_Territorial_PersonHelp"},
+    {RankFamily(420), "ID_Rank_Territorial_Guild_4", "ID_Rank_Territorial_GuildHelp"},
+    {RankFamily(423), "ID_Rank_Territorial_Player_4", "ID_Rank_Territorial_PersonHelp"},
 };
 
 using enum RankMenuKind;
@@ -206,30 +291,104 @@ static const RankList kLists[] = {
      "GoldExchangeRank",
      None,
      kGold,
-     {.isSheet = true}},
+     {.source = RankSource::Sheets}},
     {eRankingType_WarshipCollect, 21, T_Sort_ID, "ID_RankShipCollect", "ShipCollectRank", None, kCollection},
     {eRankingType_Zombie, 25, T_Sort_ID, "ID_Rank_Zombie", "ZombieRank", None, kInfection},
+    {eRankingType_GoldExchange_MaxMoneyRank,
+     17,
+     T_Sort_ID,
+     "ID_RankDianJin",
+     "SortRank",
+     All,
+     kDeeds,
+     {.heading = "ID_Rank_Num", .isUntagged = true}},
     {eRankingType_MyCareerPass, 24, T_Career_ID, "", "MyCarrerRank", None, kCareer},
     {eRankingType_Redpackage, 18, T_RedPacket_ID, "", "RedPacketRank", None, kPackets},
+    {eRankingType_FleetCWCup_BattleScore_Total, 0, T_CubMatch_ID, "", "CubMatchRank", None, kCup},
 };
 
-static bool IsOpen(const RankFamilyTag& tag) { return !tag.isThere || tag.isThere(); }
-static bool IsOpen(const RankList& list) { return !list.traits.isThere || list.traits.isThere(); }
+// Those that the rules name one by one
+static void AddExpeditions(List<RankList>& lists) {
+  enum { FirstWins = 1, Hits, Quickest };
+  for (const auto& row : SortedBy(&StdPVERankControl::rankTagShowSort, RowsWhere(&StdPVERankControl::rankOpen, 1)))
+    switch (const std::string name = ToText(row->rankName); row->rankType) {
+      case FirstWins:
+        lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEFirstPassRank", None, kFirstWins});
+        break;
+      case Hits: lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEDamageRank", None, kHits}); break;
+      case Quickest: lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEPassRank", None, kQuickest}); break;
+    }
+}
+static void AddLaunches(List<RankList>& lists) {
+  for (const auto& row : SortedBy(&StdCastShipRankInfo::order, EveryRow<StdCastShipRankInfo>()))
+    if (GetMetaData<StdCastship>(row->linkid, false))
+      lists.push_back({eRankingType_Social_Castship,
+                       22,
+                       T_CastShip_ID,
+                       ToText(row->name),
+                       "PersonalCastShipRank",
+                       Details,
+                       kLaunches,
+                       {.source = RankSource::Launches, .param = std::uint32_t(row->linkid)}});
+}
+static void AddDiamondBattles(List<RankList>& lists) {   // one for each group of events
+  std::set<int> groups;
+  for (const auto& row : EveryRow<StdDiamondBattle>())
+    if (groups.insert(row->RankId).second)
+      lists.push_back({eRankingType_DiamondBattleSum,
+                       0,
+                       T_DiamondBattle_ID,
+                       ToText(row->RankName),
+                       "DiamondBattleRank",
+                       None,
+                       kDiamonds,
+                       {.source = RankSource::Sheets, .param = std::uint32_t(row->Id)}});
+}
+static void AddTerritories(List<RankList>& lists) {   // of fleets, and of those who fought for them
+  for (const int type : {402, 408, 414, 420})
+    lists.push_back({type, 20, RankFamily(type), "", "TerritorialGuildRank", None, kWar, {.isOfGuilds = true}});
+  for (const int type : {405, 411, 417, 423})
+    lists.push_back({type, 19, RankFamily(type), "", "TerritorialPersonRank", All, kWar});
+}
+static List<const RankList*> AllLists() {   // each stays where it is
+  static std::deque<RankList> byRules;
+  if (byRules.empty()) {
+    List<RankList> lists;
+    AddExpeditions(lists), AddLaunches(lists), AddDiamondBattles(lists);
+    if (!lists.empty()) AddTerritories(lists);   // else the rules aren't open yet
+    byRules.assign(lists.begin(), lists.end());
+  }
+  List<const RankList*> all;
+  for (const RankList& list : kLists) all.push_back(&list);
+  for (const RankList& list : byRules) all.push_back(&list);
+  return all;
+}
 
-List<const RankFamilyTag*> RankFamilies() {
+static bool IsOpen(const RankList& list) {
+  return (!list.traits.isThere || list.traits.isThere()) && (!IsOfTerritories(list.family) || IsFoughtFor(list.type));
+}
+static bool IsOpen(const RankFamilyTag& tag) {
+  return (!tag.isThere || tag.isThere()) && !RankListsOf(tag.family).empty();
+}
+
+List<const RankFamilyTag*> RankFamilies(bool ofTerritories) {
   List<const RankFamilyTag*> open;
   for (const auto& tag : kFamilies)
-    if (IsOpen(tag)) open.push_back(&tag);
+    if (IsOfTerritories(tag.family) == ofTerritories && IsOpen(tag)) open.push_back(&tag);
   return open;
 }
 List<const RankList*> RankListsOf(RankFamily family) {
   List<const RankList*> open;
-  for (const auto& list : kLists)
-    if (list.family == family && IsOpen(list)) open.push_back(&list);
+  for (const RankList* list : AllLists())
+    if (list->family == family && !list->traits.isUntagged && IsOpen(*list)) open.push_back(list);
   return open;
 }
-const RankList& FindRankList(int kind) {
-  for (const auto& list : kLists)
-    if (kind > 0 && list.kind == kind && IsOpen(list)) return list;
-  return *RankListsOf(HasLadder() && kind == 0 ? T_Ladder_ID : T_Sort_ID).front();
+const RankList& FindRankList(int kind, int which) {
+  const RankList* first = nullptr;
+  for (const RankList* list : AllLists())
+    if (kind > 0 && list->kind == kind && IsOpen(*list)) {
+      if (!first) first = list;
+      if (list->type == which || int(list->traits.param) == which) return *list;
+    }
+  return first ? *first : *RankListsOf(HasLadder() && kind == 0 ? T_Ladder_ID : T_Sort_ID).front();
 }

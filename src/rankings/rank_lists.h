@@ -14,14 +14,20 @@ struct RankColumn {
   RankCell ifNotListed = nullptr;   // in the player's own row, while he has no place; none: as ever
 };
 
-enum RankFamily {   // the tabs at the left, in their order
+enum RankFamily : int {   // the tabs at the left, in their order
   T_Ladder_ID,
   T_PersonSeason_ID = 3,
   T_TeamSeason_ID,
   T_ShipScore_ID,
   T_Sort_ID,
   T_Career_ID,
-  T_RedPacket_ID = 9,
+  T_PVE_ID,
+  T_RedPacket_ID,
+  T_CastShip_ID,
+  T_DiamondBattle_ID,
+  T_CubMatch_ID,
+  // The war for areas has tabs of its own, in place of those above: an ERankingType each.
+  T_FirstTerritory = 400,
 };
 struct RankFamilyTag {
   RankFamily family;
@@ -30,24 +36,32 @@ struct RankFamilyTag {
   bool (*isThere)() = nullptr;   // none: always
 };
 
-enum class RankMenuKind { None, Details, All };   // what a touched row offers: his page; also friendship and a chat
+enum class RankMenuKind { None, Details, All };     // what a touched row offers: his page; also friendship and a chat
+enum class RankSource { Rows, Sheets, Launches };   // how the servers send it
 struct RankListTraits {
   const char* heading = nullptr;   // of the figures, where several lists share a template
-  bool isOfGuilds = false, isSheet = false;
+  bool isOfGuilds = false;
+  RankSource source = RankSource::Rows;
   int ladder = 0;                // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
   bool (*isThere)() = nullptr;   // none: always
+  std::uint32_t param = 0;       // which one, where there is a list for each ship or group
+  bool isUntagged = false;       // only jumps lead to it
 };
 struct RankList {
   int type;   // ERankingType
   int kind;   // by which other screens open it (EClientRankTypeID); 0: none does
   RankFamily family;
-  const char* caption;   // beside the others of its family
+  std::string caption;   // beside the others of its family: a key, or a name
   const char* panel;     // its template
   RankMenuKind menu;
   std::span<const RankColumn> columns;
   RankListTraits traits = {};
 };
 
-List<const RankFamilyTag*> RankFamilies();              // that are open
-List<const RankList*> RankListsOf(RankFamily family);   // likewise
-const RankList& FindRankList(int kind);                 // 0 or an unknown one: the ladder, or else the players
+inline int ShipTypeOf(const RankList& list) { return list.type - 312; }   // EWarShipType, of the lists of ships' power
+inline bool IsOfTerritories(RankFamily family) { return family >= T_FirstTerritory; }
+List<const RankFamilyTag*> RankFamilies(bool ofTerritories);   // that are open
+List<const RankList*> RankListsOf(RankFamily family);          // likewise
+// `which`: its type, or the ship or group that it is about; 0 or a closed one: the first of that kind. Without any of
+// that kind: the ladder, or else the players.
+const RankList& FindRankList(int kind, int which = 0);

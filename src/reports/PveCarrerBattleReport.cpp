@@ -68,6 +68,9 @@ void PveCarrerReportHeads::OnPress(SceneObject& head, bool isPressed) {
   isPressed ? ShowBattleTip({Localise(tip), Tip_Left}, &head) : HideBattleTip();
 }
 
+void PveCarrerReportItem::Figures::Raise(const Figures& other) {
+  hurt = std::max(hurt, other.hurt), beHurt = std::max(beHurt, other.beHurt), addHP = std::max(addHP, other.addHP);
+}
 PveCarrerReportItem::Figures PveCarrerReportItem::FiguresOf(const Ref<TReportPlayer>& player) {
   const auto field = [&](int id) { return BattleReports::GetReportPlayerField(player, id); };
   return {field(EReportField_AtkOut), field(EReportField_DecHP), field(EReportField_AddHP)};
@@ -86,8 +89,7 @@ void PveCarrerBattleReport::InitReportList(const Report& report, int camp) {
   PveCarrerReportItem::Figures most;
   List<Ref<TReportPlayer>> sides[2];
   for (const auto& player : report.Players) {
-    const auto one = PveCarrerReportItem::FiguresOf(player);
-    most = {std::max(most.hurt, one.hurt), std::max(most.beHurt, one.beHurt), std::max(most.addHP, one.addHP)};
+    most.Raise(PveCarrerReportItem::FiguresOf(player));
     sides[int(player->Camp) != camp].push_back(player);
   }
   for (const int side : {0, 1})

@@ -11,6 +11,7 @@ class PveCarrerReportItem : public GUIGridCell {
  public:
   struct Figures {
     int hurt = 0, beHurt = 0, addHP = 0;
+    void Raise(const Figures& other);   // to where the other has more
   };
   static Figures FiguresOf(const Ref<PROTO_MATCH::TReportPlayer>& player);
   void InitReport(const Ref<PROTO_MATCH::TReportPlayer>& player, const Figures& most);

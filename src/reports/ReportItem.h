@@ -29,6 +29,7 @@ class ReportItem : public GUIGridCell {
   Child<Label> mRank{this, "Rank"}, mName{this, "Name"}, mShip{this, "Ship"}, mServerName{this, "ServerName|Server?"};
   Child<Label> mKill{this, "Kill"}, mHurt{this, "Hurt"}, mDeath{this, "Death?"}, mAssists{this, "Assists?"};
   Child<Label> mLighting{this, "Lighting?"}, mBounty{this, "Bounty?"}, mBeHurt{this, "BeHurt?"};
+  Child<Label> mCure{this, "Cure?"}, mHurtP{this, "HurtP?"};   // the second: of all damage
   Child<Label> mScore{this, "Score?"}, mTeam{this, "Team?"}, mVIPLVLabel{this, "VIPLVLabel?"};
   Child<Sprite> mRankBg{this, "RankBg"}, mRankBg2{this, "RankBg2?"}, mFlagIcon{this, "Flag?"}, mVIPBG{this, "VIPBG?"};
   Child<Sprite> mBgLeft{this, "BgLeft"}, mStage{this, "Stage?"}, mShiptype{this, "Shiptype?"};

@@ -10,6 +10,7 @@
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -70,13 +71,16 @@ void ReportScreen::GoBack() {
   if (!OpenLessonsTask()) ReturnFromBattle();
 }
 
-void ReportBanner::Show(bool hasWon) {
-  mResultBGL->spriteName = hasWon ? "胜利_bg" : "失败_bg";
+void ReportBanner::Show(Outcome outcome) {
+  const bool isOver = outcome == Over || outcome == Failed, hasWon = outcome != Lost;
+  mResultBGL->spriteName = outcome == Won || outcome == Over ? "胜利_bg" : "失败_bg";
+  mWinlabel->text = Localise(isOver ? "ID_BattlePeaksReady_PlayerStatus_GameOver" : "ID_BattleReport_Win");
   mResultBGL.SetActive(true);
   mWinlabel.SetActive(hasWon), mWinSys.SetActive(hasWon);
   mLoseLabel.SetActive(!hasWon), mLoseSys.SetActive(!hasWon);
 }
 void ReportBanner::Hide() {
   mResultBGL.SetActive(false);
-  for (const Node* node : {&mWinlabel, &mWinSys, &mLoseLabel, &mLoseSys}) node->SetActive(false);
+  mWinlabel.SetActive(false);
+  for (const Node* node : {&mWinSys, &mLoseLabel, &mLoseSys}) node->SetActive(false);
 }

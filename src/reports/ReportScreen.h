@@ -32,11 +32,14 @@ class ReportScreen : public Screen {
 // Fragment `ReportBanner`.
 class ReportBanner : public GUIGridCell {
  public:
-  void Show(bool hasWon);
+  enum Outcome { Lost, Won, Over, Failed };   // the last two where there is no enemy to win against
+  void Show(Outcome outcome);
+  void Show(bool hasWon) { Show(hasWon ? Won : Lost); }
   void Hide();   // the player took no part
 
  private:
   Child<Sprite> mResultBGL{this, "ResultBGC"};
   Node mWinSys{this, "YRLA_ui_zhandoushenbgli_all"}, mLoseSys{this, "YRLA_ui_zhandoushibai_all"};
-  Node mWinlabel{this, "WinLabel"}, mLoseLabel{this, "LoseLabel"};
+  Child<Label> mWinlabel{this, "WinLabel"};
+  Node mLoseLabel{this, "LoseLabel"};
 };

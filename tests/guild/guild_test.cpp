@@ -74,6 +74,7 @@ TEST_F(InFleet, WhoIsRemovedFindsTheSearchAndFoundsOneOfHisOwn) {
   EXPECT_TRUE(IsShown(hub, "TagGrid"));
   EXPECT_EQ(TextOf(hub, "GuildName"), "海风");
   EXPECT_EQ(TextOf(hub, "NumberValue"), "1/50");
+  EXPECT_FALSE(Datas<Guild>().GuildInfo->ScienceData.empty());
 }
 
 TEST_F(InFleet, WhatOthersChangeIsSeenAtOnce) {
@@ -117,7 +118,8 @@ TEST_F(InFleet, TicksBelongToPeople) {
   RemoveBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, "2000002");
   apply("2000004");
   Tap(applicants, "AgreeButton");
-  for (const auto& [role, isIn] : {std::pair{"2000001", true}, {"2000002", false}, {"2000003", true}, {"2000004", false}})
+  for (const auto& [role, isIn] :
+       {std::pair{"2000001", true}, {"2000002", false}, {"2000003", true}, {"2000004", false}})
     EXPECT_EQ(bool(standin::MemberOf(fleet, role)), isIn) << role;
 }
 
@@ -125,7 +127,8 @@ TEST_F(InFleet, TheMenuStaysWithThePersonItWasOpenedFor) {
   Visit(T_Member_ID);
   const std::string whom = Datas<Guild>().GuildInfo->member[3]->role_id;
   TapCell(hub, "MemberGrid", 3);
-  for (const auto& member : List<Ref<TMember>>(standin::InfoOf(fleet).member))   // others log on: the list has another order
+  for (const auto& member :
+       List<Ref<TMember>>(standin::InfoOf(fleet).member))   // others log on: the list has another order
     if (!member->is_online) room.Send(SM_ONLINE, {.is_onlie = true, .roleId = member->role_id});
   EXPECT_NE(Datas<Guild>().GuildInfo->member[3]->role_id, whom);
   Tap(hub, "BombBox/TeamButton");
@@ -145,6 +148,7 @@ TEST_F(InFleet, StoresBringAScienceOn) {
 
 TEST_F(InFleet, WhatIsRefusedChangesNothing) {
   Visit(T_Donate_ID);
+  HideWaitingUI(), Pass(0.2f);   // answers came before the sign of waiting
   ExpectRefusal(*this, hub, SM_ERROR, [&] { TapCell(hub, "DonateItemGrid", 0, "DonateButton"); });
   auto& science = Open<GuildScienceUp>(104);
   Pass(1);

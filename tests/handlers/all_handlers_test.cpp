@@ -25,7 +25,7 @@ TEST(AllHandlers, StandInTheList) {
     built += int(count);
   }
   std::printf("%d of %zu lobby handlers are built\n", built, kLobbyHandlers.size());
-  EXPECT_EQ(kLobbyHandlers.size(), 1396u);
+  EXPECT_EQ(kLobbyHandlers.size(), 1433u);
 }
 
 namespace {

@@ -4,6 +4,7 @@
 #include "core/device/later_notices.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
+#include "data/global/port/port_messages.h"
 #include "engine/view/town.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
@@ -21,7 +22,7 @@
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
   std::size_t before = 0;
-  for (int round = 0; round < 6; ++round) {
+  for (int round = 0; round < 20; ++round) {
     Enter();
     ASSERT_TRUE(NavalPortTransitions::IsNavalPort());
     ASSERT_TRUE(Eye().GetCameraStateFree()) << "the flight is over";
@@ -112,6 +113,10 @@ TEST_F(HomePort, AFriendsPortIsShownOnceTheServerHasToldIt) {
   EXPECT_EQ(TextOf(Bay(), "UserNameLabel"), "Ada");
   EXPECT_EQ(Bay().Port().buildings.Count(), 8u);
   EXPECT_FALSE(IsShown(Bay(), "DecorateButton"));
+  SceneObject& work = CellOf(Bay(), "BuildQueueGrid", 0);
+  Touch(GetUIGameObject(work, "DianZanButton"));
+  EXPECT_EQ(Datas<PortMessages>().WorkLikeCount, 1u);
+  EXPECT_TRUE(GetUIGameObject(work, "HandActor")->IsActive()) << "a hand claps";
   Bay().OnClose();
   Pass(4);
   EXPECT_TRUE(Bay().GetIsPlayerNavalPort());

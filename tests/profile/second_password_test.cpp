@@ -71,3 +71,27 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   EnterCode(screen, "winChangePhone", EQuest_New_Phone);
   EXPECT_EQ(room.Said(SM_PASSWORD_INFO).phone, "13900001111");
 }
+
+TEST_F(Password, IsChangedWithTheOldOneAndRestsAfterThreeWrongOnes) {
+  auto& screen = Opened();
+  Write(screen, "winVerifyPhone/inpPhone", "13800006213");
+  EnterCode(screen, "winVerifyPhone", EQuest_Set);
+  Create(screen, "secret");
+  screen.Close(), Frame(), Frame();
+
+  Opened();
+  Write(screen, "winChangePwd/inpPwd", "secret");
+  for (const char* field : {"winChangePwd/inpNewPwd", "winChangePwd/inpPwdSure"}) Write(screen, field, "better");
+  Touch(screen, "winChangePwd/btnSure");
+  EXPECT_TRUE(IsShown(screen, "winChangePwdDesc"));
+  screen.Close(), Frame(), Frame();
+
+  int runs = 0;
+  Opened([&] { ++runs; });
+  for (const char* tried : {"secret", "secret", "secret", "better"}) {   // by then he has to wait
+    Write(screen, "winVerifyPwd/inpPwd", tried);
+    Touch(screen, "winVerifyPwd/btnSure");
+  }
+  EXPECT_EQ(runs, 0);
+  EXPECT_TRUE(Toasts().back().starts_with("ID_Bourse_Button_Description054")) << Toasts().back();
+}

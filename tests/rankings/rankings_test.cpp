@@ -1,12 +1,23 @@
 // Rankings as a player meets them: a list page by page, his own place, and what others are asked about whom he touches.
 #include "core/game_manager.h"
+#include "data/global/matches/clan_war.h"
 #include "data/global/matches/ranking.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "rankings/RankMainUILogic.h"
 #include "rankings/RankUIBase.h"
+#include "rankings/SandEnterShipUILogic.h"
+#include "rankings/guide/WinningRateRankMainUILogic.h"
+#include "rankings/peak/NewPeakBattleRankUILogic.h"
+#include "rankings/peak/NewPeakBattleRankingRewardUILogic.h"
+#include "ships/page/HonorTypeRankLogic.h"
 #include "tables/Stdranking.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -56,6 +67,7 @@ TEST_F(Rankings, AShorterListForgetsTheLongerOne) {
 namespace {
 struct RankScreen : Lobby, testing::Test {
   RankScreen() {
+    OpenMetaData();
     server.room.role = "77";
     auto& role = Datas<GlobalDatas::Player>().PlayerInfo;
     role = PROTO_ROLE::TcltRoleInfo{.Id = "77", .Name = "Mara"};
@@ -101,6 +113,64 @@ TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
   EXPECT_TRUE(IsShown(screen, "Menu"));
 }
 
+TEST_F(RankScreen, HasAListForEachTabAndItsFiguresInEveryColumn) {
+  auto& screen = Opened(1);
+  for (int family = 0; family < int(RankFamilies(false).size()); ++family) {
+    Touch(&CellOf(screen, "TagGrid", family)), Pass(0.3f);
+    const auto lists = RankListsOf(RankFamilies(false)[family]->family);
+    for (int i = 0; i < int(lists.size()); ++i) {
+      if (i) Touch(&CellOf(screen, "ListGrid", i)), Pass(0.3f);
+      for (const RankColumn& column : lists[i]->columns)
+        EXPECT_NE(First(screen, column.node), "") << lists[i]->type << " " << lists[i]->caption << ": " << column.node;
+    }
+  }
+}
+
+TEST_F(RankScreen, TheWarForAreasHasTabsOfItsOwn) {
+  Datas<ClanWar>().ClanWarsInfo = PROTO_FLEET_CLANWARS::TSM_CLANWARS_INFO{
+      .area = {PROTO_FLEET_CLANWARS::TArea{.areaid = 1, .isopen = true}, PROTO_FLEET_CLANWARS::TArea{.areaid = 2}}};
+  auto& screen = Open<RankMainUILogic>(RankChoice{20, 408});
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(screen, "Title"), Localise("ID_Rank_TerritorialRank"));
+  EXPECT_EQ(RankFamilies(true).size(), 2u) << "the fleets and the players of the open area";
+  EXPECT_NE(First(screen, "WarScoreValue"), "");
+  Datas<ClanWar>().ClanWarsInfo = nullptr;
+  EXPECT_EQ(FindRankList(20, 408).family, T_Sort_ID) << "without a war: the usual lists";
+}
+
+TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
+  const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
+  ship->Warship->Rank = 10, ship->Warship->Equiped = 1;
+  server.room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {*ship->Warship};
+  Datas<Warships>().AddWarship(ship);
+  auto& screen = Opened(26);
+  Touch(screen, "AddShip"), Pass(0.5f);
+  auto& entry = GetUI<SandEnterShipUILogic>();
+  EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_Cancel")) << "nothing is chosen yet";
+  Touch(&CellOf(entry, "GuildGrid", 0));
+  Touch(entry, "SureOkButton"), Answer();
+  EXPECT_FALSE(entry.IsVisible());
+  EXPECT_EQ(TextsOf(screen, "MyRankValue"), "23");
+  const std::string score = TextOf(screen, "OwnRankItem/ShipScore");
+
+  server.room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->Rank = 11;   // she grows
+  Touch(&CellOf(screen, "ListGrid", 1)), Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.3f);
+  EXPECT_GT(ParseOrZero(TextOf(screen, "OwnRankItem/ShipScore")), ParseOrZero(score)) << "the list has it by itself";
+
+  Touch(screen, "AddShip"), Pass(0.5f);
+  EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_WarshipRank_Withdraw"));
+  Touch(entry, "SureOkButton"), Answer();
+  EXPECT_EQ(TextOf(screen, "OwnRankItem/ShipScore"), "-");
+}
+
+TEST_F(RankScreen, AShipsPageTellsWhoIsBestWithHer) {
+  auto& screen = Open<HonorTypeRankLogic>(11018);
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(screen, "Own/Row/Index"), "23");
+  EXPECT_EQ(TextOf(screen, "Own/Row/Name"), "Mara");
+  EXPECT_NE(First(screen, "Score"), "");
+}
+
 TEST(RankBadges, ComeInBands) {
   for (auto [rank, sprite] : {std::pair(1, "排行榜_第一名"),
                               {4, "排行榜_奖励颜色_1_u"},
@@ -112,4 +182,34 @@ TEST(RankBadges, ComeInBands) {
                               {40, "排行榜_奖励颜色_4_d"},
                               {41, "排行榜_奖励颜色_2_u"}})
     EXPECT_EQ(GetRankSpriteAndColor(rank).sprite, sprite) << rank;
+}
+
+TEST_F(RankScreen, TheGuideTellsHowTheBestShipsAreFittedOut) {
+  auto& guide = Open<WinningRateRankMainUILogic>();
+  Pass(0.5f);
+  const std::string best = TextOf(guide, "C_ShipInfo/ShipName"), second = TextOf(guide, "Two/ShipName");
+  Touch(guide, "Two"), Frame();
+  EXPECT_EQ(TextOf(guide, "C_ShipInfo/ShipName"), second);
+  EXPECT_EQ(TextOf(guide, "One/ShipName"), best);
+  Touch(guide, "ShipInfoButton"), Frame();
+  EXPECT_FALSE(IsShown(guide, "One"));
+  constexpr const char* kPanels[] = {"L_ShipMembers", "L_ShipPaintNew", "L_ShipWeapons", "L_ShipFitting"};
+  for (int kind = 0; kind < 4; ++kind) {
+    if (kind) Touch(&CellOf(guide, "TagGrid", kind)), Frame();
+    Touch(&CellOf(guide, kind == 1 ? "PaintGrid" : "BuildGrid", 0)), Frame();
+    EXPECT_TRUE(IsShown(guide, kPanels[kind])) << kPanels[kind];
+  }
+  Touch(guide, "ReturnButton"), Frame();
+  EXPECT_EQ(TextOf(guide, "C_ShipInfo/ShipName"), second) << "and back where he was";
+}
+
+TEST_F(RankScreen, ThePeakSeasonHasAListForEachTypeOfShip) {
+  auto& peak = Open<NewPeakBattleRankUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(First(peak, "IntegralValue"), "3112");
+  Touch(&CellOf(peak, "TagGrid", 2)), Frame();   // battleships
+  Touch(&CellOf(peak, "goSeasons", 1)), Frame();
+  EXPECT_NE(First(peak, "NameValue"), "");
+  Touch(peak, "btnRankReWard"), Pass(0.5f);
+  EXPECT_TRUE(GetUI<NewPeakBattleRankingRewardUILogic>().IsVisible());
 }

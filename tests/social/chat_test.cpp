@@ -82,6 +82,17 @@ TEST_F(Chat, EachLineStandsOnceUnderItsTabs) {
   EXPECT_EQ(Under(SocialChatTagType::PRIVATE), "psst ");
 }
 
+TEST_F(Chat, WhoLeavesHisGuildHasItsLinesNoMore) {
+  SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, "dawn");
+  ChatMessage line = Line("1", "ann", "ours", SocialChatChannel_FLEET);
+  line.Talk = ETalk_Group, line.TalkId = "dawn";
+  Hear(line), Hear(Line("2", "ann", "hello"));
+  EXPECT_EQ(Under(SocialChatTagType::FLEET), "ours ");
+  SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, "dusk");
+  EXPECT_EQ(Under(SocialChatTagType::FLEET), "");
+  EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ");
+}
+
 TEST_F(Chat, LinesOfOnesAbsenceComeInTheirOrder) {
   ChatMessage late = Line("2", "ann", "second"), early = Line("1", "ann", "first");
   late.IsOffline = early.IsOffline = true;

@@ -272,6 +272,12 @@ void CameraSmoothFollow::TriggerPVECameraRotate(float milliseconds, float angle,
   mOrbit = {true, milliseconds / 1000, back}, mOrbitLeft = angle;
 }
 
+void CameraSmoothFollow::StopScripts() {
+  if (mPush.isOn) mDistance = mCackDistance;
+  for (Script* script : {&mFly, &mPush, &mZoom, &mOrbit}) *script = {};
+  bTriggerPveCameraWait = false;
+}
+
 void CameraSmoothFollow::RunScripts() {
   const auto goTo = [&](glm::vec3 place, float speed) {
     mCamera->SetWorldPosition(Ease(mCamera->WorldPosition(), place, Seconds() * speed));

@@ -73,6 +73,7 @@ class CameraSmoothFollow : public Component {
   void TriggerPveCameraPuPl(float distance, float milliseconds, Callback back);
   void TriggerPveCameraZoom(float milliseconds, float fov, Callback back);
   void TriggerPVECameraRotate(float milliseconds, float angle, Callback back);
+  void StopScripts();   // none of them comes back any more
   void TriggerPveCameraWait() { bTriggerPveCameraWait = !bTriggerPveCameraWait; }
 
  private:

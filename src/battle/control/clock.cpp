@@ -1,4 +1,5 @@
 // A battle's phases: ready, start, end, and the way back to the lobby.
+#include "engine/scene/clock.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/voices.h"
@@ -20,7 +21,6 @@
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
@@ -32,8 +32,8 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 constexpr std::uint32_t kUnlimited = 0xffffffff;
-constexpr int kBeginner = 3;                          // level
-constexpr int kFirstBattles = 3, kReadyVoice = 7001;                       // a line of StdEffectNotify
+constexpr int kBeginner = 3;                                              // level
+constexpr int kFirstBattles = 3, kReadyVoice = 7001;                      // a line of StdEffectNotify
 constexpr float kUsualEndWait = 5, kTowerFalls = 6, kCaptainsSpeak = 5;   // seconds
 
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
@@ -113,6 +113,9 @@ void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t
   if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower)
     mStartTime = start, mEndTime = end, GuideGameStart();
   Tell(MsgCmd_GameTimeAdd);
+}
+void ControllerManagerSubSystem::ContinueBattle(std::uint32_t seconds) {
+  GameTimeAdd(seconds, mStartTime, mEndTime + seconds);
 }
 
 // The clock

@@ -110,7 +110,8 @@ class ControllerManagerSubSystem : public ISubsystem {
   void GuideGameStart();   // its phase alone: the tutorial and the tower have clocks of their own
   void GuideGameEnd();
   void GameTimeAdd(std::uint32_t time, std::int64_t startTime, std::int64_t endTime);
-  void PlayerGameEnd(int time);   // seconds until the way back; 0: as usual
+  void ContinueBattle(std::uint32_t seconds);   // after a pause that took so long
+  void PlayerGameEnd(int time);                 // seconds until the way back; 0: as usual
   void LeaveArena(int time);
   void OnceStarted(std::function<void()> step);   // at once when the player's ship is here or the battle runs
   void UpdateReports(const PROTO_ARENA_LOGIC::TSM_REPORT_UPDATE& report);

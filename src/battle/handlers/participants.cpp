@@ -1,6 +1,7 @@
 // Roles and ships come, are seen, and go.
 #include "battle/handlers/session.h"
 #include "battle/handlers/units.h"
+#include "battle/hud/news/BattleWinRateWndUILogic.h"
 #include "battle/hud/sights/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
@@ -62,6 +63,7 @@ static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
   if (left < 1) return;
   constexpr std::uint32_t kTip = 1260;   // StdPveDialog
   screen->ShowFogEffect(true, float(left));
+  GetUI<BattleZombieInfoUILogic>().ShowBreakTime(float(left));
   OnReceiveHandleAdjustEnvValueTimeTips({.type = TimeTips, .id = kTip, .param = std::uint32_t(left)});
 }
 static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {

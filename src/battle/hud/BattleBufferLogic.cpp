@@ -18,7 +18,7 @@
 #include "tables/StdBuffer.h"
 #include "ui/framework/touch.h"
 
-constexpr float kStep = 0.1f, kNoticeStays = 6, kAway = 420;   // seconds, units
+constexpr float kStep = 0.1f, kNoticeStays = 3, kAway = 420;   // seconds, units
 constexpr float kBetweenNames = 48, kBehindText = 116;
 constexpr int kEachAlone = 2;   // Piletype
 
@@ -67,7 +67,7 @@ void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
 void BattleBufferLogic::ShowBuffs() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   List<BuffView> good, bad;
-  if (ship && buffActive)
+  if (ship)
     for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
       if (const auto row = GetMetaData<StdBuffer>(buff.mID))
         Merge(BuffIsBad(row->icon) ? bad : good, *row, buff.CDTime, buff.LayerCount);
@@ -119,14 +119,14 @@ void BattleBufferLogic::ShowKill(Kill& row, const BattleKillShowNotice& notice) 
 }
 
 void BattleBufferLogic::ShowKills() {
-  for (KillNews& news : mNews) news.seconds += gClock.delta;
-  std::erase_if(mNews, [](auto& news) { return news.seconds > kNoticeStays; });
-  while (mNews.size() > std::size(mKills)) mNews.erase(mNews.begin());
+  for (KillNews& news : mNews) news.age += gClock.delta;   // later ones may find no room before they are old
+  std::erase_if(mNews, [](auto& news) { return news.age > kNoticeStays; });
   for (std::size_t i = 0; i < std::size(mKills); ++i) {
     const bool isUsed = i < mNews.size();
     mKills[i]->SetRootActive(isUsed);
     if (!isUsed) continue;
-    const KillNews& news = mNews[i];
+    KillNews& news = mNews[i];
+    news.shown += gClock.delta;
     Kill& row = *mKills[i];
     row.mText->text = news.text;
     if (news.text.empty())
@@ -135,8 +135,8 @@ void BattleBufferLogic::ShowKills() {
       row.mWinner->text = row.mLoser->text = row.mAIcon->path = "", row.mFace->spriteName = "killrow/ally",
       row.mBIcon->spriteName = WeaponIcon(news.notice.BulletType);
     row.mBIcon.Object().position.x = news.text.empty() ? kBetweenNames : kBehindText;
-    const float in = glm::clamp(news.seconds * 4, 0.f, 1.f);   // slides in, and out again
-    const float out = glm::clamp((news.seconds - kNoticeStays + 0.25f) * 4, 0.f, 1.f);
+    const float in = glm::clamp(news.shown * 4, 0.f, 1.f);   // slides in, and out again
+    const float out = glm::clamp((news.age - kNoticeStays + 0.25f) * 4, 0.f, 1.f);
     row.GetGameObject()->Child(0)->position.x = kAway * ((1 - in) * (1 - in) + out * out);
   }
 }

@@ -21,7 +21,6 @@ class BattleBufferLogic : public Screen {
   void ReloadDatas() override { mUpdateTime = 0; }
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  void HideBattlePveSurplusUI() { buffActive = false; }
   void HideNoticeBuffer() { noticeBuffActive = false; }
 
  private:
@@ -42,8 +41,8 @@ class BattleBufferLogic : public Screen {
   };
   struct KillNews {
     BattleKillShowNotice notice;
-    std::string text;    // instead of the names; notice.BulletType is its icon
-    float seconds = 0;   // that it has been shown
+    std::string text;           // instead of the names; notice.BulletType is its icon
+    float age = 0, shown = 0;   // seconds
   };
   void OnKill(const Any& notice);
   void TakeNotices();
@@ -56,6 +55,6 @@ class BattleBufferLogic : public Screen {
   Slot<Kill> mKills[3]{{this, "BufferItem0"}, {this, "BufferItem1"}, {this, "BufferItem2"}};
   Hears mKillNotices{this, MsgCmd_NoticePlayerDie, &BattleBufferLogic::OnKill};
   List<KillNews> mNews;   // the oldest first
-  bool buffActive = true, noticeBuffActive = true;
+  bool noticeBuffActive = true;
   float mUpdateTime = 0;
 };

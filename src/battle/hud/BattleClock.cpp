@@ -6,6 +6,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/battle_names.h"
+#include "core/text/durations.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -20,6 +21,11 @@ constexpr Colour4 kRed{1, 0, 0, 1}, kGreen{0.39f, 0.85f, 0.55f, 1};
 void BattleClock::Init() {
   mWaitBeginLabel->text = Localise("ID_Battle_WaitBegin");
   mVictoryCondition->text = Localise("ID_WinCondition");
+}
+
+void BattleClock::StandBesideFleet() {
+  constexpr float kWidthOfList = 186;
+  if (!std::exchange(mIsBesideFleet, true)) mVictoryBG->position.x += kWidthOfList;
 }
 
 void BattleClock::Update(ShipController& ship) {
@@ -37,7 +43,10 @@ void BattleClock::ShowTime(ShipController& ship) {
   const bool isQuiet =
       BattleMode() == WARSHIP::emBattleType_Zombie &&   // nobody is undead yet: a tip counts until then
       Battle().Rounds.ZombieBegainTime - Battle().GetGameLastTime() >= 1;
-  mTimer->text = isQuiet ? "" : Battle().GetGameTime();
+  const bool holdsOut = BattleMode() == WARSHIP::emBattleType_MobaPVE;   // until the towers fall
+  mTimer->text = isQuiet    ? ""
+                 : holdsOut ? GameUtil::FormatTimerStringMinuteSecond(Battle().GetGameLastTime())
+                            : Battle().GetGameTime();
   const float left = Battle().GetGameTimeFloat();
   const int second = int(left);
   const bool isLast = left < kLastSeconds;

@@ -11,6 +11,7 @@ class BattleClock : public GUIGridCell {
   static inline bool (*onDeleteGuideStep)() = nullptr;   // a guide tells how to win, and when; true empties the clock
   void Init() override;
   void Update(ShipController& ship);   // every tenth of a second
+  void StandBesideFleet();             // the way to win: its place is taken by a list of friends
 
  private:
   void ShowTime(ShipController& ship);
@@ -21,6 +22,7 @@ class BattleClock : public GUIGridCell {
   Child<Label> mVictoryCondition{this, "VictoryCondition"}, mVictoryConditionText{this, "VictoryConditionText"};
   Node mTimerBG{this, "TimerBG"}, mVictoryBG{this, "VictoryBG"};
   Hears mMoreTime{this, MsgCmd_GameTimeAdd, &BattleClock::OnGameTimeAdd};
+  bool mIsBesideFleet = false;
   int mGameWaitTime = -1;                // the second that was announced last
   float mVictoryConditionKeepTime = 0;   // seconds that it stays
   float mMoreTimeShows = 0;              // seconds that the clock is green

@@ -19,8 +19,8 @@ class BattleInfoLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void ShowOrHideBattleWatchUILogic(bool show);
-  void SetPlayerKillerCount() { mKills.SetActive(false); }         // of no use in a first battle
-  void HideBattlePveSurplusUI() { mTimerNode.SetActive(false); }   // the mode has a clock of its own
+  void SetPlayerKillerCount() { mKills.SetActive(false); }   // of no use in a first battle
+  void HideBattlePveSurplusUI() { mSides.SetActive(false), mClock->StandBesideFleet(); }   // there is no score
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();
@@ -44,7 +44,7 @@ class BattleInfoLogic : public Screen {
   Child<Label> mBattleInfo{this, "BattleInfo"};
   Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame,
                         "ID_BattleLeave"};   // of a test drive
-  Node mTimerNode{this, "Score"}, mKills{this, "Kills"};
+  Node mSides{this, "Score/Sides"}, mKills{this, "Kills"};
   Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};

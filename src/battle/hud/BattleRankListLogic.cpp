@@ -2,12 +2,16 @@
 #include "battle/hud/BattleRankListLogic.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/hud/camp_scores.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "core/text/numbers.h"
+#include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"
 
@@ -18,6 +22,9 @@ constexpr float kRefresh = 0.5f;
 void BattleRankListLogic::ReloadDatas() {
   mUpdateTime = kRefresh;
   ShowSide(mTeam, true), ShowSide(mEnemies, false);
+  const bool hasTowers = BattleMode() == WARSHIP::emBattleType_Moba;
+  mTeamTower.SetActive(hasTowers), mEnemyTower.SetActive(hasTowers);
+  if (hasTowers) mTeamTower->Update(true), mEnemyTower->Update(false);
 }
 void BattleRankListLogic::OnUpdate() {
   mUpdateTime -= gClock.delta;
@@ -25,9 +32,9 @@ void BattleRankListLogic::OnUpdate() {
 }
 
 void BattleRankListLogic::ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam) {
-  List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(isOfTeam);
+  List<Ref<NetPlayerInfo>> players = FightersOf(isOfTeam);
   Sort(players, NetPlayerInfo::IsBetter);
-  rows.Fill(players.size(), [&](BattleRankPlayerItem& row, int i) { row.UpdateInfos(*players[i], isOfTeam); });
+  rows.Fill(players.size(), [&](BattleRankPlayerItem& row, int i) { row.UpdateInfos(*players[i], isOfTeam, i + 1); });
 }
 
 static bool IsShielded(const std::string& name) {
@@ -35,7 +42,16 @@ static bool IsShielded(const std::string& name) {
   return shielded && *shielded;
 }
 
-void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo& player, bool isOfTeam) {
+// Some modes hide it: in the season's contest nobody knows whom he meets.
+static std::string NameOf(const NetPlayerInfo& player, bool isOfTeam, int place) {
+  constexpr std::uint32_t kSeasonContest = 28;
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  if (!isOfTeam && battle && battle->BattleManagerBattleType == kSeasonContest)
+    return Localise(Format("ID_ESports_hongfang{0:000}", place));
+  return player.Controller ? player.Controller->GetPlayerRoleName(false) : player.Role->Name.Get();
+}
+
+void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo& player, bool isOfTeam, int place) {
   const bool isOwn = player.Role->RoleID.Get() == Datas<Player>().RoleId();
   const bool isSunk = !player.Controller || player.Controller->IsDie();
   const auto ship = player.Controller ? player.Controller->ShipData() : Row<StdWarship>();
@@ -43,7 +59,7 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mShip->spriteName =
       Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", ship ? int(ship->type) : 1, isSunk ? "/sunk" : "");
-  mName->text = player.Controller ? player.Controller->GetPlayerRoleName(false) : name;   // some modes hide it
+  mName->text = NameOf(player, isOfTeam, place);
   mTeamName->text = player.Role->Team_Name.Get();
   mName.Object().position.y = mTeamName->text.empty() ? 0 : mBesideFleet;
   mName->SetAlpha(isSunk ? 0.5f : 1);

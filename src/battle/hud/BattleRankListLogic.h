@@ -1,5 +1,6 @@
 // Who has done what in this battle: both sides beside each other, the best first.
 #pragma once
+#include "battle/hud/panels/Towers.h"
 #include "ui/framework/screen.h"
 
 class NetPlayerInfo;
@@ -15,7 +16,7 @@ class BattleRankListLogic : public Screen {
     void Init() override {
       mName->supportEncoding = mTeamName->supportEncoding = false, mBesideFleet = mName.Object().position.y;
     }
-    void UpdateInfos(const NetPlayerInfo& player, bool isOfTeam);
+    void UpdateInfos(const NetPlayerInfo& player, bool isOfTeam, int place);
     void OnClickShield();   // the player hears no more of him, or again
     Child<Sprite> mBG{this, "BG"}, mShip{this, "ShipMark"};
     Child<Label> mName{this, "Name"}, mTeamName{this, "TeamName"}, mShipName{this, "ShipName"};
@@ -27,6 +28,7 @@ class BattleRankListLogic : public Screen {
   };
   void ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam);
   GUIGrid<BattleRankPlayerItem> mTeam{this, "TeamGrid", "Row"}, mEnemies{this, "EnemyGrid", "Row"};
+  Slot<Towers> mTeamTower{this, "TeamTower"}, mEnemyTower{this, "EnemyTower"};
   Click mClose{this, "CloseButton", &BattleRankListLogic::Close};
   float mUpdateTime = 0;   // until the next refresh
 };

@@ -4,8 +4,15 @@
 #include "battle/handlers/session.h"
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/layout/stored_layouts.h"
 #include "battle/hud/modes.h"
+#include "battle/hud/panels/BattleBossRankLogic.h"
+#include "battle/hud/panels/BattlePveInfoLogic.h"
+#include "battle/hud/panels/BattleRandomTaskUILogic.h"
+#include "battle/hud/panels/guard_panels.h"
+#include "battle/hud/panels/royale_panels.h"
+#include "battle/hud/watching/BattlePveWatchLogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/dialogs.h"
@@ -75,44 +82,60 @@ void ShowBattleFinish(const Any& victory) {
   if (screen) screen->ShowBattleFinish(victory);
 }
 
-namespace {
-// The panel that a mode has besides those of every battle. It takes the place of buffs and scores of battles between
-// players.
-struct ModePanel {
-  int mode;
-  const char* panel;
-};
-}   // namespace
-constexpr ModePanel kModePanels[] = {{emBattleType_PVE, "BattlePveInfoLogic"},
-                                     {emBattleType_MyCareer, "BattlePveInfoLogic"},
-                                     {emBattleType_ClimbingTower, "BattlePveInfoLogic"},
-                                     {emBattleType_Moba, "BattlePvpInfoGuardLogic"},
-                                     {emBattleType_MobaPVE, "BattlePveInfoGuardLogic"},
-                                     {emBattleType_FleetBoss, "BattleBossPveInfoLogic"},
-                                     {emBattleType_WorldBoss, "BattleBossPveInfoLogic"},
-                                     {emBattleType_TeamSurvival, "BattleBossPveInfoLogic"},
-                                     {emBattleType_ClimbingTowerSingle, "BattleBossPveInfoLogic"},
-                                     {emBattleType_MonsterNian, "BattleBossPveInfoLogic"},
-                                     {emBattleType_DiamondBattle, "BattleDiamondInfoLogic"}};
+// What a kind of battle has besides
+Weak<UIBase> BattleUILogic::PanelOfMode() const {
+  switch (BattleMode()) {
+    case emBattleType_PVE:
+    case emBattleType_MyCareer:
+    case emBattleType_ClimbingTower: return &*mBattlePveInfoLogic;
+    case emBattleType_FleetBoss:
+    case emBattleType_WorldBoss:
+    case emBattleType_TeamSurvival:
+    case emBattleType_ClimbingTowerSingle:
+    case emBattleType_MonsterNian: return &*mBattleBossPveInfoLogic;
+    case emBattleType_Moba: return &*mBattlePvpInfoGuardLogic;
+    case emBattleType_MobaPVE: return &*mBattlePveInfoGuardLogic;
+    case emBattleType_DiamondBattle: return &*mBattleDiamondInfoLogic;
+    default: return nullptr;
+  }
+}
 
-static bool ShowPanel(const char* panel) {
-  return IsOpenByName(panel) || (IsBuilt(panel) && OpenByName(panel));   // asked again and again
+void BattleUILogic::ShowAdded(UIBase& panel) {
+  if (panel.IsVisible()) return panel.ReloadDatas();
+  panel.ShowUI();
+  GetGameObject()->GetOrAdd<HudPlaces>().AddPanels(*panel.GetGameObject());
 }
 
 void BattleUILogic::ShowPanelOfMode() {
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();   // nobody knows the others
-  const auto row = std::find_if(std::begin(kModePanels), std::end(kModePanels),
-                                [](const ModePanel& panel) { return panel.mode == BattleMode(); });
-  if (row == std::end(kModePanels)) return;
-  const bool isAgainstComputer =
-      !IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE, emBattleType_DiamondBattle});
-  if (Datas<Arena>().GameWatch && isAgainstComputer) ShowPanel("BattlePveWatchLogic");
-  if (!ShowPanel(row->panel)) return;
-  mBattleBufferLogic->HideBattlePveSurplusUI(), mBattleInfoLogic->HideBattlePveSurplusUI();
+  if (const auto panel = PanelOfMode()) {
+    ShowAdded(*panel);
+    if (BattleMode() != emBattleType_Moba) mBattleInfoLogic->HideBattlePveSurplusUI();
+  }
+  if (BattleMode() == emBattleType_DiamondBattle) ShowAdded(*mDiamondBattleSkillLogic);
+  ShowTask();
 }
 
-void BattleUILogic::OnRandomTasks(const Any& tasks) {
-  if (!IsOpenByName("BattleRandomTaskUILogic")) OpenByName("BattleRandomTaskUILogic", tasks);
+// Once there is no ship of his own to steer, against the computer
+void BattleUILogic::ShowWatch() {
+  static constexpr auto modes = {emBattleType_PVE,          emBattleType_MyCareer,    emBattleType_ClimbingTower,
+                                 emBattleType_TeamSurvival, emBattleType_MonsterNian, emBattleType_ClimbingTowerSingle};
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isBoss = IsOneOf(BattleMode(), {emBattleType_FleetBoss, emBattleType_WorldBoss});
+  const bool isShown = Datas<Arena>().GameWatch ? isBoss || std::ranges::count(modes, BattleMode())
+                                                : own && own->IsDie() && std::ranges::count(modes, BattleMode());
+  if (isShown)
+    ShowAdded(*mBattlePveWatchLogic);
+  else if (mBattlePveWatchLogic.IsMade() && mBattlePveWatchLogic->IsVisible())
+    mBattlePveWatchLogic->HideUI();
+}
+
+void BattleUILogic::ShowTask() {
+  if (Datas<RandomTask>().BattleRandomTaskId) ShowAdded(*mBattleRandomTaskUILogic);
+}
+void BattleUILogic::OnRandomTasks() {
+  ShowTask();
+  mBattleRandomTaskUILogic->ShowRandomTaskDialog();
 }
 
 void BattleUILogic::CheckBattleChatOpen() {   // some don't want to read it
@@ -159,6 +182,7 @@ void BattleUILogic::LayoutUI() {
 void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
   for (UIBase* panel : Panels()) panel->HideUI();
   mBattleChatUILogic->HideUI();
+  GameUtil::FindSubGameObject(GetGameObject(), "ModePanels")->SetActive(false);
   mBattleFinishShowLogic->ShowUI(victory);
 }
 
@@ -166,6 +190,7 @@ void BattleUILogic::OnUpdate() {
   if (mBattleFinishShowLogic->IsVisible()) return;
   const auto own = PlayerShipController::GetMainPlayerController();
   mBattleJoystick->SetRootActive(own && !own->IsDie());
+  ShowWatch();
   mKeys.Update(*GetGameObject());
 }
 void BattleUILogic::OnGameLoseFocus() {
@@ -175,10 +200,16 @@ void BattleUILogic::OnGameLoseFocus() {
 }
 
 void BattleUILogic::OnClose() {
+  const bool hasCard = mBattleRandomTaskUILogic.IsMade() && mBattleRandomTaskUILogic->RandomTaskDialogIsShow();
+  if (hasCard) return mBattleRandomTaskUILogic->OnClose();
   if (mBattleMapLogic->IsMapZoomed()) return mBattleMapLogic->OnClickCloseMap();
-  ShowDialog(New<DialogData>(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"),
-                             Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
+  const bool isMission = BattleMode() == emBattleType_MyCareer;
+  ShowDialog(New<DialogData>(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"),
+                             Localise("ID_OK"), Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
 }
 void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
-void BattleUILogic::OnClickShowRank() { Open<BattleRankListLogic>(); }
+void BattleUILogic::OnClickShowRank() {
+  const bool isBoss = IsOneOf(BattleMode(), {emBattleType_FleetBoss, emBattleType_WorldBoss});
+  isBoss ? void(Open<BattleBossRankLogic>()) : void(Open<BattleRankListLogic>());
+}
 void BattleUILogic::OnClickShowSetting() { Open<BattleSettingUILogic>(); }

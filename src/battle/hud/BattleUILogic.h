@@ -22,6 +22,15 @@
 #include "battle/hud/skills/BattleSkillLogic.h"
 #include "core/device/game_quality.h"
 
+class BattleBossPveInfoLogic;
+class BattleDiamondInfoLogic;
+class BattlePveInfoGuardLogic;
+class BattlePveInfoLogic;
+class BattlePvpInfoGuardLogic;
+class BattlePveWatchLogic;
+class BattleRandomTaskUILogic;
+class DiamondBattleSkillLogic;
+
 void OpenBattleScreen();                     // nothing while the scene has no interface
 void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CAMP
 
@@ -52,10 +61,14 @@ class BattleUILogic : public Screen {
 
  private:
   void ShowPanelOfMode();
+  Weak<UIBase> PanelOfMode() const;   // none: the mode needs no other
+  void ShowAdded(UIBase& panel);
+  void ShowTask();
+  void ShowWatch();
   void ShowWhatWaits();
   void OnGameBattleStart();
   void OnGameLoseFocus();
-  void OnRandomTasks(const Any& tasks);
+  void OnRandomTasks();
   void OnAmounts();
   void OnClickShowRank();
   void OnClickShowSetting();
@@ -70,6 +83,14 @@ class BattleUILogic : public Screen {
   Part<BattleEnemyDirController> mEnemyDirs{this, "EnemyDir"};
   Part<BattleInfoLogic> mBattleInfoLogic{this, "PlayerShipHp"};
   Part<BattleBufferLogic> mBattleBufferLogic{this, "Buffers"};
+  Page<BattlePveInfoLogic> mBattlePveInfoLogic{this, "ModePanels"};
+  Page<BattleBossPveInfoLogic> mBattleBossPveInfoLogic{this, "ModePanels"};
+  Page<BattlePvpInfoGuardLogic> mBattlePvpInfoGuardLogic{this, "ModePanels"};
+  Page<BattlePveInfoGuardLogic> mBattlePveInfoGuardLogic{this, "ModePanels"};
+  Page<BattleDiamondInfoLogic> mBattleDiamondInfoLogic{this, "ModePanels"};
+  Page<DiamondBattleSkillLogic> mDiamondBattleSkillLogic{this, "ModePanels"};
+  Page<BattlePveWatchLogic> mBattlePveWatchLogic{this, "ModePanels"};
+  Page<BattleRandomTaskUILogic> mBattleRandomTaskUILogic{this, "ModePanels"};
   Part<BattleNoticeLogic> mBattleNoticeLogic{this, "WinDeathInfo"};
   Part<BattleKillNoticeLogic> mPvpKillNoticeLogic{this, "UIjisha"};
   Part<BattleKillShowUILogic> mBattleKillShowUILogic{this, "BattleKillShow"};

@@ -41,8 +41,17 @@ void CampScores::Update(ShipController&) {
 
 static bool IsSunk(const NetPlayerInfo& player) { return !player.Controller || player.Controller->IsDie(); }
 
+List<Ref<NetPlayerInfo>> FightersOf(bool ofTeam) {
+  List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
+  std::erase_if(players, [](const Ref<NetPlayerInfo>& player) {
+    const auto ship = player->Controller;
+    return ship && (ship->IsSummonAI() || ship->OctopusBossFiag() || ship->IsMobaTower() || ship->IsMobaThirdPart());
+  });
+  return players;
+}
+
 void CampScores::ShowPips(GUIGrid<Member>& grid, bool ofTeam) {
-  const List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
+  const List<Ref<NetPlayerInfo>> players = FightersOf(ofTeam);
   if (int(players.size()) != grid.Size()) grid.Fill(players.size(), [](Member&, int) {});
   for (int i = 0; i < grid.Size(); ++i)
     grid[i].mPip->spriteName = std::string(ofTeam ? "pip/ally" : "pip/enemy") + (IsSunk(*players[i]) ? "/sunk" : "");
@@ -65,15 +74,15 @@ static int PlaceOf(const Ref<NetPlayerInfo>& player) {
 // Among zombies everybody keeps his place, whichever side he is on by now.
 static List<Ref<NetPlayerInfo>> HalfOfAll(bool isFirst) {
   constexpr std::size_t kOfARow = 10;
-  List<Ref<NetPlayerInfo>> all = Battle().GetCampPlayers(true);
-  for (const auto& other : Battle().GetCampPlayers(false)) all.push_back(other);
+  List<Ref<NetPlayerInfo>> all = FightersOf(true);
+  for (const auto& other : FightersOf(false)) all.push_back(other);
   Sort(all, [](auto& a, auto& b) { return a->Role->Index < b->Role->Index; });
   const std::size_t middle = std::min(all.size(), kOfARow), end = std::min(all.size(), 2 * kOfARow);
   return isFirst ? List<Ref<NetPlayerInfo>>(all.begin(), all.begin() + middle)
                  : List<Ref<NetPlayerInfo>>(all.begin() + middle, all.begin() + end);
 }
 void CampScores::ShowLineUp(GUIGrid<CampLineUpItem>& grid, bool ofTeam) {
-  List<Ref<NetPlayerInfo>> players = HasScores() ? Battle().GetCampPlayers(ofTeam) : HalfOfAll(ofTeam);
+  List<Ref<NetPlayerInfo>> players = HasScores() ? FightersOf(ofTeam) : HalfOfAll(ofTeam);
   if (HasScores()) Sort(players, [](auto& a, auto& b) { return PlaceOf(a) < PlaceOf(b); });
   if (int(players.size()) != grid.Size()) grid.Fill(players.size(), [](CampLineUpItem&, int) {});
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();

@@ -7,6 +7,9 @@
 class NetPlayerInfo;
 class ShipController;
 
+// Who counts in line-ups and rankings: no towers, transports or what a skill summons.
+List<Ref<NetPlayerInfo>> FightersOf(bool ofTeam);
+
 class CampScores : public GUIGridCell {
  public:
   void Init() override;

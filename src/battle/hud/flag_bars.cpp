@@ -66,7 +66,7 @@ void FlagBars::Update() {
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
   for (State& state : mStates) {
     if (!state.isSuspended) state.seconds = std::min(state.seconds + gClock.delta, state.total);
-    isThreatened |= !state.isSuspended && state.taker != mine;
+    isThreatened |= !state.isSuspended && state.taker != mine && state.taker != state.owner;
   }
   mCurFlagVoiceTime -= gClock.delta;
   if (isThreatened && mCurFlagVoiceTime < 0) {

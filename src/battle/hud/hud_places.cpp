@@ -23,6 +23,10 @@ void HudPlaces::Awake() {
     for (auto& key : GetUIGameObject(Object(), corner)->Children()) mKeys.push_back(key.get());
 }
 
+void HudPlaces::AddPanels(const SceneObject& screen) {
+  for (auto& panel : screen.Children()) mPanels.push_back(panel.get());
+}
+
 void HudPlaces::Update() {
   const glm::vec2 corner = gScreenSize / 2.f;
   const Bounds beyondUpperEdge{-corner.x, corner.y, corner.x, corner.y * 3, false};

@@ -8,6 +8,7 @@ class HudPlaces : public Component {
   static HudPlaces& Around(const SceneObject& part);   // of the screen that this is a part of
   void Awake() override;
   void Update() override;
+  void AddPanels(const SceneObject& screen);                    // what stands on a panel that came later
   const List<Bounds>& Panels() const { return mPanelPlaces; }   // they would cover what lies below them
   const List<Bounds>& Sights() const { return mSightPlaces; }   // nothing may cover them
   const List<Bounds>& Keys() const { return mKeyPlaces; }       // the player's, at the lower corners

@@ -5,6 +5,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/surroundings/GrassAreas.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
@@ -48,6 +49,7 @@ void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos,
 
 void TorpedoBullet::UpdateBullet() {
   const glm::vec3 before = GetGameObject()->position;
+  if (mOwner && GrassAreas::Here().EndsTorpedo(before, mOwner->GetCamp())) return DestroyBullet();
   glm::vec3 place = before + mDir * (mBulletSpeed * gClock.delta);
   place.y = Ease(before.y, kDepth, 2.5f * gClock.delta);
   UpdateVisible(place);

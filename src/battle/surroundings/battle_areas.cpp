@@ -9,7 +9,8 @@
 #include "tables/StdPVEArena.h"
 
 constexpr float kLineOff = 10, kWallOff = 5, kWallHeight = 50, kWallWidth = 3;   // units
-constexpr int kInvisible = 1, kFenced = 0;                                       // ShowType, ArenaType
+constexpr float kBeyond = 5;                 // that walls reach beyond the corners: no ship slips out between two
+constexpr int kInvisible = 1, kFenced = 0;   // ShowType, ArenaType
 
 static std::string NameOf(std::uint32_t area) { return "CreateArenaRect" + std::to_string(area); }
 
@@ -37,7 +38,8 @@ void CreateArenaManager::Create(std::uint32_t id) {
     SceneObject& wall = area.NewChild("Wall");
     wall.layer = LAYER_BUNKER_VIRTUAL;
     wall.position = (from + to) / 2.f + out * kWallOff;
-    wall.Add<Collider>().size = glm::abs(to - from) + glm::abs(out) * kWallWidth + glm::vec3(0, kWallHeight, 0);
+    wall.Add<Collider>().size = glm::abs(to - from) + (glm::vec3(1, 0, 1) - glm::abs(out)) * (2 * kBeyond) +
+                                glm::abs(out) * kWallWidth + glm::vec3(0, kWallHeight, 0);
   };
   addSide({low.x, 0, high.z}, high, {0, 0, 1});
   addSide(low, {high.x, 0, low.z}, {0, 0, -1});

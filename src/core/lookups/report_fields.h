@@ -66,6 +66,7 @@ enum EReportFieldID {
   EReportField_AddHP,
   EReportField_Bounty = 90,
   EReportField_AtkKillZombie = 100,
+  EReportField_Climbing_CompleteLayer = 134,
   EReportField_MissileDamage = 141,
   EReportField_SpecialShips,
 };

@@ -1,6 +1,7 @@
 // Goes on from the last time that a server told.
 #include "core/text/server_time.h"
 
+#include "core/text/server_seconds.h"
 #include "engine/scene/clock.h"
 
 namespace {
@@ -23,4 +24,8 @@ float GameTime() { return float(gClock.seconds - gServerClock.startedAt); }
 std::int64_t CurServerTime() {
   if (!gServerClock.toldTime) return gClock.UnixMilliseconds() / 1000;
   return gServerClock.toldTime + std::int64_t(gClock.seconds - gServerClock.toldAt);
+}
+double ServerSeconds() {
+  if (!gServerClock.toldTime) return double(gClock.UnixMilliseconds()) / 1000;
+  return double(gServerClock.toldTime) + gClock.seconds - gServerClock.toldAt;
 }

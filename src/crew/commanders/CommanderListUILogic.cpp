@@ -1,25 +1,17 @@
-// Sorts commanders by country.
+// Lists the player's commanders first.
 #include "crew/commanders/CommanderListUILogic.h"
 
 #include "core/doors/crew.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/feature_switches.h"
-#include "core/lookups/items.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/crew/commander_offers.h"
 #include "data/global/crew/members.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
-#include "data/global/ships/ASkillProperty.h"
-#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_MEMBER.h"
-#include "tables/StdMemberCollect.h"
-#include "tables/StdMemberCollectCond.h"
 #include "tables/StdMemberProp.h"
-#include "tables/StdMemberRank.h"
-#include "tables/StdSkill.h"
 #include "ui/common/QuickUI.h"
 using PROTO_MEMBER::TMemberProp;
 
@@ -43,109 +35,24 @@ void CommanderListUILogic::HideUI() {
   CameraEffectManager::DisableCameraBlur();
 }
 
-static List<int> OwnCommanders() {
-  List<int> ids;
-  for (const auto& member : Datas<Members>().GetCommanderList()) ids.push_back(int(member->std_id));
-  return ids;
-}
-static Row<StdMemberCollect> CountryRow(int country) { return FirstRow(&StdMemberCollect::MemberCountry, country); }
-static List<int> MembersOf(const Row<StdMemberCollect>& country) {   // up to the first gap
-  List<int> ids = GetPropertyList<int>(country, "MemberID");
-  ids.erase(std::find_if(ids.begin(), ids.end(), [](int id) { return id < 1; }), ids.end());
-  return ids;
-}
-
 void CommanderListUILogic::ReloadDatas() {
   mPlayerGoldDiamond->UpdateGoldDiamond();
-  const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
-  const List<int> members = country ? MembersOf(country) : List<int>();
-  mCommanders =
-      Where(Commander::GetCommanderList(), [&](auto& row) { return !country || members.Contains(row->memberid); });
-  Sort(mCommanders, [own = OwnCommanders()](auto& a, auto& b) {
-    return std::pair(!own.Contains(a->memberid), a->memberid) < std::pair(!own.Contains(b->memberid), b->memberid);
-  });
+  mCommanders = Where(Commander::GetCommanderList(), [&](auto& row) { return mCountries->Has(row->memberid); });
+  const auto isOwn = [](const Row<StdMemberProp>& row) {
+    return bool(Datas<Members>().GetCommanderProp(row->memberid));
+  };
+  Sort(mCommanders,
+       [&](auto& a, auto& b) { return std::pair(!isOwn(a), a->memberid) < std::pair(!isOwn(b), b->memberid); });
   mCards.Fill(mCommanders.size());
-  ShowCountries();
-  ShowConditions();
+  mCountries->Show();
+}
+void CommanderListUILogic::OnCountry() {
+  ReloadDatas();
+  mCards.ShowFromStart();
 }
 void CommanderListUILogic::ShowCard(CommanderListCell& card, int i) {
   card.ReloadData(mCommanders[std::size_t(i)], mShowRecommend);
 }
-
-// Countries
-
-void CommanderListUILogic::CountriGridButtonCall(int country) {
-  if (country == mCountry) return;
-  mCountry = country;
-  mConditionList.SetActive(false);
-  ReloadDatas();
-  mCards.ShowFromStart();
-}
-void CommanderListUILogic::ShowCountries() {
-  mAllSelected.SetActive(mCountry == 0);
-  const auto rows = EveryRow<StdMemberCollect>();
-  const List<int> own = OwnCommanders();
-  mCountries.Fill(rows.size(), [&](ContryMemberCell& cell, int i) {
-    const List<int> members = MembersOf(rows[i]);
-    cell.mCountry = rows[i]->MemberCountry;
-    cell.mName->text = ToText(rows[i]->Name);
-    cell.mCount->text =
-        Format("{0}/{1}", Where(members, [&](int id) { return own.Contains(id); }).size(), members.size());
-    cell.mBG->spriteName = rows[i]->Icon;
-    cell.mBG.SetActive(!AuditIsOpen());
-    cell.mSelected.SetActive(mCountry == cell.mCountry);
-  });
-}
-
-// What a country's commanders give together
-
-static bool IsMet(const StdMemberCollectCond& condition, const List<int>& members) {
-  int count = 0;
-  for (const int id : members) {
-    const auto own = Datas<Members>().GetCommanderProp(id);
-    count += own && int(own->stage) >= condition.UnlockRank && int(own->level) >= condition.UnlockLv;
-  }
-  return count >= condition.CollectNum;
-}
-static std::string TextOf(const StdMemberCollectCond& condition) {
-  enum { kCount = 1, kRank, kLevel, kRankAndLevel };   // DescriptionType
-  const auto row = GetMetaData<StdMemberRank>(condition.UnlockRank + 1, false);
-  const std::string rank = row ? ToText(row->rank_name) : ToText(condition.UnlockRank);
-  const std::string pattern = ToText(condition.Description_);
-  switch (condition.DescriptionType) {
-    case kCount: return Format(pattern, condition.CollectNum);
-    case kRank: return Format(pattern, rank, condition.CollectNum);
-    case kLevel: return Format(pattern, condition.UnlockLv, condition.CollectNum);
-    case kRankAndLevel: return Format(pattern, rank, condition.UnlockLv, condition.CollectNum);
-    default: return "";
-  }
-}
-static List<Row<StdMemberCollectCond>> ConditionsOf(const Row<StdMemberCollect>& country) {
-  List<Row<StdMemberCollectCond>> conditions;
-  for (const int id : GetPropertyList<int>(country, "Condition")) {
-    if (id < 0) break;
-    if (const auto row = GetMetaData<StdMemberCollectCond>(id, false)) conditions.push_back(row);
-  }
-  return conditions;
-}
-
-void CommanderListUILogic::ShowConditions() {
-  const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
-  const auto conditions = country ? ConditionsOf(country) : List<Row<StdMemberCollectCond>>();
-  mAllDescribe.SetActive(!country), mConditions.SetActive(!conditions.empty());
-  if (conditions.empty()) return mConditionList.SetActive(false);
-  mItemIcon.SetActive(country->Item100ID != 0);
-  mItemIcon->path = GameUtil::GetItemIcon(country->Item100ID);
-  mItemCount->text = Format("X{0}", country->Num100);
-  const List<int> members = MembersOf(country);
-  mConditionLines.Fill(conditions.size(), [&](ConditionLine& line, int i) {
-    const auto skill = GetMetaData<StdSkill>(conditions[i]->SkillID, false);
-    const char* colour = IsMet(*conditions[i], members) ? "[5A9A2A]" : "[B2B1B1]";
-    line.mText->text = colour + TextOf(*conditions[i]);
-    line.mSkill->text = colour + (skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "");
-  });
-}
-void CommanderListUILogic::OnClickOpen() { mConditionList.SetActive(!mConditionList.IsActive()); }
 
 Routine CommanderListUILogic::JumpCommonder(int id) {
   constexpr int kPerLine = 5;

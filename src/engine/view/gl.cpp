@@ -56,7 +56,8 @@ Program::Program(const std::string& name, const std::string& variant) : mId(glCr
   if (frame != GL_INVALID_INDEX) glUniformBlockBinding(mId, frame, 0);
   Use();
   const char* const units[] = {"skyMap",    "noiseMap",  "waveMap", "slopeMap", "wakeMap",
-                               "mirrorMap", "shadowMap", "image",   "softMap",  "coatMap", "puffMap", "keptMap"};
+                               "mirrorMap", "shadowMap", "image",   "softMap",  "coatMap", "puffMap", "keptMap",
+                               "groundMap", "gridMap"};
   for (int unit = 0; const char* sampler : units) Set(sampler, unit++);
 }
 

@@ -87,7 +87,7 @@ class Programs {
 enum class Filter { Linear, Mipmaps, NearestMipmap };   // the last: a third less work, a little softer
 
 // Textures that stay bound have units of their own; everything else happens on this one.
-constexpr int WORK_UNIT = 7, COAT_UNIT = 9, PUFF_UNIT = 10, KEPT_UNIT = 11;
+constexpr int WORK_UNIT = 7, COAT_UNIT = 9, PUFF_UNIT = 10, KEPT_UNIT = 11, GROUND_UNIT = 12, GRID_UNIT = 13;
 
 GlTexture MakeTexture(ivec2 size, GLenum format, Filter filter = Filter::Linear, GLenum wrap = GL_CLAMP_TO_EDGE);
 void BindTexture(int unit, GLuint texture, GLenum kind = GL_TEXTURE_2D);

@@ -48,6 +48,7 @@ bool IsSoftware() {
 
 // The same place in the same light: only waves and other movement may differ.
 static bool LooksAlike(const World& a, const World& b) {
+  if (a.chart || b.chart) return a.chart == b.chart && a.chartSight == b.chartSight;
   if (!a.camera.SeesTheSame(b.camera) || !(a.weather == b.weather) || a.actors.size() != b.actors.size()) return false;
   return std::equal(a.actors.begin(), a.actors.end(), b.actors.begin(),
                     [](const WorldActor& one, const WorldActor& other) { return one.model == other.model; });

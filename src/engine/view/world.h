@@ -1,6 +1,7 @@
 // What is in the 3D scene: camera, weather, ships, land, marks on the water, particles. Plain data, made afresh for
 // each frame or kept; the screen draws it (screen.h).
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "engine/view/mesh.h"
@@ -61,6 +62,8 @@ struct Puff {   // see particle.glsl
   float kind;
 };
 
+struct SeaChart;
+
 struct World {
   Weather weather;
   WorldCamera camera;
@@ -68,6 +71,8 @@ struct World {
   std::vector<WaterMark> marks;
   std::vector<Puff> puffs;
   std::vector<Light> lights;   // each actor gets the strongest
+  std::shared_ptr<const SeaChart> chart;   // in place of all these; see sea_chart.h
+  vec3 chartSight{0};                      // its middle on the screen, and half the height that is seen
   float seconds = 0;           // drives waves and the ships' rolling
 };
 

@@ -153,7 +153,19 @@ static float SeaTop(const World& world, const mat4& viewProj) {
   return horizon.w > 0 ? glm::clamp(0.5f - 0.5f * horizon.y / horizon.w - 0.03f, 0.f, 1.f) : 0;
 }
 
+// Its colours are final, but for menus' blurred ground.
+const Target& WorldRenderer::DrawChart(const World& world, ivec2 size, float backdrop, const Lens& lens) {
+  Views& views = ViewsFor(mPlaces[{size.x, size.y}], size, true);
+  const bool isBlurred = backdrop > 0;
+  BindTexture(1, mNoise, GL_TEXTURE_3D);
+  mCharts.Draw(mPrograms, *world.chart, world.chartSight, world.seconds, isBlurred,
+               isBlurred ? views.scene.whole : views.developed);
+  views.backdrop = -1;
+  return isBlurred ? Develop(views, lens, backdrop, 0) : views.developed;
+}
+
 const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop, const Lens& lens) {
+  if (world.chart) return DrawChart(world, size, backdrop, lens);
   Place& place = mPlaces[{size.x, size.y}];
   const std::vector<bool> still = WhatIsStill(place, world);
   const bool allStill = !still.empty() && still == std::vector<bool>(still.size(), true);

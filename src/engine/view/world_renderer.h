@@ -7,6 +7,7 @@
 #include "engine/view/lens.h"
 #include "engine/view/levels.h"
 #include "engine/view/ocean.h"
+#include "engine/view/sea_chart_renderer.h"
 #include "engine/view/sky_map.h"
 #include "engine/view/solids.h"
 
@@ -61,6 +62,7 @@ class WorldRenderer {
   void DrawWakes(const World& world);
   void DrawSea(const World& world, bool mirror, float aspect);
   void DrawPuffs(const World& world);
+  const Target& DrawChart(const World& world, ivec2 size, float backdrop, const Lens& lens);
   const Target& Develop(Views& views, const Lens& lens, float backdrop, float from);
   void Instances(const void* data, std::size_t count, std::initializer_list<int> parts);
   void DrawFullScreen();
@@ -71,6 +73,7 @@ class WorldRenderer {
   std::list<SkyMap> mSkies;            // the latest first
   float mSeconds = 0, mDrifting = 0;   // of the latest drawing; for how long clouds have drifted
   Solids mSolids;
+  SeaChartRenderer mCharts;
   Target mWakeMap;
   GlTexture mNoise, mPuffs;
   GlBuffer mFrameBuffer = GlBuffer::Make(), mStream = GlBuffer::Make(), mSeaIndexBuffer = GlBuffer::Make();

@@ -23,7 +23,21 @@ static void DrawSoftDisc(Canvas& canvas, vec2 centre, float edge, Colour colour)
   canvas.Draw({.rect = Rect::Around(centre, edge), .radius = edge / 2, .soft = edge / 2, .fill = colour});
 }
 
+static void DrawHalo(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  constexpr float kGrows = 10, kCorner = 10;
+  for (const auto& [_, age] : effect.Particles(2)) {
+    const float out = kGrows * age, light = std::sin(glm::pi<float>() * age);
+    canvas.Draw({.rect = Rect::Around(place.Centre(), place.w + 2 * out, place.h + 2 * out),
+                 .radius = kCorner + out,
+                 .border = 2 + 3 * (1 - age),
+                 .fill = Fade(0xffffffff, 0),
+                 .edge = Tone(effect, 0.8f * light)});
+  }
+}
+
 static void DrawGlow(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  constexpr float kWide = 2.2f;
+  if (place.w > place.h * kWide) return DrawHalo(canvas, place, effect);   // a button, whose words stay clear
   const float edge = std::min(place.w, place.h);
   for (const auto& [_, age] : effect.Particles(2)) {
     const float light = std::sin(glm::pi<float>() * age);

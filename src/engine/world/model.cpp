@@ -124,6 +124,9 @@ void CollectWorld(view::World& world, const Camera& camera) {
   world.camera = {place(camera.Object().WorldPosition()), place(camera.ViewportToWorld({0.5f, 0.5f, 100})),
                   camera.fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
+  world.chart = nullptr;
+  for (auto& sheet : Scene().Top().GetBelow<ChartSheet>())
+    world.chart = sheet->chart, world.chartSight = {glm::vec2(camera.Object().WorldPosition()), camera.orthographicSize};
   world.actors.clear(), world.marks.clear(), world.puffs.clear(), world.lights.clear();
   for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
     if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, toMetres);

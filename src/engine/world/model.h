@@ -45,6 +45,12 @@ class ShipOnWater : public Component {
   float speed = 0;   // 0 to 1
 };
 
+// A chart spread out in the scene: all that an orthographic camera above it sees.
+class ChartSheet : public Component {
+ public:
+  std::shared_ptr<view::SeaChart> chart;
+};
+
 class WeatherSetting : public Component {
  public:
   view::Weather weather;

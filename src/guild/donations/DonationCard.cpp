@@ -31,7 +31,9 @@ void GuildScienceDonateItem::ShowGoods() {
   const bool isMoney = goods.type == EDonateTYpe_Currency;
   const auto item = isMoney ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(goods.what, false);
   const std::string prefix = goods.type == EDonateTYpe_Fleet_Currency ? Localise("ID_PactShadow") : "";
-  const std::string name = isMoney ? GameUtil::GetCurrencyText(goods.what) : item ? prefix + ToText(item->item_name) : "";
+  const std::string name = isMoney ? GameUtil::GetCurrencyText(goods.what)
+                           : item  ? prefix + ToText(item->item_name)
+                                   : "";
   const std::int64_t held = GetHeldFor(goods);
   mFlagDonateTitle->text = name;
   mCurrencyIcon.SetActive(isMoney), mFlagOrdinary.SetActive(!isMoney);
@@ -41,7 +43,10 @@ void GuildScienceDonateItem::ShowGoods() {
   mHaveVelue->color = held < goods.step ? Colour4{1, 0.39f, 0.32f, 1} : Colour4();
   mGetWayLabel.SetActive(bool(item) && prefix.empty());
   if (item) mGetWayLabel->text = Localise(item->item_quality > 3 ? "ID_Guild_GetWay2" : "ID_Guild_GetWay1");
-  mCount->SetRange({.step = goods.step, .least = goods.step, .most = held, .isWhole = isMoney || !prefix.empty(),
+  mCount->SetRange({.step = goods.step,
+                    .least = goods.step,
+                    .most = held,
+                    .isWhole = isMoney || !prefix.empty(),
                     .isMoney = isMoney || !prefix.empty()});
   ShowCount();
 }
@@ -66,11 +71,12 @@ void GuildScienceDonateItem::OnClickDonateButton() {
   const Donation goods = Chosen();
   const int count = int(mCount->Count()), science = mScience;
   if (goods.type == EDonateTYpe_Item && GetHeldFor(goods) < goods.step)
-    return ShowDialog(DialogData(Localise("ID_GuildGotoJunXun"), Localise("ID_OK"), GoForSupplies, Localise("ID_Cancel")));
+    return ShowDialog(
+        DialogData(Localise("ID_GuildGotoJunXun"), Localise("ID_OK"), GoForSupplies, Localise("ID_Cancel")));
   const auto give = [=] {
     if (science == 0) return OnSendToServerGuildDonate(goods.what, count);
-    OnSendToServerFleetScienceAddExp(std::uint32_t(science), std::uint32_t(goods.what), count, std::uint32_t(goods.type),
-                                     std::uint32_t(goods.list));
+    OnSendToServerFleetScienceAddExp(std::uint32_t(science), std::uint32_t(goods.what), count,
+                                     std::uint32_t(goods.type), std::uint32_t(goods.list));
   };
   constexpr int kDiamonds = 1;
   if (goods.type == EDonateTYpe_Currency && goods.what == kDiamonds)

@@ -9,7 +9,7 @@
 class GuildScienceDonateItem : public GUIGridCell {
  public:
   void Init() override;
-  void Begin();                                          // with the first way to give, and one step of it
+  void Begin();   // with the first way to give, and one step of it
   void UpdataInfo(int science, const DonationChoice& choice, int place);   // 0: for the guild's level; keeps the count
 
  private:

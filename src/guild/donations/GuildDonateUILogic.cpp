@@ -13,7 +13,8 @@ using namespace PROTO_CLIENT_FLEET;
 
 static bool HasGifts() { return !Datas<Guild>().IsGuildHasDonate && IsOwnDonateItem(); }
 const TemplateOf<GuildDonateUILogic> kTemplate{"GuildFrameSub/DonatePanel"};
-const TabOf<GuildMainUILogic> kTab{T_Donate_ID, "DonateTab", "ID_Guild_GuildDonate", typeid(GuildDonateUILogic), HasGifts};
+const TabOf<GuildMainUILogic> kTab{T_Donate_ID, "DonateTab", "ID_Guild_GuildDonate", typeid(GuildDonateUILogic),
+                                   HasGifts};
 
 GuildDonateUILogic::GuildDonateUILogic()
     : mRecords([](int start, int count) { OnSendToServerGuildAskDayRecord(EDynamicType_Donate, start, count); }) {}
@@ -30,10 +31,12 @@ void GuildDonateUILogic::ReloadDatas() {
   const auto guild = Datas<Guild>().GuildInfo;
   if (!guild) return;
   const int science = int(guild->DonateChangeID);
-  mChangeDonateTypeButton.SetActive(Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <= EFleetJob_ViceCaptain);
+  mChangeDonateTypeButton.SetActive(Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <=
+                                    EFleetJob_ViceCaptain);
   science ? ReloadGuildScienceInfo(science) : ReloadGuildLevelInfo();
   const auto donations = DonationsFor(science);
-  mDonateItems.Fill(donations.size(), [&](GuildScienceDonateItem& card, int i) { card.UpdataInfo(science, donations[i], i); });
+  mDonateItems.Fill(donations.size(),
+                    [&](GuildScienceDonateItem& card, int i) { card.UpdataInfo(science, donations[i], i); });
 }
 static std::string FiguresOf(std::int64_t exp, std::int64_t needed) {
   return needed > 0 ? Format("{0}/{1}", exp, needed) : Localise("ID_GuildScience_MaxLevel");
@@ -51,8 +54,9 @@ void GuildDonateUILogic::ReloadGuildScienceInfo(int id) {
   if (!science.row) return;
   mDonateNameLabel->text = ToText(science.row->name), mDonateNameValue->text = ToText(science.level);
   mEffectLabel->text = Localise("ID_GuildDonate_Effect");
-  mEffectValue->text = science.missingGuildLevel ? Localise("ID_GuildScience_LevelUP_NeedLevel", science.missingGuildLevel)
-                                                 : GetScienceEffect(science, ScienceWords::Page);
+  mEffectValue->text = science.missingGuildLevel
+                           ? Localise("ID_GuildScience_LevelUP_NeedLevel", science.missingGuildLevel)
+                           : GetScienceEffect(science, ScienceWords::Page);
   mExpValue->text = FiguresOf(science.exp, science.needed);
   mExp->Show(science.exp, science.needed);
 }

@@ -30,8 +30,8 @@ class GuildDonateUILogic : public TabPage {
   void OnReceiveNewRecord(const PROTO_CLIENT_FLEET::TSM_ADD_DAY_RECORD& news);
   void ShowChangeTypeDialog();
 
-  Child<Label> mDonateNameLabel{this, "LeveLabel"}, mDonateNameValue{this, "LeveValue"}, mExpValue{this, "DonateExpValue"},
-      mEffectLabel{this, "NumberLabel"}, mEffectValue{this, "NumberValue"};
+  Child<Label> mDonateNameLabel{this, "LeveLabel"}, mDonateNameValue{this, "LeveValue"},
+      mExpValue{this, "DonateExpValue"}, mEffectLabel{this, "NumberLabel"}, mEffectValue{this, "NumberValue"};
   Slot<GuildExpBar> mExp{this, "Exp"};
   Click mChangeDonateTypeButton{this, "ChangeDonateTypeButton", &GuildDonateUILogic::ShowChangeTypeDialog,
                                 "ID_Guild_ChangeType"};

@@ -1,9 +1,9 @@
 // Lists guilds, and sends the player's application.
 #include "guild/finding/GuildFindUILogic.h"
 
+#include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/role_names.h"
-#include "core/doors/toasts.h"
 #include "data/global/guild/guild.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

@@ -61,7 +61,8 @@ class GuildFindUILogic : public TabPage {
 
   GuildList mLists[3];
   E_UIShowStatus mStatus = Recommend;
-  List<E_UIShowStatus> mAsked;   // searches and pages of the ranking share their answer: it belongs to the first of these
+  List<E_UIShowStatus>
+      mAsked;   // searches and pages of the ranking share their answer: it belongs to the first of these
   List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>> mRows;
-  bool mIsFiltered = false;      // only those who take everybody at once
+  bool mIsFiltered = false;   // only those who take everybody at once
 };

@@ -18,7 +18,7 @@ class ExpNumber : public GUIGridCell {   // a mark, in percent
 
 class GuildExpBar : public GUIGridCell {
  public:
-  void Show(std::int64_t exp, std::int64_t needed);   // needed below 1: there is no higher level
+  void Show(std::int64_t exp, std::int64_t needed);       // needed below 1: there is no higher level
   void ShowGain(std::int64_t exp, std::int64_t needed);   // the bar runs up, and new marks light up one after another
   void ShowLevelUp();
 
@@ -27,6 +27,5 @@ class GuildExpBar : public GUIGridCell {
   void SweepLight(float part);
   Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"};
   Slot<ExpNumber> mMarks[5]{{this, "Exp30"}, {this, "Exp50"}, {this, "Exp60"}, {this, "Exp80"}, {this, "Exp100"}};
-  Node mGuangTiao{this, "GuangTiao"}, mLevelUpAnimation{this, "LevelUpAnimation"},
-      mLevelUpLabel{this, "LevelUpLabel"};
+  Node mGuangTiao{this, "GuangTiao"}, mLevelUpAnimation{this, "LevelUpAnimation"}, mLevelUpLabel{this, "LevelUpLabel"};
 };

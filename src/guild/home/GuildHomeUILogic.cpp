@@ -58,7 +58,8 @@ void GuildHomeUILogic::ReloadDatas() {
   mEstablishTime->text = ToText(LocalTime(guild->create_time), "yyyy/MM/dd");
   mNotice->text = guild->notice, mDeclaration->text = guild->manifesto;
   mLevelValue->text = ToText(guild->level);
-  mExpValue->text = guild->max_exp > 0 ? Format("{0}/{1}", guild->exp, guild->max_exp) : Localise("ID_GuildScience_MaxLevel");
+  mExpValue->text =
+      guild->max_exp > 0 ? Format("{0}/{1}", guild->exp, guild->max_exp) : Localise("ID_GuildScience_MaxLevel");
   mExp->Show(guild->exp, guild->max_exp);
   ShowMembers();
   ShowButtons();
@@ -69,7 +70,8 @@ void GuildHomeUILogic::ShowMembers() {
   const Guild& guild = Datas<Guild>();
   const TSM_FLEET_INFO& info = *guild.GuildInfo;
   const int reserve = guild.GuildMemberCount(EFleetJob_ready);
-  if (const auto captain = FindBy(info.member, &TMember::job, EFleetJob_Captain)) mCaptainNameValue->text = captain->name;
+  if (const auto captain = FindBy(info.member, &TMember::job, EFleetJob_Captain))
+    mCaptainNameValue->text = captain->name;
   mNumberValue->text = Format("{0}/{1}", int(info.member.size()) - reserve, info.max_member);
   mPreparatoryMembers.SetActive(info.max_member_ready != 0);
   mPreparatoryMembersValue->text = Format("{0}/{1}", reserve, info.max_member_ready);
@@ -150,9 +152,10 @@ void GuildHomeUILogic::OnPackageOpened(const TSM_FLEET_REDPACKAGE& package) {
 void GuildHomeUILogic::OnClickQuitButton() {
   const auto config = Datas<Guild>().GuildBaseConfig;
   const TSM_BASE_CONFIG rules = config ? *config : TSM_BASE_CONFIG();
-  ShowDialog(DialogData(Localise("ID_Guild_QuitTip", rules.Same_Fleet_Join_Interval_Hour, rules.Many_Days_Leave_Day,
-                                 rules.Max_Many_Days_Leave_Time),
-                        Localise("ID_OK"), [] { OnSendToServerGuildQuit(); }, Localise("ID_Cancel")));
+  ShowDialog(DialogData(
+      Localise("ID_Guild_QuitTip", rules.Same_Fleet_Join_Interval_Hour, rules.Many_Days_Leave_Day,
+               rules.Max_Many_Days_Leave_Time),
+      Localise("ID_OK"), [] { OnSendToServerGuildQuit(); }, Localise("ID_Cancel")));
 }
 void GuildHomeUILogic::OnClickDissolveButton() {
   ShowDialog(DialogData(
@@ -166,4 +169,6 @@ void GuildHomeUILogic::OnClickApproveButton() { Open<GuildApprovalUILogic>(); }
 void GuildHomeUILogic::OnClickDynamicButton() { Open<GuildDynamicUILogic>(); }
 void GuildHomeUILogic::OnClickStorgeButton() { Open<GuildStrogeUILogic>(); }
 void GuildHomeUILogic::OnClickAuthorityButton() { Open<GuildAuthorityUILogic>(); }
-void GuildHomeUILogic::OnClickMemberInvitationButton() { Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)); }
+void GuildHomeUILogic::OnClickMemberInvitationButton() {
+  Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite));
+}

@@ -40,9 +40,7 @@ void GuildRenameUILogic::ReloadDatas() {
   if (config) mDiamondSprite->spriteName = GameUtil::GetCurrencyIcon(int(config->change_name_cost_type));
 }
 
-void GuildRenameUILogic::OnSubmitInputValue() {
-  mUserNameInput->Set(NameManager::Cut(mUserNameInput->Value()), false);
-}
+void GuildRenameUILogic::OnSubmitInputValue() { mUserNameInput->Set(NameManager::Cut(mUserNameInput->Value()), false); }
 void GuildRenameUILogic::OnClickmOkButton() {
   UISoundPlayer::PlayUISound(16);
   const std::string name(Trim(mUserNameInput->Value()));

@@ -38,10 +38,11 @@ void RedPackage::Show(int kind) {
   if (!waits) return;
   SceneObject* const package_ = &mPackage.Object();
   TweenValue::Begin(*package_)
-      .Change(0, 1, 1.6f, [package_](float part) {   // two short shakes, then a rest
-        const float swing = part < 0.5f ? std::sin(part * 8 * 3.1416f) * 9 * (1 - part * 2) : 0;
-        package_->SetAngles({0, 0, swing});
-      })
+      .Change(0, 1, 1.6f,
+              [package_](float part) {   // two short shakes, then a rest
+                const float swing = part < 0.5f ? std::sin(part * 8 * 3.1416f) * 9 * (1 - part * 2) : 0;
+                package_->SetAngles({0, 0, swing});
+              })
       .Ease(Tweener::Method::Linear)
       .Loop();
 }

@@ -24,7 +24,9 @@ class GuildTerritorialWar1Panel : public GUIGridCell {
     Node mSelectSprite{this, "SelectSprite"};
   };
   void ShowCupButtons();
-  void OnSwitch() { if (onSwitch) onSwitch(); }
+  void OnSwitch() {
+    if (onSwitch) onSwitch();
+  }
   Child<Label> mRemainTime{this, "RemainTime"};
   GUIGrid<AreaMapItem> mAreas{this, "AreaMapGrid", "AreaMapItem"};
   Click mTerritorialWarButton;
@@ -49,8 +51,11 @@ class GuildTerritorialWar2Panel : public GUIGridCell {
     Child<Label> mNameLabel{this, "NameLabel"};
     Child<Sprite> mBg{this, "bg"};
   };
-  void OnSwitch() { if (onSwitch) onSwitch(); }
-  Child<Label> mStatus{this, "TerritoriaWarButtonLabel"}, mRemainTime{this, "RemainTime"}, mStartTime{this, "StartTime"};
+  void OnSwitch() {
+    if (onSwitch) onSwitch();
+  }
+  Child<Label> mStatus{this, "TerritoriaWarButtonLabel"}, mRemainTime{this, "RemainTime"},
+      mStartTime{this, "StartTime"};
   GUIGrid<GuildTW2TeamItem> mTeams{this, "TeamGrid", "TeamItem"};
   Click mTerritoriaWar1Button{this, "TerritoriaWar1Button", &GuildTerritorialWar2Panel::OnSwitch,
                               "ID_TW2TerritoriaWar1ButtonText"};

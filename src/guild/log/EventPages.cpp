@@ -22,7 +22,8 @@ static bool IsSame(const TDynamicNode& a, const TDynamicNode& b) {
          a.param == b.param;
 }
 // Those at the head of the page that stand at the end of the list already.
-static std::size_t KnownAtHead(const List<EventPages::Event>& events, const List<EventPages::Event>& page, std::size_t most) {
+static std::size_t KnownAtHead(const List<EventPages::Event>& events, const List<EventPages::Event>& page,
+                               std::size_t most) {
   for (std::size_t known = std::min({most, events.size(), page.size()}); known > 0; --known) {
     std::size_t same = 0;
     while (same < known && IsSame(*events[events.size() - known + same], *page[same])) ++same;

@@ -18,7 +18,8 @@ class GuildDynamicUILogic : public GuildDialog {
   struct DynamicItem : GUIGridCell {
     void ReloadDatas(const Row& row);
     Node mBGItem{this, "BGItem"};
-    Child<Label> mDataTime{this, "DataTime"}, mDateValue{this, "DateValue"}, mDynamicTimeTitle{this, "DynamicTimeTitle"};
+    Child<Label> mDataTime{this, "DataTime"}, mDateValue{this, "DateValue"},
+        mDynamicTimeTitle{this, "DynamicTimeTitle"};
     Slot<VIPItem> mVIPItem{this, "VIPPanel"};
   };
   void ShowRow(DynamicItem& cell, int row);

@@ -17,7 +17,7 @@ using namespace PROTO_CLIENT_FLEET;
 
 namespace {
 struct Event {
-  std::string who;      // in his colour
+  std::string who;   // in his colour
   List<Text> details;
   int job;
   int Number(int place) const { return ParseOrZero<int>(details[place].Get()); }
@@ -46,7 +46,8 @@ static std::string With(const char* key, const std::string& who, const Parts&...
 
 static std::string Appointed(const Event& event) {
   if (event.Number(1) == EFleetJob_Captain) return Localise("ID_Guild_DynamicAppointCaptain", event.who, event.Word(0));
-  return With("ID_Guild_DynamicAppointOfficer", event.who, event.Word(0), GameUtil::GetGuildPositionName(event.Number(1)));
+  return With("ID_Guild_DynamicAppointOfficer", event.who, event.Word(0),
+              GameUtil::GetGuildPositionName(event.Number(1)));
 }
 static std::string Opened(const Event& event) {
   const bool isOwnMoney = event.Number(1) == 1;
@@ -58,8 +59,8 @@ static std::string Opened(const Event& event) {
 static std::string Dropped(const Event& event) {
   const auto item = GetMetaData<StdItem_Stuff>(event.Number(1), false);
   return With("ID_Guild_PVERandDrop", event.who, PveName(event.Number(0)),
-              item ? GameUtil::GetGoodsTextQuality(item->item_quality) : std::string("[ffffff]"), ItemName(event.Number(1)),
-              event.Word(2));
+              item ? GameUtil::GetGoodsTextQuality(item->item_quality) : std::string("[ffffff]"),
+              ItemName(event.Number(1)), event.Word(2));
 }
 static std::string Researched(const Event& event) {
   const auto science = GetMetaData<StdFleetScience>(event.Number(0), false);
@@ -67,8 +68,10 @@ static std::string Researched(const Event& event) {
 }
 static std::string Armed(const Event& event) {
   const auto weapon = GetMetaData<StdClanWarsWeapon>(event.Number(0), false);
-  const std::string paid = event.Number(1) == 1 ? GameUtil::GetCurrencyText(event.Number(2)) : ItemName(event.Number(2));
-  return weapon ? event.who + Localise("ID_FleetDynamicWeaponBuy", event.Word(3), paid, ToText(weapon->WeaponName)) : "";
+  const std::string paid =
+      event.Number(1) == 1 ? GameUtil::GetCurrencyText(event.Number(2)) : ItemName(event.Number(2));
+  return weapon ? event.who + Localise("ID_FleetDynamicWeaponBuy", event.Word(3), paid, ToText(weapon->WeaponName))
+                : "";
 }
 static std::string Empowered(const Event& event) {
   const auto power = GetMetaData<StdPowerContent>(event.Number(1), false);
@@ -80,7 +83,8 @@ static std::string Empowered(const Event& event) {
 static constexpr EventText kTexts[] = {
     {EDynamicType_New_Player, 0, [](const Event& event) { return Localise("ID_Guild_DynamicNewPlayer", event.who); }},
     {EDynamicType_Quit, 0, [](const Event& event) { return Localise("ID_Guild_DynamicQuit", event.who); }},
-    {EDynamicType_Kick, 1, [](const Event& event) { return Localise("ID_Guild_DynamicKick", event.who, event.Word(0)); }},
+    {EDynamicType_Kick, 1,
+     [](const Event& event) { return Localise("ID_Guild_DynamicKick", event.who, event.Word(0)); }},
     {EDynamicType_Notice, 0, [](const Event& event) { return Localise("ID_Guild_DynamicNotice", event.who); }},
     {EDynamicType_Manifesto, 0, [](const Event& event) { return Localise("ID_Guild_DynamicManifesto", event.who); }},
     {EDynamicType_AppointJob, 2, Appointed},
@@ -100,8 +104,10 @@ static constexpr EventText kTexts[] = {
 };
 
 static std::string PrefixOf(const TDynamicNode& event) {   // officers are named as such
-  const bool isHandover = event.type == EDynamicType_AppointJob && event.param.size() > 1 && event.param[1].Get() == "0";
-  if (event.operater_job == EFleetJob_ViceCaptain) return Format("[D79248]【{0}】[-]", Localise("ID_Guild_ViceCaptain"));
+  const bool isHandover =
+      event.type == EDynamicType_AppointJob && event.param.size() > 1 && event.param[1].Get() == "0";
+  if (event.operater_job == EFleetJob_ViceCaptain)
+    return Format("[D79248]【{0}】[-]", Localise("ID_Guild_ViceCaptain"));
   if (event.operater_job == EFleetJob_Captain && !isHandover)
     return Format("[D7CB48]【{0}】[-]", Localise("ID_Guild_Captain"));
   return "";
@@ -119,7 +125,8 @@ std::string GoodsText(const std::string& id, const std::string& count, bool isFl
   const int number = ParseOrZero<int>(id);
   const std::string prefix = isFleetMoney ? Localise("ID_PactShadow") : "";
   if (const auto item = GetMetaData<StdItem_Stuff>(number, false))
-    return Format("{0}{1}x{2}[-]", GameUtil::GetGoodsTextQuality(item->item_quality), prefix + ToText(item->item_name), count);
+    return Format("{0}{1}x{2}[-]", GameUtil::GetGoodsTextQuality(item->item_quality), prefix + ToText(item->item_name),
+                  count);
   constexpr int kDiamonds = 1, kGold = 2, kFleetPoints = 6;
   if (number != kDiamonds && number != kGold && number != kFleetPoints) return "";
   return Format("{0}{1}x{2}[-]", GameUtil::GetGoodsTextQuality(number == kFleetPoints ? 1 : 5),

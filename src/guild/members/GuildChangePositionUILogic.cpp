@@ -18,7 +18,8 @@ void GuildChangePositionUILogic::ShowUI(const Any& param) {
 void GuildChangePositionUILogic::ReloadDatas() {
   const auto member = Datas<Guild>().GetFleetMemberInfo(mRoleId);
   if (!member) return Close();
-  mTitleLabel->text = Localise("ID_GuildChangePositionSure", GameUtil::GetGuildPositionName(member->job), ToText(member->name));
+  mTitleLabel->text =
+      Localise("ID_GuildChangePositionSure", GameUtil::GetGuildPositionName(member->job), ToText(member->name));
   for (int job = EFleetJob_ViceCaptain; job <= EFleetJob_hangmu; ++job) {
     const bool toReserve = job == EFleetJob_Member && member->job == EFleetJob_Member;   // he goes there, or comes back
     mPositions[job - 1]->Show(toReserve ? int(EFleetJob_ready) : job);

@@ -89,7 +89,8 @@ void MemberMenu::OnClickMoney() {
 
 static void AskAbout(const std::string& roleId, const char* question, const std::function<void()>& yes) {
   const auto member = Datas<Guild>().GetFleetMemberInfo(roleId);
-  if (member) ShowDialog(DialogData(Localise(question, ToText(member->name)), Localise("ID_OK"), yes, Localise("ID_Cancel")));
+  if (member)
+    ShowDialog(DialogData(Localise(question, ToText(member->name)), Localise("ID_OK"), yes, Localise("ID_Cancel")));
 }
 void MemberMenu::OnClickCaptainTransfer() {
   AskAbout(mRoleId, "ID_Guild_CaptainTransferTip",

@@ -28,7 +28,8 @@ class GuildAuthorityPowersUILogic : public GuildDialog {
 
   Child<Label> mTitleName{this, "TitleName"}, mLblAddMember{this, "LblAddMember"};
   GUIGrid<GuildAuthortyPowerItem> mMembers{this, "AuthorityGrid", &GuildAuthorityPowersUILogic::ShowMember, "Templet"};
-  Click mBtnSave{this, "BtnSave", &GuildAuthorityPowersUILogic::OnClickBtnSave, "ID_GuildAuthority_BtnChooseTxt_Choose"};
+  Click mBtnSave{this, "BtnSave", &GuildAuthorityPowersUILogic::OnClickBtnSave,
+                 "ID_GuildAuthority_BtnChooseTxt_Choose"};
   Click mCloseButton{this, "CloseButton", &GuildAuthorityPowersUILogic::OnClose};
   int mPowerId = 0;
   PowerChoices::Roles mSelectRoleList;

@@ -29,11 +29,13 @@ void GuildAuthorityUILogic::ReloadDatas() {
 static std::string NamesOf(const PowerChoices::Roles& roles) {
   std::string names;
   for (const std::string& role : roles)
-    if (const auto member = Datas<Guild>().GetFleetMemberInfo(role)) names += (names.empty() ? "" : "、") + ToText(member->name);
+    if (const auto member = Datas<Guild>().GetFleetMemberInfo(role))
+      names += (names.empty() ? "" : "、") + ToText(member->name);
   return names;
 }
 void GuildAuthorityUILogic::ShowPower(GuildAuthortyItem& cell, int row) {
-  if (row < int(mRows.size())) cell.Show(*GetMetaData<StdPowerContent>(mRows[row]), NamesOf(mChoices.HoldersOf(mRows[row])));
+  if (row < int(mRows.size()))
+    cell.Show(*GetMetaData<StdPowerContent>(mRows[row]), NamesOf(mChoices.HoldersOf(mRows[row])));
 }
 void GuildAuthorityUILogic::GuildAuthortyItem::Show(const StdPowerContent& power, const std::string& holders) {
   mPower = power.Powerid;

@@ -26,5 +26,5 @@ class PowerChoices {
   std::map<int, Roles> mChosen;
 };
 
-bool MayAssignPowers();          // the player
+bool MayAssignPowers();   // the player
 bool CanSeePower(int power);

@@ -11,8 +11,8 @@
 #include "tables/StdFleetScience.h"
 
 const TemplateOf<GuildScienceUILogic> kTemplate{"GuildFrameSub/GuildSciencePanel"};
-const TabOf<GuildMainUILogic> kTab{T_FleetScience_Id, "ScienceTab", "ID_FleetScience", typeid(GuildScienceUILogic), nullptr,
-                                   nullptr, AreSciencesOpen};
+const TabOf<GuildMainUILogic> kTab{T_FleetScience_Id, "ScienceTab", "ID_FleetScience", typeid(GuildScienceUILogic),
+                                   nullptr,           nullptr,      AreSciencesOpen};
 
 void GuildScienceUILogic::ReloadDatas() {
   const auto sciences = EveryRow<StdFleetScience>();

@@ -17,7 +17,11 @@ class GuildScienceUp : public GuildDialog {
   Child<ProgressBar> mCurProgressBar{this, "CurProgressBar"};
   GUIGrid<GuildScienceDonateItem> mCards{this, "ScienceDonateGrid", "ScienceDonateItem"};
   Click mCloseButton{this, "BuyCloseButton", &GuildScienceUp::OnClose};
-  WhileShown mChanges{this, &GuildScienceUp::ReloadDatas, DelegateOnReceiveGuildUpdateScience,
-                      DelegateOnReceiveGuildUpdateShareItem, OnReceiveStorageUpdate, OnDelegateReceiveUpdateCurrencyInfo};
+  WhileShown mChanges{this,
+                      &GuildScienceUp::ReloadDatas,
+                      DelegateOnReceiveGuildUpdateScience,
+                      DelegateOnReceiveGuildUpdateShareItem,
+                      OnReceiveStorageUpdate,
+                      OnDelegateReceiveUpdateCurrencyInfo};
   int mScienceId = 0;
 };

@@ -81,7 +81,8 @@ void GuildSendMailUILogic::OnClickSendButton() {
       .mailType = PROTO_EMAIL::EmailType_FLEET,
       .from_roleid = self,
       .title = mTitleInput->Value(),
-      .content = Localise("ID_ETemplate_FleetContent", post, ToText(Datas<Player>().PlayerInfo->Name), mContentInput->Value()),
+      .content =
+          Localise("ID_ETemplate_FleetContent", post, ToText(Datas<Player>().PlayerInfo->Name), mContentInput->Value()),
       .ex = true};
   ShowDialog(DialogData(
       Localise("ID_WarshipRank016"), Localise("ID_OK"), [mail] { SendToServerSendGuildEmail(mail), AskForCount(); },

@@ -18,7 +18,8 @@ class GuildSendMailUILogic : public GuildDialog {
   void OnClickHelpButton();
 
   Click mHelpButton{this, "Help", &GuildSendMailUILogic::OnClickHelpButton};
-  Child<InputField> mTitleInput{this, "TitleInput"}, mContentInput{this, "ContentInput", &GuildSendMailUILogic::OnSubmit};
+  Child<InputField> mTitleInput{this, "TitleInput"},
+      mContentInput{this, "ContentInput", &GuildSendMailUILogic::OnSubmit};
   Child<Label> mNumber{this, "Number"}, mMailNum{this, "MailNum"}, mGoldNumber{this, "GoldNumber"};
   Child<Texture> mGoldIcon{this, "GoldIcon"};
   Click mSendButton{this, "SendButton", &GuildSendMailUILogic::OnClickSendButton, "ID_SendFleetMailParam005"};

@@ -20,7 +20,7 @@ void GuildSetApplyCondUILogic::SettingConditionItem::Show(const std::string& cap
 void GuildSetApplyCondUILogic::SettingConditionItem::RefreshConditionlv(int level) {
   mLevel = level;
   mValueLabel->text = ToText(level);
-  mAddButton->isEnabled = level < mMax, mDisButton->isEnabled = level > mMin;
+  mAddButton->isEnabled = level<mMax, mDisButton->isEnabled = level> mMin;
 }
 
 void GuildSetApplyCondUILogic::ShowUI(const Any& param) {

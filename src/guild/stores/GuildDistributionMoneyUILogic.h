@@ -19,7 +19,8 @@ class GuildDistributionMoneyUILogic : public GuildDialog {
   void OnSubmitInputValue();
   void OnClickOKButton();
 
-  Child<Label> mTitleLabel{this, "TitleLabel"}, mDescription{this, "Description"}, mMoneyLabel{this, "MoneyLabel"}, mMoneyValue{this, "MoneyValue"};
+  Child<Label> mTitleLabel{this, "TitleLabel"}, mDescription{this, "Description"}, mMoneyLabel{this, "MoneyLabel"},
+      mMoneyValue{this, "MoneyValue"};
   Child<Sprite> mMoneyTypeSprite{this, "MoneyTypeSprite"};
   Slot<GuildStepper> mCount{this, "Stepper"};
   Child<InputField> mInput{this, "Input"};

@@ -16,7 +16,8 @@ static std::uint64_t Held(int item) {
   return held ? held->llCount : 0;
 }
 List<Row<StdFleetSupplies>> GetGuildSupplies() {
-  return RowsWhere<StdFleetSupplies>([](const StdFleetSupplies& row) { return Held(row.ItemID) != 0 || row.Sale == 1; });
+  return RowsWhere<StdFleetSupplies>(
+      [](const StdFleetSupplies& row) { return Held(row.ItemID) != 0 || row.Sale == 1; });
 }
 
 SupplyCell::SupplyCell()

@@ -3,6 +3,7 @@
 
 #include <random>
 
+#include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
@@ -17,7 +18,6 @@
 #include "engine/widgets/controls.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/log/event_texts.h"
-#include "core/doors/shops.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
@@ -27,8 +27,8 @@ using namespace PROTO_SHOP;
 static bool HasDraws() { return Datas<Guild>().GuildLotteryCount() != 0; }
 static bool IsThere() { return !AuditIsOpen(); }
 const TemplateOf<GuildWelfareUILogic> kTemplate{"GuildFrameSub/WelfarePanel"};
-const TabOf<GuildMainUILogic> kTab{T_Welfare_ID, "WelfareTab", "ID_Guild_Welfare", typeid(GuildWelfareUILogic), HasDraws,
-                                   nullptr, IsThere};
+const TabOf<GuildMainUILogic> kTab{
+    T_Welfare_ID, "WelfareTab", "ID_Guild_Welfare", typeid(GuildWelfareUILogic), HasDraws, nullptr, IsThere};
 
 static Ref<sShopDatas> GetShopDatas() {   // the guild's draws; none: there are none on this server
   for (const auto& [id, shop] : Datas<Shops>().ShopDatas)

@@ -39,11 +39,11 @@ class GuildWelfareUILogic : public TabPage {
   };
   enum class Answer { None, Awaited, Prize, Refused };
 
-  Routine LotteryStart();                 // one draw, or all that are left
+  Routine LotteryStart();   // one draw, or all that are left
   Routine Roll(int to, bool isSlow);
-  int PanelOf(std::uint32_t itemId);      // puts it there, if none shows it
-  void Light(int panel);                  // -1: none
-  bool AskToDraw();                       // false: there is nothing to draw from
+  int PanelOf(std::uint32_t itemId);   // puts it there, if none shows it
+  void Light(int panel);               // -1: none
+  bool AskToDraw();                    // false: there is nothing to draw from
   void AskForPool();
   void SetLotteryButtonStatus();
   void End();

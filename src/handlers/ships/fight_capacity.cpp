@@ -66,11 +66,7 @@ static void OnRecWarShipWeaponFight(const TSM_FIGHT_CAPACITY_WARSHIP_DETAIL& msg
   Datas<Pets>().UpdatePokemonCapatity(msg.PokemonCapatitys);
   OnDelegateReceiveMessageWarShipWeaponFight();
 }
-static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& msg) {
-  constexpr std::uint32_t kEntered = 1;   // else she took another one's place
-  if (msg.SelectSuccess)
-    ShowToast(Localise(msg.SelectType == kEntered ? "ID_WarshipRank017" : "ID_WarshipRank018"), Positive);
-}
+static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& msg) { OnReceiveShipEnterRank(msg); }
 
 void SendWarShipWeaponFight() {
   List<std::uint32_t> ships;

@@ -5,6 +5,7 @@
 namespace PROTO_WARSHIP {
 struct TSM_FIGHT_CAPACITY_PUBLIC;
 struct TSM_FIGHT_CAPACITY_WARSHIP;
+struct TSM_FIGHT_CAPACITY_WARSHIP_SELECT;
 }
 
 inline namespace NetDataReceiver_Depot {
@@ -12,6 +13,7 @@ inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP&> OnDelegate
 inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_PUBLIC&> OnDelegateReceiveShipPublicCapacity;
 inline Notification<> OnDelegateReceiveMessageShipFightLIST;
 inline Notification<> OnDelegateReceiveMessageWarShipWeaponFight;   // what each weapon or pet adds
+inline Notification<const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP_SELECT&> OnReceiveShipEnterRank;
 
 void SendWarShipWeaponFight();   // asks for the whole scores of all ships, the player's and the others
 void OnSendToServerShipCapacity(std::uint32_t shipId, int type);   // EFIGHT_CAPACITY_TYPE

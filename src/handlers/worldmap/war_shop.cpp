@@ -1,8 +1,28 @@
+// Keeps what the player has bought with his medals.
 #include "handlers/worldmap/war_shop.h"
 
+#include "data/global/worldmap/nobility.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "net/codec/handlers.h"
+using namespace PROTO_SOCIAL_SLG_WAR;
 
-void NetDataReceiver_SLG::SendSLGWarShopBuy(std::uint32_t StdShopBuyID, std::uint32_t count) {
-  Send(PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_BUY, {.StdShopBuyID = StdShopBuyID, .BuyNum = count});
+inline namespace NetDataReceiver_SLG {
+static void OnReceiveHandleSLGWarShopInfo(const TSCM_SLGWAR_SHOP_INFO& msg) {
+  for (const auto& goods : msg.goods) Datas<WarShop>().AddSLGWarShop(goods);
+  OnReceiveSLGWarShopInfo();
+}
+static void OnReceiveHandleSLGWarUpdateShopGood(const TSCM_SLGWAR_UPDATE_SHOP_GOOD& msg) {
+  Datas<WarShop>().AddSLGWarShop(msg.goods);
+  OnReceiveSLGWarShopInfo();
+}
+
+void SendSLGWarShopInfo() { Send(CSM_SLGWAR_SHOP_INFO); }
+void SendSLGWarShopBuy(std::uint32_t StdShopBuyID, std::uint32_t count) {
+  Send(CSM_SLGWAR_BUY, {.StdShopBuyID = StdShopBuyID, .BuyNum = count});
+}
+
+const Handlers kWarShop{
+    {SCM_SLGWAR_SHOP_INFO, OnReceiveHandleSLGWarShopInfo},
+    {SCM_SLGWAR_UPDATE_SHOP_GOOD, OnReceiveHandleSLGWarUpdateShopGood},
+};
 }

@@ -5,5 +5,6 @@
 inline namespace NetDataReceiver_SLG {
 inline Notification<> OnReceiveSLGWarShopInfo;   // what the player has bought
 
+void SendSLGWarShopInfo();
 void SendSLGWarShopBuy(std::uint32_t stdShopBuyID, std::uint32_t count);
 }

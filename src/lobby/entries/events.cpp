@@ -33,7 +33,9 @@ static void OnClickThe7DayButton() {
   else
     OpenByName("CarnivalNewUILogic");
 }
-static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
+static void OnClickYaojiangButton() {   // all draws, once their hall stands
+  IsBuilt("SmallGameMainUILogic") ? OpenByName("SmallGameMainUILogic", 2) : OpenByName("WheelOfFortureUILogic");
+}
 
 const LobbyEntry kEntries[]{
     {"ActivityButton", "ID_Activity", "ActivityMainLogic", HuoDong, {.hasNews = HasActivityNews}},

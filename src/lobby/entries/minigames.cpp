@@ -6,7 +6,9 @@
 using namespace FunctionPreviewHelper;
 
 // Two halls with the same screen
-static void OnClickSmallGameButton() { OpenByName("SmallGameMainUILogic", 1); }
+static void OnClickSmallGameButton() {
+  IsBuilt("SmallGameMainUILogic") ? OpenByName("SmallGameMainUILogic", 1) : OpenByName("PromisePoolFrameUILogic");
+}
 
 const LobbyEntry kEntries[]{
     {"SmallGameButton",

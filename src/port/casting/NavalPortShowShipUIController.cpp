@@ -5,9 +5,11 @@
 
 #include "battle/ships/SimpleShipController.h"
 #include "battle/ships/unfinished_ship.h"
+#include "core/text/calendar.h"
 #include "data/global/ships/AWarship.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
+#include "engine/world/model.h"
 #include "port/place/NavalPortTransitions.h"
 #include "tables/StdCastship.h"
 
@@ -51,5 +53,8 @@ void NavalPortShowShipUIController::ShowShip(const StdCastship& row, const List<
   const auto place = ThreeOf(row.position), turn = ThreeOf(row.turnto), size = ThreeOf(row.size);
   if (place && turn && size) ship->SetPostionAndRoation(*place, *turn), ship->SetScele(size->x);
   SetSuperShipStatus(*ship, done, kUnfinishedLight);
+  constexpr float kFloodlit = 3.2f;   // at night, so that the work can be seen
+  for (auto& part : ship->GetActorBody()->GetBelow<ModelRenderer>())
+    part->material.Own()->numbers["_Darkness"] = GameUtil::IsNight() ? kFloodlit : 1;
 }
 void NavalPortShowShipUIController::HideShip() { DestroySimpleWarship(kKey); }

@@ -10,12 +10,12 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "ships/equipment/ShipWeaponReplaceUILogic.h"
+#include "ships/page/HonorTypeRankLogic.h"
 #include "ships/page/ShipPartResearchUILogic.h"
 #include "ships/page/ShipResearchUILogic.h"
 #include "tables/StdHonorType.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/feature_locks.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
 
@@ -124,4 +124,6 @@ void ShipResearchBaseUILogic::OnClickCloseButton() {
   Close();
 }
 void ShipResearchBaseUILogic::OnClickHelpButton() { ShowHelp("ID_stdHonorType_shuomingmiaoshu"); }
-void ShipResearchBaseUILogic::OnClickRankButton() { ShowComingSoon("the ranking of her captains"); }
+void ShipResearchBaseUILogic::OnClickRankButton() {
+  if (const Ref<AWarship> ship = PreviewShipData()) Open<HonorTypeRankLogic>(int(ship->StdWarshipID()));
+}

@@ -138,7 +138,12 @@ void SocialChatSubSystem::SetSocialChannelTags(int channel, const List<std::stri
 List<std::string> SocialChatSubSystem::GetSocialChannelTags(int channel) { return ValueAt(Service().tags, channel); }
 std::int64_t SocialChatSubSystem::SocialChannelToRoomId(int channel) { return ValueAt(Service().rooms, channel); }
 void SocialChatSubSystem::SetSocialChannelGroupId(int channel, const std::string& group) {
-  Service().groups[channel] = group;
+  const std::string before = std::exchange(Service().groups[channel], group);
+  if (before == group || before.empty()) return;
+  for (const auto tab : {SocialChatTagType::ALL, SocialChatTagType::FLEET})   // another guild's lines
+    Datas<MessageFeature>().RemoveMessageGroupByKey(std::uint32_t(tab), before);
+  Datas<MessageFeature>().RemoveHistoryQurried(before);
+  Raise(MsgCmd_Chat_OnMsgHistory, before);
 }
 std::string SocialChatSubSystem::GetSocialChannelGroupId(int channel) { return ValueAt(Service().groups, channel); }
 int SocialChatSubSystem::GetSocialRoomStateError(int channel) {

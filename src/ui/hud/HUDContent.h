@@ -50,11 +50,14 @@ class SLGHUDContent : public AnyMarkers {
     PutBack(std::move(*marker));
     mShown.Remove(key);
   }
-  void UpdateHUDVisable() {   // after the view has moved: takes back what is no longer in it
+  void KeepOnly(auto isWanted) {
     List<Key> gone;
     for (auto& [key, marker] : mShown)
-      if (!IsInView(*marker)) gone.push_back(key);
+      if (!isWanted(key)) gone.push_back(key);
     for (const Key& key : gone) Remove(key);
+  }
+  void UpdateHUDVisable() {   // after the view has moved: takes back what is no longer in it
+    KeepOnly([this](const Key& key) { return IsInView(*mShown[key]); });
   }
   void Clear() {
     while (mShown.Count()) Remove((*mShown.begin()).first);

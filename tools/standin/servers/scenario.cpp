@@ -125,6 +125,8 @@ class Reader {
       match.mode = ParseStrict<std::uint32_t>(value);
     else if (words[0] == "kind")
       match.kind = ParseStrict<std::uint32_t>(value);
+    else if (words[0] == "map")
+      match.map = ParseStrict<std::uint32_t>(value);
     else if (words[0] == "seconds")
       match.seconds = ParseStrict<int>(value);
     else if (words[0] == "wait")

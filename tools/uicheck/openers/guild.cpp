@@ -32,7 +32,9 @@ const Opener kOpeners[] = {
     {"GuildChangePositionUILogic", [] { Open<GuildChangePositionUILogic>(kMember); }},
     {"GuildDistributionOfGoodsUILogic", [] { Open<GuildDistributionOfGoodsUILogic>(kMember); }},
     {"GuildDistributionMoneyUILogic",
-     [] { Open<GuildDistributionMoneyUILogic>(GuildDistributionMoneyUILogic::Gift{kMember, 2101}); }},
+     [] {
+       Open<GuildDistributionMoneyUILogic>(GuildDistributionMoneyUILogic::Gift{kMember, 2101});
+     }},
     {"GuildAuthorityPowersUILogic", [] { Open<GuildAuthorityPowersUILogic>(1); }},
     {"GuildScienceUp", [] { Open<GuildScienceUp>(104); }},
     {"MemberInvitationUILogic", [] { Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)); }},

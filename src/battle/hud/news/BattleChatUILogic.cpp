@@ -1,4 +1,5 @@
-// What is said goes to the battle's server, which passes it on to a side or to everybody.
+// What is said goes to the battle's room of the chat service, where it has one, else to the battle's server. Either
+// passes it on to a side or to everybody.
 #include "battle/hud/news/BattleChatUILogic.h"
 
 #include <nlohmann/json.hpp>
@@ -7,17 +8,23 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/battle.h"
+#include "core/doors/chat.h"
 #include "core/doors/toasts.h"
+#include "core/switches.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
+#include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
+#include "data/global/social/chat_messages.h"
 #include "engine/scene/clock.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
 using namespace PROTO_ARENA_CHAT;
 using Json = nlohmann::ordered_json;
 
 constexpr float kBarStays = 5.3f, kSlides = 0.25f, kAway = 300, kRest = 5;   // seconds, units, seconds
+constexpr const char* kAllSides = "0";   // a tag of the chat service; others are camps
 constexpr Colour4 kOwn{0.43f, 1, 0.86f, 1}, kTeam{0.58f, 0.82f, 1, 1}, kEnemy{1, 0.42f, 0.3f, 1};
 
 // Lines
@@ -53,6 +60,17 @@ void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {
   if (IsOwn(chat) || reads) mLines.MoveToLast();   // a reader further up isn't disturbed
   if (!IsShow()) mRedPoint.SetActive(true), ShowBarItem(chat);
 }
+void BattleChatUILogic::OnServiceMessage(const Any& body) {
+  const auto& message = **body.TryGet<Ref<MessageAdapter>>();
+  const auto sender = message.Sender();
+  if (message.Channel() != SocialChatChannel_AREANALL || !sender) return;
+  const std::string tag = message.MessageExt->ChatTag.Get();
+  Datas<BattleChats>().AddBattleChat({.Type = tag.empty() || tag == kAllSides ? emChatChannel_All : emChatChannel_Camp,
+                                      .RoleId = sender->RoleId,
+                                      .RoleName = sender->RoleName,
+                                      .Text = message.Text()});
+}
+
 void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {
   mBarText->text = ToText(chat.RoleName) + ": " + TextOf(chat);
   mBarText->color = ColourOf(chat);
@@ -134,6 +152,14 @@ void BattleChatUILogic::ClickSendChat() {
 }
 void BattleChatUILogic::Say(const std::string& text) {
   if (!PlayerShipController::GetMainPlayerController()) return;
-  const Json line{{"Msg", TextContentFilter::Instance().Replace(text)}};
-  SendBattleChat(Datas<BattleChats>().BattleChatChannel, line.dump(-1, ' ', false, Json::error_handler_t::replace));
+  const int channel = Datas<BattleChats>().BattleChatChannel;
+  const std::string clean = TextContentFilter::Instance().Replace(text);
+  if (gSwitches.IsUseNewChat && SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_AREANALL)) {
+    const std::string camp = Format("{0}", Datas<Arena>().GetMyLoadingCamp());
+    SocialChatSubSystem::SendTextMessage(SocialChatChannel_AREANALL, clean,
+                                         {.tag = channel == emChatChannel_Camp ? camp : kAllSides});
+    return;
+  }
+  const Json line{{"Msg", clean}};
+  SendBattleChat(channel, line.dump(-1, ' ', false, Json::error_handler_t::replace));
 }

@@ -33,6 +33,7 @@ class BattleChatUILogic : public Screen {
   int KindOf(int) { return 0; }
   void ShowLine(BattleChatSmallItem& cell, int line);
   void OnReciveBattleChatAdd(const Any& chat);
+  void OnServiceMessage(const Any& message);
   void ShowBarItem(const PROTO_ARENA_CHAT::TSM_CHAT& chat);
 
   void RefPopList();
@@ -57,6 +58,7 @@ class BattleChatUILogic : public Screen {
   Click mSelectd{this, "QuickChat", &BattleChatUILogic::ClickSelectdSetting, "ID_BattleChat_QuickChat"};
   Click mSwitch{this, "ChatChangeChannel", &BattleChatUILogic::ClickSwitch};
   Hears mChats{this, MsgCmd_BattleChat, &BattleChatUILogic::OnReciveBattleChatAdd};
+  WhileShown mServiceChats{this, &BattleChatUILogic::OnServiceMessage, MsgType_Chat, MsgCmd_Chat_MsgRecive};
   WhileShown mPages{this, &BattleChatUILogic::RefPopList, OnDelegateBattleChatSettingChange};
   float mBarTime = 0;             // seconds that the newest line still stays
   double mChatDelayTime = -100;   // when something was said last

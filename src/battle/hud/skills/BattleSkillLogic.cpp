@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/royale_skills.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
@@ -95,9 +96,14 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   mPetSkillButton->DisableUI(), mAntiAircraftGunButton->DisableUI();
   mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;
   SkillManager& skills = ship.ASkillManager();
+  mWeaponGroups = 0;
   for (int i = 0; i < skills.GetSkillCount(); ++i) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
     if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
+    if (IsRoyale()) {
+      BindRoyale(skill), BindWeaponState(skill, ship);
+      continue;
+    }
     const int slot = SlotFor(*skill, ship);
     if (IsOnOtherPage(*skill, skills)) continue;   // its place stays free
     if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
@@ -109,6 +115,25 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
     mArenaItemSkillButtons[i]->BindSkill(&*items[i]);
   SwapSkill();
   InitABSkill();
+}
+
+// All against all: weapons close up, found skills follow them, and those that help by themselves have a panel of their
+// own.
+void BattleSkillLogic::BindRoyale(Weak<SkillBase> skill) {
+  constexpr int kThirdGroup = 8, kLast = 6;
+  const bool isSpecial = Find(kByType, skill->SkillType());
+  if (isSpecial || RoyaleSkills::IsPassive(*skill)) return;
+  if (skill->IsCommonSkill()) {
+    const int group = mWeaponGroups++;
+    return mSkillButtons[group == 2 ? kThirdGroup : RoyaleSkills::FirstSlot(group)]->BindSkill(skill);
+  }
+  const int first = RoyaleSkills::FirstSlot(mWeaponGroups),
+            last = std::min(first + int(RoyaleSkills::kOfEachKind) - 1, kLast);
+  for (int slot = first; slot <= last; ++slot)
+    if (mSkillButtons[slot]->IsDisable()) {
+      mSkillButtons[slot]->BindSkill(skill);
+      return mSkillButtons[slot]->ShowCreateEffect();
+    }
 }
 
 void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipController& ship) {
@@ -139,14 +164,14 @@ Weak<BattleSkillButton> BattleSkillLogic::ButtonOf(int skillId) const {
 void BattleSkillLogic::CreateSkill(const Any& body) {
   const auto skill = body.Get<Weak<SkillBase>>();
   if (!skill || !mShown || ButtonOf(skill->Id())) return;
-  int slot = IsRoyale() ? kOrdinary : PlaceOf(*skill->SkillInfo());
+  if (IsRoyale()) return BindRoyale(skill);
+  int slot = PlaceOf(*skill->SkillInfo());
   if (slot == kOrdinary || slot == kOfShip) {
     const int first = slot == kOrdinary ? 1 : kFirstOfShip, last = slot == kOrdinary ? kLastOrdinary : 10;
     for (slot = first; slot < last && !mSkillButtons[slot]->IsDisable();) ++slot;
   }
   if (slot < 0) return;
   mSkillButtons[slot]->BindSkill(skill);
-  if (IsRoyale()) mSkillButtons[slot]->ShowCreateEffect();
   if (slot == kFirstOfPair || slot == kSecondOfPair) mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
 }
 void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another ship

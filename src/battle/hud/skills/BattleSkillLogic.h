@@ -42,6 +42,7 @@ class BattleSkillLogic : public Screen {
   // Binding
   void InitSkills(ShipController& ship);
   int SlotFor(const SkillBase& skill, const ShipController& ship);
+  void BindRoyale(Weak<SkillBase> skill);
   void BindWeaponState(Weak<SkillBase> skill, const ShipController& ship);
   Weak<BattleSkillButton> ButtonOf(int skillId) const;
 
@@ -111,5 +112,6 @@ class BattleSkillLogic : public Screen {
   static constexpr int kFirstOfPair = 7, kSecondOfPair = 8;   // buttons that share a place
   int mInFront = kFirstOfPair;
   int mSkillCount = 0;
+  int mWeaponGroups = 0;                    // on the bar, in a battle of all against all
   int mNextOrdinary = 0, mNextOfShip = 0;   // slots, while they are handed out
 };

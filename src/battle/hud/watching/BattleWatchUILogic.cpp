@@ -17,53 +17,42 @@ using namespace WARSHIP;
 
 constexpr std::size_t kShowsWrecks = 10;   // ships of a side at most
 constexpr std::uint32_t kTestDrive = 14;   // of BattleManagerBattleType
-constexpr float kHitShows = 0.4f;
 
-void BattleWatchUILogic::BattleWatchTeamItem::UpdateInfos(Weak<ShipController> ship) {
-  if (mController != ship) LastShipHp = 0;
-  mController = ship;
-  const int hp = ship->IsDie() ? 0 : ship->Player().CurHp();
-  if (hp < LastShipHp) mHitTime = kHitShows;
-  LastShipHp = hp, mHitTime -= gClock.delta;
-  mName->text = ship->GetPlayerRoleName(false);
-  mHpLabel->text = view::GroupedNumber(hp);
-  mHp->fillAmount = float(hp) / std::max(ship->Player().MaxHp(), 1);
-  mHp->spriteName = ship->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
-  mShipType->spriteName = Format("class/{0}", ship->GetShipType());
-  mShipType->color = hp > 0 ? Colour4{} : Colour4{0.2f, 0.2f, 0.2f, 1};
-  mSelect.SetActive(ship == PlayerShipController::GetActivePlayerController());
-  mShouJi.SetActive(mHitTime > 0);
-}
-
-void BattleWatchUILogic::BattleWatchTeamItem::OnClickWatchTeamItem() {
-  if (!mController || !MayWatch(*mController)) return;
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_SmallMapWatchArena, mController->GetPosition());
-  WatchShip(mController);
-}
-
-void BattleWatchUILogic::ShowTeam(GUIGrid<BattleWatchTeamItem>& grid, const List<Weak<ShipController>>& ships) {
+static List<Weak<ShipController>> ToList(const List<Weak<ShipController>>& ships) {
   List<Weak<ShipController>> shown;
   for (const auto& ship : ships)
     if (ship && !ship->IsMobaTower() && !ship->IsMobaThirdPart() && !ship->IsSummonAI() &&
         (ships.size() <= kShowsWrecks || !ship->IsDie()))
       shown.push_back(ship);
-  if (int(shown.size()) != grid.Size()) grid.Fill(shown.size(), [](BattleWatchTeamItem&, int) {});
-  for (int i = 0; i < grid.Size(); ++i) grid[i].UpdateInfos(shown[i]);
+  return shown;
 }
 
 static bool MayLeave() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const std::uint32_t kind = battle ? battle->BattleManagerBattleType : 0;
   if (Datas<Arena>().GameWatch) return !IsOneOf(BattleMode(), {emBattleType_MobaPVE, emBattleType_PVE});
+  if (IsOneOf(int(kind), {6, 7, 24, 28})) return false;   // rooms and contests: their players stay to the end
   return HasScores() || BattleMode() == emBattleType_Zombie ||
          (battle && battle->BattleManagerBattleType == kTestDrive);
 }
 
+void BattleWatchUILogic::ReloadDatas() {
+  if (!mMyTeam->IsActive()) OnClickWatchMyTeamButton();
+  if (!mEnemyTeam->IsActive()) OnClickWatchEnemyTeamButton();
+}
+void BattleWatchUILogic::Fold(GUIGrid<WatchedShip>& list, Child<Sprite>& arrow) {
+  const bool opens = !list->IsActive();
+  list->SetActive(opens);
+  arrow->spriteName = opens ? "arrow/up" : "arrow/down";
+}
+
 void BattleWatchUILogic::OnUpdate() {
-  ShowTeam(mMyTeam, Battle().GetTeamControllers());
-  ShowTeam(mEnemyTeam,
-           BattleMode() == emBattleType_MobaPVE ? List<Weak<ShipController>>() : Battle().GetEnemyControllers());
+  ShowShips(mMyTeam, ToList(Battle().GetTeamControllers()));
+  const bool isAlone = BattleMode() == emBattleType_MobaPVE;   // against waves
+  ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()));
   const auto watched = PlayerShipController::GetActivePlayerController();
   mWatched->text = watched ? StripMarkup(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
+  mSkills->Update();
   mQuiteWatchGame.SetActive(MayLeave());
 }
 

@@ -2,6 +2,7 @@
 #include "data/global/guides/winning_rate.h"
 
 #include "core/lookups/ship_names.h"
+#include "core/text/numbers.h"
 #include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
@@ -16,7 +17,9 @@
 #include "tables/StdWeapon.h"
 #include "tables/StdWinningRate.h"
 
-static std::string Amount(float value, const std::string& symbol) { return Format("{0} {1}", value, symbol); }
+static std::string Amount(float value, const std::string& symbol) {
+  return Format("{0} {1}", GameUtil::Round(value, 2), symbol);
+}
 
 // Lines that tell what a set adds; `line` is what they have in common. Ships and weapons show amounts without a sign.
 static WinningRateLines LinesOf(const Ref<AProperty>& properties, WinningRatePropertyType type,

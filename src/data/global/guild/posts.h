@@ -5,7 +5,7 @@ namespace PROTO_CLIENT_FLEET {
 struct TMember;
 }
 
-bool MayExpel(const PROTO_CLIENT_FLEET::TMember& member);        // the player, this one
+bool MayExpel(const PROTO_CLIENT_FLEET::TMember& member);   // the player, this one
 bool MayChangePost(const PROTO_CLIENT_FLEET::TMember& member);
 bool MayHandOutGoods();
 

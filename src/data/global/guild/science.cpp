@@ -50,7 +50,8 @@ std::string GetScienceEffect(const ScienceState& science, ScienceWords words) {
   const bool isRow = words == ScienceWords::Row;
   if (value < 1) return "";
   switch (science.row->result_type) {
-    case HarbourExp: return Localise(isRow ? "ID_GuildScience_LevelUP_NavalPortExp" : "ID_GuildScience_ExpAdvance", value);
+    case HarbourExp:
+      return Localise(isRow ? "ID_GuildScience_LevelUP_NavalPortExp" : "ID_GuildScience_ExpAdvance", value);
     case Reserves: return Localise("ID_GuildScience_LevelUP_AddExperience", value);
     case Places:
       return isRow ? Localise("ID_GuildScience_KJXG", Localise("ID_GuildScience_YBDY", value))
@@ -68,13 +69,14 @@ static List<DonationChoice> ForLevel() {
   constexpr int kDonations = 24;   // item_type
   List<DonationChoice> all;
   for (const auto& item : RowsWhere(&StdItem_Stuff::item_type, kDonations))
-    all.push_back({.first = {EDonateTYpe_Item, item->id, 1, int(item->item_to_xxx_param2), int(item->item_to_xxx_param1)}});
+    all.push_back(
+        {.first = {EDonateTYpe_Item, item->id, 1, int(item->item_to_xxx_param2), int(item->item_to_xxx_param1)}});
   return all;
 }
 static Donation InColumn(const Row<StdFleetScienceDonate>& row, int place, int list) {
   const auto column = [&](const char* name) { return NumberedColumn(row, name, place); };
-  return {column("donate_type"), column("donate_type_value"), std::max(column("donate_type_num"), 1),
-          column("donate_integral"), column("donate_exp"), list};
+  return {column("donate_type"),     column("donate_type_value"), std::max(column("donate_type_num"), 1),
+          column("donate_integral"), column("donate_exp"),        list};
 }
 List<DonationChoice> DonationsFor(int science) {
   if (science == 0) return ForLevel();

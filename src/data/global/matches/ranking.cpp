@@ -2,10 +2,12 @@
 #include "data/global/matches/ranking.h"
 
 #include "data/global/records.h"
+#include "data/global/ships/casting.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "tables/Stdranking.h"
 using namespace PROTO_RANKING;
 
@@ -30,11 +32,25 @@ static Ref<TRankingResultRow> RowOf(const TSheetRow& cells) {   // place, name, 
   return row;
 }
 bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
-  if (int(sheet.ranking_type) != mType) return false;
+  if (int(sheet.ranking_type) != mType || (mParam && !sheet.params.Contains(mParam))) return false;
   List<Ref<Row>> rows;
   for (const auto& cells : sheet.row) rows.push_back(RowOf(*cells));
   const auto own = sheet.own_row ? RowOf(*sheet.own_row) : Ref<Row>(TRankingResultRow{});
   Add(own->rank, own, rows);
+  return true;
+}
+
+bool Ranking::AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer) {
+  if (answer.CastshipStdID != mParam || answer.RankID != PROTO_SOCIAL_CASTSHIP::ECastshipRankID_Castend) return false;
+  List<Ref<Row>> rows;
+  for (const auto& node : answer.RankNode_List)
+    rows.push_back(Row{.rank = node->Rank,
+                       .role_id = node->Role_Info->RoleID,
+                       .role_name = node->Role_Info->Role_Name,
+                       .value1 = node->RankValue,
+                       .values = {GetServerName(node->Role_Info->RoomSvrID, 0)}});
+  const auto own = FindBy(rows, &Row::rank, answer.Self_Rank);
+  Add(answer.Self_Rank, own ? own : FindBy(mRows, &Row::rank, answer.Self_Rank), rows);
   return true;
 }
 

@@ -7,6 +7,9 @@ struct TRankingResultRow;
 struct TSM_RANKING_RESULT;
 struct TSM_RANKING_RESULT_TEMPLATE_3;
 }
+namespace PROTO_SOCIAL_CASTSHIP {
+struct TSCM_CASTSHIP_RANK_RESULT;
+}
 
 class Ranking {
  public:
@@ -14,11 +17,13 @@ class Ranking {
   struct Page {
     int begin = 1, count = 0;   // 0: there is nothing to ask for
   };
-  explicit Ranking(int type) : mType(type) {}   // ERankingType
+  // An ERankingType; `param` tells which, where the servers keep a list for each ship, group or stage.
+  explicit Ranking(int type, std::uint32_t param = 0) : mType(type), mParam(param) {}
 
   // False: the answer is another list's. A new first page replaces all.
   bool AddRankDatas(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   bool AddRankDatas3(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& sheet);
+  bool AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer);
   Page NextPage();   // after a short one: none, and then the same again, when the player pulls for it
 
   const List<Ref<Row>>& Rows() const { return mRows; }   // the best one first
@@ -30,6 +35,7 @@ class Ranking {
  private:
   void Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<Row>>& rows);
   int mType;
+  std::uint32_t mParam;
   Page mAsked;
   bool mIsAtEnd = false;
   std::uint32_t mOwnRank = 0;

@@ -171,7 +171,8 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold));
   Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
-  for (const auto& item : entry.DropItems) Give(lobby, item->stdId, item->num);
+  for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems})
+    for (const auto& item : *items) Give(lobby, item->stdId, item->num);
   Give(lobby, kExperienceItem, Sum(entry, kExperience));
 }
 
@@ -251,6 +252,15 @@ static std::string MapNameOf(const std::string& scene) {   // a key
   return "";
 }
 
+// Of a mission prizes stand apart, by what they are for.
+static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std::uint32_t mission, bool hasWon) {
+  report.MapId = mission;
+  if (!mission) return;
+  entry.isUseChallageTimes = true;
+  entry.PVEAwardItems = std::exchange(entry.DropItems, {});
+  if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
+}
+
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
@@ -275,6 +285,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
+  SortPrizes(report, entry, battle.wishes.map, hasWon);
   if (prize) prize(lobby, entry, hasWon);
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);

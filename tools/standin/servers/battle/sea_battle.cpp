@@ -121,7 +121,20 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
   mSea.ships.push_back(ship);
 }
 
+// Battles about something else have none: against the computer, of all against all, among ghosts.
+static bool HasFlags(std::uint32_t mode) {
+  using namespace WARSHIP;
+  static constexpr std::uint32_t kWithout[] = {emBattleType_PVE,           emBattleType_Moba,
+                                               emBattleType_MobaPVE,       emBattleType_FleetBoss,
+                                               emBattleType_DiamondBattle, emBattleType_WorldBoss,
+                                               emBattleType_Zombie,        emBattleType_ClimbingTower,
+                                               emBattleType_TeamSurvival,  emBattleType_ClimbingTowerSingle,
+                                               emBattleType_MonsterNian,   emBattleType_WeekPve};
+  return !std::ranges::count(kWithout, mode);
+}
+
 void SeaBattle::AddFlags() {
+  if (!HasFlags(wishes.mode)) return;
   const float size = mSea.waters.Size();
   for (const auto& [name, x, z] :
        {std::tuple{"A", -0.1f, -0.3f}, std::tuple{"B", 0.17f, 0.f}, std::tuple{"C", 0.1f, 0.3f}})

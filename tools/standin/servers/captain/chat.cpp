@@ -5,6 +5,7 @@
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
 using namespace PROTO_SOCIAL_IM;
@@ -18,7 +19,7 @@ static void Account(Room& room) {
   room.Send(SCM_IM_ACC_INFO, {.im_accid = ChatAccountOf(room.role), .im_token = ToText(ChatTokenOf(room))});
   room.Send(SCM_IM_CHATROOM_GLOBAL, {.im_room_id = kAllServers});
   room.Send(SCM_IM_CHATROOM_ZunqROOM, {.im_room_id = kThisServer});
-  room.Send(SCM_IM_TEAM_FLEET, {.im_tid = kOneFleet, .fleet_id = kOneFleet});
+  TellFleetsTalk(room);
   if (const auto& mute = room.Said(SCM_IM_MUTE_INFO); mute.is_mute) room.Send(SCM_IM_MUTE_INFO, mute);
 }
 

@@ -8,6 +8,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
 #include "tools/standin/servers/tags.h"
@@ -53,11 +54,11 @@ static void Answer(Room& room, std::uint32_t number, std::uint32_t code, const L
 }
 
 // Who hears a line, beside the one who says it
-static List<std::string> HearersOf(House& house, const ChatMessage& line) {
+static List<std::string> HearersOf(Room& room, House& house, const ChatMessage& line) {
   List<std::string> hearers;
   if (line.Talk == ETalk_Person) return {line.TalkId};
-  if (line.Talk == ETalk_Group)
-    for (const auto& [account, room] : house.here) hearers.push_back(account);
+  if (Room fleet = room.To(line.TalkId); line.Talk == ETalk_Group)
+    for (const std::string& role : PlayedMembers(fleet)) hearers.push_back(ChatAccountOf(role));
   else
     for (const auto& [account, tags] : house.rooms[line.TalkId])
       if (line.NotifyTag.Get().empty() || FitsTags(line.NotifyTag, tags)) hearers.push_back(account);
@@ -72,7 +73,7 @@ static void Deliver(Room& room, const ChatMessage& line) {
     if (kept.size() >= kKept) kept.erase(kept.begin());
     kept.push_back(line);
   }
-  for (const std::string& account : HearersOf(house, line)) {
+  for (const std::string& account : HearersOf(room, house, line)) {
     if (account == line.SenderId) continue;
     ChatMessage heard = line;
     if (line.Talk == ETalk_Person) heard.TalkId = line.SenderId;

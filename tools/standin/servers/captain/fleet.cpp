@@ -6,6 +6,7 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdFleetLevel.h"
 #include "tables/StdFleetMemLimit.h"
@@ -88,9 +89,9 @@ static void TellToday(Room& room, const TCM_ASK_DAY_RECORD& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto ofType = AllBy(fleet.Said(SM_DAY_RECORD).dynamic, &TDynamicNode::type, ask.type);
-  room.Send(SM_DAY_RECORD, {.type = ask.type,
-                            .start_index = ask.start_index,
-                            .dynamic = PageOf(ofType, ask.start_index, ask.ask_count)});
+  room.Send(
+      SM_DAY_RECORD,
+      {.type = ask.type, .start_index = ask.start_index, .dynamic = PageOf(ofType, ask.start_index, ask.ask_count)});
 }
 
 // Who is who
@@ -134,6 +135,7 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
   fleet.Said(SM_APPLY_INFO) = {}, fleet.Said(SM_SHARE_POOL) = {}, fleet.Said(SM_ALLOT_PERMISSION) = {};
   fleet.Said(SM_DYNAMIC) = {}, fleet.Said(SM_DAY_RECORD) = {}, fleet.Said(SM_FLEET_REDPACKAGE_INFO) = {};
   fleet.Said(SM_UPDATE_INVITER_TIME) = {.remain_global_invite_count = 5, .max_global_invite_count = 5};
+  OpenSciences(fleet);
   return fleet;
 }
 
@@ -141,6 +143,10 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
 
 static void Belong(Room captain, const TSM_FLEET_INFO& info) {   // others ask him for his fleet's name
   captain.Said(SM_FLEET_INFO) = {.name = info.name, .fleetid = info.fleetid};
+}
+void TellFleetsTalk(Room& room) {
+  const Text fleet = IsInFleet(room) ? FleetOf(room).role : "";
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_TEAM_FLEET, {.im_tid = fleet, .fleet_id = fleet});
 }
 void TellAllOfFleet(Room& room) {
   Room fleet = FleetOf(room);
@@ -158,7 +164,7 @@ void TakeIn(Room fleet, const TMember& who) {
   if (!fleet.roles().Contains(std::string(who.role_id))) return;
   Room his = fleet.To(who.role_id);
   Belong(his, InfoOf(fleet));
-  TellAllOfFleet(his);
+  TellAllOfFleet(his), TellFleetsTalk(his);
   his.Send(SM_ASK_JOIN_SUCCEED, {});
 }
 static void Lose(Room& fleet, const std::string& role) {
@@ -169,7 +175,7 @@ static void Lose(Room& fleet, const std::string& role) {
   if (!fleet.roles().Contains(role)) return;
   Room his = fleet.To(role);
   his.Said(SM_FLEET_INFO) = {};
-  his.Send(SM_QUIT_FLEET);
+  his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
 }
 
 static void Quit(Room& room) {
@@ -281,11 +287,12 @@ static void TellRank(Room& room, const TCM_ASK_FLEET_RANK& ask) {
   Room fleet = FleetOf(room);
   const auto& info = InfoOf(fleet);
   const bool isSeason = ask.type == RankType_CurSeason;
-  room.Send(SM_UPDATE_FLEET_RANK,
-            {.fleet_score_rank = isSeason ? info.cur_season_rank : info.rank,
-             .score = isSeason ? info.cur_season_score : info.battle_score,
-             .type = ask.type,
-             .result = isSeason ? info.cur_season_status : info.rank ? EResult_Sucess : EResult_NotJoinRank});
+  room.Send(SM_UPDATE_FLEET_RANK, {.fleet_score_rank = isSeason ? info.cur_season_rank : info.rank,
+                                   .score = isSeason ? info.cur_season_score : info.battle_score,
+                                   .type = ask.type,
+                                   .result = isSeason    ? info.cur_season_status
+                                             : info.rank ? EResult_Sucess
+                                                         : EResult_NotJoinRank});
 }
 
 // Powers
@@ -348,6 +355,7 @@ static void TakeCommand(Room& room) {
   std::uint32_t last = std::uint32_t(fleet.time());
   for (const auto& member : InfoOf(fleet).member) member->last_login = std::exchange(last, last - kPause);
   Belong(room, InfoOf(fleet));
+  OpenSciences(fleet);
   RememberDays(fleet);
 }
 static void SetPresence(Room& fleet, TMember& member, bool isHere) {
@@ -365,9 +373,8 @@ static void ComeIn(Room& room) {
 
 // Every few seconds somebody whom nobody plays comes, goes or gives something.
 static void Live(Room& fleet) {
-  const auto others = Where(InfoOf(fleet).member, [&](const auto& one) {
-    return !fleet.roles().Contains(std::string(one->role_id));
-  });
+  const auto others =
+      Where(InfoOf(fleet).member, [&](const auto& one) { return !fleet.roles().Contains(std::string(one->role_id)); });
   if (others.empty()) return;
   TMember& one = *others[gChance() % others.size()];
   if (gChance() % 2 || !one.is_online) return SetPresence(fleet, one, !one.is_online);
@@ -410,5 +417,6 @@ const Answers kFleet{{CM_ASK_DYNAMIC, TellLog},
                      {CM_ASK_FLEET_RANK, TellRank},
                      {CM_ALLOT_PERMISSION, TellPowers},
                      {CM_ALLOT_PERMISSION_UPDATE, SetPowers}};
-const Events kFleetLife{{FirstLogin, TakeCommand}, {EachLogin, ComeIn}, {EachSecond, PassTime}, {EachMorning, BeginDay}};
+const Events kFleetLife{
+    {FirstLogin, TakeCommand}, {EachLogin, ComeIn}, {EachSecond, PassTime}, {EachMorning, BeginDay}};
 }

@@ -46,7 +46,9 @@ static TBaseInfoShow Shown(Room fleet) {   // one that clients play
           .join_vip_limit = info.join_vip_limit,
           .is_auto_apply = info.is_auto_handle_apply};
 }
-static List<Ref<TBaseInfoShow>>& Founded(Room& room) { return room.To("fleets").Said(SM_FIND_FLEET_RESULT).find_result; }
+static List<Ref<TBaseInfoShow>>& Founded(Room& room) {
+  return room.To("fleets").Said(SM_FIND_FLEET_RESULT).find_result;
+}
 static List<TBaseInfoShow> All(Room& room) {   // by their ranking
   List<TBaseInfoShow> all;
   const auto add = [&](const TBaseInfoShow& one) {
@@ -81,7 +83,8 @@ static void Find(Room& room, const TCM_FIND_FLEET& ask) {
   const auto all = All(room);
   TSM_FIND_FLEET_RESULT found{.svr_fleet_count = std::uint32_t(all.size())};
   for (const auto& one : all)
-    if (one.name.Get().find(ask.name.Get()) != std::string::npos && found.find_result.size() < kPage) found.find_result.push_back(one);
+    if (one.name.Get().find(ask.name.Get()) != std::string::npos && found.find_result.size() < kPage)
+      found.find_result.push_back(one);
   room.Send(SM_FIND_FLEET_RESULT, found);
 }
 static bool Takes(const TBaseInfoShow& fleet, const TMember& who) {
@@ -113,6 +116,8 @@ static Room Opened(Room& room, const std::string& id) {
                         .manifesto = seen.manifesto,
                         .rank = number,
                         .max_member = seen.max_num,
+                        .cur_season_score = 30000 / (number + 2),
+                        .cur_season_rank = number,
                         .join_vip_limit = seen.join_vip_limit,
                         .is_auto_handle_apply = seen.is_auto_apply,
                         .max_member_ready = 5};

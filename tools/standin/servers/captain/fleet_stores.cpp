@@ -65,6 +65,17 @@ static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
 
 // Experience
 
+void OpenSciences(Room& fleet) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  TSM_ADD_SCIENCE opened;
+  for (const auto& row : EveryRow<StdFleetScience>())
+    if (int(info.level) >= int(row->Unlock) &&
+        !FindBy(info.ScienceData, &TScienceData::ScienceID, std::uint32_t(row->id)))
+      opened.ScienceData.push_back(TScienceData{.ScienceID = std::uint32_t(row->id)});
+  if (opened.ScienceData.empty()) return;
+  for (const auto& science : opened.ScienceData) info.ScienceData.push_back(*science);
+  TellFleet(fleet, SM_ADD_SCIENCE, opened);
+}
 void GainExperience(Room& fleet, std::uint32_t experience) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
   if (info.max_exp <= 0) return;
@@ -76,6 +87,7 @@ void GainExperience(Room& fleet, std::uint32_t experience) {
     if (info.max_exp == 0) info.exp = 0;
     TellFleet(fleet, SM_LEVEL_UP,
               {.old_level = info.level - 1, .new_level = info.level, .is_max_level = info.max_exp == 0});
+    OpenSciences(fleet);
   }
   TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
             {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
@@ -184,9 +196,8 @@ void TellPackages(Room& room) {
   TSM_FLEET_REDPACKAGE_INFO told;
   for (const int kind : {int(Active), int(Reacharge)}) {
     std::int64_t& next = NextPackage(room, kind);
-    const auto first = FirstRow<StdFleetRedPack>([&](const StdFleetRedPack& row) {
-      return row.TaskType == kind && row.FleetLevel == int(InfoOf(fleet).level);
-    });
+    const auto first = FirstRow<StdFleetRedPack>(
+        [&](const StdFleetRedPack& row) { return row.TaskType == kind && row.FleetLevel == int(InfoOf(fleet).level); });
     if (!next && first) next = first->id;
     told.fleetRedPackageInfo.push_back(
         TFleetRedPackageInfo{std::uint32_t(next), Filled(fleet, kind), IsOver(room, kind) != 0});
@@ -244,8 +255,11 @@ List<std::string> PayForFleetMail(Room& room) {
   if (!MayInFleet(room, fleet, "SendFleetMail")) return {};
   std::int64_t& sent = fleet.Number("letters today");
   const int paid = int(sent) - MailRule(ESendFleetMailParam_EmailFreeCnt);
-  const int fee = paid < 0 ? 0 : MailRule(ESendFleetMailParam_EmailCurrencyCnt) + paid * MailRule(ESendFleetMailParam_EmailCurrencyAddCnt);
-  if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit), List<std::string>();
+  const int fee = paid < 0 ? 0
+                           : MailRule(ESendFleetMailParam_EmailCurrencyCnt) +
+                                 paid * MailRule(ESendFleetMailParam_EmailCurrencyAddCnt);
+  if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt))
+    return RefuseFleet(room, eError_Fleet_NotEnough_Limit), List<std::string>();
   if (!Pay(room, std::uint32_t(MailRule(ESendFleetMailParam_EmailCurrencyType)), std::uint32_t(fee))) return {};
   ++sent;
   TellLetters(room);
@@ -257,8 +271,8 @@ static void ForgetLetters(Room& room) {
   fleet.Number("letters today") = 0;
 }
 
-const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut}, {CM_DONATE, Donate},
-                           {CM_FleetScience_AddExp, Research},    {CM_DONATE_CHANGESCIENCE, ChooseTarget},
+const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut},  {CM_DONATE, Donate},
+                           {CM_FleetScience_AddExp, Research},     {CM_DONATE_CHANGESCIENCE, ChooseTarget},
                            {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open},
                            {CM_FLEET_EMAIL_SENDCNT, TellLetters}};
 const Events kMornings{{EachMorning, RenewPackages}, {EachMorning, ForgetLetters}};

@@ -8,9 +8,7 @@ namespace standin {
 // The fleet's own room: `Said(SM_FLEET_INFO)` there is what all its members hear. For who is in none: without a role.
 Room FleetOf(Room& captain);
 bool IsInFleet(Room& captain);
-inline PROTO_CLIENT_FLEET::TSM_FLEET_INFO& InfoOf(Room& fleet) {
-  return fleet.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
-}
+inline PROTO_CLIENT_FLEET::TSM_FLEET_INFO& InfoOf(Room& fleet) { return fleet.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO); }
 Ref<PROTO_CLIENT_FLEET::TMember> MemberOf(Room& fleet, const std::string& role);   // none: he isn't in it
 List<std::string> PlayedMembers(Room& fleet);                                      // those whom clients play
 template <class Body>
@@ -33,15 +31,17 @@ PROTO_CLIENT_FLEET::TMember CardOf(Room& captain);
 PROTO_CLIENT_FLEET::TMember CardOfStranger(std::uint32_t number);
 void TakeIn(Room fleet, const PROTO_CLIENT_FLEET::TMember& who);   // he is in, and all hear it
 Room NewFleet(Room& room, const std::string& id, const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info);
-void TellAllOfFleet(Room& captain);                                // as at his login
+void TellFleetsTalk(Room& captain);   // in which group of the chat it speaks
+void TellAllOfFleet(Room& captain);   // as at his login
 
 // What the fleet has and becomes
+void OpenSciences(Room& fleet);   // those that its level brings
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
 void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
 void TellPackages(Room& captain);
-std::uint32_t FleetDrawsLeft(Room& captain);           // on its wheel
+std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
-List<std::string> PayForFleetMail(Room& captain);      // who gets it; nobody: he was told why
+List<std::string> PayForFleetMail(Room& captain);       // who gets it; nobody: he was told why
 }

@@ -70,6 +70,7 @@ static void Reward(Room& room, const TCM_NP_TASK_REWARD& ask) {
                                  .progress = task->progress1,
                                  .src = Src_NavalPort});
   }
+  Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
 }
 static void Renew(Room& room) {
   for (const auto& task : TasksOf(room))

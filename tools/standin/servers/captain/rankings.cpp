@@ -6,16 +6,27 @@
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
 using namespace PROTO_RANKING;
 
 namespace standin {
 constexpr std::uint32_t kOwnPlace = 23;
 
+static bool IsOfShips(std::uint32_t type) { return type >= 313 && type <= 318; }   // their power, by type
+static bool IsOfExpeditions(std::uint32_t type) {
+  return type == eRankingType_FleetPVE_FirstPass || type == eRankingType_FleetPVE_Damage || type / 10 == 25;
+}
+static bool IsOfFleets(std::uint32_t type) {
+  return type == eRankingType_FleetScore || type == eRankingType_FleetScoreSeason ||
+         type == eRankingType_FleetCWCup_BattleScore_Total || (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
+}
 static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
   if (type == eRankingType_Redpackage) return 7;
+  if (IsOfExpeditions(type) || type == eRankingType_FleetCWCup_BattleScore_Total) return 24;
   return type == eRankingType_MyCareerPass ? 37 : 137;
 }
 static std::string NameOf(std::uint32_t captain, bool isGuild) {
@@ -50,8 +61,23 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
     case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
     case eRankingType_WarshipCollect: row.value1 = of(99), row.value2 = 104; break;
     case eRankingType_MyCareerPass: row.value1 = of(168); break;
+    case eRankingType_FleetPVE_Damage:
+      row.value1 = of(6400000), row.value3 = ShipOf(0, row.rank), row.values_int[0] = 1001 + row.rank % 4;
+      break;
+    case eRankingType_FleetPVE_FirstPass:
+      row.values = {NameOf(row.rank * 3, true), row.values[1], NameOf(row.rank * 5, false)};
+      row.values_int = {1000 + row.rank % 9 + 1, 1766000000 + row.rank * 86400 * 2};
+      break;
+    case eRankingType_FleetCWCup_BattleScore_Total:   // fleet, server, captain; then name and face of each hero
+      row.values = {"", row.values[1],     NameOf(row.rank * 5, false),
+                    "", NameOf(14, false), "2",
+                    "", NameOf(29, false), "5",
+                    "", NameOf(33, false), "7"};
+      row.value2 = of(310);
+      break;
   }
-  if (type >= 313 && type <= 318) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
+  if (type / 10 == 25) row.values_int = {240 + row.rank * 17};   // seconds
+  if (IsOfShips(type)) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
 }
 
 constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 2000;
@@ -68,8 +94,39 @@ Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
   return number < kStrangers ? Ref<PROTO_FRIEND::TFriendData>(Stranger(number)) : nullptr;
 }
 
+// The ship that he has entered in the ranking of her type, and her score at that time
+static std::int64_t& EnteredShip(Room& room, std::uint32_t type) {
+  return room.Number(Format("ranked ship {0}", type));
+}
+static std::int64_t& EnteredScore(Room& room, std::uint32_t type) {
+  return room.Number(Format("ranked score {0}", type));
+}
+static std::uint32_t ListOf(std::uint32_t ship) {
+  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  return row ? std::uint32_t(row->type) + 312 : 0;
+}
+static void EnterShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT& ask) {
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
+  const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = EnteredShip(room, type) != 0;
+  if (ship) EnteredShip(room, type) = ask.StdWarshipID, EnteredScore(room, type) = PowerOf(*ship);
+  room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
+            {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = bool(ship), .SelectType = 1 + isChange});
+}
+static void WithdrawShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_CANCEL& ask) {
+  std::int64_t& entered = EnteredShip(room, ListOf(ask.StdWarshipID));
+  const bool isEntered = entered == ask.StdWarshipID;
+  if (isEntered) entered = 0;
+  room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
+            {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = isEntered, .SelectType = 2});
+}
+
+static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
+  if (IsOfShips(type)) return EnteredShip(room, type) ? kOwnPlace : 0;
+  return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
+}
+
 static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place) {
-  const bool isGuild = type == eRankingType_FleetScore || type == eRankingType_FleetScoreSeason;
+  const bool isGuild = IsOfFleets(type);
   const auto he = Stranger(place + type);
   TRankingResultRow row{.rank = place,
                         .role_id = he.role_id,
@@ -81,11 +138,15 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
-  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && !isGuild && place == kOwnPlace)
-    row.role_id = room.role, row.role_name = role->Name, row.values_int.back() = role->MilitaryRank;
+  if (isGuild || place != OwnPlace(room, type)) return row;
+  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
+    row.role_id = room.role, row.role_name = role->Name;
+    if (row.values_int.size() > 3) row.values_int[3] = role->MilitaryRank;
+  }
+  if (IsOfShips(type))
+    row.value2 = std::uint64_t(EnteredShip(room, type)), row.value1 = row.value2 ? EnteredScore(room, type) : 0;
   return row;
 }
-static std::uint32_t OwnPlace(std::uint32_t type) { return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0; }
 
 // False: the list ends before it.
 static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
@@ -95,7 +156,7 @@ static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
 }
 static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
   if (ask.count && !Holds(room, ask.ranking_type, ask.begin_rank)) return;
-  TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = OwnPlace(ask.ranking_type)};
+  TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = OwnPlace(room, ask.ranking_type)};
   answer.own_row = PlaceOf(room, ask.ranking_type, answer.own_rank);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
@@ -108,16 +169,22 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
   if (type == eRankingType_MyCareerBossSpeed)   // place, name, head, seconds
     return {
         .value = {Format("{0}", place), row.role_name, Format("{0}", row.head_icon), Format("{0}", 95 + 17 * place)}};
-  if (type == eRankingType_TopHonor_Type)   // place, name, points, and how many there are
-    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1),
-                      Format("{0}/{1}", place, LengthOf(type))}};
+  if (type == eRankingType_TopHonor_Type)   // place, name, military rank, score, honour, server
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.values_int.back()),
+                      Format("{0}", row.value1),
+                      Format("{0}", place <= 10   ? 3
+                                    : place <= 40 ? 2
+                                                  : place <= 90),
+                      row.values[1]}};
+  if (type == eRankingType_DiamondBattleSum)
+    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
                     Format("{0}", row.values_int.back())}};
 }
 static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
   TSM_RANKING_RESULT_TEMPLATE_3 answer{.ranking_type = ask.ranking_type, .params = ask.params};
-  answer.own_row = SheetRowOf(room, ask.ranking_type, OwnPlace(ask.ranking_type));
+  answer.own_row = SheetRowOf(room, ask.ranking_type, OwnPlace(room, ask.ranking_type));
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
     answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
@@ -138,9 +205,11 @@ static void TellSeason(Room& room) {
 static void TellRewards(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
   TSM_RANK_REWARD_DATA all;
-  for (const std::uint32_t type : {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
-                                   eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank,
-                                   eRankingType_Ladder_Rank_Role, eRankingType_Ladder_Rank_Team})
+  for (const std::uint32_t type :
+       {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
+        eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank, eRankingType_Ladder_Rank_Role,
+        eRankingType_Ladder_Rank_Team, eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
+        eRankingType_WorldBoss, eRankingType_ESports_Season})
     for (const auto& [first, last, diamonds] :
          {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
       all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,
@@ -154,7 +223,10 @@ static void TellRewards(Room& room) {
   room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});
 }
 
-const Answers kRankings{
-    {CM_RANKING_ASK, TellPlaces}, {CM_RANKING_ASK_TEMPLATE_3, TellSheet}, {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
+const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
+                        {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT, EnterShip},
+                        {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_CANCEL, WithdrawShip},
+                        {CM_RANKING_ASK_TEMPLATE_3, TellSheet},
+                        {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
 const Events kRewards{{EachLogin, TellRewards}};
 }

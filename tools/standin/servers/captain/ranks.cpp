@@ -1,6 +1,8 @@
 // Experience raises a captain through the ranks, and his home port with him.
+#include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "tables/StdLevelupPack.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
 #include "tools/standin/servers/captain/deeds.h"
@@ -34,6 +36,12 @@ static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the 
   }
   if (role.MilitaryRank == before) return;
   room.Send(SM_UPDATE_MILITARY_RANK, {.new_rank = role.MilitaryRank});
+  constexpr std::uint32_t kDay = 86'400;
+  if (GetMetaData<StdLevelupPack>(int(role.MilitaryRank), false)) {
+    auto& offer = room.Said(PROTO_LEVELUP_PACK::SM_UPDATE);
+    offer.pack = PROTO_LEVELUP_PACK::TPack{.ID = role.MilitaryRank, .ExpireTime = std::uint32_t(room.time()) + kDay};
+    room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
+  }
   Did(room, Goal::RANK, role.MilitaryRank);
 }
 

@@ -4,6 +4,7 @@
 #include "messages/PROTO_RED_PACKET.h"
 #include "tables/StdRedPackage.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
 using namespace PROTO_RED_PACKET;
@@ -60,7 +61,7 @@ static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
   const bool isForAll = ask.channel == kAllServersPacket, isForFleet = ask.channel == kFleetPacket;
   SayAsTheGame(room,
                isForAll     ? kAllServers
-               : isForFleet ? kOneFleet
+               : isForFleet ? FleetOf(room).role
                             : kThisServer,
                isForAll     ? 0
                : isForFleet ? 2

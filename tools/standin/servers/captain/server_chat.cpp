@@ -1,6 +1,7 @@
 // The server's own chat, for a launcher that has "NewChat" at 0: everybody who is there hears it.
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
 using namespace PROTO_CHAT;
@@ -45,14 +46,16 @@ static void Horn(Room& room, const TCM_CHAT_LABA& ask) {
                 .HeadIcon = he.RoleIcon});
 }
 static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
   const auto he = SpeakerOf(room, room.role);
-  room.SendAll(room.roles(), PROTO_CLIENT_FLEET::SM_CHAT,
-               {.RoleId = he.RoleId,
-                .Name = he.RoleName,
-                .vip_level = he.VipLevel,
-                .Chat_Text = ask.Chat_Text,
-                .military_rank = he.Rank,
-                .headicon = he.RoleIcon});
+  Room fleet = FleetOf(room);
+  TellFleet(fleet, PROTO_CLIENT_FLEET::SM_CHAT,
+            {.RoleId = he.RoleId,
+             .Name = he.RoleName,
+             .vip_level = he.VipLevel,
+             .Chat_Text = ask.Chat_Text,
+             .military_rank = he.Rank,
+             .headicon = he.RoleIcon});
 }
 const Answers kServerChat{{CM_CHAT_PUBLIC, Public},
                           {CM_CHAT_PRIVATE_NAME, Whisper},

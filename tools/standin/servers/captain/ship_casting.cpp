@@ -456,7 +456,18 @@ static void SendPage(List<Ref<TRankNode>>& all, std::uint32_t begin, std::uint32
   for (std::uint32_t i = std::max(begin, 1u) - 1; i < std::min<std::size_t>(begin - 1 + count, all.size()); ++i)
     add(all[i]);
 }
+static void RankLaunches(Room& room, const TCSM_CASTSHIP_ASK_RANK& ask) {
+  TSCM_CASTSHIP_RANK_RESULT answer{.CastshipStdID = ask.CastshipStdID, .RankID = ask.RankID};
+  for (const auto& launch : AllBy(Launches(room).DownWater_Ships, &TDownWater::CastshipStdID, ask.CastshipStdID)) {
+    if (launch->Role_Info->RoleID.Get() == room.role) answer.Self_Rank = launch->Rank;
+    if (launch->Rank >= ask.Begin_Rank && launch->Rank < ask.Begin_Rank + ask.Count)
+      answer.RankNode_List.push_back(
+          TRankNode{.Role_Info = launch->Role_Info, .Rank = launch->Rank, .RankValue = launch->DownWater_Time});
+  }
+  room.Send(SCM_CASTSHIP_RANK_RESULT, answer);
+}
 static void RankOwners(Room& room, const TCSM_CASTSHIP_ASK_RANK& ask) {
+  if (ask.RankID == ECastshipRankID_Castend) return RankLaunches(room, ask);
   List<std::string> owners = room.roles();
   for (std::uint32_t place = 0; place < kOwners; ++place)
     owners.push_back(Stranger(OwnerNumber(ask.CastshipStdID, place)).role_id);

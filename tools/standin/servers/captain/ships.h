@@ -17,6 +17,7 @@ void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t 
 
 Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
+std::uint32_t PowerOf(const PROTO_WARSHIP::TWarshipData& ship);   // her whole score
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
 }

@@ -5,7 +5,8 @@
 #include "tools/standin/servers/room.h"
 
 namespace standin {
-constexpr const char *kAllServers = "9001", *kThisServer = "9002", *kOneFleet = "fleet-7";   // where everybody is
+constexpr const char *kAllServers = "9001", *kThisServer = "9002";   // where everybody is
+constexpr const char* kOneFleet = "fleet-7";                          // the first captain's
 
 std::string ChatAccountOf(const std::string& roleId);
 std::string RoleOfChatAccount(const std::string& account);

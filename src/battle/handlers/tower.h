@@ -1,0 +1,10 @@
+// A tower is climbed storey by storey.
+#pragma once
+#include <cstdint>
+
+#include "engine/lang.h"
+
+inline namespace NetDataReceiver_Arena {
+inline Notification<> OnTowerClimbingPlayerStateCallBack;         // who is ready: BattleState
+void OnSendToServerTowerClimbinStand(std::uint32_t role_index);   // the player is
+}

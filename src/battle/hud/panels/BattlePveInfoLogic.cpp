@@ -1,0 +1,86 @@
+#include "battle/hud/panels/BattlePveInfoLogic.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/modes.h"
+#include "battle/ships/PlayerShipController.h"
+#include "engine/scene/clock.h"
+#include "engine/view/controls.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdGlobalPVE.h"
+using namespace WARSHIP;
+
+const TemplateOf<BattlePveInfoLogic> kTemplate{"PveInfo"};
+const TemplateOf<BattleBossPveInfoLogic> kBossTemplate{"BossPveInfo"};
+
+static int MapId() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? int(battle->map_id) : 0;
+}
+static bool LooksOn() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  return Datas<Arena>().GameWatch || (own && own->IsDie());
+}
+
+void FriendsPanel::OnUpdate() {
+  ShowShips(mTeamPlayers, Friends());
+  mExitButton.SetActive(MayLeave());
+}
+void FriendsPanel::OnClickExitButton() { Owner<BattleUILogic>().OnClose(); }
+
+// Waves, missions, storeys
+
+List<Weak<ShipController>> BattlePveInfoLogic::Friends() const {
+  List<Weak<ShipController>> friends;
+  for (const auto& ship : Battle().GetTeamControllers())
+    if (ship && !ship->IsAIShip()) friends.push_back(ship);
+  return friends;
+}
+bool BattlePveInfoLogic::MayLeave() const {
+  constexpr std::uint32_t kTogether = 15;   // of BattleManagerBattleType
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return Datas<Arena>().GameWatch ||
+         (LooksOn() && (BattleMode() != emBattleType_PVE || (battle && battle->BattleManagerBattleType == kTogether)));
+}
+
+// Some missions have none.
+static bool HasWaves() {
+  constexpr int kHunt = 1, kDuel = 9;   // PVEType
+  const auto mission = GetMetaData<StdGlobalPVE>(MapId(), false);
+  return !mission || (mission->PVEType != kHunt && mission->PVEType != kDuel);
+}
+
+void BattlePveInfoLogic::OnWave() { mAnnounced = gClock.seconds; }
+void BattlePveInfoLogic::OnUpdate() {
+  constexpr double kBanner = 2;   // seconds
+  FriendsPanel::OnUpdate();
+  const std::uint32_t round = Battle().Rounds.Times;
+  const bool isNews = HasWaves() && round > 0 && gClock.seconds < mAnnounced + kBanner;
+  mRound.SetActive(HasWaves() && round > 0 && !isNews), mRoundBig.SetActive(isNews);
+  mRoundLabel->text = mRoundLabelBig->text = Format("{0}", round);
+  const auto stage = BattleMode() == emBattleType_MyCareer ? GetMetaData<StdCampaignCheckPoint>(MapId(), false)
+                                                           : Row<StdCampaignCheckPoint>();
+  mTaskDesc.SetActive(stage && !mExitButton.IsActive());
+  mTaskDesc->text = stage ? std::string(stage->text) : "";
+}
+
+// Bosses
+
+List<Weak<ShipController>> BattleBossPveInfoLogic::Friends() const {
+  constexpr std::size_t kMost = 5;
+  List<Weak<ShipController>> friends;
+  for (const auto& ship : Battle().GetTeamControllers())
+    if (ship && !ship->IsSummonAI() && friends.size() < kMost) friends.push_back(ship);
+  return friends;
+}
+bool BattleBossPveInfoLogic::MayLeave() const {
+  return Datas<Arena>().GameWatch ||
+         (LooksOn() && !IsOneOf(BattleMode(), {emBattleType_FleetBoss, emBattleType_WorldBoss}));
+}
+void BattleBossPveInfoLogic::OnUpdate() {
+  FriendsPanel::OnUpdate();
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  const auto player = ship ? ship->Player().NetInfo : nullptr;
+  mMyHurtLabel->text = view::GroupedNumber(player ? player->GetPlayerDamageCount() : 0);
+}

@@ -1,0 +1,185 @@
+#include "battle/hud/panels/royale_panels.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/handlers/royale.h"
+#include "battle/handlers/session.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/royale_skills.h"
+#include "battle/surroundings/RoyaleSea.h"
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "data/global/matches/arena.h"
+#include "data/global/player/money.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "tables/StdDiamondBattle.h"
+#include "tables/StdDiamondBattleSkill.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSkill.h"
+#include "ui/framework/touch.h"
+
+const TemplateOf<BattleDiamondInfoLogic> kTemplate{"DiamondBattleInfo"};
+const TemplateOf<DiamondBattleSkillLogic> kSkills{"DaimondBattleSkill"};
+
+// What is told at the top
+
+static int BattleId() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? int(battle->map_id) : 0;
+}
+
+int KillScoreOf(int battle, int kills) {   // each by its place among them
+  const auto row = GetMetaData<StdDiamondBattle>(battle, false);
+  int score = 0;
+  if (!row) return score;
+  const auto least = GetPropertyList<int>(row, "KillGet_KillMin_"),
+             most = GetPropertyList<int>(row, "KillGet_KillMax_"),
+             prizes = GetPropertyList<int>(row, "KillGet_ItemNum_");
+  for (int kill = 1; kill <= kills; ++kill)
+    for (std::size_t i = 0; i < prizes.size(); ++i)
+      if (least[i] <= kill && kill <= most[i]) {
+        score += prizes[i];
+        break;
+      }
+  return score;
+}
+
+void BattleDiamondInfoLogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const auto battle = GetMetaData<StdDiamondBattle>(BattleId(), false);
+  const auto prize = battle ? GetMetaData<StdItem_Stuff>(battle->KillGet_ItemID, false) : Row<StdItem_Stuff>();
+  mMyRewardTexture.SetActive(bool(prize));
+  if (prize) mMyRewardTexture->path = GameUtil::GetItemIcon(prize);
+  constexpr int kMoney = 1;   // item_type
+  const bool isMoney = prize && prize->item_type == kMoney;
+  mMyRewardDesc->text =
+      isMoney ? Localise("ID_DiamondBattleEarnDesc", GameUtil::GetCurrencyText(prize->item_to_xxx_param1)) : "";
+}
+
+static bool IsLeft(const Weak<ShipController>& ship) { return ship && !ship->IsSummonAI() && !ship->IsDie(); }
+
+void BattleDiamondInfoLogic::OnUpdate() {
+  mRemainLabel->text = Format("{0}", std::ranges::count_if(Battle().GetTeamControllers(), IsLeft) +
+                                         std::ranges::count_if(Battle().GetEnemyControllers(), IsLeft));
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  const auto player = ship ? ship->Player().NetInfo : nullptr;
+  mMyRewardNum->text = Format("+{0}", KillScoreOf(BattleId(), player ? player->GetPlayerKillCount() : 0));
+  ShowRing();
+  LeaveOnceSunk();
+}
+
+void BattleDiamondInfoLogic::ShowRing() {
+  enum { kSoon = 1, kCloses, kOver };
+  const BattleRounds& rounds = Battle().Rounds;
+  const std::int64_t left = std::max<std::int64_t>(rounds.PoisonRingAllTime - Battle().GetGameLastTime(), 0);
+  const bool isTimed = rounds.PoisonState == kSoon || rounds.PoisonState == kCloses;
+  mRoundLabel->text = Format("{0}", rounds.PoisonState);
+  mProgress->foreground->color =
+      rounds.PoisonState >= kCloses ? Colour4{1, 0.35f, 0.3f, 1} : Colour4{1, 0.81f, 0.36f, 1};
+  mProgress->Set(!isTimed ? 1 : rounds.PoisonRingTime ? float(left) / float(rounds.PoisonRingTime) : 0);
+  mProgressLabel->text = rounds.PoisonState == kSoon     ? Localise("ID_DiaomdBattle_DrugCicleWillComingTime", left)
+                         : rounds.PoisonState == kCloses ? Localise("ID_DiaomdBattle_DrugCicleTime", left)
+                         : rounds.PoisonState == kOver   ? Localise("ID_DiaomdBattle_DrugCicleEnd")
+                                                         : Localise("ID_DiaomdBattle_DrugCicleReady");
+}
+
+void BattleDiamondInfoLogic::LeaveOnceSunk() {
+  constexpr float kStays = 2;   // seconds
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (!own || !own->IsDie() || std::exchange(mIsLeaving, true)) return;
+  RegisteAndStartTimer(kStays, [] { Battle().PlayerGameEnd(0), SendToServerQuiteArena(); });
+}
+
+// Skills
+
+static Row<StdSkill> SkillRow(int id) { return GetMetaData<StdSkill>(id, false); }
+static const char* FrameOf(int id) {   // by its level
+  const auto found = GetMetaData<StdDiamondBattleSkill>(id, false);
+  const int level = found ? found->Level : 1;
+  return level < 2 ? "slot/1" : level == 2 ? "slot/2" : "slot/4";
+}
+static void Explain(SceneObject& object, int id, bool press) {
+  const auto row = SkillRow(id);
+  press&& row ? ShowBattleTip({.Desc = row->skillsketch_information, .mType = Tip_Left}, &object) : HideBattleTip();
+}
+
+void DiamondBattleSkillLogic::DBPassiveSkillButton::Init() {
+  AddPressCallback(GetGameObject(), {this, &DBPassiveSkillButton::HearPress});
+  mDelete.SetActive(false), mIcon.SetActive(false);
+}
+void DiamondBattleSkillLogic::DBPassiveSkillButton::Bind(int id) {
+  if (std::exchange(skill, id) == id) return;
+  const auto row = SkillRow(id);
+  mIcon.SetActive(bool(row)), mDelete.SetActive(false);
+  mBg->spriteName = row ? FrameOf(id) : "slot/0";
+  if (!row) return;
+  mIcon->path = Format("Gui/Icons/Skills/{0}", row->icon);
+  GetGameObject()->scale = glm::vec3(1.4f);
+  TweenScale::Begin(*GetGameObject(), 0.3f, glm::vec3(1));
+}
+void DiamondBattleSkillLogic::DBPassiveSkillButton::ClickSelf() { mDelete.SetActive(skill && !mDelete.IsActive()); }
+void DiamondBattleSkillLogic::DBPassiveSkillButton::ClickDeleteSkill() {
+  if (skill) SendRemoveSkillPubg(std::uint32_t(skill));
+}
+void DiamondBattleSkillLogic::DBPassiveSkillButton::HearPress(SceneObject& slot, bool press) {
+  Explain(slot, skill, press);
+}
+
+void DiamondBattleSkillLogic::SkillPickUpItem::Init() {
+  AddPressCallback(GetGameObject(), {this, &SkillPickUpItem::HearPress});
+}
+void DiamondBattleSkillLogic::SkillPickUpItem::HearPress(SceneObject& cell, bool press) {
+  Explain(cell, int(skill), press);
+}
+void DiamondBattleSkillLogic::SkillPickUpItem::ClickPick() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (!own) return;
+  if (const char* refusal = RoyaleSkills::WhyNot(skill, RoyaleSkills::HeldBy(*own)))
+    return ShowToast(Localise(refusal));
+  SendGetSkillPubg(RoyaleSea::Here().CrateInReach(), skill);
+}
+
+void DiamondBattleSkillLogic::OnUpdate() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const List<int> held = own ? RoyaleSkills::HeldBy(*own).passive : List<int>();
+  for (auto& slot : mPassiveButtons)   // others keep their places
+    if (!held.Contains(slot->skill)) slot->Bind(0);
+  for (const int id : held) {
+    if (std::ranges::any_of(mPassiveButtons, [&](auto& slot) { return slot->skill == id; })) continue;
+    const auto free = std::ranges::find_if(mPassiveButtons, [](auto& slot) { return slot->skill == 0; });
+    if (free != std::end(mPassiveButtons)) (*free)->Bind(id);
+  }
+  if (mSkillPool.IsActive()) AutoPick();
+}
+
+void DiamondBattleSkillLogic::OnEnter() {
+  mHasPickRequest.clear();
+  mSkillPool.SetActive(RoyaleSea::Here().CrateInReach() != 0);
+  mSkillPackageBg.SetActive(true);
+  OnContents();
+}
+void DiamondBattleSkillLogic::OnContents() {
+  const auto skills = RoyaleSea::Here().SkillsInReach();
+  mPickUpItems.Fill(skills.size(), [&](SkillPickUpItem& cell, int i) {
+    const auto row = SkillRow(int(skills[i]));
+    cell.skill = skills[i];
+    cell.mBg->spriteName = FrameOf(int(skills[i]));
+    cell.mIcon->path = row ? Format("Gui/Icons/Skills/{0}", row->icon) : "";
+    cell.mName->text = row ? std::string(row->name) : "";
+  });
+}
+void DiamondBattleSkillLogic::ClickClose() { mSkillPackageBg.SetActive(!mSkillPackageBg.IsActive()); }
+
+void DiamondBattleSkillLogic::AutoPick() {   // each once, as long as the list is open
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (!own || own->IsDie() || !mSkillPackageBg.IsActive()) return;
+  RoyaleSea& sea = RoyaleSea::Here();
+  for (const std::uint32_t id : RoyaleSkills::WorthTaking(sea.SkillsInReach(), RoyaleSkills::HeldBy(*own))) {
+    if (mHasPickRequest.Contains(id)) continue;
+    mHasPickRequest.push_back(id);
+    SendGetSkillPubg(sea.CrateInReach(), id);
+  }
+}

@@ -1,0 +1,122 @@
+#include "battle/surroundings/GrassAreas.h"
+
+#include "core/assets/resources.h"
+#include "core/scenes/scene_objects.h"
+#include "data/global/matches/arena.h"
+#include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdBattleCircleEffects.h"
+using namespace PROTO_ARENA_LOGIC;
+
+constexpr std::uint32_t kCircle = 0, kRectangle = 1, kEndsTorpedoes = 1;   // shapes, uses
+
+GrassAreas& GrassAreas::Here() {
+  static Weak<GrassAreas> here;
+  if (!here) here = &Scene().NewObject("_GrassManager_").Add<GrassAreas>();
+  return *here;
+}
+
+static Weak<SceneObject> NewEffect(SceneObject& parent, const RoyaleArea& area) {
+  const auto row = GetMetaData<StdBattleCircleEffects>(area.ParticleType, false);
+  if (!row || row->Effects.empty()) return nullptr;
+  auto effect = ResourceManagerSubsystem::LoadResourceInstance(Format("Particles/ParticlesCommon/{0}", row->Effects));
+  if (!effect) return nullptr;
+  const bool isOurs = area.Camp == Datas<Arena>().GetMyLoadingCamp();
+  if (row->Is_Camp == 1)
+    for (const auto& [name, isShown] : {std::pair(row->MyCamp, isOurs), std::pair(row->EnemyCamp, !isOurs)})
+      if (const auto part = GameUtil::FindSubGameObject(effect.get(), name)) part->SetActive(isShown);
+  return &parent.Adopt(std::move(effect));
+}
+
+void GrassAreas::Add(const TSM_INIT_GRASS& told) {
+  Remove(told.unitindex);
+  Area& area = mAreas[told.unitindex];
+  area.seen = {.UintIndex = int(told.unitindex),
+               .ParticleType = int(told.type),
+               .Camp = told.owercampid,
+               .Postion = {told.position_x, 0, told.position_z},
+               .Range = told.range / 100};
+  area.half = glm::vec2(told.fWight, told.fHight) / 4000.f, area.heading = told.fAngle;
+  area.shape = told.circlerange_type, area.skill = told.skillparam, area.use = told.use_type;
+  area.effect = NewEffect(Object(), area.seen);
+  Place(area);
+  UpdateFogArean(area.seen, true);
+  Move(told.unitindex, told.move_info);
+}
+void GrassAreas::Remove(std::uint32_t unit) {
+  const auto area = mAreas.find(unit);
+  if (area == mAreas.end()) return;
+  if (area->second.effect) Destroy(area->second.effect);
+  UpdateFogArean(area->second.seen, false);
+  mAreas.erase(area);
+}
+
+void GrassAreas::Resize(const TSM_CHANGE_GRASS& change) {
+  const auto found = mAreas.find(change.unitindex);
+  if (found == mAreas.end()) return;
+  Area& area = found->second;
+  area.radiusFrom = change.old_range / 100, area.radiusTo = change.range / 100;
+  area.changes = gClock.seconds, area.changesFor = std::max(float(change.interval) / 1000, 0.001f);
+}
+void GrassAreas::Move(std::uint32_t unit, const Ref<TMoveInfo>& way) {
+  const auto found = mAreas.find(unit);
+  if (found == mAreas.end() || !way || way->Type > 1 || !way->Straight) return;   // others don't tell where to
+  const TStraightMove& straight = *way->Straight;
+  Area& area = found->second;
+  area.from = {straight.StartPos->px, straight.StartPos->py, straight.StartPos->pz};
+  area.to = {straight.EndPos->px, straight.EndPos->py, straight.EndPos->pz};
+  area.moved = float(straight.StartTime), area.moves = float(straight.TotalTime);
+}
+
+void GrassAreas::Place(Area& area) {
+  constexpr float kPictured = 40;   // units across, of the effects
+  if (!area.effect) return;
+  area.effect->position = area.seen.Postion;
+  area.effect->scale =
+      area.shape == kCircle ? glm::vec3(area.seen.Range / kPictured) : glm::vec3(area.half.x, 1, area.half.y);
+  if (area.shape != kCircle) area.effect->SetAngles({0, area.heading, 0});
+}
+
+void GrassAreas::Update() {
+  for (auto& [unit, area] : mAreas) {
+    const bool isMoving = area.moves > 0, isChanging = area.changesFor > 0;
+    if (isMoving) {
+      area.moved = std::min(area.moved + gClock.delta, area.moves);
+      area.seen.Postion = glm::mix(area.from, area.to, area.moved / area.moves);
+      if (area.moved >= area.moves) area.moves = 0;
+    }
+    if (isChanging) {
+      const float part = std::min(float(gClock.seconds - area.changes) / area.changesFor, 1.f);
+      area.seen.Range = glm::mix(area.radiusFrom, area.radiusTo, part);
+      if (part >= 1) area.changesFor = 0;
+    }
+    if (!isMoving && !isChanging) continue;
+    Place(area);
+    UpdateFogArean(area.seen, true);
+  }
+}
+
+// Where it is drawn
+
+bool GrassAreas::Holds(const Area& area, glm::vec3 place) const {
+  const glm::vec2 off{place.x - area.seen.Postion.x, place.z - area.seen.Postion.z};
+  if (area.shape == kCircle) return glm::length(off) <= area.seen.Range;
+  if (area.shape != kRectangle) return false;
+  const float turn = glm::radians(-area.heading);
+  const glm::vec2 inside{std::cos(turn) * off.x - std::sin(turn) * off.y,
+                         std::sin(turn) * off.x + std::cos(turn) * off.y};
+  return std::abs(inside.x) < area.half.x && std::abs(inside.y) < area.half.y;
+}
+bool GrassAreas::EndsTorpedo(glm::vec3 place, std::uint32_t camp) const {
+  return std::ranges::any_of(mAreas, [&](auto& entry) {
+    const Area& area = entry.second;
+    return area.use == kEndsTorpedoes && area.seen.Camp != camp && Holds(area, place);
+  });
+}
+std::uint32_t GrassAreas::ZoneAt(glm::vec3 place) const {
+  for (const auto& [unit, area] : mAreas)
+    if (area.skill && Holds(area, place)) return unit;
+  return 0;
+}

@@ -1,0 +1,115 @@
+// The lobby server keeps the choice: the screen asks, and shows what comes back.
+#include "match/preparation/ArenaItemSettingsUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/lookups/items.h"
+#include "core/lookups/match_modes.h"
+#include "data/global/battle/arena_items.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "tables/StdArenaItem.h"
+#include "tables/StdItem_Stuff.h"
+using PROTO_ARENA_ITEM::TArenaItemMode;
+
+const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettings"};
+
+struct ModeGroup {
+  int mode;
+  const char* name;
+};
+constexpr ModeGroup kGroups[] = {{emMatchMode_Normal, "ID_BattleMode_Name_Default"},
+                                 {emMatchMode_Athletics, "ID_BattleMode_Name_Sports"},
+                                 {999, "ID_ArenaItem_OtherModes"}};
+
+static Row<StdArenaItem> RowOf(std::uint32_t id) { return GetMetaData<StdArenaItem>(int(id), false); }
+static Row<StdItem_Stuff> StuffOf(std::uint32_t id) {
+  const auto row = RowOf(id);
+  return row ? GetMetaData<StdItem_Stuff>(row->item_id, false) : Row<StdItem_Stuff>();
+}
+static int KindOf(std::uint32_t id) {
+  const auto row = RowOf(id);
+  return row ? int(row->item_type) : 0;
+}
+
+void ArenaItemCell::Show(std::uint32_t item) {
+  id = item;
+  const auto stuff = StuffOf(id);
+  const int held = int(Datas<ArenaItems>().GetArenaItem(id)->Num);
+  mFace->spriteName = GameUtil::GetGoodsQuality(stuff ? int(stuff->item_quality) : 0, true);
+  mIcon->path = stuff ? GameUtil::GetItemTexture2DPath(stuff) : "";
+  mIcon->color = held ? Colour4{} : Colour4{0.4f, 0.4f, 0.4f, 1};
+  mNum->text = Format("{0}", held);
+}
+void ArenaItemCell::OnClick() { Owner<ArenaItemSettingsUILogic>().SelectArenaItem(id); }
+
+void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
+  const int* mode = param.TryGet<int>();
+  int tag = 0;
+  for (int i = 0; i < int(std::size(kGroups)); ++i)
+    if (mode && kGroups[i].mode == *mode) tag = i;
+  mTags.SetCurTagIndex(tag);
+  mTags.Fill(std::size(kGroups), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kGroups[i].name); });
+  mSelected = 1;
+  Screen::ShowUI(param);
+}
+
+void ArenaItemSettingsUILogic::ReloadDatas() {
+  List<std::uint32_t> items[2];   // by quality
+  for (const auto& [id, row] : GetMetaDataMap<StdArenaItem>())
+    if (row->item_quality == 1 || row->item_quality == 2) items[row->item_quality - 1].push_back(std::uint32_t(id));
+  for (int i = 0; i < 2; ++i) {
+    std::ranges::sort(items[i]);
+    (i ? mAdvanced : mBasic).Fill(items[i].size(), [&](ArenaItemCell& cell, int n) { cell.Show(items[i][n]); });
+  }
+  UpdateArenaItemMode();
+}
+void ArenaItemSettingsUILogic::SelectTag(int) { UpdateArenaItemMode(); }
+
+Ref<TArenaItemMode> ArenaItemSettingsUILogic::Chosen() const {
+  return Datas<ArenaItems>().GetArenaItemMode(kGroups[mTags.CurTagIndex()].mode);
+}
+
+void ArenaItemSettingsUILogic::UpdateArenaItemMode() {
+  List<std::uint32_t> active = Chosen()->ArenaItemID;
+  std::ranges::stable_sort(active, {}, KindOf);
+  mActive.Fill(active.size(), [&](ArenaItemCell& cell, int i) { cell.Show(active[i]); });
+  mTips.SetActive(active.empty());
+  SelectArenaItem(mSelected);
+}
+
+void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
+  mSelected = id;
+  for (auto* list : {&mBasic, &mAdvanced, &mActive})
+    for (int i = 0; i < list->Size(); ++i) (*list)[i].mSelect.SetActive((*list)[i].id == id);
+  const auto stuff = StuffOf(id);
+  const auto held = Datas<ArenaItems>().GetArenaItem(id);
+  mIcon->path = stuff ? GameUtil::GetItemTexture2DPath(stuff) : "";
+  mName->text = stuff ? std::string(stuff->item_name) : "", mDesc->text = stuff ? ToText(stuff->item_desc) : "";
+  mNum->text = Format("{0}", held->Num);
+  mAutoTips->text = held->AutoBuyNum
+                        ? Localise("ID_ArenaItem_desc130014", held->AutoBuyNum, mName->text, held->AutoBuyNum)
+                        : Localise("ID_ArenaItem_desc130013");
+  mActivation.SetText(
+      Localise(Chosen()->ArenaItemID.Contains(id) ? "ID_ArenaItem_desc130019" : "ID_ArenaItem_desc130010"));
+}
+
+// One that is switched on takes the place of the other of its kind.
+void ArenaItemSettingsUILogic::OnActivation() {
+  const auto chosen = Chosen();
+  const bool wasOn = chosen->ArenaItemID.Contains(mSelected);
+  if (!wasOn && Datas<ArenaItems>().GetArenaItem(mSelected)->Num == 0) return OnBuy();
+  TArenaItemMode wanted = *chosen;
+  std::erase_if(wanted.ArenaItemID, [&](std::uint32_t id) { return KindOf(id) == KindOf(mSelected); });
+  if (!wasOn) wanted.ArenaItemID.push_back(mSelected);
+  OnSendToServerARENA_ITEM_MODE(std::move(wanted));
+}
+
+void ArenaItemSettingsUILogic::OnBuy() {
+  if (const auto row = RowOf(mSelected)) PushUIBase(&*mQuickBuy, CostItem{int(row->item_id), 1});
+}
+
+// Each touch asks for more in store, the last for nothing again.
+void ArenaItemSettingsUILogic::OnAutoBuy() {
+  constexpr std::uint32_t kStep = 10, kMost = 30;
+  const std::uint32_t now = Datas<ArenaItems>().GetArenaItem(mSelected)->AutoBuyNum;
+  OnSendToServerARENA_ITEM_AUTO_BUY(mSelected, now >= kMost ? 0 : now + kStep);
+}

@@ -1,0 +1,63 @@
+// Which consumables go into battles: at most one of a kind, chosen apart for each group of modes. More can be bought
+// here.
+#pragma once
+#include "core/type_events.h"
+#include "handlers/battle/arena_items.h"
+#include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/common/purchases/QuickBuyMaterialUILogic.h"
+#include "ui/lists/TagUI.h"
+
+struct StdArenaItem;
+namespace PROTO_ARENA_ITEM {
+struct TSM_ARENA_ITEM_MODE_LIST;
+struct TSM_ARENA_ITEM_MODE_UPDATE;
+struct TSM_ARENA_ITEM_UPDATE;
+}
+
+class ArenaItemCell : public GUIGridCell {
+ public:
+  void Show(std::uint32_t id);
+  std::uint32_t id = 0;
+  Node mSelect{this, "Select"};
+
+ private:
+  void OnClick();
+  Click mSelf{this, ".", &ArenaItemCell::OnClick};
+  Child<Sprite> mFace{this, "Face"};
+  Child<Texture> mIcon{this, "Icon"};
+  Child<Label> mNum{this, "Num"};
+};
+
+class ArenaItemSettingsUILogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override;   // a MATCH_MODE; 999: all that have no choice of their own
+  void ReloadDatas() override;
+  void SelectArenaItem(std::uint32_t id);
+
+ private:
+  void SelectTag(int tag);
+  void UpdateArenaItemMode();
+  void OnActivation();
+  void OnBuy();
+  void OnAutoBuy();
+  Ref<PROTO_ARENA_ITEM::TArenaItemMode> Chosen() const;
+
+  Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  TagUI<LabelledTag> mTags{this, "Tags", &ArenaItemSettingsUILogic::SelectTag, "Tag"};
+  GUIGrid<ArenaItemCell> mBasic{this, "BasicItems", "Item"}, mAdvanced{this, "AdvancedItems", "Item"};
+  GUIGrid<ArenaItemCell> mActive{this, "ActiveItems", "Item"};
+  Child<Label> mTitle{this, "Title", "ID_ArenaItem_desc130002"},
+      mTips{this, "ActivationTips", "ID_ArenaItem_desc130018"};
+  Child<Texture> mIcon{this, "ItemIcon"};
+  Child<Label> mName{this, "ItemName"}, mDesc{this, "ItemDesc"}, mNum{this, "ItemNum"}, mAutoTips{this, "AutoTips"};
+  Click mActivation{this, "Activation", &ArenaItemSettingsUILogic::OnActivation};
+  Click mBuy{this, "Buy", &ArenaItemSettingsUILogic::OnBuy, "ID_ArenaItem_desc130009"};
+  Click mAutoBuy{this, "AutoBuy", &ArenaItemSettingsUILogic::OnAutoBuy, "ID_ArenaItem_desc130011"};
+  Click mClose{this, "CloseButton", &ArenaItemSettingsUILogic::OnClose};
+  Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
+  WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas,
+                      TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>(),
+                      TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_LIST>(),
+                      TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_UPDATE>()};
+  std::uint32_t mSelected = 1;
+};

@@ -1,0 +1,225 @@
+#include "match/royale/DiamondBattleUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/ship_grades.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/battle/diamond_battle.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_RANKING.h"
+#include "tables/StdDiamondBattle.h"
+#include "tables/StdWarship.h"
+#include "ui/common/help.h"
+using PROTO_DIAMOND_BATTLE::TDiamondBattle;
+
+const TemplateOf<DiamondBattleUILogic> kTemplate{"DiamondBattleMainFrame"};
+const TemplateOf<DiamondBattleRankLogic> kRankTemplate{"DiamondBattleRankFrame"};
+
+constexpr int kPlaces = 441, kPreview = 10, kPage = 20;   // eRankingType_DiamondBattleActivity
+enum { kRuns = 0, kOpen = 100 };                          // EActivityCycleStatus
+
+Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
+Row<StdDiamondBattle> DiamondBattleUILogic::Rules() const { return GetMetaData<StdDiamondBattle>(int(mBattle), false); }
+std::int64_t DiamondBattleUILogic::ChoiceLeft() const {
+  constexpr std::uint32_t kWindow = 91;   // StdGlobalVariables
+  const int window = GameUtil::GetStdGlobalVariablesInt(kWindow);
+  const auto info = Info();
+  return info ? std::int64_t(info->EnterTime) + (window < 1 ? 60 : window) - std::int64_t(CurServerTime()) : 0;
+}
+
+void DiamondBattleUILogic::ShowUI(const Any& battle) {
+  if (const auto* id = battle.TryGet<int>()) mBattle = std::uint32_t(*id);
+  if (!mBattle || !Rules()) mBattle = GetDiamondBattleCurOpenedId();
+  if (!mBattle) mBattle = GetDiamondBattleRecentOpenedId();
+  mChosen = 0, mIsAsking = true;
+  SendToServerHeadRankingDataSimple3(kPlaces, 1, kPreview, {mBattle});
+  Screen::ShowUI(battle);
+}
+
+void DiamondBattleUILogic::ReloadDatas() {
+  const auto rules = Rules();
+  const auto info = Info();
+  if (!rules) return;
+  const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
+  mTitle->text = rules->Title, mDesc->text = rules->Description, mRankTitle->text = rules->RankName;
+  mState->text =
+      isOpen ? "[00ff00]" + Localise("ID_DiamondBattleGoOn") : "[ff0000]" + Localise("ID_DiamondBattleEnding");
+  mIncome->text = Format("{0}", info ? info->IncomeValue : 0);
+  mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
+  ShowOffers(), ShowCosts();
+  OnUpdate();
+}
+
+void DiamondBattleUILogic::OnUpdate() {
+  const std::int64_t left = ChoiceLeft();
+  const auto info = Info();
+  mChoseLeftTime.SetActive(info && !info->Select_Ship_list.empty() && left > 0);
+  mChoseLeftTime->text = Localise("ID_DiamondBattleSelectedShipTime", left);
+  const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
+  const std::int64_t until =
+      std::int64_t(GetDiamondBattleTime(mBattle, isOpen ? kRuns : kOpen)) - std::int64_t(CurServerTime());
+  mLeftTime->text = Localise(isOpen ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
+                    GameUtil::FormatTimerString(std::max<std::int64_t>(until, 0));
+  if (mIsCounting && left < 1) mIsCounting = false, StartMatch();
+}
+
+// Ships on offer
+
+void DiamondBattleUILogic::Offer::Show(std::uint32_t id, bool isChosen) {
+  ship = id;
+  const auto row = GetMetaData<StdWarship>(int(id), false);
+  mChosen.SetActive(row && isChosen), mStar.SetActive(bool(row));
+  mIcon.SetActive(bool(row));
+  mName->text = row ? std::string(row->name) : "?", mDesc->text = row ? std::string(row->ship_describe) : "";
+  if (!row) return;
+  mIcon->path = PathManager::GetShipIconPath(row->icon_id);
+  mStar->spriteName = Format("stars/{0}", row->level);
+}
+void DiamondBattleUILogic::Offer::OnClick() { Owner<DiamondBattleUILogic>().ChooseShip(ship); }
+
+void DiamondBattleUILogic::ShowOffers() {
+  constexpr std::size_t kOffers = 3;
+  const auto info = Info();
+  const bool hasOffer = info && info->Select_Ship_list.size() >= kOffers;
+  if (!hasOffer) mChosen = 0;
+  if (hasOffer && !mChosen) mChosen = info->WarshipStdid;
+  mOffers.Fill(kOffers, [&](Offer& cell, int i) {
+    const std::uint32_t ship = hasOffer ? info->Select_Ship_list[i]->WarshipStdid : 0;
+    cell.Show(ship, ship == mChosen);
+  });
+}
+void DiamondBattleUILogic::ChooseShip(std::uint32_t ship) {
+  const auto info = Info();
+  if (!info || !ship || ChoiceLeft() < 1) return;
+  mChosen = ship;
+  if (info->WarshipStdid != ship) SendServerDiamondBattleSelect(mBattle, ship);
+  ShowOffers();
+}
+
+// What it costs
+
+static int TicketsFor(const Row<StdDiamondBattle>& rules) {
+  int tickets = 0;
+  for (const int item : GetPropertyList<int>(rules, "TicketItemID"))
+    if (item > 0) tickets += int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item)));
+  return tickets;
+}
+static std::string PriceText(int currency, int price) {   // red when he hasn't got it
+  return Format("{0}{1}", GameUtil::GetCurrencyNum(currency) < price ? "[ff0000]" : "", price);
+}
+
+void DiamondBattleUILogic::ShowCosts() {
+  const auto rules = Rules();
+  const auto info = Info();
+  const int tickets = TicketsFor(rules);
+  const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen, hasOffer = info && !info->Select_Ship_list.empty();
+  mCost.SetActive(tickets < 1 && !hasOffer);
+  mTickets->text = tickets < 1 ? "" : Localise("ID_DiamondBattleTickt", tickets);
+  mCostIcon->spriteName = GameUtil::GetCurrencyIcon(rules->TicketCurrencyType);
+  mCostLabel->text = PriceText(rules->TicketCurrencyType, rules->TicketCurrencyNum);
+  mEnter.SetText(Localise(!isOpen                    ? "ID_DiamondBattleClosed"
+                          : tickets < 1 && !hasOffer ? "ID_DiamondBattleBuyTicket"
+                                                     : "ID_DiamondBattleEnter"));
+  const int used = info ? int(info->RefreshCount) : 0;
+  mRefresh.SetActive(hasOffer && ChoiceLeft() >= 0 && used < rules->MostRefreshCount);
+  const int paid = std::max(used - rules->FreeRefreshCount, 0);
+  const auto currencies = GetPropertyList<int>(rules, "RefreshCurrencyType_"),
+             prices = GetPropertyList<int>(rules, "RefreshCurrencyNum_");
+  const bool isFree = used < rules->FreeRefreshCount || paid >= int(prices.size());
+  mRefreshIcon.SetActive(!isFree);
+  mRefreshPrice->text = isFree ? Localise("ID_Free") : PriceText(currencies[paid], prices[paid]);
+  if (!isFree) mRefreshIcon->spriteName = GameUtil::GetCurrencyIcon(currencies[paid]);
+}
+
+void DiamondBattleUILogic::OnRefershShip() {
+  mChosen = 0;
+  SendServerDiamondBattleRefresh(mBattle);
+}
+
+// Into the battle
+
+void DiamondBattleUILogic::OnEnterClick() {
+  const auto rules = Rules();
+  const auto info = Info();
+  if (!rules || GetDiamondBattleStatus(mBattle) != kOpen) return ShowToast(Localise("ID_DiamondBattleNotOpen"));
+  const bool hasOffer = info && !info->Select_Ship_list.empty();
+  if (!hasOffer && TicketsFor(rules) < 1) {
+    const std::string price =
+        Format("{0}{1}", GameUtil::GetCurrencyText(rules->TicketCurrencyType), rules->TicketCurrencyNum);
+    return ShowCostDialog(
+        New<CostDialogData>(Localise("ID_DiamondBattleBuyTips", price), "", rules->TicketCurrencyType,
+                            GameUtil::GetCurrencyNum(rules->TicketCurrencyType), Localise("ID_DiamondBattleSureBuy"),
+                            Callback([id = mBattle] { SendServerDiamondBattleBuyTicket(id); }), Localise("ID_Cancel")));
+  }
+  if (!hasOffer) return SendServerDiamondBattleEnter(mBattle);
+  if (!info->WarshipStdid) {
+    if (mChosen) SendServerDiamondBattleSelect(mBattle, mChosen);
+    return;
+  }
+  if (ChoiceLeft() < 1) return StartMatch();
+  const auto ship = GetMetaData<StdWarship>(int(info->WarshipStdid), false);
+  ShowDialog(New<DialogData>(Localise("ID_ShipSelect_Tips", ship ? std::string(ship->name) : ""), Localise("ID_OK"),
+                             Callback(this, &DiamondBattleUILogic::StartMatch), Localise("ID_Cancel")));
+}
+void DiamondBattleUILogic::StartMatch() {
+  mIsCounting = false;
+  if (const auto info = Info()) info->EnterTime = 0;
+  SendServerDiamondBattleMatch(mBattle);
+}
+
+void DiamondBattleUILogic::ClickRank() { Open<DiamondBattleRankLogic>(int(mBattle)); }
+void DiamondBattleUILogic::OnClickIntroduce() { ShowHelp(Rules()->HelpDescription); }
+
+// Places
+
+void DiamondBattleRankItem::Show(const PROTO_RANKING::TSheetRow& row, bool isOwn) {
+  const auto value = [&](std::size_t i) { return i < row.value.size() ? ToText(row.value[i]) : ""; };
+  mIndex->text = value(0), mName->text = value(1), mScore->text = value(2);
+  mSelf.SetActive(isOwn);
+}
+static std::string PlaceIn(const Ref<PROTO_RANKING::TSheetRow>& row) {
+  return row && !row->value.empty() ? ToText(row->value[0]) : "";
+}
+
+void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
+  if (!std::exchange(mIsAsking, false)) return;   // the whole list has asked
+  const std::string own = PlaceIn(places.own_row);
+  mRanks.Fill(places.row.size(), [&](DiamondBattleRankItem& cell, int i) {
+    cell.Show(*places.row[i], !own.empty() && PlaceIn(places.row[i]) == own);
+  });
+  mRankListNone.SetActive(places.row.empty());
+  mMyRank->text = own.empty() ? Localise("ID_DiamondBattle_RankNone")
+                              : Format("{0}. {1}", own, StripMarkup(places.own_row->value[1].Get()));
+  mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
+}
+
+void DiamondBattleRankLogic::ShowUI(const Any& battle) {
+  if (const auto* id = battle.TryGet<int>()) mBattle = std::uint32_t(*id);
+  const auto rules = GetMetaData<StdDiamondBattle>(int(mBattle), false);
+  Screen::ShowUI(battle);
+  mTitle->text = rules ? std::string(rules->RankName) : "";
+  mPlacesKnown.clear(), mIsComplete = false, mAskedFrom = -1;
+  mRows.Restart();
+}
+void DiamondBattleRankLogic::AskFrom(int row) {   // one page at a time
+  if (mIsComplete || mAskedFrom >= 0) return;
+  mAskedFrom = row;
+  SendToServerHeadRankingDataSimple3(kPlaces, row + 1, kPage, {mBattle});
+}
+void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
+  if (std::exchange(mAskedFrom, -1) < 0) return;
+  mOwnPlace = PlaceIn(places.own_row);
+  mPlacesKnown.insert(mPlacesKnown.end(), places.row.begin(), places.row.end());
+  mIsComplete = places.row.size() < kPage;
+  mRows.Fill(mPlacesKnown.size());
+}
+void DiamondBattleRankLogic::ShowRow(DiamondBattleRankItem& cell, int row) {
+  cell.Show(*mPlacesKnown[row], !mOwnPlace.empty() && PlaceIn(mPlacesKnown[row]) == mOwnPlace);
+}

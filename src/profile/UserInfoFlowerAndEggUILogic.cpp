@@ -1,0 +1,38 @@
+// Washing takes the eggs from the captain's page; who threw them stays in the list.
+#include "profile/UserInfoFlowerAndEggUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/lookups/global_variables.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "handlers/matches/tip_off.h"
+
+const TemplateOf<UserInfoFlowerAndEggUILogic> kTemplate{"UserInfoFlowerAndEggFrame"};
+enum Variables { kCanWash = 111, kCurrency = 116, kPrice = 117 };   // of StdGlobalVariables
+
+void UserInfoFlowerAndEggUILogic::ShowUI(const Any& param) {
+  if (const int* kind = param.TryGet<int>()) mKind = PrefsType(*kind);
+  Screen::ShowUI(param);
+}
+void UserInfoFlowerAndEggUILogic::ReloadDatas() {
+  const bool isEggs = mKind == PrefsType_Egg;
+  mRecords = GiftsTo(Datas<Player>().RoleId(), mKind);
+  mTitle->text = Localise(isEggs ? "ID_SlipperRecord" : "ID_FlowerRecord");
+  mEliminate.SetActive(isEggs && GameUtil::GetStdGlobalVariablesInt(kCanWash) == 1);
+  mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(GameUtil::GetStdGlobalVariablesInt(kCurrency));
+  mPrice->text = ToText(GameUtil::GetStdGlobalVariablesInt(kPrice));
+  mGifts.Fill(mRecords.size());
+}
+void UserInfoFlowerAndEggUILogic::ShowGift(UserInfoFlowerAndEggMember& row, int i) {
+  const bool isEggs = mKind == PrefsType_Egg;
+  const GiftRecord& gift = mRecords[i];
+  row.mSprite->spriteName = isEggs ? "tian_xie" : "tian_hua";
+  row.mGiver->text = Localise(isEggs ? "ID_SlippersRankGiftRecord" : "ID_FlowerRankGiftRecord", gift.giver);
+  row.mCount->text = gift.count, row.mTime->text = gift.time;
+}
+void UserInfoFlowerAndEggUILogic::OnEliminate() {
+  ShowDialog(DialogData(
+      Localise("ID_SlipperClearSureTwo"), Localise("ID_OK"), [] { SendToServerROOM_TIP_CLEAR_EGG(1); },
+      Localise("ID_Cancel")));
+}

@@ -1,0 +1,147 @@
+// One that has run out counts as never owned, but stays in the count of the collection.
+#include "profile/looks/HeadSkinUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
+#include "core/lookups/feature_switches.h"
+#include "core/text/durations.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/head_icons.h"
+#include "data/global/player/money.h"
+#include "data/global/player/servers.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "tables/StdHeadSkin.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<HeadSkinUILogic> kTemplate{"HeadSkinFrame"};
+
+static const HEAD_SKIN& Store() { return Datas<HeadIcons>().GetHEAD_SKIN(); }
+static const std::uint32_t* EndOf(int skin) { return Store().ObtainSkin.TryGet(std::uint32_t(skin)); }
+static bool IsOwned(int skin) {
+  const auto* end = EndOf(skin);
+  return end && (*end == 0 || GameUtil::DelayTimer(*end) > 0);
+}
+static List<std::string> GainsOf(const StdHeadSkin& skin) {
+  List<std::string> gains;
+  for (const auto* gain : {&skin.PropertyDescribe1, &skin.PropertyDescribe2, &skin.PropertyDescribe3,
+                           &skin.PropertyDescribe4, &skin.PropertyDescribe5})
+    if (const std::string text = ToText(*gain); !text.empty()) gains.push_back(text);
+  return gains;
+}
+// "12#17_3;5": jump 17 with 3 once feature 12 is open, else 5.
+static std::string JumpTo(const StdHeadSkin& skin) {
+  std::string otherwise;
+  for (const std::string& way : Split(skin.jumpID_param, ";")) {
+    const auto parts = Split(way, "#");
+    if (parts.size() == 1) otherwise = parts[0];
+    if (parts.size() == 2 && FunctionPreviewHelper::GetIsFunctionUnlock(ParseOrZero(parts[0]))) return parts[1];
+  }
+  return otherwise;
+}
+
+static List<Row<StdHeadSkin>> AllSkins() {
+  const auto server = Datas<Servers>().DepotServerInfo;
+  return SortedBy(&StdHeadSkin::Index, RowsWhere<StdHeadSkin>([&](const StdHeadSkin& skin) {
+    return skin.Display != 1 && !(AuditIsOpen() && server && skin.Display == int(server->id));
+  }));
+}
+
+void HeadSkinUILogic::ShowUI(const Any& param) {
+  const auto worn = GetMetaData<StdHeadSkin>(int(Store().wearID), false);
+  mShowsProperties = true, mSelected = 0;
+  mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
+  Screen::ShowUI(param);
+}
+void HeadSkinUILogic::OnClose() {
+  if (!mSelected) return Close();
+  mSelected = 0;
+  ReloadDatas();
+}
+void HeadSkinUILogic::OnMode() {
+  mShowsProperties = !mShowsProperties;
+  ReloadDatas();
+}
+
+List<HeadSkinUILogic::Skin> HeadSkinUILogic::Listed() const {
+  List<Skin> listed = AllSkins();
+  std::erase_if(listed, [this](const Skin& skin) {
+    return skin->Classify != mTypes.CurTagIndex() + 1 || (!mShowsProperties && !IsOwned(skin->HeadSkin_ID));
+  });
+  return listed;
+}
+void HeadSkinUILogic::ReloadDatas() {
+  const List<Skin> all = AllSkins();
+  List<std::string> classes;
+  for (const Skin& skin : all)
+    if (skin->Classify > int(classes.size())) classes.push_back(ToText(skin->ClassifyDescribe));
+  mMoney->UpdateGoldDiamond();
+  mTypes.Fill(classes.size(), [&](SkinTypeItem& tab, int i) { tab.mLabel->text = classes[i]; });
+  mCount->text = ToText(std::ranges::count_if(all, [](auto& skin) { return EndOf(skin->HeadSkin_ID) != nullptr; }));
+  mAllCount->text = Format("/{0}", all.size());
+  mMode->normalSprite = mShowsProperties ? "secondary" : "primary";
+  const List<Skin> listed = Listed();
+  mSkins.Fill(listed.size(), [&](SkinItem& cell, int i) { cell.Show(listed[i], mShowsProperties); });
+  ShowChosen();
+}
+
+void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties) {
+  static constexpr const char* kGrounds[] = {"pifu_pu",     "pifu_pu",        "pifu_xiyou",
+                                             "pifu_shishi", "pifu_chuanshuo", "pifu_xianding"};
+  mId = skin->HeadSkin_ID;
+  const bool isOwned = IsOwned(mId), isShown = Store().SkinShowId == std::uint32_t(mId);
+  std::string gains;
+  for (const std::string& gain : GainsOf(*skin)) gains += (gains.empty() ? "" : "\n") + gain;
+  mIcon->path = PathManager::GetIconHeadPath(skin->ResourcesName);
+  mName->text = ToText(skin->Name), mGains->text = gains;
+  mNameGround->spriteName = kGrounds[skin->Classify >= 1 && skin->Classify <= 5 ? skin->Classify : 0];
+  mCover.SetActive(!isOwned), mChosen.SetActive(isShown);
+  mProperties.SetActive(showsProperties && !gains.empty());
+  mShow.SetActive(!showsProperties);
+  mShow.SetText(Localise(isShown ? "ID_Sundrel_HeadSkin_AllreadySkin" : "ID_Sundrel_HeadSkin_noSkin"));
+  mShow->isEnabled = isOwned && !isShown;
+}
+void HeadSkinUILogic::SkinItem::OnClick() {
+  auto& screen = Owner<HeadSkinUILogic>();
+  screen.mSelected = mId;
+  screen.ReloadDatas();
+}
+void HeadSkinUILogic::SkinItem::OnBtnWearClick() { SendToServerSKIN_CHANGE_SHOW(mId); }
+
+void HeadSkinUILogic::ShowChosen() {
+  const Skin skin = GetMetaData<StdHeadSkin>(mSelected, false);
+  mLarge.SetActive(bool(skin));
+  if (!skin) return;
+  const int id = mSelected;
+  const bool isOwned = IsOwned(id), isWorn = Store().wearID == std::uint32_t(id);
+  const bool isForSale = skin->IsBuy == 1 && !isOwned && !isWorn;
+  const auto gains = GainsOf(*skin);
+  mHalfBody->path = PathManager::GetIconHeadPath(skin->ResourcesName2);
+  mName->text = ToText(skin->Name), mDesc->text = ToText(skin->Describe);
+  mGains.Fill(gains.size(), [&](Line& line, int i) { line.mText->text = gains[i]; });
+  ShowTime();
+  mPrice.SetActive(isForSale), mPriceIcon.SetActive(isForSale);
+  mPrice->text = ToText(skin->CostCurrencyCount);
+  mPriceIcon->spriteName = GameUtil::GetNewCurrencyIcon(skin->CostCurrencyType);
+  mState->text = isOwned ? Localise(isWorn ? "ID_Sundrel_HeadSkin_xitongxiaoxi2" : "ID_Skins_HaveOwn")
+                         : Localise("ID_Sundrel_HeadSkin_xitongxiaoxi1");
+
+  const std::string jump = isOwned || isWorn || isForSale ? "" : JumpTo(*skin);
+  mUse.SetActive(isForSale || (isOwned && !isWorn) || !jump.empty());
+  if (isForSale)
+    Offer(mUse, Localise("ID_Shop_BuyTitle"), [id] {
+      ShowDialog(DialogData(
+          Localise("ID_Stdpifugoumai"), Localise("ID_OK"), [id] { SendToServerSKIN_BUY(id); }, Localise("ID_Cancel")));
+    });
+  else if (isOwned && !isWorn)
+    Offer(mUse, Localise("ID_Sundrel_HeadSkin_xitongxiaoxi3"), [id] { SendToServerSKIN_CHANGE(id); });
+  else if (!jump.empty())
+    Offer(mUse, Localise("ID_Member_GoTo") + QuickUI::GetQuickUILoc(ParseOrZero(Split(jump, "_")[0]), ""),
+          [jump] { QuickUI::ShowQuickUI(jump); });
+}
+void HeadSkinUILogic::ShowTime() {
+  const auto* end = EndOf(mSelected);
+  const bool isLent = end && *end != 0 && GameUtil::DelayTimer(*end) > 0;
+  mTime->text = isLent ? GameUtil::RefreshTimeString(GameUtil::DelayTimer(*end), true) : "";
+}

@@ -1,0 +1,210 @@
+// What is won depends on the kind of mission: for passing it, for each round, or for how far they came.
+#include "reports/pve_reports.h"
+
+#include "core/lookups/global_variables.h"
+#include "core/lookups/report_fields.h"
+#include "core/text/durations.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFestivalPVEDetail.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdPVE.h"
+#include "tables/StdPVERoundAward.h"
+using namespace PROTO_MATCH;
+
+const TemplateOf<BattlePveRepotUILogic> kTemplate{"BattlePveReportFrame"};
+const TemplateOf<BattleSocialPveRepotUILogic> kSocialTemplate{"BattleSocialPveReportFrame"};
+
+void PveReport::ShowFirstPage() {
+  mJieSuanButton->Set(true);
+  OnTab();
+}
+void PveReport::OnTab() {
+  mJieSuanObject.SetActive(mJieSuanButton->Value());
+  mBattlePersnalTotal.SetActive(mTongjiButton->Value());
+}
+
+void PveReport::Group::Show(const Prizes& prizes) {
+  List<Ref<TItem>> sums;   // an entry for each kind
+  for (const auto& item : prizes.items) {
+    const auto same = std::ranges::find_if(sums, [&](auto& one) { return one->stdId == item->stdId; });
+    same == sums.end() ? sums.push_back(*item) : void((*same)->num += item->num);
+  }
+  mTitle->text = prizes.title, mNone->text = sums.empty() ? prizes.none : "";
+  mHot.SetActive(prizes.isHot);
+  mItems.Fill(sums.size(), [&](AwardItem& cell, int i) {
+    cell.InitDrop(sums[i]->stdId, sums[i]->num);
+    cell.PlayEffect();
+  });
+}
+
+void PveReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  const Result result = ResultOf(report, own);
+  mBanner->Show(result.outcome);
+  mText->text = result.text;
+  mTime->text = GameUtil::FormatTimerStringMinuteSecond(report.FightTime);
+  mGroups.Fill(result.prizes.size(), [&](Group& group, int i) { group.Show(result.prizes[i]); });
+  const auto players = Ranking(report);
+  mReportList.Fill(players.size(),
+                   [&](ReportItem& row, int i) { row.InitReport(players[i], own ? int(own->Camp) : -1, i + 1); });
+  mBattlePersnalTotal->Show(own);
+}
+void PveReport::HighlightSelectRole(const std::string& roleId) {
+  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetHighlight(mReportList[i].RoleId() == roleId);
+}
+
+template <class List>
+static int ValueIn(const List& environment, int key) {   // 0: it isn't there
+  const auto found = std::ranges::find_if(environment, [&](auto& entry) { return int(entry->key) == key; });
+  return found == environment.end() ? 0 : int((*found)->value);
+}
+static int RoundsOf(const TSM_ROOM_BATTLE_REPORT& report) {   // that were survived
+  return std::max(ValueIn(report.arena_env, WARSHIP::EnemyRound) - 1, 0);
+}
+static std::string RoundsText(int rounds) {
+  return rounds > 0 ? Localise("ID_Pve_RoundAward", rounds) : Localise("ID_Pve_RoundAwardfail");
+}
+static std::string Title(const char* key) { return Localise(key); }
+
+// Expeditions of a fleet
+
+static List<Ref<TItem>> ItemsOf(const Row<StdPVERoundAward>& award, const char* whose) {
+  List<Ref<TItem>> items;
+  for (int i = 1; award && i <= 6; ++i) {
+    const int id = GetProperty(award, Format("{0}{1}Reward", whose, i)).template Get<int>(),
+              count = GetProperty(award, Format("{0}{1}RewardNum", whose, i)).template Get<int>();
+    if (id < 1 || count < 1) break;
+    items.push_back(TItem{.stdId = std::uint32_t(id), .num = std::uint32_t(count)});
+  }
+  return items;
+}
+
+List<Ref<TReportPlayer>> BattlePveRepotUILogic::Ranking(const Report& report) const { return Ranked(report.Players); }
+
+PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Ref<ReportPlayer>& own) const {
+  constexpr int kForRounds = 2;   // AwardType
+  const auto mission = GetMetaData<StdPVE>(int(report.MapId), false);
+  if (mission && mission->AwardType == kForRounds) {
+    const int rounds = RoundsOf(report), held = ValueIn(report.arena_env, WARSHIP::DefenTime);
+    const auto award = GetMetaData<StdPVERoundAward>(mission->RoundAwardGroupId * 10000 + rounds, false);
+    const std::string time = Localise("ID_Timer_Minute", held / 60, held % 60);
+    return {.text = held ? Localise("ID_WuJian_ReportResultTips", time) : RoundsText(rounds),
+            .prizes = {{.title = Title("ID_Pve_PersonalAward"), .items = ItemsOf(award, "Personal")},
+                       {.title = Title("ID_Pve_FleetAward"), .items = ItemsOf(award, "Fleet")}}};
+  }
+  if (!own || own->Camp != report.WinCamp)
+    return {.outcome = ReportBanner::Lost, .text = mission ? std::string(mission->FailDescribe) : ""};
+  std::string lucky;
+  for (const auto& player : report.Players)
+    if (!report.PVE_RandRoleId.empty() && player->RoleID.Get() == report.PVE_RandRoleId[0].Get())
+      lucky = Format(" · {0}", StripMarkup(player->RoleName.Get()));
+  return {.outcome = ReportBanner::Won,
+          .text = mission ? std::string(mission->Name) : "",
+          .prizes = {{.title = Title("ID_Pve_RandomReward") + lucky, .items = report.PVE_RandItems},
+                     {.title = Title("ID_Rank_TeamsRewards"), .items = report.FleetAward},
+                     {.title = Title("ID_BattleReport_FristKill"), .items = own->PVEAwardItems}}};
+}
+
+// Raids
+
+template <class List>
+static List Together(const List& one, const List& other) {
+  List all = one;
+  all.insert(all.end(), other.begin(), other.end());
+  return all;
+}
+
+PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, const Ref<ReportPlayer>& own) const {
+  enum { kPassed = 1, kRounds, kGuarded, kStoreys, kFestival, kWeek, kGuardedOnly };   // AwardType
+  const auto mission = GetMetaData<StdGlobalPVE>(int(report.MapId), false);
+  if (!own || !mission) return {};
+  const bool hasWon = own->Camp == report.WinCamp;
+  const std::string passed = Title(own->isFirstPass ? "ID_SocialPveAwardTitle1" : "ID_SocialPveAwardTitle2");
+  const Items prizes = Together(own->PVEAwardItems, own->PVE_HotItems),
+              guards = Together(own->PVE_GuardPassItems, own->PVE_GuardHotItems);
+  const auto none = [&](const char* key) { return own->isUseChallageTimes ? "" : Localise(key); };
+  if (mission->AwardType == kPassed && !hasWon) return {.outcome = ReportBanner::Lost, .text = mission->FailDescribe};
+  if (mission->AwardType == kPassed)
+    return {.outcome = ReportBanner::Won,
+            .text = mission->Name,
+            .prizes = {{.title = Title("ID_Pve_RandomReward"),
+                        .items = own->PVE_RandItems,
+                        .none = none("ID_ReportHaveNotReward1")},
+                       {.title = passed,
+                        .items = prizes,
+                        .none = none("ID_ReportHaveNotReward2"),
+                        .isHot = !own->PVE_HotItems.empty()},
+                       {.title = Title("ID_PVE_Help_Award"),
+                        .items = Together(own->PVE_HelpItems, own->PVE_HotHelpItems),
+                        .none = own->isUseHelpTimes ? Localise("ID_ReportHaveNotReward3") : "",
+                        .isHot = !own->PVE_HotHelpItems.empty()}}};
+
+  const bool isOfFestival = mission->AwardType == kFestival || mission->AwardType == kGuardedOnly;
+  const char* noPrize = mission->AwardType == kFestival ? "ID_ReportHaveNotReward_Festival" : "ID_ReportHaveNotReward2";
+  const Prizes personal{.title = Title("ID_Pve_PersonalAward"),
+                        .items = prizes,
+                        .none = isOfFestival ? (hasWon ? Localise(noPrize) : "") : none(noPrize),
+                        .isHot = !own->PVE_HotItems.empty()},
+      guarded{.title = Title("ID_SocialPveAwardTitle2"),
+              .items = guards,
+              .none = mission->AwardType == kGuardedOnly && hasWon ? Localise(noPrize) : "",
+              .isHot = !own->PVE_GuardHotItems.empty()};
+  const int held = ValueIn(report.arena_env, WARSHIP::DefenTime),
+            storeys = std::max(BattleReports::GetReportPlayerField(own, EReportField_Climbing_CompleteLayer), 0);
+  switch (mission->AwardType) {
+    case kRounds: return {.text = RoundsText(RoundsOf(report)), .prizes = {personal}};
+    case kGuarded:
+      return {.text = held ? Localise("ID_WuJian_ReportResultTips", GameUtil::FormatVavUzTimerString(held))
+                           : Localise("ID_Pve_RoundAwardfail"),
+              .prizes = {personal, guarded}};
+    case kStoreys:
+      return {.outcome = storeys ? ReportBanner::Over : ReportBanner::Failed,
+              .text = storeys ? Localise("ID_Pve_PassTowerCampLayer", storeys) : Localise("ID_Pve_RoundAwardfail"),
+              .prizes = {personal}};
+    case kWeek:
+      return {.outcome = hasWon ? ReportBanner::Over : ReportBanner::Failed,
+              .text = hasWon ? passed : Localise("ID_Pve_RoundAwardfail"),
+              .prizes = {personal}};
+    case kGuardedOnly: return {.prizes = {guarded}};
+    default: return {.prizes = {personal}};
+  }
+}
+
+List<Ref<TReportPlayer>> BattleSocialPveRepotUILogic::Ranking(const Report& report) const {
+  List<Ref<ReportPlayer>> players = report.Players;
+  std::ranges::stable_sort(players, std::greater(), [](const Ref<ReportPlayer>& player) {
+    return std::tuple(BattleReports::GetReportPlayerField(player, EReportField_AtkOut),
+                      BattleReports::GetReportPlayerField(player, EReportField_AddHP), ToText(player->RoleID));
+  });
+  return players;
+}
+
+void BattleSocialPveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  constexpr std::uint32_t kGifts = 110;   // StdGlobalVariables
+  PveReport::Fill(report, own);
+  const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(kGifts) == 1;
+  mFlowerBtn.SetActive(hasGifts), mEggBtn.SetActive(hasGifts);
+  if (!hasGifts) mGives = ReportItem::NoOperation;
+  ShowGifts();
+}
+void BattleSocialPveRepotUILogic::ShowGifts() {
+  mFlowerSelect.SetActive(mGives == ReportItem::GiveFlowers), mEggSelect.SetActive(mGives == ReportItem::ThrowEggs);
+  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(mGives, false);
+}
+
+void BattleSocialPveRepotUILogic::GoBack() {
+  constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
+  constexpr const char* kScreen = "FestivalPVEMainUILogic";
+  const auto report = Datas<BattleReports>().MBattleReport;
+  if (!report || report->BattleManagerBattleType != kFestival || !IsBuilt(kScreen)) return PveReport::GoBack();
+  int type = 0;
+  for (const auto& [id, detail] : GetMetaDataMap<StdFestivalPVEDetail>())
+    if (detail->LogicMapID == int(report->MapId)) {
+      type = detail->PVEType;
+      break;
+    }
+  OpenByName(kScreen, type);
+}

@@ -1,0 +1,177 @@
+#include "world/academy/DazuZaVarePolicy.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/sciences.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/sciences.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGEffect.h"
+#include "tables/StdSLGPolicy.h"
+#include "tables/StdSLGPolicyBox.h"
+#include "ui/common/help.h"
+using PROTO_SOCIAL_SLG_COUNTRY::TPolicyBox;
+
+const TemplateOf<DazuZaVarePolicy> kTemplate{"DazuZaVareNationalPolicy"};
+
+DazuZaVarePolicy::DazuZaVarePolicy()
+    : mNews(this, &DazuZaVarePolicy::ReloadDatas, OnDelegateReciveSLGPolicyBoxList, OnDelegateReciveSLGPolicyList,
+            OnDelegateReciveSLGPolicyEquip, OnDelegateReciveSLGCountryInfo) {}
+
+void DazuZaVarePolicy::ShowUI(const Any& param) {
+  if (const auto role = Datas<Countries>().CountryRoleInfo()) {
+    SendSLGetPolicyList(role->CountryID);
+    SendSLGetPolicyBoxList(role->CountryID);
+  }
+  Screen::ShowUI(param);
+}
+void DazuZaVarePolicy::ReloadDatas() {
+  mLaid.Clear();
+  for (const auto& box : Datas<CountrySciences>().mSLGPolicyBoxList) mLaid[box->PolicyBoxID] = box->Equip_PolicyID;
+  Draw();
+}
+
+static bool HasSay() {
+  constexpr std::uint32_t kPublish = 3;   // an action of country jobs
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  return role && IsHaveKob(kPublish, role->CJobRole);
+}
+bool DazuZaVarePolicy::IsInEffect() const {
+  const auto country = Datas<Countries>().GetSLGMyCountryInfo();
+  return country && country->PolicyPubTimeStop != 0;
+}
+bool DazuZaVarePolicy::MayArrange() {
+  if (!HasSay()) return false;
+  if (!Datas<Countries>().GetSLGMyCountryInfo())
+    return ShowToast(Localise("ID_DazuZaVarePolicyMyCountryIsNull"), Refusal), false;
+  if (IsInEffect()) return ShowToast(Localise("ID_DazuZaVarePolicyIssue"), Refusal), false;
+  return true;
+}
+
+static Row<StdSLGPolicy> PolicyOf(const std::string& id) {
+  const auto policy = id.empty() ? nullptr : Datas<CountrySciences>().FindPolicyByEquipid(id);
+  return policy ? GetMetaData<StdSLGPolicy>(int(policy->PolicyStdid), false) : Row<StdSLGPolicy>();
+}
+std::string DazuZaVarePolicy::In(std::uint32_t box) const {
+  const std::string* policy = mLaid.TryGet(box);
+  return policy ? *policy : "";
+}
+
+void DazuZaVarePolicy::Draw() {
+  List<int> types;
+  for (const auto& box : EveryRow<StdSLGPolicyBox>())
+    if (!types.Contains(box->PolicyBoxType)) types.push_back(box->PolicyBoxType);
+  int laid = 0;
+  for (const auto& [box, policy] : mLaid) laid += !policy.empty();
+  mCount->text = Format("{0}{1}/{2}", Localise("ID_eError_SLG_Escort_StdSLGPolicy10"), laid, mLaid.Count());
+  mKinds.Fill(types.size(), [&](Kind& kind, int i) { kind.Show(types[std::size_t(i)]); });
+  mPublish.SetActive(HasSay());
+  OnUpdate();
+}
+void DazuZaVarePolicy::OnUpdate() {
+  const auto country = Datas<Countries>().GetSLGMyCountryInfo();
+  const std::int64_t left = country ? std::int64_t(country->PolicyPubTimeStop) - CurServerTime() : 0;
+  mPublish->isEnabled = !IsInEffect();
+  mPublish.SetText(
+      Localise(IsInEffect() ? "ID_eError_SLG_Escort_StdSLGPolicy04" : "ID_eError_SLG_Escort_StdSLGPolicy11"));
+  mTime->text =
+      left > 0 ? Localise("ID_eError_SLG_Escort_StdSLGPolicy05") + GameUtil::FormatVavUzTimerString(left) : "";
+}
+
+void DazuZaVarePolicy::Kind::Show(int type) {
+  auto& screen = Owner<DazuZaVarePolicy>();
+  mType = type;
+  const auto boxes = PolicyBoxesOfType(type);
+  int lock = 0;   // the lowest level that opens one more
+  for (const auto& box : boxes)
+    if (!Datas<CountrySciences>().FindPolicyBoxByid(std::uint32_t(box->id)) &&
+        (lock == 0 || box->UnLockCountryLv < lock))
+      lock = box->UnLockCountryLv;
+  mName->text = boxes.empty() ? "" : ToText(boxes[0]->Describe);
+  mLockPanel.SetActive(lock > 0);
+  mLock->text = Localise("ID_eError_SLG_Escort_StdSLGPolicy02", lock);
+  mBoxes.Fill(boxes.size(), [&](Box& cell, int i) {
+    cell.Show(*boxes[std::size_t(i)], screen.In(std::uint32_t(boxes[std::size_t(i)]->id)));
+  });
+  const auto policies = Where(PoliciesOfType(type), [](const auto& policy) {
+    return bool(Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy->id)));
+  });
+  mPolicies.Fill(policies.size(), [&](Policy& cell, int i) {
+    const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policies[std::size_t(i)]->id));
+    bool isPlaced = false;
+    for (const auto& [box, policy] : screen.mLaid) isPlaced |= policy == ToText(own->PolicyID);
+    cell.Show(*policies[std::size_t(i)], isPlaced);
+  });
+}
+
+void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& policy) {
+  const auto row = PolicyOf(policy);
+  mBox = std::uint32_t(box.id);
+  mEmpty.SetActive(!row), mIcon.SetActive(bool(row));
+  mEmpty->spriteName = Datas<CountrySciences>().FindPolicyBoxByid(mBox) ? "plus" : "lock";
+  mIcon->spriteName = row ? row->IconInlay : "";
+  mName->text = row ? ToText(row->PolicyNames) : "";
+}
+void DazuZaVarePolicy::Box::OnClickItem() {   // takes it out
+  auto& screen = Owner<DazuZaVarePolicy>();
+  if (screen.In(mBox).empty() || !screen.MayArrange()) return;
+  screen.mLaid[mBox] = "";
+  screen.Draw();
+}
+
+void DazuZaVarePolicy::Policy::Show(const StdSLGPolicy& policy, bool isPlaced) {
+  mId = policy.id;
+  const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
+  std::string effects;
+  for (const int id :
+       {policy.BindEffect1, policy.BindEffect2, policy.BindEffect3, policy.BindEffect4, policy.BindEffect5})
+    if (const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>())
+      effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
+  mIcon->spriteName = policy.IconInlay;
+  mName->text = ToText(policy.PolicyNames);
+  mEffect->text = effects;
+  mUses->text = own && own->Surplus_Count >= 1 ? Format("×{0}", own->Surplus_Count) : "";
+  mState.SetActive(isPlaced);
+}
+void DazuZaVarePolicy::Policy::OnClickItem() {
+  auto& screen = Owner<DazuZaVarePolicy>();
+  if (mState.IsActive() || !screen.MayArrange()) return;
+  if (Owner<Kind>().mLockPanel.IsActive()) return ShowToast(Localise("ID_DazuZaVarePolicyBoxLock"), Refusal);
+  screen.Place(mId);
+}
+
+// Into the first free place of its kind; else the first one changes.
+void DazuZaVarePolicy::Place(int id) {
+  const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(id));
+  const auto policy = GetMetaData<StdSLGPolicy>(id, false);
+  if (!own || !policy) return;
+  std::uint32_t place = 0;
+  for (const auto& box : PolicyBoxesOfType(policy->PolicyBoxType)) {
+    if (!mLaid.Contains(std::uint32_t(box->id))) continue;
+    if (place == 0) place = std::uint32_t(box->id);
+    if (!In(std::uint32_t(box->id)).empty()) continue;
+    place = std::uint32_t(box->id);
+    break;
+  }
+  if (place) mLaid[place] = own->PolicyID;
+  Draw();
+}
+
+void DazuZaVarePolicy::OnClickSendPolicyButton() {
+  if (!MayArrange()) return;
+  List<Ref<TPolicyBox>> boxes;   // copies: the country's own change when the server says so
+  for (const auto& box : Datas<CountrySciences>().mSLGPolicyBoxList)
+    if (const std::string policy = In(box->PolicyBoxID); !policy.empty())
+      boxes.push_back(
+          TPolicyBox{.PolicyBoxID = box->PolicyBoxID, .CountryID = box->CountryID, .Equip_PolicyID = policy});
+  if (boxes.empty()) return ShowToast(Localise("ID_DazuZaVarePolicyEquipInfoIsNull"), Refusal);
+  ShowNewDialog(DialogData(Localise("ID_SlgPolicyPublishTips"), Localise("ID_OK"),
+                           {this, [=] { SendSLpublishPolicy(boxes); }}, Localise("ID_Cancel")));
+}
+void DazuZaVarePolicy::OnClickInfoBtn() { ShowHelp("ID_eError_SLG_Escort_StdSLGPolicy12"); }

@@ -1,0 +1,63 @@
+#include "world/academy/DazuZaVareScienceTechnologyUILogic.h"
+
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/sciences.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/sciences.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGScience.h"
+#include "tables/StdSLGScienceType.h"
+#include "ui/common/help.h"
+#include "world/academy/DazuZaVareScienceDialogUILogic.h"
+
+const TemplateOf<DazuZaVareScienceTechnologyUILogic> kTemplate{"DazuZaVarescienceTechnologyFrame"};
+
+DazuZaVareScienceTechnologyUILogic::DazuZaVareScienceTechnologyUILogic()
+    : mNews(this, &DazuZaVareScienceTechnologyUILogic::ReloadDatas, OnDelegateReciveSLGScienceList,
+            OnDelegateReciveSLGScienceInfo, OnDelegateReciveSLGCountrySelfRoleInfo) {}
+
+void DazuZaVareScienceTechnologyUILogic::ShowUI(const Any& param) {
+  if (const auto role = Datas<Countries>().CountryRoleInfo()) SendGetSLGScienceList(role->CountryID);
+  Screen::ShowUI(param);
+}
+
+void DazuZaVareScienceTechnologyUILogic::ReloadDatas() {
+  const auto fields = SortedBy(&StdSLGScienceType::id, EveryRow<StdSLGScienceType>());
+  mTabs.Fill(fields.size(), [&](Tab& tab, int i) {
+    tab.mLabel->text = ToText(fields[i]->TapName);
+    tab.mIcon->spriteName = fields[i]->TapIcon;
+  });
+  if (const auto& self = Datas<Countries>().SLGMyRoleInfo)
+    mDonateCount->text =
+        Localise("ID_TodayDonateCountDesc", self->Counter_DayDonate_Item + self->Counter_DayDonate_Money,
+                 self->MaxCounter_DayDonate_Item + self->MaxCounter_DayDonate_Money);
+  if (fields.empty()) return;
+  const auto sciences = RowsWhere(&StdSLGScience::Type, fields[std::size_t(mTabs.CurTagIndex())]->id);
+  const bool isOnePreferred = Datas<CountrySciences>().CheckSLGScienceHavePriority();
+  mTree.Fill(sciences.size(), [&](Science& cell, int i) { cell.Show(sciences[i], isOnePreferred); });
+  for (int i = 0; i < mTree.Size(); ++i)   // where the rules put it, not in a grid
+    mTree[i].GetGameObject()->position = {sciences[std::size_t(i)]->BornX * 0.74f - 592,
+                                          sciences[std::size_t(i)]->BornY, 0};
+}
+
+void DazuZaVareScienceTechnologyUILogic::Science::Show(const Row<StdSLGScience>& science, bool isOtherPreferred) {
+  constexpr int kFirstColumn = 160;
+  const auto own = Datas<CountrySciences>().GetSLGScienceInfo(science->id);
+  const int level = own ? int(own->Lv) : 0;
+  const bool isPreferred = own && own->Is_Priority, isFork = science->BornY != 0;
+  mId = science->id;
+  mIcon->spriteName = science->icon;
+  mName->text = ToText(science->ScienceName);
+  mLevel->text = Format("{0}/{1}", level, science->LvMax);
+  mProgress->Set(science->LvMax > 0 ? float(level) / float(science->LvMax) : 0);
+  mFirstChoose.SetActive(isPreferred);
+  mLocked.SetActive(!own);
+  mFace.SetActive(own && (!isOtherPreferred || isPreferred));   // one can give to it
+  mLeft.SetActive(science->BornX > kFirstColumn), mRight.SetActive(science->line != 0);
+  mLeftFork.SetActive(isFork && science->BornX > kFirstColumn), mRightFork.SetActive(isFork && science->line != 0);
+  for (const Node* bar : {&mLeftFork, &mRightFork}) (*bar)->position.y = -float(science->BornY) / 2;
+}
+void DazuZaVareScienceTechnologyUILogic::Science::OnClickTreeItem() { Open<DazuZaVareScienceDialogUILogic>(mId); }
+void DazuZaVareScienceTechnologyUILogic::OnClickInfoBtn() { ShowHelp("ID_DazuZaVareScienceHelpText"); }

@@ -1,0 +1,244 @@
+#include "world/country/DazuZaVareCountryDetailsUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/lookups/global_variables.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
+#include "core/text/text_filter.h"
+#include "data/global/records.h"
+#include "data/global/social/friends.h"
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/country_fleets.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/player/role_queries.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/country_fleets.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FLEET_COMMON.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGCountry.h"
+#include "tables/StdSLGCountryJob.h"
+#include "tables/StdSLGCountryLv.h"
+#include "ui/common/help.h"
+#include "ui/framework/ui_manager.h"
+#include "world/country/AllianceAwardsShowUILogic.h"
+#include "world/country/DazuZaVareIntegralList.h"
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+
+const TemplateOf<DazuZaVareCountryDetailsUILogic> kTemplate{"DazuZaVareCountryDetailsFrame"};
+
+enum Action : std::uint32_t { kNotice = 1, kKick = 4, kLetIn = 5 };   // StdSLGCountryJobAction
+enum Tab { kDetails, kFleets, kApplications };
+
+DazuZaVareCountryDetailsUILogic::DazuZaVareCountryDetailsUILogic()
+    : mNews(this, &DazuZaVareCountryDetailsUILogic::ReloadDatas, OnDelegateReciveSLGCountryInfo,
+            OnDelegateReciveSLGCountryJobInfo, OnDelegateReciveSLGCountryNotice, OnDelegateReciveSLGFleetInfos,
+            OnDelegateReciveSLGCountryFleetRankInfo, OnDelegateReciveSLGCountryKickFleet,
+            OnDelegateReciveSLGCountryFleetWaitInfo),
+      mRoles(this, &DazuZaVareCountryDetailsUILogic::ReloadDatas, OnReceiveQueryRoleInfoBat) {
+  OnDelegateReciveSLGLeaveCountry += {this, &DazuZaVareCountryDetailsUILogic::OnLeft};   // shown or not
+}
+
+std::uint32_t DazuZaVareCountryDetailsUILogic::Id() const { return mStdCountry ? std::uint32_t(mStdCountry->id) : 0; }
+bool DazuZaVareCountryDetailsUILogic::IsOwn() const { return Datas<Countries>().IsMySLGCountry(int(Id())); }
+bool DazuZaVareCountryDetailsUILogic::May(std::uint32_t action) const {
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  return IsOwn() && role && IsHaveKob(action, role->CJobRole);
+}
+
+void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
+  if (const auto* country = param.TryGet<Row<StdSLGCountry>>()) mStdCountry = *country;
+  constexpr int kFresh = 100;   // for how many seconds what is known of fleets counts
+  auto& countries = Datas<Countries>();
+  auto& fleets = Datas<CountryFleets>();
+  if (CurServerTime() - countries.SLGTime >= GameUtil::GetStdGlobalVariablesInt(kFresh, 60)) {
+    fleets.FleetCaptainInfos.Clear(), fleets.FleetMemberInfos.Clear(), fleets.CountryFleetRankInfos.Clear();
+    countries.SLGTime = CurServerTime();
+  }
+  mTabs.SetCurTagIndex(kDetails), mAskedUpTo = 0, mAskedAbout.Clear();
+  if (IsOwn()) SendToServerSLGCountryFLEET_WAIT_LIST(Id());
+  SendSLGGetCountryInfo(Id());
+  SendSLGGetCountryJobInfo(Id());
+  Screen::ShowUI(param);
+}
+
+void DazuZaVareCountryDetailsUILogic::ReloadDatas() {
+  if (!mStdCountry) return;
+  const std::size_t waiting = Datas<CountryFleets>().FleetWaits.size();
+  const std::string tabs[] = {
+      Localise("ID_StdSLGCountry_Details03"), Localise("ID_StdSLGCountry_Details10"),
+      Localise("ID_SLG_paihangbang003") + (waiting ? Format(" [FFB12C]({0})[-]", waiting) : std::string())};
+  mTabs.Fill(IsOwn() ? 3 : 2, [&](LabelledTag& tab, int i) { tab.mLabel->text = tabs[i]; });
+  for (int i = 0; i < 3; ++i) mPanels[i].SetActive(i == mTabs.CurTagIndex());
+  mTitle->text = ToText(mStdCountry->des);
+  mFlag->spriteName = Format("flag/{0}", mStdCountry->id);
+  switch (mTabs.CurTagIndex()) {
+    case kDetails: return ShowDetails();
+    case kFleets: return ShowFleets();
+    case kApplications: return ShowApplicants();
+  }
+}
+
+// The country
+
+void DazuZaVareCountryDetailsUILogic::ShowDetails() {
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  mNoticeButton.SetActive(May(kNotice));
+  mLeave.SetActive(IsOwn() && !Datas<Countries>().IsSLGMySelfCountryKing());
+  ShowOfficers();
+  const auto country = Datas<Countries>().GetSLGCountryInfo(Id());
+  const auto level = country ? GetMetaData<StdSLGCountryLv>(int(country->Lv), false) : Row<StdSLGCountryLv>();
+  if (!level) return;
+  const bool isTop = int(country->Exp) >= level->ExpMax && !GetMetaData<StdSLGCountryLv>(int(country->Lv) + 1, false);
+  mLevel->text = Localise("ID_StdSLGCountry_Details17", country->Lv);
+  mExpBar->Set(isTop || level->ExpMax <= 0 ? 1 : std::min(float(country->Exp) / float(level->ExpMax), 1.f));
+  mExp->text =
+      isTop ? Localise("ID_SLG_Level_is_full") : Localise("ID_StdSLGCountry_Details19", country->Exp, level->ExpMax);
+  mFleetNum->text = Localise("ID_StdSLGCountry_Details18", country->Fleet_Count, mStdCountry->FleetNum);
+  const std::string notice = country->Notice;
+  mNotice->text = notice.empty() ? Localise("ID_StdSLGCountry_Details22") : notice;
+  const std::int64_t due = Datas<CountryFleets>().SlGRankingDueTime;
+  mDueTime->text = due <= CurServerTime()
+                       ? Localise("ID_SLG_paihangbang011")
+                       : Localise("ID_SLG_paihangbang010", ToText(LocalTime(due), "yyyy/MM/dd HH:mm"));
+}
+
+static std::string NameOfHolder(const TCJobRole& job) {
+  const auto role = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, ToText(job.RoleID));
+  const auto fleet = ValueAt(Datas<CountryFleets>().FleetCaptainInfos, ToText(job.FleetID));
+  const std::string name = role ? ToText(role->Name) : fleet ? ToText(fleet->captainname) : "";
+  return fleet && !name.empty() ? Format("{0}·{1}", fleet->fleetname, name) : name;
+}
+void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its seats, whoever comes in which order
+  const auto holders = Datas<Countries>().GetSLGCountryJobInfo(Id());
+  struct Seat {
+    Row<StdSLGCountryJob> job;
+    Ref<TCJobRole> holder;
+  };
+  List<Seat> seats;
+  List<std::string> fleets;
+  for (const auto& job : EveryRow<StdSLGCountryJob>()) {
+    const auto those =
+        Where(holders, [&](const auto& one) { return int(one->CJobID) == job->Id && !ToText(one->FleetID).empty(); });
+    for (int i = 0; i < std::max(job->CountMax, 1); ++i)
+      seats.push_back({job, std::size_t(i) < those.size() ? those[std::size_t(i)] : nullptr});
+  }
+  mOfficers.Fill(seats.size(), [&](Officer& cell, int i) {
+    const auto& [job, holder] = seats[std::size_t(i)];
+    if (holder) fleets.push_back(holder->FleetID);
+    if (holder && !std::exchange(mAskedAbout[ToText(holder->RoleID)], true)) GetSocialOtherPlayerInfo(holder->RoleID);
+    cell.mJob->text = ToText(job->des1);
+    cell.mName->text = holder ? NameOfHolder(*holder) : "[8D9096]" + Localise("ID_SLGWar_Info_12");
+  });
+  AskAbout(fleets);
+}
+
+void DazuZaVareCountryDetailsUILogic::ClickNotice() {
+  AskForText([self = Weak<DazuZaVareCountryDetailsUILogic>(this)](const std::string& text) {
+    if (!self || text.empty()) return;
+    if (TextContentFilter::Instance().Replace(text) != text) return ShowToast(Localise("ID_HaveMaskWord"));
+    SendToServerSetCountryNotice(text);
+  });
+}
+void DazuZaVareCountryDetailsUILogic::ClickLeave() {
+  ShowDialog(DialogData(Localise("ID_SLG_tuichujiandui"), Localise("ID_OK"),
+                        {this,
+                         [this] {
+                           const auto role = Datas<Countries>().CountryRoleInfo();
+                           if (role) SendSLGLeaveCountry(Id(), role->FleetID);
+                         }},
+                        Localise("ID_Cancel")));
+}
+void DazuZaVareCountryDetailsUILogic::OnLeft() { GameManager::UIManager().PopAllUIS(); }   // to the lobby
+void DazuZaVareCountryDetailsUILogic::ClickAwards() {
+  mAwards->SetRanking(AllianceAwardsShowUILogic::Members);
+  PushUIBase(&*mAwards);
+}
+void DazuZaVareCountryDetailsUILogic::ClickHelp() { ShowHelp("ID_SLG_jianduixiangqing_bangzhu"); }
+
+// Her fleets
+
+void DazuZaVareCountryDetailsUILogic::FleetRow::Show(const std::string& id) {
+  mFleetId = id;
+  const auto fleet = ValueAt(Datas<CountryFleets>().FleetCaptainInfos, id);
+  mName->text = fleet ? ToText(fleet->fleetname) : "";
+  mLevel->text = fleet ? Localise("ID_StdSLGCountry_Details17", fleet->lv) : "";
+  mCaptain->text = fleet ? ToText(fleet->captainname) : "";
+  mNumber->text = fleet ? Format("{0}/{1}", fleet->membernum, fleet->membernummax) : "";
+  mMotto->text = fleet && !ToText(fleet->manifesto).empty() ? ToText(fleet->manifesto) : Localise("ID_paihangbang001");
+}
+void DazuZaVareCountryDetailsUILogic::FleetRow::OnSeeFleet() { DazuZaVareIntegralList::Show(mFleetId); }
+
+void DazuZaVareCountryDetailsUILogic::ShowFleets() {
+  mFleetRanks.clear();
+  if (const auto* rows = Datas<CountryFleets>().CountryFleetRankInfos.TryGet(Id()))
+    for (const auto& [rank, row] : *rows) mFleetRanks.push_back(row);
+  Sort(mFleetRanks, [](auto& a, auto& b) { return a->Rank < b->Rank; });
+  mRanks.Fill(mFleetRanks.size());
+  if (mFleetRanks.empty()) AskForFleets();
+  List<std::string> fleets;
+  for (const auto& row : mFleetRanks)
+    if (!row->Value.empty()) fleets.push_back(row->Value[0]);
+  AskAbout(fleets);
+}
+void DazuZaVareCountryDetailsUILogic::AskAbout(const List<std::string>& fleets) {
+  List<std::string> unknown;
+  for (const std::string& fleet : fleets)
+    if (!Datas<CountryFleets>().FleetCaptainInfos.Contains(fleet) && !std::exchange(mAskedAbout[fleet], true))
+      unknown.push_back(fleet);
+  SendToServerFleetInfo(unknown);
+}
+void DazuZaVareCountryDetailsUILogic::AskForFleets() {   // the next page
+  constexpr int kPage = 13;
+  const auto country = Datas<Countries>().GetSLGCountryInfo(Id());
+  const int known = int(mFleetRanks.size()), all = country ? int(country->Fleet_Count) : 0;
+  if (known >= all || mAskedUpTo > known) return;
+  mAskedUpTo = std::min(known + kPage, all);
+  SendSLGGetCountryFleetRankInfo(Id(), std::uint32_t(known), std::uint32_t(mAskedUpTo - 1));
+}
+void DazuZaVareCountryDetailsUILogic::FillRank(Rank& row, int place) {
+  const auto& rank = *mFleetRanks[std::size_t(place)];
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  const std::string fleet = rank.Value.empty() ? "" : ToText(rank.Value[0]);
+  const bool isGone = rank.Value.size() > 2;
+  row.Show(fleet);
+  row.mContribution->text = rank.Value.size() > 1 ? ToText(rank.Value[1]) : "";
+  row.mMedal->spriteName = Format("paiming_{0}", std::min(rank.Rank, 4u));
+  row.mMedal.SetActive(rank.Rank <= 3);
+  row.mPlace->text = rank.Rank > 3 ? ToText(rank.Rank) : "";
+  row.mGone.SetActive(isGone);
+  row.mKick.SetActive(!isGone && May(kKick) && role && ToText(role->FleetID) != fleet);
+  if (place + 1 == int(mFleetRanks.size())) AskForFleets();
+}
+void DazuZaVareCountryDetailsUILogic::Rank::OnKick() {
+  const std::string fleet = mFleetId;   // the row may show another one when the answer comes
+  const std::uint32_t country = Owner<DazuZaVareCountryDetailsUILogic>().Id();
+  ShowDialog(DialogData(
+      Localise("ID_SLG_paihangbang012"), Localise("ID_OK"), [=] { SendToServerKickFleet(fleet, country); },
+      Localise("ID_Cancel")));
+}
+
+// Who wants to join
+
+void DazuZaVareCountryDetailsUILogic::ShowApplicants() {
+  const auto& waits = Datas<CountryFleets>().FleetWaits;
+  List<std::string> fleets;
+  for (const auto& wait : waits) fleets.push_back(wait->FleetID);
+  mApplicants.Fill(waits.size());
+  AskAbout(fleets);
+}
+void DazuZaVareCountryDetailsUILogic::FillApplicant(Applicant& row, int place) {
+  row.Show(Datas<CountryFleets>().FleetWaits[std::size_t(place)]->FleetID);
+  row.mAgree.SetActive(May(kLetIn)), row.mRefuse.SetActive(May(kLetIn));
+}
+void DazuZaVareCountryDetailsUILogic::Applicant::Decide(void (*decide)(std::uint32_t, const std::string&)) {
+  auto& screen = Owner<DazuZaVareCountryDetailsUILogic>();
+  decide(screen.Id(), mFleetId);
+  Datas<CountryFleets>().RemoveFleetWaitInfos(mFleetId);
+  screen.ReloadDatas();
+}
+void DazuZaVareCountryDetailsUILogic::Applicant::OnAgree() { Decide(SendToServerSLGCountryENTER_AGREE); }
+void DazuZaVareCountryDetailsUILogic::Applicant::OnRefuse() { Decide(SendToServerSLGCountryFLEET_WAIT_REJECT); }

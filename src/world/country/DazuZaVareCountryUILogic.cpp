@@ -1,0 +1,109 @@
+#include "world/country/DazuZaVareCountryUILogic.h"
+
+#include "core/device/game_quality.h"
+#include "core/doors/toasts.h"
+#include "core/stages/stage_manager.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/nobility.h"
+#include "data/global/worldmap/teams.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/country_roles.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
+#include "net/codec/handlers.h"
+#include "tables/StdFunctionSwitch.h"
+#include "tables/StdRichManCheckerBoard.h"
+#include "tables/StdSLGCountry.h"
+#include "tables/StdSLGfunction.h"
+#include "ui/common/help.h"
+#include "world/teams/FormationUILogic.h"
+
+const TemplateOf<DazuZaVareCountryUILogic> kTemplate{"DazuZaVareCountryFrame"};
+
+enum CountryTile { kDetails = 1, kScience, kPolicies, kEscorts, kBoard = 6, kWar = 7 };   // StdSLGfunction
+
+DazuZaVareCountryUILogic::DazuZaVareCountryUILogic()
+    : mNews(this, &DazuZaVareCountryUILogic::ReloadDatas, OnDelegateReciveSLGCountryInfoList,
+            OnDelegateReciveSLGCountryInfo, OnDelegateReciveSLGCountrySelfRoleInfo,
+            OnDelegateReciveSLGCountryRoleInfo) {}
+
+void DazuZaVareCountryUILogic::ShowUI(const Any& param) {
+  GameQuality::ChangeAudioBGMMusic("SLG-BGM");
+  SendToServerSLGCountryCOUNTRY_TEAMDATA();
+  Send(PROTO_SOCIAL_SLG_PEERAGE::CSM_PEERAGE_INFO);
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  if (role && role->CountryID && !Datas<Countries>().GetSLGMyCountryInfo()) SendSLGGetCountryInfo(role->CountryID);
+  Screen::ShowUI(param);
+  mChatUI->Refresh();
+}
+
+void DazuZaVareCountryUILogic::ReloadDatas() {
+  constexpr int kNobility = 99, kShop = 42;   // switches
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
+  mFlag.SetActive(bool(country));
+  if (country) mTitle->text = ToText(country->des), mFlag->spriteName = Format("flag/{0}", country->id);
+  const auto noble = GetMetaData<StdFunctionSwitch>(kNobility, false);
+  mNoble.SetActive(!noble || noble->status > 0);
+  const auto shop = GetMetaData<StdRichManCheckerBoard>(kShop, false);
+  mShop.SetActive(shop && shop->Value == 1);
+  const auto functions = GetSLGFuncitionList();
+  mTiles.Fill(functions.size(), [&](Tile& tile, int i) { tile.Show(functions[i]); });
+  OnReceiveServerPEERAGE_INFO();
+}
+void DazuZaVareCountryUILogic::OnReceiveServerPEERAGE_INFO() {
+  const auto& peerage = Datas<Nobility>().PeerageInfo;
+  mNobleDetails->text = peerage ? Localise("ID_StdSLGPersonmiaoshu01", GetNobleRankName(peerage->PeerageID)) : "";
+}
+
+// The board of voyages is open for some hours a day.
+static bool IsBoardOpen() {
+  constexpr int kFrom = 46, kTo = 47;
+  const auto hour = [](int id) {
+    const auto row = GetMetaData<StdRichManCheckerBoard>(id, false);
+    return row ? row->Value : 0;
+  };
+  const int now = LocalTime(CurServerTime()).SecondOfDay();
+  return now >= hour(kFrom) && now <= hour(kTo);
+}
+static std::string WhyLocked(const StdSLGfunction& function) {   // empty: it is open
+  if (function.IsOpen != 1) return ToText(function.des2);
+  const auto country = Datas<Countries>().GetSLGMyCountryInfo();
+  if (!country || int(country->Lv) < function.OpenLevel)
+    return Localise("ID_SLG_CountryFunctionOpenDesc", function.OpenLevel);
+  return function.id == kBoard && !IsBoardOpen() ? Localise("ID_RichManOpenTime") : "";
+}
+
+void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
+  mFunctionInfo = function;
+  const std::string lock = WhyLocked(*function);
+  mFace->spriteName = function->id == kWar && lock.empty() ? "rowface/own" : "panel";   // where the most happens
+  mSprite->spriteName = function->Picture;
+  mSprite->SetAlpha(lock.empty() ? 1 : 0.45f);
+  mCountryLabel->text = ToText(function->des1);
+  mCountryLabel->SetAlpha(lock.empty() ? 1 : 0.6f);
+  mLock.SetActive(!lock.empty());
+  mLockDesc->text = lock;
+}
+void DazuZaVareCountryUILogic::Tile::OnClick() {
+  if (const std::string lock = WhyLocked(*mFunctionInfo); !lock.empty()) return ShowToast(lock);
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
+  switch (mFunctionInfo->id) {
+    case kDetails: return void(OpenByName("DazuZaVareCountryDetailsUILogic", Any(country)));
+    case kScience: return void(OpenByName("DazuZaVareScienceTechnologyUILogic", Any(country)));
+    case kPolicies: return void(OpenByName("DazuZaVarePolicy"));
+    case kEscorts: return void(OpenByName("DazuZaVareEscortUILogic"));
+    case kBoard: return void(OpenByName("RichManGameUILogic"));
+    case kWar: return StageManagerSubsystem::EnterSLGStage();
+  }
+}
+
+void DazuZaVareCountryUILogic::ClickDesc() { OpenByName("DazuZaVareMainUILogic", Any(true)); }   // the music goes on
+void DazuZaVareCountryUILogic::ClickHelp() { ShowHelp("ID_SLG_miaoshu002"); }
+void DazuZaVareCountryUILogic::OnClickFormationButton() {
+  constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
+  FormationUILogic::ShowFormation(0, Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam), FormationUILogic::Edit, kTeam);
+}

@@ -1,0 +1,129 @@
+#include "world/gains/NationalWarUseItemUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/items/storage.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/war_teams.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/worldmap/world_map.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tables/StdSLGWarEffect.h"
+#include "tables/StdSLGWarItem.h"
+#include "world/teams/war_team_texts.h"
+
+const TemplateOf<NationalWarUseItemUILogic> kTemplate{"NationalWarUseItemFrame"};
+const TemplateOf<SLGWarSpeedUpUseItemUILogic> kHurryTemplate{"NationalWarUseItemFrame"};
+
+NationalWarUseItemUILogic::NationalWarUseItemUILogic()
+    : mUsed(this, &NationalWarUseItemUILogic::ReceiveUseItem, OnReceiveSLGWarUseItem),
+      mNews(this, &NationalWarUseItemUILogic::ReloadDatas, OnReceiveSLGRoleTeamUpdate) {}
+
+void NationalWarUseItemUILogic::Begin(int kind, const List<std::string>& teams) {
+  mKind = kind, mChosen = teams, mGrid = 0;
+  mItems = RowsWhere(&StdSLGWarItem::Type, kind);
+  mItem = mItems.empty() ? 0 : mItems[0]->ID;
+}
+void NationalWarUseItemUILogic::Show(int kind, const List<std::string>& teams) {
+  GetUI<NationalWarUseItemUILogic>().Begin(kind, teams);
+  Open<NationalWarUseItemUILogic>();
+}
+void NationalWarUseItemUILogic::ShowForGrid(int kind, std::uint32_t grid) {
+  Show(kind, {});
+  GetUI<NationalWarUseItemUILogic>().mGrid = grid;
+}
+void SLGWarSpeedUpUseItemUILogic::ShowUI(const Any& param) {
+  Begin(Hurry, {});
+  NationalWarUseItemUILogic::ShowUI(param);
+}
+
+bool NationalWarUseItemUILogic::IsForAll() const {
+  constexpr int kAllTeams = 2;
+  const auto item = GetMetaData<StdSLGWarItem>(mItem, false);
+  return item && item->TargetType == kAllTeams;
+}
+void NationalWarUseItemUILogic::ListTeams() {
+  mTeams.clear();
+  if (!mGrid)
+    mTeams = Where(Datas<WarTeams>().RoleWarTeam, [&](const Ref<Team>& team) {
+      return CountShips(*team) > 0 && (mKind != Hurry || team->Status == TeamMoves);
+    });
+  if (mChosen.empty() && mTeams.size() == 1) mChosen = {ToText(mTeams[0]->TeamID)};
+}
+
+void NationalWarUseItemUILogic::ReloadDatas() {
+  const char* const titles[] = {"ID_SlGWar_huifu003", "ID_StdSLGWarjiemianmiaoshu021", "ID_SLGWAR_SpeedUp",
+                                "ID_StdSLGWarLatticeDestroy", "ID_StdSLGWarTeamStrengthen"};
+  ListTeams();
+  mTitle->text = Localise(titles[mKind >= Recover && mKind <= Strengthen ? mKind : 0]);
+  mGoods.Fill(mItems.size(), [&](Goods& cell, int i) {
+    const StdSLGWarItem& item = *mItems[i];
+    const auto effect = GetMetaData<StdSLGWarEffect>(item.Effect1, false);
+    const int held = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item.ConsumeID)));
+    cell.mItem->UpdateData(std::uint32_t(item.ConsumeID), "");
+    cell.mStock->text = Format("{0}{1}/{2}", held < item.ConsumeNum ? "[FF6050]" : "[1EFF00]", held, item.ConsumeNum);
+    cell.mEffect->text = effect ? Localise(effect->Buffdescribe) : "";
+    cell.mSelect.SetActive(item.ID == mItem);
+  });
+  mFormations.Fill(IsForAll() ? 0 : mTeams.size(), [&](Formation& cell, int i) {
+    cell.Show(*mTeams[i], mKind, mChosen.Contains(ToText(mTeams[i]->TeamID)));
+  });
+  mTips->text = mGrid            ? ""
+                : IsForAll()     ? Localise("ID_SLGWAR_ItemForAll")
+                : mTeams.empty() ? Localise(mKind == Hurry ? "ID_SLGWAR_NobodyMoves" : "ID_StdSLGWarjiemianmiaoshu022")
+                                 : "";
+}
+
+static std::string SpeedOf(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {   // while something hurries it
+  for (const auto& effect : team.Effects) {
+    const auto row = GetMetaData<StdSLGWarEffect>(int(effect->EffectID), false);
+    if (row && row->Type == NationalWarUseItemUILogic::Hurry && effect->EndTime > CurServerTime())
+      return Format("[1EFF00]x{0}[-]  {1}", 1 + row->Param2 / 10000.f,
+                    GameUtil::FormatTimerStringClock(effect->EndTime - CurServerTime()));
+  }
+  return StateOfWarTeam(team);
+}
+void NationalWarUseItemUILogic::Formation::Show(const Team& team, int kind, bool isChosen) {
+  const TeamStrength strength = StrengthOf(team);
+  mName->text = NameOfWarTeam(team);
+  mState->text = kind == Recover ? Format("{0}/{1}", strength.now, strength.most) : SpeedOf(team);
+  mBar->Set(strength.most ? float(strength.now) / strength.most : 0);
+  mSelect.SetActive(isChosen);
+}
+void NationalWarUseItemUILogic::OnUpdate() {
+  for (int i = 0; i < mFormations.Size(); ++i)
+    mFormations[i].Show(*mTeams[i], mKind, mChosen.Contains(ToText(mTeams[i]->TeamID)));
+}
+
+void NationalWarUseItemUILogic::Goods::OnClick() {
+  auto& screen = Owner<NationalWarUseItemUILogic>();
+  screen.mItem = screen.mItems[std::size_t(Index())]->ID;
+  screen.ReloadDatas();
+}
+void NationalWarUseItemUILogic::Formation::OnClick() {
+  auto& screen = Owner<NationalWarUseItemUILogic>();
+  const std::string team = screen.mTeams[std::size_t(Index())]->TeamID;
+  if (screen.mChosen.Contains(team))
+    std::erase(screen.mChosen, team);
+  else
+    screen.mChosen.push_back(team);
+  screen.ReloadDatas();
+}
+
+void NationalWarUseItemUILogic::OnUse() {
+  if (!mItem) return ShowToast({.mDesc = Localise("ID_SlGWar_huifu006")}, true);
+  if (mGrid) return SendSLGTeamRecoverGridIDs(std::uint32_t(mItem), {mGrid});
+  if (IsForAll())
+    return ShowNewDialog(DialogData(Localise("ID_SLGWAR_ItemForAll"), Localise("ID_OK"),
+                                    {this, [this] { SendSLGTeamRecover(std::uint32_t(mItem), {}); }},
+                                    Localise("ID_Cancel")));
+  if (mChosen.empty()) return ShowToast({.mDesc = Localise("ID_SlGWar_huifu005")}, true);
+  SendSLGTeamRecover(std::uint32_t(mItem), mChosen);
+}
+void NationalWarUseItemUILogic::ReceiveUseItem() {
+  ShowToast(Localise("ID_SLGWAR_USEITEM"), Positive);
+  ReloadDatas();
+}

@@ -1,0 +1,29 @@
+// The chart that lies in the map's scene: depths, whose colour lies over which grid, and what is chosen.
+#pragma once
+#include <memory>
+
+#include "data/global/worldmap/war_grids.h"
+#include "engine/lang.h"
+
+class SceneObject;
+namespace view {
+struct SeaChart;
+}
+
+class Map {
+ public:
+  explicit Map(SceneObject& sheet);
+  void SetOwn(int country);   // its waters shine
+  // A grid that falls changes colour like a wave from the side of its new country.
+  void SetCountry(int gridId, int country, bool isFalling = false);
+  void SetMapTitleBreach(int gridId, bool hasRoom);   // it pulses softly
+  void Choose(const List<int>& grids);                // none: nothing is chosen
+  void Update();
+  const view::SeaChart& Chart() const { return *mChart; }
+
+ private:
+  int EighthTowards(Cell cell, int country) const;
+  std::shared_ptr<view::SeaChart> mChart;
+  List<int> mFalling;   // ids
+  float mPulseTime = 0;
+};

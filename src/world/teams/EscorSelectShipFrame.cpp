@@ -1,0 +1,40 @@
+#include "world/teams/EscorSelectShipFrame.h"
+
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/global/worldmap/teams.h"
+#include "tables/StdSLGEscortParam.h"
+#include "world/teams/TeamEditor.h"
+
+static const TemplateOf<EscorSelectShipFrame> kTemplate{"SelectShipFrame"};
+
+void EscorSelectShipFrame::ChooseFor(SavedTeamEditor& editor, int place) {
+  auto& list = GetUI<EscorSelectShipFrame>();
+  list.mEditor = &editor, list.mPlace = place;
+  PushUI(list, nullptr);
+}
+
+static Row<StdSLGEscortParam> Rules() { return GetMetaData<StdSLGEscortParam>(1, false); }
+
+SelectShipBase::Stars EscorSelectShipFrame::LimitShipStarOrType() {
+  const auto rules = Rules();
+  return rules ? Stars{rules->ShipStarMin, rules->ShipStarMax} : Stars{};
+}
+bool EscorSelectShipFrame::IsLimitShip(const AWarship& ship) const {
+  const auto rules = Rules();
+  const int rank = int(ship.Rank());
+  if (rank == 0 || (rules && (rank < rules->ShipRankMin || rank > rules->ShipRankMax))) return true;
+  for (int place = 0; mEditor && place < 10; ++place)
+    if (place != mPlace && mEditor->ShipAt(place) == ship.StdWarshipID()) return true;
+  return false;
+}
+void EscorSelectShipFrame::OtherUpdate() {
+  if (mEditor) OnSelectPlayerShip(Datas<Warships>().GetWarship(int(mEditor->ShipAt(mPlace))), true);
+}
+void EscorSelectShipFrame::OnClickSureOk() {
+  if (mDefaultShip && mEditor) {
+    mEditor->Put(mPlace, mDefaultShip->StdWarshipID());
+    mEditor->TeamChanged();
+  }
+  Close();
+}

@@ -1,0 +1,19 @@
+// One of the player's ships for a place of a saved team.
+#pragma once
+#include "ships/select/SelectShipBase.h"
+
+class SavedTeamEditor;
+
+class EscorSelectShipFrame : public SelectShipBase {
+ public:
+  static void ChooseFor(SavedTeamEditor& editor, int place);
+
+ private:
+  Stars LimitShipStarOrType() override;
+  bool IsLimitShip(const AWarship& ship) const override;
+  void OtherUpdate() override;
+  void OnClickSureOk() override;
+
+  SavedTeamEditor* mEditor = nullptr;
+  int mPlace = 0;
+};

@@ -1,0 +1,63 @@
+// The wheels of fortune.
+#include "events/wheel/WheelOfFortureUILogic.h"
+
+#include "data/global/activities/lucky_shooting.h"
+#include "data/global/minigames/lucky_shoot_data.h"
+#include "data/global/player/player.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdLuckyShootingActivity.h"
+#include "tables/StdLuckyShootingConsumption.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+struct Wheel : Lobby, testing::Test {
+  Wheel() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 99};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    Datas<Player>().PlayerVIPLevel = 9;
+    standin::Happen(standin::EachLogin, room);
+  }
+  int Won() const {   // on all wheels
+    int won = 0;
+    for (const auto& [_, wheel] : Datas<LuckyShooting>().GetAllLuckyShootData())
+      won += int(wheel->mShootingInfo->HitRecords.size());
+    return won;
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Wheel, TheLastPriceStaysForAllFurtherDraws) {
+  int last = 0;
+  const auto first = EveryRow<StdLuckyShootingConsumption>()[0];
+  const auto wheel = std::uint32_t(first->activityid);
+  for (int draw = 1; draw < 12; ++draw) {
+    EXPECT_GE(PriceOfDraw(wheel, draw), last);
+    last = PriceOfDraw(wheel, draw);
+  }
+  EXPECT_EQ(PriceOfDraw(wheel, 99), last);
+  EXPECT_EQ(PriceOfDraw(77'777, 1), -1) << "no such wheel";
+}
+
+TEST_F(Wheel, ThePrizeIsHisOnceTheLightStands) {
+  auto& screen = Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  Touch(screen, "DrawButton");
+  Touch(screen, "DrawButton");   // while it runs
+  Pass(9);
+  EXPECT_EQ(Won(), 1);
+}
+
+TEST_F(Wheel, WhoLeavesWhileItRunsHasHisPrize) {
+  auto& screen = Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  Touch(screen, "DrawButton");
+  Touch(screen, "CloseButton");
+  Pass(0.5f);
+  EXPECT_EQ(Won(), 1);
+}

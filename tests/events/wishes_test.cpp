@@ -1,0 +1,62 @@
+// The wishing pool, from the wish until it comes true.
+#include "events/wishes/PromisePoolFrameUILogic.h"
+
+#include "data/global/minigames/wish_pool.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdWishItem.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+struct Wishes : Lobby, testing::Test {
+  Wishes() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 9};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    standin::Happen(standin::FirstLogin, room);
+  }
+  static const PROTO_WISHPOOL::TSM_WISHPOOL_INFO& Pool() { return *Datas<WishPool>().WishPoolInfo; }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Wishes, AreCountedOnlyWhenTheyAreLimited) {
+  StdWishItem wish;
+  wish.Id = 7;
+  EXPECT_EQ(WishesLeft(wish), -1);
+  wish.forpurchasing = 3;
+  EXPECT_EQ(WishesLeft(wish), 3);
+  Datas<WishPool>().WishPoolInfo = PROTO_WISHPOOL::TSM_WISHPOOL_INFO{
+      .WishItems = {PROTO_WISHPOOL::TWishItem{.WishItemId = 7, .WishResidueCount = 0}}};
+  EXPECT_EQ(WishesLeft(wish), 0);
+}
+
+TEST_F(Wishes, ComeTrueBehindOneOfThePresents) {
+  room.Said(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue = 50'000;
+  auto& screen = Open<PromisePoolFrameUILogic>();
+  Pass(0.5f);
+  Touch(screen, "Choice/WishButton");
+  Pass(0.5f);
+  const std::uint32_t wish = Pool().TargetWishItemId;
+  ASSERT_TRUE(wish);
+  int opened = 0;
+  for (; Pool().TargetWishItemId && opened < 18; ++opened) {
+    Touch(GetUIGameObject(CellOf(screen, "Room/Presents", opened), "Present"));
+    Pass(2.5f);
+  }
+  EXPECT_EQ(Pool().WishValue, 50'000u - std::uint32_t(opened * GetMetaData<StdWishItem>(int(wish))->unitprice));
+}
+
+TEST_F(Wishes, NeedPoints) {
+  room.Said(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue = 1;
+  auto& screen = Open<PromisePoolFrameUILogic>();
+  Pass(0.5f);
+  Touch(screen, "Choice/WishButton");
+  Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(screen, "Room/Presents", 0), "Present"));
+  EXPECT_TRUE(Pool().TargetShootItems.empty());
+  EXPECT_EQ(Pool().WishValue, 1u);
+}

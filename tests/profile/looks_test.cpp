@@ -1,0 +1,132 @@
+// What a captain changes about how others see him: tried on, paid for, worn, and taken off again.
+#include "data/global/battle/arena_items.h"
+#include "data/global/battle/gift_records.h"
+#include "data/global/player/head_icons.h"
+#include "data/global/player/role_titles.h"
+#include "data/global/shops/gifts.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FRAME.h"
+#include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROLETITLE.h"
+#include "profile/UserInfoFlowerAndEggUILogic.h"
+#include "profile/UserInfoUILogic.h"
+#include "profile/looks/ArenaSpecialEffectUILogic.h"
+#include "profile/looks/HeadSkinUILogic.h"
+#include "profile/looks/NewTitleUILogic.h"
+#include "shop/gifts/RankPromotionPackUILogic.h"
+#include "tables/StdRoleTitle.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+struct Looks : Lobby, testing::Test {
+  Looks() {
+    OpenMetaData();
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO), room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    room.Tell(PROTO_HEAD_ICON::SM_HEAD_ICON_LIST), room.Tell(PROTO_HEAD_ICON::SM_HEAD_ICON_USED);
+    room.Tell(PROTO_HEAD_ICON::SM_HEAD_SKIN_LIST), room.Tell(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED);
+    room.Tell(PROTO_ROLETITLE::SM_ROLETITLE_LIST), room.Tell(PROTO_FRAME::SM_FRAME_LIST);
+    Open<UserInfoUILogic>(OwnProfile());
+    Pass(0.5f);
+  }
+  std::uint32_t Diamonds() { return standin::AmountOf(room, 1); }
+  standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(Looks, APortraitIsChosenOnThePage) {
+  auto& page = GetUI<UserInfoUILogic>();
+  Touch(page, "HeadIconButton"), Frame();
+  Touch(&CellOf(page, "HeadIconGrid", 0)), Frame();
+  const std::string other = GetUIComponet<Texture>(*page.GetGameObject(), "BigIcon")->path;
+  Touch(page, "OkButton"), Frame();
+  EXPECT_EQ(TextOf(page, "OkButton/Label"), Localise("ID_Head_Status_Use"));
+  EXPECT_EQ(GetUIComponet<Texture>(*page.GetGameObject(), "HeadIconButton/HeadIcon")->path, other);
+}
+
+TEST_F(Looks, AFrameIsBoughtWornAndTakenOff) {
+  auto& page = GetUI<UserInfoUILogic>();
+  page.ShowFrames(), Frame();
+  const std::uint32_t before = Diamonds();
+  for (int i = 0; TextOf(page, "FrameTrueButton/Label") != Localise("ID_Shop_BuyTitle"); ++i)
+    Touch(&CellOf(page, "FrameNamesGrid", i)), Frame();
+  Touch(page, "FrameTrueButton"), Frame();
+  EXPECT_LT(Diamonds(), before);
+  Touch(page, "FrameTrueButton"), Frame();
+  EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_Frame_TakeOff"));
+  Touch(page, "FrameTrueButton"), Frame();
+  EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_FrameEnable"));
+}
+
+TEST_F(Looks, ATitleTakesTheLooksOfAnotherOneForAPrice) {
+  auto& titles = Open<NewTitleUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(titles, "RoleTitleUseButton/Label"), Localise("ID_Skill_Use")) << "the worn one comes first";
+  for (int i = 0; i < int(Datas<RoleTitles>().mRoleTitleInfos.size()); ++i) {
+    Touch(&CellOf(titles, "LeftTitleGrid", i)), Frame();
+    if (TextOf(titles, "TitleInfo/RoleTitleName") == Localise(GetMetaData<StdRoleTitle>(8)->name.key)) break;
+  }
+  const std::uint32_t before = Diamonds();
+  for (int i = 1; i < 4 && TextOf(titles, "ConsumValue") != "300"; ++i)
+    Touch(&CellOf(titles, "RightTitleGrid", i)), Frame();
+  Touch(titles, "BuyButton"), Answer();
+  EXPECT_EQ(Diamonds(), before - 300);
+  EXPECT_EQ(Datas<RoleTitles>().GetRoleTitleData(8u)->titleshowstdid, 3u);
+  EXPECT_FALSE(IsShown(titles, "BuyButton"));
+  Touch(titles, "RoleTitleUseButton"), Frame();
+  EXPECT_EQ(Datas<RoleTitles>().mQuipedTitleID, 8u);
+}
+
+TEST_F(Looks, AFigureIsBoughtAndWorn) {
+  auto& figures = Open<HeadSkinUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(figures, "SkinGrid", 2)), Frame();
+  const std::uint32_t before = Diamonds();
+  Touch(figures, "BuyButton"), Answer();
+  EXPECT_EQ(Diamonds(), before - 600);
+  Touch(figures, "BuyButton"), Frame();
+  EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().wearID, 3u);
+  EXPECT_FALSE(IsShown(figures, "BuyButton"));
+  figures.OnClose(), Frame();
+  EXPECT_TRUE(figures.IsVisible()) << "back to the list";
+}
+
+TEST_F(Looks, OfEachKindOneBattleEffectIsShown) {
+  room.Tell(PROTO_CLIENT_ARENA_SPECIAL_EFFECT::SCM_ARENA_SPECIAL_EFFECT_LIST);
+  auto& effects = Open<ArenaSpecialEffectUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(effects, "btnPro/Label"), Localise("ArenaSpecialEffectKillUnUsePro"))
+      << "the one in use comes first";
+  Touch(effects, "btnFace"), Frame();
+  EXPECT_EQ(TextOf(effects, "btnFace/Label"), Localise("ArenaSpecialEffectKillUnUseFace"));
+  EXPECT_FALSE(Datas<ArenaSpecialEffects>().GetArenaSpecialEffectData(1)->IsShow);
+}
+
+TEST_F(Looks, GiftsAreListedWhateverTheirGiversAreCalled) {
+  GamePrefs::SetStringValue(PrefsType_Egg, "broken;a,b;");
+  KeepGift(PrefsType_Egg, "A,b;100%", room.role, 3);
+  KeepGift(PrefsType_Egg, "Mara", "another role", 1);
+  const auto gifts = GiftsTo(room.role, PrefsType_Egg);
+  ASSERT_EQ(gifts.size(), 1u);
+  EXPECT_EQ(gifts[0].giver + " " + gifts[0].count, "A,b;100% 3");
+  auto& list = Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Egg));
+  Pass(0.5f);
+  Touch(list, "Eliminate"), Answer();
+  EXPECT_EQ(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->eggCnt, 0u);
+}
+
+TEST_F(Looks, APromotionBringsAPack) {
+  Receive(PROTO_LEVELUP_PACK::SM_UPDATE,
+          {.pack = PROTO_LEVELUP_PACK::TPack{.ID = 26, .ExpireTime = std::uint32_t(room.time()) + 3600}});
+  auto& offer = Open<RankPromotionPackUILogic>(nullptr);
+  Pass(0.5f);
+  EXPECT_NE(TextOf(offer, "XianJiaLabel"), "");
+  EXPECT_TRUE(IsShown(offer, "BuyButton"));
+  EXPECT_NE(TextOf(offer, "TimeLabel"), "0");
+}

@@ -1,0 +1,45 @@
+// What a captain gives to his country's sciences, and policies that are published only when he says so.
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/sciences.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/sciences.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tests/fixtures/captain_here.h"
+#include "world/academy/DazuZaVarePolicy.h"
+#include "world/academy/DazuZaVareScienceDialogUILogic.h"
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+
+struct Academy : CaptainHere {
+  Academy() {
+    SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+    SendGetSLGScienceList(Datas<Countries>().CountryRoleInfo()->CountryID);
+  }
+  ~Academy() override { Datas<Countries>() = {}, Datas<CountrySciences>() = {}; }
+};
+
+TEST_F(Academy, GoldPushesAScienceOn) {
+  constexpr int kShipwrights = 101, kGold = 2, kPrice = 20000;
+  auto& page = Open<DazuZaVareScienceDialogUILogic>(kShipwrights);
+  Pass(0.5f);
+  const auto exp = Datas<CountrySciences>().GetSLGScienceInfo(kShipwrights)->Exp;
+  const int gold = Money(kGold);
+  const auto given = Datas<Countries>().SLGMyRoleInfo->Counter_DayDonate_Money;
+  Tap(page, "DonateButton");
+  EXPECT_EQ(Money(kGold), gold - kPrice);
+  EXPECT_EQ(Datas<CountrySciences>().GetSLGScienceInfo(kShipwrights)->Exp, exp + 10);
+  EXPECT_EQ(Datas<Countries>().SLGMyRoleInfo->Counter_DayDonate_Money, given + 1);
+}
+
+TEST_F(Academy, PoliciesWaitForAYes) {
+  auto& page = Open<DazuZaVarePolicy>();
+  Pass(0.5f);
+  const auto& choices = GetUIGameObject(CellOf(page, "KindGrid", 0), "RightGrid")->Children();
+  const auto first = std::ranges::find_if(choices, [](const auto& cell) { return cell->IsActiveInHierarchy(); });
+  Touch(Weak<SceneObject>(first->get())), Pass(0.5f);
+  Tap(page, "PolicyEquipButton");
+  Tap(*UIByName("NewDialogUILogic"), "CancelButton");
+  EXPECT_EQ(Datas<CountrySciences>().GetPolicyEquipNumb(), 0);
+  Tap(page, "PolicyEquipButton"), Tap(*UIByName("NewDialogUILogic"), "OKButton");
+  EXPECT_EQ(Datas<CountrySciences>().GetPolicyEquipNumb(), 1);
+  EXPECT_NE(Datas<Countries>().GetSLGMyCountryInfo()->PolicyPubTimeStop, 0u);
+}

@@ -1,0 +1,75 @@
+// The whole map of the war in a running client: what the server is asked, and what follows the finger.
+#include "core/stages/stage_manager.h"
+#include "engine/widgets/interface.h"
+#include "handlers/player/lobby_entry.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tests/fixtures/running_client.h"
+#include "world/map/SLGMapSubSystem.h"
+using namespace PROTO_SOCIAL_SLG_WAR;
+
+struct MapVisit : RunningClient {
+  static constexpr std::uint32_t kCapital = 53044;
+
+  MapVisit() {
+    mBefore = std::exchange(gLink.send, [this](Command command, const std::string& body) {
+      if (command == CSM_SLGWAR_MAP_AREA)
+        for (const std::uint32_t grid : Decode<TCSM_SLGWAR_MAP_AREA>(body).GridIDs) ++grids[grid];
+      else
+        asked += Format("{0}/{1} ", command.module, command.number);
+    });
+    StageManagerSubsystem::EnterSLGStage(), Pass(0.5f);
+  }
+  ~MapVisit() override { gLink.send = mBefore; }
+  template <class Body>
+  void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body) {
+    Dispatch(command, Encode(body));
+  }
+  SLGMapManager& OpenMap() {
+    Tell(SCM_SLGWAR_ROLE_INFO, {.BaseInfo = TSLGWarRole{.RoleID = "me", .CountryID = 1}});
+    Tell(SCM_SLGWAR_COUNTRY_INFO, {.CountryInfos = {TCountryInfo{.ID = 1, .MainCityGridID = kCapital}}});
+    Tell(SCM_SLGWAR_MOVE_ALL, {});
+    Pass(2);
+    return SLGMapSubSystem::Current()->View();
+  }
+
+  std::string asked;
+  Dict<std::uint32_t, int> grids;   // how often each was asked for
+
+ private:
+  std::function<void(Command, const std::string&)> mBefore;
+};
+
+TEST_F(MapVisit, EachGridIsAskedForOnce) {
+  const std::string first = "147/1 147/3 147/4 149/8 147/6 147/16 ";
+  EXPECT_EQ(asked, first);
+  SLGMapManager& view = OpenMap();
+  EXPECT_LT(glm::distance(view.Place(), CellCenterToPos(SLGWarMapDataIdToPos(kCapital))), 0.01f);
+  for (const Cell corner : {Cell{1, 1}, {64, 1}, {64, 64}, {1, 64}, {53, 44}})
+    view.SetPosXY(CellCenterToPos(corner)), Pass(0.2f);
+  EXPECT_GT(grids.Count(), 100u);
+  for (const auto& [grid, times] : grids) {
+    EXPECT_EQ(times, 1) << grid;
+    EXPECT_TRUE(IsGridInMap(SLGWarMapDataIdToPos(int(grid)))) << grid;
+  }
+  asked.clear();
+  OnReceiveDepotServerEnd();   // after a cut all is asked again
+  EXPECT_EQ(asked.substr(0, first.size()), first);
+  const std::size_t known = grids.Count();
+  Pass(0.2f);
+  EXPECT_EQ(grids.Count(), known);
+  int twice = 0;
+  for (const auto& [grid, times] : grids) twice += times == 2;
+  EXPECT_GT(twice, 0);
+}
+
+TEST_F(MapVisit, WhatOneHoldsStaysUnderTheFinger) {
+  SLGMapManager& view = OpenMap();
+  const glm::vec2 finger{40, -30};
+  const glm::vec2 before = view.ScreenToPoint(finger);
+  PointerDown(0, finger), Pass(0.05f);
+  for (int step = 1; step <= 40; ++step) PointerMoved(0, finger + glm::vec2(5 * step, 0)), Pass(0.05f);
+  const glm::vec2 moved = view.PointToScreen(before) - finger;
+  PointerUp(0, finger + glm::vec2(200, 0)), Pass(0.05f);
+  EXPECT_NEAR(moved.x, 200, 16);   // but for the few that begin a drag
+  EXPECT_NEAR(moved.y, 0, 1);
+}

@@ -1,0 +1,86 @@
+// Teams of the sea war: changed, saved, refused, sent out together, and only looked at.
+#include "core/text/server_time.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/war_rallies.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "tests/world/sea_war.h"
+#include "world/orders/ArmyGroupStationedUILogic.h"
+#include "world/teams/ArmyGroupStationedFormationUILogic.h"
+#include "world/teams/DazuZaVareCommanderListUILogic.h"
+#include "world/teams/SLGMapFormationUILogic.h"
+using namespace PROTO_SOCIAL_SLG_WAR;
+using namespace PROTO_SOCIAL_SLG_WAR_FIGHTGROUP;
+
+struct WarTeamPages : SeaWar {
+  SLGMapFormationUILogic& OpenTeams() {
+    auto& page = Open<SLGMapFormationUILogic>();
+    Pass(0.5f);
+    return page;
+  }
+  bool WasTold(const char* key) const {
+    return AnyOf(Toasts(), [&](const std::string& toast) { return toast == Localise(key); });
+  }
+};
+
+TEST_F(WarTeamPages, AShipMovesAndTheCommanderStays) {
+  auto& page = OpenTeams();
+  const std::uint32_t ship = page.ShipAt(2), leader = page.Leader();
+  ASSERT_TRUE(ship && leader);
+  page.Put(5, ship), page.Put(2, 0), page.TeamChanged();
+  page.ChooseCommander(), Pass(0.5f);
+  Tap(GetUI<DazuZaVareCommanderListUILogic>(), "SureSelectdBtn");
+  Tap(page, "StartUsing");
+  EXPECT_TRUE(WasTold("ID_SLGWAR_FormationSaved"));
+  const auto saved = standin::TeamsOf(room)[0];
+  EXPECT_EQ(saved->CommandID, leader);
+  EXPECT_TRUE(WarshipAt(*saved, 5) && WarshipAt(*saved, 5)->WarshipStdId == ship);
+  EXPECT_FALSE(WarshipAt(*saved, 2));
+}
+
+TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {
+  auto& page = OpenTeams();
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  page.Put(9, page.ShipAt(0)), page.TeamChanged();
+  Tap(page, "StartUsing");
+  Receive(SCM_SLGWAR_ERROR, {.Error = 1});
+  Receive(SCM_SLGWAR_TEAM_UPDATE, {.SLGWarTeam = *Datas<WarTeams>().RoleWarTeam[1]});
+  EXPECT_FALSE(WasTold("ID_SLGWAR_FormationSaved"));
+  EXPECT_TRUE(Datas<WarTeams>().IsSettingTeamNotSave(Team(0))) << "the change is still there";
+  gLink.send = answers;
+}
+
+TEST_F(WarTeamPages, OnlyTheOwnGatheringClosesTheScreen) {
+  const auto rally = Ref<TFightGroup>(TFightGroup{.FightGroupID = "ours", .TarGridID = kFishery, .MapTeamID = "m"});
+  auto& page = GetUI<ArmyGroupStationedUILogic>();
+  ArmyGroupStationedUILogic::Show(kFishery, ArmyGroupStationedUILogic::Join, rally);
+  Pass(0.5f);
+  Receive(SCM_SLGWAR_FIGHTGROUP_DEPART, {.FightGroupID = "theirs"});
+  Pass(0.5f);
+  EXPECT_TRUE(page.IsVisible());
+  Receive(SCM_SLGWAR_FIGHTGROUP_REMOVE, {.FightGroupID = "ours"});
+  Pass(0.5f);
+  EXPECT_FALSE(page.IsVisible());
+}
+
+TEST_F(WarTeamPages, LookingChangesNothing) {
+  TSLGWarTeam other = *Datas<WarTeams>().RoleWarTeam[0];
+  other.TeamID = "somebody's";
+  ArmyGroupStationedFormationUILogic::Show(other);
+  Pass(0.5f);
+  int asked = 0;
+  const auto answers = std::exchange(gLink.send, [&](Command, const std::string&) { ++asked; });
+  const auto& page = GetUI<ArmyGroupStationedFormationUILogic>();
+  TapCell(page, "SlotGrid", 0, "ShipItem"), Tap(page, "LT_CommanderPanel");
+  EXPECT_EQ(asked, 0);
+  EXPECT_TRUE(page.IsVisible());
+  EXPECT_TRUE(Datas<WarTeams>().GetSettingTeamsNotSave().empty());
+  gLink.send = answers;
+}
+
+TEST_F(WarTeamPages, ShipsRecoverWithTime) {
+  constexpr std::uint32_t now = 1'800'000'000;
+  SetServerTime(now);
+  EXPECT_NEAR(GetSLGWarshipCurHp(500, 1000, now + 30, now - 30), 750, 10);
+  EXPECT_EQ(GetSLGWarshipCurHp(500, 1000, now - 1, now - 61), 1000);
+  EXPECT_EQ(GetSLGWarshipCurHp(500, 1000, 0, 0), 500);
+}
