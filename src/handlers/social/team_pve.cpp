@@ -3,7 +3,6 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
-#include "ui/framework/screen.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
@@ -14,6 +13,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/screen.h"
 using namespace PROTO_GLOBAL_PVE;
 using namespace PROTO_SOCIAL_TEAM_PVE;
 
@@ -39,8 +39,7 @@ static void OnReceiveBattleConfirmInfo(const TSCM_TEAMPVE_BATTLECONFIRMINFO& msg
   SocialTeam& team = Datas<SocialTeam>();
   team.SocialPVETeamCofirmDic[ToText(msg.roleid)] = msg.isready;
   const auto member = team.GetSocialTeamMemberInfo(msg.roleid);
-  if (!msg.isready && member)
-    ShowToast(Localise("ID_TeamPveBattleConfirmCancel", ToText(member->Role->RoleName)));
+  if (!msg.isready && member) ShowToast(Localise("ID_TeamPveBattleConfirmCancel", ToText(member->Role->RoleName)));
   OnDelegateReceiveSocialTeamChange();
 }
 static void OnReceiveBattleConfirmCancl() {   // whoever hasn't answered needn't any more

@@ -1,5 +1,5 @@
-// Battles of the player's team against the computer: which are open, and how often he may still try. Datas<SocialTeam>()
-// keeps both.
+// Battles of the player's team against the computer: which are open, and how often he may still try.
+// Datas<SocialTeam>() keeps both.
 #pragma once
 #include "engine/lang.h"
 

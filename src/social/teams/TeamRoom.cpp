@@ -93,9 +93,7 @@ void TeamRoom::ShowTeamMemberInfo(const std::string& roleId) {
   Open<SocialTeamMemberInfo>(
       SocialTeamMemberInfo::Shown{roleId, [this](const std::string& name) { ChatPrivateFriend(name); }});
 }
-void TeamRoom::ChatPrivateFriend(const std::string& name) {
-  mChatUI->SetChatContentInput("@" + name + " ");
-}
+void TeamRoom::ChatPrivateFriend(const std::string& name) { mChatUI->SetChatContentInput("@" + name + " "); }
 
 // What it shows
 
@@ -299,11 +297,10 @@ void TeamRoom::UpdateFindMember() {
   mIsLongWaitTold = true;
   if (IsOperation(*OwnTeam()))   // who says nothing gives up
     return ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs2"), {},
-                                 Localise("ID_TeamWaitMemberLongTimeDEs1"),
-                                 {this, &TeamRoom::OnClickFindMemberButton}, "", 4, true, kPatience));
+                                 Localise("ID_TeamWaitMemberLongTimeDEs1"), {this, &TeamRoom::OnClickFindMemberButton},
+                                 "", 4, true, kPatience));
   ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs1"),
-                        {this, &TeamRoom::OnClickFindMemberButton},
-                        Localise("ID_TeamWaitMemberLongTimeDEs2")));
+                        {this, &TeamRoom::OnClickFindMemberButton}, Localise("ID_TeamWaitMemberLongTimeDEs2")));
 }
 
 void TeamRoom::OnClickPreparation() {

@@ -33,7 +33,7 @@ class TeamRoom : public Screen {
   virtual void Prepare(int ship) = 0;
   virtual void StartBattle(const stTeam& team) = 0;
   virtual bool MayGetReady(const stTeam&) { return true; }   // else he has been told why not
-  virtual bool IsOpenToOthers() const { return true; }     // he may call out for company
+  virtual bool IsOpenToOthers() const { return true; }       // he may call out for company
   virtual const char* ScreenBelow() const { return "DepotMainUILogic"; }
 
  private:

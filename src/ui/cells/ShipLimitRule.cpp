@@ -15,7 +15,8 @@ void ShipLimitRule::Show(int teamMode, int battleMode, int members, const Counts
   mIsEnough = true;
   if (!isLimited) return;
   mItems.Fill(ships.size(), [&](Item& item, int i) {
-    const int type = i + 1, least = NumberedColumn(rule, "min_amount", type), most = NumberedColumn(rule, "max_amount", type);
+    const int type = i + 1, least = NumberedColumn(rule, "min_amount", type),
+              most = NumberedColumn(rule, "max_amount", type);
     const bool fits = ships[i] >= least && ships[i] <= most;
     mIsEnough &= fits;
     item.mIcon->spriteName = PlayerShipHelper::GetShipType(type);

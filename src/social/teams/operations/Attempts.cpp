@@ -38,14 +38,14 @@ void Attempts::Show(const Row<StdGlobalPVE>& battle) {
 void Attempts::OnClickAddButton() {
   const auto count = CountOf(*mStdGlobalPVE);
   const auto type = GetMetaData<StdGlobalPVEType>(mStdGlobalPVE->PVEType, false);
-  const auto row = count ? GetMetaData<StdGlobalPVEBuyChallege>(int(count->buy_count) + 1, false)
-                         : Row<StdGlobalPVEBuyChallege>();
+  const auto row =
+      count ? GetMetaData<StdGlobalPVEBuyChallege>(int(count->buy_count) + 1, false) : Row<StdGlobalPVEBuyChallege>();
   if (!row || !type || mStdGlobalPVE->PVEType > kDefences) return;
   const int currency = NumberedColumn(row, "CurrencyType", mStdGlobalPVE->PVEType),
             price = NumberedColumn(row, "CurrencyCount", mStdGlobalPVE->PVEType);
   const std::string name = GameUtil::GetCurrencyText(currency),
-                    limit = Format("\n[A57924]{0}[-]", Localise("ID_GlobalPveBuyChallageTip", count->buy_count,
-                                                                type->CanBuyCount));
+                    limit = Format("\n[A57924]{0}[-]",
+                                   Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
   if (GameUtil::GetCurrencyNum(currency) < price)
     return ShowDialog(DialogData(Localise("ID_Pve_BuyChallage_insufficient", name, price) + limit, Localise("ID_OK")));
   ShowDialog(DialogData(Localise("ID_Pve_BuyChallage", name, price) + limit, Localise("ID_OK"), {this, &Attempts::Buy},

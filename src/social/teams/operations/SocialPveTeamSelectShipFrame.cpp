@@ -17,8 +17,8 @@ constexpr int kTypes = 6;   // of ships
 void SocialPveTeamSelectShipFrame::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) mPveId = std::uint32_t(*id);
   const auto battle = OperationOf(mPveId);
-  mStdGlobalPVEShipLimit = battle ? GetMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId, false)
-                                  : Row<StdGlobalPVEShipLimit>();
+  mStdGlobalPVEShipLimit =
+      battle ? GetMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
   SocialPVPTeamSelectShipFrame::ShowUI(param);
 }
 
@@ -36,7 +36,8 @@ bool SocialPveTeamSelectShipFrame::IsLimitShip(const AWarship& ship) const {
   if (limit->OnlyAllowNationality && row->State == limit->OnlyAllowNationality) return false;
   for (int i = 1; i <= kTypes; ++i)
     if (NumberedColumn(limit, "WarShipLimeit_", i) == row->type)
-      return IsForbidden(*limit, i) || row->level < NumberedColumn(limit, "MinShipLevel_", i) || row->level > NumberedColumn(limit, "MaxShipLevel_", i);
+      return IsForbidden(*limit, i) || row->level < NumberedColumn(limit, "MinShipLevel_", i) ||
+             row->level > NumberedColumn(limit, "MaxShipLevel_", i);
   return false;
 }
 SelectShipBase::Stars SocialPveTeamSelectShipFrame::LimitShipStarOrType() {

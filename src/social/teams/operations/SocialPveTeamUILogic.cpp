@@ -71,6 +71,4 @@ void SocialPveTeamUILogic::StartBattle(const stTeam& team) {
     return ShowToast(Localise("ID_SocialPveNotEnoughPeople"));
   SendToServerSocialTeamPVEBattleEnter(std::uint32_t(mStdGlobalPVE->Id));
 }
-bool SocialPveTeamUILogic::IsOpenToOthers() const {
-  return !mStdGlobalPVE || mStdGlobalPVE->PVEType != kSealedCharts;
-}
+bool SocialPveTeamUILogic::IsOpenToOthers() const { return !mStdGlobalPVE || mStdGlobalPVE->PVEType != kSealedCharts; }

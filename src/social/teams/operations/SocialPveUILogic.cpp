@@ -88,8 +88,8 @@ void SocialPveUILogic::SocialPveItem::UpdateInfo(const StdGlobalPVE& battle, boo
   mUnLock.SetActive(!lock.empty()), mLockLabel->text = lock;
   const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(mSocialPveId);
   const bool isPassed = known && (*known)->status == PVE_STATUS_PASS;
-  mFinish.SetActive(isPassed && (battle.PVEType == kWaves || (battle.PVEType == kLeaderOfTheWeek &&
-                                                              Datas<WeekPve>().WeekPveIsPass(mSocialPveId))));
+  mFinish.SetActive(isPassed && (battle.PVEType == kWaves ||
+                                 (battle.PVEType == kLeaderOfTheWeek && Datas<WeekPve>().WeekPveIsPass(mSocialPveId))));
   int type = 0;   // the only one that may come
   const bool isLimited = battle.PVEType == kTrials && battle.RecommendedNumber.find(',') == std::string::npos &&
                          TryParse(battle.RecommendedNumber.substr(0, battle.RecommendedNumber.find('#')), type);
@@ -119,7 +119,8 @@ void SocialPveUILogic::ShowChosen() {
   mLevels = family ? LevelsOf(*family) : List<int>();
   mDifficulty->SetRootActive(!names.empty());
   const int level = mIsLevelChosen ? int(std::ranges::find(mLevels, battle.Id) - mLevels.begin()) : -1;
-  if (!names.empty()) mDifficulty->Show(level < 0 ? Localise("ID_SocialPve_DifficultDesc") : names[level], names, level);
+  if (!names.empty())
+    mDifficulty->Show(level < 0 ? Localise("ID_SocialPve_DifficultDesc") : names[level], names, level);
   if (names.empty()) mIsLevelChosen = true;
 
   constexpr std::size_t kMost = 4;   // of the next reward
@@ -130,14 +131,17 @@ void SocialPveUILogic::ShowChosen() {
   const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(mCurSelectItemId);
   mHelpAwardCount->text =
       battle.HelpTimes > 0 ? Localise("ID_SocialPVEHelpAwardTimes", known ? (*known)->HelpAwardTimes : 0) : "";
-  mCalmpDescBtn.SetActive(battle.PVEType == kTrials || battle.PVEType == kLeaderOfTheWeek || battle.PVEType == kMasters);
+  mCalmpDescBtn.SetActive(battle.PVEType == kTrials || battle.PVEType == kLeaderOfTheWeek ||
+                          battle.PVEType == kMasters);
   ShowSeekers(), InitPveTeamInviteChat(), UpdateTeamButton();
 }
 void SocialPveUILogic::ShowSeekers() {
   const auto* known = Datas<SocialTeam>().SocialTeamPveSearchNum.TryGet(mCurSelectItemId);
   std::string ships;   // as the rules write advice
   for (int type = 1; type <= 6; ++type) {
-    const auto one = known ? FindBy((*known)->ShipTypeNum, &PROTO_SOCIAL_TEAM_PVE::TSEARCHNUM::shiptype, std::uint32_t(type)) : nullptr;
+    const auto one =
+        known ? FindBy((*known)->ShipTypeNum, &PROTO_SOCIAL_TEAM_PVE::TSEARCHNUM::shiptype, std::uint32_t(type))
+              : nullptr;
     ships += Format("{0}{1}#{2}", type > 1 ? "," : "", type, one ? one->num : 0);
   }
   mSeekers->ShowAdvice(ships);
@@ -150,9 +154,9 @@ void SocialPveUILogic::InitPveTeamInviteChat() {
   mInvitations.Fill(std::min(calls.size(), kMost), [&](SocialPveTeamInviteChat& row, int i) {
     row.mData = calls[i];
     const auto& team = *calls[i]->Chat_TeamInfo;
-    row.mTeamInfo->text = Format("{0}[EEAA4E]【{1}】[-][c8dcf0]{2}[-]  {3}/{4}", ToText(team.Team_Name),
-                                 ToText(calls[i]->Role->SvrName), ToText(calls[i]->Role->RoleName), team.Member_Count,
-                                 team.Member_CountMax);
+    row.mTeamInfo->text =
+        Format("{0}[EEAA4E]【{1}】[-][c8dcf0]{2}[-]  {3}/{4}", ToText(team.Team_Name), ToText(calls[i]->Role->SvrName),
+               ToText(calls[i]->Role->RoleName), team.Member_Count, team.Member_CountMax);
   });
 }
 void SocialPveUILogic::SocialPveTeamInviteChat::OnClickLink() {

@@ -1,5 +1,5 @@
-// Battles against the computer: the player chooses one, and founds a team for it or looks for one. Opened with their type
-// to begin with; none: the last one.
+// Battles against the computer: the player chooses one, and founds a team for it or looks for one. Opened with their
+// type to begin with; none: the last one.
 #pragma once
 #include "handlers/social/social_team.h"
 #include "handlers/social/team_pve.h"
@@ -85,7 +85,8 @@ class SocialPveUILogic : public Screen {
   Click mCalmpDescBtn{this, "ClampDescBtn", &SocialPveUILogic::ClickClampDetials, "ID_ClampDesc_BtnText"};
   Slot<ShipLimitRule> mSeekers{this, "ShipNumberGrid"};
   Child<Label> mCurPlayerNum{this, "CurPlayerNum", "ID_SocialPVECurPlayerLabel"};
-  Child<Label> mCurTeamNumLabel{this, "CurTeamNumLabel", "ID_SocialPVECurTeamNum"}, mCurTeamNum{this, "CurTeamNumValue"};
+  Child<Label> mCurTeamNumLabel{this, "CurTeamNumLabel", "ID_SocialPVECurTeamNum"},
+      mCurTeamNum{this, "CurTeamNumValue"};
   GUIGrid<SocialPveTeamInviteChat> mInvitations{this, "TeamGrid", "TeamItemRecord"};
   Slot<Attempts> mAttempts{this, "Attempts"};
   Child<Label> mSearchState{this, "SearchState"}, mLockLabel{this, "LockLabel", "ID_SocialTeamPVENotUnLock"};

@@ -54,7 +54,8 @@ static List<OperationReward> Rounds(const StdGlobalPVE& battle) {
     AddColumns(items, row, "HotRewardId", "HotRewardCount", true);
     Items own;
     for (int i = 1; i <= 10; ++i) {
-      const Any id = GetProperty(row, Format("Personal{0}Reward", i)), count = GetProperty(row, Format("Personal{0}RewardNum", i));
+      const Any id = GetProperty(row, Format("Personal{0}Reward", i)),
+                count = GetProperty(row, Format("Personal{0}RewardNum", i));
       const auto *item = id.TryGet<std::int32_t>(), *number = count.TryGet<std::int32_t>();
       if (item && number && *item > 0 && *number > 0) own.push_back({std::uint32_t(*item), *number});
     }

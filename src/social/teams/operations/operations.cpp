@@ -67,7 +67,8 @@ std::string HotHoursToday() {
   for (int i = 1; today; ++i) {
     const int begin = NumberedColumn(today, "HotSpotBeginTime", i), end = NumberedColumn(today, "HotSpotEndTime", i);
     if (begin < 1 || end < 1) break;
-    hours += (hours.empty() ? "" : " ") + GameUtil::FormatDayTimerString(begin) + "-" + GameUtil::FormatDayTimerString(end);
+    hours +=
+        (hours.empty() ? "" : " ") + GameUtil::FormatDayTimerString(begin) + "-" + GameUtil::FormatDayTimerString(end);
   }
   return hours;
 }

@@ -47,8 +47,8 @@ static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
                               : Row<StdGlobalPVEBuyChallege>();
   if (!price || !type || int(attempts->buy_count) >= type->CanBuyCount) return;
   const int currency = NumberedColumn(price, "CurrencyType", int(ask.group));
-  if (currency < 0 || !Pay(room, std::uint32_t(currency),
-                           std::uint32_t(NumberedColumn(price, "CurrencyCount", int(ask.group)))))
+  if (currency < 0 ||
+      !Pay(room, std::uint32_t(currency), std::uint32_t(NumberedColumn(price, "CurrencyCount", int(ask.group)))))
     return;
   ++attempts->count, ++attempts->buy_count;
   room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
@@ -132,13 +132,9 @@ static void Answer(Room& room, const TCSM_TEAMPVE_BATTLECONFIRM& ask) {
   if (const auto team = TeamOf(room, room.role)) Hear(room, team, room.role, ask.isready);
 }
 
-const Answers kCoop{{CM_ASK_PVE_INFO, TellBattles},
-                    {CM_ASK_BUY_CHALLENGE, BuyAttempt},
-                    {CSM_TEAMPVE_CREATE, Create},
-                    {CSM_TEAMPVE_SEARCH_TEAM, Search},
-                    {CSM_TEAMPVE_SEARCH_NUM, CountSeekers},
-                    {CSM_TEAM_CHANGE_INSTANCE, ChangeBattle},
-                    {CSM_TEAMPVE_BATTLEENTER, Start},
-                    {CSM_TEAMPVE_BATTLECONFIRM, Answer}};
+const Answers kCoop{{CM_ASK_PVE_INFO, TellBattles},         {CM_ASK_BUY_CHALLENGE, BuyAttempt},
+                    {CSM_TEAMPVE_CREATE, Create},           {CSM_TEAMPVE_SEARCH_TEAM, Search},
+                    {CSM_TEAMPVE_SEARCH_NUM, CountSeekers}, {CSM_TEAM_CHANGE_INSTANCE, ChangeBattle},
+                    {CSM_TEAMPVE_BATTLEENTER, Start},       {CSM_TEAMPVE_BATTLECONFIRM, Answer}};
 const Events kCoopDays{{EachLogin, TellBattles}, {EachMorning, RenewAttempts}};
 }

@@ -1,5 +1,6 @@
-// Teams for matches: captains gather, choose ships, get ready, and sail on one side. Friends whom nobody plays come when
-// they are invited, choose a ship and get ready.
+// Teams for matches: captains gather, choose ships, get ready, and sail on one side. Friends whom nobody plays come
+// when they are invited, choose a ship and get ready.
+#include "tools/standin/servers/captain/teams.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
@@ -17,7 +18,6 @@
 #include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/strangers.h"
-#include "tools/standin/servers/captain/teams.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVP;
 
@@ -99,8 +99,7 @@ void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady
 
 static void Welcome(Room room, const Ref<stTeam>& team) {   // into the team, and its talk
   room.Send(SCM_TEAM_INFO, {.Team = team});
-  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_TEAM,
-            {.im_room_id = team->TeamID, .social_team_id = team->TeamID});
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_TEAM, {.im_room_id = team->TeamID, .social_team_id = team->TeamID});
 }
 static void Enlist(Room& room, const Ref<stTeam>& team, stTeamMember member) {
   while (std::ranges::any_of(team->Members, [&](auto& other) { return other->Position == member.Position; }))
@@ -168,10 +167,11 @@ List<TeamMate> MatesOf(Room& room, const stTeam& team) {
 static void Sail(Room& room, const Ref<stTeam>& team) {
   if (team->Team_Type == ETeamType_PVE) return AskBeforeSailing(room, team);
   TellAll(room, *team, SCM_TEAM_MATCH_ENTER, TSCM_TEAM_MATCH_ENTER{.Wait_Time = 5, .Is_CanCancel = true});
-  QueueTeam(room, team->TeamID, MatesOf(room, *team), team->Match_Mode, [room, team]() mutable {   // they come back unready
-    for (const auto& member : team->Members)
-      if (IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
-  });
+  QueueTeam(room, team->TeamID, MatesOf(room, *team), team->Match_Mode,
+            [room, team]() mutable {   // they come back unready
+              for (const auto& member : team->Members)
+                if (IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
+            });
 }
 static void Start(Room& room) {
   const auto team = OfCaptain(room);
@@ -183,7 +183,7 @@ static void Start(Room& room) {
 // Whom nobody plays
 
 static std::uint32_t ShipFor(const stTeam& team, std::uint32_t position) {   // one that the mode takes
-  constexpr int kTypes[] = {2, 1, 3};                                      // StdWarship.type
+  constexpr int kTypes[] = {2, 1, 3};                                        // StdWarship.type
   const auto mode = GetMetaData<StdTeamMode>(int(team.Team_Mode), false);
   const int type = kTypes[position % std::size(kTypes)];
   for (int level = mode ? mode->max_ship_level : 3; level > 0; --level) {
@@ -248,7 +248,8 @@ static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeam
 static std::uint32_t ModeFor(std::uint32_t match, std::uint32_t shipId) {   // of StdTeamMode; 0: none
   const auto ship = GetMetaData<StdWarship>(int(shipId), false);
   const auto mode = FirstRow<StdTeamMode>([&](const StdTeamMode& row) {
-    return row.battle_mode == int(match) && ship && row.min_ship_level <= ship->level && ship->level <= row.max_ship_level;
+    return row.battle_mode == int(match) && ship && row.min_ship_level <= ship->level &&
+           ship->level <= row.max_ship_level;
   });
   return mode ? std::uint32_t(mode->mode_id) : 0;
 }
@@ -308,8 +309,7 @@ static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
   if (!MayJoin(room)) return;
   const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
   if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
-  room.Send(SCM_TEAM_MEMBER_INFO,
-            {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
+  room.Send(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
   room.Send(SCM_TEAMPVP_SEARCH_TEAM, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode});
   JoinAnyTeam(room, mode, ask.Match_Mode, ask.WarshipStdID);
 }

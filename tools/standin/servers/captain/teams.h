@@ -8,9 +8,9 @@ namespace standin {
 using PROTO_SOCIAL_TEAM::stTeam;
 using PROTO_SOCIAL_TEAM::stTeamMember;
 
-Ref<stTeam> TeamOf(Room& room, const std::string& role);      // none: he is in no team
-Ref<stTeam> OfCaptain(Room& room);                            // none: he leads none, and has been told
-std::uint32_t WhatIsMissing(const stTeam& team);              // PROTO_ERROR; 0: they may sail
+Ref<stTeam> TeamOf(Room& room, const std::string& role);   // none: he is in no team
+Ref<stTeam> OfCaptain(Room& room);                         // none: he leads none, and has been told
+std::uint32_t WhatIsMissing(const stTeam& team);           // PROTO_ERROR; 0: they may sail
 List<TeamMate> MatesOf(Room& room, const stTeam& team);
 void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady);
 void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship);   // ship 0: he chooses one later
