@@ -57,5 +57,5 @@ class SocialTeamMemberItem : public GUIGridCell {
   Child<VoicePlayerVolume> mVoice{this, "Member/PlayerVoice"};
   Click mVoiceTouch{this, "Member/PlayerVoice", &SocialTeamMemberItem::OnVoice};
   Node mState{this, "Member/State"}, mCaptain{this, "Member/Captain"};
-  Child<Label> mStateText{this, "Member/State/StateEffectLabel", "ID_SocialTeamPVEReady"};
+  Child<Label> mStateText{this, "Member/State/StateEffectLabel"};
 };

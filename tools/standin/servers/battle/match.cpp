@@ -180,7 +180,7 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
 void SailTogether(Room& room, const List<TeamMate>& mates, std::uint32_t map, std::uint32_t kind,
-                  std::function<void()> onEnd) {
+                  std::function<void()> onEnd, bool isFilled) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   List<SeaCaptain> captains;
@@ -189,7 +189,7 @@ void SailTogether(Room& room, const List<TeamMate>& mates, std::uint32_t map, st
     captains.push_back(CaptainOf(his, mate));
     captains.back().side = mate.side;
   }
-  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), false);
+  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), isFilled);
   battle->wishes.kind = kind;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < mates.size(); ++i)
