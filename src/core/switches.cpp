@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "core/text/translation.h"
 #include "core/versions.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
@@ -73,6 +74,8 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
     SetService(gSwitches.ChatReport, version, url);
   else if (type == "TextShield")
     SetService(gSwitches.TextShield, version, url);
+  else if (type == "TranslationKey")
+    TranslateManger::SetTranslateKey(version, url);
   else if (type == "DefaultServer")
     InitDefaultServer(version);
   else if (type == "Version")

@@ -177,7 +177,7 @@ void DetailsInfoLogic::ShowOwnButtons(bool isOwn) {
     button->SetActive(isOwn);
   const Player& player = Datas<Player>();
   const bool mayHaveFrames = player.MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kFrameRank);
-  mShareButton.SetActive(isOwn && IsBuilt("SNSShareUILogic"));
+  mShareButton.SetActive(isOwn && SNSShareUILogic::GetShareSDKOpen());
   mRewardButton.SetActive(isOwn && !MilitaryRankHelper::GetIsMaxMilitaryRank(player.MilitaryRank()));
   mFrameNews.SetActive(mayHaveFrames && Datas<HeadIcons>().FrameUnitDic.Count() && player.PlayerInfo &&
                        !player.PlayerInfo->RoleFrameStdID);

@@ -9,6 +9,7 @@
 #include "profile/RankStrip.h"
 #include "profile/ShipTypeRecords.h"
 #include "profile/TitlePlate.h"
+#include "social/sharing/SNSShareUILogic.h"
 #include "ui/framework/screen.h"
 
 struct UserInfoData;
@@ -102,7 +103,8 @@ class DetailsInfoLogic : public Screen {
   Node mFrameNews{this, "SetFrameRedPoint"};
   Click mSkinButton{this, "SkinButton", [] { OpenByName("HeadSkinUILogic"); }};
   Click mEffectsButton{this, "ArenaSpecialEffectButton", [] { OpenByName("ArenaSpecialEffectUILogic"); }};
-  Click mShareButton{this, "SNSShareButton", [] { OpenByName("SNSShareUILogic"); }};
+  Click mShareButton{this, "SNSShareButton",
+                     [] { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER); }};
   Click mFlagButton{this, "FlagButton", &DetailsInfoLogic::OnFlag};
   Child<Sprite> mFlag{this, "FlagButton/Background"};
   Node mFlagPanel{this, "Flag"};

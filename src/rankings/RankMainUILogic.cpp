@@ -79,6 +79,7 @@ static const RankList& ListFor(const Any& param) {
 }
 void RankMainUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
+  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   if (IsShowUIRestored()) return;   // it was covered, and stays at its list
   for (auto& [list, page] : mPages) page->Forget();
   Choose(ListFor(Param));

@@ -4,6 +4,7 @@
 
 #include "rankings/RankRewardShowUILogic.h"
 #include "rankings/rank_lists.h"
+#include "social/sharing/SNSShareUILogic.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
@@ -75,6 +76,8 @@ class RankMainUILogic : public Screen {
       mRefreshTimes{this, "RefreshTimes"};
   Node mTimeBackground{this, "TimeBackground"}, mRankContent{this, "RankContent"};
   Click mHelpButton{this, "HelpButton", &RankMainUILogic::OnClickHelp};
+  Click mSNSShareButton{this, "SNSShareButton",
+                        [] { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::RANKLIST); }, "ID_Share"};
   Click mWinningRateButton{this, "WinningRateButton", &RankMainUILogic::OnClickWinningRate};
   Click mCheckRewardButton{this, "CheckRewardButton", &RankMainUILogic::OnClickCheckReward};
   Part<RankRewardShowUILogic> mRewards{this, "LadderRewardPanel"};

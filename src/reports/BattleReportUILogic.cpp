@@ -10,6 +10,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
+#include "social/sharing/SNSShareUILogic.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
@@ -21,7 +22,7 @@ void BattleReportUILogic::ShowFirstPage() {
   const std::int64_t battles =
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
-  mSNSShareButton.SetActive(IsBuilt("SNSShareUILogic"));
+  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   if (!ShowUpScore()) ShowFoundMedals();
 }
 
@@ -31,7 +32,7 @@ Routine BattleReportUILogic::AskWhetherToOpen() {   // the crate, when the medal
   co_await Until([this] { return GameManager::UIManager().GetTopUI().Get() == this; });
   Open<BattleReportLotteryUILogic>();
 }
-void BattleReportUILogic::OnShare() { OpenByName("SNSShareUILogic"); }
+void BattleReportUILogic::OnShare() { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER); }
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);

@@ -1,38 +1,184 @@
-// The place of spoken chat among the subsystems, and what it remembers.
+// What the player wants is kept here, and told to the service as soon as it can hear it: also after an outage.
 #include "social/live_voice.h"
+
+#include <array>
+#include <map>
 
 #include "core/device/game_quality.h"
 #include "core/subsystem.h"
-#include "engine/lang/list.h"
-#include "engine/lang/log.h"
+#include "data/global/player/player.h"
+#include "engine/device/sound.h"
+#include "engine/device/speech.h"
+#include "engine/scene/clock.h"
+#include "handlers/social/messaging.h"
+#include "messages/CHAT_SERVICE.h"
+#include "net/codec/handlers.h"
+using namespace CHAT_SERVICE;
 
 namespace {
-class LiveVoiceSubSystem : public ISubsystem {};
+struct Channel {
+  std::string name;
+  bool isTold = false;   // the service knows that he is there
+};
+struct Member {
+  std::map<std::string, bool> micOpen;   // by channel
+  bool wasHeard = false;
+  float volume = 0;
+  std::unique_ptr<SpeechOutput> voice;
+};
+struct Voices {
+  std::array<Channel, 3> channels;   // he speaks in the first
+  bool speaks = false, listens = true;
+  std::map<std::uint32_t, Member> members;
+  List<std::uint32_t> muted;   // by the player
+  std::unique_ptr<SpeechInput> microphone;
+  float gameVolume = 1;   // of everything else, softer while he speaks
+  double reportAt = 0;
+};
+class LiveVoiceSubSystem : public ISubsystem {
+ public:
+  void Update() override;
+  void Clear() override { LiveVoice::SDKLeaveChannel(); }
+};
 }   // namespace
 static const StartSubsystem<LiveVoiceSubSystem> kStart{SubSystemType::LiveVoiceManager};
+static Voices gVoices;
 
-static std::string gChannel;   // empty: in none
-static bool gSpeaks = false, gListens = true;
-static List<std::uint32_t> gUnheard;
+// Channels
+
+static void Tell(const Channel& channel, bool isIn) {
+  const bool speaks = gVoices.speaks && &channel == &gVoices.channels[0];
+  Messaging::Join({.Channel = channel.name, .Uid = PlayerVoiceUid(), .IsIn = isIn, .IsMicOpen = speaks});
+}
+static void Leave(Channel& channel) {
+  if (channel.isTold) Tell(channel, false);
+  for (auto& [uid, member] : gVoices.members) member.micOpen.erase(channel.name);
+  std::erase_if(gVoices.members, [](auto& entry) { return entry.second.micOpen.empty(); });
+  channel = {};
+}
+static void Enter(Channel& channel, const std::string& name) {
+  if (channel.name == name) return;
+  Leave(channel);
+  channel.name = name;
+}
 
 namespace LiveVoice {
 bool EnableRecord() { return GameQuality::RealVoice(); }
-bool IsInChannel() { return !gChannel.empty(); }
-const std::string& ChannelName() { return gChannel; }
-bool IsMicOpen() { return gSpeaks; }
-bool IsListenOpen() { return gListens; }
+bool IsInChannel() { return !gVoices.channels[0].name.empty(); }
+const std::string& ChannelName() { return gVoices.channels[0].name; }
+bool IsMicOpen() { return gVoices.speaks; }
+bool IsListenOpen() { return gVoices.listens; }
 
 void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
-  if (channel.empty()) return;
-  gChannel = channel, gSpeaks = speaks, gListens = listens;
-  LogInfo(Ui, "in a voice channel, which is silent here");
+  if (channel.empty() || !EnableRecord() || (!speaks && !listens && !IsInChannel())) return;
+  Enter(gVoices.channels[0], channel);
+  SDKMuteLocalAudioStream(!speaks), SDKMuteAllRemoteAudioStreams(!listens);
 }
-void SDKLeaveChannel() { gChannel.clear(), gSpeaks = false; }
-void SDKMuteLocalAudioStream(bool mute) { gSpeaks = !mute; }
-void SDKMuteAllRemoteAudioStreams(bool mute) { gListens = !mute, gUnheard.clear(); }
-bool CheckPlayerIsListenOpen(std::uint32_t player) { return gListens && !gUnheard.Contains(player); }
-void SDKMuteRemoteAudioStream(std::uint32_t player, bool mute) {
-  std::erase(gUnheard, player);
-  if (mute) gUnheard.push_back(player);
+void SDKJoinSecondChannel(const std::string& channel) {
+  if (IsInChannel()) Enter(gVoices.channels[1], channel);
 }
+void SDKJoinThridChannel(const std::string& channel) {
+  if (IsInChannel()) Enter(gVoices.channels[2], channel);
+}
+void SDKQuickSwitchChannel(const std::string& first, const std::string& second, const std::string& third) {
+  Enter(gVoices.channels[0], first);
+  if (!second.empty()) SDKJoinSecondChannel(second);
+  if (!third.empty()) SDKJoinThridChannel(third);
+}
+void SDKLeaveChannel() {
+  for (Channel& channel : gVoices.channels) Leave(channel);
+  gVoices.members.clear(), gVoices.muted.clear(), gVoices.microphone.reset();
+  gVoices.speaks = false, gVoices.listens = true;
+  OnActUpdateInChannelPlayerState();
+}
+void SDKMuteLocalAudioStream(bool mute) {
+  if (gVoices.speaks == !mute) return;
+  gVoices.speaks = !mute;
+  gVoices.microphone = mute ? nullptr : std::make_unique<SpeechInput>();
+  gVoices.channels[0].isTold = false;   // it is told anew
+  OnActUpdateInChannelPlayerState();
+}
+void SDKMuteAllRemoteAudioStreams(bool mute) {
+  gVoices.listens = !mute;
+  OnActUpdateInChannelPlayerState();
+}
+
+// Others
+
+static const Member* Find(std::uint32_t uid) {
+  const auto found = gVoices.members.find(uid);
+  return found == gVoices.members.end() ? nullptr : &found->second;
+}
+// Whoever can be heard in one of the further channels alone speaks for the other side, until he does speak to all.
+bool CheckPlayerIsForceMute(std::uint32_t uid) {
+  const Member* member = Find(uid);
+  return member && !member->wasHeard && member->micOpen.size() == 1 && !member->micOpen.contains(ChannelName());
+}
+bool CheckPlayerIsMicOpen(std::uint32_t uid) {
+  const Member* member = Find(uid);
+  return member && !CheckPlayerIsForceMute(uid) &&
+         std::any_of(member->micOpen.begin(), member->micOpen.end(), [](auto& one) { return one.second; });
+}
+bool CheckPlayerIsListenOpen(std::uint32_t uid) { return gVoices.listens && !gVoices.muted.Contains(uid); }
+float GetPlayerVolumeInfo(std::uint32_t uid) {
+  return CheckPlayerIsListenOpen(uid) && CheckPlayerIsMicOpen(uid) ? Find(uid)->volume : 0;
+}
+void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute) {
+  std::erase(gVoices.muted, uid);
+  if (mute) gVoices.muted.push_back(uid);
+  if (!mute) gVoices.listens = true;   // or he still wouldn't be heard
+  OnActUpdateInChannelPlayerState();
+}
+}
+
+// The service
+
+static void OnVoice(const TSM_VOICE& msg) {
+  auto& member = gVoices.members[msg.Uid];
+  if (msg.IsIn)
+    member.micOpen[msg.Channel] = msg.IsMicOpen;
+  else
+    member.micOpen.erase(msg.Channel);
+  if (!msg.IsMicOpen) member.volume = 0;
+  if (member.micOpen.empty()) gVoices.members.erase(msg.Uid);
+  LiveVoice::OnActUpdateInChannelPlayerState();
+}
+static void OnSpeech(const TSM_SPEECH& msg) {
+  constexpr float kQuiet = 15 / 255.f;
+  const auto found = gVoices.members.find(msg.Uid);
+  if (found == gVoices.members.end()) return;
+  Member& member = found->second;
+  if (!member.voice) member.voice = std::make_unique<SpeechOutput>();
+  const float level = member.voice->Hear(msg.Packet, !LiveVoice::CheckPlayerIsListenOpen(msg.Uid));
+  member.volume = level > kQuiet ? level : 0;
+  member.wasHeard |= member.volume > 0;
+}
+const Handlers kVoices{{SM_VOICE, OnVoice}, {SM_SPEECH, OnSpeech}};
+
+static void ForgetService() {
+  for (Channel& channel : gVoices.channels) channel.isTold = false;
+  gVoices.members.clear();
+}
+
+// While he speaks, the game is softer.
+static void MoveGameVolume() {
+  constexpr float kBesideSpeech = 0.2f, kASecond = 0.8f;
+  const float goal = gVoices.speaks && LiveVoice::IsInChannel() ? kBesideSpeech : 1;
+  if (gVoices.gameVolume == goal) return;
+  const float step = kASecond * gClock.delta;
+  gVoices.gameVolume += std::clamp(goal - gVoices.gameVolume, -step, step);
+  SetMasterVolume(gVoices.gameVolume);
+}
+void LiveVoiceSubSystem::Update() {
+  constexpr double kReports = 0.4;   // seconds
+  MoveGameVolume();
+  if (!Messaging::IsLoggedIn()) return ForgetService();
+  for (Channel& channel : gVoices.channels)
+    if (!channel.name.empty() && !std::exchange(channel.isTold, true)) Tell(channel, true);
+  if (gVoices.microphone && LiveVoice::IsInChannel())
+    for (const std::string& packet : gVoices.microphone->Packets())
+      Send(CM_SPEECH, {.Channel = LiveVoice::ChannelName(), .Packet = packet});
+  if (gVoices.members.empty() || gClock.seconds < gVoices.reportAt) return;
+  gVoices.reportAt = gClock.seconds + kReports;
+  LiveVoice::OnActVolumeIndicationCallback();
 }

@@ -1,21 +1,30 @@
-// Spoken chat. This platform has no voice service: it only remembers which channel the player is in, and whether he
-// speaks and listens there.
+// Spoken chat: the player talks and listens in one channel, and may listen in two more. Who is there, whether he may be
+// heard and how loud he is, by his voice number (GetPlayerVoiceId).
 #pragma once
-#include <cstdint>
-#include <string>
+#include "engine/lang.h"
 
 namespace LiveVoice {
+inline Notification<> OnActVolumeIndicationCallback,
+    OnActUpdateInChannelPlayerState;   // loudness; who is there, and how
+
 bool EnableRecord();   // the player wants it
 bool IsInChannel();
 const std::string& ChannelName();
 bool IsMicOpen();
 bool IsListenOpen();
 void SDKJoinChannel(const std::string& channelName, bool openMic, bool openListen);
-void SDKLeaveChannel();
+void SDKJoinSecondChannel(const std::string& channelName);   // only to listen
+void SDKJoinThridChannel(const std::string& channelName);
+void SDKQuickSwitchChannel(const std::string& channelName, const std::string& channelName2,
+                           const std::string& channelName3 = "");
+void SDKLeaveChannel();   // all of them
 void SDKMuteLocalAudioStream(bool mute);
 void SDKMuteAllRemoteAudioStreams(bool mute);
 
-// Another player, by his number in voice channels
-bool CheckPlayerIsListenOpen(std::uint32_t player);
-void SDKMuteRemoteAudioStream(std::uint32_t player, bool mute);
+// One of the others
+bool CheckPlayerIsMicOpen(std::uint32_t uid);
+bool CheckPlayerIsForceMute(std::uint32_t uid);   // he is of the other side
+bool CheckPlayerIsListenOpen(std::uint32_t uid);
+float GetPlayerVolumeInfo(std::uint32_t uid);   // 0 to 1
+void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute);
 }

@@ -125,9 +125,7 @@ TEST_F(People, WhatBlockedPlayersAndOtherNationsSayIsDropped) {
   const auto count = [] { return Datas<LobbyChat>().ComplexDataList.size(); };
   Receive(SM_CHAT, {.RoleId = "rude"});
   Receive(SM_CHAT_LABA, {.RoleID = "rude"});
-  Receive(SM_CHAT_COUNTRY, {.RoleID = "ann", .Country = 3});
-  EXPECT_EQ(count(), 0u) << "he doesn't read that channel";
-  Datas<LobbyChat>().ChatNationID = 3;
+  EXPECT_EQ(count(), 0u);
   Receive(SM_CHAT_COUNTRY, {.RoleID = "ann", .Country = 3});
   Receive(SM_CHAT_COUNTRY, {.RoleID = "ann", .Country = 4});
   Receive(SM_CHAT, {.Type = emChatType_Private_self, .RoleId = "rude"});

@@ -10,6 +10,7 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "social/chat/SocialChatUILogic.h"
 #include "social/chat/server/ChatMainUILogic.h"
 #include "tests/fixtures/lobby.h"
@@ -184,6 +185,20 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
   EXPECT_EQ(TextsOf(window, "Text"), "psst");
   Say(window, "yes?");
   EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Bob");
+}
+
+TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
+  gSwitches.IsUseNewChat = false;
+  Lobby::Receive(SCM_COUNTRY_ROLE_INFO, {.Role_Info = TRoleInfo{.RoleID = "me", .CountryID = 2}});
+  OpenSocialChatUI(), Frame(), Frame();
+  auto& window = GetUI<ChatMainUILogic>();
+  Touch(&CellOf(window, "ChatTag", 6));
+  Receive(SCM_COUNTRY_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "To the capital!"});
+  Frame();
+  EXPECT_EQ(TextsOf(window, "Text"), "To the capital!");
+  Say(window, "Aye");
+  EXPECT_EQ(Sent(CSM_COUNTRY_CHAT).Text, "Aye");
 }
 
 TEST(ChatTexts, WhatPlayersWriteIsNeverMarkup) {

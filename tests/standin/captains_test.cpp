@@ -79,6 +79,12 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
   EXPECT_EQ(heard, List<std::string>{"a \"gift\"\nfor you"});   // once
 }
 
+TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {
+  Room ann = RoomOf("ann");
+  for (int type = 0; type < 3; ++type) EXPECT_EQ(ann.Said(PROTO_WARSHIP::SM_TOTAL, type).TotalType, type);
+  EXPECT_EQ(ann.Said(PROTO_WARSHIP::SM_TOTAL, 0).Totals[0]->total_value, 642u);
+}
+
 TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {
   constexpr int kSortie = 1001, kVeteran = 2001;   // one battle today; ten battles ever
   Room ann = RoomOf("ann"), ben = RoomOf("ben");

@@ -86,5 +86,6 @@ std::int64_t SocialChannelToRoomId(int channel);                          // 0: 
 void LoginChatRoom(std::int64_t roomId, const List<std::string>& tags);   // room 0: nothing to enter
 void SwitchChatRoom(std::int64_t from, std::int64_t to, const List<std::string>& tags);
 void RemoveMessageGroup(std::uint32_t group);   // forgets what was said there
+bool HasUnreadWhispers();
 void LeaveTeamRooms();                          // the player's team is over: so is its chat
 }

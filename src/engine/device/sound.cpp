@@ -27,11 +27,16 @@ void CloseSoundDevice() {
   if (gDevice) alcCloseDevice(std::exchange(gDevice, nullptr));
 }
 
+void SetMasterVolume(float volume) {
+  if (gContext) alListenerf(AL_GAIN, volume);
+}
+
 SoundClip::SoundClip(const std::string& name) : mName(name), mSeconds(SoundSeconds(name)) {
   const Score* score = FindScore(name);
   if (score) mSeconds = score->seconds;
   if (!gContext || mSeconds == 0) return;
-  if (score) mMusic = std::make_unique<MusicStream>(*score);
+  if (score)
+    mMusic = std::make_unique<MusicStream>(*score);
   else
     NextBuffer(), mTurn = 0;   // the first one is ready when it is wanted
 }

@@ -7,6 +7,7 @@
 
 void OpenSoundDevice();   // may fail: then the client is silent
 void CloseSoundDevice();
+void SetMasterVolume(float volume);   // of everything, 0 to 1
 
 struct Recording;
 class MusicStream;

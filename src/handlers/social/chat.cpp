@@ -32,12 +32,11 @@ static void OnReceiveHandleReceiveChatBroadcast(const TSM_CHAT_LABA& msg) {
   if (msg.Type == emChatType_Private_self || !CheckBlackList(msg.RoleID))
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_LABA>(msg));
 }
-// Only of the nation that the player reads, which must be his own; and what he said himself.
+// Only of the player's own nation; and what he said himself.
 static void OnReceiveHandleReceiveChatNation(const TSM_CHAT_COUNTRY& msg) {
   const auto& player = Datas<Player>().PlayerInfo;
   const std::uint32_t country = player ? player->Country : 0;
-  const bool isOwnNation = country && country == Datas<LobbyChat>().ChatNationID && country == msg.Country;
-  if (isOwnNation || ToText(msg.RoleID) == Datas<Player>().RoleId())
+  if ((country && country == msg.Country) || ToText(msg.RoleID) == Datas<Player>().RoleId())
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_COUNTRY>(msg));
 }
 static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PRIVATE& msg) {

@@ -117,6 +117,23 @@ void Messaging::Enter(const std::string& room, const List<std::string>& tags, An
 }
 void Messaging::Leave(const std::string& room, Answer done) { AskIfHere(CM_LEAVE, {.Room = room}, std::move(done)); }
 void Messaging::Send(const ChatMessage& line, Answer done) { AskIfHere(CM_SEND, {.Message = line}, std::move(done)); }
+// In pieces, as it went there; an empty one is the end.
+static void FetchRest(const std::string& digest, const std::string& begin,
+                      std::function<void(const std::string&)> done) {
+  constexpr std::size_t kLongest = 2'000'000;
+  AskIfHere(CM_FETCH_CLIP, {.Digest = digest, .From = std::uint32_t(begin.size())},
+            [=](int code, const Messaging::Lines& lines) {
+              if (code != Messaging::Done || begin.size() > kLongest) return done("");
+              const std::string piece = lines.empty() ? "" : lines[0]->Attach.Get();
+              piece.empty() ? done(begin) : FetchRest(digest, begin + piece, done);
+            });
+}
+void Messaging::FetchClip(const std::string& digest, std::function<void(const std::string&)> done) {
+  FetchRest(digest, "", std::move(done));
+}
+void Messaging::Join(const TCM_VOICE& voice) {
+  AskIfHere(CM_VOICE, voice, [](int, const Lines&) {});
+}
 void Messaging::History(const TCM_HISTORY& question, Answer done) { AskIfHere(CM_HISTORY, question, std::move(done)); }
 
 void Messaging::Recognise(const std::string& clip, Answer done) {   // in pieces: a packet holds 64 kB

@@ -8,6 +8,7 @@
 namespace CHAT_SERVICE {
 struct ChatMessage;
 struct TCM_HISTORY;
+struct TCM_VOICE;
 }
 
 namespace Messaging {
@@ -28,8 +29,10 @@ void Update();   // once a frame
 
 void Enter(const std::string& room, const List<std::string>& tags, Answer done);
 void Leave(const std::string& room, Answer done);
-void Send(const CHAT_SERVICE::ChatMessage& line, Answer done);          // brings the line back as the service keeps it
-void Recognise(const std::string& clip, Answer done);                   // brings a line with the words that were spoken
+void Send(const CHAT_SERVICE::ChatMessage& line, Answer done);   // brings the line back as the service keeps it
+void Recognise(const std::string& clip, Answer done);            // brings a line with the words that were spoken
+void FetchClip(const std::string& digest, std::function<void(const std::string& wav)> done);   // empty: it failed
+void Join(const CHAT_SERVICE::TCM_VOICE& voice);                        // a voice channel, or leaves it
 void History(const CHAT_SERVICE::TCM_HISTORY& question, Answer done);   // newest first
 
 inline Notification<const CHAT_SERVICE::ChatMessage&> Received;

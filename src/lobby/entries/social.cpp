@@ -1,4 +1,5 @@
 // Friends, chat and mail.
+#include "core/doors/chat.h"
 #include "core/switches.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/social/chat.h"
@@ -21,11 +22,13 @@ static void OnClickShowFriendUI() {
 }
 
 static void OnClickChat() { OpenChatFrom(GameUtil::SocialChatFunction::Main); }
-static bool HasOldChatNews() { return !gSwitches.IsUseNewChat && HasChatNews(); }   // the new one counts on its tabs
+static bool HasNewsInChat() {
+  return gSwitches.IsUseNewChat ? SocialChatSubSystem::HasUnreadWhispers() : HasChatNews();
+}
 
 const LobbyEntry kEntries[]{
     {"FriendsButton", "ID_Friends_Friend", OnClickShowFriendUI, HaoYou, {.hasNews = HasFriendNews}},
     {"QuickChat", nullptr, OnClickChat, LiaoTian},
-    {"ShowChatButton", nullptr, OnClickChat, LiaoTian, {.hasNews = HasOldChatNews}},
+    {"ShowChatButton", nullptr, OnClickChat, LiaoTian, {.hasNews = HasNewsInChat}},
     {"ShowEmailButton", nullptr, "EmailUILogic", YouJian, {.hasNews = HasMailNews}},
 };

@@ -45,7 +45,7 @@ void ShipTools::Show(const AWarship& ship, bool isAnothers) {
   for (const auto& [command, button] : buttons) button->SetActive(IsOffered(command, ship, isAnothers));
   mCultivateButton.SetActive(!isAnothers);
   mWarShipTaskRedPoint.SetActive(HasFinishedTask(ship));
-  mSNSShareButton.SetActive(false);   // this edition knows no social network
+  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   const auto zoom = GetMetaData<StdZoom>(int(ship.StdWarshipID()), false);
   const bool isLargest = zoom && ShipAdvancement::GetZoomLv(ship) >= zoom->LevelMax;
   mShipZoomBtn.SetText(Localise(isLargest ? "ID_ZoomMax_qianghua" : "ID_ShipZoom_Title"));

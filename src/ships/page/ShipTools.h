@@ -3,6 +3,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
 #include "handlers/ships/ship_increase.h"
+#include "social/sharing/SNSShareUILogic.h"
 #include "ui/framework/gui_grid.h"
 
 class AWarship;
@@ -41,7 +42,9 @@ class ShipTools : public GUIGridCell {
   Click mShareButton{this, "ShareButton", &ShipTools::OnClickShareButton, "ID_Share"};
   Child<Sprite> mShareBg{this, "ShareButton/CD"};
   Child<Label> mShareCDValue{this, "ShareButton/CDLabel"};
-  Node mSNSShareButton{this, "SNSShareButton"};
+  Click mSNSShareButton{this, "SNSShareButton",
+                        [] { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::WARSHIPSTRENTHEN); },
+                        "ID_Share"};
   Click mShipBreakButton{this, "ShipBreakButton", &ShipTools::OnClickShipBreak, "ID_BreakWarShip"};
   double mSharedAt = -1000;   // on the clock
   int lastWarShipID = 0;      // the five-star ship from which the player looked at what she becomes

@@ -69,7 +69,7 @@ void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
   if (mReveal) mReveal->Stop();
   mReveal.reset();
   ShowUI();
-  mShareButton.SetActive(false);   // there is nobody on this platform to share it with
+  mShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   mBuyNumberLabel->text = Localise(kCaptions[std::clamp<int>(mDraw.GetKind(), 0, 2)]);
   List<Ref<TLottery>> drawn, certain;
   for (const auto& prize : result.lottery) (prize->item_type == 0 ? certain : drawn).push_back(prize);

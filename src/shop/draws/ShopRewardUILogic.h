@@ -7,6 +7,7 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopDraw.h"
+#include "social/sharing/SNSShareUILogic.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/framework/screen.h"
 
@@ -61,7 +62,9 @@ class ShopRewardUILogic : public Screen {
   Child<Label> mAgainLabel{this, "RewardAgainButton/Label", "ID_Shop_BuyAgain"}, mPrice{this, "Again/Price"};
   Child<Sprite> mMoneyIcon{this, "Again/BtnBG_3"};
   Child<Label> mRebateNumber{this, "Rebate/DiscountNumber"};
-  Node mRebate{this, "Rebate"}, mShareButton{this, "SNSShareButton"}, mVouchers{this, "DiscountVolumes"};
+  Node mRebate{this, "Rebate"}, mVouchers{this, "DiscountVolumes"};
+  Click mShareButton{this, "SNSShareButton",
+                     [] { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::LUCKDRAW); }, "ID_Share"};
   Child<Label> mVoucherNumber{this, "DiscountVolumes/Number"};
   Page<ShopSpecialGoodsUILogic> mSpecial{this, "Special"};
   WhileShown mChanges{this, &ShopRewardUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};

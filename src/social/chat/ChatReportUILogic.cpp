@@ -54,7 +54,7 @@ std::string BuildPostParamStr(const ReportParameter& report, const std::string& 
 void ChatReportUILogic::ShowUI(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mData = *who;
   Screen::ShowUI(param);
-  mInput->Set(""), mInput->defaultText = Localise("ID_Chat_Contentinput1");
+  mInput->defaultText = Localise("ID_Chat_Contentinput1"), mInput->Set("");
 }
 void ChatReportUILogic::ReloadDatas() { mTitle->text = Localise("ID_ChatReportTips") + AsTyped(mData.mRoleName); }
 

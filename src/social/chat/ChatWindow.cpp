@@ -29,8 +29,10 @@ void ChatWindow::ChatTab::Selected(bool isChosen) {
   TagItem::Selected(isChosen);
   mLast->color = isChosen ? Colour4{0.05f, 0.17f, 0.25f, 1} : Colour4{0.49f, 0.58f, 0.66f, 1};
 }
+constexpr float kAboveLast = 11;   // a tab's name, as its template places it
 void ChatWindow::ChatTab::ShowNews(const std::string& lastLine, int unread) {
   mLast->text = lastLine;
+  mTagLabel.Object().position.y = lastLine.empty() ? 0 : kAboveLast;
   mRedPoint.SetActive(unread > 0), mCount->text = unread > 99 ? "99+" : ToText(unread);
 }
 

@@ -212,6 +212,7 @@ static void KeepPartner(const MessageAdapter& message) {
 }
 
 int SocialChatSubSystem::UnreadIn(std::uint32_t tab) { return ValueAt(Service().unreadByTab, tab); }
+bool SocialChatSubSystem::HasUnreadWhispers() { return UnreadIn(std::uint32_t(SocialChatTagType::PRIVATE)) > 0; }
 int SocialChatSubSystem::UnreadOf(const std::string& account) { return ValueAt(Service().unreadByAccount, account); }
 void SocialChatSubSystem::MarkRead(std::uint32_t tab, const std::string& account) {
   Service().unreadByTab.Remove(tab), Service().unreadByAccount.Remove(account);

@@ -91,8 +91,7 @@ void SocialChatUILogic::ShowTags() {
     tag.mTagLabel->text = NewChatHelpUtil::GetChatChannelTagName(mTypes[i]);
     tag.mIcon->spriteName = IconOf(mTypes[i].Type);
     const bool hasLine = !lines.empty() && !CheckBlackList(lines.back()->RoleId());
-    const std::string name = hasLine ? NewChatHelpUtil::GetChatMessageName(*lines.back()) : "";
-    tag.ShowNews(hasLine ? (name.empty() ? "" : name + ": ") + NewChatHelpUtil::TextOf(*lines.back()) : "",
+    tag.ShowNews(hasLine ? NewChatHelpUtil::TextOf(*lines.back()) : "",
                  i == mTagBtns.CurTagIndex() ? 0 : UnreadIn(number));
   });
 }

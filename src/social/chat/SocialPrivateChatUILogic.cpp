@@ -25,7 +25,6 @@ void SocialPrivateChatUILogic::ShowUI(const Any& param) {
   for (const std::string& role : unknown)
     if (const auto known = GetSocialOtherPlayerInfo(role)) Partners().SetRole(known);
   Screen::ShowUI(param);
-  mSearchInput->defaultText = Localise("ID_Chat_InputSearch");
 }
 void SocialPrivateChatUILogic::ReloadDatas() {
   const auto& members = Partners().GetHistoryMembers();

@@ -125,10 +125,15 @@ void SocialTeamMemberItem::ShowGear() {
 }
 
 void SocialTeamMemberItem::ShowVoice() {
+  if (!mInfo) return;
   mVoice.SetActive(LiveVoice::EnableRecord());
   const bool isSelf = mRoleId == Datas<Player>().RoleId();
-  mVoice->SetClose(!LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(mRoleId)));
-  mVoice->SetMute(isSelf && !LiveVoice::IsMicOpen());
+  const std::uint32_t player = GetPlayerVoiceId(mRoleId);
+  mVoice->SetClose(!isSelf && !LiveVoice::CheckPlayerIsListenOpen(player));
+  mVoice->SetMute(isSelf ? !LiveVoice::IsMicOpen() : !LiveVoice::CheckPlayerIsMicOpen(player));
+}
+void SocialTeamMemberItem::ShowVolume() {
+  if (mInfo) mVoice->SetVolume(LiveVoice::GetPlayerVolumeInfo(GetPlayerVoiceId(mRoleId)));
 }
 void SocialTeamMemberItem::OnVoice() {   // whom he doesn't want to hear
   if (mRoleId == Datas<Player>().RoleId()) return;

@@ -3,6 +3,7 @@
 #pragma once
 #include "core/doors/screens.h"
 #include "engine/widgets/controls.h"
+#include "social/live_voice.h"
 #include "ui/cells/PlayerFrame.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/cells/ship_group_badges.h"
@@ -29,6 +30,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   void ShowGear();
   void ShowState();
   void ShowVoice();
+  void ShowVolume();
   void OnVoice();
   void OnInvite() { OnClickInviteButton(); }
   void OnShip() { OnClickSelectShipButton(); }
@@ -56,6 +58,8 @@ class SocialTeamMemberItem : public GUIGridCell {
   Click mSkinButton{this, "Member/SkinButton", [] { OpenByName("HeadSkinUILogic"); }};
   Child<VoicePlayerVolume> mVoice{this, "Member/PlayerVoice"};
   Click mVoiceTouch{this, "Member/PlayerVoice", &SocialTeamMemberItem::OnVoice};
+  WhileShown mVoices{this, &SocialTeamMemberItem::ShowVoice, LiveVoice::OnActUpdateInChannelPlayerState};
+  WhileShown mVolumes{this, &SocialTeamMemberItem::ShowVolume, LiveVoice::OnActVolumeIndicationCallback};
   Node mState{this, "Member/State"}, mCaptain{this, "Member/Captain"};
   Child<Label> mStateText{this, "Member/State/StateEffectLabel"};
 };

@@ -45,8 +45,8 @@ TEST(Registry, KnowsAllThatServersAndClientsRegister) {
     EXPECT_EQ(entry->body != nullptr, body != "-") << name;
     ++counts[direction];
   }
-  EXPECT_EQ(counts["s2c"], 1742);
-  EXPECT_EQ(counts["c2s"], 1274);
+  EXPECT_EQ(counts["s2c"], 1744);
+  EXPECT_EQ(counts["c2s"], 1277);
 }
 
 TEST(Registry, AMessageKnowsItsType) {

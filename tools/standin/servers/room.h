@@ -1,6 +1,7 @@
 // What an answer works with: one captain, what he has, what he is told, and everybody else. README.md shows it in use.
 #pragma once
 #include <any>
+#include <limits>
 #include <map>
 #include <memory>
 
@@ -8,6 +9,9 @@
 #include "net/codec/schema.h"
 
 namespace standin {
+// Stands for the key 0, since 0 is a message without a key.
+constexpr std::int64_t kKeyZero = std::numeric_limits<std::int64_t>::min();
+
 // A copy may be kept, and used on the servers' thread: what is sent to a client who has left is lost.
 class Room {
  public:
@@ -26,12 +30,16 @@ class Room {
   // begins as the scenario has it, or empty. With a key: one of several, each for the ship, shop or source that is its
   // first field.
   template <class Body>
-  Body& Said(FromServer<Body> command, std::int64_t key = 0) {
-    return *static_cast<Body*>(said(command, SchemaOf<Body>(), key).get());
+  Body& Said(FromServer<Body> command) {
+    return *static_cast<Body*>(said(command, SchemaOf<Body>(), 0).get());
   }
   template <class Body>
-  void Tell(FromServer<Body> command, std::int64_t key = 0) {   // his client, how it stands now
-    Send(command, Said(command, key));
+  Body& Said(FromServer<Body> command, std::int64_t key) {
+    return *static_cast<Body*>(said(command, SchemaOf<Body>(), key ? key : kKeyZero).get());
+  }
+  template <class Body, std::integral... Key>
+  void Tell(FromServer<Body> command, Key... key) {   // his client, how it stands now
+    Send(command, Said(command, key...));
   }
   // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
   std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }

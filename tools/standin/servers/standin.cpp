@@ -1,6 +1,7 @@
 // The servers behind a scenario.
-#include "tools/standin/servers/standin.h"
 #include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/translator.h"
 
 #include <httplib.h>
 
@@ -100,6 +101,7 @@ struct Standin::Parts {
       const auto header = [&](const char* name) { return request.get_header_value(name); };
       response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")), "application/json");
     });
+    OfferTranslations(http);
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
     httpThread = std::thread([this] { http.listen_after_bind(); });

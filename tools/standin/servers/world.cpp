@@ -104,10 +104,13 @@ static std::int64_t KeyOf(const Schema& schema, const void* record) {
   const Field& field = schema.fields[0];
   const char* place = static_cast<const char*>(record) + field.offset;
   if (field.rule == Rule::Repeated || field.kind > Kind::Uint64) return 0;
-  return IsWide(field) ? *reinterpret_cast<const std::int64_t*>(place) : *reinterpret_cast<const std::uint32_t*>(place);
+  const std::int64_t key =
+      IsWide(field) ? *reinterpret_cast<const std::int64_t*>(place) : *reinterpret_cast<const std::uint32_t*>(place);
+  return key ? key : kKeyZero;
 }
 static void SetKey(const Schema& schema, void* record, std::int64_t key) {
   const Field& field = schema.fields[0];
+  if (key == kKeyZero) key = 0;
   std::memcpy(static_cast<char*>(record) + field.offset, &key, IsWide(field) ? 8 : 4);
 }
 
@@ -134,7 +137,7 @@ std::string World::BodyOf(const Line& line, const Captain* captain) const {
   if (!captain || line.body->fields.empty()) return body;
   const auto told = MakeMessage(*line.body);
   Decode(*line.body, told.get(), body);
-  for (const std::int64_t key : {std::int64_t(0), KeyOf(*line.body, told.get())})
+  for (const std::int64_t key : {KeyOf(*line.body, told.get()), std::int64_t(0)})
     if (const auto said = captain->said.find({line.command, key}); said != captain->said.end())
       return Encode(*line.body, said->second.get());
   return body;

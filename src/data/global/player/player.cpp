@@ -27,6 +27,7 @@ std::uint32_t GlobalDatas::PlayerVoiceUid() { return GetPlayerVoiceId(Datas<Play
 // channels count them from 2014 on; whole seconds, if the moment has no fraction.
 std::uint32_t GlobalDatas::GetPlayerVoiceId(const std::string& playerId) {
   const List<std::string> parts = Split(playerId, "-");
+  if (parts.size() == 1) return std::uint32_t(ParseOrZero(playerId));   // servers of our own number them
   int date = 0, time = 0, fraction = 0;
   if (parts.size() < 5 || parts[2].size() != 8 || parts[3].size() != 6 || parts[4].size() != 7) return 0;
   if (!TryParse(parts[2], date) || !TryParse(parts[3], time) || !TryParse(parts[4], fraction)) return 0;

@@ -18,6 +18,7 @@
 #include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdFinanceShop.h"
 #include "tables/StdItem_Stuff.h"
@@ -163,6 +164,8 @@ void LobbyChat::File(const Any& message) {
   if (const auto channel = ChannelOf(message)) AddBounded(this->*channel, kMost, message);
   if (const auto whisper = WhisperOf(message)) AddBounded(WhisperDataList, kMost, whisper);
   if (const auto chat = As<PROTO_CHAT::TSM_CHAT_COUNTRY>(message)) AddBounded(NationDatList, kMostInLongChannels, chat);
+  if (const auto chat = As<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>(message))
+    AddBounded(SLGMessageList, kMost, chat);
   if (const auto news = As<PROTO_SALE_SHOP::TSM_LABA>(message))
     if (const Ref<Horn> horn = HornOfShop(*news)) AddBounded(BroadcastDatList, kMost, horn);
   if (const auto chat = As<PROTO_CLIENT_FLEET::TSM_CHAT>(message))

@@ -46,9 +46,9 @@ struct LobbyChat : Facet {
   List<Ref<WhisperData>> WhisperDataList;                                   // 50
   List<Ref<PROTO_CHAT::TSM_CHAT_COUNTRY>> NationDatList;                    // 100
   List<Ref<PROTO_CLIENT_GLOBAL_ROOM::TSM_CHAT>> RoomChatDataList;           // of the player's room: 50
-  List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>> SLGMessageList;    // of the war map; its screens keep it short
+  List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>>
+      SLGMessageList;   // of the player's country on the world map: 50
 
-  std::uint32_t ChatNationID = 0;                                 // whose channel the player reads; 0: none
   bool ChatRedPointSstatus = false, ChatInviteRedPoint = false;   // private messages, invitations of the guild
   Dict<std::string, int> GuildChatInviteCount;   // whom the player has invited since the chat was opened
 

@@ -393,6 +393,10 @@ const Kit kItems = {
     {"spadesuit", {"navy " SPADE}},
     {"diamondsuit", {"red " DIAMOND}},
     {"clubsuit", {"navy " CLUB}},
+    // how fond friends are of each other
+    {"friendship_1", {"steel " HEART}},
+    {"friendship_2", {"pink " HEART}},
+    {"friendship_3", {"gold " HEART}},
 };
 
 }

@@ -16,7 +16,7 @@ static void FitText(Label& label, const std::string& text, float widest) {
 }
 
 void ChatLineCell::Show(const ChatRow& row, float widest) {
-  mSpeaker = row.speaker, mAct = row.act;
+  mSpeaker = row.speaker, mAct = row.act, mPress = row.press;
   mTime.SetActive(!row.time.empty()), mTime->text = row.time;
   mName.Set(&Label::text, row.name), mRank.Set(&Label::text, row.rank);
   if (mRank) mRank->overflow = Label::Overflow::ResizeHeight, mRank->Fit();
@@ -71,6 +71,12 @@ void ChatLineCell::OnClickText() {
   if (const auto act = mAct) act();
 }
 
+void ChatLineCell::OnClickButton() {
+  if (!mPress) return OnClickText();
+  const auto press = mPress;
+  press();
+}
+
 // The list
 
 const ChatRow& ChatLines::Row(int row) {
@@ -86,6 +92,11 @@ void ChatLines::Fill(int count, RowAt rowAt) {
   mRowAt = std::move(rowAt), mAt = -1;
   mLines.Fill(std::size_t(count));
   mLines.MoveToLast();
+}
+void ChatLines::Renew() {
+  if (!mRowAt) return;
+  mAt = -1;
+  mLines.Refill(std::size_t(Count()));
 }
 void ChatLines::Add(bool isOwn) {
   mAt = -1;

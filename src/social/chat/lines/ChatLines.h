@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/widgets/controls.h"
 #include "social/chat/lines/ChatRow.h"
+#include "social/chat/lines/clips.h"
 #include "ui/lists/GUITable.h"
 
 class ChatLineCell : public GUIGridCell {
@@ -13,6 +14,7 @@ class ChatLineCell : public GUIGridCell {
   void PlaceText(const ChatRow& row, float widest);
   void OnClickFace();
   void OnClickText();
+  void OnClickButton();
 
   Child<Label> mTime{this, "TimeTip"}, mText{this, "Text"};
   Child<Label> mName{this, "Label?"}, mRank{this, "Rank?"}, mNote{this, "Note?"};
@@ -20,9 +22,9 @@ class ChatLineCell : public GUIGridCell {
   Child<Sprite> mBubble{this, "BG"}, mIcon{this, "Icon?"};
   Node mHorn{this, "laba?"}, mFoot{this, "Foot"};
   Click mFace{this, "Texture?", &ChatLineCell::OnClickFace}, mTouch{this, "BG", &ChatLineCell::OnClickText};
-  Click mJoin{this, "Join?", &ChatLineCell::OnClickText};
+  Click mJoin{this, "Join?", &ChatLineCell::OnClickButton};
   std::optional<ChatClickItemData> mSpeaker;
-  std::function<void()> mAct;
+  std::function<void()> mAct, mPress;
   float mLeft = 0;   // where bubbles begin; for the player's own, where they end
 };
 
@@ -31,6 +33,7 @@ class ChatLines : public GUIGridCell {
   using RowAt = std::function<ChatRow(int row)>;
   void Fill(int count, RowAt rowAt);   // shows the end
   void Add(bool isOwn);                // one more, of the same source
+  void Renew();                        // the same lines read otherwise; the view stays where it is
   int Count() const { return mLines.Count(); }
 
  private:
@@ -42,6 +45,7 @@ class ChatLines : public GUIGridCell {
                                 {"ChatItem", "ChatItemSelf", "SystemChatItem", "TipChatItem"},
                                 &ChatLines::KindOf,
                                 &ChatLines::ShowLine};
+  WhileShown mClips{this, &ChatLines::Renew, OnClipChanged};
   RowAt mRowAt;
   ChatRow mRow;   // the last that was asked for
   int mAt = -1;

@@ -4,7 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
-#include "core/text/durations.h"
+#include "core/text/dates.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
@@ -21,6 +21,7 @@
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
+#include "social/chat/lines/clips.h"
 #include "social/chat/packets/packets.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
@@ -56,7 +57,7 @@ ChatRow::Look LookOf(const MessageAdapter& message) {
 std::string TimeBetween(const MessageAdapter* before, const MessageAdapter& message) {
   constexpr std::int64_t kPause = 600;
   if (!before || message.Seconds() - before->Seconds() <= kPause) return "";
-  return GameUtil::FormatTimeToStr(message.Seconds(), TimeFormat::MMDDHHMM);
+  return ToText(LocalTime(message.Seconds()), "MM-dd HH:mm");
 }
 
 // Who speaks
@@ -175,6 +176,7 @@ ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   const int emoji = EmojiIn(message.Text());
   row.isLarge = emoji > 0 && emoji <= 5;
   ShowCard(row, message);
+  ShowClip(row, message);
   const std::string channel =
       isAmongAll && message.MessageExt ? GetChatChannelGroupName(message.Channel(), message.MessageExt->ChatTag) : "";
   MarkChannel(row, channel);

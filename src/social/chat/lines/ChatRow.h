@@ -28,6 +28,7 @@ struct ChatRow {
   std::string icon;               // beside the text
   std::string button;             // its caption
   std::function<void()> act;      // of the button, or of the whole line
+  std::function<void()> press;    // of the button alone, when the line does something else
   bool isLarge = false, isHorn = false;
   std::optional<ChatClickItemData> speaker;   // none: a touch on the face does nothing
 };

@@ -49,7 +49,7 @@ void ChatRedPacketUILogic::ShowUI(const Any& param) {
   LoadResource();
   mConsent.SetActive(false), mDescs.SetActive(false);
   mChannels.SetCurTagIndex(0);
-  mContent->Set(""), mContent->defaultText = Localise("ID_RedPackage_defaultText");
+  mContent->defaultText = Localise("ID_RedPackage_defaultText"), mContent->Set("");
   Screen::ShowUI(param);
 }
 void ChatRedPacketUILogic::ReloadDatas() {
@@ -157,7 +157,7 @@ void ChatRedPacketUILogic::OnClickSendRedPacketBtn() {
   const RedPacketData& option = Option();
   const Quote quote = QuoteOf(option);
   mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType), mPrice->text = ToText(quote.price);
-  mWorth->text = ToText(quote.value) + GameUtil::GetCurrencyText(option.CurrencyType);
+  mWorth->text = ToText(quote.value) + " " + GameUtil::GetCurrencyText(option.CurrencyType);
   mWhere->text = Localise("ID_RedPacket_ShareDesc", GetChannelBtnName(Channel().mChannel));
   mConsent.SetActive(true);
 }

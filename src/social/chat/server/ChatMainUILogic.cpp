@@ -11,16 +11,19 @@
 #include "data/global/social/friends.h"
 #include "data/global/social/red_packets.h"
 #include "data/global/social/social_team.h"
+#include "data/global/worldmap/countries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "handlers/guild/guild.h"
 #include "handlers/social/chat.h"
 #include "handlers/social/social_team.h"
+#include "handlers/worldmap/country_chat.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "ui/chat/chat_texts.h"
 
 const TemplateOf<ChatMainUILogic> kTemplate{"SoicalChatFrame"};
@@ -34,11 +37,14 @@ static List<Any> Whispers(const LobbyChat& chat) {
                                                  : Any(whisper->OtherServerWhisperData));
   return lines;
 }
-static constexpr struct Channel {
+struct ChatMainUILogic::Channel {
   EChatType type, sendsTo;
   const char *caption, *icon;
   List<Any> (*lines)(const LobbyChat& chat);
-} kChannels[] = {
+
+  bool IsOpen() const;
+};
+constexpr ChatMainUILogic::Channel ChatMainUILogic::kChannels[] = {
     {EChatType_Default, EChatType_Public, "ID_ChatType_Complex", "chat",
      [](auto& chat) { return chat.ComplexDataList; }},
     {EChatType_Public, EChatType_Public, "ID_ChatType_World", "compass", [](auto& chat) { return chat.WorldDataList; }},
@@ -49,15 +55,19 @@ static constexpr struct Channel {
      [](auto& chat) { return chat.BroadcastDatList; }},
     {EChatType_Nation, EChatType_Nation, "ID_ChatType_Nation", "map",
      [](auto& chat) { return List<Any>(chat.NationDatList.begin(), chat.NationDatList.end()); }},
+    {EChatType_SLGCountry, EChatType_SLGCountry, "ID_SLG_liaotian002", "crown",
+     [](auto& chat) { return List<Any>(chat.SLGMessageList.begin(), chat.SLGMessageList.end()); }},
 };
 constexpr int kWhispers = 2, kGuild = 3;   // their tabs
 
-static std::size_t ChannelCount() {   // the last one is for editions with several nations
+bool ChatMainUILogic::Channel::IsOpen() const {
   constexpr int kNations = 53;
-  return std::size(kChannels) - (GameUtil::IsDomesticArea() || !GameUtil::IsFunctionActive(kNations));
-}
-static const Channel& SendingTo(EChatType type) {
-  return *std::ranges::find_if(kChannels, [&](auto& channel) { return channel.type == type; });
+  const auto onWorldMap = Datas<Countries>().CountryRoleInfo();
+  switch (type) {
+    case EChatType_Nation: return !GameUtil::IsDomesticArea() && GameUtil::IsFunctionActive(kNations);
+    case EChatType_SLGCountry: return onWorldMap && onWorldMap->CountryID;
+    default: return true;
+  }
 }
 
 // Opening
@@ -68,9 +78,11 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
   mSendTo.SetActive(true), mNames.SetActive(false);
   mSendTo->items.clear();
+  mChannels.clear();
   for (const Channel& channel : kChannels)
-    if (channel.type != EChatType_Default && channel.type != EChatType_Nation)
-      mSendTo->items.push_back(Localise(channel.caption));
+    if (channel.IsOpen()) mChannels.push_back(&channel);
+  for (const Channel* channel : mChannels)
+    if (channel->type != EChatType_Default) mSendTo->items.push_back(Localise(channel->caption));
   mSendTo->onChange = {this, &ChatMainUILogic::OnSendTo};
   ChatWindow::ShowUI(param);
   mServer->text.clear();   // the way to another channel stands there
@@ -85,19 +97,19 @@ void ChatMainUILogic::ReloadDatas() { OnTag(mTagBtns.CurTagIndex()); }
 void ChatMainUILogic::OnTag(int index) {
   if (index == kWhispers) Datas<LobbyChat>().ChatRedPointSstatus = false;
   if (index == kGuild) Datas<LobbyChat>().ChatInviteRedPoint = false;
-  mTitle->text = Localise(kChannels[index].caption);
-  SetSendChatType(kChannels[index].sendsTo);
+  mTitle->text = Localise(Reading().caption);
+  SetSendChatType(Reading().sendsTo);
   ShowLines();
   ShowTags();
 }
 void ChatMainUILogic::ShowTags() {
   const LobbyChat& chat = Datas<LobbyChat>();
-  mTagBtns.Fill(ChannelCount(), [&](ChatTab& tag, int i) {
-    const List<Any> lines = kChannels[i].lines(chat);
+  mTagBtns.Fill(mChannels.size(), [&](ChatTab& tag, int i) {
+    const List<Any> lines = mChannels[i]->lines(chat);
     const auto last = lines.empty() ? std::nullopt : LineOf(lines.back());
-    tag.mTagLabel->text = Localise(kChannels[i].caption);
-    tag.mIcon->spriteName = kChannels[i].icon;
-    tag.ShowNews(last ? last->row.name + ": " + last->row.text : "",
+    tag.mTagLabel->text = Localise(mChannels[i]->caption);
+    tag.mIcon->spriteName = mChannels[i]->icon;
+    tag.ShowNews(last ? last->row.text : "",
                  (i == kWhispers && chat.ChatRedPointSstatus) || (i == kGuild && chat.ChatInviteRedPoint));
   });
 }
@@ -106,20 +118,28 @@ void ChatMainUILogic::ShowTags() {
 
 static void AddMark(ServerLine& line) {   // among all channels, each line tells its own
   static const Dict<int, const char*> kMarks{
-      {EChatType_Public, "ID_ChatGroup_World"},   {EChatType_Private, "ID_ChatGroup_Whisper"},
-      {EChatType_Fleet, "ID_ChatGroup_Fleet"},    {EChatType_Team, "ID_ChatGroup_Team"},
-      {EChatType_Broadcast, "ID_ChatGroup_LaBa"}, {EChatType_Nation, "ID_ChatGroup_Nation"}};
+      {EChatType_Public, "ID_ChatGroup_World"},    {EChatType_Private, "ID_ChatGroup_Whisper"},
+      {EChatType_Fleet, "ID_ChatGroup_Fleet"},     {EChatType_Team, "ID_ChatGroup_Team"},
+      {EChatType_Broadcast, "ID_ChatGroup_LaBa"},  {EChatType_Nation, "ID_ChatGroup_Nation"},
+      {EChatType_SLGCountry, "ID_SLG_liaotian001"}};
   if (const auto* mark = kMarks.TryGet(int(line.channel)); mark && line.row.look != ChatRow::Tip)
     MarkChannel(line.row, Localise(*mark));
 }
-void ChatMainUILogic::ShowLines() {
-  const Channel& channel = kChannels[mTagBtns.CurTagIndex()];
+void ChatMainUILogic::ReadLines() {
+  const Channel& channel = Reading();
   mRows.clear();
   for (const Any& message : channel.lines(Datas<LobbyChat>()))
     if (auto line = LineOf(message)) {
       if (channel.type == EChatType_Default) AddMark(*line);
       mRows.push_back(line->row);
     }
+}
+void ChatMainUILogic::OnTranslated() {
+  ReadLines();
+  mRoom->Renew();
+}
+void ChatMainUILogic::ShowLines() {
+  ReadLines();
   mNothing.SetActive(mRows.empty());
   mRoom->Fill(int(mRows.size()), [this](int i) { return mRows[i]; });
 }
@@ -128,7 +148,7 @@ void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
     for (const auto& packet : (*packets)->lstPackageInfo) OnReceiveChatContent(packet);
     return;
   }
-  const Channel& channel = kChannels[mTagBtns.CurTagIndex()];
+  const Channel& channel = Reading();
   if (auto line = LineOf(message); line && (channel.type == EChatType_Default || channel.type == line->channel)) {
     if (channel.type == EChatType_Default) AddMark(*line);
     if (channel.type == EChatType_Private) Datas<LobbyChat>().ChatRedPointSstatus = false;
@@ -147,7 +167,8 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
     ShowToast(Localise("ID_Chat_NoFleet"));
   else
     mEChatType = type;
-  mSendTo->Set(Localise(SendingTo(mEChatType).caption), false);
+  const auto writing = std::ranges::find(kChannels, mEChatType, &Channel::type);
+  mSendTo->Set(Localise(writing->caption), false);
   mPartnerButton.SetActive(mEChatType == EChatType_Private);
   mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
   mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
@@ -165,7 +186,7 @@ void ChatMainUILogic::OpenWhisperNamePanel() {
   for (auto one = whispers.rbegin(); one != whispers.rend() && names.size() < kMost; ++one)
     if (const auto& chat = (*one)->ServerWhisperData; chat && chat->Type != PROTO_CHAT::emChatType_Private_Temp)
       if (const std::string name = chat->RoleName; !names.Contains(name)) names.push_back(name);
-  mNameInput->Set(""), mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
+  mNameInput->defaultText = Localise("ID_Chat_WhisperInput"), mNameInput->Set("");
   mNames.SetActive(true);
   mNameGrid.Fill(names.size(),
                  [&](PartnerName& cell, int i) { cell.mName->supportEncoding = false, cell.mName->text = names[i]; });
@@ -200,8 +221,7 @@ static void TellTeam(const std::string& text) {
   if (team.TeamInfo && !team.TeamInfo->MemberInfo.empty()) SendToServerTeamChatContent(text);
 }
 static void TellNation(const std::string& text) {
-  const std::uint32_t read = Datas<LobbyChat>().ChatNationID;
-  if (!read || Datas<Player>().PlayerInfo->Country != read) return ShowToast(Localise("ID_Language_Country"));
+  if (!Datas<Player>().PlayerInfo->Country) return ShowToast(Localise("ID_Language_Country"));
   SendToServerChatNation(text);
 }
 bool ChatMainUILogic::Send(const std::string& text) {
@@ -216,6 +236,7 @@ bool ChatMainUILogic::Send(const std::string& text) {
     case EChatType_Fleet: OnSendToServerGuildChat(text); break;
     case EChatType_Team: TellTeam(text); break;
     case EChatType_Nation: TellNation(text); break;
+    case EChatType_SLGCountry: SendToServerSLGCountryChat(text); break;
     default: SendToServerChatContent(text);
   }
   return true;

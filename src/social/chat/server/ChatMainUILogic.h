@@ -4,6 +4,7 @@
 #include "data/global/social/chat.h"
 #include "handlers/social/team.h"
 #include "social/chat/ChatWindow.h"
+#include "social/chat/server/line_translation.h"
 #include "social/chat/server/server_lines.h"
 
 struct WhisperPartner {
@@ -18,6 +19,9 @@ class ChatMainUILogic : public ChatWindow {
   void OnClickSend() override;
 
  private:
+  struct Channel;
+  static const Channel kChannels[];
+  const Channel& Reading() const { return *mChannels[mTagBtns.CurTagIndex()]; }
   struct PartnerName : GUIGridCell {
     void OnClick() { Owner<ChatMainUILogic>().OnPartner(mName->text); }
     Child<Label> mName{this, "Label"};
@@ -26,6 +30,8 @@ class ChatMainUILogic : public ChatWindow {
   void OnTag(int index) override;
   void ShowTags();
   void ShowLines();
+  void ReadLines();
+  void OnTranslated();
   void OnReceiveChatContent(const Any& message);
   void SetSendChatType(EChatType type);
   void OnSendTo();
@@ -45,8 +51,10 @@ class ChatMainUILogic : public ChatWindow {
   Click mNameOk{this, "ChatNameOk", &ChatMainUILogic::OnTypedName, "ID_OK"},
       mNamesBeside{this, "WhispNameBackground", &ChatMainUILogic::OnTypedName, nullptr, ""};
   WhileShown mMessages{this, &ChatMainUILogic::OnReceiveChatContent, OnMainUIChatContent};
+  WhileShown mTranslations{this, &ChatMainUILogic::OnTranslated, OnLineTranslated};
   WhileShown mFull{this, &ChatMainUILogic::ShowLines, OnReceiveTeamFull};
 
+  List<const Channel*> mChannels;            // one for each tab
   List<ChatRow> mRows;                       // of the channel that is read
   EChatType mEChatType = EChatType_Public;   // where the player writes
   WhisperPartner mPartner;

@@ -26,8 +26,10 @@
 #include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/chat/packets/packets.h"
+#include "social/chat/server/line_translation.h"
 #include "tables/StdCwCupSysMessageLib.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEShipLimit.h"
@@ -51,6 +53,7 @@ static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const st
   const int emoji = EmojiIn(text);
   row.isLarge = emoji > 0 && emoji <= 5;
   if (!isOwn && !who.mRoleID.empty()) row.speaker = who;
+  if (!isOwn) OfferTranslation(row, text);
   return {channel, row};
 }
 static ServerLine News(EChatType channel, const std::string& text, const char* speaker = "ID_Email_System") {
@@ -94,6 +97,11 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_COUNTRY& chat) {
   return Talk(EChatType_Nation,
               {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mFleetName = chat.FeetName, .mVip = chat.Vip},
+              chat.Text);
+}
+static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
+  return Talk(EChatType_SLGCountry,
+              {.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mFleetName = chat.FeetName, .mVip = chat.VipLv},
               chat.Text);
 }
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
@@ -269,6 +277,6 @@ std::optional<ServerLine> LineOf(const Any& message) {
                        ChatSpecial, PROTO_RED_PACKET::TREDPACKAGE_INFO, PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET,
                        PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER, PROTO_SALE_SHOP::TSM_LABA,
                        PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK, PROTO_SOCIAL_CHAT::TSCM_CHAT_NEWS,
-                       PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE, PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT,
-                       PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>(message);
+                       PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE, PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT,
+                       PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT, PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE>(message);
 }

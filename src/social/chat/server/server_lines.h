@@ -10,7 +10,8 @@ enum EChatType {   // where a line stands, and where the player writes
   EChatType_Fleet,
   EChatType_Default,
   EChatType_Team,
-  EChatType_Nation
+  EChatType_Nation,
+  EChatType_SLGCountry   // of the world map
 };
 struct ServerLine {
   EChatType channel = EChatType_Default;   // it stands among all lines only

@@ -1,10 +1,14 @@
 // The service behind the chat: accounts, rooms, and all that was said. Friends whom nobody plays answer by themselves.
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/lang.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
@@ -23,6 +27,7 @@ namespace {
 struct House {                                                             // while the servers run
   std::map<std::string, Room> here;                                        // by account
   std::map<std::string, std::map<std::string, List<std::string>>> rooms;   // tags, by room and account
+  std::map<std::string, std::map<std::string, TSM_VOICE>> voices;          // who speaks there, by channel and account
   std::map<std::string, std::size_t> clips;                                // bytes that somebody has spoken so far
   std::uint64_t last = 0;   // milliseconds of the latest line: no two have the same
 };
@@ -98,7 +103,7 @@ RoleInfoExt SpeakerOf(Room& room, const std::string& roleId) {
     if (id == roleId)
       if (Room he = room.To(id); const auto role = he.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
         return {.RoleName = role->Name,
-                .RoleIcon = 1,
+                .RoleIcon = he.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                 .Rank = role->MilitaryRank,
                 .VipLevel = std::uint32_t(he.Said(PROTO_VIP::SM_VIP_LEVEL).level),
                 .RoleId = id,
@@ -144,13 +149,44 @@ static void BeginTalk(Room& room, const std::string& talk) {
   std::uint64_t age = std::size(kLines) * 260'000;
   for (const auto& line : LinesOf(room, talk)) line->TimeStamp -= age, age -= 260'000;
 }
+// What a friend hums: his account is the digest of it.
+static std::string Hummed(const std::string& digest) {
+  constexpr int kPerSecond = 8000, kSeconds = 3;
+  const auto number = [](std::uint32_t value, int size) {
+    std::string bytes;
+    for (int i = 0; i < size; ++i) bytes += char(value >> 8 * i & 255);
+    return bytes;
+  };
+  std::string samples;
+  double phase = 0;
+  for (int i = 0; i < kPerSecond * kSeconds; ++i) {
+    const int note = i / (kPerSecond / 3), step = int(digest[std::size_t(note) % digest.size()]) % 8;
+    phase += 2 * std::numbers::pi * 165 * std::pow(2, step / 12.) / kPerSecond;
+    const double fade = std::sin(std::numbers::pi * (i % (kPerSecond / 3)) / (kPerSecond / 3.));
+    samples += number(std::uint16_t(std::int16_t(9000 * fade * std::sin(phase))), 2);
+  }
+  return "RIFF" + number(std::uint32_t(36 + samples.size()), 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
+         number(1, 2) + number(kPerSecond, 4) + number(2 * kPerSecond, 4) + number(2, 2) + number(16, 2) + "data" +
+         number(std::uint32_t(samples.size()), 4) + samples;
+}
+static void FetchClip(Room& room, const TCM_FETCH_CLIP& ask) {
+  constexpr std::size_t kPiece = 48'000;
+  if (ask.Digest.Get().empty()) return Answer(room, ask.No, kRefused);
+  const std::string wav = Hummed(ask.Digest);
+  const std::string piece = ask.From < wav.size() ? wav.substr(ask.From, kPiece) : "";
+  Answer(room, ask.No, kDone, {ChatMessage{.Attach = piece}});
+}
+
 static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
   static constexpr const char* kAnswers[] = {"收到！", "好的，一会儿港口见。", "E04", "我这就来。", "哈哈，下次一定！"};
   const std::string role = RoleOfChatAccount(heard.TalkId);
   if (heard.Talk != ETalk_Person || !room.after || (room.roles && room.roles().Contains(role))) return;
   room.after(3, [room, heard, role]() mutable {
-    const std::size_t place = std::size_t(heard.TimeStamp % std::size(kAnswers));
-    Deliver(room, LineOf(room, role, ETalk_Person, heard.SenderId, kPrivateChannel, kAnswers[place]));
+    const std::size_t place = std::size_t(heard.TimeStamp % (std::size(kAnswers) + 1));
+    const bool hums = place == std::size(kAnswers) || heard.Attach.Get() == "E05";
+    ChatMessage line = LineOf(room, role, ETalk_Person, heard.SenderId, kPrivateChannel, hums ? "" : kAnswers[place]);
+    if (hums) line.MessageType = EContent_Audio, line.Attach = ToJson(SpokenClip{.Digest = role, .Milliseconds = 3000});
+    Deliver(room, line);
   });
 }
 
@@ -193,6 +229,34 @@ static void Clip(Room& room, const TCM_CLIP& ask) {   // it understands how long
   const std::size_t seconds = std::exchange(heard, 0) / 16'000;
   Answer(room, ask.No, kDone, {ChatMessage{.Attach = kWords[std::min(seconds, std::size(kWords) - 1)]}});
 }
+// Voice channels. Whoever is alone there has company: a parrot, which says what it hears.
+constexpr std::uint32_t kParrot = 1;
+static void Voice(Room& room, const TCM_VOICE& ask) {
+  House& house = room.State<House>();
+  const std::string own = ChatAccountOf(room.role);
+  auto& others = house.voices[ask.Channel];
+  const bool wasThere = others.erase(own);
+  const TSM_VOICE he{ask.Channel, ask.Uid, ask.IsIn, ask.IsMicOpen};
+  Answer(room, ask.No, kDone);
+  for (const auto& [account, other] : others) {
+    if (!IsHere(house, account)) continue;
+    house.here.at(account).Send(SM_VOICE, he);
+    if (ask.IsIn && !wasThere) room.Send(SM_VOICE, other);
+  }
+  if (ask.IsIn && !wasThere && others.empty()) room.Send(SM_VOICE, {ask.Channel, kParrot, true, true});
+  if (ask.IsIn) others[own] = he;
+}
+static void Speak(Room& room, const TCM_SPEECH& ask) {
+  House& house = room.State<House>();
+  const std::string own = ChatAccountOf(room.role);
+  auto& all = house.voices[ask.Channel];
+  if (!all.contains(own)) return;
+  const TSM_SPEECH speech{ask.Channel, all[own].Uid, ask.Packet};
+  for (const auto& [account, other] : all)
+    if (account != own && IsHere(house, account)) house.here.at(account).Send(SM_SPEECH, speech);
+  if (all.size() == 1 && room.after)
+    room.after(1.5f, [=]() mutable { room.Send(SM_SPEECH, {ask.Channel, kParrot, ask.Packet}); });
+}
 static void History(Room& room, const TCM_HISTORY& ask) {
   const std::string own = ChatAccountOf(room.role);
   const auto& kept = LinesOf(room, TalkOf({.SenderId = own, .Talk = ask.Talk, .TalkId = ask.TalkId}));
@@ -224,5 +288,6 @@ void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, st
 }
 
 const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter},     {CM_LEAVE, Leave},
-                           {CM_SEND, Say},    {CM_HISTORY, History}, {CM_CLIP, Clip}};
+                           {CM_SEND, Say},    {CM_HISTORY, History}, {CM_CLIP, Clip},
+                           {CM_VOICE, Voice}, {CM_SPEECH, Speak},    {CM_FETCH_CLIP, FetchClip}};
 }

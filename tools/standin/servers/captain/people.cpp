@@ -1,7 +1,9 @@
 // The captain's friends: who is here, who asks whom, and the fuel that they give each other once a day.
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -27,8 +29,9 @@ static TFriendData Card(Room& room) {   // as others see him: close enough for a
   if (!role) return {.role_id = room.role};
   return {.role_id = room.role,
           .name = role->Name,
-          .head_icon = 1,
+          .head_icon = room.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .role_level = role->Level,
+          .vip_level = std::uint32_t(room.Said(PROTO_VIP::SM_VIP_LEVEL).level),
           .country = role->Country,
           .unValue = kClose,
           .ladder_type = 1};

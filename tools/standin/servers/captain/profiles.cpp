@@ -115,8 +115,10 @@ static void Country(Room& room, const PROTO_SOCIAL_SLG_COUNTRY::TCSM_COUNTRY_ROL
   room.Send(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ROLE_INFO,
             {.Role_Info = PROTO_SOCIAL_SLG_COUNTRY::TRoleInfo{.RoleID = ask.RoleID, .CountryID = 1}});
 }
+static void OwnCountry(Room& room) { Country(room, {.RoleID = room.role}); }
 
 const Answers kProfiles{{CM_QUERY_ROLE_INFO, Profile},
                         {CM_QUERY_ROLE_INFO_WORLD, ProfileAbroad},
-                        {PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_INFO, Country}};
+                        {PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_INFO, Country},
+                        {PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_MYSELF, OwnCountry}};
 }

@@ -1,6 +1,8 @@
 // The server's own chat, for a launcher that has "NewChat" at 0: everybody who is there hears it.
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
@@ -57,8 +59,28 @@ static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
              .military_rank = he.Rank,
              .headicon = he.RoleIcon});
 }
-const Answers kServerChat{{CM_CHAT_PUBLIC, Public},
-                          {CM_CHAT_PRIVATE_NAME, Whisper},
-                          {CM_CHAT_LABA, Horn},
-                          {PROTO_CLIENT_FLEET::CM_CHAT, Fleet}};
+static void Region(Room& room, const TCM_CHAT_COUNTRY& ask) {
+  const auto he = SpeakerOf(room, room.role);
+  room.SendAll(room.roles(), SM_CHAT_COUNTRY,
+               {.Type = emChatType_Country,
+                .RoleID = he.RoleId,
+                .RoleName = he.RoleName,
+                .Vip = he.VipLevel,
+                .Text = ask.Text,
+                .FeetName = he.FleetName,
+                .Country = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Country});
+}
+static void Country(Room& room, const PROTO_SOCIAL_SLG_COUNTRY::TCSM_COUNTRY_CHAT& ask) {
+  const auto he = SpeakerOf(room, room.role);
+  room.SendAll(room.roles(), PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT,
+               {.RoleId = he.RoleId,
+                .RoleName = he.RoleName,
+                .Text = ask.Text,
+                .FeetName = he.FleetName,
+                .CountryId = 1,
+                .VipLv = he.VipLevel});
+}
+const Answers kServerChat{{CM_CHAT_PUBLIC, Public},  {CM_CHAT_PRIVATE_NAME, Whisper},
+                          {CM_CHAT_LABA, Horn},      {PROTO_CLIENT_FLEET::CM_CHAT, Fleet},
+                          {CM_CHAT_COUNTRY, Region}, {PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_CHAT, Country}};
 }

@@ -1,0 +1,63 @@
+// Clips are kept on this device by their digest, so that each comes once.
+#include "social/chat/lines/clips.h"
+
+#include <filesystem>
+
+#include "core/device/files.h"
+#include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
+#include "core/sound/sound_player.h"
+#include "engine/device/files.h"
+#include "engine/device/recording.h"
+#include "engine/device/sound.h"
+#include "engine/lang/localise.h"
+#include "handlers/social/messaging.h"
+#include "messages/CHAT_SERVICE.h"
+#include "social/chat/lines/ChatRow.h"
+#include "ui/chat/chat_cards.h"
+#include "ui/chat/chat_texts.h"
+using namespace CHAT_SERVICE;
+
+static std::string FileOf(const std::string& digest) {   // the sender wrote it: it must be no path
+  const bool isDigest = !digest.empty() && digest.find_first_not_of("0123456789abcdef") == digest.npos;
+  return isDigest ? PathManager::GetPersistentPath() + "Tuv/V/" + digest + ".wav" : "";
+}
+static void Play(const std::string& wav) {
+  if (const auto recording = ReadRecording(wav))
+    SoundPlayer::PlayVoice(std::make_shared<SoundClip>(*recording));
+  else
+    ShowMessageError("ID_NewChat_VoiceGone");
+}
+static void PlayOrFetch(const std::string& digest) {
+  const std::string file = FileOf(digest);
+  if (file.empty()) return;
+  if (const auto known = ReadFile(file)) return Play(*known);
+  Messaging::FetchClip(digest, [file](const std::string& wav) {
+    if (ReadRecording(wav)) GameUtil::SaveByteToFile(file, wav);
+    Play(wav);
+    OnClipChanged();
+  });
+}
+static void PutIntoWords(const std::string& digest, Ref<MessageInfoExt> line) {
+  Messaging::FetchClip(digest, [line](const std::string& wav) {
+    Messaging::Recognise(wav, [line](int, const Messaging::Lines& words) {
+      if (words.empty()) return ShowMessageError("ID_NewChat_VoiceGone");
+      line->VoiceContent = words[0]->Attach;
+      OnClipChanged();
+    });
+  });
+}
+
+void ShowClip(ChatRow& row, const MessageAdapter& message) {
+  if (message.Message->MessageType != EContent_Audio || !message.MessageExt) return;
+  const auto clip = NewChatHelpUtil::RecordOf<SpokenClip>(message);
+  const std::string digest = clip ? clip->Digest.Get() : "", words = message.MessageExt->VoiceContent;
+  const bool isNew = row.look == ChatRow::Talk && words.empty() && !std::filesystem::exists(FileOf(digest));
+  row.icon = "sound";
+  row.text = Format("{0}' {1}", clip ? clip->Milliseconds / 1000 : 0, isNew ? "[ff6452]●[-]" : "");
+  row.note = AsTyped(words);
+  row.act = [digest] { PlayOrFetch(digest); };
+  if (!words.empty()) return;
+  row.button = Localise("ID_NewChat_VoiceToText");
+  row.press = [digest, line = message.MessageExt] { PutIntoWords(digest, line); };
+}

@@ -1,0 +1,42 @@
+// Which lines are read in translation is remembered by their words, as the service remembers them.
+#include "social/chat/server/line_translation.h"
+
+#include <regex>
+
+#include "core/device/edition.h"
+#include "core/doors/toasts.h"
+#include "core/text/translation.h"
+#include "engine/lang/parse.h"
+#include "social/chat/lines/ChatRow.h"
+#include "ui/chat/chat_texts.h"
+
+constexpr const char *imageName1 = "#(Trans1)#", *imageName2 = "#(Trans2)#";   // may be translated; is translated
+static List<std::string> gTranslated;
+
+static std::string WithoutEmoji(const std::string& text) {
+  static const std::regex codes("E[0-3][1-9]");
+  return std::string(Trim(std::regex_replace(text, codes, "")));
+}
+static void Toggle(const std::string& words) {
+  if (gTranslated.Contains(words))
+    std::erase(gTranslated, words);
+  else
+    gTranslated.push_back(words);
+  OnLineTranslated();
+}
+
+void OfferTranslation(ChatRow& row, const std::string& text) {
+  const std::string words = WithoutEmoji(text);
+  if (!VeridaSDKTypeDefine::IsVerIdaSDK() || words.empty()) return;
+  const auto known = TranslateManger::GetTranslate(words);
+  const bool isTranslated = known && gTranslated.Contains(words);
+  row.text =
+      (isTranslated ? AsTyped(known->TranslateText) : row.text) + "  " + (isTranslated ? imageName2 : imageName1);
+  row.act = [words] {
+    if (TranslateManger::GetTranslate(words)) return Toggle(words);
+    TranslateManger::TranslateText(words, [words](const TranslateResultData& result) {
+      if (!result.ErrorMsg.empty()) return ShowToast(result.ErrorMsg);
+      if (!result.TranslateText.empty()) Toggle(words);
+    });
+  };
+}

@@ -1,0 +1,69 @@
+// Voice channels: who is there, and what is heard. The servers of two captains stand between them.
+#include "social/live_voice.h"
+
+#include <cmath>
+
+#include "core/device/game_quality.h"
+#include "data/global/player/player.h"
+#include "engine/device/speech.h"
+#include "handlers/social/messaging.h"
+#include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+using namespace CHAT_SERVICE;
+
+TEST(Speech, ArrivesAsLoudAsItWasSpoken) {
+  static float loudness;
+  Speech::gMicrophone = [] {
+    List<std::int16_t> samples;
+    for (int i = 0; i < 2 * Speech::kPacket; ++i) samples.push_back(std::int16_t(loudness * std::sin(i * 0.1)));
+    return samples;
+  };
+  SpeechInput microphone;
+  SpeechOutput ear;
+  for (const float loud : {0.f, 2000.f, 9000.f}) {
+    loudness = loud;
+    float heard = 0;
+    for (int i = 0; i < 5; ++i)
+      for (const std::string& packet : microphone.Packets()) heard = ear.Hear(packet, true);
+    EXPECT_NEAR(heard, std::min(loud / std::sqrt(2.f) / 8000, 1.f), 0.05f);
+  }
+  EXPECT_EQ(ear.Hear("nonsense", true) >= 0, true);
+  Speech::gMicrophone = nullptr;
+}
+
+namespace {
+struct VoiceChannels : Lobby, testing::Test {
+  VoiceChannels() {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
+    GameQuality::RealVoice.Set(true);
+    Messaging::gOpenLine = [] {};
+    Messaging::Login({}, [](Messaging::Step, int) {});
+    Dispatch(SM_READY, "");
+    Receive(SM_ANSWER, {.No = Sent(CM_LOGIN).No, .Code = Messaging::Done});
+  }
+  ~VoiceChannels() override {
+    LiveVoice::SDKLeaveChannel();
+    Messaging::Logout(), Messaging::gOpenLine = nullptr;
+    GameQuality::RealVoice.Set(false);
+  }
+  void Come(const char* channel, std::uint32_t uid, bool micOpen = true) {
+    Receive(SM_VOICE, {.Channel = channel, .Uid = uid, .IsIn = true, .IsMicOpen = micOpen});
+  }
+};
+}
+
+TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
+  LiveVoice::SDKJoinChannel("team", false, true);
+  LiveVoice::SDKJoinSecondChannel("all");
+  Come("team", 1), Come("all", 1), Come("all", 2), Come("team", 3, false);
+  EXPECT_TRUE(LiveVoice::CheckPlayerIsMicOpen(1));
+  EXPECT_TRUE(LiveVoice::CheckPlayerIsForceMute(2));
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsMicOpen(3));
+  LiveVoice::SDKMuteAllRemoteAudioStreams(true);
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
+  LiveVoice::SDKMuteRemoteAudioStream(1, false);   // he listens again
+  EXPECT_TRUE(LiveVoice::IsListenOpen() && LiveVoice::CheckPlayerIsListenOpen(1));
+  LiveVoice::SDKLeaveChannel();
+  EXPECT_FALSE(LiveVoice::IsInChannel() || LiveVoice::CheckPlayerIsMicOpen(1));
+}
