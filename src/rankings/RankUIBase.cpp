@@ -2,6 +2,7 @@
 #include "rankings/RankUIBase.h"
 
 #include "core/assets/resources.h"
+#include "core/doors/profile.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
@@ -98,12 +99,13 @@ void RankItemBase::CheckRewardItem(std::uint32_t rank) {
 }
 
 void RankItemBase::OnClickItem() {
-  RankMainUILogic* screen = FindOwner<RankMainUILogic>();
-  if (!screen || !mShown || OfList().menu == RankMenuKind::None) return;
+  if (!mShown || OfList().menu == RankMenuKind::None) return;
   if (mShown->rank == Owner<RankUIBase>().Data().OwnRank() || ToText(mShown->role_id).empty()) return;
   const auto& numbers = mShown->values_int;   // the third one of a ladder: of which servers he is
   const std::uint64_t group = OfList().traits.ladder && numbers.size() > 2 ? numbers[2] : 0;
-  screen->ShowMenu({ToText(mShown->role_id), ToText(mShown->role_name), std::uint32_t(group)}, OfList().menu, *mRoot);
+  const RankedPerson person{ToText(mShown->role_id), ToText(mShown->role_name), std::uint32_t(group)};
+  if (auto* screen = FindOwner<RankMainUILogic>()) return screen->ShowMenu(person, OfList().menu, *mRoot);
+  ShowProfile(person.roleId, person.group);   // elsewhere there is no menu
 }
 
 RankUIBase::RankUIBase(const RankList& list) : mList(list), mRanking(list.type, list.traits.param) {}
@@ -125,7 +127,7 @@ void RankUIBase::ReloadDatas() {
   if (mOwnRankItem) mOwnRankItem->SetOwnRankUIData(mRanking);
   mScrollPanel.SetActive(bool(mRanking.OwnRow()));                 // it says that it is empty only when that is known
   for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    mRanks.Fill(shown = mRanking.Rows().size());
+    shown = mRanking.Rows().size(), mRanks.Fill(shown - std::min(shown, std::size_t(mList.traits.podium)));
 }
 
 void RankUIBase::AskAnew() {

@@ -47,7 +47,7 @@ class RankUIBase : public TabPage {
   const Ranking& Data() const { return mRanking; }
 
  private:
-  void ShowRank(RankItemBase& cell, int row) { cell.ReloadDatas(*mRanking.Rows()[row]); }
+  void ShowRank(RankItemBase& cell, int row) { cell.ReloadDatas(*mRanking.Rows()[mList.traits.podium + row]); }
   void AskForRanks(int from);
   void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   void OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& answer);

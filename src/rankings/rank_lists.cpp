@@ -5,6 +5,7 @@
 #include <set>
 
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
 #include "core/lookups/player_names.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
@@ -162,12 +163,22 @@ constexpr RankColumn kCup[] = {{"FleetNameValue", FleetItself},
                                {"FleetServerValue", Word<1>}};
 constexpr RankColumn kWar[] = {
     {"FleetNameValue", Word<0>, OwnGuild}, {"ServerNameValue", Word<1>, Dash}, {"WarScoreValue", Value1, Dash}};
+static std::string Flowers(const RankRow& row) { return Format("{0}", row.value4); }
+constexpr RankColumn kStrongest[] = {
+    {"LadderValue", LadderPoints, Dash, "ID_TianTiJiFen"}, {"FleetValue", Word<0>, OwnGuild, "ID_ChatType_Guild"},
+    {"ScreeningValue", Value2, Dash, "ID_Rank_FieldNum"},  {"WinRateValue", WinRate, Dash, "ID_Rank_WinRate"},
+    {"OptimalValue", Value1, Dash, "ID_UserInfo_MVP"},     {"ServerValue", Word<1>, OwnServer, "ID_Rank_ServerName"}};
+constexpr RankColumn kBeloved[] = {
+    {"LadderValue", LadderPoints, Dash, "ID_TianTiJiFen"}, {"FleetValue", Word<0>, OwnGuild, "ID_ChatType_Guild"},
+    {"ScreeningValue", Value2, Dash, "ID_Rank_FieldNum"},  {"WinRateValue", Flowers, Dash, "ID_FlowerItem"},
+    {"OptimalValue", Value3, Dash, "ID_SlipperItem"},      {"ServerValue", Word<1>, OwnServer, "ID_Rank_ServerName"}};
 
 // Lists
 static bool HasCarriers() { return GameUtil::IsFunctionActive(4); }
 static bool HasSubmarines() { return GameUtil::IsFunctionActive(42); }
 static bool HasLadder() { return GameUtil::IsFunctionActive(5) && Datas<Servers>().GetCurClientVersion() > 0; }
 static bool HasOneLadder() { return !DoubleLadderIsOpen(); }
+static bool HasBeloved() { return GameUtil::GetStdGlobalVariablesInt(123) == 1; }
 static bool HasExpeditions() { return GameUtil::IsFunctionActive(37); }
 static bool HasCup() { return GameUtil::IsFunctionActive(81); }
 static bool IsFoughtFor(int type) {   // the area that this list of a territorial war is about
@@ -305,6 +316,39 @@ static const RankList kLists[] = {
     {eRankingType_MyCareerPass, 24, T_Career_ID, "", "MyCarrerRank", None, kCareer},
     {eRankingType_Redpackage, 18, T_RedPacket_ID, "", "RedPacketRank", None, kPackets},
     {eRankingType_FleetCWCup_BattleScore_Total, 0, T_CubMatch_ID, "", "CubMatchRank", None, kCup},
+
+    {eRankingType_Ladder_TheStrongestKing,
+     0,
+     T_Strength_ID,
+     "",
+     "KingRank",
+     Details,
+     kStrongest,
+     {.ladder = 1, .isThere = HasOneLadder, .podium = 3}},
+    {eRankingType_Ladder_TheStrongestKing_Role,
+     0,
+     T_Strength_ID,
+     "ID_Rank_DoubleLadderRole",
+     "KingRank",
+     Details,
+     kStrongest,
+     {.ladder = 2, .isThere = DoubleLadderIsOpen, .podium = 3}},
+    {eRankingType_Ladder_TheStrongestKing_Team,
+     0,
+     T_Strength_ID,
+     "ID_Rank_DoubleLadderTeam",
+     "KingRank",
+     Details,
+     kStrongest,
+     {.ladder = 3, .isThere = DoubleLadderIsOpen, .podium = 3}},
+    {eRankingType_ReportFlowerRank,
+     0,
+     T_Popularity_ID,
+     "",
+     "KingRank",
+     Details,
+     kBeloved,
+     {.ladder = 1, .isThere = HasBeloved, .podium = 3}},
 };
 
 // Those that the rules name one by one

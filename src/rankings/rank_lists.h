@@ -12,6 +12,7 @@ struct RankColumn {
   const char* node;   // a label of the row
   RankCell text;
   RankCell ifNotListed = nullptr;   // in the player's own row, while he has no place; none: as ever
+  const char* caption = nullptr;    // where its template leaves the heading to the list
 };
 
 enum RankFamily : int {   // the tabs at the left, in their order
@@ -26,6 +27,9 @@ enum RankFamily : int {   // the tabs at the left, in their order
   T_CastShip_ID,
   T_DiamondBattle_ID,
   T_CubMatch_ID,
+  // Without a tab: the ladder's strongest, and whom the others love most
+  T_Strength_ID = 300,
+  T_Popularity_ID,
   // The war for areas has tabs of its own, in place of those above: an ERankingType each.
   T_FirstTerritory = 400,
 };
@@ -46,6 +50,7 @@ struct RankListTraits {
   bool (*isThere)() = nullptr;   // none: always
   std::uint32_t param = 0;       // which one, where there is a list for each ship or group
   bool isUntagged = false;       // only jumps lead to it
+  int podium = 0;                // so many of the best stand above the list
 };
 struct RankList {
   int type;   // ERankingType

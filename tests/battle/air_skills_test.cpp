@@ -6,6 +6,7 @@
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/fighter_skills.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/FUIPanel.h"
 #include "engine/world/light_ring.h"
@@ -320,4 +321,73 @@ TEST(AirRaid, LaysAPlaceInRuinsBombByBomb) {
   EXPECT_FALSE(state("WestLighthouse/Whole"));
   EXPECT_TRUE(state("WestLighthouse/Damage4"));
   EXPECT_FALSE(state("WestLighthouse/Damage1"));
+}
+
+// Steered torpedoes
+
+namespace {
+struct Steered : SeaBattle {
+  Steered() {
+    Receive(TSM_CREATE_SKILL{
+        .UnitIndex = 1,
+        .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = 20601, .std_cd = 100, .count_left = ~0u}});
+    Pass(0.3f);
+    skill = Own().ASkillManager().GetSkillByID(20601);
+    skill->OnTriggerSkill(false);
+    const auto asked = Sent<TCM_SKILL_OPEN_AIR_TORPEDO>();
+    if (asked.size() != 1) throw GameError("no torpedo is asked for");
+    const auto place = [](auto& at) { return PROTO_ARENA_LOGIC::Coordinate3D{.px = at->px, .pz = at->pz}; };
+    Receive(TSM_OPENAIR_TORPEDO_INIT{.RoleIndex = 1,
+                                     .UnitIndex = 1019,
+                                     .CurHP = 4,
+                                     .Position = place(asked[0].StartPosition),
+                                     .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3000}},
+                                     .TargetPosition = place(asked[0].TargetPosition)});
+    Receive(TSM_SKILL_OPENAIR_TORPEDO_INFO{
+        .skill_stdid = 20601, .Skill_State = 1, .UnitIndex = 1, .left_time = 40000, .max_time = 40000});
+  }
+  Weak<SkillBase> skill;
+  SteeredTorpedo& Torpedo() { return SteeredTorpedo::Of(Own()); }
+};
+}
+
+TEST(SteeredTorpedo, RunsStraightForTwoSecondsAndThenFollowsTheStick) {
+  Steered battle;
+  battle.Steer({1, 0}), battle.Pass(1.8f);
+  ASSERT_TRUE(battle.Own().IsCameraOpenSkyTorpedoView());
+  EXPECT_NEAR(Near(battle.Torpedo().GetBodyRotation().y, 0), 0, 0.1f);
+  EXPECT_NEAR(float(battle.Sent<TCM_OPENAIR_TORPEDO_MOVE>().size()), 9, 1);
+  battle.Pass(0.4f), battle.ForgetSent(), battle.Pass(3);
+  EXPECT_GT(battle.Sent<TCM_OPENAIR_TORPEDO_MOVE>().size(), 17u) << "twice as often while the stick is over";
+  EXPECT_GT(std::abs(Near(battle.Torpedo().GetBodyRotation().y, 0)), 20);
+  battle.skill->OnTriggerSkill(false);
+  EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
+  battle.skill->OnTriggerSkill(false);
+  EXPECT_TRUE(battle.Own().IsCameraOpenSkyTorpedoView());
+  EXPECT_TRUE(battle.Sent<TCM_SKILL_OPEN_AIR_TORPEDO>().empty()) << "one is out already";
+}
+
+TEST(SteeredTorpedo, TellsWhatItStrikesOnceAndGivesTheViewBack) {
+  Steered battle;
+  battle.AddShip(3, 2, "ahead", 13010, {0, 0, 40}, 90), battle.Pass(5);
+  const auto struck = battle.Sent<TCM_OPENAIR_TORPEDO_DASH>();
+  ASSERT_EQ(struck.size(), 1u);
+  EXPECT_EQ(struck[0].index, 3u);
+  battle.Receive(TSM_OPENAIR_TORPEDO_DIE{.WarshipIndex = 1, .UnitIndex = 1019});
+  battle.Pass(0.5f);
+  EXPECT_TRUE(battle.Own().IsCameraOpenSkyTorpedoView()) << "for a moment he sees what he has done";
+  battle.Pass(2);
+  EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
+}
+
+TEST(PassiveSkills, AreAskedForWhereTheShipOrHerAircraftAre) {
+  StrikeGroup battle;
+  for (std::uint32_t type = 0; type <= 5; ++type)
+    battle.Receive(TSM_SKILL_Passive{.skill_stdid = 100 + type, .skill_type = type});
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>().back(), 100u);
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FOG>(), List<std::uint32_t>{101});
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_DETECTIVE_MINE_ATTACK>(), List<std::uint32_t>{102});
+  EXPECT_EQ(battle.SkillsIn<TCM_SKILL_PLANE_WRECK>(), List<std::uint32_t>{103});
+  ASSERT_EQ(battle.Sent<TCM_SKILL_PLANE_EXPLODE>().size(), 1u);
+  EXPECT_NEAR(battle.Sent<TCM_SKILL_PLANE_EXPLODE>()[0].AttackPos->px, battle.Group().GetPosition().x, 0.1f);
 }

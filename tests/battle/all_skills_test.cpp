@@ -38,8 +38,8 @@ struct Destroyer : AllSkills {
 }
 
 TEST_F(AllSkills, EachKindInTheRulesHasAClassAndStandsTwoPresses) {
-  // Aircraft bring these along; formations and kinds of drops have none; 57 isn't there yet.
-  static const std::set<int> ofAircraft{5, 6, 7, 8, 57, 79, 80, 81, 82, 83, 84, 89};
+  // Aircraft bring these along; formations and kinds of drops have none.
+  static const std::set<int> ofAircraft{5, 6, 7, 8, 79, 80, 81, 82, 83, 84, 89};
   std::map<int, int> kinds;
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())
     if (!ofAircraft.contains(row->type)) kinds.insert({row->type, id});

@@ -15,36 +15,11 @@
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
-#include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/captain/fleets.h"
 using namespace PROTO_CLIENT_FLEET;
 using standin::Room;
-
-namespace {
-struct InFleet : CaptainHere {
-  InFleet() {
-    Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "2.0.0"};
-    lobby.world.Meet(lobby.captain), lobby.world.Enter(lobby.captain);
-  }
-  void Visit(EGuildTagType tab = T_Home_ID) { OpenGuild(tab), Pass(1), Skip(); }
-  void Skip() {   // what a feature says of itself at the first visit
-    if (const auto preview = GameManager::UIManager().GetTopUI(); preview.Get() != &hub) preview->OnClose(), Pass(1);
-  }
-  Room NewCaptain(const char* login) {
-    standin::Captain& captain = lobby.world.OfAccount(login);
-    lobby.world.Meet(captain);
-    return lobby.world.RoomOf(captain);
-  }
-  void Leave() {   // somebody else takes command, and he goes
-    standin::MemberOf(fleet, room.role)->job = EFleetJob_Member;
-    OnSendToServerGuildQuit();
-    Pass(1);
-  }
-  Room fleet = standin::FleetOf(room);
-  GuildMainUILogic& hub = GetUI<GuildMainUILogic>();
-};
-}
 
 TEST_F(InFleet, WhoIsRemovedFindsTheSearchAndFoundsOneOfHisOwn) {
   Visit();

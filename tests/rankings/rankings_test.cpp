@@ -15,6 +15,7 @@
 #include "rankings/RankUIBase.h"
 #include "rankings/SandEnterShipUILogic.h"
 #include "rankings/guide/WinningRateRankMainUILogic.h"
+#include "rankings/kings/KingStrongestMainUILogic.h"
 #include "rankings/peak/NewPeakBattleRankUILogic.h"
 #include "rankings/peak/NewPeakBattleRankingRewardUILogic.h"
 #include "ships/page/HonorTypeRankLogic.h"
@@ -212,4 +213,32 @@ TEST_F(RankScreen, ThePeakSeasonHasAListForEachTypeOfShip) {
   EXPECT_NE(First(peak, "NameValue"), "");
   Touch(peak, "btnRankReWard"), Pass(0.5f);
   EXPECT_TRUE(GetUI<NewPeakBattleRankingRewardUILogic>().IsVisible());
+}
+
+TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
+  const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
+  ship->Warship->Rank = 10, ship->Warship->Equiped = 1;
+  Datas<Warships>().AddWarship(ship);
+  auto& screen = Open<KingStrongestMainUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(First(screen, "RankingValue"), "4") << "the first three stand above";
+  Touch(&CellOf(screen, "ListGrid", 1)), Pass(0.5f);   // teams: his is the first
+  const auto touchFirst = [&] {
+    Touch(GetUIGameObject(*GetUIGameObject(*screen.GetGameObject(), "Pages")->Child(1), "FirstPanel")), Pass(0.5f);
+  };
+  touchFirst();
+  EXPECT_FALSE(IsShown(screen, "DetailsButton")) << "it is he himself";
+  Touch(screen, "UpdateSayingButton"), Pass(0.5f);
+  const auto field = GetUIGameObject(*screen.GetGameObject(), "SayingInput")->Get<InputField>();
+  field->Set(std::string(61, 'a'));
+  Touch(screen, "UpdateButton");
+  EXPECT_TRUE(IsShown(screen, "SayingPanel")) << "thirty Chinese letters, or sixty others";
+  field->Set("Fair winds");
+  Touch(screen, "UpdateButton"), Pass(0.5f);
+  EXPECT_FALSE(IsShown(screen, "SayingPanel"));
+  EXPECT_EQ(First(screen, "ThekingIsSayings"), "“Fair winds”");
+  touchFirst();
+  Touch(screen, "SelectShipButton"), Pass(0.5f);
+  Touch(&CellOf(screen, "ShipGrid", 0)), Pass(0.5f);
+  EXPECT_TRUE(GetUIGameObject(CellOf(screen, "ShipGrid", 0), "Chosen")->IsActive());
 }

@@ -9,8 +9,8 @@
 using namespace PROTO_SOCIAL_TEAM;
 
 namespace {
-struct TeamRoom : Lobby, testing::Test {
-  TeamRoom() { Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"}; }
+struct TeamsOfMatches : Lobby, testing::Test {
+  TeamsOfMatches() { Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"}; }
   static stTeamMember Member(const char* role, std::uint32_t place, bool isCaptain = false) {
     return {.Role = stRole{.RoleID = role, .RoleName = role}, .Position = place, .IsCaptain = isCaptain};
   }
@@ -29,7 +29,7 @@ struct TeamRoom : Lobby, testing::Test {
 };
 }
 
-TEST_F(TeamRoom, ShowsTheCaptainThenThePlayerThenTheOthers) {
+TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Come("other");
   ASSERT_TRUE(room.IsVisible());
   EXPECT_EQ(TextsOf(room, "PlayerName"), "other, me, third");
@@ -41,7 +41,7 @@ TEST_F(TeamRoom, ShowsTheCaptainThenThePlayerThenTheOthers) {
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
 }
 
-TEST_F(TeamRoom, WhoWasKickedFindsNoRoomBelowOtherScreens) {
+TEST_F(TeamsOfMatches, WhoWasKickedFindsNoRoomBelowOtherScreens) {
   Come("other");
   EXPECT_TRUE(Datas<Team>().IsTheTeam());
   room.ShowInvitePlayerFrame();
@@ -53,7 +53,7 @@ TEST_F(TeamRoom, WhoWasKickedFindsNoRoomBelowOtherScreens) {
   EXPECT_FALSE(IsOpenByName("SocialPVPTeamUILogic") || IsOpenByName("SocialPveInvitePlayerFrame"));
 }
 
-TEST_F(TeamRoom, InvitationsAreAnsweredOneByOne) {
+TEST_F(TeamsOfMatches, InvitationsAreAnsweredOneByOne) {
   for (const char* inviter : {"ann", "ben"})
     Receive(SCM_TEAM_INVITE, {.Inviter_Role = stRole{.RoleID = inviter, .RoleName = inviter},
                               .TeamID = inviter,

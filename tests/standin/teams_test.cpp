@@ -1,12 +1,16 @@
 // Teams of captains: who is in them, who leads them, and with whom they sail.
 #include <gtest/gtest.h>
 
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/world.h"
 using namespace standin;
 using namespace PROTO_SOCIAL_TEAM;
@@ -70,6 +74,20 @@ TEST_F(TeamsOfCaptains, NobodySailsBeforeAllAreReady) {
   for (Room* room : {&ann, &ben}) Ask(*room, CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
   Ask(ann, CSM_TEAM_MATCH_ENTER);
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_Somebody_NotReady));
+}
+
+TEST_F(TeamsOfCaptains, FurtherAttemptsCostMoreEachTime) {
+  using namespace PROTO_GLOBAL_PVE;
+  constexpr std::uint32_t kRaids = 1;
+  Ask(ann, CM_ASK_PVE_INFO);
+  const auto buy = [&](std::uint32_t currency) {
+    const std::uint32_t before = AmountOf(ann, currency);
+    Ask(ann, CM_ASK_BUY_CHALLENGE, {.group = kRaids});
+    return before - AmountOf(ann, currency);
+  };
+  EXPECT_EQ(buy(WARSHIP::ECurrencyType_Gold), 50000u);
+  EXPECT_EQ(buy(WARSHIP::ECurrencyType_Diamond), 20u);
+  EXPECT_EQ(FindBy(ann.Said(SM_PVE_INFO).challenge_count, &TChallengeCount::group, kRaids)->count, 5u);
 }
 
 TEST(Sides, ATeamSailsTogether) {

@@ -13,7 +13,7 @@ using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kHeight = 12.5f, kLanding = 2.5f;   // units
 constexpr float kInputLives = 0.2f;
-constexpr float kLongestCurve = 1, kPrediction = 1.5f, kLookAhead = 2.5f;   // seconds
+constexpr float kLookAhead = 2.5f;   // seconds
 
 void ShipAirforceManager::UpdateAirforceManager() {
   if (!IsInShip()) bRemote ? FollowReport(gClock.smoothDelta) : Steer(gClock.smoothDelta);
@@ -95,23 +95,13 @@ void ShipAirforceManager::RemoteSendToServerAirforceMove() {
 void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData& report) {
   if (IsInShip()) TriggerAirforce();
   if (IsInShip()) return;   // nobody is left to fly
-  const glm::vec3 place = GetPosition();
-  const float seconds =
-      std::min(glm::distance(report.CurPosition, place) / std::max(report.MoveSpeed, 0.1f), kLongestCurve);
-  const float way = seconds * report.MoveSpeed;
-  const glm::vec3 course = Normalized(report.TargetPosition - report.CurPosition),
-                  end = report.CurPosition + course * way * 1.2f;
-  mCurve.Start(report, {place, place + AheadOf(*mAirforceTarget) * way * 0.1f, end - course * way * 0.1f, end},
-               seconds);
+  mCurve.Join(report, GetPosition(), AheadOf(*mAirforceTarget));
   mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f), mHasReport = true;
 }
 void ShipAirforceManager::FollowReport(float seconds) {
   if (!mHasReport) return;
   glm::vec3 place = GetPosition();
-  if (mCurve.IsInterpMoving())
-    mCurve.Step(place, mCurAirforceSpeed, seconds, 5);
-  else if (mCurve.PredicTime() < kPrediction)
-    mCurve.PredicMove(place, mCurAirforceSpeed, seconds);
+  mCurve.GoOn(place, mCurAirforceSpeed, seconds);
   const glm::vec4 angles = mCurve.Report().BodyRotation();
   mAirforceTarget->SetAngles({0, EaseAngle(HeadingOf(*mAirforceTarget), angles.y, 5 * seconds), 0});
   mAirforceTarget->position = MapSetter::CheckMapEdge(place);

@@ -106,6 +106,9 @@ static void OnReceiveHandleWeatherWaring(const TSM_WEATHER_WARNING& msg) {
 static void OnReceiveHandleSkillFog(const TSM_SKILL_FOG& msg) {
   const glm::vec3 place{msg.AttackPos->px, msg.AttackPos->py, msg.AttackPos->pz};
   ShipSmokeEffectManager::CreateShipSmokeEffect(int(msg.UnitIndex), place, float(msg.R) / 100);
+  const auto ship = Battle().GetShipController(int(msg.ShipIndex));   // the player's own has played its effect already
+  if (const auto skill = ship && ship->IsRemote() ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr)
+    skill->ApplyServerSkillEffect();
 }
 static void OnReceiveHandleSkillFogDisappear(const TSM_SKILL_FOG_DISAPPEAR& msg) {
   ShipSmokeEffectManager::FreeShipSmokeEffect(int(msg.UnitIndex));

@@ -98,5 +98,6 @@ void BattleInfoLogic::OnReceiveArenaSkillEnd() {
   if (!ship || ship->IsDie() || Datas<Arena>().GameWatch) return;
   const auto skill = ship->ASkillManager().GetSkillByType(kChosenAtRandom);
   if (skill && skill->Skill_Source() == kOfTheMode)
-    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO, {.skill_stdid = std::uint32_t(skill->SkillInfo()->id)});
+    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO,
+         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->SkillInfo()->id)});
 }

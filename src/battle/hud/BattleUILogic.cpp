@@ -71,12 +71,6 @@ void BattleUILogic::OnGameBattleStart() {
   if (hasGuide && !GamePrefs::GetInt(Format("MapGuide_{0}", battle->map_id))) OpenByName("BattleMapTipUILogic");
 }
 
-// Another view needs the room: a torpedo that the player steers.
-void BattleUILogic::ShowOrHideOtherOpenSkyTorpedoUI(bool show) {
-  mBattleJoystick->ShowOrHide(show);
-  mBattleSkillLogic->ShowOrHide(show);
-}
-
 void ShowBattleFinish(const Any& victory) {
   const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
   if (screen) screen->ShowBattleFinish(victory);
@@ -190,6 +184,10 @@ void BattleUILogic::OnUpdate() {
   if (mBattleFinishShowLogic->IsVisible()) return;
   const auto own = PlayerShipController::GetMainPlayerController();
   mBattleJoystick->SetRootActive(own && !own->IsDie());
+  if (const bool isAway = own && own->IsCameraOpenSkyTorpedoView(); isAway != mSteeredTorpedo->IsVisible()) {
+    isAway ? mSteeredTorpedo->ShowUI(nullptr) : mSteeredTorpedo->HideUI();
+    mBattleSkillLogic->ShowOrHide(!isAway);   // her weapons wait; the rudder steers the torpedo
+  }
   ShowWatch();
   mKeys.Update(*GetGameObject());
 }

@@ -19,6 +19,7 @@
 #include "battle/hud/sights/FlagMarkers.h"
 #include "battle/hud/sights/LocalHud.h"
 #include "battle/hud/sights/ScreenEffect.h"
+#include "battle/hud/sights/SteeredTorpedoHud.h"
 #include "battle/hud/skills/BattleSkillLogic.h"
 #include "core/device/game_quality.h"
 
@@ -57,7 +58,6 @@ class BattleUILogic : public Screen {
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);
   void ShowClimbingTowerUI();
-  void ShowOrHideOtherOpenSkyTorpedoUI(bool show);
 
  private:
   void ShowPanelOfMode();
@@ -78,6 +78,7 @@ class BattleUILogic : public Screen {
   Part<FlagMarkers> mFlagMarkers{this, "FlagMarkers"};
   Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
   Part<AircraftHuds> mAircraftHuds{this, "AircraftHUD"};
+  Part<SteeredTorpedoHud> mSteeredTorpedo{this, "OpenSkyTorpedo"};
   Part<DamageTip> mDamageTip{this, "DamageTipUI"};
   Part<Collimation> mCollimation{this, "CollimationUI"};
   Part<BattleEnemyDirController> mEnemyDirs{this, "EnemyDir"};

@@ -2,6 +2,7 @@
 #include "battle/projectiles/TorpedoBullet.h"
 
 #include "battle/control/angles.h"
+#include "battle/control/masks.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -76,7 +77,11 @@ bool TorpedoBullet::UpdateFire(glm::vec3 from, glm::vec3 to) {
   return strikes(side) || strikes(-side);
 }
 
+std::uint32_t TorpedoBullet::FireLayer() const {
+  return BulletBase::FireLayer() | MaskOf(LAYER_PLAYER_OPEN_SKY_TORPEDO);
+}
 bool TorpedoBullet::FliesThrough(const ActorController& actor, glm::vec3 place) const {
+  if (actor.IsOpenSkyTorpedo()) return !mOwner || actor.IsTeam() == mOwner->IsTeam();
   if (actor.IsGhostState() || actor.IsSuperDeepDivingState()) return true;
   if (actor.DeepDivingFiag() && mOwner && !mOwner->CanInvalidDeepDivingFiag()) return true;
   const auto ship = dynamic_cast<const ShipController*>(&actor);

@@ -13,6 +13,7 @@ class TorpedoBullet : public BulletBase {
   void RemoteAttackOK(glm::vec3 blombPos) override;
 
  protected:
+  std::uint32_t FireLayer() const override;   // also torpedoes that are steered
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
   bool StrikesDived() const override { return true; }
   std::string ImpactEffect() const override;

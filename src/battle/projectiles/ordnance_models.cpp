@@ -65,6 +65,16 @@ static void Bomb(MeshBuilder& m) {
   m.Tube({0, 0, -2.5f}, {0, 0, 2}, 0.9f, 1, 8);
   m.Tube({0, 0, 2}, {0, 0, 3.2f}, 1, 0.1f, 8);
 }
+static void Torpedo(MeshBuilder& m) {   // one that is looked at from behind
+  m.Brush(kGrey * 0.7f);
+  m.Tube({0, 0, -4}, {0, 0, 4}, 0.55f, 0.6f, 12);
+  m.Tube({0, 0, -6}, {0, 0, -4}, 0.15f, 0.55f, 12);
+  m.Brush(kRed);
+  m.Tube({0, 0, 4}, {0, 0, 5.4f}, 0.6f, 0.15f, 12);
+  m.Brush(kIron);
+  m.Box({0, 0, -5}, {2.4f, 0.1f, 0.9f});
+  m.Box({0, -1.2f, -5}, {0.1f, 2.4f, 0.9f});
+}
 static void Debris(MeshBuilder& m) {   // of an aircraft
   m.Brush(kGrey * 0.6f);
   m.Prism(Block(7, 2.6f, 1.2f), {0, 0.1f, 0}, 0.35f);
@@ -85,8 +95,8 @@ static void Tentacle(MeshBuilder& m) {   // rises from the sea and bends ahead
 
 static view::Model ModelNamed(const TemplateSettings& settings) {
   static const std::pair<const char*, void (*)(MeshBuilder&)> kBodies[] = {
-      {"mine", Mine},     {"crate", Crate}, {"float", Float},       {"missile", Missile},
-      {"bomber", Bomber}, {"bomb", Bomb},   {"tentacle", Tentacle}, {"debris", Debris}};
+      {"mine", Mine}, {"crate", Crate},       {"float", Float},   {"missile", Missile}, {"bomber", Bomber},
+      {"bomb", Bomb}, {"tentacle", Tentacle}, {"debris", Debris}, {"torpedo", Torpedo}};
   static std::map<std::string, view::Model> made;
   for (const auto& [name, build] : kBodies) {
     if (!settings.Has(name)) continue;

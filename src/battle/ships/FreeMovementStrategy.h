@@ -25,16 +25,17 @@ class FreeMovementStrategy {
   // One step by the stick. Its x turns (port above 0), z is ahead. !moves: only turns. headCam: ahead is where the
   // player looks, not where the bow points.
   void UpdateBodyMove(glm::vec3 stick, bool moves, bool rotateAcc, bool headCam);
-  void StopMove();                          // the stick was let go
+  void StopMove();            // the stick was let go
   void Coast(float rudder);   // the same with the rudder over, above 0 to port: she turns while she has way
-  void TakeOver();                          // the stick ends an order; she keeps her way
+  void TakeOver();            // the stick ends an order; she keeps her way
   void TryBreakSlowdown(glm::vec3 stick, bool headCam);   // asks to go on while she still slows down
-  void ShutdownNow();                       // at once
+  void ShutdownNow();                                     // at once
   void ResetAutoRotate();
 
   void SetAutoMovePosition(EAutoMoveType order, glm::vec3 target);
   void FollowPath(const List<glm::vec3>& corners);   // the first one is where she is
   void ClearPath() { mAutoMovePoses.clear(); }
+  bool IsOnLastStretch() const { return mAutoMovePoses.size() == 1; }
   EAutoMoveType AutoMoveType() const { return mAutoMoveType; }
   glm::vec3 GetAutoMovePosition() const { return mAutoTargetPosition; }
 

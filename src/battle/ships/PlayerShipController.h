@@ -144,6 +144,7 @@ class PlayerShipController : public ShipController {
   void AirforceStartFly(EAirforceType type) override;
   void SwitchAirforceCamera(ShipAirforceManager& group);
   void TriggerCameraAirforceView();                                // to those in the air, and back to her
+  void TriggerCameraOpenSkyTorpedoView();                          // the same with a torpedo that she steers
   void AirforceViewReset();                                        // they are gone
   void SwitchGameWatchShipController(Weak<ShipController> ship);   // once she is sunk: another one
   void SwitchToMainCamera();                                       // back to her
@@ -174,6 +175,7 @@ class PlayerShipController : public ShipController {
  private:
   bool IsRefusedByGuide(glm::vec2& offset);
   void UpdateAircraftView();
+  void LeaveHelm();
   Weak<ShipController> Quarry() const;   // the enemy next to the player's aircraft; none: he isn't with them
   void CreateScreenParticles();
   void UpdateSurroundings();

@@ -28,6 +28,8 @@ class RemoteShipController : public ShipController {
   void UpdateAutoMoveToTargetPosition(glm::vec3 target);   // round islands
   void StopMoving() override;
   void ClearNavMeshPath() override;
+  void StopAutoMove() override;
+  bool HasObstacleAhead() override;
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMoveR(glm::vec3 offset) override;
@@ -68,9 +70,12 @@ class RemoteShipController : public ShipController {
   void Steer();
   void RemoteSendMove(float gap);
   void LookForLand();
+  Weak<ShipController> ShipAhead(glm::vec3 offset) const;   // none: none that is in her way
+  void SailRound(const ShipController& other);
   std::unique_ptr<FreeMovementStrategy> mSteering;   // none: this client has never sailed her
   glm::vec3 mCackTargetEndPos{0};
   double mLastCollisionTime = -1, mLastCheckTime = -100, mRemoteMoveSendTime = -100;
+  double mLastShipTime = -100, mBacksUntil = -100;   // of a ship in her way
 
   MoveCurve mCurve;
   std::optional<ShipMoveRemoteData> mReceived;   // not taken yet

@@ -34,6 +34,22 @@ void MoveCurve::Start(const ShipMoveRemoteData& report, const glm::vec3 (&p)[4],
   mFactors[3] = p[0];
 }
 
+void MoveCurve::Join(const ShipMoveRemoteData& report, glm::vec3 place, glm::vec3 ahead) {
+  constexpr float kLongest = 1;   // seconds
+  const float seconds = std::min(glm::distance(report.CurPosition, place) / std::max(report.MoveSpeed, 0.1f), kLongest),
+              way = seconds * report.MoveSpeed;
+  const glm::vec3 course = Normalized(report.TargetPosition - report.CurPosition),
+                  end = report.CurPosition + course * way * 1.2f;
+  Start(report, {place, place + ahead * way * 0.1f, end - course * way * 0.1f, end}, seconds);
+}
+void MoveCurve::GoOn(glm::vec3& place, float& speed, float seconds) {
+  constexpr float kPrediction = 1.5f;   // seconds
+  if (IsInterpMoving())
+    Step(place, speed, seconds, 5);
+  else if (mPredicTime < kPrediction)
+    PredicMove(place, speed, seconds);
+}
+
 void MoveCurve::InterpMove(glm::vec3& place, float& speed, float seconds) {
   const float step = std::min(seconds, mLeftTime);
   speed = mLeftTime > 0 ? Ease(speed, mReport.MoveSpeed, step / mLeftTime) : mReport.MoveSpeed;

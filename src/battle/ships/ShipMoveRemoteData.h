@@ -27,6 +27,9 @@ class MoveCurve {
  public:
   void Start(const ShipMoveRemoteData& report);   // without a curve: it only goes on straight
   void Start(const ShipMoveRemoteData& report, const glm::vec3 (&controls)[4], float seconds);
+  // Of craft, which never lie still: from where it is drawn, and then on for as long as news may be late.
+  void Join(const ShipMoveRemoteData& report, glm::vec3 place, glm::vec3 ahead);
+  void GoOn(glm::vec3& place, float& speed, float seconds);
   void Stop() { mLeftTime = 0; }
   bool IsInterpMoving() const { return mLeftTime > 0.001f && mMoveTime > 0.001f; }
   float PredicTime() const { return mPredicTime; }   // seconds since the curve's end

@@ -5,6 +5,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "ui/framework/ui_manager.h"
@@ -22,10 +23,13 @@ void PlayerShipController::AirforceStartFly(EAirforceType type) {
   GameManager::TimeManager().RegisteTime(kFollowsAfter, {this, follow});
 }
 
+void PlayerShipController::LeaveHelm() {   // she sails on
+  const bool isUnderWay = mMovStrategy.GetMoveDir() > 0 && GetShipMoveSpeed() > 0.1f;
+  if (isUnderWay && AutoMoveType() == AutoMove_None) SetAutoMoveDirectionHalfSpeed();
+}
 void PlayerShipController::SwitchAirforceCamera(ShipAirforceManager& group) {
   mFollowedGroup = &group;
-  const bool isUnderWay = mMovStrategy.GetMoveDir() > 0 && GetShipMoveSpeed() > 0.1f;
-  if (isUnderWay && AutoMoveType() == AutoMove_None) SetAutoMoveDirectionHalfSpeed();   // nobody is at her helm now
+  LeaveHelm();
   CameraView view = kAircraftView;
   if (group.GetAirforceType() == Fighter) view.follow = Fighter_Type;
   SwitchCraftCamera(group.GetAirforceCamTarget(), view);
@@ -40,6 +44,15 @@ void PlayerShipController::TriggerCameraAirforceView() {
   const ShipController& ship = mGameWatchTargetController ? *mGameWatchTargetController : *this;
   if (const auto group = ship.GetFlyingGroup()) SwitchAirforceCamera(*group);
 }
+void PlayerShipController::TriggerCameraOpenSkyTorpedoView() {
+  constexpr CameraView kBehindIt{.follow = Torpedo_Type, .offset = 1, .distance = 3, .height = 0};
+  const SteeredTorpedo& torpedo = SteeredTorpedo::Of(*this);
+  if (IsCameraOpenSkyTorpedoView()) return AirforceViewReset();
+  if (!torpedo.IsRunning()) return;
+  LeaveHelm();
+  SwitchCraftCamera(torpedo.CameraTarget(), kBehindIt);
+  mHeadFollow.ShowCollimationLine(false);
+}
 Weak<ShipController> PlayerShipController::Quarry() const {
   Weak<ShipController> nearest;
   if (!IsCameraAirforceView() || !mFollowedGroup || mFollowedGroup->GetAirforceState() != AirforceState_Fly)
@@ -52,6 +65,7 @@ Weak<ShipController> PlayerShipController::Quarry() const {
   return nearest;
 }
 void PlayerShipController::UpdateAircraftView() {
+  if (IsCameraOpenSkyTorpedoView() && (IsDie() || !SteeredTorpedo::Of(*this).IsToBeWatched())) AirforceViewReset();
   if (!IsCameraAirforceView()) return;
   if (mFollowedGroup ? mFollowedGroup->IsInShip() : !mCameraFollower->GetTarget()) AirforceViewReset();
 }

@@ -5,6 +5,7 @@
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "battle/weapons/traverse.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
@@ -64,6 +65,7 @@ void PlayerShipController::UpdateFightFlags() {
 void PlayerShipController::Moving(glm::vec3 stick) { mMovStrategy.UpdateBodyMove(stick, true, true, true); }
 bool PlayerShipController::SteerCraft(glm::vec2 rudder) {
   if (mFreeCamera) return mFreeCamera->OnMove(rudder), true;
+  if (IsCameraOpenSkyTorpedoView()) return SteeredTorpedo::Of(*this).Steer(rudder.x), true;
   if (!IsCameraAirforceView() || !mFollowedGroup) return false;
   mFollowedGroup->UpdateAirforces(rudder);
   return true;

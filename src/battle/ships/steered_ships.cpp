@@ -41,11 +41,52 @@ void RemoteShipController::Steer() {
   mSteering->UpdateStrategy();
 }
 
+// She is there: her course stands until the server names another goal.
+void RemoteShipController::StopAutoMove() {
+  if (!mSteering) return;
+  mSteering->ClearPath();
+  mSteering->SetAutoMovePosition(AutoMove_MoveFrontFull, glm::vec3(0));
+  mRemoteMoveSendTime = gClock.seconds;
+  mSteering->Report();
+}
+
 static bool HasLand(glm::vec3 from, glm::vec3 to) { return bool(LineCast(Flat(from), Flat(to), kDivedHullMask)); }
+
+// Those that players sail; the computer's let each other pass, and who has dived is below.
+Weak<ShipController> RemoteShipController::ShipAhead(glm::vec3 offset) const {
+  constexpr float kAhead = 2;   // units from the bow on
+  const glm::vec3 way = AheadOf(*GetActorBody()) * (mSteering->GetMoveDir() < 0 ? -1.f : 1.f),
+                  bow = GetPosition() + way * (GetBodySize() * 0.55f);
+  if (IsShipDivingDown()) return nullptr;
+  const RayHit hit = LineCast(Flat(bow), Flat(bow + offset + way * kAhead), kHullMask | MaskOf(LAYER_PLAYER));
+  const auto other = dynamic_cast<ShipController*>(ActorOf(hit.object).Get());
+  return other && other != this && !other->IsShipDivingDown() && !other->IsAIControl() ? other : nullptr;
+}
+// Round her, on the side where the goal is.
+void RemoteShipController::SailRound(const ShipController& other) {
+  constexpr double kBacksOff = 3;   // seconds
+  if (gClock.seconds - mLastShipTime < kPatience) return;
+  mLastShipTime = gClock.seconds, mBacksUntil = gClock.seconds + kBacksOff;
+  const glm::vec3 way = Normalized(Flat(mCackTargetEndPos - GetPosition())), aside{way.z, 0, -way.x};
+  const float side = glm::dot(GetPosition() - other.GetPosition(), aside) >= 0 ? 1.f : -1.f;
+  const glm::vec3 beside = Flat(other.GetPosition()) + aside * (side * (other.GetBodySize() + GetBodySize()));
+  List<glm::vec3> corners{GetPosition(), beside};
+  if (const auto rest = BattleNavMeshPath::CalcPath(beside, mCackTargetEndPos); rest && rest->size() > 1)
+    corners.insert(corners.end(), rest->begin() + 1, rest->end());
+  mSteering->FollowPath(corners);
+}
+bool RemoteShipController::HasObstacleAhead() {   // once she is held up she goes astern, and turns
+  constexpr float kLooks = 50;                    // units
+  const glm::vec3 middle = GetCenterPos();
+  return gClock.seconds < mBacksUntil ||
+         (mLastCollisionTime >= 0 && HasLand(middle, middle + AheadOf(*GetActorBody()) * kLooks));
+}
 
 // The server may let her dash when land lies ahead of the last stretch.
 void RemoteShipController::LookForLand() {
-  if (mSteering->AutoMoveType() != AutoMove_MoveToTarget || gClock.seconds - mLastCheckTime < kPatience) return;
+  if (mSteering->AutoMoveType() != AutoMove_MoveToTarget || !mSteering->IsOnLastStretch() ||
+      gClock.seconds - mLastCheckTime < kPatience)
+    return;
   const glm::vec3 ahead = AheadOf(*GetActorBody());
   if (!HasLand(GetCenterPos(), GetCenterPos() + ahead * (kSight + 0.55f * GetBodySize()))) return;
   mLastCheckTime = gClock.seconds;
@@ -56,7 +97,8 @@ bool RemoteShipController::MovePosition(glm::vec3 offset) {
   if (!Controll || !mSteering || !IsReady()) return false;
   const glm::vec3 place = GetPosition(),
                   bow = AheadOf(*GetActorBody()) * GetBodySize() * 0.55f * (mSteering->GetMoveDir() < 0 ? -1.f : 1.f);
-  if (!HasLand(place, place + offset + bow)) {
+  if (const auto other = ShipAhead(offset)) return SailRound(*other), false;
+  if (!HasLand(place, place + offset + bow) && !MapSetter::CheckIsMapEdge(place + offset)) {
     mLastCollisionTime = -1;
     SetPosition(MapSetter::CheckMapEdge(place + offset));
     RemoteSendMove(kStepGap);

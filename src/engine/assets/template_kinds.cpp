@@ -183,8 +183,8 @@ static void MakeSlot(Making& making, const std::string& rarity) {
   making.box.least = {68, 68};
 }
 
-static void MakePanel(Making& making, const std::string&) {
-  making.object.Add<Panel>();
+static void MakePanel(Making& making, const std::string& edge) {
+  making.object.Add<Panel>().clipping = edge == "clip";
   making.isWhole = !making.parent;
 }
 

@@ -23,6 +23,8 @@ inline Notification<> OnDelegateReceiveBossPersonalInfo, OnDelegateReceiveBossFi
 inline Notification<> OnDelegateReceiveFleetBossChat;
 inline Notification<const PROTO_FLEET_BOSS::TSM_TEAM_VOICE&> OnDelegateReceiveFleetBossChatVoice;
 
+void SendToServerBossInfo();       // all but its points
+void SendToServerBossUpdateHP();   // and these
 void SendToServerBossTeamInfo(const std::string& team);
 void SendToServerCreateBossTeam();
 void SendToServerJoinBossTeam(const std::string& team);

@@ -40,7 +40,7 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
   datas.SocialMemberMatchInfo = nullptr, datas.SocialTeamInfo = msg;
   if (datas.QuickSelectPveId != msg.Team->Team_Mode) datas.QuickSelectPveId = 0;
-  if (const auto mode = GetMetaData<StdTeamMode>(int(msg.Team->Team_Mode)))
+  if (const auto mode = GetMetaData<StdTeamMode>(int(msg.Team->Team_Mode), false))   // none: against the computer
     Datas<Team>().TeamBattleMode = std::uint32_t(mode->battle_mode);
   SetStatus(msg.Team->Captain_RoleID);
   List<Text> roles;
@@ -91,6 +91,7 @@ static void OnReceiveSocialTeamTeamCaptainSwap(const TSCM_TEAM_CAPTAIN_SWAP& msg
 // What they bring along
 static void OnReceiveSocialTeamTeamReady(const TSCM_TEAM_READY& msg) {
   if (const auto member = Member(msg.Member_RoleID)) member->IsReady = msg.Is_Ready;
+  if (!msg.Is_Ready) Datas<SocialTeam>().SocialPVETeamCofirmDic.Remove(ToText(msg.Member_RoleID));
   OnDelegateReceiveSocialTeamChange();
 }
 static void OnReceiveSocialTeamTeamChangeWarship(const TSCM_TEAM_CHANGE_WARSHIP& msg) {

@@ -33,9 +33,7 @@ static void OnClickThe7DayButton() {
   else
     OpenByName("CarnivalNewUILogic");
 }
-static void OnClickYaojiangButton() {   // all draws, once their hall stands
-  IsBuilt("SmallGameMainUILogic") ? OpenByName("SmallGameMainUILogic", 2) : OpenByName("WheelOfFortureUILogic");
-}
+static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
 const LobbyEntry kEntries[]{
     {"ActivityButton", "ID_Activity", "ActivityMainLogic", HuoDong, {.hasNews = HasActivityNews}},

@@ -6,9 +6,7 @@
 using namespace FunctionPreviewHelper;
 
 // Two halls with the same screen
-static void OnClickSmallGameButton() {
-  IsBuilt("SmallGameMainUILogic") ? OpenByName("SmallGameMainUILogic", 1) : OpenByName("PromisePoolFrameUILogic");
-}
+static void OnClickSmallGameButton() { OpenByName("SmallGameMainUILogic", 1); }
 
 const LobbyEntry kEntries[]{
     {"SmallGameButton",

@@ -10,7 +10,7 @@
 #include "tables/StdItem_Stuff.h"
 using PROTO_ARENA_ITEM::TArenaItemMode;
 
-const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettings"};
+const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettingsFrame"};
 
 struct ModeGroup {
   int mode;
@@ -53,6 +53,7 @@ void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
 }
 
 void ArenaItemSettingsUILogic::ReloadDatas() {
+  mMoney->UpdateGoldDiamond();
   List<std::uint32_t> items[2];   // by quality
   for (const auto& [id, row] : GetMetaDataMap<StdArenaItem>())
     if (row->item_quality == 1 || row->item_quality == 2) items[row->item_quality - 1].push_back(std::uint32_t(id));

@@ -46,6 +46,7 @@ void DiamondBattleUILogic::ShowUI(const Any& battle) {
 void DiamondBattleUILogic::ReloadDatas() {
   const auto rules = Rules();
   const auto info = Info();
+  mMoney->UpdateGoldDiamond();
   if (!rules) return;
   const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
   mTitle->text = rules->Title, mDesc->text = rules->Description, mRankTitle->text = rules->RankName;

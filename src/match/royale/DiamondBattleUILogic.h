@@ -55,6 +55,7 @@ class DiamondBattleUILogic : public Screen {
   void OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places);
   void ChooseShip(std::uint32_t ship);
 
+  Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "BattleTitle"}, mState{this, "BattleState"}, mDesc{this, "Desc"};
   Child<Label> mLeftTime{this, "BattleLeftTime"}, mChoseLeftTime{this, "ChoseLeftTime"};
   Child<Label> mIncomeTitle{this, "BattleRewardDim", "ID_DiamondBattle_EarnReward"},

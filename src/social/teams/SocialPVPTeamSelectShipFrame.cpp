@@ -64,8 +64,7 @@ void SocialPVPTeamSelectShipFrame::SelectSubShip(int index) {
 
 void SocialPVPTeamSelectShipFrame::OnClickSureOk() {
   if (!mSubShipTypes.empty() && mCurSelectIndex < 0) return ShowMessageError("ID_SelectSubShipTip");
-  const int type = mCurSelectIndex < 0 ? 0 : mSubShipTypes[mCurSelectIndex];
-  SendToServerSocialTeamChangeWarship(mDefaultShip ? mDefaultShip->StdWarshipID() : 0, std::uint32_t(type));
+  SendToServerSocialTeamChangeWarship(mDefaultShip ? mDefaultShip->StdWarshipID() : 0, std::uint32_t(ChosenType()));
   Close();
 }
 void SocialPVPTeamSelectShipFrame::OnTeamChange() {

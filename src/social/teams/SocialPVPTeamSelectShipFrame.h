@@ -7,6 +7,11 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
  public:
   void ShowUI(const Any& param) override;
 
+ protected:
+  int ChosenType() const { return mCurSelectIndex < 0 ? 0 : mSubShipTypes[mCurSelectIndex]; }   // 0: her own
+  void OnClickSureOk() override;
+  Stars LimitShipStarOrType() override;
+
  private:
   struct SubShip : GUIGridCell {   // a type that she may stand in for
     void OnClick() { Owner<SocialPVPTeamSelectShipFrame>().SelectSubShip(Index()); }
@@ -14,10 +19,8 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
     Child<Sprite> mIcon{this, "Icon"};
     Node mChosen{this, "Chosen"};
   };
-  Stars LimitShipStarOrType() override;
   void OnSelectPlayShip(const Ref<AWarship>& ship, bool forceUp) override;
   void OtherUpdate() override;
-  void OnClickSureOk() override;
   void SelectSubShip(int index);
   void OnTeamChange();
   void OnTeamOver(int) { Close(); }

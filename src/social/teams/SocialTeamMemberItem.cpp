@@ -12,6 +12,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/social/friends.h"
+#include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_COMMON.h"
@@ -145,6 +146,8 @@ void SocialTeamMemberItem::OnVoice() {   // whom he doesn't want to hear
 
 void SocialTeamMemberItem::ShowState() {   // a captain is ready when he says that it begins
   const bool isReady = mInfo->IsReady && !mInfo->IsCaptain;
+  const bool* hasAgreed = Datas<SocialTeam>().SocialPVETeamCofirmDic.TryGet(mRoleId);
+  mStateText->text = Localise(hasAgreed && *hasAgreed ? "ID_SocialTeamPVETrueReady" : "ID_SocialTeamPVEReady");
   mState.SetActive(isReady);
   if (isReady && !mWasReady) Stamp(*mState, 1.8f);
   mWasReady = isReady;

@@ -61,5 +61,5 @@ class SocialTeamMemberItem : public GUIGridCell {
   WhileShown mVoices{this, &SocialTeamMemberItem::ShowVoice, LiveVoice::OnActUpdateInChannelPlayerState};
   WhileShown mVolumes{this, &SocialTeamMemberItem::ShowVolume, LiveVoice::OnActVolumeIndicationCallback};
   Node mState{this, "Member/State"}, mCaptain{this, "Member/Captain"};
-  Child<Label> mStateText{this, "Member/State/StateEffectLabel", "ID_SocialTeamPVEReady"};
+  Child<Label> mStateText{this, "Member/State/StateEffectLabel"};
 };

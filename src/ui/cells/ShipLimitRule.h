@@ -10,6 +10,7 @@ class ShipLimitRule : public GUIGridCell {
  public:
   using Counts = std::array<int, 6>;   // of EWarShipType 1 to 6
   void Show(int teamMode, int battleMode, int members, const Counts& ships);
+  void ShowAdvice(const std::string& ships);   // "1#2,3#1": two of type 1 and one of type 3 would do best
   bool bIsEnough() const { return mIsEnough; }
 
  private:

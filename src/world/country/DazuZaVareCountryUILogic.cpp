@@ -10,6 +10,7 @@
 #include "data/global/worldmap/teams.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/country_roles.h"
+#include "handlers/worldmap/nobility.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "net/codec/handlers.h"
@@ -26,8 +27,8 @@ enum CountryTile { kDetails = 1, kScience, kPolicies, kEscorts, kBoard = 6, kWar
 
 DazuZaVareCountryUILogic::DazuZaVareCountryUILogic()
     : mNews(this, &DazuZaVareCountryUILogic::ReloadDatas, OnDelegateReciveSLGCountryInfoList,
-            OnDelegateReciveSLGCountryInfo, OnDelegateReciveSLGCountrySelfRoleInfo,
-            OnDelegateReciveSLGCountryRoleInfo) {}
+            OnDelegateReciveSLGCountryInfo, OnDelegateReciveSLGCountrySelfRoleInfo, OnDelegateReciveSLGCountryRoleInfo,
+            OnReceiveServerPEERAGE_INFO) {}
 
 void DazuZaVareCountryUILogic::ShowUI(const Any& param) {
   GameQuality::ChangeAudioBGMMusic("SLG-BGM");
@@ -51,9 +52,9 @@ void DazuZaVareCountryUILogic::ReloadDatas() {
   mShop.SetActive(shop && shop->Value == 1);
   const auto functions = GetSLGFuncitionList();
   mTiles.Fill(functions.size(), [&](Tile& tile, int i) { tile.Show(functions[i]); });
-  OnReceiveServerPEERAGE_INFO();
+  ShowNobility();
 }
-void DazuZaVareCountryUILogic::OnReceiveServerPEERAGE_INFO() {
+void DazuZaVareCountryUILogic::ShowNobility() {
   const auto& peerage = Datas<Nobility>().PeerageInfo;
   mNobleDetails->text = peerage ? Localise("ID_StdSLGPersonmiaoshu01", GetNobleRankName(peerage->PeerageID)) : "";
 }

@@ -21,7 +21,7 @@ class DazuZaVareCountryUILogic : public Screen {
     Click mTouch{this, ".", &Tile::OnClick, nullptr, "SLGClick"};
     Row<StdSLGfunction> mFunctionInfo;
   };
-  void OnReceiveServerPEERAGE_INFO();
+  void ShowNobility();
   void ClickDesc();
   void ClickHelp();
   void OnClickFormationButton();

@@ -52,7 +52,7 @@ struct Depot : Screen {
   GUIGrid<Item> mGoods{this, "Goods", &Depot::Show};
 };
 
-struct Chat : Screen {
+struct Talk : Screen {
   struct Line : GUIGridCell {
     Child<Widget> mBubble{this, "."};
     Child<Label> mText{this, "Text"};
@@ -71,7 +71,7 @@ struct Chat : Screen {
     line.mBubble->height = line.mText->PrintedSize().y + 24;
   }
   List<std::string> mTexts;
-  GUITable<Line> mLines{this, "Lines", {"Mine", "Theirs"}, &Chat::KindOf, &Chat::Show};
+  GUITable<Line> mLines{this, "Lines", {"Mine", "Theirs"}, &Talk::KindOf, &Talk::Show};
 };
 
 static double Milliseconds(auto&& step) {
@@ -113,7 +113,7 @@ int main() {
   if (!screen.CanDraw()) return std::puts("no OpenGL here"), 0;
   SetScreenSize(screen.Pixels().x, screen.Pixels().y);
   const bool depot = Measure<Depot>(screen, "Depot", "10,000 goods in three columns");
-  const bool chat = Measure<Chat>(screen, "Chat", "500 lines of a chat");
+  const bool chat = Measure<Talk>(screen, "Chat", "500 lines of a chat");
   ResetScene();
   if (!depot || !chat) std::printf("slower than %.0f ms a frame\n", kLimit);
   return !depot || !chat;

@@ -76,6 +76,7 @@ void BattleDiamondInfoLogic::ShowRing() {
   const BattleRounds& rounds = Battle().Rounds;
   const std::int64_t left = std::max<std::int64_t>(rounds.PoisonRingAllTime - Battle().GetGameLastTime(), 0);
   const bool isTimed = rounds.PoisonState == kSoon || rounds.PoisonState == kCloses;
+  mProgress.SetActive(Battle().IsGameStart()), mProgressLabel.SetActive(Battle().IsGameStart());
   mRoundLabel->text = Format("{0}", rounds.PoisonState);
   mProgress->foreground->color =
       rounds.PoisonState >= kCloses ? Colour4{1, 0.35f, 0.3f, 1} : Colour4{1, 0.81f, 0.36f, 1};

@@ -16,6 +16,8 @@ namespace standin {
 constexpr std::uint32_t kFirstZone = 9500, kFalls = 2500;   // a unit's number; ms that drops take
 constexpr std::uint32_t kScoutSees = 5000;                  // hundredths of a unit, round its circle's centre
 constexpr float kHeight = 12.5f;
+constexpr int kWreck = -1;   // a zone that no skill has laid
+constexpr std::uint32_t kSteeredGroup = 9;
 
 static bool IsPlace(const Ref<PROTO_ARENA_SKILL::Coordinate3D>& place) {
   return place && std::isfinite(place->px + place->pz);
@@ -45,6 +47,7 @@ void SeaBattle::TendZones() {
     if (isOver && what.kind == ST_HangMuAirDropSkill) Tell(SM_SKILL_AIRDROP_DISAPPEAR, {.UnitIndex = unit});
     if (isOver && what.kind == ST_ZTDDZSkill)
       Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {.UnitIndex = unit, .OwnerIndex = what.by});
+    if (isOver && what.kind == kWreck) Tell(SM_SKILL_PLANE_WRECK_DISAPPEAR, {.UnitIndex = unit});
     zone = isOver ? mZones.erase(zone) : std::next(zone);
   }
 }
@@ -245,6 +248,8 @@ void SeaBattle::EndScout(std::uint32_t index) {
 }
 
 void SeaBattle::WatchScouts() {   // each second
+  for (const auto& [index, torpedo] : std::map(mSteered))
+    if (mSea.now >= torpedo.until) EndSteered(index);
   for (auto& [key, scout] : mScouts) {
     const auto& [index, group] = key;
     const Ship* ship = mSea.Find(index);
@@ -281,6 +286,94 @@ void SeaBattle::TellSkillStates(const SeaCaptain& captain) {   // that clients d
   };
   for (const int skill : wishes.skills) tell(std::uint32_t(skill));
   for (auto& skill : captain.skills) tell(skill->skill_std_id);
+}
+
+// Aircraft that come down on purpose
+
+void SeaBattle::OnWreck(std::uint32_t index, const TCM_SKILL_PLANE_WRECK& ask) {
+  constexpr float kFloats = 20;   // seconds
+  if (!MayCall(index, ask.AttackPos)) return;
+  const std::uint32_t unit = AddZone({.lasts = kFloats, .by = index, .radius = 0, .kind = kWreck});
+  Tell(SM_SKILL_PLANE_WRECK, {.time = float(mSea.now),
+                              .AttackPos = ask.AttackPos,
+                              .ShipIndex = index,
+                              .plane_type = ask.plane_type,
+                              .skill_stdid = ask.skill_stdid,
+                              .UnitIndex = unit});
+  OnCrash(index, ask.plane_type);
+}
+void SeaBattle::OnExplosion(std::uint32_t index, const TCM_SKILL_PLANE_EXPLODE& ask) {
+  constexpr float kReach = 8, kPart = 0.12f;   // units; of a fresh ship's strength
+  if (!MayCall(index, ask.AttackPos)) return;
+  Tell(SM_SKILL_PLANE_EXPLODE, {.time = float(mSea.now),
+                                .AttackPos = ask.AttackPos,
+                                .ShipIndex = index,
+                                .plane_type = ask.plane_type,
+                                .skill_stdid = ask.skill_stdid});
+  mBombs.push_back({mSea.now, index, {ask.AttackPos->px, ask.AttackPos->pz}, {kReach, kReach}, 0, kPart});
+  OnCrash(index, ask.plane_type);
+}
+
+// A torpedo that its captain steers
+
+void SeaBattle::OnSteeredTorpedo(std::uint32_t index, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
+  constexpr std::uint32_t kRuns = 40000, kStrength = 4;   // ms
+  if (!MayCall(index, ask.StartPosition) || !IsPlace(ask.TargetPosition) || mSteered.contains(index)) return;
+  mSteered[index] = {ask.skill_stdid, mSea.now + kRuns / 1000.};
+  Tell(SM_OPENAIR_TORPEDO_INIT,
+       {.RoleIndex = index,
+        .UnitIndex = UnitOf(index, kSteeredGroup),
+        .CurHP = kStrength,
+        .SkillId = ask.skill_stdid,
+        .Position = PROTO_ARENA_LOGIC::Coordinate3D{.px = ask.StartPosition->px, .pz = ask.StartPosition->pz},
+        .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3500},
+                  TFightProp{.id = 1, .value = int(kStrength)}},
+        .UID = ask.UID,
+        .TargetPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = ask.TargetPosition->px, .pz = ask.TargetPosition->pz}});
+  Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = float(mSea.now),
+                                       .skill_stdid = ask.skill_stdid,
+                                       .Skill_State = 1,
+                                       .UnitIndex = index,
+                                       .left_time = kRuns,
+                                       .max_time = kRuns});
+}
+void SeaBattle::OnTorpedoMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move) {
+  if (mSteered.contains(index))
+    Tell(SM_OPENAIR_TORPEDO_MOVE,
+         {.WarshipIndex = index,
+          .UnitIndex = UnitOf(index, kSteeredGroup),
+          .position_x = move.position_x,
+          .position_y = move.position_y,
+          .position_z = move.position_z,
+          .Orientation = move.Orientation,
+          .time = float(mSea.now),
+          .Speed = move.Speed,
+          .current_x = move.current_x,
+          .current_y = move.current_y,
+          .current_z = move.current_z},
+         index);
+}
+void SeaBattle::OnTorpedoStrikes(std::uint32_t index, std::uint32_t unit) {
+  constexpr float kPart = 0.35f;
+  if (!mSteered.contains(index)) return;
+  Ship *by = mSea.Find(index), *victim = mSea.Find(unit);
+  if (victim && victim->IsAfloat() && victim->camp != by->camp)
+    Harm(*victim, by, victim->figures.hitPoints * kPart, 0, 0, kTorpedo);
+  EndSteered(index);
+}
+void SeaBattle::HitSteered(std::uint32_t unit, std::uint32_t by) {
+  for (auto& [index, torpedo] : mSteered) {
+    if (UnitOf(index, kSteeredGroup) != unit) continue;
+    Tell(SM_OPENAIR_TORPEDO_DAMAGE,
+         {.WarshipIndex = index, .UnitIndex = unit, .hp = --torpedo.hitPoints, .Damage = 1, .Sourceindex = by});
+    return torpedo.hitPoints ? void() : EndSteered(index);
+  }
+}
+void SeaBattle::EndSteered(std::uint32_t index) {
+  const std::uint32_t skill = mSteered[index].skill;
+  mSteered.erase(index);
+  Tell(SM_OPENAIR_TORPEDO_DIE, {.WarshipIndex = index, .UnitIndex = UnitOf(index, kSteeredGroup)});
+  Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = float(mSea.now), .skill_stdid = skill, .UnitIndex = index});
 }
 
 // Spare aircraft

@@ -129,6 +129,7 @@ void SeaBattle::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
   const Shell struck = shell->second;
   for (const Ref<TargetInfo>& target : hit.Targets) {   // a bomb strikes all that are near
     Ship* ship = mSea.Find(target->Index);
+    if (!ship) HitSteered(target->Index, hit.Index);
     if (!ship || (struck.shooter != index && target->Index != index)) continue;
     mSea.shells[hit.UID] = struck;
     Strike(*ship, hit.UID);

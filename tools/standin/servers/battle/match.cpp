@@ -180,7 +180,7 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
 void SailTogether(Room& room, const List<TeamMate>& mates, std::uint32_t map, std::uint32_t kind,
-                  std::function<void()> onEnd) {
+                  std::function<void()> onEnd, bool isFilled) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   List<SeaCaptain> captains;
@@ -189,7 +189,7 @@ void SailTogether(Room& room, const List<TeamMate>& mates, std::uint32_t map, st
     captains.push_back(CaptainOf(his, mate));
     captains.back().side = mate.side;
   }
-  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), false);
+  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), isFilled);
   battle->wishes.kind = kind;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < mates.size(); ++i)
@@ -444,6 +444,9 @@ const AtSea kAtSea[] = {
      }},
     {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
     {CM_SUSPEND, &SeaBattle::OnSuspend},
+    {CM_GET_SKILL_PUBG, &SeaBattle::OnCrate},
+    {CM_REMOVE_SKILL_PUBG, [](SeaBattle& battle, std::uint32_t ship,
+                              const TCM_REMOVE_SKILL_PUBG& ask) { battle.OnThrownAway(ship, ask.skillid); }},
     {CM_WARPLANE_TAKEOFF, &SeaBattle::OnTakeOff},
     {CM_WARPLANE_MOVE, &SeaBattle::OnFlight},
     {CM_WARPLANE_LAND, [](SeaBattle& battle, std::uint32_t ship,
@@ -497,6 +500,12 @@ const AtSea kAtSea[] = {
        battle.OnFighterSkill(ship, ask.skill_stdid);
      }},
     {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_CHANGE_STATE, &SeaBattle::OnFighterState},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_WRECK, &SeaBattle::OnWreck},
+    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_EXPLODE, &SeaBattle::OnExplosion},
+    {PROTO_ARENA_SKILL::CM_SKILL_OPEN_AIR_TORPEDO, &SeaBattle::OnSteeredTorpedo},
+    {CM_OPENAIR_TORPEDO_MOVE, &SeaBattle::OnTorpedoMove},
+    {CM_OPENAIR_TORPEDO_DASH, [](SeaBattle& battle, std::uint32_t ship,
+                                 const TCM_OPENAIR_TORPEDO_DASH& hit) { battle.OnTorpedoStrikes(ship, hit.index); }},
     {PROTO_ARENA_SKILL::CM_SKILL_AIRDROP, &SeaBattle::OnAirDrop},
     {PROTO_ARENA_SKILL::CM_SKILL_BUFF_CIRCLE, &SeaBattle::OnDropCircle},
     {PROTO_ARENA_SKILL::CM_SKILL_THROW_WATERMINE, &SeaBattle::OnDropMines},

@@ -14,9 +14,10 @@ struct TeamMate {
 };
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);
-// Nobody else joins them. Each sails on his `side`, 0 or 1. `map`: of StdMapIcon.
+// Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `map`: of
+// StdMapIcon; 0: any sea.
 void SailTogether(Room& room, const List<TeamMate>& captains, std::uint32_t map, std::uint32_t kind,
-                  std::function<void()> onEnd);
+                  std::function<void()> onEnd, bool isFilled = false);
 bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
 
 void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not

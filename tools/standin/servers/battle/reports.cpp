@@ -261,6 +261,14 @@ static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
 }
 
+// Of all against all: who is still afloat comes first, then who sank more.
+static void AddPlaces(List<Ref<TReportPlayer>>& players, const List<Ship>& ships) {
+  const auto worth = [](const Ship& ship) { return std::pair(ship.IsAfloat(), CountOf(ship, EReportField_AtkKill)); };
+  for (std::size_t i = 0; i < ships.size(); ++i)
+    players[i]->Rank_index = 1 + std::uint32_t(std::ranges::count_if(
+                                     ships, [&](const Ship& other) { return worth(other) > worth(ships[i]); }));
+}
+
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
   const List<Ship>& ships = battle.State().ships;
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
@@ -281,6 +289,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
                     .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
   for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
+  if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kRoom) AddStakes(report.Players, report.WinCamp);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));

@@ -253,7 +253,7 @@ void SeaBattle::Step(float seconds) {
     mPhase = Running;
     for (SeaCaptain& captain : mCaptains)
       if (captain.hasLoaded) SendStart(captain);
-    BeginStory();
+    BeginStory(), LayCrates();
   }
   if (mPhase == Running) Run(seconds);
 }

@@ -19,6 +19,8 @@ struct ShellInfo;
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
 struct TCM_MOVE;
+struct TCM_GET_SKILL_PUBG;
+struct TCM_OPENAIR_TORPEDO_MOVE;
 struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
@@ -35,12 +37,15 @@ struct TCM_SKILL_BURNBOMB_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK;
 struct TCM_SKILL_DETECTWARPLANE_OPER;
+struct TCM_SKILL_OPEN_AIR_TORPEDO;
 struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
 struct TCM_SKILL_THROW_WATERMINE;
 struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_PLANE_EXPLODE;
 struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
+struct TCM_SKILL_PLANE_WRECK;
 struct TCM_SKILL_SKY_BOMB;
 }
 
@@ -106,6 +111,8 @@ class SeaBattle {
   void OnQuit(std::uint32_t index);
   void OnSuspend(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_SUSPEND& wish);   // a captain reads: story.cpp
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
+  void OnCrate(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_GET_SKILL_PUBG& ask);               // crates.cpp
+  void OnThrownAway(std::uint32_t index, std::uint32_t skill);
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -124,6 +131,11 @@ class SeaBattle {
   void OnScout(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTWARPLANE_OPER& ask);
   void OnSubmarineAircraft(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask);
   void OnArrived(std::uint32_t index);   // a submarine's aircraft
+  void OnWreck(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_WRECK& ask);
+  void OnExplosion(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_EXPLODE& ask);
+  void OnSteeredTorpedo(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_OPEN_AIR_TORPEDO& ask);
+  void OnTorpedoMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_OPENAIR_TORPEDO_MOVE& move);
+  void OnTorpedoStrikes(std::uint32_t index, std::uint32_t unit);   // a ship, another torpedo, or its own: land
   void TellScouts(std::uint32_t index, std::uint32_t skill);
   void TellSpares(std::uint32_t index, std::uint32_t skill);
 
@@ -144,6 +156,7 @@ class SeaBattle {
 
  private:
   enum Phase { Loading, Ready, Running, Over };
+  Dict<std::uint32_t, List<std::uint32_t>> mFound;   // skills out of crates, by ships
   SeaCaptain* CaptainOf(std::uint32_t index);
   bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
   int CampOf(const SeaCaptain& captain) {
@@ -174,6 +187,7 @@ class SeaBattle {
   void End(int winner);
   void ReportMoves();
   void TellNews();   // that a scenario wishes for
+  void LayCrates();
 
   // buffs.cpp
   void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);
@@ -256,6 +270,14 @@ class SeaBattle {
   std::map<std::uint32_t, Zone> mZones;                                   // by unit
   std::map<std::uint32_t, std::uint32_t> mFirebombs, mSparesUsed;         // by ship
   std::uint32_t mZonesLaid = 0;
+  struct Steered {
+    std::uint32_t skill = 0;
+    double until = 0;
+    std::uint32_t hitPoints = 4;
+  };
+  std::map<std::uint32_t, Steered> mSteered;   // torpedoes, by their ship
+  void HitSteered(std::uint32_t unit, std::uint32_t by);
+  void EndSteered(std::uint32_t index);
   void WatchMines();
   void WatchFlags(float seconds);
   void CountFlag(const FlagZone& flag, bool isTaken);

@@ -13,8 +13,6 @@ inline bool IsUntold(int type) {
          type == ST_QianTingLightBombSkill || type == ST_QianTingRefracteSkill;
 }
 
-inline bool HasNoButton(int type) { return type == ST_OpenSkyTorpedoSkill; }   // clients have none yet
-
 inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
   return skill.cd_par1 >= 60000 ? 3 : ~0u;
 }
@@ -25,7 +23,7 @@ inline void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message,
   constexpr int kFired = 2, kMost = 5, kLevel = 10;
   const auto give = [&](int id, std::uint32_t rank, std::uint32_t level) {
     const auto skill = GetMetaData<StdSkill>(id, false);
-    const bool isFit = skill && skill->skill_type == kFired && !IsUntold(skill->type) && !HasNoButton(skill->type);
+    const bool isFit = skill && skill->skill_type == kFired && !IsUntold(skill->type);
     if (!isFit && !(skill && wished.Contains(id))) return;
     if (int(message.Skills.size()) < kMost)
       message.Skills.push_back(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id),

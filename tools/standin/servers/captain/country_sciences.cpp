@@ -58,6 +58,7 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
              : !Pay(captain, std::uint32_t(level->ExpendCurrencyType), std::uint32_t(level->ExpendCurrencyNum)))
     return;
   ++count;
+  EarnMerit(captain, std::uint32_t(level->AddExp));
   science->Exp += std::uint32_t(level->AddExp);
   const bool isRisen = int(science->Exp) >= level->ExpMax;
   if (isRisen) ++science->Lv;

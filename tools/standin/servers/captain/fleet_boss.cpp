@@ -1,9 +1,179 @@
-// The beast that a fleet hunts: it sleeps.
+// The beast that a fleet hunts. Its members fire at it day and night; with each layer that falls, all who fought there
+// have a box waiting, and the fleet's stores grow.
+#include "data/global/records.h"
+#include "data/tables/hunts.h"
 #include "messages/PROTO_FLEET_BOSS.h"
-#include "tools/standin/servers/room.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFleetBossLayerAward.h"
+#include "tables/StdFleetBossRandom.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_FLEET_BOSS;
 
 namespace standin {
-static void SayNothing(Room&) {}
-const Answers kFleetBoss{{CM_BOSS_INFO, SayNothing}, {CM_BOSS_UPDATE_HP, SayNothing}};
+enum Box { None, Waiting, Taken };   // TSM_BOSS_AWARD_INFO.award
+constexpr std::int64_t kDay = 24 * 60 * 60;
+
+static const StdFleetBossRandom& RulesOf(const TSM_BOSS_UPDATE_HP& beast) {
+  return *GetMetaData<StdFleetBossRandom>(int(beast.randst_id));
+}
+static std::uint32_t FullPoints(const TSM_BOSS_UPDATE_HP& beast) {
+  return BossPoints(RulesOf(beast), int(beast.layer) + 1);
+}
+static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {
+  captain.Said(SM_BOSS_AWARD_INFO) = {.awardidpre = std::uint32_t(BoxOfLayer(RulesOf(beast), int(beast.layer))),
+                                      .awardlayer = beast.layer,
+                                      .award = Waiting};
+  captain.Tell(SM_BOSS_AWARD_INFO);
+}
+
+static void Hit(Room& fleet, const std::string& role, std::uint32_t damage);
+static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
+  auto& beast = fleet.Said(SM_BOSS_UPDATE_HP);
+  if (beast.randst_id) return beast;
+  constexpr std::uint32_t kFirstLayer = 4, kFighters = 12;
+  beast = {.layer = kFirstLayer, .randst_id = 1};
+  beast.hp = FullPoints(beast);
+  for (const std::string& role : PlayedMembers(fleet)) {   // yesterday's hunt
+    Room his = fleet.To(role);
+    GiveBox(his, beast);
+  }
+  const auto members = InfoOf(fleet).member;
+  for (std::uint32_t i = 1; i < std::min<std::uint32_t>(kFighters, std::uint32_t(members.size())); ++i)
+    Hit(fleet, members[i]->role_id, 30000 / i + 500 * i);
+  return beast;
+}
+
+static void Fall(Room& fleet, TSM_BOSS_UPDATE_HP& beast) {   // to the next layer
+  beast.layer = std::min(beast.layer + 1, std::uint32_t(RulesOf(beast).HighestLevel));
+  beast.hp = FullPoints(beast);
+  for (const auto& fighter : fleet.Said(SM_BOSS_PERSONAL_INFO).info)
+    if (fleet.roles().Contains(std::string(fighter->roleid))) {
+      Room his = fleet.To(fighter->roleid);
+      GiveBox(his, beast);
+    }
+  const auto box = GetMetaData<StdFleetBossLayerAward>(BoxOfLayer(RulesOf(beast), int(beast.layer)), false);
+  if (!box) return;
+  const auto goods = GetPropertyList<std::int32_t>(box, "SeasonAward_"),
+             counts = GetPropertyList<std::int32_t>(box, "SeasonAwardCount_");
+  for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i)
+    InStore(fleet, std::uint32_t(goods[i])) += std::uint64_t(counts[i]), TellStore(fleet, std::uint32_t(goods[i]));
+}
+static void Hit(Room& fleet, const std::string& role, std::uint32_t damage) {
+  const auto member = MemberOf(fleet, role);
+  if (!member) return;
+  auto& beast = BeastOf(fleet);
+  auto& all = fleet.Said(SM_BOSS_PERSONAL_INFO);
+  auto& his = FindOrAdd(all.info, &TPERSONAINFO::roleid, {.roleid = role, .rolename = member->name});
+  his.fleetbossdamage += damage, ++his.fleetbossfightcount;
+  all.fleetdamage += damage;
+  member->fleetbossdamagetotal += damage, ++member->fleetbossfightcounttotal;
+  if (beast.hp > damage)
+    beast.hp -= damage;
+  else
+    Fall(fleet, beast);
+  TellFleet(fleet, SM_BOSS_UPDATE_HP, beast);
+  TellFleet(fleet, SM_BOSS_PERSONAL_INFO, all);
+}
+
+static void TellPoints(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  room.Send(SM_BOSS_UPDATE_HP, BeastOf(fleet));
+}
+static void TellDamage(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  room.Send(SM_BOSS_PERSONAL_INFO, fleet.Said(SM_BOSS_PERSONAL_INFO));
+}
+static void TellHunt(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  const auto& beast = BeastOf(fleet);
+  const std::uint32_t today = std::uint32_t(room.time() / kDay * kDay), tomorrow = today + std::uint32_t(kDay);
+  room.Send(SM_BOSS_PVE_INFO, {.instanceid = std::uint32_t(RulesOf(beast).InstanceId),
+                               .bossid = beast.randst_id,
+                               .hppercent = beast.hp,
+                               .state = eBOSSSTATE_OPEN,
+                               .starttime = today,
+                               .endtime = tomorrow,
+                               .awardtime = tomorrow,
+                               .starttimenext = tomorrow,
+                               .hpmax = FullPoints(beast)});
+  room.Send(SM_BOSS_TEAM_INFO_SIMP, fleet.Said(SM_BOSS_TEAM_INFO_SIMP));
+  room.Tell(SM_BOSS_AWARD_INFO);
+  TellDamage(room);
+  room.Send(SM_BOSS_FIGHT_TEAM_INFO, fleet.Said(SM_BOSS_FIGHT_TEAM_INFO));
+}
+
+static void OpenBox(Room& room) {
+  auto& award = room.Said(SM_BOSS_AWARD_INFO);
+  const auto box = GetMetaData<StdFleetBossLayerAward>(int(award.awardidpre), false);
+  if (!box || award.award != Waiting) return Refuse(room, PROTO_ERROR::eError_FleetBoss_awarded);
+  award.award = Taken;
+  room.Send(SM_BOSS_AWARD_BEGIN);
+  GiveAll(room, box, "DailyAward_", "DailyAwardCount_");
+  room.Send(SM_BOSS_AWARD_END);
+  room.Tell(SM_BOSS_AWARD_INFO);
+}
+
+// Alone against it, with ships of his own
+
+static Sailor ShipOf(Room& room, std::uint32_t ship) {
+  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship);
+  return {.name = "二副", .ship = int(ship), .rank = owned ? int(owned->Rank) : 1};
+}
+static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
+  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  if (!FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.shipid))
+    return Refuse(room, PROTO_ERROR::eError_FleetBoss_NotHaveShip);
+  if (room.Said(SM_BOSS_AWARD_INFO).award == Waiting) return Refuse(room, PROTO_ERROR::eError_FleetBoss_NoFightPre);
+  Room fleet = FleetOf(room);
+  const StdFleetBossRandom& rules = RulesOf(BeastOf(fleet));
+  Mission mission{.ship = int(ask.shipid),
+                  .mode = WARSHIP::emBattleType_FleetBoss,
+                  .kind = 17,   // EMatch_Type_FleetBoss
+                  .stage = std::uint32_t(rules.InstanceId)};
+  for (const auto& escort : ask.shipailist) mission.fleets.friends.push_back(ShipOf(room, escort->shipid));
+  mission.fleets.enemies = {{.name = Localise(rules.Name), .ship = rules.WarShipID, .rank = 10}};
+  mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+    if (!IsInFleet(home)) return;
+    Room his = FleetOf(home);
+    Hit(his, home.role, (hasWon ? 60000 : 20000) + std::uint32_t(gChance() % 9000));
+  };
+  BeginMission(room, mission);
+}
+
+// Members whom nobody plays take their turns.
+static void PassTime(Room& room) {
+  if (!IsInFleet(room) || !room.isThere()) return;
+  Room fleet = FleetOf(room);
+  constexpr std::int64_t kFight = 15;   // seconds
+  std::int64_t& next = fleet.Number("next fight with the beast");
+  if (!fleet.Said(SM_BOSS_UPDATE_HP).randst_id || room.time() < next) return;
+  next = room.time() + kFight;
+  auto& fighting = fleet.Said(SM_BOSS_FIGHT_TEAM_INFO);
+  if (!fighting.member.empty()) Hit(fleet, fighting.member[0]->roleid, 2000 + std::uint32_t(gChance() % 6000));
+  fighting = {};
+  const auto others = Where(InfoOf(fleet).member, [&](const auto& one) {
+    return one->is_online && !fleet.roles().Contains(std::string(one->role_id));
+  });
+  if (!others.empty() && gChance() % 3) {
+    const auto& one = others[gChance() % others.size()];
+    fighting = {.teamid = one->role_id, .member = {TMemberInfo{.roleid = one->role_id, .rolename = one->name}}};
+  }
+  TellFleet(fleet, SM_BOSS_FIGHT_TEAM_INFO, fighting);
+}
+
+const Answers kFleetBoss{{CM_BOSS_INFO, TellHunt},
+                         {CM_BOSS_UPDATE_HP, TellPoints},
+                         {CM_BOSS_PERSONAL_INFO, TellDamage},
+                         {CM_BOSS_GET_AWARD, OpenBox},
+                         {CM_BOSS_ENTER_SINGLE, FightAlone}};
+const Events kHunt{{EachSecond, PassTime}};
 }

@@ -68,6 +68,7 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
       row.values = {NameOf(row.rank * 3, true), row.values[1], NameOf(row.rank * 5, false)};
       row.values_int = {1000 + row.rank % 9 + 1, 1766000000 + row.rank * 86400 * 2};
       break;
+    case eRankingType_ReportFlowerRank: row.value3 = of(300), row.value4 = float(of(9000)); break;
     case eRankingType_FleetCWCup_BattleScore_Total:   // fleet, server, captain; then name and face of each hero
       row.values = {"", row.values[1],     NameOf(row.rank * 5, false),
                     "", NameOf(14, false), "2",
@@ -120,7 +121,18 @@ static void WithdrawShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WAR
             {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = isEntered, .SelectType = 2});
 }
 
+// What a king shows on the podium: his word, his ship
+static TSM_UPDATE_CUSTOM_CONTENT& ShownBy(Room& room, std::uint32_t type, std::uint32_t which) {
+  return room.Said(SM_UPDATE_CUSTOM_CONTENT, type * 10 + which);
+}
+static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
+  auto& shown = ShownBy(room, ask.ranking_type, ask.index);
+  shown = {ask.ranking_type, room.role, ask.index, ask.custom_value};
+  room.SendAll(room.roles(), SM_UPDATE_CUSTOM_CONTENT, shown);
+}
+
 static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
+  if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;
   if (IsOfShips(type)) return EnteredShip(room, type) ? kOwnPlace : 0;
   return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
 }
@@ -143,6 +155,8 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
     row.role_id = room.role, row.role_name = role->Name;
     if (row.values_int.size() > 3) row.values_int[3] = role->MilitaryRank;
   }
+  if (type == eRankingType_Ladder_TheStrongestKing_Team)
+    row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   if (IsOfShips(type))
     row.value2 = std::uint64_t(EnteredShip(room, type)), row.value1 = row.value2 ? EnteredScore(room, type) : 0;
   return row;
@@ -224,6 +238,7 @@ static void TellRewards(Room& room) {
 }
 
 const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
+                        {CM_MODIFY_CUSTOM_CONTENT, ShowContent},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT, EnterShip},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_CANCEL, WithdrawShip},
                         {CM_RANKING_ASK_TEMPLATE_3, TellSheet},

@@ -388,14 +388,6 @@ static void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isRe
   isReady ? Tell(room, one, SM_MEM_READY, TSM_MEM_READY{.RoleID = member.RoleID, .RoomID = one.RoomId})
           : Tell(room, one, SM_MEM_CANCEL_READY, TSM_MEM_CANCEL_READY{.RoleID = member.RoleID, .RoomID = one.RoomId});
 }
-template <bool isReady>
-static void Ready(Room& room) {
-  const auto one = RoomOf(room, room.role);
-  if (!one) return;
-  const auto member = Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role);
-  if (isReady && !member->WarshipStdID) return Deny(room, PROTO_ERROR::eError_GlobalRoom_not_select_ship);
-  SetReady(room, *one, *member, isReady);
-}
 static std::uint32_t WhatIsMissing(const TRoomInfo& one) {   // 0: they may sail
   if (one.TeamA->MemberInfo.empty() || one.TeamB->MemberInfo.empty()) return PROTO_ERROR::eError_GlobalRoom_lack_team;
   for (const auto& side : {one.TeamA, one.TeamB})
@@ -412,11 +404,8 @@ static void SetStatus(Room& room, std::uint32_t number, eRoomStatus status) {
   TellHall(room, SM_UPDATE_FIGHT_STATUS,
            TSM_UPDATE_FIGHT_STATUS{.RoomId = number, .RoomStatus = std::uint32_t(status)});
 }
-static void Start(Room& room) {
+static void Sail(Room& room, const Ref<TRoomInfo>& one) {
   constexpr std::uint32_t kFriendly = 6, kForStake = 7, kFirstSea = 0;   // EMATCH_TYPE
-  const auto one = OfOwner(room);
-  if (!one) return;
-  if (const std::uint32_t error = WhatIsMissing(*one)) return Deny(room, error);
   const auto kind = GetMetaData<StdGlobalRoom>(int(one->stdIndex), false);
   List<TeamMate> captains;
   for (const auto& side : {one->TeamA, one->TeamB})
@@ -434,6 +423,25 @@ static void Start(Room& room) {
                    for (const auto& member : side->MemberInfo)
                      SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
                });
+}
+
+static void Start(Room& room) {
+  const auto one = OfOwner(room);
+  if (!one) return;
+  if (const std::uint32_t error = WhatIsMissing(*one)) return Deny(room, error);
+  Sail(room, one);
+}
+template <bool isReady>
+static void Ready(Room& room) {
+  const auto one = RoomOf(room, room.role);
+  if (!one) return;
+  const auto member = Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role);
+  if (isReady && !member->WarshipStdID) return Deny(room, PROTO_ERROR::eError_GlobalRoom_not_select_ship);
+  SetReady(room, *one, *member, isReady);
+  if (!isReady || IsPlayed(room, one->OwerRoleId)) return;
+  room.after(kMoment, [room, one]() mutable {   // a stranger's room
+    if (!WhatIsMissing(*one) && !All(room).fighting.Contains(one->RoomId)) Sail(room, one);
+  });
 }
 
 // Invitations and talk

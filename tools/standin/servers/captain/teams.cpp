@@ -1,5 +1,6 @@
-// Teams for matches: captains gather, choose ships, get ready, and sail on one side. Friends whom nobody plays come when
-// they are invited, choose a ship and get ready.
+// Teams for matches: captains gather, choose ships, get ready, and sail on one side. Friends whom nobody plays come
+// when they are invited, choose a ship and get ready.
+#include "tools/standin/servers/captain/teams.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
@@ -9,6 +10,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdGlobalPVE.h"
 #include "tables/StdTeamCtrl.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdTeamShipLimit.h"
@@ -38,26 +40,20 @@ static Ref<stTeamMember> Member(const stTeam& team, const std::string& role) {
     if (member->Role->RoleID.Get() == role) return member;
   return nullptr;
 }
-static Ref<stTeam> TeamOf(Room& room, const std::string& role) {   // none: he is in no team
+Ref<stTeam> TeamOf(Room& room, const std::string& role) {
   for (const auto& team : room.State<Teams>().all)
     if (Member(*team, role)) return team;
   return nullptr;
 }
-static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 static bool IsFull(const stTeam& team) { return team.Members.size() >= team.Member_CountMax; }
 
 static void Deny(Room& room, std::uint32_t error) { room.Send(SCM_TEAM_ERROR, {.Error = error}); }
-static Ref<stTeam> OfCaptain(Room& room) {   // none: he may not, and has been told
+Ref<stTeam> OfCaptain(Room& room) {
   const auto team = TeamOf(room, room.role);
   if (team && team->Captain_RoleID.Get() == room.role) return team;
   Deny(room, PROTO_ERROR::eError_Team_OnlyCaptainCanOperate);
   return nullptr;
 }
-static void TellAll(Room& room, const stTeam& team, auto command, const auto&... body) {
-  for (const auto& member : team.Members)
-    if (IsPlayed(room, member->Role->RoleID)) room.To(member->Role->RoleID).Send(command, body...);
-}
-
 // Who comes along
 
 static stRole RoleOf(Room& room) {
@@ -96,15 +92,14 @@ static void TellShip(Room& room, const stTeam& team, const stTeamMember& member)
                                    .Pokemon = member.Pokemon,
                                    .WarshipZoomLv = member.WarshipZoomLv});
 }
-static void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady) {
+void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady) {
   member.IsReady = isReady;
   TellAll(room, team, SCM_TEAM_READY, TSCM_TEAM_READY{.Member_RoleID = member.Role->RoleID, .Is_Ready = isReady});
 }
 
 static void Welcome(Room room, const Ref<stTeam>& team) {   // into the team, and its talk
   room.Send(SCM_TEAM_INFO, {.Team = team});
-  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_TEAM,
-            {.im_room_id = team->TeamID, .social_team_id = team->TeamID});
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_TEAM, {.im_room_id = team->TeamID, .social_team_id = team->TeamID});
 }
 static void Enlist(Room& room, const Ref<stTeam>& team, stTeamMember member) {
   while (std::ranges::any_of(team->Members, [&](auto& other) { return other->Position == member.Position; }))
@@ -152,26 +147,31 @@ static bool FitsLimits(const stTeam& team) {
       return false;
   return true;
 }
-static std::uint32_t WhatIsMissing(const stTeam& team) {   // 0: they may sail
+std::uint32_t WhatIsMissing(const stTeam& team) {
   for (const auto& member : team.Members) {
     if (!member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
     if (!member->IsReady && !member->IsCaptain) return PROTO_ERROR::eError_Team_Somebody_NotReady;
   }
   return FitsLimits(team) ? 0 : std::uint32_t(PROTO_ERROR::eError_Team_ShipLimit_Error);
 }
-static void Sail(Room& room, const Ref<stTeam>& team) {
+List<TeamMate> MatesOf(Room& room, const stTeam& team) {
   List<TeamMate> mates;
-  for (const auto& member : team->Members)
+  for (const auto& member : team.Members)
     mates.push_back({.role = member->Role->RoleID,
                      .name = member->Role->RoleName,
                      .ship = int(member->WarshipStdID),
                      .rank = int(member->WarshipRank),
                      .isPlayed = IsPlayed(room, member->Role->RoleID)});
+  return mates;
+}
+static void Sail(Room& room, const Ref<stTeam>& team) {
+  if (team->Team_Type == ETeamType_PVE) return AskBeforeSailing(room, team);
   TellAll(room, *team, SCM_TEAM_MATCH_ENTER, TSCM_TEAM_MATCH_ENTER{.Wait_Time = 5, .Is_CanCancel = true});
-  QueueTeam(room, team->TeamID, mates, team->Match_Mode, [room, team]() mutable {   // they come back unready
-    for (const auto& member : team->Members)
-      if (IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
-  });
+  QueueTeam(room, team->TeamID, MatesOf(room, *team), team->Match_Mode,
+            [room, team]() mutable {   // they come back unready
+              for (const auto& member : team->Members)
+                if (IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
+            });
 }
 static void Start(Room& room) {
   const auto team = OfCaptain(room);
@@ -183,7 +183,7 @@ static void Start(Room& room) {
 // Whom nobody plays
 
 static std::uint32_t ShipFor(const stTeam& team, std::uint32_t position) {   // one that the mode takes
-  constexpr int kTypes[] = {2, 1, 3};                                      // StdWarship.type
+  constexpr int kTypes[] = {2, 1, 3};                                        // StdWarship.type
   const auto mode = GetMetaData<StdTeamMode>(int(team.Team_Mode), false);
   const int type = kTypes[position % std::size(kTypes)];
   for (int level = mode ? mode->max_ship_level : 3; level > 0; --level) {
@@ -231,13 +231,16 @@ static void Recruit(Room room, const std::string& id) {   // as long as the team
 
 static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeamMember captain) {
   const auto row = GetMetaData<StdTeamMode>(int(mode), false);
+  const auto operation = GetMetaData<StdGlobalPVE>(int(mode), false);
   Teams& teams = room.State<Teams>();
   captain.IsCaptain = true;
   return teams.all.emplace_back(stTeam{.TeamID = std::to_string(kFirstTeam + ++teams.founded),
-                                       .Team_Type = ETeamType_PVP,
+                                       .Team_Type = operation ? ETeamType_PVE : ETeamType_PVP,
                                        .Team_Mode = mode,
                                        .Match_Mode = std::uint32_t(row ? row->battle_mode : 1),
-                                       .Member_CountMax = std::uint32_t(row ? row->team_number : 5),
+                                       .Member_CountMax = std::uint32_t(row         ? row->team_number
+                                                                        : operation ? operation->MaxPlayerCount
+                                                                                    : 5),
                                        .Team_Ctrl_ID = std::uint32_t(control),
                                        .Captain_RoleID = captain.Role->RoleID,
                                        .Members = {captain}});
@@ -245,7 +248,8 @@ static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeam
 static std::uint32_t ModeFor(std::uint32_t match, std::uint32_t shipId) {   // of StdTeamMode; 0: none
   const auto ship = GetMetaData<StdWarship>(int(shipId), false);
   const auto mode = FirstRow<StdTeamMode>([&](const StdTeamMode& row) {
-    return row.battle_mode == int(match) && ship && row.min_ship_level <= ship->level && ship->level <= row.max_ship_level;
+    return row.battle_mode == int(match) && ship && row.min_ship_level <= ship->level &&
+           ship->level <= row.max_ship_level;
   });
   return mode ? std::uint32_t(mode->mode_id) : 0;
 }
@@ -254,13 +258,16 @@ static bool MayJoin(Room& room) {
   Deny(room, PROTO_ERROR::eError_Team_AlreadyInTeam);
   return false;
 }
-static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
+void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship) {
   if (!MayJoin(room)) return;
+  stTeamMember self = NewMember(RoleOf(room));
+  if (ship) Board(room, self, ship);
+  Welcome(room, Found(room, mode, FreeMode, self));
+}
+static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
   if (!GetMetaData<StdTeamMode>(int(ask.Team_Mode), false))
     return Deny(room, PROTO_ERROR::eError_Team_StdTeamModeNotExist);
-  stTeamMember self = NewMember(RoleOf(room));
-  if (ask.WarshipStdID) Board(room, self, ask.WarshipStdID);
-  Welcome(room, Found(room, ask.Team_Mode, FreeMode, self));
+  FoundTeam(room, ask.Team_Mode, ask.WarshipStdID);
 }
 static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   if (!MayJoin(room)) return;
@@ -274,23 +281,18 @@ static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   Recruit(room, team->TeamID);
 }
 
-static Ref<stTeam> OpenTeam(Room& room, std::uint32_t match) {
+static Ref<stTeam> OpenTeam(Room& room, std::uint32_t mode, std::uint32_t match) {   // match 0: only for that mode
   for (const auto& team : room.State<Teams>().all)
-    if (team->IsOpenSearchMember && team->Match_Mode == match && !IsFull(*team)) return team;
+    if (team->IsOpenSearchMember && !IsFull(*team) && (match ? team->Match_Mode == match : team->Team_Mode == mode))
+      return team;
   return nullptr;
 }
-static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
-  if (!MayJoin(room)) return;
-  const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
-  if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint32_t ship) {
   auto& seekers = room.State<Teams>().seekers;
   if (!seekers.Contains(room.role)) seekers.push_back(room.role);
-  room.Send(SCM_TEAM_MEMBER_INFO,
-            {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
-  room.Send(SCM_TEAMPVP_SEARCH_TEAM, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode});
   room.after(kSearch, [=]() mutable {
     if (!std::erase(room.State<Teams>().seekers, room.role) || TeamOf(room, room.role)) return;
-    auto team = OpenTeam(room, ask.Match_Mode);
+    auto team = OpenTeam(room, mode, match);
     if (!team) {
       const auto he = AnyStranger();
       stTeamMember captain = NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "晨曦海域", .SvrID = 1});
@@ -299,9 +301,17 @@ static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
       Come(room, team->TeamID, AnyStranger());
     }
     stTeamMember self = NewMember(RoleOf(room));
-    Board(room, self, ask.WarshipStdID);
+    Board(room, self, ship);
     Enlist(room, team, self);
   });
+}
+static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
+  if (!MayJoin(room)) return;
+  const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
+  if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+  room.Send(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
+  room.Send(SCM_TEAMPVP_SEARCH_TEAM, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode});
+  JoinAnyTeam(room, mode, ask.Match_Mode, ask.WarshipStdID);
 }
 static void StopSearch(Room& room) {
   std::erase(room.State<Teams>().seekers, room.role);

@@ -14,6 +14,7 @@ std::uint32_t CountryOf(Room& captain);   // 0: he has none
 std::uint32_t CapitalOf(std::uint32_t country);
 PROTO_SOCIAL_SLG_WAR::TSLGWarRole WarRoleOf(Room& captain);
 void RefuseWar(Room& captain, std::uint32_t error);
+void EarnMerit(Room& captain, std::uint32_t merit);   // nobility.cpp
 
 List<std::string> Lookers(Room& war);   // captains who have the map open
 template <class Body>

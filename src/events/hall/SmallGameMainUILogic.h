@@ -1,0 +1,37 @@
+// The hall of small games and draws: a card leads to each that is open. It has two doors, and shows what belongs there.
+#pragma once
+#include "handlers/minigames/wish_pool.h"
+#include "ui/framework/screen.h"
+
+enum class Hall { Games = 1, Draws = 2 };   // as the rules number them
+
+struct HallGame {
+  const char* card;   // in the rules, which say whether it is open, and order the cards
+  int feature;
+  const char *name, *screen, *picture;
+  std::string (*status)();
+  bool (*isOn)() = [] { return true; };
+};
+List<const HallGame*> GamesOf(Hall hall);
+
+class SmallGameMainUILogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override;   // a Hall, as a number
+  void ReloadDatas() override;
+
+ private:
+  struct GameCard : GUIGridCell {
+    void Show(const HallGame& game);
+    void OnGo() { OpenByName(mGame->screen); }
+    Child<Texture> mPicture{this, "ItemBG"};
+    Child<Label> mName{this, "ModeName"}, mStatus{this, "TipName"};
+    Click mGo{this, "GoButton", &GameCard::OnGo, "ID_CampFight_Enter"}, mWhole{this, ".", &GameCard::OnGo};
+    const HallGame* mGame = nullptr;
+  };
+
+  Hall mHall = Hall::Games;
+  Child<Label> mTitle{this, "Title"};
+  GUIGrid<GameCard> mGames{this, "GameGrid", "GameCard"};
+  Click mCloseButton{this, "CloseButton", &SmallGameMainUILogic::Close};
+  WhileShown mWishes{this, &SmallGameMainUILogic::ReloadDatas, OnDelegateOnReceiveWishPoolInfo};
+};

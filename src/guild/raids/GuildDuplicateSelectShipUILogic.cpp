@@ -1,0 +1,33 @@
+// The raid stays the one that it was opened for.
+#include "guild/raids/GuildDuplicateSelectShipUILogic.h"
+
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/tables/hunts.h"
+#include "handlers/guild/guild_pve.h"
+#include "tables/StdPVE.h"
+#include "tables/StdPVEShipLimit.h"
+
+const TemplateOf<GuildDuplicateSelectShipUILogic> kTemplate{"GuildDuplicateSelectShipFrame"};
+
+void GuildDuplicateSelectShipUILogic::ShowUI(const Any& param) {
+  if (const int* raid = param.TryGet<int>()) mRaid = std::uint32_t(*raid);
+  SelectShipBase::ShowUI(param);
+}
+SelectShipBase::Stars GuildDuplicateSelectShipUILogic::LimitShipStarOrType() {
+  const auto raid = GetMetaData<StdPVE>(int(mRaid), false);
+  const auto limit = raid ? GetMetaData<StdPVEShipLimit>(raid->WarshipLimitPropId, false) : Row<StdPVEShipLimit>();
+  if (!limit) return {};
+  const auto least = GetPropertyList<std::int32_t>(limit, "MinShipLevel_"),
+             most = GetPropertyList<std::int32_t>(limit, "MaxShipLevel_");
+  return {*std::ranges::min_element(least), *std::ranges::max_element(most)};
+}
+bool GuildDuplicateSelectShipUILogic::IsLimitShip(const AWarship& ship) const {
+  const auto raid = GetMetaData<StdPVE>(int(mRaid), false);
+  return !raid || !TakesShip(*raid, *ship.GetStdWarship());
+}
+void GuildDuplicateSelectShipUILogic::OnClickSureOk() {
+  if (!mShipLists.empty() && mDefaultShip)
+    SendToServerPveChangeWarShip(mRaid, Datas<Player>().RoleId(), mDefaultShip->StdWarshipID());
+  Close();
+}

@@ -1,0 +1,14 @@
+// The ship that the player takes on a raid: only those that it admits.
+#pragma once
+#include "ships/select/SelectShipBase.h"
+
+class GuildDuplicateSelectShipUILogic : public SelectShipBase {
+ public:
+  void ShowUI(const Any& param) override;   // the raid
+
+ private:
+  Stars LimitShipStarOrType() override;
+  bool IsLimitShip(const AWarship& ship) const override;
+  void OnClickSureOk() override;
+  std::uint32_t mRaid = 0;
+};

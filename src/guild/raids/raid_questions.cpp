@@ -1,0 +1,71 @@
+// Prices are tried in a fixed order: an item of the player, the guild's money if he may spend it, his own money.
+#include "guild/raids/raid_questions.h"
+
+#include "core/doors/dialogs.h"
+#include "data/global/guild/guild.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/tables/hunts.h"
+#include "engine/lang/localise.h"
+#include "handlers/guild/guild_pve.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdPVE.h"
+
+static void Ask(const std::string& question, std::function<void()> agreed) {
+  ShowDialog(
+      DialogData(question, Localise("ID_OK"), agreed, Localise("ID_Cancel"), {}, Localise("ID_Team_DisbandTeamTitle")));
+}
+void AskToEndRest(std::uint32_t id, std::int64_t left) {
+  const auto raid = GetMetaData<StdPVE>(int(id));
+  const auto price = raid ? PriceOfRest(*raid, left) : std::nullopt;
+  if (price)
+    Ask(Localise("ID_PveIsNotClearCd", price->cost, GameUtil::GetCurrencyText(price->currency)),
+        [id] { SendToServerPveAskClearCD(id); });
+}
+
+// Opening
+
+namespace {
+struct Price {
+  bool canPay;
+  int count;
+  std::string name;
+};
+}   // namespace
+static std::string NameOfItem(int id) {
+  const auto item = GetMetaData<StdItem_Stuff>(id, false);
+  return item ? ToText(item->item_name) : "";
+}
+static Price InGuildMoney(int item, int count) {
+  constexpr int kViceCaptain = 1;
+  const auto held = Datas<Guild>().GetGuildShareItem(std::uint32_t(item));
+  const bool maySpend = Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <= kViceCaptain;
+  return {maySpend && held && std::int64_t(held->llCount) >= count, count, GameUtil::GetGuildCurrencyText(item)};
+}
+static Price InMoney(int currency, int count) {
+  return {GameUtil::GetCurrencyNum(currency) >= count, count, GameUtil::GetCurrencyText(currency)};
+}
+void AskToOpenRaid(std::uint32_t id) {
+  const auto raid = GetMetaData<StdPVE>(int(id));
+  if (!raid) return;
+  const std::string key = NameOfItem(raid->OpenCostItemId);
+  const int keys = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(raid->OpenCostItemId)));
+  const Price prices[]{{!key.empty() && keys >= raid->Count, raid->Count, key},
+                       InGuildMoney(raid->FleetOpenCostItemId_1, raid->FleetOpenCostCount_1),
+                       InGuildMoney(raid->FleetOpenCostItemId_2, raid->FleetOpenCostCount_2),
+                       InMoney(raid->CurrencyType_1, raid->CurrencyCount_1),
+                       InMoney(raid->CurrencyType_2, raid->CurrencyCount_2)};
+  for (const Price& price : prices)
+    if (price.canPay)
+      return Ask(price.count > 0 ? Localise("ID_This_Pve_needs_to_be_spent", price.count, price.name)
+                                 : Localise("ID_Pve_IsOpenPve"),
+                 [id] { SendToServerPveAskOpenPve(id); });
+  std::string ways;
+  for (const Price& own : {prices[0], prices[3], prices[4]})
+    if (!own.name.empty())
+      ways += Format("{0}{1} {2}{3}", ways.empty() ? "" : Localise("ID_Pve_Or"), own.name, own.count,
+                     Localise("ID_Pve_Quantilty_Unit"));
+  ShowDialog(DialogData(Localise("ID_You_Material_is_insufficient") + ways, Localise("ID_OK")));
+}

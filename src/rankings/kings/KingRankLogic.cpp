@@ -1,0 +1,70 @@
+// A king who has chosen no ship yet stands there with the one that belongs to his place.
+#include "rankings/kings/KingRankLogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/lookups/player_names.h"
+#include "core/lookups/ship_grades.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "rankings/kings/KingStrongestMainUILogic.h"
+#include "tables/StdHeadSkin.h"
+#include "ui/framework/lookup.h"
+
+std::string ContentOf(const RankRow& king, KingsContent which) {
+  return king.custom_values.size() > which ? ToText(king.custom_values[which]) : "";
+}
+
+void KingRankLogic::ShowUI(const Any& param) {
+  Forget();   // a king may have changed his mind
+  SlidingRank::ShowUI(param);
+}
+
+void KingRankLogic::ReloadDatas() {
+  SlidingRank::ReloadDatas();
+  for (const RankColumn& column : OfList().columns)
+    if (const auto head = GetUIComponet<Label>(*mHeads, column.node)) head->text = Localise(column.caption);
+  const auto& rows = Data().Rows();
+  const auto king = [&](std::size_t place) { return rows.size() > place ? rows[place] : Ref<RankRow>(); };
+  mFirst->Show(king(0), 13018), mSecond->Show(king(1), 12018), mThird->Show(king(2), 11018);
+}
+
+void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king, int defaultShip) {
+  SetRootActive(bool(king));
+  mKing = king;
+  if (!king) return;
+  const RankList& list = Owner<KingRankLogic>().OfList();
+  const bool isBeloved = list.family == T_Popularity_ID;
+  mRoleNameLabel->text = ToText(king->role_name);
+  mFleetNameLabel->text = king->values.empty() ? "" : ToText(king->values[0]);
+  mFlowers.SetActive(isBeloved), mHeadTexture.SetActive(isBeloved), mShipTexture.SetActive(!isBeloved);
+  mSportsSprite.SetActive(!isBeloved), mLadderIntegralLabel.SetActive(!isBeloved);
+  if (isBeloved) {
+    const auto skin = GetMetaData<StdHeadSkin>(int(king->head_skin), false);
+    mHeadTexture->path =
+        skin ? PathManager::GetIconHeadPath(skin->StrongShow.empty() ? skin->ResourcesName : skin->StrongShow)
+             : GameUtil::GetHeadIcon(int(king->head_icon), false);
+    mFlowerSpriteLabel->text = Format("{0}", king->value4), mXieSpriteLabel->text = Format("{0}", king->value3);
+    mThekingIsSayings->text = "";
+    return;
+  }
+  const int points = king->values_int.empty() ? 0 : int(king->values_int[0]);
+  const int ship = ParseOrZero(ContentOf(*king, KingsShip));
+  const std::string word = ContentOf(*king, KingsWord);
+  mShipTexture->path = PathManager::GetShipIconPath(ship ? ship : defaultShip);
+  mThekingIsSayings->text = word.empty() ? "" : Format("“{0}”", word);
+  mLadderIntegralLabel->text = ToText(points);
+  mSportsSprite->spriteName = PlayerShipHelper::GetSprotsIconName(points, list.traits.ladder);
+}
+void KingRankLogic::TopRankItem::OnClickTopItem() {
+  if (auto* screen = FindOwner<KingStrongestMainUILogic>()) screen->ShowDetails(mKing);
+}
+
+void KingRankLogic::OnContent(const PROTO_RANKING::TSM_UPDATE_CUSTOM_CONTENT& news) {
+  if (int(news.ranking_type) != OfList().type) return;
+  for (const auto& row : Data().Rows())
+    if (row->role_id == news.role_id) {
+      if (row->custom_values.size() <= news.index) row->custom_values.resize(news.index + 1);
+      row->custom_values[news.index] = news.custom_value;
+    }
+  ReloadDatas();
+}

@@ -1,0 +1,32 @@
+// The ladder's best: three on a podium, each with a ship and a word of his own, or with the gifts that he was given.
+#pragma once
+#include "rankings/SlidingRank.h"
+
+enum KingsContent : std::uint32_t { KingsWord, KingsShip };   // what a king may choose: places in `custom_values`
+std::string ContentOf(const RankRow& king, KingsContent which);
+
+class KingRankLogic : public SlidingRank {
+ public:
+  using SlidingRank::SlidingRank;
+  void ShowUI(const Any& param = nullptr) override;
+  void ReloadDatas() override;
+
+ private:
+  struct TopRankItem : GUIGridCell {
+    void Show(const Ref<RankRow>& king, int defaultShip);
+    void OnClickTopItem();
+    Child<Label> mRoleNameLabel{this, "RoleNameLabel"}, mFleetNameLabel{this, "FleetNameLabel"},
+        mThekingIsSayings{this, "ThekingIsSayings"}, mLadderIntegralLabel{this, "LadderIntegralLabel"},
+        mFlowerSpriteLabel{this, "FlowerSpriteLabel"}, mXieSpriteLabel{this, "XieSpriteLabel"};
+    Child<Texture> mShipTexture{this, "ShipTexture"}, mHeadTexture{this, "HeadTexture"};
+    Child<Sprite> mSportsSprite{this, "SportsSprite"};
+    Node mFlowers{this, "Flowers"};
+    Click mTouch{this, ".", &TopRankItem::OnClickTopItem};
+    Ref<RankRow> mKing;
+  };
+  void OnContent(const PROTO_RANKING::TSM_UPDATE_CUSTOM_CONTENT& news);
+
+  Node mHeads{this, "Heads"};
+  Slot<TopRankItem> mFirst{this, "FirstPanel"}, mSecond{this, "SecondPanel"}, mThird{this, "ThirdPanel"};
+  WhileShown mContents{this, &KingRankLogic::OnContent, NetDataReceiver_Depot::OnReceiveRankUpdateCustomContent};
+};

@@ -1,0 +1,48 @@
+// Each list has a page of its own.
+#include "rankings/kings/KingStrongestMainUILogic.h"
+
+#include "engine/lang/localise.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<KingStrongestMainUILogic> kTemplate{"TheStrongestKingFrame"};
+
+void KingStrongestMainUILogic::ShowUI(const Any& param) {
+  if (!IsShowUIRestored()) mFamilies.SetCurTagIndex(0), mLists.SetCurTagIndex(0);
+  Screen::ShowUI(param);
+}
+
+void KingStrongestMainUILogic::ReloadDatas() {
+  const bool hasBeloved = !RankListsOf(T_Popularity_ID).empty();
+  const auto lists = RankListsOf(mFamilies.CurTagIndex() ? T_Popularity_ID : T_Strength_ID);
+  mMoney->UpdateGoldDiamond();
+  mFamilies.Fill(hasBeloved ? 2 : 1, [](Tag& tag, int i) {
+    tag.mLabel->text = Localise(i ? "ID_StrongestPopularityRank" : "ID_StrongestStrengthRank");
+  });
+  mLists.Fill(lists.size(), [&](Tag& tag, int i) { tag.mLabel->text = Localise(lists[i]->caption); });
+  mListBar.SetActive(lists.size() > 1);
+  const RankList& list = *lists[mLists.CurTagIndex()];
+  auto& page = mPages[&list];
+  if (!page) page = std::make_unique<KingRankLogic>(list), page->Create(*this, *mPagesRoot);
+  mShown = page.get();
+  PopAllUI();
+  PushUIBase(mShown);
+}
+void KingStrongestMainUILogic::OnUpdate() {
+  if (mShown) mShown->OnUpdate();
+}
+
+void KingStrongestMainUILogic::ShowDetails(const Ref<RankRow>& king) {
+  mDetails->Tell({&mShown->OfList(), king});
+  PushUIBase(&*mDetails);
+}
+void KingStrongestMainUILogic::ChooseShip(const King& king) {
+  mDetails->Close();
+  mSelectShip->Tell(king);
+  PushUIBase(&*mSelectShip);
+}
+void KingStrongestMainUILogic::EditSaying(const King& king) {
+  mDetails->Close();
+  mSaying->Tell(king);
+  PushUIBase(&*mSaying);
+}
+void KingStrongestMainUILogic::OnClickKingLadderShop() { QuickUI::ShowQuickUI(QuickUI_RongYu); }

@@ -1,0 +1,54 @@
+// Each further attempt of a day costs more. The server decides how many there are.
+#include "social/teams/operations/Attempts.h"
+
+#include "core/doors/dialogs.h"
+#include "data/global/player/money.h"
+#include "data/global/social/social_team.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/social/team_pve.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
+#include "social/teams/operations/operations.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVEBuyChallege.h"
+#include "tables/StdGlobalPVEType.h"
+
+static Ref<PROTO_GLOBAL_PVE::TChallengeCount> CountOf(const StdGlobalPVE& battle) {   // none: never told
+  const auto* count = Datas<SocialTeam>().SocialPveChallent.TryGet(std::uint32_t(battle.PVEType));
+  return count ? *count : nullptr;
+}
+static std::string TextFor(const StdGlobalPVE& battle) {
+  const auto count = CountOf(battle);
+  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(std::uint32_t(battle.Id));
+  switch (battle.PVEType) {
+    case kTrials: return Localise("ID_SocialTeamPVECalmp", known ? (*known)->CompleteLayer : 0);
+    case kFestival:
+    case kLeaderOfTheWeek: return "";
+    case kSealedCharts: return Localise("ID_OpenGlobalPVE_Count", count ? count->open_count : 0);
+  }
+  return Localise("ID_SocialTeamPVEChallent", count ? count->count : 0);
+}
+void Attempts::Show(const Row<StdGlobalPVE>& battle) {
+  mStdGlobalPVE = battle;
+  const auto type = battle ? GetMetaData<StdGlobalPVEType>(battle->PVEType, false) : Row<StdGlobalPVEType>();
+  mAddButton.SetActive(type && type->CanBuyCount > 0);
+  mCount->text = battle ? TextFor(*battle) : "";
+}
+
+void Attempts::OnClickAddButton() {
+  const auto count = CountOf(*mStdGlobalPVE);
+  const auto type = GetMetaData<StdGlobalPVEType>(mStdGlobalPVE->PVEType, false);
+  const auto row =
+      count ? GetMetaData<StdGlobalPVEBuyChallege>(int(count->buy_count) + 1, false) : Row<StdGlobalPVEBuyChallege>();
+  if (!row || !type || mStdGlobalPVE->PVEType > kDefences) return;
+  const int currency = NumberedColumn(row, "CurrencyType", mStdGlobalPVE->PVEType),
+            price = NumberedColumn(row, "CurrencyCount", mStdGlobalPVE->PVEType);
+  const std::string name = GameUtil::GetCurrencyText(currency),
+                    limit = Format("\n[A57924]{0}[-]",
+                                   Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
+  if (GameUtil::GetCurrencyNum(currency) < price)
+    return ShowDialog(DialogData(Localise("ID_Pve_BuyChallage_insufficient", name, price) + limit, Localise("ID_OK")));
+  ShowDialog(DialogData(Localise("ID_Pve_BuyChallage", name, price) + limit, Localise("ID_OK"), {this, &Attempts::Buy},
+                        Localise("ID_Cancel"), {}, Localise("ID_Pve_FuBen_Name")));
+}
+void Attempts::Buy() { SendToServerGlobalPveChallenge(std::uint32_t(mStdGlobalPVE->PVEType)); }

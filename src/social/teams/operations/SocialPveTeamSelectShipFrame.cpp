@@ -1,0 +1,59 @@
+// Without a team the chosen ship looks for one.
+#include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
+
+#include "data/global/ships/AWarship.h"
+#include "data/global/social/social_team.h"
+#include "data/tables/queries.h"
+#include "handlers/social/team_pve.h"
+#include "social/teams/operations/operations.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVEShipLimit.h"
+#include "tables/StdWarship.h"
+
+static const TemplateOf<SocialPveTeamSelectShipFrame> kTemplate{"SocialPveTeamSelectShipFrame"};
+
+constexpr int kTypes = 6;   // of ships
+
+void SocialPveTeamSelectShipFrame::ShowUI(const Any& param) {
+  if (const int* id = param.TryGet<int>()) mPveId = std::uint32_t(*id);
+  const auto battle = OperationOf(mPveId);
+  mStdGlobalPVEShipLimit =
+      battle ? GetMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
+  SocialPVPTeamSelectShipFrame::ShowUI(param);
+}
+
+static bool IsForbidden(const StdGlobalPVEShipLimit& limit, int place) {
+  const Any answer = GetProperty(limit, "IsForbid_" + std::to_string(place));
+  const bool* isForbidden = answer.TryGet<bool>();
+  return isForbidden && *isForbidden;
+}
+bool SocialPveTeamSelectShipFrame::IsLimitShip(const AWarship& ship) const {
+  const auto& limit = mStdGlobalPVEShipLimit;
+  const auto row = ship.GetStdWarship();
+  if (!limit || !row) return false;
+  if (row->id == limit->ForbidShipId) return true;
+  if (limit->OnlyAllowShipId && row->id == limit->OnlyAllowShipId) return false;
+  if (limit->OnlyAllowNationality && row->State == limit->OnlyAllowNationality) return false;
+  for (int i = 1; i <= kTypes; ++i)
+    if (NumberedColumn(limit, "WarShipLimeit_", i) == row->type)
+      return IsForbidden(*limit, i) || row->level < NumberedColumn(limit, "MinShipLevel_", i) ||
+             row->level > NumberedColumn(limit, "MaxShipLevel_", i);
+  return false;
+}
+SelectShipBase::Stars SocialPveTeamSelectShipFrame::LimitShipStarOrType() {
+  if (!mStdGlobalPVEShipLimit) return {};
+  mSelectDescLabel->text = mStdGlobalPVEShipLimit->LimitText;
+  int least = 0, most = 0;
+  for (int i = 1; i <= kTypes; ++i) {
+    const int from = NumberedColumn(mStdGlobalPVEShipLimit, "MinShipLevel_", i),
+              to = NumberedColumn(mStdGlobalPVEShipLimit, "MaxShipLevel_", i);
+    least = least ? std::min(least, from) : from, most = std::max(most, to);
+  }
+  return {least, most > 0 ? most : 10};
+}
+
+void SocialPveTeamSelectShipFrame::OnClickSureOk() {
+  if (Datas<SocialTeam>().SocialTeamInfo) return SocialPVPTeamSelectShipFrame::OnClickSureOk();
+  if (mDefaultShip) SendToServerSocialTeamPveSearchTeam(mDefaultShip->StdWarshipID(), mPveId);
+  Close();
+}

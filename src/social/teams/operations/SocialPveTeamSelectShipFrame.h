@@ -1,0 +1,17 @@
+// Which ship the player brings against the computer: only those that the battle takes. Opened with its id.
+#pragma once
+#include "social/teams/SocialPVPTeamSelectShipFrame.h"
+
+struct StdGlobalPVEShipLimit;
+
+class SocialPveTeamSelectShipFrame : public SocialPVPTeamSelectShipFrame {
+ public:
+  void ShowUI(const Any& param) override;
+
+ private:
+  Stars LimitShipStarOrType() override;
+  bool IsLimitShip(const AWarship& ship) const override;
+  void OnClickSureOk() override;
+  std::uint32_t mPveId = 0;
+  Row<StdGlobalPVEShipLimit> mStdGlobalPVEShipLimit;
+};

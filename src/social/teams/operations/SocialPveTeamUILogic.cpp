@@ -1,0 +1,74 @@
+// The team's mode is the id of its battle.
+#include "social/teams/operations/SocialPveTeamUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/guild/guild.h"
+#include "data/global/player/player.h"
+#include "data/global/social/friends.h"
+#include "engine/lang/localise.h"
+#include "match/modes/mode_news.h"
+#include "match/preparation/GamePlayerBattleDataShowUILogic.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
+#include "social/teams/operations/operations.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalTypeAll.h"
+
+static const TemplateOf<SocialPveTeamUILogic> kTemplate{"SocialPveTeamFrame"};
+
+void SocialPveTeamUILogic::LoadResource() {
+  TeamRoom::LoadResource();
+  mTeamDifficulty->mayOpen = [] { return IsCaptain(); };
+  mTeamDifficulty->onChosen = [this](int i) { SendToServerSocialTeamPveChangeId(std::uint32_t(mLevels[i])); };
+}
+
+void SocialPveTeamUILogic::ShowBattle(const stTeam& team) {
+  mStdGlobalPVE = OperationOf(team.Team_Mode);
+  if (!mStdGlobalPVE) return;
+  const int type = mStdGlobalPVE->PVEType;
+  mPVEName->text = mStdGlobalPVE->Name;
+  mPveRecommendTitle->text = Localise(type == kTrials ? "ID_SocialTeamPveShipLimitDesc" : "ID_SocialTeamPveRecommend");
+  mAdvice->ShowAdvice(mStdGlobalPVE->RecommendedNumber);
+  mAttempts->Show(mStdGlobalPVE);
+  mHotTimeValue.SetActive(type != kFestival && type != kSealedCharts);
+  ShowLevels(*mStdGlobalPVE), ShowFleet(team, mStdGlobalPVE->PeopleNumber);
+}
+void SocialPveTeamUILogic::ShowLevels(const StdGlobalPVE& battle) {
+  const auto family = FamilyOf(battle);
+  const auto names = family ? LevelNames(*family) : List<std::string>();
+  mTeamDifficulty->SetRootActive(!names.empty());
+  if (names.empty()) return;
+  mLevels = LevelsOf(*family);
+  const int level = int(std::ranges::find(mLevels, battle.Id) - mLevels.begin());
+  mTeamDifficulty->Show(names[level], names, level);
+}
+void SocialPveTeamUILogic::ShowFleet(const stTeam& team, int wanted) {   // how many of his own fleet came along
+  constexpr Colour4 kEnough{0, 1, 0, 1}, kTooFew{1, 0, 0, 1};
+  const auto fleet = Datas<Guild>().GuildInfo;
+  const auto isOfFleet = [&](const Ref<PROTO_SOCIAL_TEAM::stTeamMember>& member) {
+    const std::string role = member->Role->RoleID;
+    const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
+    return role == Datas<Player>().RoleId() || (known && *known && ToText((*known)->FleetName) == ToText(fleet->name));
+  };
+  const int here = fleet ? int(std::ranges::count_if(team.Members, isOfFleet)) : 0;
+  mFleetMemberNum->text = Format("{0}/{1}", here, wanted);
+  mFleetMemberNum->color = here > 0 && here >= wanted ? kEnough : kTooFew;
+}
+void SocialPveTeamUILogic::OnUpdate() {
+  TeamRoom::OnUpdate();
+  mHotTimeValue->text = HotHours();
+}
+
+void SocialPveTeamUILogic::ShowSelectShipFrame() {
+  if (const auto team = OwnTeam()) Open<SocialPveTeamSelectShipFrame>(int(team->Team_Mode));
+}
+void SocialPveTeamUILogic::Prepare(int ship) { GamePlayerBattleDataShowUILogic::ShowTeam(ship, 0); }
+void SocialPveTeamUILogic::StartBattle(const stTeam& team) {
+  if (!mStdGlobalPVE) return;
+  if (int(team.Members.size()) < mStdGlobalPVE->MiniPlayerCount)
+    return ShowToast(Localise("ID_SocialPveNotEnoughPeople"));
+  SendToServerSocialTeamPVEBattleEnter(std::uint32_t(mStdGlobalPVE->Id));
+}
+bool SocialPveTeamUILogic::IsOpenToOthers() const { return !mStdGlobalPVE || mStdGlobalPVE->PVEType != kSealedCharts; }

@@ -1,0 +1,216 @@
+// Whoever is in a team comes to its battle first.
+#include "social/teams/operations/SocialPveUILogic.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/lookups/ship_grades.h"
+#include "core/text/durations.h"
+#include "data/global/carnival/week_pve.h"
+#include "data/global/records.h"
+#include "data/global/social/social_team.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVE.h"
+#include "social/teams/operations/SocialPveRewardIntroduceFrame.h"
+#include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
+#include "social/teams/operations/operations.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVEType.h"
+#include "tables/StdGlobalTypeAll.h"
+#include "ui/common/help.h"
+#include "ui/framework/ui_manager.h"
+using PROTO_GLOBAL_PVE::PVE_STATUS_PASS;
+
+static const TemplateOf<SocialPveUILogic> kTemplate{"SocialPveFrame"};
+
+static Ref<PROTO_SOCIAL_TEAM::stTeam> OwnTeam() {   // against the computer; none: he has no such team
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  return info && info->Team->Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE ? info->Team : nullptr;
+}
+
+void SocialPveUILogic::LoadResource() {
+  Screen::LoadResource();
+  mDifficulty->onChosen = [this](int i) {
+    UpdatePveItemSelect(std::uint32_t(mLevels[i]));
+    mIsLevelChosen = true, ShowChosen();
+  };
+}
+void SocialPveUILogic::ShowUI(const Any& param) {
+  const int* type = param.TryGet<int>();
+  if (const auto team = OwnTeam(); const auto battle = team ? OperationOf(team->Team_Mode) : Row<StdGlobalPVE>())
+    mCurSelectPveTagType = battle->PVEType, mCurSelectItemId = team->Team_Mode, mIsLevelChosen = true;
+  else if (type && *type > 0 && mCurSelectPveTagType != *type)
+    mCurSelectPveTagType = *type, mCurSelectItemId = 0;
+  Screen::ShowUI(param);
+  if (mCurSelectItemId) SendToServerSocialTeamPVESearchNum(mCurSelectItemId);
+}
+void SocialPveUILogic::OnClose() {
+  GameManager::UIManager().PopAllUIS();
+  OpenByName("DepotMainUILogic");
+}
+
+// The list
+
+void SocialPveUILogic::ReloadDatas() {
+  mMoney->UpdateGoldDiamond();
+  const auto families = FamiliesOf(mCurSelectPveTagType);
+  if (!mCurSelectItemId && !families.empty()) mCurSelectItemId = std::uint32_t(LevelsOf(*families[0])[0]);
+  mHotTimeDesc2->text = HotHoursToday();
+  ShowTags(), ShowBattles(), ShowChosen();
+}
+void SocialPveUILogic::ShowTags() {
+  const auto types = EveryRow<StdGlobalPVEType>();
+  mTags.Fill(types.size(), [&](SocialPveTagItem& tag, int i) {
+    tag.mType = types[i]->Id, tag.mLabel->text = types[i]->Name;
+    tag.mSelect.SetActive(types[i]->Id == mCurSelectPveTagType);
+  });
+}
+void SocialPveUILogic::ShowBattles() {
+  const auto families = FamiliesOf(mCurSelectPveTagType);
+  mItems.Fill(families.size(), [&](SocialPveItem& item, int i) {
+    const auto levels = LevelsOf(*families[i]);
+    const bool isChosen = levels.Contains(int(mCurSelectItemId));
+    item.UpdateInfo(*OperationOf(isChosen ? mCurSelectItemId : std::uint32_t(levels[0])), isChosen);
+  });
+}
+void SocialPveUILogic::SocialPveItem::UpdateInfo(const StdGlobalPVE& battle, bool isChosen) {
+  mSocialPveId = std::uint32_t(battle.Id);
+  mPveIcon->path = PathManager::GetPvePicPath(battle.Picture);
+  mPveName->text = battle.Name, mCostNum->text = std::to_string(battle.CostStamina);
+  mQualityBg->spriteName = PlayerShipHelper::GetPveDifficultyName(battle.quality);
+  mSelect.SetActive(isChosen);
+  const std::string lock = WhyLocked(battle);
+  mUnLock.SetActive(!lock.empty()), mLockLabel->text = lock;
+  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(mSocialPveId);
+  const bool isPassed = known && (*known)->status == PVE_STATUS_PASS;
+  mFinish.SetActive(isPassed && (battle.PVEType == kWaves ||
+                                 (battle.PVEType == kLeaderOfTheWeek && Datas<WeekPve>().WeekPveIsPass(mSocialPveId))));
+  int type = 0;   // the only one that may come
+  const bool isLimited = battle.PVEType == kTrials && battle.RecommendedNumber.find(',') == std::string::npos &&
+                         TryParse(battle.RecommendedNumber.substr(0, battle.RecommendedNumber.find('#')), type);
+  mLimitShipType.SetActive(isLimited);
+  if (isLimited) mLimitShipType->spriteName = PlayerShipHelper::GetShipType(type);
+}
+void SocialPveUILogic::UpdatePveTag(int type) {
+  if (std::exchange(mCurSelectPveTagType, type) == type) return;
+  const auto families = FamiliesOf(type);
+  if (!families.empty()) UpdatePveItemSelect(std::uint32_t(LevelsOf(*families[0])[0]));
+}
+void SocialPveUILogic::UpdatePveItemSelect(std::uint32_t id) {
+  if (std::exchange(mCurSelectItemId, id) != id) mIsLevelChosen = false;
+  SendToServerSocialTeamPVESearchNum(id);
+  ReloadDatas();
+}
+
+// The chosen battle
+
+void SocialPveUILogic::ShowChosen() {
+  mStdGlobalPVE = OperationOf(mCurSelectItemId);
+  if (!mStdGlobalPVE) return;
+  const StdGlobalPVE& battle = *mStdGlobalPVE;
+  mPveName->text = battle.Name, mPveDesc->text = battle.Describe;
+  const auto family = FamilyOf(battle);
+  const auto names = family ? LevelNames(*family) : List<std::string>();
+  mLevels = family ? LevelsOf(*family) : List<int>();
+  mDifficulty->SetRootActive(!names.empty());
+  const int level = mIsLevelChosen ? int(std::ranges::find(mLevels, battle.Id) - mLevels.begin()) : -1;
+  if (!names.empty())
+    mDifficulty->Show(level < 0 ? Localise("ID_SocialPve_DifficultDesc") : names[level], names, level);
+  if (names.empty()) mIsLevelChosen = true;
+
+  constexpr std::size_t kMost = 4;   // of the next reward
+  const auto rewards = RewardsOf(battle);
+  const auto items = rewards.empty() ? List<SocialPveRewardData>() : rewards[0].items;
+  mRewards.Fill(std::min(items.size(), kMost),
+                [&](NewSimpleItemBase& cell, int i) { cell.UpdateData(items[i].id, std::to_string(items[i].count)); });
+  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(mCurSelectItemId);
+  mHelpAwardCount->text =
+      battle.HelpTimes > 0 ? Localise("ID_SocialPVEHelpAwardTimes", known ? (*known)->HelpAwardTimes : 0) : "";
+  mCalmpDescBtn.SetActive(battle.PVEType == kTrials || battle.PVEType == kLeaderOfTheWeek ||
+                          battle.PVEType == kMasters);
+  ShowSeekers(), InitPveTeamInviteChat(), UpdateTeamButton();
+}
+void SocialPveUILogic::ShowSeekers() {
+  const auto* known = Datas<SocialTeam>().SocialTeamPveSearchNum.TryGet(mCurSelectItemId);
+  std::string ships;   // as the rules write advice
+  for (int type = 1; type <= 6; ++type) {
+    const auto one =
+        known ? FindBy((*known)->ShipTypeNum, &PROTO_SOCIAL_TEAM_PVE::TSEARCHNUM::shiptype, std::uint32_t(type))
+              : nullptr;
+    ships += Format("{0}{1}#{2}", type > 1 ? "," : "", type, one ? one->num : 0);
+  }
+  mSeekers->ShowAdvice(ships);
+  mCurTeamNum->text = std::to_string(known ? (*known)->TeamNum : 0);
+}
+
+void SocialPveUILogic::InitPveTeamInviteChat() {
+  constexpr std::size_t kMost = 30;
+  const auto calls = Datas<SocialTeam>().GetSocialPveInviteInfoList(mCurSelectItemId);
+  mInvitations.Fill(std::min(calls.size(), kMost), [&](SocialPveTeamInviteChat& row, int i) {
+    row.mData = calls[i];
+    const auto& team = *calls[i]->Chat_TeamInfo;
+    row.mTeamInfo->text =
+        Format("{0}[EEAA4E]【{1}】[-][c8dcf0]{2}[-]  {3}/{4}", ToText(team.Team_Name), ToText(calls[i]->Role->SvrName),
+               ToText(calls[i]->Role->RoleName), team.Member_Count, team.Member_CountMax);
+  });
+}
+void SocialPveUILogic::SocialPveTeamInviteChat::OnClickLink() {
+  SendToServerSocialTeamEnter(mData->Chat_TeamInfo->TeamID, mData->Chat_TeamInfo->PVEID);
+}
+
+// Its team
+
+bool SocialPveUILogic::IsSearching() const {
+  const auto& own = Datas<SocialTeam>().SocialMemberMatchInfo;
+  return own && own->IsSearch && own->PVEId == mCurSelectItemId;
+}
+void SocialPveUILogic::UpdateTeamButton() {
+  mAttempts->Show(mStdGlobalPVE);
+  if (!mStdGlobalPVE) return;
+  const bool isLocked = !WhyLocked(*mStdGlobalPVE).empty(), isSearching = IsSearching();
+  const auto team = OwnTeam();
+  const bool isFree = !isLocked && !team && !isSearching;
+  const bool canSearch = mStdGlobalPVE->PVEType != kLeaderOfTheWeek && mStdGlobalPVE->PVEType != kSealedCharts;
+  mLockLabel.SetActive(isLocked);
+  mReturnTeam.SetActive(!isLocked && team && team->Team_Mode == mCurSelectItemId);
+  mCancelSearch.SetActive(!isLocked && !team && isSearching);
+  mCreateTeam.SetActive(isFree), mSearchTeam.SetActive(isFree && canSearch);
+  if (!isSearching)
+    mSearchBegan = -1;
+  else if (mSearchBegan < 0)
+    mSearchBegan = gClock.seconds;
+}
+void SocialPveUILogic::OnUpdate() {
+  constexpr float kPause = 5;   // seconds
+  mSearchState->text = mSearchBegan < 0
+                           ? ""
+                           : Localise("ID_SocialPVEFindTeamWaitingTime",
+                                      GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mSearchBegan)));
+  if (mCurSelectPveTagType == kSealedCharts || (mUpdateServerListTime -= gClock.delta) > 0) return;
+  mUpdateServerListTime = kPause;
+  SendToServerSocialTeamPVESearchNum(mCurSelectItemId);
+}
+
+void SocialPveUILogic::OnClickCreateTeam() {
+  if (!Datas<SocialTeam>().SocialTeamInfo) SendToServerSocialTeamPVECreate(mCurSelectItemId);
+}
+void SocialPveUILogic::OnClickSearchTeam() {
+  if (!mIsLevelChosen) return ShowMessageError("ID_GlobalPve_SelectDifficulty");
+  if (!Datas<SocialTeam>().SocialTeamInfo) Open<SocialPveTeamSelectShipFrame>(int(mCurSelectItemId));
+}
+void SocialPveUILogic::OnClickReturnTeam() {
+  Close();
+  OpenByName("SocialPveTeamUILogic");
+}
+void SocialPveUILogic::OnClickAward() { Open<SocialPveRewardIntroduceFrame>(int(mCurSelectItemId)); }
+void SocialPveUILogic::OnHelp() { ShowHelp("ID_SocialPveUIHelp"); }
+void SocialPveUILogic::ClickClampDetials() {
+  ShowHelp(Localise("ID_GlobalPve_Clamp1Desc") + "\n" + ToText(mStdGlobalPVE->instanceDes) + "\n\n" +
+               Localise("ID_GlobalPve_Clamp2Desc") + "\n" + ToText(mStdGlobalPVE->BossDes),
+           Localise("ID_GlobalPve_ClampTitleDesc"));
+}

@@ -1,0 +1,74 @@
+// The server tells which battles are open; trials also follow their activity.
+#include "social/teams/operations/operations.h"
+
+#include "core/text/durations.h"
+#include "data/global/activities/cycle_activities.h"
+#include "data/global/social/social_team.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVEHotspotTime.h"
+#include "tables/StdGlobalTypeAll.h"
+using namespace PROTO_GLOBAL_PVE;
+
+Row<StdGlobalPVE> OperationOf(std::uint32_t id) { return GetMetaData<StdGlobalPVE>(int(id), false); }
+
+static bool IsActivityOpen(const StdGlobalPVE& battle) {
+  constexpr int kOpen = 100;   // EActivityCycleStatus
+  return battle.PVEType != kTrials ||
+         Datas<CycleActivities>().GetRycleActivityCurStatus(std::uint32_t(battle.ActivityID)) == kOpen;
+}
+List<Row<StdGlobalTypeAll>> FamiliesOf(int type) {
+  auto families = RowsWhere(&StdGlobalTypeAll::PVEType, type);
+  std::erase_if(families, [](auto& family) { return LevelsOf(*family).empty(); });
+  const auto place = [](const StdGlobalTypeAll& family) {
+    const auto first = OperationOf(std::uint32_t(LevelsOf(family)[0]));
+    return std::pair(!IsActivityOpen(*first), first->Sort);
+  };
+  Sort(families, [&](auto& one, auto& other) { return place(*one) < place(*other); });
+  return families;
+}
+Row<StdGlobalTypeAll> FamilyOf(const StdGlobalPVE& battle) {
+  return FirstRow<StdGlobalTypeAll>([&](const StdGlobalTypeAll& family) {
+    return family.PVEType == battle.PVEType && LevelsOf(family).Contains(battle.Id);
+  });
+}
+List<int> LevelsOf(const StdGlobalTypeAll& family) {
+  List<int> levels;
+  for (const int id : {family.Pveld_1, family.Pveld_2, family.Pveld_3})
+    if (id > 0 && OperationOf(std::uint32_t(id))) levels.push_back(id);
+  return levels;
+}
+List<std::string> LevelNames(const StdGlobalTypeAll& family) {
+  List<std::string> names;
+  for (const std::string name : {ToText(family.difficulty_1), ToText(family.difficulty_2), ToText(family.difficulty_3)})
+    if (!name.empty()) names.push_back(name);
+  return names.size() > 1 && names.size() == LevelsOf(family).size() ? names : List<std::string>();
+}
+
+static std::string WhatComesFirst(const StdGlobalPVE& battle) {
+  const auto before = OperationOf(std::uint32_t(std::max(battle.PreCopiesId, 0)));
+  if (!before) return Localise("ID_This_Pve_is_yet_open");
+  if (battle.PVEType == kWaves)
+    return Localise("ID_This_Pve_needs_Pre_Pve_Open2", ToText(before->Name), before->OpenLevelNum);
+  return Localise("ID_This_Pve_needs_Pre_Pve_Open", ToText(before->Name));
+}
+std::string WhyLocked(const StdGlobalPVE& battle) {
+  if (!IsActivityOpen(battle)) return battle.OpenTime;
+  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(std::uint32_t(battle.Id));
+  if (!known || (*known)->status == PVE_STATUS_CLOSE) return Localise("ID_This_Pve_is_yet_open");
+  return (*known)->status == PVE_STATUS_NOT_OPEN ? WhatComesFirst(battle) : "";
+}
+
+std::string HotHoursToday() {
+  std::string hours;
+  const auto today = SocialPVEHotspotTime();
+  for (int i = 1; today; ++i) {
+    const int begin = NumberedColumn(today, "HotSpotBeginTime", i), end = NumberedColumn(today, "HotSpotEndTime", i);
+    if (begin < 1 || end < 1) break;
+    hours +=
+        (hours.empty() ? "" : " ") + GameUtil::FormatDayTimerString(begin) + "-" + GameUtil::FormatDayTimerString(end);
+  }
+  return hours;
+}

@@ -1,0 +1,123 @@
+#include "world/convoys/DazuZaVareEscortUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/text/calendar.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/escorts.h"
+#include "data/global/worldmap/teams.h"
+#include "engine/lang/localise.h"
+#include "handlers/worldmap/escorts.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdMember.h"
+#include "tables/StdSLGEscortLevel.h"
+#include "tables/StdSLGEscortParam.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
+#include "ui/common/help.h"
+#include "world/convoys/DazuZaVareEscortReportUILogic.h"
+#include "world/teams/FormationUILogic.h"
+
+const TemplateOf<DazuZaVareEscortUILogic> kTemplate{"DazuZaVareEscortFrame"};
+constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
+
+DazuZaVareEscortUILogic::DazuZaVareEscortUILogic()
+    : mNews(this, &DazuZaVareEscortUILogic::ReloadDatas, OnDelegateReciveSLGEscortInfo,
+            OnDelegateReciveSLGEscortingList, OnDelegateReciveSLGEscortList),
+      mStarts(this, &DazuZaVareEscortUILogic::OnReciveSLGStartEscort, OnDelegateReciveSLGEscortStart) {}
+
+static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam); }
+
+void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
+  mChosen = -1;
+  SendSLGGetEscortInfo(), SendSLGGetEscortItemList(), SendSLGEscortItemList();
+  Screen::ShowUI(param);
+}
+
+void DazuZaVareEscortUILogic::ReloadDatas() {
+  mCargoes.Fill(Datas<Escorts>().EscortList.size(), [](Cargo& cargo, int i) { cargo.Show(i); });
+  ShowTeam();
+  ShowToday();
+}
+void DazuZaVareEscortUILogic::Cargo::Show(int index) {
+  const auto& cargo = *Datas<Escorts>().EscortList[std::size_t(index)];
+  ShowCargo(cargo.CargoLevel, cargo.EscortCargoStdId, cargo.CompleteCargoStdId);
+  const auto level = GetMetaData<StdSLGEscortLevel>(cargo.CargoLevel, false);
+  mTime->text = level ? GameUtil::FormatVavUzTimerString(level->CostTimes) : "";
+  mSelect.SetActive(Owner<DazuZaVareEscortUILogic>().mChosen == index);
+}
+void DazuZaVareEscortUILogic::Cargo::OnTouch() {
+  auto& screen = Owner<DazuZaVareEscortUILogic>();
+  screen.mChosen = Index();
+  screen.ReloadDatas();
+}
+
+void DazuZaVareEscortUILogic::ShowTeam() {
+  const auto& teams = Datas<WorldMapTeams>();
+  const auto commander = GetMetaData<StdMember>(teams.GetEscortCommonderId(kTeam, TeamId()), false);
+  mCommander->text = commander ? ToText(commander->name) : "";
+  List<Row<StdWarship>> ships;
+  for (const std::uint32_t id : teams.GetEscortWarshipList(kTeam, TeamId()))
+    if (const auto ship = id ? GetMetaData<StdWarship>(id, false) : Row<StdWarship>()) ships.push_back(ship);
+  mShips.Fill(ships.size(), [&](ShipPicture& cell, int i) { SetShipPicture(*ships[std::size_t(i)], *cell.mPicture); });
+}
+
+void DazuZaVareEscortUILogic::ShowToday() {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1);
+  const auto& today = Datas<Escorts>().EscortInfo;
+  if (!rules || !today) return;
+  mEscorting->text = Localise("ID_SLG_EscortingNum", today->EscortingNum, rules->SimultaneousEscortNum);
+  mToday->text = Localise("ID_SLG_EscortDailyNum", today->EscortNumToday, today->EscortMaxNumToday);
+  mRedPoint.SetActive(HasWorldMapNews());
+  mStart->isEnabled = today->EscortNumToday < today->EscortMaxNumToday;
+  const int paid = int(today->FreshCargoNumToday) - rules->DailyFreeFreshTimes;   // refreshes so far
+  const int cost =
+      paid < 0 ? 0
+               : std::min(rules->FreshCurrencyNumFirst + paid * rules->FreshCurrencyNumAdd, rules->FreshCurrencyNumMax);
+  mCost->text = cost < 1 ? Localise("ID_Free") : ToText(cost);
+  mCostType->spriteName = cost < 1 ? "" : GameUtil::GetNewCurrencyIcon(rules->FreshCurrencyType);
+}
+
+std::string DazuZaVareEscortUILogic::WhyNot() const {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1);
+  const auto isNow = [](const std::string& open, const std::string& close) {
+    return open.empty() || close.empty() || GameUtil::TheTimeSpan(-1, open, close, CurServerTime());
+  };
+  if (rules && !isNow(rules->DailyOpenTimes1, rules->DailyCloseTimes1) &&
+      !isNow(rules->DailyOpenTimes2, rules->DailyCloseTimes2))
+    return Localise("ID_SLG_EscortTimeTips", rules->DailyOpenTimes1, rules->DailyCloseTimes1);
+  if (const std::string why = Datas<WorldMapTeams>().CheckEscortWarshipLimit(kTeam, TeamId()); !why.empty()) return why;
+  if (Datas<Escorts>().EscortList.empty()) return Localise("ID_SLG_EscortListNull");
+  return mChosen < 0 ? Localise("ID_SLG_EscortListSelectTips") : "";
+}
+void DazuZaVareEscortUILogic::ClickEscortStart() {
+  if (const std::string why = WhyNot(); !why.empty()) return ShowToast(why, Refusal);
+  const auto& teams = Datas<WorldMapTeams>();
+  if (mChosen < int(Datas<Escorts>().EscortList.size()))
+    SendSLGEscortStart(Datas<Escorts>().EscortList[std::size_t(mChosen)]->CargoIndexId,
+                       teams.GetEscortCommonderId(kTeam, TeamId()), teams.GetEscortWarshipList(kTeam, TeamId()));
+}
+void DazuZaVareEscortUILogic::OnReciveSLGStartEscort() {
+  mChosen = -1;
+  ShowToast(Localise("ID_SLG_EscortStartTip"), Positive);
+  ReloadDatas();
+}
+
+void DazuZaVareEscortUILogic::ClickRefersh() {
+  const auto refresh = [this] {
+    mChosen = -1;
+    SendSLGRefershEscortItem();
+  };
+  if (!Datas<Escorts>().IsHasHightCargoLevel()) return refresh();
+  ShowNewDialog(
+      DialogData(Localise("ID_SLG_HighCargoLevelTip"), Localise("ID_OK"), {this, refresh}, Localise("ID_Cancel")));
+}
+void DazuZaVareEscortUILogic::ClickTeam() {
+  FormationUILogic::ShowFormation(0, TeamId(), FormationUILogic::Edit, kTeam);
+}
+void DazuZaVareEscortUILogic::ClickEscortDetials() { Open<DazuZaVareEscortReportUILogic>(); }
+void DazuZaVareEscortUILogic::ClickHelp() { ShowHelp("ID_SLG_miaoshu004"); }

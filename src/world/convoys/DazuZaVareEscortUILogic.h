@@ -1,0 +1,47 @@
+// Cargoes that wait for an escort: the player chooses one, and his team sails with it. He may ask for others.
+#pragma once
+#include "ui/framework/screen.h"
+#include "world/convoys/CargoCell.h"
+
+class DazuZaVareEscortUILogic : public Screen {
+ public:
+  DazuZaVareEscortUILogic();
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+
+ private:
+  struct Cargo : CargoCell {   // EscorSelectItem
+    void Show(int index);
+    void OnTouch() override;
+    Node mSelect{this, "Select"};
+    Click mTouch{this, ".", &Cargo::OnTouch, nullptr, "SLGClick"};
+  };
+  struct ShipPicture : GUIGridCell {
+    Child<Texture> mPicture{this, "Picture"};
+  };
+  void ShowTeam();
+  void ShowToday();
+  void OnReciveSLGStartEscort();
+  std::string WhyNot() const;   // the team can't sail; empty: it can
+  void ClickEscortStart();
+  void ClickRefersh();
+  void ClickTeam();
+  void ClickEscortDetials();
+  void ClickHelp();
+
+  Child<Label> mTitle{this, "Title", "ID_SLGEscort_Title"}, mDesc{this, "EscortDesc1", "ID_SLG_EscortSelectDesc"},
+      mEscorting{this, "EscortNum"}, mToday{this, "EscortStackNum"}, mCost{this, "EscortCost"},
+      mTeamTitle{this, "TeamTitle", "ID_SLG_EscortReport_Escort"}, mCommander{this, "Commander"};
+  Child<Sprite> mCostType{this, "EscortCostType"};
+  Node mRedPoint{this, "RedPoint"};
+  GUIGrid<Cargo> mCargoes{this, "Grid", "EscortItem"};
+  GUIGrid<ShipPicture> mShips{this, "ShipGrid", "Ship"};
+  Click mClose{this, "CloseButton", &DazuZaVareEscortUILogic::OnClose, nullptr, "SLGClick"},
+      mInfo{this, "InfoBtn", &DazuZaVareEscortUILogic::ClickHelp, nullptr, "SLGClick"},
+      mStart{this, "EscorStart", &DazuZaVareEscortUILogic::ClickEscortStart, "ID_SLG_Escort_BtnDesc", "SLGClick"},
+      mRefresh{this, "EscortRefersh", &DazuZaVareEscortUILogic::ClickRefersh, "ID_SLG_EscortRefershDesc", "SLGClick"},
+      mTeam{this, "TeamButton", &DazuZaVareEscortUILogic::ClickTeam, "ID_RichManLineupBaoTi", "SLGClick"},
+      mList{this, "EscortListBtn", &DazuZaVareEscortUILogic::ClickEscortDetials, "ID_SLG_Escort_ListBtn", "SLGClick"};
+  WhileShown mNews, mStarts;
+  int mChosen = -1;   // of the cargoes on offer
+};

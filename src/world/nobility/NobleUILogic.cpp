@@ -1,0 +1,113 @@
+#include "world/nobility/NobleUILogic.h"
+
+#include "data/global/records.h"
+#include "data/global/worldmap/escort_bonuses.h"
+#include "data/global/worldmap/nobility.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/worldmap/nobility.h"
+#include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
+#include "net/codec/handlers.h"
+#include "tables/StdSLGEffect.h"
+#include "tables/StdSLGNobilityRank.h"
+#include "ui/common/help.h"
+#include "world/nobility/NobleRankingListUILogic.h"
+using namespace PROTO_SOCIAL_SLG_PEERAGE;
+
+const TemplateOf<NobleUILogic> kTemplate{"NobleUIFrame"};
+
+NobleUILogic::NobleUILogic() : mNews(this, &NobleUILogic::ReloadDatas, OnReceiveServerPEERAGE_INFO) {}
+
+static int Own() { return int(Datas<Nobility>().PeerageInfo->PeerageID); }
+static Row<StdSLGNobilityRank> RankRow(int id) { return GetMetaData<StdSLGNobilityRank>(id, false); }
+static std::string TierName(const StdSLGNobilityRank& first) {   // without the grade
+  const std::string name = ToText(first.RankDescribe);
+  return name.substr(0, name.rfind(' '));
+}
+
+void NobleUILogic::ShowUI(const Any& param) {
+  Send(CSM_PEERAGE_INFO);
+  mSelect = Own();
+  if (const auto rank = RankRow(mSelect)) mTiers.SetCurTagIndex(rank->RankType - 1);
+  Screen::ShowUI(param);
+}
+
+void NobleUILogic::ReloadDatas() {
+  const auto own = RankRow(Own());
+  List<Row<StdSLGNobilityRank>> firsts;
+  for (const auto& rank : SortedBy(&StdSLGNobilityRank::Id, EveryRow<StdSLGNobilityRank>()))
+    if (int(firsts.size()) < rank->RankType) firsts.push_back(rank);
+  mTiers.Fill(firsts.size(), [&](Tier& tier, int i) {
+    tier.mIcon->spriteName = firsts[i]->icon;
+    tier.mLabel->text = TierName(*firsts[i]);
+    tier.mOwn.SetActive(own && own->RankType == firsts[i]->RankType);
+  });
+  ShowProgress();
+  ShowChosen();
+}
+
+void NobleUILogic::End::Show(const Row<StdSLGNobilityRank>& rank) const {
+  mIcon->spriteName = rank ? rank->icon : "";
+  mName->text = rank ? GetNobleRankName(std::uint32_t(rank->Id)) : "";
+}
+void NobleUILogic::ShowProgress() {
+  const auto& peerage = *Datas<Nobility>().PeerageInfo;
+  const auto own = RankRow(Own());
+  mNow.Show(own), mNext.Show(RankRow(Own() + 1));
+  if (own && own->MaxExp > 0) {
+    mBar->Set(std::min(float(peerage.Exp) / float(own->MaxExp), 1.f));
+    mExp->text = Format("{0}/{1}", peerage.Exp, own->MaxExp);
+  }
+  mReceive.SetText(
+      Localise(peerage.status == RewardStatus_Geted ? "ID_Activity_Signin_Received" : "ID_Activity_GetGoods"));
+  mReceive->isEnabled = peerage.status == RewardStatus_NotGet;
+}
+
+void NobleUILogic::ShowChosen() {
+  const auto chosen = RankRow(mSelect);
+  if (!chosen) return;
+  const auto ranks = SortedBy(&StdSLGNobilityRank::Id, RowsWhere(&StdSLGNobilityRank::RankType, chosen->RankType));
+  mRanks.Fill(ranks.size(), [&](Rank& cell, int i) {
+    cell.mId = ranks[i]->Id;
+    cell.mIcon->spriteName = ranks[i]->icon;
+    cell.mName->text = GetNobleRankName(std::uint32_t(cell.mId));
+    cell.mLimit->text = Localise("ID_NobilityRanksuoxujingyan", ranks[i]->MinExp);
+    cell.mReached.SetActive(cell.mId <= Own());
+    cell.mSelect.SetActive(cell.mId == mSelect);
+  });
+  mChosen->text = GetNobleRankName(std::uint32_t(mSelect));
+  List<std::string> lines;
+  for (int i = 1; i <= 10; ++i)
+    if (const int id = NumberedColumn(chosen, "Addition", i); id > 0)
+      if (const auto effect = GetMetaData<StdSLGEffect>(id, false)) lines.push_back(ToText(effect->EffectDis1));
+  for (const auto& bonus : CaclutePeerageInfoProperty(std::uint32_t(mSelect)))
+    lines.push_back(EscortPropertyItem::GetPrpoerty(bonus, ""));
+  mBonuses.Fill(lines.size(), [&](EscortPropertyItem& line, int i) {
+    line.UpdatePrpoerty({.propertyType = EscortProperty::Other}, lines[std::size_t(i)]);
+  });
+  const auto show = [&](GUIGrid<NewSimpleItemBase>& cells, const char* items, const char* counts) {
+    List<std::pair<int, int>> rewards;
+    for (int i = 1; i <= 10 && NumberedColumn(chosen, items, i) > 0; ++i)
+      rewards.push_back({NumberedColumn(chosen, items, i), NumberedColumn(chosen, counts, i)});
+    cells.Fill(rewards.size(), [&](NewSimpleItemBase& cell, int i) {
+      cell.UpdateData(std::uint32_t(rewards[std::size_t(i)].first), ToText(rewards[std::size_t(i)].second));
+    });
+  };
+  show(mRewards, "RewardItem", "Count"), show(mDailyRewards, "DayRewardItem", "DayCount");
+}
+
+void NobleUILogic::SetSelect(int rank) {
+  mSelect = rank;
+  ShowChosen();
+}
+void NobleUILogic::Rank::OnTouch() { Owner<NobleUILogic>().SetSelect(mId); }
+void NobleUILogic::OnTier(int index) {   // the player's own rank, if it is in there
+  const auto own = RankRow(Own());
+  const auto ranks = SortedBy(&StdSLGNobilityRank::Id, RowsWhere(&StdSLGNobilityRank::RankType, index + 1));
+  if (!ranks.empty()) SetSelect(own && own->RankType == index + 1 ? own->Id : ranks[0]->Id);
+}
+void NobleUILogic::ReceiveReward() {
+  if (Datas<Nobility>().PeerageInfo->status == RewardStatus_NotGet) SendPeerageGetReward(std::uint32_t(Own()));
+}
+void NobleUILogic::OnClickRank() { Open<NobleRankingListUILogic>(); }
+void NobleUILogic::OnClickHelpButton() { ShowHelp("ID_SLG_miaoshu002"); }

@@ -1,0 +1,40 @@
+// The hall of small games and draws.
+#include "events/hall/SmallGameMainUILogic.h"
+
+#include "core/text/server_time.h"
+#include "data/global/player/player.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+
+namespace {
+struct GamesHall : Lobby, testing::Test {
+  GamesHall() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+        PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60, .MilitaryRank = 30};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+  }
+  static bool Has(Hall hall, const std::string& screen) {
+    for (const HallGame* game : GamesOf(hall))
+      if (game->screen == screen) return true;
+    return false;
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}
+
+TEST_F(GamesHall, ACardStandsBehindOneDoorOnly) {
+  EXPECT_TRUE(Has(Hall::Draws, "PromisePoolFrameUILogic"));
+  EXPECT_FALSE(Has(Hall::Games, "PromisePoolFrameUILogic"));
+  EXPECT_TRUE(Has(Hall::Games, "MedalWallUILogic"));
+}
+TEST_F(GamesHall, TheWheelHasACardWhileItIsOn) {
+  EXPECT_FALSE(Has(Hall::Draws, "WheelOfFortureUILogic"));
+  SetServerTime(room.time());
+  Datas<Player>().PlayerVIPLevel = 9;
+  standin::Happen(standin::EachLogin, room);
+  EXPECT_TRUE(Has(Hall::Draws, "WheelOfFortureUILogic"));
+}

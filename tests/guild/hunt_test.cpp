@@ -1,0 +1,61 @@
+// The beast that a fleet hunts, and the raids that it sails.
+#include "data/global/guild/bosses.h"
+#include "data/global/guild/hunted_boss.h"
+#include "data/global/guild/raid_seats.h"
+#include "data/global/matches/guild_pve.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/tables/hunts.h"
+#include "guild/boss/GuildBossAwardReceiveUILogic.h"
+#include "handlers/guild/guild_pve.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_PVE_ROOM.h"
+#include "tables/StdFleetBossRandom.h"
+#include "tables/StdPVE.h"
+#include "tests/fixtures/in_fleet.h"
+using namespace PROTO_PVE_ROOM;
+
+TEST_F(InFleet, ABoxComesBeforeTheNextHunt) {
+  Visit(T_FleetBoss);
+  EXPECT_EQ(BossPoints(*HuntedBoss(), 5), 486308u);
+  Tap(hub, "CurBoxIcon");
+  auto& box = GetUI<GuildBossAwardReceiveUILogic>();
+  Tap(box, "FleetItem");
+  EXPECT_FALSE(IsShown(box, "ReceiveButton"));
+  Tap(box, "PersonalItem");
+  const int before = Money(1) + Money(2);
+  Tap(box, "ReceiveButton");
+  EXPECT_GT(Money(1) + Money(2), before);
+  EXPECT_FALSE(IsShown(box, "ReceiveButton"));
+  EXPECT_TRUE(IsShown(hub, "JoinedGuild/IsAward"));
+  box.OnClose(), Pass(1);
+  Tap(hub, "SinglePersonButton");
+  EXPECT_TRUE(IsShown(hub, "AllShipScrollView"));
+}
+
+TEST_F(InFleet, ARaidIsOpenedWithTheFleetsMoney) {
+  constexpr std::uint32_t kReef = 1001;
+  Visit(T_Duplicate_Id);
+  EXPECT_EQ(PriceOfRest(*GetMetaData<StdPVE>(int(kReef)), 1800)->cost, 22);
+  TapCell(hub, "DuplicateGrid", 0);
+  Confirm();
+  const auto raid = Datas<GuildPve>().GetPveInfo(kReef);
+  ASSERT_EQ(raid->pve->status, PVE_STATUS_OPEN);
+}
+
+TEST(Raids, EachSeesHimselfSecond) {
+  const auto seats = [](const char* self, std::initializer_list<const char*> roles, std::uint32_t places) {
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = self};
+    TTeamInfo team{.Max_Team_Count = places};
+    for (const char* role : roles)
+      team.member_info.push_back(TMemberInfo{.RoleID = role, .IsCaptain = team.member_info.empty()});
+    std::string text;
+    for (const auto& member : SeatsOf(team)) text += member ? ToText(member->RoleID) : "-";
+    return text;
+  };
+  EXPECT_EQ(seats("C", {"A", "B", "C"}, 4), "ACB-");
+  EXPECT_EQ(seats("D", {"A", "B", "C"}, 4), "A-BC");
+  EXPECT_EQ(seats("D", {"A", "B", "C"}, 3), "ABC");
+  EXPECT_EQ(seats("A", {"A", "B"}, 4), "AB--");
+}

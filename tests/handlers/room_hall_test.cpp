@@ -1,0 +1,30 @@
+// The hall of rooms: what it lists of those that the server has told.
+#include "data/global/matches/room_hall.h"
+
+#include <gtest/gtest.h>
+
+#include "data/global/matches/room_kinds.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "tables/StdGlobalRoom.h"
+
+TEST(HallOfRooms, AFilterLeavesTheRoomThatWasFound) {
+  SetMetaData(StdGlobalRoom{.ID = 1, .PlayMode = RoomMode_Sparring});
+  SetMetaData(StdGlobalRoom{.ID = 2, .PlayMode = RoomMode_Challenge});
+  RoomHall hall;
+  const auto room = [](std::uint32_t number, std::uint32_t kind, bool isCrypt) {
+    return Ref<RoomHall::Room>(RoomHall::Room{.stdIndex = kind, .RoomID = number, .IsCrypt = isCrypt});
+  };
+  hall.Add({room(10, 1, false), room(11, 2, false), room(12, 1, true), room(13, 99, false)});
+  hall.Add({room(10, 1, false)});   // the next page has moved on
+  const auto shown = [&](const List<RoomFilter>& filters) {
+    std::string numbers;
+    for (const auto& one : hall.Shown(filters)) numbers += std::to_string(one->RoomID) + " ";
+    return numbers;
+  };
+  EXPECT_EQ(shown({}), "10 11 12 ");
+  EXPECT_EQ(shown({RoomFilter_Open, RoomFilter_Sparring}), "10 ");
+  hall.found = 11;
+  EXPECT_EQ(shown({RoomFilter_Sparring}), "11 10 12 ");
+  ForgetSetMetaData();
+}

@@ -1,0 +1,39 @@
+// Merit raises a captain's nobility, a rank pays once, and the ranking comes in pages.
+#include "data/global/worldmap/nobility.h"
+#include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
+#include "tables/StdSLGNobilityRank.h"
+#include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/captain/war.h"
+#include "world/nobility/NobleRankingListUILogic.h"
+#include "world/nobility/NobleUILogic.h"
+using namespace PROTO_SOCIAL_SLG_PEERAGE;
+
+struct Nobles : CaptainHere {
+  ~Nobles() override { Datas<Nobility>() = {}; }
+};
+
+TEST_F(Nobles, ARankPaysOnce) {
+  constexpr int kGold = 2;
+  auto& page = Open<NobleUILogic>();
+  Pass(0.5f);
+  const int before = Money(kGold);
+  Tap(page, "ReceiveButton");
+  EXPECT_GT(Money(kGold), before);
+  EXPECT_EQ(Datas<Nobility>().PeerageInfo->status, RewardStatus_Geted);
+
+  const auto rank = Datas<Nobility>().PeerageInfo->PeerageID;
+  standin::EarnMerit(room, std::uint32_t(GetMetaData<StdSLGNobilityRank>(rank)->MaxExp));
+  EXPECT_EQ(Datas<Nobility>().PeerageInfo->PeerageID, rank + 1);
+  EXPECT_EQ(Datas<Nobility>().PeerageInfo->status, RewardStatus_NotGet);
+}
+
+TEST_F(Nobles, EachOpeningAsksForTheFirstPage) {
+  auto& page = Open<NobleRankingListUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(Datas<Nobility>().NobleRank.Count(), 15u);
+  EXPECT_FALSE(Datas<Nobility>().SelfNobleRank);
+  Datas<Nobility>().NobleRank[77] = TRankRow{.RankId = 77};
+  Tap(page, "Close");
+  Open<NobleRankingListUILogic>(), Pass(0.5f);
+  EXPECT_EQ(Datas<Nobility>().NobleRank.Count(), 15u);
+}

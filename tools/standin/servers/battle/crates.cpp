@@ -1,0 +1,55 @@
+// Skills out of crates, in battles of all against all. A crate holds one; the same twice make one of the next level.
+#include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdDiamondBattleSkill.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+// Some on each captain's way, others on a grid over the whole sea.
+void SeaBattle::LayCrates() {
+  if (wishes.mode != WARSHIP::emBattleType_DiamondBattle) return;
+  constexpr float kRange = 30, kFirst = 60, kGap = 45;
+  constexpr int kAside = 4, kKinds = 3;   // crates along each side of the grid; rows of StdDiamondBattleSkillPackge
+  const auto skills = RowsWhere<StdDiamondBattleSkill>([](const StdDiamondBattleSkill& row) { return row.Level == 1; });
+  std::uint32_t count = 0;
+  const auto lay = [&](glm::vec2 wanted) {
+    const glm::vec2 place = mSea.waters.NearestFree(wanted, 5);
+    Tell(SM_INIT_SKILLBAG, {.unitindex = 1000 + count,
+                            .type = 1,
+                            .id = 1 + count % kKinds,
+                            .range = kRange * 100,
+                            .position_x = place.x,
+                            .position_z = place.y,
+                            .skill_id = {std::uint32_t(skills[count / 2 % skills.size()]->Id)}});
+    ++count;
+  };
+  for (const SeaCaptain& captain : mCaptains) {
+    const Ship& ship = mSea.ships[captain.index - 1];
+    for (int i = 0; i < 4; ++i) lay(ship.place + (kFirst + kGap * float(i)) * Ahead2(ship.heading));
+  }
+  for (int i = 0; i < kAside * kAside; ++i)
+    lay(mSea.waters.Size() * 0.4f * (glm::vec2(i % kAside, i / kAside) - (kAside - 1) / 2.f));
+}
+
+void SeaBattle::OnCrate(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask) {
+  List<std::uint32_t>& held = mFound[index];
+  std::uint32_t skill = ask.skillid;
+  Tell(SM_SKILLBAG_UPDATE, {.unitindex = ask.Index});
+  while (held.Contains(skill)) {
+    const auto rule = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
+    if (!rule || !rule->IfCompose) return;
+    OnThrownAway(index, skill);
+    skill = std::uint32_t(rule->ComposeSkillId);
+  }
+  held.push_back(skill);
+  Tell(SM_CREATE_SKILL,
+       {.UnitIndex = index, .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1}});
+}
+
+void SeaBattle::OnThrownAway(std::uint32_t index, std::uint32_t skill) {
+  std::erase(mFound[index], skill);
+  Tell(SM_DELETE_SKILL, {.UnitIndex = index, .skill_id = skill});
+}
+}
