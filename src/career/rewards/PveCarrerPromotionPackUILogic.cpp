@@ -2,8 +2,6 @@
 #include "career/rewards/PveCarrerPromotionPackUILogic.h"
 
 #include "data/global/career/career.h"
-#include "data/global/player/lobby_state.h"
-#include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "tables/StdPackagePush.h"
 using namespace PROTO_MYCAREER_PACK;
@@ -12,17 +10,7 @@ const TemplateOf<PveCarrerPromotionPackUILogic> kTemplate{"PveCarrerPromotionPac
 
 void PveCarrerPromotionPackUILogic::ShowUI(const Any& param) {
   Datas<Career>().PveCarrerPackShow = false;
-  Datas<LobbyState>().GiftShowUI = true;
-  PopUp::ShowUI(param);
-}
-void PveCarrerPromotionPackUILogic::HideUI() {
-  PopUp::HideUI();
-  Datas<LobbyState>().GiftShowUI = false;
-}
-
-void PveCarrerPromotionPackUILogic::OnClose() {
-  Close();
-  if (IsOpenByName("DepotMainUILogic")) GetUI<DepotMainUILogic>().LiBaoButtonPlayTX();
+  PackPopUp::ShowUI(param);
 }
 
 void PveCarrerPromotionPackUILogic::ReloadDatas() {

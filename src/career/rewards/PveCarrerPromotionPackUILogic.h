@@ -1,19 +1,13 @@
 // A pack that the server offers to somebody who is stuck in the career, for a while.
 #pragma once
 #include "handlers/career/career.h"
-#include "shop/gifts/PackOffer.h"
-#include "ui/common/PopUp.h"
+#include "shop/gifts/PackPopUp.h"
 
-class PveCarrerPromotionPackUILogic : public PopUp {
+class PveCarrerPromotionPackUILogic : public PackPopUp {
  public:
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void ReloadDatas() override;
-  void OnUpdate() override { mPack->ShowTime(); }
-  void OnClose() override;
 
  private:
-  Slot<PackOffer> mPack{this, "."};
-  Click mClose{this, "CloseButton", &PveCarrerPromotionPackUILogic::OnClose};
   WhileShown mNews{this, &PveCarrerPromotionPackUILogic::ReloadDatas, OnDelegateRecivePVECarrerPackUpdate};
 };

@@ -1,9 +1,6 @@
-// Closing it folds the lobby's further buttons, which it had covered.
 #include "shop/gifts/RankPromotionPackUILogic.h"
 
-#include "data/global/player/lobby_state.h"
 #include "data/global/shops/gifts.h"
-#include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
 #include "tables/StdLevelupPack.h"
@@ -21,16 +18,3 @@ static void Show(PackOffer& offer) {
 }
 void RankPromotionPackPage::ReloadDatas() { Show(*mPack); }
 void RankPromotionPackUILogic::ReloadDatas() { Show(*mPack); }
-
-void RankPromotionPackUILogic::ShowUI(const Any& param) {
-  Datas<LobbyState>().GiftShowUI = true;
-  PopUp::ShowUI(param);
-}
-void RankPromotionPackUILogic::HideUI() {
-  PopUp::HideUI();
-  Datas<LobbyState>().GiftShowUI = false;
-}
-void RankPromotionPackUILogic::OnClose() {
-  Close();
-  if (IsOpenByName("DepotMainUILogic")) GetUI<DepotMainUILogic>().LiBaoButtonPlayTX();
-}

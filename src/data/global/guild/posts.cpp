@@ -2,10 +2,10 @@
 #include "data/global/guild/posts.h"
 
 #include "data/global/guild/guild.h"
+#include "data/global/guild/post_places.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
-#include "tables/StdFleetLevel.h"
 #include "tables/StdFleetMemLimit.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -35,22 +35,7 @@ bool MayHandOutGoods() {
          Datas<Guild>().FleetPermissionIsOwn(kQuartermaster, self);
 }
 
-static int MostOf(const TSM_FLEET_INFO& guild, int job) {
-  if (job == EFleetJob_Member) return int(guild.max_member);
-  if (job == EFleetJob_ready) return int(guild.max_member_ready);
-  const auto level = GetMetaData<StdFleetLevel>(guild.level);
-  if (!level) return 0;
-  switch (job) {
-    case EFleetJob_ViceCaptain: return level->ViceCaption_Count;
-    case EFleetJob_zhanlie: return level->BBinstructor;
-    case EFleetJob_xunyang: return level->CAinstructor;
-    case EFleetJob_quzhu: return level->DDinstructor;
-    case EFleetJob_qianting: return level->SSinstructor;
-    case EFleetJob_hangmu: return level->CVinstructor;
-    default: return 1;
-  }
-}
 PostCount GetPostCount(int job) {
   const auto guild = Datas<Guild>().GuildInfo;
-  return guild ? PostCount{Datas<Guild>().GuildMemberCount(job), MostOf(*guild, job)} : PostCount();
+  return guild ? PostCount{Datas<Guild>().GuildMemberCount(job), PlacesForPost(*guild, job)} : PostCount();
 }

@@ -2,13 +2,13 @@
 // founds one: fleet_finding.cpp; what it has: fleet_stores.cpp.
 #include "tools/standin/servers/captain/fleets.h"
 
+#include "data/global/guild/post_places.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
-#include "tables/StdFleetLevel.h"
 #include "tables/StdFleetMemLimit.h"
 #include "tables/StdPowerContent.h"
 #include "tools/standin/servers/captain/chance.h"
@@ -213,20 +213,6 @@ static void Disband(Room& room) {
 
 // Posts
 
-static int PlacesFor(const TSM_FLEET_INFO& info, EFleetJob job) {
-  const auto level = GetMetaData<StdFleetLevel>(int(info.level));
-  if (!level) return 1;
-  switch (job) {
-    case EFleetJob_ViceCaptain: return level->ViceCaption_Count;
-    case EFleetJob_zhanlie: return level->BBinstructor;
-    case EFleetJob_xunyang: return level->CAinstructor;
-    case EFleetJob_quzhu: return level->DDinstructor;
-    case EFleetJob_qianting: return level->SSinstructor;
-    case EFleetJob_hangmu: return level->CVinstructor;
-    case EFleetJob_ready: return int(info.max_member_ready);
-    default: return int(info.max_member);
-  }
-}
 static const char* RightFor(EFleetJob job) {
   if (job == EFleetJob_ViceCaptain) return "Appoint_adjutant";
   if (job == EFleetJob_Member) return "Appoint_Member";
@@ -248,7 +234,7 @@ static void Appoint(Room& room, const TCM_APPOINT_JOB& ask) {
     return RefuseFleet(room, eError_Fleet_Captain_Move_Sucess);
   }
   if (!MayInFleet(room, fleet, RightFor(ask.job))) return;
-  if (int(AllBy(InfoOf(fleet).member, &TMember::job, ask.job).size()) >= PlacesFor(InfoOf(fleet), ask.job))
+  if (int(AllBy(InfoOf(fleet).member, &TMember::job, ask.job).size()) >= PlacesForPost(InfoOf(fleet), ask.job))
     return RefuseFleet(room, eError_Fleet_Target_Job_Full);
   Note(fleet, *self, EDynamicType_AppointJob, {target->name, std::to_string(int(ask.job))});
   SetPost(fleet, *target, ask.job);

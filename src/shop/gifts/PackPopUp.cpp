@@ -1,0 +1,17 @@
+#include "shop/gifts/PackPopUp.h"
+
+#include "data/global/player/lobby_state.h"
+#include "lobby/DepotMainUILogic.h"
+
+void PackPopUp::ShowUI(const Any& param) {
+  Datas<LobbyState>().GiftShowUI = true;
+  PopUp::ShowUI(param);
+}
+void PackPopUp::HideUI() {
+  PopUp::HideUI();
+  Datas<LobbyState>().GiftShowUI = false;
+}
+void PackPopUp::OnClose() {
+  Close();
+  if (IsOpenByName("DepotMainUILogic")) GetUI<DepotMainUILogic>().LiBaoButtonPlayTX();
+}
