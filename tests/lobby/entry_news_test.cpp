@@ -112,7 +112,7 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
          addActivity(PROTO_ACTIVITY::ID_CampFight);
          Datas<CampFight>().mCampBaseData = PROTO_CAMP_FIGHT::TSM_CAMP_BASE_DATA{};
        }},
-      {"an offer for those who are back", HasRegressionNews, [] { Datas<SevenDays>().mRegressionDayTime = 2; }},
+      {"an offer for those who are back", HasRegressionNews, [] { Datas<SevenDays>().events[SevenDays::Homecoming].day = 2; }},
   };
   Pass(1);
   for (const Case& one : cases) {
