@@ -45,7 +45,7 @@ TEST_F(Carnival, BargainTasksAndChestsAreTakenOnce) {
   EXPECT_TRUE(DailyEvent(SevenDays::FirstWeeks).IsBought(1));
   EXPECT_FALSE(IsShown(screen, "TaskTypeGrid/Button3/RedPoint"));
 
-  Datas<Player>().HaveArriveDepotSence = true;   // he hears of his tasks
+  Datas<Player>().HaveArriveDepotSence = true;     // he hears of his tasks
   standin::Did(room, standin::Goal::BATTLES, 6);   // two of the day's tasks
   GetUIComponet<Toggle>(*screen.GetGameObject(), "TaskTypeGrid/Button1")->HearClick(), Pass(0.7f);
   TapCell(screen, "Tasks/Grid", 0, "LingQuButton");

@@ -14,8 +14,8 @@
 #include "ui/common/QuickUI.h"
 
 static std::string NameOfDay(int day) {
-  static constexpr const char* kNumbers[] = {"ID_One",   "ID_Two",   "ID_Three",  "ID_Four",   "ID_Five",
-                                             "ID_Six",   "ID_Seven", "ID_Eight",  "ID_Nine",   "ID_Ten",
+  static constexpr const char* kNumbers[] = {"ID_One",    "ID_Two",    "ID_Three",    "ID_Four",    "ID_Five",
+                                             "ID_Six",    "ID_Seven",  "ID_Eight",    "ID_Nine",    "ID_Ten",
                                              "ID_Eleven", "ID_Twelve", "ID_Thirteen", "ID_Fourteen"};
   return Localise("ID_Carnival_Day", Localise(kNumbers[day - 1]));
 }
@@ -61,7 +61,8 @@ void CarnivalScreen::ChooseToday() {
   const DailyEvent event = Event();
   ChooseDay(std::clamp(event.Today() - event.FirstDay(), 0, DailyEvent::kDays - 1));
 }
-// A finished task comes first, then the bargain. Once that is bought, and no daily task can be done any more, the goals.
+// A finished task comes first, then the bargain. Once that is bought, and no daily task can be done any more, the
+// goals.
 void CarnivalScreen::ChooseDay(int place) {
   mDay = place;
   const DailyEvent event = Event();
@@ -154,7 +155,8 @@ void CarnivalScreen::ShowTrack(const DailyEvent& event) {
   const auto part = [last](int points) { return last > 0 ? std::clamp(float(points) / float(last), 0.f, 1.f) : 0; };
   mProgressBar->Set(part(event.Points()));
   mChests.Fill(chests.size(), [&](AwardButtonCell& cell, int i) { cell.Show(event, chests[i]); });
-  for (int i = 0; i < mChests.Size(); ++i) mChests[i].GetGameObject()->position = {part(chests[i]->progress) * width, 0, 0};
+  for (int i = 0; i < mChests.Size(); ++i)
+    mChests[i].GetGameObject()->position = {part(chests[i]->progress) * width, 0, 0};
 }
 void CarnivalScreen::AwardButtonCell::Show(const DailyEvent& event, const Row<StdThe7dayProgressReward>& chest) {
   mChest = chest;

@@ -1,5 +1,5 @@
-// Seven days of an event: tasks and a bargain for each, and one track of chests for all that was done. The events differ
-// in their names, their dates and the day on which they open.
+// Seven days of an event: tasks and a bargain for each, and one track of chests for all that was done. The events
+// differ in their names, their dates and the day on which they open.
 #pragma once
 #include "data/global/activities/daily_event.h"
 #include "handlers/activities/daily_events.h"

@@ -31,7 +31,8 @@ CarnivalScreen::Times SevenDaysCarnivalUILogic::Ends(const DailyEvent& event) co
   const auto role = Datas<Player>().PlayerInfo;
   if (!role) return {};
   const std::int64_t start = role->CreateTime;
-  return event.FirstDay() == 1 ? Times{start + 7 * kDay, start + 7 * kDay} : Times{start + 14 * kDay, start + 15 * kDay};
+  return event.FirstDay() == 1 ? Times{start + 7 * kDay, start + 7 * kDay}
+                               : Times{start + 14 * kDay, start + 15 * kDay};
 }
 
 std::string RegressionCarnivalUILogic::Name(const DailyEvent&) const { return Localise("ID_Regression_Title"); }
@@ -50,7 +51,8 @@ CarnivalScreen::Times CarnivalNewUILogic::Ends(const DailyEvent&) const {
 std::string TitlePicture(const std::string& image, int language) {
   const std::size_t digits = image.find_last_not_of("0123456789") + 1;
   int number = 0;
-  if (digits == 0 || digits == image.size() || !TryParse(image.substr(digits), number) || language == Language_SimpleChinese)
+  if (digits == 0 || digits == image.size() || !TryParse(image.substr(digits), number) ||
+      language == Language_SimpleChinese)
     return image;
   return Format("{0}{1}", image.substr(0, digits), number - (language == Language_OldChinese ? 1 : 2));
 }

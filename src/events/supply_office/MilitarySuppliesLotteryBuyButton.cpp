@@ -29,8 +29,8 @@ static std::string AmountOf(const DrawPrice& price) {
   std::string text;
   for (const auto& part : price.parts) {
     const bool isCheaper = price.voucher && part.currency && part.count < price.moneyBefore;
-    text += Format("{0}{1}{2}", text.empty() ? "" : " + ",
-                   isCheaper ? Format("[s]{0}[/s] ", price.moneyBefore) : "", part.count);
+    text += Format("{0}{1}{2}", text.empty() ? "" : " + ", isCheaper ? Format("[s]{0}[/s] ", price.moneyBefore) : "",
+                   part.count);
     if (price.IsMixed() && part.currency) text += " " + GameUtil::GetCurrencyText(part.currency);
   }
   return text;
@@ -56,9 +56,10 @@ std::string CostInWords(const DrawPrice& price) {
   List<std::string> parts;
   for (const auto& part : price.parts) {
     const auto item = GetMetaData<StdItem_Stuff>(part.itemId, false);
-    parts.push_back(Format("{0} {1}", part.count, part.currency ? GameUtil::GetCurrencyText(part.currency)
-                                                  : item        ? ToText(item->item_name)
-                                                                : ""));
+    parts.push_back(Format("{0} {1}", part.count,
+                           part.currency ? GameUtil::GetCurrencyText(part.currency)
+                           : item        ? ToText(item->item_name)
+                                         : ""));
   }
   if (const auto voucher = price.voucher ? GetMetaData<StdItem_Stuff>(int(price.voucher), false) : Row<StdItem_Stuff>())
     parts.push_back(ToText(voucher->item_name));

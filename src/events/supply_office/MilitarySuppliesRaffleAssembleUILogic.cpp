@@ -76,7 +76,8 @@ void MilitarySuppliesRaffleAssembleUILogic::ReloadDatas() {
   mTab = tabs[chosen]->LotteryShop;
   mTabs.SetCurTagIndex(chosen);
   mTabs.Fill(tabs.size(), [&](SupplyTab& tab, int i) { tab.Show(*tabs[i]); });
-  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
+  mMoney->SetAllCurrency(
+      {WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
   if (const List<int> pages = PagesOf(*tabs[chosen]); !pages.Contains(mPage)) mPage = pages[0];
   if (!mReward.IsMade() || !mReward->IsVisible()) ShowPage();
 }
@@ -133,7 +134,8 @@ void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
   const int consume = way == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2;
   mAskedUntil = gClock.seconds + kPatience;
   UISoundPlayer::PlayUISound(kDrawn);
-  SendLOTTERY_CORE_WAY(std::uint32_t(id), way, DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way).voucher);
+  SendLOTTERY_CORE_WAY(std::uint32_t(id), way,
+                       DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way).voucher);
 }
 
 static List<ToastData> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what every draw brings besides
@@ -164,8 +166,7 @@ void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY&
                                                      .mNumber = prize->ItemCnt,
                                                      .Effect_type = prize->IsShow == 1 ? kGreat : 0,
                                                      .converItem = converted}});
-    if (item->item_type == EItemType_Warship && !converted)
-      ships.push_back({.ShipId = item->item_to_xxx_param1});
+    if (item->item_type == EItemType_Warship && !converted) ships.push_back({.ShipId = item->item_to_xxx_param1});
   }
   const std::string also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText);
   const auto showCards = [cards, also] { ShowItemToastOne(cards, also, 0, 5, false); };

@@ -79,7 +79,8 @@ void SupplyPage::OnSkip() {
 
 // Prizes
 
-SupplyPage::ShowItem::ShowItem() : ItemCell({"ItemIcon", "ItemName", "Count?", "Star?", "LimitTime?", "LimitTimeValue?"}) {
+SupplyPage::ShowItem::ShowItem()
+    : ItemCell({"ItemIcon", "ItemName", "Count?", "Star?", "LimitTime?", "LimitTimeValue?"}) {
   mListsContents = false;
 }
 void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& picture) {
@@ -106,8 +107,9 @@ void SupplyPage::ShowItems(const List<Slot<ShowItem>*>& cells) {
     const int item = NumberedColumn(mPage, "Item", n);
     (*cells[n - 1])->SetActive(item > 0);
     if (item > 0)
-      (*cells[n - 1])->Refresh(item, NumberedColumn(mPage, Format("Item{0}_", n), n),
-                               GetPropertyList<std::string>(mPage, "SmallRes")[n - 1]);
+      (*cells[n - 1])
+          ->Refresh(item, NumberedColumn(mPage, Format("Item{0}_", n), n),
+                    GetPropertyList<std::string>(mPage, "SmallRes")[n - 1]);
   }
 }
 

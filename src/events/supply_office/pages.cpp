@@ -27,14 +27,16 @@
 #include "ui/common/QuickUI.h"
 using namespace PROTO_LOTTERY_CORE;
 
-const TemplateOf<MilitarySuppliesLotteryFormworkOneUILogic> kOne{"MilitarySuppliesRaffleAssembleSub/LotteryFormworkOne"};
+const TemplateOf<MilitarySuppliesLotteryFormworkOneUILogic> kOne{
+    "MilitarySuppliesRaffleAssembleSub/LotteryFormworkOne"};
 const TemplateOf<MilitarySuppliesLotteryFormworkThreeUILogic> kThree{
     "MilitarySuppliesRaffleAssembleSub/LotteryFormworkThree"};
 const TemplateOf<MilitarySuppliesLotteryFormworkFourUILogic> kFour{
     "MilitarySuppliesRaffleAssembleSub/LotteryFormworkFour"};
 const TemplateOf<MilitarySuppliesLotteryFormworkFiveUILogic> kFive{
     "MilitarySuppliesRaffleAssembleSub/LotteryFormworkFive"};
-const TemplateOf<MilitarySuppliesLotteryFormworkSixUILogic> kSix{"MilitarySuppliesRaffleAssembleSub/LotteryFormworkSix"};
+const TemplateOf<MilitarySuppliesLotteryFormworkSixUILogic> kSix{
+    "MilitarySuppliesRaffleAssembleSub/LotteryFormworkSix"};
 
 void MilitarySuppliesLotteryFormworkOneUILogic::ShowPage() {
   LotteryPage::ShowPage();
@@ -104,9 +106,9 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowLimit() {
   const int used = isOfMoney ? (mInfo ? int(mInfo->MoneyCnt) : 0) : counts ? int(counts->LotteryResCnt) : 0;
   const std::string key =
       Format(isOfMoney ? "ID_LotteryCore_MoneyLimit00{0}" : "ID_LotteryCore_Limit00{0}", mLottery->resetCycle);
-  mLimit->text = mLottery->resetCycle < 1                              ? ""
+  mLimit->text = mLottery->resetCycle < 1                               ? ""
                  : GameUtil::GetStdGlobalVariablesInt(kUnderReview) > 0 ? Localise("ID_ShenHe_Five_Count1")
-                                                                       : Localise(key, std::max(0, most - used));
+                                                                        : Localise(key, std::max(0, most - used));
 }
 
 // The best one, or all of them after a touch.
@@ -114,7 +116,8 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowVouchers() {
   List<Row<StdItem_Stuff>> held;
   for (const int way : {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2}) {
     const auto consume = GetMetaData<StdLotteryCoreConsume>(way, false);
-    const auto row = consume ? GetMetaData<StdLotteryCoreDiscount>(consume->DiscountItem, false) : Row<StdLotteryCoreDiscount>();
+    const auto row =
+        consume ? GetMetaData<StdLotteryCoreDiscount>(consume->DiscountItem, false) : Row<StdLotteryCoreDiscount>();
     for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>())
       if (id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0)
         if (const auto item = GetMetaData<StdItem_Stuff>(id, false); item && !held.Contains(item)) held.push_back(item);

@@ -22,7 +22,8 @@ class MilitarySuppliesLotteryFormworkFourUILogic : public GoodsPage {   // chose
       {this, "ShowItem1"}, {this, "ShowItem2"}, {this, "ShowItem3"}, {this, "ShowItem4"}, {this, "ShowItem5"}};
   Click mShow{this, "ItemShow", &MilitarySuppliesLotteryFormworkFourUILogic::OnClickShow, "ID_linglongbaoxiang_yulan"};
 };
-class MilitarySuppliesLotteryFormworkThreeUILogic : public MilitarySuppliesLotteryFormworkFourUILogic {};   // requisitions
+class MilitarySuppliesLotteryFormworkThreeUILogic : public MilitarySuppliesLotteryFormworkFourUILogic {
+};   // requisitions
 
 // With a bar to the draw that is sure to bring a great prize, limits, vouchers, and an item to be exchanged.
 class MilitarySuppliesLotteryFormworkFiveUILogic : public LotteryPage {

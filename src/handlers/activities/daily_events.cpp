@@ -39,7 +39,8 @@ static void OnReceive7DayActivityProgress(const TSM_ACTIVITYPROGRESS& msg) {
   OnDailyEventUpdate();
 }
 static void OnReceive7DayCarnivalNewInfo(const TSM_ACTIVITY_INFO& msg) {
-  if (msg.src == SevenDays::FirstWeeks || msg.src == SevenDays::Homecoming) return;   // these tell their days themselves
+  if (msg.src == SevenDays::FirstWeeks || msg.src == SevenDays::Homecoming)
+    return;   // these tell their days themselves
   Datas<SevenDays>().The7DayActivitySrcNew = msg.src;
   EventOf(msg.src).day = msg.daytime;
   OnDailyEventUpdate();

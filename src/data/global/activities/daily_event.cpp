@@ -73,5 +73,6 @@ bool DailyEvent::HasNews(int day) const {
 bool DailyEvent::HasNews() const {
   for (int day = FirstDay(); day < FirstDay() + kDays; ++day)
     if (HasNews(day)) return true;
-  return mSource == SevenDays::FirstWeeks && AnyOf(Chests(), [this](auto& chest) { return StateOf(*chest) == Chest::Full; });
+  return mSource == SevenDays::FirstWeeks &&
+         AnyOf(Chests(), [this](auto& chest) { return StateOf(*chest) == Chest::Full; });
 }

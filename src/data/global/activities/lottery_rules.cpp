@@ -71,7 +71,8 @@ static bool IsFree(const Row<StdLotteryCore>& lottery, int consumeId, bool isSin
   return consume && DrawPrice(*lottery, consume, isSingle ? ELotteryWay_sigle : ELotteryWay_ten).IsFree();
 }
 bool GlobalDatas::HasFreeDraw(const Row<StdLotteryCore>& lottery) {
-  return lottery && (IsFree(lottery, lottery->LotteryStyleID1, true) || IsFree(lottery, lottery->LotteryStyleID2, false));
+  return lottery &&
+         (IsFree(lottery, lottery->LotteryStyleID1, true) || IsFree(lottery, lottery->LotteryStyleID2, false));
 }
 bool GlobalDatas::IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& activity) {
   const auto lottery = GetStdLotteryCoreGlobel(activity);

@@ -23,22 +23,21 @@ bool GetPageIsOpen(int page) {
 }
 
 List<int> PagesOf(const StdLotteryShop& tab) {
-  return Where(GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage"), [&](int page) {
-    return page > 0 && (tab.Type != Supply_Featured || GetPageIsOpen(page));
-  });
+  return Where(GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage"),
+               [&](int page) { return page > 0 && (tab.Type != Supply_Featured || GetPageIsOpen(page)); });
 }
 List<Row<StdLotteryShop>> SupplyTabs() {
   return SortedBy(&StdLotteryShop::Rank, RowsWhere<StdLotteryShop>([](const StdLotteryShop& tab) {
-    return !PagesOf(tab).empty() &&
-           (tab.OpenLevel == 0 || FunctionPreviewHelper::GetIsFunctionVisible(tab.OpenLevel));
+    return !PagesOf(tab).empty() && (tab.OpenLevel == 0 || FunctionPreviewHelper::GetIsFunctionVisible(tab.OpenLevel));
   }));
 }
 
 bool HasSupplyNews(const StdLotteryShop& tab) {
   constexpr std::uint32_t kShips = 26;   // the shop of requisitions
   if (tab.Type == Supply_Requisitions) return VouchersHeld(kShips) > 0;
-  return tab.Type == Supply_Guaranteed &&
-         AnyOf(PagesOf(tab), [](int page) { return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false)); });
+  return tab.Type == Supply_Guaranteed && AnyOf(PagesOf(tab), [](int page) {
+           return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
+         });
 }
 bool HasFreeMilitarySupplies() {
   return AnyOf(SupplyTabs(), [](auto& tab) { return HasSupplyNews(*tab); });

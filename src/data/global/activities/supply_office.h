@@ -11,7 +11,7 @@ enum SupplyKind {   // Type of a tab: what its pages look like, and what they se
   Supply_Requisitions,   // draws of the shop for one type of ship
   Supply_Chosen,         // draws of the shop that give what the player names
   Supply_Guaranteed,
-  Supply_Featured        // whose ships lie at sea
+  Supply_Featured   // whose ships lie at sea
 };
 
 bool GetPageIsOpen(int page);   // of StdLotteryShopPage

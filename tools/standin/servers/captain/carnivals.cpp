@@ -55,8 +55,7 @@ static TSM_TASKLIST& TasksOf(Room& room, std::uint32_t source) {
   tasks.src = source;
   for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
     if (IsFor(room, *row))
-      tasks.list.push_back(
-          Task{.taskid = Format("day-{0}", row->protoID), .taskstdid = std::uint32_t(row->protoID)});
+      tasks.list.push_back(Task{.taskid = Format("day-{0}", row->protoID), .taskstdid = std::uint32_t(row->protoID)});
   return tasks;
 }
 
@@ -111,7 +110,8 @@ static void TellDays(Room& room) {
     room.Said(SM_OLDPLAYERSRETURN_INFO).daytime = std::uint32_t(day);
     room.Tell(SM_OLDPLAYERSRETURN_INFO);
   }
-  if (const int day = DayOf(room, NewYear)) room.Send(SM_ACTIVITY_INFO, {.src = NewYear, .daytime = std::uint32_t(day)});
+  if (const int day = DayOf(room, NewYear))
+    room.Send(SM_ACTIVITY_INFO, {.src = NewYear, .daytime = std::uint32_t(day)});
   for (const std::uint32_t source : {FirstWeeks, Homecoming, NewYear})
     if (DayOf(room, source)) room.Send(SM_ACTIVITYPROGRESS, PointsOf(room, source));
   TellRecords(room);
