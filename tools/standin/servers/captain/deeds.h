@@ -10,6 +10,12 @@ void Did(Room& room, Goal goal, std::uint32_t count = 1);
 std::uint32_t DoneSoFar(Room& room, Goal goal);   // since his role was made
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed);   // at most `needed`
 
+// Tasks that are kept elsewhere, but whose prizes are asked for at the task manager: `const Claimed kMine{source,
+// Reward};` false: nothing is due.
+struct Claimed {
+  Claimed(std::uint32_t source, bool (*reward)(Room&, std::uint32_t task));
+};
+
 // One more family of tasks: `const Deeds kChallenges{CountChallenges};`
 struct Deeds {
   explicit Deeds(void (*count)(Room&, Goal, std::uint32_t));
