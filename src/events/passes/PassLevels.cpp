@@ -5,12 +5,14 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationAward.h"
 
 static constexpr float kRoom = 282, kStep = 116;   // height of all tracks; from level to level
+static constexpr int kInRange = 5;                 // levels
 
 void PassLevels::LoadResource() {
   const bool isNew = !bInitUI;
@@ -43,8 +45,16 @@ void PassLevels::ReloadDatas() {
   mPacks.Fill(mTracks.size(), [&](PeaksCombatPackItem& pack, int i) { pack.UpdateItem(*mTracks[i]); });
   const bool goesOn = AnyOf(mTracks, [&](auto& track) { return bool(AwardAt(track->ID, mTop + 1)); });
   mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + goesOn));
+  mRanges->items.clear();
+  for (int level = 1; level <= mTop; level += kInRange) mRanges->items.push_back(RangeOf(level));
   ShowNext();
 }
+
+std::string PassLevels::RangeOf(int level) const {
+  const int first = (level - 1) / kInRange * kInRange + 1, last = std::min(first + kInRange - 1, mTop);
+  return first == last ? ToText(first) : Format("{0}-{1}", first, last);
+}
+void PassLevels::OnRange() { ScrollTo(ParseOrZero(Split(mRanges->Value(), "-")[0])); }
 
 void PassLevels::ShowLevel(Level& cell, int row) {
   const int level = row + 1;
@@ -60,11 +70,13 @@ void PassLevels::ShowNext() {
   mFirst = FirstLevel();
   int level = 0;
   mNext.Fill(mTracks.size(), [&](PassStep& step, int i) {
-    const auto award = GetCarnialNerlyReward(std::uint32_t(mGroup), std::uint32_t(mTracks[i]->ID), std::uint32_t(mFirst));
+    const auto award =
+        GetCarnialNerlyReward(std::uint32_t(mGroup), std::uint32_t(mTracks[i]->ID), std::uint32_t(mFirst));
     if (award) level = award->level;
     step.Show(*mTracks[i], award ? award->level : 0);
   });
   mNextLevel->text = level ? Localise("ID_UtilityLV_1", level) : "";
+  if (mTop > 0) mRanges->Set(RangeOf(mFirst), false);
 }
 
 int PassLevels::FirstLevel() const {

@@ -19,11 +19,14 @@ class PassLevels : public Screen {   // a part of a pass's frame
   void ShowNext();
   void ScrollTo(int level);
   void OnScroll();
+  void OnRange();
+  std::string RangeOf(int level) const;   // "6-10"
   void LoadResource() override;
 
   int mGroup = 0, mTop = 0, mFirst = 0;
   float mStart = 0;   // where the levels stand before they are moved
   List<Row<StdInvitation>> mTracks;
+  Child<PopupList> mRanges{this, "CountPop", &PassLevels::OnRange};
   GUIGrid<PeaksCombatPackItem> mPacks{this, "PackGrid", "Pack"};
   GUIGrid<Level> mLevels{this, "Levels", &PassLevels::ShowLevel, "LevelItem"};
   Child<Label> mNextLevel{this, "NextLevel"};

@@ -4,9 +4,9 @@
 #include "core/doors/ships.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
-#include "data/global/records.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
+#include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/passes/shows.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
@@ -72,7 +72,8 @@ void PassScreen::ShowHead() {
   mShipDesc->text = Localise("ID_PeaksCombat_ShipRewardDesc", level);
 }
 void PassScreen::OnShip() {
-  if (const auto ship = GetMetaData<StdWarship>(mShip)) ShipResearchMax::ShipMax(std::uint32_t(mShip), std::uint32_t(ship->rank_max));
+  if (const auto ship = GetMetaData<StdWarship>(mShip))
+    ShipResearchMax::ShipMax(std::uint32_t(mShip), std::uint32_t(ship->rank_max));
 }
 
 // Pages
@@ -92,8 +93,8 @@ void PassScreen::ShowPage() {
   mPage == Wheel ? mWheelPage->ShowPass(mGroup) : mWheelPage->HideUI();
   const auto tracks = GetCarnivalInvitationsByLimitPreview(group);
   mUnlock.SetActive(mPage != Wheel && AnyOf(tracks, [&](auto& track) {
-    return StateOfLevel(group, std::uint32_t(track->ID), 1) == LevelReward::Locked;
-  }));
+                      return StateOfLevel(group, std::uint32_t(track->ID), 1) == LevelReward::Locked;
+                    }));
   mClaim.SetActive(mPage == Levels);
   mClaim->isEnabled = isDue;
 }

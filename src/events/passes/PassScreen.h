@@ -47,10 +47,11 @@ class PassScreen : public Screen {
   Click mShipButton{this, "ShipPreviewBtn", &PassScreen::OnShip};
   Click mAddLevels{this, "AddLevelBtn", &PassScreen::OnAddLevels};
   Click mPreviewButton{this, "PreviewBtn", &PassScreen::OnPreview, "ID_PeaksCombat_PreviewReward"};
-  Child<Toggle> mPages[3]{{this, "TaskBtn", &PassScreen::OnPage, "ID_PeaksCombat_Task"},
-                          {this, "PeaksCombatBtn", &PassScreen::OnPage, "ID_PeaksCombat_RewardDesc"},
-                          {this, "LotteryBtn", &PassScreen::OnPage, "ID_Carnival_InvationLottery"}};
-  Node mNews[3]{{this, "TaskBtn/RedPoint"}, {this, "PeaksCombatBtn/RedPoint"}, {this, "LotteryBtn/RedPoint"}};
+  Child<Toggle> mPages[3]{{this, "Pages/TaskBtn", &PassScreen::OnPage, "ID_PeaksCombat_Task"},
+                          {this, "Pages/PeaksCombatBtn", &PassScreen::OnPage, "ID_PeaksCombat_RewardDesc"},
+                          {this, "Pages/LotteryBtn", &PassScreen::OnPage, "ID_Carnival_InvationLottery"}};
+  Node mNews[3]{
+      {this, "Pages/TaskBtn/RedPoint"}, {this, "Pages/PeaksCombatBtn/RedPoint"}, {this, "Pages/LotteryBtn/RedPoint"}};
   Click mClaim{this, "OneKeyRecive", &PassScreen::OnClaim, "ID_PeaksCombat_OnKeyRecive"};
   Click mUnlock{this, "Unlockbtn", &PassScreen::OnUnlock, "ID_PeaksCombat_UnLock"};
   Click mRanking{this, "Rank", &PassScreen::OnRanking, "ID_BattlePeaks_ac_Button_Rank"};

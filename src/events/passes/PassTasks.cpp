@@ -16,7 +16,8 @@ void PassTasks::ShowPass(int group) {
   ShowUI();
 }
 void PassTasks::ReloadDatas() {
-  static constexpr const char* kNames[] = {"ID_PeaksCombat_CurDay", "ID_PeaksCombat_CurPer", "ID_PeaksCombat_CurSeason"};
+  static constexpr const char* kNames[] = {"ID_PeaksCombat_CurDay", "ID_PeaksCombat_CurPer",
+                                           "ID_PeaksCombat_CurSeason"};
   const auto lists = Datas<Carnival>().GetCarnivalInviationTasksGroups(std::uint32_t(mGroup));
   if (mTags.CurTagIndex() >= int(lists.size())) mTags.SetCurTagIndex(0);
   mTags.Fill(lists.size(), [&](PeaksTaskTagItem& tag, int i) {
@@ -39,7 +40,8 @@ void PeaksCombatTaskCardItem::UpdateItem(const TTask& task) {
   mTask = int(task.StdId), mJump = row->guideButton;
   const int goal = std::max(row->ConditionP1, 1), done = std::min(int(task.Progress), goal);
   mTaskDesc->text = row->taskName;
-  mTaskProgress->text = Format("{0}/{1}", GameUtil::SpiltMoney(std::uint32_t(done)), GameUtil::SpiltMoney(std::uint32_t(goal)));
+  mTaskProgress->text =
+      Format("{0}/{1}", GameUtil::SpiltMoney(std::uint32_t(done)), GameUtil::SpiltMoney(std::uint32_t(goal)));
   mBar->Set(float(done) / float(goal));
   mTaskBtn.SetActive(task.Status == Running && QuickUI::HasQuickUI(mJump));
   mReciveBtn.SetActive(task.Status == Done);

@@ -1,4 +1,4 @@
-// The server draws; the pointer only turns to where it says.
+// The server draws; the light only runs to where it says.
 #include "events/passes/PassWheel.h"
 
 #include "core/doors/toasts.h"
@@ -7,14 +7,13 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/items/cost.h"
 #include "data/global/records.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
-static bool sSkips = false;   // until the client ends
+static bool sSkips = false;           // until the client ends
 enum Sound { Tick = 12, Won = 40 };   // of StdUiSound
 
 Row<StdInvitationTurntable> PassWheel::Chosen() const {
@@ -46,6 +45,13 @@ static bool IsWon(const StdInvitationTurntable& wheel, const StdInvitationAward&
                                                        std::uint32_t(award.ID));
 }
 
+// Five above, five below, one at each side.
+static glm::vec3 PlaceOf(int prize) {
+  constexpr float kAcross = 116, kUp = 100;
+  if (prize < 5) return {float(prize - 2) * kAcross, kUp, 0};
+  if (prize == 5) return {2 * kAcross, 0, 0};
+  return prize < 11 ? glm::vec3(float(8 - prize) * kAcross, -kUp, 0) : glm::vec3(-2 * kAcross, 0, 0);
+}
 void PassWheel::ReloadDatas() {
   if (IsTurning()) return;   // it ends with this
   const auto wheels = GetCarnivalInviationTurntables(mGroup);
@@ -56,9 +62,7 @@ void PassWheel::ReloadDatas() {
   const auto great = prizes.empty() ? Row<StdInvitationAward>() : prizes.back();
   if (great) prizes.pop_back(), mGreat->Show(*wheel, *great);
   mPrizes.Fill(std::min<std::size_t>(prizes.size(), kPlaces), [&](Prize& cell, int i) {
-    constexpr float kAcross = 262, kUp = 118;
-    const float angle = glm::radians(360.f / kPlaces * float(i));
-    cell.GetGameObject()->position = {std::sin(angle) * kAcross, std::cos(angle) * kUp, 0};
+    cell.GetGameObject()->position = PlaceOf(i);
     cell.Show(*wheel, *prizes[i]);
   });
   mArt->path = "Gui/Textures/" + wheel->pic2;
@@ -95,31 +99,29 @@ void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
   Finish();
 }
 
-// Ticks past each prize, slower and slower. The great one has no place round the wheel: the pointer stops anywhere.
+// Ticks past each prize, slower and slower. The great one has no place round the wheel: the light jumps to it.
 Routine PassWheel::Turn(int place) {
-  constexpr float kStep = 360.f / kPlaces, kSeconds = 3.6f;
-  const bool isGreat = place >= mPrizes.Size();
-  const float from = mAngle, to = (isGreat ? 0 : kStep * float(place)) + 360 * (std::ceil(from / 360) + 3);
-  const double begun = gClock.seconds;
-  while (!mSkip->Value()) {
-    const float part = std::min(float(gClock.seconds - begun) / kSeconds, 1.f), left = 1 - part;
-    const int before = int(mAngle / kStep + 0.5f);
-    Point(from + (to - from) * (1 - left * left * left));
-    if (int(mAngle / kStep + 0.5f) != before) UISoundPlayer::PlayUISound(Tick);
-    if (part >= 1) break;
-    co_await NextFrame();
+  const int places = mPrizes.Size();
+  const bool isGreat = place >= places;
+  const int steps = 2 * places + ((isGreat ? 0 : place) - mLight + places) % std::max(places, 1);
+  for (int step = 1; step <= steps && !mSkip->Value(); ++step) {
+    Light((mLight + 1) % places);
+    UISoundPlayer::PlayUISound(Tick);
+    const int left = steps - step;
+    co_await Seconds(left > 8 ? 0.05f : 0.05f + 0.045f * float(9 - left));
   }
-  Point(std::fmod(to, 360.f));
-  (isGreat ? *mGreat : mPrizes[place]).mLight.SetActive(true);
+  Light(place);
   UISoundPlayer::PlayUISound(Won);
   SetPauseToast(false);
   co_await Seconds(mSkip->Value() ? 0.2f : 1.2f);
+  mLight = isGreat ? 0 : place;
   mTurn.reset();
   Finish();
 }
-void PassWheel::Point(float degrees) {
-  mAngle = degrees;
-  mPointer->rotation = glm::angleAxis(glm::radians(-degrees), glm::vec3(0, 0, 1));
+void PassWheel::Light(int place) {
+  mLight = place;
+  for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].mLight.SetActive(i == place);
+  mGreat->mLight.SetActive(place >= mPrizes.Size());
 }
 void PassWheel::Finish() {
   SetPauseToast(false);

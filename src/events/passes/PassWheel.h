@@ -26,20 +26,20 @@ class PassWheel : public Screen {   // a part of a pass's frame
   void OnSkip();
   void OnDrawn(const PROTO_CARNIVAL_PARTY::TSM_LOTTERY& drawn);
   Routine Turn(int place);
-  void Point(float degrees);   // clockwise from the first prize
+  void Light(int place);
   void Finish();
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
 
   int mGroup = 0;
-  float mAngle = 0;
+  int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};
   GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};
   Slot<Prize> mGreat{this, "Great"};
-  Node mPointer{this, "Pointer"};
   Child<Texture> mArt{this, "LotteryTexture"}, mTicket{this, "LotteryIcons"};
   Child<Label> mDesc{this, "LotteryNumDesc", "ID_CarnivalInviate_LotteryNumDesc"}, mPrice{this, "LotteryNum"};
-  Child<Label> mHaveDesc{this, "LotteryHaveNumDesc", "ID_CarnivalInviate_LotteryHaveNumDesc"}, mHave{this, "LotteryHaveNum"};
+  Child<Label> mHaveDesc{this, "LotteryHaveNumDesc", "ID_CarnivalInviate_LotteryHaveNumDesc"},
+      mHave{this, "LotteryHaveNum"};
   Child<Label> mTip{this, "LotteryHaveTip", "ID_CarnivalInviate_LotteryHaveTip"};
   Child<Toggle> mSkip{this, "WheelSkipAnimation", &PassWheel::OnSkip, "ID_Carnival_WheelShipSkip"};
   Click mDraw{this, "LotteryChoseBtn2", &PassWheel::OnDraw, "ID_CarnivalInviate_LotteryExtract"};

@@ -24,8 +24,7 @@ void PeaksCombatRewardLevelUp::ReloadDatas() {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
   const int level = pass ? int(pass->Level) : 0;
   const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
-  mRows.Fill(tracks.size(),
-             [&](PassRow& row, int i) { row.Show(*tracks[i], level, level + mCount, tracks[i]->name); });
+  mRows.Fill(tracks.size(), [&](PassRow& row, int i) { row.Show(*tracks[i], level, level + mCount, tracks[i]->name); });
   mLevels->text = Localise("ID_PeaksCombat_LevelUpTip2", mCount, level + mCount);
   mNumber->text = ToText(mCount);
   const auto packages = GetCarnivalLevelPackages(mGroup);

@@ -16,7 +16,8 @@ class IntegrationWarorderUILogic : public PassScreen {
  private:
   List<int> Passes() const override {
     List<int> passes;
-    for (const auto& group : Datas<Carnival>().GetCarnivalInviationGroupsByType(0)) passes.push_back(int(group->GroupID));
+    for (const auto& group : Datas<Carnival>().GetCarnivalInviationGroupsByType(0))
+      passes.push_back(int(group->GroupID));
     return passes;
   }
 };

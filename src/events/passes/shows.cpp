@@ -23,7 +23,8 @@ class PeaksCombatRewardLevelUpShowLogic : public PopUp {
     OpenPassPurchase(mGroup);
   }
   int mGroup = 0;
-  Child<Label> mTitle{this, "LevelUpDesc1", "ID_PeaksCombat_LevelShow"}, mLevelDesc{this, "UpLevelDesc", "ID_PeaksCombat_Level"};
+  Child<Label> mTitle{this, "LevelUpDesc1", "ID_PeaksCombat_LevelShow"},
+      mLevelDesc{this, "UpLevelDesc", "ID_PeaksCombat_Level"};
   Child<Label> mLevel{this, "UpLevel"}, mTip{this, "CloseTip", "ID_PeaksCombat_CloseTip"};
   GUIGrid<PassRow> mRows{this, "Rows", "Row"};
   Click mBuyButton{this, "UnLockBtn", &PeaksCombatRewardLevelUpShowLogic::OnBuy, "ID_PeaksCombat_GoBuy"};

@@ -48,9 +48,8 @@ void Carnival::SetCarnivalTaskInfo(const TSM_TASK& info) {
   if (info.IsInit || !mCarnivalTaskInfo) return void(mCarnivalTaskInfo = info);
   auto& groups = mCarnivalTaskInfo->TaskGroups;
   for (const auto& group : info.TaskGroups) {
-    const auto own = FirstOf(groups, [&](auto& old) {
-      return old->GroupID == group->GroupID && old->TaskGroupID == group->TaskGroupID;
-    });
+    const auto own = FirstOf(
+        groups, [&](auto& old) { return old->GroupID == group->GroupID && old->TaskGroupID == group->TaskGroupID; });
     if (!own) groups.push_back(group);
     if (!own) continue;
     own->Level = group->Level;

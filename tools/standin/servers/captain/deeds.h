@@ -5,6 +5,8 @@
 #include "tools/standin/servers/room.h"
 
 namespace standin {
+constexpr Goal kDraws = Goal(2101);   // of events only
+
 // The count of a level, a rank or a fleet of ships is what he has reached, all others add up.
 void Did(Room& room, Goal goal, std::uint32_t count = 1);
 std::uint32_t DoneSoFar(Room& room, Goal goal);   // since his role was made

@@ -1,5 +1,5 @@
-// Passes: tasks and money raise them, each level brings prizes on every track that is open, and wheels run out until the
-// great prize is left. A pass lives as long as its activity.
+// Passes: tasks and money raise them, each level brings prizes on every track that is open, and wheels run out until
+// the great prize is left. A pass lives as long as its activity.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -28,8 +28,8 @@ constexpr int kRepeating = 1;   // AwardType
 static void RefusePass(Room& room, std::uint32_t error) { room.Send(SM_CARNIVAL_PARTY_ERROR, {.error = error}); }
 
 static bool IsOn(Room& room, const StdInvitationGroup& row) {
-  const auto activity = FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
-                               row.ActivityID);
+  const auto activity =
+      FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, row.ActivityID);
   return row.IsOpen && activity && activity->StartTime <= room.time() && room.time() < activity->StopTime;
 }
 static List<Row<StdInvitationGroup>> PassesOf(Room& room) {
@@ -48,7 +48,8 @@ static void MakeDue(TInvitationGroup& pass) {   // what his level brings on the 
   for (const auto& track : pass.Invitations) {
     const auto awards = RowsWhere(&StdInvitationAward::awardGroup, int(track->InvitationId));
     const int top = TopOf(awards);
-    const auto again = std::find_if(awards.begin(), awards.end(), [](auto& row) { return row->AwardType == kRepeating; });
+    const auto again =
+        std::find_if(awards.begin(), awards.end(), [](auto& row) { return row->AwardType == kRepeating; });
     for (std::uint32_t level = 1; track->IsOpen && level <= pass.Level; ++level) {
       const int past = int(level) - top;
       if (past > 0 && (again == awards.end() || past % std::max((*again)->SpaceLevel, 1) != 0)) continue;
@@ -62,7 +63,8 @@ static Ref<TInvitationGroup> PassOf(Room& room, const StdInvitationGroup& row) {
   if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID)) return known;
   Ref<TInvitationGroup> pass = TInvitationGroup{.Level = 1, .GroupID = std::uint32_t(row.ID)};
   for (const auto& track : SortedBy(&StdInvitation::sort, RowsWhere(&StdInvitation::invitationGroupID, row.ID)))
-    if (track->show) pass->Invitations.push_back(TInvitation{.InvitationId = std::uint32_t(track->ID), .IsOpen = !track->recharge});
+    if (track->show)
+      pass->Invitations.push_back(TInvitation{.InvitationId = std::uint32_t(track->ID), .IsOpen = !track->recharge});
   MakeDue(*pass);
   passes.InvitationGroups.push_back(pass);
   return pass;
@@ -120,8 +122,10 @@ static void Claim(Room& room, const TCM_GET_INVITATION_REWARD& ask) {   // all t
 static Ref<TLevelPackage> PackageOf(Room& room, const StdLevelPackage& row) {
   auto& sold = room.Said(SM_BUY_LEVEL);
   sold.IsInit = true;
-  auto& group = FindOrAdd(sold.BuyLevelGroups, &TBuyLevelGroup::GroupID, {.GroupID = std::uint32_t(row.invitationGroup)});
-  if (!FindBy(group.LevelPackages, &TLevelPackage::Id, row.ID)) group.LevelPackages.push_back(TLevelPackage{.Id = std::uint32_t(row.ID)});
+  auto& group =
+      FindOrAdd(sold.BuyLevelGroups, &TBuyLevelGroup::GroupID, {.GroupID = std::uint32_t(row.invitationGroup)});
+  if (!FindBy(group.LevelPackages, &TLevelPackage::Id, row.ID))
+    group.LevelPackages.push_back(TLevelPackage{.Id = std::uint32_t(row.ID)});
   return FindBy(group.LevelPackages, &TLevelPackage::Id, row.ID);
 }
 static void BuyLevels(Room& room, const TCM_BUY_LEVEL& ask) {
@@ -133,8 +137,9 @@ static void BuyLevels(Room& room, const TCM_BUY_LEVEL& ask) {
     return RefusePass(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
   if (!Pay(room, std::uint32_t(row->consume_type), std::uint32_t(row->consume_num) * ask.Num)) return;
   package->BuyNum += ask.Num;
-  room.Send(SM_BUY_LEVEL, {.BuyLevelGroups = {TBuyLevelGroup{.LevelPackages = {package},
-                                                             .GroupID = std::uint32_t(row->invitationGroup)}}});
+  room.Send(
+      SM_BUY_LEVEL,
+      {.BuyLevelGroups = {TBuyLevelGroup{.LevelPackages = {package}, .GroupID = std::uint32_t(row->invitationGroup)}}});
   Raise(room, *GetMetaData<StdInvitationGroup>(row->invitationGroup), std::uint32_t(row->itemNum) * ask.Num);
 }
 
@@ -152,7 +157,8 @@ static void OpenTrack(Room& room, const StdInvitation& row) {
 }
 static bool MayOpen(Room& room, const Row<StdInvitation>& row) {
   const auto track = TrackOf(room, row);
-  const auto before = track && row->UnlockCondition ? TrackOf(room, GetMetaData<StdInvitation>(row->UnlockCondition)) : track;
+  const auto before =
+      track && row->UnlockCondition ? TrackOf(room, GetMetaData<StdInvitation>(row->UnlockCondition)) : track;
   return track && !track->IsOpen && (before == track || before->IsOpen);
 }
 static void AllowTrack(Room& room, const TCM_RECHARGE& ask) {
@@ -189,12 +195,14 @@ static Ref<TTaskGroup> TasksOf(Room& room, const StdInvitationTask& row) {
 static List<Ref<TTaskGroup>> AllTasks(Room& room) {
   List<Ref<TTaskGroup>> all;
   for (const auto& pass : PassesOf(room))
-    for (const auto& row : RowsWhere(&StdInvitationTask::InvitationGroupID, pass->ID)) all.push_back(TasksOf(room, *row));
+    for (const auto& row : RowsWhere(&StdInvitationTask::InvitationGroupID, pass->ID))
+      all.push_back(TasksOf(room, *row));
   return all;
 }
 static void Tell(Room& room, const TTaskGroup& group, const Ref<TTask>& task) {
-  room.Send(SM_TASK, {.TaskGroups = {TTaskGroup{
-                          .TaskLists = {task}, .GroupID = group.GroupID, .TaskGroupID = group.TaskGroupID}}});
+  room.Send(
+      SM_TASK,
+      {.TaskGroups = {TTaskGroup{.TaskLists = {task}, .GroupID = group.GroupID, .TaskGroupID = group.TaskGroupID}}});
 }
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   for (const auto& group : AllTasks(room))
@@ -227,7 +235,8 @@ const Claimed kPassTasks{PROTO_TASKMANAGE::Src_CarnivalParty, RewardTask};
 template <int cycle>
 static void Renew(Room& room) {
   auto& tasks = room.Said(SM_TASK).TaskGroups;
-  for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle)) RemoveBy(tasks, &TTaskGroup::TaskGroupID, row->ID);
+  for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle))
+    RemoveBy(tasks, &TTaskGroup::TaskGroupID, row->ID);
   AllTasks(room);
   room.Tell(SM_TASK);
 }
@@ -238,7 +247,8 @@ static Ref<TLotteryGroup> WheelOf(Room& room, const StdInvitationTurntable& row)
   auto& wheels = room.Said(SM_LOTTERY);
   wheels.IsInit = true;
   if (!FindBy(wheels.LotteryGroups, &TLotteryGroup::LotteryId, row.ID))
-    wheels.LotteryGroups.push_back(TLotteryGroup{.LotteryId = std::uint32_t(row.ID), .GroupID = std::uint32_t(row.invitationGroup)});
+    wheels.LotteryGroups.push_back(
+        TLotteryGroup{.LotteryId = std::uint32_t(row.ID), .GroupID = std::uint32_t(row.invitationGroup)});
   return FindBy(wheels.LotteryGroups, &TLotteryGroup::LotteryId, row.ID);
 }
 static void Spin(Room& room, const TCM_LOTTERY& ask) {
@@ -246,9 +256,9 @@ static void Spin(Room& room, const TCM_LOTTERY& ask) {
   if (!row || !PassById(room, std::uint32_t(row->invitationGroup)))
     return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const auto wheel = WheelOf(room, *row);
-  List<Row<StdInvitationAward>> left = Where(RowsWhere(&StdInvitationAward::awardGroup, row->awardGroup), [&](auto& award) {
-    return award->isTurntable && !FindBy(wheel->LotteryList, &TLottery::Id, award->ID);
-  });
+  List<Row<StdInvitationAward>> left =
+      Where(RowsWhere(&StdInvitationAward::awardGroup, row->awardGroup),
+            [&](auto& award) { return award->isTurntable && !FindBy(wheel->LotteryList, &TLottery::Id, award->ID); });
   if (left.empty()) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const auto prices = GetPropertyList<std::int32_t>(row, "itemNum");
   const std::size_t drawn = std::min(wheel->LotteryList.size(), prices.size() - 1);
@@ -258,7 +268,7 @@ static void Spin(Room& room, const TCM_LOTTERY& ask) {
   const Ref<TLottery> won = TLottery{.Id = std::uint32_t(prize->ID), .Num = 1};
   wheel->LotteryList.push_back(won);
   Give(room, std::uint32_t(prize->item), std::uint32_t(prize->itemNum));
-  Did(room, Goal::DRAW);
+  Did(room, kDraws);
   room.Send(SM_LOTTERY, {.LotteryGroups = {TLotteryGroup{
                              .LotteryId = wheel->LotteryId, .LotteryList = {won}, .GroupID = wheel->GroupID}}});
 }
@@ -287,7 +297,8 @@ static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
   }
 }
 
-const Answers kPasses{{CM_GET_ACTIVITY_DATA, TellData}, {CM_BUY_LEVEL, BuyLevels},    {CM_GET_INVITATION_REWARD, Claim},
-                      {CM_LOTTERY, Spin},               {CM_BUY_INVITATION, BuyTrack}, {CM_RECHARGE, AllowTrack}};
+const Answers kPasses{{CM_GET_ACTIVITY_DATA, TellData},  {CM_BUY_LEVEL, BuyLevels},
+                      {CM_GET_INVITATION_REWARD, Claim}, {CM_LOTTERY, Spin},
+                      {CM_BUY_INVITATION, BuyTrack},     {CM_RECHARGE, AllowTrack}};
 const Events kPassClock{{EachMorning, Renew<0>}, {EachMonday, Renew<1>}};
 }
