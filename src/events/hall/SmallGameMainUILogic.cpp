@@ -28,6 +28,7 @@ static const HallGame kGames[]{
     {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "range_lucky",
      [] { return Localise("ID_WheelOfFortureTips1"); }, GetYaoJiangOpen},
     {"XuYuanChi", QiYuan, "ID_PromisePool", "PromisePoolFrameUILogic", "draw_104", WishPoints},
+    {"", XinDong, "ID_HeartBeatLotteryText", "HeartBeatMainUILogic", "advert_carrier", Nothing},
     {"WorldBoss", WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", Nothing},
     {"Digger", Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing},
     {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_deck", Nothing},
