@@ -77,7 +77,8 @@ static void Ask(const char* path, const ordered_json& body, int mallType, Taken 
   if (!IsTrustedUrl(gateway)) return LogWarn(Net, "the mall's address isn't safe: {0}", gateway);
   WebRequest request{.url = gateway + path, .body = body.dump(), .timeout = 3};
   request.headers.push_back("Content-Type: application/json; charset=UTF-8");
-  for (const auto& [name, value] : Headers(mallType).items())
+  const ordered_json headers = Headers(mallType);
+  for (const auto& [name, value] : headers.items())
     request.headers.push_back(name + ": " + value.get<std::string>());
   const std::string player = Datas<Player>().RoleId();
   Request(request, [=](const WebReply& reply) {

@@ -3,7 +3,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/text/calendar.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
@@ -14,6 +13,7 @@
 #include "tables/StdARCActivityRewardCard.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/clock.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 using nlohmann::json;
 
@@ -52,13 +52,12 @@ std::string MallToken(const Room& room) { return "mall-" + room.role; }
 
 static json AsShown(Room& room, json goods) {
   const int bought = int(Bought(room, goods["id"])), left = LeftOf(room, goods);
-  const std::int64_t now = room.time(), today = GameUtil::GetDayStartTimestamp(now);
+  const std::int64_t morning = MorningOf(room.time()), today = morning - 5 * kHour;
   goods["canBuy"] = left > 0 ? 1 : 0;
   if (goods.contains("limitSell"))
     goods["limitSell"]["cycleBuyCount"] = bought, goods["limitSell"]["cycleRemainBuyCount"] = left;
-  const std::int64_t morning = GameUtil::GetDayStartTimestamp(now - 5 * kHour) + kDay + 5 * kHour,
-                     monday = GameUtil::GetWeekStartTimestamp(now - 5 * kHour) + 7 * kDay + 5 * kHour;
-  goods["limitSellTimeStamp"] = (CycleOf(goods) == Day ? morning : monday) * 1000;
+  const std::int64_t nextWeek = MondayOf(room.time()) + 7 * kDay;
+  goods["limitSellTimeStamp"] = (CycleOf(goods) == Week ? nextWeek : morning + kDay) * 1000;   // it can be bought again
   if (goods.contains("Hours")) {
     goods["sellTimeType"] = 3, goods["scheduleSellTimeStamp"] = (today + int(goods["Hours"][0]) * kHour) * 1000;
     goods["scheduleOffSwitch"] = 1, goods["scheduleOffTimeStamp"] = (today + int(goods["Hours"][1]) * kHour) * 1000;
@@ -70,6 +69,7 @@ static json AsShown(Room& room, json goods) {
     const int place = isLink ? step++ - bought : 0;
     package["stepState"] = place < 0 ? 1 : place == 0 ? 2 : 3, package["boughtState"] = place == 0;
     if (!package.contains("pays")) package["pays"] = json::array();
+    if (isLink && place == 0) goods["pays"] = package["pays"];
   }
   if (room.Number(Format("seen in the mall: {0}", int(goods["id"])))) goods["isNew"] = 0;
   return goods;
