@@ -127,8 +127,8 @@ void WebShopMainUILogic::ShowMoney() {
 // The foot
 
 void WebShopMainUILogic::ShowFoot() {
-  const auto shop = SelectShop();
-  mShopDes->text = shop ? ToText(shop->remark) : "";
+  const auto shop = SelectShop(), parent = shop ? Datas<WebShop>().GetWebShopUnit(shop->parentStoreId) : nullptr;
+  mShopDes->text = !shop ? "" : shop->remark.key.empty() && parent ? ToText(parent->remark) : ToText(shop->remark);
   const bool isForCardHolders = shop && shop->storeTemplateType == webShopUnit::ForCardHolders,
              isRefreshed = shop && shop->storeTemplateType == webShopUnit::Refreshes;
   mCardFoot.SetActive(isForCardHolders && MayOfferMonthCards()), mRefreshFoot.SetActive(isRefreshed);
