@@ -196,7 +196,7 @@ void WebShopRequest::RequestPage(int page) {
 
 void WebShopRequest::RequestGoodsOf(WebShopEntranceEnum entrance) {
   const auto way = Datas<WebShop>().GetWebShopEnterance(entrance);
-  if (!way) return LogError(Net, "Call运营=>后台没有配置对应客户端展示位商店:{0}", int(entrance));
+  if (!way) return LogWarn(Net, "Call运营=>后台没有配置对应客户端展示位商店:{0}", int(entrance));
   constexpr int kAll = 80;
   const int type = way->AppType;
   Ask("/api/sas/op/mall/goods/v1/list", GoodsQuestion(way->ShopID, kUsualSort, 1, kAll, type), type,

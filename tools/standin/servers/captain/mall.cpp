@@ -165,6 +165,7 @@ const WebAnswers kService{{"/api/sas/op/mall/store/v1/list/tree", Shops},
 // What the lobby's server does
 
 static void TellWays(Room& room) {
+  if (!room.port) return;   // nobody listens, as in most tests
   const std::string gateway = Format("http://127.0.0.1:{0}", room.port("http"));
   TSCM_GMDP_SHOP_INFO malls;
   TSCM_GMDP_SHOP_TOKEN tokens;
