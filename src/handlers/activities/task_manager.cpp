@@ -145,6 +145,7 @@ void SendToServerMainTasks() {
 void SendToServerTaskAward(std::uint32_t taskstdid) { Send(CM_GET_TASK_AWARD, {.taskstdid = taskstdid}); }
 void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskstdid = taskstdid}); }
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }
+void SendToServerTaskStdIdList(const List<std::uint32_t>& tasks) { Send(CM_LIST_TASKSTDID, {.task_stdid = tasks}); }
 
 const Handlers kTaskManager{
     {SM_LIST, [](const TSM_LIST&) {}},   // each source is asked for by itself

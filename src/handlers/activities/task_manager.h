@@ -11,4 +11,5 @@ void SendToServerMainTasks();   // asks for all that are known
 void SendToServerTaskAward(std::uint32_t taskstdid);
 void SendToServerSKIPTask(std::uint32_t taskstdid);
 void SendToServerTaskLoad(const List<std::uint32_t>& list);
+void SendToServerTaskStdIdList(const List<std::uint32_t>& tasks);   // asks for these, which screens show by themselves
 }
