@@ -9,7 +9,9 @@ using namespace PROTO_DDZ_ARENA_BATTLE;
 
 namespace standin {
 struct Hand {
-  explicit Hand(std::uint32_t seed, const List<CardGuest>& guests = {{.name = "A", .beans = 90000}, {.name = "B", .beans = 90000}, {.name = "C", .beans = 90000}})
+  explicit Hand(std::uint32_t seed, const List<CardGuest>& guests = {{.name = "A", .beans = 90000},
+                                                                     {.name = "B", .beans = 90000},
+                                                                     {.name = "C", .beans = 90000}})
       : table({10, 1, 64}, guests, seed, [] { return 1'700'000'000; }) {
     table.onEnd = [this](const CardTable::Report& told) { report = told; };
   }
@@ -45,7 +47,8 @@ TEST(CardTable, NobodyHasAnAdvantageByHisSeat) {
 // A client that bids nothing, plays the first hint, and leads as the hint for an empty table would.
 struct HintPlayer {
   explicit HintPlayer(Hand& hand) : hand(hand) {
-    hand.table.OnLogin("me", [] { return true; }, [this](Command command, const std::string& body) { Hear(command, body); });
+    hand.table.OnLogin(
+        "me", [] { return true; }, [this](Command command, const std::string& body) { Hear(command, body); });
   }
   void Hear(Command command, const std::string& body) {
     if (command == SCM_DDZ_CARD_OUT_TURN) turn = Decode<TSCM_DDZ_CARD_OUT_TURN>(body);
@@ -55,7 +58,8 @@ struct HintPlayer {
     const auto& table = hand.table.Record();
     hand.table.OnDealt("me"), hand.table.OnReady("me");
     if (table.Game_Status == EGameStatus_CallDiZhu) hand.table.OnBid("me", {.Call_Point = 0}), refused = 0;
-    if (table.Game_Status == EGameStatus_BattleWaitReady && !table.Player_List[0]->MultipleAdd) hand.table.OnDouble("me", EMultipleAdd_No);
+    if (table.Game_Status == EGameStatus_BattleWaitReady && !table.Player_List[0]->MultipleAdd)
+      hand.table.OnDouble("me", EMultipleAdd_No);
     if (table.Game_Status != EGameStatus_BattleStart || !turn || turn->Out_Seat_Index != 0) return;
     const auto now = *std::exchange(turn, nullptr);
     Cards mine(table.Player_List[0]->card_list.begin(), table.Player_List[0]->card_list.end());
@@ -63,8 +67,10 @@ struct HintPlayer {
     Plays ways;
     LandGameLogic rules;
     rules.SortCardList(mine);
-    if (desk.empty()) ways.push_back({0, rules.GetCardType(mine) ? mine : rules.HelpTrusteeCard(mine)});
-    else rules.HelpOutCard(desk, mine, ways);
+    if (desk.empty())
+      ways.push_back({0, rules.GetCardType(mine) ? mine : rules.HelpTrusteeCard(mine)});
+    else
+      rules.HelpOutCard(desk, mine, ways);
     if (ways.empty()) return hand.table.OnPass("me", now.Turn);
     hand.table.OnPlay("me", {.Turn = now.Turn, .Out_card_list = {ways[0].cards.begin(), ways[0].cards.end()}});
   }
@@ -77,7 +83,9 @@ TEST(CardTable, WhoeverOnlyFollowsTheHintsWinsNowAndThen) {
   int wins = 0, refused = 0;
   constexpr int kHands = 300;
   for (std::uint32_t seed = 1; seed <= kHands; ++seed) {
-    Hand hand(seed, {{.role = "me", .name = "M", .beans = 90000}, {.name = "B", .beans = 90000}, {.name = "C", .beans = 90000}});
+    Hand hand(
+        seed,
+        {{.role = "me", .name = "M", .beans = 90000}, {.name = "B", .beans = 90000}, {.name = "C", .beans = 90000}});
     HintPlayer me(hand);
     for (double now = 0; !hand.table.IsOver() && now < 4000; now += 0.5) hand.table.Pass(now), me.Act();
     ASSERT_EQ(hand.report.Player_Report.size(), 3u) << seed;
@@ -91,7 +99,9 @@ TEST(CardTable, WhoeverOnlyFollowsTheHintsWinsNowAndThen) {
 // "3, no bomb but one, nobody doubles": the numbers that a player works out for himself.
 TEST(CardTable, TheStakeIsBaseTimesMultiple) {
   Cards deck;   // seat 0 gets a bomb of threes and all that is high
-  for (const int card : {0x03, 0x13, 0x23, 0x33, 0x4F, 0x4E, 0x02, 0x12, 0x22, 0x32, 0x01, 0x11, 0x21, 0x31, 0x0D, 0x1D, 0x2D}) deck.push_back(card);
+  for (const int card :
+       {0x03, 0x13, 0x23, 0x33, 0x4F, 0x4E, 0x02, 0x12, 0x22, 0x32, 0x01, 0x11, 0x21, 0x31, 0x0D, 0x1D, 0x2D})
+    deck.push_back(card);
   for (const int card : LandPoker::cardData)
     if (!deck.Contains(card)) deck.push_back(card);
   gDeal = deck;
@@ -103,6 +113,7 @@ TEST(CardTable, TheStakeIsBaseTimesMultiple) {
   for (std::size_t i = 1; i < all.size(); ++i) product *= all[i];
   EXPECT_EQ(all[0], std::min(product, 64u));
   for (const auto& player : hand.report.Player_Report)
-    if (player->Camp == ECamp_Farmer) EXPECT_EQ(std::abs(player->Bean), int(10 * std::min(all[0] * player->MultipleSelf, 64u)));
+    if (player->Camp == ECamp_Farmer)
+      EXPECT_EQ(std::abs(player->Bean), int(10 * std::min(all[0] * player->MultipleSelf, 64u)));
 }
 }

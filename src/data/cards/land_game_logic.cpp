@@ -23,7 +23,8 @@ int GetCardLogicValue(int card) {
 }
 bool IsValidCard(int card) {
   const int value = card & 0x0F;
-  return card == COLOR_BLACK_JOKER || card == COLOR_RED_JOKER || (GetCardColor(card) <= COLOR_SPADE && value >= 1 && value <= 13);
+  return card == COLOR_BLACK_JOKER || card == COLOR_RED_JOKER ||
+         (GetCardColor(card) <= COLOR_SPADE && value >= 1 && value <= 13);
 }
 
 // Helpers on lists of plays
@@ -97,9 +98,12 @@ int LandGameLogic::GetCardType(const Cards& cards) const {
   if (triples) {
     if (triples > 1 && !IsRow(found.threeCardData, 3)) return Error;
     if (count == 3 * triples) return triples == 1 ? Three : ThreeLine;
-    return count == 4 * triples ? ThreeLineTakeOne : count == 5 * triples && pairs == triples ? ThreeLineTakeTwo : Error;
+    return count == 4 * triples                       ? ThreeLineTakeOne
+           : count == 5 * triples && pairs == triples ? ThreeLineTakeTwo
+                                                      : Error;
   }
-  if (pairs) return singles ? Error : pairs == 1 ? Double : pairs > 2 && IsRow(found.doubleCardData, 2) ? DoubleLine : Error;
+  if (pairs)
+    return singles ? Error : pairs == 1 ? Double : pairs > 2 && IsRow(found.doubleCardData, 2) ? DoubleLine : Error;
   return singles > 4 && IsRow(found.signedCardData, 1) ? SingleLine : Error;
 }
 
@@ -112,7 +116,8 @@ bool LandGameLogic::CompareCard(const Cards& first, const Cards& next) const {
   const auto worth = [&](const Cards& cards) {
     AnalyseResult found;
     AnalysebCardData(cards, found);
-    const bool isFour = type == FourTakeOne || type == FourTakeTwo, isThree = type == ThreeLineTakeOne || type == ThreeLineTakeTwo;
+    const bool isFour = type == FourTakeOne || type == FourTakeTwo,
+               isThree = type == ThreeLineTakeOne || type == ThreeLineTakeTwo;
     return GetCardLogicValue((isFour ? found.fourCardData : isThree ? found.threeCardData : cards)[0]);
   };
   return worth(next) > worth(first);
@@ -137,7 +142,8 @@ bool LandGameLogic::RemoveCard(const Cards& played, Cards& hand) const {
 void LandGameLogic::GetAllSpecialCard(const Cards& hand, CardGroups& table) const {
   for (const int type : {Single, Double, Three, BombCard, MissileCard}) table[type] = {};
   if (hand.size() < 2) return table[Single].push_back({Single, hand});
-  if (hand[0] == COLOR_RED_JOKER && hand[1] == COLOR_BLACK_JOKER) table[MissileCard] = {{MissileCard, {hand[0], hand[1]}}};
+  if (hand[0] == COLOR_RED_JOKER && hand[1] == COLOR_BLACK_JOKER)
+    table[MissileCard] = {{MissileCard, {hand[0], hand[1]}}};
   Cards singles;
   for (const Cards& group : GroupsOf(hand)) {
     if (group.size() == 1) singles.push_back(group[0]);
@@ -230,7 +236,8 @@ CardType LandGameLogic::WithSingles(const CardType& plane, const Cards& hand) co
   if (GetCardType(play) != ThreeLineTakeOne) return {};   // the rest was a triple, too
   return {ThreeLineTakeOne, play};
 }
-bool LandGameLogic::GetLeftDoubleNotInSet(const Cards& used, int count, const Plays& pairs, Plays& extra, bool fromEnd) const {
+bool LandGameLogic::GetLeftDoubleNotInSet(const Cards& used, int count, const Plays& pairs, Plays& extra,
+                                          bool fromEnd) const {
   for (std::size_t i = 0; i < pairs.size() && int(extra.size()) < count; ++i) {
     const CardType& pair = pairs[fromEnd ? pairs.size() - 1 - i : i];
     if (pair.cards.size() > 1 && !used.Contains(pair.cards[0]) && !used.Contains(pair.cards[1])) extra.push_back(pair);
@@ -266,7 +273,8 @@ static const CardType* LongestThat(const Plays& planes, const auto& fits) {   //
 bool LandGameLogic::GetAllThreeLineTakeOne(const Cards& hand, CardGroups& table, Plays& lines) const {
   Plays planes;
   if (hand.size() <= 7 || !GetAllThreeLine(hand, table, planes)) return false;
-  const CardType* plane = LongestThat(planes, [&](const CardType& one) { return WithSingles(one, hand).type != Error; });
+  const CardType* plane =
+      LongestThat(planes, [&](const CardType& one) { return WithSingles(one, hand).type != Error; });
   if (plane) lines.push_back(WithSingles(*plane, hand));
   return !lines.empty();
 }
@@ -307,7 +315,8 @@ static Plays PartsOf(const Plays& lines, std::size_t length, int lowest) {
     const std::size_t step = line.type == SingleLine ? 1 : line.type == DoubleLine ? 2 : 3, size = line.cards.size();
     for (std::size_t end = size; end >= length; end -= step)
       if (GetCardLogicValue(line.cards[end - 1]) > lowest)
-        parts.push_back({line.type, Cards(line.cards.begin() + std::ptrdiff_t(end - length), line.cards.begin() + std::ptrdiff_t(end))});
+        parts.push_back({line.type, Cards(line.cards.begin() + std::ptrdiff_t(end - length),
+                                          line.cards.begin() + std::ptrdiff_t(end))});
   }
   return parts;
 }
@@ -316,14 +325,16 @@ static void AddHigher(const Plays& groups, int value, Plays& ways) {
     if (group.Value() > value) ways.push_back(group);
 }
 
-void LandGameLogic::SearchOutCard(int type, const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const {
+void LandGameLogic::SearchOutCard(int type, const Cards& table, const Cards& hand, CardGroups& cards,
+                                  Plays& ways) const {
   const int value = GetCardLogicValue(table[0]), lowest = GetCardLogicValue(table.back());
   Plays lines, &pairs = cards[Double], &triples = cards[Three];
   switch (type) {
     case Single:
       if (!cards[Single].empty())
         for (std::size_t i = cards[Single][0].cards.size(); i-- > 0;)
-          if (const int card = cards[Single][0].cards[i]; GetCardLogicValue(card) > value) ways.push_back({Single, {card}});
+          if (const int card = cards[Single][0].cards[i]; GetCardLogicValue(card) > value)
+            ways.push_back({Single, {card}});
       for (const Plays& groups : {LowestFirst(pairs), LowestFirst(triples)})
         for (const CardType& group : groups)
           if (group.Value() > value) ways.push_back({Single, {group.cards.back()}});
@@ -441,7 +452,7 @@ bool LandGameLogic::HelpSlideCard(const Cards& slid, Plays& play) const {
   Plays found;
   GetAllSingleLine(cards, found);
   const std::size_t straight = found.empty() ? 0 : found[0].cards.size();
-  Finder finder = nullptr;   // none: a straight
+  Finder finder = nullptr;                                // none: a straight
   const auto offers = [&](Finder candidate, int type) {   // all of them change the table, so all are asked
     found.clear();
     (this->*candidate)(cards, table, found);
@@ -465,15 +476,17 @@ Cards LandGameLogic::HelpTrusteeCard(const Cards& given) const {
   CardGroups table;
   GetAllSpecialCard(hand, table);
   Plays lines;
-  if (GetAllSingleLine(hand, lines) || GetAllDoubleLine(hand, table, lines) || GetAllThreeLineTakeTwo(hand, table, lines) ||
-      GetAllThreeLineTakeOne(hand, table, lines))
+  if (GetAllSingleLine(hand, lines) || GetAllDoubleLine(hand, table, lines) ||
+      GetAllThreeLineTakeTwo(hand, table, lines) || GetAllThreeLineTakeOne(hand, table, lines))
     return lines[0].cards;
 
   const Plays& triples = table[Three];
-  const Cards single = table[Single].empty() || table[Single][0].cards.empty() ? Cards() : Cards{table[Single][0].cards.back()};
+  const Cards single =
+      table[Single].empty() || table[Single][0].cards.empty() ? Cards() : Cards{table[Single][0].cards.back()};
   Cards lead = single;
   int value = single.empty() ? kAce + 10 : GetCardLogicValue(single[0]);
-  if (const Plays& pairs = table[Double]; !pairs.empty() && pairs[0].Value() <= value) lead = pairs[0].cards, value = pairs[0].Value();
+  if (const Plays& pairs = table[Double]; !pairs.empty() && pairs[0].Value() <= value)
+    lead = pairs[0].cards, value = pairs[0].Value();
   if (!triples.empty() && (single.empty() || table[Double].empty() || triples[0].Value() <= table[Double][0].Value())) {
     if (lead.size() == 2 && triples[0].cards.Contains(lead[0])) lead.clear();   // a pair that was split from it
     Append(lead, triples[0].cards);

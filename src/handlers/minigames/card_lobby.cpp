@@ -72,14 +72,13 @@ void OnSendToServerDDZArenaUseProp(std::uint32_t seat, std::uint32_t item, std::
 }
 void OnSendToServerDDZArenaBuyAndUseProp(std::uint32_t offer, const CardPrice& price, std::uint32_t seat,
                                          std::uint32_t item, std::uint32_t count) {
-  Send(CSM_DDZ_ARENA_BUY_USE_ITEM,
-       {.StdFastBuyID = offer,
-        .ConsumeType = price.type,
-        .ConsumeID = price.id,
-        .ConsumeNum = price.amount,
-        .To_Seat_Index = seat,
-        .Item_Stdid = item,
-        .Item_Num = count});
+  Send(CSM_DDZ_ARENA_BUY_USE_ITEM, {.StdFastBuyID = offer,
+                                    .ConsumeType = price.type,
+                                    .ConsumeID = price.id,
+                                    .ConsumeNum = price.amount,
+                                    .To_Seat_Index = seat,
+                                    .Item_Stdid = item,
+                                    .Item_Num = count});
 }
 void SendToServerDDZGivenBeansInfo() { Send(CSM_DDZ_GIVEN_BEANS_INFO); }
 void SendServerCalssicLandEnter(std::uint32_t matchQueue, bool isBright) {

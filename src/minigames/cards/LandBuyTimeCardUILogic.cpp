@@ -54,8 +54,9 @@ void LandBuyTimeCardUILogic::BuyItemCallBack() {
   const auto offer = GetMetaData<StdDDZFastBuy>(mOffers[chosen]);
   const char* question = offer->BuyType == Beans ? "ID_DDZ_erciquerendouzi" : "ID_DDZ_erciquerenjipaiqi";
   const auto buy = [offer] {
-    OnSendToServerDDZFastBuy(std::uint32_t(offer->Id), {std::uint32_t(offer->ConsumeType), std::uint32_t(offer->ConsumeId),
-                                                        std::uint32_t(offer->ConsumeNum)});
+    OnSendToServerDDZFastBuy(
+        std::uint32_t(offer->Id),
+        {std::uint32_t(offer->ConsumeType), std::uint32_t(offer->ConsumeId), std::uint32_t(offer->ConsumeNum)});
   };
   ShowDialog(DialogData(Localise(question, offer->ConsumeNum, NameOfCost(*offer)), Localise("ID_OK"), buy,
                         Localise("ID_Cancel")));

@@ -36,7 +36,7 @@ using namespace PROTO_DDZ_ARENA_BATTLE;
 
 const TemplateOf<LandClassicLogic> kTemplate{"PokerGameClassicFrame"};
 
-constexpr int kSuperDouble = 2160;   // the item that doubles twice
+constexpr int kSuperDouble = 2160;                             // the item that doubles twice
 enum { DealTime = 20, HintsByItself = 154, MayAskForHints };   // StdDDZParam
 static int Param(int id, int otherwise = 0) {
   const auto row = GetMetaData<StdDDZParam>(id, false);
@@ -109,12 +109,14 @@ void LandClassicLogic::Reset() {
   mHint = 0, mMayBegin = true, mHasAsked = mIsHistoryShown = false, mMultiple = 0;
   Datas<Landlord>().LootLandScore = 0, Datas<Landlord>().LandCardDealType = Defult;
   for (const auto& seat : mSeats) seat->mInfo->Clear(), seat->mPlayed.Show({}, false);
-  for (const CardPlace other : {NextPlayer, UpPlayer}) mSeats[other]->mOpenCards.Show({}, true), mSeats[other].SetActive(false);
+  for (const CardPlace other : {NextPlayer, UpPlayer})
+    mSeats[other]->mOpenCards.Show({}, true), mSeats[other].SetActive(false);
   mHand->SetShrunk(false);
   mHand->Show({}, false, false);
   mEffects->Clear();
   ShowHidden(false), ShowMyBid(LandPlayerInfo::Nothing);
-  for (const Node* part : {&mBtnsPlay, &mBtnsLoot, &mBtnsAddScord, &mPnlTrusteeMask, &mMultiplePanel}) part->SetActive(false);
+  for (const Node* part : {&mBtnsPlay, &mBtnsLoot, &mBtnsAddScord, &mPnlTrusteeMask, &mMultiplePanel})
+    part->SetActive(false);
   mReport.SetActive(false), mLblMyCountDown.SetActive(false);
   ShowRecorder(), ShowButtons();
 }
@@ -144,8 +146,7 @@ void LandClassicLogic::ShowButtons() {
   mBtnTrustee.SetActive(State() > EGameStatus_BattleWaitReady && State() < EGameStatus_BattleStop && !isAway);
   mPnlTrusteeMask.SetActive(isAway && State() < EGameStatus_BattleStop);
   mHand->mayChoose = !isAway && (State() == EGameStatus_BattleStart || State() == EGameStatus_BattleStop);
-  mLblSuperMultipleCard->text =
-      Localise("ID_DDZ_jiesuan06", Datas<Storage>().GetStuffCountByStdID(kSuperDouble));
+  mLblSuperMultipleCard->text = Localise("ID_DDZ_jiesuan06", Datas<Storage>().GetStuffCountByStdID(kSuperDouble));
 }
 
 // Looking for others
@@ -373,9 +374,9 @@ void LandClassicLogic::OnBtnSupperAddScordClick() { OnSendToServerDDZArenaUsePro
 void LandClassicLogic::ClassicLandAddScord(const TSCM_DDZ_MULTIPLE_ADD& doubling) {
   if (!KnowsSeats()) return;
   const bool isSuper = doubling.MultipleAdd == EMultipleAdd_Yes_Super;
-  CardEffects::Say(isSuper                                     ? "lord_v_jiabeisuper_yes"
+  CardEffects::Say(isSuper                                    ? "lord_v_jiabeisuper_yes"
                    : doubling.MultipleAdd == EMultipleAdd_Yes ? "lord_v_jiabei_yes"
-                                                               : "lord_v_jiabei_no");
+                                                              : "lord_v_jiabei_no");
   const CardPlace place = mRound.PlaceOf(doubling.Seat_Index);
   if (const auto& player = mRound[place].player)
     player->MultipleAdd = doubling.MultipleAdd, player->MultipleSelf = doubling.MultipleSelf;
@@ -426,7 +427,8 @@ void LandClassicLogic::OnBtnPlayClick() {
   const Cards raised = mHand->Raised();
   if (LandGameLogic().GetCardType(raised) != LandPoker::Error)
     return SendServerClassicLandOutCard(Datas<Landlord>().CurLandTurn, mRound.MySeat(), raised);
-  ShowToast({.mDesc = Localise(raised.empty() ? "ID_PokerGame_SelectOutCards" : "ID_PokerGame_OutCardsTypeFail")}, true);
+  ShowToast({.mDesc = Localise(raised.empty() ? "ID_PokerGame_SelectOutCards" : "ID_PokerGame_OutCardsTypeFail")},
+            true);
 }
 void LandClassicLogic::OnBtnPassClick() {
   mHand->Raise({});

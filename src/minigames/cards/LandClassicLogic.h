@@ -1,5 +1,5 @@
-// The card table: before a hand, while others are looked for, and during it. The server says what happens; the course of
-// a hand is in land_round.h, how cards are chosen in card_hand.h.
+// The card table: before a hand, while others are looked for, and during it. The server says what happens; the course
+// of a hand is in land_round.h, how cards are chosen in card_hand.h.
 #pragma once
 #include "handlers/minigames/card_lobby.h"
 #include "handlers/minigames/card_table.h"
@@ -18,9 +18,9 @@ class LandClassicLogic : public Screen {
   void HideUI() override;
   void OnClose() override;
   void OnUpdate() override;
-  void Begin();             // an empty table, by the reason why it opened
-  void PlayAgain();         // in the same room
-  void DDZCancelEnter();    // nobody is looked for any more
+  void Begin();            // an empty table, by the reason why it opened
+  void PlayAgain();        // in the same room
+  void DDZCancelEnter();   // nobody is looked for any more
 
  private:
   // A seat as it is drawn: who sits there, his hand once it is open, and his last play.
@@ -68,7 +68,7 @@ class LandClassicLogic : public Screen {
   Routine OpenReportUI();
   void Run(const Routine& routine) { mRoutines.push_back(routine); }
 
-  void ShowHands();          // all three, and how many cards are left
+  void ShowHands();   // all three, and how many cards are left
   void ShowSeats();
   void ShowHidden(bool isOpen);
   void ShowRecorder();
@@ -94,7 +94,7 @@ class LandClassicLogic : public Screen {
 
   LandRound mRound;
   List<Routine> mRoutines;
-  int mHint = 0;              // which way to play is shown next
+  int mHint = 0;   // which way to play is shown next
   bool mMayBegin = true, mIsQueued = false, mHasAsked = false, mIsHistoryShown = false;
   std::uint32_t mMultiple = 0;
   std::int64_t mTimeShown = 0;
@@ -111,8 +111,8 @@ class LandClassicLogic : public Screen {
   Slot<RecordItem> mRecordJokers[2]{{this, "itemRedJoker"}, {this, "itemBlackJoker"}};
   GUIGrid<RecordItem> mRecord{this, "CardRecordGrid", "item"};
   Child<Label> mLblUpPlayer{this, "LblUpPlayer", "ID_PokerGame_UpPlayer"},
-      mLblDownPlayer{this, "LblDownPlayer", "ID_PokerGame_DownPlayer"},
-      mUpPlays{this, "LblUpPlayerOutCardRecord"}, mDownPlays{this, "LblDownPlayerOutCardRecord"};
+      mLblDownPlayer{this, "LblDownPlayer", "ID_PokerGame_DownPlayer"}, mUpPlays{this, "LblUpPlayerOutCardRecord"},
+      mDownPlays{this, "LblDownPlayerOutCardRecord"};
   Child<Label> mLblBottomScore{this, "lblBottomScore"}, mLblSuperMultipleCard{this, "lblSuperMultipleCard"},
       mLblMultiple{this, "LblMultiple"}, mLblMyCountDown{this, "LblMyCountDown"};
   Node mMultiplePanel{this, "Multiple"}, mMyLootTimes{this, "MyLootTimes"}, mMyPass{this, "MyLootTimes/SprScorePass"};

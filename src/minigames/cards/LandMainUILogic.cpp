@@ -79,8 +79,8 @@ void LandMainUILogic::ReceiveArenaSuccessInfo(const PROTO_SOCIAL_DDZ::TSCM_DDZ_W
 
 void LandMainUILogic::Room::OnClick() {
   if (!CanPlay())
-    return ShowDialog(DialogData(Localise("ID_DDZ_weijiesuo"), Localise("ID_DDZ_userDescribe_009"), BuyBeans,
-                                 Localise("ID_Cancel")));
+    return ShowDialog(
+        DialogData(Localise("ID_DDZ_weijiesuo"), Localise("ID_DDZ_userDescribe_009"), BuyBeans, Localise("ID_Cancel")));
   const auto queues = RowsWhere(&StdDDZMatchQueue::ArenaId, Id());
   if (!queues.empty()) OpenCardTable(std::uint32_t(queues.back()->Id), CardTable::FromHall);
 }

@@ -51,7 +51,8 @@ void LandClassicPnlPropsUI::PropItem::OnClick() {
   if (Datas<Storage>().GetStuffCountByStdID(item)) return OnSendToServerDDZArenaUseProp(seat, item, 1);
   OnSendToServerDDZArenaBuyAndUseProp(
       std::uint32_t(offer->Id),
-      {std::uint32_t(offer->ConsumeType), std::uint32_t(offer->ConsumeId), std::uint32_t(offer->ConsumeNum)}, seat, item, 1);
+      {std::uint32_t(offer->ConsumeType), std::uint32_t(offer->ConsumeId), std::uint32_t(offer->ConsumeNum)}, seat,
+      item, 1);
 }
 
 // Who sits there
@@ -75,16 +76,17 @@ void LandPlayerInfo::Show(const CardSeat& seat) {
   mLblName->text = player.RoleName;
   mSprLandLordFlag.SetActive(seat.IsLandlord());
   mLblTrustee.SetActive(player.Is_Trustee);
-  mSprHeadMask.SetActive(Datas<Landlord>().LandGameState < EGameStatus_BattleStart && (!player.Is_Link || player.Is_Trustee));
+  mSprHeadMask.SetActive(Datas<Landlord>().LandGameState < EGameStatus_BattleStart &&
+                         (!player.Is_Link || player.Is_Trustee));
   mLeft.SetActive(!seat.cards.empty());
-  mLblCardCount->text = ToText(seat.cards.size());
-  mLblCardCount->color = seat.cards.size() > 2 ? Colour4{} : Colour4{1, 0.4f, 0.32f, 1};   // he is nearly through
+  mLblCardCount.Set(&Label::text, ToText(seat.cards.size()));
+  mLblCardCount.Set(&Label::color, seat.cards.size() > 2 ? Colour4{} : Colour4{1, 0.4f, 0.32f, 1});   // nearly through
   ShowMultiple(player.MultipleAdd);
 }
 
 void LandPlayerInfo::SetHead(int id) {
   const auto skin = GetMetaData<StdHeadSkin>(id, false);
-  const std::string icon = !skin                           ? "renwu_zhihuiguan_00001"
+  const std::string icon = !skin                                                      ? "renwu_zhihuiguan_00001"
                            : !skin->SpinAnimation.empty() || skin->StrongShow.empty() ? skin->ResourcesName
                                                                                       : skin->StrongShow;
   mTexHead->path = PathManager::GetIconHeadPath(icon);

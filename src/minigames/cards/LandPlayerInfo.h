@@ -36,8 +36,8 @@ class LandPlayerInfo : public GUIGridCell {
   void SetHead(int headSkinId);
   void SetMoney(std::int64_t beans);
   void SetCardName(const std::string& name) { mLblName->text = name; }
-  void SetCountDown(int seconds);    // 0: none
-  void ShowLootTimes(int bid);       // a bid; -1: he passes; -2: nothing
+  void SetCountDown(int seconds);   // 0: none
+  void ShowLootTimes(int bid);      // a bid; -1: he passes; -2: nothing
   void ShowMultiple(int multipleAdd);
   void ShowReport(int change, std::int64_t now);   // how many beans he won or lost
   void ShowBombEffect(CardPlace place);
@@ -52,9 +52,9 @@ class LandPlayerInfo : public GUIGridCell {
   Weak<SceneObject> mBomb;
   Child<Texture> mTexHead{this, "TexHead"};
   Node mSprHeadMask{this, "SprHeadMask"}, mSprLandLordFlag{this, "SprLandlordFlag"}, mLblTrustee{this, "LblTrustee"},
-      mSprTime{this, "SprTime"}, mLeft{this, "Left"};
+      mSprTime{this, "SprTime"}, mLeft{this, "Left?"};   // how many cards: the player sees his own
   Child<Label> mLblNum{this, "LblNum"}, mLblName{this, "LblName"}, mLblCountDown{this, "LblCountDown"},
-      mLblCardCount{this, "LblCardCount"}, mTrusteeText{this, "LblTrustee", "ID_PokerGame_Trusteeing"};
+      mLblCardCount{this, "LblCardCount?"}, mTrusteeText{this, "LblTrustee", "ID_PokerGame_Trusteeing"};
   Child<UICustomNumber> mReportBeans{this, "LblReportBeans"};
   Node mLootTimes{this, "LootTimes"}, mSprPass{this, "SprScorePass"};
   Child<Sprite> mSprScore{this, "SprCallScore"}, mSprAddMultipleFlag{this, "SprAddMultipleFlag"};

@@ -25,9 +25,6 @@ Routine LandPokerCardItem::TurnOver(int card) {
 void LandPokerCardItem::ShowFlags(bool isLandlord, bool isOpen) {
   mLordFlag->SetAlpha(isLandlord ? 1 : 0), mBrightFlag->SetAlpha(isOpen ? 1 : 0);
 }
-void LandPokerCardItem::SetDepth(int depth) {
-  mSprCard->depth = 2 * depth, mLordFlag->depth = mBrightFlag->depth = 2 * depth + 1;
-}
 
 // Raised, it will be played; a finger lifts it a little at once, and hidden ones stand out for a while.
 void LandPokerCardItem::Rise() {
@@ -54,9 +51,8 @@ void LandPokerCardItem::FlyFrom(glm::vec3 place, float seconds) {
 }
 void LandPokerCardItem::Land(float delay) {
   mFace->position = glm::vec3(0), mFace->scale = glm::vec3(0);
-  TweenValue::Begin(*mFace).Wait(delay).Change(1.4f, 1, 0.12f, [face = &*mFace](float scale) {
-    face->scale = glm::vec3(scale);
-  });
+  TweenValue::Begin(*mFace).Wait(delay).Change(1.4f, 1, 0.12f,
+                                               [face = &*mFace](float scale) { face->scale = glm::vec3(scale); });
 }
 
 void CardRow::Show(const Cards& cards, bool isSmall, bool isLandlord, bool isOpen) {
@@ -64,6 +60,5 @@ void CardRow::Show(const Cards& cards, bool isSmall, bool isLandlord, bool isOpe
     const bool isLast = i + 1 == int(cards.size());
     item.SetCard(cards[i], isSmall);
     item.ShowFlags(isLast && isLandlord, isLast && isOpen);
-    item.SetDepth(i);
   });
 }

@@ -8,16 +8,15 @@ class LandPokerCardItem : public GUIGridCell {
  public:
   void SetCard(int card, bool isSmall);
   void ShowCardBack();
-  Routine TurnOver(int card);           // from its back to its face
+  Routine TurnOver(int card);   // from its back to its face
   void ShowFlags(bool isLandlord, bool isOpen);
-  void SetDepth(int depth);             // later cards lie over earlier ones
 
-  void Ready(bool isReady);             // raised: it will be played
+  void Ready(bool isReady);   // raised: it will be played
   bool IsReady() const { return mIsReady; }
-  void SetSelect(bool isSelected);      // under the finger
-  void MarkHidden(bool wasHidden);      // lay on the table before
+  void SetSelect(bool isSelected);                // under the finger
+  void MarkHidden(bool wasHidden);                // lay on the table before
   void FlyFrom(glm::vec3 place, float seconds);   // relative to where it belongs
-  void Land(float delay);               // on the table, with a slap
+  void Land(float delay);                         // on the table, with a slap
   int CardValue() const { return mCardValue; }
 
  private:

@@ -13,8 +13,9 @@ void PrefabLevelItem::Show(const StdDDZArena& room) {
   mDesc->text = ToText(room.WinDescribe);
   mScoreRange->text = GameUtil::SpiltMoney(std::uint32_t(room.BeanMin));
   mScore->text = Localise("ID_DDZ_userDescribe_002") + ToText(room.BaseScore);
-  mBaseBean->text = Localise("ID_DDZ_userDescribe_012", room.ArenaBeanMax);
+  mBaseBean->text = Localise("ID_DDZ_userDescribe_012", GameUtil::SpiltMoney(std::uint32_t(room.ArenaBeanMax)));
   mDoubleDescribe.Set(&Label::text, Localise(room.DoubleDescribe));
+  if (mSuccess->text.empty()) SetSuccessNum(0);
   mLockMask.SetActive(!CanPlay());
 }
 bool PrefabLevelItem::CanPlay() const {

@@ -40,9 +40,7 @@ Cards CardHand::Raised() const {
     if (mCards[i].IsReady()) raised.push_back(mCards[i].CardValue());
   return raised;
 }
-void CardHand::SetShrunk(bool isShrunk) {
-  TweenScale::Begin(mCards.Object(), 0.3f, glm::vec3(isShrunk ? 0.5f : 1));
-}
+void CardHand::SetShrunk(bool isShrunk) { TweenScale::Begin(mCards.Object(), 0.3f, glm::vec3(isShrunk ? 0.5f : 1)); }
 
 int CardHand::CardAtFinger() const {
   const float width = mCards->Get<Grid>()->cellWidth, count = float(mCards.Size());

@@ -7,11 +7,11 @@ class CardHand : public GUIGridCell {
   using Cards = Game::Land::Cards;
   void Init() override;
   void Show(const Cards& cards, bool isLandlord, bool isOpen);   // all lie low again
-  void Deal(const Cards& cards);        // one more has come
-  void MarkHidden(const Cards& hidden);   // what the landlord took
-  void Raise(const Cards& cards);       // these, and no others
+  void Deal(const Cards& cards);                                 // one more has come
+  void MarkHidden(const Cards& hidden);                          // what the landlord took
+  void Raise(const Cards& cards);                                // these, and no others
   Cards Raised() const;
-  void SetShrunk(bool isShrunk);        // makes room for the result
+  void SetShrunk(bool isShrunk);   // makes room for the result
   bool mayChoose = false;
   Notification<> onChosen;
 

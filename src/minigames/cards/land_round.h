@@ -40,17 +40,17 @@ class LandRound {
   std::uint32_t MySeat() const { return mMySeat; }
 
   void TakeDeal(const PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_DEAL_CARDS& deal);
-  bool DealOne();             // a card to each; false: all are dealt
-  void JoinHidden();          // the landlord takes the hidden cards
+  bool DealOne();      // a card to each; false: all are dealt
+  void JoinHidden();   // the landlord takes the hidden cards
   void SetTurn(std::uint32_t seat, std::int64_t end);
   void EndTurns();
   void BeginTurn(const PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_CARD_OUT_TURN& turn);
   bool TakePlay(const PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_CARD_OUT& play);   // false: the server counts other cards
   void TakePass(std::uint32_t seat);
 
-  bool MayLead() const { return mMayLead; }             // with whatever the player likes
-  Game::Land::Plays WaysToPlay() const;                 // that beat the table
-  int LeftOf(int cardValue) const;                      // how many the two others still hold
+  bool MayLead() const { return mMayLead; }                  // with whatever the player likes
+  Game::Land::Plays WaysToPlay() const;                      // that beat the table
+  int LeftOf(int cardValue) const;                           // how many the two others still hold
   std::uint32_t ShownMultiple(std::uint32_t common) const;   // with the player's own doubling
 
   Cards hidden;   // three, for the landlord

@@ -20,7 +20,9 @@ Cards Of(const std::string& text) {
   for (const char letter : text) {
     if (letter == ' ') continue;
     const int value = int(letters.find(letter)) + 1;
-    cards.push_back(letter == 'b' ? COLOR_BLACK_JOKER : letter == 'R' ? COLOR_RED_JOKER : COLOR_SPADE - 16 * used[letter]++ + value);
+    cards.push_back(letter == 'b'   ? COLOR_BLACK_JOKER
+                    : letter == 'R' ? COLOR_RED_JOKER
+                                    : COLOR_SPADE - 16 * used[letter]++ + value);
   }
   kRules.SortCardList(cards);
   return cards;
@@ -41,18 +43,39 @@ std::string Hints(const std::string& table, const std::string& hand) {
 }
 
 TEST(LandGameLogic, ValuesRunFromThreeToTheRedJoker) {
-  const std::pair<int, int> kValues[] = {{0x03, 3}, {0x0D, 13}, {0x01, 14}, {0x32, 15}, {0x4E, 16}, {0x4F, 17}, {0x43, 5}, {0x10, 0}};
+  const std::pair<int, int> kValues[] = {{0x03, 3},  {0x0D, 13}, {0x01, 14}, {0x32, 15},
+                                         {0x4E, 16}, {0x4F, 17}, {0x43, 5},  {0x10, 0}};
   for (const auto& [card, value] : kValues) EXPECT_EQ(GetCardLogicValue(card), value) << card;
   EXPECT_EQ(LandPoker::cardData.size(), 54u);
 }
 
 TEST(LandGameLogic, KnowsEachKindOfPlay) {
-  const std::pair<const char*, int> kPlays[] = {
-      {"3", Single}, {"33", Double}, {"Rb", MissileCard}, {"3b", Error}, {"333", Three}, {"34567", SingleLine},
-      {"TJQKA", SingleLine}, {"JQKA2", Error}, {"3456", Error}, {"3344", Error}, {"334455", DoubleLine}, {"KKAA22", Error},
-      {"333444", ThreeLine}, {"AAA222", Error}, {"KKKAAA", ThreeLine}, {"3334", ThreeLineTakeOne}, {"33344", ThreeLineTakeTwo},
-      {"33344455", ThreeLineTakeOne}, {"3334445566", ThreeLineTakeTwo}, {"3333", BombCard}, {"333344", FourTakeOne},
-      {"333345", FourTakeOne}, {"33334455", FourTakeTwo}, {"33334444", Error}, {"33334445", Error}, {"", Error}};
+  const std::pair<const char*, int> kPlays[] = {{"3", Single},
+                                                {"33", Double},
+                                                {"Rb", MissileCard},
+                                                {"3b", Error},
+                                                {"333", Three},
+                                                {"34567", SingleLine},
+                                                {"TJQKA", SingleLine},
+                                                {"JQKA2", Error},
+                                                {"3456", Error},
+                                                {"3344", Error},
+                                                {"334455", DoubleLine},
+                                                {"KKAA22", Error},
+                                                {"333444", ThreeLine},
+                                                {"AAA222", Error},
+                                                {"KKKAAA", ThreeLine},
+                                                {"3334", ThreeLineTakeOne},
+                                                {"33344", ThreeLineTakeTwo},
+                                                {"33344455", ThreeLineTakeOne},
+                                                {"3334445566", ThreeLineTakeTwo},
+                                                {"3333", BombCard},
+                                                {"333344", FourTakeOne},
+                                                {"333345", FourTakeOne},
+                                                {"33334455", FourTakeTwo},
+                                                {"33334444", Error},
+                                                {"33334445", Error},
+                                                {"", Error}};
   for (const auto& [cards, type] : kPlays) EXPECT_EQ(kRules.GetCardType(Of(cards)), type) << cards;
 }
 
@@ -61,9 +84,18 @@ TEST(LandGameLogic, HigherPlaysOfTheSameKindAndBombsWin) {
     const char *table, *play;
     bool wins;
   };
-  for (const auto& [table, play, wins] : {Case{"", "34", true}, {"5", "6", true}, {"5", "5", false}, {"34567", "456789", false},
-                                          {"3337", "4443", true}, {"AA", "3333", true}, {"3333", "4444", true}, {"4444", "3333", false},
-                                          {"2222", "Rb", true}, {"Rb", "2222", false}, {"333355", "444466", true}, {"9", "34", false}})
+  for (const auto& [table, play, wins] : {Case{"", "34", true},
+                                          {"5", "6", true},
+                                          {"5", "5", false},
+                                          {"34567", "456789", false},
+                                          {"3337", "4443", true},
+                                          {"AA", "3333", true},
+                                          {"3333", "4444", true},
+                                          {"4444", "3333", false},
+                                          {"2222", "Rb", true},
+                                          {"Rb", "2222", false},
+                                          {"333355", "444466", true},
+                                          {"9", "34", false}})
     EXPECT_EQ(kRules.CompareCard(Of(table), Of(play)), wins) << table << " " << play;
 }
 
@@ -78,12 +110,16 @@ TEST(LandGameLogic, HintsBeginWithTheCheapest) {
       {{"Rb", "2222"}, ""},
       {{"6666", "55557777Rb"}, "7777, Rb"},
   };
-  for (const auto& [cards, hints] : kCases) EXPECT_EQ(Hints(cards.first, cards.second), hints) << cards.first << " " << cards.second;
+  for (const auto& [cards, hints] : kCases)
+    EXPECT_EQ(Hints(cards.first, cards.second), hints) << cards.first << " " << cards.second;
 }
 
 TEST(LandGameLogic, ASlideRaisesWhatWasMeant) {
-  const std::pair<const char*, const char*> kCases[] = {{"345678KK", "876543"}, {"5556669J33", "666555J9"}, {"338K", "K833"},
-                                                        {"6665552QQ", "6665552Q"}, {"3334445556667778 9TJQ", "777666555444333QJT98"}};
+  const std::pair<const char*, const char*> kCases[] = {{"345678KK", "876543"},
+                                                        {"5556669J33", "666555J9"},
+                                                        {"338K", "K833"},
+                                                        {"6665552QQ", "6665552Q"},
+                                                        {"3334445556667778 9TJQ", "777666555444333QJT98"}};
   for (const auto& [slid, raised] : kCases) {
     Plays play;
     kRules.HelpSlideCard(Of(slid), play);
@@ -167,7 +203,8 @@ TEST(LandGameLogic, ThereIsAHintExactlyWhenSomethingBeatsTheTable) {
     Plays ways;
     kRules.HelpOutCard(table, hand, ways);
     ASSERT_EQ(!ways.empty(), CanBeat(table, hand)) << TextOf(table) << " / " << TextOf(hand);
-    for (const CardType& way : ways) ASSERT_TRUE(kRules.CompareCard(table, way.cards)) << TextOf(table) << " / " << TextOf(way.cards);
+    for (const CardType& way : ways)
+      ASSERT_TRUE(kRules.CompareCard(table, way.cards)) << TextOf(table) << " / " << TextOf(way.cards);
   }
   EXPECT_EQ(tried, 10'000);
 }

@@ -1,4 +1,5 @@
-// The card game's hall: beans, rooms, the queue, its shop, and the way to a table. The table itself: cards/card_table.h.
+// The card game's hall: beans, rooms, the queue, its shop, and the way to a table. The table itself:
+// cards/card_table.h.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
@@ -53,7 +54,9 @@ static void TellPurse(Room& room) {
                                 .Bean = Beans(room),
                                 .CardRecorder = std::uint32_t(room.Number("card recorders"))});
 }
-static void BeginAsCardPlayer(Room& room) { Beans(room) = kFirstBeans, room.Number("card recorders") = kFirstRecorders; }
+static void BeginAsCardPlayer(Room& room) {
+  Beans(room) = kFirstBeans, room.Number("card recorders") = kFirstRecorders;
+}
 static void RefuseCards(Room& room, std::uint32_t error) { room.Send(SCM_DDZ_ERROR, {.Error = error}); }
 static void GiveBeans(Room& room) {
   auto& given = room.Number("free beans");
@@ -91,7 +94,8 @@ static void BuyFast(Room& room, const TCSM_DDZ_FAST_BUY& ask) {
 }
 
 static TGoodsInfo& GoodsOf(Room& room, const StdDDZShop& row) {
-  auto& goods = FindOrAdd(room.Said(SCM_DDZ_SHOP_INFO).goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(row.Id)});
+  auto& goods =
+      FindOrAdd(room.Said(SCM_DDZ_SHOP_INFO).goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(row.Id)});
   if (goods.ResetTime <= room.time()) goods.BuyNum = 0, goods.ResetTime = std::uint32_t(room.time() + row.ResetTime);
   return goods;
 }
@@ -103,7 +107,8 @@ static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
   const auto row = GetMetaData<StdDDZShop>(int(ask.StdShopBuyID), false);
   if (!row || !ask.BuyNum) return RefuseCards(room, PROTO_ERROR::eError_DDZ_StdFastBuyDataError);
   TGoodsInfo& goods = GoodsOf(room, *row);
-  if (goods.BuyNum + ask.BuyNum > std::uint32_t(row->SumCount)) return RefuseCards(room, PROTO_ERROR::eError_DDZ_FastBuyTodayLimit);
+  if (goods.BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
+    return RefuseCards(room, PROTO_ERROR::eError_DDZ_FastBuyTodayLimit);
   Bill bill;
   std::uint32_t beans = 0;
   for (int i = 1; i <= 5; ++i) {
@@ -111,8 +116,10 @@ static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
     const std::uint32_t amount = std::uint32_t(NumberedColumn(row, "ConsumeNum", i)) * ask.BuyNum;
     const int type = NumberedColumn(row, "ConsumeType", i);
     if (!amount) break;
-    if (type == WithBeans) beans += amount;
-    else (type == WithItem ? bill.items : bill.money)[id] += amount;
+    if (type == WithBeans)
+      beans += amount;
+    else
+      (type == WithItem ? bill.items : bill.money)[id] += amount;
   }
   if (beans > Beans(room)) return RefuseCards(room, PROTO_ERROR::eError_DDZ_BeanLessThanArena);
   if (!PayBill(room, bill, RefuseCards)) return;
@@ -129,25 +136,30 @@ static void ShowRooms(Room& room) {   // more people in the evening, and in chea
   for (const auto& queue : EveryRow<StdDDZMatchQueue>()) {
     const double hour = double(room.time() % 86400) / 3600;
     const auto crowd = std::uint32_t(1200 / queue->ArenaId * (0.6 + 0.4 * std::sin(hour / 24 * 6.283)));
-    list.ArenaList.push_back(TArenaInfo{.StdArenaId = std::uint32_t(queue->Id), .PlayerNum = crowd + std::uint32_t(room.time() / 7 % 23)});
+    list.ArenaList.push_back(
+        TArenaInfo{.StdArenaId = std::uint32_t(queue->Id), .PlayerNum = crowd + std::uint32_t(room.time() / 7 % 23)});
   }
   room.Send(SCM_DDZ_MATCH_QUEUE_LIST, list);
 }
 
 static void SendAddress(Room& room) {
-  room.Send(SCM_DDZ_ARENA_SVR_ENTER,
-            {.address_list = {TArenaAddress{.id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}},
-             .token = "hand"});
+  room.Send(
+      SCM_DDZ_ARENA_SVR_ENTER,
+      {.address_list = {TArenaAddress{
+           .id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}},
+       .token = "hand"});
 }
 static void Settle(Room room, std::uint32_t queue, const StdDDZArena& rules, const TPlayerReport& result, bool hasWon) {
   Beans(room) = std::uint32_t(std::max<std::int64_t>(std::int64_t(Beans(room)) + result.Bean, 0));
   auto& recorders = room.Number("card recorders");
   recorders = std::max<std::int64_t>(recorders - 1, 0);
-  auto& streak = FindOrAdd(room.Said(SCM_DDZ_WIN_STREAK).WinStreakDatas, &TWinStreakData::StdMatchQueueID, {.StdMatchQueueID = queue});
+  auto& streak = FindOrAdd(room.Said(SCM_DDZ_WIN_STREAK).WinStreakDatas, &TWinStreakData::StdMatchQueueID,
+                           {.StdMatchQueueID = queue});
   streak.Count = hasWon ? streak.Count + 1 : 0;
   Did(room, kRounds);
   if (hasWon) Did(room, kWins), ++room.Number("card score");
-  if (hasWon && rules.WinNum > 0 && streak.Count % std::uint32_t(rules.WinNum) == 0) Give(room, std::uint32_t(rules.Item), std::uint32_t(rules.ItemNum));
+  if (hasWon && rules.WinNum > 0 && streak.Count % std::uint32_t(rules.WinNum) == 0)
+    Give(room, std::uint32_t(rules.Item), std::uint32_t(rules.ItemNum));
   TellPurse(room);
 }
 static void Tick(Room room, std::shared_ptr<CardTable> table) {
@@ -160,14 +172,17 @@ static void Tick(Room room, std::shared_ptr<CardTable> table) {
 
 // Whoever waits for the same room sits together; the computer takes the other seats.
 static void Begin(Room& room, std::uint32_t queue) {
-  constexpr const char* kNames[] = {"老水手阿海", "黑潮", "Anna", "灯塔看守人", "蓝鲸", "Captain Wren", "海雾", "Old Tom", "珊瑚", "信天翁"};
+  constexpr const char* kNames[] = {"老水手阿海",   "黑潮", "Anna",    "灯塔看守人", "蓝鲸",
+                                    "Captain Wren", "海雾", "Old Tom", "珊瑚",       "信天翁"};
   CardHall& hall = room.State<CardHall>();
   const auto rules = GetMetaData<StdDDZArena>(GetMetaData<StdDDZMatchQueue>(int(queue))->ArenaId);
   List<CardHall::Guest> taken;
   for (const auto& guest : List<CardHall::Guest>(hall.waiting))
     if (guest.queue == queue && taken.size() < 3) taken.push_back(guest);
   if (taken.empty()) return;
-  std::erase_if(hall.waiting, [&](auto& guest) { return std::ranges::any_of(taken, [&](auto& one) { return one.room.role == guest.room.role; }); });
+  std::erase_if(hall.waiting, [&](auto& guest) {
+    return std::ranges::any_of(taken, [&](auto& one) { return one.room.role == guest.room.role; });
+  });
 
   std::mt19937 dice{std::random_device{}()};
   const auto skins = EveryRow<StdHeadSkin>();
@@ -176,8 +191,12 @@ static void Begin(Room& room, std::uint32_t queue) {
     Room his = guest.room;
     Beans(his) -= std::min(Beans(his), std::uint32_t(rules->ServiceCharge));
     const auto& role = his.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-    guests.push_back({.role = his.role, .name = role ? ToText(role->Name) : "", .head = 0, .beans = Beans(his),
-                      .recorders = std::uint32_t(his.Number("card recorders")), .superDoubles = HeldOf(his, kSuperDouble),
+    guests.push_back({.role = his.role,
+                      .name = role ? ToText(role->Name) : "",
+                      .head = 0,
+                      .beans = Beans(his),
+                      .recorders = std::uint32_t(his.Number("card recorders")),
+                      .superDoubles = HeldOf(his, kSuperDouble),
                       .isOpen = guest.isOpen});
     TellPurse(his);
   }
@@ -187,7 +206,8 @@ static void Begin(Room& room, std::uint32_t queue) {
                       .beans = std::uint32_t(std::size_t(rules->BeanMin) * (2 + dice() % 9) + dice() % 997)});
   constexpr int kCapped = 2;   // rooms whose stakes stop at 64
   const auto table = std::make_shared<CardTable>(
-      CardStakes{std::uint32_t(rules->BaseScore), std::uint32_t(rules->id), rules->id <= kCapped ? 64u : 0u}, guests, dice(), room.time);
+      CardStakes{std::uint32_t(rules->BaseScore), std::uint32_t(rules->id), rules->id <= kCapped ? 64u : 0u}, guests,
+      dice(), room.time);
   ++hall.hands;
   for (CardHall::Guest& guest : taken) hall.tables[guest.room.role] = {table, queue}, SendAddress(guest.room);
   table->onEnd = [room, queue, rules](const CardTable::Report& report) {
@@ -220,9 +240,11 @@ static void TellMatch(Room& room) {
   TSCM_DDZ_MATCH_INFO info{.match_status = Nothing, .token = "hand"};
   for (const auto& guest : hall.waiting)
     if (guest.room.role == room.role) info.match_status = Queued, info.StdMatchQueueID = guest.queue;
-  if (const auto place = hall.tables.find(room.role); place != hall.tables.end() && place->second.table->Record().Game_Status < EGameStatus_BattleStop)
+  if (const auto place = hall.tables.find(room.role);
+      place != hall.tables.end() && place->second.table->Record().Game_Status < EGameStatus_BattleStop)
     info.match_status = AtTable, info.StdMatchQueueID = place->second.queue,
-    info.address_list = {TArenaAddress{.id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}};
+    info.address_list = {TArenaAddress{
+        .id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}};
   room.Send(SCM_DDZ_MATCH_INFO, info);
 }
 
@@ -231,11 +253,14 @@ static void TellMatch(Room& room) {
 static void UseAtTable(Room& room, std::uint32_t target, std::uint32_t item, std::uint32_t count) {
   CardTable* table = TableOf(room);
   if (!table) return;
-  if (item == kSuperDouble) table->OnDouble(room.role, EMultipleAdd_Yes_Super);
-  else table->Throw(room.role, target, item, count);
+  if (item == kSuperDouble)
+    table->OnDouble(room.role, EMultipleAdd_Yes_Super);
+  else
+    table->Throw(room.role, target, item, count);
 }
 static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
-  if (TableOf(room) && TakeAll(room, {{ask.Item_Stdid, ask.Item_Num}})) UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, ask.Item_Num);
+  if (TableOf(room) && TakeAll(room, {{ask.Item_Stdid, ask.Item_Num}}))
+    UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, ask.Item_Num);
 }
 static void BuyAndUse(Room& room, const TCSM_DDZ_ARENA_BUY_USE_ITEM& ask) {
   if (!TableOf(room)) return;
@@ -266,16 +291,33 @@ const Answers kHall{{CSM_DDZ_ROLE_INFO, TellPurse},
                     {CSM_DDZ_MATCH_ENTER, Queue},
                     {CSM_DDZ_MATCH_CANCEL, Cancel},
                     {CSM_DDZ_MATCH_INFO, TellMatch}};
-const Answers kTable{
-    {PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, Sit},
-    {CSM_DDZ_ARENA_INFO_REQ, AtTable<&CardTable::OnAsk>},
-    {CSM_DDZ_BRIGHT_CARD, AtTable<&CardTable::OnOpen>},
-    {CSM_DDZ_DEAL_CARDS_READY, AtTable<&CardTable::OnDealt>},
-    {CSM_DDZ_CARD_OUT_READY, AtTable<&CardTable::OnReady>},
-    {CSM_DDZ_CALL_POINT, [](Room& room, const TCSM_DDZ_CALL_POINT& bid) { if (auto* table = TableOf(room)) table->OnBid(room.role, bid); }},
-    {CSM_DDZ_MULTIPLE_ADD, [](Room& room, const TCSM_DDZ_MULTIPLE_ADD& ask) { if (auto* table = TableOf(room)) table->OnDouble(room.role, ask.MultipleAdd == EMultipleAdd_Yes ? EMultipleAdd_Yes : EMultipleAdd_No); }},
-    {CSM_DDZ_CARD_OUT, [](Room& room, const TCSM_DDZ_CARD_OUT& play) { if (auto* table = TableOf(room)) table->OnPlay(room.role, play); }},
-    {CSM_DDZ_CARD_OUT_PASS, [](Room& room, const TCSM_DDZ_CARD_OUT_PASS& pass) { if (auto* table = TableOf(room)) table->OnPass(room.role, pass.Turn); }},
-    {CSM_DDZ_TRUSTEE, [](Room& room, const TCSM_DDZ_TRUSTEE& ask) { if (auto* table = TableOf(room)) table->OnTrustee(room.role, ask.Is_Trustee); }}};
-const Events kCardDays{{FirstLogin, BeginAsCardPlayer}, {EachLogin, TellPurse}, {EachMorning, [](Room& room) { room.Number("free beans") = 0; }}};
+const Answers kTable{{PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, Sit},
+                     {CSM_DDZ_ARENA_INFO_REQ, AtTable<&CardTable::OnAsk>},
+                     {CSM_DDZ_BRIGHT_CARD, AtTable<&CardTable::OnOpen>},
+                     {CSM_DDZ_DEAL_CARDS_READY, AtTable<&CardTable::OnDealt>},
+                     {CSM_DDZ_CARD_OUT_READY, AtTable<&CardTable::OnReady>},
+                     {CSM_DDZ_CALL_POINT,
+                      [](Room& room, const TCSM_DDZ_CALL_POINT& bid) {
+                        if (auto* table = TableOf(room)) table->OnBid(room.role, bid);
+                      }},
+                     {CSM_DDZ_MULTIPLE_ADD,
+                      [](Room& room, const TCSM_DDZ_MULTIPLE_ADD& ask) {
+                        if (auto* table = TableOf(room))
+                          table->OnDouble(room.role,
+                                          ask.MultipleAdd == EMultipleAdd_Yes ? EMultipleAdd_Yes : EMultipleAdd_No);
+                      }},
+                     {CSM_DDZ_CARD_OUT,
+                      [](Room& room, const TCSM_DDZ_CARD_OUT& play) {
+                        if (auto* table = TableOf(room)) table->OnPlay(room.role, play);
+                      }},
+                     {CSM_DDZ_CARD_OUT_PASS,
+                      [](Room& room, const TCSM_DDZ_CARD_OUT_PASS& pass) {
+                        if (auto* table = TableOf(room)) table->OnPass(room.role, pass.Turn);
+                      }},
+                     {CSM_DDZ_TRUSTEE, [](Room& room, const TCSM_DDZ_TRUSTEE& ask) {
+                        if (auto* table = TableOf(room)) table->OnTrustee(room.role, ask.Is_Trustee);
+                      }}};
+const Events kCardDays{{FirstLogin, BeginAsCardPlayer}, {EachLogin, TellPurse}, {EachMorning, [](Room& room) {
+                                                                                   room.Number("free beans") = 0;
+                                                                                 }}};
 }

@@ -36,7 +36,8 @@ static Plays Parts(Cards hand, bool planesFirst) {
     return kRules.GetAllDoubleLine(hand, table, found);
   };
   takeAll(bombs);
-  planesFirst ? (takeAll(planes), takeAll(pairLines), takeAll(straights)) : (takeAll(straights), takeAll(planes), takeAll(pairLines));
+  planesFirst ? (takeAll(planes), takeAll(pairLines), takeAll(straights))
+              : (takeAll(straights), takeAll(planes), takeAll(pairLines));
   CardGroups table;
   kRules.GetAllSpecialCard(hand, table);
   for (const int type : {Three, Double})
@@ -53,9 +54,12 @@ static float WorthOf(const Plays& parts) {
     if (part.type == ThreeLine) triples += int(part.cards.size()) / 3;
     if (part.type == Three) ++triples;
     if ((part.type == Single || part.type == Double) && part.Value() < 14) ++small;
-    if (part.type == BombCard || part.type == MissileCard) strength += 2.2f;
-    else if (part.type <= Three && part.Value() >= 14) strength += 0.5f * float(part.Value() - 13);   // comes back to him
-    else strength += 0.03f * float(part.Value());
+    if (part.type == BombCard || part.type == MissileCard)
+      strength += 2.2f;
+    else if (part.type <= Three && part.Value() >= 14)
+      strength += 0.5f * float(part.Value() - 13);   // comes back to him
+    else
+      strength += 0.03f * float(part.Value());
   }
   return strength - 1.25f * float(turns - std::min(triples, small));
 }
@@ -98,8 +102,8 @@ static Cards Lead(const CardView& view) {
   if (kRules.GetCardType(view.hand) != Error) return view.hand;
   const Plays first = Parts(view.hand, true), second = Parts(view.hand, false);
   const Plays& parts = WorthOf(first) >= WorthOf(second) ? first : second;
-  const bool isEnemyNearlyOut = view.isLandlord ? std::min(view.left[0], view.left[1]) == 1
-                                                : view.left[view.isLandlordNext ? 0 : 1] == 1;
+  const bool isEnemyNearlyOut =
+      view.isLandlord ? std::min(view.left[0], view.left[1]) == 1 : view.left[view.isLandlordNext ? 0 : 1] == 1;
   if (view.isNextPartner && view.left[0] == 1) return {view.hand.back()};   // that is his way out
   CardType best;
   float bestCost = 1000;
@@ -128,7 +132,8 @@ Cards Choose(const CardView& view) {
     TakeOut(way.cards, rest);
     if (rest.empty()) return way.cards;
     const bool isBomb = way.type >= SoftBombCard;
-    if (view.isPartnersPlay && (isBomb || way.Value() > 11 || GetCardLogicValue(table[0]) > 10 || table.size() > 4)) continue;
+    if (view.isPartnersPlay && (isBomb || way.Value() > 11 || GetCardLogicValue(table[0]) > 10 || table.size() > 4))
+      continue;
     float gain = Worth(rest) - now + 1.1f;   // a turn less, and perhaps the lead
     if (isPressing && !view.isPartnersPlay) gain += isBomb ? 1.6f : 2.4f;
     if (isBomb && !isPressing && Worth(rest) < -3.5f) gain -= 2;   // too early

@@ -9,9 +9,9 @@ struct CardView {   // what he sees when it is his turn
   Cards hand;       // highest first
   Cards table;      // to beat; empty: he leads
   bool isLandlord = false;
-  bool isPartnersPlay = false;      // on the table
+  bool isPartnersPlay = false;   // on the table
   bool isLandlordNext = false;
-  int left[2]{};                    // cards in the next hand, and in the one after
+  int left[2]{};   // cards in the next hand, and in the one after
   bool isNextPartner = false;
 };
 int Bid(const Cards& hand, int highest);   // 0 to 3

@@ -36,7 +36,7 @@ CardTable::CardTable(const CardStakes& stakes, const List<CardGuest>& guests, st
     mTable->Player_List.push_back(mSeats[i].player);
   }
   mTable->Game_Status = EGameStatus_Init;
-  WaitForAll(10, &CardTable::Deal);
+  WaitForAll(20, &CardTable::Deal);
 }
 
 void CardTable::Pass(double now) {
@@ -46,7 +46,9 @@ void CardTable::Pass(double now) {
     if (due.mapped().first == mStep) due.mapped().second();
   }
 }
-void CardTable::Later(float seconds, std::function<void()> step) { mLater.emplace(mNow + seconds, std::pair(mStep, std::move(step))); }
+void CardTable::Later(float seconds, std::function<void()> step) {
+  mLater.emplace(mNow + seconds, std::pair(mStep, std::move(step)));
+}
 float CardTable::Thinking() { return std::uniform_real_distribution(1.f, 2.4f)(mDice); }
 
 CardTable::Seat* CardTable::SeatOf(const std::string& role) {
@@ -85,7 +87,9 @@ void CardTable::OnLogin(const std::string& role, std::function<bool()> isThere, 
   if (!seat) return;
   seat->isThere = std::move(isThere), seat->say = std::move(say), seat->player->Is_Link = true;
   seat->say(PROTO_DDZ_ARENA_LOGIN::SM_LOGIN_OK_WAIT, "");
-  if (State() == EGameStatus_Init) Tell(*seat, SCM_DDZ_ARENA_INFO, {.Arena_Info = mTable}), Ready(role, EGameStatus_Init);
+  if (State() != EGameStatus_Init) return OnAsk(role);   // he was long on his way
+  Tell(*seat, SCM_DDZ_ARENA_INFO, {.Arena_Info = mTable});
+  Ready(role, EGameStatus_Init);
 }
 void CardTable::OnAsk(const std::string& role) {
   Seat* seat = SeatOf(role);
@@ -93,7 +97,10 @@ void CardTable::OnAsk(const std::string& role) {
   Tell(*seat, SCM_DDZ_ARENA_INFO_RES, {.Arena_Info = mTable});
   if (State() == EGameStatus_CallDiZhu)
     Tell(*seat, SCM_DDZ_CALL_TURN,
-         {.Turn = mTurn, .Seat_Index = mSeatNow, .CallBegin_time = std::uint32_t(mTurnBegan), .CallEnd_time = std::uint32_t(mTurnEnds)});
+         {.Turn = mTurn,
+          .Seat_Index = mSeatNow,
+          .CallBegin_time = std::uint32_t(mTurnBegan),
+          .CallEnd_time = std::uint32_t(mTurnEnds)});
   if (State() == EGameStatus_BattleStart) Tell(*seat, SCM_DDZ_CARD_OUT_TURN, TurnNow());
 }
 
@@ -109,8 +116,8 @@ void CardTable::Deal() {
     Cards hand(deck.begin() + std::ptrdiff_t(i) * NORMAL_COUNT, deck.begin() + std::ptrdiff_t(i + 1) * NORMAL_COUNT);
     kRules.SortCardList(hand);
     mSeats[i].player->card_list = {hand.begin(), hand.end()};
-    deal.PlayerCard_List.push_back(
-        TPlayerCard{.RoleID = mSeats[i].player->RoleID, .Seat_Index = std::uint32_t(i), .card_list = mSeats[i].player->card_list});
+    deal.PlayerCard_List.push_back(TPlayerCard{
+        .RoleID = mSeats[i].player->RoleID, .Seat_Index = std::uint32_t(i), .card_list = mSeats[i].player->card_list});
   }
   mTable->Hide_card_list = {deck.end() - 3, deck.end()};
   deal.Hide_card_list = mTable->Hide_card_list;
@@ -124,7 +131,8 @@ void CardTable::OnOpen(const std::string& role) {
   Seat* seat = SeatOf(role);
   if (!seat || State() != EGameStatus_DealWaitReady || seat->player->Is_Bright) return;
   seat->player->Is_Bright = true, mMultiples[EMultipleType_CardBright] = 2;
-  SayAll(SCM_DDZ_BRIGHT_CARD, {.Seat_Index = seat->player->Seat_Index, .Is_BrightCard = true, .Multiple_Cur = Common()});
+  SayAll(SCM_DDZ_BRIGHT_CARD,
+         {.Seat_Index = seat->player->Seat_Index, .Is_BrightCard = true, .Multiple_Cur = Common()});
 }
 void CardTable::OnDealt(const std::string& role) { Ready(role, EGameStatus_DealWaitReady); }
 
@@ -145,7 +153,10 @@ void CardTable::AskBid() {
   GoOn();
   Seat& seat = mSeats[mSeatNow];
   mTurnBegan = mTime(), mTurnEnds = mTurnBegan + kBidTime;
-  SayAll(SCM_DDZ_CALL_TURN, {.Turn = mTurn, .Seat_Index = mSeatNow, .CallBegin_time = std::uint32_t(mTurnBegan), .CallEnd_time = std::uint32_t(mTurnEnds)});
+  SayAll(SCM_DDZ_CALL_TURN, {.Turn = mTurn,
+                             .Seat_Index = mSeatNow,
+                             .CallBegin_time = std::uint32_t(mTurnBegan),
+                             .CallEnd_time = std::uint32_t(mTurnEnds)});
   const auto decide = [this, &seat] {
     const Cards hand(seat.player->card_list.begin(), seat.player->card_list.end());
     TakeBid(seat, seat.isPlayed ? 0 : Bid(hand, HighestBid(*mTable)));
@@ -165,7 +176,8 @@ void CardTable::TakeBid(Seat& seat, int bid) {
   ++mBids, ++mTurn, mTurnEnds = 0;
   const int highest = HighestBid(*mTable);
   mMultiples[EMultipleType_CallPointMax] = std::uint32_t(std::max(highest, 1));
-  SayAll(SCM_DDZ_CALL_POINT, {.Turn = mTurn, .Seat_Index = seat.player->Seat_Index, .Call_Score = bid, .Multiple_Cur = Common()});
+  SayAll(SCM_DDZ_CALL_POINT,
+         {.Turn = mTurn, .Seat_Index = seat.player->Seat_Index, .Call_Score = bid, .Multiple_Cur = Common()});
   if (bid < 3 && mBids < 3) return mSeatNow = (mSeatNow + 1) % 3, AskBid();
   GoOn();
   constexpr int kMostDeals = 3;
@@ -185,7 +197,8 @@ static ECardsHideMultipleType KindOf(Cards cards) {
   kRules.SortCardList(cards);
   const int high = GetCardLogicValue(cards[0]), middle = GetCardLogicValue(cards[1]), low = GetCardLogicValue(cards[2]);
   const bool isRow = high < 15 && high == middle + 1 && middle == low + 1;
-  const bool isSuit = high < 16 && GetCardColor(cards[0]) == GetCardColor(cards[1]) && GetCardColor(cards[1]) == GetCardColor(cards[2]);
+  const bool isSuit =
+      high < 16 && GetCardColor(cards[0]) == GetCardColor(cards[1]) && GetCardColor(cards[1]) == GetCardColor(cards[2]);
   if (high == 17 && middle == 16) return ECardsHideMultipleType_ROCKET;
   if (high == low) return ECardsHideMultipleType_SAMEVALUE;
   if (isRow && isSuit) return ECardsHideMultipleType_SAME_COLOR_VALUE;
@@ -228,7 +241,8 @@ void CardTable::BeginDoubling() {
 void CardTable::OnDouble(const std::string& role, int multipleAdd) {
   Seat* seat = SeatOf(role);
   if (!seat) return;
-  if (State() != EGameStatus_BattleWaitReady || seat->player->MultipleAdd) return Refuse(*seat, eError_DDZ_Arena_AlreadyMultipleAdd);
+  if (State() != EGameStatus_BattleWaitReady || seat->player->MultipleAdd)
+    return Refuse(*seat, eError_DDZ_Arena_AlreadyMultipleAdd);
   TakeDoubling(*seat, multipleAdd);
 }
 void CardTable::TakeDoubling(Seat& seat, int multipleAdd) {
@@ -302,7 +316,8 @@ void CardTable::OnPlay(const std::string& role, const TCSM_DDZ_CARD_OUT& play) {
   if (!seat) return;
   if (State() != EGameStatus_BattleStart || !IsAsked(*seat) || play.Turn != mTurn)
     return Refuse(*seat, eError_DDZ_Arena_TurnSeatIndexNotMatch);
-  Cards cards(play.Out_card_list.begin(), play.Out_card_list.end()), hand(seat->player->card_list.begin(), seat->player->card_list.end());
+  Cards cards(play.Out_card_list.begin(), play.Out_card_list.end()),
+      hand(seat->player->card_list.begin(), seat->player->card_list.end());
   kRules.SortCardList(cards);
   if (cards.empty()) return Refuse(*seat, eError_DDZ_Arena_CardOutIsEmpty);
   if (!kRules.RemoveCard(cards, hand)) return Refuse(*seat, eError_DDZ_Arena_RemoveCardPlayer);
@@ -326,7 +341,10 @@ void CardTable::TakePlay(Seat& seat, const Cards& cards) {
   if (type == LandPoker::BombCard || type == LandPoker::MissileCard) mMultiples[EMultipleType_Bomb] *= 2;
   ++seat.plays;
   mTableCards = cards, mBest = int(mSeatNow);
-  SayAll(SCM_DDZ_CARD_OUT, {.Turn = mTurn, .Seat_Index = mSeatNow, .Out_card_list = player.last_card_list, .Surplus_card_list = player.card_list});
+  SayAll(SCM_DDZ_CARD_OUT, {.Turn = mTurn,
+                            .Seat_Index = mSeatNow,
+                            .Out_card_list = player.last_card_list,
+                            .Surplus_card_list = player.card_list});
   GoOn();
   if (player.card_list.empty()) return Later(1, [this, &seat] { End(seat); });
   ++mTurn, mSeatNow = (mSeatNow + 1) % 3, mTurnEnds = 0;
@@ -358,16 +376,21 @@ void CardTable::End(Seat& winner) {
   if (!hasWon && mSeats[mLandlord].plays == 1) mMultiples[EMultipleType_UnSpring] = 2;
   Enter(EGameStatus_BattleStop);
 
-  Report report{.ArenaID = mTable->ArenaID, .StdDDZArenaID = mStakes.room, .Winer_Camp = winner.player->Camp,
-                .Base_Score = mStakes.base, .Call_PointMax = mMultiples[EMultipleType_CallPointMax]};
+  Report report{.ArenaID = mTable->ArenaID,
+                .StdDDZArenaID = mStakes.room,
+                .Winer_Camp = winner.player->Camp,
+                .Base_Score = mStakes.base,
+                .Call_PointMax = mMultiples[EMultipleType_CallPointMax]};
   mMultiples[EMultipleType_All] = Common();
   report.MultipleList = {std::begin(mMultiples), std::end(mMultiples)};
   std::int64_t changes[3]{};
   for (std::size_t i = 0; i < 3; ++i) {
     if (i == mLandlord) continue;
     const std::uint32_t all = Common() * mSeats[i].player->MultipleSelf;
-    const std::int64_t stake = std::int64_t(mStakes.base) * (mStakes.mostMultiple ? std::min(all, mStakes.mostMultiple) : all);
-    const std::int64_t paid = std::min<std::int64_t>(stake, mSeats[hasWon ? i : mLandlord].player->Bean / (hasWon ? 1 : 2));
+    const std::int64_t stake =
+        std::int64_t(mStakes.base) * (mStakes.mostMultiple ? std::min(all, mStakes.mostMultiple) : all);
+    const std::int64_t paid =
+        std::min<std::int64_t>(stake, mSeats[hasWon ? i : mLandlord].player->Bean / (hasWon ? 1 : 2));
     changes[i] = hasWon ? -paid : paid, changes[mLandlord] -= changes[i];
   }
   for (std::size_t i = 0; i < 3; ++i) {

@@ -23,7 +23,8 @@ class CardTable {
   using Report = PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_REPORT_CLASSIC;
   using Say = std::function<void(Command, const std::string&)>;
   // `time`: Unix seconds, for the clients' clocks.
-  CardTable(const CardStakes& stakes, const List<CardGuest>& guests, std::uint32_t seed, std::function<std::int64_t()> time);
+  CardTable(const CardStakes& stakes, const List<CardGuest>& guests, std::uint32_t seed,
+            std::function<std::int64_t()> time);
   void Pass(double now);
   bool IsOver() const { return State() == PROTO_DDZ_ARENA_BATTLE::EGameStatus_End; }
   bool Seats(const std::string& role) const;
@@ -34,10 +35,10 @@ class CardTable {
   void OnLogin(const std::string& role, std::function<bool()> isThere, Say say);
   void OnAsk(const std::string& role);
   void OnOpen(const std::string& role);
-  void OnDealt(const std::string& role);     // he has seen his cards come
+  void OnDealt(const std::string& role);   // he has seen his cards come
   void OnBid(const std::string& role, const PROTO_DDZ_ARENA_BATTLE::TCSM_DDZ_CALL_POINT& bid);
   void OnDouble(const std::string& role, int multipleAdd);
-  void OnReady(const std::string& role);     // he has seen the hidden ones
+  void OnReady(const std::string& role);   // he has seen the hidden ones
   void OnPlay(const std::string& role, const PROTO_DDZ_ARENA_BATTLE::TCSM_DDZ_CARD_OUT& play);
   void OnPass(const std::string& role, std::uint32_t turn);
   void OnTrustee(const std::string& role, bool isTrustee);
@@ -99,7 +100,7 @@ class CardTable {
   int mStep = 0, mBids = 0, mDeals = 0;
   std::uint32_t mTurn = 0, mSeatNow = 0, mLandlord = 0;
   std::int64_t mTurnBegan = 0, mTurnEnds = 0;   // 0: nobody is asked
-  int mBest = -1;   // who played what is to be beaten
+  int mBest = -1;                               // who played what is to be beaten
   Cards mTableCards;
   std::uint32_t mMultiples[9]{1, 1, 1, 1, 1, 1, 1, 1, 1};   // by EMultipleType
 };
