@@ -13,6 +13,7 @@
 #include "minigames/cards/LandMainUILogic.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/cards/card_table.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 using namespace PROTO_SOCIAL_DDZ;
@@ -117,6 +118,7 @@ TEST_F(CardGame, ALineThatBreaksInTheDealLeadsBackToTheTable) {
 }
 
 TEST_F(CardGame, ADearRoomOffersBeans) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
   auto& hall = Open<LandMainUILogic>();
   Pass(0.5f);
   Touch(&CellOf(hall, "grdLevels", 2));
