@@ -55,7 +55,7 @@ static std::string PictureOf(const TlogData& entry) {
   switch (entry.EType) {
     case EActionType_UseCard:
     case EActionType_GetCard:
-    case EActionType_TouchCard: return "cards";
+    case EActionType_TouchCard: return "card_1";
     case EActionType_GameStart: return "icon_start";
     case EActionType_GameEnd: return "icon_end";
     default: break;

@@ -1,6 +1,7 @@
 // Treasure Island: what a captain does in battles and for his tasks digs its stones away.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_SUDOKU.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdSudoku.h"
@@ -20,6 +21,11 @@ static TSudokuProgress& Cell(Room& room, const StdSudoku& row) {
 static TTask& TaskOf(Room& room, const StdSudokuTask& row) {
   return FindOrAdd(room.Said(SM_SUDOKU_INFO).tasklist, &TTask::taskstdid,
                    {.taskid = Format("dig-{0}", row.id), .taskstdid = std::uint32_t(row.id)});
+}
+static bool IsOn(Room& room) {
+  constexpr int kIsland = 2030;
+  const auto island = FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, kIsland);
+  return island && island->ShowStartTime <= room.time() && room.time() < island->ShowStopTime;
 }
 static void TellIsland(Room& room) {
   for (const auto& row : EveryRow<StdSudoku>()) Cell(room, *row);
@@ -51,6 +57,7 @@ static void Dig(Room& room, std::uint32_t depth) {   // somewhere
 }
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   constexpr std::uint32_t kBattle = 15, kTask = 20;   // how deep they dig
+  if (!IsOn(room)) return;
   int place = 0;
   for (const auto& row : EveryRow<StdSudokuTask>()) {
     const auto task = GetMetaData<StdTaskManage>(row->id);
