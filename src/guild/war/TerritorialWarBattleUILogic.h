@@ -86,9 +86,9 @@ class TerritorialWarBattleUILogic : public WarPage {
       mFront{this, "FrontPage", &TerritorialWarBattleUILogic::OnClickFront, "ID_TerritorialWarBattle_FrontPage"},
       mNext{this, "NextPage", &TerritorialWarBattleUILogic::OnClickNext, "ID_TerritorialWarBattle_NextPage"},
       mTail{this, "TailPage", &TerritorialWarBattleUILogic::OnClickTail, "ID_TerritorialWarBattle_TailPage"},
-      mJoin{this, "JoinCWButton", &TerritorialWarBattleUILogic::OnClickJoin},
+      mJoin{this, "JoinCWButton", &TerritorialWarBattleUILogic::OnClickJoin, "ID_Button_TerrioTrial_Battle"},
       mSwitch{this, "SupportSwitchBtn", &TerritorialWarBattleUILogic::OnClickSupportType},
-      mBuy{this, "AddButton", &TerritorialWarBattleUILogic::OnClickBuySupport};
+      mBuy{this, "AddButton", &TerritorialWarBattleUILogic::OnClickBuySupport, "ID_Buy"};
   WhileShown mArenaNews{this,
                         &TerritorialWarBattleUILogic::ReloadDatas,
                         OnDelegateOnReceiveClanWarGetArenaList,
