@@ -313,7 +313,7 @@ void SeaBattle::Run(float seconds) {
     if (ship.IsAfloat()) Suffer(ship);
   }
   FireFlak(), FightInTheAir(), WatchScouts();
-  ThinSmoke(), TendZones();
+  ThinSmoke(), TendZones(), TendChains();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)

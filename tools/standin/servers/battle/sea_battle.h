@@ -3,7 +3,7 @@
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
 //   story.cpp        what courses tell, while nothing moves
-//   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
+//   buffs.cpp        fires, repairs, what skills change   skills.cpp, single_skills.cpp   what captains' skills do
 //   muster.cpp       who meets                            reports.cpp, tally.h         what it was worth
 #pragma once
 #include <functional>
@@ -31,22 +31,25 @@ struct TSkillData;
 }
 namespace PROTO_ARENA_SKILL {
 struct Coordinate3D;
+struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_AIRDROP;
 struct TCM_SKILL_BUFF_CIRCLE;
 struct TCM_SKILL_BURNBOMB_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK;
+struct TCM_SKILL_DEATH_CHAIN_DETERMINE;
+struct TCM_SKILL_DEATH_CHAIN_TARGET;
 struct TCM_SKILL_DETECTWARPLANE_OPER;
-struct TCM_SKILL_OPEN_AIR_TORPEDO;
-struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
-struct TCM_SKILL_THROW_WATERMINE;
-struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_OPEN_AIR_TORPEDO;
 struct TCM_SKILL_PLANE_EXPLODE;
 struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
 struct TCM_SKILL_PLANE_WRECK;
+struct TCM_SKILL_REVIVE_SELECT;
 struct TCM_SKILL_SKY_BOMB;
+struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
+struct TCM_SKILL_THROW_WATERMINE;
 }
 
 namespace standin {
@@ -105,6 +108,12 @@ class SeaBattle {
   void OnSmoke(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke);
   void OnStolen(std::uint32_t index, std::uint32_t target, std::uint32_t skill);
   void OnHeavyTorpedo(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot);
+  // single_skills.cpp
+  void TellHunter(std::uint32_t index, std::uint32_t skill);
+  void OnHunt(std::uint32_t index, std::uint32_t skill);
+  void OnChain(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DEATH_CHAIN_TARGET& ask);
+  void OnLink(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DEATH_CHAIN_DETERMINE& judged);
+  void OnRaise(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_REVIVE_SELECT& ask);
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
   void OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat);        // heard by his side, or by everybody
   void OnCall(std::uint32_t index);                                                // asks for his ship back
@@ -204,6 +213,25 @@ class SeaBattle {
   void ThinSmoke();   // each second
 
   void BeginStory();   // story.cpp
+
+  // single_skills.cpp
+  void OnSingleSkill(Ship& ship, std::uint32_t skill);
+  List<Ref<PROTO_ARENA_LOGIC::ShellInfo>> Fan(const List<Ref<PROTO_ARENA_LOGIC::ShellInfo>>& shells);
+  void TellChain(std::uint32_t victim, std::uint32_t link);
+  void TendChains();   // each second
+  struct Chain {
+    std::uint32_t skill = 0, by = 0;
+    List<int> links;    // ECHAIN_STATUS
+    double until = 0;   // the link that is tried now
+  };
+  std::map<std::uint32_t, Chain> mChains;   // by whom they hold
+  static constexpr std::uint32_t kHunterCharges = 3;
+  static constexpr double kHunterTakes = 20;   // seconds
+  struct Hunter {
+    std::uint32_t skill = 0, charges = kHunterCharges;
+    double charged = 0;   // when the next one is
+  };
+  std::map<std::uint32_t, Hunter> mHunters;   // by ship
 
   // rules.cpp
   void FireAll();

@@ -1,0 +1,32 @@
+#include "battle/hud/BattleCompassLogic.h"
+
+#include "battle/control/angles.h"
+#include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillBase.h"
+#include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/traverse.h"
+#include "engine/world/camera.h"
+
+void BattleCompassLogic::OnUpdate() {
+  const auto ship = PlayerShipController::GetMainPlayerController();
+  if (!ship) return;
+  mCompass->SetAngles({0, 0, HeadingOf(ActorController::GetCachedCamera().Object())});
+  mShip->SetAngles({0, 0, -ship->GetBodyRotation().y});
+  mHull->spriteName = Format("hullplan/{0}", ship->GetShipType());
+  const float scale = float(mHull->height) * ship->GetActorBody()->scale.z / std::max(ship->GetBodySize(), 0.01f);
+  List<const ShipBattery*> weapons;
+  for (const auto* kind : {&ship->MainBatterys(), &ship->Torpedos()})
+    for (auto& weapon : *kind)
+      if (weapon->GetTransform()) weapons.push_back(&*weapon);
+  mWeapons.Fill(weapons.size(), [&](SmallShipWeapon& mark, int i) { mark.Show(*weapons[i], scale); });
+}
+
+void BattleCompassLogic::SmallShipWeapon::Show(const ShipBattery& weapon, float scale) {
+  constexpr Colour4 kReady{1, 0.81f, 0.36f, 1}, kBusy{0.36f, 0.45f, 0.54f, 1};
+  const SceneObject& mount = *weapon.GetTransform();
+  const auto skill = weapon.GetSkillBase();
+  mMount->spriteName = Format("mountplan/{0}", std::clamp(weapon.GetCachedFirePosCount(), 1, 4));
+  mMount->color = weapon.CanFire() && skill && skill->IsReady() ? kReady : kBusy;
+  mMount.Object().position = {mount.position.x * scale, mount.position.z * scale, 0};
+  mMount.Object().SetAngles({0, 0, -mount.Angles().y});
+}

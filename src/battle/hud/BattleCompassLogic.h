@@ -1,0 +1,22 @@
+// For who steers by keys: a rose that turns with the view, and on it his ship from above, her guns as they stand. Dark
+// ones aren't ready.
+#pragma once
+#include "ui/framework/screen.h"
+
+class PlayerShipController;
+class ShipBattery;
+
+class BattleCompassLogic : public Screen {
+ public:
+  void OnUpdate() override;
+  bool IsBaseUI() const override { return true; }
+
+ private:
+  struct SmallShipWeapon : GUIGridCell {
+    void Show(const ShipBattery& weapon, float scale);
+    Child<Sprite> mMount{this, "."};
+  };
+  Node mCompass{this, "Compass"}, mShip{this, "SmallShip"};
+  Child<Sprite> mHull{this, "Hull"};
+  GUIGrid<SmallShipWeapon> mWeapons{this, "Weapons", "Weapon"};
+};
