@@ -6,6 +6,17 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
 #include "engine/world/camera.h"
+#include "ui/framework/objects.h"
+
+static void Show(Sprite& mark, const ShipBattery& weapon, float scale) {
+  constexpr Colour4 kReady{1, 0.81f, 0.36f, 1}, kBusy{0.36f, 0.45f, 0.54f, 1};
+  const SceneObject& mount = *weapon.GetTransform();
+  const auto skill = weapon.GetSkillBase();
+  mark.spriteName = Format("mountplan/{0}", std::clamp(weapon.GetCachedFirePosCount(), 1, 4));
+  mark.color = weapon.CanFire() && skill && skill->IsReady() ? kReady : kBusy;
+  mark.Object().position = {mount.position.x * scale, mount.position.z * scale, 0};
+  mark.Object().SetAngles({0, 0, -mount.Angles().y});
+}
 
 void BattleCompassLogic::OnUpdate() {
   const auto ship = PlayerShipController::GetMainPlayerController();
@@ -18,15 +29,10 @@ void BattleCompassLogic::OnUpdate() {
   for (const auto* kind : {&ship->MainBatterys(), &ship->Torpedos()})
     for (auto& weapon : *kind)
       if (weapon->GetTransform()) weapons.push_back(&*weapon);
-  mWeapons.Fill(weapons.size(), [&](SmallShipWeapon& mark, int i) { mark.Show(*weapons[i], scale); });
-}
-
-void BattleCompassLogic::SmallShipWeapon::Show(const ShipBattery& weapon, float scale) {
-  constexpr Colour4 kReady{1, 0.81f, 0.36f, 1}, kBusy{0.36f, 0.45f, 0.54f, 1};
-  const SceneObject& mount = *weapon.GetTransform();
-  const auto skill = weapon.GetSkillBase();
-  mMount->spriteName = Format("mountplan/{0}", std::clamp(weapon.GetCachedFirePosCount(), 1, 4));
-  mMount->color = weapon.CanFire() && skill && skill->IsReady() ? kReady : kBusy;
-  mMount.Object().position = {mount.position.x * scale, mount.position.z * scale, 0};
-  mMount.Object().SetAngles({0, 0, -mount.Angles().y});
+  mTemplate.SetActive(false);
+  while (mWeapons.size() < weapons.size()) mWeapons.push_back(NewUIObjectInstance(mTemplate).Get<Sprite>());
+  for (std::size_t i = 0; i < mWeapons.size(); ++i) {
+    mWeapons[i]->Object().SetActive(i < weapons.size());
+    if (i < weapons.size()) ::Show(*mWeapons[i], *weapons[i], scale);
+  }
 }

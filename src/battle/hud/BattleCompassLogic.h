@@ -3,20 +3,14 @@
 #pragma once
 #include "ui/framework/screen.h"
 
-class PlayerShipController;
-class ShipBattery;
-
 class BattleCompassLogic : public Screen {
  public:
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
 
  private:
-  struct SmallShipWeapon : GUIGridCell {
-    void Show(const ShipBattery& weapon, float scale);
-    Child<Sprite> mMount{this, "."};
-  };
   Node mCompass{this, "Compass"}, mShip{this, "SmallShip"};
   Child<Sprite> mHull{this, "Hull"};
-  GUIGrid<SmallShipWeapon> mWeapons{this, "Weapons", "Weapon"};
+  Node mTemplate{this, "Weapon"};
+  List<Weak<Sprite>> mWeapons;
 };

@@ -1,7 +1,6 @@
 #include "battle/hud/BattleLoadingInfo.h"
 
 #include "battle/hud/loading_boss.h"
-#include "core/device/path_manager.h"
 #include "core/lookups/battle_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/battle/battle_state.h"
@@ -12,7 +11,6 @@
 #include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/WARSHIP.h"
-#include "tables/StdFrame.h"
 #include "tables/StdWarship.h"
 using namespace PROTO_ARENA_LOADING;
 
@@ -39,9 +37,8 @@ BattleLoadingInfo::~BattleLoadingInfo() = default;
 void BattleLoadingInfo::LoadingInfoItem::Show(const Ref<ArenaPlayer>& player, int place) {
   mIndex = player->index;
   const bool isOwn = player->rolename.Get() == ViewersName();
-  const auto frame = isOwn ? GetMetaData<StdFrame>(int(player->FrameStdID), false) : Row<StdFrame>();
   const auto ship = GetMetaData<StdWarship>(int(player->StdWarShipID), false);
-  mFrame->path = frame ? PathManager::GetUserFramePath(frame->long1) : "";
+  mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mPlayerName->supportEncoding = mTeamName->supportEncoding = false;
   mPlayerName->text = player->rolename.Get();
   mPlayerName->color = isOwn ? Colour4{0.93f, 0.72f, 0.23f, 1} : Colour4{};

@@ -20,7 +20,6 @@ class BattleLoadingInfo : public MemberOwner {
     void UpdatePlayerInfo(const PROTO_ARENA_LOADING::TSM_LOADING_SYN& progress);
     Child<Label> mPlayerName{this, "PlayerName"}, mTeamName{this, "TeamName"}, mShipName{this, "ShipName"};
     Child<Sprite> mBG{this, "BG"}, mShipType{this, "Ship"}, mShipElite{this, "ShipElite"};
-    Child<Texture> mFrame{this, "Frame1"};   // of his own row
     Node mState{this, "State"};
     std::uint32_t mIndex = 0;
   };

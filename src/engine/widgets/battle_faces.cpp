@@ -155,7 +155,7 @@ static void ReloadRing(const FaceWork& work) {   // "reloadring/flag" in the col
                       : work.detail == "flag" ? work.Tint()
                                               : style::CYAN;
   const Rect disc = Disc(work);
-  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = 3, .fill = tone});
+  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = std::max(3.f, disc.w / 45), .fill = tone});
 }
 static void CountTag(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect,

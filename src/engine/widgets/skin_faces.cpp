@@ -223,9 +223,20 @@ void Danger(const FaceWork& work) {
   DrawButtonFace(work.canvas, work.rect, ButtonKind::Danger, work.Button()), WithIcon(work);
 }
 void Start(const FaceWork& work) { DrawStartFace(work.canvas, work.rect, work.Button()); }
+// "right" of "arrow/right"; empty: another icon
+std::string_view WayOf(std::string_view icon) {
+  constexpr std::string_view kArrow = "arrow/";
+  return icon.starts_with(kArrow) ? icon.substr(kArrow.size()) : std::string_view();
+}
+void DrawArrow(const FaceWork& work, std::string_view way, float edge, Colour tint) {
+  const float turn = way == "right" ? 0.75f : way == "left" ? 0.25f : way == "up" ? 0.5f : 0;
+  work.canvas.Icon(Rect::Around(work.rect.Centre(), std::round(edge)), "down", tint, turn);
+}
 void Round(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
-  DrawRoundButton(work.canvas, disc, IconFor(work.detail), work.Button());
+  const std::string_view way = WayOf(work.detail);
+  DrawRoundButton(work.canvas, disc, way.empty() ? IconFor(work.detail) : "", work.Button());
+  if (!way.empty()) DrawArrow(work, way, disc.w * 0.6f, 0xffffffff);
 }
 void Logo(const FaceWork& work) {   // heavy letters before a compass star; made for 620 x 330
   const vec2 c = work.rect.Centre() + vec2(0, 13);
@@ -246,7 +257,9 @@ void Ribbon(const FaceWork& work) {   // a blue band with folded ends
   work.canvas.Draw({.rect = band, .radius = 3, .border = 1, .fill = {0x2f74b4ff, 0x1b4a7eff}, .edge = 0xbfe0ff90});
 }
 void IconKey(const FaceWork& work) {
-  DrawIconButton(work.canvas, work.rect, IconFor(work.detail), false, work.Button());
+  const std::string_view way = WayOf(work.detail);
+  DrawIconButton(work.canvas, work.rect, way.empty() ? IconFor(work.detail) : "", false, work.Button());
+  if (!way.empty()) DrawArrow(work, way, std::min(work.rect.w, work.rect.h) * 0.6f, 0xffffffff);
 }
 void Entry(const FaceWork& work) {
   const float grown = work.state.button == Button::State::Pressed ? 44 : 48;
@@ -344,9 +357,7 @@ void Grade(const FaceWork& work) {
   work.canvas.Text(work.rect, numerals[std::clamp(Number(work) - 1, 0, 2)], text.At(Align::Centre));
 }
 void Arrow(const FaceWork& work) {
-  const float turn = work.detail == "right" ? 0.75f : work.detail == "left" ? 0.25f : work.detail == "up" ? 0.5f : 0;
-  const float edge = std::round(std::min(work.rect.w, work.rect.h));
-  work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "down", work.Tint(), turn);
+  DrawArrow(work, work.detail, std::min(work.rect.w, work.rect.h), work.Tint());
 }
 void Upgrade(const FaceWork& work) {   // something can be improved now
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
