@@ -60,7 +60,7 @@ void BattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   mConditionDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), attacks ? int(sides.camp) : 0);
   mLeftGrid.Fill(sides.team.size(), [&](LoadingInfoItem& row, int i) { row.Show(sides.team[i], i); });
   Datas<BattleState>().TianTiMyTeamScore = AverageScore(sides.team);
-  const bool hasBoss = IsAgainstComputer(battle);
+  const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);
   mPveRight.SetActive(hasBoss), mRightGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
   mRightGrid.Fill(sides.others.size(), [&](LoadingInfoItem& row, int i) { row.Show(sides.others[i], i + 1); });

@@ -169,7 +169,7 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   if (const auto map = GetMetaData<StdMapIcon>(int(battle.map_id), false))
     mLoadingMapIcon->path = PathManager::GetBattleLoadingMiniMapPath(map->Mapicon);
   if (ShowPlayInfo(battle)) return;
-  const bool hasBoss = IsAgainstComputer(battle);
+  const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);   // else its ships are listed
   mPveRight.SetActive(hasBoss), mRightPlayerGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
   mRightPlayerGrid.Fill(others.size(), [&others = others](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });

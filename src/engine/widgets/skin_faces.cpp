@@ -136,7 +136,18 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-// Victory: a golden band between wings. Without them "plain", "bad" for a defeat, and "ally" and "enemy" for a fleet's.
+// Victory: a golden band between wings, wider apart for a long word ("banner/400"). Without them "plain", "bad" for a
+// defeat, and "ally" and "enemy" for a fleet's.
+void Wings(const FaceWork& work, float apart) {
+  constexpr float kSize = 480, kApart = 170;
+  const vec2 c = work.rect.Centre() + vec2(0, 8);
+  for (const float side : {-1.f, 1.f}) {
+    const vec2 middle = c + vec2(side * (apart - kApart) / 2, 0);
+    work.canvas.Clip({side < 0 ? middle.x - kSize / 2 : middle.x, middle.y - kSize / 2, kSize / 2, kSize});
+    work.canvas.Icon(Rect::Around(middle, kSize), "wings");
+    work.canvas.Unclip();
+  }
+}
 void Banner(const FaceWork& work) {
   const bool isOfEnemy = work.detail == "bad" || work.detail == "enemy";
   const Colour tone = isOfEnemy ? style::BAD : work.detail == "ally" ? style::CYAN_LOW : style::GOLD_LOW;
@@ -147,7 +158,8 @@ void Banner(const FaceWork& work) {
       work.canvas.Draw(
           {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
            .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
-  if (work.detail.empty()) work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
+  const int apart = Number(work);
+  if (work.detail.empty() || apart > 0) Wings(work, apart > 0 ? float(apart) : 170);
 }
 void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
   const bool own = work.detail == "own";

@@ -13,6 +13,8 @@ struct FlagZone {
   int taker = 0;              // who is about to take it; 0: nobody
   float taken = 0;            // seconds
   bool isContested = false;   // time stands still
+  int stages = 0;             // each takes its time; 0: it falls at once and may be taken back
+  int stage = 0;              // that have fallen
 
   // `camps`: whose ships are in it. True: it has a new owner.
   bool Pass(const std::set<int>& camps, float seconds) {
@@ -22,7 +24,9 @@ struct FlagZone {
     taken = camp && camp == taker ? taken + seconds : 0;
     taker = camp;
     if (taken < kTime) return false;
-    owner = taker, taker = 0, taken = 0;
+    taken = 0;
+    if (stages && ++stage < stages) return false;
+    owner = taker, taker = 0;
     return true;
   }
 };

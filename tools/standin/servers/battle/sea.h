@@ -55,6 +55,7 @@ struct Ship {
   std::map<int, int> deeds;   // what the report counts: EReportFieldID
   int streak = 0;             // of sinkings, one soon after the other
   int unbroken = 0;           // sinkings since she was sunk herself
+  int bounty = 0;             // on her captain's head
   double lastKill = -100;
   bool hasNews = false;   // of her deeds
   bool isKnown = false;   // seen by the other side a second ago

@@ -24,6 +24,7 @@ struct TCM_OPENAIR_TORPEDO_MOVE;
 struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
+struct TSM_BOUNTY;
 struct TSM_INIT_WARPLANE;
 }
 namespace PROTO_SKILL {
@@ -186,6 +187,7 @@ class SeaBattle {
   void HumbleEnemiesOf(int camp);
   void AddFlags();
   void SendLoadingInfo(const SeaCaptain& captain);
+  void TellStages(const SeaCaptain& captain, const FlagZone& flag, std::uint32_t unit);
   void SendShips(const SeaCaptain& captain);
   void SendStart(const SeaCaptain& captain);
 
@@ -240,6 +242,8 @@ class SeaBattle {
   void Strike(Ship& victim, std::uint32_t shell);
   void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell, int kind);   // WeaponKind
   void Sink(Ship& victim, Ship* by, int kind);
+  void PayBounty(Ship& victim, Ship& by);
+  PROTO_ARENA_LOGIC::TSM_BOUNTY BountyOn(const Ship& ship) const;
   void Raise(Ship& ship);
   // aircraft.cpp
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(std::uint32_t ship, std::uint32_t group);
@@ -313,6 +317,7 @@ class SeaBattle {
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
+  int WinnerOnTime() const;
 
   struct Plane {
     float hitPoints = 0;
@@ -359,7 +364,8 @@ class SeaBattle {
   double mHeldFor = 0;                  // seconds
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   std::size_t mNewsTold = 0;
-  int mPoints[3] = {};
+  static constexpr int kBountyToWin = 1000;
+  int mPoints[3] = {}, mBounties[3] = {};   // of the camps
   bool mHasBlood = false;
 };
 }
