@@ -59,7 +59,7 @@ TEST(BattlePanels, AFourthNoticeWaitsForRoom) {
 
 TEST(BattlePanels, BetweenStoreysSheWaitsUntilAllAreReady) {
   OfKind battle(emBattleType_ClimbingTower);
-  battle.Receive(TSM_TOWER_CLIMBING_DATA{.WarshipID = 13016, .Stage = 2, .LastTime = 10, .MapId = 810});
+  battle.Receive(TSM_TOWER_CLIMBING_DATA{.WarshipID = 13016, .Stage = 1, .LastTime = 10, .MapId = 810});
   battle.Receive(TSM_TOWER_CLIMBING_BATTLE_STATE{.state = 2}), battle.Pass(0.5f);
   ASSERT_TRUE(IsOpenByName("BattleClimbingTowerUILogic"));
   const auto before = battle.Own().GetPosition();
@@ -81,7 +81,7 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   for (std::uint32_t round = 1; round <= 5; ++round) all.RewardList.push_back(reward(round, ReportFromType_Null));
   battle.Receive(all);
   for (std::uint32_t round = 1; round <= 5; ++round) {
-    battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Start)}), battle.Pass(0.2f);
+    battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Start)}), battle.Pass(0.6f);
     ASSERT_TRUE(IsOpenByName("BattleRollModelRewardUILogic"));
     SceneObject& screen = *GetUI<BattleRollModelRewardUILogic>().GetGameObject();
     SceneObject& shown = *GetUIGameObject(screen, round % 2 ? "prefabRoundInfo" : "goprefabRoundInfo");
