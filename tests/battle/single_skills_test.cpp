@@ -55,7 +55,7 @@ TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   ASSERT_TRUE(window.IsVisible());
   EXPECT_THROW(CellOf(window, "ShipGrid", 1), GameError) << "one only";
   EXPECT_THROW(::Touch(window, "SelectBtn"), GameError) << "nobody is chosen yet";
-  ::Touch(GetUIGameObject(CellOf(window, "ShipGrid", 0), "Touch")), Pass(0.1f);
+  ::Touch(GetUIGameObject(CellOf(window, "ShipGrid", 0), "Ship")), Pass(0.1f);
   ::Touch(window, "SelectBtn"), Pass(0.5f);
   const auto asked = Sent<TCM_SKILL_REVIVE_SELECT>();
   ASSERT_EQ(asked.size(), 1u);

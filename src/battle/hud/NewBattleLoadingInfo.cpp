@@ -181,7 +181,8 @@ void NewBattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
   mEmT->text = Localise("ID_BattleEasyInfo");
   const auto boss = BossOf(battle);
   if (!boss) return;
-  mPveBossName->text = boss->name, mPveAreTitle->text = boss->title, mPveAreDesc->text = boss->info;
+  mPveBossName->text = boss->name, mPveAreDesc->text = boss->info;
+  mPveAreTitle->text = boss->title == boss->name ? "" : boss->title;
   mPveBossShip->path = boss->picture;
   if (!boss->goal.empty()) mLoadingMapWinDesc->text = boss->goal;
 }

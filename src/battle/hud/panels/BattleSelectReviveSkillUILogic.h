@@ -21,7 +21,7 @@ class BattleSelectReviveSkillUILogic : public Screen {
     Slot<ShipFace> mFace{this, "Ship"};
     Child<Label> mPlayer{this, "PlayerNameLabel"};
     Node mSelect{this, "HighligtSprite"};
-    Click mTouch{this, "Touch", &SelectRevivePlayer::OnClick};
+    Click mTouch{this, "Ship", &SelectRevivePlayer::OnClick};
   };
   void SelectPlayer(int index);
   void OnSelect();

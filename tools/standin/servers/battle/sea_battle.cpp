@@ -149,12 +149,12 @@ static bool HasFlags(std::uint32_t mode) {
 void SeaBattle::AddFlags() {
   if (!HasFlags(wishes.mode)) return;
   const float size = mSea.waters.Size();
-  const auto add = [&](const char* name, float z, int owner, int stages) {
+  const auto add = [&](const char* name, float z, int owner, int stages, float time = FlagZone::kTime) {
     mSea.flags.push_back(
-        {.name = name, .centre = mSea.waters.NearestFree({0, z * size}, 20), .owner = owner, .stages = stages});
+        {.name = name, .centre = mSea.waters.NearestFree({0, z * size}, 20), .owner = owner, .time = time, .stages = stages});
   };
   if (wishes.mode == WARSHIP::emBattleType_FlagDefine) return add("A", 0.15f, 2, 3);   // the second fleet defends it
-  if (wishes.mode == WARSHIP::emBattleType_Crystal) return add("A", -0.3f, 1, 1), add("B", 0.3f, 2, 1);
+  if (wishes.mode == WARSHIP::emBattleType_Crystal) return add("A", -0.4f, 1, 1, 40), add("B", 0.4f, 2, 1, 40);
   for (const auto& [name, x, z] :
        {std::tuple{"A", -0.1f, -0.3f}, std::tuple{"B", 0.17f, 0.f}, std::tuple{"C", 0.1f, 0.3f}})
     mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
@@ -227,7 +227,7 @@ void SeaBattle::TellStages(const SeaCaptain& captain, const FlagZone& flag, std:
            .position_x = flag.centre.x,
            .position_z = flag.centre.y,
            .stage = std::uint32_t(flag.stage),
-           .TimeCount = List<std::uint32_t>(std::size_t(flag.stages), std::uint32_t(FlagZone::kTime * 1000)),
+           .TimeCount = List<std::uint32_t>(std::size_t(flag.stages), std::uint32_t(flag.time * 1000)),
            .CampID = std::uint32_t(flag.taker)});
 }
 
@@ -260,7 +260,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
             {.UnitIndex = kFirstFlag + std::uint32_t(i),
              .Type = 1,
              .Name = flag.name,
-             .TimeCount = std::uint32_t(FlagZone::kTime * 1000),
+             .TimeCount = std::uint32_t(flag.time * 1000),
              .suspended = true,
              .range = FlagZone::kRange,
              .position_x = flag.centre.x,
