@@ -20,14 +20,15 @@ constexpr double kPatience = 60;   // seconds that a battle waits for captains w
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
 
-// map_mode: in which table missions are to be found.
-static std::uint32_t MapModeOf(std::uint32_t mode) {
-  switch (mode) {
-    case WARSHIP::emBattleType_PVE: return 4;
-    case WARSHIP::emBattleType_MyCareer: return 7;
-    case WARSHIP::emBattleType_FleetBoss: return 5;
-    case WARSHIP::emBattleType_WorldBoss: return 8;
-    case WARSHIP::emBattleType_WeekPve: return 12;
+static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to
+  switch (kind) {                                      // EMATCH_TYPE
+    case 4: return 3;                                  // a fleet's expedition
+    case 15:                                           // a raid
+    case 27: return 4;                                 // the festival
+    case 17: return 5;                                 // the fleet's boss
+    case 19: return 7;                                 // a stage of the career
+    case 21: return 8;                                 // the world's boss
+    case 29: return 12;                                // the boss of the week
     default: return 0;
   }
 }
@@ -194,7 +195,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .map_mode = MapModeOf(wishes.mode),
+                        .map_mode = MapModeOf(wishes.kind),
                         .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
                         .map_type = wishes.mode,
