@@ -195,6 +195,12 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
   if (IsOfEvents(type))   // place, name, level, server, head
     return {.value = {Format("{0}", place), row.role_name, Format("{0}", 4 + row.value1 / 190), row.values[1],
                       Format("{0}", row.head_icon)}};
+  if (type == eRankingType_ClimbingTower)   // place, name, server, floor, seconds
+    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", 12 - std::min(place / 9, 11u)),
+                      Format("{0}", 95 + 17 * place)}};
+  if (type == eRankingType_TeamSurvival)   // place, which several share, name, server, points, two more, its captain
+    return {.value = {Format("{0}", place > 3 ? place / 3 * 3 : place), row.role_name, row.values[1],
+                      Format("{0}", 98200 / (place + 1)), "", "", row.role_id}};
   if (type == eRankingType_DiamondBattleSum)
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
