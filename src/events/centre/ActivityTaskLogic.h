@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/routine.h"
 #include "events/centre/ActivityPage.h"
-#include "events/centre/TaskButton.h"
+#include "events/cells/TaskButton.h"
 #include "handlers/activities/activity_tasks.h"
 #include "ui/cells/SimpleItemBase.h"
 
