@@ -2,6 +2,7 @@
 
 #include "data/global/activities/activity_entries.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/interface.h"
 #include "events/camps/camps.h"
 
 const TemplateOf<CampFightUILogic> kTemplate{"CampFightFrame"};
@@ -10,12 +11,14 @@ const TemplateOf<CampFightShop> kShopTemplate{"CampFightFrameSub/Stuff"};
 void CampFightUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   AskBeforeLikesAgain();
+  gManyFingers = false;
   mTitle->text = CampText(1);
   SendToServerCampOpenUI();
   HasJoinedCamp() || GetCampFightInExchangeState() ? ShowCampHomePage() : ShowCampSelectPage();
 }
 void CampFightUILogic::HideUI() {
   Screen::HideUI();
+  gManyFingers = true;
   SendToServerCampCloseUI();
 }
 void CampFightUILogic::ReloadDatas() {

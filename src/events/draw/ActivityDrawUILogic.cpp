@@ -4,6 +4,7 @@
 #include <random>
 
 #include "core/device/path_manager.h"
+#include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
@@ -29,7 +30,10 @@
 #else
 struct SmallGameFishing2DShow {   // until it lands
   using Drop = std::function<Routine(glm::vec2)>;
-  static SmallGameFishing2DShow& In(SceneObject&) { static SmallGameFishing2DShow one; return one; }
+  static SmallGameFishing2DShow& In(SceneObject&) {
+    static SmallGameFishing2DShow one;
+    return one;
+  }
   void Init() {}
   void Stop() {}
   void ShowMeiRenYu(bool) {}
@@ -120,7 +124,8 @@ std::int64_t ActivityDrawUILogic::RebateLeft() const {
 DrawPrice ActivityDrawUILogic::PriceOf(ELotteryWay way) const {
   const int rows[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2, mLottery->LotteryStyleID3};
   DrawPrice price(*mLottery, GetMetaData<StdLotteryCoreConsume>(rows[way - 1], false), way);
-  if (RebateLeft() && way != ELotteryWay_sigle) price.ReduceTo(ValueOf(way == ELotteryWay_ten ? TenTenths : HundredTenths));
+  if (RebateLeft() && way != ELotteryWay_sigle)
+    price.ReduceTo(ValueOf(way == ELotteryWay_ten ? TenTenths : HundredTenths));
   return price;
 }
 void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
@@ -259,7 +264,8 @@ void ActivityDrawUILogic::ShowSteps() {
 
 // Winners
 
-static void ShowWinner(const Child<Texture>& head, const Child<Label>& name, const Child<Label>& server, const auto& he) {
+static void ShowWinner(const Child<Texture>& head, const Child<Label>& name, const Child<Label>& server,
+                       const auto& he) {
   head->path = GameUtil::GetHeadIcon(int(he.HeadID), false);
   name->text = ToText(he.RoleName), server->text = GetServerName(he.ServiceID, 0);
 }
@@ -312,8 +318,8 @@ void ActivityDrawUILogic::SpawnBullet() {   // who has just won something crosse
   if (row == mLastRow) ++row;
   mLastRow = row;
   SceneObject& line = NewUIObjectInstance(mBullet);
-  GetUIComponet<Label>(line, "lblContent")->text =
-      Localise(Format("ID_ActivityDraw_RewardDesc{0}", pool->Bullet), ToText(log.RoleName), item ? ToText(item->item_name) : "");
+  GetUIComponet<Label>(line, "lblContent")->text = Localise(Format("ID_ActivityDraw_RewardDesc{0}", pool->Bullet),
+                                                            ToText(log.RoleName), item ? ToText(item->item_name) : "");
   line.scale = glm::vec3(pool->Bullet == 1 ? 1 : 0.8f);
   line.position = {kEdge, row * kRow - 130, 0};
   line.SetActive(true);
@@ -336,7 +342,7 @@ void ActivityDrawUILogic::OnRank(bool isGlobal) {
 void ActivityDrawUILogic::OnReward() {
   if (mActivity) OpenByName("ActivityDrawRewardUILogic", int(mActivity->id));
 }
-void ActivityDrawUILogic::OnShop() { OpenByName("WebShopMainUILogic", int(webshopGood_ActivityDrawGoods)); }
+void ActivityDrawUILogic::OnShop() { OpenWebshopUIlogic(webshopGood_ActivityDrawGoods); }
 void ActivityDrawUILogic::OnJump() {
   if (mLottery && !mLottery->LotteryJump.empty()) QuickUI::ShowQuickUI(mLottery->LotteryJump);
 }
