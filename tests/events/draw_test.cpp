@@ -17,15 +17,15 @@
 using namespace PROTO_LOTTERY_CORE;
 
 namespace {
-struct Draws : Lobby, testing::Test {
-  Draws() {
+struct DrawsOfFish : Lobby, testing::Test {
+  DrawsOfFish() {
     OpenMetaData();
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.time = [this] { return now; };
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     ForgetServerTime(), SetServerTime(now);
     standin::Happen(standin::EachLogin, room);
-    TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &Draws::Note};
+    TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &DrawsOfFish::Note};
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1'000'000);
   }
   ActivityDrawUILogic& Show() {
@@ -54,7 +54,7 @@ struct Draws : Lobby, testing::Test {
 };
 }   // namespace
 
-TEST_F(Draws, ManyShotsCostLessWhileTheMermaidIsThere) {
+TEST_F(DrawsOfFish, ManyShotsCostLessWhileTheMermaidIsThere) {
   auto& screen = Show();
   EXPECT_EQ(TextsOf(screen, "lblCost"), "30, 232, 1890");
   EXPECT_EQ(PriceOf(screen, "goprefabDrwaTen"), 232);
@@ -65,7 +65,7 @@ TEST_F(Draws, ManyShotsCostLessWhileTheMermaidIsThere) {
   EXPECT_EQ(PriceOf(screen, "goprefabDrwaHundred"), 2700);
 }
 
-TEST_F(Draws, GiftsForManyDrawsAreTakenOnce) {
+TEST_F(DrawsOfFish, GiftsForManyDrawsAreTakenOnce) {
   auto& screen = Show();
   PriceOf(screen, "goprefabDrwaHundred"), PriceOf(screen, "goprefabDrwaTen");
   EXPECT_EQ(TextOf(screen, "lblProgress"), "110/200");

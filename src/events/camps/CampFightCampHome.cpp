@@ -29,15 +29,15 @@ void CampFightCampHome::Show() {
   mEnterRedPoint.SetActive(HasCampFightNews());
   const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
   if (const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_CampFight))
-    mFinishTimeLabel->text =
-        Localise("ID_CampFight_TimeText", time(activity->StopTime), time(activity->ShowStopTime));
+    mFinishTimeLabel->text = Localise("ID_CampFight_TimeText", time(activity->StopTime), time(activity->ShowStopTime));
 }
 void CampFightCampHome::Side::Show(std::uint32_t id) {
   constexpr std::size_t kMost = 5;   // below the leader
   const auto camp = CampNow(id);
   const auto players = camp ? camp->LikesList : List<Ref<TLikesNode>>();
   const auto leader = players.empty() ? nullptr : players[0];
-  mNameLabel->text = leader ? ToText(leader->roleName) : "", mServerNameLabel->text = leader ? ToText(leader->svrName) : "";
+  mNameLabel->text = leader ? ToText(leader->roleName) : "",
+  mServerNameLabel->text = leader ? ToText(leader->svrName) : "";
   mFirstScoreLabel->text = leader ? GameUtil::SpiltMoney(leader->score) : "";
   mLike->Show(leader, id);
   mGrid.Fill(leader ? std::min(players.size() - 1, kMost) : 0, [&](InfoCell& cell, int i) {
@@ -106,9 +106,9 @@ void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const std::string gains = NamesOf(ItemsIn(*rules, "awardItmeId", "awardItmeCount"));
   const auto held = Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules->propId));
   if (held)
-    return ShowDialog(DialogData(Localise("ID_CampFight_LikeInfoItem", rules->propCount, pennant->item_name, held, name,
-                                          rules->score, gains),
-                                 Localise("ID_Thumbs_Up"), send, Localise("ID_Cancel")));
+    return ShowDialog(DialogData(
+        Localise("ID_CampFight_LikeInfoItem", rules->propCount, pennant->item_name, held, name, rules->score, gains),
+        Localise("ID_Thumbs_Up"), send, Localise("ID_Cancel")));
   if (sHideCurrencyDialogue) return send();
   DialogData question(Localise("ID_CampFight_LikeInfoCurrency", rules->currencyCount,
                                GameUtil::GetCurrencyText(rules->currencyType), name, rules->score, gains),

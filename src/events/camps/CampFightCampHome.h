@@ -46,7 +46,8 @@ class CampFightCampHome : public GUIGridCell {
 
   Slot<CampTotals> mScores{this, "Scores"};
   Slot<Side> mSides[2]{{this, "LeftSide"}, {this, "RightSide"}};
-  Child<Label> mCampAwardLabel{this, "CampAwardLabel", "ID_CampFight_CampAward"}, mFinishTimeLabel{this, "FinishTimeLabel"};
+  Child<Label> mCampAwardLabel{this, "CampAwardLabel", "ID_CampFight_CampAward"},
+      mFinishTimeLabel{this, "FinishTimeLabel"};
   GUIGrid<NewSimpleItemBase> mAwardGrid{this, "TaskItemGrid", "Item"};
   Click mEnterButton{this, "EnterButton", &CampFightCampHome::OnClickEnterButton, "ID_CampFight_Enter"};
   Node mEnterRedPoint{this, "EnterButton/RedPoint"};

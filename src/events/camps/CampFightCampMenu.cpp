@@ -151,7 +151,8 @@ void CampFightCampMenu::OnTab(int tab) {
 }
 void CampFightCampMenu::ShowTabs() {
   const int tab = mTabs.CurTagIndex();
-  mMenuBattle->SetRootActive(tab == Battle), mMenuTask->SetRootActive(tab == Tasks), mMenuRank->SetRootActive(tab == Rank);
+  mMenuBattle->SetRootActive(tab == Battle), mMenuTask->SetRootActive(tab == Tasks),
+      mMenuRank->SetRootActive(tab == Rank);
   Owner<CampFightUILogic>().ShowShop(tab == Shop);
   Show();
 }

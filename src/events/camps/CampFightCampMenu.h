@@ -67,16 +67,13 @@ class CampFightCampMenuRank : public GUIGridCell {
   void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
 
   Ranking mRanking{0};
-  Child<Label> mTitles[8]{{this, "RankingLabel", "ID_Rank_Ranking"},
-                          {this, "VipLabel", "ID_Recharge_Privilege"},
-                          {this, "NameLabel", "ID_PlayerName"},
-                          {this, "MilitaryRankLabel", "ID_Rank_PlayerRankName"},
-                          {this, "CampLabel", "ID_Rank_Camp"},
-                          {this, "ScoreLabel", "ID_Rank_Score"},
-                          {this, "FleetNameLabel", "ID_Rank_FleetName"},
-                          {this, "ServerNameLabel", "ID_Rank_ServerName"}};
-  UIListManager<RankCell> mRanks{this, "RankGrid", &CampFightCampMenuRank::ShowRank, &CampFightCampMenuRank::AskForRanks,
-                                 "Rank"};
+  Child<Label> mTitles[8]{
+      {this, "RankingLabel", "ID_Rank_Ranking"},     {this, "VipLabel", "ID_Recharge_Privilege"},
+      {this, "NameLabel", "ID_PlayerName"},          {this, "MilitaryRankLabel", "ID_Rank_PlayerRankName"},
+      {this, "CampLabel", "ID_Rank_Camp"},           {this, "ScoreLabel", "ID_Rank_Score"},
+      {this, "FleetNameLabel", "ID_Rank_FleetName"}, {this, "ServerNameLabel", "ID_Rank_ServerName"}};
+  UIListManager<RankCell> mRanks{this, "RankGrid", &CampFightCampMenuRank::ShowRank,
+                                 &CampFightCampMenuRank::AskForRanks, "Rank"};
   Slot<RankCell> mPlayerRankCell{this, "OwnRankItem"};
   WhileShown mAnswers{this, &CampFightCampMenuRank::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};
 };

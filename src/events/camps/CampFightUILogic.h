@@ -1,5 +1,5 @@
-// The fight of two camps: a choice that is for good, their home, and what there is to do. The servers open it, once they
-// have told how the camps stand: SendToServerCampBaseData().
+// The fight of two camps: a choice that is for good, their home, and what there is to do. The servers open it, once
+// they have told how the camps stand: SendToServerCampBaseData().
 #pragma once
 #include "events/camps/CampFightCampHome.h"
 #include "events/camps/CampFightCampMenu.h"

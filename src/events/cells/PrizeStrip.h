@@ -7,7 +7,7 @@
 #include "ui/cells/SimpleItemBase.h"
 
 struct PrizeStep {
-  std::uint32_t id = 0;   // by which it is taken
+  std::uint32_t id = 0;     // by which it is taken
   std::int64_t count = 0;   // at which it is reached
   CostItem prize;
   Prize state = Prize::NotYet;

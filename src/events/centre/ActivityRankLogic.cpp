@@ -64,7 +64,8 @@ class ActivityRankLogic : public ActivityPage {
                                     "RankItem"};
   Slot<SheetColumns> mTitles{this, "RankTitle"};
   Slot<NewRankItem> mOwn{this, "MyRankItem"};
-  Child<Label> mNotListed{this, "lblNotHaveRank", "ID_Rank_NotListed"}, mRewardLabel{this, "RewardLabel", "ID_Rank_Rewards"};
+  Child<Label> mNotListed{this, "lblNotHaveRank", "ID_Rank_NotListed"},
+      mRewardLabel{this, "RewardLabel", "ID_Rank_Rewards"};
   GUIGrid<ActRankRewardsItem> mRewards{this, "RewardsGrid", "RewardsItem"};
   Click mGoToButton{this, "GoToButton", &ActivityRankLogic::OnClickGoToButton, "ID_Check"};
   WhileShown mSheets{this, &ActivityRankLogic::OnReceiveRankData, OnReceiveRankDataSimple2};
@@ -140,8 +141,8 @@ void ActivityRankLogic::ActRankRewardsItem::Show(const TRankRewardData& band) {
   });
 }
 void ActivityRankLogic::OnClickGoToButton() {
-  constexpr int kScreens[] = {QuickUI_FenLei,        QuickUI_ZuiQiangWanjia, QuickUI_ZuiQiangJianDui,
-                              QuickUI_GeRenSaiJi, QuickUI_ZuiQiangJianDui};   // by Link
+  constexpr int kScreens[] = {QuickUI_FenLei, QuickUI_ZuiQiangWanjia, QuickUI_ZuiQiangJianDui, QuickUI_GeRenSaiJi,
+                              QuickUI_ZuiQiangJianDui};   // by Link
   const std::uint32_t link = Bands().back()->Link;
   QuickUI::ShowQuickUI(link < std::size(kScreens) ? kScreens[link] : kScreens[0]);
 }

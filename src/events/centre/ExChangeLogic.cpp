@@ -100,8 +100,9 @@ void ExChangeLogic::ShowCost(Items& cells, const TExchangeData& offer) {
       piles.push_back({item->StdItemId, Coloured(held >= item->Count, Format("{0}/{1}", held, item->Count))});
     }
   if (offer.MoneyItemStdID)
-    piles.push_back({offer.MoneyItemStdID, Coloured(GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum),
-                                                    ToText(offer.MoneyNum))});
+    piles.push_back(
+        {offer.MoneyItemStdID,
+         Coloured(GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum), ToText(offer.MoneyNum))});
   ShowPiles(cells, piles);
 }
 void ExChangeLogic::ShowGain(Items& cells, const TExchangeData& offer) {

@@ -55,10 +55,13 @@ void FirstReachLogic::OnReceiveRankData(const TSM_RANKING_RESULT_TEMPLATE_1& pla
   ReloadDatas();
 }
 static List<CostItem> PrizesOf(const StdFastupLv& goal) {
-  const auto number = [&](const char* column, int n) { return GetProperty(goal, Format(column, n)).Get<std::int32_t>(); };
+  const auto number = [&](const char* column, int n) {
+    return GetProperty(goal, Format(column, n)).Get<std::int32_t>();
+  };
   List<CostItem> items;
   for (int n = 1; n <= 5; ++n)
-    if (const CostItem item{number("give_item_{0}_id", n), number("give_item_{0}_count", n)}; item.itemId && item.mCount)
+    if (const CostItem item{number("give_item_{0}_id", n), number("give_item_{0}_count", n)};
+        item.itemId && item.mCount)
       items.push_back(item);
   return items;
 }
@@ -77,8 +80,7 @@ void FirstReachLogic::ShowPlaces() {
   const auto* known = mPlaces.TryGet(std::uint32_t(Goal().ID));
   const auto places = known ? *known : Ref<TSM_RANKING_RESULT_TEMPLATE_1>(TSM_RANKING_RESULT_TEMPLATE_1{});
   const auto prizes = std::uint32_t(Goal().param_2);
-  mReachedNum->text =
-      known ? Format("{0}{1}/{2}", Localise("ID_Activity_ReachedNum"), places->rank_count, prizes) : "";
+  mReachedNum->text = known ? Format("{0}{1}/{2}", Localise("ID_Activity_ReachedNum"), places->rank_count, prizes) : "";
   mOwnRank.SetActive(places->own_rank != 0);
   mOwnRank->text = ToText(places->own_rank);
   mOwnName->text = places->own_rank ? ToText(Datas<Player>().PlayerInfo->Name) : Localise("ID_Rank_NotListed");

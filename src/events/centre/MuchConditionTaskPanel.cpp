@@ -51,8 +51,7 @@ void MuchConditionTaskPanel::Draw() {
     const int level = int(Datas<Player>().PlayerInfo->Level);
     items = ItemsIn(*rules, "unLvReward", "unLvRewardNum");
     if (level <= 10)
-      for (const auto& item :
-           ItemsIn(*rules, Format("Stage{0}Reward", level), Format("Stage{0}RewardNum", level)))
+      for (const auto& item : ItemsIn(*rules, Format("Stage{0}Reward", level), Format("Stage{0}RewardNum", level)))
         items.push_back(item);
     for (int n = 2; n <= 10; ++n)
       if (const auto task = FindBy(Datas<Tasks>().GetMTaskInfos(ETaskType_Other), &TTaskInfo::taskid,
@@ -68,11 +67,10 @@ void MuchConditionTaskPanel::Draw() {
 void MuchConditionTaskPanel::MuchConditionTaskItem::Show(const TTaskInfo& task) {
   constexpr int kLevel = 3;   // completeCondition
   const auto rules = GetMetaData<StdTask>(int(task.taskid));
-  const int reached =
-      rules->completeCondition == kLevel ? int(Datas<Player>().PlayerInfo->Level) : int(task.progress);
+  const int reached = rules->completeCondition == kLevel ? int(Datas<Player>().PlayerInfo->Level) : int(task.progress);
   mName->text = rules->taskName;
-  mProgress->text = Format("[{0}]{1}/{2}[-]", reached < rules->ConditionP1 ? "ff0000" : "00ff00", reached,
-                           rules->ConditionP1);
+  mProgress->text =
+      Format("[{0}]{1}/{2}[-]", reached < rules->ConditionP1 ? "ff0000" : "00ff00", reached, rules->ConditionP1);
   const bool isDone = task.status == ETaskStatus_finish;
   mFinished.SetActive(isDone), mProgress.SetActive(!isDone);
 }

@@ -58,8 +58,8 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   mNewPrice->text = ToText(price);
   mItem->UpdateData(goods.ItemStdID, Localise("ID_Activity_BuyCount", pieces));
   mFreeCount.SetActive(goods.MaxBuyCount != 0);
-  mFreeCount->text =
-      Format("{0}: {1} / {2}", Localise("ID_Activity_QuotaCount"), goods.CurBuyCount / pieces, goods.MaxBuyCount / pieces);
+  mFreeCount->text = Format("{0}: {1} / {2}", Localise("ID_Activity_QuotaCount"), goods.CurBuyCount / pieces,
+                            goods.MaxBuyCount / pieces);
   const bool isSoldOut = goods.MaxBuyCount != 0 && goods.CurBuyCount >= goods.MaxBuyCount;
   mOkButton.SetText(Localise(!isOpen     ? "ID_Activity_NotStarted"
                              : isSoldOut ? "ID_Shop_CanNotBuy"

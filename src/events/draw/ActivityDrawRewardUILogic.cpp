@@ -62,17 +62,15 @@ void ActivityDrawRewardUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 List<Row<StdLotteryCoreShow>> ActivityDrawRewardUILogic::PrizesOf(int quality) const {
-  return RowsWhere<StdLotteryCoreShow>([&](const StdLotteryCoreShow& row) {
-    return row.LibId == mLottery->ShowLibID && row.Quality == quality;
-  });
+  return RowsWhere<StdLotteryCoreShow>(
+      [&](const StdLotteryCoreShow& row) { return row.LibId == mLottery->ShowLibID && row.Quality == quality; });
 }
 void ActivityDrawRewardUILogic::ReloadDatas() {
   constexpr int kGrand = 7, kQualities = 4;   // of which the best is 6
   if (!mLottery) return;
   const bool isShow = mTabs.CurTagIndex() == 0;
-  mTabs.Fill(2, [](LabelledTag& tab, int i) {
-    tab.mLabel->text = Localise(Format("ID_ActivityDrawReward_Tab{0}", i + 1));
-  });
+  mTabs.Fill(
+      2, [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(Format("ID_ActivityDrawReward_Tab{0}", i + 1)); });
   mShow.SetActive(isShow), mReward.SetActive(!isShow);
   mAll->text = Localise(isShow ? "ID_ActivityDrawReward_ShowDesc3" : "ID_ActivityDrawReward_RewardDesc3");
   const auto grand = PrizesOf(kGrand);

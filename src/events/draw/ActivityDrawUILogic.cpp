@@ -25,23 +25,7 @@
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
-#if __has_include("minigames/fishing/SmallGameFishing2DShow.h")
 #include "minigames/fishing/SmallGameFishing2DShow.h"
-#else
-struct SmallGameFishing2DShow {   // until it lands
-  using Drop = std::function<Routine(glm::vec2)>;
-  static SmallGameFishing2DShow& In(SceneObject&) {
-    static SmallGameFishing2DShow one;
-    return one;
-  }
-  void Init() {}
-  void Stop() {}
-  void ShowMeiRenYu(bool) {}
-  Routine PlayOneDraw(bool, Drop drop) { return drop({}); }
-  Routine PlayTenDraw(bool, Drop drop) { return drop({}); }
-  Routine PlayHundredDraw(bool, Drop drop) { return drop({}); }
-};
-#endif
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"

@@ -76,9 +76,9 @@ class ActivityDrawUILogic : public Screen {
   bool mIsDrawing = false;   // from the request to the toast
   Ref<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY> mAnswer;
   bool mIsRefused = false;
-  std::size_t mNextPrize = 0;         // of the answer
-  std::int64_t mShownRebate = 0;      // while that is above 0, prices are lower
-  std::size_t mNextLine = 0;          // of the log
+  std::size_t mNextPrize = 0;      // of the answer
+  std::int64_t mShownRebate = 0;   // while that is above 0, prices are lower
+  std::size_t mNextLine = 0;       // of the log
   float mNextBullet = 0, mLastRow = -1;
   List<Weak<SceneObject>> mBullets;
 
@@ -93,7 +93,8 @@ class ActivityDrawUILogic : public Screen {
   Click mPersonal{this, "goPersonal", &ActivityDrawUILogic::OnPersonal};
   Click mGlobal{this, "goAllServer", &ActivityDrawUILogic::OnAllServer};
   Node mPersonalSteps{this, "goPersonProgressContent"}, mGlobalSteps{this, "goAllProgressContent"};
-  Slot<PrizeStrip> mPersonalStrip{this, "goPersonProgressContent/Strip"}, mGlobalStrip{this, "goAllProgressContent/Strip"};
+  Slot<PrizeStrip> mPersonalStrip{this, "goPersonProgressContent/Strip"},
+      mGlobalStrip{this, "goAllProgressContent/Strip"};
   Click mPersonalMask{this, "goPersonProgressContent/Mask", &ActivityDrawUILogic::CloseSteps};
   Click mGlobalMask{this, "goAllProgressContent/Mask", &ActivityDrawUILogic::CloseSteps};
   Node mDiscount{this, "goDiscount"};

@@ -149,19 +149,20 @@ void WorldBossUILogic::WBInspireSkillItem::Show(Row<StdWorldBossEncourage> row) 
   mStdSkill = row;
   mTexIcon->path = PathManager::GetSkillIconPath(row->icon);
   mDesc->text = row->describe;
-  const auto bought = Info() ? FindBy(Info()->encourage_info, &PROTO_WORLDBOSS::TEncourageInfo::encourage_id,
-                                      std::uint32_t(row->id))
-                             : nullptr;
+  const auto bought =
+      Info() ? FindBy(Info()->encourage_info, &PROTO_WORLDBOSS::TEncourageInfo::encourage_id, std::uint32_t(row->id))
+             : nullptr;
   const int value = bought ? int(bought->encourage_value) : 0;
-  mValue->text = Format(std::string(row->valueDesc), row->attrtype == kHundredths ? ToText(value / 100.) : ToText(value));
+  mValue->text =
+      Format(std::string(row->valueDesc), row->attrtype == kHundredths ? ToText(value / 100.) : ToText(value));
   const float full = float(row->lines * row->number);
   mBar->Set(full > 0 ? float(value) / full : 0);
   mNextValue->fillAmount = full > 0 ? float(value + row->lines) / full : 0;
   ShowPrice();
 }
 void WorldBossUILogic::WBInspireSkillItem::ShowPrice() {
-  const auto item = mStdSkill->itemNumber > 0 ? GetMetaData<StdItem_Stuff>(mStdSkill->itemId, false)
-                                              : Row<StdItem_Stuff>();
+  const auto item =
+      mStdSkill->itemNumber > 0 ? GetMetaData<StdItem_Stuff>(mStdSkill->itemId, false) : Row<StdItem_Stuff>();
   const bool isMoney = !item && mStdSkill->currencytype > 0 && mStdSkill->currencyNunber > 0;
   mItemIcon.SetActive(bool(item)), mCurrencyIcon.SetActive(isMoney), mCurrencyNum.SetActive(item || isMoney);
   if (item) mItemIcon->path = GameUtil::GetItemTexture2DPath(*item), mCurrencyNum->text = ToText(mStdSkill->itemNumber);

@@ -1,5 +1,5 @@
-// The boss that a whole server fights, at noon and in the evening: what is left of it, its skills, boosts against it, and
-// who has hurt it most.
+// The boss that a whole server fights, at noon and in the evening: what is left of it, its skills, boosts against it,
+// and who has hurt it most.
 #pragma once
 #include "core/doors/tips.h"
 #include "events/world_boss/WorldBossRankUISubLogic.h"

@@ -40,8 +40,8 @@ static const QuickUI::Jump kJump{QuiickUI_JueZhan, [](const Any&) { SendToServer
 
 // Where a task is listed; none: it is no task of the camps.
 static List<Ref<Task>>* ListOf(CampFight& fight, const Row<StdTaskManage>& row) {
-  enum { kCampFight = 2 };             // src
-  enum { kInBattle = 1, kOthers };     // page
+  enum { kCampFight = 2 };           // src
+  enum { kInBattle = 1, kOthers };   // page
   if (!row || row->src != kCampFight) return nullptr;
   const bool isRed = row->camp == ECampType_Red;
   if (!isRed && row->camp != ECampType_Blue) return nullptr;
@@ -96,7 +96,8 @@ static void OnReceiveCampFightUpdatePlayerCount(const TSM_UPDATE_PLAYER_COUNT& m
 static void OnReceiveCampFightUpdateOwnScore(const TSM_UPDATE_OWN_SCORE& msg) {
   auto& fight = Datas<CampFight>();
   fight.CampOwnScore = msg.score;
-  const auto own = fight.mCampBaseData && fight.mCampBaseData->IsJoin ? CampOf(fight.mCampBaseData->JoincampId) : nullptr;
+  const auto own =
+      fight.mCampBaseData && fight.mCampBaseData->IsJoin ? CampOf(fight.mCampBaseData->JoincampId) : nullptr;
   if (const auto me = own ? FindBy(own->LikesList, &TLikesNode::roleId, Datas<Player>().RoleId()) : nullptr)
     me->score = msg.score;
   OnCampFightChange();

@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/lang.h"
 
-inline Notification<> OnCampFightChange;                             // how the camps stand, or the player's score
-inline Notification<bool> OnCampJoined;                              // false: he couldn't
-inline Notification<std::uint32_t, std::uint32_t> OnCampLike;        // his own: the camp, and whose place, from 1 on
+inline Notification<> OnCampFightChange;                        // how the camps stand, or the player's score
+inline Notification<bool> OnCampJoined;                         // false: he couldn't
+inline Notification<std::uint32_t, std::uint32_t> OnCampLike;   // his own: the camp, and whose place, from 1 on
 
 void SendToServerCampBaseData();   // the answer opens its screen
 void SendToServerCampAskJoinCamp(std::uint32_t camp);

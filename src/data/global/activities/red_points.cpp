@@ -78,10 +78,9 @@ bool HasActivityNews(const TActivity& activity) {
     case PROTO_ACTIVITY::ID_MuchConditionTask: return HasTaskReward(activity);
     case PROTO_ACTIVITY::ID_FirstRecharge: return HasFirstRecharge();
     case PROTO_ACTIVITY::ID_ExChange:
-      return AnyOf(ValueAt(Datas<Exchange>().ListTExchange, int(activity.id)),
-                   [](auto& taken) {
-                     return IsExchangeReminderOn(taken->ExchangeID) && Datas<Exchange>().CanExchangeNow(*taken);
-                   });
+      return AnyOf(ValueAt(Datas<Exchange>().ListTExchange, int(activity.id)), [](auto& taken) {
+        return IsExchangeReminderOn(taken->ExchangeID) && Datas<Exchange>().CanExchangeNow(*taken);
+      });
     case PROTO_ACTIVITY::ID_WeekCard:
     case PROTO_ACTIVITY::ID_MonthCard: return HasCardReward(activity);
     case PROTO_ACTIVITY::ID_MemberEquipLotteryShop:

@@ -45,8 +45,7 @@ static List<Ref<TCampData>>& CampsOf(Room& room) {
 static TCampData& CampOf(Room& room, std::uint32_t id) { return *FindBy(CampsOf(room), &TCampData::campId, id); }
 static std::uint32_t OwnCamp(Room& room) { return room.Said(SM_CAMP_BASE_DATA).JoincampId; }   // 0: none yet
 static void TellCamps(Room& room) {
-  room.Send(SM_CAMP_BASE_DATA,
-            {.IsJoin = OwnCamp(room) != 0, .JoincampId = OwnCamp(room), .CampData = CampsOf(room)});
+  room.Send(SM_CAMP_BASE_DATA, {.IsJoin = OwnCamp(room) != 0, .JoincampId = OwnCamp(room), .CampData = CampsOf(room)});
 }
 
 static void TellTasks(Room& room) {
@@ -142,12 +141,8 @@ static void NewDay(Room& room) {   // other tasks begin anew
       task->status = PROTO_TASKMANAGE::ETaskStatus_runing, task->progress = 0;
 }
 
-const Answers kCamps{{CM_ASK_CAMP_BASE_DATA, TellCamps},
-                     {CM_ASK_TAST_LIST, TellTasks},
-                     {CM_ASK_TAST_REWARDS, Reward},
-                     {CM_ASK_JOIN_CAMP, Join},
-                     {CM_ASK_LIKES, Like},
-                     {CM_OPEN_UI, OpenCamps},
+const Answers kCamps{{CM_ASK_CAMP_BASE_DATA, TellCamps}, {CM_ASK_TAST_LIST, TellTasks}, {CM_ASK_TAST_REWARDS, Reward},
+                     {CM_ASK_JOIN_CAMP, Join},           {CM_ASK_LIKES, Like},          {CM_OPEN_UI, OpenCamps},
                      {CM_CLOSE_UI, CloseCamps}};
 const Events kCampDays{{EachLogin, TellTasks}, {EachSecond, PassTime}, {EachMorning, NewDay}};
 }

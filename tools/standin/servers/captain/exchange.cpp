@@ -49,7 +49,8 @@ static void Swap(Room& room, const TCM_EXCHANGE& ask) {
   if (!offer) return RefuseIt(room, PROTO_ERROR::eError_Exchange_NotTimeRange);
   TExchange& taken = Taken(room, ask.ExchangeID);
   const std::uint32_t times = std::max(ask.Count, 1u);
-  if (offer->LimitCount && taken.Count + times > offer->LimitCount) return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
+  if (offer->LimitCount && taken.Count + times > offer->LimitCount)
+    return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
   Bill bill;
   for (const auto& item : offer->ItemFrom) bill.items[item->StdItemId] += item->Count * times;
   if (offer->MoneyNum) bill.money[offer->MoneyType] = offer->MoneyNum * times;

@@ -106,8 +106,12 @@ static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {   // more
 // The subscription is made in the platform's store, and there is none.
 static void TellSubscription(Room& room) { room.Send(PROTO_SUBSCRIBE::SM_SUBSCRIBE_STATUS, {}); }
 
-const Answers kFunds{{CM_FUND_LIST, TellAll},      {CM_FUND_BUY, Sell},
-                     {CM_TASK_REWARD, Reward},     {CM_TASK_LIST, TellTasks},
-                     {CM_FUND_BUYNUM, TellBuyers}, {CM_FUND_BUYNUMACTIVE, TellJoined}, {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription}};
+const Answers kFunds{{CM_FUND_LIST, TellAll},
+                     {CM_FUND_BUY, Sell},
+                     {CM_TASK_REWARD, Reward},
+                     {CM_TASK_LIST, TellTasks},
+                     {CM_FUND_BUYNUM, TellBuyers},
+                     {CM_FUND_BUYNUMACTIVE, TellJoined},
+                     {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription}};
 const Deeds kGoals{Count};
 }

@@ -228,11 +228,11 @@ static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
 // A race of an activity, with columns of its own
 static void TellRace(Room& room, const TCM_RANKING_ASK_TEMPLATE_2& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
-  TSM_RANKING_RESULT_TEMPLATE_2 answer{.ranking_type = ask.ranking_type,
-                                       .Labels = {TSheetLabel{0, "ID_Rank_Ranking", 20, 1},
-                                                  TSheetLabel{1, "ID_Rank_PlayerName", 45, 2},
-                                                  TSheetLabel{2, "ID_Rank_Score", 35, 3}},
-                                       .own_rank = OwnPlace(room, ask.ranking_type)};
+  TSM_RANKING_RESULT_TEMPLATE_2 answer{
+      .ranking_type = ask.ranking_type,
+      .Labels = {TSheetLabel{0, "ID_Rank_Ranking", 20, 1}, TSheetLabel{1, "ID_Rank_PlayerName", 45, 2},
+                 TSheetLabel{2, "ID_Rank_Score", 35, 3}},
+      .own_rank = OwnPlace(room, ask.ranking_type)};
   answer.own_row = SheetRowOf(room, ask.ranking_type, answer.own_rank);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
@@ -265,11 +265,20 @@ static void TellRewards(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
   constexpr std::uint32_t kSprint = 2010;                   // an activity
   TSM_RANK_REWARD_DATA all;
-  List<std::uint32_t> types = {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
-        eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank, eRankingType_Ladder_Rank_Role,
-        eRankingType_Ladder_Rank_Team, eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
-        eRankingType_WorldBoss, eRankingType_ESports_Season, eRankingType_CampFightScore,
-        eRankingType_CastingWarships_Contribute, eRankingType_ActPhoto_Score_Role};
+  List<std::uint32_t> types = {eRankingType_ScoreSeason,
+                               eRankingType_FleetScoreSeason,
+                               eRankingType_Redpackage,
+                               eRankingType_ExchangeGold_GetMax1,
+                               eRankingType_Ladder_Rank,
+                               eRankingType_Ladder_Rank_Role,
+                               eRankingType_Ladder_Rank_Team,
+                               eRankingType_FleetClanWars_Mix_1,
+                               eRankingType_FleetClanWars_Role_Mix_1,
+                               eRankingType_WorldBoss,
+                               eRankingType_ESports_Season,
+                               eRankingType_CampFightScore,
+                               eRankingType_CastingWarships_Contribute,
+                               eRankingType_ActPhoto_Score_Role};
   for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
   for (const std::uint32_t type : types)
     for (const auto& [first, last, diamonds] :

@@ -52,7 +52,8 @@ std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, ELotteryWa
 }
 
 static auto& LogOf(Room& room) { return room.To(kEverybody).Said(SCM_LOTTERY_CORE_SHOW_LOG).ShowLog; }
-static void AddLog(Room& room, std::uint32_t prize, const std::string& role, const std::string& name, std::uint32_t head) {
+static void AddLog(Room& room, std::uint32_t prize, const std::string& role, const std::string& name,
+                   std::uint32_t head) {
   constexpr std::size_t kMost = 100;
   auto& logs = LogOf(room);
   const std::uint32_t number = logs.empty() ? 1 : logs.back()->LogId + 1;
@@ -60,7 +61,9 @@ static void AddLog(Room& room, std::uint32_t prize, const std::string& role, con
       TShowLog{.LogId = number, .RoleID = role, .ServiceID = 1, .PoolStdID = prize, .HeadID = head, .RoleName = name});
   if (logs.size() > kMost) logs.erase(logs.begin());
 }
-static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) { return GetMetaData<StdLotteryCorePool>(int(prize), false); }
+static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) {
+  return GetMetaData<StdLotteryCorePool>(int(prize), false);
+}
 void NoteDraws(Room& room, const StdLotteryCore& lottery, const List<std::uint32_t>& prizes) {
   if (lottery.GlobalStageAwardLib < 1) return;
   InfoOf(room, std::uint32_t(lottery.Id)).GlobalCnt += std::uint32_t(prizes.size());

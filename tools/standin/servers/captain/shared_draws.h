@@ -8,6 +8,7 @@ enum ELotteryWay : std::int32_t;
 }
 
 namespace standin {
-std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, PROTO_LOTTERY_CORE::ELotteryWay way);   // tenths left to pay
+std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery,
+                           PROTO_LOTTERY_CORE::ELotteryWay way);   // tenths left to pay
 void NoteDraws(Room& room, const StdLotteryCore& lottery, const List<std::uint32_t>& prizes);
 }

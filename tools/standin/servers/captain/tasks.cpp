@@ -27,8 +27,7 @@ static auto& TasksOf(Room& room) {   // the first of each chain, when he is aske
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (tasks.empty())
     for (const auto [id, row] : GetMetaDataMap<StdTask>())
-      if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) &&
-          !IsForCommander(id))
+      if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id))
         tasks.push_back(Begun(id));
   return tasks;
 }

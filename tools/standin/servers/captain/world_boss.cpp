@@ -36,7 +36,8 @@ static std::int64_t LastBegin(std::int64_t time) {   // 0: it hasn't come today
 }
 static bool IsThere(std::int64_t time) {
   const auto hours = HoursOf(time);
-  return std::ranges::any_of(hours, [=](auto& one) { return one->begin_time <= time && time <= one->batting_end_time; });
+  return std::ranges::any_of(hours,
+                             [=](auto& one) { return one->begin_time <= time && time <= one->batting_end_time; });
 }
 static void TellHours(Room& room) { room.Send(SM_WORLDBOSS_TIMEINFO, {.worldbosstimeinfo = HoursOf(room.time())}); }
 
