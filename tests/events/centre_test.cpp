@@ -27,6 +27,7 @@ struct Centre : Lobby, testing::Test {
     room.time = [this] { return now; };
     Login();
   }
+  ~Centre() override { ForgetPlayer(), ForgetSetMetaData(); }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);

@@ -20,6 +20,8 @@ void TaskButton::Close() {
   mButton.SetText(Localise("ID_Activity_NotStarted"));
 }
 void TaskButton::OnClick() {
-  if (mState == Prize::Waits && onTake) onTake();
-  if (mJump) QuickUI::ShowQuickUI(mJump);
+  if (mJump)
+    QuickUI::ShowQuickUI(mJump);
+  else if (mState == Prize::Waits && onTake)
+    onTake();
 }

@@ -145,6 +145,7 @@ void SendToServerMainTasks() {
   for (const std::uint32_t source : {Src_MainlineGuidanceChapter, Src_MainlineGuidance})
     Send(CM_LIST_SOURCE, {.source_id = source});
 }
+void SendToServerTaskManagerListSource(std::uint32_t source) { Send(CM_LIST_SOURCE, {.source_id = source}); }
 void SendToServerTaskAward(std::uint32_t taskstdid) { Send(CM_GET_TASK_AWARD, {.taskstdid = taskstdid}); }
 void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskstdid = taskstdid}); }
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }
