@@ -11,15 +11,8 @@
 #include "tables/StdESportsBP.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
-// Texts write a new line as \n.
-static std::string Lines(const char* key, const char* newLine = "\n") {
-  std::string text = Localise(key);
-  for (std::size_t at; (at = text.find("\\n")) != std::string::npos;) text.replace(at, 2, newLine);
-  return text;
-}
-
 void MatchTurn::Show() {
-  mTeamADesc->text = Lines("ID_StdESportsLanguage_025", ""), mTeamBDesc->text = Lines("ID_StdESportsLanguage_024", "");
+  mTeamADesc->text = Localise("ID_StdESportsLanguage_025"), mTeamBDesc->text = Localise("ID_StdESportsLanguage_024");
   const auto turn = MatchStatus() == ESportStatus_BP ? Datas<EsportsBanPick>().GetLastEsportBPInfo() : nullptr;
   mBanner.SetActive(bool(turn));
   if (!turn) {
@@ -35,7 +28,7 @@ void MatchTurn::Show() {
   static constexpr const char* kPicks[] = {"ID_EsportDesc_NoTeamPick", "ID_EsportDesc_BlueTeamPick",
                                            "ID_EsportDesc_RedTeamPick", "ID_EsportDesc_Pick"};
   const int who = int(blueActs) + 2 * int(redActs);
-  mPickDesc->text = Lines(turn->BP_Type == EBPType_Ban ? kBans[who] : kPicks[who]);
+  mPickDesc->text = Localise(turn->BP_Type == EBPType_Ban ? kBans[who] : kPicks[who]);
   mPickDescBg->spriteName = redActs ? "sshi_xuan_07" : "sshi_xuan_05";
   mArrowLeft.SetActive(blueActs), mArrowRight.SetActive(redActs);
   if (std::exchange(mLastBpTurn, turn->BP_Turn) != turn->BP_Turn) Begin(turn->BP_Turn, blueActs, redActs);

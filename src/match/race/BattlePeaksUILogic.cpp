@@ -39,19 +39,18 @@ static std::int64_t PhaseLeft() {   // seconds; 0: it has no end
 }
 void BattlePeaksUILogic::UpdateGameStatusLabel() {
   struct Look {
-    const char *text, *colour, *badge;
+    const char *text, *colour;
   };
-  static constexpr Look kLooks[] = {{"ID_BattlePeaksReady_GameStatus_Null", "[dcdcdc]", "巅峰之战_状态3"},
-                                    {"ID_BattlePeaksReady_GameStatus_Enter", "[64c8ff]", "巅峰之战_状态1"},
-                                    {"ID_BattlePeaksReady_GameStatus_EnterOver", "[dcdcdc]", "巅峰之战_状态1"},
-                                    {"ID_BattlePeaksReady_GameStatus_Game", "[ff3c3c]", "巅峰之战_状态2"},
-                                    {"ID_BattlePeaksReady_GameStatus_WaitNext", "[ffc83c]", "巅峰之战_状态2"},
-                                    {"ID_BattlePeaksReady_GameStatus_GameOver", "[dcdcdc]", "巅峰之战_状态3"}};
+  static constexpr Look kLooks[] = {{"ID_BattlePeaksReady_GameStatus_Null", "[dcdcdc]"},
+                                    {"ID_BattlePeaksReady_GameStatus_Enter", "[64c8ff]"},
+                                    {"ID_BattlePeaksReady_GameStatus_EnterOver", "[dcdcdc]"},
+                                    {"ID_BattlePeaksReady_GameStatus_Game", "[ff3c3c]"},
+                                    {"ID_BattlePeaksReady_GameStatus_WaitNext", "[ffc83c]"},
+                                    {"ID_BattlePeaksReady_GameStatus_GameOver", "[dcdcdc]"}};
   const Look& look = kLooks[std::clamp(Phase(), 0, int(std::size(kLooks)) - 1)];
   const bool counts = Phase() == EGameStatus_WaitNext && PhaseLeft() > 0;
   mMessageStateLabel->text =
       look.colour + Localise(look.text) + (counts ? GameUtil::FormatTimerString(PhaseLeft()) : "");
-  mMessageTitleSprite->spriteName = look.badge;
 }
 void BattlePeaksUILogic::UpdateDJSLabel() {
   mBaoMingTimeLabel.SetActive(PhaseLeft() > 0);
@@ -77,7 +76,7 @@ void BattlePeaksUILogic::UpdateBottomButton() {
   if (left < 1) Peaks().FIGHT_YAOQINGDATA = nullptr;
   const bool maySignUp = Phase() == EGameStatus_Enter && !OwnStatus(),
              isClosed = Phase() != EGameStatus_Enter && !OwnStatus();
-  mButtonFace->spriteName = left >= 1 || maySignUp ? "button_hong" : "button_hong02";
+  mButtonFace->spriteName = left >= 1 || maySignUp ? "primary" : "secondary";
   mButtonText->text =
       left >= 1  ? Localise("ID_BattlePeaksReady_PlayerStatus_JionFight", GameUtil::RefreshTimeString(left, true))
       : isClosed ? Localise("ID_BattlePeaksReady_GameStatus_EnterOver")

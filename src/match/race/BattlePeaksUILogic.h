@@ -47,7 +47,7 @@ class BattlePeaksUILogic : public Screen {
 
   Click mCloseButton{this, "CloseButton", &BattlePeaksUILogic::OnClose};
   Child<Label> mTitle{this, "TitleLabel", "ID_TopBattle_title"}, mXinYongLabel{this, "XinYongLabel"};
-  Child<Sprite> mMessageTitleSprite{this, "MessageTitleSprite"}, mButtonFace{this, "BuyButton/Background"};
+  Child<Sprite> mButtonFace{this, "BuyButton/Background"};
   Child<Label> mMessageStateLabel{this, "MessageStateLabel"}, mBaoMingTimeLabel{this, "BaoMingTimeLabel"},
       mMessageNRLabel{this, "MessageNRLabel"}, mButtonText{this, "BuyButton/TEXTLabel"},
       mJiangLiLabel{this, "JiangLiLabel", "ID_BattlePeaksReady_JiangLiBiaoTi"};

@@ -147,7 +147,7 @@ void NewBattlePeaksUILogic::UpdateDJSLabel() {
   mPeaksBattleTimeLeft->text = status == Open_     ? UntilNext("ID_BattlePeaks_Reward_TimeLeft", Rewards)
                                : status == Rewards ? UntilNext("ID_BattlePeaks_Battle_TimeLeft", Closed)
                                                    : "";
-  mMatchSp->spriteName = status == Open_ ? "button_hong" : "button_hong02";
+  mMatchSp->spriteName = status == Open_ ? "start" : "secondary";
 }
 void NewBattlePeaksUILogic::Update() { UpdateDJSLabel(); }
 

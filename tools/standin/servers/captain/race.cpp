@@ -59,10 +59,14 @@ static void Call(Room& room) {
 static void SignUp(Room& room) {
   if (Status(room)) return room.Send(SM_ERROR, {.Error = PROTO_ERROR::eError_ESports_StatusCannotOperate});
   const auto rules = Rules();
-  if (rules->ItemCount && !TakeAll(room, {{std::uint32_t(rules->CurrencyItemId), std::uint32_t(rules->ItemCount)}})) return;
+  if (rules->ItemCount && !TakeAll(room, {{std::uint32_t(rules->CurrencyItemId), std::uint32_t(rules->ItemCount)}}))
+    return;
   SetStatus(room, EPlayerIRStatus_EnterSucc);
   Log(room, LogType_FirstRoundWait);
   room.after(kUntilCall, [room]() mutable { Call(room); });
+}
+static void GivePennants(Room& room) {   // for his first races
+  Give(room, std::uint32_t(Rules()->CurrencyItemId), 5);
 }
 static void Refuse(Room& room) { SetStatus(room, EPlayerIRStatus_Waiver); }
 
@@ -148,4 +152,5 @@ const Answers kRaceAnswers{{CM_ASK_CREDIT_VALUE, TellCredit}, {CM_ASK_INDIVIDUAL
                            {CM_REFUSE_IRF_INVITE, Refuse},    {CM_SELECT_IRF_WARSHIP, Choose},
                            {CM_IRM_TEAM_CHAT, Talk},          {CM_OPEN_IR_UI, Ignore},
                            {CM_CLOSE_IR_UI, Ignore}};
+const Events kNewcomers{{FirstLogin, GivePennants}};
 }

@@ -223,7 +223,7 @@ static void TellRewards(Room& room) {
        {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
         eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank, eRankingType_Ladder_Rank_Role,
         eRankingType_Ladder_Rank_Team, eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
-        eRankingType_WorldBoss, eRankingType_ESports_Season})
+        eRankingType_WorldBoss, eRankingType_ESports_Season, eRankingType_IndividualRace_RankRaward})
     for (const auto& [first, last, diamonds] :
          {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
       all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,
