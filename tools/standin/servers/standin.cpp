@@ -20,10 +20,20 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/publisher.h"
 #include "tools/standin/servers/captain/talk.h"
+#include "tools/standin/servers/web.h"
 #include "tools/standin/servers/world.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
+static std::map<std::string, WebAnswerCall>& WebCalls() {
+  static std::map<std::string, WebAnswerCall> calls;
+  return calls;
+}
+WebAnswers::WebAnswers(std::initializer_list<std::pair<const char*, WebAnswerCall>> answers) {
+  for (const auto& [path, call] : answers) WebCalls()[path] = call;
+}
+const std::map<std::string, WebAnswerCall>& AllWebAnswers() { return WebCalls(); }
+
 constexpr int kGold = 2101;   // an item that all rules know
 
 static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
@@ -42,7 +52,9 @@ struct Standin::Parts {
     if (scenario.battles) gSeed = scenario.battles;
     gWishes = scenario.match;
     if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
-    world.common.port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
+    world.common.port = [this](const std::string& name) {
+      return name == "http" ? httpPort : hosts.at(name).server->Port();
+    };
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
     world.common.clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
     world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
@@ -102,9 +114,31 @@ struct Standin::Parts {
       response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")), "application/json");
     });
     OfferTranslations(http);
+    for (const auto& [path, call] : AllWebAnswers()) {
+      const auto answer = [this, call = call](const httplib::Request& request, httplib::Response& response) {
+        AnswerWeb(call, request, response);
+      };
+      http.Post(path, answer), http.Get(path, answer);
+    }
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
     httpThread = std::thread([this] { http.listen_after_bind(); });
+  }
+
+  // The rest of the servers goes on while an answer is held back.
+  void AnswerWeb(WebAnswerCall call, const httplib::Request& request, httplib::Response& response) {
+    WebAsk ask{.body = request.body,
+               .header = [&](const std::string& name) { return request.get_header_value(name); },
+               .word = [&](const std::string& name) { return request.get_param_value(name); }};
+    std::string answer;
+    transport.Run([&] {
+      std::lock_guard lock(mutex);
+      Room anyone = world.RoomOf(world.Of(""));
+      Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
+    });
+    std::this_thread::sleep_for(Time(ask.delay));
+    if (answer.empty()) response.status = 500;
+    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
   }
 
   void After(float seconds, std::function<void()> step) {
