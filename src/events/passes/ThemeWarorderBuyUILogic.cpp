@@ -10,6 +10,7 @@
 #include "events/passes/pass.h"
 #include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
+#include "handlers/shops/mall.h"
 #include "tables/StdInvitation.h"
 #include "ui/framework/screen.h"
 
@@ -19,6 +20,7 @@ class ThemeWarorderBuyUILogic : public Screen {
   void ShowUI(const Any& param) override {   // of StdInvitation
     if (const int* track = param.TryGet<int>()) mTrack = GetMetaData<StdInvitation>(*track, false);
     Screen::ShowUI(param);
+    WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
   }
   void ReloadDatas() override;
 
@@ -44,7 +46,7 @@ class ThemeWarorderBuyUILogic : public Screen {
   Click mBuy{this, "BuyBtn", &ThemeWarorderBuyUILogic::OnBuy};
   Click mCloseButton{this, "Close", &ThemeWarorderBuyUILogic::Close};
   WhileShown mChanges{this, &ThemeWarorderBuyUILogic::ReloadDatas, OnDelegateCarnivalInvationInfoUpdate,
-                      OnDelegateCarnivalInvationInfo};
+                      OnDelegateCarnivalInvationInfo, WebShopRequest::OnDelegateWebShopGoodsInfo};
   WhileShown mTrackNews{this, &ThemeWarorderBuyUILogic::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
 };
 const TemplateOf<ThemeWarorderBuyUILogic> kTemplate{"ThemeWarorderBuyFrame"};
@@ -78,7 +80,7 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   const bool isLocked = StateOfLevel(std::uint32_t(group), std::uint32_t(mTrack->ID), 1) == LevelReward::Locked;
   mBuy->isEnabled = isLocked && Goods() > 0;
   mBuy.SetText(!isLocked ? Localise("ID_PeaksCombat_HasBuy")
-               : Goods() ? PriceOfTrack(*mTrack)
+               : Goods() ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
                          : Localise("ID_SmallGameUnKnowDesc"));
 }
 void ThemeWarorderBuyUILogic::OnBuy() {

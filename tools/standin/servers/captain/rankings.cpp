@@ -278,7 +278,8 @@ static void TellRewards(Room& room) {
                                eRankingType_ESports_Season,
                                eRankingType_CampFightScore,
                                eRankingType_CastingWarships_Contribute,
-                               eRankingType_ActPhoto_Score_Role};
+                               eRankingType_ActPhoto_Score_Role,
+                               eRankingType_IndividualRace_RankRaward};
   for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
   for (const std::uint32_t type : types)
     for (const auto& [first, last, diamonds] :
