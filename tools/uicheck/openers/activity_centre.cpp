@@ -85,6 +85,7 @@ static void ShowGoods() {
 static void ShowExchanges() {
   using namespace PROTO_EXCHANGE;
   auto& all = Datas<Exchange>();
+  all.ListTExchange[2015].clear();
   for (std::uint32_t i = 1; i <= 5; ++i) {
     all.StdTExchangeDatas[i] = TExchangeData{.ExchangeID = i,
                                              .ActivityID = 2015,
