@@ -94,13 +94,12 @@ static void Merge(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
   const std::uint32_t source = std::uint32_t(row->src);
   if (TaskRecords* records = RecordsOf(source)) return Merge(msg, source, *records);
   switch (source) {
-    case Src_7DayCarnival: return Merge(msg, Datas<SevenDays>().Get7dayTaskByStdId(row->protoID));
     case Src_FactionBattle: return MergeCampFight(msg);
     case Src_LuckyShooting: return Merge(msg, Datas<LuckyShooting>().GetLuckTaskData(msg.taskid));
     case Src_WarshipTask: return MergeShip(msg, row);
     case Src_Fund: return MergeFund(msg);
     case Src_NavalPort: return MergePort(msg);
-    default: return Merge(msg, Datas<SevenDays>().Get7dayTaskByStdIdNew(row->protoID));
+    default: return Merge(msg, Datas<SevenDays>().Get7dayTaskByStdId(row->protoID));
   }
 }
 
@@ -142,6 +141,7 @@ void SendToServerMainTasks() {
   for (const std::uint32_t source : {Src_MainlineGuidanceChapter, Src_MainlineGuidance})
     Send(CM_LIST_SOURCE, {.source_id = source});
 }
+void SendToServerTaskManagerListSource(std::uint32_t source) { Send(CM_LIST_SOURCE, {.source_id = source}); }
 void SendToServerTaskAward(std::uint32_t taskstdid) { Send(CM_GET_TASK_AWARD, {.taskstdid = taskstdid}); }
 void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskstdid = taskstdid}); }
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }

@@ -19,7 +19,14 @@ constexpr int kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
-constexpr std::uint32_t kCareer = 7;        // map_mode: the map is a stage
+static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to
+  switch (kind) {                                      // EMATCH_TYPE
+    case 17: return 5;                                 // the fleet's boss
+    case 21: return 8;                                 // the world's
+    case 27: return 4;                                 // the festival
+    default: return 7;                                 // a stage of the career
+  }
+}
 
 static Row<StdMapIcon> MapOf(const std::string& scene) {
   for (const auto [id, map] : GetMetaDataMap<StdMapIcon>())
@@ -175,7 +182,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .map_mode = mIsMission ? kCareer : 0,
+                        .map_mode = mIsMission ? MapModeOf(wishes.kind) : 0,
                         .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
                         .map_type = wishes.mode,
