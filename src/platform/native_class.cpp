@@ -21,11 +21,11 @@ static WebRequest To(const char* path, const json& body = {}) {
 
 void NativeClass::Call(const char* method, const List<NativeValue>& values) const {
   const std::string what = Format("{0}.{1}", mName, method);
+  if (Services::Address("platform").empty()) return;
   LogInfo(App, "the platform is told {0}", what);
   json list = json::array();
   for (const NativeValue& value : values) std::visit([&](const auto& plain) { list.push_back(plain); }, value);
   const WebRequest call = To("/call", {{"class", mName}, {"method", method}, {"values", list}});
-  if (call.url.empty()) return;
   Request(call, [=](const WebReply& reply) {
     if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", what, reply.error);
   });
@@ -66,9 +66,16 @@ static void Listen() {
   Request(question, Hear);
 }
 
+void AskPlatformAnew(std::function<void()> told) {
+  if (Services::Address("platform").empty()) return;
+  Request(To("/answers"), [=](const WebReply& reply) {
+    KeepAnswers(reply);
+    if (told) told();
+  });
+}
 void ConnectPlatform() {
   sAnswers.clear();
   if (Services::Address("platform").empty()) return;
-  Request(To("/answers"), KeepAnswers);
+  AskPlatformAnew();
   Listen();
 }

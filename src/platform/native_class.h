@@ -5,12 +5,13 @@
 // Its other end is the address "platform" (core/device/services.h). Without one nothing leaves, and answers are
 // neutral.
 #pragma once
+#include <functional>
 #include <string>
 #include <variant>
 
 #include "engine/lang/list.h"
 
-using NativeValue = std::variant<std::string, bool, float, std::int32_t, double>;
+using NativeValue = std::variant<std::string, bool, float, double, std::int32_t, std::int64_t>;
 
 class NativeClass {
  public:
@@ -35,3 +36,4 @@ class NativeClass {
 
 // Once, at the start: asks for all answers, and hears what the platform reports (platform_messages.h).
 void ConnectPlatform();
+void AskPlatformAnew(std::function<void()> told = {});

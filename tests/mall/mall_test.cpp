@@ -8,7 +8,9 @@
 #include "engine/widgets/scroll_view.h"
 #include "mall/WebShopMainUILogic.h"
 #include "mall/events/WeekCardUILogic.h"
+#include "mall/gifts/WebShopAllGiftUILogic.h"
 #include "mall/gifts/WebShopGiftLinkUILogic.h"
+#include "mall/gifts/WebShopRecommendGiftUILogic.h"
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -153,6 +155,21 @@ TEST_F(Mall, EachStageOpensTheNext) {
   web.Until([&] { return gift->itemPkgs[1].boughtState; });
   EXPECT_EQ(gift->itemPkgs[0].stepState, ItemPkgvo::Past);
   EXPECT_EQ(gift->payType, MallPrice::Money) << "the gift costs what its present stage does";
+}
+
+TEST_F(Mall, GiftsHaveAHallAndAParade) {
+  Open<WebShopAllGiftUILogic>();
+  Frame(), Frame();
+  web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
+  Frame(), Frame();
+  EXPECT_TRUE(IsShown(GetUI<WebShopAllGiftUILogic>(), "go_GoodsItem"));
+  GameManager::UIManager().BackUIFrame();
+  Open<WebShopRecommendGiftUILogic>();
+  Frame(), Frame();
+  web.Until([] { return Datas<WebShop>().GetShopGoodsList().size() == 3; });   // tonight's
+  Pass(6);
+  auto& parade = GetUI<WebShopRecommendGiftUILogic>();
+  EXPECT_FALSE(GetUIGameObject(CellOf(parade, "grd_RecommonPage", 0), "select")->IsActive());
 }
 
 TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {

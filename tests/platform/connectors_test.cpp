@@ -7,14 +7,18 @@
 #include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
+#include "core/main_thread.h"
 #include "data/global/player/login_account.h"
 #include "engine/device/files.h"
+#include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/channels/PCWebFlashPayUILogic.h"
+#include "platform/channels/hall_library.h"
 #include "platform/channels/pay_helper.h"
+#include "platform/community/community.h"
 #include "platform/connector.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
@@ -150,6 +154,28 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
   }
 }
 
+TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
+  const auto login = [&](const std::string& services) {
+    Name(services + "\nlibraries=" HALLS);
+    UIRunTaskManager::Run();
+    const std::size_t before = logins.size();
+    SDKConnectorManager::Login();
+    UIRunTaskManager::Run();
+    return logins.size() > before ? logins.back() : "";
+  };
+  const auto heard = [](const char* library) { return std::string(HallLibrary(library).Call<const char*>("Heard")); };
+  EXPECT_EQ(login("channel=PC4399"),
+            R"({"channel":"PC4399","fcm":"1","time":"5","token":"t1","uid":"u2","username":"n"})");
+  PayInStore("7-1", *Pack());
+  EXPECT_EQ(heard("PC4399SDK"), "6");
+  EXPECT_EQ(login("channel=Vivudez\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
+            R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
+  EXPECT_EQ(heard("QQGameProxy"), "x=y");
+  EXPECT_EQ(
+      login("channel=PCYingYongBao\nLOGIN_DATA=uid=9"),
+      R"({"accesstoken":"a1","channel":"PCYingYongBao","msg":"","openId":"o1","pf":"pf1","platform":"QC","refreshtoken":"r1","result":"0","uid":"9"})");
+}
+
 TEST_F(Connectors, ServicesBelongToTheirOwner) {
   const std::string file = testing::TempDir() + "open.txt";
   WriteFileAtomically(file, "channel=QunoU\nshop=http://far.example\nnear=https://near.example\n", true);
@@ -160,6 +186,21 @@ TEST_F(Connectors, ServicesBelongToTheirOwner) {
   chmod(file.c_str(), 0644);
   Services::Read(file);
   EXPECT_EQ(Services::Value("channel"), "");
+}
+
+TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
+  EXPECT_TRUE(CommunityPages().empty()) << "without a platform";
+  Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_EQ(CommunityPages().size(), 3u);
+  ReceivePlatformMessage("OnQuilletMessageStatus", R"({"type":7,"hasMessage":true})");
+  EXPECT_TRUE(HasCommunityNews(CommunityPage::Shop));
+  for (const auto* page : CommunityPages())
+    if (page->kind == CommunityPage::Shop) OpenCommunityPage(*page);
+  EXPECT_FALSE(HasAnyCommunityNews());
+  auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
 }
 
 TEST(PayHelper, ReadsWholeMessagesOnly) {

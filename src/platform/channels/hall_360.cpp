@@ -4,9 +4,11 @@
 #include "core/device/files.h"
 #include "core/device/services.h"
 #include "core/doors/links.h"
+#include "core/game_manager.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "platform/channels/game_halls.h"
+#include "platform/channels/hall_library.h"
 using nlohmann::json;
 
 static const GameHall kHall{"PC360", "1901", "com.ostel.yrla.pc.360", {"auth_key", "uid", "extraInfo"}};
@@ -33,6 +35,12 @@ namespace {
 class PC360SDKConnector : public PCSDKConnectorBase {
  public:
   PC360SDKConnector() : PCSDKConnectorBase(kHall) {}
+  void Login(E_LoginChannel channel) override {   // the hall's library knows whether he may play now
+    enum { Refused = 0, TooYoung = 3 };
+    const HallLibrary library("360GameLauncher");
+    const std::int32_t answer = library ? library.Call<std::int32_t>("UserAuthentic", static_cast<void*>(nullptr)) : -1;
+    answer == Refused || answer == TooYoung ? GameManager::QuiteGame() : PCSDKConnectorBase::Login(channel);
+  }
   void Pay(const Purchase& purchase) override {
     const std::string address = Services::Address("360.pay", "/api/360/doPay");
     if (address.empty()) return OnPaymentFailed("360.pay isn't named");

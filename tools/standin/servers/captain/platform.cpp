@@ -21,10 +21,13 @@ static std::string PayFor(Room& anyone, const std::string& order, const std::str
 // Phones
 
 static std::string Know(Room&, WebAsk&) {
+  const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
   const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.";
-  return json{
-      {store + "GetTokenID", "t1"},     {store + "GetChannelCode", "9"},         {store + "GetAppChannelID", "7"},
-      {store + "GetImgChannelId", "3"}, {device + "GetDeviceModel", "Stand-in"}, {device + "GetBatteryLevel", 80}}
+  return json{{community + "isTacticActivate", true}, {community + "isShopActivate", true},
+              {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
+              {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
+              {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
+              {device + "GetBatteryLevel", 80}}
       .dump();
 }
 static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
@@ -39,6 +42,8 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   if (method == "Login" && platform.login != "silent")
     Report(platform, platform.login == "refused" ? R"(1|{"Login":0})"
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
+  if (method == "setWarShips")
+    Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
   if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) {
     const json result = json::parse(PayFor(anyone, values[0], values[2], values[4], values[9]));
