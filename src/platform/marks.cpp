@@ -70,12 +70,12 @@ static void TellRole() {
 }
 static void TellChange() { Connector().Report(SDKConnectorBase::RoleChanged, WhoPlays()); }
 const Heard kHeard{{PROTO_MATCH::SM_ROOM_MATCH_ENTER, MarkQueue<1>},
-                      {PROTO_MATCH::SM_ROOM_MATCH_LEAVE, MarkQueue<2>},
-                      {PROTO_MATCH::SM_ROOM_MATCH_START, MarkQueue<2>},
-                      {PROTO_ROLE::SM_CREATE_ROLE_SUCCEED, MarkNewRole},
-                      {PROTO_ROOM_MAIN::SM_DATA_END, TellRole},
-                      {PROTO_ROLE::SM_LEVEL, TellChange},
-                      {PROTO_ROLE::SM_ROLE_NAME, TellChange}};
+                   {PROTO_MATCH::SM_ROOM_MATCH_LEAVE, MarkQueue<2>},
+                   {PROTO_MATCH::SM_ROOM_MATCH_START, MarkQueue<2>},
+                   {PROTO_ROLE::SM_CREATE_ROLE_SUCCEED, MarkNewRole},
+                   {PROTO_ROOM_MAIN::SM_DATA_END, TellRole},
+                   {PROTO_ROLE::SM_LEVEL, TellChange},
+                   {PROTO_ROLE::SM_ROLE_NAME, TellChange}};
 
 // Where they go
 
@@ -110,7 +110,9 @@ static std::multimap<Command, void (*)()>& Steps() {
   static std::multimap<Command, void (*)()> steps;
   return steps;
 }
-Heard::Heard(std::initializer_list<std::pair<Command, void (*)()>> steps) { Steps().insert(steps.begin(), steps.end()); }
+Heard::Heard(std::initializer_list<std::pair<Command, void (*)()>> steps) {
+  Steps().insert(steps.begin(), steps.end());
+}
 void TellHeard(Command command) {
   const auto [first, last] = Steps().equal_range(command);
   for (auto step = first; step != last; ++step) Guard("what the platform is told", step->second);

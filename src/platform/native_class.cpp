@@ -32,7 +32,7 @@ void NativeClass::Call(const char* method, const List<NativeValue>& values) cons
 }
 const NativeValue* NativeClass::Answer(const char* method) const {
   const auto answer = sAnswers.find(Format("{0}.{1}", mName, method));
-  return answer == sAnswers.end() ? nullptr : &answer->second;
+  return answer == sAnswers.end() || Services::Address("platform").empty() ? nullptr : &answer->second;
 }
 
 static void KeepAnswers(const WebReply& reply) {

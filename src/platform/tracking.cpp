@@ -28,9 +28,16 @@ static void PostForm(const std::string& address, const FormFields& fields) {
 }
 static void Track(const char* event, const FormFields& more = {}) {
   if (!VeridaSDKTypeDefine::IsRavelundChannel()) return;
-  FormFields fields{{"v", "1"}, {"appid", Services::Value("tracking.app")}, {"app_version", VERSION},
-                    {"ts", ToText(GameUtil::GetTimestamp())}, {"t", "android"}, {"mac", ""}, {"udid", ""}, {"vid", ""},
-                    {"gudid", Datas<Player>().RoleId()}, {"event", event}};
+  FormFields fields{{"v", "1"},
+                    {"appid", Services::Value("tracking.app")},
+                    {"app_version", VERSION},
+                    {"ts", ToText(GameUtil::GetTimestamp())},
+                    {"t", "android"},
+                    {"mac", ""},
+                    {"udid", ""},
+                    {"vid", ""},
+                    {"gudid", Datas<Player>().RoleId()},
+                    {"event", event}};
   fields.insert(fields.end(), more.begin(), more.end());
   PostForm(Services::Address("tracking", "/trk/rest.php"), fields);
 }
@@ -60,6 +67,6 @@ static void TrackAccess() {
            {{"appid", Services::Value("tracking.app")}, {"gudid", Datas<Player>().RoleId()}});
 }
 const Heard kTracked{{PROTO_ROOM_MAIN::SM_DATA_END, TrackAccess},
-                        {PROTO_ROLE::SM_UPDATE_MILITARY_RANK, TrackLevel},
-                        {PROTO_DIAMOND::SM_DIAMOND, TrackCurrency},
-                        {PROTO_STAMINA::SM_STAMINA, TrackLife}};
+                     {PROTO_ROLE::SM_UPDATE_MILITARY_RANK, TrackLevel},
+                     {PROTO_DIAMOND::SM_DIAMOND, TrackCurrency},
+                     {PROTO_STAMINA::SM_STAMINA, TrackLife}};

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/doors/shops.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/recharge.h"
 #include "engine/widgets/scroll_view.h"
@@ -34,6 +35,7 @@ struct Mall : CaptainHere {
     room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
     standin::Happen(standin::EachLogin, room);
     Datas<Player>().PlayerInfo->Id = room.role;
+    SetServerTime(room.time());   // some goods have their hours
   }
   WebShopMainUILogic& OpenMall(int shop = 0) {
     auto& mall = Datas<WebShop>();
@@ -162,11 +164,16 @@ TEST_F(Mall, GiftsHaveAHallAndAParade) {
   Frame(), Frame();
   web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
   Frame(), Frame();
-  EXPECT_TRUE(IsShown(GetUI<WebShopAllGiftUILogic>(), "go_GoodsItem"));
+  EXPECT_TRUE(CellOf(GetUI<WebShopAllGiftUILogic>(), "sv_GoodsGrid", 0).IsActiveInHierarchy());
   GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
   Open<WebShopRecommendGiftUILogic>();
   Frame(), Frame();
-  web.Until([] { return Datas<WebShop>().GetShopGoodsList().size() == 3; });   // tonight's
+  web.Until([] {
+    constexpr int kTonight = 301;
+    const MallShelves& shelves = Datas<WebShop>().mShelves;
+    return shelves.shop == kTonight && shelves.pages.Count() > 0;
+  });
   Pass(6);
   auto& parade = GetUI<WebShopRecommendGiftUILogic>();
   EXPECT_FALSE(GetUIGameObject(CellOf(parade, "grd_RecommonPage", 0), "select")->IsActive());

@@ -60,7 +60,8 @@ void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::Show(const Ref<webShopGoo
   mDiscountMark.SetActive(!goods->GetDisCoutStr().empty()), mDiscount->text = goods->GetDisCoutStr();
   mPrice->Show(*goods);
   mInnerItems->Show(goods->GetInnerItem());
-  if (const std::string picture = goods->GetImage(1); !picture.empty()) AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
+  if (const std::string picture = goods->GetImage(1); !picture.empty())
+    AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
 }
 void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::OnGoodsClick() {
   if (mUnit) PushBuyPanel(*mUnit);

@@ -34,7 +34,8 @@ class WebShopRecommendGiftUILogic : public MallScreen {
   void Play(int page);
   void OnDragFinished();
 
-  TagUI<WebShopSubItem> mChildShops{this, "grd_ChildShopGrid", &WebShopRecommendGiftUILogic::OnClickShop, "ShopsubItem"};
+  TagUI<WebShopSubItem> mChildShops{this, "grd_ChildShopGrid", &WebShopRecommendGiftUILogic::OnClickShop,
+                                    "ShopsubItem"};
   GUIGrid<PrefabPageGoodsItem> mPages{this, "grd_PageGoods", "prefabPageGoodsItem"};
   GUIGrid<PrefabPageItem> mDots{this, "grd_RecommonPage", "prefabPageItem"};
   Node mHaveNoGoods{this, "go_HaveNoGoods"};

@@ -1,5 +1,4 @@
 // Asks the platform which pages there are, and tells it how the player fares.
-#include "platform/heard.h"
 #include "platform/community/community.h"
 
 #include <nlohmann/json.hpp>
@@ -19,6 +18,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/WARSHIP.h"
 #include "platform/connector.h"
+#include "platform/heard.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
 #include "ui/common/QuickUI.h"
@@ -112,7 +112,8 @@ static void TellCommunity() {
     kCommunity.Do("setLadderScore", std::int32_t(role->LadderScore));
   }
   kCommunity.Do("clearWarShips");
-  for (const auto& ship : Datas<Warships>().GetWarshipList()) kCommunity.Do("addWarShip", std::int32_t(ship->StdWarshipID()));
+  for (const auto& ship : Datas<Warships>().GetWarshipList())
+    kCommunity.Do("addWarShip", std::int32_t(ship->StdWarshipID()));
   kCommunity.Do("setWarShips");
 }
 const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity}};

@@ -61,6 +61,17 @@ static std::string Tell(Room& anyone, WebAsk& ask) {
   return reports.empty() ? "" : reports.dump();
 }
 
+// The client's operator: his log is the player's way
+
+static std::string Mark(Room&, WebAsk& ask) {
+  const json mark = json::parse(ask.body);
+  std::string fields;
+  for (const auto& [name, value] : mark.items())
+    if (name != "event_name" && name != "device_id" && value != "0" && value != "") fields += Format(" {0}={1}", name, value.get<std::string>());
+  LogInfo(Net, "the player's way: {0}{1}", mark["event_name"].get<std::string>(), fields);
+  return "{}";
+}
+
 // The Flash centre
 
 static std::string Chunk(const std::string& kind, const std::string& data) {
@@ -126,7 +137,7 @@ static std::string HallPay(Room& anyone, WebAsk& ask) {
   return json{{"statusCode", 1}, {"data", Format("http://127.0.0.1:{0}/pay-page", anyone.port("http"))}}.dump();
 }
 
-const WebAnswers kPlatforms{{"/platform/answers", Know}, {"/platform/call", Hear},
+const WebAnswers kPlatforms{{"/events", Mark}, {"/platform/answers", Know}, {"/platform/call", Hear},
                             {"/platform/reports", Tell}, {"/client/fc-token-login", FlashLogin},
                             {"/order/qrcode", FlashPay}, {"/api/360/doPay", HallPay}};
 }
