@@ -20,6 +20,7 @@ struct Switches {
   bool IsUseNewChat = true, NewChatServer = true, TextShiledOpen = true;
   bool WebShopPCOpenFlag = true, WebShopH5OpenFlag = true, QRCodeOpenFlag = true, MiniClientFlag = false;
   bool IsWxHelpOpen = false;
+  bool QuilletSDK = true, Subscription = true, ZhiBo = true, FBSDK = true, FBSDKInvite = true;   // the platform's services
   bool RecommendServer = false;   // accounts that have played nowhere yet are led to servers that aren't new
   bool Intranet = false;
   bool ClearGuest = false;        // a guest may forget his account on this device
