@@ -16,9 +16,10 @@ void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {});
 
-// A battle of one captain that somebody has arranged, such as a stage of the career: match.cpp
+// A battle against the computer that somebody has arranged, such as a stage of the career: match.cpp
 struct Mission {
   int ship = 0;
+  std::map<std::string, int> mates;   // other captains who sail along, by their roles, with their ships
   Fleets fleets;
   std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
   Prize prize;
