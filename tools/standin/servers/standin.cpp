@@ -1,6 +1,6 @@
 // The servers behind a scenario.
-#include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/translator.h"
 
 #include <httplib.h>
@@ -17,6 +17,7 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
+#include "tools/standin/servers/captain/market.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/publisher.h"
 #include "tools/standin/servers/captain/talk.h"
@@ -42,7 +43,9 @@ struct Standin::Parts {
     if (scenario.battles) gSeed = scenario.battles;
     gWishes = scenario.match;
     if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
-    world.common.port = [this](const std::string& name) { return hosts.at(name).server->Port(); };
+    world.common.port = [this](const std::string& name) {
+      return name == "http" ? httpPort : hosts.at(name).server->Port();
+    };
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
     world.common.clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
     world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
@@ -94,12 +97,24 @@ struct Standin::Parts {
         Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
       });
     });
+    http.Post("/market/get_goods_list", [this](const httplib::Request& request, httplib::Response& response) {
+      const auto header = [&](const char* name) { return request.get_header_value(name); };
+      transport.Run([&] {
+        std::lock_guard lock(mutex);
+        Room anyone = world.RoomOf(world.Of(""));
+        Guard("a question to the market", [&] {
+          response.set_content(ListMarketGoods(anyone, request.body, header("roleKey"), header("sign")),
+                               "application/json");
+        });
+      });
+    });
     http.Post("/report", [](const httplib::Request& request, httplib::Response& response) {
       response.set_content(TakeReport(request.body), "text/plain");
     });
     http.Post("/text/v2/api/content/validate", [](const httplib::Request& request, httplib::Response& response) {
       const auto header = [&](const char* name) { return request.get_header_value(name); };
-      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")), "application/json");
+      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")),
+                           "application/json");
     });
     OfferTranslations(http);
     httpPort = http.bind_to_any_port("127.0.0.1");

@@ -260,7 +260,10 @@ static void GiveAward(Room& home, Room& fleet, TPVE& raid, PROTO_MATCH::TReportP
   }
   for (const auto& [item, count] :
        {std::pair{award->FleetAwardId_1, award->FleetAwardCount_1}, {award->FleetAwardId_2, award->FleetAwardCount_2}})
-    if (item > 0) InStore(fleet, std::uint32_t(item)) += std::uint64_t(count), TellStore(fleet, std::uint32_t(item));
+    if (item > 0) {
+      InStore(fleet, std::uint32_t(item)) += std::uint64_t(count), TellStore(fleet, std::uint32_t(item));
+      entry.Ex_DropItems.push_back(PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(count)});
+    }
 }
 static void ComeHome(Room& home, std::uint32_t id, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
   if (!IsInFleet(home)) return;
