@@ -14,6 +14,7 @@ SERIES = f"""
 2123 2126   coin:orange.capsule shards:orange coin:blue.capsule shards:blue
 2129 2134   stardust - starshard:green starshard:cyan starshard:orange starshard:red
 2137 2141   ticket:green.cardfan pokerchip - - coin:brass.compassbox
+2143 2143   coin:cyan.anchor
 2160 2160   cardfan+
 2202 2203   coin:red.lantern bar
 2006 2007   crate:olive crate:olive+

@@ -86,6 +86,7 @@ void main()
     vec2 out_ = max(1.0 - cell, cell - (side - 1.0));                    // grids beyond the chart's border
     float beyond = max(out_.x, out_.y);
     float mist = smoothstep(-0.15, 2.2, beyond + 0.9 * (grain - 0.5));
+    if (Has(grid, 4.0)) mist = max(mist, 0.94);
     colour = mix(colour, vec3(0.035, 0.075, 0.125) * (0.7 + 0.7 * swell), mist);
     colour = mix(colour, vec3(0.62, 0.74, 0.84), 0.35 * exp(-abs(beyond) * STEP * pixels / fine / 1.6));
 

@@ -34,9 +34,10 @@ void OfferHub::ReloadDatas() {
   if (!offers.empty()) ShowPage(offers[chosen]);
 }
 void OfferHub::ShowPage(const Offer& offer) {
-  auto& page = mMadePages[offer.id];
+  auto& page = mMadePages[*offer.page];
   if (!page) page = NewPage(*offer.page, *mPages, this);
-  if (page->IsVisible()) return page->ReloadDatas();
+  const bool isOpen = std::exchange(mOpen, offer.id) == offer.id && page->IsVisible();
+  if (isOpen) return page->ReloadDatas();
   PopAllUI();
   PushUIBase(page.get(), mParam && offer.id == mTab ? mParam : offer.param);
 }

@@ -1,7 +1,7 @@
 // A screen of offers: their tabs at the left, and the page of the chosen one. The welfare screens and the gifts are
 // such.
 #pragma once
-#include <typeinfo>
+#include <typeindex>
 
 #include "handlers/shops/cards.h"
 #include "handlers/shops/payments.h"
@@ -51,5 +51,6 @@ class OfferHub : public Screen {
                    OnReceiveRechargeItems};
 
   List<int> mShown;   // ids of the tabs
-  std::map<int, std::unique_ptr<UIBase>> mMadePages;
+  std::map<std::type_index, std::unique_ptr<UIBase>> mMadePages;   // several tabs may share one
+  int mOpen = 0;                                                   // the tab that it shows
 };

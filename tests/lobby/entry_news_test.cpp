@@ -112,7 +112,8 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
          addActivity(PROTO_ACTIVITY::ID_CampFight);
          Datas<CampFight>().mCampBaseData = PROTO_CAMP_FIGHT::TSM_CAMP_BASE_DATA{};
        }},
-      {"an offer for those who are back", HasRegressionNews, [] { Datas<SevenDays>().mRegressionDayTime = 2; }},
+      {"an offer for those who are back", HasRegressionNews,
+       [] { Datas<SevenDays>().events[SevenDays::Homecoming].day = 2; }},
   };
   Pass(1);
   for (const Case& one : cases) {
@@ -142,11 +143,8 @@ TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
 
 TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {
   using namespace PROTO_SOCIAL_SLG_ESCORT;
-  SetMetaData(StdSLGEscortParam{.Id = 1,
-                                .DailyOpenTimes1 = "00:00",
-                                .DailyCloseTimes1 = "23:59",
-                                .DailyEscortTimes = 3,
-                                .DailyPlunderTimes = 2});
+  SetMetaData(StdSLGEscortParam{
+      .Id = 1, .DailyOpenTimes1 = "00:00", .DailyCloseTimes1 = "23:59", .DailyEscortTimes = 3, .DailyPlunderTimes = 2});
   SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1, .isDefaultShow = 1});
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "SLGButton/FlickerEffects"));

@@ -62,16 +62,16 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     servers.Act("7", [&](standin::Room& room) { held = std::uint32_t(room.Number("paid: diamonds_6")); });
     return held;
   };
-  const auto order = [&](int times) {
+  const auto order = [&](const char* number, int times) {
     SetServerTime(sNow += 100);
     Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Type_ID = 6});
-    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = "7-1"});
+    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = number});
     for (int i = 0; i < 300; ++i) PollWebRequests(), usleep(1000);
   };
-  order(2);
+  order("7-1", 2);
   EXPECT_EQ(diamonds(), 1u);
   servers.Do("store refused");
-  order(1);
+  order("7-2", 1);
   EXPECT_EQ(diamonds(), 1u);
   EXPECT_EQ(Toasts().size(), 1u) << "the player reads that nothing was paid";
   ForgetWebRequests();

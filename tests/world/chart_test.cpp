@@ -1,9 +1,11 @@
 // The sea chart of the war: where grids lie, whose they are, which ships are drawn, and how a place changes hands.
 #include "data/global/records.h"
 #include "data/global/worldmap/war_rallies.h"
+#include "engine/view/sea_chart.h"
 #include "handlers/worldmap/rallies.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "tests/world/sea_war.h"
+#include "world/map/Map.h"
 #include "world/map/SLGMapLogicManager.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
@@ -29,6 +31,30 @@ TEST_F(SeaWar, OwnGridsAreThoseThatAreOursNow) {
   EXPECT_TRUE(isHeld(kFishery));
   Receive(SCM_SLGWAR_GRID_UPDATE, {.GridInfo = TGridInfo{.GridID = kFishery, .CountryID = 3, .Type = 6}});
   EXPECT_FALSE(isHeld(kFishery));
+}
+
+TEST_F(SeaWar, AWayLeadsOverOwnWatersAlone) {
+  auto& held = Datas<WarMap>().MySLGCountryInfo()->OccupiedGrids;
+  const auto isWay = [](int from, int to) { return Datas<WarMap>().IsMapGridReachable(from, to); };
+  held = {10010, 10011, 10012, 11010, 11011};
+  EXPECT_TRUE(isWay(10010, 10013)) << "the last grid needn't be ours";
+  EXPECT_FALSE(isWay(10010, 20020));
+  EXPECT_FALSE(isWay(10009, 10011)) << "the first must be";
+  std::erase(held, 10011u);
+  EXPECT_FALSE(isWay(10010, 10013));
+  EXPECT_TRUE(isWay(10010, 10011)) << "another way round";
+}
+
+TEST(Chart, MistHidesWhatIsntUncovered) {
+  OpenMetaData();
+  SceneObject sheet;
+  Map map(sheet);
+  const auto isHidden = [&](Cell cell) {
+    return (map.Chart().grids[std::size_t(cell.y * map.Chart().side + cell.x)].marks & view::SeaChart::Hidden) != 0;
+  };
+  map.CreateFog(), map.AddMaskPoint({3, 4});
+  EXPECT_TRUE(isHidden({4, 3}));
+  EXPECT_FALSE(isHidden({3, 4}));
 }
 
 TEST_F(SeaWar, TenMarchesAreDrawnTheOwnAmongThem) {

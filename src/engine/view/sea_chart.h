@@ -9,9 +9,9 @@
 namespace view {
 
 struct SeaChart {
-  enum Mark : std::uint8_t { Chosen = 1, HasRoom = 2 };   // HasRoom: its colour pulses
-  struct Grid {                                           // as the shader reads it
-    std::uint8_t owner = 0, before = 0;                   // countries from 1 on; 0: nobody
+  enum Mark : std::uint8_t { Chosen = 1, HasRoom = 2, Hidden = 4 };   // HasRoom: its colour pulses; Hidden: by mist
+  struct Grid {                                                       // as the shader reads it
+    std::uint8_t owner = 0, before = 0;                               // countries from 1 on; 0: nobody
     std::uint8_t taken = 255;   // how far the owner's colour has come over the grid; 255: all the way
     std::uint8_t marks = 0;     // and, times 16, the eighth of a turn from which that colour comes
     bool operator==(const Grid&) const = default;

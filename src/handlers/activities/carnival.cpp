@@ -1,12 +1,16 @@
-// Keeps the state of the carnival, and tells what the player has reached.
+// Keeps the state of passes, and tells what the player has reached.
 #include "handlers/activities/carnival.h"
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/carnival/carnival.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/war_orders.h"
+#include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
-#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "handlers/shops/payments.h"
 #include "net/codec/handlers.h"
+#include "tables/StdInvitation.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 static void TellScreens(MsgCommand command, const Any& body) {
@@ -18,14 +22,76 @@ static void Tell(const CarnivalNews& news) {
     TellScreens(MsgCmd_Carnival_LevelUp, group->GroupID);
   }
   for (const auto& invitation : news.unlocked) TellScreens(MsgCmd_Carnival_UnLockShow, invitation);
-  if (news.hasRewards) TellScreens(MsgCmd_Carnival_RewardShow, Datas<Carnival>().GetCarnivalRewardData());
+  if (!news.taken.empty()) TellScreens(MsgCmd_Carnival_RewardShow, ItemsOf(news.taken));
 }
 
 inline namespace NetDataReceiver_Depot {
 static void OnReciveCarnivalInvationInfo(const TSM_INVITATION& msg) {
-  Tell(Datas<Carnival>().SetCarnivalInfo(msg));
+  const CarnivalNews news = Datas<Carnival>().SetCarnivalInfo(msg);
   msg.IsInit ? OnDelegateCarnivalInvationInfo() : OnDelegateCarnivalInvationInfoUpdate();
+  Tell(news);
+}
+static void OnReciveCarnivalTaskInfo(const TSM_TASK& msg) {
+  Datas<Carnival>().SetCarnivalTaskInfo(msg);
+  msg.IsInit ? OnDelegateCarnivalTaskInfo() : OnDelegateCarnivalTaskInfoUpdate();
+}
+static void OnReciveCarnivalBuyLevelInfo(const TSM_BUY_LEVEL& msg) {
+  Datas<Carnival>().SetCarnivalBuyLevelInfo(msg);
+  msg.IsInit ? OnDelegateCarnivalBuyLevelInfo() : OnDelegateCarnivalBuyLevelInfoUpdate();
+}
+static void OnReciveCarnivalLotteryInfo(const TSM_LOTTERY& msg) {
+  Datas<Carnival>().SetCarnivalLotteryInfo(msg);
+  msg.IsInit ? OnDelegateCarnivalLotteryInfo() : OnDelegateCarnivalLotteryInfoUpdate(msg);
+}
+static void OnReciveCarnivalInvationError(const TSM_CARNIVAL_PARTY_ERROR& msg) {
+  PayAllowed(false, nullptr);
+  ShowErrorMsg(msg.error);
+}
+static void OnReciveRechargeResult(const TSM_RECHARGE_RESULT& msg) {
+  const auto row = GetMetaData<StdInvitation>(int(msg.InvitationId));
+  PayAllowed(bool(row), row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr);
+}
+static void OnReceiveServerWarorderRewards(const TSM_GLOBAL_REWARD& msg) {
+  Datas<ThemeWarOrder>().ThemeGlobalRewards = msg;
+  OnReceiveServerWarorderRewardsInfo();
+}
+static void OnReceiveWarorderPlayerNum(const TSM_GLOBAL_REWARD_NUM& msg) {
+  Datas<ThemeWarOrder>().ThemeGlobalRewardInfo = msg;
+  OnReceiveServerWarorderPlayerNum();
+}
+static void OnReciveThemeWarStageInfo(const TSM_STAGE& msg) {
+  if (!msg.Stages.empty()) Datas<ThemeWarOrder>().ThemeWarStageInfo = msg.Stages[0];
+  OnDelegateThemeWarStageInfo();
 }
 
-const Handlers kCarnival{{SM_INVITATION, OnReciveCarnivalInvationInfo}};
+void SendServerCarnivalListInfo(eActivityDataType type, std::uint32_t param) {
+  TCM_GET_ACTIVITY_DATA ask{.ActivityDataType = type};
+  if (param) ask.Param = {param};
+  Send(CM_GET_ACTIVITY_DATA, ask);
+}
+void SendServerBuyCarnivalBuyLevel(std::uint32_t package, std::uint32_t count) {
+  Send(CM_BUY_LEVEL, {.LevelPackageId = package, .Num = count});
+}
+void SendServerGetCarnivalLevelReward(std::uint32_t group) { Send(CM_GET_INVITATION_REWARD, {.GroupID = group}); }
+void SendServerGetCarnivalLottery(std::uint32_t wheel) { Send(CM_LOTTERY, {.LotteryId = wheel}); }
+void SendServerBuyRecharge(std::uint32_t invitation) {
+  if (MayAskToBuy()) Send(CM_RECHARGE, {.InvitationId = invitation});
+}
+void SendServerBuyCarnival(std::uint32_t invitation) { Send(CM_BUY_INVITATION, {.InvitationId = invitation}); }
+void SendServerThemeWarorderGetGlobalReward(const List<Ref<TGlobalReward>>& rewards) {
+  Send(CM_GET_GLOBAL_REWARD, {.GetGlobalRewards = rewards});
+}
+void SendServerThemeWarorderPlayerNum(std::uint32_t group) { Send(CM_GLOBAL_REWARD_NUM, {.GroupID = group}); }
+
+const Handlers kCarnival{
+    {SM_INVITATION, OnReciveCarnivalInvationInfo},
+    {SM_TASK, OnReciveCarnivalTaskInfo},
+    {SM_BUY_LEVEL, OnReciveCarnivalBuyLevelInfo},
+    {SM_LOTTERY, OnReciveCarnivalLotteryInfo},
+    {SM_CARNIVAL_PARTY_ERROR, OnReciveCarnivalInvationError},
+    {SM_RECHARGE_RESULT, OnReciveRechargeResult},
+    {SM_GLOBAL_REWARD, OnReceiveServerWarorderRewards},
+    {SM_GLOBAL_REWARD_NUM, OnReceiveWarorderPlayerNum},
+    {SM_STAGE, OnReciveThemeWarStageInfo},
+};
 }

@@ -2,7 +2,6 @@
 #include "handlers/activities/login_days.h"
 
 #include "data/global/activities/sign_in.h"
-#include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
@@ -13,7 +12,6 @@ void SendToServer8DayTaskInfo() {
   Send(PROTO_TASKMANAGE::CM_LIST_SOURCE, {.source_id = PROTO_TASKMANAGE::Src_8DayOnTimeLogin});
 }
 void SendToServer8DayReward(std::uint32_t task) { Send(CM_8DAY_REWARD, {.id = task}); }
-void SendToServerHeadSionin() { Send(PROTO_SIGN_IN::CM_SIGNIN, {.type = PROTO_SIGN_IN::ESignInType_Common}); }
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceive8DayTaskInfo(const TSM_8DAY_TASK_INFO& msg) {

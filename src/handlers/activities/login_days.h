@@ -1,4 +1,4 @@
-// Rewards for coming back: each day's sign-in, and a new role's first eight days.
+// Rewards for a new role's first eight days.
 #pragma once
 #include "engine/lang.h"
 
@@ -8,4 +8,3 @@ inline Notification<> OnReceiveServer8DayTaskInfo;   // which day it is
 
 void SendToServer8DayTaskInfo();   // asks for the day, and for its tasks
 void SendToServer8DayReward(std::uint32_t task);
-void SendToServerHeadSionin();   // today's sign-in

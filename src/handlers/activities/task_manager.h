@@ -8,7 +8,9 @@ inline Notification<> OnReceiveServerTaskManagerUpdate;   // any of them: open s
 inline Notification<std::uint32_t> OnReceiveServerMainlineGuidanceTaskAward;
 
 void SendToServerMainTasks();   // asks for all that are known
+void SendToServerTaskManagerListSource(std::uint32_t source);   // those of one feature
 void SendToServerTaskAward(std::uint32_t taskstdid);
 void SendToServerSKIPTask(std::uint32_t taskstdid);
 void SendToServerTaskLoad(const List<std::uint32_t>& list);
+void SendToServerTaskStdIdList(const List<std::uint32_t>& tasks);   // asks for these, which screens show by themselves
 }

@@ -12,6 +12,7 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
+#include "handlers/shops/mall.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "net/codec/handlers.h"
@@ -71,6 +72,7 @@ static void Change(const TSM_ARENA_ITEM_UPDATE& msg) {
 // After a battle (reason 1), what was used up is bought again, a second later.
 static void OnReceiveServerARENA_ITEM_UPDATE(const TSM_ARENA_ITEM_UPDATE& msg) {
   if (msg.Reason != 1) return Change(msg);
+  WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   GameManager::TimeManager().RegisteTime(1, [msg] {
     Datas<ArenaItems>().AutoBuyNumSeconds = 0;
     Change(msg);

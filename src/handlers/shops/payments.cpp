@@ -18,23 +18,25 @@ using namespace PROTO_RECHARGE;
 using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
 
 namespace {
-struct Order : Facet {   // that waits for its number
+constexpr int kUsualWait = 15;   // seconds
+struct Order : Facet {           // that waits for its number
   Ref<TItemInfo> product;
   std::int64_t askedAt = 0;
+
+  bool IsWaiting() const { return product && CurServerTime() - askedAt <= kUsualWait; }
 };
 }
 static Dict<int, std::int64_t> sPaidAt;   // by Type_ID; a new login doesn't lift it, or it might be paid twice
+static List<std::string> sNumbers;        // of orders that were paid, the latest ones
 
 static bool CanPay(const TItemInfo& product) {
   constexpr std::uint32_t kCoolDown = 57;   // in StdGlobalVariables: its seconds, and the types that have none
-  constexpr int kUsual = 15;
   const std::int64_t now = CurServerTime();
-  const Order& order = Datas<Order>();
-  if (order.product && now - order.askedAt <= kUsual) return false;
+  if (Datas<Order>().IsWaiting()) return false;
   for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(kCoolDown), "|"))
     if (ParseOrZero(type) == product.Type_ID) return true;
   const std::int64_t* last = sPaidAt.TryGet(product.Type_ID);
-  if (last && now - *last <= GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsual)) return false;
+  if (last && now - *last <= GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsualWait)) return false;
   sPaidAt[product.Type_ID] = now;
   return true;
 }
@@ -45,6 +47,20 @@ void Pay(const Ref<TItemInfo>& product) {
   Datas<Order>().product = product, Datas<Order>().askedAt = CurServerTime();
   SendAndWait(CM_GET_ORDER_ID);
 }
+
+bool BeginOrder(const Ref<TItemInfo>& product) {
+  if (Datas<Order>().IsWaiting()) return ShowToast(Localise("ID_GiftBagCoolingTime")), false;
+  Datas<Order>().product = product, Datas<Order>().askedAt = CurServerTime();
+  return true;
+}
+void PayOrder(const std::string& orderId) {
+  if (sNumbers.Contains(orderId)) return LogWarn(Net, "order {0} has its payment", orderId);
+  const Ref<TItemInfo> product = std::exchange(Datas<Order>().product, nullptr);
+  if (!product) return LogWarn(Net, "an order that nobody waits for: {0}", orderId);
+  AddBounded(sNumbers, 50, orderId);
+  PayInStore(orderId, *product);
+}
+void DropOrder() { Datas<Order>().product = nullptr; }
 
 namespace {
 struct Asked : Facet {
@@ -64,12 +80,7 @@ void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
 }
 
 inline namespace NetDataReceiver_Depot {
-// A second number for the same order pays nothing.
-static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) {
-  const Ref<TItemInfo> product = std::exchange(Datas<Order>().product, nullptr);
-  if (!product) return LogWarn(Net, "an order that nobody waits for: {0}", msg.OrderID);
-  PayInStore(msg.OrderID, *product);
-}
+static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) { PayOrder(msg.OrderID); }
 
 static void KeepCard(const Ref<TItemInfo>& item) {
   auto& cards = Datas<Recharge>();
@@ -129,7 +140,7 @@ static void OnReceiveHandleRechargeSuccess(const TSM_RECHARGE_SUCCESS& msg) {   
   LogInfo(Net, "{0} is paid, {1} cents", msg.ItemID, msg.PayPrice);
 }
 static void OnReceiveHandleRechargeError(const TSM_ERROR& msg) {
-  Datas<Order>().product = nullptr;
+  DropOrder();
   ShowErrorMsg(msg.error);
 }
 

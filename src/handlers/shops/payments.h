@@ -16,6 +16,11 @@ bool MayAskToBuy();   // false: another answer is due, and the player reads that
 void PayAllowed(bool isAllowed,
                 const Ref<PROTO_RECHARGE::TItemInfo>& product);   // product none: the store hasn't got it
 
+// Orders that another module's server numbers: the mall's. One order waits at a time, whoever asked.
+bool BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: one waits already, and the player reads that
+void PayOrder(const std::string& orderId);                        // it has its number; a number counts once
+void DropOrder();
+
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveRechargeItems;        // what is on offer
 inline Notification<> OnReceiveRechargeItemStatus;   // whether it was bought before

@@ -4,6 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
+#include "core/text/server_time.h"
 #include "core/text/text_filter.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
@@ -143,6 +144,7 @@ static void OnReceiveTeamMatchServerSelect(const TSCM_TEAM_MATCH_SVR_SELECT& msg
 // The player's own search
 static void OnReceiveSocialTeamMemberInfo(const TSCM_TEAM_MEMBER_INFO& msg) {
   const bool isSearching = msg.WarshipStdID != 0;   // else the server says that there is none
+  if (!Datas<SocialTeam>().SocialMemberMatchInfo) Datas<SocialTeam>().SearchBegan = GameTime();
   Datas<SocialTeam>().SocialMemberMatchInfo = isSearching ? Ref<TSCM_TEAM_MEMBER_INFO>(msg) : nullptr;
   OnDelegateReceiveSocialMemberMatchInfo();
 }

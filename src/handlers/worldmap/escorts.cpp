@@ -38,11 +38,14 @@ void SendSLGGetEscortInfo() { Send(CSM_ESCORT_INFO); }
 void SendSLGEscortItemList() { Send(CSM_ESCORT_LIST); }
 void SendSLGGetEscortItemList() { Send(CSM_ESCORT_SEARCH_CARGOLIST); }
 void SendSLGRefershEscortItem() { Send(CSM_ESCORT_SEARCH_CARGO); }
-void SendSLGEscortStart(std::uint32_t cargo, std::uint32_t commander, const List<std::uint32_t>& ships) {
+TCltTeamData TeamOfConvoy(std::uint32_t commander, const List<std::uint32_t>& ships) {
   TCltTeamData team{.CommandID = commander};
   for (std::uint32_t place = 0; place < ships.size(); ++place)
     team.FightWarshipList.push_back(TCltFightWarship{.Index = place, .WarshipStdId = ships[place]});
-  Send(CSM_ESCORT_CARGO, {.CargoIndexId = cargo, .TeamData = team});
+  return team;
+}
+void SendSLGEscortStart(std::uint32_t cargo, std::uint32_t commander, const List<std::uint32_t>& ships) {
+  Send(CSM_ESCORT_CARGO, {.CargoIndexId = cargo, .TeamData = TeamOfConvoy(commander, ships)});
 }
 void SendSLGEscortGetReward(const std::string& escort) { Send(CSM_ESCORT_GET_REWARD, {.EscortId = escort}); }
 void SendSLGPlunderFastComplete(const std::string& escort) { Send(CSM_ESCORT_FAST_COMPLETE, {.EscortId = escort}); }
@@ -55,6 +58,6 @@ const Handlers kEscorts{
     {SCM_ESCORT_UPDATE, OnReciveSLGEscortUpdateList},
     {SCM_ESCORT_GET_REWARD_SUCCESS, OnReciveSLGEscortGetReward},
     {SCM_ESCORT_UPDATE_NOREAD_FIGHT_NUM, OnReciveSLGReadFightRecord},
-    {SCM_ESCORT_ERROR, OnReciveSLGEscortError},
+    {SCM_ESCORT_ERROR, OnReciveSLGEscortError, HideWaiting},
 };
 }

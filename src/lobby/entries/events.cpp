@@ -5,13 +5,11 @@
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/activities/navigation.h"
 #include "data/global/activities/red_points.h"
-#include "data/global/activities/seven_days.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/shops/exchange.h"
-#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
@@ -22,16 +20,9 @@ static void OnClickCarnivalInvationButton() {
   if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(172) != 0) {
     if (group) OpenByName("CarnivalActivityUILogic", group);
   } else if (!groups.empty()) {
-    OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = int(groups[0]->GroupID)});
+    OpenByName("IntegrationWarorderUILogic",
+               OpenCombatParam{.groupId = int(groups[0]->GroupID), .type = OpenCombatParam::Ladder});
   }
-}
-static void OnClickThe7DayButton() {
-  const auto carnival = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_Carnival);
-  if (!carnival) return;
-  if (carnival->TypeEx == 1)
-    OpenByName("SpringFestivalCarnivalUILogic", carnival);
-  else
-    OpenByName("CarnivalNewUILogic");
 }
 static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
@@ -42,16 +33,6 @@ const LobbyEntry kEntries[]{
      OnClickCarnivalInvationButton,
      0,
      {.isDue = IsCarnivalDue, .hasNews = HasCarnivalNews}},
-    {"The7DayButton",
-     "ID_HeartBeat_SpringRestival",
-     OnClickThe7DayButton,
-     FuncitonType::Carnival,
-     {.isDue = GetCarnivalOpen, .hasNews = HasSpringNews}},
-    {"RegressionButton",
-     "ID_Regression",
-     "RegressionCarnivalUILogic",
-     Regression,
-     {.isDue = GetRegressionOpen, .hasNews = HasRegressionNews}},
     {"YaoJiangButton",
      "ID_YaoJiangButtonName",
      OnClickYaojiangButton,

@@ -3,7 +3,6 @@
 #include "core/lookups/shop_panels.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
-#include "data/global/activities/lottery_core.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/shops/daily_recharge.h"
@@ -49,11 +48,6 @@ const LobbyEntry kEntries[]{
      ShangCheng,
      {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
-    {"MilitarySuppliesRaffleAssemble",
-     "ID_Sundrel_Dating_junxu",
-     "MilitarySuppliesRaffleAssembleUILogic",
-     0,
-     {.hasNews = HasFreeMilitarySupplies}},
     {"ReceiveThreeDayRewardButton",
      "ID_shouchong_santianmiaoshu",
      OnClickReceiveThreeDayReward,

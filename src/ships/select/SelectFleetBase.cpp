@@ -67,7 +67,7 @@ void SelectFleetBase::ReloadDatas() {
 void SelectFleetBase::ListShips() {
   mShipLists = Where(Datas<Warships>().GetWarShipListByType(mFilters->Type()), [this](const Ref<AWarship>& ship) {
     const auto row = ship->GetStdWarship();
-    return ship->IsUsable() && mFilters->HasStars(row->level) && !IsLimitType(row->type);
+    return ship->IsUsable() && MaySail(*ship) && mFilters->HasStars(row->level) && !IsLimitType(row->type);
   });
   SortForBeginners(mShipLists);
   mNoShip.SetActive(mShipLists.empty());
@@ -98,7 +98,7 @@ void SelectFleetBase::Berth::InitNewData(int index, const Ref<GuildBossShipAIDat
   mEmpty.SetActive(!ship), mHave.SetActive(bool(ship));
   if (!ship) return;
   mShip->Init(ship->ShipData);
-  mOrder.SetActive(index > 0 && GameUtil::IsFunctionActive(kOrders));
+  mOrder.SetActive(index > 0 && Owner<SelectFleetBase>().HasOrders() && GameUtil::IsFunctionActive(kOrders));
   mWay.SetText(ship->OrderName());
 }
 void SelectFleetBase::Berth::OnClickCloseButton() { Owner<SelectFleetBase>().SetTempAWarShipData(mIndex, nullptr); }

@@ -37,6 +37,8 @@ class SelectFleetBase : public Screen {
   // What a mode says
   virtual Stars LimitShipStarOrType() { return {}; }               // it may write its rule into mSelectDescLabel
   virtual bool IsLimitType(int /*type*/) const { return false; }   // ships of it aren't taken
+  virtual bool MaySail(const AWarship&) const { return true; }
+  virtual bool HasOrders() const { return true; }   // he tells the others what to do
   virtual void SetWarShipOtherData() {}                            // the places have changed
   virtual void OnClickSureOkButton() = 0;
 

@@ -3,7 +3,7 @@
 
 #include "data/global/player/feature_ids.h"
 #include "handlers/activities/activity_tasks.h"
-#include "handlers/activities/login_days.h"
+#include "handlers/activities/sign_in.h"
 #include "handlers/shops/vip.h"
 #include "handlers/social/friends.h"
 #include "messages/PROTO_DIAMOND.h"

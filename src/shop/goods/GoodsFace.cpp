@@ -10,8 +10,9 @@
 #include "tables/StdWeapon.h"
 
 GoodsFace::GoodsFace()
-    : ItemCell({"ItemIcon|BuyItemIcon", "ItemName|BuyName", "ItemHaveNumber|BuyHaveNumber?", "Star|BuyStar",
-                "LimitTime?", "LimitTimeValue?"}) {}
+    : ItemCell({"ItemIcon|BuyItemIcon|tex_ItemIcon", "ItemName|BuyName|lbl_ItemName",
+                "ItemHaveNumber|BuyHaveNumber|lbl_ItemHaveNum?", "Star|BuyStar|spr_BuyStar", "LimitTime|go_LimitTime?",
+                "LimitTimeValue|lbl_LimitTimeValue?"}) {}
 
 void GoodsFace::Init() {
   mListsContents = false;   // a touch buys
@@ -35,11 +36,19 @@ static Use UseOf(const StdItem_Stuff& item) {
 void GoodsFace::Show(const StdItem_Stuff& item) {
   ShowItem(std::uint32_t(item.id), ToText(HeldLike(item)));
   const Use use = UseOf(item);
-  mKind->text = use.kind;
+  mKind.Set(&Label::text, use.kind);
   mShipType.SetActive(use.shipType != 0);
   mShipType->spriteName = GameUtil::GetUIShipType(use.shipType, 0);
   mQualityBackground->spriteName = GameUtil::GetUIWeaponStage(item.item_quality);
   const bool isExperience = GameUtil::ItemIsExpMember(item);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
+}
+
+void GoodsFace::ShowAsBundle() {
+  constexpr int kFine = 4;
+  ForgetItem();
+  mShipType.SetActive(false), mExpSprite.SetActive(false), mStar.SetActive(false);
+  mKind.Set(&Label::text, "");
+  mQualityBackground->spriteName = GameUtil::GetUIWeaponStage(kFine);
 }

@@ -7,9 +7,11 @@ class GoodsFace : public ItemCell {
   GoodsFace();
   void Init() override;
   void Show(const StdItem_Stuff& item);   // and how many the player has
+  void ShowAsBundle();                    // of several items: only the ground stays
 
  private:
-  Child<Sprite> mQualityBackground{this, "QualityBackground"}, mShipType{this, "ShipType"};
-  Child<Label> mKind{this, "WeaponName|WeaponTypeName"};
+  Child<Sprite> mQualityBackground{this, "QualityBackground|spr_ItemQuality"},
+      mShipType{this, "ShipType|spr_ShipType"};
+  Child<Label> mKind{this, "WeaponName|WeaponTypeName|lbl_WeaponTypeName?"};
   Node mExpSprite{this, "ExpSprite?"};
 };

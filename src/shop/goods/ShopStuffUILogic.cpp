@@ -12,6 +12,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_SHOP.h"
+#include "shop/cards/month_cards.h"
 #include "shop/goods/ShopBuyUILogic.h"
 
 const TemplateOf<ShopStuffUILogic> kTemplate{"ShopFrameSub/Stuff"};
@@ -73,18 +74,8 @@ void ShopStuffUILogic::Offer(const Ref<PROTO_SHOP::TShopItem>& item) {
 
 void ShopStuffUILogic::ShowMonthCards() {
   constexpr std::uint32_t kCardShop = 14;
-  constexpr int kCards = 2;
-  const int held = GetMonthCardBuyedNum();
   mTips.SetActive(mShopId == kCardShop);
-  mTips->text = Localise("ID_YKSC_miaoshu003", held, kCards);
-  mMonthCard.SetActive(mShopId == kCardShop && IsMonthCardOpend() && held < kCards &&
-                       (IsFuliOpen() || IsLiBaoMonthCardOpen()));
+  mTips->text = Localise("ID_YKSC_miaoshu003", GetMonthCardBuyedNum(), 2);
+  mMonthCard.SetActive(mShopId == kCardShop && MayOfferMonthCards());
 }
-void ShopStuffUILogic::ClickMonthCard() {
-  enum From { Anywhere = -1, Gifts = 0, Welfare = 1 };
-  Cards& cards = Datas<Cards>();
-  cards.MonthCardShopJump = true;
-  const bool isWelfare = cards.MonthCardOpenFrom == Welfare || (cards.MonthCardOpenFrom == Anywhere && IsFuliOpen());
-  isWelfare ? OpenByName("WelfareUILogic", WelfarePage{MONTHCARD})
-            : OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::MonthCards});
-}
+void ShopStuffUILogic::ClickMonthCard() { OpenMonthCards(); }

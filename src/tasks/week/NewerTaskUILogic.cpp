@@ -85,7 +85,7 @@ void NewerTaskUILogic::ClickDayReward() {
   switch (Datas<NewcomerWeek>().StateOfDay(mDay)) {
     case Prize::NotYet: return ShowToast(Localise("ID_New7Day_Desc_5"));
     case Prize::Waits: return SendToServerGuideDayReward(mDay);
-    case Prize::Taken: return ShowToast(Localise("ID_New7Day_Desc_4"));
+    default: return ShowToast(Localise("ID_New7Day_Desc_4"));
   }
 }
 

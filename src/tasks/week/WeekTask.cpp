@@ -44,6 +44,6 @@ void WeekTask::ClickGo() {
   switch (Datas<NewcomerWeek>().StateOf(*mTask)) {
     case Prize::NotYet: return ShowToast(Localise("ID_New7Day_Desc_6"));
     case Prize::Waits: return OnSendToServerGuideTaskReward(*mTask);
-    case Prize::Taken: return ShowToast(Localise("ID_New7Day_Desc_7"));
+    default: return ShowToast(Localise("ID_New7Day_Desc_7"));
   }
 }

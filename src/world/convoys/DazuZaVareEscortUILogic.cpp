@@ -20,6 +20,8 @@
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/help.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
+#include "world/raids/DazuZaVarePlunderUILogic.h"
+#include "world/raids/PlunderReportInfoUILogic.h"
 #include "world/teams/FormationUILogic.h"
 
 const TemplateOf<DazuZaVareEscortUILogic> kTemplate{"DazuZaVareEscortFrame"};
@@ -27,7 +29,7 @@ constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
 
 DazuZaVareEscortUILogic::DazuZaVareEscortUILogic()
     : mNews(this, &DazuZaVareEscortUILogic::ReloadDatas, OnDelegateReciveSLGEscortInfo,
-            OnDelegateReciveSLGEscortingList, OnDelegateReciveSLGEscortList),
+            OnDelegateReciveSLGEscortingList, OnDelegateReciveSLGEscortList, OnDelegateReciveSLGReadFightRecord),
       mStarts(this, &DazuZaVareEscortUILogic::OnReciveSLGStartEscort, OnDelegateReciveSLGEscortStart) {}
 
 static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam); }
@@ -72,7 +74,7 @@ void DazuZaVareEscortUILogic::ShowToday() {
   if (!rules || !today) return;
   mEscorting->text = Localise("ID_SLG_EscortingNum", today->EscortingNum, rules->SimultaneousEscortNum);
   mToday->text = Localise("ID_SLG_EscortDailyNum", today->EscortNumToday, today->EscortMaxNumToday);
-  mRedPoint.SetActive(HasWorldMapNews());
+  mRedPoint.SetActive(HasWorldMapNews()), mNewReports.SetActive(today->NoReadFightRecord != 0);
   mStart->isEnabled = today->EscortNumToday < today->EscortMaxNumToday;
   const int paid = int(today->FreshCargoNumToday) - rules->DailyFreeFreshTimes;   // refreshes so far
   const int cost =
@@ -120,4 +122,14 @@ void DazuZaVareEscortUILogic::ClickTeam() {
   FormationUILogic::ShowFormation(0, TeamId(), FormationUILogic::Edit, kTeam);
 }
 void DazuZaVareEscortUILogic::ClickEscortDetials() { Open<DazuZaVareEscortReportUILogic>(); }
+void DazuZaVareEscortUILogic::ClickPlunder() {
+  const std::string why = Datas<WorldMapTeams>().CheckEscortWarshipLimit(kTeam, TeamId());
+  if (!why.empty()) return ShowToast(why, Refusal);
+  Open<DazuZaVarePlunderUILogic>();
+}
+void DazuZaVareEscortUILogic::ClickReport() {
+  if (const auto& today = Datas<Escorts>().EscortInfo) today->NoReadFightRecord = 0;
+  mNewReports.SetActive(false);
+  Open<PlunderReportInfoUILogic>();
+}
 void DazuZaVareEscortUILogic::ClickHelp() { ShowHelp("ID_SLG_miaoshu004"); }

@@ -27,13 +27,15 @@ class DazuZaVareEscortUILogic : public Screen {
   void ClickRefersh();
   void ClickTeam();
   void ClickEscortDetials();
+  void ClickPlunder();
+  void ClickReport();
   void ClickHelp();
 
   Child<Label> mTitle{this, "Title", "ID_SLGEscort_Title"}, mDesc{this, "EscortDesc1", "ID_SLG_EscortSelectDesc"},
       mEscorting{this, "EscortNum"}, mToday{this, "EscortStackNum"}, mCost{this, "EscortCost"},
       mTeamTitle{this, "TeamTitle", "ID_SLG_EscortReport_Escort"}, mCommander{this, "Commander"};
   Child<Sprite> mCostType{this, "EscortCostType"};
-  Node mRedPoint{this, "RedPoint"};
+  Node mRedPoint{this, "EscortListBtn/RedPoint"}, mNewReports{this, "ReportBtn/RedPoint"};
   GUIGrid<Cargo> mCargoes{this, "Grid", "EscortItem"};
   GUIGrid<ShipPicture> mShips{this, "ShipGrid", "Ship"};
   Click mClose{this, "CloseButton", &DazuZaVareEscortUILogic::OnClose, nullptr, "SLGClick"},
@@ -41,7 +43,9 @@ class DazuZaVareEscortUILogic : public Screen {
       mStart{this, "EscorStart", &DazuZaVareEscortUILogic::ClickEscortStart, "ID_SLG_Escort_BtnDesc", "SLGClick"},
       mRefresh{this, "EscortRefersh", &DazuZaVareEscortUILogic::ClickRefersh, "ID_SLG_EscortRefershDesc", "SLGClick"},
       mTeam{this, "TeamButton", &DazuZaVareEscortUILogic::ClickTeam, "ID_RichManLineupBaoTi", "SLGClick"},
-      mList{this, "EscortListBtn", &DazuZaVareEscortUILogic::ClickEscortDetials, "ID_SLG_Escort_ListBtn", "SLGClick"};
+      mList{this, "EscortListBtn", &DazuZaVareEscortUILogic::ClickEscortDetials, "ID_SLG_Escort_ListBtn", "SLGClick"},
+      mRaid{this, "PlunderStart", &DazuZaVareEscortUILogic::ClickPlunder, "ID_SLG_Plunder_BtnDesc", "SLGClick"},
+      mReport{this, "ReportBtn", &DazuZaVareEscortUILogic::ClickReport, "ID_SLG_Escort_PlunderReport", "SLGClick"};
   WhileShown mNews, mStarts;
   int mChosen = -1;   // of the cargoes on offer
 };

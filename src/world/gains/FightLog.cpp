@@ -57,12 +57,8 @@ bool IsFightWon(const TSCM_FIGHT_DATA& fight) {
   return AnyOf(fight.RoleList, [&](const auto& role) { return role->IsMe && role->RoleIndex == fight.WinnerIndex; });
 }
 
-void FightLog::Show(const TSCM_FIGHT_DATA& fight, bool isDefence) {
-  const bool isWon = IsFightWon(fight);
-  mTitle->text = (isWon ? "[FFEB04]" : "[FF6050]") +
-                 Localise(isDefence ? isWon ? "ID_SLG_PlunderDefenseWin" : "ID_SLG_PlunderDefenseFailed"
-                          : isWon   ? "ID_SLGWAR_FightWin"
-                                    : "ID_SLGWAR_FightLose");
+void FightLog::Show(const TSCM_FIGHT_DATA& fight, const std::string& title) {
+  mTitle->text = title;
   std::string text;
   for (const auto& round : fight.RoundData) {
     text += (text.empty() ? "" : "\n") +

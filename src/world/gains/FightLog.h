@@ -15,7 +15,7 @@ bool IsFightWon(const PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA& fight);   // by t
 
 class FightLog : public GUIGridCell {
  public:
-  void Show(const PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA& fight, bool isDefence);
+  void Show(const PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA& fight, const std::string& title);
 
  private:
   Child<Label> mTitle{this, "FightTitle"}, mRounds{this, "FightRounds"};

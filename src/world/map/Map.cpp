@@ -66,6 +66,12 @@ void Map::Choose(const List<int>& grids) {
   for (const int id : grids) SetMark(mChart->grids[PlaceOf(SLGWarMapDataIdToPos(id))], SeaChart::Chosen, true);
 }
 
+void Map::CreateFog() {
+  for (SeaChart::Grid& grid : mChart->grids) SetMark(grid, SeaChart::Hidden, true);
+}
+void Map::AddMaskPoint(Cell cell) { SetMark(mChart->grids[PlaceOf(cell)], SeaChart::Hidden, false); }
+void Map::RemoveMaskPoint(Cell cell) { SetMark(mChart->grids[PlaceOf(cell)], SeaChart::Hidden, true); }
+
 void Map::Update() {
   constexpr float kFall = 0.5f, kPulse = 3.2f, kFaintest = 0.2f;   // seconds, seconds, strength
   mPulseTime = std::fmod(mPulseTime + gClock.delta, kPulse);

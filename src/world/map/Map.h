@@ -18,6 +18,10 @@ class Map {
   void SetCountry(int gridId, int country, bool isFalling = false);
   void SetMapTitleBreach(int gridId, bool hasRoom);   // it pulses softly
   void Choose(const List<int>& grids);                // none: nothing is chosen
+  // Mist over the whole chart, which single grids are cleared of. The war needs none yet.
+  void CreateFog();
+  void AddMaskPoint(Cell cell);      // it is seen
+  void RemoveMaskPoint(Cell cell);   // no more
   void Update();
   const view::SeaChart& Chart() const { return *mChart; }
 

@@ -11,6 +11,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "tables/StdSLGWarEffect.h"
@@ -49,6 +50,14 @@ void TeamView::ShowSavedTeam(std::uint32_t commander, const List<std::uint32_t>&
   mCommonderItem->ReloadDatas(commander);
   mEscortShipList.Fill(kWarTeamShips, [&](EscorAddShipItem& place, int i) {
     place.UpdateItem(std::size_t(i) < ships.size() ? ships[std::size_t(i)] : 0, 0, leader);
+  });
+}
+
+void TeamView::ShowTeam(const PROTO_SOCIAL_SLG_ESCORT::TSLGTeamData& team) {
+  mCommonderItem->ReloadDatas(team.CommanderStdID, std::max(team.CommanderRank, 1u));
+  mEscortShipList.Fill(kWarTeamShips, [&](EscorAddShipItem& place, int i) {
+    const auto ship = FindBy(team.SLGFightWarshipList, &PROTO_SOCIAL_SLG_ESCORT::TSLGFightWarship::Index, i);
+    place.UpdateItem(ship ? ship->WarshipStdId : 0, ship ? std::max(ship->Rank, 1u) : 0, {});
   });
 }
 

@@ -4,6 +4,9 @@
 #include "world/teams/EscorAddShipItem.h"
 #include "world/teams/EscortCommanderItem.h"
 
+namespace PROTO_SOCIAL_SLG_ESCORT {
+struct TSLGTeamData;
+}
 namespace PROTO_SOCIAL_SLG_WAR {
 struct TSLGWarTeam;
 }
@@ -12,6 +15,7 @@ class TeamView : public GUIGridCell {
  public:
   void ShowWarTeam(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team);   // the player's, or anybody's
   void ShowSavedTeam(std::uint32_t commander, const List<std::uint32_t>& ships);
+  void ShowTeam(const PROTO_SOCIAL_SLG_ESCORT::TSLGTeamData& team);      // that escorts somebody else's convoy
   void UpdateStrengths(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team);   // while ships recover
 
  private:

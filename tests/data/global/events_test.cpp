@@ -5,6 +5,7 @@
 #include "data/global/activities/navigation.h"
 #include "data/global/career/career.h"
 #include "data/global/carnival/carnival.h"
+#include "data/global/carnival/carnival_rules.h"
 #include "data/global/guides/handbook.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/feature_unlocks.h"
@@ -49,15 +50,17 @@ TEST_F(Events, ACarnivalShowsTheRewardsThatWereJustTaken) {
         .InvitationGroups = {TInvitationGroup{.Level = level, .Invitations = {invitation}, .GroupID = 5}}};
   };
   auto& carnival = Datas<Carnival>();
+  const auto itemsOf = [](const CarnivalNews& news) {
+    std::string text;
+    for (const auto& item : ItemsOf(news.taken)) text += Format("{0}x{1} ", item.itemid - kId, item.itemNum);
+    return text;
+  };
   carnival.SetCarnivalInfo(state(2, {EComplete, EComplete}));
-  Receive(SM_INVITATION, state(3, {EGetaward, EGetaward, EComplete}));
+  EXPECT_EQ(itemsOf(carnival.SetCarnivalInfo(state(3, {EGetaward, EGetaward, EComplete}))), "1x1 0x2 ");
   EXPECT_EQ(carnival.GetLastCarnivalLevel(5), 2);
+  EXPECT_EQ(itemsOf(carnival.SetCarnivalInfo(state(3, {EGetaward, EGetaward, EGetaward}))), "1x3 ");
+  Receive(SM_INVITATION, state(4, {}));
   EXPECT_EQ(Toasts().size(), 1u);   // the new level
-  std::string text;
-  for (const auto& item : carnival.GetCarnivalRewardData()) text += Format("{0}x{1} ", item.itemid - kId, item.itemNum);
-  EXPECT_EQ(text, "1x1 0x2 ");
-  carnival.SetCarnivalInfo(state(3, {EGetaward, EGetaward, EGetaward}));
-  EXPECT_EQ(carnival.GetCarnivalRewardData()[0].itemNum, 4);
 }
 
 TEST_F(Events, ADrawsPriceRisesByTiersAndFallsByVoucher) {

@@ -12,6 +12,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_DDZ_ARENA_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -21,10 +22,20 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/publisher.h"
 #include "tools/standin/servers/captain/talk.h"
+#include "tools/standin/servers/web.h"
 #include "tools/standin/servers/world.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
+static std::map<std::string, WebAnswerCall>& WebCalls() {
+  static std::map<std::string, WebAnswerCall> calls;
+  return calls;
+}
+WebAnswers::WebAnswers(std::initializer_list<std::pair<const char*, WebAnswerCall>> answers) {
+  for (const auto& [path, call] : answers) WebCalls()[path] = call;
+}
+const std::map<std::string, WebAnswerCall>& AllWebAnswers() { return WebCalls(); }
+
 constexpr int kGold = 2101;   // an item that all rules know
 
 static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
@@ -117,9 +128,31 @@ struct Standin::Parts {
                            "application/json");
     });
     OfferTranslations(http);
+    for (const auto& [path, call] : AllWebAnswers()) {
+      const auto answer = [this, call = call](const httplib::Request& request, httplib::Response& response) {
+        AnswerWeb(call, request, response);
+      };
+      http.Post(path, answer), http.Get(path, answer);
+    }
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
     httpThread = std::thread([this] { http.listen_after_bind(); });
+  }
+
+  // The rest of the servers goes on while an answer is held back.
+  void AnswerWeb(WebAnswerCall call, const httplib::Request& request, httplib::Response& response) {
+    WebAsk ask{.body = request.body,
+               .header = [&](const std::string& name) { return request.get_header_value(name); },
+               .word = [&](const std::string& name) { return request.get_param_value(name); }};
+    std::string answer;
+    transport.Run([&] {
+      std::lock_guard lock(mutex);
+      Room anyone = world.RoomOf(world.Of(""));
+      Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
+    });
+    std::this_thread::sleep_for(Time(ask.delay));
+    if (answer.empty()) response.status = 500;
+    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
   }
 
   void After(float seconds, std::function<void()> step) {
@@ -148,6 +181,8 @@ struct Standin::Parts {
       world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
     else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
       captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
+    else if (command == PROTO_DDZ_ARENA_LOGIN::CM_LOGIN)
+      captains[&client] = &world.Of(ToText(Decode<PROTO_DDZ_ARENA_LOGIN::TCM_LOGIN>(body).roleid));
     else if (command == CHAT_SERVICE::CM_LOGIN)
       captains[&client] = &world.Of(RoleOfChatAccount(Decode<CHAT_SERVICE::TCM_LOGIN>(body).Account));
   }

@@ -11,6 +11,7 @@
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreDiscount.h"
+#include "tables/StdLotteryShop.h"
 
 using Part = DrawPrice::Part;
 using Consume = Row<StdLotteryCoreConsume>;
@@ -73,20 +74,34 @@ static void TakeVoucher(DrawPrice& price, int discountId) {
     price.voucher = std::uint32_t(id), price.voucherTenths = voucher->item_to_xxx_param1;
   }
   if (!price.voucher) return;
+  price.moneyBefore = money->count;
   money->count = money->count * price.voucherTenths / 10;
   if (price.voucherTenths == 0) price.parts.clear();
+}
+
+// The plain pages of the supply office count single draws and tens together.
+static bool CountsAllTogether(int lottery) {
+  return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
+    return tab.Type <= 2 && GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage").Contains(lottery);
+  }));
+}
+int DrawsSoFar(const StdLotteryCore& lottery, PROTO_LOTTERY_CORE::ELotteryWay way) {
+  const auto& core = Datas<LotteryCore>();
+  if (!CountsAllTogether(lottery.Id)) return core.GetLotteryDrawWayCount(std::uint32_t(lottery.Id), way);
+  const auto counts = GetLotteryDrawCntInfo(core.GetLotteryInfo(std::uint32_t(lottery.Id)));
+  return counts ? int(counts->LotteryResCnt) : 0;
 }
 
 DrawPrice::DrawPrice(const StdLotteryCore& lottery, const Consume& consume, PROTO_LOTTERY_CORE::ELotteryWay way) {
   constexpr int kFull = 100;   // per cent
   if (!consume) return;
-  const int drawn = Datas<LotteryCore>().GetLotteryDrawWayCount(std::uint32_t(lottery.Id), way);
+  const int drawn = DrawsSoFar(lottery, way);
   const int firstShare = drawn == 0 ? consume->ShowDisCount : kFull;
   if (firstShare == 0) return;
   parts = PartsOf(consume, drawn);
   if (firstShare < kFull)
-    for (Part& part : parts) part.count = part.count * firstShare / kFull;
+    tenths = firstShare / 10;   // its tier has that price
   else
-    TakeVoucher(*this, consume->DiscountItem);
+    tenths = CardTenths(consume), TakeVoucher(*this, consume->DiscountItem);
   std::erase_if(parts, [](auto& part) { return part.count < 1; });
 }

@@ -22,9 +22,14 @@ struct DrawPrice {
   List<Part> parts;            // at most some items and money; none: it is free
   std::uint32_t voucher = 0;   // that makes it cheaper; 0: none
   int voucherTenths = 0;       // of the money that it leaves to pay
+  int moneyBefore = 0;         // without the voucher
+  int tenths = 10;             // a rebate that the parts have already: a month card's, or that of the first draw
 
   DrawPrice(const StdLotteryCore& lottery, const Row<StdLotteryCoreConsume>& consume,
             PROTO_LOTTERY_CORE::ELotteryWay way);
   bool IsFree() const { return parts.empty(); }
   bool CanPay() const;
+  bool IsMixed() const { return parts.size() > 1; }
 };
+// How often the player drew so far, as the price counts it: each way by itself, or on some pages all together.
+int DrawsSoFar(const StdLotteryCore& lottery, PROTO_LOTTERY_CORE::ELotteryWay way);

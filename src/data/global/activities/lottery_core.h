@@ -29,6 +29,8 @@ inline namespace GlobalDatas {
 struct LotteryCore : Facet {
   using TLotteryInfo = PROTO_LOTTERY_CORE::TLotteryInfo;
 
+  bool MilitarySuppliesIsSkipAnimation = false;   // what is drawn is shown without a cutscene
+
   void UpdataAllLotteryCoreInfo(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO& info);
   void UpdataSingleLotteryCoreInfo(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_SINGLE_INFO& info);
   void UpdataLotteryInfo(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& info);   // a draw
@@ -82,6 +84,6 @@ int GetLottoryStageGlobalRewardState(const Row<StdLotteryCore>& stdGlobal, int l
 bool IsShowLotteryCoreStageRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreStageGlobalRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& _activity);   // or a draw is free
-bool HasFreeMilitarySupplies();                                               // in any shop of draws
+bool HasFreeDraw(const Row<StdLotteryCore>& lottery);                         // of any kind; none: no
 bool SmallGameFishingRedPoint(int activityId);
 }

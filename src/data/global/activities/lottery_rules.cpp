@@ -11,7 +11,6 @@
 #include "tables/StdLotteryCoreShow.h"
 #include "tables/StdLotteryCoreStage.h"
 #include "tables/StdLotteryCoreStageGlobal.h"
-#include "tables/StdLotteryShop.h"
 using namespace PROTO_LOTTERY_CORE;
 
 Row<StdLotteryCore> GlobalDatas::GetStdLotteryCoreGlobel(const PROTO_ACTIVITY::TActivity& activity) {
@@ -71,23 +70,14 @@ static bool IsFree(const Row<StdLotteryCore>& lottery, int consumeId, bool isSin
   const auto consume = consumeId > 0 ? GetMetaData<StdLotteryCoreConsume>(consumeId) : Row<StdLotteryCoreConsume>();
   return consume && DrawPrice(*lottery, consume, isSingle ? ELotteryWay_sigle : ELotteryWay_ten).IsFree();
 }
-static bool HasFreeDraw(const Row<StdLotteryCore>& lottery) {
-  return IsFree(lottery, lottery->LotteryStyleID1, true) || IsFree(lottery, lottery->LotteryStyleID2, false);
+bool GlobalDatas::HasFreeDraw(const Row<StdLotteryCore>& lottery) {
+  return lottery &&
+         (IsFree(lottery, lottery->LotteryStyleID1, true) || IsFree(lottery, lottery->LotteryStyleID2, false));
 }
 bool GlobalDatas::IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& activity) {
   const auto lottery = GetStdLotteryCoreGlobel(activity);
   return lottery && (IsShowLotteryCoreStageRedPoint(activity) || IsShowLotteryCoreStageGlobalRedPoint(activity) ||
                      HasFreeDraw(lottery));
-}
-bool GlobalDatas::HasFreeMilitarySupplies() {
-  for (auto [id, shop] : GetMetaDataMap<StdLotteryShop>())
-    for (const int page : GetPropertyList<int>(shop, "LotteryShopPage")) {
-      const auto lottery = page > 0 ? GetMetaData<StdLotteryCore>(page, false) : Row<StdLotteryCore>();
-      const auto activity =
-          lottery ? Datas<Activities>().GetActivityEntryByActivityId(lottery->LotteryActivity) : nullptr;
-      if (activity && IsActivityOpen(*activity) && HasFreeDraw(lottery)) return true;
-    }
-  return false;
 }
 bool GlobalDatas::SmallGameFishingRedPoint(int activityId) {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);

@@ -93,7 +93,7 @@ static bool HasFreeCapsule(const TActivity& activity) {
     return drawn && int(drawn->buycnt) < machine->StartCurrencyFree;
   });
 }
-static bool HasReward(const TActivity& activity) {
+bool HasActivityNews(const TActivity& activity) {
   switch (activity.type) {
     case PROTO_ACTIVITY::ID_Stamina: return Datas<DailyGains>().GetNextStaminaTime();
     case PROTO_ACTIVITY::ID_Signin: return HasSignInReward();
@@ -110,7 +110,7 @@ static bool HasReward(const TActivity& activity) {
   }
 }
 bool ActivityPointShow(const List<Ref<TActivity>>& activities) {
-  return AnyOf(activities, [](auto& activity) { return HasReward(*activity); });
+  return AnyOf(activities, [](auto& activity) { return HasActivityNews(*activity); });
 }
 
 bool HasActivityNews() { return ActivityPointShow(Datas<Activities>().GetAllActivityList()); }

@@ -13,8 +13,10 @@ struct ActivityRedPoint {
 };
 bool IsRedPoint(std::uint32_t activityType, int activityId);   // false: nobody knows that type
 
-// Whether one of them has something to take: the activity centre's red points.
+// The activity centre's red points
 bool ActivityPointShow(const List<Ref<PROTO_ACTIVITY::TActivity>>& activities);
+
+bool HasActivityNews(const PROTO_ACTIVITY::TActivity& activity);   // it has something to take
 
 // For the lobby's button, and whoever else asks
 bool HasActivityNews();

@@ -1,5 +1,5 @@
-// Activities that run for some days, with tasks and offers for each: after a role was made (source 1), for those who
-// come back (7), and at carnivals (all others).
+// Events that run for some days, with tasks, a bargain and chests for each. The server tells them apart by a number,
+// their source; each has records of its own.
 #pragma once
 #include "data/global/store.h"
 
@@ -15,30 +15,23 @@ struct SevenDays : Facet {
   using Purchase = PROTO_THE7DAYACTIVITY::BuyRecord;
   using Reward = PROTO_THE7DAYACTIVITY::RewardRecord;
 
-  // A new role
-  std::uint32_t The7DayActivityDayTime = 0;   // which day it is
-  int The7DayTaskProgress = 0;
-  List<Ref<Task>> The7dayTaskList;
-  List<Ref<Purchase>> The7DayActivityBuyInfoList;
-  List<Ref<Reward>> The7dayProgressRewaredList;
-
-  // The current carnival
-  std::uint32_t The7DayActivitySrcNew = 0, The7DayActivityDayTimeNew = 0;
-  int The7DayTaskProgressNew = 0;
-  List<Ref<Task>> The7dayTaskListNew;   // or of the player who came back
-  List<Ref<Purchase>> The7DayActivityBuyInfoListNew;
-  List<Ref<Reward>> The7dayProgressRewaredListNew;
+  enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7 };   // all others are carnivals
+  struct Records {
+    std::uint32_t day = 0;   // which day it is, from 1; 0: it isn't on
+    std::uint32_t points = 0;
+    List<Ref<Task>> tasks;
+    List<Ref<Purchase>> purchases;
+    List<Ref<Reward>> chests;   // that were opened
+  };
+  Dict<std::uint32_t, Records> events;
+  std::uint32_t The7DayActivitySrcNew = 0;   // the carnival that is on
 
   // Back again
   bool mIsRegression = false;
-  int mRegressionDayTime = 0, mRegressionActivityId = 0, mRegressionSrc = 7, mRegeressionVip = 0,
-      mRegressionProgress = 0;
+  int mRegressionActivityId = 0, mRegeressionVip = 0;
   std::uint32_t mRegressionTime = 0;
-  List<Ref<Purchase>> TheRegresssionBuyInfoList;
-  List<Ref<Reward>> TheRegressionProgressRewaredList;
 
   Ref<Task> Get7dayTaskByStdId(int stdId) const;
-  Ref<Task> Get7dayTaskByStdIdNew(int stdId) const;
 };
 }
 

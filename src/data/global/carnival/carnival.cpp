@@ -5,9 +5,14 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
-#include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
 using namespace PROTO_CARNIVAL_PARTY;
+
+template <class T>
+static Ref<T> FirstOf(const List<Ref<T>>& records, auto isOne) {
+  const auto found = std::find_if(records.begin(), records.end(), isOne);
+  return found == records.end() ? nullptr : *found;
+}
 
 CarnivalNews Carnival::SetCarnivalInfo(const TSM_INVITATION& info) {
   if (info.IsInit || !mInvitationInfo) return mInvitationInfo = info, CarnivalNews();
@@ -29,63 +34,37 @@ void Carnival::MergeGroup(const Ref<TInvitationGroup>& group, CarnivalNews& news
 void Carnival::MergeInvitation(TInvitationGroup& group, const Ref<TInvitation>& invitation, CarnivalNews& news) {
   const Ref<TInvitation> own = FindBy(group.Invitations, &TInvitation::InvitationId, invitation->InvitationId);
   if (!own) return group.Invitations.push_back(invitation);
-  if (!own->IsOpen && invitation->IsOpen) news.unlocked.push_back(InvitationStatus = own);
+  if (!own->IsOpen && invitation->IsOpen) news.unlocked.push_back(own);
   own->IsOpen = invitation->IsOpen;
-
-  List<int> taken;   // levels whose reward came with this message
   for (const auto& reward : invitation->RewardList) {
     const Ref<Reward> before = FindBy(own->RewardList, &Reward::Level, reward->Level);
-    if (before && before->Status == EComplete && reward->Status == EGetaward) taken.push_back(reward->Level);
-    if (before)
-      before->Status = reward->Status;
-    else
-      own->RewardList.push_back(reward);
-  }
-  if (taken.empty()) return;
-  news.hasRewards = true;
-  const auto [first, last] = std::minmax_element(taken.begin(), taken.end());
-  FillCarnivalRewardData(own->InvitationId, *first - 1, *last);
-}
-
-void Carnival::FillCarnivalRewardData(int invitation, int minLevel, int maxLevel) {
-  const auto row = GetMetaData<StdInvitation>(invitation);
-  if (!row) return;
-  for (const auto& item : GetStdInvitationAwardsAndBigSingLevel(row->awardGroup, 0, minLevel, maxLevel, true)) {
-    const auto same = std::find_if(mItemToastData.begin(), mItemToastData.end(),
-                                   [&](auto& other) { return other.itemid == item.itemid; });
-    if (same == mItemToastData.end())
-      mItemToastData.push_back(item);
-    else
-      same->itemNum += item.itemNum;
+    if (before && before->Status == EComplete && reward->Status == EGetaward)
+      if (const auto award = AwardAt(int(own->InvitationId), int(reward->Level))) news.taken.push_back(award);
+    PutBy(own->RewardList, reward, &Reward::Level);
   }
 }
 
 void Carnival::SetCarnivalTaskInfo(const TSM_TASK& info) {
   if (info.IsInit || !mCarnivalTaskInfo) return void(mCarnivalTaskInfo = info);
+  auto& groups = mCarnivalTaskInfo->TaskGroups;
   for (const auto& group : info.TaskGroups) {
-    const auto groups = GetCarnivalInviationTasksGroups(group->GroupID);
-    if (groups.empty()) mCarnivalTaskInfo->TaskGroups.push_back(group);
-    for (const auto& own : groups) {
-      own->Level = group->Level;
-      for (const auto& task : group->TaskLists) MergeTask(own->TaskLists, task);
-    }
+    const auto own = FirstOf(
+        groups, [&](auto& old) { return old->GroupID == group->GroupID && old->TaskGroupID == group->TaskGroupID; });
+    if (!own) groups.push_back(group);
+    if (!own) continue;
+    own->Level = group->Level;
+    for (const auto& task : group->TaskLists) PutBy(own->TaskLists, task, &TTask::Id);
   }
-}
-void Carnival::MergeTask(List<Ref<TTask>>& tasks, const Ref<TTask>& task) {
-  enum { Finished = 1, Rewarded };
-  const Ref<TTask> before = FindBy(tasks, &TTask::Id, task->Id);
-  if (before && before->Status == Finished && task->Status == Rewarded) StatusRewardGetTask = task;
-  PutBy(tasks, task, &TTask::Id);
 }
 
 void Carnival::SetCarnivalLotteryInfo(const TSM_LOTTERY& info) {
   if (info.IsInit || !mCarnivalLotteryInfo) return void(mCarnivalLotteryInfo = info);
   auto& groups = mCarnivalLotteryInfo->LotteryGroups;
   for (const auto& group : info.LotteryGroups) {
-    const auto own = FindBy(groups, &TLotteryGroup::GroupID, group->GroupID);
+    const auto own = FirstOf(
+        groups, [&](auto& old) { return old->GroupID == group->GroupID && old->LotteryId == group->LotteryId; });
     if (!own) groups.push_back(group);
     if (!own) continue;
-    own->LotteryId = group->LotteryId;
     for (const auto& drawn : group->LotteryList) PutBy(own->LotteryList, drawn, &TLottery::Id);
   }
 }
@@ -126,10 +105,6 @@ std::uint32_t Carnival::GetCarnivalBuyLevelInfoNum(std::uint32_t groupId, std::u
 List<Ref<TTaskGroup>> Carnival::GetCarnivalInviationTasksGroups(std::uint32_t groupId) const {
   if (!mCarnivalTaskInfo) return {};
   return Where(mCarnivalTaskInfo->TaskGroups, [=](auto& group) { return group->GroupID == groupId; });
-}
-List<Ref<TTask>> Carnival::GetCarnivalInviationTasks(std::uint32_t groupId) const {
-  const auto groups = GetCarnivalInviationTasksGroups(groupId);
-  return groups.empty() ? List<Ref<TTask>>() : groups[0]->TaskLists;
 }
 List<Ref<TTask>> Carnival::GetCarnivalInviationTasksType(std::uint32_t groupId, std::uint32_t taskGroup) const {
   const auto group = FindBy(GetCarnivalInviationTasksGroups(groupId), &TTaskGroup::TaskGroupID, taskGroup);

@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdInvitationAward;
 namespace PROTO_CARNIVAL_PARTY {
 struct TInvitation;
 struct TInvitationGroup;
@@ -24,7 +25,7 @@ struct CarnivalBigSignData {
 struct CarnivalNews {
   List<Ref<PROTO_CARNIVAL_PARTY::TInvitationGroup>> risen;   // to another level
   List<Ref<PROTO_CARNIVAL_PARTY::TInvitation>> unlocked;
-  bool hasRewards = false;   // GetCarnivalRewardData()
+  List<Row<StdInvitationAward>> taken;   // of levels, just now
 };
 
 struct Carnival : Facet {
@@ -32,9 +33,6 @@ struct Carnival : Facet {
   using TInvitation = PROTO_CARNIVAL_PARTY::TInvitation;
   using TTask = PROTO_CARNIVAL_PARTY::TTask;
   using TTaskGroup = PROTO_CARNIVAL_PARTY::TTaskGroup;
-
-  Ref<TInvitation> InvitationStatus;   // just opened; the screen that shows it takes it away
-  Ref<TTask> StatusRewardGetTask;      // whose reward came last
 
   CarnivalNews SetCarnivalInfo(const PROTO_CARNIVAL_PARTY::TSM_INVITATION& info);
   void SetCarnivalTaskInfo(const PROTO_CARNIVAL_PARTY::TSM_TASK& info);
@@ -51,29 +49,21 @@ struct Carnival : Facet {
   // Times that a pack was bought.
   std::uint32_t GetCarnivalBuyLevelInfoNum(std::uint32_t groupID, std::uint32_t id) const;
 
-  List<Ref<TTask>> GetCarnivalInviationTasks(std::uint32_t groupID) const;   // of its first group of tasks
   List<Ref<TTaskGroup>> GetCarnivalInviationTasksGroups(std::uint32_t groupID) const;
   List<Ref<TTask>> GetCarnivalInviationTasksType(std::uint32_t groupID, std::uint32_t taskGroupId) const;
 
   bool IsCarnivalLotteryItemHasGet(std::uint32_t groupID, std::uint32_t lotteryId, std::uint32_t rewrdId) const;
   int GetCarnivalLotteryItemCount(std::uint32_t groupID, std::uint32_t lotteryId) const;   // at most 11
 
-  // Items that came since they were last cleared, to be shown together.
-  const List<CarnivalBigSignData>& GetCarnivalRewardData() const { return mItemToastData; }
-  void ClearCarnivalRewardData() { mItemToastData.clear(); }
-  void FillCarnivalRewardData(int invationId, int minLevel, int maxLevel);   // above minLevel
-
  private:
   void FillLastCarnivalLevel();
   void MergeGroup(const Ref<TInvitationGroup>& group, CarnivalNews& news);
   void MergeInvitation(TInvitationGroup& own, const Ref<TInvitation>& invitation, CarnivalNews& news);
-  void MergeTask(List<Ref<TTask>>& tasks, const Ref<TTask>& task);
 
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> mInvitationInfo;
   Ref<PROTO_CARNIVAL_PARTY::TSM_TASK> mCarnivalTaskInfo;
   Ref<PROTO_CARNIVAL_PARTY::TSM_LOTTERY> mCarnivalLotteryInfo;
   Ref<PROTO_CARNIVAL_PARTY::TSM_BUY_LEVEL> mCarnivalBuyLevelInfo;
   Dict<std::uint32_t, std::uint32_t> mLastCarnivalLevel;
-  List<CarnivalBigSignData> mItemToastData;
 };
 }

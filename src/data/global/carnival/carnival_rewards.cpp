@@ -18,29 +18,37 @@
 #include "tables/StdInvitationTurntable.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
-int GlobalDatas::GetCarnivalInivationStatus(std::uint32_t group, std::uint32_t invitationId, std::uint32_t level) {
-  const auto invitation = Datas<Carnival>().GetCarnivalInviationById(group, invitationId);
-  const auto reward = invitation ? FindBy(invitation->RewardList, &Reward::Level, level) : nullptr;
-  return reward ? reward->Status : ERuning;
+static LevelReward StateOf(const TInvitationGroup& group, const TInvitation& invitation, const Ref<Reward>& reward,
+                           int level) {
+  if (!invitation.IsOpen) return LevelReward::Locked;
+  if (level > int(group.Level)) return LevelReward::Ahead;
+  switch (reward ? reward->Status : ERuning) {
+    case EComplete: return LevelReward::Due;
+    case EGetaward: return LevelReward::Taken;
+    case EBeoverdue: return LevelReward::Expired;
+    default: return LevelReward::Open;
+  }
 }
-bool GlobalDatas::CarnivalInvationHasReward(std::uint32_t invitation, int minLevel, int maxLevel) {
-  const auto row = GetMetaData<StdInvitation>(invitation);
-  const auto awards = row ? GetStdInvitationAwards(row->awardGroup) : List<Row<StdInvitationAward>>();
-  return std::any_of(awards.begin(), awards.end(), [=](auto& award) {
-    return minLevel <= award->level && award->level <= maxLevel && award->item > 0;
-  });
+LevelReward GlobalDatas::StateOfLevel(std::uint32_t groupId, std::uint32_t id, int level) {
+  const auto group = Datas<Carnival>().GetCarnivalInviationInfo(groupId);
+  const auto invitation = Datas<Carnival>().GetCarnivalInviationById(groupId, id);
+  if (!invitation) return LevelReward::Locked;
+  const auto row = GetMetaData<StdInvitation>(int(id));
+  const bool comesBack = row && level > GetCarnivalInvitationMaxLevelByAwardGroup(row->awardGroup);
+  if (!comesBack) return StateOf(*group, *invitation, FindBy(invitation->RewardList, &Reward::Level, level), level);
+  for (const auto& reward : invitation->RewardList)
+    if (int(reward->Level) >= level && StateOf(*group, *invitation, reward, int(reward->Level)) == LevelReward::Due)
+      return LevelReward::Due;
+  return StateOf(*group, *invitation, nullptr, level);
 }
-
 static bool AnyRewardWaits(std::uint32_t groupId, int minLevel, int maxLevel, auto counts) {
   const auto group = Datas<Carnival>().GetCarnivalInviationInfo(groupId);
   if (!group) return false;
-  const int top = std::min(maxLevel, int(group->Level));
   for (const auto& invitation : group->Invitations)
-    for (const auto& reward : invitation->IsOpen&& counts(*invitation) ? invitation->RewardList : List<Ref<Reward>>()) {
+    for (const auto& reward : counts(*invitation) ? invitation->RewardList : List<Ref<Reward>>()) {
       const int level = int(reward->Level);
-      if (reward->Status == EComplete && minLevel <= level && level <= top &&
-          CarnivalInvationHasReward(invitation->InvitationId, level, level))
-        return true;
+      if (minLevel <= level && level <= maxLevel && StateOf(*group, *invitation, reward, level) == LevelReward::Due)
+        if (const auto award = AwardAt(int(invitation->InvitationId), level); award && award->item > 0) return true;
     }
   return false;
 }
@@ -63,7 +71,8 @@ static bool AnyFinished(const List<Ref<TTask>>& tasks) {
   return bool(FindBy(tasks, &TTask::Status, kFinished));
 }
 bool GlobalDatas::IsHasCarnivalTaskCanGetReward(std::uint32_t group) {
-  return AnyFinished(Datas<Carnival>().GetCarnivalInviationTasks(group));
+  return AnyOf(Datas<Carnival>().GetCarnivalInviationTasksGroups(group),
+               [](auto& tasks) { return AnyFinished(tasks->TaskLists); });
 }
 bool GlobalDatas::IsHasCarnivalTaskCanGetReward(std::uint32_t groupId, int cycle) {
   for (const auto& group : Datas<Carnival>().GetCarnivalInviationTasksGroups(groupId)) {

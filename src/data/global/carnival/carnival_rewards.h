@@ -7,8 +7,11 @@ struct TActivity;
 }
 
 inline namespace GlobalDatas {
-int GetCarnivalInivationStatus(std::uint32_t groupID, std::uint32_t invationId, std::uint32_t level);   // ERewardStatus
-bool CarnivalInvationHasReward(std::uint32_t invationId, int minLevel, int maxLevel);
+// How far a level's reward is from the player: cells, buttons and red points all ask here.
+enum class LevelReward { Locked, Ahead, Open, Due, Taken, Expired };   // Open: reached, and nothing waits
+LevelReward StateOfLevel(std::uint32_t groupID, std::uint32_t invationId,
+                         int level);   // above the top: what comes back
+
 bool IsRangeCarnivalRewardRecived(std::uint32_t groupID, int minLevel, int maxLevel);   // nothing there waits
 bool IsRangeCarnivalRewardRecived(std::uint32_t groupID, std::uint32_t invationId, int minLevel, int maxLevel);
 int GetCarnivalCanRewardLevel(std::uint32_t groupId);   // the first that waits; -1: none

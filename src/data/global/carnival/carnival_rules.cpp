@@ -95,6 +95,23 @@ struct ItemAdder {
 };
 }   // namespace
 
+Row<StdInvitationAward> GlobalDatas::AwardAt(int invitation, int level) {
+  int top = 0;
+  Row<StdInvitationAward> repeated;
+  for (const auto& award : AwardsOf(invitation)) {
+    if (award->AwardType == kRepeating)
+      repeated = award;
+    else if (top = std::max(top, award->level); award->level == level)
+      return award;
+  }
+  return level > top ? repeated : Row<StdInvitationAward>();
+}
+List<CarnivalBigSignData> GlobalDatas::ItemsOf(const List<Row<StdInvitationAward>>& awards) {
+  ItemAdder adder{{}, 0, true, true};
+  for (const auto& award : awards) adder.Add(*award, 1);
+  return adder.BestFirst();
+}
+
 // How often an award comes between two levels.
 static int TimesOf(const StdInvitationAward& award, int minLevel, int maxLevel, int top) {
   if (award.AwardType != kRepeating) return minLevel < award.level && award.level <= maxLevel && minLevel < top;

@@ -14,7 +14,7 @@ using namespace PROTO_RANKING;
 void Ranking::Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<Row>>& rows) {
   mOwnRank = ownRank, mOwnRow = ownRow ? ownRow : Ref<Row>(TRankingResultRow{.rank = ownRank});
   if (mAsked.begin == 1) mRows.clear();
-  for (const auto& row : rows) PutBy(mRows, row, &Row::rank);
+  for (const auto& row : rows) mIdColumn ? PutBy(mRows, row, &Row::role_id) : PutBy(mRows, row, &Row::rank);
   Sort(mRows, [](auto& a, auto& b) { return a->rank < b->rank; });
   mIsAtEnd = int(rows.size()) < mAsked.count;
 }
@@ -25,17 +25,19 @@ bool Ranking::AddRankDatas(const TSM_RANKING_RESULT& answer) {
   return true;
 }
 
-static Ref<TRankingResultRow> RowOf(const TSheetRow& cells) {   // place, name, and what that sheet has besides
+// Place, name, and what that sheet has besides
+static Ref<TRankingResultRow> RowOf(const TSheetRow& cells, std::size_t idColumn) {
   TRankingResultRow row{.custom_values = cells.value};
   if (!cells.value.empty()) row.rank = ParseOrZero<std::uint32_t>(ToText(cells.value[0]));
   if (cells.value.size() > 1) row.role_name = cells.value[1];
+  if (idColumn && cells.value.size() > idColumn) row.role_id = cells.value[idColumn];
   return row;
 }
 bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
   if (int(sheet.ranking_type) != mType || (mParam && !sheet.params.Contains(mParam))) return false;
   List<Ref<Row>> rows;
-  for (const auto& cells : sheet.row) rows.push_back(RowOf(*cells));
-  const auto own = sheet.own_row ? RowOf(*sheet.own_row) : Ref<Row>(TRankingResultRow{});
+  for (const auto& cells : sheet.row) rows.push_back(RowOf(*cells, mIdColumn));
+  const auto own = sheet.own_row ? RowOf(*sheet.own_row, mIdColumn) : Ref<Row>(TRankingResultRow{});
   Add(own->rank, own, rows);
   return true;
 }
@@ -58,7 +60,7 @@ Ranking::Page Ranking::NextPage() {
   if (std::exchange(mIsAtEnd, false)) return {};
   constexpr int kRows = 50;   // for lists without rules
   const auto rules = GetMetaData<Stdranking>(mType, false);
-  const int begin = mRows.empty() ? 1 : int(mRows.back()->rank) + 1;
+  const int begin = mRows.empty() ? 1 : int(mIdColumn ? mRows.size() : mRows.back()->rank) + 1;
   int count = kRows;
   if (rules) count = std::min(begin == 1 ? rules->firstload : rules->dragload, rules->shownum - begin + 1);
   if (count <= 0) return {};

@@ -18,7 +18,9 @@ class Ranking {
     int begin = 1, count = 0;   // 0: there is nothing to ask for
   };
   // An ERankingType; `param` tells which, where the servers keep a list for each ship, group or stage.
-  explicit Ranking(int type, std::uint32_t param = 0) : mType(type), mParam(param) {}
+  // `idColumn`: of a sheet in which captains share a place, what tells them apart.
+  explicit Ranking(int type, std::uint32_t param = 0, std::size_t idColumn = 0)
+      : mType(type), mParam(param), mIdColumn(idColumn) {}
 
   // False: the answer is another list's. A new first page replaces all.
   bool AddRankDatas(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
@@ -36,6 +38,7 @@ class Ranking {
   void Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<Row>>& rows);
   int mType;
   std::uint32_t mParam;
+  std::size_t mIdColumn;
   Page mAsked;
   bool mIsAtEnd = false;
   std::uint32_t mOwnRank = 0;

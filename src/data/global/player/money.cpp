@@ -50,6 +50,8 @@ static constexpr CurrencyLook kLooks[] = {
     {2202, "", "", "", ""},
     {2203, "", "资产26", "", ""},
     {0, "", "资产27", "", ""},
+    {0, "", "", "", ""},
+    {2143, "", "", "", ""},
 };
 static const CurrencyLook& LookOf(int type) {
   static constexpr CurrencyLook unknown{0, "", "", "", ""};
@@ -59,7 +61,11 @@ static const CurrencyLook& LookOf(int type) {
 std::string GameUtil::GetCurrencyIcon(int type) { return LookOf(type).icon; }
 std::string GameUtil::GetNewCurrencyIcon(int type) { return LookOf(type).newIcon; }
 std::string GameUtil::GetCurrencyIconByMoneytype(int type) { return LookOf(type).moneyIcon; }
-std::string GameUtil::GetCurrencyText(int type) { return Localise(LookOf(type).text); }
+std::string GameUtil::GetCurrencyText(int type) {
+  if (*LookOf(type).text) return Localise(LookOf(type).text);
+  const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(type), false);
+  return item ? ToText(item->item_name) : "";
+}
 std::string GameUtil::GetCurrencySymobls(int type) {
   return type == 1 ? "[goldicon]" : type == 2 ? "[selvericon]" : type == 11 ? "[diamond]" : "";
 }

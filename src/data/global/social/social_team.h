@@ -25,6 +25,7 @@ inline namespace GlobalDatas {
 struct SocialTeam : Facet {
   Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_INFO> SocialTeamInfo;                 // none: no team
   Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_MEMBER_INFO> SocialMemberMatchInfo;   // the player's own search
+  float SearchBegan = 0;                                                 // by GameTime()
   Dict<std::string, bool> SocialPVETeamCofirmDic;                        // who has agreed to begin, by role id
   std::uint32_t SocialPVESelectShipId = 0;
   std::uint32_t QuickSelectPveId = 0;   // the stage that the player looks for company for; 0: none

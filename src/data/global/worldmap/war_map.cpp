@@ -1,6 +1,8 @@
 // Keeps countries and grids as the server tells them.
 #include "data/global/worldmap/war_map.h"
 
+#include <set>
+
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
@@ -67,6 +69,25 @@ void WarMap::UpdateMapGridInfo(const Ref<Grid>& grid) {
 }
 void WarMap::SlgwarGridGiveUp(std::uint32_t country, std::uint32_t grid) {
   if (const Ref<Country> owner = GetSLGMapCountryInfo(country)) std::erase(owner->OccupiedGrids, grid);
+}
+
+bool WarMap::IsMapGridReachable(int start, int end) const {
+  constexpr int kNeighbours[] = {1, 1000, -1000, -1};   // grids are numbered x * 1000 + y
+  const Ref<Country> own = MySLGCountryInfo();
+  if (!own) return false;
+  std::set<int> unseen(own->OccupiedGrids.begin(), own->OccupiedGrids.end());
+  if (!unseen.contains(start)) return false;
+  List<int> way{end};
+  while (!way.empty()) {
+    const int grid = way.back();
+    way.pop_back();
+    for (const int step : kNeighbours) {
+      if (!unseen.erase(grid + step)) continue;
+      if (grid + step == start) return true;
+      way.push_back(grid + step);
+    }
+  }
+  return false;
 }
 
 List<std::uint32_t> WarMap::GetMapGridRequestList(const List<std::uint32_t>& grids) const {

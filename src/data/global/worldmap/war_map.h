@@ -30,6 +30,8 @@ struct WarMap : Facet {
   void UpdateMapGridInfo(const Ref<Grid>& grid);
   void SlgwarGridGiveUp(std::uint32_t countryId, std::uint32_t gridId);
 
+  bool IsMapGridReachable(int start, int end) const;   // by waters that are all ours, up to the last one
+
   // Capitals and cities cover several grids. One that stands alone is its own centre.
   int GetAreanCenter(int gridId) const;
   List<int> GetGridAreans(int gridId) const;

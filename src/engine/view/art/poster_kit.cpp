@@ -354,6 +354,9 @@ const std::map<std::string_view, const char*> kPosters = {
     {"territory_4", "sunset islands 13013 high glitter"},
     // Waters
     {"Dawnmist", "dawn islands 12002 gulls"},
+    {"TwinLantern", "dusk harbour 13007 lanterns"},
+    {"BrokenIce", "winter islands 12005 bow ice"},
+    {"CoralRing", "noon islands 14003 gulls"},
     {"Ironhook", "storm islands 13005 rain"},
     {"Whalesong", "winter islands 15019 snow"},
     {"Saltmarket", "morning harbour 12006 bunting"},
@@ -362,6 +365,8 @@ const std::map<std::string_view, const char*> kPosters = {
     {"Auroragate", "polar islands 11013 aurora"},
     {"Goldensands", "noon islands 12011 high glitter"},
     {"Crownsea", "dusk islands 13011 stars"},
+    {"LastShip", "storm 13004 bow lightning"},
+    {"PolarSea", "polar islands 12008 snow"},
     // Notices and pages
     {"harbour_noon", "noon harbour 13001 side gulls"},
     {"harbour_morning", "dawn harbour 12002 gulls"},

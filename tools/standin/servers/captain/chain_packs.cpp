@@ -56,31 +56,13 @@ static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
     Give(room, std::uint32_t(option->Itemid), std::uint32_t(option->Num));
   pack->IsCanBuy = int(++pack->BuyCount) < row->limit_count;
   room.Send(SM_PACK_INFO, {.pack = pack});
-  if (const auto next = Find(room, std::uint32_t(row->next_packid)); next && int(pack->BuyCount) == row->unlock_next_count) {
+  if (const auto next = Find(room, std::uint32_t(row->next_packid));
+      next && int(pack->BuyCount) == row->unlock_next_count) {
     next->IsCanBuy = true;
     room.Send(SM_PACK_INFO, {.pack = next});
   }
 }
 
-// Of all activities only those that sell these packs; a scenario may tell of others.
-static void TellActivities(Room& room) {
-  constexpr std::uint32_t kSellsPacks = 24;   // EActivityType
-  constexpr std::int64_t kDay = 24 * 3600;
-  auto& activities = room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
-  const auto start = std::uint32_t(MorningOf(room.time()));
-  for (const ServerRow& row : ServerList("shops/server/activities"))
-    if (row.Number("type") == kSellsPacks && !FindBy(activities, &PROTO_ACTIVITY::TActivity::id, row.Number("id")))
-      activities.push_back(PROTO_ACTIVITY::TActivity{.id = row.Number("id"),
-                                                     .type = kSellsPacks,
-                                                     .title = row.Words("title"),
-                                                     .StartTime = start,
-                                                     .StopTime = start + row.Number("Days") * std::uint32_t(kDay),
-                                                     .ShowStartTime = start,
-                                                     .ShowStopTime = start + row.Number("Days") * std::uint32_t(kDay)});
-  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
-}
-
 const Answers kChainPacks{{CM_PACK_LIST, TellAll}, {CM_PACK_BUY, Allow}};
 const Paid kForMoney{Deliver};
-const Events kAtLogin{{EachLogin, TellActivities}};
 }

@@ -1,4 +1,5 @@
 // Cargoes on offer, and convoys that come home while nobody looks.
+#include "tools/standin/servers/captain/convoys.h"
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdSLGCargo.h"
@@ -10,10 +11,10 @@ using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 namespace standin {
 static Row<StdSLGEscortParam> Rules() { return GetMetaData<StdSLGEscortParam>(1); }
-static void TellToday(Room& captain) {
+void TellEscortsToday(Room& captain) {
   auto& today = captain.Said(SCM_ESCORT_INFO);
   today.EscortMaxNumToday = std::uint32_t(Rules()->DailyEscortTimes);
-  today.PlunderMaxNumToday = std::uint32_t(Rules()->DailyPlunderTimes);
+  today.PlunderMaxNumToday = std::uint32_t(Rules()->DailyPlunderTimes) + today.BuyPlunderNumToday;
   today.EscortingNum = 0;
   for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList)
     today.EscortingNum += convoy->Status == EEscorting;
@@ -21,11 +22,12 @@ static void TellToday(Room& captain) {
 }
 static void NewDay(Room& captain) {
   auto& today = captain.Said(SCM_ESCORT_INFO);
-  today.FreshCargoNumToday = today.EscortNumToday = today.PlunderNumToday = today.BuyPlunderNumToday = 0;
+  today.FreshCargoNumToday = today.FreshEscortNumToday = today.EscortNumToday = today.PlunderNumToday =
+      today.BuyPlunderNumToday = 0;
 }
 static void TellConvoys(Room& captain) { captain.Send(SCM_ESCORT_LIST, captain.Said(SCM_ESCORT_LIST)); }
 
-static std::uint32_t FromPool(int pool) {
+std::uint32_t CargoFrom(int pool) {
   const auto cargo = Draw<StdSLGCargo>("Probability", [&](const StdSLGCargo& row) { return row.PoolId == pool; });
   return cargo ? std::uint32_t(cargo->id) : 0;
 }
@@ -35,8 +37,8 @@ static void OfferCargoes(Room& captain) {
   for (int i = 1; i <= Rules()->RefreshEscortNum; ++i)
     if (const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; }))
       offers.push_back(TCargo{.CargoIndexId = std::uint32_t(i),
-                              .EscortCargoStdId = FromPool(level->CargoPool),
-                              .CompleteCargoStdId = FromPool(level->CompletePool),
+                              .EscortCargoStdId = CargoFrom(level->CargoPool),
+                              .CompleteCargoStdId = CargoFrom(level->CompletePool),
                               .CargoLevel = std::uint32_t(level->Level),
                               .EscortTime = std::uint32_t(level->CostTimes)});
 }
@@ -52,7 +54,7 @@ static void OtherCargoes(Room& captain) {
   if (paid >= 0 && !Pay(captain, std::uint32_t(Rules()->FreshCurrencyType), std::uint32_t(price))) return;
   ++done;
   OfferCargoes(captain);
-  TellToday(captain), TellCargoes(captain);
+  TellEscortsToday(captain), TellCargoes(captain);
 }
 
 static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
@@ -72,14 +74,15 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
                                     .Status = EEscorting});
   captain.Send(SCM_ESCORT_START, {.CargoStdId = cargo->EscortCargoStdId});
   OfferCargoes(captain);
-  TellConvoys(captain), TellToday(captain), TellCargoes(captain);
+  TellConvoys(captain), TellEscortsToday(captain), TellCargoes(captain);
 }
 static void ComeHome(Room& captain) {
   for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList) {
     if (convoy->Status != EEscorting || convoy->RestTime > captain.time()) continue;
     convoy->Status = EEscortComplete;
+    RaidHisConvoy(captain);
     captain.Send(SCM_ESCORT_UPDATE, {.EscortList = convoy});
-    TellToday(captain);
+    TellEscortsToday(captain);
   }
 }
 static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
@@ -102,7 +105,7 @@ static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
 }
 
 const Events kConvoyEvents{{EachSecond, ComeHome}, {EachMorning, NewDay}};
-const Answers kConvoys{{CSM_ESCORT_INFO, TellToday},
+const Answers kConvoys{{CSM_ESCORT_INFO, TellEscortsToday},
                        {CSM_ESCORT_LIST, TellConvoys},
                        {CSM_ESCORT_SEARCH_CARGO, OtherCargoes},
                        {CSM_ESCORT_SEARCH_CARGOLIST, TellCargoes},

@@ -8,6 +8,7 @@
 #include "tables/StdGlobalPVEBuyChallege.h"
 #include "tables/StdGlobalPVEType.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/festival.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/teams.h"
 using namespace PROTO_GLOBAL_PVE;
@@ -94,7 +95,12 @@ static void Sail(Room& room, const Ref<stTeam>& team) {
   }
   SailTogether(
       room, MatesOf(room, *team), kAnySea, kUsual,
-      [room, team]() mutable {   // they come back unready
+      [room, team, battle]() mutable {   // they come back unready
+        constexpr int kFestival = 6;     // PVEType
+        for (const auto& member : team->Members)
+          if (Room his = room.To(member->Role->RoleID);
+              battle && battle->PVEType == kFestival && IsPlayed(room, his.role))
+            HeldOut(his, 180 + std::uint32_t(gChance() % 900));
         for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
       },
       true);

@@ -5,10 +5,18 @@
 #include "tools/standin/servers/room.h"
 
 namespace standin {
+constexpr Goal kDraws = Goal(2101);   // of events only
+
 // The count of a level, a rank or a fleet of ships is what he has reached, all others add up.
 void Did(Room& room, Goal goal, std::uint32_t count = 1);
 std::uint32_t DoneSoFar(Room& room, Goal goal);   // since his role was made
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed);   // at most `needed`
+
+// Tasks that are kept elsewhere, but whose prizes are asked for at the task manager: `const Claimed kMine{source,
+// Reward};` false: nothing is due.
+struct Claimed {
+  Claimed(std::uint32_t source, bool (*reward)(Room&, std::uint32_t task));
+};
 
 // One more family of tasks: `const Deeds kChallenges{CountChallenges};`
 struct Deeds {

@@ -1,6 +1,7 @@
 // Draws of all kinds: a price, prizes by their weights, a guarantee, and rewards for many draws.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
@@ -10,6 +11,8 @@
 #include "tables/StdLotteryCoreStage.h"
 #include "tables/StdLotteryCoreStageAward.h"
 #include "tables/StdLotteryCoreStyle3.h"
+#include "tables/StdLotteryCoreStyle5.h"
+#include "tables/StdLotteryShop.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_LOTTERY_CORE;
@@ -33,6 +36,13 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
   return counts.LotteryCnt.back()->LotteryCnt;
 }
 
+static std::uint32_t CardTenths(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
+  for (const auto& card : room.Said(PROTO_DIAMOND::SM_CARD_LIST).Cards)
+    if (row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
+      return std::uint32_t(row.CardDiscount) / 1000;
+  return 10;
+}
+
 // The price: its tier, then items, then money for the rest; a voucher makes the money less.
 struct Price {
   std::uint32_t item = 0, items = 0, currency = 0, money = 0;
@@ -46,8 +56,8 @@ static Price PriceOf(Room& room, const StdLotteryCoreConsume& row, std::uint32_t
     if (const int first = NumberedColumn(consume, "LotteryConsume", n); first > 0 && int(drawn) + 1 >= first) tier = n;
   const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
   Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
-  const auto held = price.item ? ItemOfKind(room, price.item) : nullptr;
-  const std::uint32_t has = held ? held->Count : 0;
+  price.items = price.items * CardTenths(room, row) / 10, price.money = price.money * CardTenths(room, row) / 10;
+  const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
   if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
     price.items = 0;
   else if (row.ConsumeType != ItemsThenMoney || has >= price.items)
@@ -67,8 +77,7 @@ static bool PayForDraw(Room& room, const Price& price, std::uint32_t voucher) {
   if (price.items) items[price.item] = price.items;
   if (voucher) ++items[voucher];
   for (const auto& [kind, count] : items)
-    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count)
-      return RefuseDraw(room, eError_ItemStuffLack), false;
+    if (HeldOf(room, kind) < count) return RefuseDraw(room, eError_ItemStuffLack), false;
   return TakeAll(room, items) && (!price.money || Pay(room, price.currency, price.money));
 }
 
@@ -77,12 +86,53 @@ static int Guarantee(const StdLotteryCore& lottery) {   // 0: none
                                                  : Row<StdLotteryCoreStyle3>();
   return rule ? rule->LoopCnt : 0;
 }
-static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumulativeCnt& counts) {
+// Of a season: a legend after so many draws, and its first ship after many more.
+struct Pools {
+  Row<StdLotteryCoreStyle5> rule;   // none: it has no such pools
+  int first;
+  bool Fits(const StdLotteryCorePool& prize, TAccumulativeCnt& counts) const {
+    return !rule || ((int(Count(counts, rule->poolid1)) < rule->num1 || prize.IsShow == 1) &&
+                     (int(Count(counts, rule->poolid2)) < rule->num2 || prize.id == first));
+  }
+  void Begin(TAccumulativeCnt& counts) const {
+    if (rule) ++Count(counts, rule->poolid1), ++Count(counts, rule->poolid2);
+  }
+  void End(const StdLotteryCorePool& prize, TAccumulativeCnt& counts) const {
+    if (rule && prize.IsShow == 1) Count(counts, rule->poolid1) = 0;
+    if (rule && prize.id == first) Count(counts, rule->poolid2) = 0;
+  }
+  static std::uint32_t& Count(TAccumulativeCnt& counts, int pool) {
+    return FindOrAdd(counts.Style5Cnt, &TStyle5Cnt::PoolID, {.PoolID = std::uint32_t(pool)}).LotteryCnt;
+  }
+};
+static Pools PoolsOf(const StdLotteryCore& lottery) {
+  constexpr int kPools = 5, kPrizes = 100;   // StyleTableType; so many ids a lottery
+  return {lottery.StyleTableType1 == kPools ? GetMetaData<StdLotteryCoreStyle5>(lottery.LotteryWay1)
+                                            : Row<StdLotteryCoreStyle5>(),
+          lottery.Id * kPrizes + 1};
+}
+static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumulativeCnt& counts,
+                                         const List<std::uint32_t>& won) {
   const bool isSure = Guarantee(lottery) && int(++counts.MustCnt) >= Guarantee(lottery);
-  const auto prize = Draw<StdLotteryCorePool>(
-      "Weight", [&](auto& row) { return row.LotteryLib == lottery.Id && (!isSure || row.IsShow == 1); });
+  const Pools pools = PoolsOf(lottery);
+  pools.Begin(counts);
+  const auto prize = Draw<StdLotteryCorePool>("Weight", [&](auto& row) {
+    return row.LotteryLib == lottery.Id && (!isSure || row.IsShow == 1) && pools.Fits(row, counts) &&
+           !won.Contains(std::uint32_t(row.id));
+  });
   if (prize && prize->IsShow == 1) counts.MustCnt = 0;
+  if (prize) pools.End(*prize, counts);
   return prize;
+}
+// The plain pages of the supply office count single draws and tens together.
+static bool CountsAllTogether(int lottery) {
+  return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
+    return tab.Type <= 2 && GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage").Contains(lottery);
+  }));
+}
+static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
+  constexpr int kChests = 10, kShips = 5;
+  return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1;
 }
 static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   using namespace PROTO_ITEM;
@@ -95,22 +145,31 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   if (!consume) return RefuseDraw(room, eError_Currency_Lack);
   TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);
   std::uint32_t& drawn = CountOf(*info.AccumulativeCnt, ask.LotteryWay);
-  if (!PayForDraw(room, PriceOf(room, *consume, drawn, ask.DiscontItemId), ask.DiscontItemId)) return;
+  const std::uint32_t counted = CountsAllTogether(lottery->Id) ? info.AccumulativeCnt->LotteryResCnt : drawn;
+  if (int(info.AccumulativeCnt->LotteryResCnt) >= lottery->LotteryLimitMax)
+    return RefuseDraw(room, eError_Task_CannotGetReward);
+  if (!PayForDraw(room, PriceOf(room, *consume, counted, ask.DiscontItemId), ask.DiscontItemId)) return;
   ++drawn;
   TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = ask.LotteryWay};
   List<Row<StdLotteryCorePool>> prizes;
+  auto& won = room.Said(SCM_LOTTERY_CORE_GOT_REWARD, ask.StdLotteryCorelID);   // each of them comes once
+  won.StdLotteryCorelID = ask.StdLotteryCorelID;
   for (int i = 0; i < consume->RecycleCnt; ++i)
-    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt)) prizes.push_back(prize);
+    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt, won.GotAllAward)) {
+      prizes.push_back(prize);
+      if (lottery->IfGetData == 1) won.GotAllAward.push_back(std::uint32_t(prize->id));
+    }
   info.AccumulativeCnt->StageCnt += std::uint32_t(consume->RecycleCnt);
   info.AccumulativeCnt->LotteryResCnt += std::uint32_t(consume->RecycleCnt);
-  constexpr int kChests = 10;   // Type of those whose own cards show what is in them
-  const EItemShowType show = lottery->Type == kChests ? EShowType_NULL : EShowType_Box;
+  const EItemShowType show = ShowsPrizesItself(*lottery) ? EShowType_NULL : EShowType_Box;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = show});
   for (const auto& prize : prizes) {
     answer.LotteryAward.push_back(std::uint32_t(prize->id));
     Give(room, std::uint32_t(prize->ItemID), std::uint32_t(prize->ItemCnt));
   }
+  GiveAll(room, consume, "RebateItemID", "RebateItemCnt");
   room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
+  if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
   answer.LotteryInfo = info;
   room.Send(SCM_LOTTERY_CORE_WAY, answer);
 }

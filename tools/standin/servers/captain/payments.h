@@ -19,7 +19,7 @@ struct Paid {
 };
 
 // Many offers share one product for each price. An order pays for what he was allowed last.
-enum class Offer { None, NewcomerGift, ChainPack, TimedGift, DailyPack, Advert };
+enum class Offer { None, NewcomerGift, ChainPack, TimedGift, DailyPack, Advert, Pass, Mall };
 void Allow(Room& room, Offer offer, std::uint32_t id);
 std::uint32_t Allowed(Room& room, Offer offer);   // 0: he was allowed something else
 }

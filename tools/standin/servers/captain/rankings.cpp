@@ -27,13 +27,15 @@ static bool IsOfFleets(std::uint32_t type) {
          type == eRankingType_FleetScoreSeason || type == eRankingType_FleetCWCup_BattleScore_Total ||
          (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
 }
+static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // passes, their wheels, draws
 static std::uint64_t HuntDamage(std::uint32_t place) {
   return 9600000 / (11 + place);
 }   // of the others, to their beasts
 static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
   if (type == eRankingType_Redpackage) return 7;
   if (IsOfExpeditions(type) || type == eRankingType_FleetCWCup_BattleScore_Total) return 24;
-  return type == eRankingType_MyCareerPass ? 37 : 137;
+  if (IsOfEvents(type) && type % 10 == 3) return 2;
+  return type == eRankingType_MyCareerPass || (IsOfEvents(type) && type % 10 == 2) ? 37 : 137;
 }
 static std::string NameOf(std::uint32_t captain, bool isGuild) {
   static constexpr const char* kFirst[] = {"北风", "远洋", "银鸥", "晨雾", "赤潮", "孤帆",
@@ -210,6 +212,15 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
                                     : place <= 40 ? 2
                                                   : place <= 90),
                       row.values[1]}};
+  if (IsOfEvents(type))   // place, name, level, server, head
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", 4 + row.value1 / 190), row.values[1],
+                      Format("{0}", row.head_icon)}};
+  if (type == eRankingType_ClimbingTower)   // place, name, server, floor, seconds
+    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", 12 - std::min(place / 9, 11u)),
+                      Format("{0}", 95 + 17 * place)}};
+  if (type == eRankingType_TeamSurvival)   // place, which several share, name, server, points, two more, its captain
+    return {.value = {Format("{0}", place > 3 ? place / 3 * 3 : place), row.role_name, row.values[1],
+                      Format("{0}", 98200 / (place + 1)), "", "", row.role_id}};
   if (type == eRankingType_DiamondBattleSum)
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
@@ -239,11 +250,12 @@ static void TellSeason(Room& room) {
 static void TellRewards(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
   TSM_RANK_REWARD_DATA all;
-  for (const std::uint32_t type :
-       {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
+  List<std::uint32_t> types = {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
         eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank, eRankingType_Ladder_Rank_Role,
         eRankingType_Ladder_Rank_Team, eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
-        eRankingType_WorldBoss, eRankingType_ESports_Season})
+        eRankingType_WorldBoss, eRankingType_ESports_Season};
+  for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
+  for (const std::uint32_t type : types)
     for (const auto& [first, last, diamonds] :
          {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
       all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,

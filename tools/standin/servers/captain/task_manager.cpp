@@ -78,10 +78,22 @@ static void BeginNext(Room& room, std::uint32_t rewarded) {   // tasks of the ch
   for (const auto [id, row] : GetMetaDataMap<StdTaskManage>())
     if (IsOfVoyage(*row) && row->Taskgroup == int(rewarded) && !Find(room, id)) Tell(room, *Begin(room, id));
 }
+
+using RewardCall = bool (*)(Room&, std::uint32_t task);
+static auto& KeptElsewhere() {
+  static std::map<std::uint32_t, RewardCall> calls;   // by source
+  return calls;
+}
+Claimed::Claimed(std::uint32_t source, RewardCall reward) { KeptElsewhere()[source] = reward; }
+
+static void RefuseReward(Room& room) { room.Send(SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward}); }
 static void Reward(Room& room, const TCM_GET_TASK_AWARD& ask) {
+  const auto row = GetMetaData<StdTaskManage>(int(ask.taskstdid), false);
+  if (const auto other = row ? KeptElsewhere().find(std::uint32_t(row->src)) : KeptElsewhere().end();
+      other != KeptElsewhere().end())
+    return other->second(room, ask.taskstdid) ? void() : RefuseReward(room);
   const auto task = Begin(room, int(ask.taskstdid));
-  if (!task || task->status != ETaskStatus_complete)
-    return room.Send(SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
+  if (!task || task->status != ETaskStatus_complete) return RefuseReward(room);
   task->status = ETaskStatus_getaward;
   GiveAll(room, GetMetaData<StdTaskManage>(int(ask.taskstdid)), "unLvReward", "unLvRewardNum");
   room.Send(SM_GET_TASK_AWARD, {.TaskInfo = task});

@@ -4,52 +4,23 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 #include "tables/StdSLGWarShop.h"
-#include "tables/StdSLGWarship.h"
+#include "tools/standin/servers/captain/map_fights.h"
 #include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
 using namespace PROTO_SOCIAL_SLG_FIGHT;
 using PROTO_SOCIAL_SLG_WAR::TGoodsInfo;
 
 namespace standin {
-static Ref<TActionData> Act(EActionType type, std::uint32_t side, std::uint32_t ship, std::uint32_t target,
-                            List<std::uint32_t> param) {
-  return TActionData{.Source = TActionUnit{.RoleIndex = side, .FightUnitIndex = ship},
-                     .Target = TActionUnit{.RoleIndex = 1 - side, .FightUnitIndex = target},
-                     .ActionType = type,
-                     .Param = std::move(param)};
-}
-
-// The player's first team against three ships of somebody else's; he wins.
+// The player's first team against somebody else's; he wins.
 static TSCM_FIGHT_DATA FightOf(Room& captain, const Text& id) {
-  const auto self = WarRoleOf(captain);
+  constexpr int kStars = 2;
   const std::uint32_t number = std::uint32_t(std::hash<std::string>{}(ToText(id)) % 40);
-  const auto he = Stranger(number);
-  TFightRole ours{.RoleIndex = 0, .RoleName = self.Name, .IsMe = true, .IsAttack = true, .CountryID = self.CountryID};
-  TFightRole theirs{.RoleIndex = 1, .RoleName = he.name, .CountryID = 1 + number % 6};
+  List<std::uint32_t> ships;
   for (const auto& ship : TeamsOf(captain)[0]->WarshipList) {
-    ours.FightUnits.push_back(
-        TFightUnit{.Index = ship->Index, .Type = EFightUnitWarship, .ID = ship->WarshipStdId, .Rank = 1});
+    ships.resize(std::max<std::size_t>(ships.size(), ship->Index + 1));
+    ships[ship->Index] = ship->WarshipStdId;
   }
-  for (const auto& [ship, row] : GetMetaDataMap<StdSLGWarship>())
-    if (std::uint32_t(ship) % 7 == number % 7 && theirs.FightUnits.size() < 3)
-      theirs.FightUnits.push_back(TFightUnit{.Index = std::uint32_t(theirs.FightUnits.size()),
-                                             .Type = EFightUnitWarship,
-                                             .ID = std::uint32_t(ship),
-                                             .Rank = 1});
-  const std::uint32_t ships = std::uint32_t(std::max<std::size_t>(ours.FightUnits.size(), 1)),
-                      foes = std::uint32_t(theirs.FightUnits.size());
-  TSCM_FIGHT_DATA fight{.FightID = id, .FightType = 4, .WinnerIndex = 0, .RoleList = {ours, theirs}};
-  for (std::uint32_t round = 0; round < foes; ++round) {
-    TRoundData data{.RoundNum = round};
-    data.Actions.push_back(
-        Act(EActionAttack, 0, round % ships, round, {number % 3 == round ? 1u : 0u, 240 + 35 * round}));
-    data.Actions.push_back(Act(EActionAttack, 1, round, (round + 1) % ships, {0, 120 + 20 * round}));
-    data.Actions.push_back(Act(EActionKillWarship, 0, round % ships, round, {}));
-    if (round + 1 == foes) data.Actions.push_back(Act(EActionOver, 0, 0, 0, {0}));
-    fight.RoundData.push_back(std::move(data));
-  }
-  return fight;
+  return FightOut(id, FighterOf(captain, 0, ships), StrangeFighter(number, 1 + number % 6, kStars), true);
 }
 static void TellFight(Room& captain, const TCSM_FIGHT_DATA& ask) {
   captain.Send(SCM_FIGHT_DATA_148, FightOf(captain, ask.FightId));

@@ -1,0 +1,44 @@
+// Reads which pages of the supply office are open, and which of them give something for nothing.
+#include "data/global/activities/supply_office.h"
+
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/records.h"
+#include "data/global/shops/quote.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryShop.h"
+
+bool GetPageIsOpen(int page) {
+  const auto lottery = GetMetaData<StdLotteryCore>(page, false);
+  if (!lottery) return true;   // what shops sell is always there
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(lottery->LotteryActivity);
+  if (!activity || CurServerTime() < activity->StartTime || CurServerTime() >= activity->StopTime) return false;
+  const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(page)));
+  return !counts || int(counts->LotteryResCnt) < lottery->LotteryLimitMax;
+}
+
+List<int> PagesOf(const StdLotteryShop& tab) {
+  return Where(GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage"),
+               [&](int page) { return page > 0 && (tab.Type != Supply_Featured || GetPageIsOpen(page)); });
+}
+List<Row<StdLotteryShop>> SupplyTabs() {
+  return SortedBy(&StdLotteryShop::Rank, RowsWhere<StdLotteryShop>([](const StdLotteryShop& tab) {
+    return !PagesOf(tab).empty() && (tab.OpenLevel == 0 || FunctionPreviewHelper::GetIsFunctionVisible(tab.OpenLevel));
+  }));
+}
+
+bool HasSupplyNews(const StdLotteryShop& tab) {
+  constexpr std::uint32_t kShips = 26;   // the shop of requisitions
+  if (tab.Type == Supply_Requisitions) return VouchersHeld(kShips) > 0;
+  return tab.Type == Supply_Guaranteed && AnyOf(PagesOf(tab), [](int page) {
+           return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
+         });
+}
+bool HasFreeMilitarySupplies() {
+  return AnyOf(SupplyTabs(), [](auto& tab) { return HasSupplyNews(*tab); });
+}

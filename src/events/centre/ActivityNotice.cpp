@@ -1,0 +1,16 @@
+// Only a text: what the server has to say, and how long it holds.
+#include "engine/lang/localise.h"
+#include "engine/widgets/scroll_view.h"
+#include "events/centre/ActivityPage.h"
+
+class ActivityNotice : public ActivityPage {
+  void Draw() override {
+    mCaption->text = Format("【{0}】：", Localise("ID_ActivityTime"));
+    mNoticeContent->text = Localise(ToText(Activity().Content));
+    mScrollView->ResetPosition();
+  }
+  Child<Label> mCaption{this, "ActivityTimeLabel"}, mNoticeContent{this, "NoticeContent"};
+  Child<ScrollView> mScrollView{this, "ScrollView"};
+};
+const TemplateOf<ActivityNotice> kTemplate{"ActivityFrameSub/Notice"};
+const ActivityPageOf<ActivityNotice> kPage{PROTO_ACTIVITY::ID_Notice};

@@ -1,0 +1,87 @@
+#include "events/centre/ActivityTaskLogic.h"
+
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_tasks.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_ACTIVITY_TASK.h"
+#include "messages/PROTO_ROLE.h"
+#include "ui/lists/WrapContentEx.h"
+using namespace PROTO_ACTIVITY_TASK;
+
+const TemplateOf<ActivityTaskLogic> kTemplate{"ActivityFrameSub/TaskPanel"};
+const ActivityPageOf<ActivityTaskLogic> kPage{PROTO_ACTIVITY::ID_Task};
+
+Prize StateOf(const TTaskInfo& task) {
+  switch (task.Status) {
+    case ETaskStatus_waitReward: return Prize::Waits;
+    case ETaskStatus_finish: return Prize::Taken;
+    case ETaskStatus_expire: return Prize::Over;
+    default: return Prize::NotYet;
+  }
+}
+
+constexpr std::uint32_t kContinuousLogin = 1005;
+static int Order(const TTaskInfo& task) {
+  const Prize state = task.ActivityID == kContinuousLogin ? Prize::NotYet : StateOf(task);
+  return state == Prize::Waits ? 0 : state == Prize::Taken ? 2 : 1;
+}
+List<Ref<TTaskInfo>> SortedTasks(std::uint32_t activity) {
+  auto tasks = Datas<ActivityTasks>().GetActTaskInfo(activity);
+  Sort(tasks, [](auto& a, auto& b) { return std::pair(Order(*a), a->TaskID) < std::pair(Order(*b), b->TaskID); });
+  return tasks;
+}
+static int DaysSinceCreated() {
+  const auto player = Datas<Player>().PlayerInfo;
+  return player ? LocalTime(CurServerTime()).DayNumber() - LocalTime(player->CreateTime).DayNumber() : 0;
+}
+
+bool ActivityTaskLogic::CountsDays() const { return Activity().id == kContinuousLogin; }
+void ActivityTaskLogic::ShowUI(const Any& param) {
+  ActivityPage::ShowUI(param);
+  mRows.ShowFromStart();
+  if (CountsDays()) ShowToday();
+}
+void ActivityTaskLogic::Draw() {
+  mTasks = SortedTasks(Activity().id);
+  mRows.Fill(mTasks.size());
+}
+Routine ActivityTaskLogic::ShowToday() {
+  co_await NextFrame();
+  const int today = DaysSinceCreated();
+  const Weak<ScrollView> scroll = mRows.GetParentScrollView();
+  const float row = mRows->Get<WrapContentEx>()->itemSize;
+  const int inView = row > 0 ? int(scroll->GetPanel().FinalClipRegion().w / row) : 0;
+  if (today > 0 && today < int(mTasks.size()))
+    scroll->MoveRelative({0, row * float(std::clamp(int(mTasks.size()) - inView, 0, today)), 0});
+}
+
+void ActivityTaskLogic::TaskItem::Init() {
+  mButton->onTake = [this] { Take(); };
+}
+void ActivityTaskLogic::TaskItem::Take() { SendToServerActTaskRewards(mTask->TaskID); }
+static std::string NameOf(const TTaskInfo& task, const TTaskData& rule) {
+  const std::string name = Format("[DAECFE]{0}[-]", Localise(ToText(rule.Name)));
+  return rule.IsShowCount == 1 && task.ActivityID != kContinuousLogin
+             ? Format("{0}     [f4e288]{1}/{2}[-]", name, task.Progress, rule.Target)
+             : name;
+}
+void ActivityTaskLogic::ShowTask(TaskItem& cell, int row) {
+  const auto task = cell.mTask = mTasks[std::size_t(row)];
+  const auto rule = Datas<ActivityTasks>().GetActTaskData(task->TaskID);
+  const bool isOpen = Activity().StartTime < CurServerTime() && CurServerTime() < Activity().StopTime;
+  const int days = row - DaysSinceCreated();   // until its day comes
+  cell.mName->text = rule ? NameOf(*task, *rule) : "";
+  cell.mSurplusDays->text = !CountsDays() || days < 1 || StateOf(*task) != Prize::NotYet ? ""
+                            : days == 1 ? Localise("ID_Task_TomorrowGet")
+                                        : Localise("ID_Task_SurplusDays", Format("[ffecb7]{0}[-]", days));
+  cell.mRewards.Fill(rule ? rule->Rewards.size() : 0, [&](NewSimpleItemBase& prize, int i) {
+    prize.UpdateData(rule->Rewards[i]->StdItemId, ToText(rule->Rewards[i]->Count));
+  });
+  if (isOpen)
+    cell.mButton->Show(StateOf(*task), rule ? int(rule->GuideButton) : 0);
+  else
+    cell.mButton->Close();
+}

@@ -1,0 +1,153 @@
+// The carnival's pass: the season's pass in another dress, with packs of levels and a preview track by track. The
+// peaks' and the ladder's passes have tabs here, and frames of their own.
+#include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/open_combat_param.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "events/passes/PassScreen.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationGroup.h"
+#include "tables/StdLevelPackage.h"
+#include "ui/common/PopUp.h"
+
+class BuyCarnivalInvationUILogic : public PopUp {
+ public:
+  void ShowUI(const Any& param) override {
+    if (const int* group = param.TryGet<int>()) mGroup = *group;
+    PopUp::ShowUI(param);
+    SendServerCarnivalListInfo(PROTO_CARNIVAL_PARTY::eLevelPackage);
+  }
+  void ReloadDatas() override {
+    const auto packages = GetCarnivalLevelPackages(mGroup);
+    mPackages.Fill(packages.size(), [&](Package& cell, int i) { cell.Show(*packages[i]); });
+  }
+
+ private:
+  struct Package : GUIGridCell {
+    void Show(const StdLevelPackage& package);
+    void OnBuy() { SendServerBuyCarnivalBuyLevel(std::uint32_t(mPackage), 1); }
+    int mPackage = 0;
+    Child<Texture> mIcon{this, "ItemIcon"};
+    Child<Label> mName{this, "ItemName"}, mLimit{this, "ItemDesc"};
+    Child<Sprite> mCurrency{this, "Buy/MoneyType"};
+    Click mBuy{this, "Buy", &Package::OnBuy};
+  };
+  int mGroup = 0;
+  Child<Label> mTitle{this, "Title", "ID_CarnivalInvation_BuyLevelTitle"};
+  GUIGrid<Package> mPackages{this, "DragArea", "Item"};
+  Click mCloseButton{this, "CloseButton", &BuyCarnivalInvationUILogic::Close};
+  WhileShown mChanges{this, &BuyCarnivalInvationUILogic::ReloadDatas, OnDelegateCarnivalBuyLevelInfo,
+                      OnDelegateCarnivalBuyLevelInfoUpdate};
+};
+const TemplateOf<BuyCarnivalInvationUILogic> kPackages{"BuyCarnivalInvationFrame"};
+
+void BuyCarnivalInvationUILogic::Package::Show(const StdLevelPackage& package) {
+  enum { InAll, EachDay };   // buyType
+  mPackage = package.ID;
+  const auto bought =
+      Datas<::Carnival>().GetCarnivalBuyLevelInfoNum(std::uint32_t(package.invitationGroup), std::uint32_t(package.ID));
+  mIcon->path = GameUtil::GetItemIcon(package.item);
+  mName->text = ToText(package.name) + ToText(package.text);
+  mLimit->text = package.buyType == InAll     ? Localise("ID_CarnivalIvation_BuyLevelLimit", bought, package.count)
+                 : package.buyType == EachDay ? Localise("ID_CarnivalIvation_BuyLevelDay", bought, package.count)
+                                              : "";
+  mCurrency->spriteName = GameUtil::GetNewCurrencyIcon(package.consume_type);
+  mBuy.SetText(ToText(package.consume_num));
+}
+
+class CarnivalInvationPreviewLogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override {
+    if (const int* group = param.TryGet<int>(); group && std::exchange(mGroup, *group) != *group) mTrack = 0;
+    Screen::ShowUI(param);
+  }
+  void ReloadDatas() override;
+
+ private:
+  void OnLeft() { --mTrack, ReloadDatas(); }
+  void OnRight() { ++mTrack, ReloadDatas(); }
+  static void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items) {
+    cells.Fill(items.size(), [&](PrizeCell& cell, int i) {
+      cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
+    });
+  }
+  int mGroup = 0, mTrack = 0;
+  Child<Label> mTitle{this, "Title", "ID_Carnival_InvationPreview"}, mName{this, "CarnivalNameLabel"};
+  Child<Label> mLevels{this, "PreDescLabel"};
+  Child<Texture> mArt{this, "CarnivalSp"};
+  GUIGrid<PrizeCell> mGreat{this, "Special", "PreviewItem"}, mPrizes{this, "Grid", "PreviewItem"};
+  Click mLeft{this, "LeftArrow", &CarnivalInvationPreviewLogic::OnLeft};
+  Click mRight{this, "RightArrow", &CarnivalInvationPreviewLogic::OnRight};
+  Click mCloseButton{this, "CloseButton", &CarnivalInvationPreviewLogic::Close};
+};
+const TemplateOf<CarnivalInvationPreviewLogic> kPreview{"CarnivalInivationPreviewFarme"};
+
+void CarnivalInvationPreviewLogic::ReloadDatas() {
+  const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
+  mTrack = std::clamp(mTrack, 0, std::max(int(tracks.size()) - 1, 0));
+  mLeft.SetActive(mTrack > 0), mRight.SetActive(mTrack + 1 < int(tracks.size()));
+  if (tracks.empty()) return;
+  const StdInvitation& track = *tracks[mTrack];
+  const auto great = GetStdInvitationAwardsAndBigSing(track.awardGroup, 1, false);
+  List<int> levels;
+  for (const auto& item : great)
+    for (const int level : item.level)
+      if (!levels.Contains(level)) levels.push_back(level);
+  std::sort(levels.begin(), levels.end());
+  std::string text;
+  for (const int level : levels) text += (text.empty() ? "" : "/") + ToText(level);
+  mName->text = track.name;
+  mLevels->text = great.empty() ? "" : Localise("ID_CarnivalInvation_PreviewLevel", text);
+  mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
+  ShowItems(mGreat, great);
+  ShowItems(mPrizes, GetStdInvitationAwardsAndBigSing(track.awardGroup, 0, false));
+}
+
+class CarnivalActivityUILogic : public PassScreen {
+ public:
+  CarnivalActivityUILogic() : PassScreen(Levels) {}
+  void ShowUI(const Any& param) override {
+    constexpr int kWelcome = 8;   // of StdUiSound
+    if (!IsVisible()) UISoundPlayer::PlayUISound(kWelcome);
+    PassScreen::ShowUI(param);
+  }
+  void ReloadDatas() override {
+    PassScreen::ReloadDatas();
+    const auto pass = Datas<::Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
+    const auto row = GetStdInvitationGroup(mGroup);
+    mGreeting->text = row ? Localise(row->Describe) : "";
+    mBalloons.Fill(std::size_t(row ? std::clamp(row->ExpPoints, 1, 10) : 10),
+                   [&](Balloon& balloon, int i) { balloon.mFull.SetActive(pass && int(pass->Exp) > i); });
+  }
+
+ private:
+  struct Balloon : GUIGridCell {
+    Node mFull{this, "Full"};
+  };
+  static constexpr int kLadder = 6001, kPeaks = 5001;
+  List<int> Passes() const override {
+    List<int> passes;
+    for (const auto& group : Datas<::Carnival>().GetCarnivalInviationGroupsByType(0))
+      passes.push_back(int(group->GroupID));
+    return passes;
+  }
+  void OnPass(int tab) override {
+    const int group = Passes()[tab];
+    if (group != kLadder && group != kPeaks) return PassScreen::OnPass(tab);
+    Close();
+    const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(172) == 0;
+    OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic",
+               OpenCombatParam{.groupId = group,
+                               .type = group == kLadder ? OpenCombatParam::Ladder : OpenCombatParam::Season});
+  }
+  void OnAddLevels() override { Open<BuyCarnivalInvationUILogic>(mGroup); }
+  void OnPreview() override { Open<CarnivalInvationPreviewLogic>(mGroup); }
+  void OnRanking() override { OpenByName("CarnivalActivityRankUILogic", mGroup); }
+  Child<Label> mGreeting{this, "TalkLabel"};
+  GUIGrid<Balloon> mBalloons{this, "Balloons", "Balloon"};
+};
+const TemplateOf<CarnivalActivityUILogic> kCarnival{"CarnivalActivityFrame"};

@@ -1,0 +1,143 @@
+// Tracks that the mall sells: one by itself, or with more besides. Until the mall knows them they say "Coming soon".
+#include "core/doors/shops.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "events/passes/pass.h"
+#include "events/passes/shows.h"
+#include "handlers/activities/carnival.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationGroup.h"
+#include "ui/cells/currency_bars.h"
+#include "ui/framework/screen.h"
+
+namespace {
+enum Pack { Single, Full };
+
+// Full goods cost less for who has the single ones already.
+int GoodsOf(const StdInvitation& track, int pack) {
+  if (pack == Single) return track.BDCrecharge1;
+  return track.BDCrecharge2 > 0 && track.BDCrecharge1 > 0 && WebShopGoodsLeft(track.BDCrecharge1) == 0
+             ? track.BDCrecharge2
+             : track.BDCrecharge3;
+}
+bool IsBought(const StdInvitation& track, int pack) {
+  const auto isGone = [](int goods) { return goods > 0 && WebShopGoodsLeft(goods) == 0; };
+  return isGone(track.BDCrecharge3) || isGone(pack == Single ? track.BDCrecharge1 : track.BDCrecharge2);
+}
+void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
+  const bool isSold = WebShopGoodsLeft(GoodsOf(track, pack)) > 0, isBought = IsBought(track, pack);
+  button->isEnabled = isSold && !isBought;
+  button.SetText(Localise(isBought ? "ID_PeaksCombat_HasBuy"
+                          : isSold ? "ID_PeaksCombat_UnLock"
+                                   : "ID_SmallGameUnKnowDesc"));
+}
+const char* NameOf(int pack) { return pack == Single ? "ID_PeaksCombat_Pack1" : "ID_PeaksCombat_Pack2"; }
+}
+
+class IntegrationWarorderPreview : public Screen {   // all that a pack brings
+ public:
+  void ShowPack(const Row<StdInvitation>& track, int pack) {
+    mTrack = track;
+    mPacks = Where(List<int>{Single, Full}, [&](int one) { return GoodsOf(*track, one) > 0; });
+    mTabs.SetCurTagIndex(mPacks.Contains(pack) ? int(std::find(mPacks.begin(), mPacks.end(), pack) - mPacks.begin())
+                                               : 0);
+    ShowUI();
+  }
+  void ReloadDatas() override {
+    mTabs.Fill(mPacks.size(), [&](PeaksTaskTagItem& tab, int i) { tab.Show(Localise(NameOf(mPacks[i])), false); });
+    if (mPacks.empty()) return;
+    mTitle->text = Localise("ID_PeaksCombat_PackBuyDesc", Localise(NameOf(Chosen())));
+    const auto items = GetStdInvitationAwardsAndBigSing(mTrack->awardGroup, 0, true);
+    mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
+      cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
+    });
+    ShowBuyButton(mBuy, *mTrack, Chosen());
+  }
+
+ private:
+  int Chosen() const { return mPacks[mTabs.CurTagIndex()]; }
+  void OnTab(int) { ReloadDatas(); }
+  void OnBuy() { BuyWebShopGoods(GoodsOf(*mTrack, Chosen()), 1); }
+  Row<StdInvitation> mTrack;
+  List<int> mPacks;   // that are for sale
+  Child<Label> mTitle{this, "BuyTitle"};
+  TagUI<PeaksTaskTagItem> mTabs{this, "Tabs", &IntegrationWarorderPreview::OnTab, "Tag"};
+  GUIGrid<PrizeCell> mPrizes{this, "Grid", "RewardItem"};
+  Click mBuy{this, "BuyButton", &IntegrationWarorderPreview::OnBuy};
+  Click mCloseButton{this, "Close", &IntegrationWarorderPreview::Close};
+};
+
+class IntegrationWarorderBuyUILogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override {
+    if (const int* group = param.TryGet<int>()) mGroup = *group;
+    Screen::ShowUI(param);
+  }
+  void ReloadDatas() override;
+
+ private:
+  struct Extra : GUIGridCell {
+    Child<Texture> mIcon{this, "ExterIcon"};
+    Child<Label> mText{this, "ItemDesc"};
+  };
+  struct PackItem : GUIGridCell {
+    void Show(const Row<StdInvitation>& track, int pack);
+    void OnBuy() { BuyWebShopGoods(GoodsOf(*mTrack, mPack), 1); }
+    void OnMore() { Owner<IntegrationWarorderBuyUILogic>().mPreview->ShowPack(mTrack, mPack); }
+    Row<StdInvitation> mTrack;
+    int mPack = Single;
+    Child<Label> mName{this, "PackTitle"}, mState{this, "PackDesc"}, mDiscount{this, "PackTipLabel"};
+    Node mTip{this, "PackTip"};
+    GUIGrid<Extra> mExtras{this, "Grid", "RewardItem"};
+    Click mMore{this, "MoreReward", &PackItem::OnMore};
+    Click mBuy{this, "LockBtn", &PackItem::OnBuy};
+  };
+  void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
+  int mGroup = 0;
+  Child<Label> mTitle{this, "Title", "ID_PeaksCombat_BuyTip"}, mName{this, "TitleName"}, mDesc{this, "TitleDesc"},
+      mDesc2{this, "TitleDesc2"};
+  Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  Slot<PackItem> mPacks[2]{{this, "PackItem1"}, {this, "PackItem2"}};
+  Part<IntegrationWarorderPreview> mPreview{this, "IntegrationWarorderPreview"};
+  Click mCloseButton{this, "btnClose", &IntegrationWarorderBuyUILogic::Close};
+  WhileShown mChanges{this, &IntegrationWarorderBuyUILogic::ReloadDatas, OnDelegateCarnivalInvationInfoUpdate,
+                      OnDelegateCarnivalInvationInfo};
+  WhileShown mTrackNews{this, &IntegrationWarorderBuyUILogic::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
+};
+const TemplateOf<IntegrationWarorderBuyUILogic> kTemplate{"IntegrationWarorderBuyFrame"};
+
+void IntegrationWarorderBuyUILogic::ReloadDatas() {
+  const auto row = GetStdInvitationGroup(mGroup);
+  if (!row) return;
+  mName->text = Localise(row->Names), mDesc->text = Localise(row->UnLockTip1), mDesc2->text = Localise(row->UnLockTip2);
+  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
+  const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
+  for (const int pack : {Single, Full}) {
+    Row<StdInvitation> sold;
+    for (const auto& track : tracks)
+      if (GoodsOf(*track, pack) > 0) sold = track;
+    mPacks[pack]->SetRootActive(bool(sold));
+    if (sold) mPacks[pack]->Show(sold, pack);
+  }
+  if (mPreview->IsVisible()) mPreview->ReloadDatas();
+}
+void IntegrationWarorderBuyUILogic::PackItem::Show(const Row<StdInvitation>& track, int pack) {
+  mTrack = track, mPack = pack;
+  const std::string& discount = pack == Single ? track->Discount1 : track->Discount2;
+  const auto texts = Split(pack == Single ? track->Describe1 : track->Describe2, "|");
+  const auto icons = Split(pack == Single ? track->Show1 : track->Show2, "|");
+  const bool isBought = IsBought(*track, pack);
+  mName->text = Localise(NameOf(pack));
+  mTip.SetActive(!discount.empty());
+  mDiscount->text = Localise(discount);
+  mExtras.Fill(std::min(texts.size(), icons.size()), [&](Extra& extra, int i) {
+    extra.mIcon->path = "Gui/Icons/" + icons[i];
+    extra.mText->text = Localise(texts[i]);
+  });
+  mState.SetActive(isBought), mBuy.SetActive(!isBought);
+  mState->text = Localise("ID_PeaksCombat_HasBuy");
+  ShowBuyButton(mBuy, *track, pack);
+}

@@ -1,0 +1,95 @@
+// Lays out two tracks or three in the same room; levels are recycled.
+#include "events/passes/PassLevels.h"
+
+#include "data/global/carnival/carnival_rewards.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/scroll_view.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationAward.h"
+
+static constexpr float kRoom = 282, kStep = 116;   // height of all tracks; from level to level
+static constexpr int kInRange = 5;                 // levels
+
+void PassLevels::LoadResource() {
+  const bool isNew = !bInitUI;
+  Screen::LoadResource();
+  if (!isNew) return;
+  const auto scroll = mLevels.GetParentScrollView();
+  mStart = scroll->Object().position.x;
+  scroll->GetPanel().onClipMove += Notification<>::Method(this, &PassLevels::OnScroll);
+}
+
+void PassLevels::ShowPass(int group) {
+  const bool isOther = std::exchange(mGroup, group) != group;
+  const bool wasVisible = IsVisible();
+  ShowUI();
+  if (!isOther && wasVisible) return;
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
+  const int due = GetCarnivalCanRewardLevel(std::uint32_t(group));
+  ScrollTo(std::min(due > 0 ? due : pass ? int(pass->Level) : 1, mTop));
+}
+
+static void Spread(const AnyGrid& grid, std::size_t tracks) {   // about the middle of their room
+  const auto lines = grid->Get<Grid>();
+  lines->pivot = Pivot::Centre;
+  lines->cellHeight = kRoom / float(std::max<std::size_t>(tracks, 2));
+}
+void PassLevels::ReloadDatas() {
+  mTracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
+  mTop = GetCarnivalInvitationMaxLevel(mGroup);
+  Spread(mPacks, mTracks.size()), Spread(mNext, mTracks.size());
+  mPacks.Fill(mTracks.size(), [&](PeaksCombatPackItem& pack, int i) { pack.UpdateItem(*mTracks[i]); });
+  const bool goesOn = AnyOf(mTracks, [&](auto& track) { return bool(AwardAt(track->ID, mTop + 1)); });
+  mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + goesOn));
+  mRanges->items.clear();
+  for (int level = 1; level <= mTop; level += kInRange) mRanges->items.push_back(RangeOf(level));
+  ShowNext();
+}
+
+std::string PassLevels::RangeOf(int level) const {
+  const int first = (level - 1) / kInRange * kInRange + 1, last = std::min(first + kInRange - 1, mTop);
+  return first == last ? ToText(first) : Format("{0}-{1}", first, last);
+}
+void PassLevels::OnRange() { ScrollTo(ParseOrZero(Split(mRanges->Value(), "-")[0])); }
+
+void PassLevels::ShowLevel(Level& cell, int row) {
+  const int level = row + 1;
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
+  cell.mLabel->text = level > mTop ? Localise("ID_PeaksCombat_ExteraReward", mTop) : ToText(level);
+  cell.mReached.SetActive(pass && int(pass->Level) >= level);
+  Spread(cell.mSteps, mTracks.size());
+  cell.mSteps.Fill(mTracks.size(), [&](PassStep& step, int i) { step.Show(*mTracks[i], level); });
+}
+
+// The next great prize of each track behind what is in view.
+void PassLevels::ShowNext() {
+  mFirst = FirstLevel();
+  int level = 0;
+  mNext.Fill(mTracks.size(), [&](PassStep& step, int i) {
+    const auto award =
+        GetCarnialNerlyReward(std::uint32_t(mGroup), std::uint32_t(mTracks[i]->ID), std::uint32_t(mFirst));
+    if (award) level = award->level;
+    step.Show(*mTracks[i], award ? award->level : 0);
+  });
+  mNextLevel->text = level ? Localise("ID_UtilityLV_1", level) : "";
+  if (mTop > 0) mRanges->Set(RangeOf(mFirst), false);
+}
+
+int PassLevels::FirstLevel() const {
+  const float moved = mStart - mLevels.GetParentScrollView()->Object().position.x;
+  return std::clamp(int(moved / kStep + 0.5f) + 1, 1, std::max(mTop, 1));
+}
+void PassLevels::OnScroll() {
+  if (IsVisible() && FirstLevel() != mFirst) ShowNext();
+}
+void PassLevels::ScrollTo(int level) {
+  const auto scroll = mLevels.GetParentScrollView();
+  mLevels.ShowFromStart();
+  const float hidden = kStep * float(mTop) - scroll->GetPanel().FinalClipRegion().z;
+  scroll->MoveRelative({-std::clamp(kStep * float(level - 1), 0.f, std::max(hidden, 0.f)), 0, 0});
+  ShowNext();
+}

@@ -1,0 +1,34 @@
+// A column for each level of a pass, a line for each of its tracks, and what is worth waiting for beside them.
+#pragma once
+#include "events/passes/pass.h"
+#include "ui/framework/screen.h"
+
+class PassLevels : public Screen {   // a part of a pass's frame
+ public:
+  void ShowPass(int group);   // at the first level that can be claimed, or the player's own
+  void ReloadDatas() override;
+  int FirstLevel() const;   // that is in view
+
+ private:
+  struct Level : GUIGridCell {
+    Child<Label> mLabel{this, "Label"};
+    Node mReached{this, "Reached"};
+    GUIGrid<PassStep> mSteps{this, "Steps", "Step"};
+  };
+  void ShowLevel(Level& cell, int row);
+  void ShowNext();
+  void ScrollTo(int level);
+  void OnScroll();
+  void OnRange();
+  std::string RangeOf(int level) const;   // "6-10"
+  void LoadResource() override;
+
+  int mGroup = 0, mTop = 0, mFirst = 0;
+  float mStart = 0;   // where the levels stand before they are moved
+  List<Row<StdInvitation>> mTracks;
+  Child<PopupList> mRanges{this, "CountPop", &PassLevels::OnRange};
+  GUIGrid<PeaksCombatPackItem> mPacks{this, "PackGrid", "Pack"};
+  GUIGrid<Level> mLevels{this, "Levels", &PassLevels::ShowLevel, "LevelItem"};
+  Child<Label> mNextLevel{this, "NextLevel"};
+  GUIGrid<PassStep> mNext{this, "ShowRewardGrid", "Step"};
+};

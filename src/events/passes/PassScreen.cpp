@@ -1,0 +1,120 @@
+// Draws the head, opens pages, shows what has come.
+#include "events/passes/PassScreen.h"
+
+#include "core/doors/ships.h"
+#include "data/global/carnival/carnival_rewards.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "events/passes/shows.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationGroup.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
+#include "ui/common/help.h"
+using namespace PROTO_CARNIVAL_PARTY;
+
+void PassScreen::ShowUI(const Any& param) {
+  const auto* wish = param.TryGet<OpenCombatParam>();
+  if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
+  if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
+  mPage = mFirst;
+  Screen::ShowUI(param);
+  for (const auto type : {eInvitation, eTask, eLevelPackage}) SendServerCarnivalListInfo(type);
+}
+void PassScreen::HideUI() {
+  mWheelPage->HideUI();
+  Screen::HideUI();
+}
+
+void PassScreen::ReloadDatas() {
+  const auto passes = Passes();
+  for (int i = 0; i < int(passes.size()); ++i)
+    if (passes[i] == mGroup) mPasses.SetCurTagIndex(i);
+  mPasses.Fill(passes.size() > 1 ? passes.size() : 0, [&](PeaksTaskTagItem& tag, int i) {
+    tag.Show(NameOfPass(passes[i]), IsInvationGroupRedpoint(std::uint32_t(passes[i])));
+  });
+  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
+  ShowHead();
+  ShowPage();
+}
+void PassScreen::OnPass(int tab) {
+  mGroup = Passes()[tab];
+  ReloadDatas();
+}
+
+void PassScreen::ShowHead() {
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
+  const auto row = GetStdInvitationGroup(mGroup);
+  const int step = row ? std::max(row->ExpPoints, 1) : 1, experience = pass ? int(pass->Exp) : 0;
+  mName->text = NameOfPass(mGroup);
+  mDates->text = DatesOfPass(mGroup);
+  mTimeLeft->text = TimeLeftOfPass(mGroup);
+  mLevel->text = Localise("ID_UtilityLV_1", pass ? pass->Level : 0);
+  mExperience->text = Localise("ID_PeaksCombat_Exp", experience, step);
+  mProgress->Set(float(experience) / float(step));
+  mAddLevels.SetActive(!GetCarnivalLevelPackages(mGroup).empty());
+  mRanking.SetActive(row && row->RankType);
+  mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
+
+  int level = 0;
+  mShip = 0;
+  for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup)))   // the last one has the best
+    if (const int ship = GetInvationAwardsNearlyShipShow(mGroup, track->ID, 0, level)) mShip = ship;
+  const auto ship = GetMetaData<StdWarship>(mShip, false);
+  mShipPicture.SetActive(bool(ship)), mShipButton.SetActive(bool(ship)), mShipDesc.SetActive(bool(ship));
+  if (!ship) return;
+  SetShipPicture(*ship, *mShipPicture);
+  mShipDesc->text = Localise("ID_PeaksCombat_ShipRewardDesc", level);
+}
+void PassScreen::OnShip() {
+  if (const auto ship = GetMetaData<StdWarship>(mShip))
+    ShipResearchMax::ShipMax(std::uint32_t(mShip), std::uint32_t(ship->rank_max));
+}
+
+// Pages
+
+void PassScreen::ShowPage() {
+  const auto group = std::uint32_t(mGroup);
+  const bool hasWheel = !GetCarnivalInviationTurntables(mGroup).empty();
+  const bool isDue = IsIntegrationWarorderRedPoint(IntegrationWarorderRedPointId::COMBAT, mGroup);
+  if (mPage == Wheel && !hasWheel) mPage = Levels;
+  mPages[Wheel].SetActive(hasWheel);
+  for (int page = 0; page < 3; ++page) mPages[page]->Set(page == mPage, false);
+  mNews[Tasks].SetActive(IsHasCarnivalTaskCanGetReward(group));
+  mNews[Levels].SetActive(isDue);
+  mNews[Wheel].SetActive(false);
+  mPage == Tasks ? mTaskPage->ShowPass(mGroup) : mTaskPage->HideUI();
+  mPage == Levels ? mLevelPage->ShowPass(mGroup) : mLevelPage->HideUI();
+  mPage == Wheel ? mWheelPage->ShowPass(mGroup) : mWheelPage->HideUI();
+  const auto tracks = GetCarnivalInvitationsByLimitPreview(group);
+  mUnlock.SetActive(mPage != Wheel && AnyOf(tracks, [&](auto& track) {
+                      return StateOfLevel(group, std::uint32_t(track->ID), 1) == LevelReward::Locked;
+                    }));
+  mClaim.SetActive(mPage == Levels);
+  mClaim->isEnabled = isDue;
+}
+void PassScreen::OnPage() {
+  for (int page = 0; page < 3; ++page)
+    if (mPages[page]->Value() && page != mPage) return mPage = page, ShowPage();
+}
+void PassScreen::OnClaim() { SendServerGetCarnivalLevelReward(std::uint32_t(mGroup)); }
+void PassScreen::OnRanking() { OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = mGroup}); }
+void PassScreen::OnHelp() {
+  const auto row = GetStdInvitationGroup(mGroup);
+  ShowHelp(row ? row->FunctionDescribe : "ID_PeaksCombat_Help");
+}
+
+// News
+
+void PassScreen::OnLevelUp(const Any& group) {
+  if (group.Get<int>() != mGroup) return;
+  mBuyLevels->HideUI();
+  ShowNewPassLevels(mGroup);
+}
+void PassScreen::OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<TInvitation>>()); }
+void PassScreen::OnPrizes(const Any& prizes) { ShowPassPrizes(prizes.Get<List<CarnivalBigSignData>>()); }

@@ -1,0 +1,74 @@
+// The frame of a pass: how far it is, its pages, and what it tells. Its looks are templates; see README.md.
+#pragma once
+#include "events/passes/PassLevels.h"
+#include "events/passes/PassTasks.h"
+#include "events/passes/PassWheel.h"
+#include "events/passes/dialogs.h"
+#include "handlers/activities/carnival.h"
+#include "ui/cells/currency_bars.h"
+
+class PassScreen : public Screen {
+ public:
+  void ShowUI(const Any& param) override;   // an OpenCombatParam, or a group's number; none: the last one
+  void HideUI() override;
+  void ReloadDatas() override;
+
+ protected:
+  enum Page { Tasks, Levels, Wheel };
+  explicit PassScreen(Page first) : mFirst(first), mPage(first) {}
+  virtual List<int> Passes() const { return {mGroup}; }   // that have tabs
+  virtual void OnAddLevels() { mBuyLevels->ShowPass(mGroup); }
+  virtual void OnPreview() { mPreview->ShowPass(mGroup); }
+  virtual void OnRanking();
+  virtual void OnPass(int tab);
+  int mGroup = 0;
+
+ private:
+  void OnPage();
+  void OnClaim();
+  void OnUnlock() { OpenPassPurchase(mGroup); }
+  void OnHelp();
+  void OnShip();
+  void ShowHead();
+  void ShowPage();
+  void OnLevelUp(const Any& group);
+  void OnOpened(const Any& track);
+  void OnPrizes(const Any& prizes);
+
+  const Page mFirst;
+  int mPage, mShip = 0;
+  TagUI<PeaksTaskTagItem> mPasses{this, "Passes", &PassScreen::OnPass, "Tag"};
+  Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  Child<Label> mName{this, "TitleLabelDesc"}, mDates{this, "TitleTime"}, mTimeLeft{this, "CombatLeftTime"};
+  Child<Label> mLevel{this, "CombatLevel"}, mExperience{this, "CombatExp"};
+  Child<ProgressBar> mProgress{this, "LevelProgress"};
+  Child<Texture> mArt{this, "Art"}, mShipPicture{this, "ShipTragetTexture"};
+  Child<Label> mShipDesc{this, "RewardShipDesc"};
+  Click mShipButton{this, "ShipPreviewBtn", &PassScreen::OnShip};
+  Click mAddLevels{this, "AddLevelBtn", &PassScreen::OnAddLevels};
+  Click mPreviewButton{this, "PreviewBtn", &PassScreen::OnPreview, "ID_PeaksCombat_PreviewReward"};
+  Child<Toggle> mPages[3]{{this, "Pages/TaskBtn", &PassScreen::OnPage, "ID_PeaksCombat_Task"},
+                          {this, "Pages/PeaksCombatBtn", &PassScreen::OnPage, "ID_PeaksCombat_RewardDesc"},
+                          {this, "Pages/LotteryBtn", &PassScreen::OnPage, "ID_Carnival_InvationLottery"}};
+  Node mNews[3]{
+      {this, "Pages/TaskBtn/RedPoint"}, {this, "Pages/PeaksCombatBtn/RedPoint"}, {this, "Pages/LotteryBtn/RedPoint"}};
+  Click mClaim{this, "OneKeyRecive", &PassScreen::OnClaim, "ID_PeaksCombat_OnKeyRecive"};
+  Click mUnlock{this, "Unlockbtn", &PassScreen::OnUnlock, "ID_PeaksCombat_UnLock"};
+  Click mRanking{this, "Rank", &PassScreen::OnRanking, "ID_BattlePeaks_ac_Button_Rank"};
+  Click mHelp{this, "Help", &PassScreen::OnHelp};
+  Click mCloseButton{this, "btnClose", &PassScreen::OnClose};
+  Part<PassLevels> mLevelPage{this, "PeaksCombatContent"};
+  Part<PassTasks> mTaskPage{this, "PeaksCombatTask"};
+  Part<PassWheel> mWheelPage{this, "CarnivalLottery"};
+  Part<PeaksCombatRewardPreview> mPreview{this, "PeaksCombatRewardPreview"};
+  Part<PeaksCombatRewardLevelUp> mBuyLevels{this, "PeaksCombatLevelUp"};
+  WhileShown mChanges{this,
+                      &PassScreen::ReloadDatas,
+                      OnDelegateCarnivalInvationInfo,
+                      OnDelegateCarnivalInvationInfoUpdate,
+                      OnDelegateCarnivalTaskInfo,
+                      OnDelegateCarnivalTaskInfoUpdate};
+  WhileShown mLevelNews{this, &PassScreen::OnLevelUp, MsgType_Logic, MsgCmd_Carnival_LevelUp};
+  WhileShown mTrackNews{this, &PassScreen::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
+  WhileShown mPrizeNews{this, &PassScreen::OnPrizes, MsgType_Logic, MsgCmd_Carnival_RewardShow};
+};

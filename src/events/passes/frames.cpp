@@ -1,0 +1,24 @@
+// The two frames of war orders: the peaks' pass by itself, and all that are on together.
+#include "data/global/records.h"
+#include "events/passes/PassScreen.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+
+class PeaksCombatUILogic : public PassScreen {
+ public:
+  PeaksCombatUILogic() : PassScreen(Levels) {}
+};
+const TemplateOf<PeaksCombatUILogic> kPeaks{"PeaksCombatFrame"};
+
+class IntegrationWarorderUILogic : public PassScreen {
+ public:
+  IntegrationWarorderUILogic() : PassScreen(Tasks) {}
+
+ private:
+  List<int> Passes() const override {
+    List<int> passes;
+    for (const auto& group : Datas<Carnival>().GetCarnivalInviationGroupsByType(0))
+      passes.push_back(int(group->GroupID));
+    return passes;
+  }
+};
+const TemplateOf<IntegrationWarorderUILogic> kTogether{"IntegrationtWarorderFrame"};

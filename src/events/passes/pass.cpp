@@ -1,0 +1,107 @@
+// Names, times and prices of passes; their cells.
+#include "events/passes/pass.h"
+
+#include "core/text/dates.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival_rewards.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/records.h"
+#include "data/global/shops/recharge.h"
+#include "engine/lang/localise.h"
+#include "handlers/activities/carnival.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationAward.h"
+#include "tables/StdInvitationGroup.h"
+#include "ui/framework/screen.h"
+
+static Ref<PROTO_ACTIVITY::TActivity> ActivityOf(int group) {
+  const auto row = GetStdInvitationGroup(group);
+  return row ? Datas<Activities>().GetActivityEntryByActivityId(row->ActivityID) : nullptr;
+}
+std::string NameOfPass(int group) {
+  const auto row = GetStdInvitationGroup(group);
+  return row ? Localise(row->Names) : "";
+}
+std::string DatesOfPass(int group) {
+  const auto activity = ActivityOf(group);
+  if (!activity) return "";
+  const auto day = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy/MM/dd"); };
+  return day(activity->StartTime) + "—" + day(activity->StopTime);
+}
+std::string TimeLeftOfPass(int group) {
+  const auto activity = ActivityOf(group);
+  if (!activity) return "";
+  return Localise("ID_PeaksCombat_LeftTime",
+                  GameUtil::FormatVavUzTimerString(std::int64_t(activity->StopTime) - CurServerTime()));
+}
+std::string PriceOfTrack(const StdInvitation& track) {
+  const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
+  return product ? PriceText(*product) : track.showPrice;
+}
+void OpenPassPurchase(int group) {
+  const bool isInMall = AnyOf(GetCarnivalInvitations(group), [](auto& track) {
+    return track->BDCrecharge1 > 0 || track->BDCrecharge2 > 0 || track->BDCrecharge3 > 0;
+  });
+  OpenByName(isInMall ? "IntegrationWarorderBuyUILogic" : "PeaksCombatBuyUILogic", group);
+}
+
+static bool IsLocked(const StdInvitation& track) {
+  return StateOfLevel(std::uint32_t(track.invitationGroupID), std::uint32_t(track.ID), 1) == LevelReward::Locked;
+}
+void PeaksCombatPackItem::UpdateItem(const StdInvitation& track) {
+  mDesc->text = track.name;
+  mLock.SetActive(IsLocked(track));
+}
+
+static PrizeCell::Mark MarkOf(LevelReward state) {
+  switch (state) {
+    case LevelReward::Locked: return PrizeCell::Mark::Locked;
+    case LevelReward::Ahead:
+    case LevelReward::Expired: return PrizeCell::Mark::Ahead;
+    case LevelReward::Due: return PrizeCell::Mark::Due;
+    case LevelReward::Taken: return PrizeCell::Mark::Taken;
+    default: return PrizeCell::Mark::None;
+  }
+}
+void PassStep::Show(const StdInvitation& track, int level) {
+  mGroup = track.invitationGroupID;
+  const auto award = AwardAt(track.ID, level);
+  SetRootActive(bool(award));
+  if (!award) return;
+  const LevelReward state = StateOfLevel(std::uint32_t(mGroup), std::uint32_t(track.ID), level);
+  const auto items = ItemsOf({award});
+  mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
+    cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
+    cell.SetMark(MarkOf(state));
+  });
+  mClaim.SetActive(state == LevelReward::Due);
+}
+void PassStep::OnClaim() { SendServerGetCarnivalLevelReward(std::uint32_t(mGroup)); }
+
+void PassRow::Show(const StdInvitation& track, int minLevel, int maxLevel, const std::string& title) {
+  const bool isLocked = IsLocked(track);
+  mDesc->text = title;
+  mLock.SetActive(isLocked);
+  const auto itemsOf = [&](int sign) {
+    return GetStdInvitationAwardsAndBigSingLevel(track.awardGroup, sign, minLevel, maxLevel, false);
+  };
+  const auto special = itemsOf(1);
+  ShowItems(mRewards, itemsOf(0), isLocked);
+  ShowItems(mSpecialRewards, special, isLocked);
+  mSpecial.SetActive(!special.empty());
+}
+void PassRow::ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items, bool isLocked) {
+  cells.Fill(items.size(), [&](PrizeCell& cell, int i) {
+    cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
+    cell.SetMark(isLocked ? PrizeCell::Mark::Locked : PrizeCell::Mark::None);
+  });
+}
+
+void PeaksTaskTagItem::Show(const std::string& name, bool hasNews) {
+  mLabel->text = name;
+  mRedPoint.SetActive(hasNews);
+}

@@ -1,0 +1,57 @@
+// What all screens of passes ask, and the cells that they share.
+#pragma once
+#include "data/global/carnival/carnival.h"
+#include "ui/cells/PrizeCell.h"
+#include "ui/lists/TagUI.h"
+
+struct StdInvitation;
+
+std::string NameOfPass(int group);
+std::string DatesOfPass(int group);      // empty: its activity isn't known
+std::string TimeLeftOfPass(int group);   // the same
+std::string PriceOfTrack(const StdInvitation& track);
+void OpenPassPurchase(int group);   // of its paid tracks
+
+// The head of a track: its name, and a lock until it opens.
+class PeaksCombatPackItem : public GUIGridCell {
+ public:
+  void UpdateItem(const StdInvitation& track);
+
+ private:
+  Child<Label> mDesc{this, "Desc"};
+  Node mLock{this, "Lock"};
+};
+
+// What one level brings on one track. What is due can be touched: that claims all of the pass.
+class PassStep : public GUIGridCell {
+ public:
+  void Show(const StdInvitation& track, int level);
+
+ private:
+  void OnClaim();
+  GUIGrid<PrizeCell> mPrizes{this, "Rewards", "Item"};
+  Click mClaim{this, "Claim", &PassStep::OnClaim};
+  int mGroup = 0;
+};
+
+// All that a track brings between two levels; what is special stands by itself.
+class PassRow : public GUIGridCell {
+ public:
+  void Show(const StdInvitation& track, int minLevel, int maxLevel, const std::string& title);
+
+ private:
+  void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items, bool isLocked);
+  Child<Label> mDesc{this, "Desc"};
+  Node mLock{this, "Lock"}, mSpecial{this, "Special"};
+  GUIGrid<PrizeCell> mRewards{this, "RewardsGrid", "RewardItem"}, mSpecialRewards{this, "Special/Rewards", "Item"};
+};
+
+class PeaksTaskTagItem : public TagItem {
+ public:
+  void Show(const std::string& name, bool hasNews);
+  void Selected(bool isChosen) override { mChosen.SetActive(isChosen); }
+
+ private:
+  Child<Label> mLabel{this, "TagLabel"};
+  Node mChosen{this, "TagSp"}, mRedPoint{this, "RedPoint?"};
+};

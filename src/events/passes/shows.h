@@ -1,0 +1,7 @@
+// What the player hears of his pass: new levels, a track that opened, prizes that came. A touch closes each.
+#pragma once
+#include "data/global/carnival/carnival.h"
+
+void ShowNewPassLevels(int group);   // since the last message
+void ShowOpenTrack(const PROTO_CARNIVAL_PARTY::TInvitation& track);
+void ShowPassPrizes(const List<CarnivalBigSignData>& prizes);

@@ -1,0 +1,43 @@
+// A ranking whose columns the server names and measures: any of its sheets. A part of whatever screen shows one:
+//   Part<SheetRanking> mRanking{this, "Ranking"};   with the template's `use=SheetRanking`;
+//   mRanking->ShowRanking(type);
+#pragma once
+#include "handlers/matches/rankings.h"
+#include "messages/PROTO_RANKING.h"
+#include "ui/framework/screen.h"
+#include "ui/lists/UIListManager.h"
+
+class SheetRanking : public Screen {
+ public:
+  void ShowRanking(int type);
+  void ReloadDatas() override;
+
+ private:
+  struct Text : GUIGridCell {
+    Child<Label> mLabel{this, "."};
+  };
+  struct Row : GUIGridCell {
+    void Show(const SheetRanking& ranking, const PROTO_RANKING::TSheetRow& row, bool isOwn);
+    GUIGrid<Text> mTexts{this, "Texts", "Text"};
+    Child<Sprite> mBadge{this, "RankingSprite"}, mGround{this, "BGSprite"};
+  };
+  template <class ShowText>
+  void FillColumns(GUIGrid<Text>& texts, ShowText&& showText) const;
+  void ShowRow(Row& cell, int row) {
+    cell.Show(*this, *mRows[row], Format("{0}", mOwnRank) == ToText(mRows[row]->value[0]));
+  }
+  void Ask(int from);
+  void OnSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2& sheet);
+
+  int mType = 0;
+  std::uint32_t mOwnRank = 0;
+  bool mIsAtEnd = false;
+  List<Ref<PROTO_RANKING::TSheetLabel>> mColumns;   // in their order
+  List<Ref<PROTO_RANKING::TSheetRow>> mRows;
+  Ref<PROTO_RANKING::TSheetRow> mOwn;
+  GUIGrid<Text> mTitles{this, "Titles", "Text"};
+  UIListManager<Row> mList{this, "RankGrid", &SheetRanking::ShowRow, &SheetRanking::Ask, "RankItem"};
+  Slot<Row> mOwnRow{this, "OwnRankItem"};
+  Child<Label> mNotListed{this, "NotListed", "ID_Rank_NotListed"};
+  WhileShown mAnswers{this, &SheetRanking::OnSheet, OnReceiveRankDataSimple2};
+};

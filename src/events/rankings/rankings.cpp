@@ -1,0 +1,117 @@
+// Rankings of passes and of draws: one list each, shown as all others are (rankings/RankUIBase.h), with what its places
+// pay.
+#include "core/text/dates.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/open_combat_param.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/label.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "rankings/RankRewardShowUILogic.h"
+#include "rankings/RankUIBase.h"
+#include "rankings/rank_prizes.h"
+#include "tables/StdInvitationGroup.h"
+#include "tables/StdInvitationStage.h"
+#include "tables/StdLotteryCore.h"
+#include "ui/common/QuickUI.h"
+#include "ui/framework/screen.h"
+
+template <std::size_t n>
+static std::string Cell(const RankRow& row) {   // of a sheet: place, name, level or score, server
+  return row.custom_values.size() > n ? ToText(row.custom_values[n]) : "-";
+}
+static std::string None(const RankRow&) { return "0"; }
+constexpr RankColumn kColumns[] = {{"ScoreValue", Cell<2>, None}, {"ServerName", Cell<3>}};
+
+class EventRanking : public Screen {
+ public:
+  void HideUI() override {
+    if (mPage) mPage->HideUI();
+    Screen::HideUI();
+  }
+
+ protected:
+  // `about` narrows a list to one draw; 0: it stands for itself. `settles`: seconds before the end.
+  void ShowRanking(int type, int activity, int settles, const std::string& period, std::uint32_t about = 0);
+
+ private:
+  void OnPrizes() {
+    RankPrizes prizes = PrizesOf(*mList);
+    mPrizes->Tell(prizes.title, std::move(prizes.bands));
+    PushUIBase(&*mPrizes);
+  }
+  std::unique_ptr<RankList> mList;
+  std::unique_ptr<RankUIBase> mPage;
+  Child<Label> mTitle{this, "Title", "ID_CarnivalInvation_RankTitle"}, mTime{this, "TimeLabel"};
+  Node mContent{this, "RankContent"};
+  Click mPrizeButton{this, "RewardButton", &EventRanking::OnPrizes, "ID_PeaksCombat_RankReward"};
+  Part<RankRewardShowUILogic> mPrizes{this, "LadderRewardPanel"};
+  Click mCloseButton{this, "CloseButton", &EventRanking::Close};
+};
+
+void EventRanking::ShowRanking(int type, int activityId, int settles, const std::string& period, std::uint32_t about) {
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);
+  const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy.MM.dd HH:mm"); };
+  mTime->text =
+      activity ? period + timeText(activity->StartTime) + " - " + timeText(std::int64_t(activity->StopTime) - settles)
+               : "";
+  if (!mList || mList->type != type || mList->traits.param != about) {
+    if (mPage) Destroy(mPage->GetGameObject());
+    mPage = nullptr;
+    mList = std::make_unique<RankList>(RankList{.type = type,
+                                                .kind = 0,
+                                                .family = T_Sort_ID,
+                                                .caption = "",
+                                                .panel = "EventRank",
+                                                .menu = RankMenuKind::None,
+                                                .columns = kColumns,
+                                                .traits = {.source = RankSource::Sheets, .param = about}});
+    mPage = std::make_unique<RankUIBase>(*mList);
+    mPage->Create(*this, *mContent);
+  }
+  mPage->Forget();
+  mPage->ShowUI();
+}
+
+class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all stages of a theme's together
+ public:
+  void ShowUI(const Any& param) override {
+    const auto* wish = param.TryGet<OpenCombatParam>();
+    if (const int* group = param.TryGet<int>()) mWish = {.groupId = *group};
+    if (wish) mWish = *wish;
+    Screen::ShowUI(param);
+    if (const auto stage =
+            mWish.stageId > 0 ? GetMetaData<StdInvitationStage>(mWish.stageId) : Row<StdInvitationStage>())
+      return ShowRanking(mWish.isGlobal ? stage->RankType : stage->RankType2, stage->ActivityID, stage->RankSettleTime,
+                         Localise(stage->RankDescribe));
+    if (const auto group = GetStdInvitationGroup(mWish.groupId))
+      ShowRanking(mWish.isGlobal ? group->RankType : group->RankType2, group->ActivityID, group->RankSettleTime,
+                  Localise(group->RankDescribe));
+  }
+
+ private:
+  OpenCombatParam mWish;
+};
+const TemplateOf<PeaksCombatRankUILogic> kPasses{"PeaksCombatRankFarme"};
+
+class CarnivalActivityRankUILogic : public PeaksCombatRankUILogic {};
+const TemplateOf<CarnivalActivityRankUILogic> kCarnival{"CarnivalInivationRankFarme"};
+
+class ActivtyDrawRankUILogic : public EventRanking {   // of a draw's activity
+ public:
+  void ShowUI(const Any& param) override {
+    if (const auto* wish = param.TryGet<OpenCombatParam>()) mWish = *wish;
+    Screen::ShowUI(param);
+    if (const auto lottery = GetMetaData<StdLotteryCore>(mWish.groupId, false))
+      ShowRanking(mWish.isGlobal ? lottery->RankType : lottery->RankType2, lottery->LotteryActivity, 0,
+                  Localise("ID_ActivityDrawRank_timedesc"), std::uint32_t(lottery->Id));
+  }
+
+ private:
+  OpenCombatParam mWish;
+};
+const TemplateOf<ActivtyDrawRankUILogic> kDraws{"ActivitySmallGameFishing/ActivityDrawRankFrame"};
+const QuickUI::Jump kJump{
+    QuickUI_ActivitySmallGameFishingGlobaRank, [](const Any& argument) {
+      Open<ActivtyDrawRankUILogic>(OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0), .isGlobal = false});
+    }};

@@ -1,0 +1,69 @@
+// Puts prices into words and pictures.
+#include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
+
+#include "core/lookups/items.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/player/money.h"
+#include "data/global/shops/quote.h"
+#include "engine/lang/localise.h"
+#include "tables/StdItem_Stuff.h"
+
+void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
+  mPriceIcon.SetActive(!icon.empty());
+  if (!icon.empty()) mPriceIcon->path = icon;
+  mPrice->text = icon.empty() ? Localise("ID_Shop_free") : isEnough ? amount : Format("[ff6452]{0}[-]", amount);
+}
+void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int held) {
+  mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);
+  if (!item) return;
+  mVoucherIcon->path = GameUtil::GetItemIcon(item);
+  mVouchers->text =
+      tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held) : Localise("ID_LotteryShop_zuozhanshi004", held);
+}
+void MilitarySuppliesLotteryBuyButton::ShowRebate(int tenths) {
+  mRebate.SetActive(tenths < 10);
+  mRebate->text = Localise("ID_PetShopDiscount", tenths);
+}
+
+static std::string AmountOf(const DrawPrice& price) {
+  std::string text;
+  for (const auto& part : price.parts) {
+    const bool isCheaper = price.voucher && part.currency && part.count < price.moneyBefore;
+    text += Format("{0}{1}{2}", text.empty() ? "" : " + ", isCheaper ? Format("[s]{0}[/s] ", price.moneyBefore) : "",
+                   part.count);
+    if (price.IsMixed() && part.currency) text += " " + GameUtil::GetCurrencyText(part.currency);
+  }
+  return text;
+}
+void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const DrawPrice& price) {
+  mCaption->text = caption;
+  ShowAmount(price.IsFree() ? "" : GameUtil::GetItemIcon(price.parts[0].itemId), AmountOf(price), price.CanPay());
+  ShowVoucher(int(price.voucher), price.voucherTenths, GameUtil::GetCurrencyOrItemNum(int(price.voucher)));
+  ShowRebate(price.tenths);
+}
+void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Quote& quote, int tenths) {
+  mCaption->text = caption;
+  const std::uint32_t before = quote.WithoutVoucher().price;
+  const std::string amount = quote.price < before ? Format("[s]{0}[/s] {1}", before, quote.price) : ToText(quote.price);
+  ShowAmount(quote.price ? GameUtil::GetItemIcon(GameUtil::GetCurrencyItemID(quote.currency)) : "", amount,
+             GameUtil::GetCurrencyNum(quote.currency) >= int(quote.price));
+  ShowVoucher(quote.voucher ? quote.voucher->id : 0, quote.voucher ? quote.voucher->item_to_xxx_param1 : 0,
+              int(quote.vouchersHeld));
+  ShowRebate(quote.price ? tenths : 10);
+}
+
+std::string CostInWords(const DrawPrice& price) {
+  List<std::string> parts;
+  for (const auto& part : price.parts) {
+    const auto item = GetMetaData<StdItem_Stuff>(part.itemId, false);
+    parts.push_back(Format("{0} {1}", part.count,
+                           part.currency ? GameUtil::GetCurrencyText(part.currency)
+                           : item        ? ToText(item->item_name)
+                                         : ""));
+  }
+  if (const auto voucher = price.voucher ? GetMetaData<StdItem_Stuff>(int(price.voucher), false) : Row<StdItem_Stuff>())
+    parts.push_back(ToText(voucher->item_name));
+  std::string text;
+  for (const std::string& part : parts) text += (text.empty() ? "" : " + ") + part;
+  return text;
+}

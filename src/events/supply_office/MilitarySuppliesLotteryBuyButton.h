@@ -1,0 +1,26 @@
+// The button of a draw: how many, what they cost, and the voucher that makes them cheaper. Fragment `DrawButton`.
+#pragma once
+#include "ui/framework/screen.h"
+
+struct DrawPrice;
+struct Quote;
+
+class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
+ public:
+  void Show(const std::string& caption, const DrawPrice& price);
+  void Show(const std::string& caption, const Quote& quote, int tenths);   // of the shop's goods, with their rebate
+  std::function<void()> onDraw;
+
+ private:
+  void ShowAmount(const std::string& icon, const std::string& amount, bool isEnough);   // no icon: it is free
+  void ShowVoucher(int item, int tenths, int held);                                     // item 0: none
+  void ShowRebate(int tenths);                                                          // 10: none
+  void OnClick() { onDraw(); }
+
+  Click mTouch{this, ".", &MilitarySuppliesLotteryBuyButton::OnClick, nullptr, ""};
+  Child<Label> mCaption{this, "Label"}, mPrice{this, "MoneyPrice"}, mVouchers{this, "CouponNum"};
+  Child<Texture> mPriceIcon{this, "MoneyPriceIcon"}, mVoucherIcon{this, "CouponIcon"};
+  Child<Label> mRebate{this, "ShowDisCount"};
+};
+
+std::string CostInWords(const DrawPrice& price);   // "3 Supply Orders and 1960 diamonds", and its voucher

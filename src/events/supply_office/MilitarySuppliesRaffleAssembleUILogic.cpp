@@ -1,0 +1,185 @@
+// Opens pages, asks for draws, and shows what they bring.
+#include "events/supply_office/MilitarySuppliesRaffleAssembleUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/activities/supply_office.h"
+#include "data/global/items/cost.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
+#include "events/supply_office/pages.h"
+#include "lobby/new_ships/ObtainWarShipUILogic.h"
+#include "lobby/showcase/DrawCardsController.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/WARSHIP.h"
+#include "shop/draws/ShopDraw.h"
+#include "shop/draws/ShopRewardUILogic.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryShop.h"
+#include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/common/rewards.h"
+using namespace PROTO_LOTTERY_CORE;
+
+const TemplateOf<MilitarySuppliesRaffleAssembleUILogic> kTemplate{"MilitarySuppliesRaffleFrame"};
+const LobbyEntry kEntry{"MilitarySuppliesRaffleAssemble",
+                        "ID_Sundrel_Dating_junxu",
+                        "MilitarySuppliesRaffleAssembleUILogic",
+                        0,
+                        {.hasNews = HasFreeMilitarySupplies}};
+static void OpenTab(const Any& argument) {
+  Open<MilitarySuppliesRaffleAssembleUILogic>(QuickUI::NumberIn(argument, 0));
+}
+const QuickUI::Jump kJumps[]{{QuickUI_MilitarySupplies, OpenTab}, {QuickUI_JunXu, OpenTab}};
+
+MilitarySuppliesRaffleAssembleUILogic::~MilitarySuppliesRaffleAssembleUILogic() = default;
+
+void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
+  DrawCardsController::sIsPageOpen = GetPageIsOpen;
+  if (const int* tab = param.TryGet<int>(); tab && *tab) mTab = *tab, mPage = 0;
+  mAskedUntil = 0;
+  HoldBackNews(true);
+  Screen::ShowUI(param);
+}
+void MilitarySuppliesRaffleAssembleUILogic::HideUI() {
+  if (mOpen) mOpen->HideUI();
+  if (mReward.IsMade()) mReward->HideUI();
+  HoldBackNews(false);
+  Screen::HideUI();
+}
+void MilitarySuppliesRaffleAssembleUILogic::HoldBackNews(bool isHeld) {
+  Warships& ships = Datas<Warships>();
+  ships.WarShipToItemControl = ships.GetWarShipControl = ships.ItemToItemControl = isHeld;
+}
+void MilitarySuppliesRaffleAssembleUILogic::OnClose() {   // first what a draw brought, then the office
+  if (!mReward.IsMade() || !mReward->IsVisible()) return Screen::OnClose();
+  mReward->OnClose();
+  if (!mReward->IsVisible()) ReloadDatas();
+}
+
+void MilitarySuppliesRaffleAssembleUILogic::ReloadDatas() {
+  const auto tabs = SupplyTabs();
+  if (tabs.empty()) return;
+  int chosen = 0;
+  for (int i = 0; i < int(tabs.size()); ++i)
+    if (tabs[i]->LotteryShop == mTab) chosen = i;
+  mTab = tabs[chosen]->LotteryShop;
+  mTabs.SetCurTagIndex(chosen);
+  mTabs.Fill(tabs.size(), [&](SupplyTab& tab, int i) { tab.Show(*tabs[i]); });
+  mMoney->SetAllCurrency(
+      {WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
+  if (const List<int> pages = PagesOf(*tabs[chosen]); !pages.Contains(mPage)) mPage = pages[0];
+  if (!mReward.IsMade() || !mReward->IsVisible()) ShowPage();
+}
+void MilitarySuppliesRaffleAssembleUILogic::SupplyTab::Show(const StdLotteryShop& tab) {
+  mName->text = Localise(tab.Name);
+  mIcon->spriteName = ToText(tab.Icon);
+  mNew.SetActive(tab.IsntNew == 1);   // the rules call it so, and mean that it is new
+  mRedPoint.SetActive(HasSupplyNews(tab));
+}
+void MilitarySuppliesRaffleAssembleUILogic::OnTab(int index) {
+  mTab = SupplyTabs()[index]->LotteryShop, mPage = 0;
+  ReloadDatas();
+}
+void MilitarySuppliesRaffleAssembleUILogic::OnClickLotteryTypeMember(int page) {
+  mPage = page;
+  ShowPage();
+}
+
+static const std::type_info& PageOf(int kind) {
+  switch (kind) {
+    case Supply_Requisitions: return typeid(MilitarySuppliesLotteryFormworkThreeUILogic);
+    case Supply_Chosen: return typeid(MilitarySuppliesLotteryFormworkFourUILogic);
+    case Supply_Guaranteed: return typeid(MilitarySuppliesLotteryFormworkFiveUILogic);
+    case Supply_Featured: return typeid(MilitarySuppliesLotteryFormworkSixUILogic);
+    default: return typeid(MilitarySuppliesLotteryFormworkOneUILogic);
+  }
+}
+void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
+  const int kind = GetMetaData<StdLotteryShop>(mTab)->Type;
+  auto& page = mMade[kind];
+  if (!page) page = NewPage(PageOf(kind), *mPages, this);
+  if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();
+  mOpen = page.get();
+  mOpen->ShowUI(mPage);
+}
+
+// A draw
+
+void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, ELotteryWay way) {
+  if (gClock.seconds < mAskedUntil) return;
+  const int id = lottery.Id;
+  if (!GetPageIsOpen(id)) return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
+  const int consume = way == ELotteryWay_sigle ? lottery.LotteryStyleID1 : lottery.LotteryStyleID2;
+  const DrawPrice price(lottery, GetMetaData<StdLotteryCoreConsume>(consume), way);
+  if (!price.CanPay()) return OfferMoreDraws(lottery);
+  if (!price.IsMixed()) return Send(id, way);
+  ShowDialog(DialogData(Localise("ID_SupplyOffice_Mixed", CostInWords(price)), Localise("ID_OK"),
+                        {this, [this, id, way] { Send(id, way); }}, Localise("ID_Cancel")));
+}
+void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
+  constexpr double kPatience = 5;   // seconds that a silent server is waited for
+  constexpr int kDrawn = 8;         // of StdUiSound
+  const auto lottery = GetMetaData<StdLotteryCore>(id);
+  const int consume = way == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2;
+  mAskedUntil = gClock.seconds + kPatience;
+  UISoundPlayer::PlayUISound(kDrawn);
+  SendLOTTERY_CORE_WAY(std::uint32_t(id), way,
+                       DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way).voucher);
+}
+
+static List<ToastData> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what every draw brings besides
+  List<ToastData> cards;
+  const auto lottery = GetMetaData<StdLotteryCore>(int(result.LotteryInfo->StdLotteryCorelID));
+  const auto consume = GetMetaData<StdLotteryCoreConsume>(
+      result.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2, false);
+  for (const CostItem& extra : consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>())
+    cards.push_back({.mItemToastData = ItemToastData{
+                         .itemId = extra.itemId, .mNumber = extra.mCount, .itemType = ItemToastData::ItemType_Must}});
+  return cards;
+}
+
+// New ships first, out at sea; then all that was drawn, as cards.
+void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& result) {
+  constexpr int kGreat = 1;   // the card glows
+  mAskedUntil = 0;
+  ObtainWarShipUILogic::Ships ships;
+  List<ToastData> cards = ExtrasOf(result);
+  for (std::size_t i = 0; i < result.LotteryAward.size(); ++i) {
+    const auto prize = GetMetaData<StdLotteryCorePool>(int(result.LotteryAward[i]), false);
+    const auto item = prize ? GetMetaData<StdItem_Stuff>(prize->ItemID, false) : Row<StdItem_Stuff>();
+    if (!item) continue;
+    Ref<TConverItem> converted;
+    for (const auto& one : result.ConverData)
+      if (int(one->ID) == prize->ItemID && one->Index == i) converted = one;
+    cards.push_back({.mItemToastData = ItemToastData{.itemId = prize->ItemID,
+                                                     .mNumber = prize->ItemCnt,
+                                                     .Effect_type = prize->IsShow == 1 ? kGreat : 0,
+                                                     .converItem = converted}});
+    if (item->item_type == EItemType_Warship && !converted) ships.push_back({.ShipId = item->item_to_xxx_param1});
+  }
+  const std::string also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText);
+  const auto showCards = [cards, also] { ShowItemToastOne(cards, also, 0, 5, false); };
+  const bool skips = Datas<LotteryCore>().MilitarySuppliesIsSkipAnimation;
+  if (ships.empty() || skips)
+    showCards();
+  else
+    ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Choujiang, showCards, false);
+  ReloadDatas();
+}
+
+void MilitarySuppliesRaffleAssembleUILogic::Draw(const ShopDraw& draw) { mReward->Draw(draw); }
+void MilitarySuppliesRaffleAssembleUILogic::OnGoods(const PROTO_SHOP::TSM_SHOP_LOTTERY& result) {
+  if (mOpen) mOpen->HideUI();
+  mReward->ShowResult(result);
+}

@@ -1,0 +1,196 @@
+// Draws the shared parts from the rules, and the buttons from what a draw costs right now.
+#include "events/supply_office/SupplyPage.h"
+
+#include "core/device/path_manager.h"
+#include "core/doors/ships.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/activities/supply_office.h"
+#include "data/global/items/cost.h"
+#include "data/global/player/money.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
+#include "events/supply_office/MilitarySuppliesRaffleAssembleUILogic.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_SHOP.h"
+#include "shop/draws/ShopDraw.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryShop.h"
+#include "tables/StdLotteryShopPage.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
+#include "ui/common/help.h"
+using namespace PROTO_LOTTERY_CORE;
+
+constexpr int kTouched = 131;   // of StdUiSound
+
+MilitarySuppliesRaffleAssembleUILogic& SupplyPage::Office() const {
+  return Owner<MilitarySuppliesRaffleAssembleUILogic>();
+}
+Row<StdLotteryShop> SupplyPage::Tab() const { return GetMetaData<StdLotteryShop>(Office().OneType()); }
+
+void SupplyPage::ShowUI(const Any& param) {
+  if (const int* page = param.TryGet<int>()) mPage = GetMetaData<StdLotteryShopPage>(*page);
+  Screen::ShowUI(param);
+}
+void SupplyPage::ReloadDatas() {
+  if (!mPage) return;
+  const List<int> pages = PagesOf(*Tab());
+  const auto chosen = std::find(pages.begin(), pages.end(), mPage->LotteryShopPage);
+  mPages.SetCurTagIndex(int(chosen - pages.begin()));
+  mPages->SetActive(pages.size() > 1);
+  mPages.Fill(pages.size(), [&](PageTag& tag, int i) {
+    tag.mLabel->text = Localise(GetMetaData<StdLotteryShopPage>(pages[i])->PageName);
+  });
+  ShowTips();
+  ShowPage();
+}
+void SupplyPage::PageTag::Selected(bool isChosen) {
+  mGround->spriteName = isChosen ? "tabOn" : "pill";
+  mLabel->color = isChosen ? ColourOf(7, 17, 28) : ColourOf(243, 247, 251);
+}
+void SupplyPage::OnPage(int index) {
+  UISoundPlayer::PlayUISound(kTouched);
+  Office().OnClickLotteryTypeMember(PagesOf(*Tab())[index]);
+}
+
+void SupplyPage::ShowTips() {
+  auto& skips = Datas<LotteryCore>().MilitarySuppliesIsSkipAnimation;
+  const std::string texts[] = {Localise(mPage->Text1), Localise(mPage->Text2), Localise(mPage->Text3)};
+  const Child<Label>* labels[] = {&mTips1, &mTips2, &mTips3};
+  for (int i = 0; i < 3; ++i) labels[i]->SetActive(!texts[i].empty()), (*labels[i])->text = texts[i];
+  if (texts[2].empty()) skips = true;   // nobody could turn it off
+  mTick.SetActive(skips);
+}
+void SupplyPage::OnSkip() {
+  auto& skips = Datas<LotteryCore>().MilitarySuppliesIsSkipAnimation;
+  UISoundPlayer::PlayUISound(kTouched);
+  mTick.SetActive(skips = !skips);
+}
+
+// Prizes
+
+SupplyPage::ShowItem::ShowItem()
+    : ItemCell({"ItemIcon", "ItemName", "Count?", "Star?", "LimitTime?", "LimitTimeValue?"}) {
+  mListsContents = false;
+}
+void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& picture) {
+  mBest = best;
+  const bool isKnown = item > 0 && ShowItem::ItemCell::ShowItem(std::uint32_t(item), "");
+  if (!isKnown) ForgetItem(), mName->text = Localise("ID_MilitarySuppliesLotteryNotYetEnabled");
+  mIcon.SetActive(isKnown && picture.empty());
+  mPicture.SetActive(!picture.empty());
+  if (!picture.empty()) mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
+  const auto weapon = isKnown && Item()->item_type == EItemType_Weapon
+                          ? GetMetaData<StdWeapon>(Item()->item_to_xxx_param1, false)
+                          : Row<StdWeapon>();
+  mWeaponType->text = weapon ? PlayerShipHelper::GetWeaponTypeName(weapon->Type) : "";
+}
+void SupplyPage::ShowItem::OnClick() {
+  for (const int id : {mBest, Item() ? Item()->id : 0})
+    if (const auto item = id > 0 ? GetMetaData<StdItem_Stuff>(id, false) : Row<StdItem_Stuff>();
+        item && item->item_type == EItemType_Warship)
+      if (const auto ship = GetMetaData<StdWarship>(item->item_to_xxx_param1, false))
+        return ShipResearchMax::ShipMax(std::uint32_t(ship->id), std::uint32_t(ship->rank_max));
+}
+void SupplyPage::ShowItems(const List<Slot<ShowItem>*>& cells) {
+  for (int n = 1; n <= int(cells.size()); ++n) {
+    const int item = NumberedColumn(mPage, "Item", n);
+    (*cells[n - 1])->SetActive(item > 0);
+    if (item > 0)
+      (*cells[n - 1])
+          ->Refresh(item, NumberedColumn(mPage, Format("Item{0}_", n), n),
+                    GetPropertyList<std::string>(mPage, "SmallRes")[n - 1]);
+  }
+}
+
+// Draws of a lottery
+
+LotteryPage::ModelItem::ModelItem()
+    : ItemCell({"ItemIcon", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
+void LotteryPage::ModelItem::Refresh(int item, int count) {
+  SetActive(ItemCell::ShowItem(std::uint32_t(item), count > 0 ? Format("x{0}", count) : ""));
+  if (Item()) mFrame->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+}
+
+void LotteryPage::ShowPage() {
+  mLottery = GetMetaData<StdLotteryCore>(mPage->LotteryShopPage);
+  if (!mLottery) return;
+  mInfo = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
+  const auto consume = GetMetaData<StdLotteryCoreConsume>(mLottery->LotteryStyleID1, false);
+  const List<CostItem> extras = consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
+  mModel.SetActive(!extras.empty());
+  mExtras.Fill(extras.size(), [&](ModelItem& cell, int i) { cell.Refresh(extras[i].itemId, extras[i].mCount); });
+  mExtraNote->text = Localise(mPage->Text4);
+  ShowButton(*mBuyOne, ELotteryWay_sigle);
+  ShowButton(*mBuyTwo, ELotteryWay_ten);
+}
+void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryWay way) {
+  const int id = way == ELotteryWay_sigle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
+  const auto consume = GetMetaData<StdLotteryCoreConsume>(id, false);
+  button.SetRootActive(bool(consume));
+  if (!consume) return;
+  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt), DrawPrice(*mLottery, consume, way));
+  button.onDraw = [this, way] { Office().Draw(*mLottery, way); };
+}
+void LotteryPage::OnClickShow() {
+  UISoundPlayer::PlayUISound(kTouched);
+  if (mLottery) Open<LotteryShipJackpotPreviewUILogic>(mLottery->Id);
+}
+void LotteryPage::OnClickHelp() {
+  if (mLottery) ShowHelp(Format("ID_LotteryCoreHelp{0}", mLottery->Id));
+}
+
+// Draws of a shop
+
+std::uint32_t GoodsPage::Shop() const {
+  constexpr std::uint32_t kShips = 26, kChosen = 5;
+  return Tab()->Type == Supply_Chosen ? kChosen : kShips;
+}
+void GoodsPage::ShowUI(const Any& param) {
+  SupplyPage::ShowUI(param);
+  SendToServerShopGetItemList(Shop());
+}
+List<ShopDraw> GoodsPage::Draws() const {   // of the page's type of ship; one and ten, or the kind that the tab gives
+  List<ShopDraw> draws;
+  const auto shop = Datas<Shops>().GetShopData(Shop());
+  if (!shop || !shop->itemList) return draws;
+  const bool isChosen = Tab()->Type == Supply_Chosen;
+  for (const auto& item : shop->itemList->items)
+    if (ParseOrZero(ToText(item->GoodsName)) == mPage->propid1)
+      for (const auto& goods : item->ShopGoods)
+        if (const ShopDraw draw{Shop(), item->ShopItemID, goods->ItemStdID};
+            (draw.GetKind() == ShopDraw::Target) == isChosen)
+          draws.push_back(draw);
+  if (isChosen && std::size_t(Tab()->propid1) < draws.size()) return {draws[std::size_t(Tab()->propid1)]};
+  return draws;
+}
+void GoodsPage::ShowPage() {
+  const List<ShopDraw> draws = Draws();
+  mBuyOne->SetRootActive(!draws.empty()), mBuyTwo->SetRootActive(draws.size() > 1);
+  if (!draws.empty()) ShowButton(*mBuyOne, draws[0]);
+  if (draws.size() > 1) ShowButton(*mBuyTwo, draws[1]);
+}
+void GoodsPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, const ShopDraw& draw) {
+  constexpr int kTen = 10;
+  button.Show(Localise("LotteryShop_page5_buttonDraw1", draw.GetKind() == ShopDraw::Ten ? kTen : 1), draw.QuoteNow(),
+              int(draw.Goods()->Discount));
+  button.onDraw = [this, draw] { Office().Draw(draw); };
+}
+void GoodsPage::OnClickShow() {
+  const List<ShopDraw> draws = Draws();
+  if (draws.empty()) return;
+  UISoundPlayer::PlayUISound(kTouched);
+  Datas<Shops>().ShowShopDisplayID = int(Shop());
+  Datas<Shops>().ShowShopDisplayGroupID = int(draws[0].item);
+  OpenByName("ShopDisplayUILogic", Tab()->Type == Supply_Chosen ? 2 : 1);
+}

@@ -1,0 +1,90 @@
+// What all pages of the supply office share: the row of pages above, what a draw gives besides, tips, two buttons. Its
+// parameter is the page's id, of StdLotteryShopPage.
+#pragma once
+#include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
+#include "handlers/items/items.h"
+#include "ui/cells/ItemCell.h"
+#include "ui/lists/TagUI.h"
+
+class MilitarySuppliesRaffleAssembleUILogic;
+struct StdLotteryCore;
+struct StdLotteryShop;
+struct StdLotteryShopPage;
+struct ShopDraw;
+namespace PROTO_LOTTERY_CORE {
+enum ELotteryWay : std::int32_t;
+struct TLotteryInfo;
+}
+
+class SupplyPage : public Screen {
+ public:
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+
+ protected:
+  struct ShowItem : ItemCell {   // a prize, large; a touch shows the ship at her best
+    ShowItem();
+    void Refresh(int item, int best, const std::string& picture);
+    void OnClick();
+    Child<Texture> mPicture{this, "HighDefinition"};
+    Child<Label> mWeaponType{this, "WeaponTypeName"};
+    Click mTouch{this, ".", &ShowItem::OnClick, nullptr, ""};
+    int mBest = 0;
+  };
+  MilitarySuppliesRaffleAssembleUILogic& Office() const;
+  Row<StdLotteryShop> Tab() const;
+  void ShowItems(const List<Slot<ShowItem>*>& cells);
+  virtual void ShowPage() = 0;   // what is its own, and the buttons
+
+  Row<StdLotteryShopPage> mPage;
+  Slot<MilitarySuppliesLotteryBuyButton> mBuyOne{this, "BuyOne"}, mBuyTwo{this, "BuyTwo"};
+
+ private:
+  struct PageTag : LabelledTag {
+    void Selected(bool isChosen) override;
+    Child<Sprite> mGround{this, "ButtonBg"};
+  };
+  void OnPage(int index);
+  void ShowTips();
+  void OnSkip();
+
+  TagUI<PageTag> mPages{this, "TypeGrid", &SupplyPage::OnPage, "ShopButton"};
+  Child<Label> mTips1{this, "Tips1Label"}, mTips2{this, "Tips2Label"}, mTips3{this, "Tips3Label"};
+  Node mTick{this, "TipsPoint"};
+  Click mSkip{this, "Tips3Label", &SupplyPage::OnSkip, nullptr, ""};
+  WhileShown mStorage{this, &SupplyPage::ReloadDatas, OnReceiveQuickUseItemUpdate};
+};
+
+class LotteryPage : public SupplyPage {   // that sells draws of a lottery
+ protected:
+  void ShowPage() override;
+  void OnClickShow();   // what there is to win, and the chances
+  void OnClickHelp();
+  Row<StdLotteryCore> mLottery;
+  Ref<PROTO_LOTTERY_CORE::TLotteryInfo> mInfo;   // none: never drawn
+
+ private:
+  struct ModelItem : ItemCell {
+    ModelItem();
+    void Refresh(int item, int count);
+    Child<Sprite> mFrame{this, "ItemStage"};
+  };
+  void ShowButton(MilitarySuppliesLotteryBuyButton& button, PROTO_LOTTERY_CORE::ELotteryWay way);
+  Node mModel{this, "Model"};
+  GUIGrid<ModelItem> mExtras{this, "ModelItemBg", "ModelItem"};
+  Child<Label> mExtraCaption{this, "ActivityLabel1", "换购一次"}, mExtraNote{this, "ActivityLabel2"};
+};
+
+class GoodsPage : public SupplyPage {   // that sells draws of a shop
+ public:
+  void ShowUI(const Any& param) override;
+
+ protected:
+  void ShowPage() override;
+  void OnClickShow();
+
+ private:
+  std::uint32_t Shop() const;
+  List<ShopDraw> Draws() const;
+  void ShowButton(MilitarySuppliesLotteryBuyButton& button, const ShopDraw& draw);
+};

@@ -1,0 +1,115 @@
+// Keeps what the lobby's server tells of the mall, and buys there.
+#include "core/doors/shops.h"
+#include "core/doors/toasts.h"
+#include "core/text/StringMessageLoc.h"
+#include "data/global/player/money.h"
+#include "data/global/shops/recharge.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "handlers/shops/mall.h"
+#include "handlers/shops/payments.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "net/codec/handlers.h"
+#include "ui/common/rewards.h"
+using namespace PROTO_SOCIAL_GMDP_SHOP;
+using PROTO_RECHARGE::TItemInfo;
+
+// Purchases
+
+Ref<TItemInfo> ProductOf(const MallPrice& price) {
+  return price.payType == MallPrice::Money ? Datas<Recharge>().GetRechargeById(price.GetGoodsType_ID(1)) : nullptr;
+}
+std::string MallPriceText(const MallPrice& price) {
+  if (price.payType == MallPrice::Free) return Localise("ID_Shop_free");
+  if (price.payType == MallPrice::Money) {
+    const auto product = ProductOf(price);
+    return product ? PriceText(*product) : price.GetPayMoney(true);
+  }
+  const int amount = price.GetCoinOrItemAmount(false);
+  return Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(amount)), GameUtil::GetCurrencyText(price.coinType));
+}
+
+bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {
+  constexpr double kPatience = 2;   // seconds: a server that is silent for so long may be asked again
+  auto& mall = Datas<WebShop>();
+  if (!goods.IsCanBuy(true)) return false;
+  if (gClock.seconds < mall.mNextPurchaseAt) return ShowToast(Localise("ID_webShopBuyAgainNotice")), false;
+  TPayInfo payment{.PayType = 1};
+  if (goods.payType == MallPrice::Money) {
+    const auto product = ProductOf(goods);
+    if (!product) return ShowToast(Localise("ID_NotFindRechargeTypeId", goods.id)), false;
+    if (!BeginOrder(product)) return false;
+    payment.ItemID = product->ItemID;
+  }
+  TCSM_GMDP_SHOP_BUY ask{.GoodsID = std::uint32_t(goods.id),
+                         .Num = std::uint32_t(count),
+                         .Version = std::uint32_t(goods.version),
+                         .PayInfo = payment,
+                         .Type = std::uint32_t(goods.mallType ? goods.mallType : mall.curMallType),
+                         .Language = ParseOrZero<std::uint32_t>(GameUtil::GetCurLanguage())};
+  for (const auto& [package, thing] : picks)
+    ask.SelectItems.push_back(TSelectItem{.PkgSortNo = std::uint32_t(package), .ItemBizID = thing});
+  mall.mNextPurchaseAt = gClock.seconds + kPatience;
+  Send(CSM_GMDP_SHOP_BUY, ask);
+  return true;
+}
+
+int WebShopGoodsLeft(int goodsId) {
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(goodsId);
+  return goods ? goods->GetLastBuyCount() : -1;
+}
+void BuyWebShopGoods(int goodsId, int count) {
+  if (const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(goodsId)) SendWebShopGoodBuy(*goods, count);
+}
+
+inline namespace NetDataReceiver_Depot {
+static void OnRecWebShopInfo(const TSCM_GMDP_SHOP_INFO& msg) { Datas<WebShop>().tWebShopInfo = msg.Shops; }
+static void OnRecWebShopSwitch(const TSCM_GMDP_SHOP_SWITCH& msg) {
+  auto& entrances = Datas<WebShop>().WebShopEntranceList;
+  entrances.clear();
+  for (const auto& entrance : msg.ShopSwitchs) entrances.push_back(WebShopEntrance(*entrance));
+  WebShopRequest::OnDelegateWebShopEnable();
+}
+static void OnRecWebShopToken(const TSCM_GMDP_SHOP_TOKEN& msg) {
+  if (!msg.ShopTokens.empty()) Datas<WebShop>().tShopTokens = msg.ShopTokens;
+}
+
+static void OnRecWebShopGetOrderIDBack(const TSCM_GMDP_SHOP_RECHARGE& msg) {
+  enum { Platform = 1, GameHall, DesktopStore };
+  if (msg.IsH5Pay) return DropOrder();   // its page on the web takes the payment
+  if (msg.PayType >= Platform && msg.PayType <= DesktopStore) PayOrder(msg.OrderID);
+}
+
+static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
+  enum { List = 1, Text };   // ShowType
+  constexpr std::uint32_t kBought = 404, kOwnWords = 2;
+  if (!msg.IsSuccess && msg.ErrorType == kOwnWords) return ShowToast(Format("{0} {1}", msg.Msg, msg.ErrorCode));
+  if (!msg.IsSuccess) return ShowErrorMsg(msg.ErrorCode);
+  if (msg.ShowType == List) ShowGiftsResult(msg.Items);
+  if (msg.ShowType == Text) ShowErrorMsg(kBought);
+}
+static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
+  Datas<WebShop>().mNextPurchaseAt = 0;
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(int(msg.GoodsID));
+  if (!msg.IsSuccess && goods && goods->payType == MallPrice::Money) DropOrder();
+  TellResult(msg);
+  if (msg.IsSuccess && goods) WebShopRequest::RequestWebShopGoodsInfo(goods->id);   // how many are left
+  OnDelegateReceiveMessageWebShopBuyGoodsBack(msg);
+}
+static void OnRecWebShopError(const TSCM_ERROR& msg) {
+  Datas<WebShop>().mNextPurchaseAt = 0;
+  DropOrder();
+  ShowErrorMsg(msg.error);
+  OnDelegateReceiveMessageWebShopBuyGoodsFail();
+}
+
+const Handlers kMall{
+    {SCM_GMDP_SHOP_INFO, OnRecWebShopInfo},
+    {SCM_GMDP_SHOP_SWITCH, OnRecWebShopSwitch},
+    {SCM_GMDP_SHOP_TOKEN, OnRecWebShopToken},
+    {SCM_GMDP_SHOP_RECHARGE, OnRecWebShopGetOrderIDBack},
+    {SCM_GMDP_SHOP_BUY_RESULT, OnRecWebShopBuyGoodsBack},
+    {SCM_ERROR, OnRecWebShopError},
+};
+}

@@ -1,0 +1,20 @@
+// Coins and items have a picture, money has its sign.
+#include "mall/cells/MallPriceFace.h"
+
+#include "data/global/player/money.h"
+#include "engine/widgets/controls.h"
+#include "handlers/shops/mall.h"
+
+static std::string Struck(const std::string& text) { return text.empty() ? "" : Format("[s]{0}[/s]", text); }
+
+void MallPriceFace::Show(const MallPrice& price, int count) {
+  const int item = price.GetCoinOrItemID(), amount = price.GetCoinOrItemAmount(false) * count,
+            old = price.GetCoinOrItemAmount(true) * count;
+  mCoins.SetActive(item != 0), mMoney.SetActive(item == 0);
+  GameUtil::SetCurrency(&*mCoin, item);
+  mAmount->color = GameUtil::GetPriceColor(amount, item);   // red when the player has less
+  mAmount->text = GameUtil::SpiltMoney(std::uint32_t(amount));
+  mOldAmount->text = old > amount ? Struck(GameUtil::SpiltMoney(std::uint32_t(old))) : "";
+  mSum->text = MallPriceText(price);
+  mOldSum->text = price.IsSetlegalTenderScribePriceFen() ? Struck(price.GetPayMoney(false)) : "";
+}

@@ -1,0 +1,55 @@
+// Keeps one gift chosen: the first, when the last one has left the shop.
+#include "mall/gifts/GiftChooser.h"
+
+#include "data/global/records.h"
+#include "engine/widgets/controls.h"
+#include "ui/notices/AsyncImageDownload.h"
+
+void GiftChooser::ShowUI(const Any& param) {
+  MallScreen::ShowUI(param);
+  mIsOpen = false;
+  ForgetChoices();
+  mGifts.clear(), mGoodItems.Fill(0, [](auto&, int) {});
+  mChosen.SetActive(false), mHaveNoGoods.SetActive(false);
+  EnterTab(param);
+}
+void GiftChooser::OnShops() {
+  const auto way = Datas<WebShop>().GetWebShopEnterance(mEntrance);
+  if (way && !std::exchange(mIsOpen, true)) OpenShop(way->ShopID, 24);
+}
+
+void GiftChooser::OnGoods(bool) {
+  mGifts = Datas<WebShop>().GetShopGoodsList();
+  mHaveNoGoods.SetActive(mGifts.empty()), mChosen.SetActive(!mGifts.empty());
+  if (mGifts.empty()) return;
+  if (!FindBy(mGifts, &webShopGoodsUnit::id, mCurSelectGoodID)) Choose(*mGifts[0]);
+  ReloadDatas();
+  AskForMore(int(mGifts.size()));   // there are few of them
+}
+void GiftChooser::OnGoodsInfo(int id) {
+  if (id == mCurSelectGoodID) ForgetChoices();   // it was bought, or looked at for the first time
+  ReloadDatas();
+}
+void GiftChooser::Choose(const webShopGoodsUnit& gift) {
+  mCurSelectGoodID = gift.id;
+  ForgetChoices();
+  LookAt(*Gift());
+}
+void GiftChooser::OnClickGift(int index) {
+  Choose(*mGifts[index]);
+  ReloadDatas();
+}
+
+void GiftChooser::ReloadDatas() {
+  const auto gift = Gift();
+  if (!gift || mGifts.empty()) return;
+  const auto chosen = std::ranges::find_if(mGifts, [&](auto& one) { return one->id == gift->id; });
+  mGoodItems.SetCurTagIndex(int(chosen - mGifts.begin()));
+  mGoodItems.Fill(mGifts.size(), [&](WebShopSubItem& tab, int i) { tab.Show(*mGifts[i]); });
+  if (const std::string picture = gift->GetImage(1); !picture.empty())
+    AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
+  mTitle->text = gift->title, mActiveDes->text = gift->node;
+  mActiveTime->text = gift->IsUnNeedShowTime() ? "" : gift->GetActiveTimeStr();
+  mLimit->text = gift->GetLimitSellStr();
+  ShowGift(*gift);
+}

@@ -1,0 +1,39 @@
+// Shows goods of the mall in full, and buys them.
+#include "mall/purchase/MallPurchase.h"
+
+#include "engine/widgets/controls.h"
+
+void MallPurchase::ShowUI(const Any& param) {
+  if (const int* id = param.TryGet<int>()) mGoodsId = *id, mCount = 1, mIsLookedAt = false;
+  MallScreen::ShowUI(param);
+  WebShopRequest::RequestWebShopGoodsInfo(mGoodsId);
+}
+Ref<webShopGoodsUnit> MallPurchase::Goods() const { return Datas<WebShop>().GetWebShopGoodsUnit(mGoodsId); }
+
+void MallPurchase::ReloadDatas() {
+  const auto goods = Goods();
+  const bool isThere = goods && !goods->GetInnerItem().empty();
+  mContents.SetActive(isThere), mBuyButton.SetActive(isThere);
+  if (!isThere) return;
+  if (!std::exchange(mIsLookedAt, true)) LookAt(*goods);
+  mLimit->text = goods->GetLimitSellStr();
+  ShowGoods(*goods);
+  mPrice->Show(*goods, std::max(mCount, 1));
+  mBuyButton->isEnabled = goods->canBuy && goods->GetLastBuyCount() > 0;
+  RefreshTimes();
+}
+void MallPurchase::OnGoodsInfo(int id) {
+  if (id && id != mGoodsId) return;
+  ReloadDatas();
+  if (!mContents.IsActive()) Close();
+}
+
+void MallPurchase::RefreshTimes() {
+  const auto goods = Goods();
+  const std::string time = goods ? TimeText(*goods) : "";
+  mTime.SetActive(!time.empty());
+  mTimeText->text = time;
+}
+void MallPurchase::OnClickBuy() {
+  if (const auto goods = Goods()) SendWebShopGoodBuy(*goods, mCount);
+}

@@ -1,0 +1,48 @@
+// Shows one thing in full, and counts.
+#include "mall/purchase/WebShopNormalUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "data/global/ships/property_texts.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/controls.h"
+#include "tables/StdItem_Stuff.h"
+
+const TemplateOf<WebShopNormalUILogic> kTemplate{"WebShop/WebShopNormalFrame"};
+
+void WebShopNormalUILogic::ShowGoods(const webShopGoodsUnit& goods) {
+  const itemVo thing = goods.GetInnerItem()[0];
+  const bool isCounted = goods.limitUnit == "SUM" && goods.payType != MallPrice::Money && goods.GetLastBuyCount() > 1;
+  mCount = isCounted ? std::clamp(mCount, 1, goods.GetLastBuyCount()) : 1;
+  mCounter.SetActive(isCounted);
+  mInput->Set(ToText(mCount), false);
+  mPieces->text = thing.itemAmount > 1 ? Format("x{0}", thing.itemAmount) : "";
+  mStock.SetActive(goods.storageShow);
+  mStock->text = Localise("ID_Shop_BuyNumber", goods.storageAmount);
+  const auto item = GetMetaData<StdItem_Stuff>(thing.itemId);
+  if (!item) return;
+  mFace->Show(*item);
+  mItemDes->text = GameUtil::GetItemDesc(item);
+  mWeapon->Show(*item, WeaponFacts::New);
+  mPreviewButton.SetActive(GameUtil::GetTipsShowType(item->id) != 0);
+  mViewButton.SetActive(item->item_type == EItemType_ExtraPart);
+}
+std::string WebShopNormalUILogic::TimeText(const webShopGoodsUnit& goods) const {
+  return goods.IsPreTimeState() ? goods.GetStartTimeStr() : goods.scheduleOffSwitch == 1 ? goods.GetEndTimeStr() : "";
+}
+
+void WebShopNormalUILogic::Choose(int count) {
+  mCount = count;
+  ReloadDatas();
+}
+void WebShopNormalUILogic::OnSubmit() {
+  int count = 0;
+  if (mInput->Value().empty()) return;   // he goes on writing
+  if (!TryParse(mInput->Value(), count)) return ShowToast(Localise("ID_WebShopInputNumber"));
+  Choose(count);
+}
+
+void WebShopNormalUILogic::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(mFace->Item()->id); }
+void WebShopNormalUILogic::OnClickViewButton() {
+  OpenByName("ShipUnitsAllProperSubUILogic", mFace->Item()->item_to_xxx_param1);
+}

@@ -1,0 +1,109 @@
+// Answers the page. What it asks for is checked like any other purchase.
+#include "mall/web/WebShopUILogic.h"
+
+#include "core/event_points.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/mall_json.h"
+#include "data/global/shops/recharge.h"
+#include "engine/device/web_requests.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "messages/WARSHIP.h"
+using nlohmann::ordered_json;
+
+const TemplateOf<WebShopUILogic> kTemplate{"WebShop/PCWebShopFrame"};
+
+static std::string Escaped(const std::string& text) {
+  std::string url;
+  for (const unsigned char one : text)
+    url += std::isalnum(one) ? std::string(1, char(one)) : "%" + NumberText(std::uint64_t(one), "X2");
+  return url;
+}
+bool OpenMallOnTheWeb() {
+  const auto& mall = Datas<WebShop>();
+  const auto info = mall.GetWebShopInfo();
+  const auto way = mall.GetWebShopEnterance(WebShopMain);
+  if (!gMakeWebView || !way || !info || !info->IsH5WebShop || !IsTrustedUrl(info->H5WebShopUrl)) return false;
+  const std::string who = Escaped(WebShopRequest::GetCommonParam(way->MallID));
+  Open<WebShopUILogic>(Format("{0}&pf=0&param={1}", info->H5WebShopUrl, who));
+  return true;
+}
+
+static std::string HostOf(const std::string& url) {   // "https://shop.example:8443"
+  const std::size_t host = url.find("://");
+  return host == url.npos ? "" : url.substr(0, url.find_first_of("/?#", host + 3));
+}
+
+void WebShopUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  Datas<WebShop>().mNextPurchaseAt = 0;
+  if (!gMakeWebView) return Close();
+  mView = gMakeWebView();
+  const std::string* url = param.TryGet<std::string>();
+  const std::string shop = HostOf(url ? *url : "");
+  mView->onMessage = [=, this](const std::string& page, const std::string& path, const auto& arguments) {
+    if (HostOf(page) == shop) OnMessage(path, arguments);   // a page that it leads to may not buy
+  };
+  mView->onError = [this](int code, const std::string& text) {
+    constexpr int kNoServer = -2;
+    LogWarn(Net, "the mall's page: {0} {1}", code, text);
+    if (code == kNoServer) Close();
+  };
+  if (url) mView->Load(*url);
+}
+void WebShopUILogic::HideUI() {
+  mView = nullptr;
+  Screen::HideUI();
+}
+
+static void Record(const std::string& text) {   // "event_id" and the fields of its mark
+  const ordered_json json = ordered_json::parse(text, nullptr, false);
+  const MallRecord record(json);
+  const int id = ParseOrZero(record.Words("event_id"));
+  if (id == 0) return LogError(Net, "网页上报事件ID异常");
+  static constexpr const char* kFields[] = {"page2_id", "page2_name", "page3_id", "page3_name", "shop_id", "shop_type", "shop_number", "shop_information"};
+  std::string fields = Format("{0}|{1}", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV);
+  const int count = id == WebShopOpenH5_2 ? 2 : id == WebShopOpenH5_3 ? 4 : id == WebShopOpenH5_4 ? 8 : 0;
+  for (int i = 0; i < count; ++i) fields += "|" + record.Words(kFields[i], "0");
+  PointEvent(id, fields);
+}
+void WebShopUILogic::OnMessage(const std::string& path, const Dict<std::string, std::string>& arguments) {
+  if (path == "OnClickClose") return Close();
+  const auto argument = [&](const char* name) {
+    const std::string* text = arguments.TryGet(name);
+    return text ? *text : "";
+  };
+  if (path == "GetCoinNumByType" && arguments.Contains("cointype")) TellCoins(ParseOrZero(argument("cointype")));
+  if (path == "OnClickBuyGood") SendGoodsBuy(argument("goodsinfo"));
+  if (path == "RecordAction") Record(argument("RecordData"));
+}
+void WebShopUILogic::Tell(const char* call, const std::string& json) {
+  if (mView) mView->Run(Format("{0}({1});", call, json));
+}
+void WebShopUILogic::TellCoins(int type) {
+  using namespace WARSHIP;
+  ordered_json coins = ordered_json::object();
+  for (const int one : type == -1 ? List<int>{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, 0} : List<int>{type})
+    coins[ToText(one)] = GameUtil::GetCurrencyNum(one);
+  Tell("GetCoinNumCallBack", coins.dump());
+}
+
+void WebShopUILogic::SendGoodsBuy(const std::string& text) {
+  const ordered_json json = ordered_json::parse(text, nullptr, false);
+  const MallRecord asked(json);
+  webShopGoodsUnit goods;
+  goods.id = asked.Number("goodID"), goods.version = asked.Number("goodVersion");
+  goods.payType = asked.Number("goodPayType") == MallPrice::Money ? MallPrice::Money : 0;
+  goods.legalTenderTypeData.push_back({.legalTenderLevelCode = asked.Words("legalTenderLevelCode")});
+  List<MallPick> picks;
+  for (const auto& one : asked.All("innerItems")) {
+    const MallRecord pick(one);
+    picks.push_back({pick.Number("pkgSortNo"), std::uint32_t(pick.Number("itemBizID"))});
+  }
+  if (!SendWebShopGoodBuy(goods, asked.Number("goodNum", 1), picks)) OnFailed();
+}
+void WebShopUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
+  if (!result.IsSuccess) return Tell("PayResultCallBack", ordered_json(Format("{0} {1}", Localise("ID_PokerGameFashtBuy_Fail"), result.ErrorCode)).dump());
+  Tell("PayResultCallBack", "\"success\"");
+}
+void WebShopUILogic::OnFailed() { Tell("PayResultCallBack", ordered_json(Localise("ID_PokerGameFashtBuy_Fail")).dump()); }

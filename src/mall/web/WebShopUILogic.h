@@ -1,0 +1,26 @@
+// The mall as a page of the web, where there is a WebView: it buys through the client, which tells it what came of it.
+#pragma once
+#include "handlers/shops/mall.h"
+#include "mall/web/WebView.h"
+#include "ui/framework/screen.h"
+
+bool OpenMallOnTheWeb();   // false: this player's mall is the client's own
+
+class WebShopUILogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override;   // its address
+  void HideUI() override;
+
+ private:
+  void OnMessage(const std::string& path, const Dict<std::string, std::string>& arguments);
+  void TellCoins(int type);
+  void SendGoodsBuy(const std::string& goods);
+  void Tell(const char* call, const std::string& json);   // runs in the page
+  void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result);
+  void OnFailed();
+
+  Click mCloseButton{this, "CloseButton", &WebShopUILogic::Close};
+  WhileShown mResults{this, &WebShopUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
+  WhileShown mFailures{this, &WebShopUILogic::OnFailed, OnDelegateReceiveMessageWebShopBuyGoodsFail};
+  std::unique_ptr<WebView> mView;
+};

@@ -1,0 +1,147 @@
+#include "world/raids/DazuZaVarePlunderUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/escorts.h"
+#include "data/global/worldmap/teams.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/worldmap/escorts.h"
+#include "handlers/worldmap/raids.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdSLGCountry.h"
+#include "tables/StdSLGEscort.h"
+#include "tables/StdSLGEscortParam.h"
+#include "ui/common/help.h"
+#include "world/raids/PlunderAnimationResultLogic.h"
+#include "world/raids/PlunderMemberInfoUILogic.h"
+#include "world/raids/PlunderReportInfoUILogic.h"
+#include "world/raids/PlunderResultInfoUILogic.h"
+using namespace PROTO_SOCIAL_SLG_ESCORT;
+
+const TemplateOf<DazuZaVarePlunderUILogic> kTemplate{"DazuZaVarePlunderFrame"};
+constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
+
+DazuZaVarePlunderUILogic::DazuZaVarePlunderUILogic()
+    : mNews(this, &DazuZaVarePlunderUILogic::ReloadDatas, OnDelegateReciveSLGPlunderList,
+            OnDelegateReciveSLGEscortInfo),
+      mResults(this, &DazuZaVarePlunderUILogic::OnReciveSLGPlunderResult, OnDelegateReciveSLGPlunderResult) {}
+
+void DazuZaVarePlunderUILogic::ShowUI(const Any& param) {
+  SendSLGGetEscortENEMY_LIST();
+  SendSLGGetPlunderInfoList();
+  Screen::ShowUI(param);
+}
+Ref<TPlunder> DazuZaVarePlunderUILogic::Chosen() const {
+  return FindBy(Datas<Escorts>().PlunderList, &TPlunder::EscortId, mChosen);
+}
+void DazuZaVarePlunderUILogic::ReloadDatas() {
+  const auto& convoys = Datas<Escorts>().PlunderList;
+  if (!Chosen()) mChosen = convoys.empty() ? "" : ToText(convoys[0]->EscortId);
+  mConvoys.Fill(convoys.size(), [&](Convoy& convoy, int i) { convoy.Show(convoys[std::size_t(i)]); });
+  mPlunder->isEnabled = mDetails->isEnabled = !convoys.empty();
+  ShowToday();
+}
+void DazuZaVarePlunderUILogic::OnUpdate() {
+  for (int i = 0; i < mConvoys.Size(); ++i) mConvoys[i].UpdateTime();
+}
+
+// A convoy
+
+void DazuZaVarePlunderUILogic::Convoy::Show(const Ref<TPlunder>& convoy) {
+  mPlunderInfo = convoy;
+  ShowCargo(convoy->CargoLevel, convoy->CargoStdId, convoy->CompleteCargoStdId);
+  const auto country = GetMetaData<StdSLGCountry>(int(convoy->CountryID), false);
+  mOwner->text = ToText(convoy->RoleName);
+  mCountry->text = country ? ToText(country->des) : "";
+  mFlag->spriteName = country ? Format("flag/{0}", country->id) : "none";
+  mEnemy.SetActive(Datas<Escorts>().EnemyRoleList.Contains(ToText(convoy->RoleID)));
+  mSelect.SetActive(Owner<DazuZaVarePlunderUILogic>().mChosen == ToText(convoy->EscortId));
+  UpdateTime();
+}
+void DazuZaVarePlunderUILogic::Convoy::UpdateTime() {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1, false);
+  const std::int64_t left = std::int64_t(mPlunderInfo->RestTime) - CurServerTime();
+  mTime->text = rules && int(mPlunderInfo->BePlunderNum) >= rules->EscortBePlunderTimes
+                    ? Localise("ID_SLG_BePlunderCountOver")
+                : left < 1 ? Localise("ID_SLG_PlunderTimeOver")
+                           : GameUtil::RefreshTimeString(left, true);
+}
+void DazuZaVarePlunderUILogic::Convoy::OnTouch() {
+  auto& screen = Owner<DazuZaVarePlunderUILogic>();
+  screen.mChosen = ToText(mPlunderInfo->EscortId);
+  screen.ReloadDatas();
+}
+
+// What is left today, and what more costs
+
+static int GrowingPrice(int first, int more, int times, int most) {
+  return times < 0 ? 0 : std::min(first + more * times, most);
+}
+static int PriceOfRaid(const Row<StdSLGEscortParam>& rules, std::uint32_t bought) {
+  return NumberedColumn(rules, "BuyCost", std::min(int(bought) + 1, rules->BuyPlunderNum));
+}
+void DazuZaVarePlunderUILogic::ShowToday() {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1, false);
+  if (!rules) return;
+  const auto& today = Datas<Escorts>().EscortInfo;
+  const int refreshes = today ? int(today->FreshEscortNumToday) : 0;
+  const bool takesItem = rules->PlunderConsumeType != 0;
+  const int price = takesItem ? GrowingPrice(rules->PlunderItemNumFirst, rules->PlunderItemNumAdd, refreshes,
+                                             rules->PlunderItemNumMax)
+                              : GrowingPrice(rules->PlunderCurrencyNumFirst, rules->PlunderCurrencyNumAdd,
+                                             refreshes - rules->DailyFreerRenovateTimes, rules->PlunderCurrencyNumMax);
+  mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
+  mCostItem.SetActive(takesItem), mCostType.SetActive(!takesItem && price > 0);
+  if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules->PlunderItemID);
+  mCostType->spriteName = GameUtil::GetNewCurrencyIcon(rules->PlunderCurrencyType);
+
+  const int left = today ? std::max(int(today->PlunderMaxNumToday) - int(today->PlunderNumToday), 0) : 0;
+  mLeft->text = Localise("ID_SLG_PlunderLeftNum", left);
+  mBuy.SetActive(left < 1), mPlunder.SetActive(left > 0);
+  mRobberyIcon->spriteName = GameUtil::GetNewCurrencyIcon(rules->BuyPlunderNumCurrencyType);
+  mRobberyCost->text = ToText(PriceOfRaid(rules, today ? today->BuyPlunderNumToday : 0)) + Localise("ID_SLG_goumai001");
+}
+
+void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
+  constexpr int kWorthMuch = 7;
+  const auto row = GetMetaData<StdSLGEscort>(kWorthMuch, false);
+  const int level = row ? row->Param : 0;
+  if (!AnyOf(Datas<Escorts>().PlunderList, [&](const auto& convoy) { return int(convoy->CargoLevel) >= level; }))
+    return SendSLGGetPlunderRefershList();
+  ShowNewDialog(DialogData(Localise("ID_SLG_jielueshuaxin"), Localise("ID_OK"), {this, SendSLGGetPlunderRefershList},
+                           Localise("ID_Cancel")));
+}
+void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {
+  const auto rules = GetMetaData<StdSLGEscortParam>(1, false);
+  const auto& today = Datas<Escorts>().EscortInfo;
+  if (!rules || !today) return;
+  ShowNewDialog(DialogData(Localise("ID_SLG_goumai002", rules->BuyPlunderNum, today->BuyPlunderNumToday),
+                           Localise("ID_OK"), {this, SendToServerBuyRobberyNum}, Localise("ID_Cancel")));
+}
+
+// The raid
+
+void DazuZaVarePlunderUILogic::ClickPlunder() {
+  const auto& teams = Datas<WorldMapTeams>();
+  const std::uint32_t team = teams.GetDefaultTeamIndex(kTeam);
+  if (const std::string why = teams.CheckEscortWarshipLimit(kTeam, team); !why.empty()) return ShowToast(why, Refusal);
+  if (!Chosen()) return;
+  SendSLGPlunderItem(mChosen, teams.GetEscortCommonderId(kTeam, team), teams.GetEscortWarshipList(kTeam, team));
+}
+void DazuZaVarePlunderUILogic::OnReciveSLGPlunderResult(const TSCM_ESCORT_PLUNDER_RESULT& result) {
+  const Ref<TSCM_ESCORT_PLUNDER_RESULT> told = result;
+  PlunderAnimationResultLogic::Show(ToText(result.FightId), [told] { PlunderResultInfoUILogic::Show(told); });
+}
+
+void DazuZaVarePlunderUILogic::ClickDetials() {
+  if (const auto convoy = Chosen()) PlunderMemberInfoUILogic::Show(convoy);
+}
+void DazuZaVarePlunderUILogic::ClickPlunderReport() { Open<PlunderReportInfoUILogic>(); }
+void DazuZaVarePlunderUILogic::ClickHelp() { ShowHelp("ID_SLG_miaoshu006"); }

@@ -1,0 +1,89 @@
+// The festival at sea.
+#include "tools/standin/servers/captain/festival.h"
+#include "data/global/carnival/festival_pve.h"
+#include "data/global/carnival/festival_rules.h"
+#include "data/global/player/currencies.h"
+#include "data/tables/meta_data.h"
+#include "events/festival/FestivalPVEMainUILogic.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFestivalPVEReward.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_FESTIVAL_PVE;
+
+namespace {
+struct Festival : Lobby, testing::Test {
+  Festival() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    for (std::uint32_t ship : {11003, 12003, 13003})
+      room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST)
+          .Warships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = ship, .Rank = 1, .Equiped = 1});
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+    SendServerSpringFestivalPVEInfo();
+  }
+  TFestivalPveInfo& Tower() { return *room.Said(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]; }
+  void Pass(std::uint32_t floor) {   // with these on board
+    Tower().ClimbingTower->Layers.push_back(TLayer{
+        .Layer = floor, .IsPass = true, .UseCommanderID = 15, .UseWarshipStdID = {11003, 12003}, .TodayJoinNum = 1});
+    Tower().ClimbingTower->HistoryTopLayer = floor;
+    room.Send(SCM_FESTIVAL_PVE_UPDATE, {.FestivalPveInfo = {Tower()}});
+  }
+  using Interface::Pass;
+  static int Diamonds() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}   // namespace
+
+TEST_F(Festival, TheTiersFollowTheScore) {
+  const List<std::pair<std::uint32_t, int>> tiers{{0, 1},    {500, 1},   {2999, 1},  {3000, 2},  {7999, 2},
+                                                  {8000, 3}, {18000, 4}, {39999, 4}, {40000, 5}, {90000, 5}};
+  for (const auto& [score, tier] : tiers) EXPECT_EQ(FestivalTier(score), tier) << score;
+}
+
+TEST_F(Festival, APassedFloorLeadsToTheNextAndKeepsItsCrew) {
+  auto& screen = Open<FestivalPVEMainUILogic>(int(FestivalMode::Tower));
+  Pass(0.5f);
+  auto& tower = screen.Tower();
+  EXPECT_EQ(tower.CurSelectLayer(), 1);
+  EXPECT_EQ(TextOf(tower, "lblAddButton"), Localise("ID_FestivalPveSingle_CanEnterTimes", 3));
+  Pass(1u);
+  EXPECT_EQ(tower.CurSelectLayer(), 2);
+  EXPECT_EQ(SailedInTower().ships, (List<std::uint32_t>{11003, 12003}));
+  tower.ResetselectLayer(1);
+  EXPECT_EQ(TextOf(tower, "lblAddButton"), Localise("ID_FestivalPveSingle_CanEnterTimes", 2));
+  SendServerSpringFestivalPVEInfo();   // news of others change nothing that he has chosen
+  EXPECT_EQ(tower.CurSelectLayer(), 1);
+}
+
+TEST_F(Festival, EntriesCostDiamondsFiveTimesADay) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 500);
+  const int before = Diamonds();
+  for (int i = 0; i < 7; ++i) SendServerSpringFestivalPVEBuyJoinNum(1, 3);
+  EXPECT_EQ(before - Diamonds(), 5 * 30);
+  EXPECT_EQ(FestivalEntriesLeft(*FestivalBattle(FestivalMode::Tower, 3)), 8);
+}
+
+TEST_F(Festival, TheBestTimeMarksItsPrize) {
+  EXPECT_EQ(SurvivalPrize()->Time, 0);
+  standin::HeldOut(room, 600);   // exactly ten minutes don't reach that prize yet
+  EXPECT_EQ(SurvivalPrize()->Time, 360);
+  standin::HeldOut(room, 601);
+  EXPECT_EQ(SurvivalPrize()->Time, 600);
+  EXPECT_GT(Datas<FestivalPve>().FestivalPveInfo->ScoreGet, 0u);
+}
+
+TEST_F(Festival, RankingsShowSharedPlacesOnce) {
+  auto& screen = Open<FestivalPVEMainUILogic>();
+  Pass(0.5f);
+  const std::string places = TextsOf(screen, "lblIndex");
+  EXPECT_TRUE(places.find("3, , , 6, ") != places.npos) << places;
+}

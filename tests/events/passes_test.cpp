@@ -1,0 +1,81 @@
+// Passes: what levels cost and bring, tracks for money, tasks, the wheel.
+#include "data/global/carnival/carnival_rewards.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/open_combat_param.h"
+#include "handlers/activities/carnival.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdInvitationTurntable.h"
+#include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/payments.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "ui/framework/screen.h"
+using namespace PROTO_CARNIVAL_PARTY;
+
+namespace {
+struct Passes : CaptainHere {
+  static constexpr int kSeason = 1001, kLadder = 6001;
+  Passes() {
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    for (const std::uint32_t id : {2051, 2053})
+      room.Said(PROTO_ACTIVITY::SM_ACTIVITY)
+          .Activitys.push_back(PROTO_ACTIVITY::TActivity{.id = id, .StartTime = 1, .StopTime = 4'000'000'000});
+    for (const auto type : {eInvitation, eTask, eLevelPackage, eLOTTERY}) SendServerCarnivalListInfo(type);
+  }
+  static int Level(int pass) { return int(Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(pass))->Level); }
+  static int Diamonds() { return Money(WARSHIP::ECurrencyType_Diamond); }
+};
+}
+
+TEST_F(Passes, LevelsCostMoneyAndBringWhatTheyPromise) {
+  const int before = Diamonds();
+  SendServerBuyCarnivalBuyLevel(kSeason, 3);
+  EXPECT_EQ(before - Diamonds(), 450);
+  EXPECT_EQ(Level(kSeason), 4);
+  EXPECT_EQ(StateOfLevel(kSeason, 10011, 4), LevelReward::Due);
+  EXPECT_EQ(StateOfLevel(kSeason, 10011, 5), LevelReward::Ahead);
+  EXPECT_EQ(StateOfLevel(kSeason, 10012, 1), LevelReward::Locked);
+  SendServerGetCarnivalLevelReward(kSeason);
+  EXPECT_EQ(StateOfLevel(kSeason, 10011, 4), LevelReward::Taken);
+  EXPECT_TRUE(IsRangeCarnivalRewardRecived(kSeason, 0, 50));
+}
+
+TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
+  SendServerBuyCarnivalBuyLevel(kLadder, 2);
+  OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
+  Pass(0.5f);
+  const auto frame = UIByName("PeaksCombatUILogic");
+  ASSERT_TRUE(frame && frame->IsVisible());
+  SendServerBuyRecharge(60012);
+  const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_68", "amount": 6800)", room.role);
+  standin::TakePayment(room, "{" + order + "}");
+  EXPECT_EQ(StateOfLevel(kLadder, 60012, 3), LevelReward::Due);
+  Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("PeaksCombatUnLockUILogic"));
+}
+
+TEST_F(Passes, ATaskMovesInItsOwnList) {
+  const auto lists = [&] { return Datas<Carnival>().GetCarnivalInviationTasksGroups(kSeason); };
+  ASSERT_EQ(lists().size(), 3u);
+  const std::size_t before[] = {lists()[0]->TaskLists.size(), lists()[1]->TaskLists.size(),
+                                lists()[2]->TaskLists.size()};
+  standin::Did(room, standin::Goal::BATTLES);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(lists()[i]->TaskLists.size(), before[i]);
+  EXPECT_FALSE(IsHasCarnivalTaskCanGetReward(kSeason, 1));
+  standin::Did(room, standin::Goal::WINS, 8);   // of the week
+  EXPECT_TRUE(IsHasCarnivalTaskCanGetReward(kSeason, 1));
+  EXPECT_TRUE(IsHasCarnivalTaskCanGetReward(kSeason));
+}
+
+TEST_F(Passes, TheWheelRunsOutForSixtyNineTickets) {
+  const auto ticket = std::uint32_t(GetMetaData<StdInvitationTurntable>(1)->item);
+  standin::Give(room, ticket, 200);
+  const std::uint32_t before = Held(ticket);
+  for (int i = 0; i < 15; ++i) SendServerGetCarnivalLottery(1);
+  EXPECT_EQ(before - Held(ticket), 69u);
+  EXPECT_TRUE(Datas<Carnival>().IsCarnivalLotteryItemHasGet(kSeason, 1, 1013));
+  EXPECT_FALSE(Datas<Carnival>().IsCarnivalLotteryItemHasGet(kSeason, 2, 2001));
+}

@@ -1,0 +1,113 @@
+// What draws cost, and what comes of them.
+#include "events/supply_office/MilitarySuppliesRaffleAssembleUILogic.h"
+
+#include <random>
+
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/draw_price.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/activities/supply_office.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCoreDiscount.h"
+#include "tables/StdLotteryShop.h"
+#include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/captain/purse.h"
+using namespace PROTO_LOTTERY_CORE;
+
+namespace {
+struct SupplyOffice : CaptainHere {
+  static constexpr int kFirstVoyage = 101, kMirage = 104, kHighSkies = 105, kArmoury = 141;
+  SupplyOffice() {
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    for (int i = 0; i < 5; ++i)
+      Datas<Activities>().AddActivityEntry(
+          i, PROTO_ACTIVITY::TActivity{.id = std::uint32_t(2061 + i), .type = 26, .StopTime = 4'000'000'000});
+  }
+  static Row<StdLotteryCoreConsume> Consume(int lottery, ELotteryWay way) {
+    const auto row = GetMetaData<StdLotteryCore>(lottery);
+    return GetMetaData<StdLotteryCoreConsume>(way == ELotteryWay_sigle ? row->LotteryStyleID1 : row->LotteryStyleID2);
+  }
+  static DrawPrice PriceOf(int lottery, ELotteryWay way) {
+    return DrawPrice(*GetMetaData<StdLotteryCore>(lottery), Consume(lottery, way), way);
+  }
+  void SetHeld(std::uint32_t item, std::uint32_t count) {
+    const std::uint32_t held = standin::HeldOf(room, item);
+    if (count > held) standin::Give(room, item, count - held);
+    if (count < held) standin::TakeAll(room, {{item, held - count}});
+  }
+};
+}
+
+TEST_F(SupplyOffice, OrdersPayFirstAndDiamondsTheRest) {
+  const auto order = std::uint32_t(Consume(kFirstVoyage, ELotteryWay_ten)->ConsumeItemID1);
+  SetHeld(order, 3);
+  EXPECT_TRUE(PriceOf(kFirstVoyage, ELotteryWay_sigle).IsFree());
+  SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);
+  const DrawPrice single = PriceOf(kFirstVoyage, ELotteryWay_sigle), ten = PriceOf(kFirstVoyage, ELotteryWay_ten);
+  ASSERT_EQ(single.parts.size(), 1u);
+  EXPECT_EQ(single.parts[0].count, 1);
+  ASSERT_TRUE(ten.IsMixed());
+  EXPECT_EQ(ten.parts[0].count, 3);
+  EXPECT_EQ(ten.parts[1].count, 1960);
+  SendLOTTERY_CORE_WAY(kFirstVoyage, false, 0);
+  EXPECT_EQ(Held(order), 0u);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 1960);
+}
+
+TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
+  std::mt19937 dice(7);
+  const auto one = [&](std::uint32_t below) { return std::uint32_t(dice() % below); };
+  for (int i = 0; i < 100; ++i) {
+    const int lotteries[] = {kFirstVoyage, 102, kMirage, kHighSkies, kArmoury};
+    const int lottery = lotteries[one(5)];
+    const ELotteryWay way = one(2) ? ELotteryWay_sigle : ELotteryWay_ten;
+    const auto consume = Consume(lottery, way);
+    if (consume->ConsumeItemID1 > 0) SetHeld(std::uint32_t(consume->ConsumeItemID1), one(14));
+    for (const int voucher : GetPropertyList<int>(GetMetaData<StdLotteryCoreDiscount>(1), "discount_item"))
+      if (voucher > 0) SetHeld(std::uint32_t(voucher), one(4) == 0);
+    for (const auto& card : room.Said(PROTO_DIAMOND::SM_CARD_LIST).Cards) card->RemainDays = one(2);
+    room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
+    standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 3000);
+
+    const DrawPrice price = PriceOf(lottery, way);
+    const int diamonds = Money(WARSHIP::ECurrencyType_Diamond);
+    const std::uint32_t items = consume->ConsumeItemID1 > 0 ? Held(std::uint32_t(consume->ConsumeItemID1)) : 0;
+    int money = 0, taken = 0;
+    for (const auto& part : price.parts) (part.currency ? money : taken) += part.count;
+    SendLOTTERY_CORE_WAY(std::uint32_t(lottery), way, price.voucher);
+    EXPECT_EQ(diamonds - Money(WARSHIP::ECurrencyType_Diamond), money) << lottery << " in step " << i;
+    if (consume->ConsumeItemID1 > 0)
+      EXPECT_EQ(int(items - Held(std::uint32_t(consume->ConsumeItemID1))), taken) << lottery << " in step " << i;
+    if (price.voucher) EXPECT_EQ(Held(price.voucher), 0u);
+  }
+}
+
+TEST_F(SupplyOffice, TwoQuickTapsDrawOnce) {
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(2);   // Mirage
+  Pass(1);
+  const auto counts = [] { return GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(kMirage)); };
+  const auto& lottery = *GetMetaData<StdLotteryCore>(kMirage);
+  const Link server = std::exchange(gLink, {[](Command, std::string) {}, [] {}});   // it is slow
+  office.Draw(lottery, ELotteryWay_sigle);
+  gLink = server;
+  office.Draw(lottery, ELotteryWay_sigle);
+  EXPECT_FALSE(counts());
+  Pass(6);   // it may be asked again
+  office.Draw(lottery, ELotteryWay_sigle);
+  ASSERT_TRUE(counts());
+  EXPECT_EQ(counts()->LotteryResCnt, 1u);
+}
+
+TEST_F(SupplyOffice, AFreeDrawLightsItsTabUntilItIsTaken) {
+  const auto highSkies = GetMetaData<StdLotteryShop>(5);
+  EXPECT_TRUE(HasSupplyNews(*highSkies));
+  SendLOTTERY_CORE_WAY(kHighSkies, true, 0);
+  for (const int voucher : GetPropertyList<int>(GetMetaData<StdLotteryCoreDiscount>(1), "discount_item"))
+    if (voucher > 0) SetHeld(std::uint32_t(voucher), 0);   // one of them would make it free again
+  EXPECT_FALSE(HasSupplyNews(*highSkies));
+}

@@ -1,0 +1,166 @@
+// The mall as a player uses it: its service answers over HTTP, its purchases go to the lobby's server.
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "core/doors/shops.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/recharge.h"
+#include "engine/widgets/scroll_view.h"
+#include "mall/WebShopMainUILogic.h"
+#include "mall/events/WeekCardUILogic.h"
+#include "mall/gifts/WebShopGiftLinkUILogic.h"
+#include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
+#include "mall/purchase/WebShopNormalUILogic.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "tables/Std_ALLGift_Classify.h"
+#include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/web_here.h"
+#include "tools/standin/servers/captain/mall.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_SOCIAL_GMDP_SHOP;
+
+namespace {
+enum Shop { Today = 11, ThisWeek = 12, Warehouse = 2 };
+constexpr std::uint32_t kBlueprint = 15;
+
+struct Mall : CaptainHere {
+  Mall() {
+    standin::Happen(standin::FirstLogin, room);
+    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
+    standin::Happen(standin::EachLogin, room);
+    Datas<Player>().PlayerInfo->Id = room.role;
+  }
+  WebShopMainUILogic& OpenMall(int shop = 0) {
+    auto& mall = Datas<WebShop>();
+    WebShopMainUILogic::Show(WebShopMain, shop);
+    Frame(), Frame();
+    web.Until([&] { return mall.mShelves.pages.Count() > 0; });
+    Frame(), Frame();
+    return GetUI<WebShopMainUILogic>();
+  }
+  template <class Page>
+  Page& OpenGifts(int kind) {
+    for (const auto& [id, row] : GetMetaDataMap<Std_ALLGift_Classify>())
+      if (row->TertiaryType == kind) Open<Page>(row);
+    Frame(), Frame();
+    web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
+    Frame(), Frame();
+    return GetUI<Page>();
+  }
+  int AskedFor(std::string_view path) const {
+    return int(std::ranges::count_if(web.asked, [=](auto& one) { return one.first.ends_with(path); }));
+  }
+  WebHere web{lobby};
+};
+}
+
+TEST_F(Mall, AHundredGoodsComeInPages) {
+  auto& screen = OpenMall(Warehouse);
+  std::set<int> ids;
+  for (int page = 2; page <= 3; ++page) {
+    WebShopRequest::RequestPage(page);
+    web.Until([&] { return Datas<WebShop>().mShelves.pages.Contains(page); });
+  }
+  for (const auto& goods : Datas<WebShop>().webShopGoodsList()) ids.insert(goods->id);
+  EXPECT_EQ(ids.size(), 100u);
+  EXPECT_EQ(Datas<WebShop>().webShopGoodsList().size(), 100u);
+  EXPECT_FALSE(WebShopRequest::HasPage(4));
+  Frame();
+  EXPECT_LE(GetUIGameObject(*screen.GetGameObject(), "grd_GoodsList")->Children().size(), 24u) << "cells are reused";
+}
+
+TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
+  auto& screen = OpenMall(ThisWeek);
+  EXPECT_EQ(Money(29), 500);
+  const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
+  const auto item = std::uint32_t(goods->GetInnerItem()[0].itemId), before = Held(item);
+  TapCell(screen, "grd_GoodsList", 0);
+  web.For(0.1), Frame();
+  Tap(GetUI<WebShopNormalUILogic>(), "btn_BuyButton");
+  web.Until([&] { return goods->cycleRemainBuyCount == 4; });
+  EXPECT_EQ(Money(29), 380);
+  EXPECT_EQ(Held(item), before + 1);
+  for (int left = 3; left >= 1; --left) {
+    ASSERT_TRUE(SendWebShopGoodBuy(*goods));
+    web.Until([&] { return goods->cycleRemainBuyCount == left; });
+  }
+  EXPECT_FALSE(SendWebShopGoodBuy(*goods, 5)) << "there is only one left";
+  EXPECT_EQ(Money(29), 20);
+}
+
+TEST_F(Mall, ASlowShopDoesNotFillTheNextOne) {
+  room.State<standin::MallService>().delays[Today] = 0.3f;
+  auto& screen = OpenMall(ThisWeek);
+  const auto first = Datas<WebShop>().GetShopGoodsList()[0]->id;
+  TapCell(screen, "listGrd_subShopList", 0);
+  EXPECT_EQ(Datas<WebShop>().curSelectShopID, Today);
+  TapCell(screen, "listGrd_subShopList", 1);
+  web.Until([&] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
+  web.For(0.5);
+  EXPECT_EQ(Datas<WebShop>().GetShopGoodsList()[0]->id, first);
+}
+
+TEST_F(Mall, ASilentOrDamagedServiceTellsIt) {
+  for (const char* fault : {"drop", "garbage"}) {
+    room.State<standin::MallService>().fault = fault;
+    const std::size_t before = Toasts().size();
+    WebShopMainUILogic::Show(WebShopMain, 0);
+    Frame(), Frame();
+    web.Until([&] { return Toasts().size() > before; });
+  }
+  ForgetFaults();
+  room.State<standin::MallService>().fault = "";
+  OpenMall(ThisWeek);
+  EXPECT_EQ(Datas<WebShop>().GetShopGoodsList().size(), 10u);
+}
+
+TEST_F(Mall, AnotherCaptainAsksWithHisOwnId) {
+  OpenMall();
+  web.asked.clear();
+  Datas<Player>().PlayerInfo->Id = "another";
+  WebShopRequest::RequestWebShopList(101);
+  web.Until([&] { return AskedFor("tree") == 1; });
+  EXPECT_EQ(web.asked.back().second.header("roleKey"), "another");
+  EXPECT_EQ(nlohmann::json::parse(web.asked.back().second.body)["user"]["roleKey"], "another");
+}
+
+TEST_F(Mall, AGiftIsPutTogether) {
+  auto& page = OpenGifts<WebShopSelfSelectGiftUILogic>(10);
+  const auto gift = Datas<WebShop>().GetShopGoodsList()[1];   // paid with diamonds
+  ASSERT_EQ(gift->payType, MallPrice::Coins);
+  TapCell(page, "grd_GoodList", 1);
+  TapCell(page, "grd_RewardGrid", 1);
+  Tap(page, "btn_BuyButton");
+  EXPECT_EQ(lobby.room.Number("picked in the mall: 1"), 0) << "nothing is sent while a place is empty";
+  for (int place = 1; place < 4; ++place) TapCell(page, "grd_RewardGrid", 0);
+  const auto purchases = gift->cycleRemainBuyCount;
+  Tap(page, "btn_BuyButton");
+  Tap(page, "btn_Sure");
+  web.Until([&] { return gift->cycleRemainBuyCount == purchases - 1; });
+  EXPECT_EQ(lobby.room.Number("picked in the mall: 1"), 102);
+  EXPECT_EQ(lobby.room.Number("picked in the mall: 4"), 401);
+}
+
+TEST_F(Mall, EachStageOpensTheNext) {
+  auto& page = OpenGifts<WebShopGiftLinkUILogic>(11);
+  const auto gift = Datas<WebShop>().GetShopGoodsList()[0];
+  EXPECT_FALSE(gift->itemPkgs[1].boughtState);
+  TapCell(page, "listGrd_LinkRewardList", 0, "btn_BuyButton");
+  Tap(page, "btn_LinkBuyButton");
+  web.Until([&] { return gift->itemPkgs[1].boughtState; });
+  EXPECT_EQ(gift->itemPkgs[0].stepState, ItemPkgvo::Past);
+  EXPECT_EQ(gift->payType, MallPrice::Money) << "the gift costs what its present stage does";
+}
+
+TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {
+  WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
+  web.Until([] { return Datas<WebShop>().mOtherGoods.Count() > 0; });
+  const auto goods = Datas<WebShop>().mOtherGoods.begin()->second;
+  EXPECT_EQ(WebShopGoodsLeft(goods->id), 99);
+  EXPECT_EQ(WebShopGoodsLeft(1), -1);
+  BuyWebShopGoods(goods->id, 2);
+  web.Until([&] { return WebShopGoodsLeft(goods->id) == 97; });
+}

@@ -1,0 +1,94 @@
+// A raid: a convoy is chosen, shells fly, the goods come, and the report tells it round by round.
+#include "handlers/worldmap/raids.h"
+#include "core/device/game_prefs.h"
+#include "data/global/worldmap/escorts.h"
+#include "data/global/worldmap/teams.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/escorts.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
+#include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "world/raids/DazuZaVarePlunderUILogic.h"
+#include "world/raids/PlunderAnimationResultLogic.h"
+#include "world/raids/PlunderMemberInfoUILogic.h"
+#include "world/raids/PlunderReportInfoUILogic.h"
+#include "world/raids/PlunderResultInfoUILogic.h"
+using namespace PROTO_SOCIAL_SLG_ESCORT;
+
+struct ConvoyRaids : CaptainHere {
+  ConvoyRaids() {
+    SendToServerSLGCountryCOUNTRY_TEAMDATA(), SendSLGGetEscortInfo();
+    GamePrefs::SetInt("PlunderAnimation", 1);
+  }
+  ~ConvoyRaids() override { Datas<Escorts>() = {}, Datas<WorldMapTeams>() = {}; }
+  DazuZaVarePlunderUILogic& OpenRaids() {
+    auto& page = Open<DazuZaVarePlunderUILogic>();
+    Pass(0.5f);
+    return page;
+  }
+};
+
+TEST_F(ConvoyRaids, ShellsFlyThenTheGoodsComeAndTheReportTellsIt) {
+  auto& page = OpenRaids();
+  ASSERT_FALSE(Datas<Escorts>().PlunderList.empty());
+  const auto line = gLink.send;
+  std::string asked;   // for the fight's data, which the line holds back
+  gLink.send = [&](Command command, std::string body) {
+    command == Command{144, 1} ? void(asked = body) : line(command, std::move(body));
+  };
+  Tap(page, "EscortPlunder");
+  const auto& fight = GetUI<PlunderAnimationResultLogic>();
+  ASSERT_TRUE(fight.IsVisible());
+  ASSERT_FALSE(asked.empty());
+  Pass(3);
+  EXPECT_FALSE(IsShown(fight, "CloseButton"));
+  Pass(3);
+  EXPECT_TRUE(IsShown(fight, "CloseButton")) << "who waits in vain may leave";
+
+  gLink.send = line;
+  line({144, 1}, asked);
+  const int shots = int(Datas<Escorts>().GetPlunderFightData("1")->RoundData[0]->Actions.size());
+  Pass(2.2f);
+  EXPECT_TRUE(IsShown(fight, "ShellPlayTween1/Shell"));
+  Pass(0.8f);
+  EXPECT_TRUE(IsShown(fight, "ShellPlayTween2/Shell"));
+  Pass(0.8f * float(shots) + 4.5f);
+  EXPECT_TRUE(IsShown(fight, "ResultTexture"));
+  Tap(fight, "CloseButton");
+  const auto& result = GetUI<PlunderResultInfoUILogic>();
+  EXPECT_TRUE(result.IsVisible());
+  Tap(result, "OKButton");
+  EXPECT_TRUE(page.IsVisible());
+
+  auto& reports = Open<PlunderReportInfoUILogic>();
+  Pass(0.5f);
+  TapCell(reports, "ReportGrid", 0);
+  EXPECT_TRUE(IsShown(reports, "FightLog"));
+}
+
+TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
+  constexpr int kDiamonds = 1;
+  auto& page = OpenRaids();
+  auto& today = *Datas<Escorts>().EscortInfo;
+  room.Said(SCM_ESCORT_INFO).PlunderNumToday = today.PlunderNumToday = 5;
+  page.ReloadDatas();
+  EXPECT_FALSE(IsShown(page, "EscortPlunder"));
+  const std::uint32_t before = standin::AmountOf(room, kDiamonds);
+  Tap(page, "BuyRobberyNum"), Answer();
+  EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - 20);
+  EXPECT_TRUE(IsShown(page, "EscortPlunder"));
+}
+
+TEST_F(ConvoyRaids, AVictimIsOnlyLookedAt) {
+  const auto& page = OpenRaids();
+  Tap(page, "EscortDetials");
+  const auto& details = GetUI<PlunderMemberInfoUILogic>();
+  ASSERT_TRUE(details.IsVisible());
+  EXPECT_FALSE(Datas<Escorts>().PlunderList[0]->ShowInfos.empty()) << "it was identified";
+  int asked = 0;
+  const auto line = std::exchange(gLink.send, [&](Command, std::string) { ++asked; });
+  TapCell(details, "SlotGrid", 0, "ShipItem"), Tap(details, "LT_CommanderPanel");
+  EXPECT_EQ(asked, 0);
+  gLink.send = line;
+}

@@ -1,0 +1,54 @@
+// What is on: all that the calendar lists, from the captain's first day. What is over leaves his list by itself.
+#include "data/global/records.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "tools/standin/servers/captain/lists.h"
+#include "tools/standin/servers/clock.h"
+#include "tools/standin/servers/room.h"
+using namespace PROTO_ACTIVITY;
+
+namespace standin {
+constexpr std::uint32_t kDay = 24 * 3600, kAlways = 4000000000;   // seconds
+
+static TActivity Begin(const ServerRow& row, std::uint32_t today) {
+  constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
+  const std::uint32_t start = row.Number("id") == kIsland ? today + kDay : today;
+  const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kDay : kAlways;
+  return {.id = row.Number("id"),
+          .type = row.Number("type"),
+          .title = row.Words("title"),
+          .Image = row.Words("Image"),
+          .Content = row.Words("Content"),
+          .StartTime = start,
+          .StopTime = stop,
+          .LabelPageOrder = row.Number("LabelPageOrder"),
+          .NeedLevel = row.Number("NeedLevel"),
+          .ShopID = row.Number("ShopID"),
+          .Status = EActivityStatus_Open,
+          .ShowStartTime = start,
+          .ShowStopTime = stop,
+          .GroupID = row.Number("GroupID"),
+          .Group2ID = row.Number("Group2ID")};
+}
+static void AddNew(Room& room) {   // a scenario may tell of others, and some are known from before
+  auto& activities = room.Said(SM_ACTIVITY).Activitys;
+  for (const ServerRow& row : ServerList("shops/server/activities"))
+    if (room.Number(Format("activity {0} was on", row.Number("id")))++ == 0 &&
+        !FindBy(activities, &TActivity::id, row.Number("id")))
+      activities.push_back(Begin(row, std::uint32_t(MorningOf(room.time()))));
+}
+static void TellAll(Room& room) {
+  AddNew(room);
+  room.Tell(SM_ACTIVITY);
+}
+static void EndOld(Room& room) {
+  auto& activities = room.Said(SM_ACTIVITY).Activitys;
+  for (const auto& activity : List<Ref<TActivity>>(activities))
+    if (activity->ShowStopTime < room.time()) {
+      RemoveBy(activities, &TActivity::id, activity->id);
+      room.Send(SM_ACTIVITY_CLOSE, {.id = activity->id});
+    }
+}
+
+const Answers kActivities{{CM_ACTIVITY, TellAll}};
+const Events kCalendar{{EachLogin, TellAll}, {EachSecond, EndOld}};
+}
