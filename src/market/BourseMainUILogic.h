@@ -2,6 +2,7 @@
 #pragma once
 #include "core/type_events.h"
 #include "handlers/market/bourse.h"
+#include "handlers/player/currencies.h"
 #include "market/BourseSellingUILogic.h"
 #include "market/BourseTransactionNotes.h"
 #include "market/BourseUILogic.h"
@@ -23,6 +24,7 @@ class BourseMainUILogic : public Screen {
   void OnGatewayURL();
   void OnPasswordInfo();
   void ReceiveourseBourseResult(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result);
+  void ShowMoney() { mMoney->UpdateGoldDiamondAll(); }
   void OnHelp();
   void OnPassword();
 
@@ -37,6 +39,7 @@ class BourseMainUILogic : public Screen {
   Page<BourseSellingUILogic> mBourseSellingUILogic{this, "CenterAnchor"};
   Page<BourseTransactionNotes> mBourseTransactionNotes{this, "CenterAnchor"};
   List<int> mShown;   // tabs, by their place in the table
+  WhileShown mPurse{this, &BourseMainUILogic::ShowMoney, OnDelegateReceiveUpdateCurrencyInfo};
   WhileShown mAddress{this, &BourseMainUILogic::OnGatewayURL, OnDelegateReceiveourseBourseGatewayURL};
   WhileShown mPasswordInfo{this, &BourseMainUILogic::OnPasswordInfo,
                            TypeEvent<PROTO_SECOND_PASSWORD::TSM_PASSWORD_INFO>()};

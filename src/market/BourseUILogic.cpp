@@ -189,6 +189,7 @@ void BourseUILogic::InitBtnSearch() {
        mSearch.order - PriceNegative);
   show(mStarSearch, hasStars, Numbered("ID_LevelStar", kStars), mSearch.star);
   show(mPropertySearch, isWeapon, Numbered("ID_BourseWeaponPropertyCount", kStars), mSearch.properties);
+  mFilters->Get<Grid>()->Reposition();
 }
 void BourseUILogic::Search() {
   mPager->Restart();

@@ -7,6 +7,7 @@
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/market/market_queries.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -55,7 +56,9 @@ void GoodsCell::ShowFace(const GoodsView& view) {
 void GoodsCell::ShowPrice() {
   const auto& listing = mGoods.Goods;
   mCost.SetActive(bool(listing));
-  if (listing) mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->GoodsPrice));
+  if (!listing) return;
+  mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->GoodsPrice));
+  if (const auto offer = OfferOf(mGoods)) GameUtil::SetCurrency(&*mMoney, offer->CurrencyType);
 }
 
 std::string GoodsCell::TimeText() const {

@@ -23,7 +23,7 @@ class GoodsCell : public GUIGridCell {
   void OnTexIconPress(SceneObject& pressed, bool isPressed);
 
   Click mTouch{this, ".", &GoodsCell::OnTouch};
-  Child<Texture> mIcon{this, "texIcon"};
+  Child<Texture> mIcon{this, "texIcon"}, mMoney{this, "texMoney"};
   Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"}, mStars{this, "sprStar"},
       mMostStars{this, "sprStarGay"}, mTimepiece{this, "sprTimepiece"};
   Child<Label> mName{this, "lblName"}, mProp{this, "lblProp"}, mLevel{this, "lblLevel"}, mTime{this, "lblTime"},

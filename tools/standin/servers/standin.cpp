@@ -1,6 +1,6 @@
 // The servers behind a scenario.
-#include "tools/standin/servers/standin.h"
 #include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/standin.h"
 #include "tools/standin/servers/translator.h"
 
 #include <httplib.h>
@@ -18,7 +18,6 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
-#include "tools/standin/servers/captain/market.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/publisher.h"
 #include "tools/standin/servers/captain/talk.h"
@@ -108,24 +107,12 @@ struct Standin::Parts {
         Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
       });
     });
-    http.Post("/market/get_goods_list", [this](const httplib::Request& request, httplib::Response& response) {
-      const auto header = [&](const char* name) { return request.get_header_value(name); };
-      transport.Run([&] {
-        std::lock_guard lock(mutex);
-        Room anyone = world.RoomOf(world.Of(""));
-        Guard("a question to the market", [&] {
-          response.set_content(ListMarketGoods(anyone, request.body, header("roleKey"), header("sign")),
-                               "application/json");
-        });
-      });
-    });
     http.Post("/report", [](const httplib::Request& request, httplib::Response& response) {
       response.set_content(TakeReport(request.body), "text/plain");
     });
     http.Post("/text/v2/api/content/validate", [](const httplib::Request& request, httplib::Response& response) {
       const auto header = [&](const char* name) { return request.get_header_value(name); };
-      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")),
-                           "application/json");
+      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")), "application/json");
     });
     OfferTranslations(http);
     for (const auto& [path, call] : AllWebAnswers()) {

@@ -270,7 +270,8 @@ static void Open(Room& room) {   // the activities that the market goes by
                                             .type = kMarket,
                                             .StartTime = 1,
                                             .StopTime = kAlways,
-                                            .Status = PROTO_ACTIVITY::EActivityStatus_Open});
+                                            .Status = PROTO_ACTIVITY::EActivityStatus_Open,
+                                            .ShowStopTime = kAlways});
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
 }
 static void Endow(Room& room) {

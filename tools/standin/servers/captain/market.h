@@ -5,9 +5,6 @@
 #include "tools/standin/servers/room.h"
 
 namespace standin {
-// The gateway's answer to POST /get_goods_list, as JSON. A wrong signature gets nothing.
-std::string ListMarketGoods(Room& anyone, const std::string& query, const std::string& role, const std::string& sign);
-
 // One of a kind: how it leaves a captain, and comes to another.
 std::string TakeThing(Room& captain, int type,
                       const std::string& id);        // its record in Base64; empty: he hasn't got it

@@ -8,6 +8,7 @@
 #include "tables/StdBourseItem.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/market.h"
+#include "tools/standin/servers/web.h"
 using nlohmann::json;
 
 namespace standin {
@@ -117,10 +118,11 @@ static List<json> Found(Room& room, const json& query, const std::string& reader
   });
   return found;
 }
-std::string ListMarketGoods(Room& anyone, const std::string& text, const std::string& role, const std::string& sign) {
-  if (sign != ToBase64(EncryptCbc(kKey, kVector, role)))
+static std::string ListMarketGoods(Room& anyone, WebAsk& ask) {
+  const std::string role = ask.header("roleKey");
+  if (ask.header("sign") != ToBase64(EncryptCbc(kKey, kVector, role)))
     return json{{"success", false}, {"msg", "sign"}, {"code", 401}}.dump();
-  const json query = json::parse(text);
+  const json query = json::parse(ask.body);
   const auto found = Found(anyone, query, role);
   const std::size_t size = std::size_t(NumberIn(query, "pageSize")),
                     first = std::size_t(NumberIn(query, "pageNo") - 1) * size;
@@ -130,4 +132,6 @@ std::string ListMarketGoods(Room& anyone, const std::string& text, const std::st
       {"success", true}, {"msg", "ok"}, {"code", 0}, {"data", {{"data", {{"total", found.size()}, {"data", page}}}}}}
       .dump();
 }
+
+const WebAnswers kGateway{{"/market/get_goods_list", ListMarketGoods}};
 }
