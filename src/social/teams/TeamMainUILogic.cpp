@@ -27,7 +27,7 @@ using namespace PROTO_CLIENT_TEAM;
 
 static const TemplateOf<TeamMainUILogic> kTemplate{"TeamFrame"};
 static const TemplateOf<TeamSelecrShipUILogic> kShips{"TeamShipFrame"};
-static const TemplateOf<TeamMainInviteFrame> kInvitations{"TeamInviteFrame"};
+static const TemplateOf<TeamMainInviteFrame> kInvitations{"TeamFriendsFrame"};
 
 static const TSM_TEAM_INFO& OwnTeam() { return *Datas<Team>().TeamInfo; }
 static bool IsCaptain() { return Datas<Team>().METeamStatus == ETeamStatus_Header; }
