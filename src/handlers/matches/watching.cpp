@@ -13,8 +13,12 @@
 using namespace PROTO_ROOM_WATCH;
 
 inline namespace NetDataReceiver_Depot {
+static bool HasAddress(const TBattleInfo& battle) {
+  return (!battle.ip.Get().empty() && battle.port) ||
+         std::ranges::any_of(battle.address_list, [](auto& one) { return !one->address.Get().empty(); });
+}
 static void OnReveiveHandleWatchFriend(const TSM_ENTER_WATCH& msg) {
-  if (!msg.battle_info) return void(Datas<Arena>().GameWatch = nullptr);
+  if (!msg.battle_info || !HasAddress(*msg.battle_info)) return void(Datas<Arena>().GameWatch = nullptr);
   Datas<Arena>().GameWatch = msg;
   const auto& battle = *msg.battle_info;
   if (battle.ip.Get().empty() || battle.port == 0)
