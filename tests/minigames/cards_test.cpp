@@ -117,6 +117,16 @@ TEST_F(CardGame, ALineThatBreaksInTheDealLeadsBackToTheTable) {
   EXPECT_EQ(cards, 17);
 }
 
+TEST_F(CardGame, ATableThatIsFoundTooLateOpensAllTheSame) {
+  SitDown();
+  table().Close();
+  Pass(0.5f);
+  room.Send(SCM_DDZ_ARENA_SVR_ENTER,
+            {.address_list = {TArenaAddress{.address = "127.0.0.1", .port = 1}}, .token = "hand"});
+  Pass(0.5f);
+  EXPECT_TRUE(table().IsVisible());
+}
+
 TEST_F(CardGame, ADearRoomOffersBeans) {
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
   auto& hall = Open<LandMainUILogic>();

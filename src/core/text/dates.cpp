@@ -1,6 +1,7 @@
 // The calendar, on the system's zone rules.
 #include "core/text/dates.h"
 
+#include <cstdio>
 #include <ctime>
 
 #include "engine/lang.h"
@@ -38,6 +39,13 @@ std::int64_t UnixSecondsOf(const DateTime& local) {
 
 DateTime Now() { return LocalTime(gClock.UnixMilliseconds() / 1000); }
 
+std::optional<DateTime> ReadTime(const std::string& text) {
+  DateTime time;
+  const int read = std::sscanf(text.c_str(), "%d%*1[-/.]%d%*1[-/.]%d %d:%d:%d", &time.year, &time.month, &time.day,
+                               &time.hour, &time.minute, &time.second);
+  return read >= 3 ? std::optional(time) : std::nullopt;
+}
+
 int DateTime::DayNumber() const {
   std::tm fields = ToTm({year, month, day});
   return int(timegm(&fields) / 86400);
@@ -45,7 +53,9 @@ int DateTime::DayNumber() const {
 int DateTime::DayOfWeek() const { return ((DayNumber() + 4) % 7 + 7) % 7; }
 int DateTime::DayOfYear() const { return DayNumber() - DateTime{year}.DayNumber() + 1; }
 
-static std::string Digits(int number, std::size_t width) { return NumberText(std::int64_t(number), std::string(width, '0')); }
+static std::string Digits(int number, std::size_t width) {
+  return NumberText(std::int64_t(number), std::string(width, '0'));
+}
 
 static std::string Field(const DateTime& time, char letter, std::size_t width) {
   switch (letter) {
@@ -72,7 +82,9 @@ std::string ToText(const DateTime& time, std::string_view pattern) {
 }
 
 void SetTimeZone(const char* name) {
-  if (name) setenv("TZ", name, 1);
-  else unsetenv("TZ");
+  if (name)
+    setenv("TZ", name, 1);
+  else
+    unsetenv("TZ");
   tzset();
 }

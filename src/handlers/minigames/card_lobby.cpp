@@ -4,6 +4,7 @@
 #include "core/doors/card_game.h"
 #include "core/doors/toasts.h"
 #include "core/random.h"
+#include "core/stages/poker_land_stage.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/minigames/landlord.h"
 #include "data/global/player/currencies.h"
@@ -40,6 +41,8 @@ static void SetServer(const TArenaAddress& address, const Text& token) {
 static void OnReceiveHandleDDZEnter(const TSCM_DDZ_ARENA_SVR_ENTER& msg) {
   if (msg.address_list.empty()) return LogError(Net, "a card table without an address");
   SetServer(*msg.address_list[RandomRange(0, int(msg.address_list.size()))], msg.token);
+  if (!PokerLandStage::IsOpen)   // he has left the queue too late: the table opens all the same
+    return OpenCardTable(Datas<Landlord>().LandEnterMatchQueueID, CardTable::Running);
   StageManagerSubsystem::EnterPokerStage();
   OnReceiveServerArenaEnterCallback();
 }

@@ -200,6 +200,7 @@ void LandClassicLogic::ClassicLandArenaInfo() {
   FollowState(false);
 }
 void LandClassicLogic::FollowState(bool isWhole) {
+  if (!isWhole && State() >= EGameStatus_Settlement) return ShowButtons();   // hands and gains stay in view
   const auto& table = *Datas<Landlord>().ClassicLandArenaInfo;
   if (State() == EGameStatus_Init) {
     const auto whole = Datas<Landlord>().ClassicLandArenaInfo;

@@ -112,10 +112,10 @@ void LandPlayerInfo::ShowMultiple(int multipleAdd) {
   mSprAddMultipleFlag->spriteName = isSuper ? "daoju_chaojijiabei" : "daoju_jiabei";
 }
 void LandPlayerInfo::ShowReport(int change, std::int64_t now) {
-  mReportBeans->prefix = change > 0 ? "num_Win_0" : "num_Fail_0";
   mReportBeans.SetActive(true);
   SetMoney(std::max<std::int64_t>(now, 0));
-  mReportBeans->SetString(change > 0 ? Format("+{0}", change) : ToText(change));
+  mReportBeans->text = change > 0 ? Format("+{0}", change) : ToText(change);
+  mReportBeans->color = change > 0 ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{0.75f, 0.85f, 0.95f, 1};
   SceneObject& number = mReportBeans.Object();
   const glm::vec3 place = number.position;
   number.position.y -= 40;

@@ -1,7 +1,6 @@
 // Who sits at a seat: his face, beans, cards left, what he bid, and what can be thrown at him.
 #pragma once
 #include "minigames/cards/land_round.h"
-#include "ui/cells/UICustomNumber.h"
 #include "ui/framework/screen.h"
 
 struct StdDDZFastBuy;
@@ -55,7 +54,7 @@ class LandPlayerInfo : public GUIGridCell {
       mSprTime{this, "SprTime"}, mLeft{this, "Left?"};   // how many cards: the player sees his own
   Child<Label> mLblNum{this, "LblNum"}, mLblName{this, "LblName"}, mLblCountDown{this, "LblCountDown"},
       mLblCardCount{this, "LblCardCount?"}, mTrusteeText{this, "LblTrustee", "ID_PokerGame_Trusteeing"};
-  Child<UICustomNumber> mReportBeans{this, "LblReportBeans"};
+  Child<Label> mReportBeans{this, "LblReportBeans"};
   Node mLootTimes{this, "LootTimes"}, mSprPass{this, "SprScorePass"};
   Child<Sprite> mSprScore{this, "SprCallScore"}, mSprAddMultipleFlag{this, "SprAddMultipleFlag"};
   Slot<LandClassicPnlPropsUI> mPnlProps{this, "PnlProps?"};

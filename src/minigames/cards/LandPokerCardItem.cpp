@@ -40,6 +40,10 @@ void LandPokerCardItem::SetSelect(bool isSelected) {
   mSprCard->color = isSelected ? Colour4{0.72f, 0.8f, 0.9f, 1} : Colour4{};
   Rise();
 }
+void LandPokerCardItem::ShowMark(const std::string& picture) {
+  mMark.SetActive(!picture.empty());
+  mMark.Set(&Sprite::spriteName, picture);
+}
 void LandPokerCardItem::MarkHidden(bool wasHidden) {
   mWasHidden = wasHidden;
   Rise();

@@ -14,6 +14,7 @@ class LandPokerCardItem : public GUIGridCell {
   void Ready(bool isReady);   // raised: it will be played
   bool IsReady() const { return mIsReady; }
   void SetSelect(bool isSelected);                // under the finger
+  void ShowMark(const std::string& picture);      // above it: it begins a bomb
   void MarkHidden(bool wasHidden);                // lay on the table before
   void FlyFrom(glm::vec3 place, float seconds);   // relative to where it belongs
   void Land(float delay);                         // on the table, with a slap
@@ -24,6 +25,7 @@ class LandPokerCardItem : public GUIGridCell {
   Node mFace{this, "Face"};
   Child<Sprite> mSprCard{this, "SprCard"}, mBrightFlag{this, "SprCardLandBrightFlag"},
       mLordFlag{this, "SprCardLandLordFlag"};
+  Child<Sprite> mMark{this, "SprMark?"};
   int mCardValue = 0;
   bool mIsReady = false, mIsSelected = false, mWasHidden = false;
 };

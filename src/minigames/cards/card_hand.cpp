@@ -21,6 +21,16 @@ void CardHand::Show(const Cards& cards, bool isLandlord, bool isOpen) {
   mCards->position.x = cards.size() > NORMAL_COUNT ? 70 : 0;   // clear of the face
   mCards.Show(cards, false, isLandlord, isOpen);
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].Ready(false), mCards[i].MarkHidden(false);
+  ShowBombs();
+}
+void CardHand::ShowBombs() {
+  const auto value = [this](int i) { return i < mCards.Size() ? GetCardLogicValue(mCards[i].CardValue()) : 0; };
+  constexpr int kRedJoker = 17, kBlackJoker = 16;
+  for (int i = 0; i < mCards.Size(); ++i) {
+    const bool isRocket = i == 0 && value(0) == kRedJoker && value(1) == kBlackJoker;
+    const bool isBomb = value(i) == value(i + 3) && (i == 0 || value(i - 1) != value(i));
+    mCards[i].ShowMark(isRocket ? "card_salvo" : isBomb ? "bomb" : "");
+  }
 }
 void CardHand::Deal(const Cards& cards) {
   Show(cards, false, false);

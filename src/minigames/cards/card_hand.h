@@ -16,6 +16,7 @@ class CardHand : public GUIGridCell {
   Notification<> onChosen;
 
  private:
+  void ShowBombs();   // a mark over each, and over the rocket
   void OnPress(SceneObject&, bool isPressed);
   void OnDrag();
   int CardAtFinger() const;

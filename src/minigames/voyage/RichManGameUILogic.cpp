@@ -27,6 +27,7 @@
 #include "tables/StdRichManBoxCard.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
+#include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/teams/FormationUILogic.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
 
@@ -382,6 +383,9 @@ void RichManGameUILogic::OnCardUsed(const TSCM_RICH_MAN_USE_ITEM& use) {
 
 // The end, and what stands around the board
 
+void RichManGameUILogic::OnFight(const TSCM_RICH_FIGHT_DATA& fight) {
+  PlunderAnimationResultLogic::Show(ToText(fight.FightId));
+}
 void RichManGameUILogic::OnRoomReport(const TSCM_RICH_MAN_ROOM_REPORT& report) {
   const auto& result = report.ReportInfo;
   if (!result) return;

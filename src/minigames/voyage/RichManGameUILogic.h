@@ -36,6 +36,7 @@ class RichManGameUILogic : public Screen {
   void OnCards() { mPack->ReloadDatas(); }
   void OnRefused() { mThrow.End(); }
   void OnCardUsed(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_USE_ITEM& use);
+  void OnFight(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_FIGHT_DATA& fight);
   void OnRoomReport(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_ROOM_REPORT& report);
   void PlayOnLattice(SLGRichManGameLattice& lattice);
   void Land(int lattice);
@@ -95,6 +96,7 @@ class RichManGameUILogic : public Screen {
   WhileShown mOnRefused{this, &RichManGameUILogic::OnRefused, OnReceiveRICH_MAN_Refused};
   WhileShown mOnNames{this, &RichManGameUILogic::OnNames, OnReceiveRichManGameRanking};
   WhileShown mOnCountries{this, &RichManGameUILogic::OnNames, OnDelegateReciveSLGCountryRoleInfo};
+  WhileShown mOnFight{this, &RichManGameUILogic::OnFight, OnDelegateReceiveRICH_FIGHT_DATA_Success};
   WhileShown mOnEnd{this, &RichManGameUILogic::OnRoomReport, OnDelegateReceiveRICH_MAN_ROOM_REPORT_Success};
 
   List<int> mLandings;   // walks that have ended, and wait for their answer

@@ -3,6 +3,7 @@
 #include "data/global/worldmap/voyage_ring.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdRichManBox.h"
 #include "tables/StdRichManBoxCard.h"
@@ -10,6 +11,7 @@
 #include "tables/StdRichManReward.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/lists.h"
+#include "tools/standin/servers/captain/map_fights.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
@@ -221,15 +223,33 @@ static void Due(Room& room, const TCSM_RICH_MAN_GRID_DUE& ask) {
   if (grid->CardTimeOut && grid->CardTimeOut < room.time()) ClearCard(room, grid);
 }
 
-// Forts: who attacks wins two times out of three.
+// Forts: a captain of the computer holds each until it is taken.
+static TFightRole OwnTeam(Room& room, std::uint32_t number) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
+  const auto teams =
+      FindBy(room.Said(SCM_COUNTRY_TEAMDATA).TeamDataTypeList, &TCltTeamDataType::TeamType, ETeamRichMan);
+  const auto team = teams ? FindBy(teams->TeamDataList, &TCltTeamData::TeamIndex, number) : nullptr;
+  List<std::uint32_t> ships;
+  if (team)
+    for (const auto& ship : team->FightWarshipList) ships.push_back(ship->WarshipStdId);
+  return FighterOf(room, team ? team->CommandID : 0, ships);
+}
 static void Attack(Room& room, const TCSM_RICH_MAN_AREAN& ask) {
+  constexpr std::uint32_t kStars = 3, kReward = 4;   // StdRichManReward
   const auto grid = GridOf(room, ask.AreanId);
-  if (!grid || !Voyage::IsOfKind(*grid, RichManGridType_Arean1))
+  if (!grid || !Voyage::IsOfKind(*grid, RichManGridType_Arean1) || grid->GirdOwner == room.role)
     return RefuseMove(room, PROTO_ERROR::eError_RichMan_GridInfoError);
-  const bool isWon = Dice(1, 3) > 1;
-  Log(room, EActionType_AreanSystem, {room.role, ToText(ask.AreanId), isWon ? "1" : "2"});
+  const auto country = std::uint32_t(Voyage::GetCountryID(int(ask.AreanId)));
+  const TFightRole ours = OwnTeam(room, ask.CampNum), theirs = StrangeFighter(ask.AreanId, country, int(kStars));
+  const bool isWon = !ours.FightUnits.empty() && StrengthOf(ours) >= StrengthOf(theirs);
+  const std::string fight = RememberFight(room, ours, theirs, isWon);
+  Log(room, EActionType_AreanAttack,
+      {room.role, Stranger(ask.AreanId).role_id, ToText(ask.AreanId), fight, isWon ? "1" : "2", ToText(kReward),
+       ToText(country)});
+  room.Send(SCM_RICH_FIGHT_DATA, {.FightId = fight});
   if (!isWon) return;
   grid->GirdOwner = room.role, grid->Param = {0, ask.CampNum};
+  grid->ExtraReward = {TAreanRewarInfo{.RewardType = EAreanRewardType_Reward, .RewardStdId = kReward, .Cnt = 1}};
   grid->GridBuyTime = std::uint32_t(room.time() + Param(ERichManParamID_AreanOccupyTime));
   TellGrid(room, *grid);
 }
