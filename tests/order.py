@@ -8,7 +8,7 @@ ROOMS = re.search(r'set\(ROOMS (.+)\)', (SOURCES / 'CMakeLists.txt').read_text()
 
 
 def floor_of(path):   # engine, net and the rules' tables stand below all rooms
-    if path.startswith(('engine/', 'net/', 'data/tables/')):
+    if path.startswith(('engine/', 'net/', 'data/tables/', 'data/cards/')):
         return -1
     return next((i for i, room in enumerate(ROOMS) if path.startswith(room + '/')), ROOMS.index('FEATURES'))
 

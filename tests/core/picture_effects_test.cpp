@@ -75,8 +75,11 @@ TEST_F(PictureEffects, CloudsHideOneChangeAndOpenForItOnly) {
 }
 
 TEST_F(PictureEffects, CloudsNeverStayForWhatIsMissing) {
+  auto& change = CloudFadeEffect::sChanges[CloudFadeEffect::SLG_TO_RICHMANGAME];
+  const auto known = std::exchange(change, nullptr);
   CloudFadeEffect::FadeIn(CloudFadeEffect::SLG_TO_RICHMANGAME);
   Pass(4);
+  change = known;
   EXPECT_FALSE(Scene().Find("CloudEffectFrame"));
 }
 

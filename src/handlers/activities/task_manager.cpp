@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/activities/digger.h"
 #include "data/global/activities/funds.h"
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/activities/seven_days.h"
@@ -21,6 +22,7 @@
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
+#include "messages/PROTO_SUDOKU.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "net/codec/handlers.h"
@@ -98,6 +100,8 @@ static void Merge(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
     case Src_LuckyShooting: return Merge(msg, Datas<LuckyShooting>().GetLuckTaskData(msg.taskid));
     case Src_WarshipTask: return MergeShip(msg, row);
     case Src_Fund: return MergeFund(msg);
+    case Src_Sudoku:
+      return Datas<Digger>().UpdateDigTaskInfo(PROTO_SUDOKU::TTask{msg.taskid, msg.taskstdid, msg.progress});
     case Src_NavalPort: return MergePort(msg);
     default: return Merge(msg, Datas<SevenDays>().Get7dayTaskByStdId(row->protoID));
   }
@@ -145,6 +149,7 @@ void SendToServerTaskManagerListSource(std::uint32_t source) { Send(CM_LIST_SOUR
 void SendToServerTaskAward(std::uint32_t taskstdid) { Send(CM_GET_TASK_AWARD, {.taskstdid = taskstdid}); }
 void SendToServerSKIPTask(std::uint32_t taskstdid) { Send(CM_TASK_SKIP, {.taskstdid = taskstdid}); }
 void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, {.taskstdid = list}); }
+void SendToServerTaskStdIdList(const List<std::uint32_t>& tasks) { Send(CM_LIST_TASKSTDID, {.task_stdid = tasks}); }
 
 const Handlers kTaskManager{
     {SM_LIST, [](const TSM_LIST&) {}},   // each source is asked for by itself

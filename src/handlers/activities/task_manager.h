@@ -12,4 +12,5 @@ void SendToServerTaskManagerListSource(std::uint32_t source);   // those of one 
 void SendToServerTaskAward(std::uint32_t taskstdid);
 void SendToServerSKIPTask(std::uint32_t taskstdid);
 void SendToServerTaskLoad(const List<std::uint32_t>& list);
+void SendToServerTaskStdIdList(const List<std::uint32_t>& tasks);   // asks for these, which screens show by themselves
 }

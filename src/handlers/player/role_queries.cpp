@@ -6,6 +6,7 @@
 #include "data/global/records.h"
 #include "data/global/social/channel_messages.h"
 #include "data/global/social/friends.h"
+#include "engine/scene/routine.h"
 #include "messages/PROTO_COMMON.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_COMMON;
@@ -49,6 +50,25 @@ Ref<TRoleInfo> GetSocialOtherPlayerInfo(const std::string& role, bool isUpdateNe
   if (isUpdateNeeded || !friends.IsSocialOtherPlayerInfoFresh(role)) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {role}});
   return ValueAt(friends.SocialOtherPlayerInfo, role);
 }
+
+struct AskedRoles : Facet {
+  Dict<std::string, bool> all;
+  List<std::string> next;
+};
+static Routine AskForRoles() {
+  co_await EndOfFrame();
+  const auto roles = std::exchange(Datas<AskedRoles>().next, {});
+  if (!roles.empty()) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {roles.begin(), roles.end()}});
+}
+Ref<TRoleInfo> RoleInList(const std::string& role) {
+  const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
+  AskedRoles& asked = Datas<AskedRoles>();
+  if (known || role.empty() || std::exchange(asked.all[role], true)) return known;
+  asked.next.push_back(role);
+  if (asked.next.size() == 1) AskForRoles();
+  return nullptr;
+}
+
 void SendToServerRoleInfo(const std::string& role) { Send(CM_QUERY_ROLE_INFO, {.RoleID = role}); }
 void SendToServerRoleInfo(const std::string& role, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = group, .RoleID = role});

@@ -21,6 +21,8 @@ constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the
 
 // What is known of a role; asks the server when that is nothing, or old. The answer comes later.
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
+// For lists: those that aren't known are asked for once, all of a frame together. OnReceiveQueryRoleInfoBat tells.
+Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& roleId);
 // GroupID: the game server on which the role plays.
 void SendToServerRoleInfo(const std::string& roleID);   // ShowProfile: the answer opens his page
 void SendToServerRoleInfo(const std::string& roleID, std::uint32_t groupID);

@@ -8,10 +8,12 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/rich_man.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "net/codec/handlers.h"
+#include "tables/StdRichManBoxCard.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
@@ -87,7 +89,10 @@ static void OnReceiveRICH_MAN_USE_ITEM(const TSCM_RICH_MAN_USE_ITEM& msg) {
   OnDelegateReceiveRichManUSE_ITEMSuccess(msg);
 }
 static void OnReceiveRICH_MAN_CARD_ITEM_UPDATA(const TSCM_RICH_MAN_CARD_ITEM_UPDATA& msg) {
-  Game().RichManItemInfo[msg.ItemInfo->ItemStdId] = msg.ItemInfo->ItemCnt;
+  const std::uint32_t old = std::exchange(Game().RichManItemInfo[msg.ItemInfo->ItemStdId], msg.ItemInfo->ItemCnt);
+  const auto card = GetMetaData<StdRichManBoxCard>(int(msg.ItemInfo->ItemStdId), false);
+  if (card && old != msg.ItemInfo->ItemCnt)
+    ShowToast(Localise(old > msg.ItemInfo->ItemCnt ? "ID_CardUseTips" : "ID_CardDeduct", card->CardName));
   OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess();
 }
 static void OnReceiveRICH_MAN_REPORT(const TSCM_RICH_MAN_LOG& msg) {   // one for each second
@@ -105,7 +110,10 @@ static void OnReceiveRICH_MAN_DICE_RAIN(const TSCM_RICH_MAN_DICE_RANK& msg) {
   }
   isAll ? OnDelegateReceiveRICH_MAN_All_DICE_RAIN_Success() : OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success();
 }
-static void OnReciveRICH_MANEscortError(const TSCM_RICH_MAN_ERROR& msg) { ShowErrorMsg(msg.Error); }
+static void OnReciveRICH_MANEscortError(const TSCM_RICH_MAN_ERROR& msg) {
+  ShowErrorMsg(msg.Error);
+  OnReceiveRICH_MAN_Refused();
+}
 
 static std::string NewsOf(int change) {
   return Localise(change > 0 ? "ID_Info_GainNavigation" : "ID_Info_UseNavigation", std::abs(change));

@@ -2,6 +2,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/doors/toasts.h"
+#include "core/scenes/CloudFadeEffect.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
@@ -97,7 +98,7 @@ void DazuZaVareCountryUILogic::Tile::OnClick() {
     case kScience: return void(OpenByName("DazuZaVareScienceTechnologyUILogic", Any(country)));
     case kPolicies: return void(OpenByName("DazuZaVarePolicy"));
     case kEscorts: return void(OpenByName("DazuZaVareEscortUILogic"));
-    case kBoard: return void(OpenByName("RichManGameUILogic"));
+    case kBoard: return CloudFadeEffect::FadeIn(CloudFadeEffect::SLG_TO_RICHMANGAME);
     case kWar: return StageManagerSubsystem::EnterSLGStage();
   }
 }

@@ -12,6 +12,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_DDZ_ARENA_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -167,6 +168,8 @@ struct Standin::Parts {
       world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
     else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
       captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
+    else if (command == PROTO_DDZ_ARENA_LOGIN::CM_LOGIN)
+      captains[&client] = &world.Of(ToText(Decode<PROTO_DDZ_ARENA_LOGIN::TCM_LOGIN>(body).roleid));
     else if (command == CHAT_SERVICE::CM_LOGIN)
       captains[&client] = &world.Of(RoleOfChatAccount(Decode<CHAT_SERVICE::TCM_LOGIN>(body).Account));
   }

@@ -10,13 +10,15 @@ Ref<TPlayerInfo> RichMan::GetRichManPlayerBuffInfo(const std::string& playerId) 
   return ValueAt(RichManPlayerInfo, playerId);
 }
 
-void RichMan::AddRichGameTimeNode(std::int64_t time, int square, int type) {
-  for (const RichGameTimeNodeStruct& node : RichGameTimeNode)
-    if (node.LatticeId == square && node.LatticeType == type) return;
-  RichGameTimeNode.push_back({type, time, square});
-}
-void RichMan::SortRichGameTimeNode() {
-  Sort(RichGameTimeNode, [](auto& a, auto& b) { return a.TimeNode < b.TimeNode; });
+List<std::uint32_t> RichMan::TakeDueGrids(std::int64_t now) {
+  List<std::uint32_t> due;
+  for (const auto& [id, grid] : RichManGirdInfo) {
+    const std::uint32_t hold = ToText(grid->GirdOwner).empty() ? 0 : grid->GridBuyTime;
+    const std::uint32_t card = grid->CardId ? grid->CardTimeOut : 0;
+    for (const std::uint32_t end : {hold, card})
+      if (end && end < now && std::exchange(mDueTold[id], end) != end) due.push_back(id);
+  }
+  return due;
 }
 List<Ref<TlogData>> RichMan::GetRichMainReportsByType(int index, const std::string& role, int type) const {
   return Where(RichManReports, [&](const Ref<TlogData>& report) {

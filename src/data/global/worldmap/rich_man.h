@@ -12,12 +12,6 @@ struct TlogData;
 }
 
 inline namespace GlobalDatas {
-struct RichGameTimeNodeStruct {
-  int LatticeType = 0;         // RichManGridType; RichManGridType_Max: a card on it runs out
-  std::int64_t TimeNode = 0;   // Unix seconds
-  int LatticeId = 0;
-};
-
 struct RichMan : Facet {
   using TRankRow = PROTO_SOCIAL_RICH_MAN::TRankRow;
 
@@ -34,15 +28,16 @@ struct RichMan : Facet {
   Dict<std::string, Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo>> RichManPlayerInfo;
   List<Ref<PROTO_SOCIAL_RICH_MAN::TlogData>> RichManReports;
   Dict<std::uint32_t, Ref<TRankRow>> RichManSelfRank, RichManAllRank, RichManPeriodRank;   // by place
-  List<RichGameTimeNodeStruct> RichGameTimeNode;                                           // squares that will change
 
   std::uint32_t GetRichManItemNum(std::uint32_t id) const;
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> GetRichManPlayerBuffInfo(const std::string& playerId) const;
-  // The first for a square and type counts.
-  void AddRichGameTimeNode(std::int64_t time, int latticeId, int latticeType);
-  void SortRichGameTimeNode();   // the next one first
+  // Squares whose holder or card has run out since it was last asked: the server wants to be told.
+  List<std::uint32_t> TakeDueGrids(std::int64_t now);
   // Entries of a type whose parameter at that place is the role.
   List<Ref<PROTO_SOCIAL_RICH_MAN::TlogData>> GetRichMainReportsByType(int index, const std::string& role,
                                                                       int type) const;
+
+ private:
+  Dict<std::uint32_t, std::uint32_t> mDueTold;   // by square: the end that was told
 };
 }

@@ -9,7 +9,9 @@ using namespace PROTO_ACTIVITY;
 namespace standin {
 constexpr std::uint32_t kDay = 24 * 3600, kAlways = 4000000000;   // seconds
 
-static TActivity Begin(const ServerRow& row, std::uint32_t start) {
+static TActivity Begin(const ServerRow& row, std::uint32_t today) {
+  constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
+  const std::uint32_t start = row.Number("id") == kIsland ? today + kDay : today;
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kDay : kAlways;
   return {.id = row.Number("id"),
           .type = row.Number("type"),

@@ -1,0 +1,34 @@
+#include "handlers/minigames/shooting.h"
+
+#include "core/doors/toasts.h"
+#include "data/global/minigames/small_games.h"
+#include "messages/PROTO_SHOOTING.h"
+#include "net/codec/handlers.h"
+using namespace PROTO_SHOOTING;
+
+inline namespace NetDataReceiver_Depot {
+static void OnItems(const TSM_SHOOTINGITEMLIST& msg) { OnReceiveShootItemListDelegate(msg); }
+static void OnHits(const TSM_HITITEMLIST& msg) { OnReceiveHitItemListDelegate(msg); }
+static void OnLog(const TSM_SHOOTINGLOG& msg) { OnReceiveShootLogDelegate(msg); }
+static void OnInfo(const TSM_SHOOTINGINFO& msg) {
+  constexpr std::uint32_t kForAScreen = 1;   // Opt up to here
+  Datas<SmallGames>().StInfo = msg;
+  if (msg.Opt <= kForAScreen) OnReceiveShootInfoDelegate();
+}
+static void OnError(const TSM_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnReceiveShootErrorDelegate();
+}
+
+void SendToServerShootOpen() { Send(CM_SHOOTING_OPEN, {}); }
+void SendToServerShootClose() { Send(CM_SHOOTING_CLOSE); }
+void SendToServerShoot() { Send(CM_SHOOTING, {}); }
+void SendToServerShootEffectEnd() { Send(CM_SHOOTING_EFFECT_END); }
+void SendToServerShootInfo() { Send(CM_SHOOTING_INFO); }
+
+const Handlers kShooting{{SM_SHOOTINGITEMLIST, OnItems, HideWaiting},
+                         {SM_HITITEMLIST, OnHits, HideWaiting},
+                         {SM_SHOOTINGINFO, OnInfo, HideWaiting},
+                         {SM_SHOOTINGLOG, OnLog, HideWaiting},
+                         {SM_ERROR, OnError, HideWaiting}};
+}

@@ -1,0 +1,29 @@
+// Beans and recorders of played cards, in packs.
+#pragma once
+#include "ui/framework/screen.h"
+
+struct StdDDZFastBuy;
+
+class LandBuyTimeCardUILogic : public Screen {
+ public:
+  enum Kind { Beans = 3, Recorders };      // BuyType of StdDDZFastBuy
+  void ShowUI(const Any& kind) override;   // a Kind, as a number
+  bool IsHidePreUI() const override { return false; }
+
+ private:
+  struct PrefabItem : GUIGridCell {
+    void Show(const StdDDZFastBuy& offer);
+    void OnChosen();
+    Child<Label> mName{this, "lblItmeName"}, mCost{this, "lblItemCount"};
+    Child<Sprite> mConsume{this, "sprConsume"}, mIcon{this, "sprIcon"}, mFrame{this, "."};
+    Child<Texture> mConsumeItem{this, "txtConsume"};
+    Child<Toggle> mToggle{this, ".", &PrefabItem::OnChosen};
+  };
+  void BuyItemCallBack();
+
+  List<int> mOffers;   // of StdDDZFastBuy
+  Child<Label> mLblDesc{this, "lblDesc"};
+  GUIGrid<PrefabItem> mItems{this, "grdItem", "prefabItem"};
+  Click mBtnBuy{this, "btnBuy", &LandBuyTimeCardUILogic::BuyItemCallBack, "ID_Shop_BuyTitle"};
+  Click mBtnClose{this, "btnClose", &LandBuyTimeCardUILogic::Close};
+};

@@ -1,0 +1,210 @@
+#include "minigames/digger/SmallGameActivityDiggerUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/lookups/items.h"
+#include "core/scenes/scene_objects.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/digger.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/tween.h"
+#include "engine/world/ShakeEffect.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_SUDOKU.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSudoku.h"
+#include "tables/StdSudokuAward.h"
+#include "tables/StdSudokuColour.h"
+#include "tables/StdSudokuTask.h"
+#include "tables/StdTaskManage.h"
+#include "ui/cells/prizes.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
+#include "ui/common/tips/ItemPreviewUILogic.h"
+#include "ui/framework/objects.h"
+#include "ui/notices/pop_up_queue.h"
+
+const TemplateOf<SmallGameActivityDiggerUILogic> kTemplate{"SmallGameActivityDiggerFrame"};
+
+static Ref<PROTO_SUDOKU::TSudokuProgress> ProgressOf(const StdSudoku& cell) {
+  return Datas<Digger>().GetSudokuInfoById(cell.id);
+}
+static bool IsOpen(const StdSudoku& cell) {
+  const auto progress = ProgressOf(cell);
+  return progress && int(progress->sudokuProgress) >= cell.progress;
+}
+static bool IsShown(const StdSudoku& cell) { return IsOpen(cell) && ProgressOf(cell)->showEffectFlag; }
+static bool IsAllShown() {
+  const auto cells = EveryRow<StdSudoku>();
+  return !cells.empty() && std::ranges::all_of(cells, [](auto& cell) { return IsShown(*cell); });
+}
+static std::uint32_t Chosen() {   // 0: nothing yet
+  const auto& award = Datas<Digger>().DigCompletedAward;
+  return award ? award->itemid : 0;
+}
+
+void SmallGameActivityDiggerUILogic::ShowUI(const Any& param) {
+  SendToServerSudokuInfo();
+  CloseRecord();
+  Screen::ShowUI(param);
+}
+void SmallGameActivityDiggerUILogic::HideUI() {
+  Screen::HideUI();
+  Datas<PopUpQueue>().RemoveMainUIElasticFrame();
+  Datas<PopUpQueue>().OpenMainUIElasticFrame();
+}
+void SmallGameActivityDiggerUILogic::ReloadDatas() {
+  const auto cells = EveryRow<StdSudoku>();
+  mStates.Fill(cells.size(),
+               [&](State& state, int i) { state.mFace->spriteName = IsShown(*cells[i]) ? "star" : "nostar"; });
+  mDiggerItems.Fill(cells.size(), [&](DiggerItem& item, int i) { item.Show(cells[i]); });
+  const auto tasks = EveryRow<StdSudokuTask>();
+  mTasks.Fill(tasks.size(), [&](DigTaskItem& item, int i) { item.Show(*tasks[i]); });
+  ShowRewards(), SetRecordRedPoint(), ShowCountDown();
+}
+void SmallGameActivityDiggerUILogic::OnUpdate() {
+  if (std::exchange(mTimeShown, CurServerTime()) != CurServerTime()) ShowCountDown();
+}
+void SmallGameActivityDiggerUILogic::ShowCountDown() {
+  constexpr std::int64_t kDay = 86400;
+  const std::int64_t left = std::max<std::int64_t>(DiggerSudokuActivityEndTime() - CurServerTime(), 0);
+  mLblDiggerCountDown->text = Localise(left < kDay ? "ID_DiggerGameCountDownDes2" : "ID_DiggerGameCountDownDes1",
+                                       GameUtil::FormatTimerString(left));
+}
+glm::vec2 SmallGameActivityDiggerUILogic::PlaceOfState(int index) const {
+  return PlaceOnScreen(*mStates[index].GetGameObject());
+}
+void SmallGameActivityDiggerUILogic::FillState(int index) {
+  mStates[index].mFace->spriteName = "star";
+  SceneObject& star = *mStates[index].GetGameObject();
+  TweenValue::Begin(star).Scale(star, glm::vec3(1.6f), 0.1f).Scale(star, glm::vec3(1), 0.2f);
+}
+
+// Stones
+
+void SmallGameActivityDiggerUILogic::DiggerItem::Show(const Row<StdSudoku>& cell) {
+  mCell = cell;
+  const auto progress = ProgressOf(*cell);
+  const int percent = progress && cell->progress ? int(progress->sudokuProgress) * 100 / cell->progress : 0;
+  const auto colours = EveryRow<StdSudokuColour>();
+  const auto colour = std::ranges::find_if(colours, [&](auto& row) { return percent < row->ValueMax; });
+  const bool isOpen = IsOpen(*cell);
+  mLblProgress->text =
+      Localise("ID_DiggerGame_DigProgress",
+               colours.empty() ? "FFFFFF" : (colour == colours.end() ? colours.back() : *colour)->Colour,
+               std::min(percent, 100));
+  mSprItemIndex->spriteName = Format("SZ{0}", cell->id);
+  mSprIconBG->SetAlpha(isOpen ? 1 : 0.5f);
+  mTexRewardIcon.SetActive(isOpen);
+  if (const auto item = GetMetaData<StdItem_Stuff>(cell->itemID, false))
+    mTexRewardIcon->path = GameUtil::GetItemTexture2DPath(item);
+  const int depth = std::min(percent / 20, 5), before = std::exchange(mDepth, depth);
+  mSprItemMask.SetActive(!isOpen);
+  mSprItemMask->spriteName = Format("Spr_Icon_DigStone{0}", std::min(depth, 4) * 20);
+  if (before >= 0 && depth > before) Crack();
+  if (isOpen && !IsShown(*cell) && !mIsFlying) Open();
+}
+void SmallGameActivityDiggerUILogic::DiggerItem::Crack() {
+  Replay(mEffectStoneExplode);
+  ShakeEffect& shake = mRoot->GetOrAdd<ShakeEffect>();
+  shake.SetEnabled(false);
+  shake.positionShake = glm::vec3(5), shake.cycleTime = 0.08f, shake.cycleCount = 4;
+  shake.SetEnabled(true);
+  UISoundPlayer::PlayUISound("dig_crack");
+}
+Routine SmallGameActivityDiggerUILogic::DiggerItem::Open() {
+  mIsFlying = true;
+  SmallGameActivityDiggerUILogic& screen = Owner<SmallGameActivityDiggerUILogic>();
+  const std::uint32_t cell = std::uint32_t(mCell->id);
+  mTexRewardIcon->Object().scale = glm::vec3(0.1f);
+  TweenScale::Begin(mTexRewardIcon->Object(), 0.4f, glm::vec3(1));
+  UISoundPlayer::PlayUISound("dig_open");
+  mEffectFly->position = glm::vec3(0);
+  mEffectFly.SetActive(true);
+  co_await Seconds(2);
+  TweenPosition::Begin(*mEffectFly, 1, glm::vec3(PointIn(*mRoot, screen.PlaceOfState(Index())), 0));
+  co_await Seconds(1);
+  mEffectFly.SetActive(false);
+  screen.FillState(Index());
+  UISoundPlayer::PlayClick("touziyinxiao004", 0.8f);
+  SendToServerSudokuShowEffect({cell});
+  co_await Seconds(5);   // an answer that doesn't come lets it be shown again
+  mIsFlying = false;
+}
+void SmallGameActivityDiggerUILogic::DiggerItem::OnClick() {
+  List<ItemPreviewUILogic::Item> items;
+  for (const auto& award : RowsWhere(&StdSudokuAward::GroupID, mCell->awardGroup))
+    items.push_back({award->itemID, award->itemNum});
+  ItemPreviewUILogic::OpenUI(Localise("ID_DiggerGame_Txt_DigCompletedAward"), items);
+}
+
+// Tasks
+
+void SmallGameActivityDiggerUILogic::DigTaskItem::Show(const StdSudokuTask& task) {
+  const auto row = GetMetaData<StdTaskManage>(task.id, false);
+  SetRootActive(bool(row));
+  if (!row) return;
+  const auto state = FindBy(Datas<Digger>().DigTaskList, &PROTO_SUDOKU::TTask::taskstdid, task.id);
+  const int needed = row->ConditionP1, done = state ? std::min(int(state->progress), needed) : 0;
+  const bool isDone = done >= needed;
+  mJump = row->guideButton;
+  mLblTaskDes->text =
+      task.showCount ? Localise(row->taskName.key, needed, done, needed) : Localise(row->taskName.key, needed);
+  mLblTaskAdd->text = ToText(row->describe);
+  mLblTaskDes->SetAlpha(isDone ? 0.6f : 1), mLblTaskAdd->SetAlpha(isDone ? 0.6f : 1);
+  mRefreshFlag.SetActive(!isDone && task.refreshType == 0);
+  mStateFlag.SetActive(isDone), mBtnJump.SetActive(!isDone && QuickUI::HasQuickUI(mJump));
+}
+void SmallGameActivityDiggerUILogic::DigTaskItem::OnBtnJumpClick() { QuickUI::ShowQuickUI(mJump); }
+
+// The last prize
+
+void SmallGameActivityDiggerUILogic::ShowRewards() {
+  constexpr int kLast = PROTO_SUDOKU::EAwardType_end;
+  List<CostItem> prizes;
+  for (const auto& award : RowsWhere(&StdSudokuAward::type, kLast))
+    if (!Chosen() || int(Chosen()) == award->itemID) prizes.push_back({award->itemID, award->itemNum});
+  const bool mayChoose = IsAllShown() && !Chosen();
+  mRewards.Fill(prizes.size(), [&](DigCompletedRewardItem& cell, int i) {
+    cell.UpdateData(std::uint32_t(prizes[i].itemId), ToText(prizes[i].mCount));
+    cell.mFrame.SetActive(mayChoose);
+  });
+  mMaskRewardSelect.SetActive(mayChoose);
+  mRewardTips->text = Localise(Chosen()    ? "ID_DiggerGame_Txt_SelectedAward"
+                               : mayChoose ? "ID_DiggerGame_Txt_SelectOneAward"
+                                           : "ID_DiggerGame_Txt_NotDigCompleteSelectAwardTips");
+}
+void SmallGameActivityDiggerUILogic::DigCompletedRewardItem::OnChoose() {
+  if (Chosen() || !IsAllShown() || !Item()) return;
+  const auto item = std::uint32_t(Item()->id);
+  auto& screen = Owner<SmallGameActivityDiggerUILogic>();
+  ShowDialog(DialogData(Localise("ID_DiggerGame_AwardSelectTips", Item()->item_name), Localise("ID_OK"),
+                        {&screen, [&screen, item] { screen.Choose(item); }}, Localise("ID_Cancel")));
+}
+void SmallGameActivityDiggerUILogic::Choose(std::uint32_t item) {
+  if (!Chosen() && mChoice.Begin()) SendToServerSudokuAWardID(item);
+}
+void SmallGameActivityDiggerUILogic::OnAwardChosen() {
+  mChoice.End();
+  UISoundPlayer::PlayUISound("touziyinxiao009");
+  ReloadDatas();
+}
+
+// Around it
+
+void SmallGameActivityDiggerUILogic::SetRecordRedPoint() { mRecordRedPoint.SetActive(GetRecordRedPointState()); }
+void SmallGameActivityDiggerUILogic::OnClickHelpButton() {
+  ShowHelp("ID_DiggerGame_Txt_HepleTips", "ID_DiggerGame_Txt_HepleTitle");
+}
+void SmallGameActivityDiggerUILogic::ShowRecordPanel() {
+  mRecordPanel.SetActive(true);
+  const auto lines = ReadDigRecord();
+  mRecords.Fill(lines.size(),
+                [&](RecordCell& cell, int i) { cell.mText->text = lines[lines.size() - 1 - std::size_t(i)]; });
+  SetRecordRedPointState(false);
+  SetRecordRedPoint();
+}

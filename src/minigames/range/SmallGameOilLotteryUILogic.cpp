@@ -1,0 +1,222 @@
+#include "minigames/range/SmallGameOilLotteryUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/random.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/items/storage.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/player/money.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/layout.h"
+#include "engine/widgets/tween.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdGlobalVariables.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdShootingExpend.h"
+#include "tables/StdShootingReward.h"
+#include "ui/common/help.h"
+#include "ui/common/purchases.h"
+#include "ui/framework/objects.h"
+using namespace PROTO_SHOOTING;
+
+const TemplateOf<SmallGameOilLotteryUILogic> kTemplate{"OilLotteryFrame"};
+
+constexpr int kPage = 10;                                                        // shells
+constexpr float kAngles[] = {0, -47, -70, -100, -130, -180, 130, 100, 70, 47};   // where the prizes lie
+
+static std::uint32_t HeldShells() {   // items that pay for a shot too
+  constexpr int kKinds = 63;
+  const auto row = GetMetaData<StdGlobalVariables>(kKinds, false);
+  std::uint32_t held = 0;
+  for (const std::string& item : Split(row ? row->type_string : "", "|"))
+    held += std::uint32_t(Datas<Storage>().GetStuffCountByStdID(ParseOrZero(item)));
+  return held;
+}
+
+void SmallGameOilLotteryUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  EventListener::Get(*mFireKey).onPress += {this, &SmallGameOilLotteryUILogic::OnPressCommonFire};
+}
+void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
+  SendToServerShootOpen();
+  Screen::ShowUI(param);
+  mIsCharging = mHasFired = false, mPower = 0;
+  SetLotteryType(true), SetCheckMark(true), EnabalButton(true);
+}
+void SmallGameOilLotteryUILogic::HideUI() {
+  if (mShot) mShot->Stop();
+  if (IsVisible()) SendToServerShootClose();
+  mLog.clear();
+  Screen::HideUI();
+}
+void SmallGameOilLotteryUILogic::OnClose() {
+  if (!mIsBusy) Close();
+}
+
+void SmallGameOilLotteryUILogic::ReloadDatas() {
+  using namespace WARSHIP;
+  mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold, 0});
+  const auto info = Datas<SmallGames>().StInfo;
+  if (!info) return;
+  const int active = int(info->ActivationShootingTimes), rest = active % kPage;
+  const bool isOver = info->DayShootingTimes_Total <= info->ShootingTimes_Total;
+  const auto price = GetMetaData<StdShootingExpend>((active + kPage - 1) / kPage, false);
+  mBulletNum->text = Format("x{0}", price ? price->Expend : 20);
+  mLeftShootCount->text = Format("{0}[5F96C6]{1}", Localise("ID_ShootLeftNum"),
+                                 isOver ? 0 : info->DayShootingTimes_Total - info->ShootingTimes_Total);
+  mShootItemNum->text = Format("{0}[CCB462]{1}", Localise("ID_ShootItemLeftNum"), HeldShells());
+  mPageNum->text = Format("x{0}", (active + kPage - 1) / kPage);
+  mBullets.Fill(std::min<std::size_t>(info->DayShootingTimes_Total, kPage), [&](OilBullet& shell, int i) {
+    shell.mState->spriteName = active && (i < rest || !rest) ? "pd2" : "pd1";
+  });
+  ShowOtherPrizes(int(info->WarShipStar));
+}
+void SmallGameOilLotteryUILogic::ShowOtherPrizes(int star) {
+  const auto row = GetMetaData<StdShootingReward>(star, false);
+  std::string prizes;
+  for (const CostItem& item : row ? ItemsIn(*row, "unLvReward", "unLvRewardNum") : List<CostItem>())
+    if (const auto stuff = GetMetaData<StdItem_Stuff>(item.itemId, false))
+      prizes += Format("\n{0} x{1}", stuff->item_name, item.mCount);
+  mGetOtherTips->text = prizes.empty() ? "" : "[FFE9A0]" + Localise("ID_OilLotteryGetOtherTips", prizes);
+}
+
+// Who else has won
+
+void SmallGameOilLotteryUILogic::OnShootLog(const TSM_SHOOTINGLOG& log) {
+  constexpr std::size_t kKept = 100;
+  mLog.insert(mLog.end(), log.log.begin(), log.log.end());
+  if (mLog.size() > kKept) mLog.erase(mLog.begin(), mLog.end() - kKept);
+  mWinners.Fill(mLog.size());
+}
+void SmallGameOilLotteryUILogic::ShowDetail(OilGotDetailItem& cell, int row) {
+  const LogUnit& entry = *mLog[mLog.size() - 1 - std::size_t(row)];
+  const auto item = GetMetaData<StdItem_Stuff>(int(entry.item_id), false);
+  cell.mDetail->text = Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[969696]{2}[-]{3} x{4}", entry.owner_name, entry.svr_name,
+                              Localise("ID_GetSkinMoney"), item ? ToText(item->item_name) : "", entry.item_count);
+}
+
+// Fire
+
+void SmallGameOilLotteryUILogic::SetLotteryType(bool isRapid) {
+  mIsRapid = isRapid, mPower = 0;
+  mExchange.SetText(Localise(isRapid ? "ID_OilLottery_ExChangeOne" : "ID_OilLottery_ExChangeFive"));
+  mBar1->SetAlpha(isRapid ? 0 : 1), mBar2->SetAlpha(isRapid ? 0 : 1);
+}
+void SmallGameOilLotteryUILogic::SetCheckMark(bool isOn) {
+  mIsAutomatic = isOn;
+  mTick.SetActive(isOn);
+}
+void SmallGameOilLotteryUILogic::EnabalButton(bool isOn) {
+  mIsBusy = !isOn;
+  mFire->color = isOn ? Colour4{} : Colour4{0.45f, 0.45f, 0.45f, 1};
+  mGuard.SetActive(!isOn);
+}
+void SmallGameOilLotteryUILogic::OnClickHelp() { ShowHelp("ID_DabaIntroduce"); }
+void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed) {
+  if (mIsBusy) return;
+  if (GameUtil::CheckEngery()) return isPressed ? ShowEngeryTipsUI() : void();
+  mIsCharging = isPressed && !mIsRapid;
+  if (isPressed)
+    mDirection = 1, mSpeed = 0.1f, mPower = 0;
+  else
+    SendToLottery();
+}
+void SmallGameOilLotteryUILogic::SendToLottery() {
+  if (!mAsked.Begin()) return;
+  mHasFired = true;
+  SendToServerShoot();
+}
+// The bar swings up and down, ever faster upwards; whoever lets go at the top gets most turns.
+void SmallGameOilLotteryUILogic::OnUpdate() {
+  if (mIsCharging) {
+    const float frames = 30 * gClock.delta;
+    mSpeed = std::clamp(mSpeed + (mDirection > 0 ? 0.03f : -0.02f) * frames, mDirection > 0 ? 0.1f : 0.2f, 1.f);
+    mPower = std::clamp(mPower + gClock.delta * mSpeed * float(mDirection), 0.f, 1.f);
+    if (mPower >= 1) mDirection = -1;
+    if (mPower <= 0) mDirection = 1, mSpeed = 0.1f;
+  }
+  mBar2->fillAmount = mPower;
+}
+void SmallGameOilLotteryUILogic::OnShootError() {
+  mAsked.End();
+  mHasFired = false, mPower = 0;
+  EnabalButton(true);
+}
+
+// Hits
+
+int SmallGameOilLotteryUILogic::PlaceOf(std::uint32_t item) const {
+  for (int i = 0; i < int(std::size(mPrizes)); ++i)
+    if (mPrizes[i]->Item() && mPrizes[i]->Item()->id == int(item)) return i;
+  return -1;
+}
+void SmallGameOilLotteryUILogic::OilLotteryItem::SetGetFinish(int times) {
+  mHits = times;
+  mSelected.SetActive(times > 0), mGetFinish.SetActive(times > 0);
+  mFinish->text = Localise("ID_GetSkinMoney") + (times > 1 ? Format("X{0}", times) : "");
+  if (times) Replay(mGetParticle);
+}
+void SmallGameOilLotteryUILogic::OnHitItemList(const TSM_HITITEMLIST& hits) {
+  mAsked.End();
+  EnabalButton(false);
+  mShot = PlayHits(hits.items);
+}
+Routine SmallGameOilLotteryUILogic::PlayHits(List<Ref<HitItem>> hits) {
+  constexpr float kSpin = 4, kSnap = 0.16f;   // seconds
+  const float power = std::round(mPower * 100) / 100;
+  for (const auto& hit : hits) {
+    const int place = PlaceOf(hit->id);
+    const int turns = mIsRapid ? 0 : RandomRange(2, 6) + int(power * 10);
+    const float from = mAngle, to = kAngles[std::max(place, 0)] - 360.f * float(turns);
+    const float seconds = mIsRapid ? kSnap : kSpin;
+    const double begin = gClock.seconds;
+    for (float part = 0, passed = from; part < 1;) {   // slower and slower, a tick for each prize
+      co_await NextFrame();
+      part = std::min(float(gClock.seconds - begin) / seconds, 1.f);
+      mAngle = from + (to - from) * (1 - std::pow(1 - part, 3.f));
+      mPao->SetAngles({0, 0, mAngle});
+      if (std::abs(mAngle - passed) >= 36 && !mIsRapid) passed = mAngle, UISoundPlayer::PlayClick("range_tick", 0.7f);
+    }
+    mAngle = std::remainder(to, 360.f);
+    constexpr int kHit = 82;   // StdUiSound
+    UISoundPlayer::PlayUISound(kHit);
+    UISoundPlayer::PlayClick("range_shot", 1);
+    if (place >= 0) mPrizes[place]->SetGetFinish(mPrizes[place]->mHits + 1);
+    mSmoke->ResetToBeginning(), mSmoke->Play();
+    Replay(mBlast);
+    mBarrel->position = {0, -26, 0};
+    TweenPosition::Begin(*mBarrel, 0.25f, glm::vec3(0));
+    const auto item = GetMetaData<StdItem_Stuff>(int(hit->id), false);
+    if (item) ShowToast(Localise("ID_Info_GainStuff", item->item_name, hit->num), Positive);
+    if (place >= 0) {
+      SceneObject& prize = mPrizes[place].Object();
+      TweenValue::Begin(prize).Scale(prize, glm::vec3(1.3f), 0.08f).Scale(prize, glm::vec3(1), 0.18f);
+    }
+    co_await Seconds(0.35f);
+    if (place >= 0) mPrizes[place]->mSelected.SetActive(false);
+  }
+  mPower = 0;
+  SendToServerShootEffectEnd();
+  co_await Seconds(5);   // the next prizes end this wait
+  EnabalButton(true);
+}
+
+void SmallGameOilLotteryUILogic::OnShootItemList(const TSM_SHOOTINGITEMLIST& prizes) {
+  if (mShot) mShot->Stop();
+  mShot = Change(prizes.items);
+}
+Routine SmallGameOilLotteryUILogic::Change(List<Ref<ShootingItem>> prizes) {
+  const bool hasFired = std::exchange(mHasFired, false);
+  if (hasFired) co_await Seconds(1);
+  for (std::size_t i = 0; i < std::min(prizes.size(), std::size(mPrizes)); ++i) {
+    mPrizes[i]->UpdateData(prizes[i]->id, ToText(prizes[i]->num));
+    mPrizes[i]->SetGetFinish(0);
+  }
+  EnabalButton(true);
+  if (hasFired && mIsAutomatic && !GameUtil::CheckEngery()) SendToLottery();
+}

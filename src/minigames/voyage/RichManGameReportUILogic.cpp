@@ -1,0 +1,76 @@
+#include "minigames/voyage/RichManGameReportUILogic.h"
+
+#include "core/text/durations.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/rich_man.h"
+#include "data/global/worldmap/voyage_places.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "minigames/voyage/voyage_texts.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdRichManBox.h"
+using namespace PROTO_SOCIAL_RICH_MAN;
+
+const TemplateOf<RichManGameReportUILogic> kTemplate{"RichManGameReportFrame"};
+
+static std::string Word(const TlogData& entry, std::size_t i) {
+  return i < entry.param.size() ? ToText(entry.param[i]) : "";
+}
+static bool IsFight(const TlogData& entry) {
+  return entry.EType == EActionType_AreanAttack || entry.EType == EActionType_AreanGuard;
+}
+static bool IsMine(const TlogData& entry, std::size_t i) { return Word(entry, i) == Datas<Player>().RoleId(); }
+static bool IsIncome(const TlogData& entry) {
+  if (IsFight(entry)) return IsMine(entry, 0) || IsMine(entry, 1);
+  if (!IsMine(entry, 0)) return false;
+  if (entry.EType == EActionType_UseCard) {
+    const auto item = GetMetaData<StdItem_Stuff>(ParseOrZero(Word(entry, 2)), false);
+    return item && item->item_to_xxx_param1 == CardItemID_StealScore;
+  }
+  return entry.EType == EActionType_PassScore || entry.EType == EActionType_GetCard;
+}
+
+void RichManGameReportUILogic::ReloadDatas() {
+  constexpr const char* kNames[] = {"ID_RichManReport_ZhongheName", "ID_RichManReport_ShouyiName",
+                                    "ID_RichManReport_DaoguanName"};
+  mPages.Fill(Types, [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kNames[i]); });
+  const int page = mPages.CurTagIndex();
+  mEntries = Where(Datas<RichMan>().RichManReports, [&](const auto& entry) {
+    return page == Zhonghe || (page == Shouyi ? IsIncome(*entry) : IsFight(*entry) && IsIncome(*entry));
+  });
+  Sort(mEntries, [](auto& a, auto& b) { return a->LogTime > b->LogTime; });
+  mItems.Fill(mEntries.size());
+}
+void RichManGameReportUILogic::OnPage(int) {
+  ReloadDatas();
+  mItems.ShowFromStart();
+}
+void RichManGameReportUILogic::ShowItem(Item& item, int row) {
+  item.UpdateItem(*mEntries[std::size_t(row)], mPages.CurTagIndex());
+}
+
+static std::string PictureOf(const TlogData& entry) {
+  const std::size_t place = IsFight(entry) ? 2 : entry.EType == EActionType_GetItem ? 0 : 1;
+  switch (entry.EType) {
+    case EActionType_UseCard:
+    case EActionType_GetCard:
+    case EActionType_TouchCard: return "card_1";
+    case EActionType_GameStart: return "icon_start";
+    case EActionType_GameEnd: return "icon_end";
+    default: break;
+  }
+  const auto box = Voyage::BoxOf(ParseOrZero(Word(entry, place)));
+  return box ? box->BoxResource3 : "grid_sea";
+}
+void RichManGameReportUILogic::Item::UpdateItem(const TlogData& entry, int page) {
+  mTimeValue->text = GameUtil::FormatTimeToStr(entry.LogTime, TimeFormat::YMDHMS);
+  mIcon->spriteName = PictureOf(entry);
+  const bool isToll = entry.EType == EActionType_PassScore && IsMine(entry, 0);
+  const bool isTheft = entry.EType == EActionType_UseCard && IsIncome(entry);
+  mReward->text = isToll || isTheft ? "+" + Localise("ID_RichManGameReportPassMoney", Word(entry, isToll ? 2 : 4)) : "";
+  mDesc->text = isToll && page == Shouyi
+                    ? Format("{0}: {1}", Voyage::GetRuleLatticeName(Word(entry, 1)),
+                             Localise("ID_RichManGameReportPassDesc", GatPlayerName(Word(entry, 3))))
+                    : FormReport(entry);
+}

@@ -1,0 +1,47 @@
+#include "minigames/voyage/RichManGameShopUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "data/global/worldmap/rich_man.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdRichManBoxCard.h"
+#include "tables/StdRichManBoxShop.h"
+
+const TemplateOf<RichManGameShopUILogic> kTemplate{"RichManGameShopFrame"};
+const TemplateOf<RichManGameShopCompose> kComposeTemplate{"ComposeExchangeFrame"};
+
+static int ItemOf(const StdRichManBoxShop& goods) {   // cards stand for items
+  if (goods.ItemType != PROTO_SOCIAL_RICH_MAN::EShopBuyItemType_CardItem) return goods.ItemID;
+  const auto card = GetMetaData<StdRichManBoxCard>(goods.ItemID, false);
+  return card ? card->ItemContrast : 0;
+}
+
+void RichManGameShopUILogic::ReloadDatas() {
+  const auto goods = RowsWhere(&StdRichManBoxShop::Display, 1);
+  mScore->text = ToText(std::max(Datas<RichMan>().PlayerRichManGameScore, 0));
+  mGoods.Fill(goods.size(), [&](ItemMember& cell, int i) { cell.Show(*goods[i]); });
+}
+void RichManGameShopUILogic::ItemMember::Show(const StdRichManBoxShop& goods) {
+  mStdID = goods.ID;
+  ShowItem(std::uint32_t(ItemOf(goods)), ToText(goods.ItemCnt));
+  mPrice->text = ToText(goods.Price);
+}
+void RichManGameShopUILogic::ItemMember::OnBuyItem() { Open<RichManGameShopCompose>(mStdID); }
+
+ComposeExchangeUILogic::ShopStruct RichManGameShopCompose::ShopData(int row) const {
+  const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
+  return goods ? ShopStruct{ItemOf(*goods), -1} : ShopStruct{};
+}
+List<ComposeExchangeUILogic::ItemStruct> RichManGameShopCompose::Costs(int row) const {
+  const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
+  if (!goods) return {};
+  const int currency = goods->IsUseScore ? int(WARSHIP::ECurrencyType_RichMan_Score) : goods->BuyType;
+  return {{Money, currency, goods->Price}};
+}
+void RichManGameShopCompose::SendShopBuy(std::uint32_t row, std::uint32_t count) {
+  ShowDialog(DialogData(
+      Localise("ID_RichManBuyBagShopCard"), Localise("ID_OK"),
+      [row, count] { OnSendToServerRICH_MAN_GRID_SHOP(row, count); }, Localise("ID_Cancel")));
+}

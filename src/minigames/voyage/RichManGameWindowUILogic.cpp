@@ -1,0 +1,44 @@
+#include "minigames/voyage/RichManGameWindowUILogic.h"
+
+#include "core/text/durations.h"
+#include "engine/lang/localise.h"
+
+const TemplateOf<RichManGameWindowUILogic> kTemplate{"RichManGameWindowFrame"};
+
+void RichManGameWindowUILogic::ShowRichManGameWindow(const RichManGameWindowData& data) {
+  Open<RichManGameWindowUILogic>(data);
+}
+void RichManGameWindowUILogic::ShowUI(const Any& param) {
+  if (const auto* given = param.TryGet<RichManGameWindowData>()) data = *given;
+  Screen::ShowUI(param);
+}
+void RichManGameWindowUILogic::ReloadDatas() {
+  mProductionTitle->text = data.Title, mDescribe->text = data.Describe, mNotes->text = data.Notes;
+  mOwnerCenter->text = data.OwnerCenter;
+  mOwnerL->text = data.PlayerName.empty() ? "" : Localise("ID_RichManRoomMaster", data.PlayerName);
+  mPropertyRightBg.SetActive(data.PropertyRightTime > 0), mPropertyRight.SetActive(data.PropertyRightTime > 0);
+  mPropertyRight->text = Localise("ID_RichManRoom3", GameUtil::FormatTimerString(data.PropertyRightTime));
+  mScore.SetActive(!data.ScoreText.empty()), mScoreIcon.SetActive(!data.ScoreText.empty());
+  mScore->text = data.ScoreText, mScoreParam->text = data.ScoreTextParam;
+  mGoldIcon.SetActive(data.GoldPrice > 0), mPrice.SetActive(data.GoldPrice > 0);
+  mPrice->text = ToText(data.GoldPrice);
+  mSprite->spriteName = data.Sprite;
+  mOneBtn.SetActive(data.BtnText2.empty()), mTwnBtn.SetActive(!data.BtnText2.empty());
+  mBtn.SetText(data.BtnText1), mBtn1.SetText(data.BtnText1), mBtn2.SetText(data.BtnText2);
+}
+
+// Closing is heard first, then the button does what it is for: that may open the next window.
+void RichManGameWindowUILogic::OnClose() {
+  data.OnClose();
+  Close();
+}
+void RichManGameWindowUILogic::OnFirst() {
+  const Callback click = data.Click1;
+  OnClose();
+  click();
+}
+void RichManGameWindowUILogic::OnSecond() {
+  const Callback click = data.Click2;
+  OnClose();
+  click();
+}

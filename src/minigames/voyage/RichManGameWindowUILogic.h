@@ -1,0 +1,38 @@
+// What a space of the board is, and what one may do there.
+#pragma once
+#include "core/callback.h"
+#include "ui/framework/screen.h"
+
+struct RichManGameWindowData {
+  std::string Title, Describe, Notes, Sprite, OwnerCenter;
+  std::string PlayerName;                  // whose it is
+  std::string ScoreText, ScoreTextParam;   // what passing costs, and what was added
+  std::int64_t PropertyRightTime = 0;      // seconds for which it is bought
+  int GoldPrice = 0;                       // in points of the voyage; 0: nothing is for sale
+  std::string BtnText1, BtnText2;          // the second may be missing
+  Callback Click1, Click2, OnClose;
+};
+
+class RichManGameWindowUILogic : public Screen {
+ public:
+  static void ShowRichManGameWindow(const RichManGameWindowData& data);
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+  void OnClose() override;
+
+ private:
+  void OnFirst();
+  void OnSecond();
+  RichManGameWindowData data;
+  Child<Label> mProductionTitle{this, "ProductionTitle"}, mOwnerCenter{this, "OwnerCenter"}, mOwnerL{this, "OwnerL"},
+      mDescribe{this, "Describe"}, mPropertyRight{this, "PropertyRight"}, mScore{this, "Score"},
+      mScoreParam{this, "Score/Param1"}, mNotes{this, "Notes"}, mPrice{this, "Price"};
+  Node mPropertyRightBg{this, "PropertyRightBg"}, mScoreIcon{this, "ScoreSprite1"}, mGoldIcon{this, "GoldIcon1"};
+  Node mOneBtn{this, "OneBtn"}, mTwnBtn{this, "TwnBtn"};
+  Child<Sprite> mSprite{this, "UISprite"};
+  Click mClose{this, "Close", &RichManGameWindowUILogic::OnClose},
+      mBtn{this, "Btn", &RichManGameWindowUILogic::OnFirst, nullptr, "touziyinxiao008"},
+      mBtn1{this, "Btn1", &RichManGameWindowUILogic::OnFirst, nullptr, "touziyinxiao008"},
+      mBtn2{this, "Btn2", &RichManGameWindowUILogic::OnSecond, nullptr, "touziyinxiao008"};
+};

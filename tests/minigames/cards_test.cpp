@@ -1,0 +1,141 @@
+// A hand of cards as a player has it: by touches, against the computer, without a window.
+#include "data/global/items/storage.h"
+#include "data/global/minigames/landlord.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "engine/widgets/arrangement.h"
+#include "messages/PROTO_DDZ_ARENA_BATTLE.h"
+#include "messages/PROTO_DDZ_ARENA_LOGIN.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/WARSHIP.h"
+#include "minigames/cards/LandClassicLogic.h"
+#include "minigames/cards/LandMainUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lobby_in_time.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/cards/card_table.h"
+using namespace PROTO_DDZ_ARENA_BATTLE;
+using namespace PROTO_SOCIAL_DDZ;
+
+namespace {
+struct CardGame : LobbyInTime, testing::Test {
+  CardGame() {
+    Datas<Landlord>() = {};
+    standin::Happen(standin::FirstLogin, room), standin::Happen(standin::EachLogin, room);
+  }
+  LandClassicLogic& table() { return GetUI<LandClassicLogic>(); }
+  int Beans() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean); }
+  bool IsOpen(const char* node) { return IsShown(table(), node); }
+  bool IsOn(const char* node) {
+    const auto object = GetUIGameObject(*table().GetGameObject(), node);
+    return object->IsActiveInHierarchy() && object->Get<Button>()->isEnabled;
+  }
+
+  void SitDown() {
+    auto& hall = Open<LandMainUILogic>();
+    Pass(0.5f);
+    Touch(&CellOf(hall, "grdLevels", 0));
+    Pass(0.5f);
+    Touch(table(), "BtnBeginGame");
+    Pass(4);
+    Dispatch(PROTO_DDZ_ARENA_LOGIN::SM_ARENA_READY, "");   // no real connection: the table's server speaks first
+  }
+  void Act(int bid) {   // does whatever he is asked for
+    if (IsOpen("BtnsLoot"))
+      Touch(table(), bid && IsOn("BtnTimes3") ? "BtnTimes3" : "BtnLootPass");
+    else if (IsOpen("BtnsAddScord"))
+      Touch(table(), "BtnNotAddScord");
+    else if (IsOpen("BtnsPlay"))
+      Play();
+  }
+  void Play() {
+    if (IsOn("BtnPlayHelp"))
+      Touch(table(), "BtnPlayHelp");
+    else if (!IsOn("BtnPlay"))
+      TapLastCard();
+    Frame();
+    Touch(table(), IsOn("BtnPlay") ? "BtnPlay" : "BtnPass");
+  }
+  void TapLastCard() {   // and all like it
+    const auto hand = GetUIGameObject(*table().GetGameObject(), "MyOpenDealCardInfo/OpenDealCards");
+    const glm::vec2 last = PlaceOf(*hand->Child(hand->ChildCount() - 1))({20, 0});
+    PointerDown(0, last), PointerUp(0, last);
+  }
+  void PlayHand(int bid) {
+    for (int i = 0; i < 1200 && !IsOpen("PnlReport"); ++i) Act(bid), Pass(0.25f);
+    ASSERT_TRUE(IsOpen("PnlReport"));
+  }
+};
+}
+
+TEST_F(CardGame, AHandByTouchesAndAnotherOne) {
+  SitDown();
+  EXPECT_EQ(Beans(), 19950) << "the room takes its charge";
+  PlayHand(3);
+  const auto report = Datas<Landlord>().LandClasssicReport;
+  EXPECT_EQ(Beans(), 19950 + FindBy(report->Player_Report, &TPlayerReport::RoleID, room.role)->Bean);
+  EXPECT_TRUE(IsOpen("UpPlayer/OpenDealCards") && IsOpen("NextPlayer/OpenDealCards"));
+  for (const Command sent : {Command(CSM_DDZ_MATCH_ENTER), Command(PROTO_DDZ_ARENA_LOGIN::CM_LOGIN),
+                             Command(CSM_DDZ_DEAL_CARDS_READY), Command(CSM_DDZ_CARD_OUT_READY)})
+    EXPECT_EQ(CountSent(sent), 1) << int(sent.module) << "/" << int(sent.number);
+  EXPECT_EQ(CountSent(CSM_DDZ_ARENA_INFO_REQ), 0) << "hand and server agree all the time";
+
+  Touch(table(), "BtnReportBeginGame");
+  PassUntil([this] { return CountSent(CSM_DDZ_MATCH_ENTER) == 2; }, 5);
+  EXPECT_FALSE(IsOpen("PnlReport"));
+}
+
+TEST_F(CardGame, WhoLeavesTheQueueIsNotSeated) {
+  auto& hall = Open<LandMainUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(hall, "grdLevels", 0));
+  Pass(0.5f);
+  Touch(table(), "BtnBeginGame");
+  Pass(0.5f);
+  EXPECT_TRUE(IsOpen("PnlWait"));
+  table().OnClose();
+  Pass(0.5f);
+  EXPECT_FALSE(table().IsVisible());
+  EXPECT_EQ(CountSent(CSM_DDZ_MATCH_CANCEL), 1);
+  Pass(5);
+  EXPECT_EQ(Beans(), 20000);
+}
+
+TEST_F(CardGame, ALineThatBreaksInTheDealLeadsBackToTheTable) {
+  SitDown();
+  PassUntil([this] { return IsOpen("LblCardCount"); }, 10);
+  table().Close();   // the client is started again
+  Pass(1);
+  Send(CSM_DDZ_MATCH_INFO);
+  Pass(1);
+  Dispatch(PROTO_DDZ_ARENA_LOGIN::SM_ARENA_READY, "");
+  Pass(0.5f);
+  const auto hand = GetUIGameObject(*table().GetGameObject(), "MyOpenDealCardInfo/OpenDealCards");
+  int cards = 0;
+  for (const auto& cell : hand->Children()) cards += cell->IsActive();
+  EXPECT_EQ(cards, 17);
+}
+
+TEST_F(CardGame, ATableThatIsFoundTooLateOpensAllTheSame) {
+  SitDown();
+  table().Close();
+  Pass(0.5f);
+  room.Send(SCM_DDZ_ARENA_SVR_ENTER, {.address_list = {TArenaAddress{.address = "127.0.0.1", .port = 1}}, .token = "hand"});
+  Pass(0.5f);
+  EXPECT_TRUE(table().IsVisible());
+}
+
+TEST_F(CardGame, ADearRoomOffersBeans) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
+  auto& hall = Open<LandMainUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(hall, "grdLevels", 2));
+  Answer();
+  EXPECT_TRUE(IsOpenByName("LandBuyTimeCardUILogic"));
+  auto& offers = *UIByName("LandBuyTimeCardUILogic");
+  Touch(offers, "btnBuy");
+  Answer();
+  EXPECT_EQ(Beans(), 30000);
+  EXPECT_FALSE(IsOpenByName("LandBuyTimeCardUILogic"));
+}

@@ -1,0 +1,69 @@
+// The board of voyages: ships end where their last record says, and each of the player's walks with a landing.
+#include "core/random.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/worldmap/rich_man.h"
+#include "data/global/worldmap/voyage_places.h"
+#include "engine/lang/localise.h"
+#include "minigames/voyage/RichManGameUILogic.h"
+#include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lobby_in_time.h"
+using namespace PROTO_SOCIAL_RICH_MAN;
+
+namespace {
+struct BoardOfVoyages : LobbyInTime, testing::Test {
+  BoardOfVoyages() { Open<RichManGameUILogic>(), Pass(1); }
+  RichManGameUILogic& game() { return GetUI<RichManGameUILogic>(); }
+  Ref<TPlayerInfo> Me() { return ValueAt(Datas<RichMan>().RichManPlayerInfo, room.role); }
+  Ref<TPlayerInfo> Record() {
+    return FindBy(room.Said(SCM_RICH_MAN_ROOM_INFO).PlayerInfo, &TPlayerInfo::PlayerId, room.role);
+  }
+  void Tell(std::uint32_t place, EWalkStatus status) {   // where he is now
+    Record()->GridId = place, Record()->WalkStatus = status;
+    room.Send(SCM_RICH_MAN_UPDATA_PLAYER_INFO, {.PlayerInfo = Record()});
+  }
+};
+}
+
+TEST_F(BoardOfVoyages, AThrowLeadsToAHouseThatCanBeBought) {
+  room.Number("wanted die") = 4;
+  Touch(game(), "LaunchDice");
+  Pass(0.1f);
+  EXPECT_EQ(Me()->GridId, 5u);
+  Pass(1.8f);
+  EXPECT_FALSE(IsOpenByName("RichManGameWindowUILogic")) << "the die rolls, the ship hops";
+  Pass(3);
+  ASSERT_TRUE(IsOpenByName("RichManGameWindowUILogic"));
+  Touch(*UIByName("RichManGameWindowUILogic"), "Btn");
+  Pass(0.5f);
+  EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
+  EXPECT_EQ(Me()->RoomScore + Me()->Score, 1000u + 40 - 200);
+}
+
+TEST_F(BoardOfVoyages, EachShipEndsWhereItsLastRecordSays) {
+  SeedRandom(7);
+  const int last = Voyage::LatticeCount();
+  for (int i = 0; i < 60; ++i) {
+    for (int moves = RandomRange(1, 4); moves > 0; --moves) {
+      const int here = int(Record()->GridId), steps = RandomRange(1, 7);
+      const auto status = EWalkStatus(RandomRange(0, 4));
+      Tell(std::uint32_t((here - 1 + (status == EWalkStatus_back ? last - steps : steps)) % last + 1), status);
+      Pass(0.05f * float(RandomRange(0, 10)));
+    }
+    Pass(22);
+    EXPECT_EQ(GetUIGameObject(*game().GetGameObject(), "NowLattice")->Get<Label>()->text,
+              Localise("ID_RichManBoxCurrent", Voyage::GetCountryID(int(Record()->GridId)),
+                       Voyage::GetCountryLatticeId(int(Record()->GridId))));
+  }
+}
+
+TEST_F(BoardOfVoyages, TheEndOfAHoldIsToldOnceAndAgainForANewOne) {
+  auto& game = Datas<RichMan>();
+  game.RichManGirdInfo[5] = TGirdInfo{.GirdId = 5, .GirdType = 7, .GirdOwner = "she", .GridBuyTime = 1000};
+  EXPECT_TRUE(game.TakeDueGrids(1000).empty());
+  EXPECT_EQ(game.TakeDueGrids(1001), (List<std::uint32_t>{5}));
+  EXPECT_TRUE(game.TakeDueGrids(1002).empty());
+  game.RichManGirdInfo[5]->GridBuyTime = 2000;
+  EXPECT_TRUE(game.TakeDueGrids(1500).empty());
+  EXPECT_EQ(game.TakeDueGrids(2001), (List<std::uint32_t>{5}));
+}
