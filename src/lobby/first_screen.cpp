@@ -1,6 +1,7 @@
 // Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
 #include "core/doors/lobby.h"
 #include "core/doors/match.h"
+#include "core/doors/territorial_war.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/career/career.h"
 #include "data/global/matches/arena.h"
@@ -54,11 +55,13 @@ static std::string ReportScreen(const BattleReports::Report& report) {
 }
 
 // Each answers whether it had something to open.
-static bool OpenTerritorialWar() {
+static bool OpenWar() {
   if (!std::exchange(Datas<Arena>().IsReturnFromClanBattle, false)) return false;
   Open<DepotMainUILogic>();
-  const bool isAnotherBattle = std::exchange(Datas<ClanWar>().ClanWarsFakeReturnBattle, false);
-  OpenByName(isAnotherBattle ? "TerritorialWarBattleUILogic" : "TerritorialWarMapUILogic");
+  if (std::exchange(Datas<ClanWar>().ClanWarsFakeReturnBattle, false))   // it ended meanwhile
+    OpenByName("TerritorialWarBattleUILogic");
+  else
+    OpenTerritorialWar();
   return true;
 }
 static bool OpenBattleReport() {
@@ -108,7 +111,7 @@ void ShowMatchUILogic() {
 }
 
 void OpenLobbyScreens() {
-  if (!OpenTerritorialWar() && !OpenBattleReport() && !OpenWatchReport() && !OpenTeam()) Open<DepotMainUILogic>();
+  if (!OpenWar() && !OpenBattleReport() && !OpenWatchReport() && !OpenTeam()) Open<DepotMainUILogic>();
   ShowMatchUILogic();
   Datas<Career>().PopAllPveCarrerAction();
 }

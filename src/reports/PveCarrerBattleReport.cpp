@@ -10,6 +10,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_MATCH.h"
 #include "tables/StdCampaignAward.h"
 #include "tables/StdCampaignCheckPoint.h"
@@ -81,7 +82,9 @@ void PveCarrerReportItem::InitReport(const Ref<TReportPlayer>& player, const Fig
   const Figures own = FiguresOf(player);
   mSelf.SetActive(player->RoleID == Datas<Player>().RoleId());
   mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
-  mDamage->text = ToText(own.hurt), mDecHp->text = ToText(own.beHurt), mAddHp->text = ToText(own.addHP);
+  using view::GroupedNumber;
+  mDamage->text = GroupedNumber(own.hurt), mDecHp->text = GroupedNumber(own.beHurt);
+  mAddHp->text = GroupedNumber(own.addHP);
   mDamageBar->Set(Share(own.hurt, most.hurt)), mDecHpBar->Set(Share(own.beHurt, most.beHurt));
   mAddHpBar->Set(Share(own.addHP, most.addHP));
 }

@@ -46,6 +46,7 @@ void PveReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   mBanner->Show(result.outcome);
   mText->text = result.text;
   mTime->text = GameUtil::FormatTimerStringMinuteSecond(report.FightTime);
+  mGroups->SetActive(!result.prizes.empty());
   mGroups.Fill(result.prizes.size(), [&](Group& group, int i) { group.Show(result.prizes[i]); });
   const auto players = Ranking(report);
   mReportList.Fill(players.size(),

@@ -1,13 +1,13 @@
 // Shows the pages that the store has; changes go to the server, which sends the page again.
 #include "settings/BattleChatSettingPanel.h"
 
-#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SETTING.h"
+#include "settings/BattleChatSettingDialog.h"
 #include "tables/StdFightChatQukwords.h"
 #include "tables/StdFightChatTitle.h"
 using namespace PROTO_SETTING;
@@ -37,9 +37,9 @@ static void ShowPages(PopupList& list, int chosen) {
 
 static void OfferPage(const StdFightChatTitle& title) {
   if (title.itemid1 < 1) return;
-  ShowDialog(DialogData(
-      Format(Localise("ID_BattleChat_ChangeTitleCost"), Price(title)), Localise("ID_OK"),
-      [page = title.id - 1] { SendSeverBattleOpenSetting(page); }, Localise("ID_Cancel")));
+  using Question = BattleChatSettingDialogData;
+  ShowBattleSettingDialog(Question(Question::Text, Format(Localise("ID_BattleChat_ChangeTitleCost"), Price(title)),
+                                   [page = title.id - 1] { SendSeverBattleOpenSetting(page); }));
 }
 
 int BattleChatSettingPanel::TakeChoice(PopupList& list, int shown) {
@@ -71,9 +71,23 @@ void BattleChatSettingPanel::OnSelectedCurPage() {
   RefPage();
 }
 
-void BattleChatSettingPanel::TypedText::Show(const std::string& text) {
-  if (field->Value() == shown) field->Set(text, false);
-  shown = text;
+// Another page may have taken the place meanwhile: then nothing is written.
+void BattleChatSettingPanel::Ask(TypedText& text, const std::string& question, int charLimit) {
+  using Question = BattleChatSettingDialogData;
+  const Ref<Question> asked = Question(Question::Input, question, {}, charLimit);
+  asked->mOKCallback = {&text.label.Object(), [&text, was = text.Value(), &answer = asked->mInputString] {
+                          const std::string line = TextContentFilter::Instance().Replace(answer);
+                          if (!line.empty() && text.Value() == was) text.Write(line);
+                        }};
+  ShowBattleSettingDialog(asked);
+}
+void BattleChatSettingPanel::OnClickTitle() {
+  constexpr int kMost = 6;
+  Ask(mTitle, Localise("ID_BattleChat_ChangeTitle"), kMost);
+}
+void BattleChatSettingPanel::ChatTempte::OnClickChat() {
+  constexpr int kMost = 18;
+  Ask(mPhrase, mPhrase.Value(), kMost);
 }
 void BattleChatSettingPanel::ForgetTyped() {
   mTitle.ForgetTyped();
@@ -101,11 +115,11 @@ void BattleChatSettingPanel::RefPage() {
 void BattleChatSettingPanel::SaveSetting() {
   const auto page = PageOf(mCurSelectedPage);
   if (!page) return;
-  const std::string& title = mCurTitleChange->Value();
+  const std::string& title = mTitle.Value();
   const bool isRenamed = title != Shown(page->name.Get());
   TQuickChat change{.name = isRenamed ? title : page->name.Get(), .page = page->page};
   for (int i = 0; i < mChatTemptes.Size(); ++i) {
-    const std::string& text = mChatTemptes[i].mText->Value();
+    const std::string& text = mChatTemptes[i].mPhrase.Value();
     if (!text.empty() && text != TextOf(*page->info[i]))
       change.info.push_back(TQuickChatWhich{.index = page->info[i]->index, .type = EQCC_CUSTOM, .text = text});
   }

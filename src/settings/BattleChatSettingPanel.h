@@ -10,24 +10,29 @@ class BattleChatSettingPanel : public TabPage {
   void ReloadDatas() override;
 
  private:
-  // A text of the server's that the player may change: what he typed stays while the server says new ones.
+  // A text of the server's that the player may change: what he wrote stays while the server says new ones.
   struct TypedText {
-    void Show(const std::string& text);
-    void ForgetTyped() { shown = field->Value(); }
-    Child<InputField>& field;
-    std::string shown;
+    void Show(const std::string& text) { shown = text, label->text = Value(); }
+    void Write(const std::string& text) { written = text, label->text = Value(); }
+    void ForgetTyped() { Write(""); }
+    const std::string& Value() const { return written.empty() ? shown : written; }
+    Child<Label>& label;
+    std::string shown, written;
   };
+  static void Ask(TypedText& text, const std::string& question, int charLimit);
   struct PopUpList : GUIGridCell {   // a kind of battle, and its page
     void OnSelected();
     Child<Label> mModeName{this, "ModeLabel"};
     Child<PopupList> mPage{this, "ModeBG", &PopUpList::OnSelected};
   };
   struct ChatTempte : GUIGridCell {
-    Child<Label> mIndex{this, "IndexLabel"};
-    Child<InputField> mText{this, "ChatLabel"};
+    void OnClickChat();
+    Child<Label> mIndex{this, "IndexLabel"}, mText{this, "ChatLabel"};
+    Click mChange{this, "ChatBG", &ChatTempte::OnClickChat};
     TypedText mPhrase{mText};
   };
   void OnSelectedCurPage();
+  void OnClickTitle();
   void RefPage();
   void ForgetTyped();
   void SaveSetting();
@@ -38,7 +43,8 @@ class BattleChatSettingPanel : public TabPage {
 
   GUIGrid<PopUpList> mModes{this, "ModeGrid"};
   Child<PopupList> mCurSelected{this, "ChatTitle", &BattleChatSettingPanel::OnSelectedCurPage};
-  Child<InputField> mCurTitleChange{this, "ChangeTitle"};
+  Child<Label> mCurTitleChange{this, "TitleLabel"};
+  Click mChangeTitle{this, "ChangeTitle", &BattleChatSettingPanel::OnClickTitle};
   TypedText mTitle{mCurTitleChange};
   GUIGrid<ChatTempte> mChatTemptes{this, "ChatGrid"};
   Click mSaveButton{this, "SureSetting", &BattleChatSettingPanel::SaveSetting, "ID_BattleSetting_Save"};

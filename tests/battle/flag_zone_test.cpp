@@ -20,3 +20,12 @@ TEST(FlagZone, FallsToWhoeverIsAloneInItForLongEnough) {
   EXPECT_EQ(steps({2}, 5) + steps({}, 1) + steps({2}, 5), 0);   // who leaves begins anew
   EXPECT_EQ(flag.owner, 1);
 }
+
+TEST(FlagZone, MayHaveSeveralStages) {
+  FlagZone flag{.name = "A", .owner = 2, .stages = 2};
+  EXPECT_FALSE(flag.Pass({1}, FlagZone::kTime) || flag.Pass({1}, FlagZone::kTime));   // he arrives first
+  EXPECT_EQ(flag.stage, 1);
+  EXPECT_EQ(flag.owner, 2);
+  EXPECT_TRUE(flag.Pass({1}, FlagZone::kTime));
+  EXPECT_EQ(flag.owner, 1);
+}

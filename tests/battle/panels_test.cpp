@@ -2,11 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/panels/BattleClimbingTowerUILogic.h"
+#include "battle/hud/panels/BattleRollModelRewardUILogic.h"
 #include "battle/hud/panels/royale_panels.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
+#include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/interface.h"
-#include "tests/fixtures/sea_battle.h"
 #include "ui/framework/lookup.h"
 using namespace WARSHIP;
 
@@ -18,6 +20,9 @@ struct OfKind : SeaBattle {
   }
   SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
 };
+}
+static void Tap(SceneObject& screen, const char* button) {
+  for (auto& hearer : GetUIGameObject(screen, button)->GetAll<Touchable>()) hearer->HearPress(true), hearer->HearClick();
 }
 
 TEST(BattlePanels, WavesAreAnnouncedAndThenCounted) {
@@ -50,4 +55,41 @@ TEST(BattlePanels, AFourthNoticeWaitsForRoom) {
   EXPECT_TRUE(row(2));
   battle.Pass(2);
   EXPECT_FALSE(row(0));
+}
+
+TEST(BattlePanels, BetweenStoreysSheWaitsUntilAllAreReady) {
+  OfKind battle(emBattleType_ClimbingTower);
+  battle.Receive(TSM_TOWER_CLIMBING_DATA{.WarshipID = 13016, .Stage = 1, .LastTime = 10, .MapId = 810});
+  battle.Receive(TSM_TOWER_CLIMBING_BATTLE_STATE{.state = 2}), battle.Pass(0.5f);
+  ASSERT_TRUE(IsOpenByName("BattleClimbingTowerUILogic"));
+  const auto before = battle.Own().GetPosition();
+  gHeldKeys = {'w'}, battle.Pass(3), gHeldKeys.clear();
+  EXPECT_LT(glm::distance(battle.Own().GetPosition(), before), 0.1f);
+  Tap(*GetUI<BattleClimbingTowerUILogic>().GetGameObject(), "PVEStandButton");
+  ASSERT_EQ(battle.Sent<TCM_TOWER_CLIMBIN_STAND>().size(), 1);
+  EXPECT_EQ(battle.Sent<TCM_TOWER_CLIMBIN_STAND>()[0].State->state, 1);
+  battle.Receive(TSM_READY{.Waittime = 5}), battle.Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("BattleClimbingTowerUILogic"));
+}
+
+TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
+  OfKind battle(emBattleType_PVE);
+  const auto reward = [](std::uint32_t round, EmRollReportFromType type) {
+    return TRollReward{.Round = round, .Reward = THaveItem{.Item_id = 2104, .Item_count = 1}, .RollType = type, .RollTime = 10};
+  };
+  TSM_ROLL_REWARD_LIST all;
+  for (std::uint32_t round = 1; round <= 5; ++round) all.RewardList.push_back(reward(round, ReportFromType_Null));
+  battle.Receive(all);
+  for (std::uint32_t round = 1; round <= 5; ++round) {
+    battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Start)}), battle.Pass(0.6f);
+    ASSERT_TRUE(IsOpenByName("BattleRollModelRewardUILogic"));
+    SceneObject& screen = *GetUI<BattleRollModelRewardUILogic>().GetGameObject();
+    SceneObject& shown = *GetUIGameObject(screen, round % 2 ? "prefabRoundInfo" : "goprefabRoundInfo");
+    Tap(shown, "btnSieve"), Tap(shown, "btnSieve");
+    EXPECT_EQ(battle.Sent<TCM_ROLL_REWARD>().size(), round) << "one request for both clicks";
+    battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Over)});
+  }
+  battle.Receive(TSM_UPDATE_BATTLE_STATUS{}), battle.Pass(0.2f);
+  EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic"));
+  EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
 }

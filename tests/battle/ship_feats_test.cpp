@@ -31,11 +31,18 @@ TEST(ShipFeats, SubmarinesGoUnderAndComeUpOnCommand) {
   EXPECT_TRUE(boat.GetIsRealDivingDown());
   const auto hull = boat.MeshComponent()->GetCachedMeshCollider();
   EXPECT_NEAR(hull->scale.y, 4, 0.1f) << "depth charges find her";
+  const auto keel = boat.MeshComponent()->GetSubmarineMeshCollider();
+  EXPECT_NEAR(keel->scale.y, 0.1f, 0.01f);
+  boat.SetDeepDivingDown(true), battle.Pass(0.1f);
+  EXPECT_NEAR(keel->scale.y, 2.5f, 0.01f);
+  boat.SetDeepDivingDown(false);
   battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = false});
   battle.Pass(12);
   EXPECT_NEAR(depth(), 0, 0.05f);
   EXPECT_NEAR(hull->scale.y, boat.MeshComponent()->ShipConllisionSize().y, 0.1f);
   EXPECT_TRUE(boat.CanBeHited());
+  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 1}), battle.Pass(0.1f);
+  EXPECT_FALSE(keel->IsActive()) << "a wreck stops nothing";
   battle.Receive(TSM_DIVE{.UnitIndex = 2, .Dive = true});
   EXPECT_FALSE(battle.Ship(2)->IsShipDivingDown()) << "others can't";
 }

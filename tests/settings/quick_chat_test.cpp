@@ -4,8 +4,8 @@
 #include "core/device/game_prefs.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SETTING.h"
+#include "settings/BattleChatSettingDialog.h"
 #include "settings/BattleChatSettingPanel.h"
-#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_SETTING;
 
 namespace {
@@ -22,16 +22,22 @@ struct QuickChat : Lobby, testing::Test {
             .info = {TQuickChatWhich{.index = 0, .text = "Hello"}, TQuickChatWhich{.index = 1, .text = "Thanks"}}};
   }
   const BattleChatSettingPanel& screen = Open<BattleChatSettingPanel>();
-  void Write(const char* field, int cell, const char* text) {
-    SceneObject& row = CellOf(screen, "ChatGrid", cell);
-    GetUIGameObject(row, field)->Get<InputField>()->Set(text);
+  void Write(int cell, const char* text) {   // a touch on the phrase asks for another one
+    Touch(GetUIGameObject(CellOf(screen, "ChatGrid", cell), "ChatBG"));
+    Frame(), Frame();
+    Answer(text);
+  }
+  void Answer(const char* text) {
+    const auto& dialog = GetUI<BattleChatSettingDialogUILogic>();
+    GetUIGameObject(*dialog.GetGameObject(), "Input")->Get<InputField>()->Set(text);
+    Touch(dialog, "OKButton"), Pass(1);
   }
   PopupList& Choice(const char* path) { return *GetUIGameObject(*screen.GetGameObject(), path)->Get<PopupList>(); }
 };
 }   // namespace
 
 TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
-  Write("ChatLabel", 1, "Well done"), Write("ChatLabel", 0, "");
+  Write(1, "Well done"), Write(0, "");
   Touch(screen, "SureSetting");
   const auto sent = Sent(CM_SETTING_QUICKCHAT_CHANGE);
   ASSERT_EQ(sent.settings.size(), 1u);
@@ -43,14 +49,14 @@ TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
 
 TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
   const auto written = [](SceneObject& parent, const char* field) {
-    return GetUIGameObject(parent, field)->Get<InputField>()->Value();
+    return GetUIGameObject(parent, field)->Get<Label>()->text;
   };
   const auto phrase = [&](int cell) { return written(CellOf(screen, "ChatGrid", cell), "ChatLabel"); };
   TQuickChat page = Page(0, "New");
   page.info[0]->text = "Hi";
-  Write("ChatLabel", 1, "Well done");
+  Write(1, "Well done");
   Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
-  EXPECT_EQ(written(*screen.GetGameObject(), "ChangeTitle"), "New");
+  EXPECT_EQ(written(*screen.GetGameObject(), "TitleLabel"), "New");
   EXPECT_EQ(phrase(0) + "|" + phrase(1), "Hi|Well done");
   Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = true});
   page.info[1]->text = "W*** done";
@@ -64,6 +70,6 @@ TEST_F(QuickChat, APageThatIsntOwnedIsOfferedInstead) {
   EXPECT_EQ(page.Value(), "2. Two");
   page.Set(page.items[2]), Frame();
   EXPECT_EQ(page.Value(), "2. Two");
-  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(1);
+  Touch(GetUI<BattleChatSettingDialogUILogic>(), "OKButton"), Pass(1);
   EXPECT_EQ(Sent(CM_SETTING_QUICKCHAT_OPENPAGE).nPage, 2u);
 }

@@ -5,6 +5,7 @@
 #include "engine/device/files.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -199,6 +200,28 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   EXPECT_GT(ship(bob).hitPoints, hurt);
   battle.sea.Pass(30);
   EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
+}
+
+TEST(SeaBattle, ChainsAreBrokenLinkByLinkOrHurt) {
+  using namespace PROTO_ARENA_SKILL;
+  constexpr std::uint32_t kChain = 62001, kLanded = 1;
+  Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
+  const auto bind = [&] { battle.sea.OnChain(ann, {.skill_stdid = kChain, .TarIndex = bob, .status = kLanded}); };
+  const auto tries = [&](std::uint32_t link, bool hits) {
+    battle.sea.OnLink(bob, {.skill_stdid = kChain, .determine_index = link, .result = hits});
+    return battle.Told(SM_SKILL_DEATH_CHAIN, 1).back().status;
+  };
+  const float whole = battle.sea.State().ships[bob - 1].hitPoints;
+  bind();
+  EXPECT_EQ(tries(0, true), ECHAIN_DETERMINING);
+  EXPECT_EQ(tries(1, true), ECHAIN_DETERMINING);
+  EXPECT_EQ(tries(2, true), ECHAIN_SUCCESS);
+  EXPECT_EQ(battle.sea.State().ships[bob - 1].hitPoints, whole);
+  bind();
+  EXPECT_EQ(tries(0, false), ECHAIN_FAILURE);
+  EXPECT_LT(battle.sea.State().ships[bob - 1].hitPoints, whole);
 }
 
 TEST(SeaBattle, OthersSeeAircraftFromTheirFirstMoveOn) {

@@ -1,13 +1,17 @@
 // Says what a server would say.
 #include "tools/battle_pictures/moments.h"
 
+#include <SDL_keycode.h>
+
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/TestShips.h"
 #include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -19,6 +23,7 @@
 #include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
 #include "engine/assets/templates.h"
+#include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
@@ -183,6 +188,13 @@ static void ShowBoard(std::uint32_t map) {
   GetUICameraByLayer(LAYER_UI)->Object().Adopt(NewFromTemplate("LoadingUIFrame"));
 }
 static void Load() { ShowBoard(101); }
+static void LoadClassic() {
+  ShowBoard(101);
+  SceneObject& interface = GetUICameraByLayer(LAYER_UI)->Object();
+  interface.Child(interface.Children().size() - 1)->SetActive(false);
+  interface.Adopt(NewFromTemplate("ClassicLoadingBoard"));
+}
+static void FlyCamera() { Own().ControlTheCamera(); }
 static void LoadAgainstBoss() {
   constexpr std::uint32_t kFleetPve = 3, kExpedition = 1003;
   Datas<Arena>().ArenaLoadingInfo->map_mode = kFleetPve;
@@ -265,6 +277,46 @@ static void Held() {   // a finger stays on a skill
     key->HearPress(true);
 }
 static void Settings() { Open<BattleSettingUILogic>(); }
+static void Chained() {
+  using namespace PROTO_ARENA_SKILL;
+  Say(TSM_SKILL_DEATH_CHAIN{.skill_stdid = 62001,
+                            .be_atk_index = 1,
+                            .angle = 60,
+                            .remain_time = 9000,
+                            .determine_index = 1,
+                            .chain_status = {ECHAIN_SUCCESS, ECHAIN_DETERMINING, ECHAIN_WAIT},
+                            .status = ECHAIN_DETERMINING});
+}
+static void Unchained() {
+  using namespace PROTO_ARENA_SKILL;
+  Say(TSM_SKILL_DEATH_CHAIN{.skill_stdid = 62001,
+                            .be_atk_index = 1,
+                            .determine_index = 3,
+                            .chain_status = List<int>(3, ECHAIN_SUCCESS),
+                            .status = ECHAIN_SUCCESS});
+}
+static void Raising() {   // friends who lie near her
+  constexpr int kRaises = 70049;
+  for (const int unit : {2, 4}) Battle().DiePlayer({.Index = std::uint32_t(unit), .BeKilledIndex = 3});
+  Own().Player().SetCurFiringRange(100);
+  if (const auto skill = SkillFactory::CreateSkill(kRaises, Own(), false)) {
+    skill->UpdateSkill(), skill->ClearSkillCD();
+    Open<BattleSelectReviveSkillUILogic>(Weak<SkillBase>(&*skill));
+  }
+}
+static void ByKeys() { gHeldKeys = {SDLK_w, SDLK_a}; }   // best with --stick
+static void InSmoke() {
+  const glm::vec3 place = Own().GetPosition();
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
+      .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.px = place.x, .pz = place.z}, .UnitIndex = 50, .R = 2500});
+}
+static void MissilesReady() { Own().TriggerMissileIndicator(); }
+static void TestShips() {   // a sea without a server: keys sink her, raise her and so on
+  PlayerShipController::sPlayMode = PlayMode_Offline;
+  auto& place = Scene().NewObject("TestShip");
+  place.position = Own().GetPosition() + Ahead(Own().GetViewRotation().y) * 50.f;
+  place.Add<TEST_ShipController>().ProtoID = 13010;
+}
 static void Layout() { EditBattleLayout(); }
 static void Ranks() { Open<BattleRankListLogic>(); }
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
@@ -292,6 +344,15 @@ static void Mined() {
 
 std::span<const Moment> Moments() {
   static constexpr Moment moments[] = {{"waiting", emBattleType_CTF, Flags, nullptr},
+                                       {"classic-board", emBattleType_CTF, nullptr, LoadClassic},
+                                       {"camera", emBattleType_CTF, nullptr, FlyCamera, 3},
+                                       {"chained", emBattleType_CTF, nullptr, Chained},
+                                       {"unchained", emBattleType_CTF, nullptr, Unchained},
+                                       {"raising", emBattleType_CTF, nullptr, Raising},
+                                       {"keys", emBattleType_CTF, nullptr, ByKeys},
+                                       {"in-smoke", emBattleType_CTF, nullptr, InSmoke, 5},
+                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady},
+                                       {"test-ships", emBattleType_CTF, nullptr, TestShips, 3},
                                        {"flags", emBattleType_CTF, Flags, Points},
                                        {"warned", emBattleType_CTF, nullptr, Warned},
                                        {"sunk", emBattleType_CTF, nullptr, Sunk},

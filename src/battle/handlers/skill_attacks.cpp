@@ -1,5 +1,6 @@
 // What skills do to others: the server has settled it, and all clients show it.
 #include "battle/handlers/units.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/projectiles/BomberFlight.h"
 #include "battle/projectiles/BulletManager.h"
@@ -195,6 +196,10 @@ const Handlers kArenaSkillAttacks{
        const auto skill = ship ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr;
        if (const auto chain = dynamic_cast<DeathChainSkill*>(skill.Get()); chain && msg.status == 0)
          chain->DoSkill(msg), chain->ApplyServerSkillEffect();
+     }},
+    {SM_SKILL_DEATH_CHAIN,
+     [](const TSM_SKILL_DEATH_CHAIN& msg) {
+       if (IsOwnShip(msg.be_atk_index)) ShowDeathChain(New<TSM_SKILL_DEATH_CHAIN>(msg));
      }},
     ToSkill<&KestrovaneSkill::SetSkillInfo>(SM_SKILL_FRIENDLYASSIST_INFO),
     ToSkill(SM_SKILL_FRIENDLYASSIST_ATK,

@@ -16,6 +16,7 @@
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -31,9 +32,14 @@ static bool IsWatched(const ShipController& ship) {
 // Coming and going
 
 // Where the bar puts one that comes during the battle.
-static void TellBar(const Weak<SkillBase>& skill) {
+static void TellBar(const Weak<SkillBase>& skill, bool isChosen) {
+  constexpr int kCalledStrike = 120105;   // takes the place of an ordinary one, with other figures
   const StdSkill& row = *skill->SkillInfo();
-  if (row.type == ST_SelectReviveSkill || row.type == ST_SummonSkill || row.Skill_Source == ESkillSource_Ghouls)
+  if (row.id == kCalledStrike)
+    Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
+  if (isChosen)
+    Tell(MsgCmd_BattleCreateSkill, skill);
+  else if (row.type == ST_SelectReviveSkill || row.type == ST_SummonSkill || row.Skill_Source == ESkillSource_Ghouls)
     Tell(MsgCmd_Create10SkillPos, skill);
   else if (row.Skill_Source == ESkillSource_Warship)
     Tell(MsgCmd_Create8SkillPos, skill);
@@ -45,14 +51,18 @@ static void TellBar(const Weak<SkillBase>& skill) {
     Tell(MsgCmd_BattleCreateSkill, skill);
 }
 static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
+  constexpr int kFired = 2;   // skill_type
   const PROTO_ARENA_LOGIC::TSkillInfo& info = *msg.skill_info;
+  const auto row = GetMetaData<StdSkill>(int(info.StdSkillID), false);
+  const bool chooses = bool(ship.ASkillManager().GetSkillByType(ST_ChooseSkill));   // commanders who draw new skills
+  if (!row || (chooses && row->skill_type != kFired)) return;
   Weak<SkillBase> skill = ship.ASkillManager().GetSkillByID(int(info.StdSkillID));
   if (!skill && SkillFactory::CreateSkill(int(info.StdSkillID), ship, ship.IsRemote()))
     skill = ship.ASkillManager().GetSkillByID(int(info.StdSkillID));
   if (!skill) return;
   skill->SetLvRkCD(info);
   skill->ChangePostion = skill->IsAfterCreate = true;
-  if (ship.IsMainActor() && skill->Skill_Source() != 25) TellBar(skill);
+  if (ship.IsMainActor() && skill->Skill_Source() != 25) TellBar(skill, chooses);
 }
 static void DeleteSkill(ShipController& ship, const TSM_DELETE_SKILL& msg) {
   ship.ASkillManager().DeleteSkill(int(msg.skill_id));

@@ -2,6 +2,7 @@
 #include "battle/hud/BattleJoystickUILogic.h"
 
 #include "battle/control/angles.h"
+#include "battle/control/joystick.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -172,6 +173,15 @@ void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
   for (const Child<Sprite>* side : {&mRotateLeft, &mRotateRight}) (*side)->color = ship.CanRotate() ? Colour4{} : kRefused;
 }
 
+void BattleJoystickUILogic::ShowCompass(bool isAtHelm) {
+  constexpr double kStays = 20;   // seconds after the last key
+  if (Joystick::IsByKeys()) mKeysUntil = gClock.seconds + kStays;
+  if (Joystick::IsHeld() && !Joystick::IsByKeys()) mKeysUntil = 0;   // a finger has the stick
+  const bool isShown = isAtHelm && bManualType() && gClock.seconds < mKeysUntil;
+  if (isShown != mBattleCompass->IsVisible()) isShown ? mBattleCompass->ShowUI(nullptr) : mBattleCompass->HideUI();
+  mKeys.SetActive(isShown);
+}
+
 void BattleJoystickUILogic::OnUpdate() {
   const auto ship = Own();
   if (!ship) return;
@@ -181,4 +191,5 @@ void BattleJoystickUILogic::OnUpdate() {
   UpdateNeedle(*ship);
   FollowShip(*ship);
   ShowControls(*ship);
+  ShowCompass(mManualType.IsActive());
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "battle/hud/BattleCompassLogic.h"
 #include "battle/hud/Hears.h"
 #include "ui/framework/screen.h"
 
@@ -55,8 +56,11 @@ class BattleJoystickUILogic : public Screen {
   void UpdateJoyStickBGDirection(const PlayerShipController& ship);
   void UpdateNeedle(PlayerShipController& ship);
   void ShowControls(const PlayerShipController& ship);
+  void ShowCompass(bool isAtHelm);
 
-  Node mManualType{this, "ManualType"}, mAutoType{this, "AutoType"};
+  Node mManualType{this, "ManualType"}, mAutoType{this, "AutoType"}, mKeys{this, "Keys"};
+  Part<BattleCompassLogic> mBattleCompass{this, "SteeringWheel"};   // over the stick, while keys steer
+  double mKeysUntil = 0;
   Node mUIJoystickTrans{this, "JoyStickBG"}, mRotateFPoint{this, "RotatePoint"};
   Slot<Step> mSteps[4]{{this, "MoveB"}, {this, "MoveS"}, {this, "MoveH"}, {this, "MoveF"}};   // from -1 on
   Click mBack{this, "MoveB", &BattleJoystickUILogic::OnTapBack};

@@ -13,6 +13,7 @@
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "social/live_voice.h"
 #include "tables/StdWarship.h"
 
 const TemplateOf<BattleRankListLogic> kTemplate{"Rank"};
@@ -23,8 +24,13 @@ void BattleRankListLogic::ReloadDatas() {
   mUpdateTime = kRefresh;
   ShowSide(mTeam, true), ShowSide(mEnemies, false);
   const bool hasTowers = BattleMode() == WARSHIP::emBattleType_Moba;
+  mShieldA.SetActive(LiveVoice::EnableRecord()), mCloseLine.SetActive(!LiveVoice::IsListenOpen());
   mTeamTower.SetActive(hasTowers), mEnemyTower.SetActive(hasTowers);
   if (hasTowers) mTeamTower->Update(true), mEnemyTower->Update(false);
+}
+void BattleRankListLogic::OnClickShieldA() {
+  LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen());
+  ReloadDatas();
 }
 void BattleRankListLogic::OnUpdate() {
   mUpdateTime -= gClock.delta;
@@ -55,7 +61,7 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   const bool isOwn = player.Role->RoleID.Get() == Datas<Player>().RoleId();
   const bool isSunk = !player.Controller || player.Controller->IsDie();
   const auto ship = player.Controller ? player.Controller->ShipData() : Row<StdWarship>();
-  name = player.Role->Name.Get();
+  name = player.Role->Name.Get(), role = player.Role->RoleID.Get();
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mShip->spriteName =
       Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", ship ? int(ship->type) : 1, isSunk ? "/sunk" : "");
@@ -74,4 +80,5 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
 void BattleRankListLogic::BattleRankPlayerItem::OnClickShield() {
   Datas<ChatBlacklists>().BattleShieldPlayerInfo[name] = !IsShielded(name);
   mShielded.SetActive(IsShielded(name));
+  LiveVoice::SDKMuteRemoteAudioStream(GetPlayerVoiceId(role), IsShielded(name));
 }

@@ -23,12 +23,15 @@ class BattleRankListLogic : public Screen {
     Child<Label> mKillCounter{this, "KillCounter"}, mHelpCounter{this, "HelpCounter"}, mDamageNumber{this, "Damage"};
     Click mShield{this, "Shield", &BattleRankPlayerItem::OnClickShield};
     Node mShielded{this, "Shielded"};
-    std::string name;
+    std::string name, role;
     float mBesideFleet = 0;   // where the name stands over that of a fleet
   };
   void ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam);
   GUIGrid<BattleRankPlayerItem> mTeam{this, "TeamGrid", "Row"}, mEnemies{this, "EnemyGrid", "Row"};
   Slot<Towers> mTeamTower{this, "TeamTower"}, mEnemyTower{this, "EnemyTower"};
   Click mClose{this, "CloseButton", &BattleRankListLogic::Close};
+  void OnClickShieldA();   // the player hears nobody, or everybody again
+  Click mShieldA{this, "ShieldA", &BattleRankListLogic::OnClickShieldA};
+  Node mCloseLine{this, "CloseLine"};
   float mUpdateTime = 0;   // until the next refresh
 };

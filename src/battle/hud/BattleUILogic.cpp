@@ -8,6 +8,8 @@
 #include "battle/hud/layout/stored_layouts.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/panels/BattleBossRankLogic.h"
+#include "battle/hud/panels/BattleCameraCntUILogic.h"
+#include "battle/hud/panels/BattleDeathChainUILogic.h"
 #include "battle/hud/panels/BattlePveInfoLogic.h"
 #include "battle/hud/panels/BattleRandomTaskUILogic.h"
 #include "battle/hud/panels/guard_panels.h"
@@ -76,6 +78,12 @@ void ShowBattleFinish(const Any& victory) {
   if (screen) screen->ShowBattleFinish(victory);
 }
 
+void ShowDeathChain(const Any& chain) {
+  const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>();
+  if (screen) screen->ShowBattleDeathChainUI(chain);
+}
+void BattleUILogic::ShowBattleDeathChainUI(const Any& chain) { mBattleDeathChain->ShowUI(chain); }
+
 // What a kind of battle has besides
 Weak<UIBase> BattleUILogic::PanelOfMode() const {
   switch (BattleMode()) {
@@ -122,6 +130,11 @@ void BattleUILogic::ShowWatch() {
     ShowAdded(*mBattlePveWatchLogic);
   else if (mBattlePveWatchLogic.IsMade() && mBattlePveWatchLogic->IsVisible())
     mBattlePveWatchLogic->HideUI();
+}
+
+void BattleUILogic::ShowCameraPads(bool isFlown) {
+  if (isFlown != (mBattleCameraCnt.IsMade() && mBattleCameraCnt->IsVisible()))
+    isFlown ? mBattleCameraCnt->ShowUI(nullptr) : mBattleCameraCnt->HideUI();
 }
 
 void BattleUILogic::ShowTask() {
@@ -188,7 +201,7 @@ void BattleUILogic::OnUpdate() {
     isAway ? mSteeredTorpedo->ShowUI(nullptr) : mSteeredTorpedo->HideUI();
     mBattleSkillLogic->ShowOrHide(!isAway);   // her weapons wait; the rudder steers the torpedo
   }
-  ShowWatch();
+  ShowWatch(), ShowCameraPads(own && own->FliesCamera());
   mKeys.Update(*GetGameObject());
 }
 void BattleUILogic::OnGameLoseFocus() {
@@ -207,7 +220,11 @@ void BattleUILogic::OnClose() {
 }
 void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
 void BattleUILogic::OnClickShowRank() {
-  const bool isBoss = IsOneOf(BattleMode(), {emBattleType_FleetBoss, emBattleType_WorldBoss});
-  isBoss ? void(Open<BattleBossRankLogic>()) : void(Open<BattleRankListLogic>());
+  switch (BattleMode()) {
+    case emBattleType_FleetBoss:
+    case emBattleType_WorldBoss: return void(Open<BattleBossRankLogic>());
+    case emBattleType_MobaPVE: return void(Open<BattlePveRankUILogic>());   // with the towers that are guarded
+    default: Open<BattleRankListLogic>();
+  }
 }
 void BattleUILogic::OnClickShowSetting() { Open<BattleSettingUILogic>(); }

@@ -24,6 +24,8 @@
 #include "core/device/game_quality.h"
 
 class BattleBossPveInfoLogic;
+class BattleCameraCntUILogic;
+class BattleDeathChainUILogic;
 class BattleDiamondInfoLogic;
 class BattlePveInfoGuardLogic;
 class BattlePveInfoLogic;
@@ -34,6 +36,7 @@ class DiamondBattleSkillLogic;
 
 void OpenBattleScreen();                     // nothing while the scene has no interface
 void ShowBattleFinish(const Any& victory);   // the server's TSM_SEND_VICTORY_CAMP
+void ShowDeathChain(const Any& chain);       // TSM_SKILL_DEATH_CHAIN of the player's ship
 
 class BattleUILogic : public Screen {
  public:
@@ -58,6 +61,7 @@ class BattleUILogic : public Screen {
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);
   void ShowClimbingTowerUI();
+  void ShowBattleDeathChainUI(const Any& chain);
 
  private:
   void ShowPanelOfMode();
@@ -65,6 +69,7 @@ class BattleUILogic : public Screen {
   void ShowAdded(UIBase& panel);
   void ShowTask();
   void ShowWatch();
+  void ShowCameraPads(bool isFlown);
   void ShowWhatWaits();
   void OnGameBattleStart();
   void OnGameLoseFocus();
@@ -92,6 +97,8 @@ class BattleUILogic : public Screen {
   Page<DiamondBattleSkillLogic> mDiamondBattleSkillLogic{this, "ModePanels"};
   Page<BattlePveWatchLogic> mBattlePveWatchLogic{this, "ModePanels"};
   Page<BattleRandomTaskUILogic> mBattleRandomTaskUILogic{this, "ModePanels"};
+  Page<BattleCameraCntUILogic> mBattleCameraCnt{this, "ModePanels"};
+  Page<BattleDeathChainUILogic> mBattleDeathChain{this, "ModePanels"};
   Part<BattleNoticeLogic> mBattleNoticeLogic{this, "WinDeathInfo"};
   Part<BattleKillNoticeLogic> mPvpKillNoticeLogic{this, "UIjisha"};
   Part<BattleKillShowUILogic> mBattleKillShowUILogic{this, "BattleKillShow"};

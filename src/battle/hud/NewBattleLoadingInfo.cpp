@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "battle/hud/loading_boss.h"
+#include "battle/hud/loading_sides.h"
 #include "battle/hud/modes.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
@@ -49,13 +50,6 @@ void BattleLoadingBoard::Awake() {
   if (!isBattle) Object().SetActive(false);
 }
 const ComponentWord kWord{"BattleLoadingBoard", AddPlain<BattleLoadingBoard>};
-
-static std::string ViewersName() {
-  const auto watched = Datas<Arena>().GameWatch;
-  if (watched && watched->battle_info) return watched->battle_info->role_name.Get();
-  const auto me = Datas<Player>().PlayerInfo;
-  return me ? me->Name.Get() : "";
-}
 
 // Rows
 
@@ -157,27 +151,6 @@ NewBattleLoadingInfo::NewBattleLoadingInfo(SceneObject& board) {
 }
 NewBattleLoadingInfo::~NewBattleLoadingInfo() = default;
 
-// Carriers first, then submarines, battleships, cruisers and the rest.
-static int PlaceOf(const Ref<ArenaPlayer>& player) {
-  const auto ship = GetMetaData<StdWarship>(int(player->StdWarShipID), false);
-  static constexpr int places[] = {5, 4, 5, 3, 1, 2};
-  return ship && ship->type >= 0 && ship->type < 6 ? places[ship->type] : 5;
-}
-
-static std::uint32_t ViewersCamp(const TSM_LOADING_INFO& battle) {
-  constexpr std::uint32_t kOnlooker = 999;
-  const std::string name = ViewersName();
-  for (auto& player : battle.players)
-    if (player->rolename.Get() == name && player->rolecamp != kOnlooker) return player->rolecamp;
-  return battle.players.empty() ? 0 : std::uint32_t(battle.players[0]->rolecamp);
-}
-
-static int AverageScore(const List<Ref<ArenaPlayer>>& players) {   // on the ladder
-  std::int64_t sum = 0;
-  for (auto& player : players) sum += player->LadderScore;
-  return players.empty() ? 0 : int(sum / std::int64_t(players.size()));
-}
-
 // Large fleets stand closer.
 template <class Grid>
 static void FitInto(Grid& grid, float height, float row) {
@@ -186,16 +159,8 @@ static void FitInto(Grid& grid, float height, float row) {
 }
 
 void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
-  const std::uint32_t camp = ViewersCamp(battle);
-  Players team, others;
-  for (auto& player : battle.players)
-    if (!(player->is_ai == 1 && player->AISource == 1)) (player->rolecamp == camp ? team : others).push_back(player);
-  if (IsOneOf(int(battle.map_type), {WARSHIP::emBattleType_FleetBoss, WARSHIP::emBattleType_WorldBoss}))
-    for (auto& player : team)   // ships of his own that the computer sails
-      if (player->is_ai == 1 && player->rolename.Get() != ViewersName())
-        player->rolename = Localise("ID_GuildBossMyAiName");
-  for (Players* side : {&team, &others}) Sort(*side, [](auto& a, auto& b) { return PlaceOf(a) < PlaceOf(b); });
-  mLeftPlayerGrid.Fill(team.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(team[i], true, i); });
+  const auto& [team, others, camp] = SidesOf(battle);
+  mLeftPlayerGrid.Fill(team.size(), [&team = team](NewLoadingInfoItem& row, int i) { row.Show(team[i], true, i); });
   FitInto(mLeftPlayerGrid, kListHeight, kRowHeight);
   Datas<BattleState>().TianTiMyTeamScore = AverageScore(team);
   mLoadingMapName->text = Localise(battle.map_name.Get());
@@ -204,10 +169,10 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   if (const auto map = GetMetaData<StdMapIcon>(int(battle.map_id), false))
     mLoadingMapIcon->path = PathManager::GetBattleLoadingMiniMapPath(map->Mapicon);
   if (ShowPlayInfo(battle)) return;
-  const bool hasBoss = IsAgainstComputer(battle);
+  const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);   // else its ships are listed
   mPveRight.SetActive(hasBoss), mRightPlayerGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
-  mRightPlayerGrid.Fill(others.size(), [&](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });
+  mRightPlayerGrid.Fill(others.size(), [&others = others](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });
   FitInto(mRightPlayerGrid, kListHeight, kRowHeight);
   Datas<BattleState>().TianTiEnemyTeamScore = AverageScore(others);
 }
@@ -216,7 +181,8 @@ void NewBattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
   mEmT->text = Localise("ID_BattleEasyInfo");
   const auto boss = BossOf(battle);
   if (!boss) return;
-  mPveBossName->text = boss->name, mPveAreTitle->text = boss->title, mPveAreDesc->text = boss->info;
+  mPveBossName->text = boss->name, mPveAreDesc->text = boss->info;
+  mPveAreTitle->text = boss->title == boss->name ? "" : boss->title;
   mPveBossShip->path = boss->picture;
   if (!boss->goal.empty()) mLoadingMapWinDesc->text = boss->goal;
 }

@@ -42,7 +42,6 @@ class NewBattleLoadingInfo : public MemberOwner {
   ~NewBattleLoadingInfo() override;
 
  private:
-  using Players = List<Ref<PROTO_ARENA_LOADING::ArenaPlayer>>;
   void UpdatePlayerInfos(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
   void ShowBoss(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
   bool ShowPlayInfo(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);   // false: the others stand there

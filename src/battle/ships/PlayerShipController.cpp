@@ -92,7 +92,7 @@ void PlayerShipController::OnUpdate() {
   mCameraFollower->UpdateCamera();
   UpdateSurroundings();
   UpdateShipWeapons();
-  mTorpedoIndicator.Update();
+  mTorpedoIndicator.Update(), mMissileIndicator.Update();
   if (const bool isHeld = WaterFortressStopShip(); isHeld != std::exchange(mWasHeld, isHeld) && isHeld)
     SetAutoMoveDirectionStop();
   if (!IsCameraAntiAircraftGun()) SetVisible(!NetFlagEnable(kHidden), false);

@@ -123,6 +123,8 @@ class PlayerShipController : public ShipController {
   void OnAntiAircraftFireEffect() override;
   void TriggerTorpedoIndicator() override { mTorpedoIndicator.TriggerTorpedoIndicator(); }
   bool IsShowTorpedoIndicator() const override { return mTorpedoIndicator.IsShowTorpedoIndicator(); }
+  void TriggerMissileIndicator() override { mMissileIndicator.TriggerMissileIndicator(); }
+  bool IsShowMissileIndicator() const override { return mMissileIndicator.IsShowMissileIndicator(); }
 
   // Camera
   Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
@@ -139,6 +141,7 @@ class PlayerShipController : public ShipController {
   void UnbindFiredBulletCamera(bool rightNow);
   void SwitchCraftCamera(Weak<SceneObject> craft, const CameraView& view);   // aircraft or a steered torpedo
   void ControlTheCamera();                          // the player flies it himself; once more: back
+  bool FliesCamera() const { return bool(mFreeCamera); }
   bool StandsBack() const { return mStandsBack; }   // the camera, for a moment: nothing is aimed
   // Her aircraft. player_aircraft.cpp
   void AirforceStartFly(EAirforceType type) override;
@@ -221,6 +224,7 @@ class PlayerShipController : public ShipController {
   mutable PlayerAim mAim{*this};
   ShipEffectNotifyManager mEffectNotifyManager;
   TorpedoIndicator mTorpedoIndicator{*this};
+  MissileIndicator mMissileIndicator{*this};
   Weak<CameraSmoothFollow> mCameraFollower;
   Weak<LightLine> mDistance3DLine;
   Weak<ShipController> mGameWatchTargetController;

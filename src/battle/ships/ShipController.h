@@ -117,6 +117,8 @@ class ShipController : public ActorController {
   float TorpedoTubeDistance = 0;
   virtual void TriggerTorpedoIndicator() {}   // shows where torpedoes would run, or no longer
   virtual bool IsShowTorpedoIndicator() const { return false; }
+  virtual void TriggerMissileIndicator() {}   // the same for what missiles reach
+  virtual bool IsShowMissileIndicator() const { return false; }
   // How often a buff counts on the weapon of a slot
   void AddWeaponBuffLayer(int slot, int buff) { ++mWeaponBuffLayers[slot][buff]; }
   void RemoveWeaponBuffLayer(int slot, int buff);
@@ -225,6 +227,7 @@ class ShipController : public ActorController {
   void UpdateShipDivingDown();
   void ShowDivingDownParticle();
   void SetMeshCollider(bool isDeep);
+  void UpdateSubmarineParts();
   void ShowOutline(bool isDeep);
   void UpdateWake();
   void UpdateList();

@@ -14,6 +14,7 @@
 void ShipMeshVisualComponent::Init(ActorController& controller) {
   ActorVisualComponent::Init(controller);
   mShipBody = Part(SHIP_BODY), mShipHead = Part(SHIP_HEAD), mLookAt = Part(SHIP_TARGET);
+  mSubmarineParts = Part(SHIP_SUB_COLLIDER);
   mCollision = Part(SHIP_COLLIDER), mBodyRenderer = mShipBody->Get<ModelRenderer>();
   mShipBody->position = {0, mShipBody->position.y, 0};
   RebuildShip();
@@ -61,7 +62,7 @@ void ShipMeshVisualComponent::MeasureHull() {
   if (!IsMainPlayer()) AddAimedCollider(ship, center * mShipBody->scale, size * mShipBody->scale);
 }
 
-static glm::vec3 ThreeNumbers(const std::string& text, glm::vec3 fallback) {
+glm::vec3 ThreeNumbers(const std::string& text, glm::vec3 fallback) {
   const List<std::string> parts = Split(text, "|");
   for (int i = 0; i < 3 && parts.size() >= 3; ++i) fallback[i] = ParseOrZero<float>(parts[i]);
   return fallback;

@@ -7,6 +7,8 @@
 struct StdAntiGunPosition;
 struct StdWarship;
 
+glm::vec3 ThreeNumbers(const std::string& text, glm::vec3 fallback);   // "1|2.5|1"
+
 class ShipMeshVisualComponent : public ActorVisualComponent {
  public:
   // Names that models keep to. Those that end in "Pos" or "pole" are followed by a number.
@@ -29,7 +31,7 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
   Weak<SceneObject> GetDeckParticlePos(int type) const;   // the same on deck
   Weak<SceneObject> GetCachedDecal() const { return Part(SHIP_DECAL); }
   Weak<SceneObject> GetCachedMeshCollider() const { return mCollision; }
-  Weak<SceneObject> GetSubmarineMeshCollider() const { return Part(SHIP_SUB_COLLIDER); }
+  Weak<SceneObject> GetSubmarineMeshCollider() const { return mSubmarineParts; }
   List<Weak<SceneObject>> GetAirforcePoses() const { return PartsNamed(SHIP_AIR_FORCE_POS); }
   List<Weak<SceneObject>> GetCachedShipFlagPoses() const { return PartsNamed(SHIP_FLAG_PEX); }
   List<Weak<SceneObject>> GetSmokeParticlePoses() const { return PartsNamed(SHIP_SMOKE_PARTICLE_POS_PEX); }
@@ -66,7 +68,7 @@ class ShipMeshVisualComponent : public ActorVisualComponent {
   void AddAimedCollider(Row<StdWarship> ship, glm::vec3 center, glm::vec3 size);
   Weak<SceneObject> NewGunPoint(Row<StdAntiGunPosition> row, const char* name, SceneObject& head);
 
-  Weak<SceneObject> mShipBody, mCachedShipCenter, mCollision, mAimedColliderLine;
+  Weak<SceneObject> mShipBody, mCachedShipCenter, mCollision, mSubmarineParts, mAimedColliderLine;
   Weak<SceneObject> mAntiAircraftGun, mAntiAircraftGunAimed;
   Weak<ModelRenderer> mBodyRenderer;
   glm::vec3 mSize{0};   // beam, height with the same again below, length

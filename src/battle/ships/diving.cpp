@@ -4,6 +4,7 @@
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
+#include "core/lookups/global_variables.h"
 #include "engine/scene/clock.h"
 #include "engine/world/light_line.h"
 #include "tables/StdWarship.h"
@@ -35,7 +36,7 @@ void ShipController::UpdateShipDivingDown() {
   body.position.y = Ease(body.position.y, bDivingDown ? -depth : 0, gClock.delta * (bDivingDown ? 0.5f : 0.6f));
   if (bDivingDown ? body.position.y < -height * kUnder : body.position.y > -kSurfaced)
     if (std::exchange(bRealDivingDown, bDivingDown) != bDivingDown) ShowDivingDownParticle();
-  SetMeshCollider(isDeep);
+  SetMeshCollider(isDeep), UpdateSubmarineParts();
   ShowOutline(isDeep);
 }
 
@@ -65,4 +66,17 @@ void ShipController::SetMeshCollider(bool isDeep) {
                                                                        : isDeep     ? kDeepCollision
                                                                                     : kDivedCollision;
   if (part) part->scale.y = Ease(part->scale.y, wanted, gClock.delta * 0.4f);
+}
+
+// Of a deep one only a narrow part amidships can be struck; of others it is hardly there, of a sunk one not at all.
+void ShipController::UpdateSubmarineParts() {
+  constexpr int kDeepPart = 103;   // global variable: how large it is
+  constexpr float kLow = 0.1f, kRaised = 0.4f;   // of its height; units over her keel
+  const auto part = mMeshComponent->GetSubmarineMeshCollider();
+  if (!part) return;
+  part->SetActive(!IsDie());
+  const bool isDeep = bRealDivingDown && bDeepDivingDown;
+  part->position = {0, isDeep ? kRaised / GetActorBody()->scale.y : 0, 0};
+  part->scale = glm::vec3(1, kLow, 1);
+  if (isDeep) part->scale = ThreeNumbers(GameUtil::GetStdGlobalVariablesString(kDeepPart), {1, 2.5f, 1});
 }

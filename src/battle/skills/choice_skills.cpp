@@ -2,10 +2,9 @@
 #include "battle/skills/choice_skills.h"
 
 #include "battle/control/controller_manager.h"
-#include "battle/hud/skills/BattleChooseSkill.h"
+#include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
-#include "core/game_manager.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -56,12 +55,10 @@ void SelectReviveSkill::UpdateSkill() {
 }
 bool SelectReviveSkill::Allowed() const { return !mSunken.empty() && OwnerShip()->InBatteryRange(); }
 bool SelectReviveSkill::OnTriggerSkill(bool) {   // the server starts its clock when somebody has been chosen
-  constexpr float kSeconds = 15;
   if (!IsAngerFull()) return false;
   if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
   if (IsRemote() || !CanTrigger()) return false;
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_ShowChooseSkillUI,
-                             SkillOffer{SkillOffer::OfRevival, std::uint32_t(Id()), mSunken, kSeconds});
+  Open<BattleSelectReviveSkillUILogic>(Weak<SkillBase>(this));
   return true;
 }
 

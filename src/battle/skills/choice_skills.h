@@ -44,11 +44,12 @@ class SelectReviveSkill : public CycleSkill {
   bool OnTriggerSkill(bool all) override;
   void SetSelectReviveSkill(float range) { mRange = range; }
   bool InMyArea(const ShipController& ship) const;
+  const List<std::uint32_t>& Sunken() const { return mSunken; }   // friends that it reaches, by unit
 
  protected:
   bool Allowed() const override;
 
  private:
   float mRange = 0;             // in twentieths of a unit
-  List<std::uint32_t> mSunken;   // units
+  List<std::uint32_t> mSunken;
 };

@@ -57,15 +57,6 @@ class HiddenSkill : public CycleSkill {
   bool Allowed() const override { return !ShipOf(*this).IsQianTing() || ShipOf(*this).IsShipDivingDown(); }
 };
 
-// The next salvo is another one; the server sees that by itself.
-class UntoldSkill : public CycleSkill {
- public:
-  UntoldSkill() : CycleSkill({.fireFirst = true}) {}
-
- protected:
-  void Fire() override {}
-};
-
 // Destroyers
 
 class QuZhuShipVeilSkill : public CycleSkill {
@@ -147,17 +138,19 @@ class EmptySkill : public SkillBase {
 };
 }   // namespace
 
-const SkillKind kBlindShot{ST_XunYangBlindShootSkill, &NewSkill<UntoldSkill>};
+// The server changes the next salvo, or lights up the sea.
+constexpr auto NewAskingSkill = &NewCycleSkill<Cycle{.fireFirst = true}>;
+const SkillKind kBlindShot{ST_XunYangBlindShootSkill, NewAskingSkill};
 const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
     kDecoy{ST_QianTingConfuseBodySkill, &NewSkill<HiddenSkill>},
     kVanish{ST_QianTingDisappearSkill, &NewSkill<HiddenSkill>},
-    kDoubleTubes{ST_QianTingDoubleTubeSkill, &NewCycleSkill<Cycle{.fireFirst = true}>},
-    kFlash{ST_QianTingLightBombSkill, &NewSkill<UntoldSkill>}, kLight{ST_QianTingRefracteSkill, &NewSkill<UntoldSkill>},
-    kFan{ST_QuZhuTorpedoSpiltSkill, &NewSkill<UntoldSkill>}, kMines{ST_QuZhuVarWaterBombSkill, &NewSkill<UntoldSkill>},
+    kDoubleTubes{ST_QianTingDoubleTubeSkill, NewAskingSkill},
+    kFlash{ST_QianTingLightBombSkill, NewAskingSkill}, kLight{ST_QianTingRefracteSkill, NewAskingSkill},
+    kFan{ST_QuZhuTorpedoSpiltSkill, NewAskingSkill}, kMines{ST_QuZhuVarWaterBombSkill, NewAskingSkill},
     kVeil{ST_QuZhuShipVeilSkill, &NewSkill<QuZhuShipVeilSkill>},
     kSpyMine{ST_QuZhuSpyWaterBombSkill, &NewSkill<QuZhuSpyWaterBombSkill>},
     kChain{ST_QuZhuChainWaterBombSkill, &NewSkill<QuZhuChainWaterBombSkill>},
     kFortress{ST_WaterFortressSkill, &NewSkill<WaterFortressSkill>}, kRefresh{ST_ReFreshCDSkill, &NewSkill<CycleSkill>},
     kSteal{ST_StealSkill, &NewSkill<StealSkill>}, kSwitch{ST_ChangeABSkill, &NewSkill<EmptySkill>},
     kRaid{ST_SurpriseAttackSingleSkill_1, &NewSkill<EmptySkill>}, kRamming{ST_BullCrashSkill, &NewSkill<EmptySkill>},
-    kPet{ST_PottwalPetSkill, &NewSkill<EmptySkill>}, kRearm{ST_HangMuAmmoAddSkill, &NewSkill<UntoldSkill>};
+    kPet{ST_PottwalPetSkill, &NewSkill<EmptySkill>}, kRearm{ST_HangMuAmmoAddSkill, NewAskingSkill};

@@ -178,13 +178,17 @@ TrackingMissileGroupSkill::TrackingMissileGroupSkill() : WeaponGroupSkill({2260,
 std::string TrackingMissileGroupSkill::SkillName() const { return mIsArmed ? SkillInfo()->name1 : SkillInfo()->name; }
 void TrackingMissileGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();
-  if (gClock.seconds > mArmedUntil || !ShipOf(*this).Player().IsMissileRange()) mIsArmed = false;
+  if (mIsArmed && (gClock.seconds > mArmedUntil || !ShipOf(*this).Player().IsMissileRange())) SetArmed(false);
+}
+void TrackingMissileGroupSkill::SetArmed(bool isArmed) {
+  mIsArmed = isArmed;
+  if (OwnerShip()->IsShowMissileIndicator() != isArmed) OwnerShip()->TriggerMissileIndicator();
 }
 bool TrackingMissileGroupSkill::IsReady() const {
   return !LimitFire() && ShipOf(*this).Player().IsMissileRange() && WeaponGroupSkill::IsReady();
 }
 bool TrackingMissileGroupSkill::OnFire() {   // a salvo that has begun goes on
-  if (!std::exchange(mIsArmed, true)) return mArmedUntil = gClock.seconds + kFirstLook, false;
+  if (!mIsArmed) return mArmedUntil = gClock.seconds + kFirstLook, SetArmed(true), false;
   const auto hasBegun = [](const Weak<SkillBase>& member) {
     const auto missile = dynamic_cast<TrackingMissileSkill*>(member.Get());
     return missile && missile->CanTrigger() && missile->GetFireIndex() != 0;

@@ -122,6 +122,7 @@ class TrackingMissileGroupSkill : public WeaponGroupSkill {
   bool OnFire() override;
 
  private:
+  void SetArmed(bool isArmed);
   bool mIsArmed = false;
   double mArmedUntil = 0;
 };

@@ -2,6 +2,7 @@
 #include "battle/control/angles.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/ParticleManager.h"
+#include "battle/surroundings/RaidSite.h"
 #include "core/assets/resources.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
@@ -34,6 +35,7 @@ struct Ruins {
   void Show(int state) const {   // beyond the last it stays as it is
     for (auto& part : whole) part->SetActive(false);
     for (int i = 0; state < int(states.size()) && i < int(states.size()); ++i) states[i]->SetActive(i == state);
+    if (const auto site = place ? place->Get<RaidSite>() : nullptr) site->isRuined = true;
   }
   Weak<SceneObject> place;
   List<Weak<SceneObject>> whole, states;
@@ -111,6 +113,7 @@ static const ComponentWord kTarget{
       const int bombs = int(settings.Number("bombs", 4));
       object.scale = glm::vec3(1 / kMetresPerUnit);
       object.position = glm::vec3(ParseStrict<float>(place[0]), 0, ParseStrict<float>(place[1])) / kMetresPerUnit;
+      object.Add<RaidSite>();
       object.NewChild("Siren").position.y = kTower;
       object.NewChild("Rock").Add<ModelRenderer>().model = view::BuildIsland(91, {130, 110}, kFoot + 4);
       for (int state = 0; state <= bombs; ++state) {   // it sinks into its rubble

@@ -8,7 +8,6 @@
 #include "battle/weapons/traverse.h"
 
 constexpr int kLeadFlag = 2039;
-constexpr float kSectors[] = {30, 150, -150, -30};   // from her bow
 
 TorpedoIndicator::TorpedoIndicator(ShipController& owner) : mController(&owner) {}
 TorpedoIndicator::~TorpedoIndicator() = default;
@@ -40,9 +39,7 @@ void TorpedoIndicator::Update() {
 
 void TorpedoIndicator::ShowSectors() {
   const int side = mCurAttachedTorpedo->TorpedoSide();
-  if (side != ShipWeaponSide_Left && side != ShipWeaponSide_Right) return;
-  for (int i = 0; i < 4; ++i)
-    Lay(mSectors[i], "torpedo_sector", mController->GetCenterPos(), mController->GetBodyRotation().y + kSectors[i]);
+  if (side == ShipWeaponSide_Left || side == ShipWeaponSide_Right) mSectors.Show(*mController, "torpedo_sector");
 }
 
 // Where a torpedo and the ship would meet; where she lies, if it can't catch her.
@@ -66,5 +63,5 @@ void TorpedoIndicator::ShowLead(const ShipTorpedo& tubes) {
 void TorpedoIndicator::Hide() {
   ParticleManager::RecycleParticle(mYuLeiDirCollmation);
   ParticleManager::RecycleParticle(mYuLeiPreDircollmation);
-  for (auto& sector : mSectors) ParticleManager::RecycleParticle(sector);
+  mSectors.Hide();
 }

@@ -1,9 +1,8 @@
 // Shows on the water where the player's torpedoes would run: from the tubes that launch next, and the sectors that
 // tubes at the sides can reach. With the right equipment also where to aim at a moving ship.
 #pragma once
-#include "engine/scene/scene_object.h"
+#include "battle/weapons/LaunchSectors.h"
 
-class ShipController;
 class ShipTorpedo;
 
 class TorpedoIndicator {
@@ -22,6 +21,7 @@ class TorpedoIndicator {
   void Hide();
   const Weak<ShipController> mController;
   Weak<ShipTorpedo> mCurAttachedTorpedo;
-  Weak<SceneObject> mYuLeiDirCollmation, mYuLeiPreDircollmation, mSectors[4];
+  Weak<SceneObject> mYuLeiDirCollmation, mYuLeiPreDircollmation;
+  LaunchSectors mSectors;
   bool bShowYuLeiCollimation = false;
 };

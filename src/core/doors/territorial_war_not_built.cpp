@@ -7,7 +7,6 @@ static void TellLater(const char* what) {
   NOT_BUILT_YET(what);
   ShowToast(Localise("ID_ResearchTree_StayTuned"));
 }
-void OpenTerritorialWar() { TellLater("the territorial war"); }
 void OpenCupRecords() { TellLater("earlier cups"); }
 void OpenCupRounds() { TellLater("the rounds of the cup"); }
 void OpenCupRoom() { TellLater("the cup's preparation room"); }

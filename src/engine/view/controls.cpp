@@ -20,7 +20,7 @@ static constexpr Colour Darker(Colour c) {
 
 // Icons are square and drawn at whole pixels.
 static void IconIn(Canvas& canvas, const Rect& rect, const std::string& icon, float part, Colour tint = 0xffffffff) {
-  canvas.Icon(Rect::Around(rect.Centre(), std::round(std::min(rect.w, rect.h) * part)), icon, tint);
+  if (!icon.empty()) canvas.Icon(Rect::Around(rect.Centre(), std::round(std::min(rect.w, rect.h) * part)), icon, tint);
 }
 
 // Grounds

@@ -72,6 +72,46 @@ static void Rudder(const FaceWork& work) {   // "left" or "right"; lit while it 
   Chevron(work.canvas, disc.Centre() + way * size * 0.1f, way, size, isHeld ? style::INK : style::TEXT);
 }
 
+// The compass, for who steers by keys
+
+static void Rose(const FaceWork& work) {
+  const Rect disc = Disc(work);
+  const float radius = disc.w / 2;
+  work.canvas.Draw({.rect = disc, .radius = radius, .border = 2, .fill = {0x0d2236f0, 0x081726f0}, .edge = 0x9cc8ec80});
+  for (int i = 0; i < 24; ++i) {
+    const float angle = float(i) * 0.2617994f, inner = i % 6 == 0 ? 0.80f : i % 2 ? 0.91f : 0.87f;
+    const vec2 way(std::sin(angle), -std::cos(angle));
+    work.canvas.Line(disc.Centre() + way * radius * inner, disc.Centre() + way * radius * 0.96f, i % 6 == 0 ? 2.5f : 1.2f,
+                     i == 0 ? style::GOLD : Colour(0xffffff80));
+  }
+  work.canvas.Text({disc.x, disc.y + radius * 0.22f, disc.w, 18}, "N",
+                   {.size = 15, .colour = style::GOLD, .bold = true, .align = Align::Centre});
+}
+// A ship from above, bow up: "hullplan/3" by her class.
+static void HullPlan(const FaceWork& work) {
+  static constexpr float kBeam[] = {0.8f, 0.62f, 1, 0.95f, 0.5f, 0.7f};   // parts of the face's width
+  const int type = work.detail.empty() ? 1 : std::clamp(work.detail[0] - '0', 1, 6);
+  const bool isCarrier = type == 4;
+  const float beam = work.rect.w * kBeam[type - 1], x = work.rect.Centre().x;
+  for (int i = 0; i < 5; ++i) {   // narrower towards the bow
+    const float wide = beam * (1 - (isCarrier ? 0.05f : 0.16f) * float(i)), top = work.rect.h * (0.32f - 0.08f * float(i));
+    work.canvas.Draw({.rect = {x - wide / 2, work.rect.y + top, wide, work.rect.h * (i ? 0.5f : 0.68f)},
+                      .radius = isCarrier ? 4 : wide / 2,
+                      .fill = 0x7f9ab2ff});
+  }
+  work.canvas.Draw({.rect = {x - 0.75f, work.rect.y + work.rect.h * 0.1f, 1.5f, work.rect.h * 0.8f}, .fill = 0xffffff40});
+}
+static void MountPlan(const FaceWork& work) {   // a turret from above with so many barrels, pointing up
+  const int barrels = work.detail.empty() ? 1 : std::clamp(work.detail[0] - '0', 1, 4);
+  const vec2 c = work.rect.Centre();
+  const float size = work.rect.w;
+  for (int i = 0; i < barrels; ++i) {
+    const float x = c.x + (float(i) - float(barrels - 1) / 2) * size * 0.2f;
+    work.canvas.Line({x, c.y}, {x, work.rect.y}, 1.6f, work.Tint());
+  }
+  work.canvas.Draw({.rect = Rect::Around(c, size * 0.62f), .radius = 3, .border = 1, .fill = work.Tint(), .edge = 0x07111cff});
+}
+
 // Skills
 
 static void FireKey(const FaceWork& work) {
@@ -115,7 +155,7 @@ static void ReloadRing(const FaceWork& work) {   // "reloadring/flag" in the col
                       : work.detail == "flag" ? work.Tint()
                                               : style::CYAN;
   const Rect disc = Disc(work);
-  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = 3, .fill = tone});
+  work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .ring = std::max(3.f, disc.w / 45), .fill = tone});
 }
 static void CountTag(const FaceWork& work) {
   work.canvas.Draw({.rect = work.rect,
@@ -282,6 +322,9 @@ std::span<const NamedFace> BattleFaces() {
       {"knob", Knob, {74, 74}},
       {"bowmark", BowMark, {20, 20}},
       {"speedstep", SpeedStep, {50, 27}},
+      {"rose", Rose, {188, 188}},
+      {"hullplan", HullPlan, {30, 120}},
+      {"mountplan", MountPlan, {14, 14}},
       {"rudder", Rudder, {64, 64}},
       {"firekey", FireKey, {128, 128}},
       {"skillkey", SkillKey, {64, 64}},

@@ -52,7 +52,7 @@ std::string CountedBetween(const std::string& from, const std::string& to, float
 std::string Counting::Show(const std::string& text) {
   const double now = Presence::Now();
   if (way == Way::No || now < 0) return text;
-  const bool isBack = now - std::exchange(mSeen, now) > 0.3;
+  const bool isBack = Presence::Passed() - std::exchange(mSeen, Presence::Passed()) > 0.3;
   if (way == Way::FromZero && isBack) mTo.clear();
   if (text != mTo) {
     mFrom = way == Way::Growth && mTo.empty() ? text : mTo;

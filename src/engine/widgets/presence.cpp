@@ -7,13 +7,14 @@
 constexpr float kLongestStep = 0.04f;            // seconds
 constexpr float kSmaller = 0.06f, kAside = 36;   // a part of its size; units
 
-static double gSeconds = 0;
+static double gSeconds = 0, gSkipped = 0;
 static bool gMoves = false;
 static List<Weak<Presence>> gLeaving;
 
 void Presence::Pass(float seconds) { gMoves = true, gSeconds += std::min(seconds, kLongestStep); }
 double Presence::Now() { return gMoves ? gSeconds : -1; }
-void Presence::Settle() { gSeconds += 1; }
+double Presence::Passed() { return gSeconds - gSkipped; }
+void Presence::Settle() { gSeconds += 1, gSkipped += 1; }
 
 float Presence::Part() const {
   const float passed = gMoves ? std::min(float(gSeconds - mTurnedAt) / kSeconds, 1.f) : 1;

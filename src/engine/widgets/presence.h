@@ -16,8 +16,9 @@ class Presence : public Component {
   // The time of the picture, at most `kLongestStep` a frame: a slow one doesn't skip the movement. While nobody calls
   // it, as in tests, nothing moves.
   static void Pass(float seconds);
-  static double Now();    // of that time; -1: nothing moves
-  static void Settle();   // all movements are through
+  static double Now();      // of that time; -1: nothing moves
+  static double Passed();   // the same without what was skipped
+  static void Settle();     // all movements are through
 
   float Part() const;     // of it that is there, from 0 to 1
   bool isLarge = false;   // enough to be heard when it comes

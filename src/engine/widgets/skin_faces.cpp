@@ -136,7 +136,18 @@ void Discount(const FaceWork& work) {   // wraps round the left edge of a card
   work.canvas.Draw({.rect = {rect.x, rect.y + rect.h - 6, 8, 10}, .radius = 3, .fill = 0x7a1620ff});
   work.canvas.Draw({.rect = rect, .radius = 4, .border = 1, .fill = {style::BAD, style::BAD_LOW}, .edge = 0xffb4a8ff});
 }
-// Victory: a golden band between wings. Without them "plain", "bad" for a defeat, and "ally" and "enemy" for a fleet's.
+// Victory: a golden band between wings, wider apart for a long word ("banner/400"). Without them "plain", "bad" for a
+// defeat, and "ally" and "enemy" for a fleet's.
+void Wings(const FaceWork& work, float apart) {
+  constexpr float kSize = 480, kApart = 170;
+  const vec2 c = work.rect.Centre() + vec2(0, 8);
+  for (const float side : {-1.f, 1.f}) {
+    const vec2 middle = c + vec2(side * (apart - kApart) / 2, 0);
+    work.canvas.Clip({side < 0 ? middle.x - kSize / 2 : middle.x, middle.y - kSize / 2, kSize / 2, kSize});
+    work.canvas.Icon(Rect::Around(middle, kSize), "wings");
+    work.canvas.Unclip();
+  }
+}
 void Banner(const FaceWork& work) {
   const bool isOfEnemy = work.detail == "bad" || work.detail == "enemy";
   const Colour tone = isOfEnemy ? style::BAD : work.detail == "ally" ? style::CYAN_LOW : style::GOLD_LOW;
@@ -147,7 +158,8 @@ void Banner(const FaceWork& work) {
       work.canvas.Draw(
           {.rect = {side < 0 ? c.x - 420 : c.x, c.y + y, 420, 1.5f},
            .fill = side < 0 ? Paint(Fade(tone, 0), 0xffe6a0ff, true) : Paint(0xffe6a0ff, Fade(tone, 0), true)});
-  if (work.detail.empty()) work.canvas.Icon(Rect::Around(c + vec2(0, 8), 480), "wings");
+  const int apart = Number(work);
+  if (work.detail.empty() || apart > 0) Wings(work, apart > 0 ? float(apart) : 170);
 }
 void Bubble(const FaceWork& work) {   // what somebody says; "own" is the player
   const bool own = work.detail == "own";
@@ -223,9 +235,20 @@ void Danger(const FaceWork& work) {
   DrawButtonFace(work.canvas, work.rect, ButtonKind::Danger, work.Button()), WithIcon(work);
 }
 void Start(const FaceWork& work) { DrawStartFace(work.canvas, work.rect, work.Button()); }
+// "right" of "arrow/right"; empty: another icon
+std::string_view WayOf(std::string_view icon) {
+  constexpr std::string_view kArrow = "arrow/";
+  return icon.starts_with(kArrow) ? icon.substr(kArrow.size()) : std::string_view();
+}
+void DrawArrow(const FaceWork& work, std::string_view way, float edge, Colour tint) {
+  const float turn = way == "right" ? 0.75f : way == "left" ? 0.25f : way == "up" ? 0.5f : 0;
+  work.canvas.Icon(Rect::Around(work.rect.Centre(), std::round(edge)), "down", tint, turn);
+}
 void Round(const FaceWork& work) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
-  DrawRoundButton(work.canvas, disc, IconFor(work.detail), work.Button());
+  const std::string_view way = WayOf(work.detail);
+  DrawRoundButton(work.canvas, disc, way.empty() ? IconFor(work.detail) : "", work.Button());
+  if (!way.empty()) DrawArrow(work, way, disc.w * 0.6f, 0xffffffff);
 }
 void Logo(const FaceWork& work) {   // heavy letters before a compass star; made for 620 x 330
   const vec2 c = work.rect.Centre() + vec2(0, 13);
@@ -246,7 +269,9 @@ void Ribbon(const FaceWork& work) {   // a blue band with folded ends
   work.canvas.Draw({.rect = band, .radius = 3, .border = 1, .fill = {0x2f74b4ff, 0x1b4a7eff}, .edge = 0xbfe0ff90});
 }
 void IconKey(const FaceWork& work) {
-  DrawIconButton(work.canvas, work.rect, IconFor(work.detail), false, work.Button());
+  const std::string_view way = WayOf(work.detail);
+  DrawIconButton(work.canvas, work.rect, way.empty() ? IconFor(work.detail) : "", false, work.Button());
+  if (!way.empty()) DrawArrow(work, way, std::min(work.rect.w, work.rect.h) * 0.6f, 0xffffffff);
 }
 void Entry(const FaceWork& work) {
   const float grown = work.state.button == Button::State::Pressed ? 44 : 48;
@@ -344,9 +369,7 @@ void Grade(const FaceWork& work) {
   work.canvas.Text(work.rect, numerals[std::clamp(Number(work) - 1, 0, 2)], text.At(Align::Centre));
 }
 void Arrow(const FaceWork& work) {
-  const float turn = work.detail == "right" ? 0.75f : work.detail == "left" ? 0.25f : work.detail == "up" ? 0.5f : 0;
-  const float edge = std::round(std::min(work.rect.w, work.rect.h));
-  work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "down", work.Tint(), turn);
+  DrawArrow(work, work.detail, std::min(work.rect.w, work.rect.h), work.Tint());
 }
 void Upgrade(const FaceWork& work) {   // something can be improved now
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));

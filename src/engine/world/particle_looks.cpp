@@ -135,12 +135,13 @@ static void AddRibbons(const Drawing& d) {
   }
 }
 
-// Thick puffs that hardly move; those near the middle stand higher.
+// Thick puffs that hardly move; those near the middle stand higher. Who stands in it still sees his own ship.
 static void AddBank(const Drawing& d) {
+  const float away = glm::distance(d.place, d.world.camera.eye) / d.size, seen = mix(0.12f, 0.9f, smoothstep(0.7f, 1.5f, away));
   for (const Particle& one : d.effect.Particles(48)) {
-    const float away = std::sqrt(one.Dice(2)) * 0.8f, thick = std::sin(glm::pi<float>() * one.age);
-    d.Add(Puff::Smoke, Round(Angle(one) + one.age * 0.3f, away, (0.12f + 0.2f * one.Dice(3)) * (1.2f - away)), 0.34f,
-          {}, one.Dice(4), {0.42f, 0.44f, 0.46f, 0.9f * std::min(1.f, thick * 3)});
+    const float out = std::sqrt(one.Dice(2)) * 0.8f, thick = std::sin(glm::pi<float>() * one.age);
+    d.Add(Puff::Smoke, Round(Angle(one) + one.age * 0.3f, out, (0.12f + 0.2f * one.Dice(3)) * (1.2f - out)), 0.34f,
+          {}, one.Dice(4), {0.42f, 0.44f, 0.46f, seen * std::min(1.f, thick * 3)});
   }
 }
 

@@ -40,7 +40,9 @@ static void OnReceiveClanWarsChosseShip(const TSM_CLANWARS_CHOSSESHIP& msg) {
   OnDelegateOnReceiveClanWarsChosseShip(msg);
 }
 static void OnReceiveClanWarsBuyBuff(const TSM_CLANWARS_BUYBUFF& msg) {
-  if (const auto buff = Datas<ClanWar>().GetClanWarBuff(msg.buffstdid)) buff->exp = msg.exp, buff->level = msg.level;
+  if (const auto ready = Datas<ClanWar>().ClanWarsReadyInfo)
+    PutBy(ready->buff, Ref<TBuff>(TBuff{.buffstdid = msg.buffstdid, .level = msg.level, .exp = msg.exp}),
+          &TBuff::buffstdid);
   OnDelegateOnReceiveClanWarsBuyBuff(msg);
 }
 static void OnReceiveClanWarsBuyWeapon(const TSM_CLANWARS_BUYWEAPON& msg) {

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/widgets/presence.h"
+
 TEST(Counting, RunsOnlyWhereOneNumberGrows) {
   struct {
     const char *from, *to, *half;
@@ -20,4 +22,15 @@ TEST(Counting, RunsOnlyWhereOneNumberGrows) {
   };
   for (const auto& one : cases) EXPECT_EQ(CountedBetween(one.from, one.to, 0.5f), one.half) << one.to;
   EXPECT_EQ(CountedBetween("1", "99999999999999999999999999", 1).empty(), false);
+}
+
+TEST(Counting, IsThroughInAPictureThatIsTakenAtOnce) {
+  Counting counting;
+  counting.way = Counting::Way::FromZero;
+  Presence::Pass(0);
+  EXPECT_EQ(counting.Show("500"), "0");
+  Presence::Settle();
+  EXPECT_EQ(counting.Show("500"), "500");
+  for (int i = 0; i < 10; ++i) Presence::Pass(0.04f);
+  EXPECT_EQ(counting.Show("500"), "0");   // it was out of view
 }

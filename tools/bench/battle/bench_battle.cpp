@@ -5,13 +5,16 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
 
 #include "app/pilot.h"
 #include "battle/control/controller_manager.h"
+#include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -21,6 +24,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
 #include "stages/boot.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle_here.h"
 
 constexpr float kFrame = 1 / 30.f;
@@ -92,6 +96,20 @@ static void MeasureFrames(Match& match, view::Screen& screen) {
   Print("drawing a frame", pictures), Print("its work in all threads", processor);
 }
 
+// Friends who are always in sight, from 150 units on.
+static void PutFleetOnHorizon(glm::vec3 middle) {
+  using namespace PROTO_ARENA_LOGIC;
+  constexpr std::uint32_t kFirst = 200, kShips = 40;
+  const int camp = int(Datas<Arena>().GetMyLoadingCamp());
+  for (std::uint32_t i = 0; i < kShips; ++i) {
+    const float angle = float(i) * 0.157f, away = 160 + float(i % 5) * 30;
+    const glm::vec3 place = middle + glm::vec3(std::sin(angle), 0, std::cos(angle)) * away;
+    Battle().CreatePlayer(TSM_INIT_ROLE{.Index = kFirst + i, .Camp = std::uint32_t(camp), .Name = "far"});
+    Battle().ReceiveCreateWarship(ShipMessage(int(kFirst + i), 11010 + 1000 * int(i % 3), place, int(i) * 9));
+    Battle().AppearPlayer(int(kFirst + i), true);
+  }
+}
+
 int main(int count, char** words) {
   const glm::ivec2 size = count > 2 ? glm::ivec2(1920, 1080) : glm::ivec2(1280, 720);
   const std::string level = count > 1 ? words[1] : "low", names[] = {"lowest", "low", "medium", "high"};
@@ -109,6 +127,11 @@ int main(int count, char** words) {
       match.Enter();
       match.Play(60);
       if (battle == 1) MeasureFrames(match, screen);
+      if (battle == 2) {
+        std::puts("with forty more ships on the horizon:");
+        if (const auto own = PlayerShipController::GetMainPlayerController()) PutFleetOnHorizon(own->GetPosition());
+        MeasureFrames(match, screen);
+      }
       match.Leave();
       std::printf("after battle %d: %zu kB in use\n", battle, mallinfo2().uordblks / 1024);
     }

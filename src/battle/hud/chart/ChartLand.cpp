@@ -1,5 +1,6 @@
 // Draws the islands of the scene on the sea chart.
 #include "battle/control/MapSetter.h"
+#include "battle/surroundings/RaidSite.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -15,6 +16,7 @@ struct ChartLand : Widget {
   void FindShores();
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   List<view::Rect> mShores;   // as parts of the chart
+  List<std::pair<glm::vec2, bool>> mSites;   // what raids strike: where, and whether they have
   float mWait = 0;
 };
 
@@ -28,7 +30,7 @@ void ChartLand::Update() {   // raids change them
 }
 
 void ChartLand::FindShores() {
-  mShores.clear();
+  mShores.clear(), mSites.clear();
   const auto map = MapSetter::Instance();
   if (!map || map->MapSize <= 0) return;
   for (const Weak<Ground>& ground : Scene().Top().GetBelow<Ground>()) {
@@ -39,6 +41,10 @@ void ChartLand::FindShores() {
     const glm::vec2 part = size / (2 * map->MapSize);
     mShores.push_back(view::Rect::Around({0.5f + pose[3].x / (2 * map->MapSize), 0.5f - pose[3].z / (2 * map->MapSize)},
                                          part.x, part.y));
+  }
+  for (const Weak<RaidSite>& site : Scene().Top().GetBelow<RaidSite>()) {
+    const glm::vec3 place = site->Object().WorldPosition() / (2 * map->MapSize);
+    mSites.push_back({{0.5f + place.x, 0.5f - place.z}, site->isRuined});
   }
 }
 
@@ -51,6 +57,12 @@ void ChartLand::Draw(view::Canvas& canvas, const view::Rect& place) {
       const view::Rect part = isBeach ? land.Inset(-1) : land;
       canvas.Draw({.rect = part, .radius = std::min(part.w, part.h) / 2, .fill = isBeach ? 0xd8cfa0ff : 0x6f8a62ff});
     }
+  for (const auto& [at, isRuined] : mSites) {
+    const glm::vec2 middle(place.x + at.x * place.w, place.y + at.y * place.h);
+    const float size = place.w * 0.055f;
+    canvas.Draw({.rect = view::Rect::Around(middle, size), .radius = size / 2, .fill = isRuined ? 0x4a4038ff : 0x8c9a70ff});
+    canvas.Icon(view::Rect::Around(middle, size * 0.9f), isRuined ? "fire" : "tower", isRuined ? 0xffffffff : 0xf3f7fbff);
+  }
   canvas.Unclip();
 }
 }

@@ -82,5 +82,6 @@ void BattleBossPveInfoLogic::OnUpdate() {
   FriendsPanel::OnUpdate();
   const auto ship = PlayerShipController::GetActivePlayerController();
   const auto player = ship ? ship->Player().NetInfo : nullptr;
+  mMyHurt.SetActive(Battle().IsGameStart());   // until then its place says what is waited for
   mMyHurtLabel->text = view::GroupedNumber(player ? player->GetPlayerDamageCount() : 0);
 }

@@ -43,5 +43,6 @@ class BattleBossPveInfoLogic : public FriendsPanel {
  private:
   List<Weak<ShipController>> Friends() const override;
   bool MayLeave() const override;
+  Node mMyHurt{this, "MyHurt"};
   Child<Label> mMyHurtLabel{this, "MyHurtLabel"};
 };

@@ -3,35 +3,25 @@
 
 #include <cmath>
 
-#include "battle/control/controller_manager.h"
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
-#include "core/device/path_manager.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdSkill.h"
-#include "tables/StdWarship.h"
 using namespace PROTO_ARENA_SKILL;
 
 void BattleChooseSkill::Show(SkillOffer offer) {
   mOffer = std::move(offer);
   Sort(mOffer.skills, std::less());
   SetRootActive(true);
-  mReturnButton.SetActive(mOffer.kind == SkillOffer::OfStage || mOffer.kind == SkillOffer::OfRevival);
+  mReturnButton.SetActive(mOffer.kind == SkillOffer::OfStage);
   mSkills.Fill(mOffer.skills.size(), [&](ChooseSkillSub& cell, int i) {
-    if (mOffer.kind == SkillOffer::OfRevival) return ShowShip(cell, int(mOffer.skills[i]));
     const auto row = GetMetaData<StdSkill>(int(mOffer.skills[i]));
     if (row) cell.mIcon->path = "Skill/" + row->icon, cell.mName->text = row->name;
   });
   ShowClocks();
-}
-
-void BattleChooseSkill::ShowShip(ChooseSkillSub& cell, int unit) {
-  const auto ship = Battle().GetShipController(unit);
-  if (!ship) return;
-  cell.mIcon->path = PathManager::GetShipIconPath(ship->ShipData()->id), cell.mName->text = ship->GetPlayerRoleName();
 }
 
 void BattleChooseSkill::ShowClocks() {   // of those that the ship has already
@@ -70,9 +60,6 @@ void BattleChooseSkill::Choose(int index) {
     case SkillOffer::OfWaters:
       Send(CM_SKILL_RAND_SELECT,
            {.CltTime = now, .skill_stdid = mOffer.base, .select_id = skill, .bag_index = mOffer.bag});
-      break;
-    case SkillOffer::OfRevival:
-      Send(CM_SKILL_REVIVE_SELECT, {.CltTime = now, .skill_stdid = mOffer.base, .target_index = skill});
   }
   Close();
 }

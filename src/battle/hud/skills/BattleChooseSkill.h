@@ -4,9 +4,9 @@
 #include "ui/framework/gui_grid.h"
 
 struct SkillOffer {   // MsgCmd_ShowChooseSkillUI
-  enum Kind { OfSkill, OfStage, OfSummon, OfWaters, OfRevival } kind = OfSkill;
+  enum Kind { OfSkill, OfStage, OfSummon, OfWaters } kind = OfSkill;
   std::uint32_t base = 0;   // the skill that offers them
-  List<std::uint32_t> skills;   // of a revival: sunken ships, by unit
+  List<std::uint32_t> skills;
   float seconds = 0;
   std::uint32_t bag = 0;   // of waters: where they lie
 };
@@ -24,7 +24,6 @@ class BattleChooseSkill : public GUIGridCell {
     Child<Sprite> mCD{this, "CDSprite"};
     Click mTake{this, ".", &ChooseSkillSub::OnClickSkill};
   };
-  static void ShowShip(ChooseSkillSub& cell, int unit);
   void Choose(int index);
   void Close() { SetRootActive(false); }
   void ShowClocks();

@@ -174,6 +174,21 @@ void BattleSkillLogic::CreateSkill(const Any& body) {
   mSkillButtons[slot]->BindSkill(skill);
   if (slot == kFirstOfPair || slot == kSecondOfPair) mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
 }
+void BattleSkillLogic::CreateAt(int slot, const Any& body) {
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (!skill || !mShown) return;
+  if (IsRoyale()) return CreateSkill(body);
+  if (const auto old = ButtonOf(skill->Id()); old && old.Get() != &*mSkillButtons[slot]) old->DisableUI();
+  mSkillButtons[slot]->BindSkill(skill);
+}
+void BattleSkillLogic::ResetBindSkillButton(const Any& body) {   // one whose button hides while it is spent
+  constexpr int kFirst = 3, kLast = 5;
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (!skill) return;
+  if (skill->Skill_Source() == ESkillSource_Commander) return CreateAt(kSecondOfPair, body);
+  for (int slot = kFirst; slot <= kLast; ++slot)
+    if (mSkillButtons[slot]->IsDisable()) return CreateAt(slot, body);
+}
 void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another ship
   constexpr int kSlot = 11;
   const auto skill = body.Get<Weak<SkillBase>>();

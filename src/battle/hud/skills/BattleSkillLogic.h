@@ -48,6 +48,10 @@ class BattleSkillLogic : public Screen {
 
   // What changes while the battle goes on
   void CreateSkill(const Any& skill);
+  void CreateAt(int slot, const Any& skill);   // in place of what is there
+  void Create10Skill(const Any& skill) { CreateAt(11, skill); }
+  void Create8Skill(const Any& skill) { CreateAt(9, skill); }
+  void ResetBindSkillButton(const Any& skill);
   void DeleteSkill(const Any& id);
   void SwapSkill();
   void ChangePos() { mInFront = kFirstOfPair; }
@@ -93,10 +97,10 @@ class BattleSkillLogic : public Screen {
   Click mCloseAntiAircraftGun{this, "CloseAntiAircraftGun", &BattleSkillLogic::OnClickCloseAircraftGun};
 
   Hears mCreated[5]{{this, MsgCmd_BattleCreateSkill, &BattleSkillLogic::CreateSkill},
-                    {this, MsgCmd_Create10SkillPos, &BattleSkillLogic::CreateSkill},
-                    {this, MsgCmd_Create8SkillPos, &BattleSkillLogic::CreateSkill},
-                    {this, MsgCmd_ResetBindSkillButton, &BattleSkillLogic::CreateSkill},
-                    {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateSkill}};
+                    {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateSkill},
+                    {this, MsgCmd_Create10SkillPos, &BattleSkillLogic::Create10Skill},
+                    {this, MsgCmd_Create8SkillPos, &BattleSkillLogic::Create8Skill},
+                    {this, MsgCmd_ResetBindSkillButton, &BattleSkillLogic::ResetBindSkillButton}};
   Hears mStolen{this, MsgCmd_BattleCreateSkill1, &BattleSkillLogic::CreateSkill1};
   Hears mPairs[3]{{this, MsgCmd_InitABSkill, &BattleSkillLogic::InitABSkill},
                   {this, MsgCmd_UseABInfo, &BattleSkillLogic::UseABInfoSkill},

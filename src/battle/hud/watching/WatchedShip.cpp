@@ -2,11 +2,10 @@
 
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/hud/modes.h"
+#include "battle/hud/watching/BattleShipInfoTipUILogic.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
-#include "core/device/path_manager.h"
-#include "core/doors/tips.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "engine/scene/clock.h"
@@ -76,17 +75,17 @@ void WatchedShip::OnClick() {
 }
 
 void WatchedShip::OnPress(SceneObject& self, bool isDown) {
-  if (!isDown) return HideTip(true);
+  auto& explanation = GetUI<BattleShipInfoTipUILogic>();
+  if (!isDown) return explanation.HideUI();
   if (!mShip || !MayWatch(*mShip)) return;
   const auto info = mShip->Player().NetInfo;
-  TipData tip;
   const auto& config = mShip->Player().ShipData;
-  if (config) tip.Tex = PathManager::GetShipIconPath(config->icon_id);
-  tip.Name =
-      Format("{0}: {1}", GameUtil::GetShipTypeName(mShip->GetShipType()), config ? std::string(config->name) : "");
-  tip.Desc = AttributesOf(*mShip), tip.Source = info->GetWarShipSkins() + info->GetWarShipWeapons();
-  tip.mType = mShip->IsTeam() ? Tip_Right : Tip_Left;
-  ShowTip(tip, &self);
+  explanation.Show({.mName = Format("{0}: {1}", GameUtil::GetShipTypeName(mShip->GetShipType()),
+                                    config ? std::string(config->name) : ""),
+                    .Desc = AttributesOf(*mShip),
+                    .mOtherDesc = info->GetWarShipSkins() + info->GetWarShipWeapons(),
+                    .mType = mShip->IsTeam() ? Tip_Right : Tip_Left},
+                   &self);
 }
 
 void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships) {

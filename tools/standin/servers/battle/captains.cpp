@@ -87,8 +87,10 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
   if (!ship || !ship->IsAfloat()) return;
   for (const Weapon& weapon : ship->figures.weapons) {
     if (weapon.slot != int(attack.EquipSlot)) continue;
-    ship->deeds[LinesOf(weapon.kind).shots] += int(attack.Shells.size());
-    for (const Ref<ShellInfo>& shell : attack.Shells)
+    const bool isFan = weapon.kind == kTorpedo && std::exchange(ship->hasFan, false);
+    const List<Ref<ShellInfo>> shells = isFan ? Fan(attack.Shells) : attack.Shells;
+    ship->deeds[LinesOf(weapon.kind).shots] += int(shells.size());
+    for (const Ref<ShellInfo>& shell : shells)
       mSea.shells[shell->UID] = {.shooter = index,
                                  .kind = weapon.kind == kTorpedoPlane ? int(kTorpedo) : weapon.kind,
                                  .damage = weapon.damage,
@@ -100,7 +102,7 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
     Tell(SM_ATTACK, {.UnitIndex = index,
                      .EquipSlot = attack.EquipSlot,
                      .stdItem = attack.stdItem,
-                     .Shells = attack.Shells,
+                     .Shells = shells,
                      .Speed = weapon.speed,
                      .time = float(time),
                      .TargetIndex = attack.TargetIndex});

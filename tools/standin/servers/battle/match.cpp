@@ -491,6 +491,17 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& skill) {
        battle.OnSkill(ship, skill.skill_stdid);
      }},
+    {PROTO_ARENA_SKILL::CM_SKILL_GHOST_HUNTER_INFO,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_GHOST_HUNTER_INFO& ask) {
+       battle.TellHunter(ship, ask.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_GHOST_HUNTER,
+     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_GHOST_HUNTER& ask) {
+       battle.OnHunt(ship, ask.skill_stdid);
+     }},
+    {PROTO_ARENA_SKILL::CM_SKILL_DEATH_CHAIN_TARGET, &SeaBattle::OnChain},
+    {PROTO_ARENA_SKILL::CM_SKILL_DEATH_CHAIN_DETERMINE, &SeaBattle::OnLink},
+    {PROTO_ARENA_SKILL::CM_SKILL_REVIVE_SELECT, &SeaBattle::OnRaise},
     {PROTO_ARENA_SKILL::CM_SKILL_WATERFORTRESS_CANCEL,
      [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
        battle.OnLeaveFortress(ship, skill.skill_stdid);

@@ -12,6 +12,7 @@ constexpr float kFanTakes = 0.6f;   // of a fresh ship's strength at most
 constexpr double kFan = 5;          // seconds between the first and the last torpedo of a fan
 constexpr std::uint32_t kFirstBlood = 999991, kFirstFlag = 101;
 constexpr int kPointsForSinking = 25, kPointsToWin = 1000;
+constexpr int kBounty = 100;   // on each head, and what it rises by with each ship that he sinks
 
 // Fire
 
@@ -146,6 +147,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   if (!by) return;
   ++by->deeds[EReportField_AtkKill], by->hasNews = true;
   mPoints[by->camp] += kPointsForSinking;
+  if (wishes.mode == WARSHIP::emBattleType_Bounty) PayBounty(victim, *by);
   by->streak = mSea.now - std::exchange(by->lastKill, mSea.now) < kStreak ? by->streak + 1 : 1;
   const bool isFirst = !std::exchange(mHasBlood, true);
   by->deeds[EReportField_KillFirst] += isFirst;
@@ -153,6 +155,16 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   by->deeds[EReportField_KillDouble] += by->streak == 2, by->deeds[EReportField_KillThird] += by->streak == 3;
   if (isFirst || by->streak > 1)
     Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by->streak, 3) - 1), .UnitIndex = by->index});
+}
+
+void SeaBattle::PayBounty(Ship& victim, Ship& by) {
+  mBounties[by.camp] += kBounty + std::exchange(victim.bounty, 0), by.bounty += kBounty;
+  for (const Ship* ship : {&victim, &by}) Tell(SM_BOUNTY, BountyOn(*ship));
+}
+TSM_BOUNTY SeaBattle::BountyOn(const Ship& ship) const {
+  return {.Index = ship.index,
+          .ContinuousKill = std::uint32_t(ship.unbroken),
+          .BountyValue = std::uint32_t(kBounty + ship.bounty)};
 }
 
 void SeaBattle::Raise(Ship& ship) {
@@ -191,12 +203,20 @@ void SeaBattle::WatchFlags(float seconds) {
     std::set<int> camps;
     for (const Ship& ship : mSea.ships)
       if (ship.IsAfloat() && glm::distance(ship.place, flag.centre) < FlagZone::kRange) camps.insert(ship.camp);
-    const auto before = std::tuple(flag.taker, flag.isContested);
+    const auto before = std::tuple(flag.taker, flag.isContested, flag.stage);
     const bool isTaken = flag.Pass(camps, seconds);
     if (isTaken || (flag.isContested && !std::get<1>(before))) CountFlag(flag, isTaken);
     if (isTaken)
       Tell(SM_FLAG_BELONG, {.UnitIndex = unit, .CampID = std::uint32_t(flag.owner)});
-    else if (before != std::tuple(flag.taker, flag.isContested))
+    else if (before == std::tuple(flag.taker, flag.isContested, flag.stage))
+      continue;
+    else if (flag.stages)
+      Tell(SM_FLAG_UPDATE_MULTISTAGE, {.UnitIndex = unit,
+                                       .suspended = flag.isContested || !flag.taker,
+                                       .progress = std::uint32_t(flag.taken * 1000),
+                                       .stage = std::uint32_t(flag.stage),
+                                       .CampID = std::uint32_t(flag.taker)});
+    else
       Tell(SM_FLAG_UPDATE, {.UnitIndex = unit,
                             .suspended = flag.isContested || !flag.taker,
                             .CampID = std::uint32_t(flag.taker),
@@ -224,7 +244,8 @@ void SeaBattle::CountPoints() {
   for (const int camp : {1, 2})
     Tell(SM_CAMP_REPORT_UPDATE,
          {.CampID = std::uint32_t(camp),
-          .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mPoints[camp], kPointsToWin)}}});
+          .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mPoints[camp], kPointsToWin)},
+                     TReportField{.ID = EReportField_Bounty, .Value = mBounties[camp]}}});
 }
 
 static Ref<TReportField> Line(Ship& ship, int field) {
@@ -238,11 +259,20 @@ void SeaBattle::ReportDeeds() {
                                          Line(ship, EReportField_Assist)}});
 }
 
+int SeaBattle::WinnerOnTime() const {
+  if (mIsMission || wishes.mode == WARSHIP::emBattleType_FlagDefine) return 2;   // who attacks has taken too long
+  const int* worth = wishes.mode == WARSHIP::emBattleType_Bounty ? mBounties : mPoints;
+  return worth[1] >= worth[2] ? 1 : 2;
+}
+
 int SeaBattle::Winner() const {
+  for (const FlagZone& flag : mSea.flags)
+    if (flag.stages && flag.stage == flag.stages) return flag.owner;
   for (const int camp : {1, 2}) {
     const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
                                       [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });
-    if (isAlone || (!mIsMission && mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp])) return camp;
+    const bool hasPoints = mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp];
+    if (isAlone || mBounties[camp] >= kBountyToWin || (!mIsMission && hasPoints)) return camp;
   }
   return 0;
 }

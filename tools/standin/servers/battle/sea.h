@@ -49,11 +49,13 @@ struct Ship {
   std::map<int, float> changes;          // shares of properties, by all buffs together
   std::uint32_t curse = 0;               // a buff for the next ship that she strikes
   std::map<int, double> loaded;          // by slot
+  bool hasFan = false;                   // her next torpedoes split
   std::uint32_t barrages = 0;            // that she has called
   std::map<std::uint32_t, double> hitters;
   std::map<int, int> deeds;   // what the report counts: EReportFieldID
   int streak = 0;             // of sinkings, one soon after the other
   int unbroken = 0;           // sinkings since she was sunk herself
+  int bounty = 0;             // on her captain's head
   double lastKill = -100;
   bool hasNews = false;   // of her deeds
   bool isKnown = false;   // seen by the other side a second ago

@@ -19,12 +19,17 @@ constexpr int kCountdown = 5, kPointsToWin = 1000;
 constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
 constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
+
 static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to
   switch (kind) {                                      // EMATCH_TYPE
-    case 17: return 5;                                 // the fleet's boss
-    case 21: return 8;                                 // the world's
+    case 4: return 3;                                  // a fleet's expedition
+    case 15:                                           // a raid
     case 27: return 4;                                 // the festival
-    default: return 7;                                 // a stage of the career
+    case 17: return 5;                                 // the fleet's boss
+    case 19: return 7;                                 // a stage of the career
+    case 21: return 8;                                 // the world's boss
+    case 29: return 12;                                // the boss of the week
+    default: return 0;
   }
 }
 
@@ -131,7 +136,9 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
 // Battles about something else have none: against the computer, of all against all, among ghosts.
 static bool HasFlags(std::uint32_t mode) {
   using namespace WARSHIP;
-  static constexpr std::uint32_t kWithout[] = {emBattleType_PVE,           emBattleType_Moba,
+  static constexpr std::uint32_t kWithout[] = {emBattleType_FightDeath,    emBattleType_Head,
+                                               emBattleType_Bounty,        emBattleType_PVE,
+                                               emBattleType_Moba,
                                                emBattleType_MobaPVE,       emBattleType_FleetBoss,
                                                emBattleType_DiamondBattle, emBattleType_WorldBoss,
                                                emBattleType_Zombie,        emBattleType_ClimbingTower,
@@ -143,6 +150,12 @@ static bool HasFlags(std::uint32_t mode) {
 void SeaBattle::AddFlags() {
   if (!HasFlags(wishes.mode)) return;
   const float size = mSea.waters.Size();
+  const auto add = [&](const char* name, float z, int owner, int stages, float time = FlagZone::kTime) {
+    mSea.flags.push_back(
+        {.name = name, .centre = mSea.waters.NearestFree({0, z * size}, 20), .owner = owner, .time = time, .stages = stages});
+  };
+  if (wishes.mode == WARSHIP::emBattleType_FlagDefine) return add("A", 0.15f, 2, 3);   // the second fleet defends it
+  if (wishes.mode == WARSHIP::emBattleType_Crystal) return add("A", -0.4f, 1, 1, 40), add("B", 0.4f, 2, 1, 40);
   for (const auto& [name, x, z] :
        {std::tuple{"A", -0.1f, -0.3f}, std::tuple{"B", 0.17f, 0.f}, std::tuple{"C", 0.1f, 0.3f}})
     mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
@@ -182,12 +195,13 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const auto map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map->Id),
                         .map_name = GetProperty(map, "MapName").Get<std::string>(),
-                        .map_mode = mIsMission ? MapModeOf(wishes.kind) : 0,
+                        .map_mode = MapModeOf(wishes.kind),
                         .keep_time = std::uint32_t(wishes.seconds),
                         .CltMapName = mScene,
                         .map_type = wishes.mode,
                         .win_value = kPointsToWin,
                         .BattleManagerBattleType = wishes.kind,
+                        .bounty_value = kBountyToWin,
                         .battle_id = "standin"};
   for (const Ship& ship : mSea.ships)
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
@@ -200,6 +214,22 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                                        .LadderScore = std::uint32_t(ship.ladder),
                                        .LadderScoreType = 1});
   TellOne(captain, SM_LOADING_INFO, info);
+}
+
+void SeaBattle::TellStages(const SeaCaptain& captain, const FlagZone& flag, std::uint32_t unit) {
+  TellOne(captain, SM_INIT_FLAG_MULTISTAGE,
+          {.UnitIndex = unit,
+           .Type = 1,
+           .Name = flag.name,
+           .suspended = flag.isContested || !flag.taker,
+           .CampInit = std::uint32_t(flag.owner),
+           .progress = std::uint32_t(flag.taken * 1000),
+           .range = FlagZone::kRange,
+           .position_x = flag.centre.x,
+           .position_z = flag.centre.y,
+           .stage = std::uint32_t(flag.stage),
+           .TimeCount = List<std::uint32_t>(std::size_t(flag.stages), std::uint32_t(flag.time * 1000)),
+           .CampID = std::uint32_t(flag.taker)});
 }
 
 void SeaBattle::SendShips(const SeaCaptain& captain) {
@@ -223,17 +253,23 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
   }
   for (std::size_t i = 0; i < mSea.flags.size() && !mIsMission; ++i) {
     const FlagZone& flag = mSea.flags[i];
+    if (flag.stages) {
+      TellStages(captain, flag, kFirstFlag + std::uint32_t(i));
+      continue;
+    }
     TellOne(captain, SM_INIT_FLAG,
             {.UnitIndex = kFirstFlag + std::uint32_t(i),
              .Type = 1,
              .Name = flag.name,
-             .TimeCount = std::uint32_t(FlagZone::kTime * 1000),
+             .TimeCount = std::uint32_t(flag.time * 1000),
              .suspended = true,
              .range = FlagZone::kRange,
              .position_x = flag.centre.x,
              .position_z = flag.centre.y,
              .BelongCampID = std::uint32_t(flag.owner)});
   }
+  if (wishes.mode == WARSHIP::emBattleType_Bounty)
+    for (const Ship& ship : mSea.ships) TellOne(captain, SM_BOUNTY, BountyOn(ship));
   SendFlights(captain);
   if (mWeather)
     TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});
@@ -320,13 +356,11 @@ void SeaBattle::Run(float seconds) {
     if (ship.IsAfloat()) Suffer(ship);
   }
   FireFlak(), FightInTheAir(), WatchScouts();
-  ThinSmoke(), TendZones();
+  ThinSmoke(), TendZones(), TendChains();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
   if (winner || mSea.now > mStart + wishes.seconds)
-    End(winner                                    ? winner
-        : mPoints[1] >= mPoints[2] && !mIsMission ? 1
-                                                  : 2);   // a mission that takes too long has failed
+    End(winner ? winner : WinnerOnTime());
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });

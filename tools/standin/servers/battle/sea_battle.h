@@ -3,7 +3,7 @@
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
 //   story.cpp        what courses tell, while nothing moves
-//   buffs.cpp        fires, repairs, what skills change   skills.cpp                 what captains' skills do
+//   buffs.cpp        fires, repairs, what skills change   skills.cpp, single_skills.cpp   what captains' skills do
 //   muster.cpp       who meets                            reports.cpp, tally.h         what it was worth
 #pragma once
 #include <functional>
@@ -24,6 +24,7 @@ struct TCM_OPENAIR_TORPEDO_MOVE;
 struct TCM_SUSPEND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
+struct TSM_BOUNTY;
 struct TSM_INIT_WARPLANE;
 }
 namespace PROTO_SKILL {
@@ -31,22 +32,25 @@ struct TSkillData;
 }
 namespace PROTO_ARENA_SKILL {
 struct Coordinate3D;
+struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_AIRDROP;
 struct TCM_SKILL_BUFF_CIRCLE;
 struct TCM_SKILL_BURNBOMB_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK;
 struct TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK;
+struct TCM_SKILL_DEATH_CHAIN_DETERMINE;
+struct TCM_SKILL_DEATH_CHAIN_TARGET;
 struct TCM_SKILL_DETECTWARPLANE_OPER;
-struct TCM_SKILL_OPEN_AIR_TORPEDO;
-struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
-struct TCM_SKILL_THROW_WATERMINE;
-struct TCM_SKILL_AIRCARRIER_BOMB_ATK;
 struct TCM_SKILL_FOG;
 struct TCM_SKILL_HETorpedo;
+struct TCM_SKILL_OPEN_AIR_TORPEDO;
 struct TCM_SKILL_PLANE_EXPLODE;
 struct TCM_SKILL_PLANE_FIGHT_CHANGE_STATE;
 struct TCM_SKILL_PLANE_WRECK;
+struct TCM_SKILL_REVIVE_SELECT;
 struct TCM_SKILL_SKY_BOMB;
+struct TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF;
+struct TCM_SKILL_THROW_WATERMINE;
 }
 
 namespace standin {
@@ -105,6 +109,12 @@ class SeaBattle {
   void OnSmoke(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_FOG& smoke);
   void OnStolen(std::uint32_t index, std::uint32_t target, std::uint32_t skill);
   void OnHeavyTorpedo(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_HETorpedo& shot);
+  // single_skills.cpp
+  void TellHunter(std::uint32_t index, std::uint32_t skill);
+  void OnHunt(std::uint32_t index, std::uint32_t skill);
+  void OnChain(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DEATH_CHAIN_TARGET& ask);
+  void OnLink(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_DEATH_CHAIN_DETERMINE& judged);
+  void OnRaise(std::uint32_t index, const PROTO_ARENA_SKILL::TCM_SKILL_REVIVE_SELECT& ask);
   void OnStrike(std::uint32_t index, std::uint32_t target, std::uint32_t shell);   // a missile has come down on him
   void OnChat(std::uint32_t index, const PROTO_ARENA_CHAT::TCM_CHAT& chat);        // heard by his side, or by everybody
   void OnCall(std::uint32_t index);                                                // asks for his ship back
@@ -177,6 +187,7 @@ class SeaBattle {
   void HumbleEnemiesOf(int camp);
   void AddFlags();
   void SendLoadingInfo(const SeaCaptain& captain);
+  void TellStages(const SeaCaptain& captain, const FlagZone& flag, std::uint32_t unit);
   void SendShips(const SeaCaptain& captain);
   void SendStart(const SeaCaptain& captain);
 
@@ -205,6 +216,25 @@ class SeaBattle {
 
   void BeginStory();   // story.cpp
 
+  // single_skills.cpp
+  void OnSingleSkill(Ship& ship, std::uint32_t skill);
+  List<Ref<PROTO_ARENA_LOGIC::ShellInfo>> Fan(const List<Ref<PROTO_ARENA_LOGIC::ShellInfo>>& shells);
+  void TellChain(std::uint32_t victim, std::uint32_t link);
+  void TendChains();   // each second
+  struct Chain {
+    std::uint32_t skill = 0, by = 0;
+    List<int> links;    // ECHAIN_STATUS
+    double until = 0;   // the link that is tried now
+  };
+  std::map<std::uint32_t, Chain> mChains;   // by whom they hold
+  static constexpr std::uint32_t kHunterCharges = 3;
+  static constexpr double kHunterTakes = 20;   // seconds
+  struct Hunter {
+    std::uint32_t skill = 0, charges = kHunterCharges;
+    double charged = 0;   // when the next one is
+  };
+  std::map<std::uint32_t, Hunter> mHunters;   // by ship
+
   // rules.cpp
   void FireAll();
   void OrderSecondaryGuns(Ship& ship);
@@ -212,6 +242,8 @@ class SeaBattle {
   void Strike(Ship& victim, std::uint32_t shell);
   void Harm(Ship& victim, Ship* by, float damage, int effects, std::uint32_t shell, int kind);   // WeaponKind
   void Sink(Ship& victim, Ship* by, int kind);
+  void PayBounty(Ship& victim, Ship& by);
+  PROTO_ARENA_LOGIC::TSM_BOUNTY BountyOn(const Ship& ship) const;
   void Raise(Ship& ship);
   // aircraft.cpp
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(std::uint32_t ship, std::uint32_t group);
@@ -285,6 +317,7 @@ class SeaBattle {
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
+  int WinnerOnTime() const;
 
   struct Plane {
     float hitPoints = 0;
@@ -331,7 +364,8 @@ class SeaBattle {
   double mHeldFor = 0;                  // seconds
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   std::size_t mNewsTold = 0;
-  int mPoints[3] = {};
+  static constexpr int kBountyToWin = 1000;
+  int mPoints[3] = {}, mBounties[3] = {};   // of the camps
   bool mHasBlood = false;
 };
 }

@@ -1,17 +1,10 @@
 // The skills that a captain takes into battle.
 #pragma once
-#include "battle/skills/skill_types.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_SKILL.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
-
-// Clients only start the clock of these, or wait for charges: the rest is a server's, and this one doesn't do it.
-inline bool IsUntold(int type) {
-  return type == ST_GhostHunter || type == ST_QuZhuTorpedoSpiltSkill || type == ST_QuZhuVarWaterBombSkill ||
-         type == ST_QianTingLightBombSkill || type == ST_QianTingRefracteSkill;
-}
 
 inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
   return skill.cd_par1 >= 60000 ? 3 : ~0u;
@@ -23,7 +16,7 @@ inline void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message,
   constexpr int kFired = 2, kMost = 5, kLevel = 10;
   const auto give = [&](int id, std::uint32_t rank, std::uint32_t level) {
     const auto skill = GetMetaData<StdSkill>(id, false);
-    const bool isFit = skill && skill->skill_type == kFired && !IsUntold(skill->type);
+    const bool isFit = skill && skill->skill_type == kFired;
     if (!isFit && !(skill && wished.Contains(id))) return;
     if (int(message.Skills.size()) < kMost)
       message.Skills.push_back(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id),

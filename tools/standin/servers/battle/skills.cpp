@@ -20,6 +20,9 @@ void SeaBattle::OnSkill(std::uint32_t index, std::uint32_t skill) {
   if (!ship || !ship->IsAfloat()) return;
   Tell(SM_SKILL_FIRE, {.skill_stdid = skill, .UnitIndex = index});
   const auto buff = GetMetaData<StdBuffer>(int(skill), false);   // it has the skill's number
+  const auto row = GetMetaData<StdSkill>(int(skill), false);
+  OnSingleSkill(*ship, skill);
+  if (row && row->type == ST_QianTingLightBombSkill) return;   // it has struck all who are near
   if (buff && buff->bad)
     ship->curse = skill;
   else if (buff)

@@ -30,7 +30,7 @@ static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {
   captain.Tell(SM_BOSS_AWARD_INFO);
 }
 
-static void Hit(Room& fleet, const std::string& role, std::uint32_t damage);
+static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, int ship = 0);   // 0: any
 static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
   auto& beast = fleet.Said(SM_BOSS_UPDATE_HP);
   if (beast.randst_id) return beast;
@@ -62,12 +62,15 @@ static void Fall(Room& fleet, TSM_BOSS_UPDATE_HP& beast) {   // to the next laye
   for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i)
     InStore(fleet, std::uint32_t(goods[i])) += std::uint64_t(counts[i]), TellStore(fleet, std::uint32_t(goods[i]));
 }
-static void Hit(Room& fleet, const std::string& role, std::uint32_t damage) {
+static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, int ship) {
+  constexpr int kShips[] = {13010, 11012, 12012, 14010, 13016};
   const auto member = MemberOf(fleet, role);
   if (!member) return;
   auto& beast = BeastOf(fleet);
   auto& all = fleet.Said(SM_BOSS_PERSONAL_INFO);
   auto& his = FindOrAdd(all.info, &TPERSONAINFO::roleid, {.roleid = role, .rolename = member->name});
+  if (ship || !his.fleetbossshipid)
+    his.fleetbossshipid = std::uint32_t(ship ? ship : kShips[all.info.size() % std::size(kShips)]);
   his.fleetbossdamage += damage, ++his.fleetbossfightcount;
   all.fleetdamage += damage;
   member->fleetbossdamagetotal += damage, ++member->fleetbossfightcounttotal;
@@ -141,10 +144,10 @@ static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
                   .stage = std::uint32_t(rules.InstanceId)};
   for (const auto& escort : ask.shipailist) mission.fleets.friends.push_back(ShipOf(room, escort->shipid));
   mission.fleets.enemies = {{.name = Localise(rules.Name), .ship = rules.WarShipID, .rank = 10}};
-  mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+  mission.prize = [ship = mission.ship](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
     if (!IsInFleet(home)) return;
     Room his = FleetOf(home);
-    Hit(his, home.role, (hasWon ? 60000 : 20000) + std::uint32_t(gChance() % 9000));
+    Hit(his, home.role, (hasWon ? 60000 : 20000) + std::uint32_t(gChance() % 9000), ship);
   };
   BeginMission(room, mission);
 }

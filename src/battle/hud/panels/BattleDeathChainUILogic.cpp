@@ -1,0 +1,102 @@
+#include "battle/hud/panels/BattleDeathChainUILogic.h"
+
+#include <cmath>
+
+#include "battle/ships/PlayerShipController.h"
+#include "core/sound/ui_sound_player.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "net/codec/handlers.h"
+#include "tables/StdSkill.h"
+#include "ui/framework/touch.h"
+using namespace PROTO_ARENA_SKILL;
+
+const TemplateOf<BattleDeathChainUILogic> kTemplate{"DeathChainUI"};
+
+constexpr float kOutermost = 90;   // degrees to either side
+constexpr int kSwift = 62002, kBinding = 62003;   // StdSkill
+
+float BattleDeathChainUILogic::Pace() const {
+  constexpr float kUsual = 110;
+  const auto skill = GetMetaData<StdSkill>(int(mChain->skill_stdid), false);
+  if (!skill) return kUsual;
+  return skill->id == kSwift ? skill->propid3_par1 : skill->id == kBinding ? skill->propid7_par1 : kUsual;
+}
+float BattleDeathChainUILogic::Window() const {
+  const auto skill = GetMetaData<StdSkill>(int(mChain->skill_stdid), false);
+  return skill ? skill->propid3_par1 : 0;
+}
+float BattleDeathChainUILogic::Passed() const { return float(gClock.seconds - mSince); }
+bool BattleDeathChainUILogic::IsRunning() const {
+  return mChain && mChain->determine_index < mChain->chain_status.size() && mChain->status != ECHAIN_SUCCESS &&
+         mChain->status != ECHAIN_FAILURE && Passed() >= float(mChain->delay_show_time / 1000);
+}
+
+void BattleDeathChainUILogic::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  AddPressCallback(&mDial.Object(), {this, &BattleDeathChainUILogic::OnPress});
+}
+void BattleDeathChainUILogic::ShowUI(const Any& chain) {
+  if (const auto* news = chain.TryGet<Ref<TSM_SKILL_DEATH_CHAIN>>(); news && *news) mChain = *news;
+  mSince = gClock.seconds, mAngle = kOutermost, mWay = -1;
+  Screen::ShowUI(chain);
+}
+
+void BattleDeathChainUILogic::ReloadDatas() {
+  if (!mChain) return;
+  const float wanted = float(mChain->angle) - kOutermost;
+  mAim->fillAmount = Window() / 360, mAim.Object().SetAngles({0, 0, wanted + Window() / 2});   // fills clockwise
+  mArc->fillAmount = 0.5f, mArc.Object().SetAngles({0, 0, kOutermost});
+  mHit.SetActive(false);
+  ShowLinks();
+  const bool isOver = mChain->status == ECHAIN_SUCCESS || mChain->status == ECHAIN_FAILURE;
+  mDial.SetActive(!isOver), mEffects.SetActive(isOver);
+  if (isOver) ShowEnd(mChain->status == ECHAIN_SUCCESS);
+}
+
+void BattleDeathChainUILogic::ShowLinks() {
+  static constexpr const char* kSigns[] = {"lock", "lock", "tick", "cross"};   // by ECHAIN_STATUS
+  const auto& links = mChain->chain_status;
+  mLinks.Fill(links.size(), [&](UlockItem& link, int i) {
+    link.mState->spriteName = kSigns[std::clamp(int(links[i]), 0, 3)];
+    link.mYellow.SetActive(std::uint32_t(i) == mChain->determine_index && links[i] <= ECHAIN_DETERMINING);
+  });
+}
+
+void BattleDeathChainUILogic::ShowEnd(bool isFree) {
+  constexpr int kFree = 123, kBound = 124;   // StdUiSound
+  constexpr float kStays = 2;
+  mResult->text = Localise(isFree ? "ID_DeathChain_Free" : "ID_DeathChain_Bound");
+  mResult->color = isFree ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 0.42f, 0.33f, 1};
+  UISoundPlayer::PlayUISound(isFree ? kFree : kBound);
+  RegisteAndStartTimer(kStays, {this, &BattleDeathChainUILogic::HideUI});
+}
+
+void BattleDeathChainUILogic::OnUpdate() {
+  constexpr float kPatience = 3;   // seconds without an answer, once the time is up
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (!mChain || !own || own->IsDie()) return HideUI();
+  const float left = float(mChain->remain_time) / 1000 - Passed();
+  const bool isRunning = IsRunning();
+  mTime->text = isRunning && left > 0 ? Format("{0}", int(std::ceil(left))) : "";
+  if (isRunning && left < -kPatience) return HideUI();
+  if (!isRunning) return;
+  mAngle += mWay * Pace() * gClock.delta;
+  if (std::abs(mAngle) > kOutermost) mWay = mAngle > 0 ? -1.f : 1.f, mAngle = std::clamp(mAngle, -kOutermost, kOutermost);
+  mPointer->SetAngles({0, 0, mAngle});
+}
+
+void BattleDeathChainUILogic::OnPress(SceneObject&, bool isDown) {
+  if (!isDown || !IsRunning()) return;
+  const float wanted = float(mChain->angle) - kOutermost;
+  const bool isHit = std::abs(std::remainder(mAngle - wanted, 360.f)) < Window() / 2;
+  mChain->chain_status[mChain->determine_index] = isHit ? ECHAIN_SUCCESS : ECHAIN_FAILURE;
+  ShowLinks();
+  mHit.SetActive(false), mHit.SetActive(isHit);
+  Send(CM_SKILL_DEATH_CHAIN_DETERMINE, {.CltTime = float(gClock.seconds),
+                                        .skill_stdid = mChain->skill_stdid,
+                                        .determine_index = mChain->determine_index,
+                                        .result = isHit});
+}

@@ -1,0 +1,73 @@
+#include "guild/war/TerritorialWarMapUILogic.h"
+
+#include "data/global/matches/clan_war.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
+#include "guild/war/war_rules.h"
+#include "handlers/matches/clan_wars.h"
+#include "tables/StdClanWarsArea.h"
+
+const TemplateOf<TerritorialWarMapUILogic> kTemplate{"TerritorialWarMapFrame"};
+
+void TerritorialWarMapUILogic::ShowUI(const Any& param) {
+  SendToServerClanWarsInfo();
+  mChosen = 0, mIsGliding = false;
+  PopUp::ShowUI(param);
+}
+void TerritorialWarMapUILogic::ReloadDatas() {
+  for (std::uint32_t i = 0; i < std::size(mMaps); ++i) mMaps[i]->UpdateInfo(i + 1, i + 1 == mChosen);
+  mMapDesc.SetActive(mChosen != 0);
+  if (mChosen) ShowLines();
+}
+
+void TerritorialWarMapUILogic::Water::UpdateInfo(std::uint32_t area, bool isChosen) {
+  mArea = area;
+  const auto row = AreaRow(area);
+  if (!row) return;
+  mPicture->path = Format("Gui/Textures/Carrer/sea_{0}", area), mIcon->spriteName = ToText(row->areaIcon1);
+  mName->text = ToText(row->AreaName);
+  mLock.SetActive(row->IsOpen < 1), mSelect.SetActive(isChosen);
+}
+void TerritorialWarMapUILogic::Water::OnClick() {
+  const auto row = AreaRow(mArea);
+  if (row && row->IsOpen > 0) Owner<TerritorialWarMapUILogic>().SelectMap(mArea);
+}
+
+void TerritorialWarMapUILogic::SelectMap(std::uint32_t area) {
+  if (mIsGliding) return;
+  mChosen = area == mChosen ? 0 : area;   // a second touch closes what the first one opened
+  ReloadDatas();
+  if (mChosen) Glide();
+}
+Routine TerritorialWarMapUILogic::Glide() {
+  constexpr float kWay = 0.3f;
+  const glm::vec3 goal = mMaps[mChosen - 1].Object().position;
+  mIsGliding = true;
+  mAllDesc.SetActive(false);
+  TweenPosition::Begin(*mCenterX, kWay, {goal.x, 0, 0});
+  TweenPosition::Begin(*mCenterY, kWay, {0, goal.y, 0});
+  co_await Seconds(kWay);
+  const float aside = goal.x > 0 ? -1 : 1;   // towards the middle, where there is room
+  mAllDesc->position = {goal.x + aside * 330, goal.y, 0};
+  mAllDesc.SetActive(true);
+  mIsGliding = false;
+}
+
+static std::string HolderOf(std::uint32_t id) {
+  const auto area = Datas<ClanWar>().GetClanWarAreaInfo(id);
+  if (!area || !area->isopen) return Localise("ID_TerritorialWar_AreaStateDesc1");
+  return ToText(area->ownerfleetid).empty() || ToText(area->ownerfleetname).empty()
+             ? Localise("ID_TerritorialWar_AreaStateDesc2")
+             : Localise("ID_TerritorialWar_AreaStateDesc3", ToText(area->ownerfleetname));
+}
+void TerritorialWarMapUILogic::ShowLines() {
+  const auto row = AreaRow(mChosen);
+  mCenterName->text = ToText(row->AreaName);
+  List<std::pair<std::string, std::string>> lines;
+  if (!ToText(row->AreaDesc1).empty()) lines.push_back({ToText(row->AreaDescIcon1), ToText(row->AreaDesc1)});
+  if (!ToText(row->AreaDesc2).empty()) lines.push_back({ToText(row->AreaDescIcon2), ToText(row->AreaDesc2)});
+  lines.push_back({"guild", HolderOf(mChosen)});
+  mLines.Fill(lines.size(),
+              [&](Line& line, int i) { line.mIcon->spriteName = lines[i].first, line.mDesc->text = lines[i].second; });
+}

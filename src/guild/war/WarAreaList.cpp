@@ -1,0 +1,36 @@
+#include "guild/war/WarAreaList.h"
+
+#include "data/global/matches/clan_war.h"
+#include "guild/war/war_rules.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "tables/StdClanWarsArea.h"
+
+static bool IsOpen(const StdClanWarsArea& row) {   // as the server says, or else the rules
+  const auto area = Datas<ClanWar>().GetClanWarAreaInfo(std::uint32_t(row.Id));
+  return area ? area->isopen : row.IsOpen > 0;
+}
+
+void WarAreaList::ShowUI(const Any& param) {
+  mCurSelectId = 0;
+  if (const auto own = AreaRow(ShownArea())) mCurSelectId = own->Id;
+  for (const auto& [id, row] : GetMetaDataMap<StdClanWarsArea>())
+    if (!mCurSelectId && IsOpen(*row)) mCurSelectId = int(id);
+  PopUp::ShowUI(param);
+}
+void WarAreaList::ReloadDatas() {
+  List<Row<StdClanWarsArea>> rows;
+  for (const auto& [id, row] : GetMetaDataMap<StdClanWarsArea>()) rows.push_back(row);
+  Sort(rows, [](const auto& a, const auto& b) { return a->Id < b->Id; });
+  mAreas.Fill(rows.size(), [&](Area& cell, int i) { cell.UpdataInfo(*rows[i], rows[i]->Id == mCurSelectId); });
+  if (const auto chosen = GetMetaData<StdClanWarsArea>(mCurSelectId, false)) ShowPrizesOf(*chosen);
+}
+void WarAreaList::Area::UpdataInfo(const StdClanWarsArea& area, bool isChosen) {
+  mArea = area.Id;
+  mName->text = ToText(area.AreaName), mPicture->spriteName = "poster/" + ToText(area.areaTexture);
+  mSelect.SetActive(isChosen), mNotOpen.SetActive(!IsOpen(area));
+}
+void WarAreaList::Area::OnClick() {
+  auto& list = Owner<WarAreaList>();
+  list.mCurSelectId = mArea;
+  list.ReloadDatas();
+}

@@ -1,0 +1,4 @@
+#include "match/preparation/BattleChangeShipUILogic.h"
+
+const TemplateOf<BattleChangeShipUILogic> kTemplate{"BattleChangeShipFrame"};
+const TemplateOf<ChangeShipChooseUILogic> kChoice{"ChangeShipChooseFrame"};

@@ -1,0 +1,93 @@
+// Skills of single kinds that open something of their own, and where late ones stand on the bar.
+#include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
+#include "battle/skills/SkillManager.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tests/fixtures/battle_screen.h"
+#include "tests/fixtures/interface.h"
+using namespace PROTO_ARENA_SKILL;
+
+namespace {
+struct SingleSkills : Screened, testing::Test {
+  void Give(int id) {
+    Receive(TSM_CREATE_SKILL{
+        .UnitIndex = 1,
+        .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{
+            .StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 100, .count_left = ~0u}});
+    Pass(0.5f);
+  }
+};
+}
+
+// The pointer swings from port to starboard, 110 degrees a second.
+TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
+  const auto chain = [&](std::uint32_t angle, ECHAIN_STATUS status) {
+    Receive(TSM_SKILL_DEATH_CHAIN{.skill_stdid = 62001,
+                                  .be_atk_index = 1,
+                                  .angle = angle,
+                                  .remain_time = 10000,
+                                  .determine_index = 0,
+                                  .chain_status = {ECHAIN_DETERMINING, ECHAIN_WAIT},
+                                  .status = status});
+  };
+  const auto touch = [&] {
+    for (auto& hearer : Node("Dial").GetAll<Touchable>()) hearer->HearPress(true), hearer->HearPress(false);
+  };
+  chain(135, ECHAIN_DETERMINING), Pass(0.42f), touch();
+  chain(30, ECHAIN_DETERMINING), Pass(0.42f), touch();
+  const auto judged = Sent<TCM_SKILL_DEATH_CHAIN_DETERMINE>();
+  ASSERT_EQ(judged.size(), 2u);
+  EXPECT_TRUE(judged[0].result);
+  EXPECT_FALSE(judged[1].result);
+  chain(30, ECHAIN_SUCCESS), Pass(0.2f);
+  EXPECT_TRUE(Node("DeathChainUI").IsActive());
+  Pass(2.5f);
+  EXPECT_FALSE(Node("DeathChainUI").IsActive());
+}
+
+TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
+  constexpr int kRaises = 70049;
+  AddShip(3, 1, "near", 12010, {0, 0, 40}), AddShip(4, 1, "far", 12010, {0, 0, 390}), AddShip(5, 1, "afloat", 12010, {20, 0, 0});
+  for (const std::uint32_t unit : {3, 4}) Receive(TSM_DIE{.Index = unit, .BeKilledIndex = 2});
+  Give(kRaises);
+  Own().Player().SetCurFiringRange(100);
+  Own().ASkillManager().GetSkillByID(kRaises)->OnTriggerSkill(false), Pass(0.5f);
+  const auto& window = GetUI<BattleSelectReviveSkillUILogic>();
+  ASSERT_TRUE(window.IsVisible());
+  EXPECT_THROW(CellOf(window, "ShipGrid", 1), GameError) << "one only";
+  EXPECT_THROW(::Touch(window, "SelectBtn"), GameError) << "nobody is chosen yet";
+  ::Touch(GetUIGameObject(CellOf(window, "ShipGrid", 0), "Ship")), Pass(0.1f);
+  ::Touch(window, "SelectBtn"), Pass(0.5f);
+  const auto asked = Sent<TCM_SKILL_REVIVE_SELECT>();
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0].target_index, 3u);
+  EXPECT_FALSE(window.IsVisible());
+}
+
+TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
+  constexpr int kRaises = 70049;
+  Give(kRaises);
+  EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
+}
+
+TEST(Steering, KeysBringTheCompassOverTheStick) {
+  Screened battle(true);
+  EXPECT_FALSE(battle.Node("SteeringWheel").IsActiveInHierarchy());
+  gHeldKeys = {'w'}, battle.Pass(0.5f), gHeldKeys.clear(), battle.Pass(0.5f);
+  EXPECT_TRUE(battle.Node("SteeringWheel").IsActiveInHierarchy());
+  battle.Pass(25);
+  EXPECT_FALSE(battle.Node("SteeringWheel").IsActiveInHierarchy());
+}
+
+TEST(FreeCamera, PadsFlyItAndTheWayBackBringsTheScreenBack) {
+  Screened battle;
+  const float place = battle.Node("SmallMap").position.y;
+  battle.Own().ControlTheCamera(), battle.Pass(2.5f);
+  EXPECT_NE(battle.Node("SmallMap").position.y, place);
+  const glm::vec3 from = battle.Own().GetCamFollow()->GetTarget()->WorldPosition();
+  for (auto& pad : battle.Node("Control_UP").GetAll<Touchable>()) pad->HearPress(true);
+  battle.Pass(1);
+  EXPECT_GT(glm::distance(battle.Own().GetCamFollow()->GetTarget()->WorldPosition(), from), 20);
+  battle.Tap("ReturnSkill"), battle.Pass(0.5f);
+  EXPECT_FALSE(battle.Own().FliesCamera());
+  EXPECT_EQ(battle.Node("SmallMap").position.y, place);
+}

@@ -1,0 +1,159 @@
+// The war for the seas: each phase has its page, the fleet prepares, and whoever holds a sea takes his gift once a day.
+#include "data/global/guild/guild.h"
+#include "data/global/matches/clan_war.h"
+#include "data/global/records.h"
+#include "guild/war/TerritorialWarBattleUILogic.h"
+#include "guild/war/TerritorialWarEditorTeam.h"
+#include "guild/war/TerritorialWarEnrollDialog.h"
+#include "guild/war/TerritorialWarEnrollUILogic.h"
+#include "guild/war/TerritorialWarManager.h"
+#include "guild/war/TerritorialWarMapUILogic.h"
+#include "guild/war/TerritorialWarPostwarUILogic.h"
+#include "guild/war/TerritorialWarReadyUILogic.h"
+#include "guild/war/TerritorialWarRewardUILogic.h"
+#include "guild/war/TerritorialWarTeamSelect.h"
+#include "guild/war/war_rules.h"
+#include "handlers/matches/clan_wars.h"
+#include "tests/fixtures/in_fleet.h"
+#include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/purse.h"
+using namespace PROTO_FLEET_CLANWARS;
+using namespace TerritorialWarManager;
+
+struct TerritorialWar : InFleet {
+  TerritorialWar() { SendToServerClanWarsInfo(); }
+  ~TerritorialWar() override { Datas<ClanWar>() = {}; }
+
+  void Enter(std::uint32_t state) { Receive(SM_CLANWARS_STATEUPDATE, {.state = state, .endtime = 0}); }
+  void SignFor(std::uint32_t area) {
+    SendToServerClanWarsSignUp(area, 0);
+    SendToServerClanWarsReadyInfo();
+  }
+};
+
+TEST_F(TerritorialWar, EachPhaseHasItsPage) {
+  const struct {
+    std::uint32_t state;
+    bool isSigned, holdsOne;
+    const char* page;
+  } cases[] = {{2, false, false, "TerritorialWarEnrollUILogic"},
+               {3, true, false, "TerritorialWarReadyUILogic"},
+               {3, true, true, "TerritorialWarRewardUILogic"},
+               {6, true, false, "TerritorialWarBattleUILogic"},
+               {7, true, false, "TerritorialWarPostwarUILogic"},
+               {8, false, true, "TerritorialWarRewardUILogic"},
+               {0, false, false, "GuildMainUILogic"},
+               {1, false, false, "GuildMainUILogic"},
+               {5, false, false, "GuildMainUILogic"},
+               {7, false, true, "GuildMainUILogic"},
+               {8, true, false, "GuildMainUILogic"}};
+  gLink.send = [](Command, std::string) {};   // the war stands as each case says
+  for (const auto& one : cases) {
+    auto& war = *Datas<ClanWar>().ClanWarsInfo;
+    war.state = one.state, war.signup = one.isSigned;
+    war.area[0]->ownerfleetid = one.holdsOne ? std::string(Datas<Guild>().GuildInfo->fleetid) : "others";
+    ShowTerriotrialWarWnd(), Pass(0.7f);
+    const auto page = GameManager::UIManager().GetStackUI(one.page);
+    EXPECT_TRUE(page && page->IsVisible()) << one.state << one.isSigned << one.holdsOne;
+    GameManager::UIManager().PopAllUIS(), Pass(0.7f);
+    CloseByName(one.page), Pass(0.7f);
+  }
+}
+
+TEST_F(TerritorialWar, TheFleetSignsUpAndTheBattleTakesThePreparationAway) {
+  ShowTerriotrialWarWnd(), Pass(0.7f);
+  Tap(GetUI<TerritorialWarEnrollUILogic>(), "EnrollButton");
+  auto& dialog = GetUI<TerritorialWarEnrollDialog>();
+  Tap(dialog, "OKButton");
+  EXPECT_TRUE(dialog.IsVisible()) << "no sea is chosen";
+  TapCell(dialog, "AreaMapGrid", 0), Tap(dialog, "OKButton");
+  Pass(1);
+  EXPECT_EQ(SignedArea(), 1u);
+  EXPECT_TRUE(GetUI<TerritorialWarReadyUILogic>().IsVisible());
+
+  Tap(GetUI<TerritorialWarReadyUILogic>(), "AreaButton");
+  EXPECT_TRUE(GetUI<TerritorialWarMapUILogic>().IsVisible());
+  Enter(EClanWarsState_battle), Pass(1.5f);
+  EXPECT_FALSE(GetUI<TerritorialWarMapUILogic>().IsVisible() || GetUI<TerritorialWarReadyUILogic>().IsVisible());
+  EXPECT_TRUE(GetUI<TerritorialWarBattleUILogic>().IsVisible());
+  Enter(EClanWarsState_ShowAfter), Pass(6.5f);
+  EXPECT_TRUE(GetUI<TerritorialWarPostwarUILogic>().IsVisible());
+}
+
+TEST_F(TerritorialWar, TenOfABuffRaiseItByALevel) {
+  SignFor(1);
+  auto& page = Open<TerritorialWarReadyUILogic>();
+  Pass(0.7f);
+  const int before = Money(2);
+  Tap(page, "OneOrTenButton"), Tap(page, "Buff1/Buy");
+  EXPECT_EQ(before - Money(2), 100000);
+  EXPECT_EQ(Datas<ClanWar>().GetClanWarBuff(1)->level, 1u);
+  EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "0%");
+  Tap(page, "OneOrTenButton"), Tap(page, "Buff1/Buy");
+  EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "6%");
+}
+
+TEST_F(TerritorialWar, ATeamKeepsItsEditorWhileOthersFoundTeams) {
+  SignFor(1);
+  SendToServerClanWarQuickCreateTeam();
+  const auto teams = [] { return Datas<ClanWar>().GetClanWarTeamData(); };
+  ASSERT_GT(teams().size(), 1u);
+  auto& editor = GetUI<TerritorialWarEditorTeam>();
+  TerritorialWarEditorTeam::Edit(std::string(teams()[0]->teamid), 1);
+  Pass(0.7f);
+  Receive(SM_CLANWARS_CREATETEAM,
+          {.team = TTeam{.teamid = "theirs", .number = 99, .leaderid = "x", .member = {TMember{.roleid = "x"}}}});
+  const std::string first(teams()[0]->teamid);
+  Tap(editor, "DisbandedTeam");
+  EXPECT_FALSE(Datas<ClanWar>().GetClanWarTeamDataById(first));
+  EXPECT_TRUE(Datas<ClanWar>().GetClanWarTeamDataById("theirs"));
+}
+
+TEST_F(TerritorialWar, AWeaponIsBoughtGivenAndTakenBack) {
+  SignFor(1);
+  SendToServerClanWarsBuyWeapon(1, EWeaponBuyType_Gold, 1);
+  const auto weapon = [] { return Datas<ClanWar>().GetClanWarWeaponList().at(0); };
+  const std::string id(weapon()->weaponid);
+  auto& list = GetUI<TerritorialWarTeamSelect>();
+  ChooseWeaponHolder(id), Pass(0.7f);
+  TapCell(list, "GuildGrid", 0), TapCell(list, "GuildGrid", 1), Tap(list, "InviteButton");
+  EXPECT_FALSE(std::string(weapon()->roleid).empty());
+  ChooseWeaponHolder(id), Pass(0.7f);
+  Tap(list, "InviteButton");
+  EXPECT_TRUE(std::string(weapon()->roleid).empty());
+}
+
+TEST_F(TerritorialWar, ArenasAndSupports) {
+  SignFor(1);
+  Enter(EClanWarsState_battle);
+  auto& page = Open<TerritorialWarBattleUILogic>();
+  Pass(0.7f);
+  EXPECT_EQ(TextOf(page, "CurrentPageLabel"), "1/3");
+  Tap(page, "TailPage");
+  List<Text> gone;
+  for (int i = 20; i < 25; ++i) gone.push_back(Datas<ClanWar>().ClanWarsArena(i)->arenaid);
+  Receive(SM_CLANWARS_ARENADELETE, {.arenaid = gone});
+  EXPECT_EQ(TextOf(page, "CurrentPageLabel"), "2/2");
+
+  Tap(page, "SupportSwitchBtn");
+  for (int i = 0; i < 3; ++i) TapCell(page, "TeamGrid", i, "GoSupport");
+  EXPECT_EQ(Datas<ClanWar>().ClanWarsSupportCount, 0u);
+  for (const int price : {10, 20}) {
+    const std::uint32_t before = standin::AmountOf(room, 1);
+    Tap(page, "AddButton"), Answer();
+    EXPECT_EQ(before - standin::AmountOf(room, 1), std::uint32_t(price));
+    TapCell(page, "TeamGrid", 3 + price / 10, "GoSupport");
+  }
+}
+
+TEST_F(TerritorialWar, TheHoldersGiftIsTakenOnceADay) {
+  standin::Room seas = room.To("territorial war");
+  seas.Said(SM_CLANWARS_INFO).area[0]->ownerfleetid = Datas<Guild>().GuildInfo->fleetid;
+  SendToServerClanWarsInfo();
+  ShowTerriotrialWarWnd(), Pass(0.7f);
+  auto& page = GetUI<TerritorialWarRewardUILogic>();
+  ASSERT_TRUE(page.IsVisible());
+  const int before = Money(2);
+  Tap(page, "ReceiveButton"), Tap(page, "ReceiveButton");
+  EXPECT_EQ(Money(2) - before, 10000);
+}
