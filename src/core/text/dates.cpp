@@ -1,6 +1,7 @@
 // The calendar, on the system's zone rules.
 #include "core/text/dates.h"
 
+#include <cstdio>
 #include <ctime>
 
 #include "engine/lang.h"
@@ -37,6 +38,13 @@ std::int64_t UnixSecondsOf(const DateTime& local) {
 }
 
 DateTime Now() { return LocalTime(gClock.UnixMilliseconds() / 1000); }
+
+std::optional<DateTime> ReadTime(const std::string& text) {
+  DateTime time;
+  const int read = std::sscanf(text.c_str(), "%d%*1[-/.]%d%*1[-/.]%d %d:%d:%d", &time.year, &time.month, &time.day,
+                               &time.hour, &time.minute, &time.second);
+  return read >= 3 ? std::optional(time) : std::nullopt;
+}
 
 int DateTime::DayNumber() const {
   std::tm fields = ToTm({year, month, day});

@@ -1,6 +1,7 @@
 // Calendar times of the player's zone and of UTC, and the texts that show them.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -21,5 +22,6 @@ DateTime Now();                                      // local
 
 // "yyyy/MM/dd HH:mm": y M d H h m s, repeated as often as digits are wanted; "tt" AM or PM; all else stands for itself.
 std::string ToText(const DateTime& time, std::string_view pattern);
+std::optional<DateTime> ReadTime(const std::string& text);   // "2026/12/24 18:00:00", as the rules write it; none: unreadable
 
 void SetTimeZone(const char* name);   // "Europe/Berlin"; none: the device's

@@ -40,12 +40,11 @@ static void OnReceiveBattlePeaks_IR_FIGHT_INVITE(const TSM_IR_FIGHT_INVITE& msg)
 static void OnReceiveBattlePeaks_OPEN_INDIVIDUAL_RACE() {}   // the lobby looks at the clock
 
 // The team of a fight
-static void ShowReadyRoom() { NOT_BUILT_YET("the room before a fight of the tournament"); }
 static void OnReceiveBattlePeaks_IR_MATCH_TEAM_INFO(const TSM_IR_MATCH_TEAM_INFO& msg) {
   Peaks().TEAMDATA = msg;
   if (const auto own = FindBy(msg.member, &TMember::RoleId, Datas<Player>().RoleId())) Peaks().MY_TEAMDATA = own;
   OnDelegateReceiveBattlePeaks_TEAM_INFO();
-  GameManager::TimeManager().RegisteTime(0.2f, ShowReadyRoom);
+  GameManager::TimeManager().RegisteTime(0.2f, ShowRaceRoom);
 }
 static void OnReceiveBattlePeaks_ADD_IRM_TEAM_MEMBER(const TSM_ADD_IRM_TEAM_MEMBER& msg) {
   Peaks().TEAMDATA->member.push_back(msg.member);

@@ -59,24 +59,3 @@ void CreateRoom::OnClickCreateButton() {
   SendToServerCreateRoom(std::uint32_t(mKind->ID), password, mSize);
   HideUI();
 }
-
-// Into one that is there
-
-void JoinRoom::ShowUI(const Any& param) {
-  const auto* room = param.TryGet<Ref<RoomHall::Room>>();
-  if (!room || !*room) return;
-  mRoom = *room;
-  Screen::ShowUI(param);
-  mDesc->text = Localise(mRoom->IsCrypt ? "ID_Room_JoinRoomTips1" : "ID_Room_JoinRoomTips2");
-  mPasswordTitle.SetActive(mRoom->IsCrypt);
-  mPasswordInput->defaultText = Localise("ID_Room_InputPassword");
-  mPasswordInput->Set("");
-  mJoinRoomID->text = ToText(mRoom->RoomID);
-  mJoinRoomName->text = mRoom->OwerName, mJoinRoomName->supportEncoding = false;
-}
-void JoinRoom::OnClickJoinRoomButton() {
-  const std::string password = mPasswordInput->Value();
-  if (mRoom->IsCrypt && password.empty()) return ShowToast(Localise("ID_Room_InputPassword"));
-  SendToServerEnterRoom(mRoom->RoomID, password);
-  HideUI();
-}

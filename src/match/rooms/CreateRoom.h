@@ -1,6 +1,5 @@
-// Two windows of the hall: a new room with its rules, and the way into one that is there.
+// A new room with its rules.
 #pragma once
-#include "data/global/matches/room_hall.h"
 #include "data/global/matches/room_kinds.h"
 #include "match/rooms/RoomChoices.h"
 #include "ui/framework/screen.h"
@@ -34,20 +33,4 @@ class CreateRoom : public Screen {
   Child<InputField> mPasswordInput{this, "PasswordInput"};
   Click mCreateButton{this, "CreateOkButton", &CreateRoom::OnClickCreateButton, "ID_RoomCreate_Create"};
   Click mCloseButton{this, "CreateRoomCloseButton", &CreateRoom::HideUI};
-};
-
-class JoinRoom : public Screen {
- public:
-  void ShowUI(const Any& param) override;   // a Ref<RoomHall::Room>
-
- private:
-  void OnClickJoinRoomButton();
-  Ref<RoomHall::Room> mRoom;
-  Child<Label> mTitle{this, "JoinRoomTitle", "ID_Room_JoinRoom"}, mDesc{this, "JoinRoomDesc"};
-  Child<Label> mIdTitle{this, "JoinRoomIDTitle", "ID_Room_ID"}, mJoinRoomID{this, "JoinRoomID"};
-  Child<Label> mNameTitle{this, "JoinRoomNameTitle", "ID_RoomOwner"}, mJoinRoomName{this, "JoinRoomName"};
-  Child<Label> mPasswordTitle{this, "JoinRoomPasswordTitle", "ID_Room_Password"};
-  Child<InputField> mPasswordInput{this, "PasswordInput"};
-  Click mJoinButton{this, "JoinRoomButton", &JoinRoom::OnClickJoinRoomButton, "ID_CampFight_Enter"};
-  Click mCloseButton{this, "JoinRoomCloseButton", &JoinRoom::HideUI};
 };

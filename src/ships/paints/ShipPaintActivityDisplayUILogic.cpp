@@ -46,12 +46,6 @@ static List<int> PaintsOn(int shelf) {
 }
 static bool IsFavourite(int paint) { return Datas<Skins>().SkinCollectList.Contains(std::uint32_t(paint)); }
 
-static std::optional<DateTime> ReadTime(const std::string& text) {   // "2026/12/24 18:00:00"; none: it is unreadable
-  DateTime time;
-  const int read = std::sscanf(text.c_str(), "%d%*1[-/.]%d%*1[-/.]%d %d:%d:%d", &time.year, &time.month, &time.day,
-                               &time.hour, &time.minute, &time.second);
-  return read >= 3 ? std::optional(time) : std::nullopt;
-}
 static bool IsOnSale(const StdPaintingShow& paint) {
   const auto start = ReadTime(paint.StartTime), end = ReadTime(paint.EndTime);
   const DateTime now = LocalTime(CurServerTime());

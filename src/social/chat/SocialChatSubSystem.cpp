@@ -179,7 +179,7 @@ void SocialChatSubSystem::SwitchChatRoom(std::int64_t from, std::int64_t to, con
 void SocialChatSubSystem::RemoveMessageGroup(std::uint32_t group) { Datas<MessageFeature>().RemoveMessageGroup(group); }
 void SocialChatSubSystem::LeaveTeamRooms() {
   for (const std::uint32_t group : {8, 8000, 8001, 9}) RemoveMessageGroup(group);
-  for (const int channel : {SocialChatChannel_ROOM, SocialChatChannel_ROOMTEAM}) {
+  for (const int channel : {SocialChatChannel_ROOM, SocialChatChannel_ROOMTEAM, SocialChatChannel_ESPORT}) {
     if (IsIn(SocialChannelToRoomId(channel))) ExitChatRoom(SocialChannelToRoomId(channel), {});
     Service().rooms.Remove(channel), Service().tags.Remove(channel);
   }

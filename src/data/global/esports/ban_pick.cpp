@@ -94,12 +94,24 @@ static Ref<stCampBP> PartOf(const TSCM_ESPORTS_BP_TURN& turn, const stESMember& 
   return nullptr;
 }
 
-int EsportsBanPick::GetLastEsportCampCommonTime(int campId) const {
-  for (auto turn = EsportTurnInfo.rbegin(); turn != EsportTurnInfo.rend(); ++turn)
-    if (FindBy((*turn)->CampBP, &stCampBP::operaterCampID, campId))
-      return int((*turn)->BPTime_Stop - (*turn)->BPTime_Stop_Self);
+static bool ActsIn(const TSCM_ESPORTS_BP_TURN& turn, int camp) {
+  return std::any_of(turn.CampBP.begin(), turn.CampBP.end(),
+                     [=](auto& part) { return part->operaterCampID == 0 || int(part->operaterCampID) == camp; });
+}
+// A camp that waits keeps what it had left when its last turn ended.
+TurnClock EsportsBanPick::ClockOf(int campId, std::int64_t now) const {
+  for (std::size_t i = EsportTurnInfo.size(); i-- > 0;) {
+    const auto& turn = *EsportTurnInfo[i];
+    if (!ActsIn(turn, campId)) continue;
+    const bool isActing = i + 1 == EsportTurnInfo.size();
+    const std::int64_t at = isActing ? now : EsportTurnInfo[i + 1]->BPTime_Start, own = turn.BPTime_Stop_Self,
+                       all = turn.BPTime_Stop;
+    return {.own = isActing ? int(std::max<std::int64_t>(own - at, 0)) : 0,
+            .reserve = int(std::clamp<std::int64_t>(all - at, 0, std::max<std::int64_t>(all - own, 0))),
+            .isActing = isActing};
+  }
   const auto camp = Datas<EsportsRooms>().GetEsportsRoomCamp(campId);
-  return camp ? camp->CampBPTimeSec : 0;
+  return {.reserve = camp ? int(camp->CampBPTimeSec) : 0};
 }
 
 static List<Ref<stESMember>> TargetsOf(const stCampBP& part) {

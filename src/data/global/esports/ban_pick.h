@@ -32,6 +32,11 @@ enum ESEAuthority {
   SwapWithNoShip
 };
 
+struct TurnClock {            // seconds
+  int own = 0, reserve = 0;   // for this turn; then of what the camp has for all its turns
+  bool isActing = false;
+};
+
 struct EsportsBanPick : Facet {
   using TSCM_ESPORTS_BP_TURN = PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_BP_TURN;
   using TSCM_ESPORTS_BP_BAN = PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_BP_BAN;
@@ -39,7 +44,7 @@ struct EsportsBanPick : Facet {
   using TSCM_ESPORTS_SWAP_WARSHIP_ASK = PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_SWAP_WARSHIP_ASK;
   using stESMember = PROTO_SOCIAL_ESPORTS::stESMember;
 
-  // In order of arrival. The room's screen empties them while nobody plays.
+  // In order of arrival. They are empty while nobody plays.
   List<Ref<TSCM_ESPORTS_BP_TURN>> EsportTurnInfo;
   List<Ref<TSCM_ESPORTS_BP_BAN>> EsportBanInfo;
   List<Ref<TSCM_ESPORTS_BP_PICK>> EsportPickInfo;
@@ -71,13 +76,13 @@ struct EsportsBanPick : Facet {
 
   // Who acts in a turn.
   List<Ref<stESMember>> GetLastEsportsBpMember(int camp) const;   // for whom the camp acts now
-  int GetLastEsportCampCommonTime(int camp) const;                // seconds that the camp shares
+  TurnClock ClockOf(int camp, std::int64_t now) const;            // now: the server's time
   bool IsEsportsMemberBping(std::uint32_t bpTurn, const std::string& role) const;
   int GetEsportsMemberBpMemberCount(std::uint32_t bpTurn, const std::string& role) const;   // ships to ban or pick
   bool IsEsportMemeberPickShipOver(std::uint32_t bpTurn, const std::string& role) const;
   bool IsEsportsMemberBped(std::uint32_t bpTurn, const Ref<stESMember>& member) const;   // the turn is for that member
 
-  void Clear();   // the player left the room; the turns stay until its screen opens again
+  void Clear();   // all but the turns: a room that is told anew goes on with them
 
  private:
   Dict<int, std::uint32_t> mEsportsTimes;

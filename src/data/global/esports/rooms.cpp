@@ -7,21 +7,34 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "tables/StdESports.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
 void EsportsRooms::UpdateEsportsRoomList(const TSCM_ESPORTS_BASE_LIST& list) {
   EsportStartId = list.Ctl_ESportsID_Start, EsportRoomCount = list.Ctl_Count, ESPorts_Size = list.ESPorts_Size;
-  const auto start = std::find_if(EsportRoomList.begin(), EsportRoomList.end(),
-                                  [&](auto& room) { return EsportStartId == 0 || room->ESportsID == EsportStartId; });
-  EsportRoomList.erase(start,
-                       EsportRoomList.end());   // a page that was asked for again takes the place of all behind it
+  // A page that was asked for again takes the place of all behind it.
+  std::erase_if(EsportRoomList, [this](auto& room) { return room->ESportsID >= EsportStartId; });
   EsportRoomList.insert(EsportRoomList.end(), list.ESPorts_Base_list.begin(), list.ESPorts_Base_list.end());
+}
+static bool Passes(const stESportsBase& room, const List<RoomFilter>& filters) {
+  return GetMetaData<StdESports>(int(room.ES_Stdid), false) &&
+         !(filters.Contains(RoomFilter_Open) && !ToText(room.Password).empty()) &&
+         !(filters.Contains(RoomFilter_Waiting) && room.ES_Status != ESportsStatus_Idle);
+}
+List<Ref<stESportsBase>> EsportsRooms::Shown(const List<RoomFilter>& filters) const {
+  List<Ref<stESportsBase>> shown;
+  for (const auto& room : EsportRoomList)
+    if (Passes(*room, filters) && !(found && found->ESportsID == room->ESportsID)) shown.push_back(room);
+  Sort(shown, [](auto& one, auto& other) { return one->ESportsID < other->ESportsID; });
+  if (found) shown.insert(shown.begin(), found);
+  return shown;
 }
 Ref<stESportsBase> EsportsRooms::GetEsportRoomBaseInfo(std::uint32_t id) const {
   return FindBy(EsportRoomList, &stESportsBase::ESportsID, id);
 }
 void EsportsRooms::EsportsRemoveRoom(std::uint32_t id) {
   std::erase_if(EsportRoomList, [=](auto& room) { return room->ESportsID == id; });
+  if (found && found->ESportsID == id) found = nullptr;
 }
 
 static bool IsPlayer(const stESMember& member) { return ToText(member.Role->RoleID) == Datas<Player>().RoleId(); }
@@ -29,6 +42,7 @@ static List<std::string> TagsOf(ESportsCamp camp) { return {"0", ToText(camp)}; 
 
 void EsportsRooms::SetEsprotRoomInfo(const Ref<stESports>& room) {
   mEsprotRoomInfo = room;
+  if (room->ES_Base->ES_Status != ESportStatus_BP) Datas<EsportsBanPick>().EsportTurnInfo.clear();
   if (const Ref<stESMember> me = GetEsportRoomMemebr(Datas<Player>().RoleId())) SetEsportChatTags(TagsOf(me->CampID));
 }
 void EsportsRooms::ClearEsportsRoomInfo() {
@@ -49,6 +63,9 @@ void EsportsRooms::UpdateEsportsRoomStatus(const TSCM_ESPORTS_UPDATE_STATUS& sta
   room->ES_Status = status.ES_Status;
   room->ES_Status_tm_start = status.ES_Status_tm_start;
   room->ES_Status_tm_stop = status.ES_Status_tm_stop;
+  auto& turns = Datas<EsportsBanPick>();
+  if (room->ES_Status <= ESportsStatus_Idle) turns.EsportTurnInfo.clear(), turns.Clear();
+  if (room->ES_Status != ESportStatus_ChooseMap) turns.IsEsportsMapRandom = true;
 }
 void EsportsRooms::UpdateEsportsRoomMemberCount(const TSCM_ESPORTS_UPDATE_MEMBER_COUNT& status) {
   for (const auto& room : {GetEsportRoomBaseInfo(status.ESportsID), CurrentBase(status.ESportsID)})

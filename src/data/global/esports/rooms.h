@@ -1,6 +1,7 @@
 // E-sports rooms: those that can be joined, and the one that the player is in. Members sit in camps (ESportsCamp), at
 // places that count from 1.
 #pragma once
+#include "data/global/matches/room_hall.h"
 #include "data/global/store.h"
 
 namespace PROTO_SOCIAL_ESPORTS {
@@ -29,6 +30,8 @@ struct EsportsRooms : Facet {
   List<Ref<stESportsBase>> EsportRoomList;
   std::uint32_t EsportStartId = 0, EsportRoomCount = 0, ESPorts_Size = 0;   // of the last page
   void UpdateEsportsRoomList(const PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_BASE_LIST& list);
+  Ref<stESportsBase> found;                                                // the one that the player has looked for
+  List<Ref<stESportsBase>> Shown(const List<RoomFilter>& filters) const;   // the found one on top, then by number
   Ref<stESportsBase> GetEsportRoomBaseInfo(std::uint32_t esportId) const;
   void EsportsRemoveRoom(std::uint32_t esportsId);
 

@@ -28,7 +28,12 @@ void EsportsSeason::RemoveEpsortsFleetListRole(const TSCM_ESPORT_FLEET_LIST_REMO
 void EsportsSeason::AppendEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_APPEND& added) {
   if (EsportFleetInfo) EsportFleetInfo->Members.push_back(added.Member);
 }
+static void ForgetWish(EsportsSeason& season, const Text& roleId) {   // to be captain
+  while (RemoveBy(season.EsportFleetApplyInfo, &stRole::RoleID, roleId)) {
+  }
+}
 void EsportsSeason::RemoveEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_REMOVE& removed) {
+  ForgetWish(*this, removed.RoleID);
   if (EsportFleetInfo) std::erase(EsportFleetInfo->Members, MemberOf(*EsportFleetInfo, removed.RoleID));
 }
 void EsportsSeason::UpdateEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_UPDATE& update) {
@@ -38,6 +43,7 @@ void EsportsSeason::UpdateEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_UP
       member->Role = changed->Role;
       member->IsCaptain = changed->IsCaptain;
       member->IsReady = changed->IsReady;
+      if (member->IsCaptain) ForgetWish(*this, member->Role->RoleID);
     }
 }
 void EsportsSeason::UpdateEpsortsFleetAddApply(const TSCM_ESPORT_FLEET_CAPTAIN_APPLY& apply) {

@@ -8,10 +8,12 @@ class SocialPveTeamSelectShipFrame : public SocialPVPTeamSelectShipFrame {
  public:
   void ShowUI(const Any& param) override;
 
- private:
-  Stars LimitShipStarOrType() override;
+ protected:
   bool IsLimitShip(const AWarship& ship) const override;
   void OnClickSureOk() override;
   std::uint32_t mPveId = 0;
   Row<StdGlobalPVEShipLimit> mStdGlobalPVEShipLimit;
+
+ private:
+  Stars LimitShipStarOrType() override;
 };

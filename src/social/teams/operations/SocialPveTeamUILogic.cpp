@@ -11,6 +11,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "social/teams/operations/QuickSelectUILogic.h"
 #include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
 #include "social/teams/operations/operations.h"
 #include "tables/StdGlobalPVE.h"
@@ -62,7 +63,13 @@ void SocialPveTeamUILogic::OnUpdate() {
 }
 
 void SocialPveTeamUILogic::ShowSelectShipFrame() {
-  if (const auto team = OwnTeam()) Open<SocialPveTeamSelectShipFrame>(int(team->Team_Mode));
+  constexpr int kLeaderOfTheWeek = 7;   // PVEType: a commander and a pet come along
+  const auto team = OwnTeam();
+  if (!team) return;
+  if (mStdGlobalPVE && mStdGlobalPVE->PVEType == kLeaderOfTheWeek)
+    Open<QuickSelectUILogic>(int(team->Team_Mode));
+  else
+    Open<SocialPveTeamSelectShipFrame>(int(team->Team_Mode));
 }
 void SocialPveTeamUILogic::Prepare(int ship) { GamePlayerBattleDataShowUILogic::ShowTeam(ship, 0); }
 void SocialPveTeamUILogic::StartBattle(const stTeam& team) {

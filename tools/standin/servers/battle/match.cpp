@@ -136,7 +136,11 @@ static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode)
 
 static SeaCaptain CaptainFor(Room& room, int ship);
 static SeaCaptain CaptainOf(Room& his, const TeamMate& mate) {
-  if (mate.isPlayed) return CaptainFor(his, mate.ship);
+  if (mate.isPlayed) {
+    SeaCaptain captain = CaptainFor(his, mate.ship);
+    if (mate.isLent) captain.rank = mate.rank, captain.skins.clear();
+    return captain;
+  }
   SeaCaptain captain{.name = mate.name, .ship = mate.ship, .rank = mate.rank};
   captain.hasLoaded = true, captain.isThere = [] { return false; };
   return captain;

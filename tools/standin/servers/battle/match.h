@@ -11,6 +11,7 @@ struct TeamMate {
   int ship = 0, rank = 1;
   bool isPlayed = true;   // else the computer sails for him
   int side = 0;           // in a room
+  bool isLent = false;    // the ship: she sails at that rank, whatever he has of his own
 };
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);

@@ -230,10 +230,18 @@ static void TellSeason(Room& room) {
 static void TellRewards(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
   TSM_RANK_REWARD_DATA all;
-  List<std::uint32_t> types = {eRankingType_ScoreSeason, eRankingType_FleetScoreSeason, eRankingType_Redpackage,
-        eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank, eRankingType_Ladder_Rank_Role,
-        eRankingType_Ladder_Rank_Team, eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
-        eRankingType_WorldBoss, eRankingType_ESports_Season};
+  List<std::uint32_t> types = {eRankingType_ScoreSeason,
+                               eRankingType_FleetScoreSeason,
+                               eRankingType_Redpackage,
+                               eRankingType_ExchangeGold_GetMax1,
+                               eRankingType_Ladder_Rank,
+                               eRankingType_Ladder_Rank_Role,
+                               eRankingType_Ladder_Rank_Team,
+                               eRankingType_FleetClanWars_Mix_1,
+                               eRankingType_FleetClanWars_Role_Mix_1,
+                               eRankingType_WorldBoss,
+                               eRankingType_ESports_Season,
+                               eRankingType_IndividualRace_RankRaward};
   for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
   for (const std::uint32_t type : types)
     for (const auto& [first, last, diamonds] :
