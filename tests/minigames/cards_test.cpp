@@ -62,8 +62,18 @@ struct CardGame : LobbyInTime, testing::Test {
     const glm::vec2 last = PlaceOf(*hand->Child(hand->ChildCount() - 1))({20, 0});
     PointerDown(0, last), PointerUp(0, last);
   }
+  void ExpectPlaysSideBySide() {
+    for (const char* row : {"MyPlayedCardInfo/Cards", "UpPlayer/Cards", "NextPlayer/Cards"}) {
+      std::set<std::pair<int, int>> places;   // in steps that leave a card's value to be read
+      int shown = 0;
+      for (const auto& card : GetUIGameObject(*table().GetGameObject(), row)->Children())
+        if (card->IsActive())
+          ++shown, places.emplace(std::lround(card->position.x / 20), std::lround(card->position.y / 20));
+      EXPECT_EQ(int(places.size()), shown) << row;
+    }
+  }
   void PlayHand(int bid) {
-    for (int i = 0; i < 1200 && !IsOpen("PnlReport"); ++i) Act(bid), Pass(0.25f);
+    for (int i = 0; i < 1200 && !IsOpen("PnlReport"); ++i) Act(bid), Pass(0.25f), ExpectPlaysSideBySide();
     ASSERT_TRUE(IsOpen("PnlReport"));
   }
 };

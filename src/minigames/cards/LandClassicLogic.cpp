@@ -524,7 +524,6 @@ void LandClassicLogic::ShowRecorder() {
   mLblRecordTime->text = ToText(me ? me->CRecorderCount : Datas<Landlord>().DDZCardRecorder);
   const bool isOn = me && me->CRecorderCount && State() == EGameStatus_BattleStart;
   mRecordList.SetActive(isOn && !mIsHistoryShown), mHistory.SetActive(isOn && mIsHistoryShown);
-  mHiddenPanel->position.y = isOn ? -90 : -30;
   if (!isOn) return;
   mUpPlays->text = TextOf(mRound[UpPlayer].plays), mDownPlays->text = TextOf(mRound[NextPlayer].plays);
   const auto left = [this](int card) { return mRound.LeftOf(GetCardLogicValue(card)); };

@@ -103,7 +103,7 @@ class LandClassicLogic : public Screen {
   Slot<SeatView> mSeats[kCardPlaces]{{this, "MyPlayer"}, {this, "NextPlayer"}, {this, "UpPlayer"}};
   Slot<CardHand> mHand{this, "MyOpenDealCardInfo"};
   Slot<CardEffects> mEffects{this, "."};
-  Node mHiddenPanel{this, "BlackListAndMultiple"}, mHiddenBonus{this, "sprBlackCardMultipleTips"};
+  Node mHiddenBonus{this, "sprBlackCardMultipleTips"};
   CardRow mHidden{this, "BlackListAndMultiple/Cards"};
   Child<Label> mHiddenMultiple{this, "LblBlackCardMultiple"}, mHiddenKind{this, "lblBlackCardMultipleTips"};
   Node mRecordList{this, "RecordList"}, mHistory{this, "RecordOutCardList"};

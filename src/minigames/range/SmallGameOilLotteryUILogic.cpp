@@ -37,6 +37,14 @@ static std::uint32_t HeldShells() {   // items that pay for a shot too
   return held;
 }
 
+static int Price() {   // of the next shot, in oil
+  const auto info = Datas<SmallGames>().StInfo;
+  const auto row =
+      GetMetaData<StdShootingExpend>(info ? (int(info->ActivationShootingTimes) + kPage - 1) / kPage : 0, false);
+  return row ? row->Expend : 20;
+}
+static bool HasOil() { return GameUtil::GetCurrencyNum(0) >= Price(); }
+
 void SmallGameOilLotteryUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
@@ -65,8 +73,7 @@ void SmallGameOilLotteryUILogic::ReloadDatas() {
   if (!info) return;
   const int active = int(info->ActivationShootingTimes), rest = active % kPage;
   const bool isOver = info->DayShootingTimes_Total <= info->ShootingTimes_Total;
-  const auto price = GetMetaData<StdShootingExpend>((active + kPage - 1) / kPage, false);
-  mBulletNum->text = Format("x{0}", price ? price->Expend : 20);
+  mBulletNum->text = Format("x{0}", Price());
   mLeftShootCount->text = Format("{0}[5F96C6]{1}", Localise("ID_ShootLeftNum"),
                                  isOver ? 0 : info->DayShootingTimes_Total - info->ShootingTimes_Total);
   mShootItemNum->text = Format("{0}[CCB462]{1}", Localise("ID_ShootItemLeftNum"), HeldShells());
@@ -119,7 +126,7 @@ void SmallGameOilLotteryUILogic::EnabalButton(bool isOn) {
 void SmallGameOilLotteryUILogic::OnClickHelp() { ShowHelp("ID_DabaIntroduce"); }
 void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed) {
   if (mIsBusy) return;
-  if (GameUtil::CheckEngery()) return isPressed ? ShowEngeryTipsUI() : void();
+  if (!HasOil()) return isPressed ? ShowEngeryTipsUI() : void();
   mIsCharging = isPressed && !mIsRapid;
   if (isPressed)
     mDirection = 1, mSpeed = 0.1f, mPower = 0;
@@ -218,5 +225,5 @@ Routine SmallGameOilLotteryUILogic::Change(List<Ref<ShootingItem>> prizes) {
     mPrizes[i]->SetGetFinish(0);
   }
   EnabalButton(true);
-  if (hasFired && mIsAutomatic && !GameUtil::CheckEngery()) SendToLottery();
+  if (hasFired && mIsAutomatic && HasOil()) SendToLottery();
 }

@@ -33,7 +33,7 @@ void SLGRichManPack::ShowUI() {
 }
 void SLGRichManPack::Slide(bool isIn) {
   mPackClose.SetActive(isIn);
-  for (const auto& tween : mPack->GetAll<Tweener>()) tween->Play(isIn);
+  for (const auto& tween : mSlide->GetAll<Tweener>()) tween->Play(isIn);
 }
 void SLGRichManPack::ReloadDatas() {
   List<Row<StdRichManBoxCard>> cards =

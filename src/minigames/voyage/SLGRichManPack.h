@@ -38,7 +38,8 @@ class SLGRichManPack : public GUIGridCell {
 
   Row<StdRichManBoxCard> mAimed;
   int mSelected = 0;
-  Node mPackMainUI{this, "PackMainUI"}, mPack{this, "TweenBotton"}, mCancel{this, "Cancel"}, mDice{this, "DiceMainUI"};
+  Node mPackMainUI{this, "PackMainUI"}, mPack{this, "TweenBotton/Pack"}, mSlide{this, "TweenBotton"},
+      mCancel{this, "Cancel"}, mDice{this, "DiceMainUI"};
   GUIGrid<SLGRichManPackItem> mItems{this, "PackGrid", "Packmember"};
   Child<Label> mItemPrice{this, "ItemPrice"};
   Click mPackClose{this, "PackClose", &SLGRichManPack::Close},

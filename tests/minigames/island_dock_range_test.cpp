@@ -1,0 +1,90 @@
+// Treasure Island, the salvage dock and the target range, against the stand-in.
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/widgets/interface.h"
+#include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_SUDOKU.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
+#include "messages/WARSHIP.h"
+#include "minigames/digger/SmallGameActivityDiggerUILogic.h"
+#include "minigames/range/SmallGameOilLotteryUILogic.h"
+#include "minigames/salvage/SmallGameFactoryUILogic.h"
+#include "tables/StdSudoku.h"
+#include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lobby_in_time.h"
+
+namespace {
+struct SmallGame : LobbyInTime, testing::Test {
+  SmallGame() { standin::Happen(standin::FirstLogin, room), standin::Happen(standin::EachLogin, room); }
+};
+}
+
+TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
+  using namespace PROTO_SUDOKU;
+  auto& island = Open<SmallGameActivityDiggerUILogic>();
+  Pass(0.5f);
+  for (const auto& cell : room.Said(SM_SUDOKU_INFO).sudokuPro) {
+    cell->sudokuProgress = std::uint32_t(GetMetaData<StdSudoku>(int(cell->sudokuid))->progress);
+    room.Send(SM_SUDOKUPRO_UPDATE, {.sudokupro = cell});
+    Pass(0.3f);
+  }
+  Pass(8);
+  EXPECT_EQ(CountSent(CM_SUDOKU_SHOWEFFCT), 9);
+  Touch(&CellOf(island, "GridCompleteReward", 0));
+  Answer();
+  Pass(0.5f);
+  Touch(&CellOf(island, "GridCompleteReward", 0));   // it is chosen: no question any more
+  EXPECT_EQ(CountSent(CM_SUDOKU_AWARDID), 1);
+  standin::Happen(standin::EachMorning, room);
+  Send(CM_SUDOKU_INFO);
+  Pass(0.5f);
+  EXPECT_TRUE(CellOf(island, "GridCompleteReward", 3).IsActiveInHierarchy()) << "the next round offers all four again";
+}
+
+TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
+  using namespace PROTO_WARSHIPFACTORY;
+  constexpr std::uint32_t kDock = 1;
+  constexpr int kNameplate = 1500301, kSteel = 1190001;
+  auto& dock = Open<SmallGameFactoryUILogic>();
+  Pass(0.5f);
+  Touch(dock, "GameButton");
+  Pass(0.5f);
+  room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock).poslist = {SalvagePosUnit{1, 1}, SalvagePosUnit{2, 4},
+                                                                SalvagePosUnit{3, 6}};
+  room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock);
+  Pass(4);
+  const int gold = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+  for (const char* find : {"BasicPartItem1", "BasicPartItem2", "BasicPartItem3"}) Touch(dock, find), Pass(4);
+  Touch(dock, "GameButton");
+  Pass(1);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNameplate), 3u);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kSteel), 30u);
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) - gold, 15000);
+}
+
+TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
+  using namespace PROTO_SHOOTING;
+  auto& range = Open<SmallGameOilLotteryUILogic>();
+  const auto fill = [this](std::uint32_t oil) {
+    room.Said(PROTO_STAMINA::SM_STAMINA).Value = oil;
+    room.Tell(PROTO_STAMINA::SM_STAMINA);
+  };
+  fill(70);   // 30 for each of the first shots
+  Pass(0.5f);
+  const auto fire = [&range] {
+    const glm::vec2 key = PlaceOnScreen(*GetUIGameObject(*range.GetGameObject(), "CommonFire"));
+    PointerDown(0, key), PointerUp(0, key);
+  };
+  fire();
+  Pass(30);
+  EXPECT_EQ(CountSent(CM_SHOOTING), 2);
+  fill(1000);
+  fire();
+  Pass(0.5f);
+  range.Close();
+  Pass(20);
+  EXPECT_EQ(CountSent(CM_SHOOTING), 3);
+}
