@@ -41,6 +41,7 @@ class GachaMachineLogicSub : public ActivityPage {
     mMachine->IsVisible() ? mMachine->ReloadDatas() : mMachine->ShowMachine(machine);
   }
   Part<CapsuleMachine> mMachine{this, "Machine"};
+  WhileShown mChanges{this, &GachaMachineLogicSub::ReloadDatas, OnCapsuleChange, OnCapsuleTried};   // its red point
 };
 const TemplateOf<GachaMachineLogicSub> kPageTemplate{"ActivityCapsules"};
 const ActivityPageOf<GachaMachineLogicSub> kPage{PROTO_ACTIVITY::ID_GachaMachine};

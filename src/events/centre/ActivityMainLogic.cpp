@@ -13,6 +13,7 @@
 #include "engine/widgets/layout.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdActivityGroup.h"
+#include "tables/StdCapsule.h"
 #include "tables/StdLotteryCore.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_ACTIVITY;
@@ -36,7 +37,8 @@ bool IsInCentre(const TActivity& activity) {
       ID_RaiseWarFund,   ID_CampFight, ID_Carnival,    ID_YaoJiang,   ID_CastingShip, ID_Regression, ID_ChainPack,
       ID_PeriodActivity, ID_Temp1,     ID_BattlePeaks, ID_DiggerGame, ID_ColorEgg,    ID_NewExChange};
   constexpr std::uint32_t kClosedFunctions = 99999;   // TypeEx
-  return activity.TypeEx != kClosedFunctions && std::ranges::find(others, activity.type) == std::end(others) &&
+  return activity.TypeEx != kClosedFunctions && !ToText(activity.title).empty() &&
+         std::ranges::find(others, activity.type) == std::end(others) &&
          !Datas<Activities>().GetCarnivalInvationTActivity().Contains(activity.id);
 }
 static int GroupOf(const TActivity& activity) { return activity.GroupID ? int(activity.GroupID) : 1; }
@@ -134,6 +136,9 @@ void ActivityMainLogic::ShowPage() {
   List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond};
   const auto lottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
   if (lottery && lottery->ShowID > 0) money.push_back(lottery->ShowID);   // what its draws take
+  if (activity)
+    for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
+      money.push_back(machine->MoneyType);
   mMoney->SetAllCurrency(money);
   const bool hasPage = activity && mPages.Show(activity);
   if (!hasPage) PopAllUI();

@@ -2,11 +2,14 @@
 // pay.
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "rankings/RankRewardShowUILogic.h"
 #include "rankings/RankUIBase.h"
 #include "rankings/rank_prizes.h"
@@ -93,6 +96,15 @@ class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all s
   OpenCombatParam mWish;
 };
 const TemplateOf<PeaksCombatRankUILogic> kPasses{"PeaksCombatRankFarme"};
+const QuickUI::Jump kThemeJump{
+    QuickUI_PeaksCombatRank, [](const Any&) {
+      const auto groups = Datas<Carnival>().GetCarnivalInviationGroupsByType(OpenCombatParam::Theme);
+      if (groups.empty()) return;
+      const auto& stage = Datas<ThemeWarOrder>().ThemeWarStageInfo;
+      Open<PeaksCombatRankUILogic>(OpenCombatParam{.groupId = int(stage ? stage->CurGroupID : groups[0]->GroupID),
+                                                   .stageId = stage ? int(stage->ID) : -1,
+                                                   .type = OpenCombatParam::Theme});
+    }};
 
 class CarnivalActivityRankUILogic : public PeaksCombatRankUILogic {};
 const TemplateOf<CarnivalActivityRankUILogic> kCarnival{"CarnivalInivationRankFarme"};

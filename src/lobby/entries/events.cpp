@@ -11,6 +11,7 @@
 #include "data/global/player/feature_ids.h"
 #include "data/global/shops/exchange.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
@@ -24,6 +25,7 @@ static void OnClickCarnivalInvationButton() {
                OpenCombatParam{.groupId = int(groups[0]->GroupID), .type = OpenCombatParam::Ladder});
   }
 }
+const QuickUI::Jump kJump{QuiickUI_CarnivalActivity, [](const Any&) { OnClickCarnivalInvationButton(); }};
 static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
 const LobbyEntry kEntries[]{
