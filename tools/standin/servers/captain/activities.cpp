@@ -11,7 +11,9 @@ constexpr std::uint32_t kDay = 24 * 3600, kAlways = 4000000000;   // seconds
 
 static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
-  const std::uint32_t start = row.Number("id") == kIsland ? today + kDay : today;
+  constexpr std::uint32_t kSoon = 20;   // days: what comes later waits for its time, all else is there to be seen
+  const std::uint32_t day = row.Number("StartDay");
+  const std::uint32_t start = today + (row.Number("id") == kIsland ? kDay : day > kSoon ? (day - 1) * kDay : 0);
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kDay : kAlways;
   return {.id = row.Number("id"),
           .type = row.Number("type"),
