@@ -3,6 +3,7 @@
 
 #include "data/global/battle/arena_items.h"
 #include "core/device/game_prefs.h"
+#include "core/doors/screens.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/battle_reports.h"
@@ -42,7 +43,9 @@ TEST_F(Matches, ATeamFollowsItsMessages) {
   Receive(SM_TEAM_INFO, {.Captain_RoleId = "me",
                          .MemberInfo = {TMemberInfo{.Position = 1, .RoleID = "me"}, TMemberInfo{.RoleID = "a"}}});
   const Team& team = Datas<Team>();
-  EXPECT_TRUE(team.IsTheTeam() && team.METeamStatus == ETeamStatus_Header && team.MInitTeam);
+  EXPECT_TRUE(team.IsTheTeam() && team.METeamStatus == ETeamStatus_Header);
+  Frame(), Frame();
+  EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
 
   Receive(SM_UPDATE_WARSHIP, {.ship = {TWARSHIP_INFO{.RoleID = "stranger", .WarshipStdID = 3},
                                        TWARSHIP_INFO{.RoleID = "me", .WarshipStdID = 7}}});

@@ -13,8 +13,12 @@
 using namespace PROTO_ROOM_WATCH;
 
 inline namespace NetDataReceiver_Depot {
+static bool HasAddress(const TBattleInfo& battle) {
+  return (!battle.ip.Get().empty() && battle.port) ||
+         std::ranges::any_of(battle.address_list, [](auto& one) { return !one->address.Get().empty(); });
+}
 static void OnReveiveHandleWatchFriend(const TSM_ENTER_WATCH& msg) {
-  if (!msg.battle_info) return void(Datas<Arena>().GameWatch = nullptr);
+  if (!msg.battle_info || !HasAddress(*msg.battle_info)) return void(Datas<Arena>().GameWatch = nullptr);
   Datas<Arena>().GameWatch = msg;
   const auto& battle = *msg.battle_info;
   if (battle.ip.Get().empty() || battle.port == 0)
@@ -30,6 +34,9 @@ static void OnReceiveWatchEnter(const PROTO_ARENA_WATCH::TSM_WATCH_ENTER& msg) {
 
 void SendToServerFriendWatchGame(const std::string& role, int type) {
   Send(CM_ASK_WATCH, {.watch_roleid = role, .tar_type = EWatchType(type)});
+}
+void SendToServerWatchGameBattle(const std::string& battle, const std::string& ip, std::uint32_t port, int type) {
+  Send(CM_ASK_WATCH_BATTLE, {.battleid = battle, .tar_type = EWatchType(type), .ip = ip, .port = port});
 }
 
 const Handlers kWatching{

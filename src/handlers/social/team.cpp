@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/chat.h"
+#include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
@@ -77,7 +78,7 @@ static void OnReceiveHandleTeamInfo(const TSM_TEAM_INFO& msg) {
   team.TeamBattleMode = msg.Battle_Mode, team.TeamRoomMode = msg.Team_Mode;
   SetCaptain(msg.Captain_RoleId);
   OnReceiveRemoveInviteAll();
-  team.MInitTeam = OnReceiveTeamInfo.Count() == 0;   // no screen of teams is there
+  ShowTeamRoom();
   OnReceiveTeamInfo();
 }
 static void OnReceiveHandleChangeCpatain(const TSM_CHANGE_CAPTAIN& msg) {
@@ -98,6 +99,7 @@ static void LeaveTeam() {
   team.TeamInfo->MemberInfo.clear();
   team.METeamStatus = ETeamStatus_Create, team.METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   SocialChatSubSystem::LeaveTeamRooms();
+  LeaveTeamRoom();
   OnReceiveDisbandTeam();
 }
 static void OnReceiveHandleDisbandTeam() {

@@ -17,14 +17,18 @@
 
 static const TemplateOf<SocialPVPTeamSelectShipFrame> kTemplate{"SocialPVPTeamSelectShipFrame"};
 
-static std::uint32_t OwnTeamMode() {
+std::uint32_t SocialPVPTeamSelectShipFrame::OwnTeamMode() const {
   const auto& info = Datas<SocialTeam>().SocialTeamInfo;
   return info ? info->Team->Team_Mode : 0;
 }
 
-void SocialPVPTeamSelectShipFrame::ShowUI(const Any& param) {
+std::uint32_t SocialPVPTeamSelectShipFrame::OwnShip() const {
   const auto self = Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId());
-  mDefaultShip = self ? Datas<Warships>().GetWarship(int(self->WarshipStdID)) : nullptr;
+  return self ? self->WarshipStdID : 0;
+}
+
+void SocialPVPTeamSelectShipFrame::ShowUI(const Any& param) {
+  mDefaultShip = OwnShip() ? Datas<Warships>().GetWarship(int(OwnShip())) : nullptr;
   mTeamMode = OwnTeamMode();
   SelectShipBase::ShowUI(param);
 }

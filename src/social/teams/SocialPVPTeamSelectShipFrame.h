@@ -10,6 +10,8 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
  protected:
   int ChosenType() const { return mCurSelectIndex < 0 ? 0 : mSubShipTypes[mCurSelectIndex]; }   // 0: her own
   void OnClickSureOk() override;
+  virtual std::uint32_t OwnTeamMode() const;   // of StdTeamMode
+  virtual std::uint32_t OwnShip() const;       // 0: he has chosen none
   Stars LimitShipStarOrType() override;
 
  private:

@@ -1,4 +1,4 @@
-// A mode has levels of ships; the ladder has a single one.
+// Its rules come with its mode.
 #include "social/teams/SocialPVPTeamUILogic.h"
 
 #include "core/doors/toasts.h"
@@ -8,8 +8,6 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -27,7 +25,7 @@ static Row<StdTeamMode> ModeOf(const PROTO_SOCIAL_TEAM::stTeam& team) {
 
 void SocialPVPTeamUILogic::LoadResource() {
   TeamRoom::LoadResource();
-  const auto mayChange = [] {
+  mChoice->mayOpen = [] {
     const auto team = OwnTeam();
     if (!team || !IsCaptain()) return false;
     if (const auto control = GetMetaData<StdTeamCtrl>(int(team->Team_Ctrl_ID), false);
@@ -36,15 +34,14 @@ void SocialPVPTeamUILogic::LoadResource() {
     ShowToast(Localise("ID_SocialTeamNoCanChangeTeamMode"), Positive);
     return false;
   };
-  mTeamBattleMode->mayOpen = mTeamSelectLevel->mayOpen = mayChange;
-  mTeamBattleMode->onChosen = [this](int i) {
-    const auto levels = GetStdTeamModeFileData(int(mModes[i]));
-    if (!levels.empty()) SendToServerSocialTeamChangeMode(std::uint32_t(levels[0]->mode_id));
-  };
-  mTeamSelectLevel->onChosen = [this](int i) { SendToServerSocialTeamChangeMode(std::uint32_t(mLevels[i]->mode_id)); };
+  mChoice->onChosen = [](const StdTeamMode& mode) { SendToServerSocialTeamChangeMode(std::uint32_t(mode.mode_id)); };
 }
 void SocialPVPTeamUILogic::ShowSelectShipFrame() { Open<SocialPVPTeamSelectShipFrame>(); }
 
+void SocialPVPTeamUILogic::ShowBattle(const stTeam& team) {
+  RefreshShipLimit(team);
+  mChoice->Show(ModeOf(team));
+}
 void SocialPVPTeamUILogic::RefreshShipLimit(const stTeam& team) {
   const auto mode = ModeOf(team);
   ShipLimitRule::Counts counts{};
@@ -54,36 +51,6 @@ void SocialPVPTeamUILogic::RefreshShipLimit(const stTeam& team) {
     if (type >= 1 && type <= int(counts.size())) ++counts[type - 1];
   }
   mShipRule->Show(int(team.Team_Mode), mode ? mode->battle_mode : 0, int(team.Members.size()), counts);
-}
-
-static int BestStars() {   // of the player's ships
-  int best = 1;
-  for (const auto& ship : Datas<Warships>().GetWarshipList())
-    if (const auto row = ship->GetStdWarship()) best = std::max(best, row->level);
-  return best;
-}
-void SocialPVPTeamUILogic::UpdateTopMenu(const stTeam& team) {
-  const auto mode = ModeOf(team);
-  if (!mode) return;
-  mModes.clear();
-  List<std::string> names;
-  int chosen = -1;
-  for (const auto& [id, match] : ModeDataList()) {
-    if (!match.IsTeamOpen) continue;
-    if (match.ModeID == mode->battle_mode) chosen = int(names.size());
-    mModes.push_back(std::uint32_t(match.ModeID)), names.push_back(match.ModeName);
-  }
-  const bool isLadder = mode->battle_mode == emMatchMode_Athletics;
-  mTeamBattleMode->Show(Localise(isLadder ? "ID_Team_Mode_2" : "ID_Team_Mode_1"), names, chosen);
-
-  mLevels = GetStdTeamModeFileData(mode->battle_mode);
-  if (!isLadder) std::erase_if(mLevels, [best = BestStars()](auto& level) { return level->min_ship_level > best; });
-  names.clear(), chosen = -1;
-  for (const auto& level : mLevels) {
-    if (level->mode_id == mode->mode_id) chosen = int(names.size());
-    names.push_back(level->dis_name);
-  }
-  mTeamSelectLevel->Show(mode->dis_name, names, chosen);
 }
 
 bool SocialPVPTeamUILogic::MayGetReady(const stTeam& team) {

@@ -28,6 +28,7 @@
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -53,11 +54,13 @@ static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
 
 // In and out
 
-static const char* const kRooms[] = {nullptr, "SocialPVPTeamUILogic", "SocialPveTeamUILogic"};   // by ETeamType
+// By ETeamType; the first one for teams without a type.
+static const char* const kRooms[] = {"TeamMainUILogic", "SocialPVPTeamUILogic", "SocialPveTeamUILogic"};
 
 void ShowTeamRoom() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
-  if (type < 1 || type >= int(std::size(kRooms))) return;
+  if (type < 0 || type >= int(std::size(kRooms))) return;
+  if (type == 0 && Datas<Team>().TeamInfo->MemberInfo.empty()) return;
   const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
   if (!isInLobby) return void(Datas<Team>().MInitTeam = true);
   if (IsOpenByName(kRooms[type])) return;
@@ -66,7 +69,7 @@ void ShowTeamRoom() {
 }
 void LeaveTeamRoom() {
   LiveVoice::SDKLeaveChannel();
-  for (const char* room : {kRooms[1], kRooms[2], "GuildBossTeamUILogic"}) {
+  for (const char* room : {kRooms[0], kRooms[1], kRooms[2], "GuildBossTeamUILogic"}) {
     if (!IsOpenByName(room)) continue;
     CloseByName("GamePlayerBattleDataShowUILogic");
     CloseByName("DialogUILogic");

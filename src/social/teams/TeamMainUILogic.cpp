@@ -1,0 +1,178 @@
+// The server counts ships and fuel once more when the captain starts.
+#include "social/teams/TeamMainUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/match_modes.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "match/modes/entry_rules.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdTeamMode.h"
+#include "tables/StdTeamShipLimit.h"
+#include "tables/StdWarship.h"
+#include "ui/common/purchases.h"
+using namespace PROTO_CLIENT_TEAM;
+
+static const TemplateOf<TeamMainUILogic> kTemplate{"TeamFrame"};
+static const TemplateOf<TeamSelecrShipUILogic> kShips{"TeamShipFrame"};
+static const TemplateOf<TeamMainInviteFrame> kInvitations{"TeamFriendsFrame"};
+
+static const TSM_TEAM_INFO& OwnTeam() { return *Datas<Team>().TeamInfo; }
+static bool IsCaptain() { return Datas<Team>().METeamStatus == ETeamStatus_Header; }
+static bool IsReady() { return Datas<Team>().METeamBattleStatus == ETeamBattleStatus_WaitingBattle; }
+static Ref<TMemberInfo> Self() { return FindBy(OwnTeam().MemberInfo, &TMemberInfo::RoleID, Datas<Player>().RoleId()); }
+static Row<StdTeamMode> Mode() { return GetMetaData<StdTeamMode>(int(Datas<Team>().TeamRoomMode), false); }
+static std::uint32_t MatchMode() { return std::max<std::uint32_t>(Datas<Team>().TeamBattleMode, 1); }
+
+void TeamMainUILogic::LoadResource() {
+  Screen::LoadResource();
+  mChoice->mayOpen = IsCaptain;
+  mChoice->onChosen = [](const StdTeamMode& mode) {
+    SendToServerChangeMode(std::uint32_t(mode.battle_mode), std::uint32_t(mode.mode_id));
+  };
+}
+void TeamMainUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (OwnTeam().MemberInfo.empty()) return OnClose();
+  mChatUI->UpdateChatData();
+  mChatUI->VoiceRecord().JoinVoiceChannel(OwnTeam().TeamId);
+}
+void TeamMainUILogic::OnClose() {
+  Close();
+  if (!IsOpenByName("DepotMainUILogic")) OpenByName("DepotMainUILogic");
+}
+void TeamMainUILogic::OnUpdate() {
+  UpdateCD();
+  mChatUI->VoiceRecord().UpdateRecord();
+}
+void TeamMainUILogic::ReloadDatas() {
+  if (OwnTeam().MemberInfo.empty()) return;
+  ShowMembers(), RefreshShipLimit(), UpdateBattleButtonStatus();
+  mChoice->Show(Mode());
+  mChatInviteButton.SetActive(IsCaptain());
+}
+
+// Who is in it
+
+void TeamMainUILogic::MemberItem::ShowMember(const TMemberInfo* member) {
+  using namespace PROTO_SOCIAL_TEAM;
+  const bool isCaptain = member && member->RoleID == OwnTeam().Captain_RoleId;
+  mCloseButton.SetActive(member && IsCaptain() && !isCaptain);
+  if (!member) return UpdateItemData(nullptr);
+  GetSocialOtherPlayerInfo(member->RoleID);   // his looks
+  UpdateItemData(stTeamMember{.Role = stRole{.RoleID = member->RoleID, .RoleName = member->RoleName},
+                              .Position = member->Position,
+                              .WarshipStdID = member->WarshipStdID,
+                              .WarshipRank = member->WarshipRank,
+                              .IsCaptain = isCaptain,
+                              .IsReady = member->Ready,
+                              .IsElite = member->Elite == 1,
+                              .Commander = stCommander{},
+                              .Pokemon = stPokemon{}});
+}
+void TeamMainUILogic::ShowMembers() {   // the captain first
+  auto members = OwnTeam().MemberInfo;
+  Sort(members, [](auto& one, auto& other) {
+    const auto place = [](const TMemberInfo& member) {
+      return std::pair(member.RoleID != OwnTeam().Captain_RoleId, member.Position);
+    };
+    return place(*one) < place(*other);
+  });
+  const auto at = [&](std::size_t i) { return i < members.size() ? &*members[i] : nullptr; };
+  const std::size_t places = std::max<std::size_t>(OwnTeam().Max_Team_Count, 1);
+  mCaptainItem->ShowMember(at(0));
+  mMembers.Fill(places - 1, [&](MemberItem& item, int i) { item.ShowMember(at(std::size_t(i) + 1)); });
+  mMemberNumber->text = std::to_string(members.size());
+  mTeamMaxNumber->text = Format("/{0}", places);
+}
+void TeamMainUILogic::MemberItem::OnClickInviteButton() { Open<TeamMainInviteFrame>(); }
+void TeamMainUILogic::MemberItem::OnClickSelectShipButton() {
+  if (GetTeamMemberRoleID() == Datas<Player>().RoleId() && !IsReady()) Open<TeamSelecrShipUILogic>();
+}
+
+static ShipLimitRule::Counts CountShips() {   // by type
+  ShipLimitRule::Counts counts{};
+  for (const auto& member : OwnTeam().MemberInfo)
+    if (const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+        ship && ship->type >= 1 && ship->type <= int(counts.size()))
+      ++counts[ship->type - 1];
+  return counts;
+}
+void TeamMainUILogic::RefreshShipLimit() {
+  mShipRule->Show(int(Datas<Team>().TeamRoomMode), int(Datas<Team>().TeamBattleMode), int(OwnTeam().MemberInfo.size()),
+                  CountShips());
+}
+
+// Into battle
+
+void TeamMainUILogic::UpdateBattleButtonStatus() {
+  mReadyButton.SetText(Localise(IsCaptain() ? "ID_Main_StartBattle"
+                                : IsReady() ? "ID_Team_CancelReady"
+                                            : "ID_Team_ReadyBattle"));
+}
+void TeamMainUILogic::OnClickReadyButton() {
+  constexpr int kStart = 61;   // of StdUiSound
+  const auto self = Self();
+  if (!self) return;
+  if (!IsCaptain() && IsReady()) return SendToServerCancelReady();
+  if (const auto match = GetMatchModeData(MatchMode())) {
+    Datas<Currencies>().EngeryConsume = match->Stamina;
+    if (self->WarshipStdID && !MayPlay(*match, int(self->WarshipStdID))) return;
+  }
+  if (GameUtil::CheckEngery()) return ShowEngeryTipsUI();
+  if (!IsCaptain()) return SendToServerReady();
+  if (!mShipRule->bIsEnough()) return ShowToast(Localise("ID_eError_Team_ShipLimit_Error"));
+  UISoundPlayer::PlayUISound(kStart);
+  SendToServerMatchNeter();
+}
+void TeamMainUILogic::OnClickExitButton() {
+  if (!IsCaptain()) return SendToServerOuitTeam();
+  ShowDialog(
+      DialogData(Localise("ID_Team_DisbandTeam"), Localise("ID_OK"), SendToServerDisbandTeam, Localise("ID_Cancel")));
+}
+void TeamMainUILogic::OnReceiveResult(const TSM_RESULT& result) {   // whose ships the chosen mode doesn't take
+  if (result.type == EResult_Succ || result.param.empty()) return;
+  std::string names;
+  for (const Text& name : result.param) names += (names.empty() ? "" : ", ") + ToText(name);
+  ShowDialog(DialogData(Localise("ID_Team_UpdateModeDesc", names), Localise("ID_OK")));
+}
+
+// A call to all who read the chat: it tells which ships are still wanted.
+void TeamMainUILogic::OnClickChatInviteBtn() {
+  if (mInvitedAt >= 0) return;
+  mInvitedAt = gClock.seconds;
+  TCM_CHAT_INVITE call;
+  const auto rule = GetTeamShipLimitData(int(Datas<Team>().TeamRoomMode), int(Datas<Team>().TeamBattleMode),
+                                         int(OwnTeam().MemberInfo.size()));
+  const auto counts = CountShips();
+  for (int type = 1; rule && type <= int(counts.size()); ++type)
+    if (const int lacking = NumberedColumn(rule, "min_amount", type) - counts[type - 1]; lacking > 0)
+      call.ShipLimit.push_back(TWARSHIP_LIMIT{.WarShipType = std::uint32_t(type), .Number = std::uint32_t(lacking)});
+  SendToServerChatInvite(call);
+}
+void TeamMainUILogic::UpdateCD() {
+  const double left = mInvitedAt < 0 ? 0 : mInvitedAt + TeamInvoteCDTime() - gClock.seconds;
+  if (left <= 0) mInvitedAt = -1;
+  mChatInviteButton.SetText(left > 0 ? Localise("ID_SendInviteWaiting", int(left)) : Localise("ID_Team_ChatInvite"));
+}
+
+// The ship he brings
+
+std::uint32_t TeamSelecrShipUILogic::OwnTeamMode() const { return Datas<Team>().TeamRoomMode; }
+std::uint32_t TeamSelecrShipUILogic::OwnShip() const { return Self() ? Self()->WarshipStdID : 0; }
+void TeamSelecrShipUILogic::OnClickSureOk() {
+  if (mDefaultShip) SendToServerChangeWarship(mDefaultShip->StdWarshipID());
+  Close();
+}
