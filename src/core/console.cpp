@@ -40,6 +40,7 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   std::string command = typed;
   std::transform(command.begin(), command.end(), command.begin(),
                  [](unsigned char letter) { return std::tolower(letter); });
+  if (command.starts_with("open ")) OpenByName(typed.substr(5));   // any screen, by the name of its class
   if (command == "gm") OpenByName("GMConsole");
   if (command == "gmlist") OpenByName("CommonGMUILogic");
   if (command == "memoryleak") OpenByName("MemoryLeak");

@@ -39,9 +39,9 @@ TEST_F(Theme, EverybodysStepsAreFullHalfOrEmpty) {
   for (int i = 0; i < 5; ++i)
     parts.push_back(int(GetUIComponet<ProgressBar>(CellOf(screen, "FreeRewards/Grid", i), "Bar")->Value() * 100));
   EXPECT_EQ(parts, (List<int>{100, 100, 50, 0, 0}));   // of 12,500: 1,000, 5,000, 20,000 …
-  EXPECT_EQ(GetThemeWarorderCanReward(3003).size(), 2u);
+  EXPECT_EQ(GetThemeWarorderCanReward(3001).size(), 2u);
   Touch(&CellOf(screen, "FreeRewards/Grid", 0));
-  EXPECT_EQ(GetThemeWarorderCanReward(3003).size(), 0u);
+  EXPECT_EQ(GetThemeWarorderCanReward(3001).size(), 0u);
 }
 
 TEST_F(Theme, MoneyBecomesAnEventsOwnCurrency) {

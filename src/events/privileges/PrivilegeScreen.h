@@ -25,7 +25,6 @@ class PrivilegeScreen : public Screen {
     void OnClickGetButton();
     Child<Label> mName{this, "Name"};
     Child<Texture> mRank{this, "UserLevelTex"};
-    Node mGlow{this, "Glow"};
     GUIGrid<PrizeCell> mPrizes{this, "RewardGrid", "RewardItem"};
     Click mGet{this, "GetRewardBut", &PackageCell::OnClickGetButton};
     PrivilegePackage mPackage;

@@ -57,7 +57,7 @@ void Vivo7daysSingnIn::ShowUI(const Any& param) {
   const bool isFromThere = SDKConnectorManager::gIsFromGameCentre;
   PopUp::ShowUI(param);
   mAwards.SetActive(isFromThere), mEnter.SetActive(!isFromThere);
-  mAwards.Fill(0);
+  mAwards.Fill(0, [](auto&, int) {});
   if (isFromThere) SendServerPrivilegeInfo(kSevenDays);
 }
 void Vivo7daysSingnIn::PrivilegeInfo(const TSCM_PRIVILEGE_INFO& info) {

@@ -11,7 +11,9 @@ constexpr std::uint32_t kDay = 24 * 3600, kAlways = 4000000000;   // seconds
 
 static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
-  const std::uint32_t start = row.Number("id") == kIsland ? today + kDay : today;
+  constexpr std::uint32_t kSoon = 20;       // days: what comes later waits for its time, all else is there to be seen
+  const std::uint32_t day = row.Number("StartDay");
+  const std::uint32_t start = today + (row.Number("id") == kIsland ? kDay : day > kSoon ? (day - 1) * kDay : 0);
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kDay : kAlways;
   return {.id = row.Number("id"),
           .type = row.Number("type"),
@@ -31,10 +33,15 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
 }
 static void AddNew(Room& room) {   // a scenario may tell of others, and some are known from before
   auto& activities = room.Said(SM_ACTIVITY).Activitys;
-  for (const ServerRow& row : ServerList("shops/server/activities"))
-    if (room.Number(Format("activity {0} was on", row.Number("id")))++ == 0 &&
-        !FindBy(activities, &TActivity::id, row.Number("id")))
-      activities.push_back(Begin(row, std::uint32_t(MorningOf(room.time()))));
+  for (const ServerRow& row : ServerList("shops/server/activities")) {
+    if (room.Number(Format("activity {0} was on", row.Number("id")))++ != 0) continue;
+    const TActivity told = Begin(row, std::uint32_t(MorningOf(room.time())));
+    const auto known = FindBy(activities, &TActivity::id, told.id);
+    if (!known) activities.push_back(told);
+    if (known && ToText(known->title).empty())   // a feature has set its times only
+      known->title = told.title, known->Content = told.Content, known->GroupID = told.GroupID,
+      known->Group2ID = told.Group2ID, known->LabelPageOrder = told.LabelPageOrder;
+  }
 }
 static void TellAll(Room& room) {
   AddNew(room);

@@ -83,7 +83,8 @@ static void Announce(Room& room) {   // the event has begun, and lasts
                                                    .StopTime = now + 30 * kDay,
                                                    .Status = PROTO_ACTIVITY::EActivityStatus_Open,
                                                    .ShowStartTime = now - kDay,
-                                                   .ShowStopTime = now + 30 * kDay});
+                                                   .ShowStopTime = now + 30 * kDay,
+                                                   .GroupID = 99});
   room.Send(PROTO_ACTIVITY::SM_ACTIVITY, room.Said(PROTO_ACTIVITY::SM_ACTIVITY));
   TellAll(room);
 }

@@ -271,7 +271,8 @@ static void Open(Room& room) {   // the activities that the market goes by
                                             .StartTime = 1,
                                             .StopTime = kAlways,
                                             .Status = PROTO_ACTIVITY::EActivityStatus_Open,
-                                            .ShowStopTime = kAlways});
+                                            .ShowStopTime = kAlways,
+                                            .GroupID = 99});   // not in the activity centre
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
 }
 static void Endow(Room& room) {

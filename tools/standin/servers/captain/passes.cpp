@@ -286,7 +286,7 @@ static void TellStage(Room& room) {   // of the theme's passes, one runs after t
   TSM_STAGE answer;
   for (const auto& stage : EveryRow<StdInvitationStage>())
     for (const std::int32_t group : GetPropertyList<std::int32_t>(stage, "InvitationGroupId"))
-      if (const auto pass = PassById(room, std::uint32_t(group)))
+      if (const auto pass = answer.Stages.empty() ? PassById(room, std::uint32_t(group)) : nullptr)
         answer.Stages = {TStage{
             .ID = std::uint32_t(stage->ID), .CurGroupID = pass->GroupID, .Level = pass->Level, .Exp = pass->Exp}};
   room.Send(SM_STAGE, answer);

@@ -2,6 +2,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
@@ -173,6 +174,8 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
+  const bool isOfCamps = type == eRankingType_CampFightScore;   // score, military rank, -, camp, VIP level
+  if (isOfCamps) row.values_int = {row.values_int[0], RankOf(he), 0, 1 + place % 2, place * 5 % 8};
   if (type == eRankingType_FleetBoss_Damage) {
     row.value1 = HuntDamage(place), row.values = {"", row.values[1], "", NameOf(place * 5, false)};
     if (place == OwnPlace(room, type) && IsInFleet(room)) {
@@ -183,7 +186,8 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   if (isGuild || place != OwnPlace(room, type)) return row;
   if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = room.role, row.role_name = role->Name;
-    if (row.values_int.size() > 3) row.values_int[3] = role->MilitaryRank;
+    if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
+    if (isOfCamps) row.values_int[3] = room.Said(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
   }
   if (type == eRankingType_WorldBoss) row.value2 = std::uint64_t(DamageToWorldBoss(room));
   if (type == eRankingType_Ladder_TheStrongestKing_Team)

@@ -130,7 +130,8 @@ static void Announce(Room& room) {   // they are on, and last
                                                      .StopTime = now + 30 * kDay,
                                                      .Status = PROTO_ACTIVITY::EActivityStatus_Open,
                                                      .ShowStartTime = now - kDay,
-                                                     .ShowStopTime = now + 30 * kDay});
+                                                     .ShowStopTime = now + 30 * kDay,
+                                                     .GroupID = 99});
   room.Send(PROTO_ACTIVITY::SM_ACTIVITY, room.Said(PROTO_ACTIVITY::SM_ACTIVITY));
   TellAll(room);
 }
