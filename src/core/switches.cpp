@@ -79,6 +79,8 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
     SetService(gSwitches.ChatReport, version, url);
   else if (type == "TextShield")
     SetService(gSwitches.TextShield, version, url);
+  else if (type == "Market")
+    SetService(gSwitches.Market, version, url);
   else if (type == "TranslationKey")
     TranslateManger::SetTranslateKey(version, url);
   else if (type == "DefaultServer")

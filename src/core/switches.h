@@ -27,6 +27,7 @@ struct Switches {
   bool Firecracker = false;       // fireworks over the clouds
   bool CDNConfirm = false;        // the player agrees to the size of an update first
   SignedService ChatReport, TextShield;             // complaints about players; bad words in what they write
+  SignedService Market;                             // game: the vector of its signatures
   std::string ExamineAccounts;                      // of those who look at the client for a store
   Ref<PROTO_SVRLIST::TRoomSvrInfo> DefaultServer;   // for accounts that have played nowhere yet
   std::string LowerVersionStr;                      // the oldest version that servers take; empty: this one will do

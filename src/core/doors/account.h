@@ -25,6 +25,10 @@ inline Dict<std::string, std::string> ProtocalResult;
 
 inline std::string gChannelCode;   // once it was asked for
 std::string GetChannelCode();      // of the store that this client comes from
+inline constexpr const char* kGameHall = "qqgame";   // one of them: it sells memberships with privileges
+inline std::string gMembershipShop;                  // where; empty: nowhere
+inline bool gIsFromGameCentre = false;               // started by the store's own list of games
+inline std::string gGameCentre;                      // the game's page there
 std::string GetPackageName();
 std::string GetDeviceInfo();   // the device's id: random, the same in every run
 struct CltParam {

@@ -1,4 +1,4 @@
-#include "events/centre/TaskButton.h"
+#include "events/cells/TaskButton.h"
 
 #include "engine/lang/localise.h"
 #include "ui/common/QuickUI.h"
