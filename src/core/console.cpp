@@ -1,6 +1,7 @@
 // Whoever has commands gets what is typed.
 #include "core/console.h"
 
+#include "core/doors/links.h"
 #include "core/doors/screens.h"
 #include "core/game_manager.h"
 
@@ -44,6 +45,7 @@ void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
   if (command == "gm") OpenByName("GMConsole");
   if (command == "gmlist") OpenByName("CommonGMUILogic");
   if (command == "memoryleak") OpenByName("MemoryLeak");
+  if (command.starts_with("go ")) FollowLink(command.substr(3));   // "go 104_2042": as a link in a text leads
   for (const ConsoleCallback& callback : List<ConsoleCallback>(mFuncs)) Call(callback, command, *this);
 }
 

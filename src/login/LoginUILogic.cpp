@@ -184,7 +184,10 @@ void LoginUI_LoginQuick::LoadProtocalInfo() {
   mProtocalLabel->width = mProtocalLabel->PrintedSize().x;
   mProtocalToggle->Object().position.x = -mProtocalLabel->width / 2 - 20;
 }
-void LoginUI_LoginQuick::OnProtocalToggleChange() { GamePrefs::SetInt("ProtocalToggle", mProtocalToggle->Value()); }
+void LoginUI_LoginQuick::OnProtocalToggleChange() {
+  GamePrefs::SetInt("ProtocalToggle", mProtocalToggle->Value());
+  SDKConnectorManager::TellPlatform("SetAgreeProtocal", mProtocalToggle->Value() ? "true" : "false");
+}
 
 void LoginUI_LoginQuick::OnClose() {
   if (mNoticeObj.IsActive()) return OnClickCloseNotice();

@@ -23,6 +23,7 @@
 #include "engine/widgets/interface.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
+#include "platform/native_class.h"
 
 namespace SDKConnectorManager {
 
@@ -74,18 +75,20 @@ void OpenCustomerServies() { OpenInBrowser(GameUtil::GetStdGlobalVariablesString
 List<CltParam> GetCltParam() {
   utsname system{};
   uname(&system);
+  static constexpr NativeClass phone("com.games.Zunq.SDK.SDKInfo");
+  const auto ask = [](const char* method, const std::string& otherwise = "") { return phone.Ask(method, otherwise); };
   const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
   return {{"DeviceID", GetDeviceInfo()},
-          {"Phone", GetDeviceModel()},
+          {"Phone", ask("GetDeviceModel", GetDeviceModel())},
           {"apkname", GetPackageName()},
           {"apkversion", SERVER_VERSION},
           {"systemMemorySize", "0"},
-          {"deviceIMEI", ""},
-          {"deviceIMSI", ""},
+          {"deviceIMEI", ask("GetDeviceIMEI")},
+          {"deviceIMSI", ask("GetDeviceIMSI")},
           {"resolution", resolution},
           {"deviceOS", system.sysname},
-          {"deviceOSVersion", system.release},
+          {"deviceOSVersion", ask("GetDeviceOSVersion", system.release)},
           {"deviceUDID", GetDeviceInfo()},
           {"IDFA", ""},
           {"APPUDID", ""},
@@ -94,7 +97,7 @@ List<CltParam> GetCltParam() {
           {"packagelanguage", language},
           {"IDFV", ""},
           {"systemtype", "linux"},
-          {"androidid", ""},
+          {"androidid", ask("GetAndroidID")},
           {"appchannelid", Connector().GetAppChannelID()},
           {"bdc_sdk_value", ""},
           {"imgchannelid", Connector().Ask("GetImgChannelId")}};

@@ -14,6 +14,7 @@
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/server_time.h"
+#include "core/timers.h"
 #include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -107,7 +108,16 @@ static void HearLogout(const std::string& content) {
 void SDKConnectorBase::OnLogout(const std::string&) {
   if (!IsAtTitle()) StageManagerSubsystem::EnterLoginStage();
 }
-void SDKConnectorManager::Logout() { Connector().Logout(); }
+// The title follows even when the platform keeps silent.
+void SDKConnectorManager::Logout() {
+  constexpr float kPatience = 3;   // seconds
+  const auto login = Datas<Account>().SvrListLoginData;
+  Connector().Logout();
+  if (IsAtTitle()) return;
+  GameManager::TimeManager().RegisteTime(kPatience, [login] {
+    if (login && login == Datas<Account>().SvrListLoginData) HearLogout("");
+  });
+}
 std::string SDKConnectorManager::GetChannelCode() {
   if (gChannelCode.empty()) gChannelCode = Connector().GetChannelCode();
   return gChannelCode;
@@ -118,6 +128,13 @@ void SDKConnectorManager::TellPlatform(const char* method, const std::string& va
 }
 std::string SDKConnectorManager::AskPlatform(const char* method) { return Connector().Ask(method); }
 
+// Names and links of what players agree to.
+void TakeAgreements() {
+  const json texts = json::parse(Connector().Ask("GetProtocalResult"), nullptr, false);
+  if (!texts.is_object()) return;
+  for (const auto& [name, text] : texts.items())
+    if (text.is_string()) SDKConnectorManager::ProtocalResult[name] = text.get<std::string>();
+}
 void SDKConnectorBase::OnSetAgreeProtocal(const std::string& content) {
   if (!content.empty()) GamePrefs::SetInt("ProtocalToggle", content == "1");
 }

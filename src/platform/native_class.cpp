@@ -8,6 +8,7 @@
 #include "core/timers.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "platform/connector.h"
 #include "platform/platform_messages.h"
 using nlohmann::json;
 
@@ -70,6 +71,7 @@ void AskPlatformAnew(std::function<void()> told) {
   if (Services::Address("platform").empty()) return;
   Request(To("/answers"), [=](const WebReply& reply) {
     KeepAnswers(reply);
+    TakeAgreements();
     if (told) told();
   });
 }

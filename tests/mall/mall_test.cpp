@@ -5,8 +5,10 @@
 #include "core/doors/shops.h"
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "engine/widgets/scroll_view.h"
+#include "handlers/activities/activity_tasks.h"
 #include "mall/WebShopMainUILogic.h"
 #include "mall/events/WeekCardUILogic.h"
 #include "mall/gifts/WebShopAllGiftUILogic.h"
@@ -14,8 +16,12 @@
 #include "mall/gifts/WebShopRecommendGiftUILogic.h"
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "platform/connect_info.h"
+#include "tables/StdARCActivityRewardCard.h"
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
@@ -157,6 +163,35 @@ TEST_F(Mall, EachStageOpensTheNext) {
   web.Until([&] { return gift->itemPkgs[1].boughtState; });
   EXPECT_EQ(gift->itemPkgs[0].stepState, ItemPkgvo::Past);
   EXPECT_EQ(gift->payType, MallPrice::Money) << "the gift costs what its present stage does";
+}
+
+// Its event began two days ago: whoever buys now gets those days too.
+TEST_F(Mall, AWeekCardPaysEachDayOnce) {
+  const std::string launcher = std::exchange(gLauncherUrl, Format("http://127.0.0.1:{0}", web.Port()));
+  FindLauncher();
+  auto& events = room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
+  FindOrAdd(events, &PROTO_ACTIVITY::TActivity::id, {.id = 2042}).StartTime = std::uint32_t(room.time() - 2 * 86400);
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  WeekCardUILogic::Open(2042);
+  Frame(), Frame();
+  const auto cards = WeekCardsOf(2042);
+  web.Until([&] { return bool(Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID)); });
+  SendWebShopGoodBuy(*Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID));
+  web.Until([&] { return IsBought(*cards[0]); });
+  Frame();
+  const int diamonds = Money(WARSHIP::ECurrencyType_Diamond), gold = Money(WARSHIP::ECurrencyType_Gold);
+  for (int day = 0; day < 4; ++day) {   // the fourth is tomorrow's
+    SendToServerRECEIVE_REWARD_TRACK(std::uint32_t(cards[0]->ID));
+    Pass(0.2f);
+  }
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond) - diamonds, 180);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold) - gold, 60000);
+  EXPECT_EQ(DaysOf(*cards[0])[0].day, 4) << "tomorrow's";
+  EXPECT_EQ(DaysOf(*cards[0])[0].state, WeekCardDay::NotYet);
+  EXPECT_FALSE(IsBought(*cards[1]));
+  SetServerTime(room.time() + 86400);
+  EXPECT_EQ(DaysOf(*cards[0])[0].state, WeekCardDay::Open);
+  gLauncherUrl = launcher;
 }
 
 TEST_F(Mall, GiftsHaveAHallAndAParade) {

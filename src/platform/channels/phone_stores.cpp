@@ -37,6 +37,7 @@ void AndroidSDKConnector::Report(Moment moment, const RoleFacts& role) {
                     role.serverName, role.fleetName, role.createTime, role.superDiamonds, true);
 }
 void AndroidSDKConnector::Tell(const char* method, const std::string& value) {
+  if (value == "true" || value == "false") return kNativeStore.Do(method, value == "true");
   value.empty() ? kNativeStore.Do(method) : kNativeStore.Do(method, value);
 }
 std::string AndroidSDKConnector::GetChannelCode() const {

@@ -39,13 +39,13 @@ std::string webShopGoodsUnit::GetLimitSellStr() const {
   enum { Days = 1, Weekly, Monthly, OneSpan };    // sellCycleType
   const int left = cycleRemainBuyCount, all = cycleBuyTotalCount;
   const bool isAbroad = VeridaSDKTypeDefine::IsVerIdaSDK();
-  const std::string days = sellCycleDay == 1 ? "" : Format("[ffae00]{0}[-]", sellCycleDay),
-                    minute = ToText(100 + sellCycleTimeMinute).substr(1);
+  const std::string days = Format("[ffae00]{0}[-]", sellCycleDay), minute = ToText(100 + sellCycleTimeMinute).substr(1);
   if (limitSellType == WholeServer) return Localise("ID_WebShopLimitallServer", left, all);
   if (limitSellType == ForEver) return Localise("ID_WebShopLimitLongTime", left, all);
   if (limitSellType != EachCycle) return "";
   switch (sellCycleType) {
     case Days:
+      if (sellCycleDay == 1) return Localise("ID_WebShopLimitDaily", left, all, sellCycleTimeHour, minute);
       return isAbroad ? Localise("ID_WebShopLimitDaySea", left, all, days)
                       : Localise("ID_WebShopLimitDay", left, all, days, sellCycleTimeHour, minute);
     case Weekly:
