@@ -2,7 +2,6 @@
 #pragma once
 #include "core/type_events.h"
 #include "handlers/market/bourse.h"
-#include "handlers/player/currencies.h"
 #include "market/BourseSellingUILogic.h"
 #include "market/BourseTransactionNotes.h"
 #include "market/BourseUILogic.h"
@@ -15,6 +14,7 @@ class BourseMainUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
   void ShowUI(const Any& param) override;
+  void ReloadDatas() override { mMoney->UpdateGoldDiamondAll(); }
   BourseSubUIType CurBourseSubUIType() const;
   void ShowNoInfoTips(bool isEmpty) { mNoInfoTips.SetActive(isEmpty); }
 
@@ -24,7 +24,6 @@ class BourseMainUILogic : public Screen {
   void OnGatewayURL();
   void OnPasswordInfo();
   void ReceiveourseBourseResult(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result);
-  void ShowMoney() { mMoney->UpdateGoldDiamondAll(); }
   void OnHelp();
   void OnPassword();
 
@@ -39,7 +38,6 @@ class BourseMainUILogic : public Screen {
   Page<BourseSellingUILogic> mBourseSellingUILogic{this, "CenterAnchor"};
   Page<BourseTransactionNotes> mBourseTransactionNotes{this, "CenterAnchor"};
   List<int> mShown;   // tabs, by their place in the table
-  WhileShown mPurse{this, &BourseMainUILogic::ShowMoney, OnDelegateReceiveUpdateCurrencyInfo};
   WhileShown mAddress{this, &BourseMainUILogic::OnGatewayURL, OnDelegateReceiveourseBourseGatewayURL};
   WhileShown mPasswordInfo{this, &BourseMainUILogic::OnPasswordInfo,
                            TypeEvent<PROTO_SECOND_PASSWORD::TSM_PASSWORD_INFO>()};

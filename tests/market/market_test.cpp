@@ -2,9 +2,14 @@
 #include "core/switches.h"
 #include "core/text/server_time.h"
 #include "data/global/market/market_queries.h"
+#include "data/global/market/own_goods.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/tables/market.h"
+#include "data/tables/queries.h"
 #include "engine/device/secrets.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/parse.h"
 #include "handlers/market/bourse.h"
 #include "handlers/market/gateway.h"
 #include "market/BourseGoodsInfoTips.h"
@@ -12,12 +17,18 @@
 #include "market/BourseMainUILogic.h"
 #include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
+#include "tables/StdBourseItem.h"
+#include "tables/StdBourseShow.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
+#include "tools/standin/servers/captain/market.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/web.h"
 #include "ui/common/QuickUI.h"
+using namespace PROTO_BOURSE;
 
 namespace {
-constexpr int kBlackGold = 26;
+constexpr int kGold = 2, kBlackGold = 26;
 
 struct MarketHere : CaptainHere {
   MarketHere() {
@@ -34,6 +45,31 @@ struct MarketHere : CaptainHere {
   ~MarketHere() override { gSwitches.Market = {}; }
   void Settle() { Frame(), web.For(0.3), Pass(0.2f); }
   void Turn(BourseSubUIType tab) { TapCell(market, "grdHandleType", int(tab) - int(BourseSubUIType::Buy)), Settle(); }
+  standin::Room NewCaptain(const char* login) {   // with money to spend
+    standin::Captain& captain = lobby.world.OfAccount(login);
+    lobby.world.Meet(captain);
+    standin::Room his = lobby.world.RoomOf(captain);
+    standin::Earn(his, kBlackGold, 20000);
+    return his;
+  }
+  static std::uint32_t MoneyOf(standin::Room& captain) {
+    return FindBy(captain.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys, &PROTO_ROLE::TCurrency::CurrencyType,
+                  std::uint32_t(kBlackGold))
+        ->CurrencyNum;
+  }
+  template <class Body>
+  static void Ask(standin::Room& captain, ToServer<Body> command, const Body& body) {
+    (*standin::FindAnswer(command))(captain, Encode(body));
+  }
+  const Label& Text(const UIBase& screen, const char* name) {
+    return *GetUIGameObject(*screen.GetGameObject(), name)->Get<Label>();
+  }
+  void PutOnSale(const BourseOpenWinData& goods, const char* count, const char* price) {
+    auto& window = GetUI<BourseGoodsWindow>();
+    Open<BourseGoodsWindow>(goods), Pass(0.5f);
+    GetUIGameObject(*window.GetGameObject(), "InputNum")->Get<InputField>()->Set(count);
+    GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set(price);
+  }
   SceneObject& Goods(int index) { return CellOf(market, "grdItem", index); }
 
   WebHere web{lobby};
@@ -91,4 +127,83 @@ TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
   SendToServerBourseOffShelfGoods(Datas<Bourse>().BourseOnShelfedGoodsInfoList[0]->GooodsId), Settle();
   Turn(BourseSubUIType::Selling);
   EXPECT_TRUE(Datas<Bourse>().BourseOnShelfedGoodsInfoList.empty());
+}
+
+TEST_F(MarketHere, MaterialsAreSoldInPortions) {
+  constexpr std::uint32_t kMaterials = 1001, kPlates = 1201012;
+  auto goods = GoodsToSell({.tab = BourseSubUIType::Sell, .kind = kStackedGoods, .group = kMaterials, .part = 1});
+  const auto plates = std::ranges::find(goods, kPlates, &BourseOpenWinData::ItemId);
+  ASSERT_NE(plates, goods.end());
+  const std::uint32_t held = Held(kPlates);
+  const int gold = Money(kGold), purse = Money(kBlackGold);
+  auto& window = GetUI<BourseGoodsWindow>();
+  PutOnSale(*plates, "30", "21");
+  Tap(window, "Ok"), Settle();
+  EXPECT_EQ(Held(kPlates), held) << "too dear";
+  GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set("18");
+  EXPECT_EQ(Text(window, "TotalNum").text, "540");
+  EXPECT_EQ(Text(window, "SalesServiceFeePrice").text, "27");
+  EXPECT_EQ(Text(window, "SalesSuccessGetPrice").text, "513");
+  Tap(window, "Ok"), Settle();
+  EXPECT_EQ(Held(kPlates), held - 30);
+  EXPECT_EQ(Money(kGold), gold - 50);
+
+  standin::Room buyer = NewCaptain("ben");
+  const auto listing = standin::MarketOf(room).all.back();
+  Ask(buyer, CSM_BUY_GOODS, {.GoodsNo = Format("g{0}", listing->number)});
+  EXPECT_EQ(Money(kBlackGold), purse + 513);
+  Turn(BourseSubUIType::Selled);
+  EXPECT_EQ(Datas<Bourse>().BourseSelledGoodsInfoList.size(), 1u);
+}
+
+TEST_F(MarketHere, WhoLeadsAtTheEndHasTheGoods) {
+  standin::Room ben = NewCaptain("ben"), eva = NewCaptain("eva");
+  const std::uint32_t purse = MoneyOf(ben);
+  const auto& all = standin::MarketOf(room).all;
+  const auto shown = std::ranges::find_if(all, [&](auto& one) { return one->sells > room.time() && one->price < 9000; });
+  ASSERT_NE(shown, all.end());
+  const auto listing = *shown;
+  const std::string number = Format("g{0}", listing->number);
+  const auto first = std::uint32_t(listing->price) + 1;
+  Ask(ben, CSM_AUCTION_GOODS, {.GoodsNo = number, .Price = first});
+  EXPECT_EQ(MoneyOf(ben), purse - first);
+  Ask(eva, CSM_AUCTION_GOODS, {.GoodsNo = number, .Price = first});
+  EXPECT_EQ(MoneyOf(eva), purse) << "no more than before";
+  Ask(eva, CSM_AUCTION_GOODS, {.GoodsNo = number, .Price = first + 100});
+  EXPECT_EQ(MoneyOf(ben), purse);
+  listing->sells = room.time();
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_EQ(listing->buyer, eva.role);
+}
+
+TEST_F(MarketHere, AllPagesShowWhatThereIs) {
+  const auto& bourse = Datas<Bourse>();
+  const auto pages = [&](const GoodsSearch& search) {
+    List<std::int64_t> prices;
+    for (int page = 1; page == 1 || int(prices.size()) < bourse.BourseGoodsTotal; ++page) {
+      standin::WebAsk ask{.body = GoodsQuery(search, page), .header = [&](const std::string& name) {
+                            return name == "sign" ? GetBourseSign(room.role) : std::string(room.role);
+                          }};
+      TakeBourseGoods(standin::AllWebAnswers().at("/market/get_goods_list")(room, ask), search.tab, true);
+      for (const auto& one : bourse.BourseGoodsInfoList) prices.push_back(ParseStrict<std::int64_t>(one->GoodsPrice));
+      if (bourse.BourseGoodsInfoList.empty()) break;
+    }
+    return prices;
+  };
+  for (const auto& kind : RowsWhere(&StdBourseShow::IsShow, 1)) {
+    constexpr int kManuals = 83;
+    if (!kind->Type || kind->Type == kManuals) continue;
+    for (const int part : GetPropertyList<std::int32_t>(kind, "SmallType")) {
+      List<std::int64_t> wanted;
+      for (const auto& one : standin::MarketOf(room).all) {
+        const auto offer = GetMetaData<StdBourseItem>(int(one->item * 10 + one->isOneOfAKind));
+        if (one->sells <= room.time() && offer->Type == kind->Type && offer->Type2 == kind->Type2 &&
+            (!part || MarketPartOf(*offer) == part))
+          wanted.push_back(one->price);
+      }
+      std::ranges::sort(wanted);
+      const GoodsSearch search{.kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2), .part = part};
+      EXPECT_EQ(pages(search), wanted) << kind->Type << " " << kind->Type2 << " " << part;
+    }
+  }
 }
