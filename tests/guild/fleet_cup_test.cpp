@@ -141,7 +141,7 @@ TEST_F(FleetCup, AnyBracketShowsItsFleets) {
       if (rounds != 6) continue;
       Tap(page, "Match5/Right");   // the second match of the fourth round: group 4
       check(cup, 3, 1, 4);
-      Tap(page, "BtnPartitionClose");
+      Tap(page, "BtnClose");
     }
 }
 
@@ -160,7 +160,7 @@ TEST_F(FleetCup, FromItsBattleAFleetComesToItsGroup) {
   ASSERT_TRUE(told && told->IsVisible());
   told->OnClose(), Pass(0.7f);
   EXPECT_EQ(TextOf(page, "Group"), GroupName(3));
-  page.OnClose(), Pass(0.7f);
+  page.OnClose(), page.OnClose(), Pass(0.7f);
   EXPECT_TRUE(GetUI<TerritorialWar2ReadyUILogic>().IsVisible());
   ForgetFaults();   // the lobby lies below, and asks for much
 }

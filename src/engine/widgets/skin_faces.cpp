@@ -196,7 +196,8 @@ void SideOn(const FaceWork& work) {
                     .fill = {style::CYAN, style::CYAN_LOW},
                     .edge = 0xd0f6ffb0});
 }
-void Divider(const FaceWork& work) {
+void Divider(const FaceWork& work) {   // "divider/gold" is a way that is taken
+  if (work.detail == "gold") return work.canvas.Draw({.rect = work.rect, .fill = style::GOLD});
   const bool upright = work.rect.h > work.rect.w;
   work.canvas.Draw({.rect = upright ? work.rect.Inset(0, work.rect.h * 0.15f) : work.rect, .fill = style::LINE});
 }

@@ -37,14 +37,10 @@ void Bracket::HideUI() {
   Screen::HideUI();
 }
 void Bracket::ShowGroup(int group) {
-  if (group == 0) return;
-  mGroup = group, mShownAt = gClock.seconds;
+  mWantsOwn = false, mGroup = group, mShownAt = gClock.seconds;
   ReloadDatas();
 }
-void Bracket::ClickBack() {
-  mWantsOwn = false, mGroup = 0, mShownAt = gClock.seconds;
-  ReloadDatas();
-}
+void Bracket::OnClose() { HasGroups() && mGroup > 0 ? ShowGroup(0) : Close(); }
 void Bracket::ShowOwnGroup() {
   if (!mWantsOwn) return;
   for (const auto& fleet : Cup().fleetinfo)
@@ -65,7 +61,6 @@ void Bracket::ReloadDatas() {
   const auto& info = Datas<ClanWarCup>().CwcubInfoSimple;
   const int rounds = int(Cup().roundsmax);
   const bool isGroup = HasGroups() && mGroup > 0;
-  mClose.SetActive(!isGroup), mBack.SetActive(isGroup);
   mMask.SetActive(info && info->tatus == ECwCStatus_End);
   mCup->text = info ? CupName(info->stdid) : "";
 
@@ -87,7 +82,7 @@ void Bracket::ReloadDatas() {
                         : Localise(isGroup ? "ID_TerritoralWar2_WaitPromotionFleet" : "ID_TerritoralWar2_WaitChampion");
   OnUpdate();
 }
-void Bracket::OnUpdate() {   // the winners' lines grow, row by row
+void Bracket::OnUpdate() {   // the ways to the next round grow, row by row
   constexpr float kSeconds = 0.5f;
   const float passed = float(gClock.seconds - mShownAt) / kSeconds;
   int earliest = 0;
@@ -95,10 +90,18 @@ void Bracket::OnUpdate() {   // the winners' lines grow, row by row
     if (mRows[row].IsActive()) earliest = row;
   for (int cell = 0, row = 0; cell < int(std::size(mMatches)); ++cell) {
     if (cell + 1 >= 2 << row) ++row;
-    const float length = std::clamp(passed - float(earliest - row), 0.f, 1.f);
-    for (auto* side : {&*mMatches[cell]->mLeft, &*mMatches[cell]->mRight})
-      side->mLine->fillAmount = side->mHasWon ? length : 0;
+    mMatches[cell]->ShowWay(std::clamp(passed - float(earliest - row), 0.f, 1.f));
   }
+}
+void Bracket::PromotionMatchItme::Init() {
+  mRiseLength = mRise->height, mRunLength = mRun->width, mEnterLength = mEnter->height;
+}
+void Bracket::PromotionMatchItme::ShowWay(float part) {
+  const float way = mLeft->mHasWon || mRight->mHasWon ? part * 3 : 0;
+  mRise->height = mRiseLength * std::clamp(way, 0.f, 1.f);
+  mRun->width = mRunLength * std::clamp(way - 1, 0.f, 1.f);
+  mEnter->height = mEnterLength * std::clamp(way - 2, 0.f, 1.f);
+  mRise.SetActive(way > 0), mRun.SetActive(way > 1), mEnter.SetActive(way > 2);
 }
 
 static bool IsOver(int round) { return round < int(Cup().currounds) || !Cup().championfleetid.Get().empty(); }

@@ -14,13 +14,16 @@ class TerritoralWar2SubUIPromotionDetails : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
+  void OnClose() override;   // from a group to the late rounds
 
  private:
   using Fleet = PROTO_CW_CUP::TFleetInfo;
   struct PromotionItem : GUIGridCell {   // one side of a match
     void Show(const Ref<Fleet>& fleet, const std::string& unknown, bool isOver);
-    void OnClick() { Owner<TerritoralWar2SubUIPromotionDetails>().ShowGroup(mGroup); }
-    Child<Sprite> mLine{this, "SprWinLine"}, mGround{this, "SprBG"};
+    void OnClick() {
+      if (mGroup) Owner<TerritoralWar2SubUIPromotionDetails>().ShowGroup(mGroup);
+    }
+    Child<Sprite> mGround{this, "SprBG"};
     Child<Label> mName{this, "LblName"};
     Node mFailed{this, "SprFailFlag"}, mLeads{this, "More"};
     Click mTouch{this, ".", &PromotionItem::OnClick};
@@ -28,21 +31,23 @@ class TerritoralWar2SubUIPromotionDetails : public Screen {
     bool mHasWon = false;
   };
   struct PromotionMatchItme : GUIGridCell {
+    void Init() override;
     void Show(int round, int match, bool isFirst);
+    void ShowWay(float part);   // to the next match, once this one is won
     void OnWatch();
     Slot<PromotionItem> mLeft{this, "Left"}, mRight{this, "Right"};
     Child<Label> mPair{this, "Pair"}, mScore{this, "Score"};
     Node mIsFought{this, "Fought"};
     Click mWatch{this, "BtnWatchWar", &PromotionMatchItme::OnWatch, "ID_Friends_WatchGame"};
+    Child<Sprite> mRise{this, "Rise"}, mRun{this, "Run"}, mEnter{this, "Enter"};
+    float mRiseLength = 0, mRunLength = 0, mEnterLength = 0;
     int mRound = 0, mMatch = 0;
   };
   void ShowGroup(int group);
-  void ClickBack();
   void ShowOwnGroup();
 
   Click mClose{this, "BtnClose", &TerritoralWar2SubUIPromotionDetails::OnClose},
-      mBack{this, "BtnPartitionClose", &TerritoralWar2SubUIPromotionDetails::ClickBack, "ID_CupMatchBattleMap"},
-      mLeave{this, "BtnMask", &TerritoralWar2SubUIPromotionDetails::OnClose, "ID_Tw2_Return"};
+      mLeave{this, "BtnMask", &TerritoralWar2SubUIPromotionDetails::Close, "ID_Tw2_Return"};
   Child<Label> mCup{this, "LblSeason"}, mChampion{this, "LblChampionName"}, mGroupName{this, "Group"},
       mOver{this, "LblMaskTips", "ID_TerritoralWar2_PromotionBattleStopTips"};
   Node mMask{this, "PnlMask"}, mRows[3]{{this, "Row1"}, {this, "Row2"}, {this, "Row3"}};
