@@ -22,7 +22,8 @@ struct OfKind : SeaBattle {
 };
 }
 static void Tap(SceneObject& screen, const char* button) {
-  for (auto& hearer : GetUIGameObject(screen, button)->GetAll<Touchable>()) hearer->HearPress(true), hearer->HearClick();
+  for (auto& hearer : GetUIGameObject(screen, button)->GetAll<Touchable>())
+    hearer->HearPress(true), hearer->HearClick();
 }
 
 TEST(BattlePanels, WavesAreAnnouncedAndThenCounted) {
@@ -75,7 +76,8 @@ TEST(BattlePanels, BetweenStoreysSheWaitsUntilAllAreReady) {
 TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   OfKind battle(emBattleType_PVE);
   const auto reward = [](std::uint32_t round, EmRollReportFromType type) {
-    return TRollReward{.Round = round, .Reward = THaveItem{.Item_id = 2104, .Item_count = 1}, .RollType = type, .RollTime = 10};
+    return TRollReward{
+        .Round = round, .Reward = THaveItem{.Item_id = 2104, .Item_count = 1}, .RollType = type, .RollTime = 10};
   };
   TSM_ROLL_REWARD_LIST all;
   for (std::uint32_t round = 1; round <= 5; ++round) all.RewardList.push_back(reward(round, ReportFromType_Null));
@@ -99,7 +101,8 @@ TEST(BattlePanels, ATowerCallsOnceInTenSeconds) {
   battle.AddShip(3, 1, "tower", 13091, {0, 0, -80}), battle.Pass(0.2f);
   const auto isAlarmed = [&](std::uint32_t hp) {
     battle.Receive(TSM_DAMAGE{.Index = 3, .hp = hp, .Damage = 100, .Sourceindex = 2}), battle.Pass(0.2f);
-    return GetUIGameObject(*GetUIGameObject(battle.Node("TeamTower"), "RightTower"), "YRLA_ui_PvPInfoGuard_beiji")->IsActive();
+    return GetUIGameObject(*GetUIGameObject(battle.Node("TeamTower"), "RightTower"), "YRLA_ui_PvPInfoGuard_beiji")
+        ->IsActive();
   };
   EXPECT_TRUE(isAlarmed(19900));
   battle.Pass(3);

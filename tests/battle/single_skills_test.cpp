@@ -46,7 +46,8 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
 
 TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   constexpr int kRaises = 70049;
-  AddShip(3, 1, "near", 12010, {0, 0, 40}), AddShip(4, 1, "far", 12010, {0, 0, 390}), AddShip(5, 1, "afloat", 12010, {20, 0, 0});
+  AddShip(3, 1, "near", 12010, {0, 0, 40}), AddShip(4, 1, "far", 12010, {0, 0, 390}),
+      AddShip(5, 1, "afloat", 12010, {20, 0, 0});
   for (const std::uint32_t unit : {3, 4}) Receive(TSM_DIE{.Index = unit, .BeKilledIndex = 2});
   Give(kRaises);
   Own().Player().SetCurFiringRange(100);

@@ -352,13 +352,14 @@ TEST(SeaBattle, TowersStandAndDecideTheBattle) {
   gWishes.mode = WARSHIP::emBattleType_Moba;
   Battle battle;
   gWishes = {};
-  battle.sea.Pass(60);
-  int towers = 0;
+  battle.sea.Pass(150);
+  int towers = 0, hurt = 0;
   for (const Ship& ship : battle.sea.State().ships) {
     if (!ship.IsTower()) continue;
-    ++towers;
+    ++towers, hurt += ship.hitPoints < ship.whole.hitPoints;
     EXPECT_EQ(ship.place, ship.start);
   }
   EXPECT_EQ(towers, 6);
+  EXPECT_GT(hurt, 0);
   EXPECT_EQ(battle.sea.Fighters().size(), 12);
 }

@@ -269,6 +269,16 @@ static void AddPlaces(List<Ref<TReportPlayer>>& players, const List<Ship>& ships
                                      ships, [&](const Ship& other) { return worth(other) > worth(ships[i]); }));
 }
 
+static void AddTowers(TSM_ROOM_BATTLE_REPORT& report, const List<Ship>& ships) {
+  for (const Ship& tower : ships) {
+    if (!tower.IsTower()) continue;
+    const std::uint32_t left = EReportField_HPBottomTower + 2 * std::uint32_t(52 - tower.whole.type);
+    auto& fields = report.Camps[std::size_t(tower.camp - 1)]->Fields;
+    fields.push_back(TReportField{.id = left, .value = int(std::max(tower.hitPoints, 0.f))});
+    fields.push_back(TReportField{.id = left + 1, .value = int(tower.whole.hitPoints)});
+  }
+}
+
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
   const List<Ship> ships = battle.Fighters();
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
@@ -287,6 +297,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
     report.Camps.push_back(
         TReportCamp{.Camp = std::uint32_t(camp),
                     .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
+  AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);

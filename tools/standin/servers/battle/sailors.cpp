@@ -70,6 +70,15 @@ static void ChooseTarget(Sea& sea, Ship& ship) {
   ship.mind.fires = sea.now + sea.Random(1.5f, 4), ship.mind.salvos = 0;
 }
 
+static const Ship* NearestFort(const Sea& sea, const Ship& ship) {   // of the enemy; null: there is none
+  const Ship* nearest = nullptr;
+  for (const Ship& fort : sea.ships)
+    if (fort.IsTower() && fort.camp != ship.camp && fort.IsAfloat() &&
+        (!nearest || glm::distance(fort.place, ship.place) < glm::distance(nearest->place, ship.place)))
+      nearest = &fort;
+  return nearest;
+}
+
 static void LookRound(Sea& sea, Ship& ship) {
   Mind& mind = ship.mind;
   mind.looks = sea.now + sea.Random(1, 2);
@@ -85,6 +94,8 @@ static void LookRound(Sea& sea, Ship& ship) {
     mind.goal = Shelter(sea, ship, (ship.place + ship.start) / 2.f, 120, enemies);
   else if (flag >= 0)
     mind.goal = Shelter(sea, ship, sea.flags[flag].centre, FlagZone::kRange * 0.8f, enemies);
+  else if (const Ship* fort = NearestFort(sea, ship))
+    mind.goal = Shelter(sea, ship, fort->place, 90, enemies);
   mind.way = sea.waters.WayTo(ship.place, mind.goal);
 }
 
