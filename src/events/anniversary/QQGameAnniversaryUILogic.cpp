@@ -39,4 +39,4 @@ const LobbyEntry kEntry{
     "ID_QQGame_Anniversary_Title",
     "QQGameAnniversaryUILogic",
     0,
-    {.isDue = [] { return SDKConnectorManager::gChannelCode == SDKConnectorManager::kGameHall; }, .hasNews = HasBox}};
+    {.isDue = [] { return SDKConnectorManager::GetChannelCode() == SDKConnectorManager::kGameHall; }, .hasNews = HasBox}};

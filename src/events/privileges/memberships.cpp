@@ -109,7 +109,7 @@ class BlueDiamondRenewUILogic : public Screen {   // his membership is about to 
 };
 const TemplateOf<BlueDiamondRenewUILogic> kRenewal{"QQBlueDiamondFrame"};
 
-static bool CameThroughGameHall() { return SDKConnectorManager::gChannelCode == SDKConnectorManager::kGameHall; }
+static bool CameThroughGameHall() { return SDKConnectorManager::GetChannelCode() == SDKConnectorManager::kGameHall; }
 const LobbyEntry kMembersEntry{
     "BlueDiamondButton", "ID_QQ_BlueDiamond_Title", "BlueDiamondUILogic", 0, {.isDue = CameThroughGameHall}};
 const LobbyEntry kGameHallEntry{

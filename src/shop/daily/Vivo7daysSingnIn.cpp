@@ -51,7 +51,7 @@ const LobbyEntry kEntry{"VivoButton",
                         "ID_Sundrel_Activity_1002biaoti",
                         "Vivo7daysSingnIn",
                         FunctionPreviewHelper::VivoButtonState,
-                        {.isDue = [] { return SDKConnectorManager::gChannelCode == "2"; }}};
+                        {.isDue = [] { return SDKConnectorManager::GetChannelCode() == "2"; }}};
 
 void Vivo7daysSingnIn::ShowUI(const Any& param) {
   const bool isFromThere = SDKConnectorManager::gIsFromGameCentre;

@@ -66,8 +66,8 @@ void ShowTeamRoom() {
 }
 void LeaveTeamRoom() {
   LiveVoice::SDKLeaveChannel();
-  for (const char* room : kRooms) {
-    if (!room || !IsOpenByName(room)) continue;
+  for (const char* room : {kRooms[1], kRooms[2], "GuildBossTeamUILogic"}) {
+    if (!IsOpenByName(room)) continue;
     CloseByName("GamePlayerBattleDataShowUILogic");
     CloseByName("DialogUILogic");
     UIByName(room)->OnClose();

@@ -8,6 +8,8 @@
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/hunters.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
@@ -23,10 +25,14 @@ static bool IsOfExpeditions(std::uint32_t type) {
   return type == eRankingType_FleetPVE_FirstPass || type == eRankingType_FleetPVE_Damage || type / 10 == 25;
 }
 static bool IsOfFleets(std::uint32_t type) {
-  return type == eRankingType_FleetScore || type == eRankingType_FleetScoreSeason ||
-         type == eRankingType_FleetCWCup_BattleScore_Total || (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
+  return type == eRankingType_FleetScore || type == eRankingType_FleetBoss_Damage ||
+         type == eRankingType_FleetScoreSeason || type == eRankingType_FleetCWCup_BattleScore_Total ||
+         (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
 }
 static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // passes, their wheels, draws
+static std::uint64_t HuntDamage(std::uint32_t place) {
+  return 9600000 / (11 + place);
+}   // of the others, to their beasts
 static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
   if (type == eRankingType_Redpackage) return 7;
   if (IsOfExpeditions(type) || type == eRankingType_FleetCWCup_BattleScore_Total) return 24;
@@ -144,6 +150,13 @@ static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
   }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;
   if (IsOfShips(type)) return EnteredShip(room, type) ? kOwnPlace : 0;
+  if (type == eRankingType_FleetBoss_Damage) {
+    if (!IsInFleet(room)) return 0;
+    Room fleet = FleetOf(room);
+    std::uint32_t place = 1;
+    while (place <= LengthOf(type) && HuntDamage(place) > HuntersDamage(fleet)) ++place;
+    return place <= LengthOf(type) ? place : 0;
+  }
   return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
 }
 
@@ -160,6 +173,13 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
+  if (type == eRankingType_FleetBoss_Damage) {
+    row.value1 = HuntDamage(place), row.values = {"", row.values[1], "", NameOf(place * 5, false)};
+    if (place == OwnPlace(room, type) && IsInFleet(room)) {
+      Room fleet = FleetOf(room);
+      row.role_name = InfoOf(fleet).name, row.value1 = HuntersDamage(fleet);
+    }
+  }
   if (isGuild || place != OwnPlace(room, type)) return row;
   if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = room.role, row.role_name = role->Name;
