@@ -19,7 +19,7 @@ class Book:
     def __init__(self):
         self.records = {}     # record name -> {key: row}
         self.lists = {}       # name of a server list -> rows
-        self.documents = {}   # path below the written assets -> text, or what becomes JSON
+        self.documents = {}   # path below the written assets -> text, bytes, or what becomes JSON
         self.texts = {}       # (Chinese, English) -> key
         self.named = {}       # key that the game forms by itself -> (Chinese, English)
 
@@ -57,8 +57,8 @@ class Book:
             write(folder / f'server/{name}.tsv', table(rows))
         for path, content in self.documents.items():
             (written / path).parent.mkdir(parents=True, exist_ok=True)
-            text = content if isinstance(content, str) else json.dumps(content, ensure_ascii=False, indent=1) + '\n'
-            (written / path).write_text(text, encoding='utf-8')
+            text = content if isinstance(content, (str, bytes)) else json.dumps(content, ensure_ascii=False, indent=1) + '\n'
+            (written / path).write_bytes(text if isinstance(text, bytes) else text.encode())
         titles = {row['item_name'] for row in self.records.get('StdItem_Stuff', {}).values()}
         texts = [(key, chinese, title(english) if key in titles else english) for (chinese, english), key in self.texts.items()]
         texts += [(key, *words) for key, words in self.named.items()]

@@ -38,10 +38,15 @@ List<int> RatesOfDevice(const std::string& setting, const std::string& model) {
   return rates.empty() ? List<int>{30, 60} : rates;
 }
 
-const List<int>& SupportFps() {
-  static const List<int> rates =
+static List<int>& Rates() {
+  static List<int> rates =
       RatesOfDevice(ResourceManagerSubsystem::LoadText("Datas/Setting/FrameSetting"), GetDeviceModel());
   return rates;
+}
+const List<int>& SupportFps() { return Rates(); }
+void UseRates(const List<int>& rates) {
+  Rates() = rates;
+  InitSupportFPS();
 }
 
 void InitSupportFPS() {

@@ -7,6 +7,7 @@ inline constexpr int DEFAULT_FPS = 30;
 inline int gTarget = DEFAULT_FPS;   // in use now
 
 const List<int>& SupportFps();   // what the player may choose for battles; the first is the default
+void UseRates(const List<int>& rates);   // as the device itself tells
 void InitSupportFPS();           // at the start, and after the player chose (PrefsType_FPS)
 List<int> RatesOfDevice(const std::string& frameSetting, const std::string& model);   // {"ThinkPad T480": [60, 120]}
 void UpdateCurFPS(StageType stage);

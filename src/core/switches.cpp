@@ -61,6 +61,11 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
       {"Intranet", {&Switches::Intranet, true}},
       {"ClearGuest", {&Switches::ClearGuest, true}},
       {"Firecracker", {&Switches::Firecracker, true}},
+      {"QuilletSDK", {&Switches::QuilletSDK, true}},
+      {"Subscription", {&Switches::Subscription, true}},
+      {"ZhiBo", {&Switches::ZhiBo, true}},
+      {"FBSDK", {&Switches::FBSDK, true}},
+      {"FBSDKInvite", {&Switches::FBSDKInvite, true}},
   };
   if (const auto flag = flags.find(type); flag != flags.end())
     gSwitches.*flag->second.flag = IsOn(version) == flag->second.valueWhenOn;
@@ -74,6 +79,8 @@ void ApplySwitch(const std::string& type, const std::string& version, const std:
     SetService(gSwitches.ChatReport, version, url);
   else if (type == "TextShield")
     SetService(gSwitches.TextShield, version, url);
+  else if (type == "Market")
+    SetService(gSwitches.Market, version, url);
   else if (type == "TranslationKey")
     TranslateManger::SetTranslateKey(version, url);
   else if (type == "DefaultServer")

@@ -9,6 +9,7 @@
 #include "core/doors/lobby.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
@@ -104,6 +105,7 @@ static void ReportMissingBattleReport() {
 
 void DepotMainUILogic::ShowUI(const Any& Param) {
   AddGameLobbyFirstLoginEvents();
+  if (static bool isFirst = true; std::exchange(isFirst, false)) PointEvent("进入第一个界面");
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
   SetPauseToast(false);

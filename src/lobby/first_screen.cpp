@@ -4,6 +4,7 @@
 #include "core/doors/territorial_war.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/career/career.h"
+#include "data/global/guild/bosses.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/matches/clan_war.h"
@@ -82,7 +83,10 @@ static std::string TeamScreen() {
   switch (Datas<SocialTeam>().GetSocialETeamType()) {
     case 1: return "SocialPVPTeamUILogic";
     case 2: return "SocialPveTeamUILogic";
-    default: return Datas<Team>().TeamInfo->MemberInfo.empty() ? "" : "TeamMainUILogic";
+    default:
+      return Datas<GuildBoss>().BossTeamInfo              ? "GuildBossTeamUILogic"
+             : Datas<Team>().TeamInfo->MemberInfo.empty() ? ""
+                                                          : "TeamMainUILogic";
   }
 }
 static bool OpenTeam() {

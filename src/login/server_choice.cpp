@@ -4,6 +4,7 @@
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
+#include "core/event_points.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
@@ -60,6 +61,7 @@ void ChooseServer() {
   if (auto server = BestServer()) SetCurServerInfo(server);
 }
 void PickServer(const Ref<TRoomSvrInfo>& server) {
+  PointEvent("区服状态请求", Format("{0}|1", LastLoginServerID()));
   Datas<Servers>().mCurSelectServerId = server->id;
   SetCurServerInfo(server);
 }

@@ -63,6 +63,13 @@ static void OnClickShowWebShop() {
   Datas<WebShop>().curMallType = Datas<WebShop>().GetCurEnteranceAppType(WebShopMain, WebShop::Goods);
   if (!OpenMallOnTheWeb()) WebShopMainUILogic::Show(WebShopMain, -1);
 }
+// The tab of the first mall for gifts that there is
+static int GiftMall() {
+  for (const int entrance : {WebShopGift_LimitTime, WebShopGift_WebLockLimitGift})
+    if (Datas<WebShop>().GetWebShopEnterance(entrance)) return entrance - WebShopGift_LimitTime + int(GiftKind::FirstMall);
+  return 0;
+}
 const LobbyEntry kEntries[]{
+    {"BtnWebShopGift", "ID_MallGifts", [] { QuickUI::ShowQuickUI(QuickUI_LiBao, ToText(GiftMall())); }, 0, {.isDue = [] { return GiftMall() != 0; }}},
     {"WebShopButton", "ID_WebShopTitle", OnClickShowWebShop, 0, {.isDue = IsWebShopDue}},
 };

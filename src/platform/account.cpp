@@ -1,4 +1,4 @@
-// Logs the local account in.
+// What servers are told of this device, and the accounts that live on it.
 #include "core/doors/account.h"
 
 #include <openssl/rand.h>
@@ -21,7 +21,8 @@
 #include "engine/device/files.h"
 #include "engine/device/secrets.h"
 #include "engine/widgets/interface.h"
-#include "handlers/player/login.h"
+#include "platform/connector.h"
+#include "platform/device_account.h"
 
 namespace SDKConnectorManager {
 
@@ -43,8 +44,8 @@ static std::string Kept(const std::string& name) {
   secrets.Set(name, value);
   return value;
 }
-
-std::string GetPackageName() { return "brackmoor.linux"; }
+std::string GuestSecret() { return Kept("guest"); }
+std::string GetPackageName() { return Connector().PackageName(); }
 std::string GetDeviceInfo() {   // a launcher may have named the machine
   const std::string given = ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
   return given.empty() ? Kept("device") : given;
@@ -59,26 +60,8 @@ bool IsExamineAccounts() {
 }
 bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
 
-// A named account when the player has given one, else the guest account of this device.
-static std::string LoginData() {
-  const auto& account = Datas<LoginAccount>();
-  if (!IsVisitorLogin()) return LoginDataOf(account.UserId(), account.Password());
-  return nlohmann::json{{"channel", "local"}, {"account", GetDeviceInfo()}, {"secret", Kept("guest")}}.dump();
-}
 std::string LoginDataOf(const std::string& user, const std::string& password) {
   return nlohmann::json{{"channel", "local"}, {"username", user}, {"password", password}}.dump();
-}
-bool IsVisitorLogin() { return Datas<LoginAccount>().UserId().empty(); }
-
-// Where there are several ways in, the first time is the player's choice.
-static bool IsToBeChosen() {
-  return VeridaSDKTypeDefine::HasLoginChannels() && GamePrefs::GetStringValue(RavelundLastLoginChannel).empty();
-}
-
-void Login() {
-  if (IsToBeChosen()) return;
-  if (!mIsSvrReady || !mIsInitSuccess) return ShowWaitingUI();
-  SendToServerLogin(LoginData());
 }
 
 // The page where players get help stands in the rules; 0 hides the button everywhere.
@@ -107,14 +90,14 @@ List<CltParam> GetCltParam() {
           {"IDFA", ""},
           {"APPUDID", ""},
           {"language", language},
-          {"channelcode", gChannelCode},
+          {"channelcode", Connector().GetChannelCode()},
           {"packagelanguage", language},
           {"IDFV", ""},
           {"systemtype", "linux"},
           {"androidid", ""},
-          {"appchannelid", "0"},
+          {"appchannelid", Connector().GetAppChannelID()},
           {"bdc_sdk_value", ""},
-          {"imgchannelid", ""}};
+          {"imgchannelid", Connector().Ask("GetImgChannelId")}};
 }
 
 }

@@ -8,6 +8,7 @@
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/links.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
@@ -148,17 +149,21 @@ static Answer Apply(const std::string& answer) {
 }
 
 void InitConnectInfo(Callback onSuccess, Callback onError) {
+  PointEvent("检查更新开始", "1");
+  PointEvent(GetHttpContent);
   gLoginNotice.clear();
   if (gLauncherUrl.empty()) return onError();
   Request({.url = LauncherUrl() + "/?r=Random.Range(0,1)",
            .body = HttpArgs(),
            .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
+            PointEvent(reply ? HttpContentSuccess : HttpContentError);
             if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
             const Answer answer = Apply(reply.body);
             if (answer == Answer::TooOld) return;
             if (answer == Answer::Unreadable) return LogWarn(Net, "the launcher's answer can't be read"), onError();
             OnConnectInfoDone();
+            PointEvent("检查更新返回", "0");
             PakUpdateRes([=] {
               CDNHelper::StartDownloadCDNData([=] {
                 SDKConnectorManager::mIsInitSuccess = true;   // nobody logs in before everything is there

@@ -32,5 +32,4 @@ const PlatformReceiver kReceivers[] = {
     {"OnQuilletVLiveShouldPauseGameBgMusic", [](const std::string&) { GameQuality::PauseAudioBGMusic(); }},
     {"OnQuilletVLiveShouldResumeGameBgMusic", [](const std::string&) { GameQuality::ResumeAudioBGMusic(); }},
     {"OnShowShareStatus", Ignore},
-    {"SamSungSDKCallBack", Ignore},
 };

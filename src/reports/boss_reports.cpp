@@ -32,7 +32,6 @@ void BossReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
     row.InitData(kDamages[i], view::GroupedNumber(damage));
   });
 }
-void BossReport::GoBack() { OpenByName("DepotMainUILogic"); }
 
 // A fleet's boss
 

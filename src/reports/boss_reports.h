@@ -12,7 +12,6 @@ class BossReport : public ReportScreen {
  protected:
   void ShowFirstPage() override {}
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
-  void GoBack() override;   // bosses are found from the lobby
 
   Child<Label> mMyHurt{this, "MyHurt"}, mMyRank{this, "MyRank"};
 

@@ -55,7 +55,7 @@ void OtherSettingPanel::ShowAgreements() {
 void OtherSettingPanel::Agreement::OnClick() { FollowLink(mAddress); }
 
 void OtherSettingPanel::OnClickLogoutButton() {
-  ShowDialog(DialogData(Localise("ID_Setting_LogOutDefine"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage,
+  ShowDialog(DialogData(Localise("ID_Setting_LogOutDefine"), Localise("ID_OK"), SDKConnectorManager::Logout,
                         Localise("ID_Cancel")));
 }
 void OtherSettingPanel::OnClickQuitButton() {

@@ -8,6 +8,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/login.h"
 #include "core/doors/waiting.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scenes/TouchParticle.h"
@@ -71,6 +72,7 @@ void LoginStage::OnLoginSceneLoadFinished() {
 
 void LoginStage::OnCreateUI() {
   OpenLoginScreens();
+  PointEvent(LoginSceneFinish);
   GameManager::UIManager().CloseLoadingUI();
 }
 

@@ -19,6 +19,7 @@
 #include "net/session/ping_socket_manager.h"
 #include "net/session/resolve_host.h"
 #include "platform/connect_info.h"
+#include "platform/start.h"
 
 static ReconnectSituation Situation() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
@@ -83,6 +84,7 @@ class NetDriver : public ISubsystem {
     NetSubSystem::Init();
     ConnectHooks();
     FindLauncher();
+    StartPlatform();
   }
   void Update() override {
     ResolveHost::Update();

@@ -1,6 +1,7 @@
 // Changes stages: the old one is left before the new one is entered, and each learns of the other.
 #include "core/stages/stage_manager.h"
 
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
 #include "stages/stages.h"
@@ -18,7 +19,13 @@ StageType StageManagerSubsystem::GetCurStageType() const {
   return mCurStage ? mCurStage->GetStageType() : StageType_None;
 }
 
+static void Mark(StageType stage) {
+  if (stage == StageType_Login) PointEvent(SwitchLoginScene);
+  if (stage == StageType_Depot) PointEvent("进入大厅场景");
+  if (stage == StageType_SLG) PointEvent("进入SLG场景");
+}
 void StageManagerSubsystem::EnterStage(std::unique_ptr<IStage> stage) {
+  Mark(stage->GetStageType());
   LogInfo(App, "{0} follows {1}", stage->GetStageType(), GetCurStageType());
   if (mCurStage) {
     mLastStageType = mCurStage->GetStageType();

@@ -3,12 +3,15 @@
 #include <set>
 
 #include "core/doors/shops.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/recharge.h"
 #include "engine/widgets/scroll_view.h"
 #include "mall/WebShopMainUILogic.h"
 #include "mall/events/WeekCardUILogic.h"
+#include "mall/gifts/WebShopAllGiftUILogic.h"
 #include "mall/gifts/WebShopGiftLinkUILogic.h"
+#include "mall/gifts/WebShopRecommendGiftUILogic.h"
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -32,6 +35,7 @@ struct Mall : CaptainHere {
     room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
     standin::Happen(standin::EachLogin, room);
     Datas<Player>().PlayerInfo->Id = room.role;
+    SetServerTime(room.time());   // some goods have their hours
   }
   WebShopMainUILogic& OpenMall(int shop = 0) {
     auto& mall = Datas<WebShop>();
@@ -153,6 +157,26 @@ TEST_F(Mall, EachStageOpensTheNext) {
   web.Until([&] { return gift->itemPkgs[1].boughtState; });
   EXPECT_EQ(gift->itemPkgs[0].stepState, ItemPkgvo::Past);
   EXPECT_EQ(gift->payType, MallPrice::Money) << "the gift costs what its present stage does";
+}
+
+TEST_F(Mall, GiftsHaveAHallAndAParade) {
+  Open<WebShopAllGiftUILogic>();
+  Frame(), Frame();
+  web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
+  Frame(), Frame();
+  EXPECT_TRUE(CellOf(GetUI<WebShopAllGiftUILogic>(), "sv_GoodsGrid", 0).IsActiveInHierarchy());
+  GameManager::UIManager().BackUIFrame();
+  Frame(), Frame();
+  Open<WebShopRecommendGiftUILogic>();
+  Frame(), Frame();
+  web.Until([] {
+    constexpr int kTonight = 301;
+    const MallShelves& shelves = Datas<WebShop>().mShelves;
+    return shelves.shop == kTonight && shelves.pages.Count() > 0;
+  });
+  Pass(6);
+  auto& parade = GetUI<WebShopRecommendGiftUILogic>();
+  EXPECT_FALSE(GetUIGameObject(CellOf(parade, "grd_RecommonPage", 0), "select")->IsActive());
 }
 
 TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {

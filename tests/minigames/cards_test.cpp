@@ -121,7 +121,8 @@ TEST_F(CardGame, ATableThatIsFoundTooLateOpensAllTheSame) {
   SitDown();
   table().Close();
   Pass(0.5f);
-  room.Send(SCM_DDZ_ARENA_SVR_ENTER, {.address_list = {TArenaAddress{.address = "127.0.0.1", .port = 1}}, .token = "hand"});
+  room.Send(SCM_DDZ_ARENA_SVR_ENTER,
+            {.address_list = {TArenaAddress{.address = "127.0.0.1", .port = 1}}, .token = "hand"});
   Pass(0.5f);
   EXPECT_TRUE(table().IsVisible());
 }

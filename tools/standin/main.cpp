@@ -1,5 +1,6 @@
 // Runs the stand-in servers until it is stopped: standin_servers [SCENARIO [FILE]]. They go on where FILE says that
-// they ended. The first line tells the launcher's address; what is typed is done as if it stood in the scenario.
+// they ended. The first line tells the launcher's address, the second what else the client is
+// to be told; what is typed is done as if it stood in the scenario.
 #include <poll.h>
 #include <sys/signalfd.h>
 #include <unistd.h>
@@ -39,7 +40,7 @@ int main(int count, char** words) {
     ChooseFolder();
     standin::Standin servers(standin::ReadScenario(count > 1 ? words[1] : SCENARIOS "/player.txt"),
                              count > 2 ? words[2] : "");
-    std::printf("%s\n", servers.LauncherUrl().c_str());
+    std::printf("%s\nSERVICES=%s\n", servers.LauncherUrl().c_str(), servers.ServicesFile().c_str());
     std::fflush(stdout);
     WaitFor(stop, [&](const std::string& line) { servers.Do(line); });
   } catch (const std::exception& fault) {

@@ -25,7 +25,8 @@ static constexpr const char* kUsage =
     "  --add FILE.ui   more templates, which needn't be shipped\n"
     "  --unused        also names the nodes that no screen asks for\n"
     "  --missing       only names the screens that aren't built yet\n"
-    "  --push N        only opens and closes each one N times, in a player's lobby\n";
+    "  --push N        only opens and closes each one N times, in a player's lobby;\n"
+    "                  with --pictures it draws them as they are then\n";
 
 struct Options {
   List<std::string> names;
@@ -133,8 +134,12 @@ static void TellProgress(bool namesMissing) {
 }
 
 static int Push(const Options& options) {
-  ChooseLanguage(1);
-  const PushReport report = PushScreens(options.names, options.pushes);
+  ChooseLanguage(options.pictures.empty() ? 1 : 2);
+  std::optional<view::Screen> picture;
+  if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
+  const auto draw = [&](const std::string& name) { DrawPicture(*picture, options.pictures, name); };
+  const PushReport report =
+      PushScreens(options.names, options.pushes, picture ? std::function<void(const std::string&)>(draw) : nullptr);
   for (const std::string& fault : report.faults) std::printf("%s\n", fault.c_str());
   for (const std::string& name : report.withoutOpener)
     std::printf("%s left out: tell in tools/uicheck/openers how a player opens it\n", name.c_str());

@@ -30,6 +30,7 @@ Opener::Opener(const char* className, Open open) { Openers().Add(className, open
 
 namespace {
 List<std::string> gFaults;
+std::function<void(const std::string&)> gShown;
 
 struct Depot : IStage {
   StageType GetStageType() const override { return StageType_Depot; }
@@ -93,6 +94,7 @@ void PushAndPop(const std::string& name) {
   Open(name, screen);
   PassUntil(0.3f, [] { return false; });
   manager.Reflesh();
+  if (gShown) PassUntil(1, [] { return false; }), gShown(name);
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
   if (height() != home) gFaults.push_back("doesn't go back to its depth");
@@ -132,7 +134,7 @@ List<std::string> ScreensFor(const List<std::string>& names) {
 }
 }
 
-PushReport PushScreens(const List<std::string>& names, int rounds) {
+PushReport PushScreens(const List<std::string>& names, int rounds, std::function<void(const std::string& name)> shown) {
   gOnFault = [](const std::string& fault) { gFaults.push_back(fault); };
   gOnLog = [](const LogLine& line) {
     if (line.level >= LogLevel::Error) gFaults.push_back(line.text);
@@ -152,6 +154,7 @@ PushReport PushScreens(const List<std::string>& names, int rounds) {
     if (needsOpener) report.withoutOpener.push_back(name);
     return needsOpener;
   });
+  gShown = std::move(shown);
   for (int round = 1; round <= rounds; ++round) {
     for (const std::string& name : screens) {
       PushAndPop(name);
@@ -168,7 +171,7 @@ PushReport PushScreens(const List<std::string>& names, int rounds) {
   if (rounds > kWarmUp && now.megabytes > warm.megabytes * 1.01)
     report.faults.push_back(
         Format("{0:0.00} MB after {1} rounds, {2:0.00} after {3}", warm.megabytes, kWarmUp, now.megabytes, rounds));
-  gOnFault = nullptr, gOnLog = nullptr;
+  gOnFault = nullptr, gOnLog = nullptr, gShown = nullptr;
   std::filesystem::remove_all(folder);
   return report;
 }

@@ -1,5 +1,7 @@
 // Opens and closes the client's screens again and again, with a player who is logged in.
 #pragma once
+#include <functional>
+
 #include "engine/lang.h"
 
 struct PushReport {
@@ -8,4 +10,6 @@ struct PushReport {
   List<std::string> faults;          // what failed, what stayed on the stack, objects and memory that grew in number
 };
 // All registered screens that are built, or those whose names contain one of the parts.
-PushReport PushScreens(const List<std::string>& names, int rounds);
+// `shown` is called while one is open, for its picture.
+PushReport PushScreens(const List<std::string>& names, int rounds,
+                       std::function<void(const std::string& name)> shown = {});

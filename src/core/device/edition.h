@@ -15,4 +15,17 @@ inline bool IsRavelundKoreaChannel() { return gEdition == VeridaKorea; }
 inline bool IsRavelundChannel() { return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish; }
 inline bool IsSouthAfricaChannel() { return gEdition == SouthAfrica; }
 inline bool HasLoginChannels() { return IsRavelundChannel() || IsSouthAfricaChannel(); }   // players choose one
+inline bool IsMarselChannel() { return gEdition == VeridaMarsel; }
+inline bool IsDroskSDKChannel() { return gEdition < VeridaJapanese || gEdition == VerIdaHuaWei || gEdition == VerIdaVivo; }
+inline const char* GetProjectID(SDKType edition) {   // of what it sells
+  switch (edition) {
+    case VeridaTaiwan: case VeridaTaiwanGoogle: case VerIdaHuaWei: case VerIdaVivo: return "10018";
+    case VeridaSEA: return "10023";
+    case VeridaSEAGoogleObb: return "10022";
+    case VeridaSEAGoogleMini: return "10024";
+    case VeridaTDIOS: return "20028";
+    default: return "0";
+  }
+}
+inline const char* GetProjectID() { return GetProjectID(gEdition); }
 }

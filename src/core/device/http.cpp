@@ -1,6 +1,7 @@
 // Puts requests together.
 #include "core/device/http.h"
 
+#include "core/event_points.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 
@@ -27,6 +28,8 @@ void OrvelWebRequestUtil::GetHttpContent(const Question& question, std::function
   Request(ToRequest(question), [url = question.url, answered, failed](const WebReply& reply) {
     if (reply) return answered(reply.body);
     LogError(Net, "WebRequest Error {0}, url:{1}, ErrorCode:{2}", reply.error, url, reply.status);
+    const std::string place = url.substr(0, url.find('?'));   // what follows may be a secret
+    PointEvent("WebRequestError", Format("WebRequest Error {0}, url:{1}, ErrorCode:{2}", reply.error, place, reply.status));
     if (failed) failed({url, reply.error, reply.status});
   });
 }

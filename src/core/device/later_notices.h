@@ -1,4 +1,4 @@
-// Notices that the device is to show later, whether or not the game runs then. Nothing on this system shows them yet.
+// Notices that the device is to show later, whether or not the game runs then.
 #pragma once
 #include <string>
 
@@ -10,3 +10,9 @@ struct LaterNotice {
   std::int64_t delay = 0;   // seconds, as it was asked for
 };
 inline List<LaterNotice> gLaterNotices;
+inline void (*gTellNotice)(const LaterNotice& notice) = nullptr;   // to the platform, if it shows them
+inline void SetLaterNotice(const LaterNotice& notice) {            // in place of one with the same id
+  std::erase_if(gLaterNotices, [&](const LaterNotice& other) { return other.id == notice.id; });
+  gLaterNotices.push_back(notice);
+  if (gTellNotice) gTellNotice(notice);
+}

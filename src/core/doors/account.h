@@ -10,6 +10,11 @@ inline bool mIsInitSuccess = false;   // the launcher has answered
 void Login();                         // as soon as both are true
 bool IsLoginSuccess();
 bool IsVisitorLogin();   // with this device's guest account: the player has named none
+void Logout();           // the title follows
+// What the platform does by itself, by the names that it knows: "SwitchAccout", "OpenUrl", "ExtendApiOpenBBS". Others
+// than it do nothing, and answer "".
+void TellPlatform(const char* method, const std::string& value = "");
+std::string AskPlatform(const char* method);
 std::string LoginDataOf(const std::string& user, const std::string& password);   // as the login server wants it
 bool HasCustomerService();
 void OpenCustomerServies();
@@ -18,7 +23,12 @@ bool IsExamineAccounts();   // it looks at the client for a store
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
 inline Dict<std::string, std::string> ProtocalResult;
 
-inline std::string gChannelCode = "local";   // of the store that this client comes from
+inline std::string gChannelCode;   // once it was asked for
+std::string GetChannelCode();      // of the store that this client comes from
+inline constexpr const char* kGameHall = "qqgame";   // one of them: it sells memberships with privileges
+inline std::string gMembershipShop;                  // where; empty: nowhere
+inline bool gIsFromGameCentre = false;               // started by the store's own list of games
+inline std::string gGameCentre;                      // the game's page there
 std::string GetPackageName();
 std::string GetDeviceInfo();   // the device's id: random, the same in every run
 struct CltParam {

@@ -15,4 +15,5 @@ enum EGuildTagType {   // tabs of its screen
 };
 // Who is in no guild finds one there. `raid`: which of the raids is shown on their tab; 0: the one of before.
 void OpenGuild(EGuildTagType tab = T_Home_ID, std::uint32_t raid = 0);
+void ShowBossTeamUILogic();   // the room of the player's team against the guild's boss
 void UpdateGuildRedPoints();

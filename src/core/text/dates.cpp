@@ -53,7 +53,9 @@ int DateTime::DayNumber() const {
 int DateTime::DayOfWeek() const { return ((DayNumber() + 4) % 7 + 7) % 7; }
 int DateTime::DayOfYear() const { return DayNumber() - DateTime{year}.DayNumber() + 1; }
 
-static std::string Digits(int number, std::size_t width) { return NumberText(std::int64_t(number), std::string(width, '0')); }
+static std::string Digits(int number, std::size_t width) {
+  return NumberText(std::int64_t(number), std::string(width, '0'));
+}
 
 static std::string Field(const DateTime& time, char letter, std::size_t width) {
   switch (letter) {
@@ -80,7 +82,9 @@ std::string ToText(const DateTime& time, std::string_view pattern) {
 }
 
 void SetTimeZone(const char* name) {
-  if (name) setenv("TZ", name, 1);
-  else unsetenv("TZ");
+  if (name)
+    setenv("TZ", name, 1);
+  else
+    unsetenv("TZ");
   tzset();
 }

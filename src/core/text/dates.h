@@ -22,6 +22,7 @@ DateTime Now();                                      // local
 
 // "yyyy/MM/dd HH:mm": y M d H h m s, repeated as often as digits are wanted; "tt" AM or PM; all else stands for itself.
 std::string ToText(const DateTime& time, std::string_view pattern);
-std::optional<DateTime> ReadTime(const std::string& text);   // "2026/12/24 18:00:00", as the rules write it; none: unreadable
+std::optional<DateTime> ReadTime(
+    const std::string& text);   // "2026/12/24 18:00:00", as the rules write it; none: unreadable
 
 void SetTimeZone(const char* name);   // "Europe/Berlin"; none: the device's

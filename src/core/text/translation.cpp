@@ -82,16 +82,6 @@ static void Fail(const std::string& text, TranslateError error) {
   Tell(text, {0, "", Format("{0} {1}", Localise(reason), int(error))});
 }
 
-static std::string Escaped(const std::string& text) {
-  constexpr const char* kDigits = "0123456789ABCDEF";
-  std::string url;
-  for (const unsigned char one : text)
-    if (one < 128 && std::isalnum(one))
-      url += char(one);
-    else
-      url += {'%', kDigits[one >> 4], kDigits[one & 15]};
-  return url;
-}
 static List<std::string> StringsIn(const std::string& xml) {   // <string …>text</string>
   List<std::string> texts;
   for (std::size_t at = xml.find("<string"); at != xml.npos; at = xml.find("<string", at)) {
@@ -132,7 +122,7 @@ static void WithLanguages(std::function<void()> next) {
 }
 
 static void TranslateFrom(const std::string& text, const std::string& language) {
-  Ask(Format("Translate?text={0}&from={1}&to={2}", Escaped(text), language, OwnLanguage()),
+  Ask(Format("Translate?text={0}&from={1}&to={2}", EncodeForm(text), language, OwnLanguage()),
       [=](const std::string& body) {
         const List<std::string> words = StringsIn(body);
         if (words.empty() || words[0].empty()) return Fail(text, TRANSLATE_ERRORCODE_Fail);
@@ -141,7 +131,7 @@ static void TranslateFrom(const std::string& text, const std::string& language) 
       });
 }
 static void Detect(const std::string& text) {
-  Ask("Detect?text=" + Escaped(text), [=](const std::string& body) {
+  Ask("Detect?text=" + EncodeForm(text), [=](const std::string& body) {
     const List<std::string> found = StringsIn(body);
     if (found.empty()) return Fail(text, TRANSLATE_ERRORCODE_Detect);
     if (!gService.languages.Contains(found[0])) return Fail(text, TRANSLATE_ERRORCODE_Nonsupport);

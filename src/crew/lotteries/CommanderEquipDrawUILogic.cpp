@@ -9,6 +9,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "events/centre/ActivityPage.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
@@ -22,6 +23,7 @@
 #include "ui/framework/objects.h"
 
 const TemplateOf<CommanderEquipDrawUILogic> kTemplate{"ActivityFrameSub/CommanderEquipDrawFrame"};
+const ActivityPageOf<CommanderEquipDrawUILogic> kPage{PROTO_ACTIVITY::ID_MemberEquipLotteryShop};
 
 constexpr int kTicket = 8000005;
 

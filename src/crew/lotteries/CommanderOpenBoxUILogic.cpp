@@ -15,6 +15,7 @@
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "events/centre/ActivityPage.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
@@ -32,6 +33,8 @@
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<CommanderOpenBoxUILogic> kTemplate{"ActivityFrameSub/CommanderOpenBoxFrame"};
+const ActivityPageOf<CommanderOpenBoxUILogic> kPage{PROTO_ACTIVITY::ID_ActivityBox,
+                                                    PROTO_ACTIVITY::ID_ActivityCommanderBox};
 
 void CommanderOpenBoxUILogic::ShowUI(const Any& param) {
   if (const auto* activity = param.TryGet<Ref<PROTO_ACTIVITY::TActivity>>()) {

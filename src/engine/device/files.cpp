@@ -61,7 +61,7 @@ std::string PersistentFolder() {
 }
 void SetPersistentFolder(std::string folder) {
   std::replace(folder.begin(), folder.end(), '\\', '/');
-  gPersistentFolder = folder.ends_with('/') ? folder : folder + '/';
+  gPersistentFolder = folder.empty() || folder.ends_with('/') ? folder : folder + '/';   // none: back to the tests' own
 }
 
 std::string AssetFile(std::string_view path) {

@@ -50,6 +50,20 @@ std::optional<std::string> Decrypt(std::string_view key, std::string_view sealed
   return isWhole ? std::optional(text) : std::nullopt;
 }
 
+std::string EncryptCbc(std::string_view key, std::string_view vector, std::string_view text) {
+  constexpr std::size_t kBlock = 16;
+  if (key.size() < kKeySize || vector.size() < kBlock) return "";
+  std::string sealed(text.size() + kBlock, '\0');
+  int size = 0, rest = 0;
+  const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+  if (!EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, Bytes(key), Bytes(vector)) ||
+      !EVP_EncryptUpdate(cipher.get(), Bytes(sealed), &size, Bytes(text), int(text.size())) ||
+      !EVP_EncryptFinal_ex(cipher.get(), Bytes(sealed) + size, &rest))
+    throw GameError("a text can't be encrypted");
+  sealed.resize(std::size_t(size + rest));
+  return sealed;
+}
+
 void Secrets::Open(const std::string& folder) {
   mFile.clear(), mSecrets.clear();
   if (folder.empty()) return;

@@ -24,3 +24,5 @@ class Secrets {
 // AES-256-GCM with a fresh nonce: the nonce, the text, the tag. None when the key is wrong or a byte was changed.
 std::string Encrypt(std::string_view key, std::string_view text);
 std::optional<std::string> Decrypt(std::string_view key, std::string_view sealed);
+// AES-256-CBC, as some services want their signatures. Empty: key or vector are too short.
+std::string EncryptCbc(std::string_view key, std::string_view vector, std::string_view text);

@@ -112,3 +112,21 @@ bool IsTrustedUrl(const std::string& url) {
     if (url.starts_with(start)) return true;
   return false;
 }
+
+std::string EncodeForm(const std::string& text) {
+  static constexpr std::string_view kPlain = "!()*-._";
+  std::string encoded;
+  for (const char letter : text) {
+    const auto byte = static_cast<unsigned char>(letter);
+    if (byte < 0x80 && (std::isalnum(byte) || kPlain.find(letter) != kPlain.npos))
+      encoded += letter;
+    else
+      encoded += letter == ' ' ? "+" : "%" + NumberText(std::uint64_t(byte), "x2");
+  }
+  return encoded;
+}
+std::string EncodeForm(const FormFields& fields) {
+  std::string form;
+  for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + EncodeForm(name) + "=" + EncodeForm(value);
+  return form;
+}

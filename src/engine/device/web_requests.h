@@ -25,3 +25,8 @@ void Request(const WebRequest& request, std::function<void(const WebReply&)> ans
 void PollWebRequests();                                 // once a frame
 void ForgetWebRequests();                               // at the end: nobody hears of those under way
 bool IsTrustedUrl(const std::string& url);                // https, or this very machine: nobody on the way can change it
+
+// A value in a form, or behind the "?" of an address: "a b&c" as "a+b%26c".
+std::string EncodeForm(const std::string& text);
+using FormFields = List<std::pair<std::string, std::string>>;
+std::string EncodeForm(const FormFields& fields);   // "name=value&…"

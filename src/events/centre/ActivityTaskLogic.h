@@ -1,8 +1,8 @@
 // An activity's tasks: what waits to be taken comes first, what is done last.
 #pragma once
 #include "engine/scene/routine.h"
+#include "events/cells/TaskButton.h"
 #include "events/centre/ActivityPage.h"
-#include "events/centre/TaskButton.h"
 #include "handlers/activities/activity_tasks.h"
 #include "ui/cells/SimpleItemBase.h"
 

@@ -11,7 +11,6 @@
 #include "tables/StdCastingWarshipsItem.h"
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/help.h"
 
 const TemplateOf<CastingShipMainUILogic> kTemplate{"CastingShipFrame"};
 
@@ -131,7 +130,7 @@ void CastingShipMainUILogic::DonateItem::Show(int id) {
 }
 void CastingShipMainUILogic::DonateItem::OnDonate() { SendToServerAskContributeItem(mId, 1); }
 
-void CastingShipMainUILogic::OnClickHelp() { ShowHelp("ID_CastingShip_Help"); }
+void CastingShipMainUILogic::OnClickHelp() { OpenByName("CastingShipHelpUILogic"); }
 void CastingShipMainUILogic::OnStageLevelUp(const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP& news) {
   constexpr int kFanfare = 49;
   UISoundPlayer::PlayUISound(kFanfare);

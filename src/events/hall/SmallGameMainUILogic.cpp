@@ -8,7 +8,9 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdCapsule.h"
 #include "tables/StdZhanbei.h"
+#include "ui/common/QuickUI.h"
 using namespace FunctionPreviewHelper;
 
 const TemplateOf<SmallGameMainUILogic> kTemplate{"SmallGameMainFrame"};
@@ -28,6 +30,7 @@ static const HallGame kGames[]{
     {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "range_lucky",
      [] { return Localise("ID_WheelOfFortureTips1"); }, GetYaoJiangOpen},
     {"XuYuanChi", QiYuan, "ID_PromisePool", "PromisePoolFrameUILogic", "draw_104", WishPoints},
+    {"", XinDong, "ID_HeartBeatLotteryText", "HeartBeatMainUILogic", "advert_carrier", Nothing},
     {"WorldBoss", WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", Nothing},
     {"Digger", Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing},
     {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_deck", Nothing},
@@ -66,7 +69,21 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
 void SmallGameMainUILogic::ReloadDatas() {
   mTitle->text = Localise(mHall == Hall::Games ? "ID_SmallGameTitle" : "ID_SmallGameTitle2");
   const auto games = GamesOf(mHall);
-  mGames.Fill(games.size(), [&](GameCard& card, int i) { card.Show(*games[i]); });
+  const auto machines = RowsWhere<StdCapsule>([&](const StdCapsule& machine) {
+    return mHall == Hall::Draws &&
+           IsInShowTime(Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID)));
+  });
+  mGames.Fill(games.size() + machines.size(), [&](GameCard& card, int i) {
+    i < int(games.size()) ? card.Show(*games[i]) : card.Show(*machines[i - int(games.size())]);
+  });
+}
+void SmallGameMainUILogic::GameCard::OnGo() {
+  mGame ? void(OpenByName(mGame->screen)) : QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
+}
+void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
+  mGame = nullptr, mMachine = machine.StdCapsuleID;
+  mPicture->path = "Gui/Textures/" + machine.BGE;
+  mName->text = machine.Name, mStatus->text = ToText(machine.Describe);
 }
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   mGame = &game;

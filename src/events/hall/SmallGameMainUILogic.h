@@ -3,6 +3,8 @@
 #include "handlers/minigames/wish_pool.h"
 #include "ui/framework/screen.h"
 
+struct StdCapsule;
+
 enum class Hall { Games = 1, Draws = 2 };   // as the rules number them
 
 struct HallGame {
@@ -22,11 +24,13 @@ class SmallGameMainUILogic : public Screen {
  private:
   struct GameCard : GUIGridCell {
     void Show(const HallGame& game);
-    void OnGo() { OpenByName(mGame->screen); }
+    void Show(const StdCapsule& machine);
+    void OnGo();
     Child<Texture> mPicture{this, "ItemBG"};
     Child<Label> mName{this, "ModeName"}, mStatus{this, "TipName"};
     Click mGo{this, "GoButton", &GameCard::OnGo, "ID_CampFight_Enter"}, mWhole{this, ".", &GameCard::OnGo};
     const HallGame* mGame = nullptr;
+    int mMachine = 0;   // for capsules, when it is no game
   };
 
   Hall mHall = Hall::Games;

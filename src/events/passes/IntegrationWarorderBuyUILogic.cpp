@@ -1,4 +1,4 @@
-// Tracks that the mall sells: one by itself, or with more besides. Until the mall knows them they say "Coming soon".
+// Tracks that the mall sells: one by itself, or with more besides.
 #include "core/doors/shops.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
@@ -7,6 +7,7 @@
 #include "events/passes/pass.h"
 #include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
+#include "handlers/shops/mall.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
@@ -28,11 +29,12 @@ bool IsBought(const StdInvitation& track, int pack) {
   return isGone(track.BDCrecharge3) || isGone(pack == Single ? track.BDCrecharge1 : track.BDCrecharge2);
 }
 void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
-  const bool isSold = WebShopGoodsLeft(GoodsOf(track, pack)) > 0, isBought = IsBought(track, pack);
-  button->isEnabled = isSold && !isBought;
-  button.SetText(Localise(isBought ? "ID_PeaksCombat_HasBuy"
-                          : isSold ? "ID_PeaksCombat_UnLock"
-                                   : "ID_SmallGameUnKnowDesc"));
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(track, pack));
+  const bool isBought = IsBought(track, pack);
+  button->isEnabled = goods && !isBought;
+  button.SetText(isBought ? Localise("ID_PeaksCombat_HasBuy")
+                 : goods  ? MallPriceText(*goods)
+                          : Localise("ID_SmallGameUnKnowDesc"));
 }
 const char* NameOf(int pack) { return pack == Single ? "ID_PeaksCombat_Pack1" : "ID_PeaksCombat_Pack2"; }
 }
@@ -75,6 +77,7 @@ class IntegrationWarorderBuyUILogic : public Screen {
   void ShowUI(const Any& param) override {
     if (const int* group = param.TryGet<int>()) mGroup = *group;
     Screen::ShowUI(param);
+    WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
   }
   void ReloadDatas() override;
 
@@ -104,7 +107,7 @@ class IntegrationWarorderBuyUILogic : public Screen {
   Part<IntegrationWarorderPreview> mPreview{this, "IntegrationWarorderPreview"};
   Click mCloseButton{this, "btnClose", &IntegrationWarorderBuyUILogic::Close};
   WhileShown mChanges{this, &IntegrationWarorderBuyUILogic::ReloadDatas, OnDelegateCarnivalInvationInfoUpdate,
-                      OnDelegateCarnivalInvationInfo};
+                      OnDelegateCarnivalInvationInfo, WebShopRequest::OnDelegateWebShopGoodsInfo};
   WhileShown mTrackNews{this, &IntegrationWarorderBuyUILogic::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
 };
 const TemplateOf<IntegrationWarorderBuyUILogic> kTemplate{"IntegrationWarorderBuyFrame"};

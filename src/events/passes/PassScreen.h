@@ -21,12 +21,12 @@ class PassScreen : public Screen {
   virtual void OnPreview() { mPreview->ShowPass(mGroup); }
   virtual void OnRanking();
   virtual void OnPass(int tab);
+  virtual void OnClaim();
+  virtual void OnUnlock() { OpenPassPurchase(mGroup); }
   int mGroup = 0;
 
  private:
   void OnPage();
-  void OnClaim();
-  void OnUnlock() { OpenPassPurchase(mGroup); }
   void OnHelp();
   void OnShip();
   void ShowHead();

@@ -18,8 +18,7 @@ void GuildBossPersonalSelectShipUILogic::ShowUI(const Any& param) {
 }
 SelectFleetBase::Stars GuildBossPersonalSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;
-  const auto boss = HuntedBoss();
-  const auto mode = boss ? GetMetaData<StdTeamMode>(boss->ShipLimitId, false) : Row<StdTeamMode>();
+  const auto mode = HuntersShips();
   if (!mode) return {1, kMostStars};
   mSelectDescLabel->text = mode->dis_name;
   return {std::max(mode->min_ship_level, 1), mode->max_ship_level};

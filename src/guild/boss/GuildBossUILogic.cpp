@@ -19,6 +19,8 @@
 #include "guild/GuildMainUILogic.h"
 #include "guild/boss/GuildBossAwardReceiveUILogic.h"
 #include "guild/boss/GuildBossAwardUILogic.h"
+#include "guild/boss/GuildBossFleetRankUILogic.h"
+#include "guild/boss/GuildBossMemberRankUILogic.h"
 #include "guild/prize_columns.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "tables/StdFleetBossLayerAward.h"
@@ -43,10 +45,6 @@ static GuildBoss& Boss() { return Datas<GuildBoss>(); }
 static bool HasBoxToOpen() {   // it comes before the next fight
   const auto box = Boss().BossAwardInfo;
   return box && box->awardidpre && box->award == 1;
-}
-static void TellLater(const char* what) {
-  NOT_BUILT_YET(what);
-  ShowToast(Localise("ID_ResearchTree_StayTuned"));
 }
 
 void GuildBossUILogic::LoadResource() {
@@ -148,9 +146,9 @@ void GuildBossUILogic::OnClickSinglePersonButton() {
 }
 void GuildBossUILogic::OnClickCreatePerson() {
   if (HasBoxToOpen()) return ShowToast(Localise("ID_FleetBoss_AwardCheck"));
-  TellLater("a team against the guild's boss");
+  SendToServerCreateBossTeam();
 }
-void GuildBossUILogic::OnClickReturnButton() { TellLater("the room of a team against the guild's boss"); }
+void GuildBossUILogic::OnClickReturnButton() { ShowBossTeamUILogic(); }
 void GuildBossUILogic::OnClickHelpButton() { ShowHelp("ID_FleetBossHelpButtonDesc"); }
 void GuildBossUILogic::OnBossStatePress(SceneObject& pressed, bool isPressed) {
   const auto fighting = Boss().BossFightTeamInfo;
@@ -207,8 +205,8 @@ void GuildBossUILogic::GuildBossRankItem::UpdateInfo(const TPERSONAINFO& member,
   mBG.SetActive(place < 3);
   if (place < 3) mBG->spriteName = kSigns[place];
 }
-void GuildBossUILogic::OnClickFleetButton() { TellLater("guilds by their damage to the boss"); }
-void GuildBossUILogic::OnClickMemberRankButton() { TellLater("members by their damage to the boss"); }
+void GuildBossUILogic::OnClickFleetButton() { Open<GuildBossFleetRankUILogic>(); }
+void GuildBossUILogic::OnClickMemberRankButton() { Open<GuildBossMemberRankUILogic>(); }
 
 // What it brings
 

@@ -10,6 +10,7 @@ using namespace PROTO_FUNDTASK;
 
 void SendToServerFundBuy(std::uint32_t fund) { Send(CM_FUND_BUY, {.fundID = fund}); }
 void SendToServerFundBuyNum(std::uint32_t fund) { Send(CM_FUND_BUYNUM, {.fundID = fund}); }
+void SendToServerFundBuyNumActive(std::uint32_t activity) { Send(CM_FUND_BUYNUMACTIVE, {.activeID = activity}); }
 void SendToServerFundTaskReward(std::uint32_t fund, const std::string& taskId) {
   Send(CM_TASK_REWARD, {.fundID = fund, .fundTaskID = taskId});
 }

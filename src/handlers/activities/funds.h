@@ -8,5 +8,6 @@ inline Notification<> OnDelegateReceiveFundList, OnDelegateReceiveFundUpdate, On
 }
 
 void SendToServerFundBuy(std::uint32_t fund);
-void SendToServerFundBuyNum(std::uint32_t fund);   // how many players have it
+void SendToServerFundBuyNum(std::uint32_t fund);             // how many players have it
+void SendToServerFundBuyNumActive(std::uint32_t activity);   // how many players have joined in
 void SendToServerFundTaskReward(std::uint32_t fund, const std::string& taskId);

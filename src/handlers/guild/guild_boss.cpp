@@ -2,6 +2,8 @@
 #include "handlers/guild/guild_boss.h"
 
 #include "core/doors/chat.h"
+#include "core/doors/guild.h"
+#include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/bosses.h"
@@ -11,6 +13,7 @@
 #include "data/global/social/chat.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_FLEET_BOSS;
@@ -22,22 +25,30 @@ static Ref<TSM_BOSS_TEAM_INFO> OwnTeam(const Text& team) {
   return isOwn ? Boss().BossTeamInfo : nullptr;
 }
 
+static void AskWhoTheyAre(const List<Text>& roles) { Send(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT, {.RoleID = roles}); }
 static void OnReceiveBossTeamInfo(const TSM_BOSS_TEAM_INFO& msg) {
   Boss().BossTeamInfo = msg;
   Datas<Team>().METeamStatus =
       Boss().FleetBossTeamIsCaptain(Datas<Player>().RoleId()) ? ETeamStatus_Header : ETeamStatus_Member;
+  List<Text> roles;
+  for (const auto& member : msg.member) roles.push_back(member->roleid);
+  AskWhoTheyAre(roles);
   OnDelegateReceiveBossTeamInfo();
+  ShowBossTeamUILogic();
 }
 static void OnReceiveBossAddTeamMember(const TSM_BOSS_ADD_TEAM_MEMBER& msg) {
-  if (const auto team = OwnTeam(msg.teamid)) team->member.push_back(msg.member);
+  if (const auto team = OwnTeam(msg.teamid)) PutBy(team->member, msg.member, &TMemberInfo::roleid);
+  AskWhoTheyAre({msg.member->roleid});
   ShowToast(Localise("ID_SocialJoinTeamTip", ToText(msg.member->rolename)));
   OnDelegateReceiveAddTeamMember();
 }
 static void OnReceiveBossQuitTeamMember(const TSM_BOSS_QUIT_TEAM_MEMBER& msg) {
+  Datas<LobbyChat>().TeamDataList.clear();
   if (ToText(msg.roleid) == Datas<Player>().RoleId()) {
     Datas<Team>().METeamStatus = ETeamStatus_Create;
     Boss().BossTeamInfo = nullptr;
     SocialChatSubSystem::LeaveTeamRooms();
+    LeaveTeamRoom();
   } else if (const auto team = Boss().BossTeamInfo)
     RemoveBy(team->member, &TMemberInfo::roleid, msg.roleid);
   OnDelegateReceiveBossQuitTeamMember(msg);

@@ -2,6 +2,7 @@
 #include "handlers/matches/camp_fight.h"
 
 #include "core/doors/toasts.h"
+#include "core/type_events.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/player.h"
@@ -15,18 +16,32 @@
 #include "ui/framework/screen.h"
 using namespace PROTO_CAMP_FIGHT;
 
-static bool sCampFightZhuDong = false;   // the player waits for the screen
+namespace {
+struct Door : Tracked {   // listens while the player waits for the screen; leaving the lobby ends that
+  void Open() {
+    TypeEvent<TSM_CAMP_BASE_DATA>().Clear();
+    OpenByName("CampFightUILogic");
+  }
+} gDoor;
+}
 
 void SendToServerCampBaseData() {
+  TypeEvent<TSM_CAMP_BASE_DATA>() = {&gDoor, &Door::Open};
   Send(CM_ASK_CAMP_BASE_DATA);
-  sCampFightZhuDong = true;
 }
+void SendToServerCampAskJoinCamp(std::uint32_t camp) { Send(CM_ASK_JOIN_CAMP, {.campId = camp}); }
+void SendToServerCampAskLikes(const std::string& role, std::uint32_t camp) {
+  Send(CM_ASK_LIKES, {.recv_roleId = role, .recv_campId = camp});
+}
+void SendToServerCampAskTaskReward(int task) { Send(CM_ASK_TAST_REWARDS, {.tastId = std::uint32_t(task)}); }
+void SendToServerCampOpenUI() { Send(CM_OPEN_UI); }
+void SendToServerCampCloseUI() { Send(CM_CLOSE_UI); }
 static const QuickUI::Jump kJump{QuiickUI_JueZhan, [](const Any&) { SendToServerCampBaseData(); }};
 
 // Where a task is listed; none: it is no task of the camps.
 static List<Ref<Task>>* ListOf(CampFight& fight, const Row<StdTaskManage>& row) {
-  enum { kCampFight = 2 };             // src
-  enum { kInBattle = 1, kOthers };     // page
+  enum { kCampFight = 2 };           // src
+  enum { kInBattle = 1, kOthers };   // page
   if (!row || row->src != kCampFight) return nullptr;
   const bool isRed = row->camp == ECampType_Red;
   if (!isRed && row->camp != ECampType_Blue) return nullptr;
@@ -49,32 +64,43 @@ static void OnReceiveCampFightTaskList(const TSM_TAST_LIST& msg) {
   for (const Ref<Task>& task : msg.list)
     if (auto* tasks = ListOf(fight, GetMetaData<StdTaskManage>(task->taskstdid))) tasks->push_back(task);
   fight.SortAllCampFightTaskData();
+  OnCampFightChange();
 }
 
 static void OnReceiveCampFightCampBaseData(const TSM_CAMP_BASE_DATA& msg) {
   Datas<CampFight>().mCampBaseData = msg;
-  if (std::exchange(sCampFightZhuDong, false)) OpenByName("CampFightUILogic");
+  OnCampFightChange();
+  TypeEvent<TSM_CAMP_BASE_DATA>()(msg);
 }
 static void OnReceiveCampFightUpdateJoinStatus(const TSM_UPDATE_JOIN_STATUS& msg) {
   if (const auto data = Datas<CampFight>().mCampBaseData) data->IsJoin = msg.IsJoin, data->JoincampId = msg.campId;
+  OnCampJoined(msg.IsJoin);
+  OnCampFightChange();
 }
 static void OnReceiveCampFightUpdateLikes(const TSM_UPDATE_LIKES& msg) {
   const auto camp = CampOf(msg.campId);
-  if (const auto liked = camp ? FindBy(camp->LikesList, &TLikesNode::roleId, msg.Likes->roleId) : nullptr)
-    *liked = *msg.Likes;
+  std::uint32_t place = 1;
+  for (std::size_t i = 0; camp && i < camp->LikesList.size(); ++i)
+    if (camp->LikesList[i]->roleId == msg.Likes->roleId) *camp->LikesList[i] = *msg.Likes, place = std::uint32_t(i) + 1;
+  OnCampFightChange();
+  if (ToText(msg.op_roleId) == Datas<Player>().RoleId()) OnCampLike(msg.campId, place);
 }
 static void OnReceiveCampFightUpdateCampScore(const TSM_UPDATE_CAMP_SCORE& msg) {
   if (const auto camp = CampOf(msg.campId)) camp->score = msg.score;
+  OnCampFightChange();
 }
 static void OnReceiveCampFightUpdatePlayerCount(const TSM_UPDATE_PLAYER_COUNT& msg) {
   if (const auto camp = CampOf(msg.campId)) camp->join_Count = msg.player_count;
+  OnCampFightChange();
 }
 static void OnReceiveCampFightUpdateOwnScore(const TSM_UPDATE_OWN_SCORE& msg) {
   auto& fight = Datas<CampFight>();
   fight.CampOwnScore = msg.score;
-  const auto own = fight.mCampBaseData && fight.mCampBaseData->IsJoin ? CampOf(fight.mCampBaseData->JoincampId) : nullptr;
+  const auto own =
+      fight.mCampBaseData && fight.mCampBaseData->IsJoin ? CampOf(fight.mCampBaseData->JoincampId) : nullptr;
   if (const auto me = own ? FindBy(own->LikesList, &TLikesNode::roleId, Datas<Player>().RoleId()) : nullptr)
     me->score = msg.score;
+  OnCampFightChange();
 }
 static void OnReceiveCampFightOpen() { SendToServerHeadActivityList(); }
 static void OnReceiveCampFightError(const TSM_ERROR& msg) { ShowErrorMsg(msg.code, true); }

@@ -12,6 +12,7 @@
 #include "data/global/port/port_works.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
@@ -42,6 +43,10 @@ static constexpr CurrencyNews kNews[] = {
     {ECurrencyType_SuperDiamond, "ID_Info_GainSuperDiamond", "ID_Info_UseSuperDiamond"},
     {ECurrencyType_Skin, "ID_Info_GainSkinMoney", "ID_Info_UseSkinMoney", 2103},
     {ECurrencyType_Building, "ID_Info_GainMaterial", "ID_Info_UseMaterial", 2116},
+    {ECurrencyType_GashaponCurrency, "ID_Info_GainSuperGashapon", "ID_Info_UseSuperGashapon"},
+    {ECurrencyType_GashaponDebris, "ID_Info_GainSuperGashaponDebris", "ID_Info_UseSuperGashaponDebris"},
+    {ECurrencyType_GashaponCurrency_1, "ID_Info_GainStarGashapon", "ID_Info_UseStarGashapon"},
+    {ECurrencyType_GashaponDebris_1, "ID_Info_GainStarGashaponDebris", "ID_Info_UseStarrGashaponDebris"},
     {ECurrencyType_Stardust, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
     {ECurrencyType_Building_Capital, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
     {ECurrencyType_FestivalPVE_Score, "ID_UpdateFestivalPVECurrency_GetStars", "ID_UpdateFestivalPVECurrency_UseStars"},
@@ -136,6 +141,12 @@ static void OnReceiveNavalPortBuildMoney(const PROTO_NAVALPORTROLE::TSM_NP_BUILD
 static void OnReceiveHandleSkinMoney(const PROTO_SKIN::TSM_SKIN_MONEY& msg) {
   Update(ECurrencyType_Skin, msg.skin_money);
 }
+static void OnReceiveCapsuleCoins(const PROTO_GASHAPON::TSCM_GASHAPON_CURRENCY& msg) {
+  Update(int(msg.currency_type), msg.currency_num);
+}
+static void OnReceiveCapsuleFragments(const PROTO_GASHAPON::TSCM_GASHAPON_DEBRIS& msg) {
+  Update(int(msg.debris_type), msg.debris_num);
+}
 static void OnReceiveStamina(const PROTO_STAMINA::TSM_STAMINA& msg) {
   Datas<Player>().PlayerStaminaInfo = msg;
   Update(0, msg.Value);
@@ -171,6 +182,8 @@ const Handlers kCurrencies{
     {SM_UPDATE_ATHLETICS_POINT, OnReceiveHandleUpdataAthleticsPoint},
     {SM_FLEET_SCORE_CURRENCY, OnReceiveHandleGuildScoreCurrency},
     {SM_UPDATE_CAMPFIGHT_SCORE_CURRENCY, OnReceiveHandleCampFightScoreCurrency},
+    {PROTO_GASHAPON::SCM_GASHAPON_CURRENCY, OnReceiveCapsuleCoins},
+    {PROTO_GASHAPON::SCM_GASHAPON_DEBRIS, OnReceiveCapsuleFragments},
     {SM_UPDATE_CURRENCY_INFO, OnReceiveHandleUpdateCurrencyInfo},
     {SM_UPDATE_CURRENCY_CAPITAL, OnReceiveHandleUpdateCapitalInfo},
     {PROTO_NAVALPORTROLE::SM_NP_BUILDING_MONEY, OnReceiveNavalPortBuildMoney},

@@ -19,5 +19,5 @@ void PushMessage(int building, int kind, std::int64_t delay) {
                            : kind >= 1 && kind <= 7 ? "ID_NavalPort_Push_Type" + std::to_string(kind)
                                                     : "";
   if (!text.empty() && GamePrefs::GetBoolValue(setting, true))
-    gLaterNotices.push_back({IdOf(building, kind), Localise(text), delay});
+    SetLaterNotice({IdOf(building, kind), Localise(text), delay});
 }

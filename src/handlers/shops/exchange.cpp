@@ -24,10 +24,13 @@ static void OnReceiveHandleExChangeList(const TSM_LIST& msg) {
 static void OnReceiveHandleExChangeCount(const TSM_COUNT& msg) {
   for (auto& [activity, all] : All().ListTExchange)
     if (const auto taken = FindBy(all, &TExchange::ExchangeID, msg.ExchangeID)) taken->Count = msg.Count;
-  DelegateOnReceiveExChangeCount();
+  DelegateOnReceiveExChangeCount(msg.ExchangeID);
   DelegateOnReceiveExChange();
 }
-static void OnReceiveHandleExChangeError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleExChangeError(const TSM_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+  OnExchangeRefused();
+}
 
 void AskForExchanges() { Send(CM_LIST_DATA), Send(CM_LIST); }
 void SendToServerExChangeListData() { Send(CM_LIST_DATA); }

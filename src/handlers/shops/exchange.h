@@ -3,8 +3,9 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> DelegateOnReceiveExChange,   // a list or a count
-    DelegateOnReceiveExChangeCount;
+inline Notification<> DelegateOnReceiveExChange;                     // a list or a count
+inline Notification<std::uint32_t> DelegateOnReceiveExChangeCount;   // of that offer
+inline Notification<> OnExchangeRefused;
 
 void AskForExchanges();   // what is offered, then what was taken
 void SendToServerExChangeListData();

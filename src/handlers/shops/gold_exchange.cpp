@@ -9,6 +9,8 @@ using namespace PROTO_EXCHANGE_GOLD;
 
 void SendServerExchangeGold() { Send(CM_INFO); }
 void SendServerExchangeGoldType(int times) { Send(CM_EXCHANGE_TYPE, {.times = std::uint32_t(times)}); }
+void AskGoldParty() { Send(CM_SHOOT_INFO); }
+void SpinAtGoldParty() { Send(CM_SHOOT_START); }
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveExchangeGoldInfo(const TSM_INFO& msg) {
@@ -24,6 +26,13 @@ static void OnReceiveExchangeGoldShoot(const TSM_SHOOT_UPDATA& msg) {
   Datas<GoldExchangeRecords>().Party = msg;
   OnDelegateReceiveExchangeGoldShootUpdate();
 }
+static void OnReceiveExchangeGoldShootResult(const TSM_SHOOT_RESULT& msg) {
+  OnGoldPartyResult(msg.StdGoldRaiseMeeting);
+}
+static void OnReceiveExchangeGoldShootGetList(const TSM_SHOOT_GETLIST& msg) {
+  Datas<GoldExchangeRecords>().PartyResults = msg.shoot_list;
+  OnGoldPartyResults();
+}
 static void OnReceiveExchangeGoldError(const TSM_ERROR& msg) {
   ShowErrorMsg(msg.error);
   OnExchangeGoldRefusal();
@@ -32,5 +41,7 @@ static void OnReceiveExchangeGoldError(const TSM_ERROR& msg) {
 const Handlers kGoldExchange{{SM_INFO, OnReceiveExchangeGoldInfo},
                              {SM_EXCHANGE_TYPE, OnReceiveExchangeGoldType},
                              {SM_SHOOT_UPDATA, OnReceiveExchangeGoldShoot},
+                             {SM_SHOOT_RESULT, OnReceiveExchangeGoldShootResult},
+                             {SM_SHOOT_GETLIST, OnReceiveExchangeGoldShootGetList},
                              {SM_ERROR, OnReceiveExchangeGoldError}};
 }

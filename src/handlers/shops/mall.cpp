@@ -31,7 +31,7 @@ static ordered_json Headers(int mallType) {
   const auto info = mall.GetWebShopInfo(std::uint32_t(mallType));
   const auto role = Datas<Player>().PlayerInfo;
   const auto login = Datas<Account>().SvrListLoginData;
-  const std::string app = info ? ToText(info->AppID) : "", &channel = SDKConnectorManager::gChannelCode;
+  const std::string app = info ? ToText(info->AppID) : "", channel = SDKConnectorManager::GetChannelCode();
   return {{"appId", app},
           {"biz_env", info ? ToText(info->Env) : ""},
           {"serverKey", role ? ToText(role->SvrID) : ""},

@@ -70,6 +70,9 @@ static void OnRecWebShopSwitch(const TSCM_GMDP_SHOP_SWITCH& msg) {
   entrances.clear();
   for (const auto& entrance : msg.ShopSwitchs) entrances.push_back(WebShopEntrance(*entrance));
   WebShopRequest::OnDelegateWebShopEnable();
+  static bool isFetched = false;   // its pictures, once a run
+  const auto main = Datas<WebShop>().GetWebShopEnterance(WebShopMain);
+  if (main && !std::exchange(isFetched, true)) WebShopRequest::FetchPictures(main->MallID);
 }
 static void OnRecWebShopToken(const TSCM_GMDP_SHOP_TOKEN& msg) {
   if (!msg.ShopTokens.empty()) Datas<WebShop>().tShopTokens = msg.ShopTokens;

@@ -138,6 +138,7 @@ static void OnReceivehandleRechargeCallback(const TSM_CALLBACK& msg) {
 }
 static void OnReceiveHandleRechargeSuccess(const TSM_RECHARGE_SUCCESS& msg) {   // the goods come by themselves
   LogInfo(Net, "{0} is paid, {1} cents", msg.ItemID, msg.PayPrice);
+  OnReceiveRechargeSuccess();
 }
 static void OnReceiveHandleRechargeError(const TSM_ERROR& msg) {
   DropOrder();

@@ -24,4 +24,5 @@ void DropOrder();
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveRechargeItems;        // what is on offer
 inline Notification<> OnReceiveRechargeItemStatus;   // whether it was bought before
+inline Notification<> OnReceiveRechargeSuccess;      // the servers know that he has paid
 }

@@ -2,6 +2,7 @@
 #include "login/cdn/update.h"
 
 #include "core/doors/dialogs.h"
+#include "core/event_points.h"
 #include "core/doors/updates.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
@@ -22,6 +23,7 @@ class CDNUpdate : public Tracked {
   bool mIsComplete = false;
 
   void Start(Callback finished) {
+    PointEvent("资源更新开始", "1");
     mFinished = std::move(finished), mWaiting = mSources, mFailed.clear(), mIsComplete = false;
     if (mWaiting.empty()) return Finish();
     gSwitches.CDNConfirm ? CountBytes() : Begin();
@@ -116,6 +118,7 @@ class CDNUpdate : public Tracked {
 
   void Finish() {
     mIsComplete = true;
+    PointEvent("资源更新结束", "1");
     if (mFailed.empty()) DeleteSavedFiles();
     HideUpdateDialog();
     mFinished();

@@ -16,6 +16,7 @@
 const TemplateOf<RavelundLoginUILogic> kTemplate{"RavelundLoginUIFrame"};
 
 static List<std::pair<E_LoginChannel, const char*>> Channels() {
+  using enum E_LoginChannel;
   List<std::pair<E_LoginChannel, const char*>> channels;
   const SDKType edition = VeridaSDKTypeDefine::GetSDKType();
   if (VeridaSDKTypeDefine::IsRavelundChannel()) channels.push_back({Facebook, "Facebook"});

@@ -1,11 +1,8 @@
 // One button for each outside account that a regional publisher accepts, before the title screen's own controls.
 #pragma once
+#include "core/device/login_channels.h"
 #include "handlers/player/login.h"
 #include "ui/framework/screen.h"
-
-enum E_LoginChannel { Facebook = 0, Google = 1, Twitter = 2, Naver = 3, Guest = 9 };
-// The publisher's connector logs in there, or ties the account to it. None: there is only the guest's way.
-inline void (*gVeridaLogin)(E_LoginChannel channel, bool isBind) = nullptr;
 
 class RavelundLoginUILogic : public Screen {
  public:
@@ -18,7 +15,7 @@ class RavelundLoginUILogic : public Screen {
   struct ChannelButton : GUIGridCell {
     void OnClick();
     Click mButton{this, ".", &ChannelButton::OnClick};
-    E_LoginChannel mChannel = Guest;
+    E_LoginChannel mChannel = E_LoginChannel::Guest;
   };
   void SetLoginPanelActive(bool active);   // false: the account is in
   void OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg);

@@ -20,14 +20,16 @@ class WebShopSingleGiftUILogic : public MallScreen {
     void Show(const Ref<webShopGoodsUnit>& gift);
     void OnGoodsClick() { SendWebShopGoodBuy(*mUnit); }
     Child<Texture> mPicture{this, "tex_HorQualityBG"};
-    Child<Label> mName{this, "lbl_ItemName"}, mLimit{this, "lbl_HorLimit"}, mDiscount{this, "lbl_HorDisCount"}, mGoneText{this, "lbl_NoTimes", "ID_finfish"};
+    Child<Label> mName{this, "lbl_ItemName"}, mLimit{this, "lbl_HorLimit"}, mDiscount{this, "lbl_HorDisCount"},
+        mGoneText{this, "lbl_NoTimes", "ID_finfish"};
     Node mDiscountMark{this, "spr_HorDisCout"}, mGone{this, "go_NoTimes"};
     Slot<InnerItemPn> mInnerItems{this, "InnerItems"};
     Click mBuyButton{this, "btn_HorBuy", &PrefabHorizontalItem::OnGoodsClick};
     Ref<webShopGoodsUnit> mUnit;
   };
   Child<Label> mShopName{this, "lbl_ShopName"};
-  Node mHorizontalList{this, "sv_HorizontalGoodList"}, mVerticalList{this, "sv_VerticalGoodList"}, mHaveNoGoods{this, "go_HaveNoGoods"};
+  Node mHorizontalList{this, "sv_HorizontalGoodList"}, mVerticalList{this, "sv_VerticalGoodList"},
+      mHaveNoGoods{this, "go_HaveNoGoods"};
   GUIGrid<PrefabHorizontalItem> mCards{this, "listGrd_HorizontalGoodList", "prefabHorizontalItem"};
   GUIGrid<WebShopGoodsItem> mGifts{this, "grd_VerticalGoodList", "go_GoodsItem"};
   Click mCloseButton{this, "btn_CloseButton", &WebShopSingleGiftUILogic::Close};

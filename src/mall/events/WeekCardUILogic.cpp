@@ -69,9 +69,10 @@ void WeekCardUILogic::PrefabItem::ShowDay(const WeekCardDay& day, bool isBought)
   mButton.SetActive(day.state == WeekCardDay::Open);
   mButton.SetText(Localise("ID_WeekCard_GetReward"));
   mMask.SetActive(day.state == WeekCardDay::Taken);
-  mState->text = day.state == WeekCardDay::Open    ? ""
-                 : day.state == WeekCardDay::Taken ? Localise("ID_WeekCard_Rewarded")
-                                                   : Localise(isBought ? "ID_WeekCard_CantGetReward" : "ID_WeekCard_NoBuy");
+  mState->text = day.state == WeekCardDay::Open ? ""
+                 : day.state == WeekCardDay::Taken
+                     ? Localise("ID_WeekCard_Rewarded")
+                     : Localise(isBought ? "ID_WeekCard_CantGetReward" : "ID_WeekCard_NoBuy");
   ShowRewards(day.rewards);
 }
 void WeekCardUILogic::PrefabItem::ShowPurchase(const Ref<webShopGoodsUnit>& goods, bool isBought) {
@@ -82,7 +83,8 @@ void WeekCardUILogic::PrefabItem::ShowPurchase(const Ref<webShopGoodsUnit>& good
   mMask.SetActive(isBought);
   mState->text = isBought ? Localise("ID_WeekCard_Rewarded") : "";
   List<CostItem> rewards;
-  for (const itemVo& thing : goods ? goods->GetInnerItem() : List<itemVo>()) rewards.push_back({thing.itemId, thing.itemAmount});
+  for (const itemVo& thing : goods ? goods->GetInnerItem() : List<itemVo>())
+    rewards.push_back({thing.itemId, thing.itemAmount});
   ShowRewards(rewards);
 }
 

@@ -33,14 +33,16 @@ class WeekCardUILogic : public MallScreen {
     Node mMask{this, "go_mask"};
     bool mBuys = false;
   };
-  Child<Label> mTitle{this, "lbl_Title", "ID_WeekCard_Title"}, mDesc{this, "lblDesc"}, mDesc2{this, "lblDesc2"}, mTime{this, "lbl_Time"};
+  Child<Label> mTitle{this, "lbl_Title", "ID_WeekCard_Title"}, mDesc{this, "lblDesc"}, mDesc2{this, "lblDesc2"},
+      mTime{this, "lbl_Time"};
   TagUI<LabelledTag> mCardTabs{this, "grd_Cards", &WeekCardUILogic::OnTag, "btnWeekCard"};
   GUIGrid<PrefabItem> mRows{this, "listGrdReward", "prefabItem"};
   Click mHelpButton{this, "btn_HelpButton", &WeekCardUILogic::ClickHelp};
   Click mCloseButton{this, "btn_CloseButton", &WeekCardUILogic::Close};
   WhileShown mCards{this, &WeekCardUILogic::ReloadDatas, TypeEvent<PROTO_ACTIVITY_REWARD_CARD::TSCM_ARC_INFO>(),
                     TypeEvent<PROTO_ACTIVITY_REWARD_CARD::TSCM_ARC_CARD_LIST>()};
-  WhileShown mErrors{this, &WeekCardUILogic::OnReceiveCardERROR, TypeEvent<PROTO_ACTIVITY_REWARD_CARD::TSCM_ARC_ERROR>()};
+  WhileShown mErrors{this, &WeekCardUILogic::OnReceiveCardERROR,
+                     TypeEvent<PROTO_ACTIVITY_REWARD_CARD::TSCM_ARC_ERROR>()};
 
   List<Row<StdARCActivityRewardCard>> mWeekCards;
   int mActivity = 0;

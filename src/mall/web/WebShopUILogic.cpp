@@ -13,18 +13,12 @@ using nlohmann::ordered_json;
 
 const TemplateOf<WebShopUILogic> kTemplate{"WebShop/PCWebShopFrame"};
 
-static std::string Escaped(const std::string& text) {
-  std::string url;
-  for (const unsigned char one : text)
-    url += std::isalnum(one) ? std::string(1, char(one)) : "%" + NumberText(std::uint64_t(one), "X2");
-  return url;
-}
 bool OpenMallOnTheWeb() {
   const auto& mall = Datas<WebShop>();
   const auto info = mall.GetWebShopInfo();
   const auto way = mall.GetWebShopEnterance(WebShopMain);
   if (!gMakeWebView || !way || !info || !info->IsH5WebShop || !IsTrustedUrl(info->H5WebShopUrl)) return false;
-  const std::string who = Escaped(WebShopRequest::GetCommonParam(way->MallID));
+  const std::string who = EncodeForm(WebShopRequest::GetCommonParam(way->MallID));
   Open<WebShopUILogic>(Format("{0}&pf=0&param={1}", info->H5WebShopUrl, who));
   return true;
 }

@@ -12,6 +12,7 @@
 #include "engine/scene/clock.h"
 #include "handlers/ships/player_share.h"
 #include "messages/PROTO_PLAYERSHARE.h"
+#include "handlers/ships/ship_programme.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -69,7 +70,7 @@ void ShipTools::OnClickShipContrastButton() { OpenByName("ShipContrastUILogic", 
 void ShipTools::OnClickShipInverseButton() { OpenByName("WarshipIncreaseUILogic", Ship()->StdWarshipID()); }
 void ShipTools::OnClickShipZoomButton() { OpenByName("ShipZoomUILogic", Ship()); }
 void ShipTools::OnClickTryDrive() { OpenByName("TryDriveUILogic", int(Ship()->StdWarshipID())); }
-void ShipTools::OnClickWarShipTaskBtn() { ShowComingSoon("a ship's tasks"); }
+void ShipTools::OnClickWarShipTaskBtn() { OpenShipProgramme(Ship()->StdWarshipID()); }
 void ShipTools::OnClickShipBreak() { Owner<ShipResearchMainUILogic>().AskToBreak(); }
 
 // To the ship of six stars that she can become, and back.

@@ -12,7 +12,7 @@ using namespace PROTO_PRIVILEGE;
 const TemplateOf<OppoWelfareUILogic> kTemplate{"OPPOFrame"};
 const LobbyEntry kEntry{
     "OppoWelfare", "ID_Privilege_Store", "OppoWelfareUILogic", FunctionPreviewHelper::OPPOVIP, {.isDue = [] {
-      return SDKConnectorManager::gChannelCode == "1";
+      return SDKConnectorManager::GetChannelCode() == "1";
     }}};
 
 void OppoWelfareUILogic::ShowUI(const Any& Param) {

@@ -29,6 +29,11 @@ List<Chat::Line> Chat::Lines() {
   if (HasRoom())
     for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTeamTalk).Messages)
       if (!message->Text().empty()) lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
+  for (const Line& line : ToldLines()) lines.push_back(line);
+  return lines;
+}
+List<Chat::Line> Chat::ToldLines() {
+  List<Line> lines;
   for (const Any& said : Datas<LobbyChat>().TeamDataList) {
     if (const auto* party = said.TryGet<Ref<PROTO_CLIENT_TEAM::TSM_CHAT>>())
       lines.push_back({(*party)->Name, (*party)->Chat_Text});

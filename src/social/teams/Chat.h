@@ -18,6 +18,7 @@ class Chat : public GUIGridCell {
     std::string name, text, colour = "[C18823]";   // of the name
   };
   virtual List<Line> Lines();                  // the oldest first
+  static List<Line> ToldLines();               // those that came without the chat service
   virtual bool Say(const std::string& text);   // false: it stays in the field
 
  private:

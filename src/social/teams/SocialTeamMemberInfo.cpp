@@ -29,9 +29,11 @@ void SocialTeamMemberInfo::ShowUI(const Any& param) {
   if (!Datas<Countries>().GetSLGRoleInfo(mShown.roleId)) SendToServerCountryRoleInfo(mShown.roleId);
   PopUp::ShowUI(param);
 }
-Ref<stTeamMember> SocialTeamMemberInfo::Member() const {
-  return Datas<SocialTeam>().GetSocialTeamMemberInfo(mShown.roleId);
+Ref<stTeamMember> SocialTeamMemberInfo::MemberOf(const std::string& role) const {
+  return Datas<SocialTeam>().GetSocialTeamMemberInfo(role);
 }
+void SocialTeamMemberInfo::Kick(const std::string& role) { SendToServerSocialTeamKick(role); }
+static std::string IfKnown(std::uint32_t figure) { return figure ? ToText(figure) : ""; }
 
 static std::string WeaponsOf(const stTeamMember& member) {
   List<std::string> names;
@@ -63,7 +65,7 @@ static std::string NobilityOf(const std::string& roleId) {   // his country on t
 }
 
 void SocialTeamMemberInfo::ReloadDatas() {
-  const auto member = Member();
+  const auto member = MemberOf(mShown.roleId);
   if (!member) return Close();
   mPlayerName->text = member->Role->RoleName, mPlayerName->supportEncoding = false;
   mServerName->text = member->Role->SvrName;
@@ -84,8 +86,8 @@ void SocialTeamMemberInfo::ReloadDatas() {
   facts.push_back({"ID_CountryName_", NobilityOf(mShown.roleId)});
   if (member->WarshipStdID) {
     facts.push_back({"ID_HonorType", GameUtil::ShowHonorTypeDesc(int(member->WarshipStdID), int(member->HonorType))});
-    facts.push_back({"ID_Adviser_Capacity", ToText(member->FightCapcity)});
-    facts.push_back({"ID_yueshengdengji", ToText(member->WarshipZoomLv)});
+    facts.push_back({"ID_Adviser_Capacity", IfKnown(member->FightCapcity)});
+    facts.push_back({"ID_yueshengdengji", IfKnown(member->WarshipZoomLv)});
   }
   facts.push_back({"ID_zudui_zhihuiguan", CommanderOf(*member)});
   facts.push_back({"ID_zudui_jixiangwu", PetOf(*member)});
@@ -94,14 +96,13 @@ void SocialTeamMemberInfo::ReloadDatas() {
   mFacts.Fill(facts.size(), [&](Fact& cell, int i) {
     cell.mName->text = Localise(facts[i].first), cell.mValue->text = facts[i].second;
   });
-  const auto self = Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId());
+  const auto self = MemberOf(Datas<Player>().RoleId());
   mAddFriend->isEnabled = self && ToText(self->Role->SvrName) == ToText(member->Role->SvrName);
-  mKick.SetActive(Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()));
+  mKick.SetActive(self && self->IsCaptain);
 }
 
 void SocialTeamMemberInfo::OnAddFriend() {
-  const auto member = Member();
-  const auto self = Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId());
+  const auto member = MemberOf(mShown.roleId), self = MemberOf(Datas<Player>().RoleId());
   if (member && self && member->Role->SvrID == self->Role->SvrID)
     SendToServerFriendAdd(mShown.roleId);
   else
@@ -109,11 +110,11 @@ void SocialTeamMemberInfo::OnAddFriend() {
   Close();
 }
 void SocialTeamMemberInfo::OnPrivateFriend() {
-  const auto member = Member();
+  const auto member = MemberOf(mShown.roleId);
   Close();
   if (member && mShown.whisper) mShown.whisper(member->Role->RoleName);
 }
 void SocialTeamMemberInfo::OnKick() {
-  SendToServerSocialTeamKick(mShown.roleId);
+  Kick(mShown.roleId);
   Close();
 }

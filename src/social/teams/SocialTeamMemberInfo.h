@@ -1,4 +1,5 @@
-// Another member of the team: who he is, what he brings along, and what can be done with him.
+// Another member of the team: who he is, what he brings along, and what can be done with him. Teams that are kept
+// elsewhere derive from it.
 #pragma once
 #include "handlers/player/role_queries.h"
 #include "handlers/social/social_team.h"
@@ -14,6 +15,10 @@ class SocialTeamMemberInfo : public PopUp {
   void ShowUI(const Any& param) override;   // a Shown
   void ReloadDatas() override;
 
+ protected:
+  virtual Ref<PROTO_SOCIAL_TEAM::stTeamMember> MemberOf(const std::string& role) const;   // none: he isn't in it
+  virtual void Kick(const std::string& role);
+
  private:
   struct Fact : GUIGridCell {
     Child<Label> mName{this, "Name"}, mValue{this, "Value"};
@@ -22,7 +27,6 @@ class SocialTeamMemberInfo : public PopUp {
   void OnPrivateFriend();
   void OnKick();
   void OnTeamOver(int) { Close(); }
-  Ref<PROTO_SOCIAL_TEAM::stTeamMember> Member() const;   // none: he has left
   Shown mShown;
 
   Child<Label> mPlayerName{this, "PlayerName"}, mServerName{this, "ServerName"};

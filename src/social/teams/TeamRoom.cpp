@@ -69,7 +69,7 @@ void ShowTeamRoom() {
 }
 void LeaveTeamRoom() {
   LiveVoice::SDKLeaveChannel();
-  for (const char* room : kRooms) {
+  for (const char* room : {kRooms[0], kRooms[1], kRooms[2], "GuildBossTeamUILogic"}) {
     if (!IsOpenByName(room)) continue;
     CloseByName("GamePlayerBattleDataShowUILogic");
     CloseByName("DialogUILogic");

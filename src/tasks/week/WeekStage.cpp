@@ -1,11 +1,12 @@
 #include "tasks/week/WeekStage.h"
 
+#include "core/doors/screens.h"
 #include "data/global/activities/newcomer_week.h"
+#include "data/global/items/cost.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/activities/newcomer_week.h"
 #include "tables/StdNew7DayStage.h"
-#include "ui/common/tips/ItemPreviewUILogic.h"
 
 void WeekStage::Reflesh(const Row<StdNew7DayStage>& stage, int number) {
   mStage = stage;
@@ -19,9 +20,9 @@ void WeekStage::Reflesh(const Row<StdNew7DayStage>& stage, int number) {
 
 void WeekStage::ClickGo() {
   if (Datas<NewcomerWeek>().StateOf(*mStage) == Prize::Waits) return OnSendToServerGuideTaskReward(*mStage);
-  List<ItemPreviewUILogic::Item> prizes;
+  List<CostItem> prizes;
   for (int i = 1; i <= 8; ++i)
     if (const int item = NumberedColumn(mStage, "Reward", i); item > 0)
       prizes.push_back({item, NumberedColumn(mStage, "RewardValue", i)});
-  ItemPreviewUILogic::OpenUI(Localise("ID_New7Day_StageGift"), prizes);
+  OpenByName("PrintLuckDrawItemUILogic", prizes);
 }

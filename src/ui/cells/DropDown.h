@@ -1,5 +1,5 @@
 // A button with a list of choices below it; a touch beside the list closes it. `Slot<DropDown> mLevel{this, "Level"};`,
-// fragment `DropDown`.
+// fragment `DropDown`, or `LongDropDown` for more choices than fit.
 #pragma once
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
@@ -24,7 +24,7 @@ class DropDown : public GUIGridCell {
 
   Click mButton{this, "Button", &DropDown::OnButton};
   Child<Label> mText{this, "Button/Label"};
-  Node mArrow{this, "Button/Arrow"}, mBox{this, "Box"};
+  Node mArrow{this, "Button/Arrow"}, mBox{this, "Box"}, mRows{this, "Box/Rows?"};
   Child<Sprite> mGround{this, "Box/Ground"};
   GUIGrid<Choice> mChoices{this, "Box/List"};
   Click mBeside{this, "Box/Beside", &DropDown::Close};

@@ -20,16 +20,20 @@ static RemotePicture Register(const std::string& name, view::Image image) {
   return picture;
 }
 
-static void Download(const std::string& url, std::function<void(view::Image)> done) {
+static void Download(const std::string& url, std::function<void(view::Image)> done,
+                     std::function<void(const std::string&)> failed = {}) {
   Request({.url = url, .timeout = 30, .mostBytes = kMostBytes}, [=](const WebReply& reply) {
     view::Image image = reply ? view::DecodeImage(reply.body) : view::Image{};
     if (image) return done(std::move(image));
-    LogError(Net, "no picture at {0}: {1}", url, reply ? "it is damaged, or none" : reply.error);
+    const std::string why = reply ? "it is damaged, or none" : reply.error;
+    LogError(Net, "no picture at {0}: {1}", url.substr(0, url.find('?')), why);
+    if (failed) failed(why);
   });
 }
 
-void FetchPicture(const std::string& url, std::function<void(const RemotePicture&)> fetched) {
-  Download(url, [=](view::Image image) { fetched(Register(url, std::move(image))); });
+void FetchPicture(const std::string& url, std::function<void(const RemotePicture&)> fetched,
+                  std::function<void(const std::string&)> failed) {
+  Download(url, [=](view::Image image) { fetched(Register(url, std::move(image))); }, failed);
 }
 
 // Names are looked up again in later runs, so this must never change: two sums over the 16-bit letters, in turns.

@@ -10,8 +10,9 @@ struct RemotePicture {
   std::string path;
   int width = 0, height = 0;
 };
-// Fetches without keeping a file. Nothing is called for one that fails; the log says why.
-void FetchPicture(const std::string& url, std::function<void(const RemotePicture&)> fetched);
+// Fetches without keeping a file. The log says why one fails.
+void FetchPicture(const std::string& url, std::function<void(const RemotePicture&)> fetched,
+                  std::function<void(const std::string& why)> failed = {});
 
 namespace AsyncImageDownload {
 // From the device if it is there. No address clears the picture. `needZip` makes wide ones smaller before they are

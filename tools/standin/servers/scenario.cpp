@@ -53,6 +53,8 @@ class Reader {
       Section(text, path);
     else if (mInLauncher)
       mScenario.launcher.append(text);
+    else if (mInServices)
+      mScenario.services.append(text).append("\n");
     else if (mInMatch)
       Wish(text);
     else if (!mLines)
@@ -65,11 +67,13 @@ class Reader {
 
   void Section(std::string_view text, const std::string& path) {
     const auto words = Split(text, " ");
-    mInLauncher = words[0] == "launcher", mInMatch = words[0] == "match";
+    mInLauncher = words[0] == "launcher", mInMatch = words[0] == "match", mInServices = words[0] == "services";
     mLines = nullptr;
     if (words[0] == "include") return Include(std::filesystem::path(path).parent_path() / words[1]);
     if (mInLauncher)
       mScenario.launcher.clear();
+    else if (mInServices)
+      mScenario.services.clear();
     else if (mInMatch)
       mScenario.match = {};
     else if (words[0] == "battles")
@@ -158,7 +162,7 @@ class Reader {
   Scenario& mScenario;
   ServerScript* mServer = nullptr;
   Lines* mLines = nullptr;
-  bool mInLauncher = false, mInMatch = false;
+  bool mInServices = false, mInLauncher = false, mInMatch = false;
 };
 }
 

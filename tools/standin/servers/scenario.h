@@ -30,6 +30,7 @@ struct ServerScript {
 struct Scenario {
   std::string clock;                             // what time it is at first, as in clock.h; empty: now
   std::string launcher;                          // the reply to the client's first question
+  std::string services;                          // what the client's operator names, a line name=value each
   std::map<std::string, ServerScript> servers;   // "login", "lobby"
   std::uint32_t battles = 0;                     // the seed that they are drawn by; 0: each afresh
   Wishes match;

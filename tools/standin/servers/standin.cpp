@@ -8,6 +8,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
@@ -19,6 +20,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/captain/payments.h"
+#include "tools/standin/servers/captain/platform.h"
 #include "tools/standin/servers/captain/publisher.h"
 #include "tools/standin/servers/captain/talk.h"
 #include "tools/standin/servers/web.h"
@@ -67,6 +69,8 @@ struct Standin::Parts {
     After(1, [this] { Pass(); });
   }
   ~Parts() {
+    isOver = true;
+    if (!services.empty()) std::remove(services.c_str());
     http.stop();
     if (httpThread.joinable()) httpThread.join();
   }
@@ -124,6 +128,12 @@ struct Standin::Parts {
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
     httpThread = std::thread([this] { http.listen_after_bind(); });
+    NameServices();
+  }
+  void NameServices() {   // in a file that only its owner may read
+    if (scenario.services.empty()) return;
+    services = Format("{0}services-{1}.txt", PersistentFolder(), httpPort);
+    WriteFileAtomically(services, Replace(scenario.services, "$http_port", std::to_string(httpPort)), true);
   }
 
   // The rest of the servers goes on while an answer is held back.
@@ -132,11 +142,14 @@ struct Standin::Parts {
                .header = [&](const std::string& name) { return request.get_header_value(name); },
                .word = [&](const std::string& name) { return request.get_param_value(name); }};
     std::string answer;
-    transport.Run([&] {
+    const auto look = [&] {
       std::lock_guard lock(mutex);
       Room anyone = world.RoomOf(world.Of(""));
       Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
-    });
+    };
+    transport.Run(look);
+    for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f)
+      std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
     std::this_thread::sleep_for(Time(ask.delay));
     if (answer.empty()) response.status = 500;
     response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
@@ -273,6 +286,8 @@ struct Standin::Parts {
       world.MoveClock(line.text);
     else if (line.fault == "store")
       world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
+    else if (line.fault == "login")
+      world.RoomOf(world.Of("")).State<Platform>().login = line.text;
     else if (line.fault == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.fault.empty())
@@ -309,6 +324,8 @@ struct Standin::Parts {
   World world;
   std::map<std::string, Host> hosts;
   std::map<const Client*, Captain*> captains;
+  std::string services;
+  std::atomic<bool> isOver = false;
   httplib::Server http;
   int httpPort = 0;
   std::thread httpThread;
@@ -318,6 +335,7 @@ struct Standin::Parts {
 Standin::Standin(Scenario scenario, const std::string& file)
     : mParts(std::make_unique<Parts>(std::move(scenario), file)) {}
 Standin::~Standin() = default;
+std::string Standin::ServicesFile() const { return mParts->services; }
 std::string Standin::LauncherUrl() const { return Format("http://127.0.0.1:{0}", mParts->httpPort); }
 
 void Standin::SendBytes(const std::string& server, Command command, const std::string& body) {

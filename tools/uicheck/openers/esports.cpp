@@ -25,18 +25,18 @@ static void Seat(ESportsStatus status) {
   for (std::uint32_t camp : {1, 2, 3, 4, 5}) room.ESCamps.push_back(stESCamp{.ESCampID = camp, .CampBPTimeSec = 60});
   for (std::uint32_t i = 0; i < std::size(names); ++i) {
     const std::uint32_t camp = i > 5 ? 5 : 2 - i % 2, ship = isPicking && i < 4 ? std::uint32_t(ships[i * 5]->id) : 0;
-    room.ESCamps[camp - 1]->Members.push_back(stESMember{
-        .Role = stRole{.RoleID = i ? ToText(1000100 + i) : self, .RoleName = names[i], .IsOnline = i != 3},
-        .CampID = ESportsCamp(camp),
-        .CampPos = i / 2 + 1,
-        .identity = i == 0   ? 14u
-                    : i == 1 ? 12u
-                             : 8u,
-        .IsReady = i % 3 != 0,
-        .ESWarshipStdid = ship,
-        .ESkillGroupStdid = ship * 10 + 1,
-        .ESCommanderStdid = i + 1,
-        .ESPokemonStdid = ship ? 3u : 0u});
+    room.ESCamps[camp - 1]->Members.push_back(
+        stESMember{.Role = stRole{.RoleID = i ? ToText(1000100 + i) : self, .RoleName = names[i], .IsOnline = i != 3},
+                   .CampID = ESportsCamp(camp),
+                   .CampPos = i / 2 + 1,
+                   .identity = i == 0   ? 14u
+                               : i == 1 ? 12u
+                                        : 8u,
+                   .IsReady = i % 3 != 0,
+                   .ESWarshipStdid = ship,
+                   .ESkillGroupStdid = ship * 10 + 1,
+                   .ESCommanderStdid = i + 1,
+                   .ESPokemonStdid = ship ? 3u : 0u});
   }
   if (isPicking)
     room.ESCamps[0]->BanShipList = {std::uint32_t(ships[9]->id)},

@@ -1,5 +1,13 @@
 // The dialogs of a fleet.
 #include "../opener.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/warships.h"
+#include "guild/boss/GuildBossFleetRankUILogic.h"
+#include "guild/boss/GuildBossInviteUILogic.h"
+#include "guild/boss/GuildBossMemberRankUILogic.h"
+#include "guild/boss/GuildBossTeamSelectShipFrame.h"
+#include "guild/boss/GuildBossTeamUILogic.h"
 #include "guild/donations/GuildChangeDonateTypeUILogic.h"
 #include "guild/home/GuildRenameUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
@@ -16,10 +24,30 @@
 #include "guild/stores/GuildDistributionOfGoodsUILogic.h"
 #include "guild/stores/GuildStrogeUILogic.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 using namespace PROTO_CLIENT_FLEET;
 
 static const std::string kMember = "1000077";
+static void Gather() {   // a captain whose ship is chosen, one who is ready, and one who still chooses
+  using PROTO_FLEET_BOSS::TMemberInfo;
+  const std::uint32_t ship = std::uint32_t(Datas<Warships>().SelectPlayerShipID());
+  Datas<GuildBoss>().FleetBOSSHP = PROTO_FLEET_BOSS::TSM_BOSS_UPDATE_HP{.hp = 300000, .layer = 4, .randst_id = 1};
+  Datas<GuildBoss>().BossTeamInfo = PROTO_FLEET_BOSS::TSM_BOSS_TEAM_INFO{
+      .teamid = "hunters-1",
+      .member = {TMemberInfo{.roleid = Datas<Player>().RoleId(),
+                             .rolename = "晨曦舰长",
+                             .warshipstdid = ship,
+                             .warshiprank = 4,
+                             .iscaptain = true},
+                 TMemberInfo{.roleid = kMember, .rolename = "潮汐", .ready = true, .warshipstdid = 12007, .index = 1},
+                 TMemberInfo{.roleid = "1000102", .rolename = "灯塔守夜人", .index = 2}}};
+}
 const Opener kOpeners[] = {
+    {"GuildBossTeamUILogic", [] { Gather(), Open<GuildBossTeamUILogic>(); }},
+    {"GuildBossTeamSelectShipFrame", [] { Gather(), Open<GuildBossTeamSelectShipFrame>(); }},
+    {"GuildBossInviteUILogic", [] { Gather(), Open<GuildBossInviteUILogic>(); }},
+    {"GuildBossFleetRankUILogic", [] { Open<GuildBossFleetRankUILogic>(); }},
+    {"GuildBossMemberRankUILogic", [] { Open<GuildBossMemberRankUILogic>(); }},
     {"GuildDynamicUILogic", [] { Open<GuildDynamicUILogic>(); }},
     {"GuildStrogeUILogic", [] { Open<GuildStrogeUILogic>(); }},
     {"GuildAuthorityUILogic", [] { Open<GuildAuthorityUILogic>(); }},

@@ -8,6 +8,8 @@
 #include "laboratory/books/TacticalBookIillustratedUILogic.h"
 #include "laboratory/books/TacticalBookPrefabToastUILogic.h"
 #include "laboratory/books/TacticalBookWarehouseUILogic.h"
+#include "laboratory/maps/TrainingMapSelectUILogic.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "tables/StdLaboratoryTacticalManual.h"
 using namespace PROTO_LABORATORY;
@@ -40,7 +42,15 @@ static void Enter() {
   BattleLabMainUILogic::Show(EBattleLabMainUIState::BattleLab, 1);
 }
 static Row<StdLaboratoryTacticalManual> Kind() { return GetMetaData<StdLaboratoryTacticalManual>(1483015); }
+static void OfferMaps() {
+  using namespace PROTO_ARENA_LOGIC;
+  TSM_LABORATORY_CHART_LIST offer{.WaitTime = 20'000};
+  for (std::uint32_t id = 1; id <= 3; ++id)
+    offer.LabChartList.push_back(TLaboratoryChartList{id, id, 4, 2});
+  Open<TrainingMapSelectUILogic>(Ref<TSM_LABORATORY_CHART_LIST>(offer));
+}
 const Opener kOpeners[] = {{"BattleLabMainUILogic", Enter},
+                           {"TrainingMapSelectUILogic", OfferMaps},
                            {"TacticalBookWarehouseUILogic",
                             [] {
                               Furnish(), TacticalBookWarehouseUILogic::Show({1, 2, 1});

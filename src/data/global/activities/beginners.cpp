@@ -59,13 +59,16 @@ bool IsThreeDayRewardDue() {
            return day->Status == PROTO_FIRST_RECHARGE::EmAwardStatus_NotGet;
          });
 }
-bool HasThreeDayRewardNews() {   // days since the purchase, which is the first
+int DayOfPurchase() {
   const auto rewards = Datas<FirstRecharge>().ReceiveThreeDayRewardInfo;
-  if (!rewards || rewards->BuyTime == 0) return false;
-  const std::uint32_t day = LocalTime(CurServerTime()).DayNumber() - LocalTime(rewards->BuyTime).DayNumber() + 1;
-  return AnyOf(rewards->GetInfo, [=](auto& reward) {
-    return reward->GetDay <= day && reward->Status == PROTO_FIRST_RECHARGE::EmAwardStatus_NotGet;
-  });
+  if (!rewards || rewards->BuyTime == 0) return 0;
+  return int(LocalTime(CurServerTime()).DayNumber() - LocalTime(rewards->BuyTime).DayNumber()) + 1;
+}
+bool HasThreeDayRewardNews() {
+  const std::uint32_t day = std::uint32_t(DayOfPurchase());
+  return day && AnyOf(Datas<FirstRecharge>().ReceiveThreeDayRewardInfo->GetInfo, [=](auto& reward) {
+           return reward->GetDay <= day && reward->Status == PROTO_FIRST_RECHARGE::EmAwardStatus_NotGet;
+         });
 }
 bool IsTaskChainDue() {
   for (const auto& [id, task] : Datas<NoviceGuidance>().MainlineGuidance)

@@ -43,6 +43,7 @@ struct NoviceGuidance : Facet {
 
 // For the lobby's button, and whoever else asks
 bool IsThreeDayRewardDue();
+int DayOfPurchase();   // since the first one, which is on day 1; 0: there was none
 bool HasThreeDayRewardNews();
 bool IsTaskChainDue();
 bool HasTaskChainNews();

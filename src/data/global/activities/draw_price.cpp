@@ -19,6 +19,9 @@ using Consume = Row<StdLotteryCoreConsume>;
 int DrawPrice::Part::Held() const {
   return currency ? GameUtil::GetCurrencyNum(currency) : GameUtil::GetCurrencyOrItemNum(itemId);
 }
+void DrawPrice::ReduceTo(int tenthsLeft) {
+  for (Part& part : parts) part.count = part.count * tenthsLeft / 10;
+}
 bool DrawPrice::CanPay() const {
   return std::all_of(parts.begin(), parts.end(), [](auto& part) { return part.Held() >= part.count; });
 }

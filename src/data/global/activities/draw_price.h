@@ -27,6 +27,7 @@ struct DrawPrice {
 
   DrawPrice(const StdLotteryCore& lottery, const Row<StdLotteryCoreConsume>& consume,
             PROTO_LOTTERY_CORE::ELotteryWay way);
+  void ReduceTo(int tenthsLeft);   // another rebate, on all parts
   bool IsFree() const { return parts.empty(); }
   bool CanPay() const;
   bool IsMixed() const { return parts.size() > 1; }

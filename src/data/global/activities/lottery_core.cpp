@@ -32,7 +32,12 @@ void LotteryCore::UpdateGLOBAL_STAGE_AWARD_UPDATE(const TSCM_LOTTERY_CORE_GLOBAL
   auto& taken = mGlobalGotReward[data.StdLotteryCorelID];
   if (!taken.Contains(data.StageGotAward)) taken.push_back(data.StageGotAward);
 }
-void LotteryCore::UpdateSHOW_LOG(const TSCM_LOTTERY_CORE_SHOW_LOG& data) { mShowLog = data.ShowLog; }
+void LotteryCore::UpdateSHOW_LOG(const TSCM_LOTTERY_CORE_SHOW_LOG& data) {   // only what is newer was asked for
+  constexpr std::size_t kMost = 100;
+  for (const auto& log : data.ShowLog) PutBy(mShowLog, log, &TShowLog::LogId);
+  Sort(mShowLog, [](auto& a, auto& b) { return a->LogId < b->LogId; });
+  if (mShowLog.size() > kMost) mShowLog.erase(mShowLog.begin(), mShowLog.end() - kMost);
+}
 
 Ref<TLotteryInfo> LotteryCore::GetLotteryInfo(std::uint32_t id) const {
   return FindBy(mLotteryInfos, &TLotteryInfo::StdLotteryCorelID, id);

@@ -1,20 +1,14 @@
 // Knows which activities have a red point.
 #include "data/global/activities/red_points.h"
 
-#include "core/device/game_prefs.h"
-#include "core/text/dates.h"
-#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/activity_tasks.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/war_orders.h"
-#include "data/global/items/storage.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/daily_gains.h"
-#include "data/global/player/money.h"
-#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/exchange.h"
@@ -24,7 +18,6 @@
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE.h"
-#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "tables/StdCapsule.h"
 #include "tables/StdInvitationGroup.h"
@@ -52,27 +45,7 @@ bool IsRedPoint(std::uint32_t type, int activityId) {
 }
 
 // The activity centre
-using PROTO_ACTIVITY::TActivity, PROTO_EXCHANGE::TExchange, PROTO_EXCHANGE::TExchangeData;
-
-static bool IsItsHour(const TExchangeData& offer) {
-  const int hour = LocalTime(CurServerTime()).hour;
-  return AnyOf(offer.TimeRange, [=](auto& range) { return int(range->start) <= hour && hour < int(range->stop); });
-}
-static bool CanPay(const TExchangeData& offer) {
-  const bool lacksItem = AnyOf(offer.ItemFrom, [](auto& item) {
-    return item->StdItemId && item->Count && !Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count);
-  });
-  return !lacksItem && GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum);
-}
-static bool CanExchange(const TExchange& taken) {
-  const auto offer = Datas<Exchange>().GetTExchangeData(taken.ExchangeID);
-  const auto role = Datas<Player>().PlayerInfo;
-  return offer && role && role->Level >= offer->NeedLv && (!offer->LimitCount || taken.Count < offer->LimitCount) &&
-         IsItsHour(*offer) && CanPay(*offer);
-}
-static bool IsReminderOn(const TExchange& taken) {   // unless the player has switched it off
-  return GamePrefs::GetInt(Format("PrefsType_ActivityExchange{0}", taken.ExchangeID)) == 0;
-}
+using PROTO_ACTIVITY::TActivity;
 
 static bool HasSignInReward() {
   const auto& signIn = Datas<SignIn>();
@@ -86,6 +59,10 @@ static bool HasTaskReward(const TActivity& activity) {
 static bool HasFirstRecharge() {
   const auto first = Datas<Cards>().mFirstRecharge;
   return first && first->status == PROTO_DIAMOND::ERewardStatus_waitReward;
+}
+static bool HasCardReward(const TActivity& activity) {
+  const auto card = CardOfActivity(activity.type);
+  return card && card->CanGet && card->Remain;
 }
 static bool HasFreeCapsule(const TActivity& activity) {
   return AnyOf(RowsWhere(&StdCapsule::ActivityID, int(activity.id)), [](auto& machine) {
@@ -101,8 +78,11 @@ bool HasActivityNews(const TActivity& activity) {
     case PROTO_ACTIVITY::ID_MuchConditionTask: return HasTaskReward(activity);
     case PROTO_ACTIVITY::ID_FirstRecharge: return HasFirstRecharge();
     case PROTO_ACTIVITY::ID_ExChange:
-      return AnyOf(ValueAt(Datas<Exchange>().ListTExchange, int(activity.id)),
-                   [](auto& taken) { return IsReminderOn(*taken) && CanExchange(*taken); });
+      return AnyOf(ValueAt(Datas<Exchange>().ListTExchange, int(activity.id)), [](auto& taken) {
+        return IsExchangeReminderOn(taken->ExchangeID) && Datas<Exchange>().CanExchangeNow(*taken);
+      });
+    case PROTO_ACTIVITY::ID_WeekCard:
+    case PROTO_ACTIVITY::ID_MonthCard: return HasCardReward(activity);
     case PROTO_ACTIVITY::ID_MemberEquipLotteryShop:
     case PROTO_ACTIVITY::ID_ActivityTurntable: return IsShowLotteryCoreRedPoint(activity);
     case PROTO_ACTIVITY::ID_GachaMachine: return HasFreeCapsule(activity);

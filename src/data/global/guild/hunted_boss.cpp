@@ -6,10 +6,15 @@
 #include "data/global/guild/bosses.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "tables/StdFleetBossRandom.h"
+#include "tables/StdTeamMode.h"
 
 Row<StdFleetBossRandom> HuntedBoss() {
   const auto life = Datas<GuildBoss>().FleetBOSSHP;
   return life && life->randst_id ? GetMetaData<StdFleetBossRandom>(int(life->randst_id)) : Row<StdFleetBossRandom>();
+}
+Row<StdTeamMode> HuntersShips() {
+  const auto boss = HuntedBoss();
+  return boss ? GetMetaData<StdTeamMode>(boss->ShipLimitId, false) : Row<StdTeamMode>();
 }
 int HuntedLayer() {
   const auto boss = HuntedBoss();

@@ -1,8 +1,8 @@
 // Reads the records of goods.
 #include "data/global/market/goods_payload.h"
 
-#include "engine/lang/base64.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/base64.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_KEEPSAKE.h"

@@ -1,43 +1,52 @@
-// Finds the kind of some goods, and its view.
+// Finds the kind of some goods; those without a view of their own are plain items.
 #include "data/global/market/goods_views.h"
 
-#include "data/tables/meta_data.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "data/global/items/storage.h"
+#include "data/global/ships/property_texts.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ITEM.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdItem_Stuff.h"
-constexpr int kStacks = 9999;
 
-static Dict<int, GoodsViewOf::Make>& Makers() {
-  static Dict<int, GoodsViewOf::Make> makers;
-  return makers;
+using Show = bool (*)(GoodsView& view, const BourseOpenWinData& goods);
+static Dict<int, Show>& Shows() {
+  static Dict<int, Show> shows;
+  return shows;
 }
-GoodsViewOf::GoodsViewOf(int itemType, Make make) { Makers()[itemType] = make; }
+GoodsViewOf::GoodsViewOf(int kind, Show show) { Shows()[kind] = show; }
 
-static int KindOf(const BourseOpenWinData& goods, const Row<StdBourseItem>& offer) {
-  if (offer) return offer->Type == kStacks ? offer->Type2 : offer->Type;
-  const auto item = GetMetaData<StdItem_Stuff>(goods.ItemId);
-  return item ? item->item_type : 0;
+BourseOpenWinData GlobalDatas::ListedGoods(const Ref<BourseGoodsInfo>& goods) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(goods->ItemStdID), false);
+  return {.ItemId = goods->ItemStdID,
+          .ItemType = goods->IsItemTo && item ? std::uint32_t(item->item_type) : kStackedGoods,
+          .Goods = goods};
 }
-Ref<BourseGoodsPropertyBase> GoodsViews::InitBourseGoodsPropertyBase(const BourseOpenWinData& goods) {
-  const auto offer = GetMetaData<StdBourseItem>(goods.ItemId * 10 + (goods.ItemType == kStacks ? 0 : 1));
-  const int kind = KindOf(goods, offer);
-  const auto* make = Makers().TryGet(kind);
-  Ref<BourseGoodsPropertyBase>& view = mGoodClassArray[make ? kind : 0];
-  if (!view) view = make ? (*make)() : New<BourseGoodsPropertyBase>();
-  view->Init(goods, offer);
-  view->ReloadDatas();
+Row<StdBourseItem> GlobalDatas::OfferOf(const BourseOpenWinData& goods) {
+  return GetMetaData<StdBourseItem>(int(goods.ItemId * 10 + (goods.ItemType == kStackedGoods ? 0 : 1)), false);
+}
+
+static bool ShowItem(GoodsView& view, const BourseOpenWinData& goods) {
+  const auto own = goods.Goods ? nullptr : Datas<Storage>().GetStuffCountByStdUID(goods.Uid);
+  if (!goods.Goods && !own) return false;
+  view.num = goods.Goods ? goods.Goods->GoodsNum : own->Count;
+  view.icon = GameUtil::GetItemTexture2DPath(view.item);
+  view.TellTitle(Localise("ID_Bourse_jys_Describe016"));
+  view.Tell(GameUtil::GetItemDesc(view.item));
+  return true;
+}
+std::optional<GoodsView> GlobalDatas::InitBourseGoodsPropertyBase(const BourseOpenWinData& goods) {
+  constexpr int kPlans = 1002;
+  GoodsView view{.item = GetMetaData<StdItem_Stuff>(int(goods.ItemId), false)};
+  if (!view.item) return std::nullopt;
+  view.name = view.item->item_name, view.icon = GameUtil::GetItemIcon(view.item);
+  view.frame = GameUtil::GetGoodsQuality(view.item->item_quality, true);
+  view.colour = GameUtil::GetShipNameColorByBousrse(0);
+  if (goods.Goods) view.num = goods.Goods->GoodsNum;
+  const auto offer = OfferOf(goods);
+  const bool isPlan = goods.ItemType == kStackedGoods && offer && offer->Type2 == kPlans;
+  const auto* show = Shows().TryGet(isPlan ? kPlans : int(goods.ItemType));
+  if (!(show ? *show : &ShowItem)(view, goods)) return std::nullopt;
   return view;
-}
-Ref<BourseGoodsPropertyBase> GoodsViews::InitBourseGoodsPropertyBase(std::uint32_t itemId) {
-  return InitBourseGoodsPropertyBase({.ItemId = itemId});
-}
-Ref<BourseGoodsPropertyBase> GoodsViews::InitBourseGoodsPropertyBase(const std::string& sid, std::uint32_t uid,
-                                                                     std::uint32_t itemId, const std::string& goodsNo) {
-  return InitBourseGoodsPropertyBase({.Sid = sid, .Uid = uid, .ItemId = itemId, .GoodsNo = goodsNo});
-}
-
-void BourseGoodsPropertyBase::Init(const BourseOpenWinData& goods, const Row<StdBourseItem>& offer) {
-  _bourseGoodsData = goods, _bourseGoodsTable = offer, _num = 1;
-}
-Row<StdItem_Stuff> BourseGoodsPropertyBase::ItemTable() const {
-  return GetMetaData<StdItem_Stuff>(_bourseGoodsData.ItemId);
 }

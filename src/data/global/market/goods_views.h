@@ -1,52 +1,51 @@
-// Which view shows the details of some goods. Each kind has one, which the next question about that kind changes.
+// What players see of a thing that is traded: one on the market, or one of their own.
 #pragma once
+#include <optional>
+
+#include "core/text/colours.h"
+#include "data/global/market/BourseGoodsInfo.h"
 #include "data/global/store.h"
 
-class BourseGoodsPropertyBase;
 struct StdBourseItem;
 struct StdItem_Stuff;
 
 inline namespace GlobalDatas {
+constexpr std::uint32_t kStackedGoods = 9999;   // the kind of items that stack; other kinds are an EItemType
+
 struct BourseOpenWinData {
-  std::string Sid;   // of things that go by a text
+  std::string Sid;   // one of the player's own, of those that go by a text
   std::uint32_t Uid = 0;
-  std::uint32_t ItemId = 0;
-  std::string GoodsNo;          // of its listing
-  std::uint32_t ItemType = 0;   // 9999: it stacks
+  std::uint32_t ItemId = 0, ItemType = 0;   // ItemType: its kind
+  Ref<BourseGoodsInfo> Goods;               // its listing; none: it is the player's own
 };
+BourseOpenWinData ListedGoods(const Ref<BourseGoodsInfo>& goods);
+Row<StdBourseItem> OfferOf(const BourseOpenWinData& goods);   // none: the market doesn't take it
 
-struct GoodsViews : Facet {
-  Ref<BourseGoodsPropertyBase> InitBourseGoodsPropertyBase(const BourseOpenWinData& bourseGoodsData);
-  Ref<BourseGoodsPropertyBase> InitBourseGoodsPropertyBase(std::uint32_t itemId);
-  Ref<BourseGoodsPropertyBase> InitBourseGoodsPropertyBase(const std::string& sid, std::uint32_t uid,
-                                                           std::uint32_t itemId, const std::string& goodsNo);
-
- private:
-  Dict<int, Ref<BourseGoodsPropertyBase>> mGoodClassArray;   // by EItemType
+struct GoodsView {
+  Row<StdItem_Stuff> item;
+  std::uint32_t num = 1;
+  std::string name, icon, frame;   // the path of its picture; a sprite
+  Colour4 colour;                  // of its name
+  std::string level, rankSign;     // a sprite; empty: it has none
+  std::string note;                // what a remoulding plan changes
+  int star = 0, mostStars = 0, shipType = 0, sex = 0;
+  int bookSkill = 0;    // a book shows the skill that it teaches
+  std::string wearer;   // who uses it; empty: nobody
+  std::string about;    // all that it can do, in lines
+  void Tell(const std::string& line) { about += (about.empty() ? "" : "\n") + line; }
+  void TellTitle(const std::string& line) { Tell("[b]" + line + "[/b]"); }
 };
+std::optional<GoodsView> InitBourseGoodsPropertyBase(const BourseOpenWinData& goods);   // none: it can't be read
 
-// A view names its kind beside its class: `const GoodsViewOf kWeapon{3, [] { return New<BourseGoodsPropertyWeapon>();
-// }};`
+// A kind of goods stands beside what it shows: `const GoodsViewOf kWeapons{EItemType_Weapon, ShowWeapon};` false: there
+// is no such thing.
 struct GoodsViewOf {
-  using Make = Ref<BourseGoodsPropertyBase> (*)();
-  GoodsViewOf(int itemType, Make make);
+  GoodsViewOf(int kind, bool (*show)(GoodsView& view, const BourseOpenWinData& goods));
 };
+template <class Record>
+Ref<Record> ListedRecord(const BourseOpenWinData& goods) {
+  const Any data = goods.Goods->DeSerializerItemData();
+  const auto* record = data.TryGet<Ref<Record>>();
+  return record ? *record : nullptr;
 }
-
-// What all views can; plain items need no more.
-class BourseGoodsPropertyBase {
- public:
-  virtual ~BourseGoodsPropertyBase() = default;
-  void Init(const BourseOpenWinData& bourseGoodsData, const Row<StdBourseItem>& bourseGoodsTable);
-  virtual void ReloadDatas() {}   // reads the thing itself
-
-  const BourseOpenWinData& GoodsData() const { return _bourseGoodsData; }
-  Row<StdBourseItem> BourseGoodsTable() const { return _bourseGoodsTable; }   // none: the market doesn't take it
-  Row<StdItem_Stuff> ItemTable() const;
-  std::uint32_t GetNum() const { return _num; }
-
- protected:
-  BourseOpenWinData _bourseGoodsData;
-  Row<StdBourseItem> _bourseGoodsTable;
-  std::uint32_t _num = 1;
-};
+}

@@ -33,12 +33,20 @@ static Ref<TRankingResultRow> RowOf(const TSheetRow& cells, std::size_t idColumn
   if (idColumn && cells.value.size() > idColumn) row.role_id = cells.value[idColumn];
   return row;
 }
+static List<Ref<TRankingResultRow>> RowsOf(const List<Ref<TSheetRow>>& sheet, std::size_t idColumn) {
+  List<Ref<TRankingResultRow>> rows;
+  for (const auto& cells : sheet) rows.push_back(RowOf(*cells, idColumn));
+  return rows;
+}
+bool Ranking::AddRankDatas2(const TSM_RANKING_RESULT_TEMPLATE_2& sheet) {
+  if (int(sheet.ranking_type) != mType) return false;
+  Add(sheet.own_rank, sheet.own_row ? RowOf(*sheet.own_row, mIdColumn) : Ref<Row>(), RowsOf(sheet.row, mIdColumn));
+  return true;
+}
 bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
   if (int(sheet.ranking_type) != mType || (mParam && !sheet.params.Contains(mParam))) return false;
-  List<Ref<Row>> rows;
-  for (const auto& cells : sheet.row) rows.push_back(RowOf(*cells, mIdColumn));
   const auto own = sheet.own_row ? RowOf(*sheet.own_row, mIdColumn) : Ref<Row>(TRankingResultRow{});
-  Add(own->rank, own, rows);
+  Add(own->rank, own, RowsOf(sheet.row, mIdColumn));
   return true;
 }
 

@@ -5,6 +5,7 @@
 namespace PROTO_RANKING {
 struct TRankingResultRow;
 struct TSM_RANKING_RESULT;
+struct TSM_RANKING_RESULT_TEMPLATE_2;
 struct TSM_RANKING_RESULT_TEMPLATE_3;
 }
 namespace PROTO_SOCIAL_CASTSHIP {
@@ -24,6 +25,7 @@ class Ranking {
 
   // False: the answer is another list's. A new first page replaces all.
   bool AddRankDatas(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
+  bool AddRankDatas2(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2& sheet);
   bool AddRankDatas3(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& sheet);
   bool AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer);
   Page NextPage();   // after a short one: none, and then the same again, when the player pulls for it

@@ -12,6 +12,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_SUBSCRIBE.h"
@@ -23,6 +24,13 @@ Ref<TCard> Cards::GetCard(int type) const { return FindBy(ListCard, &TCard::Card
 Row<StdCardReward> GlobalDatas::GetCardDataByCardType(int type) { return FirstRow(&StdCardReward::type, type); }
 
 static Ref<TCard> CardOf(ECardId id) { return Datas<Cards>().GetCard(id); }
+Ref<TCard> GlobalDatas::CardOfActivity(std::uint32_t type) {
+  switch (type) {
+    case PROTO_ACTIVITY::ID_WeekCard: return CardOf(ECardId_Week);
+    case PROTO_ACTIVITY::ID_MonthCard: return CardOf(ECardId_Month);
+    default: return nullptr;   // nobody sells one for a year
+  }
+}
 static bool IsRunning(const Ref<TCard>& card) { return card && card->Remain != 0; }
 static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->CanGet; }
 

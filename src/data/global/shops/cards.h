@@ -29,6 +29,7 @@ struct Cards : Facet {
   Ref<PROTO_DIAMOND::TCard> GetCard(int type) const;   // ECardType
 };
 
+Ref<PROTO_DIAMOND::TCard> CardOfActivity(std::uint32_t activityType);   // none: the player hasn't got it
 Row<StdCardReward> GetCardDataByCardType(int type);
 Row<StdCardReward> MonthCardRow(PROTO_DIAMOND::ECardId card);   // none: not for this player's rank, or no month card
 List<CostItem> ItemsOf(const List<Ref<PROTO_DIAMOND::TItem>>& items);

@@ -3,13 +3,17 @@
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/feature_switches.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_EXCHANGE.h"
+#include "messages/PROTO_ROLE.h"
 using namespace PROTO_EXCHANGE;
 
 static bool CanAfford(const TExchangeData& offer) {
@@ -26,7 +30,23 @@ std::uint32_t Exchange::TimesTaken(const TExchangeData& offer) const {
   return taken ? taken->Count : 0;
 }
 bool Exchange::CanExchange(const TExchangeData& offer) const {
-  return TimesTaken(offer) < offer.LimitCount && CanAfford(offer);
+  return (!offer.LimitCount || TimesTaken(offer) < offer.LimitCount) && CanAfford(offer);
+}
+static bool IsItsHour(const TExchangeData& offer) {
+  const int hour = LocalTime(CurServerTime()).hour;
+  return AnyOf(offer.TimeRange, [=](auto& range) { return int(range->start) <= hour && hour < int(range->stop); });
+}
+static bool CanPay(const TExchangeData& offer) {
+  const bool lacksItem = AnyOf(offer.ItemFrom, [](auto& item) {
+    return item->StdItemId && item->Count && !Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count);
+  });
+  return !lacksItem && GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum);
+}
+bool Exchange::CanExchangeNow(const TExchange& taken) const {
+  const auto offer = GetTExchangeData(taken.ExchangeID);
+  const auto role = Datas<Player>().PlayerInfo;
+  return offer && role && role->Level >= offer->NeedLv && (!offer->LimitCount || taken.Count < offer->LimitCount) &&
+         IsItsHour(*offer) && CanPay(*offer);
 }
 bool Exchange::FriendExchangeRedPiont() const {
   const auto activity = GetNewExchangeActivity();
@@ -48,6 +68,12 @@ bool GlobalDatas::GetFriendExchangeRedmine(const std::string& id) {
 }
 void GlobalDatas::SetFriendExchangeRedmine(const std::string& id, int flag) {
   GamePrefs::SetInt(Datas<Player>().RoleId() + id, flag);
+}
+
+static std::string ReminderKey(std::uint32_t exchange) { return Format("PrefsType_ActivityExchange{0}", exchange); }
+bool GlobalDatas::IsExchangeReminderOn(std::uint32_t exchange) { return GamePrefs::GetInt(ReminderKey(exchange)) == 0; }
+void GlobalDatas::SetExchangeReminder(std::uint32_t exchange, bool isOn) {
+  GamePrefs::SetInt(ReminderKey(exchange), !isOn);
 }
 
 bool IsNewExchangeDue() {

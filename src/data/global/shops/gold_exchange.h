@@ -13,6 +13,7 @@ struct GoldExchangeRecords : Facet {
   Ref<PROTO_EXCHANGE_GOLD::TSM_INFO> Info;                            // how often today; none: not told yet
   Ref<PROTO_EXCHANGE_GOLD::TSM_SHOOT_UPDATA> Party;                   // how far the next turn of the wheel is
   List<Ref<PROTO_EXCHANGE_GOLD::TExchangeData>> TExchangeDataItems;   // in order
+  List<std::uint32_t> PartyResults;                                   // of StdGoldRaiseMeeting, the newest last
 };
 
 struct GoldExchangeOffer {

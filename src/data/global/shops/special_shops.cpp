@@ -15,6 +15,15 @@ static void Remove(List<Ref<Shop>>& shops, std::uint32_t id) {
   std::erase_if(shops, [=](const Ref<Shop>& shop) { return shop->StdIndexId == id; });
 }
 
+template <class Shop, class Line>
+static void AddLines(const List<Ref<Shop>>& shops, std::uint32_t id, const List<Ref<Line>>& lines, std::size_t most) {
+  const auto shop = FindBy(shops, &Shop::StdIndexId, id);
+  if (!shop) return;
+  auto& history = shop->BugLogList;   // the newest first
+  for (const auto& line : lines) history.insert(history.begin(), line);
+  if (history.size() > most) history.resize(most);
+}
+
 void LotteryShop::UpdateLotteryShop(const Shop& shop) { Update(mList, shop); }
 void LotteryShop::RemoveLotteryShop(std::uint32_t id) { Remove(mList, id); }
 void LotteryShop::UpdateLotteryShopTotalCount(std::uint32_t id, const Ref<PROTO_GLOBAL_SHOP::TLotteryCount>& count) {
@@ -36,3 +45,18 @@ void AuctionShop::UpdateAuctionShop(const Shop& shop) { Update(mList, shop); }
 void AuctionShop::UpdateAuctionShopPrice(std::uint32_t id, std::uint32_t price) {
   if (const auto shop = FindBy(mList, &Shop::StdIndexId, id)) shop->CurPrice = price;
 }
+
+constexpr std::size_t kLottery = 100, kOthers = 50;   // lines of history
+void LotteryShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_GLOBAL_SHOP::TBuyLog>>& lines) {
+  AddLines(mList, id, lines, kLottery);
+}
+void CrowdFundingShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_FINANCE_SHOP::TBuyLog>>& lines) {
+  AddLines(mList, id, lines, kOthers);
+}
+void AuctionShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_SALE_SHOP::TBuyLog>>& lines) {
+  AddLines(mList, id, lines, kOthers);
+}
+void AuctionShop::SetOwnBids(const List<Ref<PROTO_SALE_SHOP::BUYER_PRICE>>& bids) {
+  for (const auto& bid : bids) mOwnBids[bid->StdIndexId] = bid->PersonPrice;
+}
+std::uint32_t AuctionShop::OwnBid(std::uint32_t id) const { return ValueAt(mOwnBids, id); }

@@ -3,14 +3,18 @@
 #include "data/global/store.h"
 
 namespace PROTO_FINANCE_SHOP {
+struct TBuyLog;
 struct TFinanceCount;
 struct TShopInfo;
 }
 namespace PROTO_GLOBAL_SHOP {
+struct TBuyLog;
 struct TLotteryCount;
 struct TShopInfo;
 }
 namespace PROTO_SALE_SHOP {
+struct BUYER_PRICE;
+struct TBuyLog;
 struct TShopInfo;
 }
 
@@ -23,6 +27,7 @@ struct LotteryShop : Facet {
   void UpdateLotteryShop(const Shop& shop);
   void RemoveLotteryShop(std::uint32_t stdIndexId);
   void UpdateLotteryShopTotalCount(std::uint32_t stdIndexId, const Ref<PROTO_GLOBAL_SHOP::TLotteryCount>& count);
+  void AddHistory(std::uint32_t stdIndexId, const List<Ref<PROTO_GLOBAL_SHOP::TBuyLog>>& lines);   // the newest last
 
  private:
   List<Ref<Shop>> mList;
@@ -31,11 +36,13 @@ struct LotteryShop : Facet {
 struct CrowdFundingShop : Facet {
   using Shop = PROTO_FINANCE_SHOP::TShopInfo;
 
+  const List<Ref<Shop>>& GetFinanceShopList() const { return mList; }
   List<Ref<Shop>> GetFinanceOnSaleList() const;
   void InitCrownFundingShopList(const List<Ref<Shop>>& list) { mList = list; }
   void UpdateCrownFundingShop(const Shop& shopInfo);
   void RemoveCrowdFundingShop(std::uint32_t stdId);
   void UpdateCrownFundingShopTotal(std::uint32_t stdID, const Ref<PROTO_FINANCE_SHOP::TFinanceCount>& financeCount);
+  void AddHistory(std::uint32_t stdID, const List<Ref<PROTO_FINANCE_SHOP::TBuyLog>>& lines);
 
  private:
   List<Ref<Shop>> mList;
@@ -49,8 +56,12 @@ struct AuctionShop : Facet {
   void InitAuctionShopList(const List<Ref<Shop>>& list) { mList = list; }
   void UpdateAuctionShop(const Shop& shop);
   void UpdateAuctionShopPrice(std::uint32_t stdIndexId, std::uint32_t price);
+  void AddHistory(std::uint32_t stdIndexId, const List<Ref<PROTO_SALE_SHOP::TBuyLog>>& lines);
+  void SetOwnBids(const List<Ref<PROTO_SALE_SHOP::BUYER_PRICE>>& bids);
+  std::uint32_t OwnBid(std::uint32_t stdIndexId) const;   // 0: none stands
 
  private:
   List<Ref<Shop>> mList;
+  Dict<std::uint32_t, std::uint32_t> mOwnBids;
 };
 }

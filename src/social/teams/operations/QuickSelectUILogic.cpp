@@ -24,7 +24,8 @@ void QuickSelectUILogic::OnTag(int index) {
 }
 void QuickSelectUILogic::ShowCompanions() {
   const auto& week = Datas<WeekPve>();
-  const auto usedCommanders = week.GetWeekPveInfoUsedCommanders(mPveId), usedPets = week.GetWeekPveInfoUsedPokemons(mPveId);
+  const auto usedCommanders = week.GetWeekPveInfoUsedCommanders(mPveId),
+             usedPets = week.GetWeekPveInfoUsedPokemons(mPveId);
   List<Companion> commanders, pets;
   for (const auto& he : Datas<Members>().GetCommanderList())
     if (!usedCommanders.Contains(he->std_id)) commanders.push_back(CompanionFrom(*he));

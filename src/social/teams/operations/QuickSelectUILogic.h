@@ -1,4 +1,5 @@
-// Ship, commander and pet for a battle of the week, in one window. Who fought in another of these battles can't come along.
+// Ship, commander and pet for a battle of the week, in one window. Who fought in another of these battles can't come
+// along.
 #pragma once
 #include "match/preparation/CompanionCards.h"
 #include "social/teams/operations/SocialPveTeamSelectShipFrame.h"

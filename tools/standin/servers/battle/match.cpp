@@ -147,10 +147,11 @@ static SeaCaptain CaptainOf(Room& his, const TeamMate& mate) {
 }
 
 // The captains' reports and seats, once their battle is there.
-static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const std::string& code) {
-  battle->onEnd.push_back([room, place, &battle = *battle](int winner) {
+static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const std::string& code,
+                   const Prize& prize = {}) {
+  battle->onEnd.push_back([room, place, prize, &battle = *battle](int winner) {
     Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
-    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner); });
+    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize); });
   });
   room.State<Matches>().seats[code] = {battle, battle->IndexOf(place)};
   SendStart(room, code);
@@ -274,16 +275,15 @@ void BeginMission(Room& room, const Mission& mission) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const std::string sea = NextSea(matches, random);
-  const auto battle = std::make_shared<SeaBattle>(sea, CaptainFor(room, mission.ship), mission.fleets, random());
+  List<Room> rooms{room};
+  List<SeaCaptain> captains{CaptainFor(room, mission.ship)};
+  for (const auto& [role, ship] : mission.mates)
+    rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship));
+  const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
-  battle->onEnd.push_back([room, mission, &battle = *battle](int winner) {
-    Room home = room.isThere() ? room : room.To(room.role);
-    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[0], winner, mission.prize); });
-  });
   Tick(room, battle, room.now());
-  const std::string code = Format("mission-{0}", matches.battles);
-  matches.seats[code] = {battle, battle->IndexOf(0)};
-  SendStart(room, code);
+  for (std::size_t i = 0; i < rooms.size(); ++i)
+    SeatIn(battle, i, rooms[i], Format("mission-{0}-{1}", matches.battles, i), mission.prize);
 }
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,

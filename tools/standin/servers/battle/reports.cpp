@@ -296,6 +296,9 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   entry.DropItems = Loot(hasWon);
   SortPrizes(report, entry, battle.wishes.map, hasWon);
   if (prize) prize(lobby, entry, hasWon);
+  if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
+  const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_"); };
+  std::erase_if(report.Players, isBeast);   // a key for a name: nobody's ship
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
   CountForMedals(lobby, own.figures.type,

@@ -12,13 +12,15 @@ void OfferCrate(Room& lobby);   // captain/after_battle.cpp: supplies that he ha
 // captain/medals.cpp: battles, victories, ships sunk, survivals and best captains, for his medals
 void CountForMedals(Room& lobby, int shipType, const std::array<int, 5>& deeds);
 void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
-// Who left early gets nothing. `prize` adds to his entry what this battle alone brings.
+// Who left early gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems
+// are his fleet's share.
 using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {});
 
-// A battle of one captain that somebody has arranged, such as a stage of the career: match.cpp
+// A battle against the computer that somebody has arranged, such as a stage of the career: match.cpp
 struct Mission {
   int ship = 0;
+  std::map<std::string, int> mates;   // other captains who sail along, by their roles, with their ships
   Fleets fleets;
   std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
   Prize prize;

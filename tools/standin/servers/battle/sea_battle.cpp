@@ -86,14 +86,18 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
   mProgress.resize(mSea.ships.size());
 }
 
-SeaBattle::SeaBattle(const std::string& scene, const SeaCaptain& captain, const Fleets& fleets, std::uint32_t seed)
-    : mSea(scene, seed), mScene(scene), mIsMission(true), mCaptains{captain} {
+SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
+                     std::uint32_t seed)
+    : mSea(scene, seed), mScene(scene), mIsMission(true), mCaptains(captains) {
   ChooseWeather();
-  mCaptains[0].index = 1;
-  AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
-  Dress(mSea.ships.back(), captain.skins);
-  for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : captain.rank);
-  for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : captain.rank);
+  for (SeaCaptain& captain : mCaptains) {
+    AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+    captain.index = std::uint32_t(mSea.ships.size());
+    Dress(mSea.ships.back(), captain.skins);
+  }
+  const int usual = captains[0].rank;
+  for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : usual);
+  for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : usual);
   HumbleEnemiesOf(1);   // they are more
   mSea.flags.push_back(
       {.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other

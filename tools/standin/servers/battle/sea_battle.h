@@ -80,8 +80,8 @@ class SeaBattle {
   // First side 1: the first captain is of camp 2. Battles with the same seed begin alike. Not filled: nobody else sails.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}(), bool isFilled = true);
-  // A mission of one captain: it is about sinking them all, and who is sunk stays away.
-  SeaBattle(const std::string& scene, const SeaCaptain& captain, const Fleets& fleets, std::uint32_t seed);
+  // A mission: it is about sinking them all, and who is sunk stays away.
+  SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
   bool IsHeld() const { return mIsHeld; }              // its time stands still

@@ -2,14 +2,17 @@
 // have a box waiting, and the fleet's stores grow.
 #include "data/global/records.h"
 #include "data/tables/hunts.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdFleetBossLayerAward.h"
 #include "tables/StdFleetBossRandom.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/hunters.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_FLEET_BOSS;
 
@@ -30,7 +33,7 @@ static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {
   captain.Tell(SM_BOSS_AWARD_INFO);
 }
 
-static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, int ship = 0);   // 0: any
+static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std::uint32_t ship = 0);   // 0: any
 static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
   auto& beast = fleet.Said(SM_BOSS_UPDATE_HP);
   if (beast.randst_id) return beast;
@@ -62,15 +65,17 @@ static void Fall(Room& fleet, TSM_BOSS_UPDATE_HP& beast) {   // to the next laye
   for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i)
     InStore(fleet, std::uint32_t(goods[i])) += std::uint64_t(counts[i]), TellStore(fleet, std::uint32_t(goods[i]));
 }
-static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, int ship) {
-  constexpr int kShips[] = {13010, 11012, 12012, 14010, 13016};
+static std::uint32_t AnyShip() {
+  const auto ships = RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level == 4; });
+  return std::uint32_t(ships[gChance() % ships.size()]->id);
+}
+static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std::uint32_t ship) {
   const auto member = MemberOf(fleet, role);
   if (!member) return;
   auto& beast = BeastOf(fleet);
   auto& all = fleet.Said(SM_BOSS_PERSONAL_INFO);
   auto& his = FindOrAdd(all.info, &TPERSONAINFO::roleid, {.roleid = role, .rolename = member->name});
-  if (ship || !his.fleetbossshipid)
-    his.fleetbossshipid = std::uint32_t(ship ? ship : kShips[all.info.size() % std::size(kShips)]);
+  if (ship || !his.fleetbossshipid) his.fleetbossshipid = ship ? ship : AnyShip();
   his.fleetbossdamage += damage, ++his.fleetbossfightcount;
   all.fleetdamage += damage;
   member->fleetbossdamagetotal += damage, ++member->fleetbossfightcounttotal;
@@ -123,7 +128,28 @@ static void OpenBox(Room& room) {
   room.Tell(SM_BOSS_AWARD_INFO);
 }
 
-// Alone against it, with ships of his own
+// Into battle
+
+std::uint64_t HuntersDamage(Room& fleet) { return fleet.Said(SM_BOSS_PERSONAL_INFO).fleetdamage; }
+std::uint32_t WhyNoHunt(Room& room) {
+  if (!IsInFleet(room)) return PROTO_ERROR::eError_Fleet_NotExistFleet;
+  return room.Said(SM_BOSS_AWARD_INFO).award == Waiting ? std::uint32_t(PROTO_ERROR::eError_FleetBoss_NoFightPre) : 0;
+}
+Mission HuntOf(Room& fleet) {
+  const StdFleetBossRandom& rules = RulesOf(BeastOf(fleet));
+  return {.fleets = {.enemies = {{.name = Localise(rules.Name), .ship = rules.WarShipID, .rank = 10}}},
+          .mode = WARSHIP::emBattleType_FleetBoss,
+          .kind = 17,   // EMatch_Type_FleetBoss
+          .stage = std::uint32_t(rules.InstanceId),
+          .prize = [](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+            if (!IsInFleet(home)) return;
+            Room his = FleetOf(home);
+            Hit(his, home.role, (hasWon ? 60000 : 20000) + std::uint32_t(gChance() % 9000),
+                entry.Warship->StdWarShipID);
+          }};
+}
+
+// Alone, with ships of his own
 
 static Sailor ShipOf(Room& room, std::uint32_t ship) {
   const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
@@ -131,24 +157,14 @@ static Sailor ShipOf(Room& room, std::uint32_t ship) {
   return {.name = "二副", .ship = int(ship), .rank = owned ? int(owned->Rank) : 1};
 }
 static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
   const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   if (!FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.shipid))
     return Refuse(room, PROTO_ERROR::eError_FleetBoss_NotHaveShip);
-  if (room.Said(SM_BOSS_AWARD_INFO).award == Waiting) return Refuse(room, PROTO_ERROR::eError_FleetBoss_NoFightPre);
+  if (const std::uint32_t error = WhyNoHunt(room)) return Refuse(room, error);
   Room fleet = FleetOf(room);
-  const StdFleetBossRandom& rules = RulesOf(BeastOf(fleet));
-  Mission mission{.ship = int(ask.shipid),
-                  .mode = WARSHIP::emBattleType_FleetBoss,
-                  .kind = 17,   // EMatch_Type_FleetBoss
-                  .stage = std::uint32_t(rules.InstanceId)};
+  Mission mission = HuntOf(fleet);
+  mission.ship = int(ask.shipid);
   for (const auto& escort : ask.shipailist) mission.fleets.friends.push_back(ShipOf(room, escort->shipid));
-  mission.fleets.enemies = {{.name = Localise(rules.Name), .ship = rules.WarShipID, .rank = 10}};
-  mission.prize = [ship = mission.ship](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
-    if (!IsInFleet(home)) return;
-    Room his = FleetOf(home);
-    Hit(his, home.role, (hasWon ? 60000 : 20000) + std::uint32_t(gChance() % 9000), ship);
-  };
   BeginMission(room, mission);
 }
 

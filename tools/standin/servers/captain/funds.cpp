@@ -97,12 +97,21 @@ static void TellBuyers(Room& room, const TCM_FUND_BUYNUM& ask) {
   if (fund)
     room.Send(SM_TFUND_BUYNUM, {.fundID = ask.fundID, .buyNumReal = fund->TotalNum, .buyNumFalse = fund->TotalNum});
 }
+static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {   // more do all the time
+  constexpr std::uint32_t kBefore = 640;
+  const auto joined = kBefore + std::uint32_t(room.Number("joined in a common fund") += 7);
+  room.Send(SM_FUND_BUYNUMACTIVE, {.activeID = ask.activeID, .buyNumReal = joined, .buyNumFalse = joined});
+}
 
 // The subscription is made in the platform's store, and there is none.
 static void TellSubscription(Room& room) { room.Send(PROTO_SUBSCRIBE::SM_SUBSCRIBE_STATUS, {}); }
 
-const Answers kFunds{{CM_FUND_LIST, TellAll},      {CM_FUND_BUY, Sell},
-                     {CM_TASK_REWARD, Reward},     {CM_TASK_LIST, TellTasks},
-                     {CM_FUND_BUYNUM, TellBuyers}, {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription}};
+const Answers kFunds{{CM_FUND_LIST, TellAll},
+                     {CM_FUND_BUY, Sell},
+                     {CM_TASK_REWARD, Reward},
+                     {CM_TASK_LIST, TellTasks},
+                     {CM_FUND_BUYNUM, TellBuyers},
+                     {CM_FUND_BUYNUMACTIVE, TellJoined},
+                     {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription}};
 const Deeds kGoals{Count};
 }

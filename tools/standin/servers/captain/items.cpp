@@ -18,9 +18,18 @@ struct Gain {
 constexpr std::uint32_t kFuel = 2106, kGold = 2101;
 constexpr Gain kGains[] = {{1200101, kFuel, 30}, {1200102, kFuel, 60}, {1200201, kGold, 1000}, {1200202, kGold, 10000}};
 
+using UseCall = void (*)(Room&, const StdItem_Stuff& item, std::uint32_t count);
+static auto& UseCalls() {
+  static std::map<int, UseCall> calls;   // by type
+  return calls;
+}
+Uses::Uses(int itemType, UseCall use) { UseCalls()[itemType] = use; }
+
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
   if (!Take(room, item, count)) return;
+  const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId), false);
+  if (const auto call = UseCalls().find(row ? row->item_type : 0); call != UseCalls().end()) call->second(room, *row, count);
   for (const Gain& gain : kGains)
     if (gain.kind == item->StdItemId) Give(room, gain.becomes, gain.amount * count);
   room.Send(SM_ITEM_USE, {.ItemID = id, .ItemStdID = item->StdItemId, .Count = count});

@@ -15,6 +15,7 @@
 #include "tables/StdLotteryShop.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/shared_draws.h"
 using namespace PROTO_LOTTERY_CORE;
 using namespace PROTO_ERROR;
 
@@ -132,7 +133,8 @@ static bool CountsAllTogether(int lottery) {
 }
 static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
   constexpr int kChests = 10, kShips = 5;
-  return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1;
+  return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
+         lottery.GlobalStageAwardLib > 0;
 }
 static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   using namespace PROTO_ITEM;
@@ -148,7 +150,10 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   const std::uint32_t counted = CountsAllTogether(lottery->Id) ? info.AccumulativeCnt->LotteryResCnt : drawn;
   if (int(info.AccumulativeCnt->LotteryResCnt) >= lottery->LotteryLimitMax)
     return RefuseDraw(room, eError_Task_CannotGetReward);
-  if (!PayForDraw(room, PriceOf(room, *consume, counted, ask.DiscontItemId), ask.DiscontItemId)) return;
+  Price price = PriceOf(room, *consume, counted, ask.DiscontItemId);
+  const std::uint32_t tenths = SharedRebate(room, *lottery, ask.LotteryWay);
+  price.items = price.items * tenths / 10, price.money = price.money * tenths / 10;
+  if (!PayForDraw(room, price, ask.DiscontItemId)) return;
   ++drawn;
   TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = ask.LotteryWay};
   List<Row<StdLotteryCorePool>> prizes;
@@ -169,6 +174,7 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   }
   GiveAll(room, consume, "RebateItemID", "RebateItemCnt");
   room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
+  NoteDraws(room, *lottery, answer.LotteryAward);
   if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
   answer.LotteryInfo = info;
   room.Send(SCM_LOTTERY_CORE_WAY, answer);

@@ -17,6 +17,7 @@
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/mall.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CARNIVAL_PARTY;
@@ -172,6 +173,14 @@ static void SellTrack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   if (row && row->recharge == product.Type_ID) OpenTrack(room, *row);
 }
 const Paid kTracks{SellTrack};
+static void OpenSoldTrack(Room& room, std::uint32_t goods) {
+  const int id = int(goods);
+  for (const auto [number, row] : GetMetaDataMap<StdInvitation>())
+    if ((row->BDCrecharge1 == id || row->BDCrecharge2 == id || row->BDCrecharge3 == id) && TrackOf(room, row) &&
+        !TrackOf(room, row)->IsOpen)
+      OpenTrack(room, *row);
+}
+const SoldInMall kTracksInMall{OpenSoldTrack};
 static void BuyTrack(Room& room, const TCM_BUY_INVITATION& ask) {
   const auto row = GetMetaData<StdInvitation>(int(ask.InvitationId), false);
   if (!MayOpen(room, row)) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);

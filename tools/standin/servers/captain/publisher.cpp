@@ -11,7 +11,7 @@
 using nlohmann::json;
 
 namespace standin {
-static std::string Md5(const std::string& text) {
+std::string Md5(const std::string& text) {
   unsigned char digest[EVP_MAX_MD_SIZE];
   unsigned size = 0;
   EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);

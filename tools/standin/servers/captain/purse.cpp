@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
@@ -33,6 +34,10 @@ static void Tell(Room& room, std::uint32_t type) {
     room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = amount});
   else if (type == ECurrencyType_SuperDiamond)
     room.Send(PROTO_DIAMOND::SM_SUPER_DIAMOND, {.Super_Diamond = amount});
+  else if (type == ECurrencyType_GashaponCurrency || type == ECurrencyType_GashaponCurrency_1)
+    room.Send(PROTO_GASHAPON::SCM_GASHAPON_CURRENCY, {.currency_type = type, .currency_num = amount});
+  else if (type == ECurrencyType_GashaponDebris || type == ECurrencyType_GashaponDebris_1)
+    room.Send(PROTO_GASHAPON::SCM_GASHAPON_DEBRIS, {.debris_type = type, .debris_num = amount});
   else
     room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
 }

@@ -48,6 +48,10 @@ void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the 
 struct Goods {
   Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count));
 };
+// What happens when items of a type are used, after they were taken: `const Uses kCaskets{kCaskets, OpenCasket};`
+struct Uses {
+  Uses(int itemType, void (*use)(Room&, const StdItem_Stuff& item, std::uint32_t count));
+};
 }
 
 #include "data/tables/meta_data.h"

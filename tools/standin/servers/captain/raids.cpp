@@ -260,7 +260,10 @@ static void GiveAward(Room& home, Room& fleet, TPVE& raid, PROTO_MATCH::TReportP
   }
   for (const auto& [item, count] :
        {std::pair{award->FleetAwardId_1, award->FleetAwardCount_1}, {award->FleetAwardId_2, award->FleetAwardCount_2}})
-    if (item > 0) InStore(fleet, std::uint32_t(item)) += std::uint64_t(count), TellStore(fleet, std::uint32_t(item));
+    if (item > 0) {
+      InStore(fleet, std::uint32_t(item)) += std::uint64_t(count), TellStore(fleet, std::uint32_t(item));
+      entry.Ex_DropItems.push_back(PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(count)});
+    }
 }
 static void ComeHome(Room& home, std::uint32_t id, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
   if (!IsInFleet(home)) return;
@@ -285,7 +288,6 @@ static std::uint32_t WhatIsMissing(const TPVE& raid) {   // 0: they may sail
   }
   return 0;
 }
-// Each captain fights with his mates at his side, whom the computer sails for him.
 static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
   Room fleet = FleetOf(room);
   const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
@@ -294,23 +296,22 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
   const auto row = GetMetaData<StdPVE>(int(ask.pve_id));
   const auto members = seat.raid->show_team_info->member_info;
   SetStatus(fleet, *seat.raid, PVE_STATUS_IN_CHALLENGE);
-  for (const auto& member : members) {
-    if (!fleet.roles().Contains(std::string(member->RoleID))) continue;
-    Mission mission{.ship = int(member->WarshipStdID),
-                    .mode = WARSHIP::emBattleType_PVE,
-                    .kind = 4,   // EMatch_Type_Fleet_PVE
-                    .stage = ask.pve_id};
-    for (const auto& mate : members)
-      if (mate != member)
-        mission.fleets.friends.push_back(
-            {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
-    mission.fleets.enemies = {{.name = ToText(row->Name), .ship = row->LoadingBossId, .rank = 3}};
-    mission.prize = [id = ask.pve_id](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
-      ComeHome(home, id, entry, hasWon);
-    };
-    Room his = fleet.To(member->RoleID);
-    BeginMission(his, mission);
-  }
+  Mission mission{.mode = WARSHIP::emBattleType_PVE,
+                  .kind = 4,   // EMatch_Type_Fleet_PVE
+                  .stage = ask.pve_id};
+  for (const auto& mate : members)
+    if (mate == seat.self)
+      mission.ship = int(mate->WarshipStdID);
+    else if (fleet.roles().Contains(std::string(mate->RoleID)))
+      mission.mates[mate->RoleID] = int(mate->WarshipStdID);
+    else
+      mission.fleets.friends.push_back(
+          {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
+  mission.fleets.enemies = {{.name = ToText(row->Name), .ship = row->LoadingBossId, .rank = 3}};
+  mission.prize = [id = ask.pve_id](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+    ComeHome(home, id, entry, hasWon);
+  };
+  BeginMission(room, mission);
 }
 
 // Rests and further tries

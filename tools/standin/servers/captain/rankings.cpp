@@ -8,23 +8,31 @@
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/hunters.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
+#include "tools/standin/servers/captain/world_boss.h"
 using namespace PROTO_RANKING;
 
 namespace standin {
 constexpr std::uint32_t kOwnPlace = 23;
+constexpr double kMostDamage = 28'000'000;   // to the world boss
 
 static bool IsOfShips(std::uint32_t type) { return type >= 313 && type <= 318; }   // their power, by type
 static bool IsOfExpeditions(std::uint32_t type) {
   return type == eRankingType_FleetPVE_FirstPass || type == eRankingType_FleetPVE_Damage || type / 10 == 25;
 }
 static bool IsOfFleets(std::uint32_t type) {
-  return type == eRankingType_FleetScore || type == eRankingType_FleetScoreSeason ||
-         type == eRankingType_FleetCWCup_BattleScore_Total || (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
+  return type == eRankingType_FleetScore || type == eRankingType_FleetBoss_Damage ||
+         type == eRankingType_FleetScoreSeason || type == eRankingType_FleetCWCup_BattleScore_Total ||
+         (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
 }
 static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // passes, their wheels, draws
+static std::uint64_t HuntDamage(std::uint32_t place) {
+  return 9600000 / (11 + place);
+}   // of the others, to their beasts
 static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
   if (type == eRankingType_Redpackage) return 7;
   if (IsOfExpeditions(type) || type == eRankingType_FleetCWCup_BattleScore_Total) return 24;
@@ -60,6 +68,7 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
       break;
     case eRankingType_FleetScoreSeason: row.value2 = of(920000); break;
     case eRankingType_Redpackage: row.value1 = of(88000), row.values = {row.values[1]}; break;
+    case eRankingType_WorldBoss: row.value2 = of(kMostDamage), row.value3 = ShipOf(0, row.rank); break;
     case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
     case eRankingType_WarshipCollect: row.value1 = of(99), row.value2 = 104; break;
     case eRankingType_MyCareerPass: row.value1 = of(168); break;
@@ -134,8 +143,20 @@ static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
 }
 
 static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
+  if (type == eRankingType_WorldBoss) {
+    const double damage = double(DamageToWorldBoss(room));   // places go by 12 / (11 + place) of the most
+    const double place = damage ? std::max(12 * kMostDamage / damage - 10, 1.) : 0;
+    return place <= LengthOf(type) ? std::uint32_t(place) : 0;
+  }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;
   if (IsOfShips(type)) return EnteredShip(room, type) ? kOwnPlace : 0;
+  if (type == eRankingType_FleetBoss_Damage) {
+    if (!IsInFleet(room)) return 0;
+    Room fleet = FleetOf(room);
+    std::uint32_t place = 1;
+    while (place <= LengthOf(type) && HuntDamage(place) > HuntersDamage(fleet)) ++place;
+    return place <= LengthOf(type) ? place : 0;
+  }
   return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
 }
 
@@ -152,11 +173,19 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
+  if (type == eRankingType_FleetBoss_Damage) {
+    row.value1 = HuntDamage(place), row.values = {"", row.values[1], "", NameOf(place * 5, false)};
+    if (place == OwnPlace(room, type) && IsInFleet(room)) {
+      Room fleet = FleetOf(room);
+      row.role_name = InfoOf(fleet).name, row.value1 = HuntersDamage(fleet);
+    }
+  }
   if (isGuild || place != OwnPlace(room, type)) return row;
   if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = room.role, row.role_name = role->Name;
     if (row.values_int.size() > 3) row.values_int[3] = role->MilitaryRank;
   }
+  if (type == eRankingType_WorldBoss) row.value2 = std::uint64_t(DamageToWorldBoss(room));
   if (type == eRankingType_Ladder_TheStrongestKing_Team)
     row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   if (IsOfShips(type))
@@ -216,6 +245,31 @@ static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   room.Send(SM_RANKING_RESULT_TEMPLATE_3, answer);
 }
 
+// A race of an activity, with columns of its own
+static void TellRace(Room& room, const TCM_RANKING_ASK_TEMPLATE_2& ask) {
+  if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
+  TSM_RANKING_RESULT_TEMPLATE_2 answer{
+      .ranking_type = ask.ranking_type,
+      .Labels = {TSheetLabel{0, "ID_Rank_Ranking", 20, 1}, TSheetLabel{1, "ID_Rank_PlayerName", 45, 2},
+                 TSheetLabel{2, "ID_Rank_Score", 35, 3}},
+      .own_rank = OwnPlace(room, ask.ranking_type)};
+  answer.own_row = SheetRowOf(room, ask.ranking_type, answer.own_rank);
+  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
+       ++place)
+    answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
+  room.Send(SM_RANKING_RESULT_TEMPLATE_2, answer);
+}
+// Who was first to reach something
+static void TellFirst(Room& room, const TCM_RANKING_ASK_TEMPLATE_1& ask) {
+  TSM_RANKING_RESULT_TEMPLATE_1 answer{
+      .ranking_type = ask.ranking_type, .child_id = ask.child_id, .rank_count = 6 + 2 * ask.child_id};
+  for (std::uint32_t place = 1; place <= answer.rank_count; ++place) {
+    answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
+    answer.rows.back()->value1 = place * 5 % 8;   // his VIP level
+  }
+  room.Send(SM_RANKING_RESULT_TEMPLATE_1, answer);
+}
+
 static void TellSeason(Room& room) {
   constexpr std::int64_t kWeek = 7 * 86400;
   const auto begin = std::uint32_t(room.time() / (4 * kWeek) * 4 * kWeek);
@@ -229,6 +283,7 @@ static void TellSeason(Room& room) {
 
 static void TellRewards(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
+  constexpr std::uint32_t kSprint = 2010;                   // an activity
   TSM_RANK_REWARD_DATA all;
   List<std::uint32_t> types = {eRankingType_ScoreSeason,
                                eRankingType_FleetScoreSeason,
@@ -241,6 +296,9 @@ static void TellRewards(Room& room) {
                                eRankingType_FleetClanWars_Role_Mix_1,
                                eRankingType_WorldBoss,
                                eRankingType_ESports_Season,
+                               eRankingType_CampFightScore,
+                               eRankingType_CastingWarships_Contribute,
+                               eRankingType_ActPhoto_Score_Role,
                                eRankingType_IndividualRace_RankRaward};
   for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
   for (const std::uint32_t type : types)
@@ -248,8 +306,10 @@ static void TellRewards(Room& room) {
          {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
       all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,
                                                 .RankType = type,
+                                                .ActivityID = type == eRankingType_ActPhoto_Score_Role ? kSprint : 0,
                                                 .RankMax = first,
                                                 .RankMin = last,
+                                                .Link = type == eRankingType_ActPhoto_Score_Role,
                                                 .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds},
                                                            TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
   room.Send(SM_RANK_REWARD_DATA, all);
@@ -261,6 +321,8 @@ const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
                         {CM_MODIFY_CUSTOM_CONTENT, ShowContent},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT, EnterShip},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_CANCEL, WithdrawShip},
+                        {CM_RANKING_ASK_TEMPLATE_1, TellFirst},
+                        {CM_RANKING_ASK_TEMPLATE_2, TellRace},
                         {CM_RANKING_ASK_TEMPLATE_3, TellSheet},
                         {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
 const Events kRewards{{EachLogin, TellRewards}};

@@ -7,6 +7,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
@@ -53,7 +54,7 @@ static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE
 static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }
 static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uint64_t(room.time())}); }
 
-// Others whom the captain can know: those whom clients play, and his friends.
+// Others whom the captain can know: those whom clients play, his friends, and who is in his fleet.
 static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
   for (const std::string& id : room.roles())
     if (const auto role = room.To(id).Said(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
@@ -84,6 +85,19 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                        .MilitaryRank = friendly->role_level,
                        .SvrID = 1,
                        .IM_Accid = ChatAccountOf(friendly->role_id)};
+  if (IsInFleet(room)) {
+    Room fleet = FleetOf(room);
+    if (const auto mate = MemberOf(fleet, idOrName))
+      return TRoleInfo{.ID = mate->role_id,
+                       .Name = mate->name,
+                       .FleetName = InfoOf(fleet).name,
+                       .HeadIcon = 1 + std::uint32_t(std::hash<std::string>()(mate->role_id)) % 8,
+                       .Level = mate->role_level,
+                       .VipLevel = mate->vip_level,
+                       .LadderScore = std::int64_t(mate->ladder_Score),
+                       .MilitaryRank = mate->military_rank,
+                       .SvrID = 1};
+  }
   for (const auto& stranger : room.Said(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
     if (stranger->ID == idOrName || stranger->Name == idOrName) return stranger;
   if (const auto he = FindStranger(idOrName))

@@ -241,12 +241,15 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   if (goods.MaxBuyCount && std::uint64_t(goods.CurBuyCount) + purchases > goods.MaxBuyCount)
     return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
   if (!IsAllowed(room, goods)) return;
-  const auto voucher = ask.Price == goods.Price ? nullptr : VoucherFor(room, ask, goods.Price);
+  // Pages of activities name the price of all pieces, less the rebate.
+  const std::uint64_t whole = std::uint64_t(goods.Price) * std::max(goods.BuyCount, 1u) * goods.Discount / 10;
+  const bool namesWhole = ask.BuyCount == goods.BuyCount && ask.Price == whole;
+  const auto voucher = namesWhole || ask.Price == goods.Price ? nullptr : VoucherFor(room, ask, goods.Price);
   const bool isWhole = ask.BuyCount == goods.BuyCount || goods.BuyCount == 0;
-  if ((ask.Price != goods.Price && !voucher) || (voucher ? ask.BuyCount != 1 : !isWhole))
+  if ((!namesWhole && ask.Price != goods.Price && !voucher) || (voucher ? ask.BuyCount != 1 : !isWhole))
     return Refuse(room, PROTO_ERROR::eError_Shop_PriceError);
-  const std::uint64_t price = std::uint64_t(ask.Price) * ask.BuyCount;
-  if (!IsPaid(room, ask, goods.CurrencyType, price * goods.Discount / 10)) return;
+  const std::uint64_t price = std::uint64_t(ask.Price) * ask.BuyCount * goods.Discount / 10;
+  if (!IsPaid(room, ask, goods.CurrencyType, namesWhole ? whole : price)) return;
   if (voucher) Take(room, voucher, 1);
   if (const auto pack = GetMetaData<StdShopIcon>(int(ask.ItemID), false))
     GiveAll(room, pack, "item", "quantity");

@@ -1,4 +1,5 @@
 // The captain's everyday tasks, achievements and hints, and the chests that activity opens.
+#include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCommanderPromotion.h"
@@ -26,8 +27,7 @@ static auto& TasksOf(Room& room) {   // the first of each chain, when he is aske
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (tasks.empty())
     for (const auto [id, row] : GetMetaDataMap<StdTask>())
-      if (!row->needTesk && row->taskType != kActivity && IsForRank(*row, role ? role->MilitaryRank : 1) &&
-          !IsForCommander(id))
+      if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id))
         tasks.push_back(Begun(id));
   return tasks;
 }
@@ -50,9 +50,11 @@ static void CompleteParents(Room& room) {
     if (!row || row->completeCondition != kAllSubtasks || task->status != ETaskStatus_runing) continue;
     const auto isDone = [&](int id) {
       const auto part = Find(room, id);
-      return part && part->status != ETaskStatus_runing;
+      return id <= 0 || (part && part->status != ETaskStatus_runing);
     };
-    if (isDone(row->ConditionP2) && isDone(row->ConditionP3)) Complete(room, *task);
+    bool areDone = true;
+    for (int n = 2; n <= 10; ++n) areDone = areDone && isDone(NumberedColumn(row, "ConditionP", n));
+    if (areDone) Complete(room, *task);
   }
 }
 static void Count(Room& room, Goal goal, std::uint32_t count) {
@@ -112,6 +114,9 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
 static void TellAll(Room& room) {
   TasksOf(room);
   room.Tell(SM_LIST);
+  for (const auto& task : TasksOf(room))   // clients take them one by one only
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->taskType == kActivity)
+      room.Send(SM_APPEND, {.Task = task});
   room.Tell(SM_LIVENESS);
 }
 static void Renew(Room& room) {

@@ -1,7 +1,9 @@
 // War funds: diamonds for gold, so many times a day, sometimes with a multiple of it.
+#include "data/tables/queries.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdGoldRaise.h"
+#include "tables/StdGoldRaiseMeeting.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_EXCHANGE_GOLD;
@@ -56,6 +58,28 @@ static void Renew(Room& room) {
   Tell(room);
 }
 
-const Answers kWarFunds{{CM_INFO, Tell}, {CM_EXCHANGE_TYPE, Exchange}};
+// The party: exchanges earn turns of its wheel.
+static void TellParty(Room& room) {
+  room.Tell(SM_SHOOT_UPDATA);
+  room.Tell(SM_SHOOT_GETLIST);
+}
+static void Spin(Room& room) {
+  constexpr std::size_t kMost = 30;
+  auto& party = room.Said(SM_SHOOT_UPDATA);
+  if (!party.dial_times) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack});
+  const auto rules = GetMetaData<StdGoldRaise>(1);
+  const auto prizes = EveryRow<StdGoldRaiseMeeting>();
+  const auto prize = prizes[gChance() % prizes.size()];
+  --party.dial_times;
+  Earn(room, std::uint32_t(rules->currencyTypeTo), std::uint32_t(prize->count));
+  auto& results = room.Said(SM_SHOOT_GETLIST).shoot_list;
+  if (results.size() >= kMost) results.erase(results.begin());
+  results.push_back(std::uint32_t(prize->id));
+  room.Send(SM_SHOOT_RESULT, {.StdGoldRaiseMeeting = std::uint32_t(prize->id)});
+  room.Tell(SM_SHOOT_UPDATA);
+}
+
+const Answers kWarFunds{
+    {CM_INFO, Tell}, {CM_EXCHANGE_TYPE, Exchange}, {CM_SHOOT_INFO, TellParty}, {CM_SHOOT_START, Spin}};
 const Events kMornings{{EachMorning, Renew}};
 }

@@ -1,0 +1,41 @@
+// What the market's gateway is asked for, in its own words: JSON whose keys keep their order.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "data/global/market/bourse.h"
+
+inline namespace GlobalDatas {
+enum ESortType { PriceNegative = 1, PricePositive };   // the dearest first, the cheapest first
+
+struct GoodsSearch {   // what the browser shows
+  BourseSubUIType tab = BourseSubUIType::Buy;
+  std::uint32_t kind = 3, group = 0;   // Type and Type2 of StdBourseShow; 0: all kinds
+  int part = 0;                        // one of its SmallType; 0, or less: all
+  std::uint32_t item = 0;              // one of StdItem_Stuff; 0: all, like the next three
+  int shipType = 0, star = 0, properties = 0;
+  int order = PricePositive;
+};
+
+constexpr int kGoodsPage = 12, kOwnGoodsPage = 9, kRecordsPage = 5;
+std::string GoodsQuery(const GoodsSearch& search, int page);   // Buy and Notice
+std::string SellingQuery(int page, int pageSize = kOwnGoodsPage);
+std::string AuctionQuery(int page);
+std::string RecordsQuery(BourseSubUIType tab, int page);   // Buyed and Selled
+std::string GoodsQuery(const std::string& goodsNo);        // this one alone, after a bid
+// 2; 3 asks once more for goods that the first answer lacked.
+std::string InterestQuery(const List<std::string>& goodsNos, int action);
+
+enum MarketParam {
+  FeeRate = 5,   // in ten thousandths
+  RefreshGap = 9,
+  SellingTime = 14,
+  ResaleTime = 16,
+  ShownFor = 21,
+  RecordsKept = 22,
+  MostFollowed = 23,
+  SafetyMargin = 24,
+  AuctionsKept = 27
+};
+int GetMarketParam(MarketParam param);   // times in seconds; 0: the rules lack it
+}

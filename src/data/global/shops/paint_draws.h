@@ -1,0 +1,15 @@
+// How often the player has drawn paints, and which boxes he got for it.
+#pragma once
+#include "data/global/store.h"
+
+namespace PROTO_PAINTING_SHOP {
+struct TExtraRewardInfo;
+struct TShopInfo;
+}
+
+inline namespace GlobalDatas {
+struct PaintDraws : Facet {
+  List<Ref<PROTO_PAINTING_SHOP::TShopInfo>> shops;
+  List<Ref<PROTO_PAINTING_SHOP::TExtraRewardInfo>> boxes;
+};
+}

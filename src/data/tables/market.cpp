@@ -1,0 +1,46 @@
+// An item leads to the row of what it stands for.
+#include "data/tables/market.h"
+
+#include "tables/StdAmendPartsPlan.h"
+#include "tables/StdBourseItem.h"
+#include "tables/StdExtraPart.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdKeepsake.h"
+#include "tables/StdLaboratoryTacticalManual.h"
+#include "tables/StdMemberCEquipItem.h"
+#include "tables/StdRunes.h"
+#include "tables/StdSpecialDevice.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
+
+Row<StdItem_Stuff> ItemOnOffer(const StdBourseItem& offer) { return GetMetaData<StdItem_Stuff>(offer.ID / 10, false); }
+
+template <class T>
+static int Read(int id, std::int32_t T::*column) {
+  const auto row = GetMetaData<T>(id, false);
+  return row ? (*row).*column : 0;
+}
+int MarketPartOf(const StdBourseItem& offer) {
+  constexpr int kFirstPlans = 89999, kPlans = 1002, kMaterials = 1001;
+  const auto item = ItemOnOffer(offer);
+  if (!item) return 0;
+  const int thing = item->item_to_xxx_param1;
+  switch (offer.Type) {
+    case 3: return Read(thing, &StdWeapon::Type);
+    case 17: return Read(thing, &StdExtraPart::type);
+    case 39: return 1;
+    case 47: return Read(thing, &StdSpecialDevice::shiptype);
+    case 66: return Read(Read(thing, &StdKeepsake::ShipID), &StdWarship::type);
+    case 72: return Read(thing, &StdRunes::type);
+    case 73: return Read(thing, &StdMemberCEquipItem::EquipType);
+    case 83: return 2;   // read; the others are items that stack
+    default:
+      return offer.Type2 == kMaterials ? item->material_class
+             : offer.Type2 == kPlans   ? Read(thing, &StdAmendPartsPlan::PlanGroupID) - kFirstPlans
+                                       : 1;
+  }
+}
+int MarketShipTypeOf(const StdBourseItem& offer) {
+  const auto item = offer.Type == 3 ? ItemOnOffer(offer) : Row<StdItem_Stuff>();
+  return item ? Read(item->item_to_xxx_param1, &StdWeapon::WarshipType1) : 0;
+}

@@ -1,0 +1,42 @@
+// The anniversary of a platform: four boxes, each for a stage, which are earned by tasks of the activity centre.
+#include "core/doors/account.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/red_points.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/framework/screen.h"
+
+static bool HasBox() {
+  constexpr int kAnniversary = 3606606;
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(kAnniversary);
+  return activity && IsActivityOpen(*activity) && HasActivityNews(*activity);
+}
+
+class QQGameAnniversaryUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ReloadDatas() override {
+    mBoxes.Fill(4, [](Box& box, int i) {
+      box.mName->text = Localise(Format("ID_QQGame_Anniversary_BoxName{0}", i + 1));
+      box.mTime->text = Localise(Format("ID_QQGame_Anniversary_BoxTime{0}", i + 1));
+    });
+    mGet.SetText(Localise(HasBox() ? "ID_QQGame_Anniversary_btnGet" : "ID_QQGame_Anniversary_btnGetGrey"));
+  }
+
+ private:
+  struct Box : GUIGridCell {
+    Child<Label> mName{this, "lblName"}, mTime{this, "lblTime"};
+  };
+  Child<Label> mTitle{this, "lblTitle", "ID_QQGame_Anniversary_Title"};
+  GUIGrid<Box> mBoxes{this, "Boxes", "Box"};
+  Click mGet{this, "btnGet", [] { OpenByName("ActivityMainLogic"); }};
+  Click mCloseButton{this, "btnClose", &QQGameAnniversaryUILogic::Close};
+};
+const TemplateOf<QQGameAnniversaryUILogic> kTemplate{"QQGameAnniversaryFrame"};
+const LobbyEntry kEntry{
+    "DaTingAnniversaryButton",
+    "ID_QQGame_Anniversary_Title",
+    "QQGameAnniversaryUILogic",
+    0,
+    {.isDue = [] { return SDKConnectorManager::GetChannelCode() == SDKConnectorManager::kGameHall; }, .hasNews = HasBox}};

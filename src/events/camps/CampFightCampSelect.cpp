@@ -1,0 +1,66 @@
+#include "events/camps/CampFightCampSelect.h"
+
+#include "data/global/items/cost.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/tween.h"
+#include "events/camps/camps.h"
+#include "handlers/matches/camp_fight.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "tables/StdCampFightJoin.h"
+#include "tables/StdItem_Stuff.h"
+
+void CampFightCampSelect::Begin() {
+  constexpr float kAway = 700, kTime = 0.5f;
+  for (int i = 0; i < 2; ++i) mSides[i]->mCamp = kCamps[i].id;
+  Pick(0);
+  for (int i = 0; i < 2; ++i) {
+    SceneObject& side = *mSides[i]->GetGameObject();
+    side.position.x = i ? kAway : -kAway;
+    TweenPosition::Begin(side, kTime, {0, side.position.y, 0});
+  }
+}
+void CampFightCampSelect::Pick(std::uint32_t camp) {
+  constexpr float kToTheMiddle = 220, kTime = 0.3f;
+  mCampSelect = camp;
+  for (int i = 0; i < 2; ++i) {
+    Side& side = *mSides[i];
+    const bool isPicked = side.mCamp == camp;
+    side.SetRootActive(isPicked || !camp);
+    side.mButton.SetText(isPicked ? Format(CampText(7), CampText(kCamps[i].name))
+                                  : Localise("ID_CampFight_ChooseAndJoin"));
+    SceneObject& object = *side.GetGameObject();
+    TweenPosition::Begin(object, kTime, {isPicked ? (i ? -kToTheMiddle : kToTheMiddle) : 0, object.position.y, 0});
+  }
+}
+void CampFightCampSelect::Side::OnClickButton() {
+  auto& page = Owner<CampFightCampSelect>();
+  if (page.mCampSelect == mCamp) return SendToServerCampAskJoinCamp(mCamp);
+  page.Pick(mCamp);
+}
+
+// What joining brings: more in the smaller camp.
+static std::string PrizesFor(const Row<StdCampFightJoin>& row, const char* size) {
+  std::string text = Localise("ID_CampFight_JoinAward");
+  const auto items = ItemsIn(*row, Format("awardId{0}", size), Format("awardCount{0}", size));
+  for (std::size_t i = 0; i < items.size(); ++i)
+    if (const auto item = GetMetaData<StdItem_Stuff>(items[i].itemId, false))
+      text += Format("{0}×{1}{2}", item->item_name, items[i].mCount, i + 1 == items.size() ? "" : "、");
+  return text;
+}
+void CampFightCampSelect::Show() {
+  for (int i = 0; i < 2; ++i) mSides[i]->mCampLabel->text = CampText(kCamps[i].name);
+  const auto blue = CampNow(kCamps[0].id), red = CampNow(kCamps[1].id);
+  const auto rows = EveryRow<StdCampFightJoin>();
+  if (!blue || !red || rows.empty()) return;
+  const int difference = int(blue->join_Count) - int(red->join_Count);
+  Row<StdCampFightJoin> row = rows.back();
+  for (const auto& one : rows)
+    if (one->min <= std::abs(difference) && std::abs(difference) <= one->max) {
+      row = one;
+      break;
+    }
+  const bool isBlueSmaller = difference < 0;
+  mSides[0]->mInfoLabel->text = PrizesFor(row, isBlueSmaller ? "Less" : "More");
+  mSides[1]->mInfoLabel->text = PrizesFor(row, isBlueSmaller ? "More" : "Less");
+}

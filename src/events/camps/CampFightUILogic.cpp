@@ -1,0 +1,51 @@
+#include "events/camps/CampFightUILogic.h"
+
+#include "data/global/activities/activity_entries.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/interface.h"
+#include "events/camps/camps.h"
+
+const TemplateOf<CampFightUILogic> kTemplate{"CampFightFrame"};
+const TemplateOf<CampFightShop> kShopTemplate{"CampFightFrameSub/Stuff"};
+
+void CampFightUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  AskBeforeLikesAgain();
+  gManyFingers = false;
+  mTitle->text = CampText(1);
+  SendToServerCampOpenUI();
+  HasJoinedCamp() || GetCampFightInExchangeState() ? ShowCampHomePage() : ShowCampSelectPage();
+}
+void CampFightUILogic::HideUI() {
+  Screen::HideUI();
+  gManyFingers = true;
+  SendToServerCampCloseUI();
+}
+void CampFightUILogic::ReloadDatas() {
+  mPlayerGoldDiamond->UpdateGoldDiamond();
+  if (mPage == Select) mCampSelect->Show();
+  if (mPage == Home) mCampHome->Show();
+  if (mPage == Menu) mCampMenu->Show();
+}
+
+void CampFightUILogic::Show(Page page) {
+  mPage = page;
+  mCampSelect->SetRootActive(page == Select), mCampHome->SetRootActive(page == Home),
+      mCampMenu->SetRootActive(page == Menu);
+  ReloadDatas();
+}
+void CampFightUILogic::ShowCampSelectPage() { Show(Select), mCampSelect->Begin(); }
+void CampFightUILogic::ShowCampHomePage() { Show(Home); }
+void CampFightUILogic::ShowCampMenuPage() { Show(Menu), mCampMenu->Begin(); }
+void CampFightUILogic::OnJoined(bool hasJoined) {
+  if (hasJoined && mPage == Select) ShowCampHomePage();
+}
+
+void CampFightUILogic::ShowShop(bool isShown) {
+  constexpr int kUsual = 6;
+  const std::string shop = CampText(8);
+  if (isShown)
+    mShop->ShowUI(shop.empty() ? kUsual : ParseOrZero<int>(shop));
+  else if (mShop.IsMade())
+    mShop->HideUI();
+}

@@ -1,0 +1,18 @@
+#include "events/camps/CampTotals.h"
+
+#include "data/global/player/money.h"
+#include "engine/lang/localise.h"
+#include "events/camps/camps.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+
+void CampTotals::Show() {
+  const auto& data = Datas<CampFight>().mCampBaseData;
+  const std::uint32_t winner = data ? data->WinCampId : 0;   // 0: it isn't over
+  for (int i = 0; i < 2; ++i) {
+    mNames[i]->text = CampText(kCamps[i].name);
+    const auto camp = CampNow(kCamps[i].id);
+    mScores[i]->text = winner ? Localise(winner == kCamps[i].id ? "ID_Battle_ReportWin" : "ID_Battle_ReportLose")
+                       : camp ? GameUtil::SpiltMoney(std::uint32_t(camp->score))
+                              : "";
+  }
+}

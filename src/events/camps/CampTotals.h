@@ -1,0 +1,13 @@
+// How both camps stand, or which has won. Fragment `CampScores`.
+#pragma once
+#include "engine/widgets/label.h"
+#include "ui/framework/gui_grid.h"
+
+class CampTotals : public GUIGridCell {
+ public:
+  void Show();
+
+ private:
+  Child<Label> mNames[2]{{this, "BlueCampLabel"}, {this, "RedCampLabel"}};
+  Child<Label> mScores[2]{{this, "BlueScoreLabel"}, {this, "RedScoreLabel"}};
+};

@@ -1,0 +1,205 @@
+// The server draws and throws the dice; the ball only shakes until it may show them.
+#include "events/capsules/CapsuleMachine.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/player/money.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "events/centre/ActivityPage.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "tables/StdCapsule.h"
+#include "tables/StdCapsuleAward.h"
+#include "tables/StdCapsuleLevel.h"
+#include "tables/StdCapsuleSynopsis.h"
+#include "tables/StdCapsuleVarWt.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
+
+constexpr int kLevels = 7, kKinds = 5;
+enum Sound { Tick = 12, Won = 40 };   // of StdUiSound
+
+static Row<StdCapsuleLevel> LevelOf(int machine, int level) {
+  return FirstRow<StdCapsuleLevel>([=](auto& row) { return row.CapsuleID == machine && row.CapsuleLevel == level; });
+}
+Row<StdCapsuleAward> AwardOf(int machine, int kind, int level) {
+  const auto row = LevelOf(machine, level);
+  if (!row) return Row<StdCapsuleAward>();
+  return GetMetaData<StdCapsuleAward>(
+      row->IfUseSpecial == 1 ? row->CapsuleSpecial : GetProperty(row, Format("Capsule{0}Award1", kind)).Get<int>(),
+      false);
+}
+static List<CostItem> PrizesOf(const StdCapsuleAward& award) {
+  List<CostItem> prizes;
+  const Row<StdCapsuleAward> row(&award);
+  for (int n = 1; n <= 10; ++n) {
+    const int item = GetProperty(row, Format("Reward{0}ID", n)).Get<int>();
+    if (item <= 0) break;
+    prizes.push_back({item, GetProperty(row, Format("Reward{0}Num", n)).Get<int>()});
+  }
+  return prizes;
+}
+static Row<StdCapsuleVarWt> BallOf(int machine, int kind) {
+  return FirstRow<StdCapsuleVarWt>([=](auto& row) { return row.CapsuleID == machine && row.CapsuleType == kind; });
+}
+static const Gacha& StateOf(int machine) {
+  static const Gacha unknown;
+  const Gacha* state = Datas<SmallGames>().GachaDic.TryGet(std::uint32_t(machine));
+  return state ? *state : unknown;
+}
+
+const StdCapsule& CapsuleMachine::Rules() const { return *GetMetaData<StdCapsule>(mMachine); }
+void CapsuleMachine::ShowMachine(int machine) {
+  if (!GetMetaData<StdCapsule>(machine, false)) return;
+  if (std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
+  mIsAsking = false;
+  ShowUI();
+  AskCapsuleMachine(std::uint32_t(machine));
+}
+void CapsuleMachine::HideUI() {   // what was drawn is in the machine all the same
+  if (IsBusy()) mShake->Stop();
+  mShake.reset();
+  Screen::HideUI();
+}
+bool CapsuleMachine::CloseWindow() {
+  if (!mOffer->IsVisible() && !mShop->IsVisible()) return false;
+  return mOffer->HideUI(), mShop->HideUI(), true;
+}
+
+void CapsuleMachine::ReloadDatas() {
+  if (!mMachine || IsBusy()) return;   // it ends with this
+  const StdCapsule& rules = Rules();
+  const Gacha& state = StateOf(mMachine);
+  const int level = int(state.gachaLv);
+  mPicture->path = "Gui/Textures/" + rules.BGE;
+  mName->text = rules.Name;
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(rules.ActivityID));
+  mPeriod->text = activity ? PeriodOf(*activity) : "";
+
+  if (state.gachaID) mBalls.SetCurTagIndex(int(state.gachaID) - 1);
+  mBalls.Fill(kKinds, [&](Ball& tag, int i) {
+    if (const auto ball = BallOf(mMachine, i + 1)) tag.mSign->spriteName = ball->BallIcon;
+  });
+  const int kind = mBalls.CurTagIndex() + 1;
+  const auto ball = BallOf(mMachine, kind);
+  mBallName->text = ball ? ToText(ball->BallName) : "";
+  mSteps.Fill(kLevels, [&](Step& cell, int i) { cell.Show(rules, kind, kLevels - i, level); });
+
+  mHeld.SetActive(level > 0), mRaising.SetActive(level > 0), mDrawing.SetActive(level == 0);
+  if (ball) mSign->spriteName = ball->BallIcon;
+  mLevel->text = Localise("ID_UtilityLV_1", level);
+  const int triesLeft = rules.SureUp - int(state.appendNum);
+  mSure->text = triesLeft >= 2 ? Localise("ID_StdCapsule_SureUp", triesLeft) : Localise("ID_StdCapsule_SureUp1");
+  mDrawPrice->Show(rules.MoneyType, int(state.buycnt) < rules.StartCurrencyFree ? 0 : rules.StartCurrency);
+  const bool isTop = level >= kLevels;
+  mRaisePrice->Show(rules.MoneyType, isTop ? -1 : rules.PursueFree);
+  mProtectPrice->Show(rules.MoneyType,
+                      isTop || !level ? -1 : NumberedColumn(Row<StdCapsule>(&rules), "PursueProtect", level));
+  mRaise->isEnabled = mProtect->isEnabled = !isTop;
+  mSure.SetActive(!isTop);
+}
+void CapsuleMachine::Step::Show(const StdCapsule& machine, int kind, int level, int reached) {
+  const auto award = AwardOf(machine.StdCapsuleID, kind, level);
+  mLevel->text = Localise("ID_UtilityLV_1", level);
+  mReached.SetActive(level == reached);
+  const auto prizes = award ? PrizesOf(*award) : List<CostItem>();
+  ShowPrizes(mPrizes, prizes);
+  const auto& taken = StateOf(machine.StdCapsuleID).taken;
+  for (int i = 0; i < mPrizes.Size(); ++i)
+    mPrizes[i].SetMark(award->IsReuseItem == 1 &&
+                               taken.Contains({std::uint32_t(award->StdCapsuleAwardID), std::uint32_t(i)})
+                           ? PrizeCell::Mark::Taken
+                           : PrizeCell::Mark::None);
+}
+void CapsuleMachine::Price::Show(int currency, int price) {
+  mMoney.SetActive(price > 0);
+  GameUtil::SetCurrency(&*mMoney, currency);
+  mPrice->text = price < 0 ? "" : price == 0 ? Localise("ID_StdCapsule_StartCurrencyFree") : ToText(price);
+}
+
+bool CapsuleMachine::HasMoney(int price) {
+  const StdCapsule& rules = Rules();
+  if (price <= 0 || GameUtil::GetCurrencyNum(rules.MoneyType) >= price || rules.CapsuleJump.empty()) return true;
+  const std::string jump = rules.CapsuleJump;
+  ShowDialog(DialogData(
+      Localise(rules.unEnoughNotice), Localise("ID_OK"), [jump] { QuickUI::ShowQuickUI(jump); },
+      Localise("ID_Cancel")));
+  return false;
+}
+void CapsuleMachine::OnDraw() {
+  if (IsBusy() || mIsAsking) return;
+  const bool isFree = int(StateOf(mMachine).buycnt) < Rules().StartCurrencyFree;
+  if (!isFree && !HasMoney(Rules().StartCurrency)) return;
+  mIsAsking = true;
+  DrawCapsule(std::uint32_t(mMachine));
+}
+void CapsuleMachine::Raise(bool isProtected) {
+  if (IsBusy() || mIsAsking) return;
+  const Row<StdCapsule> rules(&Rules());
+  const int level = int(StateOf(mMachine).gachaLv);
+  if (isProtected && !HasMoney(NumberedColumn(rules, "PursueProtect", level))) return;
+  mIsAsking = true;
+  RaiseCapsule(std::uint32_t(mMachine), isProtected);
+}
+void CapsuleMachine::OnChange() {
+  mIsAsking = false;
+  ReloadDatas();
+  if (mShop->IsVisible()) mShop->ReloadDatas();
+}
+void CapsuleMachine::OnTried(int levels) {
+  mIsAsking = false;
+  mShake = Shake(levels);
+}
+Routine CapsuleMachine::Shake(int levels) {
+  mOffer->HideUI();
+  mHeld.SetActive(true);
+  for (int swing = 0; swing < 14; ++swing) {
+    mHeld->position.x = float(swing % 2 ? 1 : -1) * float(2 + swing / 2);
+    if (swing % 3 == 0) UISoundPlayer::PlayUISound(Tick);
+    co_await Seconds(0.05f);
+  }
+  mHeld->position.x = 0;
+  mBurst.SetActive(false), mBurst.SetActive(levels > 0);
+  if (levels > 0) UISoundPlayer::PlayUISound(Won);
+  mShake.reset();
+  ReloadDatas();
+  const int level = int(StateOf(mMachine).gachaLv);
+  if (!level) ShowToast(Localise("ID_Capsule_Broken"));
+  const auto row = LevelOf(mMachine, level);
+  if (levels <= 0 || !row || !row->LevelPopUp) co_return;
+  if (level < kLevels) ShowToast(Localise("ID_GachaMachineLevelPopUp", levels), Positive);
+  OnAskOffer();
+}
+
+// Its prize, or else fragments
+void CapsuleMachine::OnOffer() {
+  const Gacha& state = StateOf(mMachine);
+  const auto level = LevelOf(mMachine, int(state.gachaLv));
+  if (!state.gachaID || !state.awardInfo || !level) return;
+  const auto award = AwardOf(mMachine, int(state.gachaID), int(state.gachaLv));
+  CostItem offer{int(state.awardInfo->ItemID), int(state.awardInfo->Count)};
+  mPlace = 0;
+  if (!offer.itemId)
+    offer = {GameUtil::GetCurrencyItemID(level->MoneyType), level->AwardReuse};
+  else if (award)
+    for (int place = 0; const CostItem& prize : PrizesOf(*award)) {
+      if (prize.itemId == offer.itemId) mPlace = place;
+      ++place;
+    }
+  mOffer->ShowUI();
+  mOffer->mItem->UpdateData(std::uint32_t(offer.itemId), GameUtil::SpiltMoney(std::uint32_t(offer.mCount)));
+  mOffer->mTip.SetActive(state.awardInfo->ItemID && award && award->IsReuseItem == 1);
+}
+void CapsuleMachine::OnTake() {
+  mOffer->HideUI();
+  TakeCapsuleOffer(std::uint32_t(mMachine), std::uint32_t(mPlace));
+}
+void CapsuleMachine::OnHelp() {
+  std::string text;
+  for (const auto& page : RowsWhere(&StdCapsuleSynopsis::CapsuleID, mMachine))
+    text += (text.empty() ? "" : "\n\n") + Format("[ffcf5c]{0}[-]\n{1}", ToText(page->Name), Localise(page->Synopsis));
+  ShowHelp(text, ToText(Rules().Name));
+}

@@ -1,0 +1,63 @@
+// Its tabs are rows of the rules.
+#include "events/capsules/CapsuleShop.h"
+
+#include "core/doors/dialogs.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/player/money.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/activities/capsules.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "tables/StdCapsule.h"
+#include "tables/StdCapsuleCommodity.h"
+#include "tables/StdCapsuleExchange.h"
+#include "tables/StdItem_Stuff.h"
+
+static int BoughtOf(int machine, int goods) {
+  const Gacha* state = Datas<SmallGames>().GachaDic.TryGet(std::uint32_t(machine));
+  const std::uint32_t* count = state ? state->bought.TryGet(std::uint32_t(goods)) : nullptr;
+  return count ? int(*count) : 0;
+}
+
+void CapsuleShop::ShowMachine(int machine) {
+  if (std::exchange(mMachine, machine) != machine) mTabs.SetCurTagIndex(0);
+  ShowUI();
+}
+void CapsuleShop::ReloadDatas() {
+  const auto machine = GetMetaData<StdCapsule>(mMachine, false);
+  if (!machine) return;
+  mRows = SortedBy(&StdCapsuleExchange::Exchange, RowsWhere(&StdCapsuleExchange::CapsuleID, mMachine));
+  mTabs.Fill(mRows.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = mRows[i]->Headline; });
+  GameUtil::SetCurrency(&*mMoney, machine->FailedMoneyType);
+  mHave->text = ToText(GameUtil::GetCurrencyNum(machine->FailedMoneyType));
+  List<Row<StdCapsuleCommodity>> goods;
+  if (!mRows.empty())
+    for (const int id : GetPropertyList<std::int32_t>(mRows[mTabs.CurTagIndex()], "Commodity")) {
+      const auto row = id > 0 ? GetMetaData<StdCapsuleCommodity>(id) : Row<StdCapsuleCommodity>();
+      if (!row) break;
+      goods.push_back(row);
+    }
+  mGoods.Fill(goods.size(), [&](Goods& cell, int i) { cell.Show(mMachine, *goods[i]); });
+}
+void CapsuleShop::Goods::Show(int machine, const StdCapsuleCommodity& goods) {
+  const int bought = BoughtOf(machine, goods.StdCapsuleCommodityID);
+  const bool isSoldOut = goods.Limit_Num && bought >= goods.Limit_Num;
+  mId = goods.StdCapsuleCommodityID;
+  mItem->UpdateData(std::uint32_t(goods.CommodityItem), ToText(goods.Num));
+  mLimit->text = goods.Limit_Num ? Format("{0}/{1}", bought, goods.Limit_Num) : "";
+  GameUtil::SetCurrency(&*mMoney, goods.MoneyType);
+  mPrice->text = ToText(goods.MoneyNum);
+  mPrice->color = GameUtil::GetPriceColorWhiteAndRed(goods.MoneyNum, goods.MoneyType);
+  mSoldOut.SetActive(isSoldOut);
+  mClick->isEnabled = !isSoldOut;
+}
+void CapsuleShop::Goods::OnClick() { Owner<CapsuleShop>().Buy(mId); }
+void CapsuleShop::Buy(int id) {
+  const auto goods = GetMetaData<StdCapsuleCommodity>(id);
+  const auto item = GetMetaData<StdItem_Stuff>(goods->CommodityItem);
+  const auto machine = std::uint32_t(mMachine), tab = std::uint32_t(mRows[mTabs.CurTagIndex()]->StdCapsuleExchangeID);
+  ShowDialog(DialogData(
+      Localise("ID_Capsule_Buy", goods->MoneyNum, GameUtil::GetCurrencyText(goods->MoneyType), ToText(item->item_name),
+               goods->Num),
+      Localise("ID_OK"), [=] { BuyWithFragments(machine, tab, std::uint32_t(id)); }, Localise("ID_Cancel")));
+}

@@ -1,0 +1,46 @@
+// Which frame a machine has is said in the rules.
+#include "events/capsules/GachaMachineLogic.h"
+
+#include "data/tables/queries.h"
+#include "events/centre/ActivityPage.h"
+#include "tables/StdCapsule.h"
+#include "ui/common/QuickUI.h"
+
+const TemplateOf<GachaMachineLogic> kTemplate{"GachaMachineFrame"};
+const TemplateOf<GachaMachineTwoUILogic> kSecondTemplate{"GachaMachineTwoFrame"};
+
+static void OpenMachine(const Any& argument, bool atShop) {
+  const std::string text = QuickUI::TextIn(argument);
+  const int machine = text.empty() ? 1 : std::atoi(text.c_str());
+  const auto row = GetMetaData<StdCapsule>(machine, false);
+  if (!row || row->UIIndex < 1 || row->UIIndex > 2) return;
+  GachaMachineLogic& screen = row->UIIndex == 1 ? GetUI<GachaMachineLogic>() : GetUI<GachaMachineTwoUILogic>();
+  PushUI(screen, List<int>{machine, atShop});
+}
+const QuickUI::Jump kJumps[]{{QuickUI_GachaMachine, [](const Any& machine) { OpenMachine(machine, false); }},
+                             {QuickUI_GachaMachineShop, [](const Any& machine) { OpenMachine(machine, true); }}};
+
+void GachaMachineLogic::ShowUI(const Any& param) {
+  const auto* where = param.TryGet<List<int>>();   // machine; whether at its shop
+  const int machine = where ? (*where)[0] : 1;
+  Screen::ShowUI(param);
+  if (const auto row = GetMetaData<StdCapsule>(machine, false))
+    mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
+  mMachine->ShowMachine(machine);
+  if (where && (*where)[1]) mMachine->ShowShop();
+}
+void GachaMachineLogic::OnClose() {
+  if (!mMachine->CloseWindow()) Close();
+}
+
+// In the centre
+class GachaMachineLogicSub : public ActivityPage {
+  void Draw() override {
+    const auto rows = RowsWhere(&StdCapsule::ActivityID, int(Activity().id));
+    const int machine = rows.empty() ? 1 : rows.back()->StdCapsuleID;
+    mMachine->IsVisible() ? mMachine->ReloadDatas() : mMachine->ShowMachine(machine);
+  }
+  Part<CapsuleMachine> mMachine{this, "Machine"};
+};
+const TemplateOf<GachaMachineLogicSub> kPageTemplate{"ActivityCapsules"};
+const ActivityPageOf<GachaMachineLogicSub> kPage{PROTO_ACTIVITY::ID_GachaMachine};

@@ -1,0 +1,179 @@
+// Groups and parts are rows of one table; an activity without a group is in the first, one without a part in the part
+// of its group's number.
+#include "events/centre/ActivityMainLogic.h"
+
+#include "core/device/path_manager.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/activities/lottery_core.h"
+#include "data/global/activities/red_points.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdActivityGroup.h"
+#include "tables/StdLotteryCore.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_ACTIVITY;
+
+const TemplateOf<ActivityMainLogic> kTemplate{"NewActivityFrame"};
+
+static void OpenAt(const Any& argument) {   // "5|2036|51": group, activity, part
+  int place = 0;
+  ActivityPath path;
+  int* const numbers[] = {&path.group, &path.activity, &path.part};
+  for (const std::string& text : Split(QuickUI::TextIn(argument), "|"))
+    if (place < 3) *numbers[place++] = std::atoi(text.c_str());
+  Open<ActivityMainLogic>(place >= 2 ? Any(path) : Any());
+}
+const QuickUI::Jump kJumps[]{{QuickUI_HuoDong, OpenAt}, {QuickUI_ActivityBox, [](const Any&) {
+                                                           Open<ActivityMainLogic>(ActivityPath{.group = 12});
+                                                         }}};
+
+bool IsInCentre(const TActivity& activity) {
+  static constexpr std::uint32_t others[] = {
+      ID_RaiseWarFund,   ID_CampFight, ID_Carnival,    ID_YaoJiang,   ID_CastingShip, ID_Regression, ID_ChainPack,
+      ID_PeriodActivity, ID_Temp1,     ID_BattlePeaks, ID_DiggerGame, ID_ColorEgg,    ID_NewExChange};
+  constexpr std::uint32_t kClosedFunctions = 99999;   // TypeEx
+  return activity.TypeEx != kClosedFunctions && std::ranges::find(others, activity.type) == std::end(others) &&
+         !Datas<Activities>().GetCarnivalInvationTActivity().Contains(activity.id);
+}
+static int GroupOf(const TActivity& activity) { return activity.GroupID ? int(activity.GroupID) : 1; }
+static int PartOf(const TActivity& activity) { return activity.Group2ID ? int(activity.Group2ID) : GroupOf(activity); }
+static bool IsBox(const TActivity& activity) {
+  return activity.type == ID_ActivityBox || activity.type == ID_ActivityCommanderBox;
+}
+
+void ActivityMainLogic::ShowUI(const Any& param) {
+  if (const auto* path = param.TryGet<ActivityPath>()) mPath = *path;
+  Screen::ShowUI(param);
+  SendToServerHeadActivityList();
+}
+void ActivityMainLogic::HideUI() {
+  PopAllUI();
+  Screen::HideUI();
+}
+void ActivityMainLogic::OnClose() {
+  const auto page = GetSubTopUI();
+  const auto window = page ? page->GetSubTopUI() : nullptr;
+  window ? window->OnClose() : Close();
+}
+
+List<Ref<TActivity>> ActivityMainLogic::ActivitiesOf(int group, int part) const {
+  return Where(mListed, [=](auto& one) { return GroupOf(*one) == group && (!part || PartOf(*one) == part); });
+}
+static List<int> RankedIds(const List<int>& ids) {   // those that have a row
+  List<int> ranked;
+  for (const auto& row :
+       SortedBy(&StdActivityGroup::Rank, RowsWhere<StdActivityGroup>([&](auto& row) { return ids.Contains(row.Id); })))
+    ranked.push_back(row->Id);
+  return ranked;
+}
+void ActivityMainLogic::Choose() {
+  const auto wanted = FindBy(mListed, &TActivity::id, std::uint32_t(mPath.activity));
+  if (wanted) mPath.group = GroupOf(*wanted), mPath.part = PartOf(*wanted);
+  if (!mGroupIds.Contains(mPath.group)) mPath.group = mGroupIds.empty() ? 0 : mGroupIds[0], mPath.part = 0;
+  List<int> parts;
+  for (const auto& activity : ActivitiesOf(mPath.group)) parts.push_back(PartOf(*activity));
+  mPartIds = RankedIds(parts);
+  if (!parts.Contains(mPath.part)) mPath.part = !mPartIds.empty() ? mPartIds[0] : parts.empty() ? 0 : parts[0];
+  mShown = ActivitiesOf(mPath.group, mPath.part);
+  if (!FindBy(mShown, &TActivity::id, std::uint32_t(mPath.activity)))
+    mPath.activity = mShown.empty() ? 0 : int(mShown[0]->id);
+  mLast[mPath.group] = mPath;
+}
+void ActivityMainLogic::ReloadDatas() {
+  mMoney->UpdateGoldDiamondAll();
+  mNotices.SetActive(!Datas<Activities>().GameNotice.empty());
+  mListed = Where(Datas<Activities>().GetAllActivityList(),
+                  [](auto& activity) { return IsInCentre(*activity) && IsInShowTime(activity); });
+  std::stable_sort(mListed.begin(), mListed.end(),
+                   [](auto& one, auto& other) { return one->LabelPageOrder < other->LabelPageOrder; });
+  List<int> groups;
+  for (const auto& activity : mListed) groups.push_back(GroupOf(*activity));
+  mGroupIds = RankedIds(groups);
+  Choose();
+  ShowTags();
+  ShowPage();
+}
+
+static int PlaceOf(const List<int>& ids, int id) {
+  const auto place = std::find(ids.begin(), ids.end(), id);
+  return place == ids.end() ? 0 : int(place - ids.begin());
+}
+void ActivityMainLogic::ShowTags() {
+  mGroups.SetCurTagIndex(PlaceOf(mGroupIds, mPath.group));
+  mGroups.Fill(mGroupIds.size(), [&](GroupTag& tag, int i) {
+    tag.Show(*GetMetaData<StdActivityGroup>(mGroupIds[i]), ActivityPointShow(ActivitiesOf(mGroupIds[i])));
+  });
+  const bool hasParts = mPartIds.size() > 1;
+  mPartsNode.SetActive(hasParts);
+  mParts.SetCurTagIndex(PlaceOf(mPartIds, mPath.part));
+  mParts.Fill(hasParts ? mPartIds.size() : 0, [&](GroupTag& tag, int i) {
+    tag.Show(*GetMetaData<StdActivityGroup>(mPartIds[i]), ActivityPointShow(ActivitiesOf(mPath.group, mPartIds[i])));
+  });
+  for (int i = 0; i < int(mShown.size()); ++i)
+    if (int(mShown[i]->id) == mPath.activity) mActivities.SetCurTagIndex(i);
+  mActivities.Fill(mShown.size(), [&](ActivityTag& tag, int i) { tag.Show(*mShown[i]); });
+}
+void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may have changed
+  for (int i = 0; i < mGroups.Size(); ++i)
+    mGroups[i].mRedPoint.SetActive(ActivityPointShow(ActivitiesOf(mGroupIds[i])));
+  for (int i = 0; i < mParts.Size(); ++i)
+    mParts[i].mRedPoint.SetActive(ActivityPointShow(ActivitiesOf(mPath.group, mPartIds[i])));
+  for (int i = 0; i < mActivities.Size(); ++i) mActivities[i].mRedPoint.SetActive(HasActivityNews(*mShown[i]));
+}
+void ActivityMainLogic::ShowPage() {
+  using namespace WARSHIP;
+  const auto activity = FindBy(mShown, &TActivity::id, std::uint32_t(mPath.activity));
+  const auto group = GetMetaData<StdActivityGroup>(mPath.group, false);
+  const std::string picture = activity ? ToText(activity->Image) : "";
+  mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");
+  List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond};
+  const auto lottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
+  if (lottery && lottery->ShowID > 0) money.push_back(lottery->ShowID);   // what its draws take
+  mMoney->SetAllCurrency(money);
+  const bool hasPage = activity && mPages.Show(activity);
+  if (!hasPage) PopAllUI();
+  mNothing.SetActive(!hasPage);
+}
+
+void ActivityMainLogic::OnGroup(int tab) {
+  const int group = mGroupIds[tab];
+  const auto last = mLast.find(group);
+  mPath = last == mLast.end() ? ActivityPath{.group = group} : last->second;
+  ReloadDatas();
+}
+void ActivityMainLogic::OnPart(int tab) {
+  mPath = {.group = mPath.group, .part = mPartIds[tab]};
+  ReloadDatas();
+}
+void ActivityMainLogic::OnActivity(int tab) {
+  mPath.activity = int(mShown[tab]->id);
+  ReloadDatas();
+}
+
+void ActivityMainLogic::GroupTag::Show(const StdActivityGroup& group, bool hasNews) {
+  mIcon->path = PathManager::GetActivityOpenBoxPath(group.icon);
+  mNormal->text = mChosenName->text = group.name;
+  mRedPoint.SetActive(hasNews);
+}
+void ActivityMainLogic::GroupTag::Selected(bool isChosen) {
+  mGround->spriteName = isChosen ? "huodong_dayeqianxuanzhong" : "huodong_dayeqianweixuanzhong";
+  mGround.SetActive(isChosen);
+  mNormalNode.SetActive(!isChosen), mChosenNode.SetActive(isChosen);
+}
+void ActivityMainLogic::ActivityTag::Show(const TActivity& activity) {
+  const std::string title = Localise(ToText(activity.title));
+  mPlain.SetActive(!IsBox(activity)), mPictured.SetActive(IsBox(activity));
+  mNormal->text = mChosenName->text = mTitle->text = mSelectTitle->text = title;
+  mRedPoint.SetActive(HasActivityNews(activity));
+  mStateNode.SetActive(int(activity.FireState) > 0);
+  mState->text = Localise(Format("ID_ActivityTagFireState{0}", int(activity.FireState)));
+  const auto lottery = GetStdLotteryCoreGlobel(activity);
+  mPicture->path = lottery ? PathManager::GetActivityOpenBoxPath(lottery->ShowParam1) : "";
+}
+void ActivityMainLogic::ActivityTag::Selected(bool isChosen) {
+  mGround.SetActive(isChosen), mChosenName.SetActive(isChosen), mNormal.SetActive(!isChosen);
+  mSelect.SetActive(isChosen), mTitle.SetActive(!isChosen);
+}

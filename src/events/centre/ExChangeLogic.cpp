@@ -1,0 +1,125 @@
+// Things for other things, within a level, a number of times and certain hours.
+#include "core/text/server_time.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "data/global/shops/exchange.h"
+#include "engine/lang/localise.h"
+#include "events/centre/ActivityPage.h"
+#include "handlers/shops/exchange.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "ui/cells/SimpleItemBase.h"
+using PROTO_EXCHANGE::TExchange, PROTO_EXCHANGE::TExchangeData, PROTO_EXCHANGE::TItem;
+
+class ExChangeLogic : public ActivityPage {
+ public:
+  void ShowUI(const Any& param) override;
+  void ShowBox(std::uint32_t exchange);
+
+ private:
+  struct ExchangeTaskMaterialItem : NewSimpleItemBase {
+    Node mFlag{this, "sprFlag?"};   // more follows
+  };
+  using Items = GUIGrid<ExchangeTaskMaterialItem>;
+  static void ShowCost(Items& cells, const TExchangeData& offer);
+  static void ShowGain(Items& cells, const TExchangeData& offer);
+  struct Pile {
+    std::uint32_t item;
+    std::string count;
+  };
+  static void ShowPiles(Items& cells, const List<Pile>& piles);
+
+  struct ExChangeItem : GUIGridCell {
+    void Show(const TExchange& taken);
+    void OnClickExChangeButton() { Owner<ExChangeLogic>().ShowBox(mExchange); }
+    void OnClickRemindButton();
+    Child<Label> mProgress{this, "ProgressLabel"}, mTimes{this, "ExchangeTimeLabel", "ID_Activity_ExchangeTime"},
+        mRemindLabel{this, "RemindLabel", "ID_ExChangeRemind"};
+    Node mCountPanel{this, "ExchangeCountPanel"};
+    Items mCost{this, "TaskItemGrid", "TaskContentItem"}, mGain{this, "RewardGrid", "RewardItem"};
+    Child<Toggle> mRemind{this, "Remind", &ExChangeItem::OnClickRemindButton};
+    Click mButton{this, "ExChangeButton", &ExChangeItem::OnClickExChangeButton, "ID_Activity_Exchange"};
+    std::uint32_t mExchange = 0;
+  };
+  void Ask() override { SendToServerExChangeListData(), SendToServerGetExChangeList(); }
+  void Draw() override;
+  void OnClickOkButton();
+  void OnClickCloseButton() { mBox.SetActive(false); }
+
+  GUIGrid<ExChangeItem> mRows{this, "ExchangeGrid", "TaskItem"};
+  Node mBox{this, "ExChangeBox"};
+  Child<Label> mCostLabel{this, "S_ConditionLabel", "ID_Activity_IsExpend"},
+      mGainLabel{this, "T_ConditionLabel", "ID_Activity_Exchange"};
+  Items mBoxCost{this, "S_ItemGrid", "S_ContentItem"}, mBoxGain{this, "T_ItemGrid", "T_ContentItem"};
+  Click mOk{this, "OKButton", &ExChangeLogic::OnClickOkButton, "ID_OK"};
+  Click mClose{this, "ExChangeCloseButton", &ExChangeLogic::OnClickCloseButton};
+  WhileShown mChanges{this, &ExChangeLogic::ReloadDatas, DelegateOnReceiveExChange};
+  std::uint32_t mCurExchange = 0;   // in the box
+};
+const TemplateOf<ExChangeLogic> kTemplate{"ActivityFrameSub/ExChangePanel"};
+const ActivityPageOf<ExChangeLogic> kPage{PROTO_ACTIVITY::ID_ExChange};
+
+void ExChangeLogic::ShowUI(const Any& param) {
+  mBox.SetActive(false);
+  ActivityPage::ShowUI(param);
+}
+void ExChangeLogic::Draw() {
+  auto all = ValueAt(Datas<Exchange>().ListTExchange, int(Activity().id));
+  std::erase_if(all, [](auto& taken) { return !Datas<Exchange>().GetTExchangeData(taken->ExchangeID); });
+  mRows.Fill(all.size(), [&](ExChangeItem& row, int i) { row.Show(*all[std::size_t(i)]); });
+  OnActivityPageDrawn();
+}
+void ExChangeLogic::ExChangeItem::Show(const TExchange& taken) {
+  mExchange = taken.ExchangeID;
+  const auto offer = Datas<Exchange>().GetTExchangeData(mExchange);
+  mCountPanel.SetActive(offer->LimitCount != 0);
+  mProgress->text = Format("{0}/{1}", taken.Count, offer->LimitCount);
+  mButton->isEnabled = Datas<Exchange>().CanExchangeNow(taken);
+  ShowCost(mCost, *offer), ShowGain(mGain, *offer);
+  mRemind->Set(IsExchangeReminderOn(mExchange), false);
+}
+void ExChangeLogic::ExChangeItem::OnClickRemindButton() {
+  SetExchangeReminder(mExchange, mRemind->Value());
+  OnActivityPageDrawn();
+}
+
+void ExChangeLogic::ShowPiles(Items& cells, const List<Pile>& piles) {
+  cells.Fill(piles.size(), [&](ExchangeTaskMaterialItem& cell, int i) {
+    cell.UpdateData(piles[std::size_t(i)].item, piles[std::size_t(i)].count);
+    cell.mFlag.SetActive(std::size_t(i) + 1 < piles.size());
+  });
+}
+static std::string Coloured(bool isEnough, const std::string& text) {
+  return Format("[{0}]{1}[-]", isEnough ? "00ff00" : "ff0000", text);
+}
+void ExChangeLogic::ShowCost(Items& cells, const TExchangeData& offer) {
+  List<Pile> piles;
+  for (const auto& item : offer.ItemFrom)
+    if (item->StdItemId && item->Count) {
+      const auto held = Datas<Storage>().GetStuffCountByStdID(item->StdItemId);
+      piles.push_back({item->StdItemId, Coloured(held >= item->Count, Format("{0}/{1}", held, item->Count))});
+    }
+  if (offer.MoneyItemStdID)
+    piles.push_back(
+        {offer.MoneyItemStdID,
+         Coloured(GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum), ToText(offer.MoneyNum))});
+  ShowPiles(cells, piles);
+}
+void ExChangeLogic::ShowGain(Items& cells, const TExchangeData& offer) {
+  List<Pile> piles;
+  for (const auto& item : offer.ItemTo)
+    if (item->StdItemId && item->Count) piles.push_back({item->StdItemId, Coloured(true, ToText(item->Count))});
+  ShowPiles(cells, piles);
+}
+
+void ExChangeLogic::ShowBox(std::uint32_t exchange) {
+  const auto offer = Datas<Exchange>().GetTExchangeData(exchange);
+  if (!offer) return;
+  mCurExchange = exchange;
+  mBox.SetActive(true);
+  ShowCost(mBoxCost, *offer), ShowGain(mBoxGain, *offer);
+}
+void ExChangeLogic::OnClickOkButton() {
+  SendToServerExChange(mCurExchange, 1);
+  mBox.SetActive(false);
+}

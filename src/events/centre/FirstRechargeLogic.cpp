@@ -1,0 +1,55 @@
+// What the first purchase with real money brings; and a fund, which is bought elsewhere.
+#include "data/global/shops/cards.h"
+#include "engine/lang/localise.h"
+#include "events/centre/ActivityPage.h"
+#include "handlers/shops/cards.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "ui/cells/TaskItemContentItem.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_DIAMOND;
+
+class FirstRechargeLogic : public ActivityPage {
+  void Draw() override;
+  void OnClickOKButton();
+  Child<Label> mTitle{this, "FirstChargeTitle", "ID_shouchongdali_biaoti"},
+      mContent1{this, "FirstChargeContent1", "ID_shouchongdali_neirong1"},
+      mContent2{this, "FirstChargeContent2", "ID_shouchongdali_neirong2"};
+  GUIGrid<TaskItemContentItem> mRewards{this, "ScrollView/Grid", "TaskContentItem"};
+  Click mOKButton{this, "OKButton", &FirstRechargeLogic::OnClickOKButton};
+  Node mGlow{this, "YRLA_fx_ui_lingqu_chixu"};
+  WhileShown mChanges{this, &FirstRechargeLogic::ReloadDatas, DelegateOnReceiveFirstRechargeUpdate};
+};
+const TemplateOf<FirstRechargeLogic> kTemplate{"ActivityFrameSub/FirstChargePanel"};
+const ActivityPageOf<FirstRechargeLogic> kPage{PROTO_ACTIVITY::ID_FirstRecharge};
+
+static int Status() {   // no record: nothing was bought yet
+  const auto first = Datas<Cards>().mFirstRecharge;
+  return first ? int(first->status) : ERewardStatus_runing;
+}
+void FirstRechargeLogic::Draw() {
+  const auto first = Datas<Cards>().mFirstRecharge;
+  const auto items = first ? ItemsOf(first->Items) : List<CostItem>();
+  mRewards.Fill(items.size(), [&](TaskItemContentItem& cell, int i) {
+    cell.ReloadDatas(items[std::size_t(i)].mCount, items[std::size_t(i)].itemId);
+  });
+  mOKButton.SetText(Localise(Status() == ERewardStatus_runing       ? "ID_Activity_AtOnceGet"
+                             : Status() == ERewardStatus_waitReward ? "ID_Receive"
+                                                                    : "ID_Task_StatusFinished"));
+  mOKButton->isEnabled = Status() != ERewardStatus_finish;
+  mGlow.SetActive(Status() == ERewardStatus_waitReward);
+  OnActivityPageDrawn();
+}
+void FirstRechargeLogic::OnClickOKButton() {
+  if (Status() == ERewardStatus_waitReward) return SendToServerFirstRechargeReward();
+  if (Status() == ERewardStatus_runing) QuickUI::ShowQuickUI(QuickUI_ChongZhi);
+}
+
+class FundLogic : public ActivityPage {
+  void Draw() override { mExplain->text = Localise(ToText(Activity().Content)); }
+  void OnClickPurchaseButton() { QuickUI::ShowQuickUI(QuiickUI_FuLi); }
+  Child<Label> mPeople{this, "PurchasedPeople", "ID_Activity_Fund_PurchaseNum"}, mExplain{this, "ExplainLabel"},
+      mNumber{this, "NumOfPeopleValue"}, mPrice{this, "PurchaseLabel"};
+  Click mPurchase{this, "PurchaseButton", &FundLogic::OnClickPurchaseButton};
+};
+const TemplateOf<FundLogic> kFundTemplate{"ActivityFrameSub/FundPanel"};
+const ActivityPageOf<FundLogic> kFundPage{PROTO_ACTIVITY::ID_Fund};

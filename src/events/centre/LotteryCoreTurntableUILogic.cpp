@@ -1,0 +1,95 @@
+// The server draws; the light only runs to where it says.
+#include "events/centre/LotteryCoreTurntableUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/activities/lottery_core.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdLotteryCorePool.h"
+#include "ui/common/help.h"
+using namespace PROTO_LOTTERY_CORE;
+
+const TemplateOf<LotteryCoreTurntableUILogic> kTemplate{"ActivityFrameSub/LotteryCoreTurntableFrame"};
+const ActivityPageOf<LotteryCoreTurntableUILogic> kPage{PROTO_ACTIVITY::ID_ActivityTurntable};
+enum Sound { Tick = 12, Won = 40 };   // of StdUiSound
+
+void LotteryCoreTurntableUILogic::Ask() {
+  mLottery = GetStdLotteryCoreGlobel(Activity());
+  mIsAsking = false;
+  if (mLottery) SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t(mLottery->Id));
+}
+void LotteryCoreTurntableUILogic::HideUI() {   // the prize is his all the same
+  if (IsTurning()) mTurn->Stop();
+  if (mIsAsking) SetPauseToast(false);
+  mTurn.reset(), mIsAsking = false;
+  ActivityPage::HideUI();
+}
+static glm::vec3 PlaceOf(int prize, int count) {   // clockwise from the top
+  const float angle = 6.2831853f * float(prize) / float(count);
+  return {235 * std::sin(angle), 222 * std::cos(angle), 0};
+}
+void LotteryCoreTurntableUILogic::Draw() {
+  if (!mLottery || IsTurning()) return;   // it ends with this
+  const auto id = std::uint32_t(mLottery->Id);
+  const auto prizes = GetStdLotteryCorePool(mLottery);
+  const int taken = Datas<LotteryCore>().LotteryCoreGotRewardCount(id);
+  mPrizes.Fill(prizes.size(), [&](Prize& cell, int i) {
+    const StdLotteryCorePool& prize = *prizes[i];
+    cell.GetGameObject()->position = PlaceOf(i, int(prizes.size()));
+    cell.mItem->UpdateData(std::uint32_t(prize.ItemID), GameUtil::SpiltMoney(std::uint32_t(prize.ItemCnt)));
+    const bool isTaken = Datas<LotteryCore>().LotteryCoreIsGotReward(id, std::uint32_t(prize.id));
+    cell.mItem->SetMark(isTaken ? PrizeCell::Mark::Taken : PrizeCell::Mark::None);
+    cell.mGreat.SetActive(prize.IsShow == 1 && !isTaken), cell.mLight.SetActive(false);
+  });
+  mCount->text = Format("{0}/{1}", taken, prizes.size());
+  mGrandPrize->text = Localise(mLottery->ShowParam3);
+  const bool isWorking = taken < int(prizes.size());
+  mButtons.Fill(mLottery->LotteryStyleID2 ? 2 : 1, [&](CellLotteryDrawBtn& button, int i) {
+    button.ReloadData(
+        mLottery, i == 0, [this](bool isSingle, std::uint32_t voucher) { OnDraw(isSingle, voucher); }, isWorking);
+    button.SetBtnText(isWorking ? "" : Localise("ID_CommanderEquipLottery_9"));
+  });
+}
+void LotteryCoreTurntableUILogic::OnDraw(bool isSingle, std::uint32_t voucher) {
+  if (IsTurning() || mIsAsking) return;
+  mIsAsking = true;
+  SetPauseToast(true);   // what he has won is told when the light stands
+  SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, voucher);
+}
+void LotteryCoreTurntableUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& drawn) {
+  if (!mLottery || !drawn.LotteryInfo || int(drawn.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
+  const auto prizes = GetStdLotteryCorePool(mLottery);
+  for (int place = 0; place < int(prizes.size()); ++place)
+    if (!drawn.LotteryAward.empty() && prizes[place]->id == int(drawn.LotteryAward[0])) {
+      mTurn = Turn(place);
+      return;
+    }
+  OnEnd();
+}
+void LotteryCoreTurntableUILogic::OnEnd() {
+  mIsAsking = false;
+  SetPauseToast(false);
+  ReloadDatas();
+}
+Routine LotteryCoreTurntableUILogic::Turn(int place) {
+  const int places = std::max(mPrizes.Size(), 1), steps = 3 * places + (place - mLight + places) % places;
+  for (int step = 1; step <= steps; ++step) {
+    Light((mLight + 1) % places);
+    UISoundPlayer::PlayUISound(Tick);
+    const int left = steps - step;
+    co_await Seconds(left > 8 ? 0.05f : 0.05f + 0.045f * float(9 - left));   // slower and slower
+  }
+  UISoundPlayer::PlayUISound(Won);
+  SetPauseToast(false);
+  co_await Seconds(1.2f);
+  mTurn.reset();
+  OnEnd();
+}
+void LotteryCoreTurntableUILogic::Light(int place) {
+  mLight = place;
+  for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].mLight.SetActive(i == place);
+}
+void LotteryCoreTurntableUILogic::OnHelp() {
+  if (mLottery) ShowHelp(Localise(mLottery->Rule));
+}

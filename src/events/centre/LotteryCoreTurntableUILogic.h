@@ -1,0 +1,44 @@
+// A page of the activity centre: a wheel whose prizes can be won once each, and every turn costs more.
+#pragma once
+#include "engine/scene/routine.h"
+#include "events/centre/ActivityPage.h"
+#include "handlers/activities/lottery_core.h"
+#include "tables/StdLotteryCore.h"
+#include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/PrizeCell.h"
+
+class LotteryCoreTurntableUILogic : public ActivityPage {
+ public:
+  void HideUI() override;
+
+ private:
+  struct Prize : GUIGridCell {
+    Slot<PrizeCell> mItem{this, "Item"};
+    Node mLight{this, "Light"}, mGreat{this, "Great"};
+  };
+  void Ask() override;
+  void Draw() override;
+  bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
+  void OnDraw(bool isSingle, std::uint32_t voucher);
+  void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& drawn);
+  void OnEnd();
+  void OnHelp();
+  Routine Turn(int place);
+  void Light(int place);
+
+  Row<StdLotteryCore> mLottery;
+  std::optional<Routine> mTurn;
+  bool mIsAsking = false;
+  int mLight = 0;
+  Child<Label> mCount{this, "Count"}, mGrandPrize{this, "GrandPrize"};
+  GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};
+  GUIGrid<CellLotteryDrawBtn> mButtons{this, "Buttons", "Button"};
+  Click mHelp{this, "HelpButton", &LotteryCoreTurntableUILogic::OnHelp};
+  WhileShown mChanges{this, &LotteryCoreTurntableUILogic::ReloadDatas,
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO>(),
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_GOT_REWARD>()};
+  WhileShown mDrawn{this, &LotteryCoreTurntableUILogic::OnDrawn,
+                    TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY>()};
+  WhileShown mRefused{this, &LotteryCoreTurntableUILogic::OnEnd,
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_ERROR>()};
+};

@@ -1,0 +1,77 @@
+// Goods of the activity's own shop, cheaper than usual and each only so many times.
+#include "core/doors/dialogs.h"
+#include "core/text/server_time.h"
+#include "data/global/player/money.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/picture.h"
+#include "events/centre/ActivityPage.h"
+#include "handlers/shops/shops.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "ui/cells/SimpleItemBase.h"
+using PROTO_SHOP::TShopGoods, PROTO_SHOP::TShopItem;
+
+class PurchaseLogic : public ActivityPage {
+  struct PurchaseTaskItem : GUIGridCell {
+    void Show(std::uint32_t shop, const TShopItem& item, bool isOpen);
+    void OnClickOkButton();
+    void OnSendPurchase() { SendToServerShopBuy(mRequest); }
+    Child<Label> mOldPrice{this, "OldPriceValue"}, mNewPrice{this, "NewPriceValue"}, mFreeCount{this, "FreeCount"};
+    Child<Sprite> mCurrency{this, "Currency/Sprite"};
+    Node mMask{this, "BGSpriteMask"};
+    Slot<NewSimpleItemBase> mItem{this, "TaskContentItem"};
+    Click mOkButton{this, "OKButton", &PurchaseTaskItem::OnClickOkButton};
+    PROTO_SHOP::TCM_SHOP_BUY mRequest;   // what is shown is what is asked
+    int mCurrencyType = 0;
+  };
+  void Ask() override { SendToServerShopGetItemList(Activity().ShopID); }
+  void Draw() override;
+  GUIGrid<PurchaseTaskItem> mRows{this, "Grid", "Item"};
+  WhileShown mChanges{this, &PurchaseLogic::ReloadDatas, OnReceiveShopRefresh};
+};
+const TemplateOf<PurchaseLogic> kTemplate{"ActivityFrameSub/PurchasePanel"};
+const ActivityPageOf<PurchaseLogic> kPage{PROTO_ACTIVITY::ID_Recharge};
+
+void PurchaseLogic::Draw() {
+  const std::uint32_t shop = Activity().ShopID;
+  const auto data = Datas<Shops>().GetShopData(shop);
+  List<Ref<TShopItem>> items = data && data->itemList ? data->itemList->items : List<Ref<TShopItem>>();
+  std::erase_if(items, [](auto& item) { return item->ShopGoods.empty(); });
+  Sort(items, [](auto& a, auto& b) { return a->ShopItemID < b->ShopItemID; });
+  const bool isOpen = Activity().StartTime < CurServerTime() && CurServerTime() < Activity().StopTime;
+  mRows.Fill(items.size(), [&](PurchaseTaskItem& row, int i) { row.Show(shop, *items[std::size_t(i)], isOpen); });
+}
+void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& item, bool isOpen) {
+  const TShopGoods& goods = *item.ShopGoods[0];
+  const std::uint32_t pieces = std::max(goods.BuyCount, 1u);
+  const std::uint64_t full = std::uint64_t(goods.Price) * pieces, price = full * goods.Discount / 10;
+  mRequest = {.ShopID = shop,
+              .ShopItemID = item.ShopItemID,
+              .ItemID = goods.ItemStdID,
+              .BuyCount = goods.BuyCount,
+              .Price = std::uint32_t(price)};
+  mCurrencyType = int(goods.CurrencyType);
+  mCurrency->spriteName = GameUtil::GetCurrencyIcon(mCurrencyType);
+  mOldPrice->text = ToText(full), mOldPrice.SetActive(full != price);
+  mNewPrice->text = ToText(price);
+  mItem->UpdateData(goods.ItemStdID, Localise("ID_Activity_BuyCount", pieces));
+  mFreeCount.SetActive(goods.MaxBuyCount != 0);
+  mFreeCount->text = Format("{0}: {1} / {2}", Localise("ID_Activity_QuotaCount"), goods.CurBuyCount / pieces,
+                            goods.MaxBuyCount / pieces);
+  const bool isSoldOut = goods.MaxBuyCount != 0 && goods.CurBuyCount >= goods.MaxBuyCount;
+  mOkButton.SetText(Localise(!isOpen     ? "ID_Activity_NotStarted"
+                             : isSoldOut ? "ID_Shop_CanNotBuy"
+                                         : "ID_Shop_BuyTitle"));
+  mOkButton->isEnabled = isOpen && !isSoldOut;
+  mMask.SetActive(!isOpen || isSoldOut);
+}
+void PurchaseLogic::PurchaseTaskItem::OnClickOkButton() {
+  const bool costsDiamonds =
+      mCurrencyType == WARSHIP::ECurrencyType_Diamond || mCurrencyType == WARSHIP::ECurrencyType_SuperDiamond;
+  if (!costsDiamonds || !mRequest.Price) return OnSendPurchase();
+  ShowDialog(DialogData(Localise("ID_Activity_PurchaseTips", Format(" [00ff00]{0}[-] ", mRequest.Price),
+                                 GameUtil::GetCurrencyText(mCurrencyType)),
+                        Localise("ID_OK"), {this, &PurchaseTaskItem::OnSendPurchase}, Localise("ID_Cancel")));
+}

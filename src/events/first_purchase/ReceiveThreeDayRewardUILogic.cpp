@@ -1,0 +1,93 @@
+// Which day it is, is worked out at each look and each touch.
+#include "events/first_purchase/ReceiveThreeDayRewardUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/ships/warships.h"
+#include "data/global/shops/recharge.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/ships/ship_increase.h"
+#include "handlers/shops/payments.h"
+#include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdFirstRechargeDrive.h"
+#include "tables/StdFirstRechargeParam.h"
+#include "tables/StdFirstRechargeTop.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+using namespace PROTO_FIRST_RECHARGE;
+
+const TemplateOf<ReceiveThreeDayRewardUILogic> kTemplate{"ReceiveThreeDayRewardFrame"};
+constexpr int kGreatPrize = 5000;   // Day of the row that is none
+
+static bool IsTaken(int day) {
+  const auto info = Datas<FirstRecharge>().ReceiveThreeDayRewardInfo;
+  const auto entry = info ? FindBy(info->GetInfo, &GetAwardInfo::GetDay, std::uint32_t(day)) : nullptr;
+  return entry && entry->Status == EmAwardStatus_Geted;
+}
+
+void ReceiveThreeDayRewardUILogic::ReloadDatas() {
+  mShownDay = DayOfPurchase();
+  const auto days = RowsWhere<StdFirstRechargeTop>([](auto& row) { return row.Day != kGreatPrize; });
+  mDays.Fill(days.size(), [&](Day& cell, int i) { cell.Show(*days[i]); });
+  const auto isGreat = [](const StdFirstRechargeDrive& row) { return row.PosX > 0 && row.PosY > 0; };
+  const auto great = RowsWhere<StdFirstRechargeDrive>(isGreat);
+  const auto others = RowsWhere<StdFirstRechargeDrive>([&](auto& row) { return !isGreat(row); });
+  mGreatShip->Show(great.empty() ? 0 : great.back()->id);
+  mShips.Fill(others.size(), [&](TrialShip& cell, int i) { cell.Show(others[i]->id); });
+  mRecharge.SetActive(mShownDay == 0);
+  OnUpdate();
+}
+
+// He has so long from his first day on, or from the day on which all this began.
+std::int64_t ReceiveThreeDayRewardUILogic::TimeLeft() const {
+  const auto length = GetMetaData<StdFirstRechargeParam>(2, false),
+             begin = GetMetaData<StdFirstRechargeParam>(8, false);
+  const auto role = Datas<Player>().PlayerInfo;
+  if (!length || !role || IsTaken(1)) return 0;
+  return std::max<std::int64_t>(role->CreateTime, begin ? begin->Param : 0) + length->Param - CurServerTime();
+}
+void ReceiveThreeDayRewardUILogic::OnUpdate() {
+  const std::int64_t left = std::max<std::int64_t>(TimeLeft(), 0);
+  if (left == mShownTime && mShownDay == DayOfPurchase()) return;
+  mShownTime = int(left);
+  mBadge.SetActive(left > 0);
+  mTime->text = GameUtil::FormatTimerStringClock(left);
+  if (mShownDay != DayOfPurchase()) ReloadDatas();
+}
+
+void ReceiveThreeDayRewardUILogic::Day::Show(const StdFirstRechargeTop& row) {
+  mDay = row.Day;
+  const bool isTaken = IsTaken(mDay), isDue = !isTaken && DayOfPurchase() >= mDay;
+  mCaption->text = isTaken ? Localise("ID_shouchongfuli_miaoshu005") : Localise("ID_shouchongfuli_miaoshu004", mDay);
+  mDue.SetActive(isDue), mClaim.SetActive(isDue), mTaken.SetActive(isTaken);
+  ShowPrizes(mPrizes, ItemsIn(row, "item_id_", "item_num_"));
+}
+void ReceiveThreeDayRewardUILogic::Day::OnClick() {
+  const int today = DayOfPurchase();
+  if (IsTaken(mDay)) return;
+  if (today == 0) return ShowToast(Localise("ID_shouchongfuli_miaoshu001"));
+  if (today < mDay) return ShowToast(Localise("ID_shouchongfuli_miaoshu002", mDay - today));
+  OnSendToServerFIRST_RECHARGE_GET_AWARD(std::uint32_t(mDay));
+}
+
+void ReceiveThreeDayRewardUILogic::TrialShip::Show(int id) {
+  const auto item = GetMetaData<StdItem_Stuff>(id, false);
+  const auto ship = item ? Datas<Warships>().GetAllWarshipDataById(item->item_to_xxx_param1) : nullptr;
+  mShip = ship ? item->item_to_xxx_param1 : 0;
+  SetRootActive(bool(ship));
+  if (ship) mFace->Show(*ship);
+}
+void ReceiveThreeDayRewardUILogic::TrialShip::OnClick() {
+  const auto row = GetMetaData<StdWarship>(mShip, false);
+  if (row && row->drivetest > 0) SendToServerTryDriveGoDrive(std::uint32_t(row->drivetest), true);
+}
+void ReceiveThreeDayRewardUILogic::OnRecharge() {
+  if (const auto product = Datas<Recharge>().GetRechargeById(1)) Pay(product);
+}

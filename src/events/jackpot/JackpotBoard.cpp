@@ -1,0 +1,153 @@
+// The server draws; the light only runs to where it says.
+#include "events/jackpot/JackpotBoard.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/activities/jackpots.h"
+#include "data/global/items/storage.h"
+#include "data/global/minigames/jackpot.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_JACKPOT.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdJackpotActivity.h"
+#include "tables/StdJackpotItem.h"
+#include "tables/StdJackpotRewardEx.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_JACKPOT;
+
+enum Quality { Great = 2, Pool };
+enum Sound { Tick = 12, Won = 40, Fanfare = 81 };   // of StdUiSound
+
+static JackPotData& DataOf(std::uint32_t activity) { return *Datas<JackPots>().JackPotDatas(activity); }
+
+Row<StdJackpotActivity> JackpotBoard::Rules() const {
+  return mActivity ? GetMetaData<StdJackpotActivity>(int(mActivity), false) : Row<StdJackpotActivity>();
+}
+void JackpotBoard::ShowJackpot(std::uint32_t activity) {
+  mActivity = activity;
+  mIsAsking = false;
+  ShowUI();
+  mWon.SetActive(false);
+  if (mActivity) OpenJackpot(mActivity);
+}
+void JackpotBoard::HideUI() {   // the prize is his all the same
+  if (IsRunning()) mRun->Stop(), SetPauseToast(false);
+  mRun.reset();
+  if (IsVisible() && mActivity) CloseJackpot(mActivity);
+  Screen::HideUI();
+}
+bool JackpotBoard::CloseWindow() {
+  const bool wasOpen = mWon.IsActive();
+  mWon.SetActive(false);
+  return wasOpen;
+}
+
+void JackpotBoard::ReloadDatas() {
+  if (!Rules() || IsRunning()) return;   // it ends with this
+  mIsAsking = false;
+  const JackPotData& data = DataOf(mActivity);
+  // Four above, one at the right, four below, one at the left
+  static constexpr glm::vec3 places[kPrizes] = {{-201, 200, 0},  {-67, 200, 0},  {67, 200, 0},  {201, 200, 0},
+                                                {298, 0, 0},     {201, -200, 0}, {67, -200, 0}, {-67, -200, 0},
+                                                {-201, -200, 0}, {-298, 0, 0}};
+  mPrizes.Fill(data.JackpotItem.size() == kPrizes ? kPrizes : 0, [&](Prize& cell, int i) {
+    cell.GetGameObject()->position = places[i];
+    cell.Show(*data.JackpotItem[i]);
+  });
+  const auto boxes = data.JackPotRewardExs();
+  mBoxes.Fill(boxes.size(), [&](Box& box, int i) { box.Show(*boxes[i]); });
+  ShowPool();
+  ShowPrice();
+  ShowWinners();
+}
+void JackpotBoard::Prize::Show(const TJackpotItem& prize) {
+  const auto row = GetMetaData<StdJackpotItem>(int(prize.JackpotItemID));
+  const bool isPool = row && row->quality == Pool;
+  mItem->SetActive(!isPool), mPool.SetActive(isPool);
+  mGreat.SetActive(row && row->quality == Great);
+  mLight.SetActive(false);
+  if (row && !isPool) mItem->UpdateData(std::uint32_t(row->itemid), GameUtil::SpiltMoney(prize.JackpotItemNum));
+}
+void JackpotBoard::ShowPool() {
+  const JackPotData& data = DataOf(mActivity);
+  const auto rules = Rules();
+  const int pool = int(data.JackpotNum), full = std::max(rules->luckyvalue, 1);
+  mPool->text = GameUtil::SpiltMoney(data.JackpotNum);
+  mPoolPicture->path = Format("Gui/Textures/vault_{0}", pool < rules->picpoint1 ? 1 : pool <= rules->picpoint2 ? 2 : 3);
+  mLuck->text = Localise("ID_JACKPOT_XYZLabel", data.LuckyValue, rules->luckyvalue);
+  mLuckBar->Set(std::min(1.f, float(data.LuckyValue) / float(full)));
+}
+void JackpotBoard::ShowPrice() {
+  const auto rules = Rules();
+  const int tickets = int(Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid));
+  mPriceIcon.SetActive(tickets == 0);
+  GameUtil::SetCurrency(&*mPriceIcon, rules->potcurrencytype);
+  mPrice->text = tickets ? Localise("ID_JACKPOT_WPCJ", tickets) : ToText(rules->priceonce);
+}
+void JackpotBoard::ShowWinners() {
+  const JackPotData& data = DataOf(mActivity);
+  const auto prizeOf = [](const TLogUnit& won) {
+    const auto item = GetMetaData<StdItem_Stuff>(int(won.item_id), false);
+    return Format("{0} ×{1}", item ? ToText(item->item_name) : "", won.item_num);
+  };
+  const auto top = data.TopRole;
+  mTop->text = top ? Format("{0}  {1}", top->role_name, prizeOf(*top)) : Localise("ID_JACKPOT_NoOneGet_Text");
+  const std::size_t shown = std::min<std::size_t>(data.LogList.size(), 7);
+  mWinners.Fill(shown, [&](Winner& line, int i) {   // the newest first
+    const TLogUnit& won = *data.LogList[data.LogList.size() - 1 - std::size_t(i)];
+    line.mName->text = won.role_name, line.mPrize->text = prizeOf(won);
+  });
+}
+
+void JackpotBoard::Box::Show(const StdJackpotRewardEx& reward) {
+  const JackPotData& data = DataOf(std::uint32_t(reward.activityid));
+  const bool isTaken = data.GetRewardExRecordsGetState(std::uint32_t(reward.id));
+  mReward = reward.id;
+  mIsDue = !isTaken && int(data.CountOfRewardEx) >= reward.count;
+  mItem->UpdateData(std::uint32_t(reward.itemid), reward.number > 1 ? ToText(reward.number) : "");
+  mItem->SetMark(isTaken ? PrizeCell::Mark::Taken : mIsDue ? PrizeCell::Mark::Due : PrizeCell::Mark::None);
+  mCount->text = Localise("ID_JACKPOT_LJXC", reward.count);
+  mDot.SetActive(mIsDue);
+}
+void JackpotBoard::Box::OnClick() {
+  if (mIsDue) ClaimJackpotReward(Owner<JackpotBoard>().mActivity, std::uint32_t(mReward));
+}
+
+void JackpotBoard::OnDraw() {
+  const auto rules = Rules();
+  if (!rules || IsRunning() || mIsAsking) return;
+  const bool hasTicket = Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid) > 0;
+  if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
+    return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
+  mIsAsking = true;
+  SetPauseToast(true);   // what he has won is told when the light stands
+  hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
+            : DrawForMoney(mActivity, std::uint32_t(rules->potcurrencytype), std::uint32_t(rules->priceonce));
+}
+void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
+  if (hit.ActivityID != mActivity || !mPrizes.Size()) return SetPauseToast(false);
+  const auto row = GetMetaData<StdJackpotItem>(int(hit.JackpotItem->JackpotItemID));
+  mWonNum->text = GameUtil::SpiltMoney(hit.JackpotItem->JackpotItemNum);
+  mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row && row->quality >= Great, row && row->quality == Pool);
+}
+Routine JackpotBoard::Run(int place, bool isGreat, bool isPool) {
+  const int steps = (isGreat ? 40 : 30) + place;
+  for (int step = 1; step <= steps; ++step) {
+    Light(step % kPrizes);
+    UISoundPlayer::PlayUISound(Tick);
+    const int left = steps - step;
+    co_await Seconds(left > 8 ? 0.05f : 0.05f + 0.045f * float(9 - left));   // slower and slower
+  }
+  if (isGreat) co_await Seconds(0.6f);   // a moment of silence
+  UISoundPlayer::PlayUISound(isPool ? Fanfare : Won);
+  SetPauseToast(false);
+  mWon.SetActive(isPool);
+  co_await Seconds(1);
+  mRun.reset();
+  ReloadDatas();
+}
+void JackpotBoard::Light(int place) {
+  for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].mLight.SetActive(i == place);
+}

@@ -1,0 +1,145 @@
+// The choice and the open box belong to one entry; when that ends, the box closes.
+#include "events/live_shops/LiveListings.h"
+
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
+#include "core/text/dates.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+
+enum Sound { ClockTick = 12, Hammer = 81 };   // of StdUiSound
+
+LiveListings::LiveListings(LiveShop shop, const Words& words) : mShop(shop), mWords(words) {}
+
+void LiveListings::ShowUI(const Any& param) {
+  mChosen = 0, mWinnerUntil = 0;
+  Screen::ShowUI(param);
+  mBox.SetActive(false), mWinner.SetActive(false), mPreview.SetActive(false);
+  SendToServerOpenLiveShop(mShop);
+}
+void LiveListings::HideUI() {
+  if (IsVisible()) SendToServerCloseLiveShop(mShop);
+  Screen::HideUI();
+}
+void LiveListings::OnClose() {
+  if (mBox.IsActive()) return mBox.SetActive(false);
+  if (!mPreview.IsActive() || !Chosen()) return Screen::OnClose();
+  mPreview.SetActive(false);
+  ReloadDatas();
+}
+
+const Listing* LiveListings::Chosen() const {
+  for (const Listing& listing : mListings)
+    if (listing.isOn && listing.id == mChosen) return &listing;
+  return nullptr;
+}
+void LiveListings::ReloadDatas() {
+  mListings = Listings();
+  std::stable_sort(mListings.begin(), mListings.end(), [](auto& a, auto& b) { return a.order < b.order; });
+  List<const Listing*> on, coming;
+  for (const Listing& listing : mListings) (listing.isOn ? on : coming).push_back(&listing);
+  if (!Chosen()) mBox.SetActive(false), mChosen = on.empty() ? 0 : on[0]->id;   // what he looked at has ended
+  const Listing* chosen = Chosen();
+  mTitle->text = Localise(mWords.title), mComingTitle->text = Localise(mWords.coming);
+  mHistoryTitle->text = Localise(mWords.history);
+  mOfferButton.SetText(Localise(mWords.offer));
+  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
+  if (on.empty() && !coming.empty()) mPreview.SetActive(true);
+  mSale.SetActive(chosen && !mPreview.IsActive());
+  mPreviewButton.SetActive(!coming.empty());
+  mComing.Fill(coming.size(), [&](Coming& card, int i) { card.Show(*coming[i], mWords.startPrice); });
+  mEntries.Fill(on.size(), [&](Entry& entry, int i) { entry.Show(*on[i], on[i]->id == mChosen); });
+  if (chosen) ShowChosen(*chosen);
+  if (mBox.IsActive()) ShowBox();
+}
+
+void LiveListings::Entry::Show(const Listing& listing, bool isChosen) {
+  const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
+  mId = listing.id;
+  mName->text = item ? ToText(item->item_name) : "";
+  mFigure->text = listing.figure, mFigure->color = listing.colour;
+  mChosen.SetActive(isChosen);
+}
+void LiveListings::Entry::OnClick() {
+  auto& screen = Owner<LiveListings>();
+  screen.mChosen = mId;
+  screen.ReloadDatas();
+}
+void LiveListings::Coming::Show(const Listing& listing, const char* startPrice) {
+  const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
+  mItem->UpdateData(std::uint32_t(listing.item), ToText(listing.count));
+  mName->text = item ? ToText(item->item_name) : "";
+  mDesc->text = listing.itemAbout;
+  mTime->text = ToText(LocalTime(listing.start), "yyyy-MM-dd HH:mm:ss");
+  mPriceName->text = Localise(startPrice), mPrice->text = GameUtil::SpiltMoney(std::uint32_t(listing.price));
+  mCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
+}
+void LiveListings::ShowChosen(const Listing& listing) {
+  const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
+  mName->text = !item               ? ""
+                : listing.count > 1 ? Format("{0} ×{1}", ToText(item->item_name), listing.count)
+                                    : ToText(item->item_name);
+  if (item) mPicture->path = GameUtil::GetItemTexture2DPath(item);
+  mItemDesc->text = listing.itemAbout, mDesc->text = listing.about;
+  mTop->text = listing.top, mOwn->text = listing.own;
+  mExtraTitle.SetActive(!listing.extras.empty());
+  ShowPrizes(mExtras, listing.extras);
+  mHistory.Fill(listing.history.size(), [&](Line& line, int i) { line.mText->text = listing.history[i]; });
+}
+
+// In the last ten seconds one hears the clock.
+void LiveListings::OnUpdate() {
+  if (mWinnerUntil && gClock.seconds > mWinnerUntil) mWinnerUntil = 0, mWinner.SetActive(false);
+  const Listing* chosen = Chosen();
+  if (!chosen) return;
+  const int left = int(chosen->end - CurServerTime());
+  mTimeLeft->text =
+      left >= 0 ? Format("{0}: {1}", Localise("ID_Rank_SurplusTime"), GameUtil::FormatTimerString(left)) : "";
+  mTimeLeft->color = left <= 10 ? Colour4{1, 0.3f, 0.2f, 1} : Colour4{1, 0.8f, 0.35f, 1};
+  if (left > 0 && left <= 10 && std::exchange(mTicked, left) != left) UISoundPlayer::PlayUISound(ClockTick);
+}
+void LiveListings::OnChange(LiveShop shop) {
+  if (shop == mShop) ReloadDatas();
+}
+void LiveListings::OnWinner(LiveShop shop, std::uint32_t id, const std::string& name) {
+  constexpr double kShown = 3;   // seconds
+  if (shop != mShop || id != mChosen || name.empty()) return;
+  UISoundPlayer::PlayUISound(Hammer);
+  mWinnerText->text = Localise(mWords.won, name);
+  mWinner.SetActive(true);
+  mWinnerUntil = gClock.seconds + kShown;
+}
+
+void LiveListings::OnPreview() { mPreview.SetActive(true), mSale.SetActive(false); }
+
+// The box
+
+void LiveListings::OnBox() {
+  const Listing* chosen = Chosen();
+  if (!chosen) return;
+  mAmount = chosen->least;
+  mBox.SetActive(true);
+  ShowBox();
+}
+void LiveListings::ShowBox() {   // others may have offered more meanwhile: then he must raise his own first
+  const Listing& listing = *Chosen();
+  mBoxTitle->text = Localise(mWords.offerTitle);
+  mBoxAmount->text = GameUtil::SpiltMoney(std::uint32_t(mAmount));
+  mBoxPrice->text = GameUtil::SpiltMoney(std::uint32_t(mAmount * listing.price));
+  mBoxCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
+  mConfirm->isEnabled = mAmount >= listing.least && mAmount <= listing.most;
+}
+void LiveListings::Change(int steps) {
+  const Listing* chosen = Chosen();
+  if (!chosen) return;
+  mAmount = std::clamp(mAmount + steps * chosen->step, chosen->least, std::max(chosen->least, chosen->most));
+  ShowBox();
+}
+void LiveListings::OnOffer() {
+  mBox.SetActive(false);
+  if (Chosen()) Offer(mChosen, mAmount);
+}

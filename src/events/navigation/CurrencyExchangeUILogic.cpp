@@ -1,0 +1,80 @@
+#include "events/navigation/CurrencyExchangeUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
+#include "data/global/player/money.h"
+#include "data/global/records.h"
+#include "data/global/shops/exchange.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/routine.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
+#include "ui/common/QuickUI.h"
+#include "ui/common/currency_sources.h"
+using PROTO_EXCHANGE::TExchangeData;
+
+const TemplateOf<CurrencyExchangeUILogic> kTemplate{"CurrencyExchangeFrame"};
+const QuickUI::Jump kJump{QuickUI_CurrencyExchange, [](const Any& argument) {   // "117_2132": that activity's offer
+                            CurrencyExchangeUILogic::Show(std::uint32_t(QuickUI::NumberIn(argument, 0)), 1);
+                          }};
+
+bool CurrencyExchangeUILogic::Show(std::uint32_t activity, std::uint32_t missing, Callback then) {
+  for (const auto& [id, offer] : Datas<Exchange>().StdTExchangeDatas)
+    if (offer->ActivityID == activity && offer->MoneyNum && !offer->ItemTo.empty()) {
+      GetUI<CurrencyExchangeUILogic>().Begin(*offer, missing, std::move(then));
+      return true;
+    }
+  return false;
+}
+void CurrencyExchangeUILogic::Begin(const TExchangeData& offer, std::uint32_t missing, Callback then) {
+  mOffer = offer, mMissing = std::max(missing, 1u), mThen = std::move(then);
+  Open<CurrencyExchangeUILogic>();
+}
+int CurrencyExchangeUILogic::Yield() const { return std::max(int(mOffer->ItemTo[0]->Count), 1); }
+int CurrencyExchangeUILogic::Most() const {
+  constexpr int kMost = 178;   // of StdGlobalVariables
+  const int payable = GameUtil::GetCurrencyNum(int(mOffer->MoneyType)) / int(mOffer->MoneyNum);
+  return std::max(std::min(payable, GameUtil::GetStdGlobalVariablesInt(kMost, 1)), 1);
+}
+
+void CurrencyExchangeUILogic::ReloadDatas() {
+  if (!mOffer) return;
+  mTips->text = Localise(ToText(mOffer->Describe));
+  if (const auto item = GetMetaData<StdItem_Stuff>(int(mOffer->ItemTo[0]->StdItemId), false))
+    mRightIcon->path = GameUtil::GetItemTexture2DPath(*item);
+  const int yield = Yield();
+  mChoice->Offer(std::min((int(mMissing) + yield - 1) / yield, Most()), Most());
+  ShowPrices();
+}
+void CurrencyExchangeUILogic::ShowPrices() {
+  const int count = mChoice->Count();
+  ShowPrice(Cost(int(mOffer->MoneyType), count * int(mOffer->MoneyNum)), *mLeftPrice, *mLeftIcon);
+  mRightPrice->text = GameUtil::SpiltMoney(std::uint32_t(count * Yield()));
+}
+void CurrencyExchangeUILogic::OnClickOk() {
+  const int count = mChoice->Count(), currency = int(mOffer->MoneyType);
+  if (GameUtil::GetCurrencyNum(currency) < count * int(mOffer->MoneyNum)) {
+    GameUtil::JumpCurrencyAcquisitionClick(currency, {this, &CurrencyExchangeUILogic::Close});
+    return;
+  }
+  SetPauseType(PauseType::ItemPause);
+  SendToServerExChange(mOffer->ExchangeID, std::uint32_t(count));
+}
+void CurrencyExchangeUILogic::LetGo() { SetPauseType(PauseType::NoPause); }
+void CurrencyExchangeUILogic::HideUI() {
+  LetGo();
+  Screen::HideUI();
+}
+
+static Routine Continue(Callback then) {
+  co_await Seconds(0.5f);
+  then();
+}
+void CurrencyExchangeUILogic::OnExchanged(std::uint32_t exchange) {
+  if (exchange != mOffer->ExchangeID) return;
+  Close();
+  if (mThen) Continue(std::exchange(mThen, {}));
+}

@@ -1,0 +1,121 @@
+// A gift for each day of an event, and below it a second one that the mall sells.
+#include "core/doors/toasts.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/activities/paid_week.h"
+#include "handlers/shops/mall.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_RECHARGE_LOGIN.h"
+#include "tables/StdRechargeLogin.h"
+#include "ui/cells/PrizeCell.h"
+#include "ui/cells/currency_bars.h"
+#include "ui/common/help.h"
+#include "ui/framework/screen.h"
+using PROTO_ACTIVITY::TActivity;
+
+class RechargeLoginActivityUILogic : public Screen {
+ public:
+  void LoadResource() override;
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+
+ private:
+  struct RechargeLoginItem : GUIGridCell {
+    void Show(const StdRechargeLogin& day, bool isDue);
+    void OnClickReceiveButton() { Take(false); }
+    void OnClickBuyButton() { Take(true); }
+    void Take(bool isPaid);
+    Child<Label> mDay{this, "lblDay"};
+    GUIGrid<PrizeCell> mFree{this, "ReceiveGrid", "ReceiveItem"}, mSold{this, "ShopGrid", "ShopItem"};
+    Click mReceive{this, "btn_ReceiveButton", &RechargeLoginItem::OnClickReceiveButton};
+    Click mBuy{this, "btn_BuyButton", &RechargeLoginItem::OnClickBuyButton};
+    std::uint32_t mId = 0;
+  };
+  bool IsOn() const { return mActivity && IsActivityOpen(*mActivity); }
+  void OnCheckBuy(std::uint32_t day);
+
+  Slot<TopBarUI> mTopBar{this, "TopBarWithTime"};
+  GUIGrid<RechargeLoginItem> mDays{this, "LoginGrid", "LoginItem"};
+  WhileShown mNews{this, &RechargeLoginActivityUILogic::ReloadDatas, OnDelegateReceiveRechargeLoginInfo,
+                   WebShopRequest::OnDelegateWebShopGoodsInfo};
+  WhileShown mMayBuy{this, &RechargeLoginActivityUILogic::OnCheckBuy, OnDelegateReceiveRechargeLoginCheckBuy};
+  Ref<TActivity> mActivity;
+};
+const TemplateOf<RechargeLoginActivityUILogic> kTemplate{"RechargeLoginActivityFrame"};
+
+static Ref<TActivity> CurrentActivity() {   // the one that is on; else the one that the player has begun
+  const auto all = Datas<Activities>().GetActivityByActivityTypeList(PROTO_ACTIVITY::ID_Recharge_Login);
+  for (const auto& activity : all)
+    if (IsActivityOpen(*activity)) return activity;
+  const auto& info = Datas<Activities>().LoginRechargeInfo;
+  for (const auto& activity : all)
+    if (info && activity->id == info->ActivityID) return activity;
+  return all.empty() ? nullptr : all[0];
+}
+
+void RechargeLoginActivityUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mTopBar->Init(Localise("ID_RechargeLoginActivity_Title"));
+  mTopBar->EventHelpButton([] { ShowHelp("ID_RechargeLoginActivity_Help"); });
+}
+void RechargeLoginActivityUILogic::ShowUI(const Any& param) {
+  mActivity = CurrentActivity();
+  Screen::ShowUI(param);
+  if (!mActivity) return;
+  SendToServerRechargeLoginInfo(mActivity->id);
+  WebShopRequest::RequestGoodsOf(webshopGift_DaySignin);
+}
+void RechargeLoginActivityUILogic::ReloadDatas() {
+  const auto time = [](std::int64_t moment) { return ToText(LocalTime(moment), "yyyy/MM/dd HH:mm"); };
+  mTopBar->InitTime(mActivity ? Localise("ID_RechargeLoginActivity_ActivityTime", time(mActivity->StartTime),
+                                         time(mActivity->StopTime))
+                              : "");
+  const auto days = SortedBy(&StdRechargeLogin::Day, RowsWhere<StdRechargeLogin>([this](auto& row) {
+    return mActivity && row.ActivityId == int(mActivity->id);
+  }));
+  const int today =
+      mActivity ? LocalTime(CurServerTime()).DayNumber() - LocalTime(mActivity->StartTime).DayNumber() + 1 : 0;
+  mDays.Fill(days.size(), [&](RechargeLoginItem& cell, int i) {
+    const auto& day = *days[std::size_t(i)];
+    cell.Show(day, IsOn() && day.Day <= today);
+  });
+}
+
+void RechargeLoginActivityUILogic::RechargeLoginItem::Show(const StdRechargeLogin& day, bool isDue) {
+  using Mark = PrizeCell::Mark;
+  mId = std::uint32_t(day.Id);
+  const auto& info = Datas<Activities>().LoginRechargeInfo;
+  const auto state =
+      info ? FindBy(info->RewardStatus, &PROTO_RECHARGE_LOGIN::TRewardStatus::RechargeLoginStdID, mId) : nullptr;
+  const bool isTaken = state && state->IsGetFreeReward, isBought = state && state->IsGetPayReward;
+  mDay->text = Localise("ID_RechargeLoginActivity_Day", day.Day);
+  ShowPrizes(mFree, ItemsIn(day, "FreeAwardId", "FreeAwardCount"));
+  for (int i = 0; i < mFree.Size(); ++i) mFree[i].SetMark(isTaken ? Mark::Taken : isDue ? Mark::Due : Mark::Ahead);
+  mReceive->isEnabled = isDue && !isTaken;
+  mReceive.SetText(Localise(isTaken ? "ID_Activity_Signin_Received" : "ID_Receive"));
+
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(day.BdcShopId);
+  const auto things = goods ? goods->GetInnerItem() : List<itemVo>();
+  mSold.Fill(things.size(), [&](PrizeCell& cell, int i) {
+    cell.UpdateData(std::uint32_t(things[std::size_t(i)].itemId), ToText(things[std::size_t(i)].itemAmount));
+    cell.SetMark(isBought ? Mark::Taken : isDue ? Mark::None : Mark::Locked);
+  });
+  mBuy->isEnabled = isDue && !isBought && goods;
+  mBuy.SetText(isBought ? Localise("ID_Activity_Signin_Received") : goods ? MallPriceText(*goods) : Localise("ID_Buy"));
+}
+void RechargeLoginActivityUILogic::RechargeLoginItem::Take(bool isPaid) {
+  auto& screen = Owner<RechargeLoginActivityUILogic>();
+  if (screen.IsOn()) return SendToServerRechargeLoginGetReward(mId, isPaid);
+  ShowToast(Localise("ID_ActivityHasEnded"), Refusal);
+  screen.ReloadDatas();
+}
+void RechargeLoginActivityUILogic::OnCheckBuy(std::uint32_t day) {
+  const auto row = GetMetaData<StdRechargeLogin>(int(day), false);
+  if (const auto goods = row ? Datas<WebShop>().GetWebShopGoodsUnit(row->BdcShopId) : nullptr)
+    SendWebShopGoodBuy(*goods);
+}

@@ -1,0 +1,132 @@
+// Prizes lie in pools; a shop names those that it draws from.
+#include "events/paint_draws/PrintLuckDrawUILogic.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
+#include "data/global/records.h"
+#include "data/global/shops/paint_draws.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "events/paint_draws/PrintLuckDrawItemUILogic.h"
+#include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdPaintingParam.h"
+#include "tables/StdPaintingShop.h"
+#include "tables/StdPaintingShopBox.h"
+#include "tables/StdPaintingShopGift.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_PAINTING_SHOP;
+
+const TemplateOf<PrintLuckDrawUILogic> kTemplate{"PrintLuckDraw/PrintLuckDrawFrame"};
+
+static List<CostItem> PrizesOf(const StdPaintingShop& shop) {
+  List<int> pools{shop.ShopGarage};
+  for (const int pool : GetPropertyList<std::int32_t>(Row<StdPaintingShop>(&shop), "SandGarage"))
+    if (pool > 0 && !pools.Contains(pool)) pools.push_back(pool);
+  List<CostItem> prizes;
+  for (const auto& gift :
+       RowsWhere<StdPaintingShopGift>([&](auto& row) { return row.Type == 1 && pools.Contains(row.ShopGarage); }))
+    prizes.push_back({gift->ItemID, gift->ItemNum});
+  return prizes;
+}
+static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {
+  List<CostItem> prizes;
+  for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, box.Library))
+    prizes.push_back({gift->ItemID, gift->ItemNum});
+  return prizes;
+}
+
+void PrintLuckDrawUILogic::ShowUI(const Any& param) {
+  mIsAsking = false;
+  Screen::ShowUI(param);
+  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
+  AskPaintDraws();
+}
+void PrintLuckDrawUILogic::OnClose() { mChoice->IsVisible() ? mChoice->HideUI() : Close(); }
+Row<StdPaintingShop> PrintLuckDrawUILogic::Shop() const {
+  const int tab = mShops.CurTagIndex();
+  return tab < int(mRows.size()) ? mRows[tab] : Row<StdPaintingShop>();
+}
+
+void PrintLuckDrawUILogic::ReloadDatas() {
+  mMoney->UpdateGoldDiamondAll();
+  mRows = RowsWhere(&StdPaintingShop::IfShow, 1);
+  mShops.Fill(mRows.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = mRows[i]->name; });
+  const auto shop = Shop();
+  if (!shop) return;
+  const auto state = FindBy(Datas<PaintDraws>().shops, &TShopInfo::StdPaintingShopId, std::uint32_t(shop->id));
+  mName->text = shop->name;
+  mToday->text = Localise("ID_PaintDraw_1", state ? state->LotteryCnt : 0);
+  const auto best = Where(GetPropertyList<std::int32_t>(shop, "ShowItemID"), [](int item) { return item > 0; });
+  mBest.Fill(best.size(), [&](Best& cell, int i) {
+    cell.mItem->UpdateData(std::uint32_t(best[i]), "");
+    cell.mIsUp.SetActive(NumberedColumn(shop, "IfUp", i + 1) == 1);
+  });
+  const auto showPrice = [](Texture& icon, Label& label, int isMoney, int id, int price) {
+    isMoney == 1 ? GameUtil::SetCurrency(&icon, id) : void(icon.path = GameUtil::GetItemIcon(id));
+    label.text = ToText(price);
+    label.color = GameUtil::GetPriceColorWhiteAndRed(price, id);
+  };
+  showPrice(*mOnceIcon, *mOncePrice, shop->OnceConsumeType, shop->OnceConsumeId, shop->OnceConsumeNum);
+  showPrice(*mTenIcon, *mTenPrice, shop->TenConsumeType, shop->TenConsumeId, shop->TenConsumeNum);
+  mOnce.SetText(Localise("LotteryShop_page5_buttonDraw1", 1)),
+      mTen.SetText(Localise("LotteryShop_page5_buttonDraw1", 10));
+
+  const auto period = GetMetaData<StdPaintingParam>(shop->id, false);
+  const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
+  const bool isOpen = period && period->OpenTimes <= CurServerTime() && CurServerTime() < period->CloseTimes;
+  mPeriod->text = isOpen
+                      ? Localise("ID_PaintingShop_baodi001", timeText(period->OpenTimes), timeText(period->CloseTimes))
+                      : Localise("ID_PaintingShop_baodi002");
+  const auto boxes =
+      isOpen ? RowsWhere(&StdPaintingShopBox::PaintingShopid, shop->id) : List<Row<StdPaintingShopBox>>();
+  const int draws = state ? int(state->SectionLotteryCnt) : 0;
+  mBoxes.Fill(boxes.size(), [&](Box& box, int i) { box.Show(boxes[i], draws, isOpen); });
+}
+void PrintLuckDrawUILogic::Box::Show(const Row<StdPaintingShopBox>& row, int draws, bool isOpen) {
+  const auto state = FindBy(Datas<PaintDraws>().boxes, &TExtraRewardInfo::BoxId, std::uint32_t(row->id));
+  mRow = row;
+  mIsTaken = state && state->IsGeted;
+  mIsDue = isOpen && !mIsTaken && draws >= row->AddDrawCount;
+  mCount->text = Format("{0}/{1}", std::min(draws, row->AddDrawCount), row->AddDrawCount);
+  mGlow.SetActive(mIsDue), mDone.SetActive(mIsTaken);
+}
+void PrintLuckDrawUILogic::Box::OnClick() {
+  auto& screen = Owner<PrintLuckDrawUILogic>();
+  if (mRow->IfOptional == 1) return screen.mChoice->Show(mRow, !mIsDue);
+  if (mIsDue) return ClaimPaintBox(std::uint32_t(mRow->id));
+  Open<PrintLuckDrawItemUILogic>(PrizesOf(*mRow));
+}
+void PrintLuckDrawUILogic::OnPreview() {
+  if (const auto shop = Shop()) Open<PrintLuckDrawItemUILogic>(PrizesOf(*shop));
+}
+
+void PrintLuckDrawUILogic::Draw(bool isTenfold) {
+  const auto shop = Shop();
+  if (!shop || mIsAsking) return;
+  const int id = isTenfold ? shop->TenConsumeId : shop->OnceConsumeId;
+  const int price = isTenfold ? shop->TenConsumeNum : shop->OnceConsumeNum;
+  const int held = (isTenfold ? shop->TenConsumeType : shop->OnceConsumeType) == 1 ? GameUtil::GetCurrencyNum(id)
+                                                                                   : GameUtil::GetCurrencyOrItemNum(id);
+  if (held < price) {
+    const std::string jump = shop->PaintingJump;
+    return ShowDialog(DialogData(
+        Localise(isTenfold ? shop->unEnoughNotice : "ID_PaintingGoToGift"), Localise("ID_OK"),
+        [jump] { QuickUI::ShowQuickUI(jump); }, Localise("ID_Cancel")));
+  }
+  mIsAsking = true;
+  DrawPaints(std::uint32_t(shop->id), isTenfold);
+}
+void PrintLuckDrawUILogic::OnChange() {
+  mIsAsking = false;
+  ReloadDatas();
+}
+void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& gifts) {
+  PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}};
+  for (const std::uint32_t id : gifts)
+    if (const auto gift = GetMetaData<StdPaintingShopGift>(int(id))) won.items.push_back({gift->ItemID, gift->ItemNum});
+  Open<PrintLuckDrawItemUILogic>(won);
+}

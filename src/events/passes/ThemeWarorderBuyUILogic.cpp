@@ -1,0 +1,93 @@
+// One track of a festival's pass, for money: what it is good for, all that it brings, and what would come at once.
+#include "core/device/path_manager.h"
+#include "core/doors/shops.h"
+#include "core/doors/toasts.h"
+#include "data/global/carnival/carnival_rewards.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "events/passes/pass.h"
+#include "events/passes/shows.h"
+#include "handlers/activities/carnival.h"
+#include "handlers/shops/mall.h"
+#include "tables/StdInvitation.h"
+#include "ui/framework/screen.h"
+
+class ThemeWarorderBuyUILogic : public Screen {
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override {   // of StdInvitation
+    if (const int* track = param.TryGet<int>()) mTrack = GetMetaData<StdInvitation>(*track, false);
+    Screen::ShowUI(param);
+    WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
+  }
+  void ReloadDatas() override;
+
+ private:
+  struct Advantage : GUIGridCell {
+    Child<Texture> mIcon{this, "ExterIcon"};
+    Child<Label> mText{this, "ItemDesc"};
+  };
+  int Goods() const;   // of the mall; 0: it sells none
+  void OnBuy();
+  void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
+  static void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items);
+
+  Row<StdInvitation> mTrack;
+  Child<Label> mTitle{this, "TitleName", "ID_ThemeWarorder_UnLockTitle"},
+      mDesc{this, "TitleDesc", "ID_ThemeWarorder_UnLockTip1"},
+      mDesc2{this, "TitleDesc2", "ID_ThemeWarorder_UnLockTip2"},
+      mDesc3{this, "TitleDesc3", "ID_ThemeWarorder_UnLockTip3"};
+  Child<Label> mName{this, "TrackName"}, mDiscount{this, "Discount/DiscountLabel"}, mTime{this, "TimeLablel2"};
+  Node mDiscountTag{this, "Discount"};
+  GUIGrid<Advantage> mAdvantages{this, "Advantages", "RewardItem"};
+  GUIGrid<PrizeCell> mNow{this, "NowRewards", "RewardItem"}, mAll{this, "AllRewards", "RewardItem"};
+  Click mBuy{this, "BuyBtn", &ThemeWarorderBuyUILogic::OnBuy};
+  Click mCloseButton{this, "Close", &ThemeWarorderBuyUILogic::Close};
+  WhileShown mChanges{this, &ThemeWarorderBuyUILogic::ReloadDatas, OnDelegateCarnivalInvationInfoUpdate,
+                      OnDelegateCarnivalInvationInfo, WebShopRequest::OnDelegateWebShopGoodsInfo};
+  WhileShown mTrackNews{this, &ThemeWarorderBuyUILogic::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
+};
+const TemplateOf<ThemeWarorderBuyUILogic> kTemplate{"ThemeWarorderBuyFrame"};
+
+int ThemeWarorderBuyUILogic::Goods() const {
+  for (const int goods : {mTrack->BDCrecharge1, mTrack->BDCrecharge2, mTrack->BDCrecharge3})
+    if (goods > 0 && WebShopGoodsLeft(goods) > 0) return goods;
+  return 0;
+}
+void ThemeWarorderBuyUILogic::ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items) {
+  cells.Fill(items.size(), [&](PrizeCell& cell, int i) {
+    cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
+  });
+}
+void ThemeWarorderBuyUILogic::ReloadDatas() {
+  if (!mTrack) return;
+  const int group = mTrack->invitationGroupID;
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
+  const int level = std::min(std::max(pass ? int(pass->Level) : 1, 1), GetCarnivalInvitationMaxLevel(group));
+  mName->text = mTrack->name;
+  const auto texts = Split(mTrack->Describe1, "|"), icons = Split(mTrack->Show1, "|");
+  mAdvantages.Fill(std::min(texts.size(), icons.size()), [&](Advantage& cell, int i) {
+    cell.mIcon->path = "Gui/Icons/" + icons[std::size_t(i)];
+    cell.mText->text = Localise(texts[std::size_t(i)]);
+  });
+  ShowItems(mAll, GetStdInvitationAwardsAndBigSing(mTrack->awardGroup, 0, true));
+  ShowItems(mNow, GetStdInvitationAwardsAndBigSingLevel(mTrack->awardGroup, 0, 0, level, true));
+  mDiscountTag.SetActive(!mTrack->Discount1.empty());
+  mDiscount->text = Localise(mTrack->Discount1);
+  mTime->text = Localise("ID_ThemeWarorder_TimeDesc", DatesOfPass(group));
+  const bool isLocked = StateOfLevel(std::uint32_t(group), std::uint32_t(mTrack->ID), 1) == LevelReward::Locked;
+  mBuy->isEnabled = isLocked && Goods() > 0;
+  mBuy.SetText(!isLocked ? Localise("ID_PeaksCombat_HasBuy")
+               : Goods() ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
+                         : Localise("ID_SmallGameUnKnowDesc"));
+}
+void ThemeWarorderBuyUILogic::OnBuy() {
+  const auto before =
+      mTrack->UnlockCondition ? GetMetaData<StdInvitation>(mTrack->UnlockCondition, false) : Row<StdInvitation>();
+  if (before &&
+      StateOfLevel(std::uint32_t(before->invitationGroupID), std::uint32_t(before->ID), 1) == LevelReward::Locked)
+    return ShowToast(Localise("ID_ThemeWarorder_UnlockErrorTip", mTrack->name, before->name), Refusal);
+  BuyWebShopGoods(Goods(), 1);
+}

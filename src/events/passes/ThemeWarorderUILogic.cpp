@@ -1,0 +1,169 @@
+#include "events/passes/ThemeWarorderUILogic.h"
+
+#include "core/device/game_prefs.h"
+#include "core/doors/shops.h"
+#include "core/doors/toasts.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival_rewards.h"
+#include "data/global/carnival/carnival_rules.h"
+#include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/shops/web_shop.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationGlobalReward.h"
+#include "tables/StdInvitationGroup.h"
+#include "tables/StdInvitationStage.h"
+#include "ui/common/QuickUI.h"
+using namespace PROTO_CARNIVAL_PARTY;
+
+const TemplateOf<ThemeWarorderUILogic> kTemplate{"ThemeWarorderFrame"};
+const QuickUI::Jump kJump{QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
+                            OpenByName("ThemeWarorderUILogic",
+                                       OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0)});
+                          }};
+
+static const auto& Stage() { return Datas<ThemeWarOrder>().ThemeWarStageInfo; }
+static int Players() {
+  const auto& info = Datas<ThemeWarOrder>().ThemeGlobalRewardInfo;
+  return info ? int(info->Num) : 0;
+}
+static bool IsPaidFor(int group) {   // one of its tracks for money
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
+  const auto row = GetStdInvitationGroup(group);
+  return pass && row && AnyOf(pass->Invitations, [&](auto& track) {
+           const int id = int(track->InvitationId);
+           return track->IsOpen && (id == row->InvitationId1 || id == row->InvitationId2 || id == row->InvitationId3);
+         });
+}
+
+void ThemeWarorderUILogic::ShowUI(const Any& param) {
+  if (!mGroup)
+    if (const auto running = GetStageThemeWarGroupData()) mGroup = int(running->GroupID);
+  mAllServer->HideUI();
+  PassScreen::ShowUI(param);
+  SendServerCarnivalListInfo(eSTAGE);
+  if (mGroup) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
+}
+void ThemeWarorderUILogic::ReloadDatas() {
+  const int before = mGroup;
+  if (Stage() && Stage()->CurGroupID) mGroup = int(Stage()->CurGroupID);   // the servers say which runs
+  if (!mGroup)
+    if (const auto running = GetStageThemeWarGroupData()) mGroup = int(running->GroupID);
+  PassScreen::ReloadDatas();
+  ShowStages();
+  mPlayers->text = GameUtil::SpiltMoney(std::uint32_t(Players()));
+  mAllServerNews.SetActive(!GetThemeWarorderCanReward(mGroup).empty());
+  const auto stage = Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
+  const auto row = GetStdInvitationGroup(mGroup);
+  mGlobalRank.SetActive((stage ? stage->RankType2 : row ? row->RankType2 : 0) > 0);
+  if (mAllServer->IsVisible()) mAllServer->ShowPass(mGroup);
+  if (mGroup && mGroup != before) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
+}
+
+// Stages
+
+void ThemeWarorderUILogic::ShowStages() {
+  const auto row = Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
+  List<int> groups;
+  for (int n = 1; row && n <= row->MaxGroupNum; ++n)
+    if (const int group = NumberedColumn(row, "InvitationGroupId", n); group > 0 && GetStdInvitationGroup(group))
+      groups.push_back(group);
+  mStages.Fill(groups.size(), [&](PrefabThemeStageItem& cell, int i) {
+    cell.Show(groups[std::size_t(i)], std::size_t(i) + 1 == groups.size());
+  });
+}
+static float PartOf(const PROTO_ACTIVITY::TActivity& activity) {   // that has passed
+  constexpr float kBegun = 0.1f;
+  const std::int64_t now = CurServerTime(), start = activity.StartTime, stop = activity.StopTime;
+  if (now < start) return kBegun;
+  return now >= stop ? 1 : float(now - start) / float(stop - start);
+}
+void ThemeWarorderUILogic::PrefabThemeStageItem::Show(int group, bool) {
+  mGroup = group;
+  const int running = int(Stage()->CurGroupID);
+  const auto row = GetStdInvitationGroup(group);
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(row->ActivityID);
+  const auto day = [](std::uint32_t time) { return ToText(LocalTime(time), "MM.dd"); };
+  mName->text = Localise(row->Names);
+  mTime->text = activity ? Format("{0}-{1}", day(activity->StartTime), day(activity->StopTime)) : "";
+  mSelect.SetActive(group == running);
+  mProgress->Set(group == running ? (activity ? PartOf(*activity) : 0) : group < running);
+}
+void ThemeWarorderUILogic::PrefabThemeStageItem::OnClickStage() {
+  if (int(Stage()->CurGroupID) != mGroup) ShowToast(Localise("ID_ThemeWarorderStageNotOpenTime"), Refusal);
+}
+
+// Ways on
+
+static Row<StdInvitation> LockedTrack(int group) {   // the first one; none: all are open
+  for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group)))
+    if (StateOfLevel(std::uint32_t(group), std::uint32_t(track->ID), 1) == LevelReward::Locked) return track;
+  return Row<StdInvitation>();
+}
+void ThemeWarorderUILogic::OnUnlock() {
+  if (const auto track = LockedTrack(mGroup)) OpenByName("ThemeWarorderBuyUILogic", track->ID);
+}
+void ThemeWarorderUILogic::OnClaim() {   // once a day it also offers what he could have besides
+  const std::string key = "Themewarorder_Reward_" + Datas<Player>().RoleId();
+  const int today = Now().DayNumber();
+  if (LockedTrack(mGroup) && GamePrefs::GetInt(key) < today) GamePrefs::SetInt(key, today), OnUnlock();
+  PassScreen::OnClaim();
+}
+static void OpenRanking(int group, bool isGlobal) {
+  OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = group,
+                                                       .stageId = Stage() ? int(Stage()->ID) : -1,
+                                                       .isGlobal = isGlobal,
+                                                       .type = OpenCombatParam::Theme});
+}
+void ThemeWarorderUILogic::OnRanking() { OpenRanking(mGroup, false); }
+void ThemeWarorderUILogic::OnGlobalRank() { OpenRanking(mGroup, true); }
+void ThemeWarorderUILogic::OnShop() { OpenWebshopUIlogic(webshopGood_CarnivalGoods); }
+void ThemeWarorderUILogic::OnAddLevels() { OpenWebshopUIlogic(webshopGift_CarnivalGifts); }
+
+// What everybody has reached together
+
+void ThemeSeverRewardContent::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mFree->onTake = mPaid->onTake = [this](std::uint32_t) { Claim(); };
+}
+void ThemeSeverRewardContent::ShowPass(int group) {
+  mGroup = group;
+  ShowUI();
+}
+void ThemeSeverRewardContent::Claim() { SendServerThemeWarorderGetGlobalReward(GetThemeWarorderCanReward(mGroup)); }
+void ThemeSeverRewardContent::ReloadDatas() {
+  const auto row = GetStdInvitationGroup(mGroup);
+  const auto steps =
+      row ? GetStdGlobalInvitationAwards(row->GlobalRewardGroupID) : List<Row<StdInvitationGlobalReward>>();
+  const bool isPaid = IsPaidFor(mGroup);
+  const auto& taken = Datas<ThemeWarOrder>().ThemeGlobalRewards;
+  mNumber->text = GameUtil::SpiltMoney(std::uint32_t(Players()));
+  mLockTip.SetActive(!isPaid);
+  const auto track = row ? GetMetaData<StdInvitation>(row->InvitationId1, false) : Row<StdInvitation>();
+  mLockDesc->text = track ? Localise("ID_ThemeWarorder_GlobalLockDesc", track->name) : "";
+  List<PrizeStep> free, paid;
+  for (const auto& step : steps) {
+    const auto known =
+        taken ? FindBy(taken->GlobalRewards, &TGlobalReward::GlobalRewardID, std::uint32_t(step->ID)) : nullptr;
+    const auto stateOf = [&](bool isTaken, bool isOpen) {
+      return isTaken ? Prize::Taken : isOpen && Players() >= step->buyPlayerNum ? Prize::Waits : Prize::NotYet;
+    };
+    free.push_back({.id = std::uint32_t(step->ID),
+                    .count = step->buyPlayerNum,
+                    .prize = {step->freeItem1, step->freeItemNum1},
+                    .state = stateOf(known && known->Free, true)});
+    paid.push_back({.id = std::uint32_t(step->ID),
+                    .count = step->buyPlayerNum,
+                    .prize = {step->rechargeItem1, step->rechargeItemNum1},
+                    .state = stateOf(known && known->Recharge, isPaid)});
+  }
+  mFree->Show(free, Players()), mPaid->Show(paid, Players());
+}

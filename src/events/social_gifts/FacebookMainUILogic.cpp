@@ -1,0 +1,94 @@
+// Gifts for likes, invitations and shares.
+#include "core/doors/links.h"
+#include "data/global/activities/facebook_gifts.h"
+#include "engine/lang/localise.h"
+#include "events/cells/TaskButton.h"
+#include "handlers/activities/facebook_gifts.h"
+#include "messages/PROTO_FACEBOOK.h"
+#include "settings/RavelundJapaneseHelpUILogic.h"
+#include "tables/StdFacebook.h"
+#include "ui/cells/PrizeCell.h"
+#include "ui/common/help.h"
+#include "ui/common/lobby_entries.h"
+#include "ui/lists/TagUI.h"
+using PROTO_FACEBOOK::TGift;
+
+static constexpr struct {
+  const char *name, *text, *button, *rules;
+} kTabs[] = {{"ID_Facebook_Like", "ID_Facebook_LikeDiscribe", "ID_Facebook_Like", "ID_Facebook_LikeRuleExplain"},
+             {"ID_Facebook_Invitation", "ID_Facebook_InvitationDescribe", "ID_Facebook_InvitationFBFriend",
+              "ID_Facebook_InvitationRuleExplain"},
+             {"ID_Facebook_Share", "", "", "ID_Facebook_ShareRuleExplain"}};
+
+class FacebookMainUILogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
+
+ private:
+  struct GiftItem : GUIGridCell {
+    void Show(const TGift& gift);
+    Child<Label> mTitle{this, "TitleName"}, mCount{this, "ExplainLabel"};
+    GUIGrid<PrizeCell> mPrizes{this, "ItemGrid", "TaskContentItem"};
+    Slot<TaskButton> mGet{this, "GoToButton"};
+  };
+  void OnTab(int) { ReloadDatas(); }
+  void OnClickRules() { ShowHelp(kTabs[mTabs.CurTagIndex()].rules); }
+
+  Child<Label> mTitle{this, "Title", "ID_Facebook_Title"}, mText{this, "DescribeLabel"};
+  TagUI<LabelledTag> mTabs{this, "TagGrid", &FacebookMainUILogic::OnTab, "TagButton"};
+  GUIGrid<GiftItem> mGifts{this, "RewardGrid", "RewardItem"};
+  Click mVisit{this, "LoginButton", [] { OpenInBrowser(gPublisherSites.social); }};
+  Click mRules{this, "ExplainButton", &FacebookMainUILogic::OnClickRules, "ID_Rank_LadderRuleDescription"};
+  Click mCloseButton{this, "CloseButton", &FacebookMainUILogic::Close};
+  WhileShown mNews{this, &FacebookMainUILogic::ReloadDatas, OnReceiveServerFBGiftList};
+};
+const TemplateOf<FacebookMainUILogic> kTemplate{"FacebookFrame"};
+const LobbyEntry kEntry{"FacebookButton", "ID_Facebook_Title", "FacebookMainUILogic", 0, {.isDue = [] {
+                          return !gPublisherSites.social.empty();
+                        }}};
+
+void FacebookMainUILogic::ShowUI(const Any& param) {
+  mTabs.SetCurTagIndex(0);
+  Screen::ShowUI(param);
+  SendToServerAskFBGiftList();
+}
+void FacebookMainUILogic::ReloadDatas() {
+  mTabs.Fill(std::size(kTabs), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kTabs[i].name); });
+  const int chosen = mTabs.CurTagIndex();
+  const auto& tab = kTabs[chosen];
+  mText->text = Localise(tab.text);
+  mVisit.SetActive(*tab.button), mVisit.SetText(Localise(tab.button));
+  const auto gifts = Datas<FacebookData>().GiftsOf(chosen + 1);
+  mGifts.Fill(gifts.size(), [&](GiftItem& cell, int i) { cell.Show(*gifts[std::size_t(i)]); });
+}
+
+static std::string NameOf(const TGift& gift, const StdFacebook& row) {
+  using namespace PROTO_FACEBOOK;
+  enum { Victory = 9, Achievement, Warship };
+  if (gift.type == EGiftType_Like) return Localise("ID_Facebook_LikeItemDesrible", row.condition);
+  if (gift.type == EGiftType_Invite) return Localise("ID_Facebook_InvitationItemDesrible", row.condition);
+  return Localise(gift.id == Warship       ? "ID_Facebook_ShareWarshipInfo"
+                  : gift.id == Achievement ? "ID_Facebook_ShareAchievement"
+                                           : "ID_Facebook_ShareFightWin");
+}
+static List<CostItem> PrizesOf(const StdFacebook& row) {
+  List<CostItem> prizes;
+  for (const auto& [item, count] :
+       {std::pair(row.item_id, row.Num), {row.item_id1, row.Num1}, {row.item_id2, row.Num2}, {row.item_id3, row.Num3}})
+    if (item > 0 && count > 0) prizes.push_back({item, count});
+  return prizes;
+}
+void FacebookMainUILogic::GiftItem::Show(const TGift& gift) {
+  const auto row = GetMetaData<StdFacebook>(int(gift.id), false);
+  if (!row) return SetRootActive(false);
+  SetRootActive(true);
+  const bool isShare = gift.type == PROTO_FACEBOOK::EGiftType_Share;
+  mTitle->text = NameOf(gift, *row);
+  mCount->text = isShare ? Format("{0} {1} {2}", Localise("ID_Facebook_ShareNum"), gift.have_count,
+                                  Localise("ID_Facebook_ShareUnit"))
+                         : "";
+  ShowPrizes(mPrizes, PrizesOf(*row));
+  mGet->Show(Prize(std::max(int(gift.status) - 1, 0)));   // two of its states mean that it runs
+  mGet->onTake = [id = gift.id] { SendToServerAskGetReward(id); };
+}

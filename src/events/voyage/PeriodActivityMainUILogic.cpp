@@ -1,0 +1,166 @@
+// Draws the way, its lighthouses and what is to be done there.
+#include "events/voyage/PeriodActivityMainUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/text/dates.h"
+#include "data/global/activities/period.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/ships/warships.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
+#include "tables/StdPeriod.h"
+#include "tables/StdPeriodAward.h"
+#include "tables/StdPeriodEvent.h"
+#include "tables/StdPeriodPic.h"
+#include "tables/StdTaskManage.h"
+#include "tables/StdWarship.h"
+#include "ui/cells/ship_pictures.h"
+#include "ui/common/help.h"
+using namespace PROTO_PERIODACTIVITY;
+
+const TemplateOf<PeriodActivityMainUILogic> kTemplate{"PeriodActivityFrame"};
+constexpr int kSteps = 5;
+enum TaskState : std::uint32_t { Running, Done, Rewarded };
+
+// The lighthouses stand 160 apart, the first one 240 from the harbour.
+int WidthOfVoyage(const List<int>& scores, int score) {
+  constexpr int kFirst = 240, kApart = 160, kWhole = 992;
+  if (scores.empty() || score < scores[0]) return kFirst;
+  for (std::size_t step = 1; step < scores.size(); ++step)
+    if (score < scores[step])
+      return kFirst + kApart * int(step - 1) + kApart * (score - scores[step - 1]) / (scores[step] - scores[step - 1]);
+  return kWhole;
+}
+
+void PeriodActivityMainUILogic::ShowUI(const Any& param) {
+  if (const int* group = param.TryGet<int>()) mGroup = *group;
+  mStep = 0, IsPeriodActivity = true;
+  Screen::ShowUI(param);
+  SendToServerGetPeriodActivityInfo();
+}
+void PeriodActivityMainUILogic::HideUI() {
+  IsPeriodActivity = false;
+  Screen::HideUI();
+}
+
+Ref<TPeriodInfo> PeriodActivityMainUILogic::Info() const {
+  return Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(mGroup));
+}
+std::uint32_t PeriodActivityMainUILogic::Period() const { return Info() ? Info()->stdid : 0; }
+Ref<TMileageInfo> PeriodActivityMainUILogic::Current() const {
+  const auto info = Info();
+  return info && !info->mileageinfo.empty() ? info->mileageinfo.back() : nullptr;
+}
+
+void PeriodActivityMainUILogic::ReloadDatas() {
+  const auto info = Info();
+  const auto row = info ? GetMetaData<StdPeriod>(int(info->stdid)) : Row<StdPeriod>();
+  if (!row || !Current()) return;
+  Datas<PeriodActivity>().PeriodCurSelectShipId = info->selwarshipid;
+  ClaimTasks();
+  const int reached = int(info->mileageinfo.size());
+  if (mStep == 0 || mStep > reached) mStep = reached, mPicture = 0;
+  const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
+  mTitle->text = row->name;
+  mTime->text = info->timeout ? timeText(std::int64_t(info->timeout) - row->time) + " ~ " + timeText(info->timeout)
+                              : Localise("ID_Period_NevelExpire");
+  mSwitchShip.SetActive(info->specialgroupid && !info->specialgroupidstatus);
+  const auto ship = GetMetaData<StdWarship>(int(info->selwarshipid), false);
+  mShipNode.SetActive(bool(ship));
+  if (ship) SetShipPicture(*ship, *mShip), mShipName->text = ship->name;
+  ShowTrack(row, reached);
+  ShowStep(row);
+}
+
+void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached) {
+  constexpr float kWhole = 992;
+  const int score = Datas<PeriodActivity>().PeriodSailScore;
+  List<int> scores;
+  for (int step = 1; step <= kSteps; ++step) scores.push_back(NumberedColumn(row, "integral", step));
+  mScore->text = Localise("ID_Period_CurSailScore", score);
+  mBar->Set(float(WidthOfVoyage(scores, score)) / kWhole);
+  mSteps.Fill(kSteps, [&](Step& cell, int i) {
+    cell.mStep = i + 1, cell.mIsReached = i < reached;
+    cell.mPicture->path = Format("Gui/Textures/lighthouse_{0}_{1}", i + 1, i < reached ? "view" : "night");
+    cell.mScore->text = Localise("ID_Period_SailScore", scores[i]);
+    cell.mChosen.SetActive(cell.mStep == mStep);
+    cell.mLock.SetActive(!cell.mIsReached);
+    cell.mMark.SetActive(score >= scores[i]);
+  });
+  mRewardGlow.SetActive(Datas<PeriodActivity>().CanGetAwards(PeriodActivityGroupType(mGroup)));
+}
+void PeriodActivityMainUILogic::Step::OnClick() {
+  if (!mIsReached) return;
+  auto& screen = Owner<PeriodActivityMainUILogic>();
+  screen.mStep = mStep, screen.mPicture = 0;
+  screen.ReloadDatas();
+}
+
+void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
+  const auto pictures = GetPeriodPics(NumberedColumn(row, "periodPicGroupID", mStep));
+  if (!pictures.empty()) {
+    const auto& picture = *pictures[std::size_t(mPicture) % pictures.size()];
+    mView->path = "Gui/Textures/" + picture.periodPic;
+    if (!ToText(picture.test1).empty()) mName->text = picture.test1, mDesc->text = picture.test2;
+  }
+  const auto step = FindBy(Info()->mileageinfo, &TMileageInfo::mileageid, mStep);
+  List<Ref<TTask>> tasks = step ? step->tasklist : List<Ref<TTask>>();
+  std::stable_sort(tasks.begin(), tasks.end(), [](auto& a, auto& b) { return a->status / 2 < b->status / 2; });
+  mTasks.Fill(tasks.size(), [&](Task& cell, int i) {
+    const auto task = GetMetaData<StdTaskManage>(int(tasks[i]->taskstdid), false);
+    if (!task) return cell.SetRootActive(false);
+    cell.mText->text = task->taskName;
+    cell.mProgress->text = Format("{0}/{1}", std::min(int(tasks[i]->progress), task->ConditionP1), task->ConditionP1);
+    cell.mDone.SetActive(tasks[i]->status == Rewarded);
+  });
+}
+void PeriodActivityMainUILogic::ClaimTasks() {   // they pay by themselves
+  for (const auto& step : Info()->mileageinfo)
+    if (FindBy(step->tasklist, &TTask::status, Done)) SendToServerGetTaskAwards(Period(), step->mileageid);
+}
+void PeriodActivityMainUILogic::OnClickTexture() { ++mPicture, ReloadDatas(); }
+
+// The chest: first its prizes, then what happens at the lighthouse.
+void PeriodActivityMainUILogic::OnClickReward() {
+  const auto current = Current();
+  const auto row = current ? GetMetaData<StdPeriod>(int(Period())) : Row<StdPeriod>();
+  if (!row) return;
+  const int step = int(current->mileageid), needed = NumberedColumn(row, "integral", step);
+  List<CostItem> prizes;
+  for (const char* column : {"awardGroup", "otherAwardGroup"})
+    if (const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(row, column, step), false))
+      for (const CostItem& item : ItemsIn(*award, "itemid", "num")) prizes.push_back(item);
+  const bool hasPoints = Datas<PeriodActivity>().PeriodSailScore >= needed;
+  if (prizes.empty() || current->isgetawards) {
+    if (hasPoints || current->isgetawards) SendToServerNotHaveAwardEvent(Period(), current->mileageid);
+    return;
+  }
+  const Any text = GetProperty(row, Format("awardtest{0}", step));
+  const auto* key = text.TryGet<std::string>();
+  mDialog->ShowPrizes(key ? Localise(*key) : "", prizes,
+                      {this, [this, hasPoints, step] {
+                         mDialog->HideUI();
+                         if (!hasPoints) return ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
+                         SendToServerGetPeriodActivityAwards(Period(), std::uint32_t(step));
+                       }});
+}
+void PeriodActivityMainUILogic::OnClickSwitchShip() {
+  if (const auto event = GetMetaData<StdPeriodEvent>(int(Info()->specialgroupid), false)) mDialog->ShowEvent(*event);
+}
+void PeriodActivityMainUILogic::OnClickHelp() { ShowHelp("ID_PeriodActivity_HelpInfo"); }
+
+void PeriodActivityMainUILogic::OnEvent(std::uint32_t id) {
+  const auto event = GetMetaData<StdPeriodEvent>(int(id), false);
+  if (!event) return;
+  if (event->eventAction1 == EVENT_GetCommonder) return SendToServerPeriodActivityEvent(Period(), id, 0);
+  mDialog->ShowEvent(*event);
+}
+void PeriodActivityMainUILogic::OnEventEnd(std::uint32_t id, bool hasSucceeded) {
+  const auto event = GetMetaData<StdPeriodEvent>(int(id), false);
+  if (!event || !hasSucceeded) return mDialog->HideUI();
+  mDialog->ShowResult(*event);
+}
+void PeriodActivityMainUILogic::OnRefusal() {
+  if (mDialog->IsVisible()) mDialog->GiveButtonsBack();
+}

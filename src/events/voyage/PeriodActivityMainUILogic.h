@@ -1,0 +1,69 @@
+// A voyage past five lighthouses: tasks bring points, points light the next one, and each has a chest and an event.
+#pragma once
+#include "events/voyage/PeriodDialog.h"
+#include "handlers/activities/period.h"
+
+struct StdPeriod;
+struct StdPeriodPic;
+namespace PROTO_PERIODACTIVITY {
+struct TMileageInfo;
+struct TPeriodInfo;
+struct TTask;
+}
+
+class PeriodActivityMainUILogic : public Screen {
+ public:
+  void ShowUI(const Any& param) override;   // a PeriodActivityGroupType as an int
+  void HideUI() override;
+  void ReloadDatas() override;
+  std::uint32_t Period() const;   // stdid; 0: there is none
+
+ private:
+  struct Step : GUIGridCell {
+    void OnClick();
+    int mStep = 0;
+    bool mIsReached = false;
+    Child<Texture> mPicture{this, "BgSprite"};
+    Child<Label> mScore{this, "Voyage"};
+    Node mChosen{this, "Select"}, mMark{this, "HighLight"}, mLock{this, "Lock"};
+    Click mClick{this, ".", &Step::OnClick};
+  };
+  struct Task : GUIGridCell {
+    Child<Label> mText{this, "ActivityDes"}, mProgress{this, "Progress"};
+    Node mDone{this, "CompleteBg"};
+  };
+  Ref<PROTO_PERIODACTIVITY::TPeriodInfo> Info() const;
+  Ref<PROTO_PERIODACTIVITY::TMileageInfo> Current() const;   // the last step that was reached
+  void ShowTrack(const Row<StdPeriod>& row, int reached);
+  void ShowStep(const Row<StdPeriod>& row);
+  void ClaimTasks();
+  void OnClickTexture();
+  void OnClickReward();
+  void OnClickSwitchShip();
+  void OnClickHelp();
+  void OnEvent(std::uint32_t event);
+  void OnEventEnd(std::uint32_t event, bool hasSucceeded);
+  void OnRefusal();
+
+  int mGroup = 101, mStep = 0, mPicture = 0;   // mStep 0: the current one
+  Child<Label> mTitle{this, "MainTitle"}, mTime{this, "DurationTime"}, mScore{this, "VoyageNum"};
+  Child<Texture> mView{this, "View"}, mShip{this, "ShipPicture"};
+  Child<Label> mName{this, "StepName"}, mDesc{this, "StepDesc"}, mShipName{this, "ShipName"};
+  Node mShipNode{this, "Ship"};
+  Click mViewButton{this, "View", &PeriodActivityMainUILogic::OnClickTexture};
+  GUIGrid<Step> mSteps{this, "VoyageGrid", "VoyageItem"};
+  Child<ProgressBar> mBar{this, "Track"};
+  GUIGrid<Task> mTasks{this, "ActivityGrid", "ActivityItem"};
+  Child<Label> mRewardLabel{this, "RewardLabel", "ID_Period_RewardTis"};
+  Click mReward{this, "MainRewardButton", &PeriodActivityMainUILogic::OnClickReward};
+  Node mRewardGlow{this, "RewardGlow"};
+  Click mSwitchShip{this, "SwitchShipButton", &PeriodActivityMainUILogic::OnClickSwitchShip, "ID_Peroid_SwitchShip"};
+  Click mHelp{this, "HelpButton", &PeriodActivityMainUILogic::OnClickHelp};
+  Part<PeriodDialog> mDialog{this, "EventPanel"};
+  Click mCloseButton{this, "CloseButton", &PeriodActivityMainUILogic::Close};
+  WhileShown mChanges{this, &PeriodActivityMainUILogic::ReloadDatas, OnPeriodChange};
+  WhileShown mEvents{this, &PeriodActivityMainUILogic::OnEvent, OnPeriodEvent};
+  WhileShown mEventEnds{this, &PeriodActivityMainUILogic::OnEventEnd, OnPeriodEventEnd};
+  WhileShown mRefusals{this, &PeriodActivityMainUILogic::OnRefusal, OnPeriodRefusal};
+};
+int WidthOfVoyage(const List<int>& scores, int score);   // of the bar under the lighthouses

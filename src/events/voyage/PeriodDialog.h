@@ -1,0 +1,47 @@
+// What happens on the way: a ship or a skill is chosen, weapons, crew and officers are raised, a chest is opened.
+#pragma once
+#include "data/global/items/cost.h"
+#include "ui/cells/PrizeCell.h"
+#include "ui/framework/screen.h"
+
+struct StdPeriodEvent;
+
+class PeriodDialog : public Screen {   // a part of the voyage's screen
+ public:
+  void ShowPrizes(const std::string& text, const List<CostItem>& prizes, Callback take);
+  void ShowEvent(const StdPeriodEvent& event);    // that begins, or the change of ships
+  void ShowResult(const StdPeriodEvent& event);   // it has succeeded
+  void GiveButtonsBack();                         // something was refused
+  void ReloadDatas() override {}
+
+ private:
+  struct Offer {   // a ship, a weapon, somebody…
+    int choice = 0, price = 0;
+    std::string picture, name, detail;
+    int ship = 0;
+  };
+  struct OfferCell : GUIGridCell {
+    void Show(const Offer& offer, bool isForSale);
+    void OnClick();
+    Offer mOffer;
+    Child<Texture> mPicture{this, "Picture"};
+    Child<Label> mName{this, "Name"}, mDetail{this, "Detail"}, mPrice{this, "Price/Label"};
+    Node mPriceNode{this, "Price"}, mChosen{this, "Select"};
+    Click mClick{this, ".", &OfferCell::OnClick};
+  };
+  static List<Offer> OffersOf(const StdPeriodEvent& event);
+  void Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers);
+  void Choose(const Offer& offer);
+  void Ask(int choice);
+  void OnButton();
+
+  int mEvent = 0;
+  bool mIsChoice = false;   // a touch on an offer takes it
+  Callback mThen;           // of the button
+  Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
+  Node mOfferNode{this, "OfferGrid"}, mPrizeNode{this, "RewardGrid"};
+  GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};
+  GUIGrid<PrizeCell> mPrizes{this, "RewardGrid", "RewardItem"};
+  Click mButton{this, "OKButton", &PeriodDialog::OnButton};
+  Click mCloseButton{this, "CloseDialogButton", &PeriodDialog::Close};
+};

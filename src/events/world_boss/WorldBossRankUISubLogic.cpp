@@ -1,0 +1,61 @@
+#include "events/world_boss/WorldBossRankUISubLogic.h"
+
+#include "core/text/colours.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/player/money.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_WORLDBOSS.h"
+#include "tables/StdWarship.h"
+using namespace PROTO_RANKING;
+
+void WorldBossRankUISubLogic::Begin() {
+  mRanking = Ranking(eRankingType_WorldBoss);
+  mOwn->SetRootActive(false);
+  OpenOrClose(false);
+  mRanks.Restart();
+  ShowRanks();
+}
+void WorldBossRankUISubLogic::OpenOrClose(bool isOpen) {
+  mIsOpen = isOpen;
+  mWBossRankTwP->Play(isOpen);
+  mArrow->scale.x = isOpen ? -1 : 1;
+}
+
+void WorldBossRankUISubLogic::ShowRanks() {
+  constexpr std::size_t kBest = 10;
+  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
+    shown = mRanking.Rows().size(), mRanks.Fill(shown);
+  mBest.Fill(std::min(mRanking.Rows().size(), kBest), [this](WorldBossRankItem& cell, int i) { ShowRank(cell, i); });
+  const auto& boss = Datas<WorldBoss>().WorldBossInfo;
+  const std::string killer = boss ? ToText(boss->killername) : "";
+  mKiller->text = killer;
+  mKillTitle.SetActive(!killer.empty());
+}
+void WorldBossRankUISubLogic::AskForRanks(int) {
+  if (const auto page = mRanking.NextPage(); page.count)
+    SendToServerHeadRankingData(eRankingType_WorldBoss, page.begin, page.count);
+}
+void WorldBossRankUISubLogic::OnReceiveRankData(const TSM_RANKING_RESULT& answer) {
+  if (!mRanking.AddRankDatas(answer)) return;
+  const auto& own = mRanking.OwnRow();
+  mOwn->SetRootActive(bool(own));
+  if (own) mOwn->Show(*own, true);
+  if (own && own->rank == 0) mOwn->mSort->text = Localise("ID_Rank_NotListed");
+  ShowRanks();
+}
+
+void WorldBossRankUISubLogic::WorldBossRankItem::Show(const Ranking::Row& row, bool isOwn) {
+  constexpr Colour4 kTop = ColourOf(255, 245, 159), kDown = ColourOf(190, 198, 215);
+  const bool isTop = row.rank >= 1 && row.rank <= 3;
+  mSortSprite.SetActive(isTop), mSort.SetActive(!isTop);
+  if (isTop) mSortSprite->spriteName = Format("paiming_{0}", row.rank);
+  if (!isOwn) {
+    mBG->spriteName = Format("paiming_{0}_bj", isTop ? row.rank : 4);
+    for (auto* label : {&mSort, &mName, &mServer, &mHurt}) (*label)->color = isTop ? kTop : kDown;
+  }
+  mSort->text = ToText(row.rank), mName->text = ToText(row.role_name);
+  mHurt->text = GameUtil::SpiltMoney(std::uint32_t(row.value2));
+  if (const auto ship = GetMetaData<StdWarship>(int(row.value3), false)) mServer->text = ship->name;
+}

@@ -1,0 +1,23 @@
+// Each visit begins with the first ship.
+#include "guild/boss/GuildBossTeamSelectShipFrame.h"
+
+#include "data/global/guild/bosses.h"
+#include "data/global/guild/hunted_boss.h"
+#include "data/global/ships/AWarship.h"
+#include "handlers/guild/guild_boss.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "tables/StdTeamMode.h"
+
+const TemplateOf<GuildBossTeamSelectShipFrame> kTemplate{"SelectShipFrame"};
+
+SelectShipBase::Stars GuildBossTeamSelectShipFrame::LimitShipStarOrType() {
+  const auto limit = HuntersShips();
+  if (!limit) return {};
+  mSelectDescLabel->text = limit->dis_name;
+  return {std::max(limit->min_ship_level, 1), limit->max_ship_level};
+}
+void GuildBossTeamSelectShipFrame::OnClickSureOk() {
+  if (const auto team = Datas<GuildBoss>().BossTeamInfo)
+    SendToServerBossChangeWarship(team->teamid, mDefaultShip ? mDefaultShip->StdWarshipID() : 0);
+  Close();
+}

@@ -1,0 +1,96 @@
+// Until a sale begins, some goods go to who bids most.
+#include "market/BourseGoodsInfoTips.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/player/money.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/view/controls.h"
+#include "market/GoodsCell.h"
+#include "market/trades.h"
+#include "tables/StdBourseItem.h"
+
+const TemplateOf<BourseGoodsInfoTips> kTemplate{"BourseGoodsInfoTips"};
+
+static std::int64_t PriceOf(const BourseGoodsInfo& goods) { return ParseOrZero<std::int64_t>(goods.GoodsPrice); }
+
+void BourseGoodsInfoTips::ShowUI(const Any& param) {
+  if (const auto* goods = param.TryGet<BourseOpenWinData>()) mGoods = *goods;
+  if (!mGoods.Goods) return ShowToast(Localise("ID_Bourse_jingpai009")), Close();
+  mWasBid = MayBid();
+  PopUp::ShowUI(param);
+  mInput->validation = InputField::Accept::Integer;
+  mInput->Set(ToText(PriceOf(*mGoods.Goods)));
+}
+bool BourseGoodsInfoTips::MayBid() const {
+  const auto offer = OfferOf(mGoods);
+  return offer && offer->IsAuction == 1 && mGoods.Goods->SellStartTime > CurServerTime();
+}
+void BourseGoodsInfoTips::ReloadDatas() { ShowFace(), ShowTrade(); }
+void BourseGoodsInfoTips::ShowFace() {
+  const auto view = InitBourseGoodsPropertyBase(mGoods);
+  if (!view) return Close();
+  mItemName->text = view->name, mIcon->path = view->icon, mStage->spriteName = view->frame;
+  if (view->bookSkill) GameUtil::GetTacticalBookIcon(&*mIcon, int(mGoods.ItemId), view->bookSkill);
+  mItemNum->text = view->num > 1 ? Format("×{0}", view->num) : "";
+  mLevel->text = view->level;
+  ShowStars(mStars, view->star);
+  mRank.SetActive(!view->rankSign.empty()), mRank->spriteName = view->rankSign;
+  mSex.SetActive(view->sex > 0), mSex->spriteName = view->sex == 1 ? "性别男" : "性别女";
+  mAbout->text = view->about;
+}
+void BourseGoodsInfoTips::ShowTrade() {
+  const auto offer = OfferOf(mGoods);
+  const std::int64_t price = PriceOf(*mGoods.Goods);
+  const int currency = offer ? offer->CurrencyType : 0;
+  const bool mayBid = MayBid(), isOnSale = StateOf(*mGoods.Goods) == ListingState::Selling;
+  for (const auto* icon : {&mPriceIcon, &mMoneyIcon}) GameUtil::SetCurrency(&**icon, currency);
+  mPriceTitle->text =
+      Localise(mGoods.Goods->AuctionPlayerID.empty() ? "ID_Bourse_Button_Description013" : "ID_Bourse_jingpai006");
+  mPrice->text = view::GroupedNumber(price);
+  mAuction.SetActive(mayBid), mBuy.SetActive(mayBid || isOnSale);
+  mBuy.SetText(Localise(mayBid ? "ID_Bourse_jingpai007" : "ID_Bourse_Button_Description016"));
+  mBuyDes->text =
+      isOnSale ? Localise("ID_Bourse_Button_Description018", price, GameUtil::GetCurrencyText(currency)) : "";
+  if (offer) {
+    const std::int64_t count = mGoods.Goods->GoodsNum;
+    mRange->text = Localise("ID_Bourse_Button_Description012", offer->PriceMin * count, offer->PriceMax * count);
+    mStep->text = Format("+{0}", offer->MinMarkUp);
+  }
+}
+void BourseGoodsInfoTips::OnUpdate() {
+  const auto& goods = *mGoods.Goods;
+  const std::int64_t now = CurServerTime(),
+                     until = goods.SellStartTime > now ? goods.SellStartTime : goods.OffShelfTime();
+  mTime->text =
+      until > now ? Localise("ID_Bourse_Button_Description017", GameUtil::FormatTimerString(until - now)) : "";
+  if (std::exchange(mWasBid, MayBid()) != MayBid()) mChangedAt = gClock.seconds, ShowTrade();
+}
+
+// Buying and bidding
+
+std::uint32_t BourseGoodsInfoTips::Price() const { return ParseOrZero<std::uint32_t>(mInput->Value()); }
+void BourseGoodsInfoTips::StepPrice(int way) {
+  const auto offer = OfferOf(mGoods);
+  const std::int64_t count = mGoods.Goods->GoodsNum, price = std::int64_t(Price()) + way * offer->MinMarkUp;
+  mInput->Set(ToText(std::clamp(price, count * offer->PriceMin, count * offer->PriceMax)));
+}
+void BourseGoodsInfoTips::OnBuy() {
+  constexpr double kMoment = 1;   // seconds
+  if (gClock.seconds - mChangedAt > kMoment) AfterPassword([this] { ToSendBuyGoods(); });
+}
+void BourseGoodsInfoTips::ToSendBuyGoods() {
+  const auto& goods = mGoods.Goods;
+  if (!MayBid()) return BuyGoods(goods), Close();
+  const std::int64_t bid = ParseOrZero<std::int64_t>(mInput->Value());
+  const std::int64_t most = std::min<std::int64_t>(std::int64_t(goods->GoodsNum) * OfferOf(mGoods)->PriceMax,
+                                                   std::numeric_limits<std::uint32_t>::max());
+  if (bid <= PriceOf(*goods)) return ShowToast(Localise("ID_Bourse_jingpai003"));
+  if (bid > most) return ShowToast(Localise("ID_Bourse_jingpai004"));
+  BidFor(goods, std::uint32_t(bid));
+  Close();
+}

@@ -1,0 +1,40 @@
+// All about a listing, to buy it or to bid for it.
+#pragma once
+#include "data/global/market/goods_views.h"
+#include "handlers/market/gateway.h"
+#include "ui/common/PopUp.h"
+
+class BourseGoodsInfoTips : public PopUp {
+ public:
+  void ShowUI(const Any& param) override;   // a BourseOpenWinData of a listing
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ private:
+  bool MayBid() const;
+  void ShowFace();
+  void ShowTrade();
+  std::uint32_t Price() const;
+  void OnBuy();
+  void ToSendBuyGoods();
+  void AddAuctionPrice() { StepPrice(1); }
+  void DisAuctionPrice() { StepPrice(-1); }
+  void StepPrice(int way);
+  void OnGoodsList(BourseSubUIType) { ReloadDatas(); }
+
+  Child<Label> mItemName{this, "ItemName"}, mItemNum{this, "ItmeNum"}, mLevel{this, "Level"}, mAbout{this, "About"},
+      mPriceTitle{this, "PriceTitle"}, mPrice{this, "PriceIconLable"}, mTime{this, "IconRightTime"},
+      mBuyDes{this, "BuyDes"}, mRange{this, "AuthorityPrice"}, mStep{this, "UseCout"};
+  Child<Texture> mIcon{this, "Icon"}, mPriceIcon{this, "PriceIcon"}, mMoneyIcon{this, "MoneyIcon"};
+  Child<Sprite> mStage{this, "Stage"}, mStars{this, "IconStar"}, mRank{this, "IconRightRank"}, mSex{this, "PetSex"};
+  Node mAuction{this, "Auction"};
+  Child<InputField> mInput{this, "Input"};
+  Click mAdd{this, "AddButton", &BourseGoodsInfoTips::AddAuctionPrice};
+  Click mDis{this, "DisButton", &BourseGoodsInfoTips::DisAuctionPrice};
+  Click mClose{this, "CloseButton", &BourseGoodsInfoTips::OnClose};
+  Click mBuy{this, "BuyButton", &BourseGoodsInfoTips::OnBuy};
+
+  BourseOpenWinData mGoods;
+  bool mWasBid = false;
+  double mChangedAt = -1000;   // when bidding turned into buying: a touch in that moment meant the other
+};

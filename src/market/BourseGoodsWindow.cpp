@@ -1,0 +1,86 @@
+// Sums are whole numbers of 64 bits: fees round up, and nothing wraps.
+#include "market/BourseGoodsWindow.h"
+
+#include "core/doors/tips.h"
+#include "core/doors/toasts.h"
+#include "core/text/durations.h"
+#include "data/global/market/market_queries.h"
+#include "data/global/player/money.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/view/controls.h"
+#include "handlers/market/bourse.h"
+#include "market/trades.h"
+#include "tables/StdBourseItem.h"
+#include "ui/framework/touch.h"
+
+const TemplateOf<BourseGoodsWindow> kTemplate{"BourseGoodsWindow"};
+
+void BourseGoodsWindow::ShowUI(const Any& param) {
+  if (const auto* goods = param.TryGet<BourseOpenWinData>()) mGoods = *goods;
+  mView = InitBourseGoodsPropertyBase(mGoods), mOffer = OfferOf(mGoods);
+  if (!mView || !mOffer) return ShowToast(Localise("ID_eError_Bourse_StdBourseItem")), Close();
+  const bool isNew = !IsInitUI();
+  PopUp::ShowUI(param);
+  if (isNew) AddPressCallback(&*mDetails, {this, &BourseGoodsWindow::OnPress});
+  mGoodsPrice->validation = mInputNum->validation = InputField::Accept::Integer;
+  mGoodsPrice->defaultText = Localise("ID_Bourse_Button_Description004");
+  mGoodsPrice->Set(""), mInputNum->Set(ToText(mOffer->MinNum));
+}
+std::int64_t BourseGoodsWindow::Price() const { return ParseOrZero<std::uint32_t>(mGoodsPrice->Value()); }
+std::int64_t BourseGoodsWindow::Count() const { return ParseOrZero<std::uint32_t>(mInputNum->Value()); }
+std::int64_t BourseGoodsWindow::Most() const { return std::min<std::int64_t>(mView->num, mOffer->MaxNum); }
+
+void BourseGoodsWindow::ReloadDatas() {
+  if (!mOffer) return;
+  for (const auto* icon : {&mMoneyIcon, &mTotalIcon, &mFeeIcon, &mGetIcon})
+    GameUtil::SetCurrency(&**icon, mOffer->CurrencyType);
+  GameUtil::SetCurrency(&*mShelfIcon, mOffer->ConsumeMoneyType);
+  mName->text = mView->name, mStockNum->text = ToText(mView->num);
+  mRange->text = Localise("ID_Bourse_Button_Description012", mOffer->PriceMin, mOffer->PriceMax);
+  mShelfNum->text = view::GroupedNumber(mOffer->ConsumeMoneyNum);
+  mTimeValue->text = GameUtil::RefreshTimeString(GetMarketParam(SellingTime), true);
+  OnSubmit();
+}
+void BourseGoodsWindow::OnSubmit() {
+  constexpr std::int64_t kWhole = 10000;   // of the fee's rate
+  const std::int64_t total = Price() * Count(), fee = (total * GetMarketParam(FeeRate) + kWhole - 1) / kWhole;
+  mTotalNum->text = view::GroupedNumber(total);
+  mFeeNum->text = view::GroupedNumber(fee);
+  mGetNum->text = view::GroupedNumber(total - fee);
+}
+
+void BourseGoodsWindow::Step(int by) {
+  const std::int64_t count = Count() + by;
+  if (count > mOffer->MaxNum) return ShowToast(Localise("ID_Bourse_Button_Description058"));
+  if (by < 0 && count < mOffer->MinNum) return ShowToast(Localise("ID_Bourse_Button_Description059"));
+  mInputNum->Set(ToText(std::max<std::int64_t>(std::min(count, Most()), mOffer->MinNum)));
+}
+void BourseGoodsWindow::OnAddMaxButton() { mInputNum->Set(ToText(std::max<std::int64_t>(Most(), mOffer->MinNum))); }
+void BourseGoodsWindow::OnPress(SceneObject& pressed, bool isPressed) {
+  if (!isPressed) return HideTip();
+  TipData tip;
+  tip.Tex = mView->icon, tip.Name = mView->name, tip.Desc = mView->about, tip.mType = Tip_Auto;
+  ShowTip(tip, &pressed);
+}
+
+void BourseGoodsWindow::OnOk() {
+  AfterPassword([this] { ToSendOnShelGoods(); });
+}
+void BourseGoodsWindow::ToSendOnShelGoods() {
+  const std::int64_t count = Count(), price = Price();
+  if (count < mOffer->MinNum) return ShowToast(Localise("ID_Bourse_Button_Description056", mOffer->MinNum));
+  if (count > mOffer->MaxNum) return ShowToast(Localise("ID_Bourse_Button_Description057", mOffer->MaxNum));
+  if (count > mView->num) return ShowToast(Localise("ID_Bourse_Button_Description055"));
+  if (price < mOffer->PriceMin || price > mOffer->PriceMax)
+    return ShowToast(Localise("ID_Bourse_Button_Description011", mOffer->PriceMin, mOffer->PriceMax));
+  const bool stacks = mGoods.ItemType == kStackedGoods;
+  SendToServerBourseOnShelfGoods({.type = std::uint32_t(stacks ? mOffer->Type2 : mOffer->Type),
+                                  .price = std::uint32_t(price),
+                                  .count = std::uint32_t(count),
+                                  .sid = mGoods.Sid,
+                                  .uid = mGoods.Uid,
+                                  .item = mGoods.ItemId,
+                                  .isOneOfAKind = !stacks});
+  Close();
+}

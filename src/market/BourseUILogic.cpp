@@ -1,0 +1,273 @@
+// The gateway pages what others sell; the player's own goods are all known, and paged here.
+#include "market/BourseUILogic.h"
+
+#include "core/doors/toasts.h"
+#include "core/lookups/ship_grades.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/market/bourse_rules.h"
+#include "data/global/market/own_goods.h"
+#include "data/tables/market.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/layout.h"
+#include "market/BourseGoodsInfoTips.h"
+#include "market/BourseGoodsWindow.h"
+#include "market/BourseMainUILogic.h"
+#include "market/trades.h"
+#include "messages/PROTO_BOURSE.h"
+#include "tables/StdBourseItem.h"
+#include "tables/StdBourseShow.h"
+#include "tables/StdItem_Stuff.h"
+
+const TemplateOf<BourseUILogic> kTemplate{"Bourse/BourseFrame"};
+
+enum { Materials = 1001, Plans };   // groups of what stacks
+static std::string NameOfKind(const StdBourseShow& kind) {
+  constexpr std::pair<int, const char*> kNames[] = {{0, "ID_ALL"},
+                                                    {3, "ID_Weapon"},
+                                                    {17, "ID_SubPartTitle"},
+                                                    {39, "ID_Pet"},
+                                                    {47, "ID_SpecialDevices_Title"},
+                                                    {66, "ID_Exclusive"},
+                                                    {72, "ID_SkillRunes_Title"},
+                                                    {73, "ID_Classify_Describe21"},
+                                                    {83, "ID_BourseTacticalBook"}};
+  if (kind.Type == int(kStackedGoods)) return Localise(kind.Type2 == Plans ? "ID_AmendPartsPlan" : "ID_Stuff");
+  const auto name = std::ranges::find(kNames, kind.Type, &std::pair<int, const char*>::first);
+  return name == std::end(kNames) ? "" : Localise(name->second);
+}
+static std::string NameOfPart(const StdBourseShow& kind, int part) {
+  constexpr const char* kPlans[] = {"ID_Ship_Body", "ID_Ship_Engine", "ID_Ship_SteeringEngine", "ID_Ship_Radar"};
+  switch (kind.Type) {
+    case 3: return PlayerShipHelper::GetWeaponTypeName(part);
+    case 17: return PlayerShipHelper::GetExtraPartTypeName(part);
+    case 39: return Localise("ID_Pet");
+    case 47:
+    case 66:
+    case 72: return GameUtil::GetShipTypeNameLong(part);
+    case 73: return Localise(Format("ID_CEType_{0}", part));
+    case 83: return Localise(Format("ID_BourseLaboratoryType{0}", part));
+    default: break;
+  }
+  if (kind.Type2 != Plans) return Localise(Format("ID_Bourse_StuffTab{0}", part));
+  return part >= 1 && part <= int(std::size(kPlans)) ? Localise(kPlans[part - 1]) : "";
+}
+static List<int> PartsOf(const Row<StdBourseShow>& kind) {
+  List<int> parts = GetPropertyList<std::int32_t>(kind, "SmallType");
+  std::erase(parts, 0);
+  return parts;
+}
+
+// Coming and going
+
+void BourseUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  TabPage::LoadResource();
+  mPager->onTurn = [this] { RequestData(); };
+  mPager->Hear(*mArea);
+  mNameSearch->onChosen = [this](int i) { mSearch.item = mNames[i], Search(); };
+  mShipTypeSearch->onChosen = [this](int i) { mSearch.shipType = i, mSearch.item = 0, Search(); };
+  mPriceSearch->onChosen = [this](int i) { mSearch.order = i + PriceNegative, Search(); };
+  mStarSearch->onChosen = [this](int i) { mSearch.star = i, Search(); };
+  mPropertySearch->onChosen = [this](int i) { mSearch.properties = i, Search(); };
+  InitClassifyType();
+}
+void BourseUILogic::ShowUI(const Any& param) {
+  mSearch = {.tab = Owner<BourseMainUILogic>().CurBourseSubUIType(),
+             .kind = mSearch.kind,
+             .group = mSearch.group,
+             .part = mSearch.part};
+  mSelected = -1, mIsKnown = false;
+  Datas<Bourse>().BourseGoodsInfoClear(BourseSubUIType::Buy);
+  TabPage::ShowUI(param);
+  mPager->Restart();
+  SendToServerBourseInfo();
+  if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);   // how many he has listed
+}
+void BourseUILogic::ReloadDatas() {
+  ShowSorts(), InitBtnSearch(), ShowGoods(), RefreshTime();
+  const auto kind = GetStdBourseShowByType(mSearch.kind);
+  mDes->text = mSearch.tab == BourseSubUIType::Notice ? Localise("ID_Bourse_Notice_Description")
+               : IsOwnGoods() && kind                 ? ToText(kind->Explain)
+                                                      : "";
+}
+void BourseUILogic::OnUpdate() {
+  TabPage::OnUpdate();
+  if (gClock.seconds < mNextTick) return;
+  mNextTick = gClock.seconds + 1;
+  for (int i = 0; i < mItems.Size(); ++i) mItems[i].RefreshState();
+  RefreshTime(), RefreshButtons();
+}
+void BourseUILogic::RefreshTime() {
+  const auto info = Datas<Bourse>().BourseInfo;
+  if (!info) return;
+  const std::int64_t left = std::int64_t(info->RefreshTime) + GetMarketParam(RefreshGap) - CurServerTime();
+  mRefreshTime->text =
+      IsOwnGoods()
+          ? Localise("ID_Bourse_TodayCanSellNum", Datas<Bourse>().BourseGoodsOnShelfedTotal, info->MaxOnShelfNum)
+      : mSearch.tab == BourseSubUIType::Notice ? ""
+      : left < 0                               ? Localise("ID_Bourse_GoodsList_RefreshTimeDes01")
+                 : Localise("ID_Bourse_GoodsList_RefreshTimeDes", GameUtil::FormatTimerStringMinuteSecond(left));
+}
+
+// Kinds
+
+void BourseUILogic::InitClassifyType() {
+  const auto kinds = SortedBy(&StdBourseShow::Order, RowsWhere(&StdBourseShow::IsShow, 1));
+  mSorts.Fill(kinds.size(), [&](PrefabSort& sort, int i) {
+    sort.mKind = kinds[i];
+    sort.mName->text = NameOfKind(*kinds[i]);
+    const List<int> parts = PartsOf(kinds[i]);
+    sort.mArrow.SetActive(!parts.empty());
+    sort.mChildren.Fill(parts.size(), [&](PrefabChildSort& cell, int n) {
+      cell.mPart = parts[n], cell.mName->text = NameOfPart(*kinds[i], parts[n]);
+    });
+  });
+}
+void BourseUILogic::ShowSorts() {
+  for (int i = 0; i < mSorts.Size(); ++i) {
+    PrefabSort& sort = mSorts[i];
+    const bool isChosen = int(mSearch.kind) == sort.mKind->Type && int(mSearch.group) == sort.mKind->Type2;
+    sort.mSelected.SetActive(isChosen);
+    if (sort.IsOpen() != (isChosen && sort.mChildren.Size() > 0)) sort.TreeOnOrOff(isChosen);
+    for (int n = 0; n < sort.mChildren.Size(); ++n)
+      sort.mChildren[n].mSelected.SetActive(isChosen && sort.mChildren[n].mPart == mSearch.part);
+  }
+}
+void BourseUILogic::PrefabSort::OnClickNode() { Owner<BourseUILogic>().ReFreshUIItemInfo(mKind, 0); }
+void BourseUILogic::PrefabChildSort::OnClick() {
+  Owner<BourseUILogic>().ReFreshUIItemInfo(Owner<PrefabSort>().mKind, mPart);
+}
+void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) {
+  const List<int> parts = PartsOf(kind);
+  const bool needsPart = kind->Type == 83;   // read and unread books are listed apart
+  mSearch = {.tab = mSearch.tab,
+             .kind = std::uint32_t(kind->Type),
+             .group = std::uint32_t(kind->Type2),
+             .part = part || !needsPart || parts.empty() ? part : parts[0]};
+  Search();
+}
+
+// Searches
+
+static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names can be searched for
+  List<std::uint32_t> items{0};
+  for (const auto& offer : RowsWhere(&StdBourseItem::IsShow, 1)) {
+    const bool isOfKind = search.kind == 0 || (offer->Type == int(search.kind) &&
+                                               (search.kind != kStackedGoods || offer->Type2 == int(search.group)));
+    if (isOfKind && ItemOnOffer(*offer) && (search.part <= 0 || MarketPartOf(*offer) == search.part) &&
+        (!search.shipType || MarketShipTypeOf(*offer) == search.shipType))
+      items.push_back(std::uint32_t(offer->ID / 10));
+  }
+  std::ranges::sort(items);
+  return items;
+}
+static List<std::string> Numbered(const char* key, int most) {
+  List<std::string> texts{Localise("ID_ALL")};
+  for (int i = 1; i <= most; ++i) texts.push_back(Localise(key, i));
+  return texts;
+}
+void BourseUILogic::InitBtnSearch() {
+  constexpr int kShipTypes = 6, kStars = 5;
+  const auto show = [](Slot<DropDown>& search, bool isThere, const List<std::string>& choices, int chosen) {
+    search->SetRootActive(isThere);
+    search->Show(choices[std::clamp(chosen, 0, int(choices.size()) - 1)], choices, chosen);
+  };
+  mNames = ItemsOf(mSearch);
+  List<std::string> names, types{Localise("ID_ALL")};
+  for (const std::uint32_t id : mNames)
+    names.push_back(id ? ToText(GetMetaData<StdItem_Stuff>(int(id))->item_name) : Localise("ID_ALL"));
+  for (int type = 1; type <= kShipTypes; ++type) types.push_back(GameUtil::GetShipTypeNameLong(type));
+  const bool isWeapon = mSearch.kind == 3;
+  const bool hasStars = mSearch.kind == 39 || mSearch.kind == 47 || mSearch.kind == 66 || mSearch.kind == 73;
+  show(mNameSearch, mSearch.kind != 0, names, int(std::ranges::find(mNames, mSearch.item) - mNames.begin()));
+  show(mShipTypeSearch, isWeapon, types, mSearch.shipType);
+  show(mPriceSearch, !IsOwnGoods(),
+       {Localise("ID_BourseUI_Search_PriceNegative"), Localise("ID_BourseUI_Search_PricePositive")},
+       mSearch.order - PriceNegative);
+  show(mStarSearch, hasStars, Numbered("ID_LevelStar", kStars), mSearch.star);
+  show(mPropertySearch, isWeapon, Numbered("ID_BourseWeaponPropertyCount", kStars), mSearch.properties);
+  mFilters->Get<Grid>()->Reposition();
+}
+void BourseUILogic::Search() {
+  mPager->Restart();
+  mSelected = -1;
+  ReloadDatas();
+  if (!IsOwnGoods()) RequestData();
+}
+
+// Goods
+
+void BourseUILogic::RequestData() {
+  mSelected = -1;
+  if (IsOwnGoods()) return ShowGoods();
+  if (Datas<Bourse>().BourseInfo) RequestBourseGoodsList(GoodsQuery(mSearch, mPager->Page()), mSearch.tab);
+}
+void BourseUILogic::ReceiveourseBourseInfo() {
+  RefreshTime();
+  if (!IsOwnGoods()) RequestData();
+}
+void BourseUILogic::OnGoodsList(BourseSubUIType tab) {
+  if (tab == BourseSubUIType::Selling) return RefreshTime();
+  if (tab != mSearch.tab) return;
+  mIsKnown = true, mSelected = -1;
+  ShowGoods();
+}
+void BourseUILogic::ShowGoods() {
+  mGoods.clear();
+  int count = Datas<Bourse>().BourseGoodsTotal;
+  if (IsOwnGoods()) {
+    const auto all = GoodsToSell(mSearch);
+    count = int(all.size());
+    for (int i = (mPager->Page() - 1) * kGoodsPage; i < std::min(count, mPager->Page() * kGoodsPage); ++i)
+      mGoods.push_back(all[i]);
+  } else {
+    for (const auto& goods : Datas<Bourse>().BourseGoodsInfoList) mGoods.push_back(ListedGoods(goods));
+  }
+  mItems.Fill(mGoods.size(), [&](PrefabItem& cell, int i) { cell.UpdateInfo(mGoods[i], mSearch.tab, i == mSelected); });
+  Owner<BourseMainUILogic>().ShowNoInfoTips(count == 0 && (mIsKnown || IsOwnGoods()));
+  if (mIsKnown || IsOwnGoods()) mPager->Show(count, kGoodsPage);
+  RefreshButtons();
+}
+void BourseUILogic::RefreshSelectedItem(int index) {
+  mSelected = index;
+  ShowGoods();
+}
+void BourseUILogic::RefreshButtons() {
+  const bool isChosen = mSelected >= 0 && mSelected < int(mGoods.size());
+  const auto goods = isChosen ? mGoods[mSelected].Goods : nullptr;
+  const auto offer = isChosen ? OfferOf(mGoods[mSelected]) : Row<StdBourseItem>();
+  const bool isOnSale = goods && StateOf(*goods) == ListingState::Selling;
+  mBtnSure.SetActive(isOnSale);
+  mBtnAuction.SetActive(goods && offer && offer->IsAuction == 1 && StateOf(*goods) == ListingState::Noticeing);
+  mBtnSell.SetActive(isChosen && !goods);
+  mBtnInterest.SetActive(bool(goods));
+  if (goods)
+    mBtnInterest.SetText(Localise(Datas<Bourse>().CheckBourseGoodsIsInterested(goods->GooodsId)
+                                      ? "ID_Bourse_DisInterest"
+                                      : "ID_Bourse_Interest"));
+  mButtons->Get<Grid>()->Reposition();
+}
+
+void BourseUILogic::OnbtnSureClick() {
+  if (!IsMarketOpen(MarketWindow::Buying)) return;
+  if (!OfferOf(mGoods[mSelected])) return ShowToast(Localise("ID_eError_Bourse_StdBourseItem"));
+  Open<BourseGoodsInfoTips>(mGoods[mSelected]);
+}
+void BourseUILogic::OnbtnAuctionClick() { Open<BourseGoodsInfoTips>(mGoods[mSelected]); }
+void BourseUILogic::OnbtnSellClick() {
+  if (IsMarketOpen(MarketWindow::Selling)) Open<BourseGoodsWindow>(mGoods[mSelected]);
+}
+void BourseUILogic::OnbtnInterestClick() {
+  const auto& goods = *mGoods[mSelected].Goods;
+  if (Datas<Bourse>().CheckBourseGoodsIsInterested(goods.GooodsId))
+    SendToServerBourseDisFollowGoods({goods.JsonData});
+  else
+    SendToServerBourseFollowGoods({goods.JsonData});
+}
+void BourseUILogic::OnTraded() {
+  RequestData();
+  if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);
+}

@@ -1,0 +1,114 @@
+// Before goods are sold they are shown for a while; some can be bid for in that time.
+#include "market/GoodsCell.h"
+
+#include "core/doors/tips.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/market/market_queries.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/view/controls.h"
+#include "messages/PROTO_BOURSE.h"
+#include "tables/StdBourseItem.h"
+#include "ui/framework/touch.h"
+
+ListingState StateOf(const BourseGoodsInfo& goods) {
+  constexpr int kExpired = 5;
+  const std::int64_t now = CurServerTime();
+  if (goods.GoodsNum == 0) return ListingState::Selled;
+  if (goods.GooodsStatus == kExpired || goods.OffShelfTime() <= now) return ListingState::Overdue;
+  return goods.SellStartTime > now ? ListingState::Noticeing : ListingState::Selling;
+}
+void ShowStars(const Child<Sprite>& sprite, int stars) {
+  constexpr int kStar = 20, kMost = 5;   // pixels
+  constexpr Colour4 kGold{0.925f, 0.737f, 0.392f, 1}, kOrange{0.933f, 0.471f, 0.165f, 1};
+  sprite.SetActive(stars > 0);
+  sprite->width = float(kStar * std::min(stars, kMost));
+  sprite->color = stars > kMost ? kOrange : kGold;
+}
+
+void GoodsCell::Init() { AddPressCallback(&mIcon.Object(), {this, &GoodsCell::OnTexIconPress}); }
+void GoodsCell::UpdateInfo(const BourseOpenWinData& goods, BourseSubUIType tab, bool isSelected) {
+  mGoods = goods, mTab = tab;
+  const auto view = InitBourseGoodsPropertyBase(goods);
+  SetRootActive(bool(view));
+  if (!view) return;
+  ShowFace(*view), ShowPrice(), RefreshState();
+  mSelected.SetActive(isSelected);
+  mInterest.SetActive(goods.Goods && Datas<Bourse>().CheckBourseGoodsIsInterested(goods.Goods->GooodsId));
+}
+void GoodsCell::ShowFace(const GoodsView& view) {
+  mName->text = view.name, mName->color = view.colour;
+  mIcon->path = view.icon, mFrame->spriteName = view.frame;
+  if (view.bookSkill)
+    GameUtil::GetTacticalBookIcon(&mIcon.Object() ? mIcon.Object().Get<Texture>() : nullptr, int(mGoods.ItemId),
+                                  view.bookSkill);
+  mProp->text = view.note;
+  mLevel->text = view.num > 1 ? Format("×{0}", view.num) : view.level;
+  ShowStars(mStars, view.star), ShowStars(mMostStars, view.mostStars);
+  mRank.SetActive(!view.rankSign.empty()), mRank->spriteName = view.rankSign;
+  mShipType.SetActive(view.shipType > 0), mShipType->spriteName = GameUtil::GetUIShipType_Bourse(4, view.shipType);
+}
+void GoodsCell::ShowPrice() {
+  const auto& listing = mGoods.Goods;
+  mCost.SetActive(bool(listing));
+  if (!listing) return;
+  mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->GoodsPrice));
+  if (const auto offer = OfferOf(mGoods)) GameUtil::SetCurrency(&*mMoney, offer->CurrencyType);
+}
+
+std::string GoodsCell::TimeText() const {
+  const std::int64_t now = CurServerTime();
+  if (const auto& listing = mGoods.Goods) {
+    const ListingState state = StateOf(*listing);
+    if (state == ListingState::Noticeing)
+      return Localise("ID_Bourse_GoodsInPublicityPeriod", GameUtil::FormatTimerString(listing->SellStartTime - now));
+    if (mTab == BourseSubUIType::Auction) return "";
+    return GameUtil::FormatTimerString(state == ListingState::Selling ? listing->OffShelfTime() - now : 0);
+  }
+  const auto offer = OfferOf(mGoods);   // what was bought lately has to rest
+  const std::string id = mGoods.Uid ? ToText(mGoods.Uid) : mGoods.Sid;
+  const auto bought = offer && offer->IsOnShelfCD == 1 ? Datas<Bourse>().GetBourseShelfCDGoods(id, mGoods.ItemId)
+                                                       : Ref<PROTO_BOURSE::TGoodsCD>();
+  const std::int64_t left = bought ? std::int64_t(bought->BuyTime) + GetMarketParam(ResaleTime) - now : 0;
+  return left > 0 ? Localise("ID_eError_Bourse_ShowCD", GameUtil::FormatTimerString(left)) : "";
+}
+void GoodsCell::RefreshState() {
+  constexpr const char* kStates[] = {"Noticeing", "Selling", "Selled", "Overdue"};
+  if (!GetGameObject() || !GetGameObject()->IsActive()) return;
+  const std::string time = TimeText();
+  mTime->text = time, mTimepiece.SetActive(!time.empty());
+  const bool hasState = mGoods.Goods && (mTab == BourseSubUIType::Interest || mTab == BourseSubUIType::Auction);
+  mState.SetActive(hasState), mStateBG.SetActive(hasState);
+  if (mGoods.Goods) {
+    const ListingState state = StateOf(*mGoods.Goods);
+    mTimepiece->spriteName = state == ListingState::Noticeing ? "jys_spr_icon_biao2" : "jys_spr_icon_biao";
+    mState->text = Localise(std::string("ID_BourseSellingUI_State_") + kStates[int(state)]);
+  }
+  RefreshAuctionState();
+}
+void GoodsCell::RefreshAuctionState() {
+  const auto& listing = mGoods.Goods;
+  const bool hasBid = listing && !listing->AuctionPlayerID.empty() && mTab != BourseSubUIType::Buy;
+  const bool isRunning = hasBid && listing->SellStartTime > CurServerTime();
+  const bool isOwn = hasBid && listing->AuctionPlayerID == Datas<Player>().RoleId();
+  mAuctionTag.SetActive(isRunning);
+  mAuctionSuccess.SetActive(hasBid && !isRunning && isOwn), mAuctionFail.SetActive(hasBid && !isRunning && !isOwn);
+  mPriceLine.SetActive(hasBid), mBid.SetActive(hasBid);
+  if (!hasBid) return;
+  mBid->text = Localise(isOwn ? "ID_Bourse_jingpai012" : "ID_Bourse_jingpai013", listing->GoodsPrice);
+  mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->InitPrice));
+}
+
+void GoodsCell::OnTexIconPress(SceneObject& pressed, bool isPressed) {
+  const auto view = isPressed ? InitBourseGoodsPropertyBase(mGoods) : std::nullopt;
+  if (!view) return HideTip();
+  TipData tip;
+  tip.Tex = view->icon, tip.Name = view->name, tip.Desc = view->about, tip.mType = Tip_Auto;
+  if (!view->wearer.empty()) tip.Desc += "\n" + Localise("ID_Bourse_Des_EquipedAt", view->wearer);
+  ShowTip(tip, &pressed);
+}

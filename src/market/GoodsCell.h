@@ -1,0 +1,41 @@
+// A thing in one of the market's lists: its face, its price, and how long it stays. Fragment `MarketGoods`.
+#pragma once
+#include "data/global/market/bourse.h"
+#include "data/global/market/goods_views.h"
+#include "engine/widgets/controls.h"
+#include "ui/framework/gui_grid.h"
+
+class GoodsCell : public GUIGridCell {
+ public:
+  void Init() override;
+  void UpdateInfo(const BourseOpenWinData& goods, BourseSubUIType tab, bool isSelected);
+  void RefreshState();   // once a second
+
+ protected:
+  virtual void OnClick() = 0;
+
+ private:
+  void ShowFace(const GoodsView& view);
+  void ShowPrice();
+  std::string TimeText() const;
+  void RefreshAuctionState();
+  void OnTouch() { OnClick(); }
+  void OnTexIconPress(SceneObject& pressed, bool isPressed);
+
+  Click mTouch{this, ".", &GoodsCell::OnTouch};
+  Child<Texture> mIcon{this, "texIcon"}, mMoney{this, "texMoney"};
+  Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"}, mStars{this, "sprStar"},
+      mMostStars{this, "sprStarGay"}, mTimepiece{this, "sprTimepiece"};
+  Child<Label> mName{this, "lblName"}, mProp{this, "lblProp"}, mLevel{this, "lblLevel"}, mTime{this, "lblTime"},
+      mPrice{this, "lblMoneyCount"}, mBid{this, "lblAuction"}, mState{this, "lblState"};
+  Node mCost{this, "Cost"}, mPriceLine{this, "sprPriceLine"}, mInterest{this, "sprInterest"};
+  Node mSelected{this, "sprSelected"}, mStateBG{this, "sprStateBG"};
+  Node mAuctionTag{this, "sprAuctionTag"}, mAuctionSuccess{this, "sprAuctionSuccess"},
+      mAuctionFail{this, "sprAuctionFail"};
+  BourseOpenWinData mGoods;
+  BourseSubUIType mTab = BourseSubUIType::None;
+};
+
+enum class ListingState { Noticeing, Selling, Selled, Overdue };
+ListingState StateOf(const BourseGoodsInfo& goods);
+void ShowStars(const Child<Sprite>& sprite, int stars);   // of five; more have another colour

@@ -1,0 +1,39 @@
+// Reads what the launcher passed on.
+#include "platform/channels/game_halls.h"
+
+#include "core/device/command_line.h"
+#include "core/device/services.h"
+#include "core/doors/dialogs.h"
+#include "core/event_points.h"
+#include "core/game_manager.h"
+#include "engine/lang/base64.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+
+std::map<std::string, std::string> PairsIn(const std::string& text, const char* separator) {
+  std::map<std::string, std::string> pairs;
+  for (const std::string& item : Split(text, separator))
+    if (const std::size_t equal = item.find('='); equal != item.npos)
+      pairs.emplace(Trim(std::string_view(item).substr(0, equal)), Trim(std::string_view(item).substr(equal + 1)));
+  return pairs;
+}
+void TellStartFailure(const std::string& text) {
+  ShowDialog(DialogData(text, Localise("ID_OK"), GameManager::QuiteGame));
+}
+
+std::string PCSDKConnectorBase::LoginData() const {
+  const std::string word = ProcessCommandLine::GetCommandLineParameterValue("LOGIN_DATA");
+  return word.empty() ? Services::Value("LOGIN_DATA") : word;
+}
+std::string PCSDKConnectorBase::Value(const std::string& name) const {
+  const auto pairs = PairsIn(FromBase64(LoginData()).value_or(""), ",");
+  const auto value = pairs.find(name);
+  return value == pairs.end() ? "" : value->second;
+}
+bool PCSDKConnectorBase::HasLogin() const {
+  return std::ranges::none_of(mHall->needed, [this](const char* name) { return Value(name).empty(); });
+}
+void PCSDKConnectorBase::Login(E_LoginChannel) {
+  PointEvent("账号登陆", HasLogin() ? "登录成功" : "登录失败");
+  HasLogin() ? OnLoginSuccess() : TellStartFailure(Localise("ID_PCLogin_Invalid"));
+}

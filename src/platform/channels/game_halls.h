@@ -1,0 +1,34 @@
+// Game halls on a PC. Their launcher starts the client and passes on what the hall knows of the player: the words
+// LOGIN_DATA=…, or the service of that name.
+#pragma once
+#include "platform/connector.h"
+
+struct GameHall {
+  const char* channel;   // as the login server knows it
+  const char* channelCode;
+  const char* packageName;
+  List<const char*> needed;   // without them it can't log in; the first is the token
+};
+
+class PCSDKConnectorBase : public SDKConnectorBase {
+ public:
+  explicit PCSDKConnectorBase(const GameHall& hall) : mHall(&hall) {}
+  void Login(E_LoginChannel) override;
+  void Logout() override { ReceiveSDKCallback("2|"); }
+  std::string ChannelName() const override { return mHall->channel; }
+  std::string GetChannelCode() const override { return mHall->channelCode; }
+  std::string PackageName() const override { return mHall->packageName; }
+  LoginParameters GetLoginParamter() override { return {{"token", Value(mHall->needed[0])}, {"uid", Value("uid")}}; }
+
+ protected:
+  std::string Value(const std::string& name) const;   // of what the launcher told
+  std::string LoginData() const;                      // all of it, as it came; empty: none
+  bool HasLogin() const;
+
+ private:
+  const GameHall* mHall;
+};
+
+void TellStartFailure(const std::string& text);   // and the client ends
+std::map<std::string, std::string> PairsIn(const std::string& text,
+                                           const char* separator);   // "key=value,…"; the first of a repeated key wins

@@ -1,0 +1,69 @@
+// 4399: its library shows windows of its own for logins and payments.
+#include <nlohmann/json.hpp>
+
+#include "core/device/services.h"
+#include "core/main_thread.h"
+#include "engine/lang.h"
+#include "engine/lang/parse.h"
+#include "platform/channels/game_halls.h"
+#include "platform/channels/hall_library.h"
+
+static const GameHall kHall{"PC4399", "850", "com.ostel.yrla.pc.4399", {"token"}};
+static const HallLibrary& Library() {
+  static const HallLibrary library("PC4399SDK");
+  return library;
+}
+
+namespace {
+struct MGPayInfo {   // as the library lays it out
+  const char16_t* goodsName;
+  std::int32_t money;
+  const char16_t *server, *mark;
+};
+class PC4399SDKConnector : public PCSDKConnectorBase {
+ public:
+  PC4399SDKConnector() : PCSDKConnectorBase(kHall) {
+    Library().Call<std::int32_t>("InitZzMGSDK", Services::Value("4399.key").c_str());
+  }
+  void Quit() override { Library().Call<void>("ShutdownMGSDK"); }
+  void Login(E_LoginChannel) override {
+    Library().Call<void>(
+        "DoMGLogin", +[](const char* user) {
+          UIRunTaskManager::AddTask([text = std::string(user ? user : "")] { ReceiveSDKCallback("1|" + text); });
+        });
+  }
+  void OnLogin(const std::string& user) override {   // "uid=…&username=…"; the last of a repeated key wins
+    std::map<std::string, std::string> told;
+    for (const std::string& item : Split(user, "&"))
+      for (const auto& [name, value] : PairsIn(item, "&")) told[name] = value;
+    for (const char* name : {"uid", "username", "time", "fcm", "token"})
+      if (!told.contains(name)) return OnLoginError(Format("no {0}", name));
+    mLogin = told;
+    OnLoginSuccess();
+  }
+  LoginParameters GetLoginParamter() override {
+    LoginParameters parameters;
+    for (const char* name : {"uid", "username", "time", "fcm", "token"}) parameters[name] = mLogin[name];
+    return parameters;
+  }
+  void Pay(const Purchase& purchase) override {
+    const nlohmann::ordered_json mark{
+        {"roleid", purchase.role.roleId}, {"itemid", purchase.itemId}, {"orderid", purchase.orderId}};
+    const std::u16string goods = ToWide(purchase.itemName), server = ToWide(purchase.role.serverId),
+                         more = ToWide(mark.dump());
+    MGPayInfo order{goods.c_str(), std::int32_t(purchase.amount), server.c_str(), more.c_str()};
+    Library().Call<void>(
+        "DoMGPay", &order, +[](std::int32_t code) {
+          constexpr int kPaid = 90001, kClosed = 90002;
+          if (code != kPaid && code != kClosed)
+            UIRunTaskManager::AddTask([=] { OnPaymentFailed(Format("code {0}", code)); });
+        });
+    if (!Library()) OnPaymentFailed("the hall's library isn't there");
+  }
+
+ private:
+  LoginParameters mLogin;
+};
+}
+const Channel kChannel{"PC4399",
+                       []() -> std::unique_ptr<SDKConnectorBase> { return std::make_unique<PC4399SDKConnector>(); }};

@@ -1,0 +1,100 @@
+// Vivudez's desktop store: its library shows its windows for logins and payments.
+#include <nlohmann/json.hpp>
+
+#include "core/device/services.h"
+#include "core/doors/dialogs.h"
+#include "core/main_thread.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang/localise.h"
+#include "handlers/shops/payments.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "net/codec/handlers.h"
+#include "platform/channels/game_halls.h"
+#include "platform/channels/hall_library.h"
+using nlohmann::json;
+
+static const GameHall kHall{"PCYingYongBao", "1907", "com.ostel.yrla.pc.yingyongbao", {"uid"}};
+static const HallLibrary& Library() {
+  static const HallLibrary library("TGBSDK");
+  return library;
+}
+namespace {
+struct TGBBrowserOption {   // where the library opens a window
+  std::int32_t x = 0, y = 0, width = 900, height = 600;
+  void* hWnd = nullptr;
+};
+}
+
+static std::string sGoodsToken;   // of the order that waits
+static void OnReceiveStoreOrder(const PROTO_RECHARGE::TSM_ITEM_BUY_PCYINGYONGBAO& order) {
+  sGoodsToken = ToText(order.url_params);
+  PayOrder(order.OrderID);
+}
+const Handlers kOrders{{PROTO_RECHARGE::SM_ITEM_BUY_PCYINGYONGBAO, OnReceiveStoreOrder}};
+
+static std::string Text(const char* text) { return text ? text : ""; }
+static void HearLogin(const char* openId, const char* access, const char* refresh, const char* platform, const char* pf,
+                      const char* msg, std::int32_t result) {
+  const json login{{"openId", Text(openId)},
+                   {"accesstoken", Text(access)},
+                   {"refreshtoken", Text(refresh)},
+                   {"platform", Text(platform)},
+                   {"pf", Text(pf)},
+                   {"msg", Text(msg)},
+                   {"result", ToText(result)}};
+  UIRunTaskManager::AddTask(
+      [text = login.dump(-1, ' ', false, json::error_handler_t::replace)] { ReceiveSDKCallback("1|" + text); });
+}
+static void HearPayment(std::int32_t result, const char* msg) {
+  if (result != 0) UIRunTaskManager::AddTask([why = Text(msg)] { OnPaymentFailed(why); });
+}
+static void HearNotice(std::int32_t, const char* title, const char* msg) {   // minors may play for so long
+  UIRunTaskManager::AddTask([title = Text(title), text = Text(msg)] {
+    DialogData notice(text, Localise("ID_OK"));
+    notice.mTitle = title;
+    ShowDialog(notice);
+  });
+}
+
+namespace {
+class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
+ public:
+  PCYingYongBaoSDKConnector() : PCSDKConnectorBase(kHall) {
+    Library().Call<std::int32_t>("TgbAPI_Init");
+    Library().Call<std::int32_t>("AntiAddicEvent", HearNotice);
+    Library().Call<std::int32_t>("LoginResultEvent", HearLogin);   // before the window opens
+  }
+  void Login(E_LoginChannel) override { Library().Call<std::int32_t>("TgbAPI_Login", TGBBrowserOption{}); }
+  void OnLogin(const std::string& content) override {
+    const json login = json::parse(content, nullptr, false);
+    if (!login.is_object() || login.value("result", "") != "0") return OnLoginError("the store refused");
+    mLogin.clear();
+    for (const auto& [name, value] : login.items()) mLogin[name] = value.get<std::string>();
+    OnLoginSuccess();
+  }
+  LoginParameters GetLoginParamter() override {
+    LoginParameters parameters = mLogin;
+    const auto told = PairsIn(LoginData(), ",");   // plain here
+    parameters["uid"] = told.contains("uid") ? told.at("uid") : "";
+    return parameters;
+  }
+  void Pay(const Purchase&) override {   // the token says what for
+    const std::string page = Services::Address("desktop.pay", "/syzs/ysdk-desktop/pay.html");
+    if (page.empty() || !Library()) return OnPaymentFailed("desktop.pay or the store's library is missing");
+    const FormFields order{{"appid", Services::Value("desktop.app")},
+                           {"pf", mLogin["pf"]},
+                           {"business", "syzsysdk"},
+                           {"method", "buyGoods"},
+                           {"goodstikenurl", sGoodsToken},
+                           {"zoneid", "0"}};
+    Library().Call<std::int32_t>("PayResultEvent", HearPayment);
+    Library().Call<std::int32_t>("TgbAPI_PayCoin", TGBBrowserOption{}, (page + "?" + EncodeForm(order)).c_str());
+  }
+
+ private:
+  LoginParameters mLogin;
+};
+}
+const Channel kChannel{"PCYingYongBao", []() -> std::unique_ptr<SDKConnectorBase> {
+                         return std::make_unique<PCYingYongBaoSDKConnector>();
+                       }};

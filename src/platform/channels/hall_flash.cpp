@@ -1,0 +1,72 @@
+// The Flash centre knows the player by a token, and lets him pay by a code that he scans.
+#include <nlohmann/json.hpp>
+
+#include "core/device/services.h"
+#include "core/text/text_shield.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "platform/channels/PCWebFlashPayUILogic.h"
+#include "platform/channels/game_halls.h"
+#include "ui/notices/AsyncImageDownload.h"
+using nlohmann::json, nlohmann::ordered_json;
+
+static const GameHall kHall{"PCFlash", "1906", "com.ostel.yrla.pc.flash", {"token"}};
+
+namespace {
+class PCFlashSDKConnector : public PCSDKConnectorBase {
+ public:
+  PCFlashSDKConnector() : PCSDKConnectorBase(kHall) {}
+  void Login(E_LoginChannel) override {
+    if (!HasLogin()) return TellStartFailure(Localise("ID_PCFlash_StartThere"));
+    const FormFields who{{"gkey", Services::Value("flash.game")}, {"token", Value("token")}, {"source", "FC"}};
+    Ask("flash.login", "/client/fc-token-login", who, [this](const WebReply& reply) {
+      const json answer = json::parse(reply.body, nullptr, false);
+      const json data = answer.is_object() ? answer.value("data", json()) : json();
+      if (answer.is_object() && answer.value("status", json()) == 200 && data.is_object() && data.contains("uid"))
+        return mUid = data["uid"].is_string() ? data["uid"].get<std::string>() : data["uid"].dump(), OnLoginSuccess();
+      OnLoginError(reply ? "the token isn't known" : reply.error);
+    });
+  }
+  LoginParameters GetLoginParamter() override { return {{"token", Value("token")}, {"uid", mUid}}; }
+
+  void Pay(const Purchase& purchase) override {
+    const std::string money = ShortNumber(purchase.amount);
+    const ordered_json extra{{"roleid", purchase.role.roleId},
+                             {"itemid", purchase.itemId},
+                             {"channel", PackageName()},
+                             {"orderid", purchase.orderId}};
+    FormFields order{{"gkey", Services::Value("flash.game")},
+                     {"server_id", purchase.role.serverId},
+                     {"uid", mUid},
+                     {"money", money},
+                     {"ext", extra.dump()}};
+    std::string text;   // is signed plainly, and sent encoded
+    for (const auto& [name, value] : order) text += (text.empty() ? "" : "&") + name + "=" + value;
+    const std::string sign = SignatureOf(text + Services::Value("flash.key"));
+    const FormFields more{{"product_name", purchase.itemName}, {"type", "1"}, {"size", "150"}, {"sign", sign}};
+    order.insert(order.end(), more.begin(), more.end());
+    const std::string address = Services::Address("flash.pay", "/order/qrcode?" + EncodeForm(order));
+    if (address.empty()) return OnPaymentFailed("flash.pay isn't named");
+    const std::string price = "¥ " + money, goods = purchase.itemName;
+    FetchPicture(
+        address,
+        [=](const RemotePicture& picture) {
+          Open<PCWebFlashPayUILogic>(PayCode{picture.path, picture.width, picture.height, goods, price});
+        },
+        OnPaymentFailed);
+  }
+
+ private:
+  static void Ask(const char* service, const char* path, const FormFields& fields,
+                  std::function<void(const WebReply&)> answered) {
+    const std::string address = Services::Address(service, path);
+    address.empty() ? OnLoginError(Format("{0} isn't named", service))
+                    : Request({.url = address + "?" + EncodeForm(fields)}, answered);
+  }
+  std::string mUid;
+};
+}
+const Channel kChannel{"PCFlash",
+                       []() -> std::unique_ptr<SDKConnectorBase> { return std::make_unique<PCFlashSDKConnector>(); }};

@@ -1,0 +1,141 @@
+// The QQ game hall and its hall of small games: a library connects the client with whichever started it.
+#include <cstring>
+#include <nlohmann/json.hpp>
+
+#include "core/device/command_line.h"
+#include "core/device/services.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/main_thread.h"
+#include "core/timers.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang/localise.h"
+#include "handlers/shops/payments.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "net/codec/handlers.h"
+#include "platform/channels/game_halls.h"
+#include "platform/channels/hall_library.h"
+#include "platform/launcher.h"
+using nlohmann::json, nlohmann::ordered_json;
+
+static const GameHall kHall{"Vivudez", "851", "com.ostel.yrla.pc.qq", {"Key", "ID", "PROCPARA"}},
+    kSmallHall{"Vivudez", "1902", "com.ostel.yrla.pc.qqminigame", {"Key", "ID", "PROCPARA"}};
+enum ToHall : std::uint32_t { Recharge = 6, NewProcess = 11, PayPage = 80, VipPage = 81 };
+enum FromHall : std::int32_t { Granted = 11, Refused, VipClosed = 81 };
+
+static std::string Word(const char* name) {   // the launcher's, or a service
+  const std::string word = ProcessCommandLine::GetCommandLineParameterValue(name);
+  return word.empty() ? Services::Value(name) : word;
+}
+static bool IsSmallHall() { return Word("LAUNCHER_TYPE") == "qqminigame"; }
+static const HallLibrary& Library() {
+  static const HallLibrary library(IsSmallHall() ? "QQMiniGameProxy" : "QQGameProxy");
+  return library;
+}
+static void Send(ToHall message, std::string text) {
+  Library().Call<std::int32_t>("SendMsg", std::uint32_t(message), text.data(), std::int32_t(text.size()));
+}
+static void AskForNewProcess() { Send(NewProcess, ""); }
+
+// What the hall says: four bytes that tell what, four for the length, and as many more. On the main thread.
+static void HearHall(const std::string& bytes) {
+  std::int32_t head[2];
+  if (bytes.size() < sizeof head) return;
+  std::memcpy(head, bytes.data(), sizeof head);
+  if (head[1] < 0 || std::size_t(head[1]) > bytes.size() - sizeof head)
+    return LogWarn(App, "the hall says half of something");
+  if (head[0] == Granted) return Launcher::Reboot();
+  if (head[0] == Refused)
+    ShowDialog(DialogData(Localise("ID_Hall_NoRestart"), Localise("ID_Retry"), AskForNewProcess,
+                          Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+  if (head[0] == VipClosed) OnReceiveRechargeSuccess();   // screens look anew at what the player has
+}
+static void Later(std::function<void()> step) { UIRunTaskManager::AddTask(std::move(step)); }
+static void OnConectSucc() {
+  Later([] { LogInfo(App, "the hall is there"); });
+}
+static void OnConectFaild(std::uint32_t code) {
+  Later([=] { TellStartFailure(Format(Localise("ID_Hall_NoConnection"), code)); });
+}
+static void OnConnectionDestroyed() {
+  Later([] { ShowToast(Localise("ID_Hall_Gone")); });
+}
+static void OnReceiveMsg(std::int32_t length, const char* bytes) {
+  if (length > 0 && bytes) Later([text = std::string(bytes, std::size_t(length))] { HearHall(text); });
+}
+
+static std::string sGoodsToken;   // of the order that waits
+static void OnReceiveQQOrder(const PROTO_RECHARGE::TSM_ITEM_BUY_VIVUDEZ& order) {
+  sGoodsToken = ToText(order.url_params);
+  PayOrder(order.OrderID);
+}
+const Handlers kOrders{{PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, OnReceiveQQOrder}};
+
+// The hall of small games wants a key and a token first.
+static json AnswerOf(const WebReply& reply, const char* key) {   // none: it isn't what was asked for
+  const json answer = json::parse(reply.body, nullptr, false);
+  return reply && answer.is_object() && answer.value("ret", json()) == 0 ? answer.value(key, json()) : json();
+}
+static void PayInSmallHall(const std::string& order, const std::string& id, const std::string& key) {
+  const std::string keys = Services::Address("qq.keys", "/wan/box/App/GetPfkeyByOpenid.php"),
+                    orders = Services::Address("qq.orders", "/create_vivudez");
+  if (keys.empty() || orders.empty()) return OnPaymentFailed("qq.keys or qq.orders isn't named");
+  const FormFields who{
+      {"openid", id}, {"openkey", key}, {"appid", Services::Value("qq.app")}, {"pf", "qqgame"}, {"sDataType", "api"}};
+  Request({.url = keys + "?" + EncodeForm(who)}, [=](const WebReply& reply) {
+    const json pfkey = AnswerOf(reply, "pfkey");
+    if (!pfkey.is_string()) return OnPaymentFailed("no key");
+    const ordered_json question{{"request_type", "get_token"}, {"order_id", order}};
+    const FormFields fields{
+        {"param", question.dump()}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
+    Request({.url = orders + "?" + EncodeForm(fields)}, [](const WebReply& reply) {
+      const json token = AnswerOf(reply, "url_params");
+      token.is_string() ? Send(Recharge, token) : OnPaymentFailed("no token");
+    });
+  });
+}
+
+namespace {
+class QQGameSDKConnector : public PCSDKConnectorBase {
+ public:
+  QQGameSDKConnector() : PCSDKConnectorBase(IsSmallHall() ? kSmallHall : kHall) {
+    if (!HasLogin()) {
+      TellStartFailure(Localise("ID_PCLogin_Invalid"));
+      return;
+    }
+    const std::string process = Value("PROCPARA");
+    if (IsSmallHall())
+      Library().Call<void>("SetProxyInfo", ToWide(Word("LAUNCHER_DIR")).c_str(), ToWide(process).c_str());
+    else
+      Library().Call<void>("SetProxyInfo", process.c_str());
+    Library().Call<void>("SetCallback", OnConectSucc, OnConectFaild, OnConnectionDestroyed, OnReceiveMsg);
+    if (!Library().Call<std::int32_t>("InitProxy")) TellStartFailure(Localise("ID_Hall_Missing"));
+  }
+  LoginParameters GetLoginParamter() override {
+    LoginParameters parameters{
+        {"openid", Value("ID")}, {"openkey", Value("Key")}, {"pfkey", Value("PfKey")}, {"pf", "qqgame"}};
+    if (IsSmallHall()) parameters["PID"] = Value("PID");
+    return parameters;
+  }
+  void Pay(const Purchase& purchase) override {
+    if (IsSmallHall()) return PayInSmallHall(purchase.orderId, Value("ID"), Value("Key"));
+    ordered_json order = Question("buy");
+    order["goodstokenurl"] = sGoodsToken, order["order_id"] = purchase.orderId;
+    const std::string text = EncodeForm(order.dump());
+    Send(PayPage, text);
+    GameManager::TimeManager().RegisteTime(0.15f, [=] { Send(PayPage, text); });   // the hall may have missed the first
+  }
+  void Tell(const char* method, const std::string&) override {
+    if (method == std::string("OpenVIP")) Send(VipPage, EncodeForm(Question("openVip").dump()));
+  }
+
+ private:
+  ordered_json Question(const char* action) const {
+    return {
+        {"action", action}, {"appid", Services::Value("qq.app")}, {"openid", Value("ID")}, {"openkey", Value("Key")}};
+  }
+};
+}
+const Channel kChannel{"Vivudez",
+                       []() -> std::unique_ptr<SDKConnectorBase> { return std::make_unique<QQGameSDKConnector>(); }};

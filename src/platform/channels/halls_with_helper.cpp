@@ -1,0 +1,40 @@
+// Tavrin and Lenovo: the publisher's own program takes the payment.
+#include "core/device/services.h"
+#include "platform/channels/game_halls.h"
+#include "platform/channels/pay_helper.h"
+
+static const GameHall kTavrin{
+    "Tavrin", "852", "com.ostel.yrla.pc.tavrin", {"auth_key", "uid", "extraInfo", "channelId"}},
+    kLenovo{"PCLenovo", "1905", "com.ostel.yrla.pc.lenovo", {"auth_key", "uid", "extraInfo", "channelId"}};
+
+static void HearPayment(const TesmirOAuthInterface::Message& message) {
+  if (message.state != TesmirOAuthInterface::Success) OnPaymentFailed("the player or the store refused");
+}
+namespace {
+class HelpedConnector : public PCSDKConnectorBase {
+ public:
+  using PCSDKConnectorBase::PCSDKConnectorBase;
+  std::string GetAppChannelID() const override {
+    const std::string told = Value("channelId");
+    return told.empty() ? "0" : told;
+  }
+  void Pay(const Purchase& purchase) override {
+    const FormFields order{{"GOODSID", purchase.itemId},
+                           {"GOODSNAME", purchase.itemName},
+                           {"GOODSNUMBER", "1"},
+                           {"GOODSPRICE", ShortNumber(purchase.amount)},
+                           {"TRANSACTIONID", purchase.orderId},
+                           {"PAYNOTIFYURL", Services::Value("helper.notify")},
+                           {"USERID", purchase.role.roleId},
+                           {"EXTRA", PayExtra(purchase)},
+                           {"CHANNELCODE", GetChannelCode()},
+                           {"MEDIACODE", GetAppChannelID()}};
+    if (!TesmirOAuthInterface().Recharge(order, HearPayment)) OnPaymentFailed("the helper doesn't start");
+  }
+};
+}
+template <const GameHall& hall>
+static std::unique_ptr<SDKConnectorBase> Make() {
+  return std::make_unique<HelpedConnector>(hall);
+}
+const Channel kChannels[]{{"PCTavrin", Make<kTavrin>}, {"PCLenovo", Make<kLenovo>}};

@@ -1,0 +1,141 @@
+// Asks the platform which pages there are, and tells it how the player fares.
+#include "platform/community/community.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/device/game_prefs.h"
+#include "core/device/game_quality.h"
+#include "core/doors/links.h"
+#include "core/game_manager.h"
+#include "core/switches.h"
+#include "data/global/player/battle_totals.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "engine/device/web_requests.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/WARSHIP.h"
+#include "platform/connector.h"
+#include "platform/heard.h"
+#include "platform/native_class.h"
+#include "platform/platform_messages.h"
+#include "ui/common/QuickUI.h"
+using nlohmann::json;
+
+static constexpr NativeClass kCommunity("com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector");
+static const CommunityPage kPages[]{
+    {CommunityPage::Tactic, "ID_Quillet_Tactic", "isTacticActivate", "showTactic", 3601},
+    {CommunityPage::Match, "ID_Quillet_Match", "isMatchActivate", "showMacth", 3604},
+    {CommunityPage::Spread, "ID_Quillet_Spread", "isSpreadActivate", "showSpread", 3602},
+    {CommunityPage::Shop, "ID_Quillet_Shop", "isShopActivate", "showForum", 3603},
+    {CommunityPage::Club, "ID_Quillet_Club", "isClubActivate", "showClub", 3605},
+    {CommunityPage::Live, "ID_Quillet_Live", "isBroadcastCenterActivate", "showBroadcastCenter", 3607},
+    {CommunityPage::Pray, "ID_Quillet_Pray", "isPrayActivate", "showPray", 3606},
+    {CommunityPage::Activity, "ID_Quillet_Activity", "isActivityActivate", "showActivity", 3608},
+    {CommunityPage::Help, "ID_Quillet_GoodGift", nullptr, nullptr, 0}};
+
+namespace {
+struct News : Facet {
+  std::set<int> kinds;
+};
+}
+static std::string HelpKey() { return "WXHelp_" + Datas<Player>().RoleId(); }
+bool HasCommunityNews(int kind) {
+  return kind == CommunityPage::Help ? GamePrefs::GetInt(HelpKey(), 1) > 0 : Datas<News>().kinds.contains(kind);
+}
+
+static bool IsThere(const CommunityPage& page) {
+  if (!gSwitches.QuilletSDK) return false;
+  if (!page.isThere) return gSwitches.IsWxHelpOpen;
+  return kCommunity.Ask<bool>(page.isThere) && FunctionPreviewHelper::GetIsFunctionVisible(page.feature);
+}
+List<const CommunityPage*> CommunityPages() {
+  List<const CommunityPage*> pages;
+  for (const CommunityPage& page : kPages)
+    if (IsThere(page)) pages.push_back(&page);
+  return pages;
+}
+bool HasCommunity() { return !CommunityPages().empty(); }
+bool HasAnyCommunityNews() {
+  return std::ranges::any_of(CommunityPages(), [](auto* page) { return HasCommunityNews(page->kind); });
+}
+
+static std::string ForumQuery() {
+  const RoleFacts who = WhoPlays();
+  const FormFields fields{{"userid", who.roleId},         {"serverid", who.serverId}, {"roleid", who.roleId},
+                          {"servername", who.serverName}, {"rolename", who.name},     {"goldnum", who.diamonds}};
+  return "&" + EncodeForm(fields);
+}
+void OpenCommunityPage(const CommunityPage& page) {
+  Datas<News>().kinds.erase(page.kind);
+  if (page.kind == CommunityPage::Help) {
+    PrivateDomainReport::ReportData(OpenInBrowser);
+    PrivateDomainReport::ReportPoint("EVENT_crmClick");
+    GamePrefs::SetInt(HelpKey(), 0);
+  } else if (page.kind == CommunityPage::Shop) {
+    kCommunity.Do(page.show, ForumQuery());
+  } else {
+    kCommunity.Do(page.show);
+  }
+  OnCommunityChanged();
+}
+
+// What it is told: how the player fares
+
+static std::string Percent(double part, double whole) {
+  return whole > 0 ? Format("{0:0.##}%", 100 * part / whole) : "0%";
+}
+static void TellCommunity() {
+  using namespace WARSHIP;
+  const auto total = [](EWarshipFightTotal which) {
+    return std::int32_t(Datas<BattleTotals>().GetTotal(E_TOTAL_TYPE_Global, which));
+  };
+  const int fights = total(E_WARSHIP_TOTAL_FightCount), wins = total(E_WARSHIP_TOTAL_Win),
+            sunk = total(E_WARSHIP_TOTAL_AtkKill);
+  const std::pair<const char*, std::int32_t> counts[]{{"setTotalFightNum", fights},
+                                                      {"setTotalFightWinNum", wins},
+                                                      {"setTotalFightFailNum", fights - wins},
+                                                      {"setTotalDestoryNum", sunk},
+                                                      {"setTotalDestoriedNum", total(E_WARSHIP_TOTAL_Die)},
+                                                      {"setTopDestoryNum", total(E_WARSHIP_TOTAL_AtkKillMax)},
+                                                      {"setTopDamageNum", total(E_WARSHIP_TOTAL_AtkOutMax)},
+                                                      {"setMVPTime", total(E_WARSHIP_TOTAL_MVP)}};
+  for (const auto& [method, count] : counts) kCommunity.Do(method, count);
+  kCommunity.Do("setRateWin", Percent(wins, fights)), kCommunity.Do("setRateFail", Percent(fights - wins, fights));
+  kCommunity.Do("setRateHit", Percent(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount)));
+  kCommunity.Do("setDestoryNumPerFight", fights ? float(sunk) / float(fights) : 0.f);
+  if (const auto role = Datas<Player>().PlayerInfo) {
+    kCommunity.Do("setTotalScore", std::int32_t(role->Score)),
+        kCommunity.Do("setSeasonScore", std::int32_t(role->ScoreSeason));
+    kCommunity.Do("setLadderScore", std::int32_t(role->LadderScore));
+  }
+  kCommunity.Do("clearWarShips");
+  for (const auto& ship : Datas<Warships>().GetWarshipList())
+    kCommunity.Do("addWarShip", std::int32_t(ship->StdWarshipID()));
+  kCommunity.Do("setWarShips");
+}
+const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity}};
+
+// What it reports
+
+static void OnQuilletMessageStatus(const std::string& text) {
+  const json message = json::parse(text, nullptr, false);
+  if (!message.is_object() || !message.contains("type") || !message.contains("hasMessage")) return;
+  auto& kinds = Datas<News>().kinds;
+  const int kind = message["type"];
+  message["hasMessage"].get<bool>() ? void(kinds.insert(kind)) : void(kinds.erase(kind));
+  OnCommunityChanged();
+}
+static void OnQuilletMessageActionExtra(const std::string& text) {
+  constexpr int kLiveView = 1;
+  const json message = json::parse(text, nullptr, false);
+  if (!message.is_object() || message.value("action", json()) != kLiveView || !message.contains("state")) return;
+  message["state"] == true ? GameQuality::PauseAudioBGMusic() : GameQuality::ResumeAudioBGMusic();
+}
+const PlatformReceiver kReceivers[]{
+    {"OnQuilletMessageStatus", OnQuilletMessageStatus},
+    {"OnQuilletMessageActionExtra", OnQuilletMessageActionExtra},
+    {"OnQuilletMessageEntranceChange", [](const std::string&) { AskPlatformAnew([] { OnCommunityChanged(); }); }},
+    {"OnQuilletMessageRecharge", [](const std::string&) { QuickUI::ShowQuickUI(QuickUI_ChongZhi); }}};

@@ -1,0 +1,42 @@
+// The social network of the editions abroad, whose program the platform has.
+#include "core/device/files.h"
+#include "core/doors/sharing.h"
+#include "core/doors/toasts.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "handlers/activities/facebook_gifts.h"
+#include "platform/native_class.h"
+#include "platform/platform_messages.h"
+
+static constexpr NativeClass kFacebook("com.games.Zunq.SDK.FBSDKConnector"),
+    kShare("com.games.Zunq.SDK.SNSShareSDK.SNSShareSDKConnector");
+
+void SDKConnectorManager::ShowShare(int type, const std::string& title, const std::string& text, const std::string& url,
+                                    const std::string& picture) {
+  kShare.Do("ShowShare", std::int32_t(type), title, text, url, picture);
+}
+
+static void OnLike(const List<std::string>& answer) {   // told in any case, liked or not
+  if (answer.size() == 3) SendToServerLikeOK(ParseOrZero<std::uint32_t>(answer[1]));
+}
+static void OnShared(const List<std::string>& answer) {
+  if (answer.size() == 2 && GameUtil::FileExsit(answer[1])) GameUtil::DeleteFile(answer[1]);   // the picture
+}
+static void ReceiveFacebook(const std::string& text) {   // "type|content"
+  enum Type { Login, ClickLike, InvitationFriend, FBShare, IsInstallFBApp };
+  const std::size_t bar = text.find('|');
+  int type = 0;
+  if (bar == text.npos || !TryParse(text.substr(0, bar), type)) return;
+  const std::string content = text.substr(bar + 1);
+  switch (type) {
+    case Login:
+      return SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+    case ClickLike: return OnLike(Split(content, "|"));
+    case InvitationFriend:
+      return ShowToast(
+          Localise(content == "1" ? "ID_Facebook_InvitationFriendsSuccess" : "ID_Facebook_InvitationNull"));
+    case FBShare: return OnShared(Split(content, "|"));
+    case IsInstallFBApp: return ShowToast(Localise("ID_Facebook_UnInstallApp"));
+  }
+}
+const PlatformReceiver kReceiver{"FBSDKCallbackReceiver", ReceiveFacebook};

@@ -1,0 +1,205 @@
+// Keeps the connector, and turns what it reports into logins, dialogs and ways back to the title.
+#include <nlohmann/json.hpp>
+
+#include "core/device/edition.h"
+#include "core/device/game_prefs.h"
+#include "core/device/services.h"
+#include "core/doors/account.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/payments.h"
+#include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
+#include "core/event_points.h"
+#include "core/game_manager.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/stage_manager.h"
+#include "core/text/server_time.h"
+#include "data/global/player/login_account.h"
+#include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/routine.h"
+#include "handlers/matches/reports.h"
+#include "handlers/player/login.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "platform/connector.h"
+#include "platform/platform_messages.h"
+using nlohmann::json;
+
+// Which one
+
+using Make = std::unique_ptr<SDKConnectorBase> (*)();
+static std::map<std::string, Make>& Channels() {
+  static std::map<std::string, Make> channels;
+  return channels;
+}
+Channel::Channel(const char* name, Make make) { Channels()[name] = make; }
+
+static std::unique_ptr<SDKConnectorBase> sConnector;
+static std::unique_ptr<SDKConnectorBase> MakeConnector(std::string name) {
+  if (name.empty()) name = Services::Value("channel");
+  if (!name.empty() && !Channels().contains(name)) LogError(App, "there is no channel {0}", name);
+  return Channels().at(Channels().contains(name) ? name : "local")();
+}
+SDKConnectorBase& Connector() {
+  if (!sConnector) sConnector = MakeConnector("");
+  return *sConnector;
+}
+
+// Logins
+
+static double sLoginUntil = 0;     // of gClock: so long the connector may take
+static bool sIsSwitched = false;   // the player chose another account while he was away from the title
+void UseChannel(const std::string& name) {
+  sConnector = MakeConnector(name);
+  sLoginUntil = 0, sIsSwitched = false;
+  SDKConnectorManager::gChannelCode.clear();
+}
+
+// Where there are several ways in, the first time is the player's choice.
+static bool IsToBeChosen() {
+  return VeridaSDKTypeDefine::HasLoginChannels() && GamePrefs::GetStringValue(RavelundLastLoginChannel).empty();
+}
+void SDKConnectorManager::Login() {
+  constexpr double kPatience = 15;   // seconds
+  if (IsToBeChosen()) return;
+  if (!mIsSvrReady || !mIsInitSuccess) return ShowWaitingUI();
+  if (std::exchange(sIsSwitched, false)) return OnLoginSuccess();
+  if (gClock.seconds < sLoginUntil) return;   // it asks the player already
+  sLoginUntil = gClock.seconds + kPatience;
+  Connector().Login(E_LoginChannel::Normal);
+}
+std::string LoginText() {
+  json login = Connector().GetLoginParamter();
+  login["channel"] = Connector().ChannelName();
+  return login.dump(-1, ' ', false, json::error_handler_t::replace);
+}
+void OnLoginSuccess() {
+  sLoginUntil = 0;
+  if (!SDKConnectorManager::mIsSvrReady || sIsSwitched) return;   // the title will ask for it
+  SendToServerLogin(LoginText());
+}
+void OnLoginError(const std::string& why) {
+  sLoginUntil = 0;
+  LogWarn(App, "{0} doesn't log in: {1}", Connector().ChannelName(), why);
+}
+
+static bool IsAtTitle() { return GameManager::StageManager().GetCurStageType() == StageType_Login; }
+static void ForgetLogin() { Datas<Account>().SvrListLoginData = nullptr; }
+
+// Away from the title, a login is another account's. One that failed changes nothing.
+static void HearLogin(const std::string& content) {
+  const json report = json::parse(content, nullptr, false);
+  const bool tells = report.is_object() && report.contains("Login");
+  const bool isIn = tells && (report["Login"] == 1 || report["Login"] == "1");
+  if (!IsAtTitle() && (isIn || !tells)) sIsSwitched = !VeridaSDKTypeDefine::IsRavelundChannel();
+  Connector().OnLogin(content);
+  if (IsAtTitle() || !isIn) return;
+  ForgetLogin();
+  StageManagerSubsystem::EnterLoginStage();
+}
+static void HearLogout(const std::string& content) {
+  sLoginUntil = 0, sIsSwitched = false;
+  ForgetLogin();
+  Connector().OnLogout(content);
+}
+void SDKConnectorBase::OnLogout(const std::string&) {
+  if (!IsAtTitle()) StageManagerSubsystem::EnterLoginStage();
+}
+void SDKConnectorManager::Logout() { Connector().Logout(); }
+std::string SDKConnectorManager::GetChannelCode() {
+  if (gChannelCode.empty()) gChannelCode = Connector().GetChannelCode();
+  return gChannelCode;
+}
+bool SDKConnectorManager::IsVisitorLogin() { return Connector().IsVisitorLogin(); }
+void SDKConnectorManager::TellPlatform(const char* method, const std::string& value) {
+  Connector().Tell(method, value);
+}
+std::string SDKConnectorManager::AskPlatform(const char* method) { return Connector().Ask(method); }
+
+void SDKConnectorBase::OnSetAgreeProtocal(const std::string& content) {
+  if (!content.empty()) GamePrefs::SetInt("ProtocalToggle", content == "1");
+}
+
+// Minors and real names are the platform's affair; the game only passes on what follows from them.
+
+static bool IsInLobby() {   // never in the middle of a battle
+  return GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
+}
+static bool sIsKickedOff = false;
+static Routine ShowInvialdLogin() {
+  co_await Until(IsInLobby);
+  if (!std::exchange(sIsKickedOff, false)) co_return;
+  ShowDialog(DialogData(Localise("ID_Prevent_Addiction"), Localise("ID_OK"), SDKConnectorManager::Logout));
+}
+static Routine CheckCertification() {
+  co_await Until(IsInLobby);
+  SendServerCertification();
+}
+
+static void OnBound(bool isBound) {
+  if (isBound) GameManager::HandleMessage(MsgType_Logic, MsgCmd_SDKBindAccount);
+  ShowDialog(DialogData(Localise(isBound ? "ID_BindAccount_Success" : "ID_BindAccount_BindError"), Localise("ID_OK")));
+}
+static void AskToQuit() {
+  DialogData question(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
+                      Localise("ID_Cancel"));
+  question.mTitle = Localise("ID_Setting_QuitGame");
+  ShowQuitConfirmDialog(question);
+}
+
+void ReceiveSDKCallback(const std::string& text) {
+  enum SDKEventType {
+    SDKLogin = 1,
+    SDKLogout,
+    SDKPay = 4,
+    SDKGameQuit = 6,
+    ShowUIGameQuit,
+    SDKLogining = 16,
+    SDKBindAccount = 19,
+    SDKInvialdLogin,
+    SDKInvialdSucess,
+    SDKAgreeProtocal,
+    SDKChangeAccount,
+    SDKCpKickOff
+  };
+  const std::size_t bar = text.find('|');
+  int type = 0;
+  if (bar == text.npos || !TryParse(std::string(Trim(std::string_view(text).substr(0, bar))), type))
+    return LogWarn(App, "a platform's report without a type");
+  const std::string content = text.substr(bar + 1);
+  LogInfo(App, "the platform reports {0}", type);   // never what: it may be a token
+  switch (type) {
+    case SDKLogin: return HearLogin(content);
+    case SDKLogout: return HearLogout(content);
+    case SDKPay: return Connector().OnPay(content);
+    case SDKGameQuit: return GameManager::QuiteGame();
+    case ShowUIGameQuit: return AskToQuit();
+    case SDKLogining: return void(sLoginUntil = gClock.seconds + 15);
+    case SDKBindAccount: return OnBound(ParseOrZero(content) == 1);
+    case SDKInvialdLogin: return void(sIsKickedOff = false);
+    case SDKInvialdSucess: return void(CheckCertification());
+    case SDKAgreeProtocal: return Connector().OnSetAgreeProtocal(content);
+    case SDKChangeAccount: return StageManagerSubsystem::EnterLoginStage();
+    case SDKCpKickOff: return sIsKickedOff = true, void(ShowInvialdLogin());
+  }
+}
+const PlatformReceiver kReceiver{"SDKCallbackReceiver", ReceiveSDKCallback};
+
+// Payments
+
+void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product) {
+  Connector().Pay(PurchaseOf(orderId, product));
+  PointEvent("创建订单", Format("{0}|{1}|{2}|{3}", product.ItemID, product.Type_ID, CurServerTime(), orderId));
+}
+void OnPaymentFailed(const std::string& why) {
+  LogWarn(App, "nothing was paid: {0}", why);
+  ShowErrorMsg(PROTO_ERROR::eError_GMDPShop_Pay);
+}
+void SDKConnectorBase::OnPay(const std::string& content) {   // the servers hear from the store itself
+  const json result = json::parse(content, nullptr, false);
+  if (!result.is_object() || !result.contains("goodsID") || !result.contains("state")) return;
+  const bool isPaid = result["state"] == 1 || result["state"] == "1";
+  isPaid ? LogInfo(App, "the store was paid") : OnPaymentFailed("the store refused");
+}

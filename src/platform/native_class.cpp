@@ -1,0 +1,81 @@
+// Calls are posted; what the platform reports comes by a request that stays open. Logs name methods, never values.
+#include "platform/native_class.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/device/services.h"
+#include "core/game_manager.h"
+#include "core/timers.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang.h"
+#include "platform/platform_messages.h"
+using nlohmann::json;
+
+static std::map<std::string, NativeValue> sAnswers;   // "class.method"
+
+static WebRequest To(const char* path, const json& body = {}) {
+  return {.url = Services::Address("platform", path),
+          .body = body.dump(-1, ' ', false, json::error_handler_t::replace),
+          .headers = {"Content-Type: application/json"}};
+}
+
+void NativeClass::Call(const char* method, const List<NativeValue>& values) const {
+  const std::string what = Format("{0}.{1}", mName, method);
+  if (Services::Address("platform").empty()) return;
+  LogInfo(App, "the platform is told {0}", what);
+  json list = json::array();
+  for (const NativeValue& value : values) std::visit([&](const auto& plain) { list.push_back(plain); }, value);
+  const WebRequest call = To("/call", {{"class", mName}, {"method", method}, {"values", list}});
+  Request(call, [=](const WebReply& reply) {
+    if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", what, reply.error);
+  });
+}
+const NativeValue* NativeClass::Answer(const char* method) const {
+  const auto answer = sAnswers.find(Format("{0}.{1}", mName, method));
+  return answer == sAnswers.end() || Services::Address("platform").empty() ? nullptr : &answer->second;
+}
+
+static void KeepAnswers(const WebReply& reply) {
+  const json answers = json::parse(reply.body, nullptr, false);
+  if (!answers.is_object()) return LogWarn(App, "the platform doesn't tell what it knows: {0}", reply.error);
+  for (const auto& [name, value] : answers.items())
+    if (value.is_string())
+      sAnswers[name] = value.get<std::string>();
+    else if (value.is_boolean())
+      sAnswers[name] = value.get<bool>();
+    else if (value.is_number_integer())
+      sAnswers[name] = value.get<std::int32_t>();
+}
+
+static void Listen();
+static void Hear(const WebReply& reply) {
+  constexpr float kPause = 5;   // seconds, after a failure
+  const json reports = json::parse(reply.body, nullptr, false);
+  if (reply && reports.is_array()) {
+    for (const json& report : reports)
+      Guard("a report of the platform", [&] {
+        ReceivePlatformMessage(report.at("receiver").get<std::string>(), report.at("text").get<std::string>());
+      });
+    if (!reports.empty()) return Listen();
+  }
+  GameManager::TimeManager().RegisteTime(reply ? 0.5f : kPause, Listen);
+}
+static void Listen() {
+  WebRequest question = To("/reports");
+  question.timeout = 60;
+  Request(question, Hear);
+}
+
+void AskPlatformAnew(std::function<void()> told) {
+  if (Services::Address("platform").empty()) return;
+  Request(To("/answers"), [=](const WebReply& reply) {
+    KeepAnswers(reply);
+    if (told) told();
+  });
+}
+void ConnectPlatform() {
+  sAnswers.clear();
+  if (Services::Address("platform").empty()) return;
+  AskPlatformAnew();
+  Listen();
+}

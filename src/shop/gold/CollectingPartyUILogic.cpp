@@ -1,0 +1,90 @@
+// The war funds' party: exchanges earn turns of a wheel, and all lamps flicker until one tells what it brought.
+#include <random>
+
+#include "core/doors/toasts.h"
+#include "core/sound/ui_sound_player.h"
+#include "data/global/player/money.h"
+#include "data/global/shops/gold_exchange.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/routine.h"
+#include "handlers/shops/gold_exchange.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "tables/StdGoldRaise.h"
+#include "tables/StdGoldRaiseMeeting.h"
+#include "ui/common/PopUp.h"
+
+class CollectingPartyUILogic : public PopUp {
+ public:
+  void ShowUI(const Any& param) override {
+    mIsAsking = false;
+    PopUp::ShowUI(param);
+    AskGoldParty();
+  }
+  void HideUI() override {   // the prize is his all the same
+    if (IsTurning()) mTurn->Stop();
+    if (mIsAsking) SetPauseToast(false);
+    mTurn.reset(), mIsAsking = false;
+    PopUp::HideUI();
+  }
+  void ReloadDatas() override {
+    if (IsTurning()) return;   // it ends with this
+    const auto& party = Datas<GoldExchangeRecords>();
+    const auto rules = GetMetaData<StdGoldRaise>(1);
+    const int left = party.Party ? int(party.Party->dial_times) : 0;
+    mLeft->text = Localise("ID_GoldExchangeCollectingTimes", left);
+    mSpin->isEnabled = left > 0 && !mIsAsking;
+    const auto& results = party.PartyResults;
+    mLog.Fill(results.size(), [&](Line& line, int i) {   // the newest first
+      const auto row = GetMetaData<StdGoldRaiseMeeting>(int(results[results.size() - 1 - std::size_t(i)]), false);
+      line.mText->text = row ? Format(ToText(row->raiseText), row->count) : "";
+    });
+  }
+
+ private:
+  struct Line : GUIGridCell {
+    Child<Label> mText{this, "Detail"};
+  };
+  bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
+  void OnSpin() {
+    if (mIsAsking || IsTurning()) return;
+    mIsAsking = true, mSpin->isEnabled = false;
+    SetPauseToast(true);   // what came is told when the lamps stand
+    SpinAtGoldParty();
+  }
+  void OnResult(std::uint32_t prize) { mTurn = Turn(prize); }
+  void OnRefusal() {
+    mIsAsking = false;
+    SetPauseToast(false);
+    ReloadDatas();
+  }
+  Routine Turn(std::uint32_t prize) {
+    static std::mt19937 chance{std::random_device{}()};
+    for (int flicker = 0; flicker < 20; ++flicker) {
+      const int lit = int(chance() % std::size(mLamps));
+      for (int i = 0; i < int(std::size(mLamps)); ++i) mLamps[i].SetActive(i == lit);
+      UISoundPlayer::PlayUISound(12);
+      co_await Seconds(flicker < 14 ? 0.12f : 0.3f);
+    }
+    UISoundPlayer::PlayUISound(40);
+    Datas<GoldExchangeRecords>().PartyResults.push_back(prize);
+    mTurn.reset();
+    OnRefusal();
+  }
+
+  bool mIsAsking = false;
+  std::optional<Routine> mTurn;
+  Child<Label> mTitle{this, "CollectingTitle", "ID_GoldExchangeCollectingTitle"},
+      mLogTitle{this, "CollectingInfoTitle", "ID_GoldExchangeCollectingInfoTitle"},
+      mText{this, "CollectingText", "ID_GoldExchangeCollectingText"}, mLeft{this, "CollectingTimes"};
+  Node mLamps[6]{{this, "RanderEffect1"}, {this, "RanderEffect2"}, {this, "RanderEffect3"},
+                 {this, "RanderEffect4"}, {this, "RanderEffect5"}, {this, "RanderEffect6"}};
+  GUIGrid<Line> mLog{this, "CollectingGrid", "CollectingLogItem"};
+  Click mSpin{this, "CollectingButton", &CollectingPartyUILogic::OnSpin, "ID_GoldExchangeCollectingButton"};
+  Click mCloseButton{this, "CloseButton", &CollectingPartyUILogic::Close};
+  WhileShown mChanges{this, &CollectingPartyUILogic::ReloadDatas, OnGoldPartyResults,
+                      OnDelegateReceiveExchangeGoldShootUpdate};
+  WhileShown mResults{this, &CollectingPartyUILogic::OnResult, OnGoldPartyResult};
+  WhileShown mRefusals{this, &CollectingPartyUILogic::OnRefusal, OnExchangeGoldRefusal};
+};
+const TemplateOf<CollectingPartyUILogic> kTemplate{"CollectingPartyFrame"};

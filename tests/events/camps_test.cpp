@@ -1,0 +1,68 @@
+// The fight of two camps.
+#include <random>
+
+#include "core/text/server_time.h"
+#include "data/tables/meta_data.h"
+#include "events/camps/CampFightUILogic.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_CAMP_FIGHT;
+
+namespace {
+struct Camps : Lobby, testing::Test {
+  Camps() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    standin::Happen(standin::EachLogin, room);
+    standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
+  }
+  CampFightUILogic& Show() {
+    SendToServerCampBaseData();
+    Pass(1);
+    return GetUI<CampFightUILogic>();
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}   // namespace
+
+TEST_F(Camps, TouchesAtRandomLeaveBothToChoose) {
+  auto& screen = Show();
+  std::mt19937 dice(7);
+  for (int i = 0; i < 200; ++i) {
+    const char* places[] = {"TweenLeft/JoinButton", "TweenRight/JoinButton", "Mask"};
+    const char* place = places[dice() % 3];
+    const bool isSecond = place[0] == 'T' && !IsShown(screen, place[5] == 'L' ? "TweenRight" : "TweenLeft");
+    if (!isSecond && IsShown(screen, place)) Touch(screen, place);   // a second one would join for good
+    Pass(0.1f * float(dice() % 4));
+  }
+  Touch(screen, "Mask");
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(screen, "TweenLeft") && IsShown(screen, "TweenRight"));
+  for (int i = 0; i < 2; ++i) Touch(screen, "TweenRight/JoinButton");
+  Pass(0.5f);
+  EXPECT_EQ(room.Said(SM_CAMP_BASE_DATA).JoincampId, std::uint32_t(ECampType_Red));
+  EXPECT_TRUE(IsShown(screen, "CampHome"));
+}
+
+TEST_F(Camps, WhoHasJoinedComesHome) {
+  SendToServerCampAskJoinCamp(ECampType_Blue);
+  auto& screen = Show();
+  EXPECT_TRUE(IsShown(screen, "CampHome"));
+  EXPECT_FALSE(IsShown(screen, "CampSelect"));
+}
+
+TEST_F(Camps, CheeringIsSeen) {
+  auto& screen = Show();
+  screen.ShowCampHomePage();
+  const auto likes = [&] { return TextOf(screen, "LeftSide/LeaderLike/Label"); };
+  EXPECT_EQ(likes(), "90");
+  Touch(screen, "LeftSide/LeaderLike");
+  Answer();
+  EXPECT_EQ(likes(), "91");
+}

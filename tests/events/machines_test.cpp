@@ -1,0 +1,110 @@
+// Capsules, the jackpot, draws of paints, the first purchase and the voyage, with the stand-in's captain.
+#include "core/text/server_time.h"
+#include "data/global/activities/beginners.h"
+#include "data/global/activities/jackpots.h"
+#include "data/global/minigames/jackpot.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/records.h"
+#include "data/global/shops/gold_exchange.h"
+#include "data/global/shops/paint_draws.h"
+#include "events/voyage/PeriodActivityMainUILogic.h"
+#include "handlers/activities/capsules.h"
+#include "handlers/activities/first_recharge.h"
+#include "handlers/activities/jackpot.h"
+#include "handlers/shops/gold_exchange.h"
+#include "handlers/shops/paint_draws.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "messages/PROTO_JACKPOT.h"
+#include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdJackpotActivity.h"
+#include "tables/StdPaintingShop.h"
+#include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/captain/payments.h"
+#include "tools/standin/servers/captain/purse.h"
+
+namespace {
+struct Machines : CaptainHere {
+  Machines() { room.Tell(PROTO_DIAMOND::SM_DIAMOND), room.Tell(PROTO_DIAMOND::SM_SUPER_DIAMOND); }
+};
+constexpr int kCoins = WARSHIP::ECurrencyType_GashaponCurrency;
+}
+
+TEST(Voyage, TheBarEndsBetweenTheLighthouses) {
+  EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 340), 618);
+  EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 0), 240);
+  EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 900), 992);
+}
+
+TEST_F(Machines, TheFirstCapsuleIsFree) {
+  standin::Earn(room, kCoins, 100);
+  AskCapsuleMachine(1);
+  const auto machine = [] { return *Datas<SmallGames>().GachaDic.TryGet(1); };
+  DrawCapsule(1);
+  EXPECT_EQ(Money(kCoins), 100);
+  EXPECT_EQ(machine().gachaLv, 1u);
+  RaiseCapsule(1, true);
+  EXPECT_EQ(Money(kCoins), 90);
+  EXPECT_GE(machine().gachaLv, 1u);   // a protected one never falls
+  AskCapsuleOffer(1);
+  ASSERT_TRUE(machine().awardInfo);
+  TakeCapsuleOffer(1, 0);
+  EXPECT_EQ(machine().gachaID, 0u);
+  DrawCapsule(1);
+  EXPECT_LE(Money(kCoins), 80);
+}
+
+TEST_F(Machines, TheVaultTakesATicketBeforeDiamonds) {
+  const auto rules = GetMetaData<StdJackpotActivity>(2023);
+  const auto activity = std::uint32_t(rules->id), ticket = std::uint32_t(rules->voucheritemid);
+  standin::Give(room, ticket, 1);
+  OpenJackpot(activity);
+  const int before = Money(WARSHIP::ECurrencyType_Diamond);
+  DrawWithTicket(activity, ticket, 1);
+  EXPECT_EQ(Held(ticket), 0u);
+  EXPECT_EQ(Datas<JackPots>().JackPotDatas(activity)->CountOfRewardEx, 1u);
+  for (int i = 0; i < 4; ++i) DrawForMoney(activity, WARSHIP::ECurrencyType_Diamond, 50);
+  EXPECT_GE(Money(WARSHIP::ECurrencyType_Diamond), before - 200);
+  ClaimJackpotReward(activity, 1);
+  EXPECT_TRUE(Datas<JackPots>().JackPotDatas(activity)->GetRewardExRecordsGetState(1));
+  ClaimJackpotReward(activity, 2);
+  EXPECT_FALSE(Datas<JackPots>().JackPotDatas(activity)->GetRewardExRecordsGetState(2));
+}
+
+TEST_F(Machines, TheFirstPurchaseBringsItsFirstGiftAtOnce) {
+  SetServerTime(room.time());
+  OnSendToServerFIRST_RECHARGE_INFO();
+  EXPECT_EQ(DayOfPurchase(), 0);
+  const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_68", "amount": 6800)", room.role);
+  standin::TakePayment(room, "{" + order + "}");
+  EXPECT_EQ(DayOfPurchase(), 1);
+  EXPECT_TRUE(HasThreeDayRewardNews());
+  OnSendToServerFIRST_RECHARGE_GET_AWARD(2);   // too early
+  OnSendToServerFIRST_RECHARGE_GET_AWARD(1);
+  EXPECT_FALSE(HasThreeDayRewardNews());
+}
+
+TEST_F(Machines, TenPaintsOpenABox) {
+  const auto shop = GetMetaData<StdPaintingShop>(1);
+  standin::Give(room, std::uint32_t(shop->TenConsumeId), 100);
+  const std::uint32_t before = Held(std::uint32_t(shop->TenConsumeId));
+  AskPaintDraws();
+  DrawPaints(1, true);
+  EXPECT_EQ(before - Held(std::uint32_t(shop->TenConsumeId)), std::uint32_t(shop->TenConsumeNum));
+  ClaimPaintBox(101), ClaimPaintBox(102);
+  const auto& boxes = Datas<PaintDraws>().boxes;
+  ASSERT_EQ(boxes.size(), 1u);
+  EXPECT_EQ(boxes[0]->BoxId, 101u);
+}
+
+TEST_F(Machines, ExchangesEarnTurnsAtTheParty) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 5000);
+  SendServerExchangeGoldType(10);
+  AskGoldParty();
+  EXPECT_EQ(Datas<GoldExchangeRecords>().Party->dial_times, 1u);
+  SpinAtGoldParty();
+  EXPECT_EQ(Datas<GoldExchangeRecords>().Party->dial_times, 0u);
+}

@@ -1,0 +1,47 @@
+// A week with a free gift each day.
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_RECHARGE_LOGIN.h"
+#include "messages/PROTO_ROLE.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "ui/framework/screen.h"
+
+namespace {
+struct PaidWeek : Lobby, testing::Test {
+  PaidWeek() {
+    constexpr std::uint32_t kWeek = 2041, kDay = 86400;
+    OpenMetaData();
+    Datas<Player>().HaveArriveDepotSence = true, Datas<Player>().PlayerVIPLevel = 0;
+    ForgetServerTime(), SetServerTime(room.time());
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    PROTO_ACTIVITY::TActivity week{.id = kWeek, .type = PROTO_ACTIVITY::ID_Recharge_Login};
+    week.StartTime = week.ShowStartTime = std::uint32_t(room.time()) - kDay;   // yesterday
+    week.StopTime = week.ShowStopTime = week.StartTime + 7 * kDay;
+    week.Status = PROTO_ACTIVITY::EActivityStatus_Open;
+    room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys = {week};
+    room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}   // namespace
+
+TEST_F(PaidWeek, OnTheSecondDayTwoGiftsWait) {
+  OpenByName("RechargeLoginActivityUILogic");
+  Pass(0.3f);
+  UIBase& screen = *GameManager::UIManager().GetTopUI();
+  const auto canTake = [&](int day) {
+    return GetUIComponet<Button>(CellOf(screen, "Days/LoginGrid", day - 1), "btn_ReceiveButton")->isEnabled;
+  };
+  EXPECT_TRUE(canTake(1) && canTake(2));
+  EXPECT_FALSE(canTake(3));
+  Touch(GetUIGameObject(CellOf(screen, "Days/LoginGrid", 1), "btn_ReceiveButton"));
+  EXPECT_FALSE(canTake(2));
+  EXPECT_TRUE(canTake(1));
+}

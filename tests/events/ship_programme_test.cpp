@@ -1,0 +1,58 @@
+// The programme of a ship.
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
+#include "events/ship_programme/WarShipMainUILogic.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WARSHIPTASK.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdTaskManage.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_WARSHIPTASK;
+
+namespace {
+constexpr std::uint32_t kShip = 11005;
+
+struct Programme : Lobby, testing::Test {
+  Programme() {
+    OpenMetaData();
+    Datas<Player>().HaveArriveDepotSence = true;
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST)
+        .Warships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = kShip, .Rank = 1, .Equiped = 1});
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+    standin::Happen(standin::EachLogin, room);
+    standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
+  }
+  WarShipMainUILogic& Show() {
+    OpenShipProgramme(kShip);
+    Pass(0.5f);
+    return GetUI<WarShipMainUILogic>();
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+};
+}   // namespace
+
+TEST_F(Programme, TheNextTaskTakesTheFinishedOnesPlace) {
+  auto& screen = Show();
+  EXPECT_EQ(ShownTasks(kShip).size(), 2u);
+  const int first = ShownTasks(kShip)[0]->TaskData->protoID;
+  standin::Did(room, standin::Goal::BATTLES, 3);
+  Touch(GetUIGameObject(CellOf(screen, "TaskPanel/Chains/Tasks", 0), "GoToButton"));
+  EXPECT_EQ(ShownTasks(kShip)[0]->TaskData->needTesk, first);
+  EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "20/50");
+}
+
+TEST_F(Programme, MaintenanceCostsDiamondsAndIsLimited) {
+  auto& screen = Show();
+  for (int i = 0; i < 7; ++i) SendToServerWarShipMaintenance(kShip);
+  EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "50/50");
+  SendToServerReceiveBox(kShip, 1), SendToServerReceiveBox(kShip, 1);
+  EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "50/100");
+}

@@ -1,0 +1,61 @@
+// The pass of a festival, and money for its currencies.
+#include "core/text/server_time.h"
+#include "data/global/carnival/war_orders.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/tables/meta_data.h"
+#include "events/navigation/CurrencyExchangeUILogic.h"
+#include "events/passes/ThemeWarorderUILogic.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_CARNIVAL_PARTY;
+
+namespace {
+struct Theme : Lobby, testing::Test {
+  Theme() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.time = [this] { return now; };
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    ForgetServerTime(), SetServerTime(now);
+    standin::Happen(standin::EachLogin, room);
+    standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+  std::int64_t now = 1'766'563'200;
+};
+}   // namespace
+
+TEST_F(Theme, EverybodysStepsAreFullHalfOrEmpty) {
+  auto& screen = Open<ThemeWarorderUILogic>();
+  Pass(0.3f);
+  Touch(screen, "AllSeverProgress");
+  Pass(0.3f);
+  List<int> parts;
+  for (int i = 0; i < 5; ++i)
+    parts.push_back(int(GetUIComponet<ProgressBar>(CellOf(screen, "FreeRewards/Grid", i), "Bar")->Value() * 100));
+  EXPECT_EQ(parts, (List<int>{100, 100, 50, 0, 0}));   // of 12,500: 1,000, 5,000, 20,000 …
+  EXPECT_EQ(GetThemeWarorderCanReward(3003).size(), 2u);
+  Touch(&CellOf(screen, "FreeRewards/Grid", 0));
+  EXPECT_EQ(GetThemeWarorderCanReward(3003).size(), 0u);
+}
+
+TEST_F(Theme, MoneyBecomesAnEventsOwnCurrency) {
+  constexpr std::uint32_t kOffer = 2132;
+  SendToServerExChangeListData(), SendToServerGetExChangeList();
+  bool isDone = false;
+  ASSERT_TRUE(CurrencyExchangeUILogic::Show(kOffer, 7, [&] { isDone = true; }));
+  EXPECT_FALSE(CurrencyExchangeUILogic::Show(1, 7));
+  Pass(0.3f);
+  auto& screen = GetUI<CurrencyExchangeUILogic>();
+  EXPECT_EQ(TextOf(screen, "lblLeftMoneyPrice"), "140");
+  EXPECT_EQ(TextOf(screen, "lblRightMoneyPrice"), "7");
+  Touch(screen, "btnOk");
+  Pass(1);
+  EXPECT_TRUE(isDone);
+  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond), 860);
+}

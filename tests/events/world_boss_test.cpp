@@ -1,0 +1,60 @@
+// The boss that a whole server fights.
+#include "core/text/server_time.h"
+#include "data/global/player/currencies.h"
+#include "data/tables/meta_data.h"
+#include "events/world_boss/WorldBossUILogic.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WORLDBOSS.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/lobby_here.h"
+using namespace PROTO_WORLDBOSS;
+
+namespace {
+struct Boss : Lobby, testing::Test {
+  Boss() {
+    OpenMetaData();
+    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.time = [this] { return now; };
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    ForgetServerTime(), SetServerTime(now);
+    standin::Earn(room, WARSHIP::ECurrencyType_Gold, 100'000);
+  }
+  standin::LobbyHere server;
+  standin::Room& room = server.room;
+  std::int64_t now = 1'766'563'200;   // 8:00
+};
+}   // namespace
+
+TEST_F(Boss, ItsLifeIsFollowed) {
+  auto& screen = Open<WorldBossUILogic>();
+  Pass(0.3f);
+  for (const auto& [left, text] :
+       {std::pair(900'000'000u, "100.00%"), {450'000'000u, "50.00%"}, {180'000'000u, "20.00%"}}) {
+    Receive(SM_WORLDBOSS_UPDATE, {.stdbossType_id = 1, .hpvalue = left});
+    EXPECT_EQ(TextOf(screen, "BossHPLabel"), text);
+  }
+  Pass(5.2f);   // the servers know better
+  EXPECT_EQ(TextOf(screen, "BossHPLabel"), "100.00%");
+}
+
+TEST_F(Boss, ItSaysWhenItComes) {
+  auto& screen = Open<WorldBossUILogic>();
+  Pass(0.1f);
+  EXPECT_EQ(TextOf(screen, "BossTime"), Localise("ID_WorldBossNextOpenTime", "12:30"));
+  SetServerTime(now += 4 * 3600 + 45 * 60);
+  Pass(0.1f);
+  EXPECT_EQ(TextOf(screen, "BossTime"), Localise("ID_WorldBossEndTime", "13:00"));
+  SetServerTime(now += 10 * 3600);
+  Pass(0.1f);
+  EXPECT_EQ(TextOf(screen, "BossTime"), Localise("ID_WorldBossTodayAlreadyEnd"));
+}
+
+TEST_F(Boss, TheFirstBoostCostsGold) {
+  auto& screen = Open<WorldBossUILogic>();
+  Pass(0.3f);
+  const int before = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+  Touch(GetUIGameObject(CellOf(screen, "InspireSkillGrid", 0), "AddButton"));
+  EXPECT_EQ(before - Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 20'000);
+}

@@ -1,0 +1,34 @@
+// Teams that hunt the fleet's beast together.
+#include "data/global/guild/bosses.h"
+#include "guild/boss/GuildBossMemberRankUILogic.h"
+#include "guild/boss/GuildBossTeamSelectShipFrame.h"
+#include "guild/boss/GuildBossTeamUILogic.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "tests/fixtures/in_fleet.h"
+using namespace PROTO_FLEET_BOSS;
+
+TEST_F(InFleet, ATeamHuntsInARoomOfItsOwn) {
+  Visit(T_FleetBoss);
+  Tap(hub, "CreatePersonButton");
+  EXPECT_FALSE(Datas<GuildBoss>().BossTeamInfo) << "yesterday's box comes first";
+  room.Said(SM_BOSS_AWARD_INFO).award = 2;
+  room.Tell(SM_BOSS_AWARD_INFO);
+  Tap(hub, "CreatePersonButton");
+  auto& team = GetUI<GuildBossTeamUILogic>();
+  ASSERT_TRUE(team.IsVisible());
+  Touch(GetUIGameObject(CellOf(team, "MembersGrid", 0), "Member/NoShip")), Pass(1);
+  Tap(GetUI<GuildBossTeamSelectShipFrame>(), "SureOkButton");
+  EXPECT_NE(Datas<GuildBoss>().BossTeamInfo->member[0]->warshipstdid, 0u);
+  Tap(team, "ExitButton"), Confirm();
+  EXPECT_FALSE(team.IsVisible() || Datas<GuildBoss>().BossTeamInfo);
+}
+
+TEST_F(InFleet, MembersKeepTheirPlacesWhicheverWayTheyAreListed) {
+  Visit(T_FleetBoss);
+  Tap(hub, "MemberRankButton");
+  auto& ranks = GetUI<GuildBossMemberRankUILogic>();
+  const auto first = [&] { return GetUIGameObject(CellOf(ranks, "RankGrid", 0), "RankingValue")->Get<Label>()->text; };
+  EXPECT_EQ(first(), "1");
+  Tap(ranks, "UpButton");
+  EXPECT_EQ(first(), std::to_string(Datas<GuildBoss>().BossPersonalInfo->info.size()));
+}

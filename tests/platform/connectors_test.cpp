@@ -1,0 +1,220 @@
+// What stores and halls report, and what the game's servers get of it.
+#include <sys/stat.h>
+
+#include <nlohmann/json.hpp>
+
+#include "core/device/edition.h"
+#include "core/device/services.h"
+#include "core/doors/account.h"
+#include "core/doors/payments.h"
+#include "core/main_thread.h"
+#include "data/global/player/login_account.h"
+#include "engine/device/files.h"
+#include "engine/lang/base64.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "platform/channels/PCWebFlashPayUILogic.h"
+#include "platform/channels/hall_library.h"
+#include "platform/channels/pay_helper.h"
+#include "platform/community/community.h"
+#include "platform/connector.h"
+#include "platform/native_class.h"
+#include "platform/platform_messages.h"
+#include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/web_here.h"
+#include "tools/standin/servers/captain/payments.h"
+#include "tools/standin/servers/captain/platform.h"
+using namespace PROTO_SVRLIST;
+
+namespace {
+struct Connectors : CaptainHere {
+  Connectors() {
+    SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = true;
+    Datas<Account>().SvrListLoginData = nullptr;
+    EnterStage(StageType_Login);
+    mLink = std::exchange(gLink.send, [this](Command command, const std::string& body) {
+      if (command == CM_LOGIN2) return void(logins.push_back(ToText(Decode<TCM_LOGIN2>(body).logindata)));
+      mLink(command, body);
+    });
+  }
+  ~Connectors() override { Name(""), UseChannel("local"), SDKConnectorManager::mIsSvrReady = false; }
+  void Name(const std::string& services) {
+    const std::string file = testing::TempDir() + "services.txt";
+    WriteFileAtomically(file, Replace(services, "$port", ToText(web.Port())), true);
+    Services::Read(file);
+    UseChannel("");
+  }
+  static std::string LoginOf(const std::string& channel, const std::string& report) {
+    UseChannel(channel);
+    const std::size_t before = logins.size();
+    ReceiveSDKCallback("1|" + report);
+    return logins.size() > before ? logins.back() : "";
+  }
+  static Ref<PROTO_RECHARGE::TItemInfo> Pack() {
+    return PROTO_RECHARGE::TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Diamond = 60, .Type_ID = 6};
+  }
+  std::int64_t Paid() { return room.Number("paid: diamonds_6"); }
+
+  static inline List<std::string> logins;
+  std::function<void(Command, const std::string&)> mLink;
+  std::function<void()> mScanned;   // the code
+  WebHere web{lobby};
+};
+}
+
+TEST_F(Connectors, EachChannelHasItsOwnLogin) {
+  const struct {
+    const char *channel, *report, *login;
+  } cases[] = {{"QunoU", R"({"Login":1,"uid":"u7","token":"tk","productKey":"p3"})",
+                R"({"channel":"qunou","product_code":"p3","token":"tk","uid":"u7"})"},
+               {"QunoU", R"({"Login":0})", ""},
+               {"QunoU", "[]", ""},
+               {"HuaWei", R"({"login":"1","ts":"1","playerSSign":"s","playerId":"i","playerLevel":2})",
+                R"({"channel":"HUAWEI","playerId":"i","playerLevel":"2","playerSSign":"s","ts":"1"})"},
+               {"Halvane", "1|P01|U9", R"({"channel":"halvane","product_code":"P01","token":"","uid":"U9"})"},
+               {"Halvane", "0", ""},
+               {"Halvane", "1|P01", ""},
+               {"IOSQunoU", "1|tk|u7|p3", R"({"channel":"qunou","product_code":"p3","token":"tk","uid":"u7"})"},
+               {"IOSHalvane", "1|tk|p3|u7", R"({"channel":"halvane","product_code":"p3","token":"tk","uid":"u7"})"},
+               {"Vivo", "1", R"({"channel":"vivo","token":""})"},
+               {"Samsung", "x", ""}};
+  for (const auto& [channel, report, login] : cases)
+    EXPECT_EQ(LoginOf(channel, report), login) << channel << " " << report;
+}
+
+TEST_F(Connectors, AccountsAbroadFollowTheEdition) {
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaTaiwan);
+  EXPECT_EQ(LoginOf("VeridaTaiwan", R"({"Login":"1","LoginChannel":"11","userId":"5"})"),
+            R"({"channel":"android_qunog_brisa","token":"","uid":"5"})");
+  VeridaSDKTypeDefine::gEdition = VeridaJapanese;
+  EXPECT_EQ(LoginOf("VeridaTaiwan", R"({"Login":"1","LoginChannel":"0","Token":"t","FbId":"42"})"),
+            R"({"channel":"FaceBook","facebookId":"42","token":"t"})");
+  EXPECT_EQ(LoginOf("VeridaTaiwan", R"({"Login":1.5,"LoginChannel":"0"})"), "");
+  VeridaSDKTypeDefine::gEdition = edition;
+}
+
+TEST_F(Connectors, AFailedLoginElsewhereChangesNothing) {
+  UseChannel("QunoU");
+  EnterStage(StageType_Depot);
+  ReceiveSDKCallback(R"(1|{"Login":0})");
+  EXPECT_EQ(GameManager::StageManager().GetCurStageType(), StageType_Depot);
+  EnterStage(StageType_Login);
+  const std::size_t before = logins.size();
+  SDKConnectorManager::Login();
+  EXPECT_EQ(logins.size(), before) << "the platform is asked anew";
+}
+
+TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
+  Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
+  ConnectPlatform();
+  web.For(0.1);
+  const std::size_t before = logins.size();
+  SDKConnectorManager::Login(), SDKConnectorManager::Login();
+  web.Until([&] { return logins.size() > before; });
+  EXPECT_EQ(logins.size(), before + 1);
+  EXPECT_EQ(SDKConnectorManager::GetChannelCode(), "9");
+  PayInStore("7-1", *Pack());
+  web.Until([&] { return Paid() == 1; });
+  EXPECT_EQ(Logged("t1"), 0) << "no token in the log";
+}
+
+TEST_F(Connectors, AFlashPlayerScansHisCode) {
+  Name(
+      "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
+      "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n");
+  room.after = lobby.world.common.after = [this](float, std::function<void()> step) { mScanned = std::move(step); };
+  const std::size_t before = logins.size();
+  SDKConnectorManager::Login();
+  web.Until([&] { return logins.size() > before; });
+  EXPECT_EQ(logins.back(), R"({"channel":"PCFlash","token":"t1","uid":"u1"})");
+  PayInStore("7-2", *Pack());
+  web.Until([&] { return bool(mScanned); });
+  web.For(0.1), Frame(), Frame();
+  auto& code = GetUI<PCWebFlashPayUILogic>();
+  EXPECT_TRUE(code.IsVisible());
+  EXPECT_EQ(TextOf(code, "lblPrice"), "¥ 6");
+  mScanned();
+  EXPECT_EQ(Paid(), 1);
+  Frame(), Frame();
+  EXPECT_FALSE(code.IsVisible()) << "it goes once he has paid";
+}
+
+TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
+  Name(
+      "channel=PC360\nLOGIN_DATA=YXV0aF9rZXk9azEsdWlkPXUxLGV4dHJhSW5mbz1l\n360.secret=standin-360\n360.pay=http://"
+      "127.0.0.1:$port\n");
+  auto& calls = room.State<standin::Platform>().calls;
+  for (const int yuan : {6, 30, 68, 128, 198, 328, 648}) {
+    auto pack = *Pack();
+    pack.Price = std::uint32_t(yuan * 100), pack.Diamond = std::uint32_t(yuan * 10);
+    PayInStore(Format("7-{0}&total_pay=9", yuan), pack);
+    web.Until([&] { return !calls.empty() && calls.back() == Format("360 {0}", yuan); });
+  }
+}
+
+TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
+  const auto login = [&](const std::string& services) {
+    Name(services + "\nlibraries=" HALLS);
+    UIRunTaskManager::Run();
+    const std::size_t before = logins.size();
+    SDKConnectorManager::Login();
+    UIRunTaskManager::Run();
+    return logins.size() > before ? logins.back() : "";
+  };
+  const auto heard = [](const char* library) { return std::string(HallLibrary(library).Call<const char*>("Heard")); };
+  EXPECT_EQ(login("channel=PC4399"),
+            R"({"channel":"PC4399","fcm":"1","time":"5","token":"t1","uid":"u2","username":"n"})");
+  PayInStore("7-1", *Pack());
+  EXPECT_EQ(heard("PC4399SDK"), "6");
+  EXPECT_EQ(login("channel=Vivudez\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
+            R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
+  EXPECT_EQ(heard("QQGameProxy"), "x=y");
+  EXPECT_EQ(
+      login("channel=PCYingYongBao\nLOGIN_DATA=uid=9"),
+      R"({"accesstoken":"a1","channel":"PCYingYongBao","msg":"","openId":"o1","pf":"pf1","platform":"QC","refreshtoken":"r1","result":"0","uid":"9"})");
+}
+
+TEST_F(Connectors, ServicesBelongToTheirOwner) {
+  const std::string file = testing::TempDir() + "open.txt";
+  WriteFileAtomically(file, "channel=QunoU\nshop=http://far.example\nnear=https://near.example\n", true);
+  Services::Read(file);
+  EXPECT_EQ(Services::Value("channel"), "QunoU");
+  EXPECT_EQ(Services::Address("shop"), "") << "anybody on the way could read it";
+  EXPECT_EQ(Services::Address("near", "/a"), "https://near.example/a");
+  chmod(file.c_str(), 0644);
+  Services::Read(file);
+  EXPECT_EQ(Services::Value("channel"), "");
+}
+
+TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
+  EXPECT_TRUE(CommunityPages().empty()) << "without a platform";
+  Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_EQ(CommunityPages().size(), 3u);
+  ReceivePlatformMessage("OnQuilletMessageStatus", R"({"type":7,"hasMessage":true})");
+  EXPECT_TRUE(HasCommunityNews(CommunityPage::Shop));
+  for (const auto* page : CommunityPages())
+    if (page->kind == CommunityPage::Shop) OpenCommunityPage(*page);
+  EXPECT_FALSE(HasAnyCommunityNews());
+  auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
+}
+
+TEST(PayHelper, ReadsWholeMessagesOnly) {
+  const auto frame = [](const std::string& text) { return std::string{char(text.size()), 0, 0, 0} + text; };
+  const std::string paid = frame(R"({"type":2,"result":1,"orderNum":"n"})"), login = frame(R"({"type":1,"result":1})");
+  std::string bytes = paid + login + paid.substr(0, 9);
+  const auto messages = TakeMessages(bytes);
+  ASSERT_EQ(messages.size(), 2u);
+  EXPECT_EQ(messages[0].orderNumber, "n");
+  EXPECT_EQ(messages[0].state, TesmirOAuthInterface::Success);
+  EXPECT_EQ(messages[1].state, TesmirOAuthInterface::DeserializeError) << "a login without a token";
+  EXPECT_EQ(bytes.size(), 9u);
+  bytes = "\xff\xff\xff\xff{}";
+  EXPECT_TRUE(TakeMessages(bytes).empty());
+  EXPECT_TRUE(bytes.empty()) << "a length that can't be";
+  EXPECT_EQ(EncodeTesmirOAuthParameter(""), "MA==");
+}

@@ -1,0 +1,44 @@
+// The game halls' closed libraries, as far as the client calls them. Heard() tells what they were told last.
+#include <cstdint>
+#include <string>
+
+static std::string sHeard;
+namespace {
+struct Order {
+  const char16_t* goods;
+  std::int32_t money;
+  const char16_t *server, *mark;
+};
+struct Window {
+  std::int32_t x, y, width, height;
+  void* above;
+};
+using Login = void (*)(const char*, const char*, const char*, const char*, const char*, const char*, std::int32_t);
+Login sLogin;
+}
+
+extern "C" {
+const char* Heard() { return sHeard.c_str(); }
+std::int32_t InitZzMGSDK(const char*) { return 1; }
+void DoMGLogin(void (*answer)(const char*)) { answer("uid=u1&username=n&time=5&fcm=1&token=t1&uid=u2"); }
+void DoMGPay(Order* order, void (*answer)(std::int32_t)) { sHeard = std::to_string(order->money), answer(90001); }
+
+void SetProxyInfo(const char* process) { sHeard = process; }
+void SetCallback(void (*connected)(), void*, void*, void (*said)(std::int32_t, const char*)) {
+  connected();
+  said(4, "\x0c\0\0");                     // half of a message
+  said(8, "\x0b\0\0\0\xff\xff\xff\x7f");   // longer than it is
+}
+std::int32_t InitProxy() { return 1; }
+std::int32_t SendMsg(std::uint32_t message, const char* text, std::int32_t length) {
+  sHeard = std::to_string(message) + " " + std::string(text, std::size_t(length));
+  return 1;
+}
+
+std::int32_t TgbAPI_Init() { return 1; }
+std::int32_t AntiAddicEvent(void*) { return 1; }
+std::int32_t LoginResultEvent(Login answer) { return sLogin = answer, 1; }
+std::int32_t TgbAPI_Login(Window) { return sLogin("o1", "a1", "r1", "QC", "pf1", "", 0), 1; }
+std::int32_t PayResultEvent(void*) { return 1; }
+std::int32_t TgbAPI_PayCoin(Window, const char* page) { return sHeard = page, 1; }
+}
