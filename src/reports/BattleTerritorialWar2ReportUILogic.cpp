@@ -2,12 +2,11 @@
 #include "reports/BattleTerritorialWar2ReportUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/guild/clan_war_cup.h"
+#include "core/doors/territorial_war.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "engine/lang/localise.h"
-#include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_MATCH.h"
 #include "tables/StdWarship.h"
 
@@ -35,8 +34,5 @@ void BattleTerritorialWar2ReportUILogic::Mvp::Show(const Ref<ReportPlayer>& play
 void BattleTerritorialWar2ReportUILogic::GoBack() {
   const auto own = Datas<BattleReports>().GetReportPlayer(Datas<Player>().RoleId());
   const bool hasWon = own && own->Camp == Datas<BattleReports>().MBattleReport->WinCamp;
-  constexpr const char* kPromotion = "TerritoralWar2SubUIPromotionDetails";
-  if (!IsBuilt(kPromotion)) return TeamReport::GoBack();
-  OpenByName(kPromotion, hasWon);
-  if (const auto result = Datas<ClanWarCup>().CwcupWinOrLose) OpenByName("Tw2CupMatchWinOrLoseUILogic", result);
+  ReturnFromCupBattle(hasWon);
 }

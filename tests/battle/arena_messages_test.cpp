@@ -6,12 +6,10 @@
 #include "tests/fixtures/filled.h"
 
 TEST(ArenaMessages, AllAreListed) {
-  int built = 0;
   for (const NamedHandler& handler : kArenaHandlers) {
     EXPECT_TRUE(FindCommand(Direction::FromServer, handler.command)) << handler.name;
-    built += !HandlersOf(handler.command).empty();
+    EXPECT_FALSE(HandlersOf(handler.command).empty()) << handler.name << " isn't built";
   }
-  std::printf("%d of %zu battle handlers are built\n", built, kArenaHandlers.size());
   for (const CommandEntry* entry : AllCommands())
     if (entry->direction == Direction::FromServer && entry->command.module >= 152 && entry->command.module <= 155 &&
         !HandlersOf(entry->command).empty()) {

@@ -2,6 +2,7 @@
 #include "battle/skills/SkillBase.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "core/lookups/ship_names.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/sea_battle.h"
 #include "tools/standin/servers/battle/figures.h"
@@ -32,7 +33,8 @@ static std::set<int> FireAllRound(SeaBattle& battle) {
 TEST(EveryShip, SailsAndFiresAtEveryRank) {
   OpenMetaData();
   std::map<int, int> ships;   // and their highest ranks; each battle reads the rules anew
-  for (const auto [id, row] : GetMetaDataMap<StdWarship>()) ships[id] = row->rank_max;
+  for (const auto [id, row] : GetMetaDataMap<StdWarship>())
+    if (row->type <= Ship_Type_Special) ships[id] = row->rank_max;   // nobody sails towers
   int tried = 0;
   for (const auto& [id, highest] : ships) {
     SeaBattle battle(id);

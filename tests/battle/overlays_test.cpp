@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "battle/control/battle_events.h"
+#include "battle/control/fight_flags.h"
 #include "battle/hud/room.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "tests/fixtures/battle_screen.h"
 
 namespace {
@@ -97,4 +99,18 @@ TEST(Overlays, HitsOfOneKindAddUp) {
   EXPECT_EQ(battle.Text("HitInfo2/Label"), "x3");
   battle.Pass(2.2f);
   EXPECT_FALSE(battle.Node("HitInfo2").IsActive());
+}
+
+TEST(Overlays, AnEaglesHitsAreCountedForItsOwner) {
+  Watched battle;
+  battle.PutAhead(2, 60);
+  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 2, .flags = {TFightFlag{.id = kEagleMark, .value = true}}});
+  const auto shown = [&] {
+    battle.Pass(0.2f);
+    return GetUIGameObject(*battle.BarOf("foe"), "LieyingNum")->Get<Label>()->text;
+  };
+  battle.Receive(PROTO_ARENA_SKILL::TSM_SKILL_EAGLEPET_HIT_INFO{.atk_index = 7, .be_atk_index = 2, .hit_num = 2});
+  EXPECT_EQ(shown(), "");
+  battle.Receive(PROTO_ARENA_SKILL::TSM_SKILL_EAGLEPET_HIT_INFO{.atk_index = 1, .be_atk_index = 2, .hit_num = 3});
+  EXPECT_EQ(shown(), "3");
 }

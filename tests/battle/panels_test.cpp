@@ -93,3 +93,17 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic"));
   EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
 }
+
+TEST(BattlePanels, ATowerCallsOnceInTenSeconds) {
+  OfKind battle(emBattleType_Moba);
+  battle.AddShip(3, 1, "tower", 13091, {0, 0, -80}), battle.Pass(0.2f);
+  const auto isAlarmed = [&](std::uint32_t hp) {
+    battle.Receive(TSM_DAMAGE{.Index = 3, .hp = hp, .Damage = 100, .Sourceindex = 2}), battle.Pass(0.2f);
+    return GetUIGameObject(*GetUIGameObject(battle.Node("TeamTower"), "RightTower"), "YRLA_ui_PvPInfoGuard_beiji")->IsActive();
+  };
+  EXPECT_TRUE(isAlarmed(19900));
+  battle.Pass(3);
+  EXPECT_FALSE(isAlarmed(19800));
+  battle.Pass(7);
+  EXPECT_TRUE(isAlarmed(19700));
+}

@@ -128,7 +128,7 @@ TEST_F(BootTest, AFirstRunThatWasStoppedIsFinishedByTheNext) {
   for (int step = 1; StopAt(step, [&] { Boot(); }); step += 3) {   // in each file once
     Boot();
     EXPECT_EQ(Localise("ID_OK"), "确定") << step;
-    EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 104u) << step;
+    EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 107u) << step;
     Quit();
     fs::remove_all(mFolder);
   }

@@ -7,6 +7,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/gold_exchange.h"
 #include "data/global/shops/paint_draws.h"
+#include "data/tables/queries.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
 #include "handlers/activities/capsules.h"
 #include "handlers/activities/first_recharge.h"
@@ -22,6 +23,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdPaintingShop.h"
+#include "tables/StdPeriodEvent.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
@@ -37,6 +39,31 @@ TEST(Voyage, TheBarEndsBetweenTheLighthouses) {
   EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 340), 618);
   EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 0), 240);
   EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 900), 992);
+}
+
+// Whatever happens, and when it is refused: something on the dialog leads on.
+TEST_F(Machines, EachEventOfTheVoyageCanBeLeft) {
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  const auto isThere = [&](std::string_view path) {
+    const auto node = GetUIGameObject(*screen.GetGameObject(), path);
+    return node && node->IsActiveInHierarchy();
+  };
+  int kinds = 0;
+  for (const auto& event : EveryRow<StdPeriodEvent>()) {
+    OnPeriodEvent(std::uint32_t(event->eventID));
+    Pass(0.1f);
+    if (!isThere("EventPanel")) continue;   // it happens by itself
+    ++kinds;
+    EXPECT_TRUE(isThere("EventPanel/OKButton") || isThere("EventPanel/OfferGrid")) << event->eventID;
+    OnPeriodRefusal();
+    EXPECT_TRUE(isThere("EventPanel/CloseDialogButton")) << event->eventID;
+    OnPeriodEventEnd(std::uint32_t(event->eventID), true);
+    Pass(0.1f);
+    EXPECT_TRUE(!isThere("EventPanel") || isThere("EventPanel/OKButton")) << event->eventID;
+    OnPeriodEventEnd(std::uint32_t(event->eventID), false);
+  }
+  EXPECT_GE(kinds, 8);
 }
 
 TEST_F(Machines, TheFirstCapsuleIsFree) {

@@ -111,3 +111,16 @@ TEST_F(SupplyOffice, AFreeDrawLightsItsTabUntilItIsTaken) {
     if (voucher > 0) SetHeld(std::uint32_t(voucher), 0);   // one of them would make it free again
   EXPECT_FALSE(HasSupplyNews(*highSkies));
 }
+
+TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {
+  const auto count = [] {
+    const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(kFirstVoyage));
+    return counts ? int(counts->LotteryResCnt) : 0;
+  };
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 3000);
+  SendLOTTERY_CORE_WAY(kFirstVoyage, false, 0);
+  EXPECT_EQ(count(), 10);
+  Datas<LotteryCore>().UpdataAllLotteryCoreInfo({});
+  SendLOTTERY_CORE_ALL_INFO();
+  EXPECT_EQ(count(), 10);
+}

@@ -6,6 +6,7 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/sea_battle.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -345,4 +346,19 @@ TEST(SeaBattle, CarriersOfTheComputerAttackAndHaveTheirPlanesBack) {
   for (const auto& salvo : battle.Told(SM_ATTACK)) drops += salvo.Shells[0]->StartPosition->py > 3;
   EXPECT_GT(drops, 1u);
   EXPECT_GT(battle.Told(SM_WARPLANE_LAND).size(), 0u);
+}
+
+TEST(SeaBattle, TowersStandAndDecideTheBattle) {
+  gWishes.mode = WARSHIP::emBattleType_Moba;
+  Battle battle;
+  gWishes = {};
+  battle.sea.Pass(60);
+  int towers = 0;
+  for (const Ship& ship : battle.sea.State().ships) {
+    if (!ship.IsTower()) continue;
+    ++towers;
+    EXPECT_EQ(ship.place, ship.start);
+  }
+  EXPECT_EQ(towers, 6);
+  EXPECT_EQ(battle.sea.Fighters().size(), 12);
 }

@@ -254,6 +254,12 @@ const Handlers kArenaSkillAttacks{
                                              msg.super_time_max / 1000.f);
            }),
 
+    {SM_SKILL_EAGLEPET_HIT_INFO,
+     [](const TSM_SKILL_EAGLEPET_HIT_INFO& msg) {
+       if (const auto hit = Battle().GetShipController(int(msg.be_atk_index)))
+         hit->Signs.eagleHits[msg.atk_index] = msg.hit_num;
+     }},
+
     // What they have struck: damage and buffs say the same.
     {SM_SKILL_MISSILE_ATTACK_OK, Nothing},
     {SM_SKILL_DOT_IMMEDIATE_OK, Nothing},

@@ -8,6 +8,7 @@
 #include "data/global/ships/AWarship.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
+#include "engine/view/land.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -168,6 +169,12 @@ class PartsBuilder {
 };
 }
 
+static void AddRock(SceneObject& model, const StdWarship& tower) {
+  SceneObject& rock = model.NewChild("Rock");
+  rock.scale = glm::vec3(1 / kMetresPerUnit);
+  rock.Add<ModelRenderer>().model = view::BuildIsland(float(tower.id), {tower.ShipL * 1.7f, tower.ShipL * 1.2f}, 7);
+}
+
 std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::ShipSpec& look) {
   const float length = (ship.ShipL > 0 ? ship.ShipL : look.length) / kMetresPerUnit;
   auto model = std::make_unique<SceneObject>(ship.res_id);
@@ -178,6 +185,7 @@ std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::Sh
   PartsBuilder(body, view::BuildShip(look)).Build(ship);
   SceneObject& head = model->NewChild(Names::SHIP_HEAD);
   head.NewChild(Names::SHIP_TARGET).position = {0, length * 0.08f, 0};
+  if (ship.type > Ship_Type_Special) AddRock(*model, ship);
   return model;
 }
 

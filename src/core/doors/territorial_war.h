@@ -6,3 +6,5 @@ void OpenCupRecords();       // earlier cups
 void OpenCupRounds();        // who meets whom
 void OpenCupRoom();          // where the player's team gets ready
 void OpenCupRewards();
+void ShowCupResult();                    // whether his fleet goes on: the store's CwcupWinOrLose
+void ReturnFromCupBattle(bool hasWon);   // to the rounds, with what has come of it

@@ -10,6 +10,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/layout.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdActivityGroup.h"
 #include "tables/StdLotteryCore.h"
@@ -114,6 +115,7 @@ void ActivityMainLogic::ShowTags() {
   });
   for (int i = 0; i < int(mShown.size()); ++i)
     if (int(mShown[i]->id) == mPath.activity) mActivities.SetCurTagIndex(i);
+  mActivities->Get<Grid>()->cellHeight = !mShown.empty() && IsBox(*mShown[0]) ? 100.f : 70.f;
   mActivities.Fill(mShown.size(), [&](ActivityTag& tag, int i) { tag.Show(*mShown[i]); });
 }
 void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may have changed

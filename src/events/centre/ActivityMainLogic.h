@@ -40,6 +40,8 @@ class ActivityMainLogic : public Screen {
     Child<Texture> mPicture{this, "OpenBoxItem/Background"};
     Child<Label> mTitle{this, "Title"}, mSelectTitle{this, "SelectTitle"}, mState{this, "lblState"};
     Node mSelect{this, "SelectSpr"}, mStateNode{this, "sprState"};
+    void OnTouch() { Owner<ActivityMainLogic>().mActivities.Selected(Index()); }
+    Click mTouch{this, "Item", &ActivityTag::OnTouch}, mPictureTouch{this, "OpenBoxItem", &ActivityTag::OnTouch};
   };
   List<Ref<TActivity>> ActivitiesOf(int group, int part = 0) const;
   void Choose();   // something that is there, as near to what was wanted as can be

@@ -27,10 +27,10 @@ void LotteryCoreTurntableUILogic::HideUI() {   // the prize is his all the same
 }
 static glm::vec3 PlaceOf(int prize, int count) {   // clockwise from the top
   const float angle = 6.2831853f * float(prize) / float(count);
-  return {235 * std::sin(angle), 222 * std::cos(angle), 0};
+  return {224 * std::sin(angle), 222 * std::cos(angle), 0};
 }
 void LotteryCoreTurntableUILogic::Draw() {
-  if (!mLottery || IsTurning()) return;   // it ends with this
+  if (!mLottery || IsTurning() || mIsAsking) return;   // they end with this
   const auto id = std::uint32_t(mLottery->Id);
   const auto prizes = GetStdLotteryCorePool(mLottery);
   const int taken = Datas<LotteryCore>().LotteryCoreGotRewardCount(id);

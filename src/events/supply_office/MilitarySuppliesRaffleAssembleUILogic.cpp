@@ -11,6 +11,7 @@
 #include "data/global/items/cost.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "engine/scene/clock.h"
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
 #include "events/supply_office/pages.h"
@@ -138,38 +139,33 @@ void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
                        DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way).voucher);
 }
 
-static List<ToastData> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what every draw brings besides
-  List<ToastData> cards;
+static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what every draw brings besides
   const auto lottery = GetMetaData<StdLotteryCore>(int(result.LotteryInfo->StdLotteryCorelID));
   const auto consume = GetMetaData<StdLotteryCoreConsume>(
       result.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2, false);
-  for (const CostItem& extra : consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>())
-    cards.push_back({.mItemToastData = ItemToastData{
-                         .itemId = extra.itemId, .mNumber = extra.mCount, .itemType = ItemToastData::ItemType_Must}});
-  return cards;
+  return consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
 }
 
 // New ships first, out at sea; then all that was drawn, as cards.
 void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& result) {
-  constexpr int kGreat = 1;   // the card glows
   mAskedUntil = 0;
   ObtainWarShipUILogic::Ships ships;
-  List<ToastData> cards = ExtrasOf(result);
+  LotteryShipRewardShowUILogic::Result drawn{.also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText),
+                                             .extras = ExtrasOf(result)};
   for (std::size_t i = 0; i < result.LotteryAward.size(); ++i) {
     const auto prize = GetMetaData<StdLotteryCorePool>(int(result.LotteryAward[i]), false);
     const auto item = prize ? GetMetaData<StdItem_Stuff>(prize->ItemID, false) : Row<StdItem_Stuff>();
     if (!item) continue;
-    Ref<TConverItem> converted;
+    DrawnPrize card{.item = prize->ItemID, .count = prize->ItemCnt, .isGreat = prize->IsShow == 1};
     for (const auto& one : result.ConverData)
-      if (int(one->ID) == prize->ItemID && one->Index == i) converted = one;
-    cards.push_back({.mItemToastData = ItemToastData{.itemId = prize->ItemID,
-                                                     .mNumber = prize->ItemCnt,
-                                                     .Effect_type = prize->IsShow == 1 ? kGreat : 0,
-                                                     .converItem = converted}});
-    if (item->item_type == EItemType_Warship && !converted) ships.push_back({.ShipId = item->item_to_xxx_param1});
+      if (int(one->ID) == prize->ItemID && one->Index == i)
+        for (const auto& became : one->ConverItem)
+          card.insteadOf.push_back({int(became->ItemStdID), int(became->ItemCnt)});
+    if (item->item_type == EItemType_Warship && card.insteadOf.empty())
+      ships.push_back({.ShipId = item->item_to_xxx_param1});
+    drawn.prizes.push_back(card);
   }
-  const std::string also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText);
-  const auto showCards = [cards, also] { ShowItemToastOne(cards, also, 0, 5, false); };
+  const auto showCards = [drawn] { Open<LotteryShipRewardShowUILogic>(drawn); };
   const bool skips = Datas<LotteryCore>().MilitarySuppliesIsSkipAnimation;
   if (ships.empty() || skips)
     showCards();

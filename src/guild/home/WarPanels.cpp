@@ -3,7 +3,6 @@
 
 #include "core/doors/territorial_war.h"
 #include "core/lookups/feature_switches.h"
-#include "core/text/StringMessageLoc.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -12,6 +11,7 @@
 #include "data/global/matches/clan_war.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "guild/cup/cup_rules.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -79,8 +79,7 @@ static bool HasOldCups(const TSM_CWCUB_INFO_SIMPLE& cup) {
   const std::int64_t first = rules ? rules->FirstCupMatchId : 1;
   if (!GameUtil::IsFunctionActive(kCups) || std::int64_t(cup.stdid) < first) return false;
   const auto now = GetMetaData<StdCwCupGlobal>(cup.stdid, false);
-  const std::string today = ToText(LocalTime(CurServerTime()), "yyyy/MM/dd HH:mm:ss");
-  return std::int64_t(cup.stdid) > first || (now && !now->EndTime.empty() && today >= ToText(now->EndTime));
+  return std::int64_t(cup.stdid) > first || (now && IsCupOver(*now));
 }
 void GuildTerritorialWar1Panel::ShowCupButtons() {
   const auto cup = Datas<ClanWarCup>().CwcubInfoSimple;
@@ -109,14 +108,10 @@ GuildTerritorialWar2Panel::GuildTerritorialWar2Panel()
       mTW2BattleInfoButton(this, "TW2BattleInfoButton", OpenCupRounds, "ID_TW2BattleInfoButtonText"),
       mTW2BattleEnterButton(this, "TW2BattleEnterButton", OpenCupRoom, "ID_TW2BattleEnterButtonText") {}
 
-static std::string StatusOf(const TSM_CWCUB_INFO_SIMPLE& cup) {
-  const std::string text = StringMessageLoc::ParseError(ToText(ECWCupStatus(cup.tatus)));
-  return cup.tatus >= ECwCStatus_RoundInit && cup.tatus <= ECwCStatus_RoundBalance ? Format(text, cup.currounds) : text;
-}
 void GuildTerritorialWar2Panel::RefreshTerritorialInfo() {
   const auto cup = Datas<ClanWarCup>().CwcubInfoSimple;
   ShowTimeLeft();
-  mStatus->text = cup ? StatusOf(*cup) : "";
+  mStatus->text = CupStatus();
   mTW2BattleEnterButton.SetActive(false);
   if (!cup) return;
   mStartTime->text = Localise("ID_Tw2StarTime", ToText(LocalTime(cup->battlebegintime), "yyyy - MM - dd"));

@@ -2,7 +2,10 @@
 #include "handlers/guild/guild_cup.h"
 
 #include "core/doors/chat.h"
+#include "core/doors/territorial_war.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/guild/clan_war_cup.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
@@ -50,8 +53,10 @@ static void OnReceiveCwcubExitTeam(const TSM_CWCUB_EXITTEAM& msg) {
   if (isOwn) SocialChatSubSystem::LeaveTeamRooms();
 }
 static void OnReceiveCwcubDeleteTeam() {
+  const bool wasIn = bool(Datas<ClanWarCup>().GetCwcubMemberInfo(Datas<Player>().RoleId()));
   Datas<ClanWarCup>().CucubTeamInfo = nullptr;
   OnDelegateReceiveCwcubTeamInfo();
+  if (wasIn) SocialChatSubSystem::LeaveTeamRooms();
 }
 static void OnReceiveCwcubDeleteMember() {}   // the exit tells it too
 static void OnReceiveCwcubChangeShip(const TSM_CWCUB_CHANGESHIP& msg) {
@@ -84,7 +89,7 @@ static void OnReceiveCwcupRank(const TSM_CWCUP_RANK& msg) {
 }
 static void OnReceiveCwcupWinOrLose(const TSM_CWCUP_WIN_OR_LOSE& msg) {
   Datas<ClanWarCup>().CwcupWinOrLose = msg;
-  NOT_BUILT_YET("the screen that tells who won a fight of the cup");
+  if (GameManager::StageManager().GetCurStageType() == StageType_Depot) ShowCupResult();   // else after the report
 }
 static void OnReceiveCwcubRecord(const TSM_CWCUP_RECORD& msg) {
   Datas<WholeDatas>().TW2WinCount = int(msg.wincount), Datas<WholeDatas>().TW2RaceCount = int(msg.racecount);

@@ -35,6 +35,9 @@ static void OnReceiveWatchEnter(const PROTO_ARENA_WATCH::TSM_WATCH_ENTER& msg) {
 void SendToServerFriendWatchGame(const std::string& role, int type) {
   Send(CM_ASK_WATCH, {.watch_roleid = role, .tar_type = EWatchType(type)});
 }
+void SendToServerWatchGameBattle(const std::string& battle, const std::string& ip, std::uint32_t port, int type) {
+  Send(CM_ASK_WATCH_BATTLE, {.battleid = battle, .tar_type = EWatchType(type), .ip = ip, .port = port});
+}
 
 const Handlers kWatching{
     {SM_ENTER_WATCH, OnReveiveHandleWatchFriend},

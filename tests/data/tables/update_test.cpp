@@ -20,7 +20,7 @@ TEST(Update, TheDownloadWinsOverTheShippedRules) {
   fs::create_directories(device.folder + "3.9.0_DABASE/data0");
   fs::create_directories(device.folder + "saves");
   OpenMetaData();
-  EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 104u);
+  EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 107u);
   EXPECT_FALSE(fs::exists(device.folder + "3.9.0_DABASE"));
   EXPECT_TRUE(fs::exists(device.folder + "saves"));
 
@@ -37,7 +37,7 @@ TEST(Update, TheDownloadWinsOverTheShippedRules) {
 
   fs::remove(MetaDataSerializer::GetHotUpdateMetaDataPath());
   OpenMetaData();
-  EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 104u);
+  EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 107u);
 }
 
 TEST(Update, ADamagedArchiveLeavesTheRulesInUse) {

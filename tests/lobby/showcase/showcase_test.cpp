@@ -335,6 +335,7 @@ TEST_F(Showcase, AllShipsCanLieThere) {
   OpenMetaData();
   int count = 0;
   for (auto [id, ship] : GetMetaDataMap<StdWarship>()) {
+    if (ship->type > Ship_Type_Special) continue;   // forts stay at sea
     ++count;
     for (int rank = 1; rank <= ship->rank_max; ++rank) {
       if (rank == 1)

@@ -2,7 +2,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/sights/LocalHud.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
@@ -19,7 +19,9 @@ void LocalHudSigns::Update(ShipController& ship) {
   const bool isWatched = ship.NetFlagEnable(kEagleMark);
   const bool isMarked = ship.NetFlagEnable(kBossMarkBlue) || ship.NetFlagEnable(kBossMarkRed);
   mLieying.SetActive(isWatched);
-  mLieyingNum->text = ship.Signs.eagleHits ? Format("{0}", ship.Signs.eagleHits) : "";
+  const auto own = PlayerShipController::GetActivePlayerController();
+  const auto hits = ship.Signs.eagleHits.find(own ? std::uint32_t(own->RemoteIndex) : 0);
+  mLieyingNum->text = hits != ship.Signs.eagleHits.end() && hits->second ? Format("{0}", hits->second) : "";
   mBoss.SetActive(isMarked && !isWatched);
   mBoss->color = ship.NetFlagEnable(kBossMarkBlue) ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
   mRallyFlag.SetActive(ship.Signs.isRallyPoint);

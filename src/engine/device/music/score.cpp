@@ -396,7 +396,7 @@ static List<Shelf> ReadScores() {
 }
 
 const Score* FindScore(std::string_view name) {
-  static const List<Shelf> shelves = ReadScores();
+  static const auto& shelves = *new List<Shelf>(ReadScores());   // music may be made until the very end
   for (const Shelf& shelf : shelves)
     for (const std::string& pattern : shelf.names)
       if (fnmatch(pattern.c_str(), std::string(name).c_str(), 0) == 0) return &shelf.score;

@@ -27,6 +27,7 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/laboratory.h"
 #include "tools/standin/servers/captain/match_offers.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/standin.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -348,22 +349,28 @@ const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
                         }};
 
 // Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
-const Answer kAskWatch{
-    CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) {
-      Matches& matches = room.State<Matches>();
-      const auto battle = matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
-      const std::string code = Format("onlooker-{0}", ++matches.onlookers);
-      matches.seats[code] = {battle, 0};
-      battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
-      room.Send(SM_ENTER_WATCH, {.own_check_code = code,
-                                 .battle_info = TBattleInfo{.role_id = "sailor1",
-                                                            .role_name = battle->State().ships[0].name,
-                                                            .battle_id = "standin",
-                                                            .ip = "127.0.0.1",
-                                                            .port = std::uint32_t(room.port("battle")),
-                                                            .socket_type = std::uint32_t(room.protocols("battle"))},
-                                 .watch_type = ask.tar_type});
-    }};
+static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
+  Matches& matches = room.State<Matches>();
+  const auto battle = matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
+  const std::string code = Format("onlooker-{0}", ++matches.onlookers);
+  matches.seats[code] = {battle, 0};
+  battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
+  room.Send(SM_ENTER_WATCH, {.own_check_code = code,
+                             .battle_info = TBattleInfo{.role_id = "sailor1",
+                                                        .role_name = battle->State().ships[0].name,
+                                                        .battle_id = "standin",
+                                                        .ip = "127.0.0.1",
+                                                        .port = std::uint32_t(room.port("battle")),
+                                                        .socket_type = std::uint32_t(room.protocols("battle"))},
+                             .watch_type = type});
+}
+const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) { LookOn(room, ask.tar_type); }};
+const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
+                             [](Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE& ask) {
+                               constexpr std::uint32_t kTicket = 1600003;
+                               const bool isByTicket = ask.tar_type == PROTO_ROOM_WATCH::EWatchType_Item;
+                               if (!isByTicket || TakeAll(room, {{kTicket, 1}})) LookOn(room, ask.tar_type);
+                             }};
 
 // The battle's server
 

@@ -71,7 +71,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .Warship =
               TFightWarship{.StdWarShipID = std::uint32_t(ship.figures.id), .Rank = std::uint32_t(ship.figures.rank)},
           .Fields = FieldsOf(ship),
-          .is_mvp = IsBest(ship, battle.State().ships),
+          .is_mvp = IsBest(ship, battle.Fighters()),
           .isAIControl = !isCaptain,
           .VivudezInfo = TVivudezInfo{},
           .random_task = TRandomTaskReport{},
@@ -230,11 +230,11 @@ void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner) {
                                  .FightTime = std::uint32_t(battle.Lasted()),
                                  .FightEndTime = std::uint32_t(lobby.time())};
   const auto field = [](int line, int value) { return Watch::TReportField{std::uint32_t(line), value}; };
-  for (const Ship& ship : battle.State().ships) {
+  for (const Ship& ship : battle.Fighters()) {
     Watch::TReportPlayer player{.Camp = std::uint32_t(ship.camp),
                                 .RoleID = Format("sailor{0}", ship.index),
                                 .RoleName = ship.name,
-                                .is_mvp = IsBest(ship, battle.State().ships),
+                                .is_mvp = IsBest(ship, battle.Fighters()),
                                 .warship = Watch::TFightWarship{.StdWarShipID = std::uint32_t(ship.figures.id)}};
     for (const int line : {EReportField_AtkKill, EReportField_AtkOut, EReportField_Lighting, EReportField_Assist})
       player.Fields.push_back(field(line, CountOf(ship, line)));
@@ -270,7 +270,7 @@ static void AddPlaces(List<Ref<TReportPlayer>>& players, const List<Ship>& ships
 }
 
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
-  const List<Ship>& ships = battle.State().ships;
+  const List<Ship> ships = battle.Fighters();
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
   const bool hasWon = own.camp == winner;

@@ -268,6 +268,8 @@ int SeaBattle::WinnerOnTime() const {
 int SeaBattle::Winner() const {
   for (const FlagZone& flag : mSea.flags)
     if (flag.stages && flag.stage == flag.stages) return flag.owner;
+  for (const Ship& ship : mSea.ships)
+    if (ship.IsMainTower() && !ship.IsAfloat()) return 3 - ship.camp;
   for (const int camp : {1, 2}) {
     const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
                                       [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });

@@ -156,9 +156,10 @@ static void GiveWay(const Sea& sea, Ship& ship, float seconds) {
 }
 
 void Sail(Sea& sea, Ship& ship, float seconds) {
-  GiveWay(sea, ship, seconds);
   Mind& mind = ship.mind;
   if (sea.now >= mind.looks) LookRound(sea, ship);
+  if (ship.IsTower()) return;
+  GiveWay(sea, ship, seconds);
   if (!mind.way.empty() && glm::distance(mind.way[0], ship.place) < kArrived) mind.way.erase(mind.way.begin());
   if (sea.now < mind.astern) return Move(sea, ship, -0.5f, ship.heading + 20, seconds);
   const std::optional<float> heading = Clear(sea, ship, Wanted(sea, ship));

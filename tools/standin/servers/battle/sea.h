@@ -61,6 +61,8 @@ struct Ship {
   bool isKnown = false;   // seen by the other side a second ago
   Mind mind;
   bool IsAfloat() const { return hitPoints > 0; }
+  bool IsTower() const { return whole.type >= 50; }   // stands where it is, and doesn't come back
+  bool IsMainTower() const { return whole.type == 51; }
   glm::vec2 Way() const { return Ahead2(heading) * speed; }
   float Gain(int change) const {
     const auto found = changes.find(change);

@@ -10,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarWeather.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/message_text.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -82,7 +83,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
     }
   for (const SeaCaptain& captain : mCaptains)
     if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
-  AddFlags();
+  AddFlags(), AddTowers();
   mProgress.resize(mSea.ships.size());
 }
 
@@ -165,6 +166,26 @@ void SeaBattle::AddFlags() {
     mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
 }
 
+// Each side has a main one and one on either hand.
+void SeaBattle::AddTowers() {
+  constexpr int kNorth = 13091;
+  if (wishes.mode != WARSHIP::emBattleType_Moba && wishes.mode != WARSHIP::emBattleType_MobaPVE) return;
+  const float size = mSea.waters.Size();
+  for (const int camp : {1, 2})
+    for (const int place : {-1, 0, 1}) {
+      const int model = kNorth + 1 + place;
+      AddShip(camp, {.name = ToText(GetMetaData<StdWarship>(model)->name), .ship = model}, 1);
+      Ship& tower = mSea.ships.back();
+      const float off = (place ? 0.28f : 0.42f) * size;
+      tower.start = tower.place = mSea.waters.NearestFree({float(place) * 0.3f * size, camp == 1 ? -off : off}, 25);
+    }
+}
+List<Ship> SeaBattle::Fighters() const {
+  List<Ship> fighters = mSea.ships;
+  std::erase_if(fighters, [](const Ship& ship) { return ship.IsTower(); });
+  return fighters;
+}
+
 SeaCaptain* SeaBattle::CaptainOf(std::uint32_t index) {
   for (SeaCaptain& captain : mCaptains)
     if (captain.index == index) return &captain;
@@ -207,7 +228,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                         .BattleManagerBattleType = wishes.kind,
                         .bounty_value = kBountyToWin,
                         .battle_id = "standin"};
-  for (const Ship& ship : mSea.ships)
+  for (const Ship& ship : Fighters())
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
                                        .rolename = ship.name,
                                        .index = ship.index,
@@ -340,7 +361,7 @@ void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
-      if (mSea.now >= ship.back && !mIsMission) Raise(ship);
+      if (mSea.now >= ship.back && !mIsMission && !ship.IsTower()) Raise(ship);
     } else if (ship.isSailed) {
       ship.place += ship.Way() * seconds;   // until he says more
     } else {

@@ -157,6 +157,7 @@ class SeaBattle {
         TellOne(captain, command, body);
   }
   const Sea& State() const { return mSea; }
+  List<Ship> Fighters() const;   // without towers
   const int* Points() const { return mPoints; }   // of camps 1 and 2
   const std::string& Scene() const { return mScene; }
   const List<SeaCaptain>& Captains() const { return mCaptains; }
@@ -186,6 +187,7 @@ class SeaBattle {
   void AddShip(int camp, const Sailor& sailor, int rank);
   void HumbleEnemiesOf(int camp);
   void AddFlags();
+  void AddTowers();
   void SendLoadingInfo(const SeaCaptain& captain);
   void TellStages(const SeaCaptain& captain, const FlagZone& flag, std::uint32_t unit);
   void SendShips(const SeaCaptain& captain);

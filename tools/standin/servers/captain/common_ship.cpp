@@ -11,7 +11,7 @@
 using namespace PROTO_CASTING_WARSHIPS;
 
 namespace standin {
-static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common ship").Said(SM_TOTAL_CONTRIBUTE); }
+static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common-ship").Said(SM_TOTAL_CONTRIBUTE); }
 static std::int64_t& Watches(Room& room) { return room.Number("watches the common ship"); }
 static void RefuseGift(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
 
@@ -25,7 +25,7 @@ static void Grow(Room& room, std::uint64_t worth) {
 }
 static void OthersGive(Room& room) {   // whoever is asked first in a second speaks for all
   constexpr std::uint64_t kASecond = 60;
-  std::int64_t& last = room.To("common ship").Number("second");
+  std::int64_t& last = room.To("common-ship").Number("second");
   if (std::exchange(last, room.time()) != room.time()) Grow(room, kASecond);
   if (Watches(room) && room.time() % 3 == 0) room.Send(SM_TOTAL_CONTRIBUTE, Ship(room));
 }

@@ -312,6 +312,14 @@ static void TellRewards(Room& room) {
                                                 .Link = type == eRankingType_ActPhoto_Score_Role,
                                                 .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds},
                                                            TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
+  for (std::uint32_t place = 1; place <= 4; ++place)   // of the cup: each member of the fleet gets it
+    all.RewardDatas.push_back(
+        TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
+                        .RankType = eRankingType_FleetCWCup_BattleScore,
+                        .RankMax = place,
+                        .RankMin = place < 4 ? place : 16,
+                        .ShareReward = {TItem{.StdItemId = kDiamonds, .Count = 1000 / place},
+                                        TItem{.StdItemId = kGold, .Count = 200000 / place}}});
   room.Send(SM_RANK_REWARD_DATA, all);
   constexpr std::int64_t kWeek = 7 * 86400;
   room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});

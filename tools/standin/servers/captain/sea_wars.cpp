@@ -23,7 +23,7 @@ constexpr std::uint32_t kPause = 30;   // seconds before a round
 constexpr std::uint32_t kRounds = 2, kSupports = 3, kOfAKind = 3;
 
 static void RefuseWarriors(Room& captain, std::uint32_t error) { captain.Send(SM_ERROR, {.error = error}); }
-static Room SeasOf(Room& room) { return room.To("territorial war"); }
+static Room SeasOf(Room& room) { return room.To("territorial-war"); }
 static TSM_CLANWARS_INFO& WarOn(Room& seas) { return seas.Said(SM_CLANWARS_INFO); }
 static Row<StdClanWarsArea> AreaOf(Room& fleet) {   // that she fights for; none: she isn't signed up
   return GetMetaData<StdClanWarsArea>(int(fleet.Said(SM_CLANWARS_CHANGESIGN).areaid), false);

@@ -1,0 +1,51 @@
+#include "events/supply_office/LotteryShipRewardShowUILogic.h"
+
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
+#include "engine/lang/localise.h"
+#include "tables/StdItem_Stuff.h"
+
+const TemplateOf<LotteryShipRewardShowUILogic> kTemplate{"LotteryShipRewardShowFrame"};
+enum Sound { Card = 12, GreatCard = 40 };   // of StdUiSound
+
+void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
+  if (const auto* result = param.TryGet<Result>()) mResult = *result;
+  PopUp::ShowUI(param);
+  mCards.Fill(mResult.prizes.size(), [&](LotteryShipRewardShowUILogic::Card& card, int i) {
+    card.Show(mResult.prizes[i]);
+  });
+  mAlso->text = mResult.extras.empty() ? "" : Localise(mResult.also, "");
+  ShowPrizes(mExtras, mResult.extras);
+  mTurn = TurnUp();
+}
+void LotteryShipRewardShowUILogic::HideUI() {
+  if (mTurn && !mTurn->IsOver()) mTurn->Stop();
+  mTurn.reset();
+  PopUp::HideUI();
+}
+void LotteryShipRewardShowUILogic::OnClose() {
+  if (!mTurn || mTurn->IsOver()) return Close();
+  mTurn->Stop(), mTurn.reset();
+  for (int i = 0; i < mCards.Size(); ++i) mCards[i].mFront.SetActive(true);
+}
+Routine LotteryShipRewardShowUILogic::TurnUp() {
+  for (int i = 0; i < mCards.Size(); ++i) {
+    const bool isGreat = mResult.prizes[std::size_t(i)].isGreat;
+    co_await Seconds(isGreat ? 0.7f : 0.15f);   // before a great one a moment of silence
+    UISoundPlayer::PlayUISound(isGreat ? GreatCard : ::Card);
+    mCards[i].mFront.SetActive(true);
+  }
+}
+
+void LotteryShipRewardShowUILogic::Card::Show(const DrawnPrize& prize) {
+  const auto item = GetMetaData<StdItem_Stuff>(prize.item, false);
+  const bool isShip = item && item->item_type == EItemType_Warship;
+  mFront.SetActive(false);
+  mShipNode.SetActive(isShip), mItemNode.SetActive(!isShip);
+  mGlow.SetActive(prize.isGreat);
+  if (!isShip) return mItem->UpdateData(std::uint32_t(prize.item), ToText(prize.count));
+  CommonShipConvertItemData drawn{.ShipId = item->item_to_xxx_param1};
+  for (const CostItem& one : prize.insteadOf)
+    drawn.Items.push_back({.ItemId = std::uint32_t(one.itemId), .ItemCount = std::uint32_t(one.mCount)});
+  mShip->RefreshData(drawn);
+}
