@@ -65,7 +65,7 @@ void RoomGuaranty::ShowButton() {
   mOkButton.SetText(Localise(!isPaid ? "ID_Room_Guaranty_button_Desc1"
                              : byHim ? "ID_Room_Guaranty_button_Desc2"
                                      : "ID_Room_Guaranty_button_Desc3"));
-  mOkButton->isEnabled = !isPaid || byHim;
+  mOkButton->isEnabled = isPaid ? byHim : own.RoomData->BetCount > 0;
 }
 void RoomGuaranty::OnClickOkButton() {
   if (RoomStakes() && Datas<BattleRoom>().GetMyRoomTeamType())

@@ -355,7 +355,7 @@ static void PayStake(Room& room, const TCM_SET_BET& ask) {
   const auto one = RoomOf(room, room.role);
   const int side = one ? SideOf(*one, room.role) : 0;
   if (side != TeamA && side != TeamB) return;
-  const auto& team = SidesOf(*one)[side - 1];
+  const auto team = SidesOf(*one)[side - 1];
   const bool isOwn = team->BetRoleId.Get() == room.role;
   if (ask.IsTrue ? !team->BetRoleId.Get().empty() || !Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount) : !isOwn) return;
   if (!ask.IsTrue) Earn(room, WARSHIP::ECurrencyType_Gold, team->BetCount);
