@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include <cmath>
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
@@ -35,7 +36,7 @@
 #include "ui/gallery/gallery.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
-constexpr float kLongestFrame = 0.33f;              // after a stop the game goes on where it was
+constexpr double kLongestFrame = 0.33;              // seconds
 
 static double Now() {
   using namespace std::chrono;
@@ -121,11 +122,18 @@ Client::~Client() {
   CloseSoundDevice();
 }
 
+// After a stop the game goes on where it was, but neither the time of day nor the servers have waited.
+static float CutShort(double seconds) {
+  const double leftOut = std::max(0., seconds - kLongestFrame);
+  gClock.startUnixMilliseconds += std::llround(leftOut * 1000);
+  return float(seconds - leftOut);
+}
+
 int Client::Run() {
   for (double last = Now(); !IsOver();) {
     const double start = Now(), frameTime = 1. / FrameRate::gTarget;
     HandleInput();
-    Frame(mOptions.fastClock ? float(frameTime) : std::min(float(start - last), kLongestFrame));
+    Frame(mOptions.fastClock ? float(frameTime) : CutShort(start - last));
     last = start;
     const double left = frameTime - (Now() - start);
     if (!mOptions.fastClock && left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));

@@ -6,7 +6,10 @@
 
 #include <cstring>
 #include <filesystem>
+#include <thread>
 
+#include "core/text/server_seconds.h"
+#include "core/text/server_time.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
@@ -83,6 +86,34 @@ struct Player : Component {
   }
 };
 
+// One frame that takes a second, as on a machine that is busy.
+struct SlowFrame : Component {
+  static inline double played, passed;
+  double before = 0;
+
+  void Update() override {
+    if (played) return;
+    if (before) {
+      played = gClock.seconds - before, passed = ServerSeconds() - 1000;
+      return Push(EventOf(SDL_QUIT));
+    }
+    before = gClock.seconds;
+    SetServerTime(1000);
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+  }
+};
+
+}
+
+TEST(Window, TheServersTimeGoesOnThroughASlowFrame) {
+  {
+    Client client({.data = testing::TempDir() + "slow_frame_test", .headless = true});
+    Scene().NewObject("Slow").Add<SlowFrame>();
+    EXPECT_EQ(client.Run(), 0);
+  }
+  ForgetServerTime();
+  EXPECT_LT(SlowFrame::played, 0.4) << "the game goes on where it was";
+  EXPECT_GE(SlowFrame::passed, 0.99);
 }
 
 TEST(Window, TellsTheScreenOfMouseFingersTextAndSize) {
