@@ -15,6 +15,7 @@
 #include "tables/StdSudoku.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
+#include "tools/standin/servers/captain/purse.h"
 
 namespace {
 struct SmallGame : LobbyInTime, testing::Test {
@@ -82,9 +83,13 @@ TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
   Pass(30);
   EXPECT_EQ(CountSent(CM_SHOOTING), 2);
   fill(1000);
+  constexpr std::uint32_t kTargetShell = 40319;
+  standin::Give(room, kTargetShell, 1);
   fire();
   Pass(0.5f);
   range.Close();
   Pass(20);
   EXPECT_EQ(CountSent(CM_SHOOTING), 3);
+  EXPECT_EQ(GameUtil::GetCurrencyNum(0), 1000) << "a shell takes the place of oil";
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kTargetShell), 0u);
 }

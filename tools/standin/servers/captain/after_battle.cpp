@@ -37,7 +37,7 @@ void OfferCrate(Room& room) {
   if (opened < kCrates) room.Send(SM_SUPPLIES_INFO, {.max_count = kCrates, .use_count = opened, .cost_fule = kFuel});
 }
 static void OpenCrate(Room& room) {
-  constexpr std::uint32_t kSupplies = 1202001, kQualities = 3;
+  constexpr std::uint32_t kSupplies = 1202001, kQualities = 3, kTargetShell = 40319, kShells = 2;
   auto& opened = room.Number("crates opened");
   auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
   if (opened >= kCrates) return OfferCrate(room);
@@ -47,6 +47,7 @@ static void OpenCrate(Room& room) {
   room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
   room.Send(SM_UPDATE_SUPPLIES_COUNT, {.use_count = std::uint32_t(++opened)});
   Give(room, kSupplies + std::uint32_t(gChance() % kQualities), 1);
+  Give(room, kTargetShell, kShells);
   Did(room, Goal::SUPPLIES);
 }
 static void FindNewCrates(Room& room) { room.Number("crates opened") = 0; }

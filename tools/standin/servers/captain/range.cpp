@@ -1,4 +1,4 @@
-// The target range: ten prizes at a time, and oil for each shot.
+// The target range: ten prizes at a time. A shot takes a target shell, or oil once those are gone.
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdShootingExpend.h"
@@ -9,7 +9,7 @@
 using namespace PROTO_SHOOTING;
 
 namespace standin {
-constexpr std::uint32_t kShotsADay = 100, kPrizes = 10;
+constexpr std::uint32_t kShotsADay = 100, kPrizes = 10, kTargetShell = 40319;
 
 static void NewPrizes(Room& room) {   // each kind once
   auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
@@ -57,8 +57,12 @@ static void Shoot(Room& room) {
   const auto price = row ? row->Expend : 20;
   if (shots >= kShotsADay || !hits.empty() || std::int64_t(oil.Value) < price)
     return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShootingCondition_Lack});
-  oil.Value -= std::uint32_t(price);
-  room.Tell(PROTO_STAMINA::SM_STAMINA);
+  if (const auto shells = ItemOfKind(room, kTargetShell)) {
+    Take(room, shells, 1);
+  } else {
+    oil.Value -= std::uint32_t(price);
+    room.Tell(PROTO_STAMINA::SM_STAMINA);
+  }
   ++shots;
   const auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
   const std::size_t count = gChance() % 8 ? 1 : 3;
