@@ -1,6 +1,7 @@
 // The market among captains: what its gateway is asked, what players see of it, and what they trade.
 #include <random>
 
+#include "core/doors/waiting.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
 #include "data/global/market/goods_payload.h"
@@ -108,15 +109,23 @@ TEST(MarketGateway, AnAnswerIsReadWholeOrNotAtAll) {
   EXPECT_TRUE(bourse.BourseOnShelfedGoodsInfoList.empty());
 }
 
-TEST_F(MarketHere, AWeaponIsBought) {
+TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
   const int purse = Money(kBlackGold);
   ASSERT_GT(purse, 0);
   ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
-  Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
-  Tap(market, "btnSure");
   auto& offer = GetUI<BourseGoodsInfoTips>();
-  ASSERT_TRUE(offer.IsVisible());
-  Pass(1), Tap(offer, "BuyButton"), Settle();
+  const auto buy = [&] {
+    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
+    Tap(market, "btnSure");
+    ASSERT_TRUE(offer.IsVisible());
+    Pass(1), Tap(offer, "BuyButton"), Settle();
+  };
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  buy(), Pass(12);
+  EXPECT_FALSE(IsWaitingUIVisible());
+  EXPECT_EQ(Money(kBlackGold), purse);
+  gLink.send = answers;
+  buy();
   EXPECT_LT(Money(kBlackGold), purse);
   Turn(BourseSubUIType::Buyed);
   EXPECT_EQ(Datas<Bourse>().BourseBuyedGoodsInfoList.size(), 1u);
