@@ -103,9 +103,11 @@ TEST_F(AllGifts, ADailyPackCountsForItsChest) {
 }
 
 TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
+  OpenAt({GiftKind::DailyRecharge});   // the last screen of all never closes
   Open<DailyRechargeUILogic>();
   Frame(), Frame();
   GameManager::UIManager().BackUI();
+  Frame(), Frame();
   EXPECT_FALSE(GetUI<DailyRechargeUILogic>().IsVisible());
 }
 
