@@ -1,5 +1,6 @@
 // All gifts in one place, as a player buys them from the stand-in's servers.
 #include "data/global/shops/gifts.h"
+#include "core/game_manager.h"
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -9,6 +10,7 @@
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "shop/daily/DailyRechargeUILogic.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
 #include "shop/recharge/RechargeAdUILogic.h"
@@ -17,6 +19,7 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 
 namespace {
@@ -97,6 +100,15 @@ TEST_F(AllGifts, ADailyPackCountsForItsChest) {
   Touch(&CellOf(gifts, "BoxGrid", 0));
   EXPECT_EQ(Held(ECurrencyType_Gold), before + 20000);
   EXPECT_FALSE(HasDailyRechargeNews() && Datas<DailyRecharge>().IsCanReceiveDailyRechargeReward());
+}
+
+TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
+  OpenAt({GiftKind::DailyRecharge});   // the last screen of all never closes
+  Open<DailyRechargeUILogic>();
+  Frame(), Frame();
+  GameManager::UIManager().BackUI();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<DailyRechargeUILogic>().IsVisible());
 }
 
 TEST_F(AllGifts, NewcomersAreOfferedWhatTheyCanBuyAtOnceUntilADayAfterItsDate) {

@@ -80,8 +80,8 @@ class LiveListings : public Screen {
   Node mPreview{this, "ForeshowNode"}, mSale{this, "SaleNode"};
   GUIGrid<Coming> mComing{this, "CardGrid", "Card"};
   GUIGrid<Entry> mEntries{this, "EntryGrid", "Entry"};
-  Child<Texture> mPicture{this, "Icon"};
-  Child<Label> mName{this, "NameLabel"}, mItemDesc{this, "ItemDescLabel"}, mDesc{this, "MainDescLabel"},
+  Child<Texture> mPicture{this, "SaleNode/Item/Icon"};
+  Child<Label> mName{this, "SaleNode/Item/NameLabel"}, mItemDesc{this, "ItemDescLabel"}, mDesc{this, "MainDescLabel"},
       mTimeLeft{this, "TitleTimeLabel"}, mTop{this, "TopPriceLabel"}, mOwn{this, "MyPriceLabel"};
   Child<Label> mExtraTitle{this, "MoreItemsLabel", "ID_HeartBeat_MoreItmes"};
   GUIGrid<PrizeCell> mExtras{this, "ItemGrid", "Item"};

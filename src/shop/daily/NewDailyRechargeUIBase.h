@@ -7,7 +7,7 @@
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/SimplePreviewWindowUILogic.h"
 #include "ui/common/help.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
 namespace PROTO_DAILY_RECHARGE {
 struct AccumulativeData;
@@ -17,7 +17,7 @@ namespace PROTO_TASKMANAGE {
 struct TaskInfo;
 }
 
-class NewDailyRechargeUIBase : public Screen {
+class NewDailyRechargeUIBase : public TabPage {
  public:
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
