@@ -1,17 +1,23 @@
 // The pages of the activity centre.
+#include <deque>
+#include <random>
+
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/tween.h"
+#include "events/centre/ActivityMainLogic.h"
 #include "events/centre/ActivityTaskLogic.h"
 #include "events/centre/SigninLogic.h"
 #include "events/centre/StaminaLogic.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tests/fixtures/lobby.h"
@@ -107,4 +113,65 @@ TEST_F(Centre, AFinishedTaskComesFirstAndPaysOnce) {
   Touch(GetUIGameObject(CellOf(page, "Grid", 0), "GoToButton"));
   EXPECT_EQ(StateOf(*first), Prize::Taken);
   EXPECT_EQ(SortedTasks(activity).back()->TaskID, first->TaskID);
+}
+
+TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {
+  std::mt19937 dice(13);
+  const auto serve = gLink.send;
+  std::deque<std::pair<Command, std::string>> asked;
+  gLink.send = [&](Command command, const std::string& body) { asked.emplace_back(command, body); };
+  const auto activities =
+      Where(Datas<Activities>().GetAllActivityList(), [](auto& one) { return IsInCentre(*one) && IsInShowTime(one); });
+  ASSERT_GT(activities.size(), 10u);
+  int periods = 0;   // some pages show none
+  for (int i = 0; i < 150; ++i) {
+    const auto& chosen = *activities[dice() % activities.size()];
+    GetUI<ActivityMainLogic>().Close(), Pass(1);
+    auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(chosen.id)});
+    for (std::uint32_t moments = dice() % 6; moments > 0; --moments) {
+      Pass(0.3f);
+      if (asked.empty()) continue;
+      const auto [command, body] = asked.front();
+      asked.pop_front(), serve(command, body);
+    }
+    const std::string period = TextsOf(screen, "ActivityTime");
+    EXPECT_TRUE(period.empty() || period == PeriodOf(chosen)) << ToText(chosen.title) << ": " << period;
+    periods += !period.empty();
+  }
+  EXPECT_GT(periods, 20);
+}
+
+TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
+  using namespace PROTO_SHOP;
+  std::mt19937 dice(12);
+  const auto activity = Datas<Activities>().GetActivityByActivityType(ID_Recharge);
+  ASSERT_TRUE(OpenByName("PurchaseLogic", activity));
+  Pass(0.3f);
+  const UIBase& page = *GameManager::UIManager().GetTopUI();
+  List<TCM_SHOP_BUY> asked;
+  gLink.send = [&](Command command, const std::string& body) {
+    if (command == Command(CM_SHOP_BUY)) asked.push_back(Decode<TCM_SHOP_BUY>(body));
+  };
+  const auto restock = [&] {
+    TSM_SHOP_ITEM_LIST list{.ShopID = activity->ShopID};
+    for (std::uint32_t item = 1; item <= 4; ++item)
+      list.items.push_back(
+          TShopItem{.ShopItemID = item + dice() % 2 * 10,
+                    .ShopGoods = {TShopGoods{.ItemStdID = 1201012,
+                                             .BuyCount = 1 + dice() % 20,
+                                             .CurrencyType = 1 + dice() % 2,   // diamonds ask once more
+                                             .Price = 1 + dice() % 3000,
+                                             .Discount = 1 + dice() % 10}}});
+    room.Send(SM_SHOP_ITEM_LIST, list);
+    Frame();
+  };
+  for (std::size_t i = 0; i < 40; ++i) {
+    restock();
+    SceneObject& offer = CellOf(page, "Grid", int(dice() % 4));
+    const std::string price = GetUIComponet<Label>(offer, "NewPriceValue")->text;
+    Touch(GetUIGameObject(offer, "OKButton"));
+    if (asked.size() == i) restock(), Answer();   // the shelves change while he thinks
+    ASSERT_EQ(asked.size(), i + 1);
+    EXPECT_EQ(ToText(asked[i].Price), price) << "purchase " << i;
+  }
 }

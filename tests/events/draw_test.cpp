@@ -1,10 +1,12 @@
 // The draw that is a hunt for fish.
-#include "core/doors/toasts.h"
+#include <random>
+
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/player/currencies.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "events/draw/ActivityDrawUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -14,6 +16,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/common/rewards/ItemToastUILogic.h"
 using namespace PROTO_LOTTERY_CORE;
 
 namespace {
@@ -37,7 +40,10 @@ struct DrawsOfFish : Lobby, testing::Test {
   void Note(const TSCM_LOTTERY_CORE_WAY& answer) {
     constexpr int kDiamonds = 2102;
     for (const std::uint32_t prize : answer.LotteryAward)
-      if (const auto row = GetMetaData<StdLotteryCorePool>(int(prize)); row->ItemID == kDiamonds) mWon += row->ItemCnt;
+      if (const auto row = GetMetaData<StdLotteryCorePool>(int(prize))) {
+        mPrizes += row->ItemCnt;
+        if (row->ItemID == kDiamonds) mWon += row->ItemCnt;
+      }
   }
   static int Diamonds() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
   int PriceOf(ActivityDrawUILogic& screen, const char* button) {   // what a draw takes
@@ -50,7 +56,8 @@ struct DrawsOfFish : Lobby, testing::Test {
   standin::LobbyHere server;
   standin::Room& room = server.room;
   std::int64_t now = 1'766'563'200;
-  int mWon = 0;   // diamonds, by the last draw
+  int mWon = 0;      // diamonds, by the last draw
+  int mPrizes = 0;   // all that was won, in pieces
 };
 }   // namespace
 
@@ -72,4 +79,40 @@ TEST_F(DrawsOfFish, GiftsForManyDrawsAreTakenOnce) {
   Touch(screen, "goPersonal");
   for (int i = 0; i < 2; ++i) Touch(&CellOf(screen, "goPersonProgressContent/Strip/Grid", 0)), Pass(0.2f);
   EXPECT_EQ(Datas<LotteryCore>().GetLotteryInfo(151)->StageGotAward.size(), 1u);
+}
+
+TEST_F(DrawsOfFish, EachPrizeIsAnnouncedOnceHoweverHeDraws) {
+  constexpr const char* kButtons[] = {"goprefabDrwaOne", "goprefabDrwaTen", "goprefabDrwaHundred"};
+  std::mt19937 dice(40);
+  const auto serve = gLink.send;
+  std::string asked;   // and not answered yet
+  int asks = 0;
+  gLink.send = [&](Command command, const std::string& body) {
+    if (command != Command(CSM_LOTTERY_CORE_WAY)) return serve(command, body);
+    EXPECT_EQ(asked, "") << "two at a time";
+    asked = body, ++asks;
+  };
+  auto& manager = GameManager::UIManager();
+  auto& rewards = GetUI<ItemToastUILogic>();
+  auto& screen = Show();
+  for (int i = 0; i < 40; ++i) {
+    mPrizes = 0;
+    const std::string button = Format("{0}/btnDraw", kButtons[dice() % 3]);
+    if (dice() % 2) GetUIComponet<Toggle>(*screen.GetGameObject(), "btnSkipAnim")->HearClick();
+    for (std::uint32_t touches = 1 + dice() % 2; touches > 0; --touches) Touch(screen, button);
+    const bool leaves = dice() % 3 == 0, isEarly = dice() % 2;
+    if (leaves && isEarly) manager.BackUIFrame();
+    Pass(0.1f * float(dice() % 30));   // the answer is late
+    serve(CSM_LOTTERY_CORE_WAY, std::exchange(asked, ""));
+    if (leaves && !isEarly) manager.BackUIFrame();
+    Pass(12);
+    ASSERT_TRUE(rewards.IsVisible()) << "draw " << i;
+    int announced = 0;
+    for (const std::string& number : Split(TextsOf(rewards, "lblNumber"), ", ")) announced += ParseOrZero(number);
+    ASSERT_EQ(announced, mPrizes) << "draw " << i;
+    rewards.Close(), Pass(1);
+    EXPECT_FALSE(rewards.IsVisible());
+    if (!screen.IsVisible()) Show();
+  }
+  EXPECT_EQ(asks, 40);
 }

@@ -6,6 +6,7 @@
 #include "data/tables/meta_data.h"
 #include "events/navigation/CurrencyExchangeUILogic.h"
 #include "events/passes/ThemeWarorderUILogic.h"
+#include "events/passes/pass.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/lobby.h"
@@ -58,4 +59,28 @@ TEST_F(Theme, MoneyBecomesAnEventsOwnCurrency) {
   Pass(1);
   EXPECT_TRUE(isDone);
   EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond), 860);
+}
+
+TEST_F(Theme, ThePassFollowsTheStage) {
+  constexpr int kStageLasts = 20 * 24 * 3600;
+  auto& screen = Open<ThemeWarorderUILogic>();
+  Pass(0.3f);
+  const auto turnTo = [&](const char* page) {
+    GetUIComponet<Toggle>(*screen.GetGameObject(), page)->HearClick(), Pass(0.3f);
+  };
+  const auto expect = [&](int group) {
+    EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), NameOfPass(group));
+    EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(group));
+    EXPECT_EQ(TextOf(screen, "CombatLevel"), Localise("ID_UtilityLV_1", 1));
+    EXPECT_NE(TextsOf(screen, "NextLevel"), "");
+    turnTo("Pages/TaskBtn");
+    EXPECT_NE(TextsOf(screen, "TaskDesc"), "");
+    turnTo("Pages/PeaksCombatBtn");
+  };
+  expect(3001);
+  SetServerTime(now += kStageLasts);
+  Receive(SM_STAGE, {.Stages = {TStage{.ID = 1, .CurGroupID = 3002, .Level = 1}}});
+  Pass(0.3f);
+  expect(3002);
+  EXPECT_EQ(Datas<ThemeWarOrder>().ThemeGlobalRewardInfo->GroupID, 3002u);
 }

@@ -10,6 +10,7 @@ void ActivityPage::ShowUI(const Any& param) {
   const auto* activity = param.TryGet<Ref<TActivity>>();
   if (!activity || !*activity) return;
   mTActivity = *activity;
+  LoadResource();   // some begin their lists anew before they ask
   Ask();
   TabPage::ShowUI(param);
 }

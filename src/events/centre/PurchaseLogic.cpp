@@ -17,13 +17,14 @@ class PurchaseLogic : public ActivityPage {
   struct PurchaseTaskItem : GUIGridCell {
     void Show(std::uint32_t shop, const TShopItem& item, bool isOpen);
     void OnClickOkButton();
-    void OnSendPurchase() { SendToServerShopBuy(mRequest); }
+    void OnSendPurchase() { SendToServerShopBuy(mAsked); }
     Child<Label> mOldPrice{this, "OldPriceValue"}, mNewPrice{this, "NewPriceValue"}, mFreeCount{this, "FreeCount"};
     Child<Sprite> mCurrency{this, "Currency/Sprite"};
     Node mMask{this, "BGSpriteMask"};
     Slot<NewSimpleItemBase> mItem{this, "TaskContentItem"};
     Click mOkButton{this, "OKButton", &PurchaseTaskItem::OnClickOkButton};
-    PROTO_SHOP::TCM_SHOP_BUY mRequest;   // what is shown is what is asked
+    PROTO_SHOP::TCM_SHOP_BUY mRequest;   // what is shown
+    PROTO_SHOP::TCM_SHOP_BUY mAsked;     // what was touched; the offer may change while he is asked
     int mCurrencyType = 0;
   };
   void Ask() override { SendToServerShopGetItemList(Activity().ShopID); }
@@ -68,6 +69,7 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   mMask.SetActive(!isOpen || isSoldOut);
 }
 void PurchaseLogic::PurchaseTaskItem::OnClickOkButton() {
+  mAsked = mRequest;
   const bool costsDiamonds =
       mCurrencyType == WARSHIP::ECurrencyType_Diamond || mCurrencyType == WARSHIP::ECurrencyType_SuperDiamond;
   if (!costsDiamonds || !mRequest.Price) return OnSendPurchase();

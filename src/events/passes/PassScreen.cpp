@@ -24,6 +24,9 @@ void PassScreen::ShowUI(const Any& param) {
   if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
   mPage = mFirst;
   Screen::ShowUI(param);
+  AskForPasses();
+}
+void PassScreen::AskForPasses() {
   for (const auto type : {eInvitation, eTask, eLevelPackage}) SendServerCarnivalListInfo(type);
 }
 void PassScreen::HideUI() {

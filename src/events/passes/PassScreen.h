@@ -23,6 +23,7 @@ class PassScreen : public Screen {
   virtual void OnPass(int tab);
   virtual void OnClaim();
   virtual void OnUnlock() { OpenPassPurchase(mGroup); }
+  void AskForPasses();   // their levels, tasks and offers
   int mGroup = 0;
 
  private:

@@ -64,7 +64,9 @@ void ThemeWarorderUILogic::ReloadDatas() {
   const auto row = GetStdInvitationGroup(mGroup);
   mGlobalRank.SetActive((stage ? stage->RankType2 : row ? row->RankType2 : 0) > 0);
   if (mAllServer->IsVisible()) mAllServer->ShowPass(mGroup);
-  if (mGroup && mGroup != before) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
+  if (!mGroup || mGroup == before) return;
+  SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
+  if (before) AskForPasses();   // the next stage has begun
 }
 
 // Stages

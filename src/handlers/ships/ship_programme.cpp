@@ -4,7 +4,6 @@
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "core/type_events.h"
-#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
@@ -34,7 +33,7 @@ static void OnReceiveStartReceiveData() {
   All().StartReceive = true;
 }
 static void OnReceiveTaskList(const TSM_WARSHIPTASK_TASKLIST& msg) {
-  if (!Datas<Player>().HaveArriveDepotSence || !All().StartReceive) return;
+  if (!All().StartReceive) return;
   for (const auto& task : msg.tasklist) {
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
     if (!row || !task->warshipid) continue;

@@ -68,6 +68,8 @@ void SocialPveTeamUILogic::ShowSelectShipFrame() {
   if (!team) return;
   if (mStdGlobalPVE && mStdGlobalPVE->PVEType == kLeaderOfTheWeek)
     Open<QuickSelectUILogic>(int(team->Team_Mode));
+  else if (mStdGlobalPVE && mStdGlobalPVE->PVEType == kFestival)
+    OpenByName("FestivalPVETeamSelectShipUILogic", int(team->Team_Mode));   // it has ships of its own
   else
     Open<SocialPveTeamSelectShipFrame>(int(team->Team_Mode));
 }
