@@ -104,6 +104,23 @@ TEST_F(Profile, ANewNameIsPaidAndShownAtOnce) {
   EXPECT_EQ(TextOf(page, "Superman"), "Seven77");
 }
 
+TEST_F(Profile, ASecondTouchWhileTheServerIsSlowPaysNothing) {
+  auto& page = OwnPage();
+  const auto server = gLink.send;
+  List<std::string> asked;
+  gLink.send = [&](Command, const std::string& body) { asked.push_back(body); };
+  Touch(page, "UserRenameButton");
+  const auto field = GetUIComponet<InputField>(*page.GetGameObject(), "UserNameInput");
+  field->Set("Seven77");
+  Touch(page, "RenamePanel/OkButton");
+  Touch(page, "RenamePanel/OkButton");
+  EXPECT_EQ(asked.size(), 1u);
+  Receive(PROTO_ROLE::SM_ROLE_ERROR, {1});
+  Touch(page, "RenamePanel/OkButton");
+  EXPECT_EQ(asked.size(), 2u) << "after an answer he can try again";
+  gLink.send = server;
+}
+
 TEST_F(Profile, TypesOfShipThatACaptainHasComeFirst) {
   Receive(SM_OTHER_ROLE_INFO,
           {.ID = "7",

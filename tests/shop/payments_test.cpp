@@ -38,6 +38,7 @@ TEST_F(Payments, OnePressIsOneOrder) {
                  {16, 30, 2, "the order was never answered"},
                  {32, 6, 3, "a while later"}};
   for (const auto& [seconds, type, orders, why] : presses) {
+    Pass(6);   // no sign of waiting is left
     SetServerTime(sNow + seconds);
     Pay(Product(type));
     EXPECT_EQ(Orders(), orders) << why;

@@ -83,6 +83,15 @@ TEST_F(Chat, EachLineStandsOnceUnderItsTabs) {
   EXPECT_EQ(Under(SocialChatTagType::PRIVATE), "psst ");
 }
 
+TEST_F(Chat, ABurstOfLinesStandsOnceInAWindowThatOpensMeanwhile) {
+  for (const char* id : {"1", "2", "3", "4", "5", "6"}) Receive(SM_MESSAGE, {.Message = Line(id, "ann", id)});
+  const auto& window = Window();
+  Pass(1);
+  Hear(Line("7", "ann", "7"));
+  std::string shown = TextsOf(window, "Text");
+  for (const char* text : {"1", "5", "6", "7"}) EXPECT_EQ(std::ranges::count(shown, *text), 1) << shown;
+}
+
 TEST_F(Chat, WhoLeavesHisGuildHasItsLinesNoMore) {
   SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, "dawn");
   ChatMessage line = Line("1", "ann", "ours", SocialChatChannel_FLEET);

@@ -5,6 +5,7 @@
 #include "core/doors/chat.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/text_filter.h"

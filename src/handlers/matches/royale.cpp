@@ -1,6 +1,7 @@
 #include "handlers/matches/royale.h"
 
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "data/global/battle/diamond_battle.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/lang/log.h"
+#include "net/codec/awaited.h"
 
 static std::map<Command, List<HandlerRow>>& Rows() {
   static std::map<Command, List<HandlerRow>> rows;      // filled before main starts
@@ -23,7 +24,7 @@ const List<HandlerRow>& HandlersOf(Command command) {
 }
 
 static void Call(const HandlerRow& row, const AnyMessage& message) {
-  if (row.waiting == HideWaiting) gLink.hideWaiting();
+  if (row.waiting == HideWaiting) gAwaited.reset(), gLink.hideWaiting();
   if (!row.body || row.body == message.Type()) row.call(row.handle, message.Get());
 }
 

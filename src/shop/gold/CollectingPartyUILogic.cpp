@@ -10,7 +10,6 @@
 #include "engine/scene/routine.h"
 #include "handlers/shops/gold_exchange.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
-#include "tables/StdGoldRaise.h"
 #include "tables/StdGoldRaiseMeeting.h"
 #include "ui/common/PopUp.h"
 
@@ -30,7 +29,6 @@ class CollectingPartyUILogic : public PopUp {
   void ReloadDatas() override {
     if (IsTurning()) return;   // it ends with this
     const auto& party = Datas<GoldExchangeRecords>();
-    const auto rules = GetMetaData<StdGoldRaise>(1);
     const int left = party.Party ? int(party.Party->dial_times) : 0;
     mLeft->text = Localise("ID_GoldExchangeCollectingTimes", left);
     mSpin->isEnabled = left > 0 && !mIsAsking;

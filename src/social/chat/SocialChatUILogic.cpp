@@ -137,6 +137,15 @@ void SocialChatUILogic::ShowRoom() {
     return row;
   });
 }
+// Lines are kept as they come, but told one a frame: those of a burst may stand already when the window opens.
+bool SocialChatUILogic::IsNew(const Ref<MessageAdapter>& message) const {
+  const auto& lines = Datas<MessageFeature>().GetMessageGroup(GameUtil::GetSocialChatMessageFeature(Tab())).Messages;
+  for (std::size_t i = lines.size(); i-- > 0;) {
+    if (!mShown.empty() && lines[i] == mShown.back()) return false;
+    if (lines[i] == message) return true;
+  }
+  return false;
+}
 void SocialChatUILogic::OnMessageRecive(const Any& body) {
   const auto message = body.Get<Ref<MessageAdapter>>();
   mInput->UpdateLabaNum();
@@ -145,8 +154,7 @@ void SocialChatUILogic::OnMessageRecive(const Any& body) {
   if (isForHim || message->SenderId() == CurUser()) UISoundPlayer::PlayUISound("ui_chat");   // busy rooms are silent
   if (IsPrivate())
     mPrivate->OnMessageRecive(message);
-  else if (Datas<MessageFeature>().GetMessageGroup(GameUtil::GetSocialChatMessageFeature(Tab())).HasMessage(message) &&
-           !CheckBlackList(message->RoleId())) {
+  else if (IsNew(message) && !CheckBlackList(message->RoleId())) {
     mShown.push_back(message);
     mNothing.SetActive(false);
     mRoom->Add(message->SenderId() == CurUser());

@@ -27,6 +27,7 @@ class SocialChatUILogic : public ChatWindow {
   void ShowState();
   void OnTag(int index) override;
   void OnMessageRecive(const Any& message);
+  bool IsNew(const Ref<MessageAdapter>& message) const;   // below all that is shown
   void OnMsgHistory();
   void OnMessageTranslate(const Any& text);
   void OnSpeak();

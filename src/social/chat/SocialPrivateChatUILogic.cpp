@@ -112,7 +112,7 @@ void SocialPrivateChatUILogic::OnMessageRecive(const Ref<MessageAdapter>& messag
   const std::string account = ReceiverId();
   const bool isHere = !account.empty() && message->TalkId() == account &&
                       message->ChatType() == SocialChatType::COMMON && !CheckBlackList(message->RoleId());
-  if (isHere) {
+  if (isHere && !mShown.Contains(message)) {
     MarkRead(std::uint32_t(SocialChatTagType::PRIVATE), account);
     mShown.push_back(message);
     mLines->Add(message->IsOwn());

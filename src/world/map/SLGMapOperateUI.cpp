@@ -47,7 +47,6 @@ void SLGMapOperateUI::ReloadDatas() {
   for (const Click* button : {&mAttackBtn, &mGroupFightBtn, &mStationBtn, &mGroupDefBtn, &mDestroyBtn, &mDetialsBtn})
     button->SetActive(false);
   const auto country = Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(mGrid));
-  const auto row = GetMetaData<StdSLGWarMap>(mGrid, false);
   const std::string yield = country ? "" : YieldText(mGrid);
   mYield->text = yield.empty() ? "" : Localise("ID_SLGWAR_YieldAnHour", yield);
   if (country) {
