@@ -171,6 +171,11 @@ TEST_F(Connectors, ASilentStoreCostsNothing) {
   auto& store = room.State<standin::Store>().outcome;
   const auto pack = Pack();
   pack->Type_ID = 77;   // the pause is remembered for the whole run
+  const auto buy = [&] {
+    Pass(6);   // no sign of waiting is left
+    SetServerTime(now += kPause);
+    Pay(pack);
+  };
   for (const char* services :
        {"channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n",
         "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
@@ -180,15 +185,13 @@ TEST_F(Connectors, ASilentStoreCostsNothing) {
     room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
     for (const bool hasNumber : {false, true}) {
       store = hasNumber ? "paid" : "silent";
-      SetServerTime(now += kPause);
-      Pay(pack);
+      buy();
       store = "silent";   // from here on
       web.For(0.2);
       EXPECT_EQ(Paid(), before) << services << hasNumber;
     }
     store = "paid";
-    SetServerTime(now += kPause);
-    Pay(pack);
+    buy();
     web.Until([&] { return Paid() == before + 1; });
   }
 }
