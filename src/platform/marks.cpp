@@ -88,18 +88,30 @@ static PointTable Common() {   // of the player, as far as he is known
           {"user_id", login ? ToText(login->UserID) : "0"},  {"role_key", role ? ToText(role->Id) : "0"},
           {"app_channel_id", Connector().GetAppChannelID()}, {"img_channel_id", Connector().Ask("GetImgChannelId")}};
 }
+// One after the other: their order is what they tell.
+static List<std::string> sMarks;
+static void SendMark() {
+  const std::string address = Services::Address("events");
+  if (address.empty()) return sMarks.clear();
+  Request({.url = address, .body = sMarks.front(), .headers = {"Content-Type: application/json"}}, [](const WebReply&) {
+    sMarks.erase(sMarks.begin());
+    if (!sMarks.empty()) SendMark();
+  });
+}
 static void RecordAction(const std::string& name, const std::string& id, const PointTable& fields) {
   nlohmann::ordered_json record;
   for (const auto& [key, value] : fields) record[key] = value;
   for (const auto& [key, value] : Common()) record[key] = value;
   const auto text = [&] { return record.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace); };
   kReports.Do("RecordAction", name, id, text());
-  const std::string address = Services::Address("events");
-  if (address.empty()) return;
+  if (Services::Address("events").empty()) return;
   record["device_id"] = SDKConnectorManager::GetDeviceInfo(), record["client_os"] = "PC";
   record["client_version"] = VERSION, record["channel_id"] = SDKConnectorManager::GetChannelCode();
   record["event_name"] = name, record["event_id"] = id;
-  Request({.url = address, .body = text(), .headers = {"Content-Type: application/json"}}, [](const WebReply&) {});
+  constexpr std::size_t kMost = 500;   // that wait for an address which never answers
+  if (sMarks.size() == kMost) return;
+  sMarks.push_back(text());
+  if (sMarks.size() == 1) SendMark();
 }
 
 static void MarkFault(const std::string& fault) {

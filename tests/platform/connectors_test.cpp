@@ -5,13 +5,16 @@
 
 #include "core/device/edition.h"
 #include "core/device/services.h"
+#include "core/device/window.h"
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
 #include "core/main_thread.h"
+#include "core/text/server_time.h"
 #include "data/global/player/login_account.h"
 #include "engine/device/files.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
+#include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -154,6 +157,45 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
   }
 }
 
+TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
+  Name("channel=HuaWei\nplatform=http://127.0.0.1:$port/platform\nhuawei.app=7\nhuawei.sign=http://127.0.0.1:$port\n");
+  PayInStore("7-9", *Pack());
+  web.Until([&] { return Paid() == 1; });
+  EXPECT_EQ(room.State<standin::Platform>().calls.back(), "huawei 6.00");
+}
+
+// Neither an order without a number nor a store that never reports keeps him from buying.
+TEST_F(Connectors, ASilentStoreCostsNothing) {
+  constexpr int kPause = 16;   // seconds; the same pack waits for so long
+  std::int64_t now = 1'900'000'000;
+  auto& store = room.State<standin::Store>().outcome;
+  const auto pack = Pack();
+  pack->Type_ID = 77;   // the pause is remembered for the whole run
+  const auto buy = [&] {
+    Pass(6);   // no sign of waiting is left
+    SetServerTime(now += kPause);
+    Pay(pack);
+  };
+  for (const char* services :
+       {"channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n",
+        "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
+        "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n"}) {
+    Name(services);
+    const std::int64_t before = Paid();
+    room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
+    for (const bool hasNumber : {false, true}) {
+      store = hasNumber ? "paid" : "silent";
+      buy();
+      store = "silent";   // from here on
+      web.For(0.2);
+      EXPECT_EQ(Paid(), before) << services << hasNumber;
+    }
+    store = "paid";
+    buy();
+    web.Until([&] { return Paid() == before + 1; });
+  }
+}
+
 TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   const auto login = [&](const std::string& services) {
     Name(services + "\nlibraries=" HALLS);
@@ -168,9 +210,13 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
             R"({"channel":"PC4399","fcm":"1","time":"5","token":"t1","uid":"u2","username":"n"})");
   PayInStore("7-1", *Pack());
   EXPECT_EQ(heard("PC4399SDK"), "6");
+  List<bool> shown;
+  gShowWindow = [&](bool isShown) { shown.push_back(isShown); };
   EXPECT_EQ(login("channel=Vivudez\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
             R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
   EXPECT_EQ(heard("QQGameProxy"), "x=y");
+  gShowWindow = nullptr;
+  EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";
   EXPECT_EQ(
       login("channel=PCYingYongBao\nLOGIN_DATA=uid=9"),
       R"({"accesstoken":"a1","channel":"PCYingYongBao","msg":"","openId":"o1","pf":"pf1","platform":"QC","refreshtoken":"r1","result":"0","uid":"9"})");

@@ -26,8 +26,12 @@ void DoMGPay(Order* order, void (*answer)(std::int32_t)) { sHeard = std::to_stri
 void SetProxyInfo(const char* process) { sHeard = process; }
 void SetCallback(void (*connected)(), void*, void*, void (*said)(std::int32_t, const char*)) {
   connected();
-  said(4, "\x0c\0\0");                     // half of a message
-  said(8, "\x0b\0\0\0\xff\xff\xff\x7f");   // longer than it is
+  said(4, "\x0c\0\0");                          // half of a message
+  said(8, "\x0b\0\0\0\xff\xff\xff\x7f");        // longer than it is
+  said(8, "\x03\0\0\0\0\0\0\0");                // the boss key, without its state
+  said(12, "\x03\0\0\0\x04\0\0\0\0\0\0\0");     // pressed
+  said(12, "\x03\0\0\0\x04\0\0\0\x01\0\0\0");   // released
+  said(8, "\x04\0\0\0\0\0\0\0");                // the game is to come to the top
 }
 std::int32_t InitProxy() { return 1; }
 std::int32_t SendMsg(std::uint32_t message, const char* text, std::int32_t length) {

@@ -4,6 +4,7 @@
 
 #include "core/device/command_line.h"
 #include "core/device/services.h"
+#include "core/device/window.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
@@ -22,7 +23,7 @@ using nlohmann::json, nlohmann::ordered_json;
 static const GameHall kHall{"Vivudez", "851", "com.ostel.yrla.pc.qq", {"Key", "ID", "PROCPARA"}},
     kSmallHall{"Vivudez", "1902", "com.ostel.yrla.pc.qqminigame", {"Key", "ID", "PROCPARA"}};
 enum ToHall : std::uint32_t { Recharge = 6, NewProcess = 11, PayPage = 80, VipPage = 81 };
-enum FromHall : std::int32_t { Granted = 11, Refused, VipClosed = 81 };
+enum FromHall : std::int32_t { BossKey = 3, BringToTop, Granted = 11, Refused, VipClosed = 81 };
 
 static std::string Word(const char* name) {   // the launcher's, or a service
   const std::string word = ProcessCommandLine::GetCommandLineParameterValue(name);
@@ -38,6 +39,16 @@ static void Send(ToHall message, std::string text) {
 }
 static void AskForNewProcess() { Send(NewProcess, ""); }
 
+static void ShowGame(bool isShown) {
+  if (gShowWindow) gShowWindow(isShown);
+}
+static void HearBossKey(std::string_view data) {   // zero: it hides the game
+  std::int32_t released;
+  if (data.size() < sizeof released) return;
+  std::memcpy(&released, data.data(), sizeof released);
+  ShowGame(released != 0);
+}
+
 // What the hall says: four bytes that tell what, four for the length, and as many more. On the main thread.
 static void HearHall(const std::string& bytes) {
   std::int32_t head[2];
@@ -45,6 +56,8 @@ static void HearHall(const std::string& bytes) {
   std::memcpy(head, bytes.data(), sizeof head);
   if (head[1] < 0 || std::size_t(head[1]) > bytes.size() - sizeof head)
     return LogWarn(App, "the hall says half of something");
+  if (head[0] == BossKey) HearBossKey(std::string_view(bytes).substr(sizeof head, std::size_t(head[1])));
+  if (head[0] == BringToTop) ShowGame(true);
   if (head[0] == Granted) return Launcher::Reboot();
   if (head[0] == Refused)
     ShowDialog(DialogData(Localise("ID_Hall_NoRestart"), Localise("ID_Retry"), AskForNewProcess,

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/lang.h"
+#include "engine/lang/parse.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/publisher.h"
 using nlohmann::json;
@@ -33,6 +34,15 @@ static std::string Know(Room&, WebAsk&) {
 static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
   platform.reports.push_back({receiver, text});
 }
+static std::string SignForHuawei(Room&, WebAsk&) { return R"({"code":0,"sign":"s"})"; }
+static void PayAtHuawei(Room& anyone, const json& order) {   // the last field tells who buys what
+  enum { Role = 3, Item, Number };
+  const std::string amount = order.at("amount");
+  anyone.State<Platform>().calls.push_back("huawei " + amount);
+  const auto extra = Split(order.at("extReserved").get<std::string>(), ",");
+  if (order.at("sign") == "s" && extra.size() > Number)
+    PayFor(anyone, extra[Number], extra[Item], extra[Role], std::stod(amount));
+}
 static std::string Hear(Room& anyone, WebAsk& ask) {
   Platform& platform = anyone.State<Platform>();
   const json call = json::parse(ask.body);
@@ -51,12 +61,18 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
     if (result["state"] != "silent")
       Report(platform, "4|" + json{{"state", int(isPaid)}, {"goodsID", values[2]}}.dump());
   }
+  if (method == "Pay" && values.size() == 1) PayAtHuawei(anyone, json::parse(values[0].get<std::string>()));
   return "{}";
 }
 static std::string Tell(Room& anyone, WebAsk& ask) {
   ask.patience = 20;
   json reports = json::array();
-  for (const auto& [receiver, text] : std::exchange(anyone.State<Platform>().reports, {}))
+  Platform& platform = anyone.State<Platform>();
+  if (platform.login == "another") {   // he switches there, whatever the game does
+    Report(platform, R"(1|{"Login":1,"uid":"u2","token":"t2","productKey":"p1"})");
+    platform.login = "now";
+  }
+  for (const auto& [receiver, text] : std::exchange(platform.reports, {}))
     reports.push_back({{"receiver", receiver}, {"text", text}});
   return reports.empty() ? "" : reports.dump();
 }
@@ -138,6 +154,6 @@ static std::string HallPay(Room& anyone, WebAsk& ask) {
 }
 
 const WebAnswers kPlatforms{{"/events", Mark}, {"/platform/answers", Know}, {"/platform/call", Hear},
-                            {"/platform/reports", Tell}, {"/client/fc-token-login", FlashLogin},
+                            {"/platform/reports", Tell}, {"/huawei/pay_sign/7", SignForHuawei}, {"/client/fc-token-login", FlashLogin},
                             {"/order/qrcode", FlashPay}, {"/api/360/doPay", HallPay}};
 }

@@ -3,8 +3,9 @@
 #include "tools/standin/servers/web.h"
 
 namespace standin {
-struct Platform {                                      // of all clients on this machine
-  std::string login = "now";                           // or "refused", "silent"; `login refused` can be typed
+struct Platform {   // of all clients on this machine
+  std::string login =
+      "now";   // or "refused", "silent", "another": he switches his account; can be typed: `login refused`
   List<std::pair<std::string, std::string>> reports;   // that wait for the client: receiver and text
   List<std::string> calls;                             // what it was told: "Class.Method(value, …)"
 };

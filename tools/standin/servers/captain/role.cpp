@@ -23,7 +23,8 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
                                .Gold = 20000,
                                .CreateTime = std::uint32_t(room.time()),
                                .RoleNumID = ParseStrict<std::uint32_t>(room.role),
-                               .MilitaryRank = 1};
+                               .MilitaryRank = 1,
+                               .SvrID = 1};
   room.Send(SM_ROLE_INFO, said);
   room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
 }
