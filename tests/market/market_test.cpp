@@ -1,14 +1,22 @@
 // The market among captains: what its gateway is asked, what players see of it, and what they trade.
+#include <random>
+
+#include "core/doors/waiting.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
+#include "data/global/market/goods_payload.h"
+#include "data/global/market/goods_views.h"
 #include "data/global/market/market_queries.h"
 #include "data/global/market/own_goods.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/weapons.h"
 #include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "engine/device/secrets.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/market/bourse.h"
 #include "handlers/market/gateway.h"
@@ -17,6 +25,7 @@
 #include "market/BourseMainUILogic.h"
 #include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
+#include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdBourseShow.h"
 #include "tests/fixtures/captain_here.h"
@@ -100,15 +109,23 @@ TEST(MarketGateway, AnAnswerIsReadWholeOrNotAtAll) {
   EXPECT_TRUE(bourse.BourseOnShelfedGoodsInfoList.empty());
 }
 
-TEST_F(MarketHere, AWeaponIsBought) {
+TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
   const int purse = Money(kBlackGold);
   ASSERT_GT(purse, 0);
   ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
-  Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
-  Tap(market, "btnSure");
   auto& offer = GetUI<BourseGoodsInfoTips>();
-  ASSERT_TRUE(offer.IsVisible());
-  Pass(1), Tap(offer, "BuyButton"), Settle();
+  const auto buy = [&] {
+    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
+    Tap(market, "btnSure");
+    ASSERT_TRUE(offer.IsVisible());
+    Pass(1), Tap(offer, "BuyButton"), Settle();
+  };
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  buy(), Pass(12);
+  EXPECT_FALSE(IsWaitingUIVisible());
+  EXPECT_EQ(Money(kBlackGold), purse);
+  gLink.send = answers;
+  buy();
   EXPECT_LT(Money(kBlackGold), purse);
   Turn(BourseSubUIType::Buyed);
   EXPECT_EQ(Datas<Bourse>().BourseBuyedGoodsInfoList.size(), 1u);
@@ -160,7 +177,8 @@ TEST_F(MarketHere, WhoLeadsAtTheEndHasTheGoods) {
   standin::Room ben = NewCaptain("ben"), eva = NewCaptain("eva");
   const std::uint32_t purse = MoneyOf(ben);
   const auto& all = standin::MarketOf(room).all;
-  const auto shown = std::ranges::find_if(all, [&](auto& one) { return one->sells > room.time() && one->price < 9000; });
+  const auto shown =
+      std::ranges::find_if(all, [&](auto& one) { return one->sells > room.time() && one->price < 9000; });
   ASSERT_NE(shown, all.end());
   const auto listing = *shown;
   const std::string number = Format("g{0}", listing->number);
@@ -176,8 +194,48 @@ TEST_F(MarketHere, WhoLeadsAtTheEndHasTheGoods) {
   EXPECT_EQ(listing->buyer, eva.role);
 }
 
-TEST_F(MarketHere, AllPagesShowWhatThereIs) {
+// The gateway and the player's own lists have ways of their own to narrow goods; here the thing itself tells it.
+static bool IsFound(const BourseOpenWinData& goods, const GoodsSearch& search) {
+  const auto offer = OfferOf(goods);
+  const auto view = InitBourseGoodsPropertyBase(goods);
+  const auto refits = [&] {
+    const auto own = goods.Goods ? nullptr : Datas<Weapons>().GetWeapon(int(goods.Uid));
+    return int((own ? own->Weapon : DeSerializerWeaponData(goods.Goods->ItemData))->ChangeProps.size());
+  };
+  return offer->Type == int(search.kind) && offer->Type2 == int(search.group) &&
+         (!search.part || MarketPartOf(*offer) == search.part) && (!search.star || view->star == search.star) &&
+         (!search.shipType || view->shipType == search.shipType) &&
+         (!search.properties || refits() == search.properties);
+}
+static bool IsFound(const standin::Listing& listing, const GoodsSearch& search) {
+  const Ref<BourseGoodsInfo> goods = New<BourseGoodsInfo>();
+  goods->ItemData = listing.record, goods->ItemStdID = listing.item, goods->IsItemTo = listing.isOneOfAKind;
+  return IsFound(ListedGoods(goods), search);
+}
+static List<GoodsSearch> SearchesOf(const Row<StdBourseShow>& kind, int part) {
+  enum { Weapons = 3, Pets = 39, Devices = 47, Keepsakes = 66, OfficerGear = 73 };
+  const GoodsSearch all{.kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2), .part = part};
+  List<GoodsSearch> searches{all, all};
+  searches[0].order = PriceNegative;
+  const auto add = [&](int GoodsSearch::*what, int value) { searches.push_back(all), searches.back().*what = value; };
+  const bool hasStars =
+      kind->Type == Pets || kind->Type == Devices || kind->Type == Keepsakes || kind->Type == OfficerGear;
+  for (int value = 1; value <= 5; ++value) {
+    if (hasStars) add(&GoodsSearch::star, value);
+    if (kind->Type == Weapons) add(&GoodsSearch::shipType, value), add(&GoodsSearch::properties, value);
+  }
+  return searches;
+}
+TEST_F(MarketHere, EverySearchFindsWhatThereIs) {
+  constexpr std::size_t kGoods = 400;
   const auto& bourse = Datas<Bourse>();
+  auto& all = standin::MarketOf(room).all;
+  std::mt19937 dice(7);
+  for (const std::size_t made = all.size(); all.size() < kGoods;) {
+    const Ref<standin::Listing> copy = standin::Listing(*all[dice() % made]);
+    copy->number = std::uint32_t(all.size()) + 1, copy->price = 1 + dice() % 9000;
+    all.push_back(copy);
+  }
   const auto pages = [&](const GoodsSearch& search) {
     List<std::int64_t> prices;
     for (int page = 1; page == 1 || int(prices.size()) < bourse.BourseGoodsTotal; ++page) {
@@ -190,20 +248,122 @@ TEST_F(MarketHere, AllPagesShowWhatThereIs) {
     }
     return prices;
   };
+  int found = 0;
   for (const auto& kind : RowsWhere(&StdBourseShow::IsShow, 1)) {
-    constexpr int kManuals = 83;
+    constexpr int kManuals = 83;   // in the books' tab unread ones are items
     if (!kind->Type || kind->Type == kManuals) continue;
-    for (const int part : GetPropertyList<std::int32_t>(kind, "SmallType")) {
-      List<std::int64_t> wanted;
-      for (const auto& one : standin::MarketOf(room).all) {
-        const auto offer = GetMetaData<StdBourseItem>(int(one->item * 10 + one->isOneOfAKind));
-        if (one->sells <= room.time() && offer->Type == kind->Type && offer->Type2 == kind->Type2 &&
-            (!part || MarketPartOf(*offer) == part))
-          wanted.push_back(one->price);
+    for (const int part : GetPropertyList<std::int32_t>(kind, "SmallType"))
+      for (const GoodsSearch& search : SearchesOf(kind, part)) {
+        List<std::int64_t> wanted;
+        for (const auto& one : all)
+          if (one->sells <= room.time() && IsFound(*one, search)) wanted.push_back(one->price);
+        std::ranges::sort(wanted);
+        if (search.order == PriceNegative) std::ranges::reverse(wanted);
+        found += int(wanted.size());
+        EXPECT_EQ(pages(search), wanted) << kind->Type << " " << kind->Type2 << " " << part << ", star " << search.star
+                                         << ", ship " << search.shipType << ", refits " << search.properties;
+        const auto own = GoodsToSell({.tab = BourseSubUIType::Sell, .kind = search.kind, .group = search.group});
+        EXPECT_EQ(std::ptrdiff_t(GoodsToSell(search).size()),
+                  std::ranges::count_if(own, [&](auto& goods) { return IsFound(goods, search); }))
+            << "own ones: " << kind->Type << " " << kind->Type2 << " " << part << ", star " << search.star;
       }
-      std::ranges::sort(wanted);
-      const GoodsSearch search{.kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2), .part = part};
-      EXPECT_EQ(pages(search), wanted) << kind->Type << " " << kind->Type2 << " " << part;
-    }
   }
+  EXPECT_GT(found, int(kGoods));
+  for (const int part : {1, 2}) {   // books: to read, and read
+    const GoodsSearch search{.kind = 83, .group = 1003, .part = part};
+    const auto isBook = [&](auto& one) {
+      const auto offer = GetMetaData<StdBourseItem>(int(one->item * 10 + one->isOneOfAKind));
+      return one->sells <= room.time() && (part == 1 ? offer->Type2 == 1003 : offer->Type == 83);
+    };
+    EXPECT_EQ(std::ptrdiff_t(pages(search).size()), std::ranges::count_if(all, isBook)) << part;
+  }
+}
+
+TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
+  auto& all = standin::MarketOf(room).all;
+  const auto weapon = std::ranges::find_if(
+      all, [](auto& one) { return GetMetaData<StdBourseItem>(int(one->item * 10 + one->isOneOfAKind))->Type == 3; });
+  ASSERT_NE(weapon, all.end());
+  const standin::Listing sample = **weapon;
+  for (auto& one : all) one->isOpen = false;
+  for (int i = 0; i < 13; ++i) {
+    const Ref<standin::Listing> one = standin::Listing(sample);
+    one->number = std::uint32_t(all.size()) + 1, one->price = 10 + i, one->sells = room.time() - 100;
+    all.push_back(one);
+  }
+  const auto open = [&](int index) {
+    Touch(Weak<SceneObject>(&Goods(index))), Pass(0.5f);
+    Tap(market, "btnSure"), Pass(1);
+  };
+  const auto& shown = Datas<Bourse>().BourseGoodsInfoList;
+  auto& offer = GetUI<BourseGoodsInfoTips>();
+  Turn(BourseSubUIType::Notice), Turn(BourseSubUIType::Buy);
+  ASSERT_EQ(shown.size(), 12u);
+  Tap(market, "btnPageNext"), Settle();
+  ASSERT_EQ(shown.size(), 1u);
+  const int purse = Money(kBlackGold);
+  open(0), Tap(offer, "BuyButton"), Settle(), Settle();
+  EXPECT_EQ(Money(kBlackGold), purse - 22);
+  EXPECT_EQ(shown.size(), 12u);
+  EXPECT_EQ(Text(market, "lblPage").text, Localise("ID_Bourse_Button_Description040", 1, 1));
+
+  open(0);   // two want the same
+  standin::Room ben = NewCaptain("ben");
+  Ask(ben, CSM_BUY_GOODS, {.GoodsNo = shown[0]->GooodsId});
+  const std::size_t told = Toasts().size();
+  Tap(offer, "BuyButton"), Settle();
+  EXPECT_EQ(Money(kBlackGold), purse - 22);
+  EXPECT_GT(Toasts().size(), told);
+}
+
+namespace {
+struct Reply {
+  int status = 200;
+  std::string body;
+  double delay = 0;   // seconds
+};
+struct MoodyGateway {   // says one reply after the other
+  explicit MoodyGateway(List<Reply> replies) : all(std::move(replies)) {
+    http.Post("/get_goods_list", [this](const httplib::Request&, httplib::Response& response) {
+      const Reply& reply = all[std::min<std::size_t>(next++, all.size() - 1)];
+      std::this_thread::sleep_for(std::chrono::duration<double>(reply.delay));
+      response.status = reply.status, response.set_content(reply.body, "text/html");
+    });
+    http.set_keep_alive_max_count(1);
+    Datas<Bourse>().BourseGateWayURL = Format("http://127.0.0.1:{0}", http.bind_to_any_port("127.0.0.1"));
+    thread = std::thread([this] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield();
+  }
+  ~MoodyGateway() { ForgetWebRequests(), http.stop(), thread.join(); }
+  const List<Reply> all;
+  std::atomic<std::size_t> next = 0;
+  httplib::Server http;
+  std::thread thread;
+};
+}
+TEST_F(MarketHere, ABadGatewayTakesNothingAway) {
+  const auto page = [](const std::string& number) {
+    return R"({"success":true,"msg":"ok","data":{"data":{"total":1,"data":[{"bill":[{}],"item":[{}],"user":{},)"
+           R"("goods":[{"goodsid_app":")" +
+           number + R"("}]}]}}})";
+  };
+  const auto& shown = Datas<Bourse>().BourseGoodsInfoList;
+  const auto before = shown;
+  ASSERT_FALSE(before.empty());
+  MoodyGateway gateway({{.status = 500},
+                        {.body = "<html>Maintenance</html>"},
+                        {.body = page("half").substr(0, 90)},
+                        {.body = page("late"), .delay = 0.6},
+                        {.body = page("new")}});
+  for (const char* mood : {"500", "HTML", "half a page"}) {
+    const std::size_t told = Toasts().size();
+    RequestBourseGoodsList(GoodsQuery(GoodsSearch{}, 1), BourseSubUIType::Buy), Settle();
+    EXPECT_GT(Toasts().size(), told) << mood;
+    EXPECT_EQ(shown, before) << mood;
+  }
+  RequestBourseGoodsList(GoodsQuery(GoodsSearch{}, 2), BourseSubUIType::Buy), web.For(0.1);
+  Turn(BourseSubUIType::Notice);   // another tab, the same list
+  web.For(0.8);
+  ASSERT_EQ(shown.size(), 1u);
+  EXPECT_EQ(shown[0]->GooodsId, "new");
 }

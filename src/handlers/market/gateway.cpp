@@ -18,7 +18,11 @@
 #include "messages/PROTO_SVRLIST.h"
 using nlohmann::json;
 
-static std::map<BourseSubUIType, int> gNewest;   // queries so far that replace a tab's goods
+// Queries so far that replace a tab's goods. Notice and Buy show the same list.
+static int& Newest(BourseSubUIType tab) {
+  static std::map<BourseSubUIType, int> numbers;
+  return numbers[tab == BourseSubUIType::Notice ? BourseSubUIType::Buy : tab];
+}
 
 std::string GetBourseSign(const std::string& roleId) {
   const SignedService& service = gSwitches.Market;
@@ -77,9 +81,9 @@ void RequestBourseGoodsList(const std::string& query, BourseSubUIType tab, bool 
   const std::string& url = Datas<Bourse>().BourseGateWayURL;
   const auto role = Datas<Player>().PlayerInfo;
   if (!role || !IsTrustedUrl(url)) return ShowToast(Localise("ID_Bourse_NoAnswer")), OnDelegateBourseGoodsList(tab);
-  const int number = isDataClear ? ++gNewest[tab] : gNewest[tab];
+  const int number = isDataClear ? ++Newest(tab) : Newest(tab);
   Request({.url = url + "/get_goods_list", .body = query, .headers = HeadersFor(*role), .timeout = kPatience},
           [=, player = ToText(role->Id)](const WebReply& reply) {
-            if (gNewest[tab] == number && Datas<Player>().RoleId() == player) OnAnswer(reply, tab, isDataClear);
+            if (Newest(tab) == number && Datas<Player>().RoleId() == player) OnAnswer(reply, tab, isDataClear);
           });
 }

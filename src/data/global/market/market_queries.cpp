@@ -83,12 +83,8 @@ std::string GlobalDatas::GoodsQuery(const GoodsSearch& search, int page) {
   for (const int hidden : GetBourseCanNotShowItemIds(isUnread ? std::uint32_t(Stacks) : search.kind, int(search.group)))
     filters.push_back(Filter(Item, "item_stdid", "unequal", std::uint32_t(hidden)));
   add("filt1", stacks ? search.group : search.kind);
-  if (search.part && search.kind == Manuals)
-    add("filt2", 1);
-  else if (search.part && search.kind != Pets)
-    add("filt2", std::uint32_t(search.part));
-  else if (search.part && search.star)
-    add("filt2", std::uint32_t(search.star));
+  const int part = search.kind == Manuals && search.part ? 1 : search.kind == Pets ? search.star : search.part;
+  if (part) add("filt2", std::uint32_t(part));
   if (search.kind == Weapons && search.shipType) add("filt3", std::uint32_t(search.shipType));
   if (search.kind == Weapons && search.properties) add("filt4", std::uint32_t(search.properties));
   const bool hasStars = search.kind == Devices || search.kind == Keepsakes || search.kind == OfficerGear;

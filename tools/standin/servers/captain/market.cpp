@@ -20,6 +20,7 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
+#include "tools/standin/servers/captain/weapon_refits.h"
 using namespace PROTO_BOURSE;
 using namespace PROTO_ERROR;
 
@@ -37,11 +38,15 @@ static bool IsPlayed(Room& room, const std::string& role) { return room.roles().
 
 static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its record; empty: nobody makes such things
   constexpr int kWeapons = 3;
-  if (item.item_type == kWeapons)
-    return ToBase64(Encode(PROTO_WEAPON::TWeaponData{.WeaponID = 1,
-                                                     .StdWeaponID = std::uint32_t(item.item_to_xxx_param1),
-                                                     .Rank = 1 + std::uint32_t(gChance() % 6),
-                                                     .Level = 1 + std::uint32_t(gChance() % 10)}));
+  if (item.item_type == kWeapons) {
+    const Ref<PROTO_WEAPON::TWeaponData> weapon =
+        PROTO_WEAPON::TWeaponData{.WeaponID = 1,
+                                  .StdWeaponID = std::uint32_t(item.item_to_xxx_param1),
+                                  .Rank = 1 + std::uint32_t(gChance() % 6),
+                                  .Level = 1 + std::uint32_t(gChance() % 10)};
+    weapon->ChangeProps = AnyRefits(weapon, std::uint32_t(gChance() % 6));
+    return ToBase64(Encode(*weapon));
+  }
   Room workshop = room.To(Format("workshop-{0}", item.id));   // it makes things as captains get them
   workshop.send = [](Command, const std::string&) {};
   Give(workshop, std::uint32_t(item.id), 1);

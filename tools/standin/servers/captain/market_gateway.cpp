@@ -5,6 +5,11 @@
 #include "engine/device/secrets.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_KEEPSAKE.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_POKEMON.h"
+#include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/market.h"
@@ -17,11 +22,26 @@ constexpr const char *kKey = "standin-market-key-of-32-letters",
 enum Part { Bill = 1, Goods, Item, User };
 enum Action { Buyed = 1, OnSale, OnceMore, Auctions = 5, Selled = 7 };
 
+template <class Thing>
+static Thing Read(const Listing& listing) {
+  return Decode<Thing>(*FromBase64(listing.record));
+}
 static json PlacesOf(const Listing& listing) {   // filt1 and on: what browsers narrow by
-  constexpr std::uint32_t kStacks = 9999;
+  enum { Weapon = 3, Pet = 39, Device = 47, Keepsake = 66, OfficerGear = 73, Manual = 83, Stack = 9999 };
   const auto offer = GetMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)), false);
   if (!offer) return {0, 0, 0, 0};
-  return {offer->Type == int(kStacks) ? offer->Type2 : offer->Type, MarketPartOf(*offer), MarketShipTypeOf(*offer), 0};
+  const int kind = offer->Type, part = MarketPartOf(*offer);
+  switch (kind) {
+    case Weapon:
+      return {kind, part, MarketShipTypeOf(*offer), Read<PROTO_WEAPON::TWeaponData>(listing).ChangeProps.size()};
+    case Pet: return {kind, Read<PROTO_POKEMON::TPokemonData>(listing).pokemon_starlv, 0, 0};
+    case Device: return {kind, part, Read<PROTO_SPECIAL_DEVICE::TDevice_info>(listing).deviceStart, 0};
+    case Keepsake: return {kind, part, Read<PROTO_KEEPSAKE::TKeepsake>(listing).Star, 0};
+    case OfficerGear: return {kind, part, Read<PROTO_MEMBER::TMemberEquipInfo>(listing).EquipStar, 0};
+    case Manual: return {kind, 1, 0, 0};
+    case Stack: return {offer->Type2, part, 0, 0};
+    default: return {kind, part, 0, 0};
+  }
 }
 static json EntryOf(const Listing& listing, const std::string& reader) {
   const bool isOver = !listing.isOpen;

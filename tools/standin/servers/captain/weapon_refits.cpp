@@ -1,4 +1,6 @@
 // Weapons get other properties, and suits of weapons are activated. What is rolled counts once it is kept.
+#include "tools/standin/servers/captain/weapon_refits.h"
+
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
@@ -46,6 +48,16 @@ static Ref<TChangeProp> AnyProperty(int library, const List<Ref<TChangeProp>>& o
   });
   const auto& row = rows[gChance() % rows.size()];
   return TChangeProp{.StdID = std::uint32_t(row->ID), .Value = AnyValue(row->Min, row->Max)};
+}
+List<Ref<TChangeProp>> AnyRefits(const Ref<TWeaponData>& weapon, std::uint32_t most) {
+  const auto rules = RulesOf(weapon);
+  List<Ref<TChangeProp>> refits;
+  for (std::uint32_t index = 1; rules && index <= std::min(most, std::uint32_t(rules->AttributeMaxNum)); ++index) {
+    const auto property = AnyProperty(rules->AttributeWareID, refits);
+    property->Index = index;
+    refits.push_back(property);
+  }
+  return refits;
 }
 static void Refit(Room& room, const TCM_WEAPON_CHANGE& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
