@@ -153,7 +153,7 @@ void DiamondBattleUILogic::OnEnterClick() {
   const bool hasOffer = info && !info->Select_Ship_list.empty();
   if (!hasOffer && TicketsFor(rules) < 1) {
     const std::string price =
-        Format("{0}{1}", GameUtil::GetCurrencyText(rules->TicketCurrencyType), rules->TicketCurrencyNum);
+        Format("{0} ×{1}", GameUtil::GetCurrencyText(rules->TicketCurrencyType), rules->TicketCurrencyNum);
     return ShowCostDialog(
         New<CostDialogData>(Localise("ID_DiamondBattleBuyTips", price), "", rules->TicketCurrencyType,
                             GameUtil::GetCurrencyNum(rules->TicketCurrencyType), Localise("ID_DiamondBattleSureBuy"),
@@ -161,8 +161,8 @@ void DiamondBattleUILogic::OnEnterClick() {
   }
   if (!hasOffer) return SendServerDiamondBattleEnter(mBattle);
   if (!info->WarshipStdid) {
-    if (mChosen) SendServerDiamondBattleSelect(mBattle, mChosen);
-    return;
+    if (!mChosen) return ShowToast(Localise("ID_BossTeamNotChooseShipError"));
+    return SendServerDiamondBattleSelect(mBattle, mChosen);
   }
   if (ChoiceLeft() < 1) return StartMatch();
   const auto ship = GetMetaData<StdWarship>(int(info->WarshipStdid), false);
