@@ -5,9 +5,13 @@
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_COMPANION.h"
+#include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tools/standin/servers/captain/bonds.h"
@@ -109,4 +113,19 @@ TEST_F(FriendsOfCaptains, APresentCostsWhatItIsAndOneADayIsEnough) {
   for (int i = 0; i < 2; ++i) Ask(ann, CSM_PRESENT_GIVE_SEND, {.To_RoleID = ben.role, .PresentStdID = 1});
   EXPECT_EQ(held(), before - 1);
   EXPECT_EQ(ben.Said(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size(), waiting + 1);
+}
+
+TEST_F(FriendsOfCaptains, SeeWhatACaptainWears) {
+  Ask(ann, PROTO_HEAD_ICON::CM_HEAD_ICON_CHANGE, {.head_icon_stdid = 7});
+  Ask(ann, PROTO_FRAME::CM_FRAME_ADORN, {.frameid = "frame-2"});
+  Ask(ann, PROTO_ROLETITLE::CM_ROLETITLE_EQUIP, {.titleid = "title-2"});
+  PROTO_COMMON::TSM_OTHER_ROLE_INFO seen;
+  world.OfAccount("ben").send = [&](Command command, const std::string& body) {
+    if (command == PROTO_COMMON::SM_OTHER_ROLE_INFO) seen = Decode<PROTO_COMMON::TSM_OTHER_ROLE_INFO>(body);
+  };
+  Ask(ben, PROTO_COMMON::CM_QUERY_ROLE_INFO, {.RoleID = ann.role});
+  EXPECT_EQ(seen.HeadIcon, 7u);
+  EXPECT_EQ(seen.FrameStdID, 2u);
+  EXPECT_EQ(seen.RoleTitleStdID, ann.Said(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid);
+  EXPECT_NE(seen.RoleTitleStdID, 2u) << "another one than at first";
 }
