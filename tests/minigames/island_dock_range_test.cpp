@@ -15,6 +15,7 @@
 #include "tables/StdSudoku.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 
 namespace {
@@ -68,6 +69,7 @@ TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
 
 TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
   using namespace PROTO_SHOOTING;
+  standin::gChance.seed(7);   // no prize is oil
   auto& range = Open<SmallGameOilLotteryUILogic>();
   const auto fill = [this](std::uint32_t oil) {
     room.Said(PROTO_STAMINA::SM_STAMINA).Value = oil;
