@@ -1,13 +1,28 @@
 // What is on: all that the calendar lists, from the captain's first day. What is over leaves his list by itself.
+#include "tools/standin/servers/captain/activities.h"
+
 #include "data/global/records.h"
-#include "messages/PROTO_ACTIVITY.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/clock.h"
-#include "tools/standin/servers/room.h"
 using namespace PROTO_ACTIVITY;
 
 namespace standin {
 constexpr std::uint32_t kDay = 24 * 3600, kAlways = 4000000000;   // seconds
+
+void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
+  constexpr std::uint32_t kInNoGroup = 99;
+  auto& activities = room.Said(SM_ACTIVITY).Activitys;
+  const auto now = std::uint32_t(room.time()), start = now - kDay, stop = now + 30 * kDay;
+  if (!FindBy(activities, &TActivity::id, id))
+    activities.push_back(TActivity{.id = id,
+                                   .type = type,
+                                   .StartTime = start,
+                                   .StopTime = stop,
+                                   .Status = EActivityStatus_Open,
+                                   .ShowStartTime = start,
+                                   .ShowStopTime = stop,
+                                   .GroupID = kInNoGroup});
+}
 
 static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day

@@ -1,12 +1,11 @@
 // The great ship that all captains build together. Many others give too, so she grows by the clock.
-#include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "tables/StdCastingWarshipsContribute.h"
 #include "tables/StdCastingWarshipsItem.h"
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/captain/activities.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CASTING_WARSHIPS;
 
@@ -72,20 +71,10 @@ static void RewardOwn(Room& room, const TCM_GET_PLAYER_CONTRIBUTE_AWARD& ask) {
   Reward(room, row, room.Said(SM_GET_AWARD_RECORD).contribute_draw_mark, row ? std::uint64_t(row->contribute) : 0);
 }
 
-static void Announce(Room& room) {   // the event has begun, and lasts
-  constexpr std::uint32_t kId = 2020, kDay = 86'400;
-  auto& activities = room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
-  const auto now = std::uint32_t(room.time());
-  if (!FindBy(activities, &PROTO_ACTIVITY::TActivity::id, kId))
-    activities.push_back(PROTO_ACTIVITY::TActivity{.id = kId,
-                                                   .type = PROTO_ACTIVITY::ID_CastingShip,
-                                                   .StartTime = now - kDay,
-                                                   .StopTime = now + 30 * kDay,
-                                                   .Status = PROTO_ACTIVITY::EActivityStatus_Open,
-                                                   .ShowStartTime = now - kDay,
-                                                   .ShowStopTime = now + 30 * kDay,
-                                                   .GroupID = 99});
-  room.Send(PROTO_ACTIVITY::SM_ACTIVITY, room.Said(PROTO_ACTIVITY::SM_ACTIVITY));
+static void Announce(Room& room) {
+  constexpr std::uint32_t kId = 2020;
+  BeginActivity(room, kId, PROTO_ACTIVITY::ID_CastingShip);
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
   TellAll(room);
 }
 

@@ -1,7 +1,5 @@
 // Wheels of fortune. What was hit is his once the light has stopped.
-#include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -10,6 +8,7 @@
 #include "tables/StdLuckyShootingItem.h"
 #include "tables/StdLuckyShootingPackage.h"
 #include "tables/StdLuckyShootingReward.h"
+#include "tools/standin/servers/captain/activities.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
@@ -118,21 +117,10 @@ static void GiveTickets(Room& room) {
   for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
     InfoOf(room, std::uint32_t(wheel->id)).LuckyShootingTicket += kTicketsADay;
 }
-static void Announce(Room& room) {   // they are on, and last
-  constexpr std::uint32_t kDay = 86'400;
-  auto& activities = room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
-  const auto now = std::uint32_t(room.time());
+static void Announce(Room& room) {
   for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
-    if (!FindBy(activities, &PROTO_ACTIVITY::TActivity::id, wheel->id))
-      activities.push_back(PROTO_ACTIVITY::TActivity{.id = std::uint32_t(wheel->id),
-                                                     .type = PROTO_ACTIVITY::ID_YaoJiang,
-                                                     .StartTime = now - kDay,
-                                                     .StopTime = now + 30 * kDay,
-                                                     .Status = PROTO_ACTIVITY::EActivityStatus_Open,
-                                                     .ShowStartTime = now - kDay,
-                                                     .ShowStopTime = now + 30 * kDay,
-                                                     .GroupID = 99});
-  room.Send(PROTO_ACTIVITY::SM_ACTIVITY, room.Said(PROTO_ACTIVITY::SM_ACTIVITY));
+    BeginActivity(room, std::uint32_t(wheel->id), PROTO_ACTIVITY::ID_YaoJiang);
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
   TellAll(room);
 }
 
