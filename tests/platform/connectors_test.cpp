@@ -212,10 +212,14 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   EXPECT_EQ(heard("PC4399SDK"), "6");
   List<bool> shown;
   gShowWindow = [&](bool isShown) { shown.push_back(isShown); };
-  EXPECT_EQ(login("channel=Vivudez\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
-            R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
+  std::int32_t closed = 0;   // the launcher's dialog
+  gCloseWindow = [&](std::int32_t window) { closed = window; };
+  EXPECT_EQ(
+      login("channel=Vivudez\nPARENT_DIALOG=4194307\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
+      R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
   EXPECT_EQ(heard("QQGameProxy"), "x=y");
-  gShowWindow = nullptr;
+  gShowWindow = nullptr, gCloseWindow = nullptr;
+  EXPECT_EQ(closed, 4194307);
   EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";
   EXPECT_EQ(
       login("channel=PCYingYongBao\nLOGIN_DATA=uid=9"),
