@@ -360,11 +360,13 @@ bool SeaBattle::IsSailed(std::uint32_t index) {
   return captain && captain->hasLoaded && captain->isThere();
 }
 
+bool SeaBattle::IsToTheEnd() const { return mIsMission && wishes.mode != WARSHIP::emBattleType_FightDeath; }
+
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
-      if (mSea.now >= ship.back && !mIsMission && !ship.IsTower()) Raise(ship);
+      if (mSea.now >= ship.back && !IsToTheEnd() && !ship.IsTower()) Raise(ship);
     } else if (ship.isSailed) {
       ship.place += ship.Way() * seconds;   // until he says more
     } else {
