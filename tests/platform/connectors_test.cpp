@@ -17,6 +17,7 @@
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/channels/PCWebFlashPayUILogic.h"
 #include "platform/channels/hall_library.h"
@@ -164,10 +165,38 @@ TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
   EXPECT_EQ(room.State<standin::Platform>().calls.back(), "huawei 6.00");
 }
 
+static constexpr const char* kStores[] = {
+    "channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n",
+    "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
+    "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n"};
+
+TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce) {
+  std::int64_t now = 1'800'500'000;
+  room.Number("orders") = 500;   // orders are remembered for the whole run
+  auto& store = room.State<standin::Store>().outcome;
+  const auto refused = Pack(), bought = Pack();
+  refused->Type_ID = 78;
+  bought->ItemID = "diamonds_30", bought->Price = 3000, bought->Type_ID = 79;
+  const auto paid = [&] { return room.Number("paid: diamonds_30"); };
+  for (const char* services : kStores) {
+    Name(services);
+    room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
+    const std::int64_t before = Paid(), others = paid();
+    SetServerTime(now += 100);
+    store = "refused", Pay(refused), web.For(0.2), Pass(6);
+    EXPECT_EQ(Paid(), before) << services;
+    store = "twice", Pay(bought);
+    Receive(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = Format("{0}-{1}", room.role, room.Number("orders"))});
+    web.Until([&] { return paid() > others; }), web.For(0.2);
+    EXPECT_EQ(paid(), others + 1) << services;
+  }
+}
+
 // Neither an order without a number nor a store that never reports keeps him from buying.
 TEST_F(Connectors, ASilentStoreCostsNothing) {
   constexpr int kPause = 16;   // seconds; the same pack waits for so long
   std::int64_t now = 1'900'000'000;
+  room.Number("orders") = 600;
   auto& store = room.State<standin::Store>().outcome;
   const auto pack = Pack();
   pack->Type_ID = 77;   // the pause is remembered for the whole run
@@ -176,10 +205,7 @@ TEST_F(Connectors, ASilentStoreCostsNothing) {
     SetServerTime(now += kPause);
     Pay(pack);
   };
-  for (const char* services :
-       {"channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n",
-        "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
-        "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n"}) {
+  for (const char* services : kStores) {
     Name(services);
     const std::int64_t before = Paid();
     room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once

@@ -86,13 +86,15 @@ static void Sell(Room& room, const TItemInfo& product) {
 
 std::string TakePayment(Room& anyone, const std::string& text) {
   const auto order = nlohmann::json::parse(text);
-  std::string state = anyone.State<Store>().outcome;
-  if (state == "paid") {
+  auto& store = anyone.State<Store>();
+  const std::string number = order.at("orderId");
+  std::string state = store.outcome == "twice" || store.sold.Contains(number) ? "paid" : store.outcome;
+  if (state == "paid" && !store.sold.Contains(number)) {
     Room room = anyone.To(order.at("roleId").get<std::string>());
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
       if (ToText(product.ItemID) == order.at("itemId") && product.Price == order.at("amount"))
-        Sell(room, product), state = "paid";
+        Sell(room, product), store.sold.push_back(number), state = "paid";
   }
   return nlohmann::json{{"state", state}}.dump();
 }
