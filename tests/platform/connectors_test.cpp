@@ -86,6 +86,9 @@ TEST_F(Connectors, EachChannelHasItsOwnLogin) {
                {"Samsung", "x", ""}};
   for (const auto& [channel, report, login] : cases)
     EXPECT_EQ(LoginOf(channel, report), login) << channel << " " << report;
+  EXPECT_EQ(LoginOf("HuaWei", R"({"login":"0","error":"7006"})"), "");
+  Frame(), Frame();
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_HuaWeiLoginError_7006");
 }
 
 TEST_F(Connectors, AccountsAbroadFollowTheEdition) {
