@@ -9,6 +9,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCampText.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -71,6 +72,7 @@ TEST_F(Camps, CheeringIsSeen) {
 
 TEST_F(Camps, TheirShopAsksForWhatItShows) {
   using namespace PROTO_SHOP;
+  SetLocalText(GetMetaData<StdCampText>(8)->text, "6");   // the shop
   auto& screen = Show();
   screen.ShowCampMenuPage();
   std::mt19937 dice(40);

@@ -248,7 +248,7 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
 // Whatever he touches, on whichever page.
 TEST_F(Centre, ARefusalChangesNothing) {
   static const std::map<std::uint8_t, std::uint8_t> errors{{16, 100}, {22, 3},   {24, 3},   {35, 3},   {37, 100},
-                                                           {38, 100}, {49, 100}, {61, 100}, {186, 100}};
+                                                           {38, 100}, {49, 100}, {61, 100}, {93, 100}, {171, 100}, {186, 100}};
   std::mt19937 dice(3);
   gLink.hideWaiting = HideWaitingUI;
   standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000), standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 9000);
@@ -256,9 +256,12 @@ TEST_F(Centre, ARefusalChangesNothing) {
   const auto activities =
       Where(Datas<Activities>().GetAllActivityList(), [](auto& one) { return IsInCentre(*one) && IsInShowTime(one); });
   const auto serve = gLink.send;
-  std::map<int, int> refused;   // by module
-  for (int i = 0; i < 300; ++i) {
+  std::set<int> refused;   // modules
+  for (int i = 0; i < 400; ++i) {
     const auto& chosen = *activities[dice() % activities.size()];
+    gLink.send = serve;
+    GameManager::UIManager().PopAllUIS(), GetUI<ActivityMainLogic>().Close(), Pass(1);
+    ForgetFaults();   // some buttons lead to screens that find no servers here
     auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(chosen.id)});
     Pass(0.5f);
     const auto page = screen.GetSubTopUI();
@@ -266,16 +269,15 @@ TEST_F(Centre, ARefusalChangesNothing) {
     if (page)
       for (auto& button : page->GetGameObject()->GetBelow<Button>())
         if (button->isEnabled) buttons.push_back(&button->Object());
-    if (buttons.empty()) { std::printf("%s: none %d\n", ToText(chosen.title).c_str(), bool(page)); continue; }
+    if (buttons.empty()) continue;
     const std::string before = AllTextsOf(screen);
     const auto& button = buttons[dice() % buttons.size()];
     Command asked{};
     gLink.send = [&](Command command, const std::string&) { asked = command; };
     Touch(button), Frame(), Frame();
-    std::printf("%s: %s asked %d/%d\n", ToText(chosen.title).c_str(), button->name.c_str(), asked.module, asked.number);
     if (IsOpenByName("DialogUILogic")) Answer();
     if (const auto error = errors.find(asked.module); error != errors.end()) {
-      ++refused[error->first];
+      refused.insert(error->first);
       const std::size_t toasts = Toasts().size();
       Dispatch({asked.module, error->second}, "\x08\x01");
       Pass(0.5f);
@@ -283,11 +285,9 @@ TEST_F(Centre, ARefusalChangesNothing) {
       EXPECT_FALSE(IsWaitingUIVisible());
       EXPECT_EQ(AllTextsOf(screen), before) << ToText(chosen.title) << ": " << button->name;
     }
-    gLink.send = serve;
-    GameManager::UIManager().PopAllUIS(), Pass(0.5f);
   }
-  for (const auto& [module, count] : refused) std::printf("%d: %d\n", module, count);
   EXPECT_GE(refused.size(), 5u);
+  ForgetFaults();
 }
 
 TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {

@@ -46,11 +46,17 @@ struct EventPlaces : Lobby, testing::Test {
     EXPECT_TRUE(asked.insert(ask.begin_rank).second) << "asked twice from " << ask.begin_rank;
     EXPECT_LE(ask.begin_rank, captains + 1) << "behind the end";
     if (ask.begin_rank > captains)
-      return room.Send(SM_RANKING_ERROR, {.error = PROTO_ERROR::eError_Ranking_RankEnd});
+      return Later([this] { room.Send(SM_RANKING_ERROR, {.error = PROTO_ERROR::eError_Ranking_RankEnd}); });
     Answer answer{.ranking_type = ask.ranking_type};
     for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= captains; ++place)
       add(answer, place);
-    room.Send(command, answer);
+    Later([this, command, answer] { room.Send(command, answer); });
+  }
+  void Later(std::function<void()> answer) { mAnswers.push_back(std::move(answer)); }
+  void Pass(float seconds) {
+    Lobby::Pass(seconds);
+    for (const auto& answer : std::exchange(mAnswers, {})) answer();
+    Frame();
   }
 
   static List<int> InView(const UIBase& screen, std::string_view grid) {   // the captains' numbers
@@ -59,33 +65,36 @@ struct EventPlaces : Lobby, testing::Test {
       if (label->text.starts_with("c") && label->text.size() > 1) shown.push_back(ParseOrZero<int>(label->text.substr(1)));
     return shown;
   }
-  void ScrollThrough(const UIBase& screen, std::string_view grid) {
+  void ScrollThrough(const UIBase& screen, std::string_view grid, std::size_t most) {
     auto& view = *GetUIGameObject(*screen.GetGameObject(), grid)->GetInParents<ScrollView>();
     std::set<int> seen;
-    for (const float place : {0.f, 0.2f, 0.5f, 1.f, 0.3f, 1.f, 0.6f, 1.f, 0.8f, 1.f, 0.9f, 0.4f, 0.1f, 0.f}) {
-      for (int step = 0; step < 3; ++step) view.SetDragAmount(0, place), Pass(0.2f);
+    if (captains) EXPECT_EQ(InView(screen, grid)[0], 1) << "it begins at its first place";
+    for (int step = 0; step < 220; ++step) {   // a finger goes down, then to and fro
       const List<int> shown = InView(screen, grid);
       EXPECT_EQ(std::set<int>(shown.begin(), shown.end()).size(), shown.size()) << "a place stands there twice";
       EXPECT_LE(shown.size(), 30u) << "cells are used again";
       seen.insert(shown.begin(), shown.end());
+      view.MoveRelative({0, step < 140 || step % 20 < 10 ? 60 : -60, 0}), view.RestrictWithinBounds(true), Pass(0.1f);
     }
-    if (captains) EXPECT_TRUE(seen.contains(1) && seen.contains(int(captains))) << "from the first to the last";
-    EXPECT_TRUE(seen.empty() || *seen.rbegin() <= int(captains));
+    EXPECT_EQ(seen.size(), std::min<std::size_t>(captains, most)) << "from the first to the last";
   }
 
   standin::LobbyHere server;
   standin::Room& room = server.room;
   std::uint32_t captains = 0;
   std::set<std::uint32_t> asked;
+
+ private:
+  List<std::function<void()>> mAnswers;
 };
 }   // namespace
 
 TEST_F(EventPlaces, ShowEachCaptainOnceAndAskForEachPageOnce) {
   for (captains = 0; captains <= 100; captains += captains == 0 ? 1 : captains == 1 ? 19 : captains == 20 ? 25 : 55) {
     SCOPED_TRACE(captains);
-    const auto expect = [&](const char* list, const UIBase& screen, std::string_view grid) {
+    const auto expect = [&](const char* list, const UIBase& screen, std::string_view grid, std::size_t most = 100) {
       SCOPED_TRACE(list);
-      ScrollThrough(screen, grid);
+      ScrollThrough(screen, grid, most);
       asked.clear();
     };
     SendToServerCampBaseData();
@@ -104,7 +113,7 @@ TEST_F(EventPlaces, ShowEachCaptainOnceAndAskForEachPageOnce) {
 
     OpenByName("ActivityRankLogic", Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_TimingRank));
     Pass(0.5f);
-    expect("race", *GameManager::UIManager().GetTopUI(), "RankGrid");
+    expect("race", *GameManager::UIManager().GetTopUI(), "RankGrid", 50);
     GameManager::UIManager().PopAllUIS(), Pass(0.5f), asked.clear();
 
     auto& festival = Open<FestivalPVEMainUILogic>();
