@@ -201,13 +201,13 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
   const auto activity = Datas<Activities>().GetActivityByActivityType(ID_ExChange);
   const auto offerAnew = [&] {
     room.Said(SM_LIST_DATA).ExchangeDatas = {TExchangeData{.ExchangeID = 900,
-                                                          .ActivityID = activity->id,
-                                                          .TimeRange = {TTimeRange{0, 24}},
-                                                          .MoneyType = WARSHIP::ECurrencyType_Gold,
-                                                          .MoneyNum = 1 + dice() % 900,
-                                                          .MoneyItemStdID = kGold,
-                                                          .ItemFrom = {TItem{kPlate, 1 + dice() % 20}},
-                                                          .ItemTo = {TItem{kCrate, 1 + dice() % 9}}}};
+                                                           .ActivityID = activity->id,
+                                                           .TimeRange = {TTimeRange{0, 24}},
+                                                           .MoneyType = WARSHIP::ECurrencyType_Gold,
+                                                           .MoneyNum = 1 + dice() % 900,
+                                                           .MoneyItemStdID = kGold,
+                                                           .ItemFrom = {TItem{kPlate, 1 + dice() % 20}},
+                                                           .ItemTo = {TItem{kCrate, 1 + dice() % 9}}}};
     AskForExchanges(), Frame();
   };
   struct Purse {
@@ -247,11 +247,13 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
 
 // Whatever he touches, on whichever page.
 TEST_F(Centre, ARefusalChangesNothing) {
-  static const std::map<std::uint8_t, std::uint8_t> errors{{16, 100}, {22, 3},   {24, 3},   {35, 3},   {37, 100},
-                                                           {38, 100}, {49, 100}, {61, 100}, {93, 100}, {171, 100}, {186, 100}};
+  static const std::map<std::uint8_t, std::uint8_t> errors{{16, 100}, {22, 3},    {24, 3},   {35, 3},
+                                                           {37, 100}, {38, 100},  {49, 100}, {61, 100},
+                                                           {93, 100}, {171, 100}, {186, 100}};
   std::mt19937 dice(3);
   gLink.hideWaiting = HideWaitingUI;
-  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000), standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 9000);
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000),
+      standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 9000);
   standin::Did(room, standin::Goal::WINS, 10);
   const auto activities =
       Where(Datas<Activities>().GetAllActivityList(), [](auto& one) { return IsInCentre(*one) && IsInShowTime(one); });

@@ -24,8 +24,10 @@ struct EventPlaces : Lobby, testing::Test {
     gLink.send = [this, others = gLink.send](Command command, const std::string& body) {
       if (command == Command(CM_RANKING_ASK))
         Tell(Decode<TCM_RANKING_ASK>(body), SM_RANKING_RESULT, [](TSM_RANKING_RESULT& answer, std::uint32_t place) {
-          answer.rows.push_back(TRankingResultRow{
-              .rank = place, .role_name = Format("c{0}", place), .values_int = {1, 1, 1, 1}, .VivudezInfo = TVivudezInfo{}});
+          answer.rows.push_back(TRankingResultRow{.rank = place,
+                                                  .role_name = Format("c{0}", place),
+                                                  .values_int = {1, 1, 1, 1},
+                                                  .VivudezInfo = TVivudezInfo{}});
         });
       else if (command == Command(CM_RANKING_ASK_TEMPLATE_2))
         Tell(Decode<TCM_RANKING_ASK_TEMPLATE_2>(body), SM_RANKING_RESULT_TEMPLATE_2, AddRow);
@@ -62,7 +64,8 @@ struct EventPlaces : Lobby, testing::Test {
   static List<int> InView(const UIBase& screen, std::string_view grid) {   // the captains' numbers
     List<int> shown;
     for (auto& label : GetUIGameObject(*screen.GetGameObject(), grid)->GetBelow<Label>())
-      if (label->text.starts_with("c") && label->text.size() > 1) shown.push_back(ParseOrZero<int>(label->text.substr(1)));
+      if (label->text.starts_with("c") && label->text.size() > 1)
+        shown.push_back(ParseOrZero<int>(label->text.substr(1)));
     return shown;
   }
   void ScrollThrough(const UIBase& screen, std::string_view grid, std::size_t most) {
