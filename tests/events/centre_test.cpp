@@ -305,3 +305,15 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
   EXPECT_NE(screen.GetSubTopUI(), page);
   EXPECT_EQ(AllTextsOf(screen).find(": " + title + "\n"), std::string::npos);
 }
+
+TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {
+  OpenByName("ActivityNavigationUILogic"), Pass(0.5f);   // the last screen of all never closes
+  for (const auto& activity : Datas<Activities>().GetAllActivityList()) {
+    if (!IsInCentre(*activity) || !IsInShowTime(activity)) continue;
+    auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(activity->id)});
+    Pass(0.5f);
+    ASSERT_TRUE(screen.IsVisible());
+    GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+    EXPECT_FALSE(screen.IsVisible()) << ToText(activity->title);
+  }
+}
