@@ -175,7 +175,6 @@ static constexpr const char* kStores[] = {
 
 TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce) {
   std::int64_t now = 1'800'500'000;
-  room.Number("orders") = 500;   // orders are remembered for the whole run
   auto& store = room.State<standin::Store>().outcome;
   const auto refused = Pack(), bought = Pack();
   refused->Type_ID = 78;
@@ -189,7 +188,7 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
     store = "refused", Pay(refused), web.For(0.2), Pass(6);
     EXPECT_EQ(Paid(), before) << services;
     store = "twice", Pay(bought);
-    Receive(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = Format("{0}-{1}", room.role, room.Number("orders"))});
+    Receive(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = room.State<standin::Store>().lastOrder});
     web.Until([&] { return paid() > others; }), web.For(0.2);
     EXPECT_EQ(paid(), others + 1) << services;
   }
@@ -199,7 +198,6 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
 TEST_F(Connectors, ASilentStoreCostsNothing) {
   constexpr int kPause = 16;   // seconds; the same pack waits for so long
   std::int64_t now = 1'900'000'000;
-  room.Number("orders") = 600;
   auto& store = room.State<standin::Store>().outcome;
   const auto pack = Pack();
   pack->Type_ID = 77;   // the pause is remembered for the whole run

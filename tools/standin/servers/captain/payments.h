@@ -11,7 +11,9 @@ struct Store {                    // shared by all captains
   // "refused", "cancelled", "twice": each payment is told two times, or "silent": orders get no number
   std::string outcome = "paid";
   List<std::string> sold;   // numbers of orders
+  std::string lastOrder;
 };
+std::string NewOrder(Room& room);   // a number that none has had, in earlier runs neither
 std::string TakePayment(Room& anyone, const std::string& order);   // what the client posts, and reads
 
 // What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
