@@ -95,7 +95,7 @@ static void Sail(Room& room, const Ref<stTeam>& team) {
   }
   SailTogether(
       room, MatesOf(room, *team), kAnySea, kUsual,
-      [room, team, battle]() mutable {   // they come back unready
+      [room, team, battle](int) mutable {   // they come back unready
         constexpr int kFestival = 6;     // PVEType
         for (const auto& member : team->Members)
           if (Room his = room.To(member->Role->RoleID);

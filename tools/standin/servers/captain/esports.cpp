@@ -662,7 +662,7 @@ static void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
                           .isLent = true});
     }
   SetStatus(room, duel, ESportStatus_VS, 0);
-  SailTogether(room, captains, sea ? std::uint32_t(sea->Id) : 0, kKind, [room, duel]() mutable { Reset(room, duel); });
+  SailTogether(room, captains, sea ? std::uint32_t(sea->Id) : 0, kKind, [room, duel](int) mutable { Reset(room, duel); });
 }
 
 // The season's match
