@@ -307,15 +307,26 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
   Queue(room, mode);
 }
 
+static void TellSearch(Room& room, std::uint32_t mode, int ship) {
+  TSM_ROOM_MATCH_ENTER search{.waittime = 5, .can_Cancel = true, .Mode = mode, .selectWarshipId = std::uint32_t(ship)};
+  if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
+  room.Send(SM_ROOM_MATCH_ENTER, search);
+}
 const Answer kEnterMatch{
     CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
       Forget(room);
       room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
-      TSM_ROOM_MATCH_ENTER search{.waittime = 5, .can_Cancel = true, .Mode = ask.Mode, .selectWarshipId = ask.ShipID};
-      if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
-      room.Send(SM_ROOM_MATCH_ENTER, search);
+      TellSearch(room, ask.Mode, int(ask.ShipID));
       Queue(room, ask.Mode);
     }};
+// Whose client was started again still waits.
+const Event kWaitsOn{EachLogin, [](Room& room) {
+                       for (auto& applicant : room.State<Matches>().waiting)
+                         if (applicant.isPlayed && applicant.room.role == room.role) {
+                           applicant.room = room;
+                           TellSearch(room, applicant.mode, applicant.captain.ship);
+                         }
+                     }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             constexpr float kMoment = 2;
                             Forget(room);

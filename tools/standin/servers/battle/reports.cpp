@@ -132,6 +132,16 @@ static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
   Did(lobby, Goal::LADDER);
 }
 
+static void TellSeason(Room& lobby) {   // how many battles its prizes take
+  constexpr std::uint32_t kWanted = 30;
+  const auto& role = lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
+             {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,
+              .totalCount = kWanted,
+              .IsInCurSeason = 1});
+}
+const Answer kAskSeason{PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON, TellSeason};
+
 // The captain's pay
 
 static float FactorOf(Room& lobby, bool hasWon) {
