@@ -174,3 +174,31 @@ TEST_F(RoomsOfPlayers, WhoIsLateLosesHisTurnAndGetsSomeShip) {
   EXPECT_EQ(GetEsportsBanWarships(ESportsCamp_Red).size(), 1u);
   EXPECT_NE(rooms.GetEsportRoomMemebr(room.role)->ESWarshipStdid, 0u);
 }
+
+TEST_F(RoomsOfPlayers, TheLastOneClosesTheRoom) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  SetLocalText("ID_Room_QuitTeam_Owner_Desc", "owner"), SetLocalText("ID_Room_QuitTeam_Member_Desc", "member");
+  standin::Room ann = Other("ann", [](Command, const std::string&) {});
+  const auto& screen = GetUI<MatchBattleRoomUILogic>();
+  const auto leave = [&](const char* question) {
+    OpenMatchRoom(), Pass(0.5f);
+    Touch(screen, "QuitRoom"), Pass(0.5f);
+    EXPECT_EQ(TextOf(screen, "QuitDesc"), question);
+    Touch(screen, "QuitNoButton"), Pass(0.5f);
+    EXPECT_TRUE(Datas<EsportsRooms>().EsprotRoomInfo());
+    Touch(screen, "QuitRoom"), Pass(0.5f);
+    Touch(screen, "QuitOkButton"), Pass(0.5f);
+    EXPECT_FALSE(Datas<EsportsRooms>().EsprotRoomInfo());
+  };
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  leave("owner");
+  EXPECT_EQ(CountSent(CSM_ESPORTS_DELETE), 1);
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  const std::uint32_t number = Datas<EsportsRooms>().EsprotRoomInfo()->ES_Base->ESportsID;
+  Ask(ann, CSM_ESPORTS_ENTER, {.ESportsID = number});
+  leave("owner");
+  EXPECT_EQ(CountSent(CSM_ESPORTS_QUIT), 1);
+  SendServerEsprotEnterRoom(number, "");
+  leave("member");
+  EXPECT_EQ(CountSent(CSM_ESPORTS_DELETE), 1);
+}

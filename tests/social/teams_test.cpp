@@ -4,6 +4,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/friends.h"
 #include "handlers/player/role_queries.h"
+#include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
@@ -104,4 +105,28 @@ TEST_F(TeamsOfMatches, InvitationsAreAnsweredOneByOne) {
   answer("YesButton");
   EXPECT_EQ(Sent(CSM_TEAM_JOIN).Inviter_RoleID.Get(), "ben");
   EXPECT_FALSE(list.IsVisible());
+}
+
+TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
+  std::string said;
+  const auto& dialog = GetUI<InviteDialogUILogic>();
+  const auto show = [&](const Ref<TeamInviteData>& invitation) {
+    ShowInviteDialog({invitation, [&] { said += "yes "; }, [&] { said += "no "; }});
+    Pass(0.5f);
+  };
+  const auto invitation = [](const char* inviter) {
+    return Ref<TeamInviteData>(TeamInviteData{
+        .InviteType = SocialPve_Invite,
+        .PlayerInviteData = Ref<TSCM_TEAM_INVITE>(TSCM_TEAM_INVITE{.Inviter_Role = stRole{.RoleName = inviter}})});
+  };
+  for (const char* button : {"YesButton", "NoButton", "CloseButton"}) {
+    show(invitation("ann"));
+    ASSERT_TRUE(dialog.IsVisible()) << button;
+    EXPECT_EQ(TextOf(dialog, "RoleName"), "ann");
+    Touch(dialog, button), Pass(0.5f);
+    EXPECT_FALSE(dialog.IsVisible());
+  }
+  EXPECT_EQ(said, "yes no ");
+  show(nullptr);
+  EXPECT_FALSE(dialog.IsVisible()) << "there is nothing to ask";
 }

@@ -5,6 +5,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
@@ -46,10 +47,14 @@ struct RoomsOfCaptains : testing::Test {
     if (command == SM_ASK_FIGHT_RESULT) latest = *Decode<TSM_ASK_FIGHT_RESULT>(body).FightResult[0];
     if (command == PROTO_MATCH::SM_ROOM_BATTLE_REPORT)
       reports[role] = Decode<PROTO_MATCH::TSM_ROOM_BATTLE_REPORT>(body);
-    if (command == PROTO_ROOM_WATCH::SM_ENTER_WATCH) onlookers.push_back(role);
-    if (command != PROTO_MATCH::SM_ROOM_MATCH_START) return;
     Room atSea = world.RoomOf(world.Of(role));
     atSea.own = &seats[role];
+    if (command == PROTO_ROOM_WATCH::SM_ENTER_WATCH) {
+      onlookers.push_back(role);
+      Ask(atSea, PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
+          {.role_id = role, .check_code = Decode<PROTO_ROOM_WATCH::TSM_ENTER_WATCH>(body).own_check_code});
+    }
+    if (command != PROTO_MATCH::SM_ROOM_MATCH_START) return;
     Ask(atSea, PROTO_ARENA_MAIN::CM_LOGIN,
         {.roleid = role, .token = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code});
     Ask(atSea, PROTO_ARENA_LOADING::CM_LOADING_PROCESS, {.completed = true});

@@ -102,6 +102,7 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
   std::uint32_t all = 0;
   List<Ref<TReportPlayer>> winners;
   for (const SeaCaptain& captain : battle.Captains()) {
+    if (captain.index > report.Players.size()) continue;   // he looks on
     const auto& player = report.Players[captain.index - 1];
     player->TeamName = captain.fleet;
     all += player->stake_price = captain.stake;
