@@ -58,19 +58,6 @@ TEST_F(Dialogs, TheCountdownCancelsOnceUnlessTheStageHasChanged) {
   }
 }
 
-TEST_F(Dialogs, APurchaseTellsItsPrice) {
-  ShowInvationCostDialog(New<InvationCostDialogData>("Pass", "All levels", "$ 6", "gift", "Buy", Say("bought"), "No"));
-  const auto& purchase = GetUI<InvationCostDialogUILogic>();
-  Frame(), Frame();
-  EXPECT_EQ(TextOf(purchase, "Description") + TextOf(purchase, "IconDesc") + TextOf(purchase, "Price"),
-            "PassAll levels$ 6");
-  Touch(purchase, "OKButton");
-  EXPECT_EQ(mSaid, "");
-  Pass(0.5f);
-  EXPECT_FALSE(purchase.IsVisible());
-  EXPECT_EQ(mSaid, "bought");
-}
-
 TEST_F(Dialogs, OverALoadingScreenAnswersCountToo) {
   GameManager::UIManager().ShowLoadingUI(std::make_unique<Screen>());
   const auto& over = GetUI<LoadingDialog>();

@@ -38,16 +38,6 @@ struct CostDialogData : DialogData {
 };
 void ShowCostDialog(Ref<CostDialogData> data);
 
-// A purchase with real money: what it is, what it brings beside its sign, and its price as it is to be read.
-struct InvationCostDialogData : DialogData {
-  InvationCostDialogData(std::string desc, std::string desc2, std::string price, std::string icon, std::string OKDesc,
-                         Callback OKCallback = {}, std::string CancelDesc = "", Callback CancelCallback = {},
-                         std::string Title = "", int P = 4, bool Back = true, int Timer = 0, bool isInverse = false);
-  ~InvationCostDialogData() override;
-  std::string mDesc2, mBuyPirce, mSpIcon;
-};
-void ShowInvationCostDialog(Ref<InvationCostDialogData> data);
-
 // Type 0: OK or close; others: a notice that a touch beside it takes away.
 void ShoConfirmDialog(const std::string& tip, Callback callBack, int type);
 void ShowMessageBox(const std::string& msg);   // one line; the next touch takes it away

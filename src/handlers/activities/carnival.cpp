@@ -1,7 +1,6 @@
 // Keeps the state of passes, and tells what the player has reached.
 #include "handlers/activities/carnival.h"
 
-#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/carnival/carnival.h"
@@ -12,7 +11,6 @@
 #include "handlers/shops/payments.h"
 #include "net/codec/handlers.h"
 #include "tables/StdInvitation.h"
-#include "ui/framework/screen.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 static void TellScreens(MsgCommand command, const Any& body) {
@@ -49,17 +47,9 @@ static void OnReciveCarnivalInvationError(const TSM_CARNIVAL_PARTY_ERROR& msg) {
   PayAllowed(false, nullptr);
   ShowErrorMsg(msg.error);
 }
-// The carnival's own screen asks once more.
 static void OnReciveRechargeResult(const TSM_RECHARGE_RESULT& msg) {
   const auto row = GetMetaData<StdInvitation>(int(msg.InvitationId));
-  const auto product = row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr;
-  const auto carnival = UIByName("CarnivalActivityUILogic");
-  if (!product || !carnival || !carnival->IsVisible()) return PayAllowed(bool(row), product);
-  const std::string name = row->name;
-  ShowInvationCostDialog(New<InvationCostDialogData>(
-      name, Localise("ID_CarnivalInvation_BuyTips", name), PriceText(*product), Format("tx_yaoqinghan{0}", row->bgIcon),
-      Localise("ID_OK"), [product] { PayAllowed(true, product); }, Localise("ID_Cancel"),
-      [] { PayAllowed(false, nullptr); }));
+  PayAllowed(bool(row), row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr);
 }
 static void OnReceiveServerWarorderRewards(const TSM_GLOBAL_REWARD& msg) {
   Datas<ThemeWarOrder>().ThemeGlobalRewards = msg;

@@ -15,7 +15,6 @@ const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
 const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
 const TemplateOf<NewDialogUILogic> kNewDialog{"NewDialogFrame"};
 const TemplateOf<CostDialogUILogic> kCostDialog{"CostDialogFrame"};
-const TemplateOf<InvationCostDialogUILogic> kInvationCostDialog{"InvationCostDialogFrame"};
 
 AnyDialog::AnyDialog() = default;
 AnyDialog::~AnyDialog() = default;
@@ -150,11 +149,4 @@ void CostDialogUILogic::PlaceButtons() {
     AnyDialog::PlaceButtons({110, -165}, {-110, -165});
   else
     mOKButton.Object().position = {0, -100, 0};
-}
-
-void InvationCostDialogUILogic::OnUpdate() {
-  NewDialogUILogic::OnUpdate();
-  const auto purchase = mData.As<InvationCostDialogData>();
-  if (!purchase) return;
-  mDesc2->text = purchase->mDesc2, mPrice->text = purchase->mBuyPirce, mIcon->spriteName = purchase->mSpIcon;
 }

@@ -79,13 +79,3 @@ class CostDialogUILogic : public NewDialogUILogic {
   Child<Label> mDesc2{this, "Desc"}, mIconDesc{this, "IconDesc", "ID_Guild_CurOwn"}, mNum{this, "Num"};
   Child<Sprite> mIcon{this, "Icon"};
 };
-
-// Before the player spends real money.
-class InvationCostDialogUILogic : public NewDialogUILogic {
- public:
-  void OnUpdate() override;
-
- private:
-  Child<Label> mDesc2{this, "IconDesc"}, mPrice{this, "Price"};
-  Child<Sprite> mIcon{this, "Icon"};
-};

@@ -41,17 +41,6 @@ CostDialogData::CostDialogData(std::string Desc, std::string Desc2, int moneyTyp
       mMoneyNum(moneyNum) {}
 CostDialogData::~CostDialogData() = default;
 
-InvationCostDialogData::InvationCostDialogData(std::string Desc, std::string Desc2, std::string price, std::string icon,
-                                               std::string OKDesc, Callback OKCallback, std::string CancelDesc,
-                                               Callback CancelCallback, std::string Title, int P, bool Back, int Timer,
-                                               bool isInverse)
-    : DialogData(std::move(Desc), std::move(OKDesc), std::move(OKCallback), std::move(CancelDesc),
-                 std::move(CancelCallback), std::move(Title), P, Back, Timer, isInverse),
-      mDesc2(std::move(Desc2)),
-      mBuyPirce(std::move(price)),
-      mSpIcon(std::move(icon)) {}
-InvationCostDialogData::~InvationCostDialogData() = default;
-
 static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
 
 void ShowDialog(Ref<DialogData> Data) {
@@ -69,9 +58,6 @@ void ShowCountDownDialog(Ref<DialogData> Data) {
 }
 void ShowCostDialog(Ref<CostDialogData> Data) {
   if (Data && Stage() != StageType_None) Open<CostDialogUILogic>(Ref<DialogData>(Data));
-}
-void ShowInvationCostDialog(Ref<InvationCostDialogData> Data) {
-  if (Data && Stage() != StageType_None) Open<InvationCostDialogUILogic>(Ref<DialogData>(Data));
 }
 
 void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow) {
