@@ -78,7 +78,7 @@ static void ShowNewShips(const std::string& ids) {   // as if the player had jus
 void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("Jump", "Open a screen as links do: jump 82_13001");
   if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));
-  console.RegisterCommandInfo("NewShips", "Show how ships are won: newships 11186,914002");
+  console.RegisterCommandInfo("NewShips", "Show how ships are won: newships 11012,14013");
   if (command.starts_with("newships ")) ShowNewShips(command.substr(9));
   console.RegisterCommandInfo("disarena", "断战场");
   console.RegisterCommandInfo("disdepot", "断大厅");
