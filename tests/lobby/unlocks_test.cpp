@@ -115,6 +115,8 @@ TEST_F(Unlocks, TheNextMainFeatureIsTold) {
     const auto [name, tip] = FunctionPreviewHelper::GetNextUnlockMainFunctionNameAndTips();
     return name + "/" + tip;
   };
+  for (auto [id, row] : GetMetaDataMap<StdFunctionUnlock>())   // the game's own, if another test has opened them
+    if (id >= 1000 && id <= 1600) SetMetaData(StdFunctionUnlock{.ID = id});
   SetMetaData(StdFunctionUnlock{.ID = 1500, .funcName = {"Storage"}, .unlockLevel = 10});
   SetMetaData(StdFunctionUnlock{.ID = 1401, .funcName = {"No main one"}, .unlockLevel = 11});
   EXPECT_EQ(next(), "Storage/");
