@@ -32,13 +32,17 @@ static void OnReceiveBattlePeaks_UPDATE_RACE_STATUS(const TSM_UPDATE_RACE_STATUS
   Peaks().BASEDATA->game_status = msg.game_status;
   OnDelegateReceiveBattlePeaks_INDIVIDUAL();
 }
+static void PlanNotice() {   // of the race's next part, to whoever has signed up
+  constexpr int kNotice = 10001;
+  const auto& race = *Peaks().BASEDATA;
+  const std::int64_t left = race.game_status ? std::int64_t(race.game_status->end_time) - CurServerTime() : 0;
+  if (race.player_status && race.player_status->status == EPlayerIRStatus_EnterSucc && left > 0)
+    SetLaterNotice({kNotice, Localise("ID_Activity_BattlePeaks_PushNotification"), left});
+}
 static void OnReceiveBattlePeaks_UPDATE_PLAYER_STATUS(const TSM_UPDATE_PLAYER_STATUS& msg) {
   Peaks().BASEDATA->player_status = msg.player_status;
   OnDelegateReceiveBattlePeaks_INDIVIDUAL();
-  constexpr int kReminder = 10001;   // of the next stage, for who takes part
-  const std::int64_t delay = std::int64_t(Peaks().BASEDATA->game_status->end_time) - CurServerTime();
-  if (msg.player_status->status == EPlayerIRStatus_EnterSucc && delay > 0)
-    SetLaterNotice({kReminder, Localise("ID_Activity_BattlePeaks_PushNotification"), delay});
+  PlanNotice();
 }
 static void OnReceiveBattlePeaks_IR_FIGHT_INVITE(const TSM_IR_FIGHT_INVITE& msg) {
   Peaks().FIGHT_YAOQINGDATA = msg;

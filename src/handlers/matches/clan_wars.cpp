@@ -14,22 +14,21 @@
 using namespace PROTO_FLEET_CLANWARS;
 
 inline namespace NetDataReceiver_Depot {
-static void PlanReminder(const TSM_CLANWARS_INFO& war) {   // for who has signed up, before this phase ends
-  constexpr int kReminder = 882714;
-  constexpr std::int64_t kAhead = 180;   // seconds
-  ForgetLaterNotice(kReminder);
-  const std::int64_t delay = std::int64_t(war.endtime) - CurServerTime() - kAhead;
-  if (war.signup && delay >= 1) SetLaterNotice({kReminder, Localise("ID_TerritorialWarBattle_Push_Info"), delay});
+static void PlanNotice(const TSM_CLANWARS_INFO& war) {   // to whoever has signed up
+  constexpr int kNotice = 882714, kAhead = 180;          // seconds
+  const std::int64_t left = std::int64_t(war.endtime) - CurServerTime() - kAhead;
+  ForgetLaterNotice(kNotice);
+  if (war.signup && left > 0) SetLaterNotice({kNotice, Localise("ID_TerritorialWarBattle_Push_Info"), left});
 }
 static void OnReceiveClanWarsInfo(const TSM_CLANWARS_INFO& msg) {
   Datas<ClanWar>().ClanWarsInfo = msg;
-  PlanReminder(msg);
+  PlanNotice(msg);
   OnDelegateReceiveClanWarsInfo(msg);
 }
 static void OnReceiveClanWarsChangeSign(const TSM_CLANWARS_CHANGESIGN& msg) {
   if (const auto war = Datas<ClanWar>().ClanWarsInfo) {
     war->areaid = msg.areaid, war->signup = msg.signup, war->position = msg.position;
-    PlanReminder(*war);
+    PlanNotice(*war);
   }
   OnDelegateOnReceiveClanWarsChangeSign(msg);
 }
