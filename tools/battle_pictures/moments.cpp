@@ -310,7 +310,23 @@ static void InSmoke() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
       .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.px = place.x, .pz = place.z}, .UnitIndex = 50, .R = 2500});
 }
-static void MissilesReady() { Own().TriggerMissileIndicator(); }
+static void MissilesReady() {   // and some on their way, with --ship 16005
+  Own().TriggerMissileIndicator();
+  std::uint32_t unit = 700;
+  for (const Ref<ShipBattery>& launcher : Own().Missiles()) {
+    const auto slot = std::uint32_t(launcher->RemoteIndex);
+    Say(TSM_MISSILE_WEAPON{.UnitIndex = 1, .EquipSlot = slot, .Fire_Index = 2});
+    Say(TSM_MISSILE_INIT{.RoleIndex = 1,
+                         .UnitIndex = ++unit,
+                         .TargetIndex = 3,
+                         .Position = Coordinate3D{},
+                         .UID = unit,
+                         .TargetPosition = Coordinate3D{},
+                         .EquipSlot = slot,
+                         .state = 1,
+                         .InitPosition = Coordinate3D{}});
+  }
+}
 static void TestShips() {   // a sea without a server: keys sink her, raise her and so on
   PlayerShipController::sPlayMode = PlayMode_Offline;
   auto& place = Scene().NewObject("TestShip");
@@ -351,7 +367,7 @@ std::span<const Moment> Moments() {
                                        {"raising", emBattleType_CTF, nullptr, Raising},
                                        {"keys", emBattleType_CTF, nullptr, ByKeys},
                                        {"in-smoke", emBattleType_CTF, nullptr, InSmoke, 5},
-                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady},
+                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady, 1},
                                        {"test-ships", emBattleType_CTF, nullptr, TestShips, 3},
                                        {"flags", emBattleType_CTF, Flags, Points},
                                        {"warned", emBattleType_CTF, nullptr, Warned},
