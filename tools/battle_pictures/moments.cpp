@@ -304,6 +304,9 @@ static void Raising() {   // friends who lie near her
     Open<BattleSelectReviveSkillUILogic>(Weak<SkillBase>(&*skill));
   }
 }
+static void Drawn() {   // one of three skills stays
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_RAND_REQUEST_INFO{.unitindex = 1, .skill_ids = {20101, 20301, 70049}});
+}
 static void ByKeys() { gHeldKeys = {SDLK_w, SDLK_a}; }   // best with --stick
 static void InSmoke() {
   const glm::vec3 place = Own().GetPosition();
@@ -365,6 +368,7 @@ std::span<const Moment> Moments() {
                                        {"chained", emBattleType_CTF, nullptr, Chained},
                                        {"unchained", emBattleType_CTF, nullptr, Unchained},
                                        {"raising", emBattleType_CTF, nullptr, Raising},
+                                       {"drawn", emBattleType_CTF, nullptr, Drawn},
                                        {"keys", emBattleType_CTF, nullptr, ByKeys},
                                        {"in-smoke", emBattleType_CTF, nullptr, InSmoke, 5},
                                        {"missiles", emBattleType_CTF, nullptr, MissilesReady, 1},
