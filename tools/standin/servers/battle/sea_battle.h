@@ -67,6 +67,8 @@ struct SeaCaptain {
   List<std::uint32_t> skins;                   // that his ship wears, as they look
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
   std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;                           // what his side calls itself, in a room
+  std::uint32_t stake = 0;                     // in gold, that he has paid for it
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
