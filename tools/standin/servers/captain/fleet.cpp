@@ -1,5 +1,6 @@
 // The fleet as its members know it: who belongs to it, what each post may do, and what the log keeps. How one finds and
 // founds one: fleet_finding.cpp; what it has: fleet_stores.cpp.
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/fleets.h"
 
 #include "data/global/guild/post_places.h"
@@ -143,6 +144,7 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
 
 static void Belong(Room captain, const TSM_FLEET_INFO& info) {   // others ask him for his fleet's name
   captain.Said(SM_FLEET_INFO) = {.name = info.name, .fleetid = info.fleetid};
+  Did(captain, Goal::JOIN_FLEET);
 }
 void TellFleetsTalk(Room& room) {
   const Text fleet = IsInFleet(room) ? FleetOf(room).role : "";

@@ -1,4 +1,5 @@
 // Offers products, numbers orders, and delivers what the store was paid for.
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/payments.h"
 
 #include <nlohmann/json.hpp>
@@ -82,6 +83,7 @@ static void Sell(Room& room, const TItemInfo& product) {
   for (const Deliver deliver : Deliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
+  Did(room, Goal::TOP_UP, product.Price);
 }
 
 std::string TakePayment(Room& anyone, const std::string& text) {

@@ -37,6 +37,10 @@ static TFriendData Card(Room& room) {   // as others see him: close enough for a
           .ladder_type = 1};
 }
 
+static void Count(Room& room) {   // as many as he has
+  const auto isFriend = [](const auto& one) { return one->relation_type == E_RELATION_TYPE_FRIEND; };
+  Did(room, Goal::FRIENDS, std::uint32_t(std::ranges::count_if(room.Said(SM_FRIEND_LIST).friends, isFriend)));
+}
 static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Said(SM_FRIEND_LIST);
   std::uint64_t id = 1;
@@ -45,6 +49,7 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   all.friends.back()->relation_id = all.flags.back()->relation_id = id;
   all.friends.back()->relation_type = type;
   room.Send(SM_FRIEND_APPEND, {.friend_ = all.friends.back(), .flag = all.flags.back()});
+  Count(room);
 }
 
 // All whom clients play know each other, unless a scenario has no friends.
@@ -112,6 +117,7 @@ static void FriendOperation(Room& room, const TCM_FRIEND_OPT& ask) {
     known->relation_type = E_RELATION_TYPE_FRIEND;
     room.Send(SM_FRIEND_UPDATE_RELATION,
               {.relation_id = std::uint32_t(ask.relation_id), .relation_type = E_RELATION_TYPE_FRIEND});
+    Count(room);
   }
   if (IsPlayed(room, role)) {
     Room other = room.To(role);
