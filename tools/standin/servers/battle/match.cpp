@@ -175,7 +175,10 @@ static void Begin(Matches& matches, std::uint32_t mode) {
     Room& his = taken[i].room;
     if (taken[i].isPlayed) Burn(his, FuelFor(mode));
     if (taken[i].isPlayed && !taken[i].team.empty())
-      battle->onEnd.push_back([his](int) { Room home = his.To(his.role); Did(home, Goal::TEAM_BATTLES); });
+      battle->onEnd.push_back([his](int) {
+        Room home = his.To(his.role);
+        Did(home, Goal::TEAM_BATTLES);
+      });
     if (taken[i].onSail) taken[i].onSail();
     if (taken[i].isPlayed) SeatIn(battle, i, taken[i].room, Format("standin-{0}-{1}", matches.battles, i));
   }

@@ -144,7 +144,6 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
 
 static void Belong(Room captain, const TSM_FLEET_INFO& info) {   // others ask him for his fleet's name
   captain.Said(SM_FLEET_INFO) = {.name = info.name, .fleetid = info.fleetid};
-  Did(captain, Goal::JOIN_FLEET);
 }
 void TellFleetsTalk(Room& room) {
   const Text fleet = IsInFleet(room) ? FleetOf(room).role : "";
@@ -168,6 +167,7 @@ void TakeIn(Room fleet, const TMember& who) {
   Belong(his, InfoOf(fleet));
   TellAllOfFleet(his), TellFleetsTalk(his);
   his.Send(SM_ASK_JOIN_SUCCEED, {});
+  Did(his, Goal::JOIN_FLEET);
 }
 static void Lose(Room& fleet, const std::string& role) {
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);

@@ -1,5 +1,4 @@
 // Offers products, numbers orders, and delivers what the store was paid for.
-#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/payments.h"
 
 #include <nlohmann/json.hpp>
@@ -10,6 +9,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdBourseRecharge.h"
 #include "tables/StdVip.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_RECHARGE;

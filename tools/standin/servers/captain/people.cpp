@@ -49,7 +49,6 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   all.friends.back()->relation_id = all.flags.back()->relation_id = id;
   all.friends.back()->relation_type = type;
   room.Send(SM_FRIEND_APPEND, {.friend_ = all.friends.back(), .flag = all.flags.back()});
-  Count(room);
 }
 
 // All whom clients play know each other, unless a scenario has no friends.
@@ -123,7 +122,8 @@ static void FriendOperation(Room& room, const TCM_FRIEND_OPT& ask) {
     Room other = room.To(role);
     const TFriendData self = Card(room);
     Tell(other, ask.operate_type, self.name, false);
-    if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !ByRole(other, room.role)) Put(other, self, E_RELATION_TYPE_FRIEND);
+    if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !ByRole(other, room.role))
+      Put(other, self, E_RELATION_TYPE_FRIEND), Count(other);
   }
   if (ask.operate_type != E_FRIEND_OPT_ACCEPT) Part(room, role);
 }
@@ -170,6 +170,7 @@ static void Add(Room& room, const TCM_FRIEND_ADD& ask) {
     if (ByRole(room, who.role_id)) return;
     Tell(room, E_FRIEND_OPT_ACCEPT, who.name, false);
     Put(room, who, E_RELATION_TYPE_FRIEND);
+    Count(room);
   });
 }
 static void Block(Room& room, const TCM_FRIEND_ADD_BLACKLIST& ask) {

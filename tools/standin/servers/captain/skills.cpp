@@ -87,7 +87,7 @@ static void Show(Room& room) {
   constexpr int kMasterForms = 100'000;
   constexpr std::uint32_t kOld = 17;   // the first ones aren't taught any more, and clients skip them
   auto& shown = room.Said(SM_SKILL_LIST_SHOW).skill_stdid;
-  shown.clear();
+  if (!shown.empty()) return;   // the scenario says which
   for (std::uint32_t id = 1; id <= kOld; ++id) shown.push_back(id);
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())
     if (row->level_up_expend > 0 && id < kMasterForms) shown.push_back(std::uint32_t(id));
