@@ -11,6 +11,7 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
+#include "tools/standin/servers/clock.h"
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_ERROR;
 
@@ -404,6 +405,7 @@ static void Court(Room& room) {
   const auto feature = GetMetaData<StdFunctionUnlock>(kFleets);
   const bool mayJoin = !feature || int(self.military_rank) >= feature->unlockLevel;
   if (isFirst || !mayJoin) return;   // a newcomer sees his lobby before anything pops up over it
+  if (std::exchange(room.Number("was proposed to"), MorningOf(room.time())) == MorningOf(room.time())) return;
   const TBaseInfoShow& best = fitting[0];
   room.Send(SM_PUSH_FLEET_RECOMMEND, {.recommend = TBaseInfo{.fleet_id = best.fleet_id,
                                                              .name = best.name,

@@ -83,7 +83,7 @@ static void Sell(Room& room, const TItemInfo& product) {
   for (const Deliver deliver : Deliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
-  Did(room, Goal::TOP_UP, product.Price);
+  Did(room, Goal::TOP_UP, product.Price / 100);
 }
 
 std::string TakePayment(Room& anyone, const std::string& text) {
