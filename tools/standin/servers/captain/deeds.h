@@ -2,12 +2,13 @@
 // it once. Goals and their words stand in assets/rules/player/recipes/goals.py.
 #pragma once
 #include "standin/goals.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/room.h"
 
 namespace standin {
 constexpr Goal kDraws = Goal(2101);   // of events only
 
-// The count of a level, a rank or a fleet of ships is what he has reached, all others add up.
+// The count of a level, a rank, ships or friends is what he has reached, all others add up.
 void Did(Room& room, Goal goal, std::uint32_t count = 1);
 std::uint32_t DoneSoFar(Room& room, Goal goal);   // since his role was made
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed);   // at most `needed`

@@ -124,7 +124,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
   const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
   if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
-  if (!ship) return void(AddShip(room, ask.StdWarshipID));
+  if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
   OpenSlots(room, *ship, false);
   FreeParts(room);
