@@ -6,6 +6,8 @@ import sys
 import tempfile
 import time
 
+import game
+
 build = sys.argv[1] if len(sys.argv) > 1 else 'build/dev'
 client = build + '/brackmoor'
 
@@ -24,10 +26,7 @@ def median(words):
     return sorted(seconds)[3], sorted(megabytes)[3]
 
 
-with tempfile.TemporaryDirectory() as folder:
-    servers = subprocess.Popen([build + '/tools/standin/standin_servers'], stdout=subprocess.PIPE,
-                               stderr=subprocess.DEVNULL, text=True)
-    launcher = servers.stdout.readline().strip()
+with tempfile.TemporaryDirectory() as folder, game.servers(build) as launcher:
     script = folder + '/script'
     with open(script, 'w') as file:
         file.write('watch\nwait-for QuickLoginButton\nquit\n')
@@ -35,7 +34,6 @@ with tempfile.TemporaryDirectory() as folder:
     run(title)  # fills the caches
     seconds, megabytes = median(title)
     bare, bare_megabytes = median(['--size', 'none'])  # refused at once
-    servers.terminate()
 
 print(f'title screen   {seconds:6.2f} s   {seconds / bare:5.0f} times a bare start ({bare * 1000:.1f} ms)')
 print(f'its memory     {megabytes:6.0f} MB  {megabytes / bare_megabytes:5.0f} times a bare start ({bare_megabytes:.0f} MB)')

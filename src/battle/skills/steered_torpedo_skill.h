@@ -10,7 +10,6 @@ class OpenSkyTorpedoSkill : public CycleSkill {
  public:
   OpenSkyTorpedoSkill() : CycleSkill({.moveButton = false}) {}
   void SetOpenSkyTorpedoSkill(const PROTO_ARENA_SKILL::TSM_SKILL_OPENAIR_TORPEDO_INFO& info);
-  bool IsOut() const { return mIsOut; }
   float RemainingTime() const { return mTime.Left(); }   // seconds that it still runs
   float MaxTime() const { return mMaxTime; }
   bool IsReady() const override { return mIsOut || CycleSkill::IsReady(); }

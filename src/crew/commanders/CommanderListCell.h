@@ -17,7 +17,6 @@ class CommanderListCell : public GUIGridCell {
  private:
   void ShowOwn();
   void ShowOffer();
-  void ShowPieces();
 
   Node mCommonder{this, "Commonder"}, mRedPoint{this, "RedPoint"}, mRecommend{this, "Recommend"};
   Child<Texture> mIcon{this, "Icon"}, mPieceIcon{this, "PieceIcon"};

@@ -1,4 +1,3 @@
-// Games whose screens aren't built yet have no card.
 #include "events/hall/SmallGameMainUILogic.h"
 
 #include "core/lookups/player_names.h"

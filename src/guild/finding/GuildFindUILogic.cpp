@@ -3,7 +3,6 @@
 
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
-#include "core/text/role_names.h"
 #include "data/global/guild/guild.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -102,7 +101,6 @@ void GuildFindUILogic::FindGuildItem::OnClickApply() { OnSendToServerApplyJoinGu
 
 // Buttons
 
-void GuildFindUILogic::OnSubmitName() { mFindInput->Set(NameManager::Cut(mFindInput->Value()), false); }
 void GuildFindUILogic::OnClickFindButton() {
   UISoundPlayer::PlayUISound(24);
   const std::string name(Trim(mFindInput->Value()));

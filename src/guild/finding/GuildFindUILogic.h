@@ -35,7 +35,6 @@ class GuildFindUILogic : public TabPage {
   void OnReceiveGuildFindResult(const PROTO_CLIENT_FLEET::TSM_FIND_FLEET_RESULT& answer);
   void OnReceiveGuildRecommendResult(const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT& answer);
   void OnReceiveGuildListResult(E_UIShowStatus list, const List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>>& page);
-  void OnSubmitName();
   void OnClickFindButton();
   void OnClickFindCreateButton();
   void OnClickFindRecommendButton();

@@ -34,7 +34,6 @@ class GuildMemberUILogic : public TabPage {
   };
   void ShowMember(MemberItem& cell, int row);
   void OnClickItem(const std::string& roleId, const SceneObject& row);
-  void OnMenuClosed() { ReloadDatas(); }
 
   Child<Label> mNumberValue{this, "NumberValue"};
   GUIGrid<MemberItem> mMembers{this, "MemberGrid", &GuildMemberUILogic::ShowMember, "MemberItem"};

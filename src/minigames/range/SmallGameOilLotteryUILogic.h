@@ -32,7 +32,6 @@ class SmallGameOilLotteryUILogic : public Screen {
   struct OilGotDetailItem : GUIGridCell {
     Child<Label> mDetail{this, "Detail"};
   };
-  bool IsRapid() const { return mIsRapid; }
   void SetLotteryType(bool isRapid);
   void OnClickChange() { SetLotteryType(!mIsRapid); }
   void SetCheckMark(bool isOn);

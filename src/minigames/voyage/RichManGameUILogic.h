@@ -40,7 +40,6 @@ class RichManGameUILogic : public Screen {
   void OnRoomReport(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_ROOM_REPORT& report);
   void PlayOnLattice(SLGRichManGameLattice& lattice);
   void Land(int lattice);
-  void TellDue();
   void ShowRecovery();
 
   Routine Throw(std::uint32_t points);

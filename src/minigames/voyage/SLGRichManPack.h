@@ -8,7 +8,6 @@ class SLGRichManPack : public GUIGridCell {
  public:
   void ShowUI();
   void ReloadDatas();
-  void OnAimed();     // the card was played: everything closes
   void EndAiming();   // without playing it
   bool IsOpen() const { return mPackMainUI.IsActive(); }
   const Row<StdRichManBoxCard>& Aimed() const { return mAimed; }   // none: no card is aimed

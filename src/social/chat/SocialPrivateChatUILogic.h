@@ -10,7 +10,6 @@ class SocialPrivateChatUILogic : public Screen {
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void Choose(const std::string& roleId);
-  const std::string& CurTalkRole() const { return mCurTalkRole; }
   std::string ReceiverId() const;   // his account; empty: nobody is chosen, or it isn't known yet
   void OnMessageRecive(const Ref<MessageAdapter>& message);
 

@@ -16,7 +16,6 @@ class ArenaLayoutController : public Screen {
 
   void ChangeLayoutShipType(int shipType);
   void ChangeLayoutBattleType(bool isDiamondBattle);
-  bool HasChanged() const { return mLayoutChange; }
 
  private:
   struct ArenaLayoutBattleSkillButton : GUIGridCell {   // stands for one of the skill bar

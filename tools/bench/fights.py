@@ -3,9 +3,9 @@
 import argparse
 import os
 import re
-import subprocess
-import tempfile
 from concurrent.futures import ThreadPoolExecutor
+
+import game
 
 words = argparse.ArgumentParser(description=__doc__)
 words.add_argument('--battles', type=int, default=10)
@@ -20,12 +20,7 @@ words.add_argument('--logs', help='a folder for the logs of clients and servers'
 wanted = words.parse_args()
 surroundings = os.environ | ({'__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'} if wanted.blind else {})
 
-ROAD = '''wait-for QuickLoginButton
-wait 3
-click QuickLoginButton
-wait-for MainFrame
-wait 3
-click PlayButton
+ROAD = game.TO_THE_LOBBY + '''click PlayButton
 wait-for ModeGridNew/ModeItemNew
 wait 1
 click ModeGridNew/ModeItemNew
@@ -36,24 +31,15 @@ wait-for CommonFire 120
 '''
 
 
+def log(name):
+    return open(f'{wanted.logs}/{name}.txt' if wanted.logs else os.devnull, 'w')
+
+
 def fight(number):
     """One battle, with servers of its own. Returns what the client's script has printed of it."""
-    with tempfile.TemporaryDirectory() as folder:
-        logs = wanted.logs or folder
-        with open(folder + '/script', 'w') as script:
-            script.write(ROAD + f'pilot {wanted.seconds}\nquit\n')
-        with open(f'{logs}/servers{number}.txt', 'w') as log:
-            servers = subprocess.Popen([wanted.build + '/tools/standin/standin_servers', wanted.scenario],
-                                       stdout=subprocess.PIPE, stderr=log, text=True)
-        try:
-            launcher = servers.stdout.readline().strip()
-            with open(f'{logs}/client{number}.txt', 'w') as log:
-                client = subprocess.run(
-                    [wanted.build + '/brackmoor', '--headless', '--size', wanted.size, '--quality', wanted.quality,
-                     '--data', folder, '--launcher', launcher, '--script', folder + '/script'],
-                    stdout=subprocess.PIPE, stderr=log, text=True, env=surroundings)
-        finally:
-            servers.terminate()
+    with log(f'servers{number}') as servers, log(f'client{number}') as errors:
+        client = game.play(wanted.build, ROAD + f'pilot {wanted.seconds}\n', '--size', wanted.size, '--quality',
+                           wanted.quality, scenario=[wanted.scenario], server_log=servers, stderr=errors, env=surroundings)
     report = client.stdout.strip().splitlines()
     return report[-1] if report else f'failed with status {client.returncode}'
 
