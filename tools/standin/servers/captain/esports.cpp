@@ -1,6 +1,7 @@
 // E-sports rooms: captains whom nobody plays take the seats that are left, ban and pick when it is their turn, and
 // sail.
 #include "tools/standin/servers/captain/esports.h"
+
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
