@@ -77,11 +77,10 @@ bool Script::Fight(const List<std::string>& words) {
   return true;
 }
 
-// Battles last as long as their servers say: they run by the real clock.
 bool Script::Wander(const List<std::string>& words) {
   constexpr double kWayHome = 600;   // with a battle that has just begun
   if (!mWanderer) mWanderer.emplace(words.size() > 2 ? ParseStrict<std::uint32_t>(words[2]) : 1);
-  fastClock = !Wanderer::IsFighting();
+  fastClock = !Wanderer::IsServersTurn();
   const double seconds = ParseStrict<double>(words[1]);
   if (!Waited(seconds)) return mWanderer->Step(), false;
   if (Waited(seconds + kWayHome)) throw GameError("no way back to the lobby");

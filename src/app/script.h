@@ -11,7 +11,7 @@
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
 //   wander SECONDS [SEED]: touches whatever is there for so long, goes back to the lobby, and prints what it has seen;
-//   by the fast clock, but for battles
+//   by the fast clock, but for battles and hands of cards
 //   purse: prints the player's money, items and ships
 // "Parent/Child" picks one of several equal names, =TEXT and Parent/=TEXT what shows that text (or the one that has
 // this key); names with blanks stand in quotes.

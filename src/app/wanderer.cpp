@@ -22,7 +22,11 @@ static void GoBack() {
   PressKey(SDLK_ESCAPE), ReleaseKey(SDLK_ESCAPE);
 }
 
-bool Wanderer::IsFighting() { return GameManager::Exists() && (Stage() == StageType_Arena || Stage() == StageType_Guide); }
+static bool IsFighting() { return Stage() == StageType_Arena || Stage() == StageType_Guide; }
+
+bool Wanderer::IsServersTurn() {
+  return GameManager::Exists() && (IsFighting() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
+}
 
 bool Wanderer::IsDue() {
   if (gClock.seconds < mNext) return false;
@@ -35,10 +39,12 @@ void Wanderer::Step() {
   mPilot.reset();
   if (!IsDue()) return;
   NoteScreen();
-  if (Dice(12) == 0 && GameManager::UIManager().GetCurrentUICount() > 1)   // in the lobby it would leave the game
+  const Aim aim = LeastTouched();
+  const bool isBored = aim.times > 1 || Dice(20) == 0;
+  if (isBored && GameManager::UIManager().GetCurrentUICount() > 1)   // in the lobby the back key would leave the game
     GoBack();
   else
-    Touch(LeastTouched());
+    Touch(aim);
 }
 
 void Wanderer::Fight() {
@@ -50,26 +56,52 @@ void Wanderer::Fight() {
   if (IsDue() && (Battle().IsGameEnd() || isLong)) Dice(4) ? Touch(LeastTouched()) : GoBack();
 }
 
-// What stands at some points of the screen. Rows of a list count each for itself, by what stands above them.
+// By its place in the scene and what is written there, without numbers, which change.
+static std::string NameOf(const SceneObject& object) {
+  std::string name;
+  for (const auto& label : object.GetBelow<Label>())
+    if (name.empty() && label->Object().IsActiveInHierarchy()) name = label->text;
+  std::erase_if(name, [](unsigned char letter) { return std::isdigit(letter) || std::isspace(letter); });
+  return name;
+}
+static std::string PathOf(const SceneObject& object) {
+  std::string path = object.name;
+  for (auto above = object.Parent(); above && above->Parent(); above = above->Parent()) path = above->name + "/" + path;
+  return path;
+}
+
+// Each row of a list is something new, but not for ever.
+int Wanderer::TimesTouched(const std::string& path, const std::string& text) const {
+  const int *all = mTouched.TryGet(path), *one = mTouched.TryGet(path + " " + text);
+  return (one ? *one : 0) + (all ? *all : 0) / 8;
+}
+
 Wanderer::Aim Wanderer::LeastTouched() {
-  constexpr int kLooks = 24;
-  Aim least;
-  int fewest = 0;
-  for (int i = 0; i < kLooks; ++i) {
-    const auto width = int(InterfaceSize().width);
-    const glm::vec2 point(Dice(width) - width / 2, Dice(720) - 360);
-    std::string name;
-    for (Weak<SceneObject> at = ObjectAt(point); at && at->Parent(); at = at->Parent()) name = at->name + "/" + name;
-    const int* touched = mTouched.TryGet(name);
-    const int times = touched ? *touched : 0;
-    if (i == 0 || times < fewest) least = {point, name}, fewest = times;
-  }
-  return least;
+  struct Candidate {
+    int order;
+    const SceneObject* object;
+    std::string path, text;
+  };
+  const auto width = int(InterfaceSize().width);
+  const Aim anywhere{glm::vec2(Dice(width) - width / 2, Dice(720) - 360), "", "", 0};
+  if (Dice(6) == 0) return anywhere;   // also what stands in the world behind
+  List<Candidate> candidates;
+  Scene().Top().Walk([&](const SceneObject& object) {
+    if (!object.IsActive()) return false;
+    if (!object.Get<Touchable>()) return true;
+    const std::string path = PathOf(object), text = NameOf(object);
+    candidates.push_back({TimesTouched(path, text) * 1000 + Dice(1000), &object, path, text});
+    return true;
+  });
+  Sort(candidates, [](const Candidate& one, const Candidate& other) { return one.order < other.order; });
+  for (const Candidate& candidate : candidates)
+    if (const auto point = ClickPoint(*candidate.object)) return {*point, candidate.path, candidate.text, candidate.order / 1000};
+  return anywhere;
 }
 
 void Wanderer::Touch(const Aim& aim) {
-  ++mTouches, ++mTouched[aim.name];
-  LogInfo(App, "touches {0} at {1:0} {2:0}", aim.name, aim.point.x, aim.point.y);
+  ++mTouches, ++mTouched[aim.path], ++mTouched[aim.path + " " + aim.text];
+  LogInfo(App, "touches {0} {1} at {2:0} {3:0}", aim.path, aim.text, aim.point.x, aim.point.y);
   const glm::vec2 by = Dice(8) ? glm::vec2(0) : glm::vec2(Dice(600) - 300, Dice(600) - 300);
   PointerDown(0, aim.point);
   if (by != glm::vec2(0)) PointerMoved(0, aim.point + by / 2.f), PointerMoved(0, aim.point + by);
@@ -90,11 +122,13 @@ bool Wanderer::GoHome() {
   if (!IsDue()) return false;
   if (const auto way = login ? ClickPoint(*login) : port ? ClickPoint(*port) : std::nullopt)
     PointerDown(0, *way), PointerUp(0, *way);
+  else if (Dice(4) == 0)
+    Touch(LeastTouched());   // where the back key doesn't help
   else
     GoBack();
   return false;
 }
 
 std::string Wanderer::Report() const {
-  return Format("{0} touches of {1} things on {2} screens, {3} battles", mTouches, mTouched.Count(), mScreens.Count(), mBattles);
+  return Format("{0} touches of {1} things on {2} screens, {3} battles", mTouches, mTouched.Count() / 2, mScreens.Count(), mBattles);
 }

@@ -12,19 +12,21 @@ class Wanderer {
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
   void Step();           // in each frame
   bool GoHome();         // in each frame, until it is true: the lobby lies open
-  static bool IsFighting();
+  static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
   std::string Report() const;   // "812 touches of 430 things on 96 screens, 2 battles"
 
  private:
   struct Aim {
     glm::vec2 point{0};
-    std::string name;   // empty: nothing of the interface
+    std::string path, text;   // empty: nothing of the interface
+    int times = 0;            // that it was touched
   };
   int Dice(int sides) { return int(mRandom() % std::uint32_t(sides)); }
   bool IsDue();
   void Fight();
   void Touch(const Aim& aim);
   Aim LeastTouched();
+  int TimesTouched(const std::string& path, const std::string& text) const;
   void NoteScreen();
 
   std::mt19937 mRandom;

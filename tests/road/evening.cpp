@@ -49,6 +49,7 @@ class Evening {
   const std::string mData = std::filesystem::temp_directory_path() / Format("evening{0}", getpid());
   int mDone = 0, mKills = 0, mRuns = 0, mFailures = 0;
   std::int64_t mMoney = 0;
+  std::size_t mAsked = 0;   // requests so far
   std::map<std::string, Fault> mFaults;
 };
 }
@@ -102,8 +103,10 @@ void Evening::ReadLog(const Player& player) {
 
 void Evening::EndPart(const Player& player, const std::string& purse) {
   const auto lines = Split(std::string(Trim(player.Output())), "\n");
-  std::printf("%3d min  %5.0f MB  %s in the lobby  %s\n", ++mDone * kPart, player.Megabytes(),
-              lines.at(lines.size() - 2).c_str(), lines.at(lines.size() - 3).c_str());
+  const std::size_t asked = mServers.Received("lobby").size();
+  std::printf("%3d min  %5.0f MB  %s in the lobby  %5zu requests  %s\n", ++mDone * kPart, player.Megabytes(),
+              lines.at(lines.size() - 2).c_str(), asked - mAsked, lines.at(lines.size() - 3).c_str());
+  mAsked = asked;
   Compare(purse);
   std::fflush(stdout);
   mServers.Do(Format("clock {0} minutes", kPart));   // it has gone faster for the client

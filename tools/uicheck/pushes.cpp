@@ -8,6 +8,7 @@
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/store.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
@@ -17,6 +18,7 @@
 #include "net/codec/handlers.h"
 #include "opener.h"
 #include "screens.h"
+#include "tests/fixtures/noise.h"
 #include "tools/standin/servers/world.h"
 #include "ui/framework/ui_manager.h"
 
@@ -31,6 +33,7 @@ Opener::Opener(const char* className, Open open) { Openers().Add(className, open
 namespace {
 List<std::string> gFaults;
 std::function<void(const std::string&)> gShown;
+Noise gNoise;
 
 struct Depot : IStage {
   StageType GetStageType() const override { return StageType_Depot; }
@@ -45,6 +48,14 @@ void LogIn() {
   for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
       if (line.fault.empty()) Dispatch(line.command, world.BodyOf(line, &captain));
+}
+
+List<const CommandEntry*> MessagesOfLobby() {
+  List<const CommandEntry*> messages;
+  for (const NamedHandler& handler : kLobbyHandlers)
+    if (const CommandEntry* entry = FindCommand(Direction::FromServer, handler.command))
+      if (!EndsTheStay(handler.command)) messages.push_back(entry);
+  return messages;
 }
 
 void EnterLobby() {
@@ -132,6 +143,27 @@ List<std::string> ScreensFor(const List<std::string>& names) {
   });
   return screens;
 }
+}
+
+// Faults are to be expected, and each ends one step. None may eat all memory.
+static void OnNoisyFault(const std::string& fault) {
+  if (fault.find("bad_alloc") != fault.npos || fault.find("vector::") != fault.npos)
+    std::printf("  %s\n", fault.c_str()), std::fflush(stdout);
+}
+void PourNoise(int frames) {
+  static const List<const CommandEntry*> messages = MessagesOfLobby();
+  const auto onFault = std::exchange(gOnFault, OnNoisyFault);
+  const auto onLog = std::exchange(gOnLog, [](const LogLine&) {});
+  for (int frame = 0; frame < frames; ++frame) {
+    for (int i = 0; i < 3; ++i) {
+      const CommandEntry& entry = *messages[std::size_t(gNoise.Dice(int(messages.size())))];
+      Dispatch(entry.command, entry.body ? gNoise.Body(*entry.body) : "");
+    }
+    PassUntil(0.05f, [] { return false; });
+  }
+  ForgetPlayer();
+  LogIn();
+  gOnFault = onFault, gOnLog = onLog;
 }
 
 PushReport PushScreens(const List<std::string>& names, int rounds, std::function<void(const std::string& name)> shown) {
