@@ -39,15 +39,37 @@ struct Depot : IStage {
   StageType GetStageType() const override { return StageType_Depot; }
 };
 
+// The stand-in's lobby, which answers in the next frame.
+struct Server {
+  Server() {
+    world.common.port = world.common.protocols = world.common.clients = [](const std::string&) { return 1; };
+    world.common.now = [] { return gClock.seconds; };
+    world.common.after = [](float, std::function<void()>) {};
+    captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
+    room = world.RoomOf(captain);
+    room.isThere = [] { return true; };
+    gLink = {[this](Command command, std::string body) { asked.push_back({command, std::move(body)}), ++requests; }, [] {}};
+  }
+  void Answer() {
+    for (const auto& [command, body] : std::exchange(asked, {}))
+      if (const standin::AnswerCall* answer = standin::FindAnswer(command))
+        Guard("an answer", [&] { (*answer)(room, body); });
+  }
+  const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
+  standin::World world{scenario};
+  standin::Captain& captain = world.OfUser("");
+  standin::Room room = world.RoomOf(captain);
+  List<std::pair<Command, std::string>> asked;
+  int requests = 0;
+};
+std::unique_ptr<Server> gServer;
+
 // What the lobby tells a player who enters it.
 void LogIn() {
-  gLink = {[](Command, std::string) {}, [] {}};
-  const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
-  standin::World world(scenario);
-  const standin::Captain& captain = world.OfUser("");
-  for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
+  gServer = std::make_unique<Server>();
+  for (const auto& [asked, lines] : gServer->scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
-      if (line.fault.empty()) Dispatch(line.command, world.BodyOf(line, &captain));
+      if (line.fault.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));
 }
 
 List<const CommandEntry*> MessagesOfLobby() {
@@ -73,7 +95,10 @@ void EnterLobby() {
 }
 
 void PassUntil(float seconds, auto&& isDone) {
-  for (float run = 0; run < seconds && !isDone(); run += 0.05f) gClock.Advance(0.05f), Scene().Frame();
+  for (float run = 0; run < seconds && !isDone(); run += 0.05f) {
+    if (gServer) gServer->Answer();
+    gClock.Advance(0.05f), Scene().Frame();
+  }
 }
 
 void Open(const std::string& name, UIBase& screen) {
@@ -103,8 +128,11 @@ void PushAndPop(const std::string& name) {
   const auto height = [&] { return screen.GetGameObject() ? screen.GetGameObject()->position.z : 0; };
   const float home = height();
   Open(name, screen);
-  PassUntil(0.3f, [] { return false; });
+  PassUntil(0.6f, [] { return false; });
+  gServer->requests = 0;
   manager.Reflesh();
+  PassUntil(0.6f, [] { return false; });
+  if (gServer->requests > 3) gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
   if (gShown) PassUntil(1, [] { return false; }), gShown(name);
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
