@@ -18,7 +18,8 @@ constexpr double kPause = 0.6;   // seconds: listeners drop a second click withi
 static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
 static void GoBack() {
   const Weak<UIBase> screen = GameManager::UIManager().GetTopUI();
-  LogInfo(App, "touches the back key on {0}{1}", screen ? screen->GetUIID() : "nothing", screen && !screen->IsVisible() ? ", which isn't shown" : "");
+  LogInfo(App, "touches the back key on {0}{1}", screen ? screen->GetUIID() : "nothing",
+          screen && !screen->IsVisible() ? ", which isn't shown" : "");
   PressKey(SDLK_ESCAPE), ReleaseKey(SDLK_ESCAPE);
 }
 
@@ -95,7 +96,8 @@ Wanderer::Aim Wanderer::LeastTouched() {
   });
   Sort(candidates, [](const Candidate& one, const Candidate& other) { return one.order < other.order; });
   for (const Candidate& candidate : candidates)
-    if (const auto point = ClickPoint(*candidate.object)) return {*point, candidate.path, candidate.text, candidate.order / 1000};
+    if (const auto point = ClickPoint(*candidate.object))
+      return {*point, candidate.path, candidate.text, candidate.order / 1000};
   return anywhere;
 }
 
@@ -130,5 +132,6 @@ bool Wanderer::GoHome() {
 }
 
 std::string Wanderer::Report() const {
-  return Format("{0} touches of {1} things on {2} screens, {3} battles", mTouches, mTouched.Count() / 2, mScreens.Count(), mBattles);
+  return Format("{0} touches of {1} things on {2} screens, {3} battles", mTouches, mTouched.Count() / 2,
+                mScreens.Count(), mBattles);
 }

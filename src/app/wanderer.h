@@ -10,10 +10,10 @@
 class Wanderer {
  public:
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
-  void Step();           // in each frame
-  bool GoHome();         // in each frame, until it is true: the lobby lies open
+  void Step();                   // in each frame
+  bool GoHome();                 // in each frame, until it is true: the lobby lies open
   static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
-  std::string Report() const;   // "812 touches of 430 things on 96 screens, 2 battles"
+  std::string Report() const;    // "812 touches of 430 things on 96 screens, 2 battles"
 
  private:
   struct Aim {

@@ -16,7 +16,7 @@
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/type_events.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"

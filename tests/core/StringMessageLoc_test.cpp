@@ -43,6 +43,7 @@ TEST_F(Language, WhereNothingCanBeWrittenTheShippedTextsAreShown) {
   SetPersistentFolder("/dev/null/nowhere/");
   InitLoc();
   EXPECT_EQ(Localise("ID_Activity"), "活动");
+  SetPersistentFolder(mFolder);
 }
 
 TEST_F(Language, AChoiceHoldsForTheNextRunsToo) {

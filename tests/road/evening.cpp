@@ -1,6 +1,6 @@
 // An evening of play: evening [SEED [MINUTES [FOLDER]]], three hours of the game's clock unless given.
-// The client wanders through the game (script command `wander`). Now and then its line is cut, and twice it is killed
-// while it buys something. Every five minutes its purse must be what the servers hold. Prints that, its memory, the time
+// The client wanders through the game (script command `wander`). Now and then its line is cut, or the servers' clock jumps
+// by days and back, and twice it is killed while it buys something. Every five minutes its purse must be what the servers hold. Prints that, its memory, the time
 // of a frame in the lobby and, in the end, the faults that it logged, each with the touch before. FOLDER keeps the logs.
 #include <unistd.h>
 
@@ -12,6 +12,7 @@
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_COMMON.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/captain/purse.h"
 
@@ -21,6 +22,10 @@ namespace {
 constexpr const char* kCaptain = "1000042";   // the first one who logs in
 constexpr int kPart = 5;                      // minutes between two looks at the purse
 constexpr int kKills = 2;
+
+// Told to the client, and to be found neither in its log nor on the disk.
+constexpr const char *kToken = "token-of-this-evening", *kSign = "sign-of-this-evening",
+                     *kLetter = "晚八点一起打舰队首领";   // scenarios/player/mail.txt
 
 struct Fault {
   int times = 0;
@@ -39,13 +44,22 @@ class Evening {
   void EndPart(const Player& player, const std::string& purse);
   void Compare(const std::string& purse);
   bool HasPaid();
+  void Disturb();
   void ReadLog(const Player& player);
+  void FindSecrets(const std::string& where, const std::string& text);
 
   const std::uint32_t mSeed;
   const int mParts;
   const std::string mLogs;
   std::mt19937 mRandom;
-  standin::Standin mServers{Changed("match\n  seconds 30\n")};
+  standin::Standin mServers{Changed(Format(R"(
+match
+  seconds 30
+server login
+on PROTO_SVRLIST.CM_LOGIN2
+  PROTO_SVRLIST.SM_LOGIN2 Error: 1 UserID: "$user" NickName: "$captain" UserInfo: "" channel: "local" sign_userid: "x"
+    inside_token: "{0}" sign_all: "{1}"
+)", kToken, kSign))};
   const std::string mData = std::filesystem::temp_directory_path() / Format("evening{0}", getpid());
   int mDone = 0, mKills = 0, mRuns = 0, mFailures = 0;
   std::int64_t mMoney = 0;
@@ -69,6 +83,18 @@ bool Evening::HasPaid() {   // since it was last asked
   return money < std::exchange(mMoney, money);
 }
 
+// The line is lost, or the clock is wrong for a moment.
+void Evening::Disturb() {
+  if (mRandom() % 2) return mServers.Fault("lobby", "cut", 0);
+  constexpr std::int64_t kDay = 86400;
+  std::int64_t now = 0;
+  mServers.Act(kCaptain, [&](Room& room) { now = room.time(); });
+  for (const std::int64_t days : {std::int64_t(mRandom() % 60) - 30, std::int64_t(0)}) {
+    mServers.Send("lobby", PROTO_COMMON::SM_SERVER_TIME, {.ServerTime = std::uint64_t(now + days * kDay)});
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  }
+}
+
 // "purse, item 1001: 3, money 2: 1285600"; fuel (0) comes back by itself.
 void Evening::Compare(const std::string& purse) {
   mServers.Act(kCaptain, [&](Room& room) {
@@ -88,16 +114,26 @@ static bool TellsFault(const std::string& line) {
   return line.find("ERROR: ") != line.npos || line.find("FAULT: ") != line.npos || line.starts_with("script, line");
 }
 
+void Evening::FindSecrets(const std::string& where, const std::string& text) {
+  for (const char* secret : {kToken, kSign, kLetter})
+    if (text.find(secret) != text.npos) std::printf("  %s tells %s\n", where.c_str(), secret), ++mFailures;
+}
+
 // Each fault once, with what was touched before it.
 void Evening::ReadLog(const Player& player) {
   const std::string log = player.Log();
   std::string touch;
   for (const std::string& line : Split(log, "\n")) {
-    if (line.find(" touches ") != line.npos) touch = line;
+    if (line.find(" touches ") != line.npos)
+      touch = line;
+    else
+      FindSecrets("the log", line);
     if (!TellsFault(line)) continue;
     Fault& fault = mFaults[line];
     if (fault.times++ == 0) fault.touch = touch;
   }
+  for (const auto& file : std::filesystem::recursive_directory_iterator(mData))
+    if (file.is_regular_file()) FindSecrets(file.path(), ReadFile(file.path()).value_or(""));
   if (!mLogs.empty()) std::ofstream(Format("{0}/client{1}.txt", mLogs, mRuns)) << log;
 }
 
@@ -125,7 +161,7 @@ void Evening::Play() {
       std::printf("killed while it bought something\n");
       return ReadLog(player);
     }
-    if (mRandom() % 6000 == 0) mServers.Fault("lobby", "cut", 0);   // once a minute or so
+    if (mRandom() % 3000 == 0) Disturb();   // every half a minute or so
     const std::string output = player.Output();
     const std::size_t purse = output.find("purse", seen);
     if (purse == output.npos || output.back() != '\n') continue;

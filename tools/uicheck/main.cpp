@@ -19,7 +19,8 @@
 #include "screens.h"
 
 static constexpr const char* kUsage =
-    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N] [--noise N]\n"
+    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N] "
+    "[--noise N]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
     "  --size WxH      of the screen, 1280x720 unless given\n"
@@ -29,7 +30,8 @@ static constexpr const char* kUsage =
     "  --missing       only names the screens that aren't built yet\n"
     "  --push N        only opens and closes each one N times, in a player's lobby;\n"
     "                  with --pictures it draws them as they are then\n"
-    "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with sanitizers\n";
+    "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
+    "sanitizers\n";
 
 struct Options {
   List<std::string> names;
@@ -47,7 +49,8 @@ static void CoverLeftSide() {
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const bool takesValue = word == "--pictures" || word == "--add" || word == "--size" || word == "--push" || word == "--noise";
+    const bool takesValue =
+        word == "--pictures" || word == "--add" || word == "--size" || word == "--push" || word == "--noise";
     if (takesValue && i + 1 == count) return false;
     if (word == "--pictures")
       options.pictures = words[++i];

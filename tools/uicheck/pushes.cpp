@@ -8,6 +8,7 @@
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/server_time.h"
 #include "data/global/store.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
@@ -48,7 +49,10 @@ struct Server {
     captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
     room = world.RoomOf(captain);
     room.isThere = [] { return true; };
-    gLink = {[this](Command command, std::string body) { asked.push_back({command, std::move(body)}), ++requests; }, [] {}};
+    gLink = {[this](Command command, std::string body) {
+               asked.push_back({command, std::move(body)}), ++requests;
+             },
+             [] {}};
   }
   void Answer() {
     for (const auto& [command, body] : std::exchange(asked, {}))
@@ -132,7 +136,8 @@ void PushAndPop(const std::string& name) {
   gServer->requests = 0;
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
-  if (gServer->requests > 3) gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
+  if (gServer->requests > 3)
+    gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
   if (gShown) PassUntil(1, [] { return false; }), gShown(name);
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
@@ -203,7 +208,7 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   std::filesystem::create_directories(folder);
   SetPersistentFolder(folder.string());
   EnterLobby();
-  PassUntil(1, [] { return false; });
+  PassUntil(10, [] { return false; });   // the lobby has its first questions
   gFaults.clear();   // of messages that nobody reads yet
   PushReport report;
   List<std::string> told;
@@ -215,7 +220,9 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
     return needsOpener;
   });
   gShown = std::move(shown);
+  const std::int64_t start = CurServerTime();
   for (int round = 1; round <= rounds; ++round) {
+    SetServerTime(start);   // a round takes a quarter of an hour, and some things are only there in the evening
     for (const std::string& name : screens) {
       PushAndPop(name);
       for (const std::string& fault : std::exchange(gFaults, {}))

@@ -85,7 +85,6 @@ MetaDataMap<T> GetMetaDataMap() {
 
 // At the start, once PersistentFolder() is set, and again when new rules were downloaded.
 void OpenMetaData();
-bool HasMetaData();   // false: nothing could be unpacked, as on a full disk
 
 // Columns by name. Localised ones give their key; a name that is no column gives -1, a text that was never set nothing.
 bool HasProperty(const Record& record, std::string_view name);
