@@ -87,6 +87,18 @@ TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
   }
 }
 
+TEST_F(SupplyOffice, AnAnswerLeadsToNoFurtherRequest) {
+  int asked = 0;
+  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) { ++asked, answer(command, body); };
+  for (const auto& tab : SupplyTabs()) {
+    auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(tab->LotteryShop);
+    Pass(1);
+    EXPECT_LE(std::exchange(asked, 0), 3) << tab->LotteryShop;
+    office.Close();
+    Pass(1);
+  }
+}
+
 TEST_F(SupplyOffice, TwoQuickTapsDrawOnce) {
   auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(2);   // Mirage
   Pass(1);

@@ -110,8 +110,10 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
   const int kind = GetMetaData<StdLotteryShop>(mTab)->Type;
   auto& page = mMade[kind];
   if (!page) page = NewPage(PageOf(kind), *mPages, this);
+  const bool isOpen = mOpen.Get() == page.get() && page->IsVisible() && mShownPage == mPage;
+  if (isOpen) return page->ReloadDatas();   // to show it again would ask the server again, whose answer leads here
   if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();
-  mOpen = page.get();
+  mOpen = page.get(), mShownPage = mPage;
   mOpen->ShowUI(mPage);
 }
 

@@ -46,6 +46,7 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   int mTab = 0, mPage = 0;   // of StdLotteryShop, StdLotteryShopPage
   double mAskedUntil = 0;
   Weak<UIBase> mOpen;   // the page
+  int mShownPage = 0;   // in it, of StdLotteryShopPage
   Child<Label> mTitle{this, "Title", "ID_Sundrel_Dating_junxu"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<SupplyTab> mTabs{this, "TabGrid", &MilitarySuppliesRaffleAssembleUILogic::OnTab, "TabItem"};
