@@ -1,6 +1,7 @@
 // Offers products, numbers orders, and delivers what the store was paid for.
 #include "tools/standin/servers/captain/payments.h"
 
+#include <chrono>
 #include <nlohmann/json.hpp>
 
 #include "messages/PROTO_RECHARGE.h"
@@ -49,9 +50,12 @@ static void Offer(Room& room) {
   room.Send(SM_ITEM_LIST, list);
 }
 
+std::string NewOrder(const Room& room) {   // clients remember those they paid, also when this program starts anew
+  return Format("{0}-{1}", room.role, std::chrono::system_clock::now().time_since_epoch().count());
+}
 static void NumberOrder(Room& room) {
   if (room.State<Store>().outcome == "silent") return;
-  room.Send(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = Format("{0}-{1}", room.role, ++room.Number("orders"))});
+  room.Send(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = NewOrder(room)});
 }
 
 static void AddVip(Room& room, std::uint32_t points) {

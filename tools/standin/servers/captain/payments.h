@@ -10,6 +10,7 @@ namespace standin {
 struct Store {                    // shared by all captains
   std::string outcome = "paid";   // "refused", "cancelled", or "silent": orders get no number
 };
+std::string NewOrder(const Room& room);                            // its number: no other order ever has it
 std::string TakePayment(Room& anyone, const std::string& order);   // what the client posts, and reads
 
 // What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
