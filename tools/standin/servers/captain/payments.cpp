@@ -1,7 +1,6 @@
 // Offers products, numbers orders, and delivers what the store was paid for.
 #include "tools/standin/servers/captain/payments.h"
 
-#include <chrono>
 #include <nlohmann/json.hpp>
 
 #include "messages/PROTO_RECHARGE.h"
@@ -50,8 +49,9 @@ static void Offer(Room& room) {
   room.Send(SM_ITEM_LIST, list);
 }
 
-std::string NewOrder(const Room& room) {   // clients remember those they paid, also when this program starts anew
-  return Format("{0}-{1}", room.role, std::chrono::system_clock::now().time_since_epoch().count());
+std::string NewOrder(Room& room) {
+  static int orders = 0;
+  return room.State<Store>().lastOrder = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
 }
 static void NumberOrder(Room& room) {
   if (room.State<Store>().outcome == "silent") return;
@@ -90,13 +90,16 @@ static void Sell(Room& room, const TItemInfo& product) {
 
 std::string TakePayment(Room& anyone, const std::string& text) {
   const auto order = nlohmann::json::parse(text);
-  std::string state = anyone.State<Store>().outcome;
-  if (state == "paid") {
+  auto& store = anyone.State<Store>();
+  const std::string number = order.value("orderId", "");
+  const bool isSold = !number.empty() && store.sold.Contains(number);
+  std::string state = store.outcome == "twice" || isSold ? "paid" : store.outcome;
+  if (state == "paid" && !isSold) {
     Room room = anyone.To(order.at("roleId").get<std::string>());
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
       if (ToText(product.ItemID) == order.at("itemId") && product.Price == order.at("amount"))
-        Sell(room, product), state = "paid";
+        Sell(room, product), store.sold.push_back(number), state = "paid";
   }
   return nlohmann::json{{"state", state}}.dump();
 }
