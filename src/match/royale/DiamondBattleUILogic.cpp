@@ -12,6 +12,7 @@
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_RANKING.h"
 #include "tables/StdDiamondBattle.h"
@@ -197,7 +198,7 @@ void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT
   });
   mRankListNone.SetActive(places.row.empty());
   mMyRank->text = own.empty() ? Localise("ID_DiamondBattle_RankNone")
-                              : Format("{0}. {1}", own, StripMarkup(places.own_row->value[1].Get()));
+                              : Format("{0}. {1}", own, AsWritten(places.own_row->value[1].Get()));
   mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
 }
 

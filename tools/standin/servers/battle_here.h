@@ -33,6 +33,7 @@ class BattleHere {
     mNews.clear();
     ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = start.check_code});
   }
+  Room& Lobby() { return mRoom; }   // that of the same captain
   void Step() {
     while (!mLater.empty() && mLater.begin()->first <= gClock.seconds) mLater.extract(mLater.begin()).mapped()();
     for (const auto& [command, body] : std::exchange(mNews, {})) Dispatch(command, body);

@@ -89,7 +89,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
 
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
                      std::uint32_t seed)
-    : mSea(scene, seed), mScene(scene), mIsMission(true), mCaptains(captains) {
+    : mSea(scene, seed), mScene(scene), mIsMission(true), mIsOfRivals(fleets.areRivals), mCaptains(captains) {
   ChooseWeather();
   for (SeaCaptain& captain : mCaptains) {
     AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
@@ -98,11 +98,24 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
   }
   const int usual = captains[0].rank;
   for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : usual);
-  for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : usual);
+  int camp = 2;
+  for (const Sailor& sailor : fleets.enemies)
+    AddShip(mIsOfRivals ? camp++ : 2, sailor, sailor.rank ? sailor.rank : usual);
+  if (mIsOfRivals) Surround({0, 0});
   HumbleEnemiesOf(1);   // they are more
   mSea.flags.push_back(
       {.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
   mProgress.resize(mSea.ships.size());
+}
+// All begin as far from each other as can be.
+void SeaBattle::Surround(glm::vec2 centre) {
+  constexpr float kAway = 0.6f;
+  for (std::size_t i = 0; i < mSea.ships.size(); ++i) {
+    Ship& ship = mSea.ships[i];
+    const float bearing = 360 * float(i) / float(mSea.ships.size());
+    ship.start = ship.place = mSea.waters.NearestFree(centre + Ahead2(bearing) * (kAway * mSea.waters.Size()), 20);
+    ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, bearing + 180);
+  }
 }
 void SeaBattle::ChooseWeather() {
   OpenRules();
