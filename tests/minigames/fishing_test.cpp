@@ -41,7 +41,7 @@ TEST_F(Sea, TheStormBringsOneForEachFish) {
 }
 TEST_F(Sea, WhoeverLeavesGetsNoMoreDropsAndCanComeBack) {
   const Routine draw = sea.PlayTenDraw(false, drop);
-  Pass(0.7f);
+  Pass(0.6f);
   sea.Stop();
   Pass(3);
   EXPECT_TRUE(draw.IsOver());

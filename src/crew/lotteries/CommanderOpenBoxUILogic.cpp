@@ -1,10 +1,9 @@
 // Opens chests.
 #include "crew/lotteries/CommanderOpenBoxUILogic.h"
 
-#include <random>
-
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
+#include "core/random.h"
 #include "core/text/dates.h"
 #include "crew/commanders/CommanderInfoUILogic.h"
 #include "data/global/activities/draw_price.h"
@@ -184,7 +183,7 @@ void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
                               .Effect_type = prize->IsShow,
                               .converItem = converted == msg.ConverData.end() ? nullptr : *converted}));
   }
-  std::shuffle(mToasts.begin(), mToasts.end(), std::mt19937(std::random_device{}()));
+  GameUtil::Shuffle(mToasts);
   if (mSkip->Value()) return Complete();
   Open(std::atoi(ToText(mLottery->ShowParam4).c_str()), isGrand);
 }

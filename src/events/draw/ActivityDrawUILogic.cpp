@@ -1,13 +1,12 @@
 // A draw is one routine, from the request to the toast. Whoever leaves in between still reads what he has won.
 #include "events/draw/ActivityDrawUILogic.h"
 
-#include <random>
-
 #include "core/device/path_manager.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
+#include "core/random.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -297,8 +296,7 @@ void ActivityDrawUILogic::SpawnBullet() {   // who has just won something crosse
   const auto& log = *logs[mNextLine++ % logs.size()];
   const auto pool = PoolOf(log.PoolStdID);
   const auto item = GetMetaData<StdItem_Stuff>(pool->ItemID, false);
-  static std::mt19937 dice{std::random_device{}()};
-  float row = float(dice() % 5);
+  float row = float(RandomRange(0, 5));
   if (row == mLastRow) ++row;
   mLastRow = row;
   SceneObject& line = NewUIObjectInstance(mBullet);

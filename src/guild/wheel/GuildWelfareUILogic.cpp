@@ -1,13 +1,12 @@
 // Draws, lets the light run, and goes on as long as there are draws and somebody looks on.
 #include "guild/wheel/GuildWelfareUILogic.h"
 
-#include <random>
-
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/guild/guild.h"
 #include "data/global/shops/shop_records.h"
@@ -89,13 +88,12 @@ void GuildWelfareUILogic::AskForPool() {
   SendToServerShopAllItem(int(drawn->ShopGoods[0]->ItemStdID));
 }
 void GuildWelfareUILogic::OnReceivePool() {
-  static std::mt19937 luck{std::random_device{}()};
   const auto drawn = GetDrawn();
   if (!drawn) return;
   auto pool = Datas<Shops>().GetLotteryShopItem(int(drawn->ShopGoods[0]->ItemStdID));
   if (pool.empty()) return;
   mShownPool = int(drawn->ShopItemID);
-  std::shuffle(pool.begin(), pool.end(), luck);
+  GameUtil::Shuffle(pool);
   for (int i = 0; i < kPanels && i < int(pool.size()); ++i) mShopItems[i]->ReloadDatas(pool[i]->ItemID);
 }
 void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {

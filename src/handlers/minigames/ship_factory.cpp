@@ -1,9 +1,8 @@
 // Keeps what was salvaged, and the ships that are made of it.
 #include "handlers/minigames/ship_factory.h"
 
-#include <random>
-
 #include "core/doors/toasts.h"
+#include "core/random.h"
 #include "data/global/minigames/ship_factory.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "net/codec/handlers.h"
@@ -15,9 +14,8 @@ static void OnReceiveWarShipFactoryInfo(const TSM_WARSHIPFACTORY_INFO& msg) {
 }
 static void OnReceiveWarShipFactorySalvageItem(const TSM_WARSHIPFACTORY_SALVAGEPOSLIST& msg) {
   if (msg.poslist.empty()) return;
-  static std::mt19937 random{std::random_device()()};
   auto& found = Datas<ShipFactory>().mShipFactorySalvageStates[int(msg.index)] = msg.poslist;
-  std::shuffle(found.begin(), found.end(), random);
+  GameUtil::Shuffle(found);
   OnDelegateReceiveWarShipFactorySalvageItem(msg);
 }
 static void OnReceiveWarShipFactorySplitJointList(const TSM_WARSHIPFACTORY_SPLITJOINTLIST& msg) {

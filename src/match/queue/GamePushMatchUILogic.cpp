@@ -1,14 +1,13 @@
 // The server says which offer it makes; the player may hide offers, and then sees his skills instead.
 #include "match/queue/GamePushMatchUILogic.h"
 
-#include <random>
-
 #include "core/device/path_manager.h"
 #include "core/doors/tips.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/match_modes.h"
 #include "core/lookups/ship_names.h"
+#include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "data/global/matches/season.h"
@@ -62,9 +61,9 @@ void GamePushMatchUILogic::ReloadDatas() {
   std::exchange(Datas<MatchSearch>().MMatchEnter, false) ? OnGameMatchEnter() : UpdateMatchInfo();
 }
 void GamePushMatchUILogic::RandomBg() {   // another picture each time
-  static std::mt19937 random{std::random_device{}()};
   const auto maps = EveryRow<StdMatchBuyBaseMap>();
-  if (!maps.empty()) mMask->path = PathManager::GetMatchBaseMap(ToText(maps[random() % maps.size()]->basemapname));
+  if (!maps.empty())
+    mMask->path = PathManager::GetMatchBaseMap(ToText(maps[RandomRange(0, int(maps.size()))]->basemapname));
 }
 
 // The search

@@ -1,6 +1,7 @@
 // Units are those of the interface; what the water hides is flat.
 #include "minigames/fishing/SmallGameFishing2DShow.h"
 
+#include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
@@ -63,19 +64,15 @@ void SmallGameFishing2DShow::Update() {
 
 // Fish
 
-static float Between(std::mt19937& dice, float low, float high) {
-  return std::uniform_real_distribution(low, high)(dice);
-}
-
 void SmallGameFishing2DShow::AddFish(bool isThere) {
-  const auto& kind = mKinds[std::uniform_int_distribution<std::size_t>(0, mKinds.size() - 1)(mDice)];
+  const auto& kind = mKinds[RandomRange(0, int(mKinds.size()))];
   const auto fish = std::make_shared<Fish>();
   fish->object = &NewUIObjectInstance(kind, mRound);
-  fish->isToTheRight = mDice() % 2;
-  fish->speed = Between(mDice, 45, 120), fish->wave = Between(mDice, 20, 60),
-  fish->frequency = Between(mDice, 0.2f, 0.6f);
-  const float x = isThere ? Between(mDice, -mHalf.x, mHalf.x) : fish->isToTheRight ? -mHalf.x - 80 : mHalf.x + 80;
-  fish->object->position = {x, Between(mDice, -mHalf.y + 40, mHalf.y - 40), 0};
+  fish->isToTheRight = RandomRange(0, 2) == 1;
+  fish->speed = RandomRange(45.f, 120.f), fish->wave = RandomRange(20.f, 60.f),
+  fish->frequency = RandomRange(0.2f, 0.6f);
+  const float x = isThere ? RandomRange(-mHalf.x, mHalf.x) : fish->isToTheRight ? -mHalf.x - 80 : mHalf.x + 80;
+  fish->object->position = {x, RandomRange(-mHalf.y + 40, mHalf.y - 40), 0};
   mFish.push_back(fish);
 }
 void SmallGameFishing2DShow::Swim(Fish& fish) {

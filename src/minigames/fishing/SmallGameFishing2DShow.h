@@ -4,8 +4,6 @@
 //   sea.ShowMeiRenYu(isBigRewardLeft);
 //   co_await sea.PlayTenDraw(hasBigReward, [this](glm::vec2 place) { return PlayDropItem(place); });
 #pragma once
-#include <random>
-
 #include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
 
@@ -59,6 +57,5 @@ class SmallGameFishing2DShow : public Component {
   List<Weak<SceneObject>> mKinds;
   List<std::shared_ptr<Fish>> mFish;
   List<std::shared_ptr<Bullet>> mBullets;
-  std::mt19937 mDice{std::random_device{}()};
   bool mIsRunning = false, mAims = true;
 };

@@ -1,9 +1,8 @@
 // Puts the places where the rules want them.
 #include "ships/stars/PnlStarCard.h"
 
-#include <random>
-
 #include "core/device/path_manager.h"
+#include "core/random.h"
 #include "data/global/ships/star_cards.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STARMAP.h"
@@ -57,14 +56,13 @@ void PnlStarCard::PlayCardEffect(std::uint32_t slotId) {
     if (item->slotId == slotId) item->Play(item->mEffect);
 }
 void PnlStarCard::PlayCardHuxiEffect() {
-  static std::mt19937 chance{std::random_device{}()};
   List<StarCardItem*> filled;
   for (const auto& item : mItemList)
     if (item->isFilled && item->GetGameObject()->IsActive()) filled.push_back(item.get());
   if (filled.empty()) return;
   const int times = filled.size() > mItemList.size() / 2 ? 2 : 1;
   for (int i = 0; i < times; ++i) {
-    StarCardItem& item = *filled[std::uniform_int_distribution<std::size_t>(0, filled.size() - 1)(chance)];
+    StarCardItem& item = *filled[RandomRange(0, int(filled.size()))];
     item.Play(item.mHuxiEffect);
   }
 }

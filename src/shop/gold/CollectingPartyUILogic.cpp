@@ -1,7 +1,6 @@
 // The war funds' party: exchanges earn turns of a wheel, and all lamps flicker until one tells what it brought.
-#include <random>
-
 #include "core/doors/toasts.h"
+#include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/gold_exchange.h"
@@ -57,9 +56,8 @@ class CollectingPartyUILogic : public PopUp {
     ReloadDatas();
   }
   Routine Turn(std::uint32_t prize) {
-    static std::mt19937 chance{std::random_device{}()};
     for (int flicker = 0; flicker < 20; ++flicker) {
-      const int lit = int(chance() % std::size(mLamps));
+      const int lit = RandomRange(0, int(std::size(mLamps)));
       for (int i = 0; i < int(std::size(mLamps)); ++i) mLamps[i].SetActive(i == lit);
       UISoundPlayer::PlayUISound(12);
       co_await Seconds(flicker < 14 ? 0.12f : 0.3f);

@@ -1,10 +1,9 @@
 // The server names the offer and its price; what was bought comes back with the next message.
 #include "match/queue/offers/ShipOffers.h"
 
-#include <random>
-
 #include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
+#include "core/random.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AProperty.h"
@@ -27,10 +26,6 @@ static Ref<TRecommendMain> Offer() {   // none: the search is over
 
 // A ship
 
-static int Between(int least, int most) {   // the higher bound doesn't count
-  static std::mt19937 random{std::random_device{}()};
-  return most > least ? std::uniform_int_distribution(least, most - 1)(random) : least;
-}
 int ShipPush::EstimateGain(const Search& search) {
   const auto guess = GetMetaData<StdMatchBuyParameter>(1, false);
   const auto& offer = *search.Recomm_Main;
@@ -38,14 +33,14 @@ int ShipPush::EstimateGain(const Search& search) {
   if (offer.Recomm_Type == ERecommendType_FullRankWarship) {
     const auto own = Datas<Warships>().GetWarship(int(search.selectWarshipId));
     if (!own) return 0;
-    return Between(guess->p, guess->p2) +
-           Between(guess->rangep1, guess->rangep2) * (int(offer.Warship_Rank) - int(own->Rank()));
+    return RandomRange(guess->p, guess->p2) +
+           RandomRange(guess->rangep1, guess->rangep2) * (int(offer.Warship_Rank) - int(own->Rank()));
   }
   const auto offered = GetMetaData<StdWarship>(int(offer.Warship_StdId), false),
              queued = GetMetaData<StdWarship>(int(search.selectWarshipId), false);
   if (!offered || !queued) return 0;
-  return Between(guess->m, guess->m2) +
-         Between(guess->rangem1, guess->rangem2) * (offered->shipquality - queued->shipquality);
+  return RandomRange(guess->m, guess->m2) +
+         RandomRange(guess->rangem1, guess->rangem2) * (offered->shipquality - queued->shipquality);
 }
 
 void ShipPush::UpdateShipPush(const Search& search, PushPlace place) {
