@@ -179,3 +179,13 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
       resize(usual);
     }
 }
+
+TEST(BattleScreen, AReturnThatWasRefusedIsOfferedAgain) {
+  Screened battle;
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  for (std::size_t asked = 1; asked <= 2; ++asked) {   // the server tells the time anew
+    battle.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 20}), battle.Pass(1);
+    Touch(&CellOf(GetUI<BattleUILogic>(), "Relive/Offers", 0)), battle.Pass(0.3f);
+    EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), asked);
+  }
+}

@@ -3,13 +3,15 @@
 #include "data/global/guild/bosses.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "reports/BattleReportDialogUILogic.h"
-#include "tests/fixtures/lobby.h"
+#include "reports/BattleReportLotteryUILogic.h"
+#include "tests/fixtures/refusals.h"
 #include "tests/fixtures/strange_names.h"
 using namespace PROTO_MATCH;
 
@@ -87,4 +89,17 @@ TEST_F(AllReports, TellOfGiftsByTheGiversName) {
   Receive(SM_ROOM_TIP_GIVE_REWARD, {.RoleID = "he", .TargetID = "me", .GiveType = 1, .ItemCnt = 1});
   ASSERT_EQ(Toasts().size(), 1u);
   EXPECT_NE(StripMarkup(Toasts()[0]).find(kStrange), std::string::npos) << Toasts()[0];
+}
+
+TEST_F(AllReports, SayWhyACrateOfSuppliesStaysClosed) {
+  using namespace PROTO_BATTLE_SUPPLIES;
+  Receive(SM_SUPPLIES_INFO, {.max_count = 3, .use_count = 2, .cost_fule = 10});
+  Open<BattleReportLotteryUILogic>(), Pass(0.5f);
+  const auto& crate = GetUI<BattleReportLotteryUILogic>();
+  ExpectRefusal(*this, crate, SM_ERROR, [&] { Touch(crate, "OpenButton"); });
+  Receive(SM_UPDATE_SUPPLIES_COUNT, {.use_count = 3});
+  const int asked = CountSent(CM_ASK_BUY_SUPPLIES);
+  Touch(crate, "OpenButton");
+  EXPECT_EQ(CountSent(CM_ASK_BUY_SUPPLIES), asked) << "there are none left";
+  EXPECT_EQ(Toasts().back(), "ID_BattleSupplies_Not_Count");
 }

@@ -1,4 +1,5 @@
 // All against all: tickets, three ships on offer, the battle, and the crates on its sea.
+#include "core/lookups/match_modes.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
@@ -102,7 +103,12 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     BattleOf(lobby, id).IncomeValue += sum;
   };
   battle.Select_Ship_list.clear(), battle.EnterTime = 0, battle.WarshipStdid = 0;
-  BeginMission(room, mission);
+  constexpr float kQueue = 5;   // seconds
+  room.Send(PROTO_MATCH::SM_ROOM_MATCH_ENTER,
+            {.waittime = std::uint32_t(kQueue),
+             .Mode = emMatchMode_DiamondBattle,
+             .selectWarshipId = std::uint32_t(mission.ship)});
+  room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
 }
 
 const Answers kRoyale{{CM_DIAMOND_BATTLE_LIST, TellAll},         {CM_DIAMOND_BATTLE_ENTER, Enter},
