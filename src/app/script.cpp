@@ -76,10 +76,11 @@ bool Script::TimeFrames(double seconds) {
   constexpr int kUnbound = 1000;   // frames a second
   static int target = 0;
   isWatched = true;
-  if (mFrames++ == 0) target = std::exchange(FrameRate::gTarget, kUnbound);
+  if (mFrames++ == 0) target = std::exchange(FrameRate::gTarget, kUnbound), mLongest = 0;
+  mLongest = std::max(mLongest, gClock.delta);
   const double passed = gClock.seconds - mLineStart;
   if (passed < seconds) return false;
-  std::printf("%.1f ms\n", passed * 1000 / (std::exchange(mFrames, 0) - 1));
+  std::printf("%.1f ms, the longest %.1f ms\n", passed * 1000 / (std::exchange(mFrames, 0) - 1), mLongest * 1000);
   std::fflush(stdout);
   FrameRate::gTarget = target;
   return true;

@@ -8,7 +8,7 @@
 //   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
 //   clock fast|real: as the switch --clock
 //   watch: from here on each frame is drawn, as for somebody who looks on
-//   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took
+//   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took, and the longest
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
 // "Parent/Child" picks one of several equal names, =TEXT and Parent/=TEXT what shows that text (or the one that has
 // this key); names with blanks stand in quotes.
@@ -50,6 +50,7 @@ class Script {
   std::optional<glm::vec2> mHeld;
   double mHeldSince = 0;
   int mFrames = 0;          // that were timed or filmed
+  float mLongest = 0;       // of them, in seconds
   double mLineStart = -1;   // when the current line was first tried
   bool mOver = false, mFailed = false;
 };

@@ -12,6 +12,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/sea_battle.h"
+#include "tools/standin/servers/battle/figures.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace {
@@ -216,6 +217,37 @@ TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {
   EXPECT_TRUE(skill->IsArmed()) << "without a target too";
   reachFrom(80000);
   EXPECT_FALSE(skill->IsArmed());
+}
+
+TEST(Missiles, LeaveByTheGamesOwnRulesAndSayWhatTheyWaitFor) {
+  constexpr int kShip = 16005;
+  SeaBattle battle(kShip);
+  battle.Receive(TSM_UNINIT_ROLE{.Index = 1});
+  battle.Receive(TSM_INIT_ROLE{.Index = 1, .Camp = 1, .Name = "me", .RoleID = "me"});
+  TSM_INIT_WARSHIP ship = MessageOf(standin::FiguresOf(kShip, 5), 1);
+  ship.Position = PROTO_ARENA_LOGIC::Coordinate3D{};
+  battle.Receive(ship);
+  const auto skill = battle.Own().ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
+  const auto look = [&](float heading) {
+    battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, heading, 0}), battle.Pass(10);
+  };
+  look(90);
+  EXPECT_EQ(skill->WhatIsMissing(), Localise("ID_Missile_NoTarget"));
+  look(-90);
+  ASSERT_TRUE(skill->IsReady());
+  EXPECT_EQ(skill->WhatIsMissing(), "");
+  skill->OnTriggerSkill(false), battle.Pass(2);
+  EXPECT_TRUE(battle.Sent<TCM_ATTACK>().empty()) << "the first press arms";
+  skill->OnTriggerSkill(false);
+  const auto asked = battle.Sent<TCM_ATTACK>();
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0].TargetIndex, 2);
+  const auto launcher = battle.Own().Missiles()[0];
+  EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 4);
+  battle.Receive(TSM_MISSILE_WEAPON{.UnitIndex = 1, .EquipSlot = asked[0].EquipSlot, .Fire_Index = 1});
+  EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 3);
+  battle.Receive(TSM_WEAPON_CD{.UnitIndex = 1, .EquipSlot = asked[0].EquipSlot, .Cd = 60000});
+  EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 0);
 }
 
 TEST(Missiles, FlyWhenTheServerHasNumberedThem) {

@@ -2,8 +2,11 @@
 #include <malloc.h>
 
 #include "app/pilot.h"
+#include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/weapon_groups.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -59,6 +62,38 @@ TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
     Leave();
   }
   EXPECT_GE(won, 2);
+}
+
+static Weak<ShipController> NearestInSight(const ShipController& ship) {
+  Weak<ShipController> nearest;
+  float least = 1e9f;
+  for (auto& enemy : Battle().GetEnemyControllers())
+    if (const float far = glm::distance(enemy->GetPosition(), ship.GetPosition());
+        far < least && enemy->IsVisible() && !enemy->IsDie())
+      nearest = enemy, least = far;
+  return nearest;
+}
+
+TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
+  standin::gSeed = 1;
+  Enter(16005);
+  auto& own = *PlayerShipController::GetMainPlayerController();
+  const auto missiles = own.ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
+  int hits = 0;   // only missiles are fired
+  const auto send = gLink.send;
+  gLink.send = [&](Command command, const std::string& body) {
+    hits += command == PROTO_ARENA_LOGIC::CM_ATTACK_OK;
+    send(command, body);
+  };
+  for (int step = 0; step < 600 && !hits; ++step) {
+    if (const auto enemy = NearestInSight(own))
+      own.MeshComponent()->GetCachedShipHead()->SetAngles({0, HeadingOf(enemy->GetPosition() - own.GetPosition()), 0});
+    Play(0.5f), missiles->OnTriggerSkill(false);
+  }
+  EXPECT_GT(hits, 0);
+  EXPECT_LT(missiles->GetSubSkill(0)->CellsLeft(), 4);
+  gLink.send = send, standin::gSeed = 0;
+  Leave();
 }
 
 TEST_F(WholeBattle, LeavesNothingBehind) {

@@ -3,10 +3,13 @@
 
 #include "core/text/server_time.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "events/camps/CampFightUILogic.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCampText.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -65,4 +68,40 @@ TEST_F(Camps, CheeringIsSeen) {
   Touch(screen, "LeftSide/LeaderLike");
   Answer();
   EXPECT_EQ(likes(), "91");
+}
+
+TEST_F(Camps, TheirShopAsksForWhatItShows) {
+  using namespace PROTO_SHOP;
+  SetLocalText(GetMetaData<StdCampText>(8)->text, "6");   // the shop
+  auto& screen = Show();
+  screen.ShowCampMenuPage();
+  std::mt19937 dice(40);
+  List<TCM_SHOP_BUY> asked;
+  std::uint32_t shop = 0;
+  gLink.send = [&](Command command, const std::string& body) {
+    if (command == Command(CM_SHOP_GET)) shop = Decode<TCM_SHOP_GET>(body).ShopID;
+    if (command == Command(CM_SHOP_BUY)) asked.push_back(Decode<TCM_SHOP_BUY>(body));
+  };
+  Touch(&CellOf(screen, "Tabs", CampFightCampMenu::Shop)), Pass(0.5f);
+  const auto restock = [&] {
+    TSM_SHOP_ITEM_LIST list{.ShopID = shop};
+    for (std::uint32_t item = 1; item <= 4; ++item)
+      list.items.push_back(TShopItem{.ShopItemID = item,
+                                     .ShopGoods = {TShopGoods{.ItemStdID = 1201012,
+                                                              .BuyCount = dice() % 3,
+                                                              .CurrencyType = 1 + dice() % 2,
+                                                              .Price = 1 + dice() % 900,
+                                                              .Discount = 1 + dice() % 10}}});
+    room.Send(SM_SHOP_ITEM_LIST, list);
+    Frame();
+  };
+  for (std::size_t i = 0; i < 40; ++i) {
+    restock();
+    Touch(&CellOf(screen, "StuffGrid", int(dice() % 4)));
+    if (dice() % 2) restock();   // while he thinks
+    const std::string price = Replace(TextOf(screen, "Buy/MoneyNumber"), ",", "");
+    Touch(screen, "Buy/BuyButton"), Frame();
+    ASSERT_EQ(asked.size(), i + 1);
+    EXPECT_EQ(ToText(asked[i].Price * asked[i].BuyCount), price) << "purchase " << i;
+  }
 }

@@ -7,21 +7,27 @@
 #include "data/global/activities/red_points.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/tween.h"
 #include "events/centre/ActivityMainLogic.h"
 #include "events/centre/ActivityTaskLogic.h"
 #include "events/centre/SigninLogic.h"
 #include "events/centre/StaminaLogic.h"
+#include "events/navigation/CurrencyExchangeUILogic.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
+#include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_STAMINA.h"
-#include "tests/fixtures/lobby.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_ACTIVITY;
 
@@ -173,5 +179,141 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
     if (asked.size() == i) restock(), Answer();   // the shelves change while he thinks
     ASSERT_EQ(asked.size(), i + 1);
     EXPECT_EQ(ToText(asked[i].Price), price) << "purchase " << i;
+  }
+}
+
+// Numbers below a node, without colours; of "3/5" the second.
+static List<int> NumbersIn(const UIBase& screen, std::string_view node) {
+  List<int> numbers;
+  for (auto& label : GetUIGameObject(*screen.GetGameObject(), node)->GetBelow<Label>()) {
+    std::string text = label->text;
+    if (text.starts_with("[")) text = Split(text.substr(text.find(']') + 1), "[")[0];
+    text = Replace(Split(text, "/").back(), ",", "");
+    if (!text.empty() && std::ranges::all_of(text, ::isdigit)) numbers.push_back(ParseOrZero<int>(text));
+  }
+  return numbers;
+}
+
+TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
+  using namespace PROTO_EXCHANGE;
+  constexpr std::uint32_t kPlate = 1201012, kGold = 2101, kCrate = 1203009;
+  std::mt19937 dice(49);
+  const auto activity = Datas<Activities>().GetActivityByActivityType(ID_ExChange);
+  const auto offerAnew = [&] {
+    room.Said(SM_LIST_DATA).ExchangeDatas = {TExchangeData{.ExchangeID = 900,
+                                                           .ActivityID = activity->id,
+                                                           .TimeRange = {TTimeRange{0, 24}},
+                                                           .MoneyType = WARSHIP::ECurrencyType_Gold,
+                                                           .MoneyNum = 1 + dice() % 900,
+                                                           .MoneyItemStdID = kGold,
+                                                           .ItemFrom = {TItem{kPlate, 1 + dice() % 20}},
+                                                           .ItemTo = {TItem{kCrate, 1 + dice() % 9}}}};
+    AskForExchanges(), Frame();
+  };
+  struct Purse {
+    int gold = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+    int plates = int(Datas<Storage>().GetStuffCountByStdID(kPlate)),
+        crates = int(Datas<Storage>().GetStuffCountByStdID(kCrate));
+  };
+  room.Number("offers are known") = 1;
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000), standin::Give(room, kPlate, 5000);
+  offerAnew();
+  ASSERT_TRUE(OpenByName("ExChangeLogic", activity));
+  Pass(0.3f);
+  const UIBase& page = *GameManager::UIManager().GetTopUI();
+  for (int i = 0; i < 40; ++i) {
+    offerAnew();
+    Touch(GetUIGameObject(CellOf(page, "ExchangeGrid", 0), "ExChangeButton"));
+    if (dice() % 2) offerAnew();   // while he thinks
+    const List<int> cost = NumbersIn(page, "S_ItemGrid"), gain = NumbersIn(page, "T_ItemGrid");
+    const Purse before;
+    Touch(page, "ExChangeBox/OKButton"), Frame();
+    const Purse after;
+    EXPECT_EQ(cost, (List<int>{before.plates - after.plates, before.gold - after.gold}));
+    EXPECT_EQ(gain, List<int>{after.crates - before.crates});
+
+    ASSERT_TRUE(CurrencyExchangeUILogic::Show(activity->id, 1 + dice() % 9));
+    Pass(0.3f);
+    auto& money = GetUI<CurrencyExchangeUILogic>();
+    if (dice() % 2) offerAnew();
+    const int price = NumbersIn(money, "lblLeftMoneyPrice")[0], yield = NumbersIn(money, "lblRightMoneyPrice")[0];
+    Touch(money, "btnOk"), Frame();
+    const Purse last;
+    EXPECT_EQ(after.gold - last.gold, price);
+    EXPECT_EQ(last.crates - after.crates, yield);
+    EXPECT_FALSE(money.IsVisible());
+  }
+}
+
+// Whatever he touches, on whichever page.
+TEST_F(Centre, ARefusalChangesNothing) {
+  static const std::map<std::uint8_t, std::uint8_t> errors{{16, 100}, {22, 3},    {24, 3},   {35, 3},
+                                                           {37, 100}, {38, 100},  {49, 100}, {61, 100},
+                                                           {93, 100}, {171, 100}, {186, 100}};
+  std::mt19937 dice(3);
+  gLink.hideWaiting = HideWaitingUI;
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000),
+      standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 9000);
+  standin::Did(room, standin::Goal::WINS, 10);
+  const auto activities =
+      Where(Datas<Activities>().GetAllActivityList(), [](auto& one) { return IsInCentre(*one) && IsInShowTime(one); });
+  const auto serve = gLink.send;
+  std::set<int> refused;   // modules
+  for (int i = 0; i < 400; ++i) {
+    const auto& chosen = *activities[dice() % activities.size()];
+    gLink.send = serve;
+    GameManager::UIManager().PopAllUIS(), GetUI<ActivityMainLogic>().Close(), Pass(1);
+    ForgetFaults();   // some buttons lead to screens that find no servers here
+    auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(chosen.id)});
+    Pass(0.5f);
+    const auto page = screen.GetSubTopUI();
+    List<Weak<SceneObject>> buttons;
+    if (page)
+      for (auto& button : page->GetGameObject()->GetBelow<Button>())
+        if (button->isEnabled) buttons.push_back(&button->Object());
+    if (buttons.empty()) continue;
+    const std::string before = AllTextsOf(screen);
+    const auto& button = buttons[dice() % buttons.size()];
+    Command asked{};
+    gLink.send = [&](Command command, const std::string&) { asked = command; };
+    Touch(button), Frame(), Frame();
+    if (IsOpenByName("DialogUILogic")) Answer();
+    if (const auto error = errors.find(asked.module); error != errors.end()) {
+      refused.insert(error->first);
+      const std::size_t toasts = Toasts().size();
+      Dispatch({asked.module, error->second}, "\x08\x01");
+      Pass(0.5f);
+      EXPECT_GT(Toasts().size(), toasts) << ToText(chosen.title) << ": " << button->name;
+      EXPECT_FALSE(IsWaitingUIVisible());
+      EXPECT_EQ(AllTextsOf(screen), before) << ToText(chosen.title) << ": " << button->name;
+    }
+  }
+  EXPECT_GE(refused.size(), 5u);
+  ForgetFaults();
+}
+
+TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
+  const auto ending = Datas<Activities>().GetActivityByActivityType(ID_Signin);
+  auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(ending->id)});
+  Pass(0.5f);
+  const std::string title = Localise(ToText(ending->title));
+  const auto page = screen.GetSubTopUI();
+  ASSERT_TRUE(page);
+  FindBy(room.Said(SM_ACTIVITY).Activitys, &TActivity::id, ending->id)->ShowStopTime = std::uint32_t(now) - 1;
+  standin::Happen(standin::EachSecond, room), Pass(0.5f);
+  EXPECT_FALSE(Datas<Activities>().GetActivityByActivityType(ID_Signin));
+  EXPECT_NE(screen.GetSubTopUI(), page);
+  EXPECT_EQ(AllTextsOf(screen).find(": " + title + "\n"), std::string::npos);
+}
+
+TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {
+  OpenByName("ActivityNavigationUILogic"), Pass(0.5f);   // the last screen of all never closes
+  for (const auto& activity : Datas<Activities>().GetAllActivityList()) {
+    if (!IsInCentre(*activity) || !IsInShowTime(activity)) continue;
+    auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(activity->id)});
+    Pass(0.5f);
+    ASSERT_TRUE(screen.IsVisible());
+    GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+    EXPECT_FALSE(screen.IsVisible()) << ToText(activity->title);
   }
 }

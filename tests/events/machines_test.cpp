@@ -20,11 +20,13 @@
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_JACKPOT.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdPaintingShop.h"
 #include "tables/StdPeriodEvent.h"
 #include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 
@@ -64,6 +66,29 @@ TEST_F(Machines, EachEventOfTheVoyageCanBeLeft) {
     OnPeriodEventEnd(std::uint32_t(event->eventID), false);
   }
   EXPECT_GE(kinds, 8);
+}
+
+// With touches alone: what the chest gives, then what happens at the lighthouse, until the last one lies behind.
+TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
+  for (int battle = 0; battle < 200; ++battle) standin::Did(room, standin::Goal::BATTLES);
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  const auto& steps = room.Said(PROTO_PERIODACTIVITY::SM_SENDACTIVITYINFO).periodinfo[0]->mileageinfo;
+  for (int touch = 0; touch < 80; ++touch) {
+    if (!IsShown(screen, "EventPanel")) {
+      if (steps.size() == 5 && steps.back()->isgetawards) break;
+      Touch(screen, "MainRewardButton"), Pass(1);
+      continue;
+    }
+    if (IsShown(screen, "EventPanel/OKButton"))
+      Touch(screen, "EventPanel/OKButton");
+    else if (IsShown(screen, "EventPanel/OfferGrid"))
+      Touch(&CellOf(screen, "EventPanel/OfferGrid", 0)), Pass(0.5f), Confirm();
+    else
+      Touch(screen, "EventPanel/CloseDialogButton");
+    Pass(3);
+  }
+  EXPECT_EQ(steps.size(), 5u);
 }
 
 TEST_F(Machines, TheFirstCapsuleIsFree) {

@@ -79,3 +79,16 @@ TEST_F(Passes, TheWheelRunsOutForSixtyNineTickets) {
   EXPECT_TRUE(Datas<Carnival>().IsCarnivalLotteryItemHasGet(kSeason, 1, 1013));
   EXPECT_FALSE(Datas<Carnival>().IsCarnivalLotteryItemHasGet(kSeason, 2, 2001));
 }
+
+TEST_F(Passes, TheCarnivalAsksBeforeATrackIsPaidFor) {
+  standin::Happen(standin::EachLogin, room);   // what the store sells
+  OpenByName("CarnivalActivityUILogic", int(kLadder));
+  Pass(0.5f);
+  const UIBase& screen = *GameManager::UIManager().GetTopUI();
+  Touch(screen, "Unlockbtn"), Pass(0.5f);
+  const UIBase& dialog = *GameManager::UIManager().GetTopUI();
+  EXPECT_NE(TextOf(dialog, "Price"), "");
+  const int orders = Logged("an order for gift_68");
+  Touch(dialog, "OKButton"), Pass(1);
+  EXPECT_EQ(Logged("an order for gift_68"), orders + 1);
+}

@@ -3,6 +3,7 @@
 
 #include "battle/control/ActorController.h"
 #include "battle/ships/ShipMeshVisualComponent.h"
+#include "battle/weapons/launcher_model.h"
 #include "battle/weapons/sides.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
@@ -59,7 +60,8 @@ view::ShipSpec LookOf(const StdWarship& ship) {
 view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
   std::uint32_t number = 17;
   for (const char letter : model) number = number * 31 + std::uint8_t(letter);
-  view::ShipSpec other = view::Sized(view::ShipById(look.kind, int(number % 6) + 1, int(number % 100000)), look.length, look.beam);
+  view::ShipSpec other =
+      view::Sized(view::ShipById(look.kind, int(number % 6) + 1, int(number % 100000)), look.length, look.beam);
   other.gun = look.gun;
   other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
   other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
@@ -152,9 +154,10 @@ class PartsBuilder {
       case Ship_Weapon_TorpedoFly:
       case Ship_Weapon_BomberFly:
       case Ship_Weapon_BattleFly:
-        return {0, mModel.spec.freeboard * 1.62f + 1.1f, mLength * (0.3f - 0.2f * float(type - Ship_Weapon_TorpedoFly))};
+        return {0, mModel.spec.freeboard * 1.62f + 1.1f,
+                mLength * (0.3f - 0.2f * float(type - Ship_Weapon_TorpedoFly))};
       case Ship_Weapon_WaterBomb: return {0, deck, -mLength * 0.46f};
-      case Ship_Weapon_Missile: return {0, deck + 2, mLength * (0.05f - 0.1f * n)};
+      case Ship_Weapon_Missile: return {(number % 2 ? -1.f : 1.f) * mBeam * 0.34f, deck, -mLength * 0.02f};
       default: break;
     }
     const float board = number % 2 ? -1.f : 1.f;   // small guns stand along both sides
@@ -191,11 +194,12 @@ std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::Sh
 
 std::unique_ptr<SceneObject> NewWeaponModel(const StdWeapon& weapon, const SceneObject& mount) {
   auto model = std::make_unique<SceneObject>(weapon.resource);
+  const int tubes = std::max(weapon.tube_count, 1);
+  if (weapon.Type == Ship_Weapon_Missile) return AddLaunchCells(*model, tubes), std::move(model);
   const auto place = mount.Get<WeaponMount>();
   const float reach = place ? place->reach : 3, height = place ? place->height : 1.5f;
   SceneObject& barrel = model->NewChild("Guan01");
   barrel.position = {0, height, 0};
-  const int tubes = std::max(weapon.tube_count, 1);
   for (int tube = 0; tube < tubes; ++tube)
     model->NewChild(Format("FirePos00{0}", tube + 1)).position = {(tube - (tubes - 1) / 2.f) * reach * 0.12f, height,
                                                                   reach};

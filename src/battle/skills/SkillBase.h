@@ -115,6 +115,7 @@ class SkillBase : public Tracked {
   virtual bool CanPassTriggerSkill() const { return true; }   // a held button goes on using it
   virtual bool IsBroken() const;                              // silenced
   virtual bool IsNotUse() const { return false; }             // the server has switched this kind of weapon off
+  virtual std::string WhatIsMissing() const { return ""; }    // before it can be used, though it has loaded
   virtual bool LimitFire() const;                             // not where the ship is now: under water, or on it
   virtual void ApplyServerSkillEffect();                      // sound, screen effect and particles of its row
 
@@ -134,6 +135,7 @@ class SkillBase : public Tracked {
   virtual Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const { return Row<StdBullet>(); }
   void SetSkillRepaceBulletInfo(Row<StdBullet> bullet);          // its members' too
   virtual std::string GetBulletUIEffect() const { return ""; }   // round its button, while special shells are loaded
+  virtual int CellsLeft() const { return 0; }                    // of a launcher that empties one after the other
   virtual bool ShowHP() const { return false; }                  // has hit points of its own,
   virtual float HpAmount() const { return 1; }                   // 0 to 1
 

@@ -19,6 +19,9 @@ using namespace PROTO_ARENA_LOGIC;
 
 ShipMissile& TrackingMissileSkill::Launcher() const { return dynamic_cast<ShipMissile&>(*Owner()); }
 int TrackingMissileSkill::GetFireIndex() const { return Launcher().GetFireIndex(); }
+int TrackingMissileSkill::CellsLeft() const {
+  return Numberator() > 0 ? 0 : std::max(Launcher().GetCachedFirePosCount() - GetFireIndex(), 0);
+}
 
 void TrackingMissileSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   WeaponSkill::Init(info, owner, count);

@@ -16,6 +16,7 @@ class TrackingMissileSkill : public WeaponSkill {
   void UpdateSkill() override;
   void DoFire(const PROTO_ARENA_LOGIC::TSM_MISSILE_INIT& missile);
   int GetFireIndex() const;   // cells that are spent
+  int CellsLeft() const override;
 
  protected:
   void LoadSpecial() override;

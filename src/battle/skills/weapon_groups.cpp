@@ -187,6 +187,14 @@ void TrackingMissileGroupSkill::SetArmed(bool isArmed) {
 bool TrackingMissileGroupSkill::IsReady() const {
   return !LimitFire() && ShipOf(*this).Player().IsMissileRange() && WeaponGroupSkill::IsReady();
 }
+std::string TrackingMissileGroupSkill::WhatIsMissing() const {
+  if (IsReady() || LimitFire() || IsBroken() || Numberator() > 0) return "";
+  const ShipController& ship = ShipOf(*this);
+  const ShipPlayer& stats = ship.Player();
+  if (!ship.GetTarget()) return Localise("ID_Missile_NoTarget");
+  if (stats.CurFiringRange() < stats.mMissileFiringMinRange) return Localise("ID_Missile_TooNear");
+  return Localise(stats.IsMissileRange() ? "ID_Missile_NotAbeam" : "ID_Missile_TooFar");
+}
 bool TrackingMissileGroupSkill::OnFire() {   // a salvo that has begun goes on
   if (!mIsArmed) return mArmedUntil = gClock.seconds + kFirstLook, SetArmed(true), false;
   const auto hasBegun = [](const Weak<SkillBase>& member) {

@@ -116,6 +116,7 @@ class TrackingMissileGroupSkill : public WeaponGroupSkill {
   void UpdateSkill() override;
   std::string SkillName() const override;
   bool IsReady() const override;
+  std::string WhatIsMissing() const override;
   bool IsArmed() const { return mIsArmed; }
 
  protected:

@@ -4,7 +4,10 @@
 #include "battle/control/angles.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
+#include "battle/skills/SkillBase.h"
+#include "battle/weapons/launcher_model.h"
 #include "battle/weapons/traverse.h"
+#include "engine/scene/clock.h"
 
 constexpr int kLauncherSkill = 1014;
 constexpr float kLeastOffBow = 30, kMostOffBow = 150;   // degrees
@@ -12,7 +15,12 @@ constexpr float kLeastOffBow = 30, kMostOffBow = 150;   // degrees
 ShipMissile::ShipMissile(ShipController& owner, Weak<SceneObject> mount, bool remote)
     : ShipBattery(owner, List<Weak<SceneObject>>{mount}, remote) {
   if (owner.IsQianTing()) mount->position.x = 0;
-  Sort(mFirePosTrans, [](auto& a, auto& b) { return a->position.x < b->position.x; });
+  mount->Walk([&](const SceneObject& part) {
+    if (part.name == kLid) mLids.push_back(const_cast<SceneObject*>(&part));
+    return true;
+  });
+  for (auto* parts : {&mFirePosTrans, &mLids})
+    Sort(*parts, [](auto& a, auto& b) { return a->position.x < b->position.x; });
   CreateSkill(kLauncherSkill);
 }
 
@@ -36,4 +44,16 @@ bool ShipMissile::CanFire() const {
   return offBow > kLeastOffBow && offBow < kMostOffBow;
 }
 
-void ShipMissile::UpdateBatteryRotation() { TurnToAim(mController->Player().mMissileRotateSpeed); }
+void ShipMissile::UpdateBatteryRotation() {
+  TurnToAim(mController->Player().mMissileRotateSpeed);
+  MoveLids();
+}
+// Open are the cells that are spent, and all while the launcher is loaded.
+void ShipMissile::MoveLids() {
+  constexpr float kOpen = -110, kPace = 550;   // degrees, and of them in a second
+  const bool isLoading = GetSkillBase()->Numberator() > 0;
+  for (std::size_t i = 0; i < mLids.size(); ++i) {
+    const float wanted = isLoading || int(i) < mFireIndex ? kOpen : 0;
+    mLids[i]->SetAngles({TurnBy(mLids[i]->Angles().x, wanted, kPace * gClock.delta), 0, 0});
+  }
+}

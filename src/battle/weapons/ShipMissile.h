@@ -24,5 +24,7 @@ class ShipMissile : public ShipBattery {
   int ReloadProp() const override { return 9794; }
 
  private:
+  void MoveLids();
   int mFireIndex = 0;
+  List<Weak<SceneObject>> mLids;   // of the cells, in their order
 };

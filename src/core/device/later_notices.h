@@ -11,8 +11,11 @@ struct LaterNotice {
 };
 inline List<LaterNotice> gLaterNotices;
 inline void (*gTellNotice)(const LaterNotice& notice) = nullptr;   // to the platform, if it shows them
-inline void SetLaterNotice(const LaterNotice& notice) {            // in place of one with the same id
-  std::erase_if(gLaterNotices, [&](const LaterNotice& other) { return other.id == notice.id; });
+inline void ForgetLaterNotice(int id) {
+  std::erase_if(gLaterNotices, [=](const LaterNotice& notice) { return notice.id == id; });
+}
+inline void SetLaterNotice(const LaterNotice& notice) {   // in place of one with the same id
+  ForgetLaterNotice(notice.id);
   gLaterNotices.push_back(notice);
   if (gTellNotice) gTellNotice(notice);
 }

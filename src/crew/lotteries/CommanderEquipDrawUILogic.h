@@ -5,14 +5,14 @@
 #include "engine/widgets/controls.h"
 #include "handlers/activities/lottery_core.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
 struct StdLotteryCoreShow;
 namespace PROTO_ACTIVITY {
 struct TActivity;
 }
 
-class CommanderEquipDrawUILogic : public Screen {
+class CommanderEquipDrawUILogic : public TabPage {
  public:
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;

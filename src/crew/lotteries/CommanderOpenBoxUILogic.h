@@ -7,7 +7,7 @@
 #include "handlers/items/items.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/common/rewards.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
 struct DrawPrice;
 struct StdLotteryCore;
@@ -16,7 +16,7 @@ namespace PROTO_ACTIVITY {
 struct TActivity;
 }
 
-class CommanderOpenBoxUILogic : public Screen {
+class CommanderOpenBoxUILogic : public TabPage {
  public:
   void ShowUI(const Any& param) override;
   void HideUI() override;

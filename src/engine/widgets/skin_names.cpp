@@ -92,6 +92,7 @@ static Dict<std::string, std::string> IconWords() {
       {"torpedo", "torpedo yulei"},
       {"shell", "bullet danyao ammo"},
       {"strike", "plane air fighter feiji"},
+      {"missile", "missile daodan"},
       {"radar", "radar leida"},
       {"smoke", "smoke yanwu"},
       {"repair", "repair weixiu"},

@@ -69,7 +69,7 @@ class ActivityMainLogic : public Screen {
   Child<Label> mNothing{this, "Nothing", "ID_List_IsEmpty"};
   ActivityPages mPages{this, "RightWnd"};
   Click mCloseButton{this, "CloseButton", &ActivityMainLogic::OnClose};
-  WhileShown mList{this, &ActivityMainLogic::ReloadDatas, OnReceiveActivityEntry};
+  WhileShown mList{this, &ActivityMainLogic::ReloadDatas, OnReceiveActivityMainUIEntry};
   WhileShown mNews{this, &ActivityMainLogic::ShowNews, OnActivityPageDrawn};
 };
 bool IsInCentre(const PROTO_ACTIVITY::TActivity& activity);   // others have screens of their own

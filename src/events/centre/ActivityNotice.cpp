@@ -5,11 +5,10 @@
 
 class ActivityNotice : public ActivityPage {
   void Draw() override {
-    mCaption->text = Format("【{0}】：", Localise("ID_ActivityTime"));
     mNoticeContent->text = Localise(ToText(Activity().Content));
     mScrollView->ResetPosition();
   }
-  Child<Label> mCaption{this, "ActivityTimeLabel"}, mNoticeContent{this, "NoticeContent"};
+  Child<Label> mNoticeContent{this, "NoticeContent"};
   Child<ScrollView> mScrollView{this, "ScrollView"};
 };
 const TemplateOf<ActivityNotice> kTemplate{"ActivityFrameSub/Notice"};

@@ -67,6 +67,7 @@ void ExChangeLogic::Draw() {
   auto all = ValueAt(Datas<Exchange>().ListTExchange, int(Activity().id));
   std::erase_if(all, [](auto& taken) { return !Datas<Exchange>().GetTExchangeData(taken->ExchangeID); });
   mRows.Fill(all.size(), [&](ExChangeItem& row, int i) { row.Show(*all[std::size_t(i)]); });
+  if (mBox.IsActive()) ShowBox(mCurExchange);
   OnActivityPageDrawn();
 }
 void ExChangeLogic::ExChangeItem::Show(const TExchange& taken) {
@@ -114,9 +115,9 @@ void ExChangeLogic::ShowGain(Items& cells, const TExchangeData& offer) {
 
 void ExChangeLogic::ShowBox(std::uint32_t exchange) {
   const auto offer = Datas<Exchange>().GetTExchangeData(exchange);
+  mBox.SetActive(bool(offer));
   if (!offer) return;
   mCurExchange = exchange;
-  mBox.SetActive(true);
   ShowCost(mBoxCost, *offer), ShowGain(mBoxGain, *offer);
 }
 void ExChangeLogic::OnClickOkButton() {

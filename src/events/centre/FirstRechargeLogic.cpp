@@ -1,9 +1,14 @@
 // What the first purchase with real money brings; and a fund, which is bought elsewhere.
+#include "data/global/activities/funds.h"
+#include "data/global/player/money.h"
 #include "data/global/shops/cards.h"
 #include "engine/lang/localise.h"
 #include "events/centre/ActivityPage.h"
+#include "handlers/activities/funds.h"
 #include "handlers/shops/cards.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FUNDTASK.h"
+#include "tables/StdFund.h"
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_DIAMOND;
@@ -45,11 +50,21 @@ void FirstRechargeLogic::OnClickOKButton() {
 }
 
 class FundLogic : public ActivityPage {
-  void Draw() override { mExplain->text = Localise(ToText(Activity().Content)); }
+  void Ask() override {
+    if (const auto offers = FundsOnOffer(); !offers.empty()) SendToServerFundBuyNum(std::uint32_t(offers[0]->id));
+  }
+  void Draw() override {
+    const auto offers = FundsOnOffer();
+    const auto fund = offers.empty() ? nullptr : Datas<Funds>().GetFundInfo(std::uint32_t(offers[0]->id));
+    mExplain->text = Localise(ToText(Activity().Content));
+    mPeople.SetActive(fund && fund->buyNum), mNumber.SetActive(fund && fund->buyNum);
+    if (fund) mNumber->text = GameUtil::SpiltMoney(fund->buyNum);
+  }
   void OnClickPurchaseButton() { QuickUI::ShowQuickUI(QuiickUI_FuLi); }
   Child<Label> mPeople{this, "PurchasedPeople", "ID_Activity_Fund_PurchaseNum"}, mExplain{this, "ExplainLabel"},
-      mNumber{this, "NumOfPeopleValue"}, mPrice{this, "PurchaseLabel"};
-  Click mPurchase{this, "PurchaseButton", &FundLogic::OnClickPurchaseButton};
+      mNumber{this, "NumOfPeopleValue"};
+  Click mPurchase{this, "PurchaseButton", &FundLogic::OnClickPurchaseButton, "ID_Activity_AtOnceGet"};
+  WhileShown mChanges{this, &FundLogic::ReloadDatas, OnDelegateReceiveFundBuyNumUpdate};
 };
 const TemplateOf<FundLogic> kFundTemplate{"ActivityFrameSub/FundPanel"};
 const ActivityPageOf<FundLogic> kFundPage{PROTO_ACTIVITY::ID_Fund};

@@ -1,48 +1,103 @@
 // Games whose screens aren't built yet have no card.
 #include "events/hall/SmallGameMainUILogic.h"
 
+#include "core/lookups/player_names.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/guides/handbook.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/minigames/ship_factory.h"
+#include "data/global/minigames/small_games.h"
 #include "data/global/minigames/wish_pool.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/lock_function.h"
+#include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WISHPOOL.h"
+#include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdCapsule.h"
+#include "tables/StdWorldBoss.h"
 #include "tables/StdZhanbei.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/help.h"
 using namespace FunctionPreviewHelper;
 
 const TemplateOf<SmallGameMainUILogic> kTemplate{"SmallGameMainFrame"};
 
 static std::string Nothing() { return ""; }
-static std::string WishPoints() {
+static std::string Wishes() {
   const auto& pool = Datas<WishPool>().WishPoolInfo;
-  return pool ? Localise("ID_MainPromisePoolPoint", pool->WishValue) : "";
+  if (!pool) return "";
+  const std::string points = Localise("ID_MainPromisePoolPoint", pool->WishValue);
+  if (!pool->TargetWishItemId || pool->WishItems.empty()) return points;
+  const auto wish = Datas<WishPool>().GetWishPoolWishItem(pool->TargetWishItemId);
+  const std::int64_t left = wish ? std::int64_t(wish->ExpireTime) - CurServerTime() : 0;
+  return points + "\n" +
+         (left > 0 ? Localise("ID_MainPromisePoolEndTime", GameUtil::FormatVavUzTimerString(left))
+                   : Localise("ID_MainPromisePoolTimeExpires"));
 }
+static std::string BossHours() {
+  const auto row = GetMetaData<StdWorldBoss>(1, false);
+  if (!row) return "";
+  std::string hours;
+  for (const auto& [start, end] :
+       {std::pair(&row->BossStartTime1, &row->BossEndTime1), std::pair(&row->BossStartTime2, &row->BossEndTime2)})
+    if (*start != *end) hours += Format("{0}{1}-{2}", hours.empty() ? "" : ", ", *start, *end);
+  const auto& boss = Datas<GlobalDatas::WorldBoss>().WorldBossInfo;
+  return boss ? hours + "\n" + Localise("ID_WorldBossBattleTimes", boss->times) : hours;
+}
+static std::string Shots() {
+  const int rank = LockFunction::GetLockdFunLevel(LockOilLottery);
+  if (Datas<Player>().MilitaryRank() < rank)
+    return Localise("ID_LockFunc_Level_Militray", GameUtil::GetMilitaryRankName(rank));
+  const auto& range = Datas<SmallGames>().StInfo;
+  return range ? Localise("ID_Oil_CanLotteryTimes") + ToText(range->ActivationShootingTimes) + "\n" +
+                     Localise("ID_Guild_InvitationTime") +
+                     ToText(range->DayShootingTimes_Total - range->ShootingTimes_Total)
+               : "";
+}
+static std::string Salvages() {
+  const auto& dock = Datas<ShipFactory>().mShipFactoryInfo;
+  return dock ? Localise("ID_SmallGameFcctoryCount", dock->gameTimes) + "\n" +
+                    Localise("ID_WarshipFactory_SalvageTimesRemain", dock->salvagetimes)
+              : "";
+}
+static std::string Cards() { return Localise("ID_DDZ_userDescribe_008") + "\n" + Localise("ID_DDZ_userDescribe_007"); }
 static bool IsHandbookOn() {
   const auto& handbook = Datas<Handbook>();
   return handbook.IsManualChapterUnlock(1) && !CheckManualPeriodOpen() && !handbook.IsManualFianlRewardRecived();
 }
 
 static const HallGame kGames[]{
-    {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Nothing, GetJiangChiOpen},
+    {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Nothing, "ID_LuckeyPackPotHelpInfo",
+     GetJiangChiOpen},
     {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "range_lucky",
-     [] { return Localise("ID_WheelOfFortureTips1"); }, GetYaoJiangOpen},
-    {"XuYuanChi", QiYuan, "ID_PromisePool", "PromisePoolFrameUILogic", "draw_104", WishPoints},
+     [] { return Localise("ID_WheelOfFortureTips1"); }, "", GetYaoJiangOpen},
+    {"XuYuanChi", QiYuan, "ID_PromisePool", "PromisePoolFrameUILogic", "draw_104", Wishes, "ID_PromisePool_HelpInfo"},
     {"", XinDong, "ID_HeartBeatLotteryText", "HeartBeatMainUILogic", "advert_carrier", Nothing},
-    {"WorldBoss", WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", Nothing},
-    {"Digger", Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing},
-    {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_deck", Nothing},
-    {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_sea", Nothing},
-    {"Land", Land, "ID_DDZ_userDescribe_001", "LandMainUILogic", "game_land", Nothing},
-    {"DianJin", MuJiJunZi, "ID_DianJin_GameName", "GoldExchangeUILogic", "pack_21", Nothing},
-    {"MunitionStore", MunitionStore, "ID_StdMunitionStore_miaoshu001", "ArmsDealerUILogic", "junhs_zbrukou", Nothing},
+    {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
+     "ID_WorldBossHelpDesc"},
+    {"Digger", Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing,
+     "ID_DiggerGame_Txt_HepleTips"},
+    {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce"},
+    {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
+     "ID_SmallGameFcctory_HelpInfo"},
+    {"Land", Land, "ID_DDZ_userDescribe_001", "LandMainUILogic", "game_land", Cards, "ID_DDZ_userDescribe_006"},
+    {"DianJin", MuJiJunZi, "ID_DianJin_GameName", "GoldExchangeUILogic", "pack_21", Nothing, "ID_GoldExchangeHelpDesc"},
+    {"MunitionStore", MunitionStore, "ID_StdMunitionStore_miaoshu001", "ArmsDealerUILogic", "junhs_zbrukou", Nothing,
+     "ID_StdMunitionStore_miaoshu002"},
     {"MemberRecruit", SmallGameMemberRecruit, "ID_SmallGameMemberRecruit", "MemberRecruitUILogic",
-     "junhs_MemberRecruit", Nothing},
-    {"MedalWall", SmallGameMedalWall, "ID_MedalHonorWallStart", "MedalWallUILogic", "MedalWallzhanbeitu", Nothing},
-    {"MainLineTask", SmallGameMainTaskChain, "ID_TaskMainLine_MainTitle", "TaskChainUILogic", "MainLineTask", Nothing},
-    {"HandBook", SmallGameHandBook, "ID_StdManualPage_headShouCe", "HandBookUILogic", "zhanbeiHandBook", Nothing,
+     "junhs_MemberRecruit", Nothing, "ID_MemberRecruit_2"},
+    {"MedalWall", SmallGameMedalWall, "ID_MedalHonorWallStart", "MedalWallUILogic", "MedalWallzhanbeitu", Nothing,
+     "ID_MedalHonerWallHelp"},
+    {"MainLineTask", SmallGameMainTaskChain, "ID_TaskMainLine_MainTitle", "TaskChainUILogic", "MainLineTask", Nothing,
+     "ID_TaskChainFrameHelp"},
+    {"HandBook", SmallGameHandBook, "ID_StdManualPage_headShouCe", "HandBookUILogic", "zhanbeiHandBook", Nothing, "",
      IsHandbookOn},
 };
 
@@ -65,6 +120,14 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
   if (hall) mHall = Hall(*hall);
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();
+  if (mHall != Hall::Games) return;
+  SendServerWorldBossInfo();
+  if (!Datas<SmallGames>().StInfo) SendToServerShootInfo();
+}
+void SmallGameMainUILogic::OnUpdate() {
+  if (gClock.seconds < mTickAt) return;
+  mTickAt = gClock.seconds + 1;
+  ReloadDatas();
 }
 void SmallGameMainUILogic::ReloadDatas() {
   mTitle->text = Localise(mHall == Hall::Games ? "ID_SmallGameTitle" : "ID_SmallGameTitle2");
@@ -80,14 +143,17 @@ void SmallGameMainUILogic::ReloadDatas() {
 void SmallGameMainUILogic::GameCard::OnGo() {
   mGame ? void(OpenByName(mGame->screen)) : QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
 }
+void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, Localise(mGame->name)); }
 void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mGame = nullptr, mMachine = machine.StdCapsuleID;
   mPicture->path = "Gui/Textures/" + machine.BGE;
   mName->text = machine.Name, mStatus->text = ToText(machine.Describe);
+  mHelp.SetActive(false);
 }
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   mGame = &game;
   mPicture->path = Format("Gui/Textures/{0}", game.picture);
   mName->text = Localise(game.name);
   mStatus->text = game.status();
+  mHelp.SetActive(*game.help != 0);
 }

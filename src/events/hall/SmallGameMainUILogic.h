@@ -1,5 +1,7 @@
 // The hall of small games and draws: a card leads to each that is open. It has two doors, and shows what belongs there.
 #pragma once
+#include "handlers/guild/world_boss.h"
+#include "handlers/minigames/shooting.h"
 #include "handlers/minigames/wish_pool.h"
 #include "ui/framework/screen.h"
 
@@ -11,7 +13,8 @@ struct HallGame {
   const char* card;   // in the rules, which say whether it is open, and order the cards
   int feature;
   const char *name, *screen, *picture;
-  std::string (*status)();
+  std::string (*status)();   // up to two lines
+  const char* help = "";     // its rules; empty: they stand on its screen
   bool (*isOn)() = [] { return true; };
 };
 List<const HallGame*> GamesOf(Hall hall);
@@ -20,22 +23,27 @@ class SmallGameMainUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // a Hall, as a number
   void ReloadDatas() override;
+  void OnUpdate() override;   // a wish runs out
 
  private:
   struct GameCard : GUIGridCell {
     void Show(const HallGame& game);
     void Show(const StdCapsule& machine);
     void OnGo();
+    void OnHelp();
     Child<Texture> mPicture{this, "ItemBG"};
     Child<Label> mName{this, "ModeName"}, mStatus{this, "TipName"};
     Click mGo{this, "GoButton", &GameCard::OnGo, "ID_CampFight_Enter"}, mWhole{this, ".", &GameCard::OnGo};
+    Click mHelp{this, "HelpButton", &GameCard::OnHelp};
     const HallGame* mGame = nullptr;
     int mMachine = 0;   // for capsules, when it is no game
   };
 
   Hall mHall = Hall::Games;
+  double mTickAt = 0;
   Child<Label> mTitle{this, "Title"};
   GUIGrid<GameCard> mGames{this, "GameGrid", "GameCard"};
   Click mCloseButton{this, "CloseButton", &SmallGameMainUILogic::Close};
-  WhileShown mWishes{this, &SmallGameMainUILogic::ReloadDatas, OnDelegateOnReceiveWishPoolInfo};
+  WhileShown mNews{this, &SmallGameMainUILogic::ReloadDatas, OnDelegateOnReceiveWishPoolInfo, OnWorldBossChange,
+                   OnReceiveShootInfoDelegate};
 };

@@ -49,6 +49,13 @@ void CurrencyExchangeUILogic::ReloadDatas() {
   mChoice->Offer(std::min((int(mMissing) + yield - 1) / yield, Most()), Most());
   ShowPrices();
 }
+void CurrencyExchangeUILogic::OnOffers() {   // its price may be another one; what he has chosen stays
+  const auto now = Datas<Exchange>().GetTExchangeData(mOffer->ExchangeID);
+  if (!now || !now->MoneyNum || now->ItemTo.empty()) return Close();
+  mOffer = now;
+  mChoice->Offer(std::min(mChoice->Count(), Most()), Most());
+  ShowPrices();
+}
 void CurrencyExchangeUILogic::ShowPrices() {
   const int count = mChoice->Count();
   ShowPrice(Cost(int(mOffer->MoneyType), count * int(mOffer->MoneyNum)), *mLeftPrice, *mLeftIcon);

@@ -27,6 +27,7 @@ class CurrencyExchangeUILogic : public Screen {
   void ShowPrices();
   void OnClickOk();
   void OnExchanged(std::uint32_t exchange);
+  void OnOffers();
   void LetGo();   // toasts of items waited for the answer
 
   Child<Label> mTitle{this, "lblTitle", "ID_Sundrel_Dajunxu_02"}, mTips{this, "lblTips"};
@@ -38,6 +39,7 @@ class CurrencyExchangeUILogic : public Screen {
   Click mOk{this, "btnOk", &CurrencyExchangeUILogic::OnClickOk, "ID_OK"};
   Click mCloseButton{this, "btnClose", &CurrencyExchangeUILogic::Close};
   WhileShown mChanges{this, &CurrencyExchangeUILogic::ShowPrices, mChoice->onChange};
+  WhileShown mOffers{this, &CurrencyExchangeUILogic::OnOffers, DelegateOnReceiveExChange};
   WhileShown mAnswers{this, &CurrencyExchangeUILogic::OnExchanged, DelegateOnReceiveExChangeCount};
   WhileShown mRefusals{this, &CurrencyExchangeUILogic::LetGo, OnExchangeRefused};
   Ref<PROTO_EXCHANGE::TExchangeData> mOffer;

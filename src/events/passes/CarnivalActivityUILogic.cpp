@@ -7,6 +7,7 @@
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "events/passes/InvationCostDialogUILogic.h"
 #include "events/passes/PassScreen.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
@@ -147,6 +148,12 @@ class CarnivalActivityUILogic : public PassScreen {
   void OnAddLevels() override { Open<BuyCarnivalInvationUILogic>(mGroup); }
   void OnPreview() override { Open<CarnivalInvationPreviewLogic>(mGroup); }
   void OnRanking() override { OpenByName("CarnivalActivityRankUILogic", mGroup); }
+  void OnUnlock() override {   // the first track that he hasn't got, unless the mall sells it
+    const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
+    const auto next = std::ranges::find_if(tracks, [](auto& track) { return IsTrackLocked(*track); });
+    if (next == tracks.end() || IsPassInMall(mGroup)) return PassScreen::OnUnlock();
+    InvationCostDialogUILogic::Ask(*next);
+  }
   Child<Label> mGreeting{this, "TalkLabel"};
   GUIGrid<Balloon> mBalloons{this, "Balloons", "Balloon"};
 };

@@ -27,6 +27,8 @@ std::string NameOfPass(int group) {
   return row ? Localise(row->Names) : "";
 }
 std::string DatesOfPass(int group) {
+  const auto row = GetStdInvitationGroup(group);
+  if (row && row->ActivityID < 0) return Localise("ID_ThemeWarStageActivityTimeError");
   const auto activity = ActivityOf(group);
   if (!activity) return "";
   const auto day = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy/MM/dd"); };
@@ -42,19 +44,21 @@ std::string PriceOfTrack(const StdInvitation& track) {
   const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
   return product ? PriceText(*product) : track.showPrice;
 }
-void OpenPassPurchase(int group) {
-  const bool isInMall = AnyOf(GetCarnivalInvitations(group), [](auto& track) {
+bool IsPassInMall(int group) {
+  return AnyOf(GetCarnivalInvitations(group), [](auto& track) {
     return track->BDCrecharge1 > 0 || track->BDCrecharge2 > 0 || track->BDCrecharge3 > 0;
   });
-  OpenByName(isInMall ? "IntegrationWarorderBuyUILogic" : "PeaksCombatBuyUILogic", group);
+}
+void OpenPassPurchase(int group) {
+  OpenByName(IsPassInMall(group) ? "IntegrationWarorderBuyUILogic" : "PeaksCombatBuyUILogic", group);
 }
 
-static bool IsLocked(const StdInvitation& track) {
+bool IsTrackLocked(const StdInvitation& track) {
   return StateOfLevel(std::uint32_t(track.invitationGroupID), std::uint32_t(track.ID), 1) == LevelReward::Locked;
 }
 void PeaksCombatPackItem::UpdateItem(const StdInvitation& track) {
   mDesc->text = track.name;
-  mLock.SetActive(IsLocked(track));
+  mLock.SetActive(IsTrackLocked(track));
 }
 
 static PrizeCell::Mark MarkOf(LevelReward state) {
@@ -83,7 +87,7 @@ void PassStep::Show(const StdInvitation& track, int level) {
 void PassStep::OnClaim() { SendServerGetCarnivalLevelReward(std::uint32_t(mGroup)); }
 
 void PassRow::Show(const StdInvitation& track, int minLevel, int maxLevel, const std::string& title) {
-  const bool isLocked = IsLocked(track);
+  const bool isLocked = IsTrackLocked(track);
   mDesc->text = title;
   mLock.SetActive(isLocked);
   const auto itemsOf = [&](int sign) {

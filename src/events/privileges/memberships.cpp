@@ -72,6 +72,9 @@ class BlueDiamondPowerUILogic : public BlueDiamondUILogic {
 };
 const TemplateOf<BlueDiamondPowerUILogic> kInShort{"QQDiamondFrame"};
 
+class DiamondPowerUILogic : public BlueDiamondUILogic {};   // the same by another name
+const TemplateOf<DiamondPowerUILogic> kByAnotherName{"QQDiamondFrame"};
+
 class QQGamePowerUILogic : public PrivilegeScreen {
  public:
   QQGamePowerUILogic() : PrivilegeScreen("ID_QQ_Game_Title", SendToServerQQGamePowerGetReward) {}

@@ -16,7 +16,6 @@
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSkill.h"
-#include "tables/StdWarship.h"
 #include "tables/StdWorldBoss.h"
 #include "tables/StdWorldBossEncourage.h"
 #include "tables/StdWorldBossSkill.h"
@@ -86,8 +85,7 @@ void WorldBossUILogic::ShowPoints() {
   const auto boss = BossNow();
   if (!boss) return;
   mBossName->text = boss->bossName;
-  if (const auto ship = GetMetaData<StdWarship>(boss->shipId, false))
-    mPicture->path = PathManager::GetShipIconPath(ship->icon_id);
+  mPicture->path = Format("Gui/Textures/boss_{0}", boss->id);
   const double part = boss->Hp >= 1 ? std::min(double(Info()->hpvalue) / double(boss->Hp), 1.) : 0;
   mBossHP->text = Format("{0:0.00}%", part * 100);
   mBossHP->color = part > 0.5 ? ColourOf(0, 255, 0) : part > 0.2 ? ColourOf(255, 235, 4) : ColourOf(255, 0, 0);
@@ -97,7 +95,7 @@ void WorldBossUILogic::ShowPoints() {
   if (thousandths < std::exchange(mShownThousandths, thousandths)) {   // it shudders
     constexpr float kTime = 0.35f;
     SceneObject& picture = mPicture->Object();
-    picture.scale = glm::vec3(0.96f);
+    picture.scale = glm::vec3(1.04f);
     TweenScale::Begin(picture, kTime, glm::vec3(1)).method = Tweener::Method::BounceOut;
   }
 }

@@ -51,6 +51,9 @@ static void OnReceiveHandleLadderFightCount(const PROTO_LADDER::TSM_UPDATE_WARSH
   Datas<Season>().LadderFightCount = msg;
   OnDelegateReceiveLadderFightCount();
 }
+static void OnReceiveUpdateStageAwardMark(const PROTO_LADDER::TSM_UPDATE_STAGE_AWARD_MARK& msg) {
+  Datas<Season>().SetStageAwardMark(msg.ladder_type, msg.stageAwardMark);
+}
 static void OnReceiveLadderRankUp(const PROTO_LADDER::TSM_LADDER_RANK_UP& msg) {   // during a battle it waits
   const Ref<PROTO_LADDER::TSM_LADDER_RANK_UP> rise = msg;
   const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
@@ -60,6 +63,7 @@ void SendToServerAskLadderFightCountMiniseason() { Send(PROTO_LADDER::CM_LADDER_
 
 const Handlers kLadder{
     {PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON, OnReceiveHandleLadderFightCount},
+    {PROTO_LADDER::SM_UPDATE_STAGE_AWARD_MARK, OnReceiveUpdateStageAwardMark},
     {PROTO_LADDER::SM_LADDER_RANK_UP, OnReceiveLadderRankUp},
     {SM_UPDATE_LADDER_SCORE, OnReceiveHandleUpdateLadderScore},
     {SM_UPDATE_LADDER_FIGHT_COUNT, OnReceiveHandleUpdateLadderFightCount},

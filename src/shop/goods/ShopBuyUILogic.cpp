@@ -42,6 +42,7 @@ void ShopBuyUILogic::ReloadDatas() {
   mPlusBtn.SetActive(Goods().BuyCount == 0), mLessBtn.SetActive(Goods().BuyCount == 0);
   ShowTotal();
   ShowLimits();
+  if (mDiscountPanel.IsActive()) ShowDiscount();
 }
 
 // How many
@@ -108,13 +109,15 @@ bool ShopBuyUILogic::IsRefused(const Quote& quote) {
 void ShopBuyUILogic::OnClickBuyBtn() {
   const Quote quote = QuoteNow();
   if (IsRefused(quote)) return;
-  if (quote.voucher) {
-    ShowPrice(quote.WithoutVoucher(), 1, *mPrice, *mIcon);
-    ShowPrice(quote, 1, *mDiscountPrice, *mDiscountIcon);
-    return mDiscountPanel.SetActive(true);
-  }
+  if (quote.voucher) return ShowDiscount();
   SendToServerShopBuy(quote.Request(Pieces()));
   Close();
+}
+void ShopBuyUILogic::ShowDiscount() {
+  const Quote quote = QuoteNow();
+  ShowPrice(quote.WithoutVoucher(), 1, *mPrice, *mIcon);
+  ShowPrice(quote, 1, *mDiscountPrice, *mDiscountIcon);
+  mDiscountPanel.SetActive(true);
 }
 void ShopBuyUILogic::OnClickDiscountOKButton() {
   SendToServerShopBuy(QuoteNow().Request());   // one voucher is good for one piece

@@ -25,6 +25,7 @@ class ShopBuyUILogic : public PurchaseDialog {
   std::int64_t Most() const override;
   void ShowTotal() override;
   void ShowLimits();
+  void ShowDiscount();   // the price before and after the voucher
   bool IsRefused(const Quote& quote);   // and the player reads why
 
   void BuyPlus() override;

@@ -145,6 +145,7 @@ Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInPar
 
 void AnyGrid::ShowFromStart() {
   const Weak<ScrollView> scroll = GetParentScrollView();
+  if (!scroll) return;
   if (const auto recycler = Object().Get<WrapContentEx>()) {   // only its few cells count as the content
     const float all = recycler->itemSize * float(recycler->maxIndex - recycler->minIndex);
     scroll->MoveRelative(scroll->movement == ScrollView::Movement::Horizontal ? glm::vec3(all, 0, 0)

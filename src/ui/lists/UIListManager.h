@@ -39,14 +39,17 @@ class UIListManager : public GUIGrid<Cell> {
   void Fill(std::size_t count) {
     mPages.SetCount(int(count));
     GUIGrid<Cell>::Fill(count);
+    if (count && std::exchange(mIsNew, false)) this->ShowFromStart();
     Follow(this->GetParentScrollView(), mPages);
   }
   void Restart() {   // with rows of another kind
     mPages.Restart();
+    mIsNew = true;
     Fill(0);
   }
 
  private:
   PageAsker mPages;
+  bool mIsNew = false;   // its first rows are still to come
 };
 void Follow(Weak<ScrollView> view, PageAsker& pages);

@@ -4,6 +4,7 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/tables/queries.h"
+#include "events/passes/InvationCostDialogUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
@@ -54,6 +55,7 @@ static const Opener kOpeners[] = {
     {"IntegrationWarorderBuyUILogic", [] { Begin(), OpenByName("IntegrationWarorderBuyUILogic", 1001); }},
     {"BuyCarnivalInvationUILogic", [] { Begin(), OpenByName("BuyCarnivalInvationUILogic", 1001); }},
     {"CarnivalInvationPreviewLogic", [] { Begin(), OpenByName("CarnivalInvationPreviewLogic", 1001); }},
+    {"InvationCostDialogUILogic", [] { Begin(), InvationCostDialogUILogic::Ask(GetMetaData<StdInvitation>(60012)); }},
     {"PeaksCombatRewardLevelUpShowLogic", [] { Begin(), OpenByName("PeaksCombatRewardLevelUpShowLogic", 1001); }},
     {"PeaksCombatUnLockUILogic", [] { OpenByName("PeaksCombatUnLockUILogic", 50012); }},
     {"PeaksCombatRewardShowLogic",

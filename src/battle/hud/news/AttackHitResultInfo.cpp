@@ -39,12 +39,12 @@ void AttackHitResultInfo::Show(Slot<AttackHitInfo>* slots, std::span<const Resul
 
 void AttackHitResultInfo::OnHit(const Any& hit) {
   static constexpr Result results[] = {{1, 1, "shell", 2045},  {3, 2, "torpedo", 2046}, {6, 2, "torpedo", 2046},
-                                       {7, 1, "strike", 2045}, {9, 3, "mine", 2047},    {11, 2, "attack", 7025}};
+                                       {7, 1, "strike", 2045}, {9, 3, "mine", 2047},    {11, 2, "missile", 7025}};
   Show(mHitInfos, results, hit.Get<Ref<TSM_BEATTACK>>()->BulletType);
 }
 void AttackHitResultInfo::OnMiss(const Any& miss) {
   static constexpr Result results[] = {
-      {0, 0, "armour", 0}, {1, 1, "torpedo", 0}, {2, 2, "mine", 0}, {4, 1, "attack", 7026}};
+      {0, 0, "armour", 0}, {1, 1, "torpedo", 0}, {2, 2, "mine", 0}, {4, 1, "missile", 7026}};
   Show(mDisInfos, results, std::uint32_t(miss.Get<Ref<TSM_ATTACK_MISS>>()->miss_type));
 }
 void AttackHitResultInfo::OnBuff(const Any& buff) {

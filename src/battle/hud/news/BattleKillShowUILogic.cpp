@@ -25,8 +25,8 @@ void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {
 }
 
 static const char* WeaponOf(int bulletType) {
-  static constexpr const char* icons[] = {"boost", "salvo",   "shell", "torpedo", "salvo",
-                                          "salvo", "torpedo", "salvo", "salvo",   "mine"};
+  static constexpr const char* icons[] = {"boost",   "salvo", "shell", "torpedo", "salvo", "salvo",
+                                          "torpedo", "salvo", "salvo", "mine",    "mine",  "missile"};
   return bulletType >= 0 && bulletType < int(std::size(icons)) ? icons[bulletType] : icons[0];
 }
 

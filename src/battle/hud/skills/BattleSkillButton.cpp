@@ -156,10 +156,10 @@ void BattleSkillButton::Refresh() {
   mSkillName->text = mSkill->SkillName();
   mIcon->path = "Skill/" + mSkill->SkillIcon();
   mIcon->SetAlpha((isBroken && mSkill->Id() != kDive) || !isReady ? 0.45f : 1);
-  mBreakTips->text = !isBroken                 ? ""
+  mBreakTips->text = !isBroken                 ? mSkill->WhatIsMissing()
                      : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
                                                : Localise("ID_Battle_SkillSilenced");
-  mSkillName.SetActive(!isBroken);   // one of the two
+  mSkillName.SetActive(mBreakTips->text.empty());   // one of the two
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
   SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);

@@ -145,8 +145,9 @@ void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipControll
   if (type == ST_BomberFlyGroupSkill) second.BindAddtionSkill(skill, "strike");
   if (type == ST_TorpedoGroupSkill) (ship.IsHangMu() ? third : second).BindAddtionSkill(skill, "torpedo");
   if (type == ST_WaterBombGroupSkill) second.BindAddtionSkill(skill, "mine");
-  if (type == ST_TrackingMissileGroupSkill) third.BindAddtionSkill(skill, "attack");
-  if (type == ST_MissileViceGroupSkill && !hasGunsLast) third.BindAddtionSkill(skill, "salvo"), mViceGuns = skill;
+  if (type == ST_TrackingMissileGroupSkill) third.BindAddtionSkill(skill, "missile");
+  const bool hasThirdFree = !hasGunsLast && !ship.HaveMissileWeapon();
+  if (type == ST_MissileViceGroupSkill && hasThirdFree) third.BindAddtionSkill(skill, "salvo"), mViceGuns = skill;
   if (type != ST_AntiAircraftGunGroupSkill) return;
   mAntiAircraftGunButton->BindSkill(skill);
   mAntiAircraftGunSkillStage->BindSkill(skill, "flak");

@@ -56,4 +56,5 @@ void CommonSkillState::SkillState::Update() {
   mCD->fillAmount = 1 - (Skill->ShowHP() ? Skill->HpAmount() : Skill->NumeratorPercent());
   mCDLabel->text = BattleSkillButton::CountdownText(Skill->Numberator());
   mBroken->SetAlpha(isBroken ? 1 : 0);
+  mCells.Fill(Skill->CellsLeft(), [](GUIGridCell&, int) {});
 }

@@ -8,7 +8,7 @@ class SkillBase;
 
 class CommonSkillState : public GUIGridCell {
  public:
-  void BindSkill(Weak<SkillBase> group, const char* icon);   // none: nothing is shown
+  void BindSkill(Weak<SkillBase> group, const char* icon);          // none: nothing is shown
   void BindAddtionSkill(Weak<SkillBase> group, const char* icon);   // behind those that are there
   void Update();                                                    // in each frame
 
@@ -21,6 +21,7 @@ class CommonSkillState : public GUIGridCell {
     const char* usualIcon = "";
     Child<Sprite> mFace{this, "Face"}, mIcon{this, "StateSprite"}, mCD{this, "CD"}, mBroken{this, "Broken"};
     Child<Label> mCDLabel{this, "CDLabel"};
+    GUIGrid<GUIGridCell> mCells{this, "Cells", "Cell"};   // of a missile launcher: those that are full
   };
   GUIGrid<SkillState> mStates{this, "Grid", "SkillState"};
   struct Weapon {

@@ -243,6 +243,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"vault_3", "golden vault podium coins fireworks glitter"},
     {"range_lucky", "morning aim podium bunting confetti"},
     {"range_ace", "crimson aim podium embers fire"},
+    {"salvage_dock", "azure salvage_ship podium bubbles ice"},
     {"treasure_cave", "royal chest_open podium coins glitter"},
     // Passes
     {"pass_1001", "royal pass podium glitter frame"},
@@ -306,6 +307,10 @@ const std::map<std::string_view, const char*> kPosters = {
     {"mode_ladder", "crimson rank podium embers"},
     {"mode_expeditions", "dawn islands 13006 fleet bow"},
     {"mode_coop", "storm kraken lightning rain jade"},
+    {"boss_1", "storm kraken lightning rain jade"},   // beasts that a whole server fights
+    {"boss_2", "sunset 13018 salvo splashes embers fire"},
+    {"boss_3", "dusk 14018 fleet high embers fire"},
+    {"boss_4", "night sea_serpent moon lightning rose"},
     {"coop_1_1", "dusk islands 13002 side lanterns"},   // battles against the computer, by kind
     {"coop_1_2", "storm 15016 fleet rain"},
     {"coop_1_3", "winter 13008 high lightning"},

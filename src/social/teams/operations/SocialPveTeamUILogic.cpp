@@ -33,7 +33,8 @@ void SocialPveTeamUILogic::ShowBattle(const stTeam& team) {
   mPveRecommendTitle->text = Localise(type == kTrials ? "ID_SocialTeamPveShipLimitDesc" : "ID_SocialTeamPveRecommend");
   mAdvice->ShowAdvice(mStdGlobalPVE->RecommendedNumber);
   mAttempts->Show(mStdGlobalPVE);
-  mHotTimeValue.SetActive(type != kFestival && type != kSealedCharts);
+  const bool hasHours = type != kFestival && type != kSealedCharts;
+  mHotTimeLabel.SetActive(hasHours), mHotTimeValue.SetActive(hasHours);
   ShowLevels(*mStdGlobalPVE), ShowFleet(team, mStdGlobalPVE->PeopleNumber);
 }
 void SocialPveTeamUILogic::ShowLevels(const StdGlobalPVE& battle) {

@@ -87,6 +87,10 @@ void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
   if (!ship || !ship->IsAfloat()) return;
   for (const Weapon& weapon : ship->figures.weapons) {
     if (weapon.slot != int(attack.EquipSlot)) continue;
+    if (weapon.kind == kMissile) {
+      for (const Ref<ShellInfo>& missile : attack.Shells) Launch(*ship, weapon, *missile, attack.TargetIndex);
+      return;
+    }
     const bool isFan = weapon.kind == kTorpedo && std::exchange(ship->hasFan, false);
     const List<Ref<ShellInfo>> shells = isFan ? Fan(attack.Shells) : attack.Shells;
     ship->deeds[LinesOf(weapon.kind).shots] += int(shells.size());

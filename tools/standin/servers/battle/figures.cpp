@@ -49,6 +49,8 @@ void Weapon::ReadProps() {
       {45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
   if (kind == kTorpedoPlane) Read(props, 48, 1, damage);
   if (kind == kBomber) Read(props, 62, 1, damage), pierces = 1000;   // through the deck
+  if (kind == kMissile)                                              // from above, like bombs
+    Read(props, 9700, 1, damage), Read(props, 9794, 1000, reload), Read(props, 9710, 100, speed), pierces = 1000;
   if (kind < kMainGun || kind > kTorpedo) return;
   const auto& column = columns[kind - 1];
   Read(props, column[0], 1, damage), Read(props, column[1], 1, pierces);
@@ -58,6 +60,7 @@ void Weapon::ReadProps() {
 // The arcs of src/battle/weapons/traverse.cpp, a little narrower: nobody waits for a gun at its stop.
 bool Weapon::Bears(float offBow) const {
   const float off = std::abs(offBow);
+  if (kind == kMissile) return off > 35 && off < 145;
   switch (side) {
     case 1: return kind == kTorpedo ? off < 10 : off < 130;
     case 4: return kind == kTorpedo ? off > 170 : off > 50;
@@ -94,7 +97,7 @@ void Figures::ReadProps() {
   Read(props, 1, 1, hitPoints), Read(props, 142, 1, armour), Read(props, 5, 100, speed);
   Read(props, 6, 1000, gathersWay), Read(props, 9, 100, turn), Read(props, 19, 100, sight);
   Read(props, 24, 100, gunRange), Read(props, 25, 100, secondaryRange);
-  Read(props, 26, 100, torpedoRange), Read(props, 17, 100, spread);
+  Read(props, 26, 100, torpedoRange), Read(props, 17, 100, spread), Read(props, 9695, 100, missileRange);
 }
 
 static void Change(Props& props, const std::map<int, float>& changes) {

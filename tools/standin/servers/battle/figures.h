@@ -22,7 +22,7 @@ enum WeaponKind {   // StdWeapon.Type
   kBomber,
   kFighter,
   kMine,
-  kMissile,
+  kMissile = 11,
   kBurns,
   kLeaks   // no weapons, but they harm as well
 };
@@ -45,6 +45,7 @@ struct Figures {
   float hitPoints = 1, armour = 0;                  // millimetres
   float speed = 6, gathersWay = 0.25f, turn = 15;   // units, shares, degrees a second
   float sight = 150, gunRange = 200, secondaryRange = 100, torpedoRange = 100, spread = 4;   // units
+  float missileRange = 0;
   void ReadProps();
 };
 Figures Changed(const Figures& ship, const std::map<int, float>& changes);   // shares that properties gain or lose

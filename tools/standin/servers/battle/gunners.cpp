@@ -35,7 +35,7 @@ static const Weapon* Ready(const Sea& sea, Ship& ship, const Ship& target) {
   const float distance = glm::distance(target.place, ship.place);
   const float offBow = Near(HeadingOf(target.place - ship.place) - ship.heading, 0);
   for (const Weapon& weapon : ship.figures.weapons)
-    if (weapon.damage > 0 && sea.now >= ship.loaded[weapon.slot] && weapon.Bears(offBow) &&
+    if (weapon.damage > 0 && weapon.kind <= kTorpedo && sea.now >= ship.loaded[weapon.slot] && weapon.Bears(offBow) &&
         distance < RangeOf(ship.figures, weapon.kind) && (weapon.kind != kTorpedo || distance > kFairRun))
       return &weapon;
   return nullptr;
@@ -79,6 +79,7 @@ static bool IsOnDeck(const Ship& ship, glm::vec2 place) {
 
 // Shells come down at a slant, so that a high side catches some that aimed too far.
 bool Strikes(const Sea& sea, const Shell& shell, const Ship& ship, float seconds) {
+  if (shell.kind == kMissile) return ship.index == shell.target && sea.now >= shell.ends;
   const glm::vec2 way = glm::normalize(shell.aim - shell.from + glm::vec2(0, 1e-3f));
   if (shell.kind == kTorpedo) {
     const float run = float(sea.now - shell.fired) * shell.speed, step = seconds * shell.speed;

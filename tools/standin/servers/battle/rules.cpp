@@ -23,6 +23,7 @@ void SeaBattle::FireAll() {
       OrderSecondaryGuns(ship);
       continue;
     }
+    LaunchAtWill(ship);
     const Salvo salvo = Fire(mSea, ship);
     if (!salvo.weapon) continue;
     ship.deeds[LinesOf(salvo.weapon->kind).shots] += int(salvo.shells.size());

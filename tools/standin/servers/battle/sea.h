@@ -40,7 +40,7 @@ struct Ship {
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
-  bool isSailed = false;                    // by a captain's client: it says where she is and what strikes her
+  bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
   double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to
   double fanBegan = -100;                       // when the first torpedo of several struck her
@@ -49,6 +49,7 @@ struct Ship {
   std::map<int, float> changes;          // shares of properties, by all buffs together
   std::uint32_t curse = 0;               // a buff for the next ship that she strikes
   std::map<int, double> loaded;          // by slot
+  std::map<int, int> spent;              // cells of missile launchers, by slot
   bool hasFan = false;                   // her next torpedoes split
   std::uint32_t barrages = 0;            // that she has called
   std::map<std::uint32_t, double> hitters;
@@ -77,8 +78,9 @@ struct Shell {
   glm::vec2 from{0}, aim{0};
   float speed = 50;
   double fired = 0, ends = 0;
-  bool isJudged = false;    // here: computers fire at each other
-  bool isDropped = false;   // a torpedo, by a plane
+  bool isJudged = false;      // here: computers fire at each other
+  bool isDropped = false;     // a torpedo, by a plane
+  std::uint32_t target = 0;   // that a missile is after; 0: none
 };
 
 struct Sea {

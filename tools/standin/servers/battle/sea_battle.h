@@ -2,6 +2,7 @@
 // Captains sail some of the ships with their clients; the computer sails the others, and those whose captain is away.
 //   sea_battle.cpp   its course: loading, start, end      captains.cpp   what captains' clients say
 //   rules.cpp        hits, sinkings, points               sailors.cpp, gunners.cpp   the computer's ships
+//   missiles.cpp, mines.cpp   what stays on its way, or where it was laid
 //   story.cpp        what courses tell, while nothing moves
 //   buffs.cpp        fires, repairs, what skills change   skills.cpp, single_skills.cpp   what captains' skills do
 //   muster.cpp       who meets                            reports.cpp, tally.h         what it was worth
@@ -66,6 +67,8 @@ struct SeaCaptain {
   List<std::uint32_t> skins;                   // that his ship wears, as they look
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
   std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;                           // what his side calls itself, in a room
+  std::uint32_t stake = 0;                     // in gold, that he has paid for it
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -77,7 +80,8 @@ struct SeaCaptain {
 
 class SeaBattle {
  public:
-  // First side 1: the first captain is of camp 2. Battles with the same seed begin alike. Not filled: nobody else sails.
+  // First side 1: the first captain is of camp 2. Battles with the same seed begin alike. Not filled: nobody else
+  // sails.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}(), bool isFilled = true);
   // A mission: it is about sinking them all, and who is sunk stays away.
@@ -157,7 +161,7 @@ class SeaBattle {
         TellOne(captain, command, body);
   }
   const Sea& State() const { return mSea; }
-  List<Ship> Fighters() const;   // without towers
+  List<Ship> Fighters() const;                    // without towers
   const int* Points() const { return mPoints; }   // of camps 1 and 2
   const std::string& Scene() const { return mScene; }
   const List<SeaCaptain>& Captains() const { return mCaptains; }
@@ -240,6 +244,9 @@ class SeaBattle {
 
   // rules.cpp
   void FireAll();
+  void Launch(Ship& ship, const Weapon& weapon, const PROTO_ARENA_LOGIC::ShellInfo& missile,
+              int target);   // missiles.cpp
+  void LaunchAtWill(Ship& ship);
   void OrderSecondaryGuns(Ship& ship);
   void JudgeShells(float seconds);
   void Strike(Ship& victim, std::uint32_t shell);
@@ -339,9 +346,9 @@ class SeaBattle {
     std::uint32_t owner = 0;
     glm::vec2 place{0};
   };
-  std::map<std::uint32_t, Mine> mMines;   // by unit
-  std::uint32_t mMinesLaid = 0;
-  struct Bombs {   // on their way to a strip of sea
+  std::map<std::uint32_t, Mine> mMines;          // by unit
+  std::uint32_t mMinesLaid = 0, mMissiles = 0;   // so far
+  struct Bombs {                                 // on their way to a strip of sea
     double due = 0;
     std::uint32_t by = 0;
     glm::vec2 centre{0}, half{0};

@@ -118,24 +118,24 @@ static void NoteFirst(Room& room, const PROTO_RECHARGE::TItemInfo&) {
   FirstOf(room).status = ERewardStatus_waitReward;
   room.Send(SM_FIRST_RECHARGE_UPDATE, {.status = ERewardStatus_waitReward});
 }
+static List<Ref<TItem>> FirstGifts() {
+  const auto row = GetMetaData<StdCardReward>(1);
+  return Listed({{row->TimelyReward1, row->TimelyReward1Num},
+                 {row->TimelyReward2, row->TimelyReward2Num},
+                 {row->TimelyReward3, row->TimelyReward3Num},
+                 {row->TimelyReward4, row->TimelyReward4Num}});
+}
 static void RewardFirst(Room& room) {
   if (FirstOf(room).status != ERewardStatus_waitReward) return Refuse(room);
   FirstOf(room).status = ERewardStatus_finish;
-  for (const auto& item : Listed([] {
-         const auto row = GetMetaData<StdCardReward>(1);
-         return List<std::pair<int, int>>{{row->TimelyReward1, row->TimelyReward1Num},
-                                          {row->TimelyReward2, row->TimelyReward2Num},
-                                          {row->TimelyReward3, row->TimelyReward3Num},
-                                          {row->TimelyReward4, row->TimelyReward4Num}};
-       }()))
-    Give(room, item->ItemId, item->Count);
+  for (const auto& item : FirstGifts()) Give(room, item->ItemId, item->Count);
   room.Send(SM_FIRST_RECHARGE_UPDATE, {.status = ERewardStatus_finish});
 }
 
 static void TellAll(Room& room) {
   CardsOf(room);
   room.Tell(SM_CARD_LIST);
-  room.Send(SM_FIRST_RECHARGE, FirstOf(room));
+  room.Send(SM_FIRST_RECHARGE, {.status = FirstOf(room).status, .Items = FirstGifts()});
 }
 
 const Answers kCards{

@@ -95,12 +95,13 @@ static void Sail(Room& room, const Ref<stTeam>& team) {
   }
   SailTogether(
       room, MatesOf(room, *team), kAnySea, kUsual,
-      [room, team, battle]() mutable {   // they come back unready
-        constexpr int kFestival = 6;     // PVEType
+      [room, team, battle, began = room.now()](int) mutable {   // they come back unready
+        constexpr int kFestival = 6;                         // PVEType
+        const auto held = std::uint32_t(room.now() - began);
         for (const auto& member : team->Members)
           if (Room his = room.To(member->Role->RoleID);
               battle && battle->PVEType == kFestival && IsPlayed(room, his.role))
-            HeldOut(his, 180 + std::uint32_t(gChance() % 900));
+            HeldOut(his, held);
         for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
       },
       true);

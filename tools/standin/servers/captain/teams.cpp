@@ -17,6 +17,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVP;
@@ -25,6 +26,7 @@ namespace standin {
 enum Control { FreeMode = 1, FixedMode, MadeByServer };   // StdTeamCtrl
 constexpr int kFirstTeam = 910000;                        // they number rooms of the chat, too
 constexpr float kMoment = 2, kSearch = 6;                 // seconds
+constexpr int kLentRank = 6;                              // of the ships that a festival lends to everybody
 
 struct Teams {
   List<Ref<stTeam>> all;
@@ -71,6 +73,8 @@ static void Board(Room& room, stTeamMember& member, std::uint32_t ship, std::uin
   if (const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship))
     member.WarshipRank = owned->Rank, member.IsElite = owned->Elitewarship == 1, member.HonorType = owned->HonorType,
     member.WarshipZoomLv = owned->ZoomLv;
+  else if (ship)
+    member.WarshipRank = kLentRank;
   for (const auto& power : his.Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys)
     member.FightCapcity = power->FightCapacity;
 }
@@ -156,12 +160,16 @@ std::uint32_t WhatIsMissing(const stTeam& team) {
 }
 List<TeamMate> MatesOf(Room& room, const stTeam& team) {
   List<TeamMate> mates;
-  for (const auto& member : team.Members)
+  for (const auto& member : team.Members) {
+    const bool isPlayed = IsPlayed(room, member->Role->RoleID);
+    Room his = room.To(member->Role->RoleID);
     mates.push_back({.role = member->Role->RoleID,
                      .name = member->Role->RoleName,
                      .ship = int(member->WarshipStdID),
                      .rank = int(member->WarshipRank),
-                     .isPlayed = IsPlayed(room, member->Role->RoleID)});
+                     .isPlayed = isPlayed,
+                     .isLent = isPlayed && !WarshipOf(his, member->WarshipStdID)});
+  }
   return mates;
 }
 static void Sail(Room& room, const Ref<stTeam>& team) {
