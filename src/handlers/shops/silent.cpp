@@ -1,9 +1,10 @@
-// Messages whose news comes another way too: they change nothing.
+// Messages that change nothing: their news comes another way too, or nobody shows them.
 #include "core/doors/toasts.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_DEFEATPUSH.h"
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_VIDEO.h"
 #include "net/codec/handlers.h"
 
 static void Ignore(const auto&) {}
@@ -18,4 +19,6 @@ const Handlers kSilent{
     {PROTO_MONDAYSHOP::SM_SHOPSTATUS, Ignore<PROTO_MONDAYSHOP::TSM_SHOPSTATUS>},
     {PROTO_ACTIVITY_CYCLE::SCM_AC_INFO, Ignore<PROTO_ACTIVITY_CYCLE::TSCM_AC_INFO>},
     {PROTO_ACTIVITY_CYCLE::SCM_AC_TIME_NODE_INFO, Ignore<PROTO_ACTIVITY_CYCLE::TSCM_AC_TIME_NODE_INFO>},
-    {PROTO_RECHARGE::SM_ORDER_INFO, Ignore<PROTO_RECHARGE::TSM_ORDER_INFO>}};
+    {PROTO_RECHARGE::SM_ORDER_INFO, Ignore<PROTO_RECHARGE::TSM_ORDER_INFO>},
+    {PROTO_VIDEO::SM_VIDEO_LIST, Ignore<PROTO_VIDEO::TSM_VIDEO_LIST>},
+    {PROTO_VIDEO::SM_HOT_VIDEO_LIST, Ignore<PROTO_VIDEO::TSM_HOT_VIDEO_LIST>}};
