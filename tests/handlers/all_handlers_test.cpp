@@ -16,16 +16,14 @@ static std::size_t CountListed(Command command) {
 static bool IsWayIn(Command command) { return command == Command{10, 1} || command == Command{10, 9}; }
 
 TEST(AllHandlers, StandInTheList) {
-  int built = 0;
   for (const CommandEntry* entry : AllCommands()) {
     const bool isLobbys =
         entry->direction == Direction::FromServer && NetSubSystem::ServerOf(entry->command) == CON_Depot;
     const std::size_t count = isLobbys && !IsWayIn(entry->command) ? HandlersOf(entry->command).size() : 0;
     EXPECT_LE(count, CountListed(entry->command)) << entry->name;
-    built += int(count);
   }
-  std::printf("%d of %zu lobby handlers are built\n", built, kLobbyHandlers.size());
-  EXPECT_EQ(kLobbyHandlers.size(), 1433u);
+  for (const NamedHandler& handler : kLobbyHandlers)
+    EXPECT_FALSE(HandlersOf(handler.command).empty()) << handler.name << " isn't built";
 }
 
 namespace {
