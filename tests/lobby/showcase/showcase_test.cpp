@@ -299,6 +299,7 @@ TEST_F(Showcase, AnEsportsShipShowsHerSide) {
 }
 
 TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
+  DrawCardsController::sIsPageOpen = nullptr;   // whatever pages an earlier test had
   SetMetaData(StdLotteryUpShipShow{.LotteryShopPage = 7001,
                                    .Isvalid = 1,
                                    .UpCameraPosition = "100|20|-50",

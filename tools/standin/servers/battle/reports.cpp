@@ -98,15 +98,18 @@ static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
   player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
 }
-// A room's battle may be for a stake: each side pays it, and the winners share.
-static void AddStakes(List<Ref<TReportPlayer>>& players, std::uint32_t winner) {
-  constexpr std::uint32_t kStake = 5000, kOfEach = 6;
-  std::set<std::uint32_t> paid;
-  for (const auto& player : players) {
-    player->TeamName = player->Camp == 1 ? "晨曦舰队" : "北辰舰队";
-    if (paid.insert(player->Camp).second) player->stake_price = kStake;
-    if (player->Camp == winner) player->stake_get_price = 2 * kStake / kOfEach;
+// A room's battle may be for a stake: the winners share what both sides have paid.
+static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
+  std::uint32_t all = 0;
+  List<Ref<TReportPlayer>> winners;
+  for (const SeaCaptain& captain : battle.Captains()) {
+    if (captain.index > report.Players.size()) continue;   // he looks on
+    const auto& player = report.Players[captain.index - 1];
+    player->TeamName = captain.fleet;
+    all += player->stake_price = captain.stake;
+    if (player->Camp == report.WinCamp) winners.push_back(player);
   }
+  for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
 }
 
 static int DivisionOf(std::int64_t score) {
@@ -131,6 +134,16 @@ static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
   PayDivisions(lobby);
   Did(lobby, Goal::LADDER);
 }
+
+static void TellSeason(Room& lobby) {   // how many battles its prizes take
+  constexpr std::uint32_t kWanted = 30;
+  const auto& role = lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
+             {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,
+              .totalCount = kWanted,
+              .IsInCurSeason = 1});
+}
+const Answer kAskSeason{PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON, TellSeason};
 
 // The captain's pay
 
@@ -171,7 +184,7 @@ static List<Ref<TItem>> Loot(bool hasWon) {
 
 static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
-  Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold));
+  Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
   Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
   for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
@@ -303,7 +316,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
-  if (battle.wishes.kind == kRoom) AddStakes(report.Players, report.WinCamp);
+  if (battle.wishes.kind == kRoom) AddStakes(report, battle);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);

@@ -67,6 +67,8 @@ struct SeaCaptain {
   List<std::uint32_t> skins;                   // that his ship wears, as they look
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
   std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;                           // what his side calls itself, in a room
+  std::uint32_t stake = 0;                     // in gold, that he has paid for it
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -82,7 +84,7 @@ class SeaBattle {
   // sails.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}(), bool isFilled = true);
-  // A mission: it is about sinking them all, and who is sunk stays away.
+  // A mission: it is about sinking them all, and who is sunk stays away, but for fleets that fight each other.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
@@ -361,6 +363,7 @@ class SeaBattle {
   Sea mSea;
   std::string mScene;
   bool mIsMission = false;
+  bool IsToTheEnd() const;   // the sunk stay away
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<SeaCaptain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100

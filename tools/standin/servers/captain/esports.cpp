@@ -661,8 +661,13 @@ static void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
                           .side = camp == ESportsCamp_Red,
                           .isLent = true});
     }
+  for (const int camp : {ESportsCamp_Referee, ESportsCamp_Watcher})
+    for (const auto& member : Camp(*duel, camp)->Members)
+      captains.push_back(
+          {.role = member->Role->RoleID, .isPlayed = IsPlayed(room, member->Role->RoleID), .side = kLooksOn});
   SetStatus(room, duel, ESportStatus_VS, 0);
-  SailTogether(room, captains, sea ? std::uint32_t(sea->Id) : 0, kKind, [room, duel]() mutable { Reset(room, duel); });
+  SailTogether(room, captains, sea ? std::uint32_t(sea->Id) : 0, kKind,
+               [room, duel](int) mutable { Reset(room, duel); });
 }
 
 // The season's match

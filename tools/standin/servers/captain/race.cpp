@@ -107,7 +107,7 @@ static void Fight(Room& room) {
   SetStatus(room, EPlayerIRStatus_InFighting);
   SailTogether(
       room, captains, kAnySea, kKind,
-      [room]() mutable {
+      [room](int) mutable {
         SetStatus(room, EPlayerIRStatus_Null);   // he may sign up once more
         Log(room, LogType_RoundEnd, {"1", "5"});
         room.Send(SM_REMOVE_IR_MATCH_TEAM, {.teamId = Team(room).teamId});
