@@ -82,7 +82,7 @@ void GuildMainUILogic::IsJoinGruild() {
 }
 void GuildMainUILogic::OnClickTag(EGuildTagType tab) {
   mTabs.Choose(tab);
-  if (mTabs.Chosen() != tab) ShowToast(Localise("ID_ResearchTree_StayTuned"));
+  if (mTabs.Chosen() != tab) ShowToast(Localise("ID_WorkNotPublic"));
 }
 void GuildMainUILogic::OnTab() {
   mAsked = EGuildTagType(mTabs.Chosen());

@@ -198,14 +198,13 @@ void BattleSocialPveRepotUILogic::ShowGifts() {
 
 void BattleSocialPveRepotUILogic::GoBack() {
   constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
-  constexpr const char* kScreen = "FestivalPVEMainUILogic";
   const auto report = Datas<BattleReports>().MBattleReport;
-  if (!report || report->BattleManagerBattleType != kFestival || !IsBuilt(kScreen)) return PveReport::GoBack();
+  if (!report || report->BattleManagerBattleType != kFestival) return PveReport::GoBack();
   int type = 0;
   for (const auto& [id, detail] : GetMetaDataMap<StdFestivalPVEDetail>())
     if (detail->LogicMapID == int(report->MapId)) {
       type = detail->PVEType;
       break;
     }
-  OpenByName(kScreen, type);
+  OpenByName("FestivalPVEMainUILogic", type);
 }

@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "core/device/files.h"
 #include "core/device/game_prefs.h"
+#include "core/device/later_notices.h"
 #include "core/device/machine.h"
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
@@ -19,11 +20,14 @@
 #include "data/global/store.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "net/session/net_subsystem.h"
-#include "ui/framework/ui_base.h"
+#include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
 using enum SubSystemType;
@@ -64,10 +68,19 @@ void GameManager::InitSubSystems() {
   RegisterConsoleCallback({this, &GameManager::OnConsoleCallback});
 }
 
+static void ShowNewShips(const std::string& ids) {   // as if the player had just won them
+  ObtainWarShipUILogic::Ships ships;
+  for (const std::string& id : Split(ids, ","))
+    if (GetMetaData<StdWarship>(ParseOrZero(id), false)) ships.push_back({.ShipId = ParseOrZero(id)});
+  if (!ships.empty()) ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
+}
+
 // Developers lose connections on purpose.
 void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("Jump", "Open a screen as links do: jump 82_13001");
   if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));
+  console.RegisterCommandInfo("NewShips", "Show how ships are won: newships 11012,14013");
+  if (command.starts_with("newships ")) ShowNewShips(command.substr(9));
   console.RegisterCommandInfo("disarena", "断战场");
   console.RegisterCommandInfo("disdepot", "断大厅");
   console.RegisterCommandInfo("dispoker", "断扑克");
@@ -121,11 +134,13 @@ void GameManager::Update() {
   FrameRate::UpdateFps();
   UIRunTaskManager::Run();
   GamePrefs::SaveChanges();
+  ShowDueNotices();
 }
 
 void GameManager::ClearPlayerDatas() {
   if (const auto chat = Find<ISubsystem>(SocialChatManager)) chat->Clear();
   ForgetPlayer();
+  gLaterNotices.clear();
   gRunFlags.IsLockRole = false;
 }
 

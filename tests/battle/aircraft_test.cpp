@@ -198,7 +198,9 @@ TEST(Aircraft, BombsStrikeTheSurerTheNearerTheyFall) {
     const auto hits = battle.Sent<TCM_ATTACK_OK>();
     EXPECT_GE(int(hits.size()), one.least) << one.distance;
     EXPECT_LE(int(hits.size()), one.most) << one.distance;
-    if (!hits.empty()) EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+    if (!hits.empty()) {
+      EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+    }
   }
 }
 

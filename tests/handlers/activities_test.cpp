@@ -2,6 +2,8 @@
 #include "data/global/activities/casting_event.h"
 #include "tests/fixtures/lobby.h"
 
+#include "core/device/later_notices.h"
+#include "core/text/StringMessageLoc.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/digger.h"
 #include "data/global/guild/guild.h"
@@ -14,6 +16,7 @@
 #include "data/global/worldmap/rich_man.h"
 #include "handlers/port/port_buildings.h"
 #include "handlers/shops/shops.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
@@ -162,4 +165,31 @@ TEST_F(Activities, TheShipThatAllBuildHasRewardsUntilTheyAreTaken) {
   EXPECT_TRUE(HasCastingNews()) << "for the stage";
   Receive(SM_GET_AWARD_RECORD, {.stage_draw_mark = kAll, .contribute_draw_mark = kAll});
   EXPECT_FALSE(HasCastingNews());
+}
+
+TEST_F(Activities, TheOperatorsNoticesAreForThoseWhomTheyName) {
+  using namespace PROTO_ACTIVITY;
+  Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 5, .CreateTime = 1000}});
+  Datas<Player>().PlayerVIPLevel = 3;
+  gLaterNotices.clear();
+  const TPushMessage fits{.id = 1,
+                          .lv_min = 5,
+                          .lv_max = 9,
+                          .vip_max = 3,
+                          .tm_create_max = 1000,
+                          .isopen = true,
+                          .push_time = 60,
+                          .content = "Come back",
+                          .language = {9999, std::uint32_t(StringMessageLoc::LangType)}};
+  TPushMessage others[] = {fits, fits, fits, fits, fits};
+  for (std::uint32_t i = 0; i < 5; ++i) others[i].id = 2 + i;
+  others[0].lv_min = 6, others[1].vip_max = 2, others[2].tm_create_min = 1001, others[3].push_time = 0;
+  others[4].language = {std::uint32_t(StringMessageLoc::LangType) + 1};
+  Receive(SM_PUSH_MESSAGE, {.push_message = {fits, others[0], others[1], others[2], others[3], others[4]}});
+  ASSERT_EQ(gLaterNotices.size(), 1u);
+  EXPECT_EQ(gLaterNotices[0].text, "Come back");
+  TPushMessage off = fits;
+  off.isopen = false;
+  Receive(SM_PUSH_MESSAGE, {.push_message = {off}});
+  EXPECT_TRUE(gLaterNotices.empty());
 }

@@ -17,7 +17,6 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
-#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -192,18 +191,5 @@ TEST_F(Matches, TheDeviceRemindsOfWhatBegins) {
   EXPECT_EQ(delayOf(kWar), 120) << "three minutes before";
   Receive(SM_CLANWARS_CHANGESIGN, {.signup = false});
   EXPECT_EQ(delayOf(kWar), 0);
-
-  using namespace PROTO_ACTIVITY;
-  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Level = 5};
-  Datas<Player>().PlayerVIPLevel = 0;
-  const auto notice = [](std::uint32_t id, std::uint32_t from, bool isOpen) {
-    return TPushMessage{
-        .id = id, .lv_min = from, .lv_max = 9, .isopen = isOpen, .push_time = 60, .content = "x", .language = {9999}};
-  };
-  Receive(SM_PUSH_MESSAGE, {.push_message = {notice(71, 1, true), notice(72, 6, true)}});
-  EXPECT_EQ(delayOf(71), 60);
-  EXPECT_EQ(delayOf(72), 0) << "for higher levels";
-  Receive(SM_PUSH_MESSAGE, {.push_message = {notice(71, 1, false)}});
-  EXPECT_EQ(delayOf(71), 0);
   gLaterNotices.clear();
 }

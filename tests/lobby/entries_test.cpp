@@ -116,6 +116,8 @@ TEST_F(Entries, OneStoresPlayersHaveRewardsOfTheirOwn) {
   for (const std::string store : {"1", "local"}) {
     SDKConnectorManager::gChannelCode = store;
     for (const LobbyEntry* entry : LobbyEntries())
-      if (entry->node == std::string("OppoWelfare")) EXPECT_EQ(IsEntryVisible(*entry), store == "1") << store;
+      if (entry->node == std::string("OppoWelfare")) {
+        EXPECT_EQ(IsEntryVisible(*entry), store == "1") << store;
+      }
   }
 }

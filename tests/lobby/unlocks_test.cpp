@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/lobby.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/next_feature.h"
 #include "data/global/player/whole_datas.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
@@ -105,4 +106,20 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   Pass(0.5f);
   EXPECT_FALSE(preview.IsVisible());
   ForgetFaults();   // the lesson began, and had no scene here
+}
+
+TEST_F(Unlocks, TheNextMainFeatureIsTold) {
+  SetLocalText("ID_Depot_UnlockWithMilitary", "At {0}");
+  SetMetaData(StdRoleRank{.rank = 11, .rankname = {"Captain"}});
+  const auto next = [] {
+    const auto [name, tip] = FunctionPreviewHelper::GetNextUnlockMainFunctionNameAndTips();
+    return name + "/" + tip;
+  };
+  for (auto [id, row] : GetMetaDataMap<StdFunctionUnlock>())   // the game's own, if another test has opened them
+    if (id >= 1000 && id <= 1600) SetMetaData(StdFunctionUnlock{.ID = id});
+  SetMetaData(StdFunctionUnlock{.ID = 1500, .funcName = {"Storage"}, .unlockLevel = 10});
+  SetMetaData(StdFunctionUnlock{.ID = 1401, .funcName = {"No main one"}, .unlockLevel = 11});
+  EXPECT_EQ(next(), "Storage/");
+  SetMetaData(StdFunctionUnlock{.ID = 1300, .funcName = {"Skills"}, .unlockLevel = 11});
+  EXPECT_EQ(next(), "Skills/At Captain");
 }

@@ -283,6 +283,8 @@ TEST_F(Login, WhereThereAreSeveralWaysInThePlayerChooses) {
   EXPECT_EQ(CountSent(CM_LOGIN2), 0);
   Open<RavelundLoginUILogic>();
   auto& ways = Shown<RavelundLoginUILogic>();
+  Touch(ways, "UserRulesButton"), Touch(ways, "AgreeButton");
+  EXPECT_FALSE(IsShown(ways, "UserRulesPanel"));
   Touch(&CellOf(ways, "ChannelGrid", 2));
   EXPECT_EQ(CountSent(CM_LOGIN2), 1);
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});

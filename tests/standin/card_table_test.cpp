@@ -113,7 +113,8 @@ TEST(CardTable, TheStakeIsBaseTimesMultiple) {
   for (std::size_t i = 1; i < all.size(); ++i) product *= all[i];
   EXPECT_EQ(all[0], std::min(product, 64u));
   for (const auto& player : hand.report.Player_Report)
-    if (player->Camp == ECamp_Farmer)
+    if (player->Camp == ECamp_Farmer) {
       EXPECT_EQ(std::abs(player->Bean), int(10 * std::min(all[0] * player->MultipleSelf, 64u)));
+    }
 }
 }

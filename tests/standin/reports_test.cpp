@@ -1,13 +1,15 @@
 // What captains get for a battle: the report says it, the purse has it, the tasks know of it.
 #include <gtest/gtest.h>
 
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdSports.h"
 #include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/captain/ladder.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/world.h"
 using namespace standin;
@@ -91,4 +93,17 @@ TEST_F(Homecoming, BringsRanksAndStars) {
   EXPECT_EQ(role.MilitaryRank, 4u);
   EXPECT_EQ(role.Level, 2u);
   EXPECT_EQ(role.Exp, 80u);
+}
+
+TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {
+  constexpr int kGoldItem = 2101;
+  auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
+  PayDivisions(room);
+  const std::uint32_t gold = role.Gold;
+  const auto next = FirstRow<StdSports>([&](const StdSports& division) {
+    return division.ranktype == 1 && division.min > role.LadderScore && division.rewardid1 == kGoldItem;
+  });
+  role.LadderScore = next->min;
+  for (int i = 0; i < 2; ++i) PayDivisions(room);
+  EXPECT_EQ(role.Gold, gold + std::uint32_t(next->rewardnum1));
 }

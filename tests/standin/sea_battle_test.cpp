@@ -259,8 +259,9 @@ TEST(SeaBattle, TorpedoesLeaveTimeToAct) {
     for (const int target : {11001, 13001, 13013, 14010}) {
       const Figures by = FiguresOf(shooter, 10);
       for (const Weapon& weapon : by.weapons)
-        if (weapon.kind == kTorpedo)
+        if (weapon.kind == kTorpedo) {
           EXPECT_GT(warning(FiguresOf(target, 1), by, weapon), 5) << shooter << " " << target;
+        }
     }
 
   Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});

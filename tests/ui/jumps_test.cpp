@@ -37,16 +37,14 @@ TEST_F(Jumps, ATextNamesAScreenAndPerhapsItsParameter) {
   for (const int key : {0, 94}) EXPECT_FALSE(QuickUI::HasQuickUI(key)) << key;
 }
 
-TEST_F(Jumps, WhatIsntBuiltSaysSoAndLeavesTheWindowsOpen) {
-  int jump = QuickUI_ChongZhi;
-  while (!QuickUI::HasQuickUI(jump) || QuickUI::CanGo(jump))
-    if (++jump > QuickUI_RechargeLogin) GTEST_SKIP() << "all are built";
-  ItemGainJumpUILogic::Open({1});
-  Frame();
-  ItemSource{jump, "1"}.Go();
-  Frame();
-  EXPECT_EQ(Top(), "ItemGainJumpUILogic");
-  EXPECT_EQ(Toasts().size(), 2u);   // one for each question
+TEST_F(Jumps, EachPlaceCanBeReached) {
+  for (const auto& [first, last] : {std::pair(QuickUI_ChongZhi, QuickUI_CangKu_Compose),
+                                    {QuickUI_StartBattle, QuickUI_CurrencyExchange},
+                                    {QuiickUI_Building_Friend, QuiickUI_Building_SpeedUp},
+                                    {QuiickUI_Building_YI_SHI_TING, QuiickUI_Building_JUN_XIAO},
+                                    {QuiickUI_Building_HUA_GONG_CHANG, QuickUI_GachaMachineShop},
+                                    {QuickUI_ThemeActivity_Warorder, QuickUI_RechargeLogin}})
+    for (int place = first; place <= last; ++place) EXPECT_TRUE(QuickUI::HasQuickUI(place)) << place;
 }
 
 TEST_F(Jumps, ARankOpensTheWayAndTheRulesSayWhich) {

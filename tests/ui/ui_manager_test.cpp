@@ -2,7 +2,6 @@
 #include "tests/fixtures/interface.h"
 
 #include "engine/widgets/tween.h"
-#include "screens/names.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/touch.h"
 
@@ -232,22 +231,7 @@ TEST_F(Stack, AnotherTemplateMakesAnotherScreen) {
   EXPECT_EQ(GetUI<One>().GetRootName(), "Night");
 }
 
-TEST_F(Stack, ATouchThatLeadsToAScreenOfTheFutureIsAnswered) {
-  static const auto future = std::find_if_not(std::begin(kScreenNames), std::end(kScreenNames), IsBuilt);
-  if (future == std::end(kScreenNames)) GTEST_SKIP() << "all are built";
-  SetLocalText("ID_ResearchTree_StayTuned", "Coming soon");
-  Open<One>();
-  Frame();
-  struct Door : Tracked {
-    void OnClick(SceneObject&) { OpenByName(*future); }
-  } door;
-  SceneObject& button = *GetUI<One>().GetGameObject();
-  AddClickCallback(&button, {&door, &Door::OnClick});
-  OpenByName(*future);   // nobody asked
-  Pass(1);
-  EXPECT_TRUE(Toasts().empty());
-  EventListener::Get(button).Click();
-  EXPECT_EQ(Toasts(), List<std::string>{"Coming soon"});
+TEST_F(Stack, OnlyKnownScreensOpenByName) {
   EXPECT_FALSE(OpenByName("ShopUILogik"));
   EXPECT_EQ(Logged("no screen is called ShopUILogik"), 1);
 }

@@ -4,6 +4,7 @@
 #include "tables/StdSLGNobilityRank.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/captain/war.h"
+#include "world/nobility/NobleOverviewUILogic.h"
 #include "world/nobility/NobleRankingListUILogic.h"
 #include "world/nobility/NobleUILogic.h"
 using namespace PROTO_SOCIAL_SLG_PEERAGE;
@@ -36,4 +37,16 @@ TEST_F(Nobles, EachOpeningAsksForTheFirstPage) {
   Tap(page, "Close");
   Open<NobleRankingListUILogic>(), Pass(0.5f);
   EXPECT_EQ(Datas<Nobility>().NobleRank.Count(), 15u);
+}
+
+TEST_F(Nobles, TheOverviewLeadsToATier) {
+  auto& page = Open<NobleUILogic>();
+  Pass(0.5f);
+  Tap(page, "AllNobleButton");
+  auto& overview = GetUI<NobleOverviewUILogic>();
+  constexpr int baron = 2;
+  TapCell(overview, "Grid", baron);
+  EXPECT_FALSE(overview.IsVisible());
+  const int lowest = NobilityTiers()[baron].first->Id;
+  EXPECT_EQ(TextOf(page, "Chosen"), GetNobleRankName(std::uint32_t(lowest)));
 }

@@ -45,7 +45,7 @@ void OwnShipStatus::ShowHull(ShipController& ship) {
   ShipPlayer& stats = ship.Player();
   const bool isHidden = ship.NetFlagEnable(kHidesHitPoints);
   const int most = std::max(stats.MaxHp(), 1), hp = ship.IsDie() ? 0 : stats.CurHp();
-  mHpValue->text = isHidden ? "????/????" : Of(hp, most);
+  mHpValue->text = isHidden ? R"(????/????)" : Of(hp, most);
   const float part = isHidden ? 1 : float(hp) / most;
   mHpSprint->fillAmount = Ease(mHpSprint->fillAmount, part, gClock.delta * 5);
   mHpSprint->spriteName = part > 0.3f ? "hullbar" : "hullbar/enemy";

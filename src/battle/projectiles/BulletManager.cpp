@@ -33,7 +33,7 @@ Ref<BulletBase> BulletManager::Take(Row<StdBullet> info, const Pool& pool) {
     return bullet;
   }
   const BulletKind::Make* make = Kinds().TryGet(pool.second);
-  if (!make) return NOT_BUILT_YET(Format("projectiles of type {0}", pool.second)), nullptr;
+  if (!make) return LogError(App, "there are no projectiles of type {0}", pool.second), nullptr;
   auto object = NewModel(*info);
   if (!object) return LogWarn(App, "Spawn Bullet : {0} Failed...", info->bullet_res), nullptr;
   const Ref<BulletBase> bullet = (*make)();

@@ -151,7 +151,7 @@ Ref<SkillBase> SkillFactory::CreateSkill(int id, ActorController& owner, bool re
   if (!row) return nullptr;
   const SkillKind::Make* make = Kinds().TryGet(row->type);
   if (!make) {
-    if (!HasNoClass(row->type) && !remote) NOT_BUILT_YET(Format("skills of type {0}", row->type));
+    if (!HasNoClass(row->type) && !remote) LogError(App, "there are no skills of type {0}", row->type);
     return nullptr;
   }
   const Ref<SkillBase> skill = (*make)();

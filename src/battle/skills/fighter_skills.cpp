@@ -52,7 +52,7 @@ bool FighterSkill::OnTriggerSkill(bool) {
   if (!IsRemote() && !shells.empty())
     Send(PROTO_ARENA_LOGIC::CM_ATTACK, {.CltTime = float(gClock.seconds),
                                         .EquipSlot = std::uint32_t(plane.RemoteIndex),
-                                        .stdItem = BulletInfo()->id,
+                                        .stdItem = std::uint32_t(BulletInfo()->id),
                                         .Shells = shells,
                                         .TargetIndex = -1});
   return true;

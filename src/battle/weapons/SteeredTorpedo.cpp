@@ -153,9 +153,9 @@ void SteeredTorpedo::Report() {
 void SteeredTorpedo::LookAhead() {
   constexpr float kAhead = 2.5f;   // units
   const glm::vec3 from = Flat(mHull->position), way = Ahead(HeadingOf(*mHull));
-  const RayHit hit =
-      LineCast(from, from + way * kAhead,
-               kShellMask & ~MaskOf(LAYER_GROUND) | MaskOf(LAYER_BUNKER_NO_REFLECTION, LAYER_PLAYER_OPEN_SKY_TORPEDO));
+  const RayHit hit = LineCast(
+      from, from + way * kAhead,
+      (kShellMask & ~MaskOf(LAYER_GROUND)) | MaskOf(LAYER_BUNKER_NO_REFLECTION, LAYER_PLAYER_OPEN_SKY_TORPEDO));
   const auto actor = ActorOf(hit.object);
   if (!hit || actor.Get() == this || (actor && actor.Get() == static_cast<ActorController*>(mShip.Get()))) return;
   StrikeAt(hit.point - way, std::uint32_t(actor ? actor->RemoteIndex : RemoteIndex));

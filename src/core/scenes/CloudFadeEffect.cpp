@@ -107,7 +107,6 @@ void CloudFadeEffect::Place() {
 
 void CloudFadeEffect::Change() {
   const auto change = sChanges[mType];
-  if (!change && mType != NONE) NOT_BUILT_YET(Format("what lies behind the clouds ({0})", mType));
   const bool hasChanged = change && Guard("behind the clouds", change);
   const bool opensItself = mType == DEPOT_TO_NAVAL || mType == NAVAL_TO_DEPOT;   // once the other view is ready
   if (!hasChanged || !opensItself) FadeOut(mType);

@@ -7,6 +7,7 @@
 #include <array>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <memory>
 
 #include "engine/device/deflate.h"
@@ -74,4 +75,34 @@ bool Unpack(const std::string& archive, const std::string& folder) {
     if (fault || (!name.ends_with('/') && !UnpackFile(zip.get(), i, path, room))) return false;
   }
   return true;
+}
+
+// The files as the archive names them, each with where it stands.
+static std::map<std::string, std::string> FilesToPack(const std::filesystem::path& from, bool withSubfolders) {
+  std::error_code fault;
+  if (!std::filesystem::is_directory(from, fault)) return {{from.filename().string(), from.string()}};
+  std::map<std::string, std::string> files;
+  for (std::filesystem::recursive_directory_iterator entry(from, fault), end; !fault && entry != end;
+       entry.increment(fault)) {
+    if (entry->is_directory(fault) && !withSubfolders) entry.disable_recursion_pending();
+    if (entry->is_regular_file(fault) && entry->path().extension() != ".meta")
+      files[entry->path().lexically_relative(from).generic_string()] = entry->path().string();
+  }
+  return files;
+}
+
+bool Pack(const std::string& fileOrFolder, const std::string& archive, bool withSubfolders) {
+  const auto files = FilesToPack(fileOrFolder, withSubfolders);
+  if (files.empty()) return false;
+  zip_t* zip = zip_open(archive.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
+  if (!zip) return false;
+  for (const auto& [name, path] : files) {
+    zip_source_t* content = zip_source_file(zip, path.c_str(), 0, -1);
+    const zip_int64_t index = content ? zip_file_add(zip, name.c_str(), content, ZIP_FL_ENC_UTF_8) : -1;
+    if (index >= 0 && zip_set_file_compression(zip, zip_uint64_t(index), ZIP_CM_STORE, 0) == 0) continue;
+    if (index < 0 && content) zip_source_free(content);
+    return zip_discard(zip), false;
+  }
+  if (zip_close(zip) == 0) return true;
+  return zip_discard(zip), false;
 }

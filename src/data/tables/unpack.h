@@ -9,3 +9,5 @@ std::optional<std::string> Gunzip(std::string_view packed);   // what isn't gzip
 bool CanUnpack(std::string_view archive);   // its bytes; false: no archive, or one that writes outside its folder
 // Writes the archive's files below the folder. False when one of them leads elsewhere, is damaged, or the disk is full.
 bool Unpack(const std::string& archive, const std::string& folder);
+// Writes an archive anew, uncompressed: of one file, or of all files in a folder but its "….meta".
+bool Pack(const std::string& fileOrFolder, const std::string& archive, bool withSubfolders = true);

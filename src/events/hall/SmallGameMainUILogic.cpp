@@ -105,8 +105,7 @@ List<const HallGame*> GamesOf(Hall hall) {
   List<std::pair<int, const HallGame*>> games;
   for (const HallGame& game : kGames) {
     const auto row = FirstRow<StdZhanbei>([&](const StdZhanbei& card) { return ToText(card.Name) == game.card; });
-    if ((!row || row->Open == 1) && game.isOn() && IsBuilt(game.screen) &&
-        GetIsFunctionVisible(game.feature, int(hall)))
+    if ((!row || row->Open == 1) && game.isOn() && GetIsFunctionVisible(game.feature, int(hall)))
       games.push_back({row ? row->ID : 1000, &game});
   }
   std::stable_sort(games.begin(), games.end(), [](auto& a, auto& b) { return a.first < b.first; });

@@ -1,10 +1,10 @@
 // Keeps the lists of activities and notices, each in its order.
 #include "handlers/activities/activities.h"
-#include "core/doors/notice_board.h"
 
 #include <ranges>
 
 #include "core/doors/account.h"
+#include "core/doors/notice_board.h"
 #include "data/global/activities/activity_entries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"

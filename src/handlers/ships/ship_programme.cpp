@@ -39,7 +39,7 @@ static void OnReceiveTaskList(const TSM_WARSHIPTASK_TASKLIST& msg) {
     if (!row || !task->warshipid) continue;
     const PROTO_TASKMANAGE::TSM_UPDATE state{.taskid = task->taskid,
                                              .taskstdid = task->taskstdid,
-                                             .status = PROTO_TASKMANAGE::ETaskStatus(task->status),
+                                             .status = std::uint32_t(task->status),
                                              .progress = task->progress1,
                                              .src = PROTO_TASKMANAGE::Src_WarshipTask,
                                              .progress2 = task->progress2};

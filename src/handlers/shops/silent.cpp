@@ -1,4 +1,4 @@
-// Messages whose news comes another way too: they change nothing.
+// Messages that change nothing: their news comes another way too, or nobody shows them.
 #include "core/doors/toasts.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_DEFEATPUSH.h"

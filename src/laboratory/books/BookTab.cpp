@@ -90,7 +90,7 @@ struct FitTab : BookTab {
           if (const auto taught = SkillOf(*own); taught && excluded.Contains(taught->SkillID)) return skill;
       }
     }
-    return {};
+    return Row<StdLaboratorySkill>();
   }
   bool Confirm(const BookChoice& choice) const override {
     const BookSlot& slot = choice.slot;

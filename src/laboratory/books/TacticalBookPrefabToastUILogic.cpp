@@ -17,7 +17,7 @@ void ShowNewTacticalBook(const Ref<PROTO_LABORATORY::TTacticalManual>& book) {
 
 TacticalBookPrefabToastUILogic& TacticalBookPrefabToastUILogic::Anew() {
   auto& toast = Open<TacticalBookPrefabToastUILogic>();
-  toast.mKind = {}, toast.mPrice.clear(), toast.mYield.clear();
+  toast.mKind = Row<StdLaboratoryTacticalManual>(), toast.mPrice.clear(), toast.mYield.clear();
   return toast;
 }
 void TacticalBookPrefabToastUILogic::ShowIdentifyUIToast(const Row<StdLaboratoryTacticalManual>& kind,

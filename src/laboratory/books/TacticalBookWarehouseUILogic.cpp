@@ -27,7 +27,7 @@ void TacticalBookWarehouseUILogic::Show(const BookSlot& slot) {
   warehouse.mTabs.SetCurTagIndex(0);
 }
 void TacticalBookWarehouseUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChoice.entry = {}, mChoice.ticked.clear();
+  if (!IsShowUIRestored()) mChoice.entry = BookEntry(), mChoice.ticked.clear();
   Screen::ShowUI(param);
 }
 

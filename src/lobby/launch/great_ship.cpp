@@ -4,7 +4,9 @@
 #include "battle/ships/unfinished_ship.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/casting.h"
+#include "lobby/DepotMainUILogic.h"
 #include "lobby/launch/SuperCastingController.h"
+#include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "tables/StdCastship.h"
@@ -26,15 +28,22 @@ static void OnClickNewZhuZaoButton() {
   const auto shown = quay->GoEnterWater ? SuperCastingController::NewSuperCastingController(
                                               AWarship::CreateDefaultWarship(WarshipOf(ship), false, kWhole))
                                         : nullptr;
-  if (shown) SetSuperShipStatus(shown->Ship(), CastShipUnLockModelNames(ship, 0), kUnfinishedLight);
+  if (shown) {
+    SetSuperShipStatus(shown->Ship(), CastShipUnLockModelNames(ship, 0), kUnfinishedLight);
+    SceneObject& hull = *shown->Ship().GetTransform();   // afloat, her side towards the quay; a launch begins anew
+    hull.position.y = 0;
+    hull.SetAngles({0, 60, 0});
+  }
   quay->SetSuperCastingTarget(quay->GoEnterWater);
+  if (!quay->GoEnterWater) quay->GetCameraFollow().RetCameraPosition();
+  GetUI<DepotMainUILogic>().LiBaoButtonPlayTX();   // else the buttons cover her
 }
 void CloseSuperShip() {
   const CastShipRecord closed = std::exchange(Datas<CastShips>().CloseSuperShip, nullptr);
   const auto shown = closed ? SuperCastingController::GetSuperCastingController() : nullptr;
   if (!shown || std::uint32_t(shown->Ship().ShipData()->id) != WarshipOf(closed)) return;
   if (const auto quay = DepotShipController::GetDepotShipController())
-    quay->GoEnterWater = false, quay->SetSuperCastingTarget(false);
+    quay->GoEnterWater = false, quay->SetSuperCastingTarget(false), quay->GetCameraFollow().RetCameraPosition();
   SuperCastingController::DestoryDepotShipController();
 }
 

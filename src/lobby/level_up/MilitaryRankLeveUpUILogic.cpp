@@ -73,10 +73,9 @@ void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
 }
 
 static void OfferPack(int rank) {
-  constexpr const char* kScreen = "RankPromotionPackUILogic";
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
   const auto row = pack ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
-  if (row && row->rank == rank && IsBuilt(kScreen)) OpenByName(kScreen);
+  if (row && row->rank == rank) OpenByName("RankPromotionPackUILogic");
 }
 static void OfferCards(int rank) {
   for (const auto& [rule, jump] : {std::pair(3, QuiickUI_XinShouKa), {4, QuiickUI_ZhouKa}, {5, QuiickUI_ChengYuanKa}})

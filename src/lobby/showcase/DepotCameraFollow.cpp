@@ -15,7 +15,7 @@
 #include "lobby/showcase/harbour.h"
 #include "tables/StdWarship.h"
 
-constexpr float kCastingFactor = 4;   // that the camera stays farther from a ship that is being cast
+constexpr float kCastingFactor = 3;   // that the camera stays farther from a ship that is being cast
 constexpr glm::vec3 kStart{0.84f, 2.54f, 17.79f}, kStartAngles{6.92f, -164.6f, 0};
 
 template <class T>

@@ -67,6 +67,11 @@ void RavelundLoginUILogic::OnClickLogoutButton() {
 void RavelundLoginUILogic::OnClickClearAccountButton() {
   GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword);
 }
+void RavelundLoginUILogic::OnClickDisagreeButton() {
+  HideUserRulePanel();
+  GameManager::QuiteGame();
+}
 void RavelundLoginUILogic::OnClose() {
+  if (mUserRulePanel.IsActive()) return HideUserRulePanel();
   ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
 }

@@ -21,10 +21,21 @@ class RavelundLoginUILogic : public Screen {
   void OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg);
   void OnClickLogoutButton();
   void OnClickClearAccountButton();
+  void ShowUserRulePanel() { mUserRulePanel.SetActive(true); }
+  void HideUserRulePanel() { mUserRulePanel.SetActive(false); }
+  void OnClickDisagreeButton();   // leaves the game
 
   Node mChannelLoginPanel{this, "ChannelLoginPanel"}, mBottomPanel{this, "BottomPanel"};
   GUIGrid<ChannelButton> mChannels{this, "ChannelGrid"};
   Click mLoutButton{this, "LogoutButton", &RavelundLoginUILogic::OnClickLogoutButton, "ID_Login_Logout"};
   Click mClearAccountButton{this, "ClearAccountButton", &RavelundLoginUILogic::OnClickClearAccountButton};
+  Node mUserRulePanel{this, "UserRulesPanel"};
+  Child<Label> mUserRuleTitle{this, "UserRuleTitleLabel", "ID_RavelundJapaneseUserRuleTitle"},
+      mTextList{this, "UserRuleTestList", "ID_RavelundJapaneseUserRuleText"};
+  Click mUserRules{this, "UserRulesButton", &RavelundLoginUILogic::ShowUserRulePanel,
+                   "ID_RavelundJapaneseUserRuleTitle"},
+      mAgree{this, "AgreeButton", &RavelundLoginUILogic::HideUserRulePanel, "ID_RavelundJapaneseUserRule_Agree"},
+      mDisagree{this, "DisagreeButton", &RavelundLoginUILogic::OnClickDisagreeButton,
+                "ID_RavelundJapaneseUserRule_Disagree"};
   WhileShown mLogins{this, &RavelundLoginUILogic::OnLogin, OnReceiveServerLoginResult};
 };

@@ -2,7 +2,6 @@
 #include "net/codec/handlers.h"
 
 #include <map>
-#include <ranges>
 #include <set>
 
 #include "engine/lang/log.h"
@@ -28,16 +27,9 @@ static void Call(const HandlerRow& row, const AnyMessage& message) {
   if (!row.body || row.body == message.Type()) row.call(row.handle, message.Get());
 }
 
-// Said once: servers repeat themselves.
-static void TellUnhandled(Command command) {
+static void TellUnhandled(Command command) {   // once: servers repeat themselves
   static std::set<Command> told;
-  for (const auto& handlers : {kLobbyHandlers, kArenaHandlers}) {
-    const auto row = std::ranges::find(handlers, command, &NamedHandler::command);
-    if (row == handlers.end()) continue;
-    if (told.insert(command).second) NOT_BUILT_YET(row->name);
-    return;
-  }
-  LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
+  if (told.insert(command).second) LogWarn(Net, "no handler for {0}", NameOf(Direction::FromServer, command));
 }
 
 void Dispatch(Command command, const AnyMessage& message) {

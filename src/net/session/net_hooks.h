@@ -14,3 +14,5 @@ struct NetHooks {
   bool closeKCPEncryption = false;
 };
 inline NetHooks gNetHooks;
+
+void HandleMessage(const MessageObject& message);   // as the hook wants it

@@ -149,7 +149,7 @@ bool NetSession::Update() {
   return state != SessionState::Disconnected;
 }
 
-static void Handle(const MessageObject& message) {
+void HandleMessage(const MessageObject& message) {
   if (gNetHooks.handleMessage)
     gNetHooks.handleMessage(message);
   else
@@ -163,7 +163,7 @@ void NetSession::DispatchMessages() {
     const std::lock_guard lock(mLock);
     received.swap(mReceived), failures.swap(mFailures);
   }
-  for (const MessageObject& message : received) Guard("a message", [&] { Handle(message); });
+  for (const MessageObject& message : received) Guard("a message", [&] { HandleMessage(message); });
   for (const std::string& failure : failures)
     if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::DisconnectExceptional, failure);
 }

@@ -19,7 +19,6 @@
 #include "port/place/NavalPortTransitions.h"
 #include "port/place/enter_building.h"
 #include "tables/StdNPSkinBuild.h"
-#include "ui/common/feature_locks.h"
 
 // In the world; the port lies a thousand units below the lobby. One arrives from the open sea, along x.
 constexpr glm::vec3 kFlightStart{-202, -985, 24}, kFlightEnd{-113, -913, 0};
@@ -140,8 +139,7 @@ void NavalPortController::EnterBuilding(int building) {
   if (!Datas<PortBuildings>().GetIsBuildingUnlocked(std::uint32_t(building)))
     return ShowToast(Localise("ID_Navalport_Building_Not_Unlocked"));
   const auto shown = GetBuilding(building);
-  if (!shown) return;
-  if (!PortDoor::Of(building)) return ShowComingSoon("a building of the home port");
+  if (!shown || !PortDoor::Of(building)) return;
   mBefore = {Eye().position, lookAtPositon};
   buildType = building;
   const glm::vec3 door = shown->GetPosition();

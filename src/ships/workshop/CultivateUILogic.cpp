@@ -10,7 +10,6 @@
 #include "ships/equipment/ShipWeaponReplaceUILogic.h"
 #include "ships/page/page_buttons.h"
 #include "ships/workshop/CultivateSelectShipSubUILogic.h"
-#include "ui/common/feature_locks.h"
 
 const TemplateOf<CultivateUILogic> kTemplate{"Cultivate/CultivateFrame"};
 
@@ -97,7 +96,7 @@ void CultivateUILogic::ChangePageFun(PageFun page, PageFunSecond second) {
 // All that lie over each other go first: one below the next page would ask its server again at each change.
 bool CultivateUILogic::LoadSubUI(const std::string& name) {
   const std::type_info* type = WorkshopPageNamed(name);
-  if (!type) return ShowComingSoon("a page of the workshop"), false;
+  if (!type) return false;
   auto& page = mPages[name];
   if (!page) page = NewPage(*type, *mPagesPlace, this);
   PopAllUI();

@@ -2,8 +2,7 @@
 //   const TemplateOf<CultivateJumpSubUILogic> kTemplate{"Cultivate/CultivateJumpSubFrame"};
 //   const WorkshopPage kPage{"Jump", typeid(CultivateJumpSubUILogic)};
 //   const Ref<AWarship> ship = Owner<ShipScreen>().PreviewShipData();
-// Derive it from TabPage: the way back leaves the workshop. Its parameter is the ship's id. A page that isn't there yet
-// says "Coming soon".
+// Derive it from TabPage: the way back leaves the workshop. Its parameter is the ship's id.
 #pragma once
 #include "ui/lists/TabPage.h"
 
@@ -13,4 +12,4 @@ enum class PageFunSecond { Advanced, Jump, Improvement };   // behind Strengthen
 struct WorkshopPage {
   WorkshopPage(const char* name, const std::type_info& page);   // the name of its PageFun or PageFunSecond
 };
-const std::type_info* WorkshopPageNamed(const std::string& name);   // none: it isn't built yet
+const std::type_info* WorkshopPageNamed(const std::string& name);   // none: there is no such page

@@ -81,7 +81,7 @@ void NewChainPackageFrameUILogic::ChooseFirst() {
     mPack = mEvent[0];
 }
 void NewChainPackageFrameUILogic::OnShelf(int index) {
-  mShelf = ChainShelves(mPrimaryType)[index], mPack = {};
+  mShelf = ChainShelves(mPrimaryType)[index], mPack = Row<StdChainPack>();
   ReloadDatas();
 }
 void NewChainPackageFrameUILogic::OnEvent(int index) {

@@ -26,8 +26,3 @@ bool FunctionPreviewHelper::TellRankLock(int id) {
 void FunctionPreviewHelper::ShowFunctionLockedTips(int id) {
   if (const auto feature = GetMetaData<StdFunctionUnlock>(id)) ShowToast(feature->lockTips, Refusal);
 }
-
-void ShowComingSoon(const char* what) {
-  ShowToast(Localise("ID_ResearchTree_StayTuned"));
-  NOT_BUILT_YET(what);
-}

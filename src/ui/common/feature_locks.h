@@ -6,5 +6,3 @@ void ShowFunciton(int functionId);   // opens it, or tells why not
 void ShowFunctionLockedTips(int functionId);
 bool TellRankLock(int functionId);   // true: it told that the rank is too low
 }
-
-void ShowComingSoon(const char* what);   // a door that leads nowhere yet; the log says so, too

@@ -13,7 +13,6 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
-#include "screens/names.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
@@ -46,29 +45,10 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
-namespace {
-// The player hears of it when a touch leads to a screen that isn't there yet.
-struct ComingSoon : Tracked {
-  ComingSoon() { EventListener::onGuidClickCallback += {this, &ComingSoon::OnClick}; }
-  void OnClick(EventListener&) { touched = gClock.seconds; }
-  void Tell() {
-    if (std::exchange(touched, -1) == gClock.seconds) ShowToast(Localise("ID_ResearchTree_StayTuned"));
-  }
-  double touched = -1;   // when
-};
-}   // namespace
-static ComingSoon sComingSoon;
-
-static bool IsName(const std::string& className) {
-  return std::find(std::begin(kScreenNames), std::end(kScreenNames), className) != std::end(kScreenNames);
-}
 bool IsBuilt(const std::string& className) { return Kinds().contains(className); }
 Weak<UIBase> UIByName(const std::string& className) {
-  if (IsBuilt(className)) return &GameManager::UIManager().GetUIPlugin(className);
-  if (!IsName(className)) return LogError(Ui, "no screen is called {0}", className), nullptr;
-  sComingSoon.Tell();
-  NOT_BUILT_YET(className);
-  return nullptr;
+  if (Kinds().contains(className)) return &GameManager::UIManager().GetUIPlugin(className);
+  return LogError(Ui, "no screen is called {0}", className), nullptr;
 }
 bool OpenByName(const std::string& className, const Any& param) {
   const Weak<UIBase> screen = UIByName(className);

@@ -11,6 +11,7 @@
 #include "tables/StdSLGEffect.h"
 #include "tables/StdSLGNobilityRank.h"
 #include "ui/common/help.h"
+#include "world/nobility/NobleOverviewUILogic.h"
 #include "world/nobility/NobleRankingListUILogic.h"
 using namespace PROTO_SOCIAL_SLG_PEERAGE;
 
@@ -20,10 +21,6 @@ NobleUILogic::NobleUILogic() : mNews(this, &NobleUILogic::ReloadDatas, OnReceive
 
 static int Own() { return int(Datas<Nobility>().PeerageInfo->PeerageID); }
 static Row<StdSLGNobilityRank> RankRow(int id) { return GetMetaData<StdSLGNobilityRank>(id, false); }
-static std::string TierName(const StdSLGNobilityRank& first) {   // without the grade
-  const std::string name = ToText(first.RankDescribe);
-  return name.substr(0, name.rfind(' '));
-}
 
 void NobleUILogic::ShowUI(const Any& param) {
   Send(CSM_PEERAGE_INFO);
@@ -34,13 +31,11 @@ void NobleUILogic::ShowUI(const Any& param) {
 
 void NobleUILogic::ReloadDatas() {
   const auto own = RankRow(Own());
-  List<Row<StdSLGNobilityRank>> firsts;
-  for (const auto& rank : SortedBy(&StdSLGNobilityRank::Id, EveryRow<StdSLGNobilityRank>()))
-    if (int(firsts.size()) < rank->RankType) firsts.push_back(rank);
-  mTiers.Fill(firsts.size(), [&](Tier& tier, int i) {
-    tier.mIcon->spriteName = firsts[i]->icon;
-    tier.mLabel->text = TierName(*firsts[i]);
-    tier.mOwn.SetActive(own && own->RankType == firsts[i]->RankType);
+  const auto tiers = NobilityTiers();
+  mTiers.Fill(tiers.size(), [&](Tier& tier, int i) {
+    tier.mIcon->spriteName = tiers[i].first->icon;
+    tier.mLabel->text = tiers[i].name;
+    tier.mOwn.SetActive(own && own->RankType == tiers[i].first->RankType);
   });
   ShowProgress();
   ShowChosen();
@@ -109,5 +104,6 @@ void NobleUILogic::OnTier(int index) {   // the player's own rank, if it is in t
 void NobleUILogic::ReceiveReward() {
   if (Datas<Nobility>().PeerageInfo->status == RewardStatus_NotGet) SendPeerageGetReward(std::uint32_t(Own()));
 }
+void NobleUILogic::OnClickOverview() { Open<NobleOverviewUILogic>(); }
 void NobleUILogic::OnClickRank() { Open<NobleRankingListUILogic>(); }
 void NobleUILogic::OnClickHelpButton() { ShowHelp("ID_SLG_miaoshu002"); }

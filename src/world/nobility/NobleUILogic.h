@@ -12,9 +12,10 @@ class NobleUILogic : public Screen {
   NobleUILogic();
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
+  void ShowTier(int index) { mTiers.Selected(index); }
 
  private:
-  struct Tier : LabelledTag {   // NobleOverviewMember
+  struct Tier : LabelledTag {
     Child<Sprite> mIcon{this, "Icon"};
     Node mOwn{this, "Own"};
   };
@@ -37,6 +38,7 @@ class NobleUILogic : public Screen {
   void ShowChosen();
   void OnTier(int index);
   void ReceiveReward();
+  void OnClickOverview();
   void OnClickRank();
   void OnClickHelpButton();
 
@@ -51,6 +53,7 @@ class NobleUILogic : public Screen {
   GUIGrid<NewSimpleItemBase> mRewards{this, "RewardItemGrid", "Item"}, mDailyRewards{this, "DayRewardItemGrid", "Item"};
   Click mClose{this, "CloseButton", &NobleUILogic::OnClose, nullptr, "SLGClick"},
       mHelp{this, "Help", &NobleUILogic::OnClickHelpButton, nullptr, "SLGClick"},
+      mOverview{this, "AllNobleButton", &NobleUILogic::OnClickOverview, nullptr, "SLGClick"},
       mRanking{this, "Rank", &NobleUILogic::OnClickRank, nullptr, "SLGClick"},
       mReceive{this, "ReceiveButton", &NobleUILogic::ReceiveReward, nullptr, "SLGClick"};
   WhileShown mNews;

@@ -278,7 +278,7 @@ TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
   CastingShip::sCurrent = &casting;
   ship->SetSuperCastingTarget(true);
   Pass(8);
-  EXPECT_NEAR(glm::distance(Eye().position, casting.target.position), 48, 5);
+  EXPECT_NEAR(glm::distance(Eye().position, casting.target.position), 36, 4);
   ship->SetSuperCastingEffectTarget(true);
   Pass(8);
   EXPECT_LT(glm::distance(Eye().position, casting.launch.position), 1);
@@ -299,6 +299,7 @@ TEST_F(Showcase, AnEsportsShipShowsHerSide) {
 }
 
 TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
+  DrawCardsController::sIsPageOpen = nullptr;   // whatever pages an earlier test had
   SetMetaData(StdLotteryUpShipShow{.LotteryShopPage = 7001,
                                    .Isvalid = 1,
                                    .UpCameraPosition = "100|20|-50",

@@ -5,6 +5,7 @@
 
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
+#include "net/session/game_socket.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/net_hooks.h"
 #include "tools/standin/transport/transport.h"
@@ -164,4 +165,22 @@ TEST_F(Sessions, TakeTcpAfterUdpWasCutWhileConnecting) {
   NetDataProcessor::DisConnect(CON_Login, "Connecting Time is too long");
   Connect(server.Port(), 10);
   EXPECT_TRUE(Until([&] { return !received.empty(); }));
+}
+
+TEST_F(Sessions, APlainLineCarriesMessagesAndReportsItsEndOnce) {
+  standin::Transport transport;
+  auto& server = transport.Listen({.keepAliveEvery = 5ms}, {.ready = SayReady, .received = Echo(2)});
+  GameSocket line(
+      {"127.0.0.1", server.Port()}, [this] { reports += "down "; }, [this] { reports += "up "; });
+  EXPECT_FALSE(line.SendMessage(CM_LOGIN2, "too early"));
+  const auto until = [&](auto happened) { return Until([&] { return line.Update(), happened(); }); };
+  ASSERT_TRUE(until([&] { return received.size() == 1; }));
+  EXPECT_TRUE(line.SendMessage(CM_LOGIN2, Encode(TCM_LOGIN2{.logindata = "Mara"})));
+  ASSERT_TRUE(until([&] { return received.size() == 3; }));
+  EXPECT_EQ(NickNameOf(received.back()), "Mara");
+  server.Close();
+  ASSERT_TRUE(until([&] { return line.State() == SessionState::Disconnected; }));
+  line.Update(), line.Update();
+  EXPECT_EQ(reports, "up down ");
+  EXPECT_FALSE(line.SendMessage(CM_LOGIN2, ""));
 }

@@ -29,7 +29,7 @@ void BattleMapTipUILogic::ReloadDatas() {
   const auto texts = GetPropertyList<std::string>(guide, "Language");
   const auto pictures = GetPropertyList<std::string>(guide, "GuidePicture");
   int tips = 0;
-  while (tips < titles.size() && !titles[tips].empty()) ++tips;
+  while (tips < int(titles.size()) && !titles[tips].empty()) ++tips;
   mTipGrid.Fill(tips, [&](BattleTipItem& tip, int i) { tip.UpdateItem(titles[i], texts[i], pictures[i]); });
   mEnds = gClock.seconds + guide->Times;
   mToggle->Set(GamePrefs::GetInt(KeyOfMap()) != 0, false);

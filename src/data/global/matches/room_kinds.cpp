@@ -42,7 +42,7 @@ Row<Kind> GlobalDatas::GetRoomKindWith(const Kind& kind, RoomWish wish, int valu
   if (wish == RoomWish::Play) attempts.push_back({&Kind::PlayMode, &Kind::BattleMode, &Kind::PlayType});
   for (const auto& same : attempts)
     if (const auto row = Like(wished, same)) return row;
-  return {};
+  return Row<Kind>();
 }
 Row<Kind> GlobalDatas::GetRoomKindIn(RoomMode mode, const Kind& like) {
   Kind wished = like;

@@ -3,8 +3,9 @@
 
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/player/next_feature.h"
 #include "data/global/player/player.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionUnlock.h"
@@ -47,11 +48,28 @@ List<int> FunctionPreviewHelper::GetAllUnlockFunction(int rank) {
     if (feature->isOpen && feature->isShowUnlockIcon && feature->unlockLevel == rank) found.push_back(id);
   return found;
 }
+static std::string RankName(int id) {
+  const auto rank = GetMetaData<StdRoleRank>(id);
+  return rank ? ToText(rank->rankname) : "";
+}
 std::string FunctionPreviewHelper::RankLock(int id) {
   const int needed = GetFunctionUnlockLevel(id);
-  if (Datas<Player>().MilitaryRank() >= needed) return "";
-  const auto rank = GetMetaData<StdRoleRank>(needed);
-  return Format(Localise("ID_LockFunc_Level_Militray"), rank ? ToText(rank->rankname) : "");
+  return Datas<Player>().MilitaryRank() >= needed ? "" : Localise("ID_LockFunc_Level_Militray", RankName(needed));
+}
+
+NextFeature FunctionPreviewHelper::GetNextUnlockMainFunctionNameAndTips() {
+  constexpr int kFirst = 1000, kLast = 1600, kNone = 1401;
+  const auto isMain = [](const StdFunctionUnlock& one) {
+    return kFirst <= one.ID && one.ID <= kLast && one.ID != kNone;
+  };
+  NextFeature next;
+  for (const auto& feature : SortedBy(&StdFunctionUnlock::unlockLevel, RowsWhere<StdFunctionUnlock>(isMain))) {
+    next.name = ToText(feature->funcName);
+    if (Datas<Player>().MilitaryRank() >= feature->unlockLevel) continue;
+    next.tip = Localise("ID_Depot_UnlockWithMilitary", RankName(feature->unlockLevel));
+    break;
+  }
+  return next;
 }
 
 bool FunctionPreviewHelper::GetIsFunctionVisible(int id, int smallGameTab) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdSLGNobilityRank;
 namespace PROTO_SOCIAL_SLG_PEERAGE {
 struct TPeerageInfo;
 struct TRankRow;
@@ -21,6 +22,12 @@ struct Nobility : Facet {
   Nobility();
 };
 std::string GetNobleRankName(std::uint32_t peerageId);   // coloured
+
+struct NobilityTier {
+  Row<StdSLGNobilityRank> first;   // the lowest rank in it
+  std::string name;                // without a grade
+};
+List<NobilityTier> NobilityTiers();   // from the lowest on
 
 struct WarShop : Facet {   // goods that were bought, by StdShopBuyID
   Dict<std::uint32_t, Ref<PROTO_SOCIAL_SLG_WAR::TGoodsInfo>> SLGWarShopDic;

@@ -42,7 +42,8 @@ List<int> LevelsOf(const StdGlobalTypeAll& family) {
 }
 List<std::string> LevelNames(const StdGlobalTypeAll& family) {
   List<std::string> names;
-  for (const std::string name : {ToText(family.difficulty_1), ToText(family.difficulty_2), ToText(family.difficulty_3)})
+  for (const std::string& name :
+       {ToText(family.difficulty_1), ToText(family.difficulty_2), ToText(family.difficulty_3)})
     if (!name.empty()) names.push_back(name);
   return names.size() > 1 && names.size() == LevelsOf(family).size() ? names : List<std::string>();
 }

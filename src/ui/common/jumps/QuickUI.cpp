@@ -23,26 +23,8 @@ void QuickUI::RegisteQuickUI(int key, Opener opener) {
   Openers().Add(key, std::move(opener));
 }
 
-// All numbers of QuickUIType but 0
-static bool IsPlace(int key) {
-  static constexpr std::pair<int, int> kRanges[]{{QuickUI_ChongZhi, QuickUI_CangKu_Compose},
-                                                 {QuickUI_StartBattle, QuickUI_CurrencyExchange},
-                                                 {QuiickUI_Building_Friend, QuiickUI_Building_SpeedUp},
-                                                 {QuiickUI_Building_YI_SHI_TING, QuiickUI_Building_JUN_XIAO},
-                                                 {QuiickUI_Building_HUA_GONG_CHANG, QuickUI_GachaMachineShop},
-                                                 {QuickUI_ThemeActivity_Warorder, QuickUI_RechargeLogin},
-                                                 {QuickUI_OpenURL, QuickUI_OpenURL}};
-  return std::any_of(std::begin(kRanges), std::end(kRanges),
-                     [=](auto& range) { return range.first <= key && key <= range.second; });
-}
-bool QuickUI::HasQuickUI(int key) { return Openers().Contains(key) || IsPlace(key); }
-
-bool QuickUI::CanGo(int key) {
-  const Road* road = FindRoad(key);
-  if (Openers().Contains(key) || (road && IsBuilt(road->screen))) return true;
-  if (IsPlace(key)) ShowToast(Localise("ID_ResearchTree_StayTuned"));
-  return false;
-}
+bool QuickUI::HasQuickUI(int key) { return Openers().Contains(key) || FindRoad(key); }
+bool QuickUI::CanGo(int key) { return HasQuickUI(key); }
 
 // Three features may be jumped to before the player's rank opens them.
 static bool LockFuncktion(int key) {
@@ -57,7 +39,7 @@ static bool LockFuncktion(int key) {
 void QuickUI::ShowQuickUI(int key, const Any& argument) {
   if (LockFuncktion(key)) return;
   gQuickEnum = key;
-  if (!CanGo(key)) return;
+  if (!HasQuickUI(key)) return;
   if (const Opener* own = Openers().TryGet(key))
     (*own)(argument);
   else

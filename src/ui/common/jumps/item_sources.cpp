@@ -14,7 +14,6 @@ bool ItemSource::IsOpen() const { return QuickUI::HasQuickUI(jump); }
 
 void ItemSource::Go() const {
   if (!IsOpen()) return LogWarn(Ui, "暂未实现跳转链接:{0}", jump);
-  if (!QuickUI::CanGo(jump)) return;
   GameManager::UIManager().PopAllWinsowUI();
   QuickUI::ShowQuickUI(jump, parameter);
 }

@@ -1,5 +1,4 @@
-// The jumps that only open a screen, by its name: they work as soon as that screen is built. Others stand beside their
-// screens (QuickUI::Jump), and go first.
+// The jumps that only open a screen, by its name. Others stand beside their screens (QuickUI::Jump), and go first.
 #pragma once
 #include "ui/framework/screen.h"
 

@@ -14,6 +14,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/ladder.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
 using namespace PROTO_MATCH;
@@ -130,6 +131,7 @@ static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
                                                  .ladderType = kAllLadder,
                                                  .oldRankScore = std::uint32_t(before),
                                                  .newRankScore = std::uint32_t(role.LadderScore)});
+  PayDivisions(lobby);
   Did(lobby, Goal::LADDER);
 }
 

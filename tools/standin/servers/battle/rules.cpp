@@ -140,7 +140,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.speed = 0, victim.streak = 0, victim.unbroken = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
-  if (SeaCaptain* captain = CaptainOf(victim.index); captain && !mIsMission)
+  if (SeaCaptain* captain = CaptainOf(victim.index); captain && !IsToTheEnd())
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
     if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
@@ -261,7 +261,7 @@ void SeaBattle::ReportDeeds() {
 }
 
 int SeaBattle::WinnerOnTime() const {
-  if (mIsMission || wishes.mode == WARSHIP::emBattleType_FlagDefine) return 2;   // who attacks has taken too long
+  if (IsToTheEnd() || wishes.mode == WARSHIP::emBattleType_FlagDefine) return 2;   // who attacks has taken too long
   const int* worth = wishes.mode == WARSHIP::emBattleType_Bounty ? mBounties : mPoints;
   return worth[1] >= worth[2] ? 1 : 2;
 }
@@ -275,7 +275,7 @@ int SeaBattle::Winner() const {
     const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
                                       [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });
     const bool hasPoints = mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp];
-    if (isAlone || mBounties[camp] >= kBountyToWin || (!mIsMission && hasPoints)) return camp;
+    if (isAlone || mBounties[camp] >= kBountyToWin || (!IsToTheEnd() && hasPoints)) return camp;
   }
   return 0;
 }

@@ -91,15 +91,18 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
                      std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mIsMission(true), mCaptains(captains) {
   ChooseWeather();
-  for (SeaCaptain& captain : mCaptains) {
-    AddShip(1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
-    captain.index = std::uint32_t(mSea.ships.size());
-    Dress(mSea.ships.back(), captain.skins);
+  for (const int side : {0, 1}) {
+    for (SeaCaptain& captain : mCaptains) {
+      if (captain.side.value_or(0) != side) continue;
+      AddShip(side + 1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+      captain.index = std::uint32_t(mSea.ships.size());
+      Dress(mSea.ships.back(), captain.skins);
+    }
+    for (const Sailor& sailor : side ? fleets.enemies : fleets.friends)
+      AddShip(side + 1, sailor, sailor.rank ? sailor.rank : captains[0].rank);
   }
-  const int usual = captains[0].rank;
-  for (const Sailor& sailor : fleets.friends) AddShip(1, sailor, sailor.rank ? sailor.rank : usual);
-  for (const Sailor& sailor : fleets.enemies) AddShip(2, sailor, sailor.rank ? sailor.rank : usual);
-  HumbleEnemiesOf(1);   // they are more
+  if (std::ranges::none_of(mCaptains, [](const SeaCaptain& captain) { return captain.side == 1; }))
+    HumbleEnemiesOf(1);   // they are more
   mSea.flags.push_back(
       {.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
   mProgress.resize(mSea.ships.size());
@@ -357,11 +360,13 @@ bool SeaBattle::IsSailed(std::uint32_t index) {
   return captain && captain->hasLoaded && captain->isThere();
 }
 
+bool SeaBattle::IsToTheEnd() const { return mIsMission && wishes.mode != WARSHIP::emBattleType_FightDeath; }
+
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
-      if (mSea.now >= ship.back && !mIsMission && !ship.IsTower()) Raise(ship);
+      if (mSea.now >= ship.back && !IsToTheEnd() && !ship.IsTower()) Raise(ship);
     } else if (ship.isSailed) {
       ship.place += ship.Way() * seconds;   // until he says more
     } else {

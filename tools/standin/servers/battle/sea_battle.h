@@ -84,7 +84,7 @@ class SeaBattle {
   // sails.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}(), bool isFilled = true);
-  // A mission: it is about sinking them all, and who is sunk stays away.
+  // A mission: it is about sinking them all, and who is sunk stays away, but for fleets that fight each other.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
@@ -363,6 +363,7 @@ class SeaBattle {
   Sea mSea;
   std::string mScene;
   bool mIsMission = false;
+  bool IsToTheEnd() const;   // the sunk stay away
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<SeaCaptain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100

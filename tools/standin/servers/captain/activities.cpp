@@ -15,7 +15,7 @@ void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
   const auto now = std::uint32_t(room.time()), start = now - kDay, stop = now + 30 * kDay;
   if (!FindBy(activities, &TActivity::id, id))
     activities.push_back(TActivity{.id = id,
-                                   .type = type,
+                                   .type = std::uint32_t(type),
                                    .StartTime = start,
                                    .StopTime = stop,
                                    .Status = EActivityStatus_Open,

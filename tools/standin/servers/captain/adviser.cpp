@@ -13,7 +13,7 @@ static void TellShip(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP& ask) {
   if (!row) return;
   if (power.WarshipFightCapacitys.empty())
     for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
-      if (ship->StdWarshipID == int(ask.StdWarshipID)) {
+      if (ship->StdWarshipID == ask.StdWarshipID) {
         const std::uint32_t hull = std::uint32_t(row->level) * 4000 + ship->Rank * 1200;
         power.WarshipFightCapacitys = {
             TWarshipFightCapacity{.Type = EFIGHT_CAPACITY_Warship, .FightCapacity = hull},

@@ -56,7 +56,7 @@ TSCM_FIGHT_DATA FightOut(const Text& id, TFightRole attacker, TFightRole defende
                        List<std::uint32_t> param) {
     return TActionData{.Source = TActionUnit{side, afloat[side][ship % afloat[side].size()]},
                        .Target = TActionUnit{1 - side, afloat[1 - side][target % afloat[1 - side].size()]},
-                       .ActionType = type,
+                       .ActionType = std::uint32_t(type),
                        .Param = std::move(param)};
   };
   for (std::uint32_t round = 0; !afloat[loser].empty(); ++round) {

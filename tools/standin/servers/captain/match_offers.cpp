@@ -49,20 +49,18 @@ void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   room.State<Offers>().main[room.role] = offer;
 }
 
-static bool BuyBoost(Room& room, const StdMatchBuyItem& row) {
-  constexpr int kHour = 3600;
+static bool PayBoost(Room& room, const StdMatchBuyItem& row) {
   for (const int item : {row.item1, row.item2, row.item3, row.item4, row.item5, row.item6})
-    if (item > 0 && Take(room, ItemOfKind(room, std::uint32_t(item)), 1))
-      return EndOf(room, row.id) = room.time() + kHour;
-  return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price)) &&
-         (EndOf(room, row.id) = room.time() + kHour);
+    if (item > 0 && Take(room, ItemOfKind(room, std::uint32_t(item)), 1)) return true;
+  return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price));
 }
 static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
+  constexpr int kHour = 3600;
   TSM_ROOM_MATCH_BUY_RESULT answer{.buy_type = ask.buy_type, .buy_std_id = ask.buy_std_id};
   if (ask.buy_type == EBuyType_Item) {
     const auto row = GetMetaData<StdMatchBuyItem>(int(ask.buy_std_id), false);
-    answer.is_success = row && BuyBoost(room, *row);
-    if (answer.is_success) answer.item_due_time = std::int32_t(EndOf(room, row->id));
+    answer.is_success = row && PayBoost(room, *row);
+    if (answer.is_success) answer.item_due_time = std::int32_t(EndOf(room, row->id) = room.time() + kHour);
   } else {
     const TRecommendMain offer = room.State<Offers>().main[room.role];
     answer.is_success = Pay(room, offer.currency_type, offer.currency_count);

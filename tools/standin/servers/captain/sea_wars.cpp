@@ -154,7 +154,8 @@ static void GoOn(Room& captain) {   // once a second, whoever's turn it is
     if (last % 5 == 0) ChangeArenas(seas);
   }
   if (war.endtime == 0) war.endtime = std::uint32_t(last) + LengthOf(war.state);
-  if (last >= war.endtime) EnterPhase(seas, war.state >= EClanWarsState_Stop ? EClanWarsState_sign : war.state + 1);
+  if (last >= war.endtime)
+    EnterPhase(seas, war.state >= EClanWarsState_Stop ? std::uint32_t(EClanWarsState_sign) : war.state + 1);
 }
 
 // Sign-up

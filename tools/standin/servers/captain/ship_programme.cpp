@@ -54,7 +54,7 @@ static void TellInfo(Room& room, const TCM_WARSHIPTASK_REQUESTTASK& ask) {
 static void Tell(Room& room, const Task& task) {
   room.Send(PROTO_TASKMANAGE::SM_UPDATE, {.taskid = task.taskid,
                                           .taskstdid = task.taskstdid,
-                                          .status = PROTO_TASKMANAGE::ETaskStatus(task.status),
+                                          .status = std::uint32_t(task.status),
                                           .progress = task.progress1,
                                           .src = PROTO_TASKMANAGE::Src_WarshipTask,
                                           .progress2 = task.progress2});

@@ -193,7 +193,7 @@ constexpr std::uint32_t kHighest = 10;   // rank, and level within it
 // The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
   const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
-  if (!row) return {};
+  if (!row) return Row<StdExpend>();
   const int rank = int(weapon.Rank);
   return GetMetaData<StdExpend>(weapon.Level == kHighest ? row->rankup_expend_logic_id * 10000 + rank * 100
                                                          : row->levelup_expend_logic_id * 10000 + rank * 101,

@@ -21,7 +21,7 @@ namespace standin {
 static Row<StdWeaponChange> RulesOf(const Ref<TWeaponData>& weapon) {
   constexpr int kLeastStars = 6;
   const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
-  if (!row || row->weapon_star < kLeastStars) return {};
+  if (!row || row->weapon_star < kLeastStars) return Row<StdWeaponChange>();
   return FirstRow<StdWeaponChange>(
       [&](auto& rule) { return rule.ShipType == row->WarshipType1 && rule.WeaponType == row->Type; });
 }

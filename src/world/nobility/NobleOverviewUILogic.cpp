@@ -1,0 +1,42 @@
+#include "world/nobility/NobleOverviewUILogic.h"
+
+#include "data/global/worldmap/nobility.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
+#include "tables/StdSLGNobilityRank.h"
+#include "world/nobility/NobleUILogic.h"
+
+const TemplateOf<NobleOverviewUILogic> kTemplate{"NobleOverviewUIFrame"};
+
+static std::string GradeOf(const StdSLGNobilityRank& rank) {   // "IV" of "Knight IV"
+  const std::string name = ToText(rank.RankDescribe);
+  return name.substr(name.rfind(' ') + 1);
+}
+
+void NobleOverviewUILogic::ReloadDatas() {
+  const auto own = GetMetaData<StdSLGNobilityRank>(int(Datas<Nobility>().PeerageInfo->PeerageID), false);
+  const auto tiers = NobilityTiers();
+  mTiers.Fill(tiers.size(), [&](Tier& cell, int i) {
+    const auto& [first, name] = tiers[i];
+    cell.mIndex = i;
+    cell.mIcon->spriteName = first->icon;
+    cell.mName->text = Format("[{0}]{1}[-]", first->NameColour, name);
+    cell.mLimit->text = Localise("ID_NobilityRanksuoxujingyan", first->MinExp);
+    cell.mSelect.SetActive(own && own->RankType == first->RankType);
+  });
+  mGrades.SetActive(bool(own));
+  if (!own) return;
+  mLevelLabel->text = Localise("ID_NobilityRankjibie") + "  " + GetNobleRankName(std::uint32_t(own->Id));
+  const auto grades = SortedBy(&StdSLGNobilityRank::Leve, RowsWhere(&StdSLGNobilityRank::RankType, own->RankType));
+  mGrades.Fill(grades.size(), [&](Grade& cell, int i) {
+    cell.mNumber->text = GradeOf(*grades[i]);
+    cell.mOwn.SetActive(grades[i]->Id == own->Id);
+    cell.mReached.SetActive(grades[i]->Id < own->Id);
+  });
+}
+
+void NobleOverviewUILogic::Tier::OnTouch() {
+  GetUI<NobleUILogic>().ShowTier(mIndex);
+  Owner<NobleOverviewUILogic>().Close();
+}
