@@ -47,7 +47,7 @@ void SeaBattle::Launch(Ship& ship, const Weapon& weapon, const ShellInfo& missil
 
 // The computer's captains: one after the other, while their target lies abeam.
 void SeaBattle::LaunchAtWill(Ship& ship) {
-  constexpr double kBetween = 1.5;   // seconds
+  constexpr double kBetween = 6;   // seconds
   const Ship* target = mSea.Find(ship.mind.target);
   if (!target || !target->IsAfloat() || mSea.now < ship.mind.fires) return;
   const glm::vec2 way = target->place - ship.place;

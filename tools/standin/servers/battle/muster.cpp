@@ -5,7 +5,7 @@
 #include "tables/StdWarship.h"
 
 namespace standin {
-enum { kCruiser = 1, kDestroyer, kBattleship };   // StdWarship.type: the computer sails these
+enum { kCruiser = 1, kDestroyer, kBattleship, kCarrier, kSpecial = 6 };   // StdWarship.type: the computer sails these
 
 static constexpr const char* kNames[] = {
     "潮汐",     "老船长",    "海风",     "白浪",       "北辰",    "灯塔守夜人", "远航的猫", "赤潮之刃", "黑帆",
@@ -35,8 +35,10 @@ List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars) {
   const auto between = [&](float from, float to) { return std::uniform_real_distribution(from, to)(random); };
   List<std::string> names(std::begin(kNames), std::end(kNames));
   std::shuffle(names.begin(), names.end(), random);
-  List<int> types{kCruiser,   kCruiser,    kDestroyer,
-                  kDestroyer, kBattleship, Any(random, List<int>{kCruiser, kBattleship})};
+  constexpr int kSeasoned = 4;   // captains whose ships have so many stars meet aircraft and missiles
+  List<int> rare{kCruiser, kBattleship};
+  if (stars >= kSeasoned) rare = {kCarrier, kSpecial, kCarrier, kBattleship};
+  List<int> types{kCruiser, kCruiser, kDestroyer, kDestroyer, kBattleship, Any(random, rare)};
   std::shuffle(types.begin(), types.end(), random);
   List<Pair> pairs;
   for (std::size_t place = 0; place < models.size(); ++place) {
