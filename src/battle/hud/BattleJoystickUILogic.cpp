@@ -82,6 +82,7 @@ void BattleJoystickUILogic::OnDragHandle(SceneObject& to, SceneObject& from) {  
   for (int i = 0; i < 4; ++i)
     if (&mSteps[i]->mFace.Object() == &to) Ask(i - 1);
 }
+void BattleJoystickUILogic::StepHandle(int by) { Ask(std::clamp(mHandleState + by, -1, 2)); }
 
 void BattleJoystickUILogic::FollowShip(PlayerShipController& ship) {
   switch (ship.AutoMoveType()) {
