@@ -1,4 +1,5 @@
-// Draws the sample screens: gallery [NAME|all] [folder or file.png] [lowest|low|medium|high|picture] [frames]
+// Draws sheets of pictures, and the sample screens that tools/bench/view times:
+// gallery [NAME|all] [folder or file.png] [lowest|low|medium|high|picture] [frames]
 // With more than one frame it runs them as the game would, and prints how long each took.
 #include <chrono>
 #include <cstdio>
@@ -12,14 +13,11 @@
 using namespace gallery;
 
 static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
-    {"animals", MakeAnimals}, {"battle", MakeBattle},   {"buildings", MakeBuildings}, {"cards", MakeCards},
-    {"career", MakeCareer},   {"chat", MakeChat},       {"digging", MakeDigging},     {"fishing", MakeFishing},
-    {"flags", MakeFlags},     {"frames", MakeFrames},   {"honours", MakeHonours},     {"icons", MakeIcons},
-    {"list", MakeList},       {"loading", MakeLoading}, {"lobby", MakeLobby},         {"login", MakeLogin},
-    {"map", MakeMap},         {"people", MakePeople},   {"places", MakePlaces},       {"port", MakePort},
-    {"posters", MakePosters}, {"range", MakeRange},     {"result", MakeResult},       {"salvage", MakeSalvage},
-    {"shop", MakeShop},       {"text", MakeText},       {"tips", MakeTips},           {"tree", MakeTree},
-    {"voyage", MakeVoyage}};
+    {"animals", MakeAnimals}, {"battle", MakeBattle},   {"buildings", MakeBuildings},
+    {"career", MakeCareer},   {"flags", MakeFlags},     {"frames", MakeFrames},
+    {"honours", MakeHonours}, {"icons", MakeIcons},     {"list", MakeList},
+    {"lobby", MakeLobby},     {"login", MakeLogin},     {"people", MakePeople},
+    {"places", MakePlaces},   {"posters", MakePosters}, {"text", MakeText}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},
