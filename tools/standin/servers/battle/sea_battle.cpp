@@ -1,6 +1,5 @@
 // The course of a battle.
 #include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/battle/ship_skills.h"
 
 #include <ctime>
 
@@ -11,6 +10,7 @@
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarWeather.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 #include "tools/standin/servers/message_text.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;

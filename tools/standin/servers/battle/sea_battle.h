@@ -127,6 +127,7 @@ class SeaBattle {
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
   void OnCrate(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_GET_SKILL_PUBG& ask);               // crates.cpp
   void OnThrownAway(std::uint32_t index, std::uint32_t skill);
+  void OnDive(std::uint32_t index, bool isDown);
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);

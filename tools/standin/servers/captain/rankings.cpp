@@ -48,7 +48,7 @@ static std::string NameOf(std::uint32_t captain, bool isGuild) {
                                           "归航", "信使", "灯火", "老兵", "使者", "钟声"};
   static constexpr const char* kEnglish[] = {"Harrow", "Maren", "Tidewalker", "Old Finn", "Saltwind", "Corvin", "Lys"};
   if (isGuild) return Format("{0}舰队", std::string(kFirst[captain % 11]) + kLast[captain / 11 % 13]);
-  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain);
+  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain / 35 + 1);
   return std::string(kFirst[captain % 11]) + kLast[captain % 13];
 }
 static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
@@ -94,7 +94,7 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
   if (IsOfShips(type)) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
 }
 
-constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 2000;
+constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000;
 PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
