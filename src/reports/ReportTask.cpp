@@ -25,5 +25,5 @@ void ReportTask::Show(const Ref<PROTO_MATCH::TReportPlayer>& player) {
   const bool isDone = task->state == kDone;
   mTaskFinishBG->spriteName = isDone ? "印_红" : "印_白";
   mTaskFinishLabel->text =
-      Format("[{0}]{1}[-]", isDone ? "ff5548" : "b4b4b4", Localise(isDone ? "ID_Task_Finished" : "ID_Task_UnFinished"));
+      Format("[{0}]{1}[-]", isDone ? "fff2d8" : "b4b4b4", Localise(isDone ? "ID_Task_Finished" : "ID_Task_UnFinished"));
 }
