@@ -6,17 +6,17 @@
 #include "engine/world/model.h"
 using namespace view;
 
-constexpr float kCell = 1.7f, kLong = 3.2f, kHigh = 2.4f;   // metres
+constexpr float kCell = 1.4f, kLong = 3.2f, kHigh = 2.4f;   // metres
 constexpr vec3 kPaint{0.45f, 0.49f, 0.52f}, kRim{0.16f, 0.18f, 0.2f}, kWarning{0.62f, 0.16f, 0.1f};
 
 static Model Box(int cells) {
   const float width = kCell * float(cells);
   MeshBuilder mesh;
   mesh.Brush(kPaint);
-  mesh.Box({0, 0, 0}, {width + 0.5f, kHigh, kLong + 0.5f});
+  mesh.Box({0, 0, 0}, {width + 0.3f, kHigh, kLong + 0.5f});
   mesh.Brush(kRim);   // what shows under an open lid
   for (int i = 0; i < cells; ++i)
-    mesh.Box({(float(i) + 0.5f) * kCell - width / 2, kHigh, 0}, {kCell - 0.35f, 0.05f, kLong - 0.3f});
+    mesh.Box({(float(i) + 0.5f) * kCell - width / 2, kHigh, 0}, {kCell - 0.3f, 0.05f, kLong - 0.3f});
   return Finish(mesh);
 }
 static Model Lid() {   // from its hinge forwards

@@ -32,7 +32,7 @@ void SendOperatorLine(const std::string& line, std::function<void(const std::str
   static ReplyListener listener;
   listener.replied = std::move(replied);
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  if (stage == StageType_Depot) SendToServerChatContent(line);
+  if (stage == StageType_Depot) Send(PROTO_CHAT::CM_CHAT_PUBLIC, {.Text = line});   // the same one again is no advert
   if (stage == StageType_Arena)
     Send(PROTO_ARENA_CHAT::CM_CHAT,
          {.Type = PROTO_ARENA_CHAT::emChatChannel_Camp, .Text = nlohmann::json{{"Msg", line}}.dump()});

@@ -82,6 +82,12 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
       row.values_int = {1000 + row.rank % 9 + 1, 1766000000 + row.rank * 86400 * 2};
       break;
     case eRankingType_ReportFlowerRank: row.value3 = of(300), row.value4 = float(of(9000)); break;
+    case eRankingType_FleetClanWars_Mix_1:
+    case eRankingType_FleetClanWars_Mix_2:
+    case eRankingType_FleetClanWars_Mix_3:
+    case eRankingType_FleetClanWars_Mix_4:   // how many fought, and who did it best
+      row.value3 = of(40), row.values = {"", row.values[1], NameOf(row.rank * 5, false), ToText(of(900))};
+      break;
     case eRankingType_FleetCWCup_BattleScore_Total:   // fleet, server, captain; then name and face of each hero
       row.values = {"", row.values[1],     NameOf(row.rank * 5, false),
                     "", NameOf(14, false), "2",
