@@ -295,8 +295,9 @@ void BeginMission(Room& room, const Mission& mission) {
   const std::string sea = NextSea(matches, random);
   List<Room> rooms{room};
   List<SeaCaptain> captains{CaptainFor(room, mission.ship)};
-  for (const auto& [role, ship] : mission.mates)
-    rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship));
+  for (const int side : {0, 1})
+    for (const auto& [role, ship] : side ? mission.rivals : mission.mates)
+      rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship)), captains.back().side = side;
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   Tick(room, battle, room.now());

@@ -3,6 +3,7 @@
 
 #include "core/lookups/report_fields.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -277,6 +278,8 @@ static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std
   if (!mission) return;
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
+  const auto storeys = std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
+  if (hasWon) entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
 }
 

@@ -84,7 +84,7 @@ class SeaBattle {
   // sails.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}(), bool isFilled = true);
-  // A mission: it is about sinking them all, and who is sunk stays away.
+  // A mission: it is about sinking them all, and who is sunk stays away, but for fleets that fight each other.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
@@ -190,6 +190,7 @@ class SeaBattle {
   }
   void ChooseWeather();
   void AddShip(int camp, const Sailor& sailor, int rank);
+  void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
   void AddFlags();
   void AddTowers();
@@ -327,6 +328,7 @@ class SeaBattle {
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
+  int LastAfloat() const;
   int WinnerOnTime() const;
 
   struct Plane {
@@ -363,7 +365,8 @@ class SeaBattle {
   std::uint32_t mCloudsLaid = 0;
   Sea mSea;
   std::string mScene;
-  bool mIsMission = false;
+  bool mIsMission = false, mIsOfRivals = false;
+  bool IsToTheEnd() const;   // the sunk stay away
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<SeaCaptain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100
@@ -375,7 +378,8 @@ class SeaBattle {
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   std::size_t mNewsTold = 0;
   static constexpr int kBountyToWin = 1000;
-  int mPoints[3] = {}, mBounties[3] = {};   // of the camps
+  static constexpr int kCamps = 32;
+  int mPoints[kCamps] = {}, mBounties[kCamps] = {};   // by camps, from 1 on
   bool mHasBlood = false;
 };
 }

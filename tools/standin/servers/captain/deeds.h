@@ -2,7 +2,6 @@
 // it once. Goals and their words stand in assets/rules/player/recipes/goals.py.
 #pragma once
 #include "standin/goals.h"
-#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/room.h"
 
 namespace standin {

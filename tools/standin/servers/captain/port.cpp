@@ -1,6 +1,7 @@
 // The captain's home port: buildings and their science grow by the clock, factories make what is ordered, and money
 // buildings fill up. Works end whether he is there or not.
 #include "tools/standin/servers/captain/port.h"
+
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"

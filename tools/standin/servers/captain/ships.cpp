@@ -3,6 +3,8 @@
 #include <map>
 #include <ranges>
 
+#include "tools/standin/servers/captain/ships.h"
+
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -19,7 +21,6 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/remoulds.h"
-#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
