@@ -88,7 +88,7 @@ void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bo
   mGuildId = guild.fleet_id;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.name);
   mRankBg->spriteName = Format("战队排名2_{0}", isFamous && !isRecommended ? guild.ranking : 4);
-  mRankNumber->text = isRecommended ? Localise("ID_Activity_Recommend") : isFamous ? "" : ToText(guild.ranking);
+  mRankNumber->text = isRecommended ? Localise("ID_Guild_TopPick") : isFamous ? "" : ToText(guild.ranking);
   mGuildName->text = guild.name;
   mLevel->text = ToText(guild.level);
   mCapaion->text = guild.captain_name;

@@ -115,6 +115,7 @@ static Room Opened(Room& room, const std::string& id) {
                         .create_time = std::uint32_t(room.time() - 200 * 86400),
                         .battle_score = 900000 / (number + 2),
                         .join_limit = seen.join_limit,
+                        .notice = "欢迎新舰长！每天捐献一次，周末一起讨伐首领。",
                         .manifesto = seen.manifesto,
                         .rank = number,
                         .max_member = seen.max_num,

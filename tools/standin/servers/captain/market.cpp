@@ -12,6 +12,7 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdBourseParam.h"
@@ -280,9 +281,10 @@ static void Open(Room& room) {   // the activities that the market goes by
                                             .GroupID = 99});   // not in the activity centre
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
 }
-static void Endow(Room& room) {
-  constexpr std::uint32_t kPurse = 20000;
-  Earn(room, kBlackGold, kPurse);
+static void Endow(Room& room) {   // a newcomer can afford a few weapons
+  constexpr std::uint32_t kPurse = 20000, kFirstPurse = 200, kNewcomers = 12;
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  Earn(room, kBlackGold, role && role->MilitaryRank > kNewcomers ? kPurse : kFirstPurse);
 }
 
 const Answers kMarket{{CSM_BOURSE_INFO, TellInfo},
