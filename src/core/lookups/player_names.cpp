@@ -92,12 +92,3 @@ std::string GameUtil::GetRoltTitleColor(int type, const std::string& name) {
   return Format("[{0}]{1}[-]", Pick(type, 1, {"ffffff", "2db93c", "307ae9", "dc82eb", "f8b33a", "e17715"}, "d51b1e"),
                 name);
 }
-
-void GameUtil::SetQQIsYearBlueDiamond(Weak<Sprite> sprite, bool isShown) {
-  if (sprite) sprite->Object().scale = glm::vec3(isShown ? 1 : 0);
-}
-void GameUtil::SetQQBlueDiamondLevel(Weak<Sprite> sprite, bool isMember, bool isSuper, int level) {
-  SetQQIsYearBlueDiamond(sprite, isMember || isSuper);
-  if (sprite && (isMember || isSuper))
-    sprite->spriteName = Format(isSuper ? "BlueDiamondLuxuryLv{0}" : "BlueDiamondCommonLv{0}", level);
-}

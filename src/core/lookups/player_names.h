@@ -23,10 +23,6 @@ std::string GetMilitaryRankName(int rank);
 std::string GetLevelStarSprint(int protLevel, bool loc);   // loc: before a night sky
 std::string GetRoleLevelStar(int protLevel);
 
-// Privileges of another network's members; the badge vanishes for who has none.
-void SetQQBlueDiamondLevel(Weak<Sprite> sprBlueDiamond, bool isBlueVip, bool isBlueSuperVip, int blueLevel);
-void SetQQIsYearBlueDiamond(Weak<Sprite> sprite, bool isYearVip);
-
 // Guilds, friends and titles
 std::string GetGuildPositionName(int position);       // 0: captain
 std::string GetFleetNameColor(int level);             // opens a colour in a text
