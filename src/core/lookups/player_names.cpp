@@ -5,7 +5,6 @@
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
 #include "data/tables/meta_data.h"
-#include "engine/widgets/picture.h"
 #include "tables/StdRelationshipIcon.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"

@@ -6,8 +6,6 @@
 
 #include "engine/lang.h"
 
-class Sprite;
-
 namespace GameUtil {
 // VIP levels
 std::string GetVIPQuality(int level);   // frame of the badge
