@@ -310,6 +310,7 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
                                    .Scale1 = 1});
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
   Frame();
+  DrawCardsController::sIsPageOpen = nullptr;
   auto& draws = DrawCardsController::Instance();
   draws.InitCardModel();
   draws.SwitchCameraView(7001, false);
