@@ -9,13 +9,13 @@
 #include <filesystem>
 #include <thread>
 
+#include "app/desktop.h"
 #include "app/gamepads.h"
 #include "app/keys.h"
 #include "core/assets/resources.h"
 #include "core/device/capture.h"
 #include "core/device/device_quality.h"
 #include "core/device/game_quality.h"
-#include "core/device/window.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -102,9 +102,7 @@ Client::Client(const Options& options)
   if (!options.script.empty())
     mScript.emplace(options.script, [this](const std::string& file, bool isFilm) { Shoot(file, isFilm); });
   if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
-  gShowWindow = [window = mScreen.Window()](bool isShown) {
-    isShown ? SDL_ShowWindow(window), SDL_RaiseWindow(window) : SDL_HideWindow(window);
-  };
+  if (!options.headless) UseDesktop(mScreen.Window());
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
@@ -120,7 +118,7 @@ Client::Client(const Options& options)
 
 Client::~Client() {
   GameManager::OnApplicationQuit();
-  gTakeScreen = nullptr, gShowWindow = nullptr;
+  gTakeScreen = nullptr, LeaveDesktop();
   ForgetWebRequests();
   ResetScene();
   CloseSoundDevice();

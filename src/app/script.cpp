@@ -5,11 +5,15 @@
 
 #include <cstdio>
 #include <limits>
+#include <map>
 
 #include "app/keys.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
+#include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
+#include "data/global/ships/warships.h"
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -17,6 +21,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "messages/PROTO_ITEM.h"
 
 constexpr double kPatience = 30;   // seconds for which a line may wait, unless it says otherwise
 
@@ -70,6 +75,31 @@ bool Script::Fight(const List<std::string>& words) {
   std::fflush(stdout);
   mPilot->Release(), mPilot.reset();
   return true;
+}
+
+bool Script::Wander(const List<std::string>& words) {
+  constexpr double kWayHome = 600;   // with a battle that has just begun
+  if (!mWanderer) mWanderer.emplace(words.size() > 2 ? ParseStrict<std::uint32_t>(words[2]) : 1);
+  fastClock = !Wanderer::IsServersTurn();
+  const double seconds = ParseStrict<double>(words[1]);
+  if (!Waited(seconds)) return mWanderer->Step(), false;
+  if (Waited(seconds + kWayHome)) throw GameError("no way back to the lobby");
+  if (!mWanderer->GoHome()) return false;
+  fastClock = false;
+  std::printf("%s\n", mWanderer->Report().c_str());
+  std::fflush(stdout);
+  return true;
+}
+
+static void PrintPurse() {
+  std::map<std::string, std::int64_t> all;
+  for (const auto& [type, amount] : Datas<Currencies>().CurrencyDic) all[Format("money {0}", type)] = amount;
+  for (const auto& item : Datas<Storage>().mStorageItemsList) all[Format("item {0}", item->StdItemId)] += item->Count;
+  all["ships"] = Datas<Warships>().GetWarshipCount();
+  std::string text = "purse";
+  for (const auto& [name, amount] : all) text += Format(", {0}: {1}", name, amount);
+  std::printf("%s\n", text.c_str());
+  std::fflush(stdout);
 }
 
 bool Script::TimeFrames(double seconds) {
@@ -143,6 +173,8 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "clock") return fastClock = words[1] == "fast", true;
   if (command == "frames") return TimeFrames(ParseStrict<double>(words[1]));
   if (command == "pilot") return Fight(words);
+  if (command == "wander") return Wander(words);
+  if (command == "purse") return PrintPurse(), true;
   if (command == "shot") return mShoot(words[1], false), true;
   if (command == "film") return Film(words[1], ParseStrict<int>(words[2]), ParseStrict<double>(words[3]));
   if (command == "key") return PressKey(KeyOf(words[1])), ReleaseKey(KeyOf(words[1])), true;

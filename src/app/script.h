@@ -10,6 +10,9 @@
 //   watch: from here on each frame is drawn, as for somebody who looks on
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took, and the longest
 //   pilot SECONDS [KILLS]: fights for so long, or until so many are sunk, and prints how it went
+//   wander SECONDS [SEED]: touches whatever is there for so long, goes back to the lobby, and prints what it has seen;
+//   by the fast clock, but for battles and hands of cards
+//   purse: prints the player's money, items and ships
 // "Parent/Child" picks one of several equal names, =TEXT and Parent/=TEXT what shows that text (or the one that has
 // this key); names with blanks stand in quotes.
 #pragma once
@@ -17,6 +20,7 @@
 #include <string>
 
 #include "app/pilot.h"
+#include "app/wanderer.h"
 #include "engine/lang.h"
 
 class Script {
@@ -39,6 +43,7 @@ class Script {
   bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
+  bool Wander(const List<std::string>& words);
   bool LetGo(double after);   // what is pressed, once it was held for so long
   bool TimeFrames(double seconds);
   bool Film(const std::string& name, int count, double seconds);
@@ -47,6 +52,7 @@ class Script {
   List<Line> mLines;
   std::size_t mNext = 0;
   std::optional<Pilot> mPilot;
+  std::optional<Wanderer> mWanderer;   // remembers what he has touched
   std::optional<glm::vec2> mHeld;
   double mHeldSince = 0;
   int mFrames = 0;          // that were timed or filmed

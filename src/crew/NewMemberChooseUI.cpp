@@ -2,6 +2,7 @@
 #include "crew/NewMemberChooseUI.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/enumeration.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "crew/feeding.h"
 #include "data/global/crew/growth.h"
@@ -31,7 +32,7 @@ void NewMemberChooseUI::ShowChoice() {
   for (const std::string& id : mCurSelectedMember)
     exp += MemberHelp::GetUplvConvertExp(*Datas<Members>().GetMemberProp(id));
   mSelectedMemberValue->text =
-      Format("{0}：{1} / {2}", Localise("ID_HaveSeleced"), mCurSelectedMember.size(), kMostEaten);
+      Labelled(Localise("ID_HaveSeleced"), Format("{0} / {1}", mCurSelectedMember.size(), kMostEaten));
   mGetUpLVExpValue->text = Localise("ID_Member_GetUpLvExpValue", exp);
 }
 

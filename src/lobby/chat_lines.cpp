@@ -3,6 +3,7 @@
 
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -34,7 +35,7 @@ using Line = std::optional<std::string>;
 constexpr const char *kWhisper = "[9f52d0]{0}:[-] {1}", *kPublic = "[ffff00]{0}:[-] {1}";
 
 static std::string HornOf(const std::string& name, const std::string& text) {
-  return Format("{0}{1}：{2}", Localise("ID_ChatGroup_LaBa"), name, text);
+  return Labelled(Localise("ID_ChatGroup_LaBa") + name, text);
 }
 
 // What players say

@@ -1,8 +1,11 @@
 // Nothing is listed before the gateway's address has come.
 #include "market/BourseMainUILogic.h"
 
+#include "core/event_points.h"
 #include "core/game_manager.h"
+#include "data/global/player/player.h"
 #include "data/global/player/second_password.h"
+#include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/player/second_password.h"
@@ -49,6 +52,7 @@ void BourseMainUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mTabs.Fill(mShown.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTabs[mShown[i]].caption); });
   if (IsShowUIRestored()) return;
+  PointEvent(BousrseOpen, Format("{0}|{1}", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV));
   SendToServerBourseFollowGoodsList();
   SendToServerBourseGatewayURL();
   SendToServerBourseShelfCDGoods();

@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "engine/lang/localise.h"
+#include "handlers/market/gateway.h"
 
 void Pager::Show(int goods, int pageSize) {
   mCount = std::max((goods + pageSize - 1) / pageSize, 1);
@@ -12,11 +13,16 @@ void Pager::Show(int goods, int pageSize) {
 void Pager::Turn(int page) {
   if (page < 1) return ShowToast(Localise("ID_Bourse_Button_Description034"));
   if (page > mCount) return ShowToast(Localise("ID_Bourse_Button_Description035"));
+  if (!mBefore) mBefore = mPage;
   mPage = page;
   mLabel->text = Localise("ID_Bourse_Button_Description040", mPage, mCount);
   if (onTurn) onTurn();
 }
+void Pager::OnAnswered(bool hasCome) {
+  if (const int before = std::exchange(mBefore, 0); before && !hasCome) mPage = before;
+}
 void Pager::Hear(SceneObject& area) {
+  OnMarketAnswered += {this, &Pager::OnAnswered};
   auto& touches = EventListener::Get(area);
   touches.onDrag += {this, &Pager::OnDrag};
   touches.onDragEnd += {this, &Pager::OnDragEnd};

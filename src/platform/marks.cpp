@@ -7,10 +7,12 @@
 #include "core/event_points.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "engine/device/web_requests.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_JACKPOT.h"
@@ -18,9 +20,12 @@
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "net/session/message_object.h"
 #include "net/session/net_hooks.h"
@@ -45,6 +50,8 @@ static const std::map<Command, Read>& Prizes() {
       Prize(PROTO_THE7DAYACTIVITY::CM_TASK_REWARD, &PROTO_THE7DAYACTIVITY::TCM_TASK_REWARD::id),
       Prize(PROTO_THE7DAYACTIVITY::CM_8DAY_REWARD, &PROTO_THE7DAYACTIVITY::TCM_8DAY_REWARD::id),
       Prize(PROTO_TASKMANAGE::CM_GET_TASK_AWARD, &PROTO_TASKMANAGE::TCM_GET_TASK_AWARD::taskstdid),
+      Prize(PROTO_JACKPOT::CM_JACKPOT_GET_REWARDEX, &PROTO_JACKPOT::TCM_JACKPOT_GET_REWARDEX::ActivityID),
+      Prize(PROTO_CAMP_FIGHT::CM_ASK_TAST_REWARDS, &PROTO_CAMP_FIGHT::TCM_ASK_TAST_REWARDS::tastId),
       Prize(PROTO_NAVALPORT_TASK::CM_NP_TASK_REWARD, &PROTO_NAVALPORT_TASK::TCM_NP_TASK_REWARD::NPTaskID)};
   return prizes;
 }
@@ -68,12 +75,24 @@ static void TellRole() {
   Connector().Report(isNew ? SDKConnectorBase::RoleMade : SDKConnectorBase::RoleEntered, WhoPlays());
   PointEvent("角色登陆", "1|");
 }
+static void MarkPurse() {   // who comes in, and what he has
+  const Player& player = Datas<Player>();
+  const nlohmann::ordered_json purse{{"diamond", ToText(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_SuperDiamond))},
+                                     {"gold", ToText(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond))},
+                                     {"silver", ToText(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold))}};
+  PointEvent("用户信息上报", Format("{0}|{1}|{2}|{3}|{4}", player.PlayerInfo ? ToText(player.PlayerInfo->Name) : "",
+                                    player.MilitaryRank(), player.PlayerVIPLevel,
+                                    player.PlayerStaminaInfo ? player.PlayerStaminaInfo->Value : 0, purse.dump()));
+}
+static void MarkCardTable() { PointEvent(LandGameARENA_SVR_ENTER); }
 static void TellChange() { Connector().Report(SDKConnectorBase::RoleChanged, WhoPlays()); }
 const Heard kHeard{{PROTO_MATCH::SM_ROOM_MATCH_ENTER, MarkQueue<1>},
                    {PROTO_MATCH::SM_ROOM_MATCH_LEAVE, MarkQueue<2>},
                    {PROTO_MATCH::SM_ROOM_MATCH_START, MarkQueue<2>},
                    {PROTO_ROLE::SM_CREATE_ROLE_SUCCEED, MarkNewRole},
                    {PROTO_ROOM_MAIN::SM_DATA_END, TellRole},
+                   {PROTO_ROOM_MAIN::SM_DATA_END, MarkPurse},
+                   {PROTO_SOCIAL_DDZ::SCM_DDZ_ARENA_SVR_ENTER, MarkCardTable},
                    {PROTO_ROLE::SM_LEVEL, TellChange},
                    {PROTO_ROLE::SM_ROLE_NAME, TellChange}};
 

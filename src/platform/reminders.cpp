@@ -54,4 +54,4 @@ static const bool kTells = (
           const std::string title = Localise("ID_FreeStamina_StatusBar");
           kAlarms.Do("PushMessageDelay", std::int32_t(notice.id), notice.delay * 1000, title, title, notice.text);
         },
-    true);
+    gForgetNotice = [](int id) { kAlarms.Do("RemovePush", std::int32_t(id)); }, true);

@@ -147,6 +147,7 @@ void RankMainUILogic::ReloadDatas() {
   mTitle->text = Localise(ofTerritories ? "ID_Rank_TerritorialRank" : "ID_Rank_Rank");
   mWinningRateButton.SetActive(!ofTerritories && GameUtil::IsFunctionFinished(kWinRates));
   mMyRankLabel->text = Localise(mChosen->traits.isOfGuilds ? "ID_Rank_GuildRank" : "ID_Rank_MyRank");
+  mNote->text = mChosen->traits.note ? Localise(mChosen->traits.note) : "";
   const Ranking& ranking = PageOf(*mChosen).Data();
   mMyRankValue->text = ranking.OwnRow() ? ranking.GetOwnRankStr() : "";
   const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;

@@ -67,7 +67,7 @@ class RankMainUILogic : public Screen {
   void OnClickCheckReward();
 
   Click mCloseButton{this, "CloseButton", &RankMainUILogic::OnClose};
-  Child<Label> mTitle{this, "Title"};
+  Child<Label> mTitle{this, "Title"}, mNote{this, "Note"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<FamilyTag> mFamilyTags{this, "TagGrid", &RankMainUILogic::OnChooseFamily, "TagButton"};
   Node mListBar{this, "ListBar"};

@@ -239,7 +239,7 @@ static const RankList kLists[] = {
      "TeamsSeasonRank",
      None,
      kFleetSeason,
-     {.isOfGuilds = true}},
+     {.isOfGuilds = true, .note = "ID_Rank_GuildRewardTip"}},
 
     {313, 26, T_ShipScore_ID, "ID_Ship_XunYangJian", "ShipScoreRank", All, kShips},
     {314, 0, T_ShipScore_ID, "ID_Ship_QuZhuJian", "ShipScoreRank", All, kShips},
@@ -302,7 +302,7 @@ static const RankList kLists[] = {
      "GoldExchangeRank",
      None,
      kGold,
-     {.source = RankSource::Sheets}},
+     {.source = RankSource::Sheets, .note = "ID_ExchangeRank_RefreshTimes"}},
     {eRankingType_WarshipCollect, 21, T_Sort_ID, "ID_RankShipCollect", "ShipCollectRank", None, kCollection},
     {eRankingType_Zombie, 25, T_Sort_ID, "ID_Rank_Zombie", "ZombieRank", None, kInfection},
     {eRankingType_GoldExchange_MaxMoneyRank,

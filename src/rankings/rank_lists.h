@@ -51,6 +51,7 @@ struct RankListTraits {
   std::uint32_t param = 0;       // which one, where there is a list for each ship or group
   bool isUntagged = false;       // only jumps lead to it
   int podium = 0;                // so many of the best stand above the list
+  const char* note = nullptr;    // when it changes, or what becomes of it
 };
 struct RankList {
   int type;   // ERankingType

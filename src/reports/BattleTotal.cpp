@@ -32,7 +32,7 @@ void ReportScores::Init() { mJianTouSouX = mJianTou->position.x; }
 void ReportScores::Show(const TeamScores& scores) {
   constexpr float kBar = 870;   // long
   const int sum = scores.own + scores.other;
-  const float part = sum ? std::clamp(float(scores.own) / float(sum), 0.f, 1.f) : 0;
+  const float part = sum ? std::clamp(float(scores.own) / float(sum), 0.f, 1.f) : 0.5f;
   mTeamScore->text = ToText(scores.own), mEnemyScore->text = ToText(scores.other);
   mTeam->fillAmount = part, mEnemy->fillAmount = 1;
   mJianTou->position.x = mJianTouSouX + part * kBar;

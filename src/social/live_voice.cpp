@@ -5,6 +5,7 @@
 #include <map>
 
 #include "core/device/game_quality.h"
+#include "core/event_points.h"
 #include "core/subsystem.h"
 #include "data/global/player/player.h"
 #include "engine/device/sound.h"
@@ -71,6 +72,7 @@ bool IsListenOpen() { return gVoices.listens; }
 
 void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
   if (channel.empty() || !EnableRecord() || (!speaks && !listens && !IsInChannel())) return;
+  if (ChannelName() != channel) PointEvent("战场语音使用");
   Enter(gVoices.channels[0], channel);
   SDKMuteLocalAudioStream(!speaks), SDKMuteAllRemoteAudioStreams(!listens);
 }

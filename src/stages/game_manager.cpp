@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "core/device/files.h"
 #include "core/device/game_prefs.h"
+#include "core/device/later_notices.h"
 #include "core/device/machine.h"
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
@@ -133,11 +134,13 @@ void GameManager::Update() {
   FrameRate::UpdateFps();
   UIRunTaskManager::Run();
   GamePrefs::SaveChanges();
+  ShowDueNotices();
 }
 
 void GameManager::ClearPlayerDatas() {
   if (const auto chat = Find<ISubsystem>(SocialChatManager)) chat->Clear();
   ForgetPlayer();
+  gLaterNotices.clear();
   gRunFlags.IsLockRole = false;
 }
 

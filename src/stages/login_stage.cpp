@@ -16,6 +16,7 @@
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/type_events.h"
+#include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "net/session/net_data_processor.h"
@@ -67,7 +68,10 @@ void LoginStage::OnLoginSceneLoadFinished() {
   GameQuality::ResumeAudioBGMusic();
   TouchParticle::CreateTouchParticle();
   if (GameManager::DebugMode()) FPSCounter::CreateFPS();
-  RequestConnectInfo();
+  if (HasMetaData())
+    RequestConnectInfo();
+  else
+    ShowDialog(DialogData(Localise("ID_NoRoomForRules"), Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
 }
 
 void LoginStage::OnCreateUI() {

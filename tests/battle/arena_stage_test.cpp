@@ -66,6 +66,17 @@ TEST_F(ArenaStageTest, ABattleLeadsBackToTheLobby) {
   EXPECT_FALSE(PlayerShipController::GetMainPlayerController());
 }
 
+TEST_F(ArenaStageTest, ABattleThatHasntBegunCanBeLeft) {
+  Load("Dawnmist");
+  Pass(1);
+  Receive(SM_GOROOM);
+  Pass(7);
+  EXPECT_EQ(Current(), StageType_Depot);
+  Receive(SM_GOROOM);   // too late
+  Pass(7);
+  EXPECT_EQ(Current(), StageType_Depot);
+}
+
 TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {
   const auto node = [](const char* name) { return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); };
   Load("Dawnmist"), Begin();

@@ -400,6 +400,48 @@ on PROTO_SVRLIST.CM_LOGIN2
         self.write(name, pack(second))
         self.assertIn(second, self.shown_texts())
 
+    def test_tells_that_a_full_disk_leaves_no_room(self):
+        out, _ = self.play('wait-for DialogFrame\ntree\nclick OKButton\nwait 9', '--data', '/dev/null/nowhere')
+        self.assertIn('存储空间不足', out)
+
+    def damage(self, content, chance):
+        """Cut off, emptied, or with some bytes changed."""
+        content = bytearray(content)
+        if chance.random() < 0.1:
+            return b''
+        if chance.random() < 0.2:
+            return bytes(content[:chance.randrange(len(content) + 1)])
+        for _ in range(chance.choice((1, 5, 50)) if content else 0):
+            content[chance.randrange(len(content))] = chance.choice((0, 127, 255, chance.randrange(256)))
+        return bytes(content)
+
+    def damaged_rules(self, chance, part):
+        """An archive that is whole, but whose tables are not."""
+        with zipfile.ZipFile(RULES) as rules, zipfile.ZipFile(packed := io.BytesIO(), 'w') as damaged:
+            for table in rules.namelist():
+                content = rules.read(table)
+                damaged.writestr(table, self.damage(content, chance) if chance.random() < part else content)
+        return packed.getvalue()
+
+    def play_with_damages(self, seed):
+        chance = random.Random(seed)
+        self.write('4.0.2_DABASE/MetaData.bytes', self.damaged_rules(chance, chance.choice((0.01, 0.1, 1))))
+        script = self.outside / 'script.txt'
+        script.write_text(f'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait 8\nwander 60 {seed}')
+        client = self.start('--launcher', self.servers(), '--script', script)
+        try:
+            log = client.communicate(timeout=100)[1]
+        except subprocess.TimeoutExpired:
+            self.fail(f'hangs with seed {seed}')
+        self.assertIn(client.returncode, (0, 1), f'seed {seed}: {log[-3000:]}')   # 1: the script found nothing to touch
+        for file in sorted(self.data.rglob('*')):   # what it wrote itself, for the next start
+            if file.is_file() and file.name != 'lock':
+                file.write_bytes(self.damage(file.read_bytes(), chance))
+
+    def test_damaged_files_end_no_game(self):
+        for seed in range(100 if SLOW else 1):
+            self.play_with_damages(seed)
+
     def test_writes_only_into_its_folder(self):
         self.write('4.0.2_DABASE/MetaData.bytes')
         with zipfile.ZipFile(self.data / '4.0.2_DABASE/MetaData.bytes', 'w') as archive:

@@ -39,6 +39,13 @@ TEST_F(Language, TheShippedTextsAreUnpackedOnce) {
   EXPECT_EQ(std::filesystem::last_write_time(GetLanguageDataPath(LangType)), unpacked);
 }
 
+TEST_F(Language, WhereNothingCanBeWrittenTheShippedTextsAreShown) {
+  SetPersistentFolder("/dev/null/nowhere/");
+  InitLoc();
+  EXPECT_EQ(Localise("ID_Activity"), "活动");
+  SetPersistentFolder(mFolder);
+}
+
 TEST_F(Language, AChoiceHoldsForTheNextRunsToo) {
   InitLoc();
   EXPECT_EQ(Languages(), (List<int>{Language_SimpleChinese, Language_English}));

@@ -88,6 +88,7 @@ TEST_F(SoundTest, EveryScreenSoundOfTheRulesIsThere) {
   for (auto [id, row] : GetMetaDataMap<StdUiSound>())
     EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/" + row->sound) || row->sound.starts_with("guide_"))
         << row->sound;
+  EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/Poker/sound/salute")) << "names may have folders";
   EXPECT_EQ(UISoundPlayer::GetSoundTime(), -1);
   UISoundPlayer::PlayUISound(7);
   interface.Pass(0.05f, 0.01f);

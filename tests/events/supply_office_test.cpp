@@ -87,6 +87,18 @@ TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
   }
 }
 
+TEST_F(SupplyOffice, AnAnswerLeadsToNoFurtherRequest) {
+  int asked = 0;
+  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) { ++asked, answer(command, body); };
+  for (const auto& tab : SupplyTabs()) {
+    auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(tab->LotteryShop);
+    Pass(1);
+    EXPECT_LE(std::exchange(asked, 0), 3) << tab->LotteryShop;
+    office.Close();
+    Pass(1);
+  }
+}
+
 TEST_F(SupplyOffice, TwoQuickTapsDrawOnce) {
   auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(2);   // Mirage
   Pass(1);
@@ -123,4 +135,17 @@ TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {
   Datas<LotteryCore>().UpdataAllLotteryCoreInfo({});
   SendLOTTERY_CORE_ALL_INFO();
   EXPECT_EQ(count(), 10);
+}
+
+TEST_F(SupplyOffice, AnOpenTabAsksForItsCountsOnce) {
+  int asked = 0;
+  const auto serve = gLink.send;
+  gLink.send = [&](Command command, const std::string& body) {
+    asked += command == CSM_LOTTERY_CORE_SINGLE_INFO;
+    serve(command, body);
+  };
+  Open<MilitarySuppliesRaffleAssembleUILogic>(5);   // High Skies
+  Pass(3);
+  EXPECT_EQ(asked, 1);
+  gLink.send = serve;
 }

@@ -136,7 +136,7 @@ TEST_F(FleetCup, AnyBracketShowsItsFleets) {
     for (int fought = 0; fought <= rounds; ++fought) {
       const TSM_CWCUB_INFO cup = RandomCup(std::uint32_t(rounds), std::uint32_t(fought), dice);
       Receive(SM_CWCUB_INFO, cup);
-      check(cup, rounds, rounds > 3 ? 4 : 1, 0);
+      check(cup, rounds, std::max(rounds - 2, 1), 0);
       if (fought == rounds) EXPECT_EQ(TextOf(page, "LblChampionName"), ToText(cup.championfleetname));
       if (rounds != 6) continue;
       Tap(page, "Match5/Right");   // the second match of the fourth round: group 4

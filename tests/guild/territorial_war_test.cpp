@@ -1,7 +1,10 @@
 // The war for the seas: each phase has its page, the fleet prepares, and whoever holds a sea takes his gift once a day.
+#include "core/device/later_notices.h"
+#include "core/text/server_time.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/records.h"
+#include "engine/lang/localise.h"
 #include "guild/war/TerritorialWarBattleUILogic.h"
 #include "guild/war/TerritorialWarEditorTeam.h"
 #include "guild/war/TerritorialWarEnrollDialog.h"
@@ -12,9 +15,11 @@
 #include "guild/war/TerritorialWarReadyUILogic.h"
 #include "guild/war/TerritorialWarRewardUILogic.h"
 #include "guild/war/TerritorialWarTeamSelect.h"
+#include "guild/war/TerritorialWarWeaponBuyWnd.h"
 #include "guild/war/war_rules.h"
 #include "handlers/matches/clan_wars.h"
 #include "tests/fixtures/in_fleet.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_FLEET_CLANWARS;
@@ -80,6 +85,25 @@ TEST_F(TerritorialWar, TheFleetSignsUpAndTheBattleTakesThePreparationAway) {
   EXPECT_TRUE(GetUI<TerritorialWarPostwarUILogic>().IsVisible());
 }
 
+TEST_F(TerritorialWar, WhoHasSignedUpIsRemindedThreeMinutesBeforeThePhaseEnds) {
+  List<std::string> told;
+  gShowNotice = [&](const std::string& text) { told.push_back(text); };
+  const std::string reminder = Localise("ID_TerritorialWarBattle_Push_Info");
+  const auto endIn = [this](std::int64_t seconds) {
+    TSM_CLANWARS_INFO war = *Datas<ClanWar>().ClanWarsInfo;
+    war.endtime = std::uint32_t(CurServerTime() + seconds);
+    Receive(SM_CLANWARS_INFO, war);
+  };
+  endIn(190), Pass(11);
+  EXPECT_FALSE(told.Contains(reminder));
+  SignFor(1);
+  endIn(190), Pass(8);
+  EXPECT_FALSE(told.Contains(reminder));
+  Pass(3), endIn(170), Pass(3);
+  EXPECT_EQ(std::ranges::count(told, reminder), 1);
+  gShowNotice = nullptr;
+}
+
 TEST_F(TerritorialWar, TenOfABuffRaiseItByALevel) {
   SignFor(1);
   auto& page = Open<TerritorialWarReadyUILogic>();
@@ -91,6 +115,21 @@ TEST_F(TerritorialWar, TenOfABuffRaiseItByALevel) {
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "0%");
   Tap(page, "OneOrTenButton"), Tap(page, "Buff1/Buy");
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "6%");
+}
+
+TEST_F(TerritorialWar, RefusalsCostNothing) {
+  SignFor(1);
+  auto& page = Open<TerritorialWarReadyUILogic>();
+  Pass(0.7f), HideWaitingUI(), page.ReloadDatas(), Pass(0.7f);
+  ExpectRefusal(*this, page, SM_ERROR, [&] { Tap(page, "Buff1/Buy"); });
+  auto& shop = Open<TerritorialWarWeaponBuyWnd>();
+  Pass(0.7f);
+  ExpectRefusal(*this, shop, SM_ERROR, [&] { Tap(shop, "OKButton"), Answer(); });
+  Enter(EClanWarsState_battle);
+  shop.Close(), Pass(0.7f);
+  auto& battle = Open<TerritorialWarBattleUILogic>();
+  Pass(0.7f), Datas<ClanWar>().ClanWarsSupportCount = 0;
+  ExpectRefusal(*this, battle, SM_ERROR, [&] { Tap(battle, "AddButton"), Answer(); });
 }
 
 TEST_F(TerritorialWar, ATeamKeepsItsEditorWhileOthersFoundTeams) {

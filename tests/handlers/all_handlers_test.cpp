@@ -6,7 +6,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "net/session/net_subsystem.h"
 #include "tests/fixtures/lobby.h"
-#include "tests/fixtures/filled.h"
+#include "tests/fixtures/noise.h"
 
 static std::size_t CountListed(Command command) {
   return std::ranges::count(kLobbyHandlers, command, &NamedHandler::command);
@@ -35,11 +35,6 @@ struct AnyMessages : Lobby, testing::Test {
     Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Gold = 10}});
   }
 };
-// Those that send the player away, change the stage or start a battle are tested on their own.
-bool EndsTheStay(Command command) {
-  static const List<Command> some{{10, 6}, {11, 1}, {11, 13}, {11, 14}, {11, 18}, {20, 12}, {151, 1}};
-  return some.Contains(command);
-}
 }
 
 TEST_F(AnyMessages, EmptyFilledRepeatedOrDamagedLeaveTheClientRunning) {

@@ -1,9 +1,11 @@
 // Teams, the guilds' fights and battles: how lists of the store change with each message.
 #include "tests/fixtures/lobby.h"
 
-#include "data/global/battle/arena_items.h"
 #include "core/device/game_prefs.h"
+#include "core/device/later_notices.h"
 #include "core/doors/screens.h"
+#include "core/text/server_time.h"
+#include "data/global/battle/arena_items.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/battle_reports.h"
@@ -20,6 +22,7 @@
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
@@ -75,7 +78,8 @@ TEST_F(Matches, InvitationsWaitByTeamTheOldestGoFirst) {
 
 TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
   using namespace PROTO_CLIENT_TEAM;
-  Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
+  Datas<Guild>().GuildInfo =
+      PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
   const std::tuple<int, int, std::uint32_t> cases[] = {{1, 1, 0}, {1, 0, 617}, {0, 1, 0}, {0, 0, 619}};
   const auto likes = [](int stars, int answer) {
     Datas<ServerSettings>().AddServerSetting(
@@ -166,4 +170,26 @@ TEST_F(Matches, ASearchLastsUntilItIsCancelled) {
   EXPECT_TRUE(Datas<MatchSearch>().MMatchEnter && Datas<MatchSearch>().MatchEnterData);
   Receive(SM_ROOM_CANCEL_MATCH, {.waittime = 1});
   EXPECT_FALSE(Datas<MatchSearch>().MMatchEnter || Datas<MatchSearch>().MatchEnterData);
+}
+
+TEST_F(Matches, TheDeviceRemindsOfWhatBegins) {
+  constexpr int kRace = 10001, kWar = 882714;
+  SetServerTime(1000);
+  const auto delayOf = [](int id) {
+    const auto notice = std::ranges::find(gLaterNotices, id, &LaterNotice::id);
+    return notice == gLaterNotices.end() ? 0 : int(notice->delay);
+  };
+  using namespace PROTO_INDIVIDUAL_RACE;
+  Receive(SM_INDIVIDUAL_RACE, {.game_status = TIRStatus{.end_time = 4600}});
+  Receive(SM_UPDATE_PLAYER_STATUS, {.player_status = TIRPlayerStatus{.status = EPlayerIRStatus_Waiver}});
+  EXPECT_EQ(delayOf(kRace), 0);
+  Receive(SM_UPDATE_PLAYER_STATUS, {.player_status = TIRPlayerStatus{.status = EPlayerIRStatus_EnterSucc}});
+  EXPECT_EQ(delayOf(kRace), 3600);
+
+  using namespace PROTO_FLEET_CLANWARS;
+  Receive(SM_CLANWARS_INFO, {.signup = true, .endtime = 1300});
+  EXPECT_EQ(delayOf(kWar), 120) << "three minutes before";
+  Receive(SM_CLANWARS_CHANGESIGN, {.signup = false});
+  EXPECT_EQ(delayOf(kWar), 0);
+  gLaterNotices.clear();
 }

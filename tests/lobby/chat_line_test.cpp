@@ -13,6 +13,7 @@
 
 TEST(ChatLine, EachMessageHasItsOwnWords) {
   OpenMetaData();
+  SetLocalText("ID_List_Labelled", "{0}: {1}");
   const auto line = [](const auto& message) {
     return ChatLineOf(Ref<std::decay_t<decltype(message)>>(message)).value_or("(stays)");
   };
@@ -22,7 +23,7 @@ TEST(ChatLine, EachMessageHasItsOwnWords) {
   EXPECT_EQ(line(PROTO_CHAT::TSM_CHAT{.RoleName = "Ada", .Text = "ahoy"}), "[ffff00]Ada:[-] ahoy");
   has(PROTO_CHAT::TSM_CHAT{.Type = 1, .RoleName = "Ada", .Text = "ahoy"}, "[9f52d0]");
   has(PROTO_CHAT::TSM_SYSMSG{.Text = "fog"}, "fog");
-  has(PROTO_CHAT::TSM_CHAT_LABA{.RoleName = "Ada", .Text = "ahoy"}, "Ada：[c0ac69]ahoy");
+  has(PROTO_CHAT::TSM_CHAT_LABA{.RoleName = "Ada", .Text = "ahoy"}, "Ada: [c0ac69]ahoy");
   has(PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK{.ShareType = 1, .RoleName = "Ada", .stdid = 13013, .rank = 4}, "");
   has(
       PROTO_RED_PACKET::TREDPACKAGE_INFO{

@@ -131,6 +131,45 @@ TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
   EXPECT_EQ(Datas<Bourse>().BourseBuyedGoodsInfoList.size(), 1u);
 }
 
+TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
+  standin::Room ben = NewCaptain("ben");
+  auto& all = standin::MarketOf(room).all;
+  const int purse = Money(kBlackGold), gold = Money(kGold);
+  const auto answers = gLink.send;
+  const auto twice = [&](const auto& ask) {   // in vain, then in earnest
+    gLink.send = [](Command, const std::string&) {};
+    ask(), Pass(12);
+    EXPECT_FALSE(IsWaitingUIVisible());
+    EXPECT_EQ(Money(kBlackGold), purse);
+    EXPECT_EQ(Money(kGold), gold);
+    gLink.send = answers;
+    ask();
+  };
+  const std::size_t listed = all.size();
+  Turn(BourseSubUIType::Sell);
+  twice([&] {
+    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f), Tap(market, "btnSell");
+    auto& window = GetUI<BourseGoodsWindow>();
+    GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set("5000");
+    Tap(window, "Ok"), Settle();
+  });
+  ASSERT_EQ(all.size(), listed + 1);
+  EXPECT_LT(Money(kGold), gold);
+  standin::Earn(room, kGold, std::uint32_t(gold - Money(kGold)));
+  Turn(BourseSubUIType::Selling);
+  const UIBase& selling = *market.GetSubTopUI();
+  twice([&] { TapCell(selling, "grdItem", 0), Tap(selling, "btnShelfDown"), Settle(); });
+  EXPECT_FALSE(all.back()->isOpen);
+  Turn(BourseSubUIType::Notice);
+  ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
+  twice([&] {
+    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f), Tap(market, "btnAuction"), Pass(1);
+    auto& offer = GetUI<BourseGoodsInfoTips>();
+    Tap(offer, "AddButton"), Tap(offer, "BuyButton"), Settle();
+  });
+  EXPECT_LT(Money(kBlackGold), purse);
+}
+
 TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
   Turn(BourseSubUIType::Sell);
   Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
@@ -299,6 +338,10 @@ TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   auto& offer = GetUI<BourseGoodsInfoTips>();
   Turn(BourseSubUIType::Notice), Turn(BourseSubUIType::Buy);
   ASSERT_EQ(shown.size(), 12u);
+  const std::string address = std::exchange(Datas<Bourse>().BourseGateWayURL, "http://127.0.0.1:1");
+  Tap(market, "btnPageNext"), Settle();
+  EXPECT_EQ(Text(market, "lblPage").text, Localise("ID_Bourse_Button_Description040", 1, 2)) << "it hasn't come";
+  Datas<Bourse>().BourseGateWayURL = address;
   Tap(market, "btnPageNext"), Settle();
   ASSERT_EQ(shown.size(), 1u);
   const int purse = Money(kBlackGold);

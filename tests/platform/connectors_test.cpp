@@ -17,6 +17,7 @@
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/channels/PCWebFlashPayUILogic.h"
 #include "platform/channels/hall_library.h"
@@ -85,6 +86,9 @@ TEST_F(Connectors, EachChannelHasItsOwnLogin) {
                {"Samsung", "x", ""}};
   for (const auto& [channel, report, login] : cases)
     EXPECT_EQ(LoginOf(channel, report), login) << channel << " " << report;
+  EXPECT_EQ(LoginOf("HuaWei", R"({"login":"0","error":"7006"})"), "");
+  Frame(), Frame();
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_HuaWeiLoginError_7006");
 }
 
 TEST_F(Connectors, AccountsAbroadFollowTheEdition) {
@@ -164,6 +168,32 @@ TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
   EXPECT_EQ(room.State<standin::Platform>().calls.back(), "huawei 6.00");
 }
 
+static constexpr const char* kStores[] = {
+    "channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n",
+    "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
+    "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n"};
+
+TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce) {
+  std::int64_t now = 1'800'500'000;
+  auto& store = room.State<standin::Store>().outcome;
+  const auto refused = Pack(), bought = Pack();
+  refused->Type_ID = 78;
+  bought->ItemID = "diamonds_30", bought->Price = 3000, bought->Type_ID = 79;
+  const auto paid = [&] { return room.Number("paid: diamonds_30"); };
+  for (const char* services : kStores) {
+    Name(services);
+    room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
+    const std::int64_t before = Paid(), others = paid();
+    SetServerTime(now += 100);
+    store = "refused", Pay(refused), web.For(0.2), Pass(6);
+    EXPECT_EQ(Paid(), before) << services;
+    store = "twice", Pay(bought);
+    Receive(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = room.State<standin::Store>().lastOrder});
+    web.Until([&] { return paid() > others; }), web.For(0.2);
+    EXPECT_EQ(paid(), others + 1) << services;
+  }
+}
+
 // Neither an order without a number nor a store that never reports keeps him from buying.
 TEST_F(Connectors, ASilentStoreCostsNothing) {
   constexpr int kPause = 16;   // seconds; the same pack waits for so long
@@ -176,10 +206,7 @@ TEST_F(Connectors, ASilentStoreCostsNothing) {
     SetServerTime(now += kPause);
     Pay(pack);
   };
-  for (const char* services :
-       {"channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n",
-        "channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.game=yrla\nflash.key=standin-flash\n"
-        "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n"}) {
+  for (const char* services : kStores) {
     Name(services);
     const std::int64_t before = Paid();
     room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
@@ -212,10 +239,14 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   EXPECT_EQ(heard("PC4399SDK"), "6");
   List<bool> shown;
   gShowWindow = [&](bool isShown) { shown.push_back(isShown); };
-  EXPECT_EQ(login("channel=Vivudez\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
-            R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
+  std::int32_t closed = 0;   // the launcher's dialog
+  gCloseWindow = [&](std::int32_t window) { closed = window; };
+  EXPECT_EQ(
+      login("channel=Vivudez\nPARENT_DIALOG=4194307\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
+      R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
   EXPECT_EQ(heard("QQGameProxy"), "x=y");
-  gShowWindow = nullptr;
+  gShowWindow = nullptr, gCloseWindow = nullptr;
+  EXPECT_EQ(closed, 4194307);
   EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";
   EXPECT_EQ(
       login("channel=PCYingYongBao\nLOGIN_DATA=uid=9"),

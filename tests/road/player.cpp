@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "engine/device/files.h"
+#include "engine/lang/parse.h"
 
 namespace fs = std::filesystem;
 
@@ -51,10 +52,21 @@ Player::~Player() {
   fs::remove_all(mFolder);
 }
 
+void Player::Kill() {
+  if (mProcess > 0) kill(mProcess, SIGKILL), Wait();
+}
+bool Player::IsRunning() {
+  if (mProcess > 0 && waitpid(mProcess, &mStatus, WNOHANG) == mProcess) mProcess = -1;
+  return mProcess > 0;
+}
 int Player::Wait() {
-  int status = -1;
-  if (mProcess > 0) waitpid(std::exchange(mProcess, -1), &status, 0);
-  return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+  if (mProcess > 0) waitpid(std::exchange(mProcess, -1), &mStatus, 0);
+  return WIFEXITED(mStatus) ? WEXITSTATUS(mStatus) : -1;
+}
+
+double Player::Megabytes() const {
+  const std::string pages = ReadFile(Format("/proc/{0}/statm", mProcess)).value_or("0 0");   // all, resident, …
+  return ParseOrZero<double>(Split(pages, " ").at(1)) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 std::string Player::Output() const { return ReadFile(mFolder / "output.txt").value_or(""); }

@@ -12,6 +12,9 @@ class Player {
   // In a data folder of his own, or one that a captain comes back to.
   Player(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {});
   ~Player();                                            // ends the program
+  void Kill();                                          // without a chance to tidy up
+  bool IsRunning();
+  double Megabytes() const;                             // of memory that it holds
   int Wait();                                           // until it has ended; its status
   std::string Output() const;                           // so far: of the script's commands
   std::string Log() const;
@@ -19,7 +22,7 @@ class Player {
 
  private:
   std::filesystem::path mFolder;
-  int mProcess = -1;
+  int mProcess = -1, mStatus = -1;
 };
 
 bool Until(const std::function<bool()>& condition, float seconds);   // false: it didn't come true

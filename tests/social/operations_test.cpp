@@ -1,6 +1,12 @@
 // Battles of a team against the computer.
+#include "social/teams/operations/operations.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
+#include "match/modes/mode_news.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
@@ -36,4 +42,20 @@ TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
   Pass(1);
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
   EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 1);
+}
+
+TEST_F(Operations, PayMoreInHotHours) {
+  SetLocalText("ID_SocialPveHotTimeSurplusEnd", "{0} left");
+  SetLocalText("ID_SocialPveHotTimeSurplusBegin", "in {0}");
+  SetLocalText("ID_SocialPveHotTimeEnd", "over");
+  OpenMetaData();
+  const auto at = [](int hour) {   // on a Wednesday, where the player lives
+    constexpr std::int64_t kWednesday = 1700049600;
+    SetServerTime(kWednesday + 3600 * hour - (LocalTime(kWednesday).SecondOfDay() - 12 * 3600));
+    return HotHours();
+  };
+  EXPECT_EQ(at(1), "1:00:00 left");
+  EXPECT_EQ(at(3), "in 4:00:00");
+  EXPECT_EQ(at(10), "over");
+  EXPECT_EQ(HotHoursToday(), "12:00-14:00 19:00-21:30");
 }

@@ -1,10 +1,16 @@
 // The room of the player's team, and the invitations that lead into one.
+#include "core/lookups/player_names.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/social/friends.h"
+#include "handlers/player/role_queries.h"
+#include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
+#include "tables/StdHeadSkin.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 
@@ -20,7 +26,7 @@ struct TeamsOfMatches : Lobby, testing::Test {
             {.Team = stTeam{.TeamID = "1",
                             .Team_Type = ETeamType_PVP,
                             .Team_Mode = 1,
-                            .Member_CountMax = 3,
+                            .Member_CountMax = 6,
                             .Captain_RoleID = captain,
                             .Members = {Member("other", 0, !isOwn), Member("third", 1), Member("me", 2, isOwn)}}});
     Pass(1);
@@ -39,6 +45,37 @@ TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Receive(SCM_TEAM_CAPTAIN_SWAP, {.OldCaptain_RoleID = "other", .NewCaptain_RoleID = "me"});
   EXPECT_EQ(TextsOf(room, "PlayerName"), "me, third");
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
+}
+
+// What is known of them comes late, or never.
+TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
+  using PROTO_COMMON::TRoleInfo;
+  SetMetaData(StdHeadSkin{.HeadSkin_ID = 7});   // without a greeting of its own
+  Come("me");
+  const std::string unknown = GameUtil::GetHeadIcon(1, false);
+  const auto faceOf = [&](int berth) {
+    return Weak<Texture>(GetUIComponet<Texture>(CellOf(room, "MembersGrid", berth), "Member/Face"))->path;
+  };
+  const auto tell = [&](const char* role, std::uint32_t head, std::uint32_t skin) {
+    Datas<Friends>().SocialOtherPlayerInfo[role] = TRoleInfo{.HeadIcon = head, .HeadSkinStdid = skin};
+    OnReceiveQueryRoleInfoBat({});
+  };
+  for (const char* role : {"ann", "ben", "cid"})
+    Receive(SCM_TEAM_JOIN, {.Member = Member(role, std::uint32_t(role[0]))});
+  tell("ann", 4, 0), tell("ben", 0, 7);
+  std::string greeted;
+  for (int i = 0; i < 120; ++i) {
+    Pass(0.1f);
+    const std::string text = IsShown(room, "Greeting") ? TextOf(room, "GreetingText") : "";
+    for (const char* role : {"ann", "ben", "cid"})
+      if (text.starts_with(role) && !greeted.ends_with(role)) greeted += role;
+  }
+  EXPECT_EQ(greeted, "annbencid");
+  const int last = 4;   // of five berths beside the captain's: other, third, ann, ben, cid
+  EXPECT_EQ(faceOf(last), unknown);
+  tell("cid", 5, 0), Pass(0.1f);
+  EXPECT_EQ(faceOf(last), GameUtil::GetHeadIcon(5, false));
+  ForgetSetMetaData();
 }
 
 TEST_F(TeamsOfMatches, WhoWasKickedFindsNoRoomBelowOtherScreens) {
@@ -68,4 +105,28 @@ TEST_F(TeamsOfMatches, InvitationsAreAnsweredOneByOne) {
   answer("YesButton");
   EXPECT_EQ(Sent(CSM_TEAM_JOIN).Inviter_RoleID.Get(), "ben");
   EXPECT_FALSE(list.IsVisible());
+}
+
+TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
+  std::string said;
+  const auto& dialog = GetUI<InviteDialogUILogic>();
+  const auto show = [&](const Ref<TeamInviteData>& invitation) {
+    ShowInviteDialog({invitation, [&] { said += "yes "; }, [&] { said += "no "; }});
+    Pass(0.5f);
+  };
+  const auto invitation = [](const char* inviter) {
+    return Ref<TeamInviteData>(TeamInviteData{
+        .InviteType = SocialPve_Invite,
+        .PlayerInviteData = Ref<TSCM_TEAM_INVITE>(TSCM_TEAM_INVITE{.Inviter_Role = stRole{.RoleName = inviter}})});
+  };
+  for (const char* button : {"YesButton", "NoButton", "CloseButton"}) {
+    show(invitation("ann"));
+    ASSERT_TRUE(dialog.IsVisible()) << button;
+    EXPECT_EQ(TextOf(dialog, "RoleName"), "ann");
+    Touch(dialog, button), Pass(0.5f);
+    EXPECT_FALSE(dialog.IsVisible());
+  }
+  EXPECT_EQ(said, "yes no ");
+  show(nullptr);
+  EXPECT_FALSE(dialog.IsVisible()) << "there is nothing to ask";
 }

@@ -90,6 +90,19 @@ TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
   EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
 }
 
+TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {
+  Open<Lobby>(), Open<One>(), Open<Popup>(), Open<Two>(), Open<One>();
+  Pass(3);
+  const auto close = [&] { manager.BackUIFrame(), Pass(2); };
+  close(), close();   // One and Two: the pop-up lies over One again
+  EXPECT_TRUE(GetUI<Popup>().IsVisible());
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  close();
+  EXPECT_TRUE(GetUI<One>().IsVisible());
+  close();
+  EXPECT_TRUE(GetUI<Lobby>().IsVisible());
+}
+
 TEST_F(Stack, WhatIsClosedBelowOthersComesBackWhereItLay) {
   Open<Popup>(), Open<Two>();
   Pass(1);

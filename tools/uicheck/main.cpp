@@ -1,4 +1,6 @@
 // Opens every screen, in Chinese and in English, and prints what a player would stumble over.
+#include <sys/resource.h>
+
 #include <cstdio>
 #include <filesystem>
 
@@ -17,7 +19,8 @@
 #include "screens.h"
 
 static constexpr const char* kUsage =
-    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N]\n"
+    "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N] "
+    "[--noise N]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
     "  --size WxH      of the screen, 1280x720 unless given\n"
@@ -26,13 +29,15 @@ static constexpr const char* kUsage =
     "  --unused        also names the nodes that no screen asks for\n"
     "  --missing       only names the screens that aren't built yet\n"
     "  --push N        only opens and closes each one N times, in a player's lobby;\n"
-    "                  with --pictures it draws them as they are then\n";
+    "                  with --pictures it draws them as they are then\n"
+    "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
+    "sanitizers\n";
 
 struct Options {
   List<std::string> names;
   std::string pictures;
   bool unused = false, missing = false;
-  int pushes = 0;
+  int pushes = 0, noise = 0;
   view::ivec2 size{1280, 720};
 };
 
@@ -44,7 +49,8 @@ static void CoverLeftSide() {
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const bool takesValue = word == "--pictures" || word == "--add" || word == "--size" || word == "--push";
+    const bool takesValue =
+        word == "--pictures" || word == "--add" || word == "--size" || word == "--push" || word == "--noise";
     if (takesValue && i + 1 == count) return false;
     if (word == "--pictures")
       options.pictures = words[++i];
@@ -54,6 +60,8 @@ static bool ReadOptions(int count, char** words, Options& options) {
       options.unused = true;
     else if (word == "--push")
       options.pushes = std::atoi(words[++i]);
+    else if (word == "--noise")
+      options.noise = std::atoi(words[++i]);
     else if (word == "--missing")
       options.missing = true;
     else if (word == "--notch")
@@ -148,11 +156,27 @@ static int Push(const Options& options) {
   return !report.faults.empty();
 }
 
+// Only that the client is there in the end counts.
+static void MakeNoise(const Options& options) {
+#ifndef __SANITIZE_ADDRESS__   // which takes terabytes of addresses
+  constexpr rlimit kMost{4ull << 30, 4ull << 30};
+  setrlimit(RLIMIT_AS, &kMost);
+#endif
+  ChooseLanguage(1);
+  const auto pour = [&](const std::string& name) {
+    std::printf("%s\n", name.c_str()), std::fflush(stdout);   // who reads a crash wants to know where
+    PourNoise(options.noise);
+  };
+  const int screens = PushScreens(options.names, 1, pour).screens;
+  std::printf("%d frames of noise on %d screens\n", screens * options.noise, screens);
+}
+
 int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
   if (options.missing) return TellProgress(true), 0;
   if (options.pushes) return Push(options);
+  if (options.noise) return MakeNoise(options), 0;
   std::optional<view::Screen> picture;
   SetScreenSize(options.size.x, options.size.y);
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});

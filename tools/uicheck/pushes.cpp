@@ -8,6 +8,8 @@
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/server_time.h"
+#include "data/global/store.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
@@ -17,6 +19,7 @@
 #include "net/codec/handlers.h"
 #include "opener.h"
 #include "screens.h"
+#include "tests/fixtures/noise.h"
 #include "tools/standin/servers/world.h"
 #include "ui/framework/ui_manager.h"
 
@@ -31,20 +34,54 @@ Opener::Opener(const char* className, Open open) { Openers().Add(className, open
 namespace {
 List<std::string> gFaults;
 std::function<void(const std::string&)> gShown;
+Noise gNoise;
 
 struct Depot : IStage {
   StageType GetStageType() const override { return StageType_Depot; }
 };
 
+// The stand-in's lobby, which answers in the next frame.
+struct Server {
+  Server() {
+    world.common.port = world.common.protocols = world.common.clients = [](const std::string&) { return 1; };
+    world.common.now = [] { return gClock.seconds; };
+    world.common.after = [](float, std::function<void()>) {};
+    captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
+    room = world.RoomOf(captain);
+    room.isThere = [] { return true; };
+    gLink = {[this](Command command, std::string body) {
+               asked.push_back({command, std::move(body)}), ++requests;
+             },
+             [] {}};
+  }
+  void Answer() {
+    for (const auto& [command, body] : std::exchange(asked, {}))
+      if (const standin::AnswerCall* answer = standin::FindAnswer(command))
+        Guard("an answer", [&] { (*answer)(room, body); });
+  }
+  const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
+  standin::World world{scenario};
+  standin::Captain& captain = world.OfUser("");
+  standin::Room room = world.RoomOf(captain);
+  List<std::pair<Command, std::string>> asked;
+  int requests = 0;
+};
+std::unique_ptr<Server> gServer;
+
 // What the lobby tells a player who enters it.
 void LogIn() {
-  gLink = {[](Command, std::string) {}, [] {}};
-  const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
-  standin::World world(scenario);
-  const standin::Captain& captain = world.OfUser("");
-  for (const auto& [asked, lines] : scenario.servers.at("lobby").answers)
+  gServer = std::make_unique<Server>();
+  for (const auto& [asked, lines] : gServer->scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
-      if (line.fault.empty()) Dispatch(line.command, world.BodyOf(line, &captain));
+      if (line.fault.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));
+}
+
+List<const CommandEntry*> MessagesOfLobby() {
+  List<const CommandEntry*> messages;
+  for (const NamedHandler& handler : kLobbyHandlers)
+    if (const CommandEntry* entry = FindCommand(Direction::FromServer, handler.command))
+      if (!EndsTheStay(handler.command)) messages.push_back(entry);
+  return messages;
 }
 
 void EnterLobby() {
@@ -62,7 +99,10 @@ void EnterLobby() {
 }
 
 void PassUntil(float seconds, auto&& isDone) {
-  for (float run = 0; run < seconds && !isDone(); run += 0.05f) gClock.Advance(0.05f), Scene().Frame();
+  for (float run = 0; run < seconds && !isDone(); run += 0.05f) {
+    if (gServer) gServer->Answer();
+    gClock.Advance(0.05f), Scene().Frame();
+  }
 }
 
 void Open(const std::string& name, UIBase& screen) {
@@ -92,8 +132,12 @@ void PushAndPop(const std::string& name) {
   const auto height = [&] { return screen.GetGameObject() ? screen.GetGameObject()->position.z : 0; };
   const float home = height();
   Open(name, screen);
-  PassUntil(0.3f, [] { return false; });
+  PassUntil(0.6f, [] { return false; });
+  gServer->requests = 0;
   manager.Reflesh();
+  PassUntil(0.6f, [] { return false; });
+  if (gServer->requests > 3)
+    gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
   if (gShown) PassUntil(1, [] { return false; }), gShown(name);
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
@@ -134,6 +178,27 @@ List<std::string> ScreensFor(const List<std::string>& names) {
 }
 }
 
+// Faults are to be expected, and each ends one step. None may eat all memory.
+static void OnNoisyFault(const std::string& fault) {
+  if (fault.find("bad_alloc") != fault.npos || fault.find("vector::") != fault.npos)
+    std::printf("  %s\n", fault.c_str()), std::fflush(stdout);
+}
+void PourNoise(int frames) {
+  static const List<const CommandEntry*> messages = MessagesOfLobby();
+  const auto onFault = std::exchange(gOnFault, OnNoisyFault);
+  const auto onLog = std::exchange(gOnLog, [](const LogLine&) {});
+  for (int frame = 0; frame < frames; ++frame) {
+    for (int i = 0; i < 3; ++i) {
+      const CommandEntry& entry = *messages[std::size_t(gNoise.Dice(int(messages.size())))];
+      Dispatch(entry.command, entry.body ? gNoise.Body(*entry.body) : "");
+    }
+    PassUntil(0.05f, [] { return false; });
+  }
+  ForgetPlayer();
+  LogIn();
+  gOnFault = onFault, gOnLog = onLog;
+}
+
 PushReport PushScreens(const List<std::string>& names, int rounds, std::function<void(const std::string& name)> shown) {
   gOnFault = [](const std::string& fault) { gFaults.push_back(fault); };
   gOnLog = [](const LogLine& line) {
@@ -143,7 +208,7 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   std::filesystem::create_directories(folder);
   SetPersistentFolder(folder.string());
   EnterLobby();
-  PassUntil(1, [] { return false; });
+  PassUntil(10, [] { return false; });   // the lobby has its first questions
   gFaults.clear();   // of messages that nobody reads yet
   PushReport report;
   List<std::string> told;
@@ -155,7 +220,9 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
     return needsOpener;
   });
   gShown = std::move(shown);
+  const std::int64_t start = CurServerTime();
   for (int round = 1; round <= rounds; ++round) {
+    SetServerTime(start);   // a round takes a quarter of an hour, and some things are only there in the evening
     for (const std::string& name : screens) {
       PushAndPop(name);
       for (const std::string& fault : std::exchange(gFaults, {}))

@@ -13,3 +13,4 @@ struct PushReport {
 // `shown` is called while one is open, for its picture.
 PushReport PushScreens(const List<std::string>& names, int rounds,
                        std::function<void(const std::string& name)> shown = {});
+void PourNoise(int frames);   // while a screen is shown: any messages, three a frame. Then the player logs in again

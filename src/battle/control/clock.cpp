@@ -42,7 +42,7 @@ static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMe
 void ControllerManagerSubSystem::LoadAreanDataEnd() { mCurGameStatus = GameBattleStatusNone; }
 
 void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
-  bGameStart = bGameEnd = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
+  bGameStart = bGameEnd = mIsLeaving = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
   ForEachShip([](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
   if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ResetCamera();
   CloseLoading();
@@ -158,8 +158,11 @@ static void LeaveZoom() {
   if (spectator && spectator->GetCamFollow()->CameraKickoffMode()) spectator->TriggerCameraKickoffMode(true);
 }
 
+// One that hasn't begun, or has ended when somebody comes to look on, can be left too.
 void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
-  if (bGameEnd) return;
+  const bool isAtSea = GameManager::StageManager().GetCurStageType() == StageType_Arena;
+  if (bGameEnd && (mIsLeaving || !isAtSea)) return;
+  mIsLeaving = true;
   if (seconds != 0) mGameEndWaitTime = float(mVictoryCamp && seconds <= 1 ? seconds + 1 : seconds);
   bGameEnd = true;
   CameraBattleEffect::HideBattleRain();

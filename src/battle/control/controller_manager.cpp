@@ -83,7 +83,7 @@ void ControllerManagerSubSystem::Clear() {
       mUntilShip.Clear(), mFlag = {};
   mHintsLeft = 0, Rounds = {};
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
-  bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
+  bGameStart = mIsLeaving = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
   if (const auto spectator = GameWatchController::GetGameWatchController())
     Destroy(Weak<SceneObject>(&spectator->Object()));

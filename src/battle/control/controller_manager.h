@@ -159,7 +159,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   List<std::function<void()>> mUntilStart;
   Dict<int, List<std::function<void(ShipController&)>>> mUntilShip;   // by role
   GameBattleStatus mCurGameStatus = GameBattleStatusNone;
-  bool bGameStart = false, bGameEnd = true, bGameTimeUnlimited = false;
+  bool bGameStart = false, bGameEnd = true, mIsLeaving = false, bGameTimeUnlimited = false;
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;
   double mGameStartTime = 0;
   std::int64_t mStartTime = 0, mEndTime = 0;   // by the server's clock

@@ -178,9 +178,9 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
 }
 
 void NewBattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
-  mEmT->text = Localise("ID_BattleEasyInfo");
   const auto boss = BossOf(battle);
   if (!boss) return;
+  mEmT->text = boss->title.empty() ? "" : Localise("ID_BattleEasyInfo");
   mPveBossName->text = boss->name, mPveAreDesc->text = boss->info;
   mPveAreTitle->text = boss->title == boss->name ? "" : boss->title;
   mPveBossShip->path = boss->picture;

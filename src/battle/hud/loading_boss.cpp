@@ -3,10 +3,13 @@
 
 #include "core/device/path_manager.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdFestivalPVE.h"
+#include "tables/StdFestivalPVEDetail.h"
 #include "tables/StdFleetBossRandom.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdPVE.h"
@@ -15,6 +18,7 @@
 
 namespace {
 enum MapMode { kFleetPve = 3, kGlobalPve = 4, kFleetBoss = 5, kCareer = 7, kWorldBoss = 8, kWeekPve = 12 };
+constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
 }   // namespace
 
 static LoadingBoss WithShip(int ship, LoadingBoss boss) {
@@ -43,8 +47,19 @@ static std::optional<LoadingBoss> FleetBoss(int map) {
 static std::optional<LoadingBoss> WorldBoss(int map) {
   for (const auto& [id, row] : GetMetaDataMap<StdWorldBossType>())
     if (row->mapId == map)
-      return WithShip(row->shipId, {.name = row->bossName, .title = row->LoadingTitle, .info = row->LoadingInfo});
+      return LoadingBoss{.name = row->bossName,
+                         .title = row->LoadingTitle,
+                         .info = row->LoadingInfo,
+                         .picture = Format("Gui/Textures/boss_{0}", row->id)};
   return std::nullopt;
+}
+static std::optional<LoadingBoss> Festival(int map) {
+  const auto battle = FirstRow<StdFestivalPVEDetail>([=](auto& row) { return row.LogicMapID == map; });
+  const auto mode = battle ? GetMetaData<StdFestivalPVE>(battle->PVEType, false) : Row<StdFestivalPVE>();
+  if (!mode) return std::nullopt;
+  return LoadingBoss{.name = mode->Name,
+                     .info = mode->Describe,
+                     .picture = Format("Gui/Textures/FestivalMain/{0}", mode->LoadingResource)};
 }
 static std::optional<LoadingBoss> Career(int map) {
   const auto row = GetMetaData<StdCampaignCheckPoint>(map, false);
@@ -54,6 +69,7 @@ static std::optional<LoadingBoss> Career(int map) {
 }
 
 bool IsAgainstComputer(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
+  if (battle.BattleManagerBattleType == kFestival) return true;
   switch (battle.map_mode) {
     case kFleetPve:
     case kGlobalPve:
@@ -67,6 +83,7 @@ bool IsAgainstComputer(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
 
 std::optional<LoadingBoss> BossOf(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
   const int map = int(battle.map_id);
+  if (battle.BattleManagerBattleType == kFestival) return Festival(map);
   switch (battle.map_mode) {
     case kFleetPve: return Mission<StdPVE>(map);
     case kGlobalPve:

@@ -4,6 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/doors/screens.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -54,6 +55,7 @@ void SceneManagerSubsystem::LoadLoadingScene() {
   ResourceManagerSubsystem::DeleteSceneTmpObject();
   Scene().Clear();
   PingSocketManager::Clear();
+  PointEvent(ClearCachedResource);
   BringIn("LoadingScene");
   Scene().NewObject("AsynSceneLoading").Add<AsynSceneLoading>();
   mIsSwitching = true, mIsAnnounced = false;

@@ -15,7 +15,9 @@ static Weak<AudioSource> gMovementSound;
 std::shared_ptr<const SoundClip> SoundPlayer::GetCachedAudioClip(const std::string& path) {
   if (path.empty()) return nullptr;
   if (const auto known = gClips.find(path); known != gClips.end()) return known->second;
-  auto clip = std::make_shared<const SoundClip>(path.substr(path.rfind('/') + 1));
+  constexpr std::string_view kFolder = "Sounds/";
+  auto clip = std::make_shared<const SoundClip>(path.starts_with(kFolder) ? path.substr(kFolder.size()) : path);
+  if (!*clip) clip = std::make_shared<const SoundClip>(path.substr(path.rfind('/') + 1));
   if (!*clip) return LogWarn(Sound, "there is no sound {0}", path), nullptr;
   return gClips[path] = std::move(clip);
 }

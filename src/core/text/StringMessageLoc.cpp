@@ -131,7 +131,9 @@ void CheckLanguageData() {
 void ReloadLanguageByte() {
   CheckLanguageData();
   TextsByKey texts;
-  if (const auto data = ReadFile(GetLanguageDataPath(LangType))) Guard("the texts", [&] { texts = ReadTexts(*data); });
+  auto data = ReadFile(GetLanguageDataPath(LangType));
+  if (const auto shipped = data ? std::nullopt : ReadFile(Shipped(LangType))) data = Gunzip(*shipped);   // a full disk
+  if (data) Guard("the texts", [&] { texts = ReadTexts(*data); });
   SetLocalTexts(std::move(texts));
 }
 

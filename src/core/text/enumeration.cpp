@@ -1,4 +1,4 @@
-// Joins two at a time.
+// The marks between them are texts.
 #include "core/text/enumeration.h"
 
 #include "engine/lang/localise.h"
@@ -8,3 +8,8 @@ std::string Enumerate(const List<std::string>& names) {
   for (const std::string& name : names) row = row.empty() ? name : Localise("ID_List_AndNext", row, name);
   return row;
 }
+
+std::string Labelled(const std::string& label, const std::string& text) {
+  return Localise("ID_List_Labelled", label, text);
+}
+std::string Numbered(int number, const std::string& text) { return Localise("ID_List_Numbered", number, text); }

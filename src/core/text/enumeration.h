@@ -1,7 +1,9 @@
-// Things named in a row, as the player's language sets them apart: "主炮、鱼雷", "Main gun, Torpedo".
+// What stands side by side, set apart as the player's language does.
 #pragma once
 #include <string>
 
 #include "engine/lang/list.h"
 
-std::string Enumerate(const List<std::string>& names);
+std::string Enumerate(const List<std::string>& names);                     // "主炮、鱼雷", "Main gun, Torpedo"
+std::string Labelled(const std::string& label, const std::string& text);   // "价格：30", "Price: 30"
+std::string Numbered(int number, const std::string& text);                 // "1、主炮", "1. Main gun"

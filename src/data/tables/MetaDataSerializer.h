@@ -34,3 +34,4 @@ void OpenRows();                                        // of the indexes that a
 void Clear();                                           // closes the row file
 }
 void CloseMetaData();                                   // no row is there any more, until OpenMetaData()
+bool HasMetaData();                                     // false: nothing could be unpacked, as on a full disk

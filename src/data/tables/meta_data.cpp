@@ -150,6 +150,8 @@ void OpenMetaData() {
   Guard("the rules", ReadIndexes);
 }
 
+bool HasMetaData() { return !gTables.empty(); }
+
 void SetRow(const Record& record, const void* row) {
   gRowsByValue.clear();
   const std::int32_t id = *static_cast<const std::int32_t*>(row);

@@ -2,6 +2,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/text/dates.h"
+#include "core/text/enumeration.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
@@ -91,11 +92,11 @@ static bool sHideCurrencyDialogue = false;
 void AskBeforeLikesAgain() { sHideCurrencyDialogue = false; }
 
 static std::string NamesOf(const List<CostItem>& items) {
-  std::string text;
+  List<std::string> names;
   for (const auto& one : items)
     if (const auto item = GetMetaData<StdItem_Stuff>(one.itemId, false))
-      text += Format("{0}{1}×{2}", text.empty() ? "" : "、", item->item_name, one.mCount);
-  return text;
+      names.push_back(Format("{0}×{1}", item->item_name, one.mCount));
+  return Enumerate(names);
 }
 void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const auto rules = GetMetaData<StdCampFightLike>(1, false);

@@ -1,5 +1,6 @@
 #include "events/camps/CampFightCampSelect.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/items/cost.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -41,12 +42,12 @@ void CampFightCampSelect::Side::OnClickButton() {
 
 // What joining brings: more in the smaller camp.
 static std::string PrizesFor(const Row<StdCampFightJoin>& row, const char* size) {
-  std::string text = Localise("ID_CampFight_JoinAward");
+  List<std::string> names;
   const auto items = ItemsIn(*row, Format("awardId{0}", size), Format("awardCount{0}", size));
-  for (std::size_t i = 0; i < items.size(); ++i)
-    if (const auto item = GetMetaData<StdItem_Stuff>(items[i].itemId, false))
-      text += Format("{0}×{1}{2}", item->item_name, items[i].mCount, i + 1 == items.size() ? "" : "、");
-  return text;
+  for (const CostItem& one : items)
+    if (const auto item = GetMetaData<StdItem_Stuff>(one.itemId, false))
+      names.push_back(Format("{0}×{1}", item->item_name, one.mCount));
+  return Localise("ID_CampFight_JoinAward") + Enumerate(names);
 }
 void CampFightCampSelect::Show() {
   for (int i = 0; i < 2; ++i) mSides[i]->mCampLabel->text = CampText(kCamps[i].name);

@@ -43,7 +43,8 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   void ShowPage();
   static void HoldBackNews(bool isHeld);   // new ships come when the cards have turned
 
-  int mTab = 0, mPage = 0;   // of StdLotteryShop, StdLotteryShopPage
+  int mTab = 0, mPage = 0;      // of StdLotteryShop, StdLotteryShopPage
+  std::pair<int, int> mShown;   // those whose page is open
   double mAskedUntil = 0;
   Weak<UIBase> mOpen;   // the page
   Child<Label> mTitle{this, "Title", "ID_Sundrel_Dating_junxu"};

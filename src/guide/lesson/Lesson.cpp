@@ -15,6 +15,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "core/doors/guide.h"
+#include "core/event_points.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -158,6 +159,7 @@ static void HideIdleControls() {
 
 void Lesson::Begin(const Step& step) {
   LogInfo(Ui, "The lesson's step 10000|{0}", step.number);
+  PointEvent(UserGride, Format("10000|{0}", step.number));
   Talk().HideBase(), Talk().HideTiniTips();
   GetUI<GuideDirKeyUILogic>().HideUI();
   GuideFinger::Hide();

@@ -65,7 +65,7 @@ void Bracket::ReloadDatas() {
   mCup->text = info ? CupName(info->stdid) : "";
 
   const int last = HasGroups() && !isGroup ? rounds : std::min(rounds, kGroupRounds);
-  const int first = HasGroups() && !isGroup ? kGroupRounds + 1 : 1;
+  const int first = std::max(last - int(std::size(mRows)) + 1, 1);
   for (int row = 0, cell = 0; row < int(std::size(mRows)); ++row) {
     const int round = last - row, matches = 1 << row;
     mRows[row].SetActive(round >= first);

@@ -1,4 +1,5 @@
-// The cup's bracket. A large cup has two views: the late rounds, whose sides lead to the first three rounds of a group.
+// The cup's bracket. A large cup has two views: its last three rounds, and the first three of each group, to which
+// the sides of the fourth round lead.
 #pragma once
 #include "handlers/guild/guild_cup.h"
 #include "ui/framework/screen.h"

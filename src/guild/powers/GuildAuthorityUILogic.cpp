@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/text/enumeration.h"
 #include "data/global/guild/guild.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -27,11 +28,10 @@ void GuildAuthorityUILogic::ReloadDatas() {
   mBtnSave->isEnabled = !mChoices.Against().AreNone();
 }
 static std::string NamesOf(const PowerChoices::Roles& roles) {
-  std::string names;
+  List<std::string> names;
   for (const std::string& role : roles)
-    if (const auto member = Datas<Guild>().GetFleetMemberInfo(role))
-      names += (names.empty() ? "" : "、") + ToText(member->name);
-  return names;
+    if (const auto member = Datas<Guild>().GetFleetMemberInfo(role)) names.push_back(ToText(member->name));
+  return Enumerate(names);
 }
 void GuildAuthorityUILogic::ShowPower(GuildAuthortyItem& cell, int row) {
   if (row < int(mRows.size()))

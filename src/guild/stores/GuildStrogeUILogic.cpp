@@ -1,6 +1,7 @@
 // The warehouse: to look at.
 #include "guild/stores/GuildStrogeUILogic.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/guild/guild.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
@@ -14,15 +15,14 @@ static std::string Allocators() {   // the first two by name
   constexpr int kQuartermaster = 1, kNamed = 2;
   const auto power = Datas<Guild>().GetFleetPermissionByType(kQuartermaster);
   if (!power) return "";
-  std::string names;
-  int count = 0;
+  List<std::string> names;
   for (const Text& role : power->roleID) {
     const auto member = Datas<Guild>().GetGuildMember(role);
     if (!member) continue;
-    if (power->roleID.size() > kNamed && ++count > kNamed) break;
-    names += (names.empty() ? "" : "、") + ToText(member->name);
+    if (int(names.size()) == kNamed) break;
+    names.push_back(ToText(member->name));
   }
-  return power->roleID.size() > kNamed ? names + " ..." : names;
+  return Enumerate(names) + (power->roleID.size() > kNamed ? " ..." : "");
 }
 void GuildStrogeUILogic::ReloadDatas() {
   mDescLabel->text = Localise("ID_Guild_Allocation") + Allocators();

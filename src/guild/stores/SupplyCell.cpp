@@ -2,6 +2,7 @@
 #include "guild/stores/SupplyCell.h"
 
 #include "core/lookups/items.h"
+#include "core/text/enumeration.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
@@ -26,8 +27,8 @@ SupplyCell::~SupplyCell() = default;
 
 static std::string PriceOf(const StdFleetSupplies& supply) {
   constexpr int kGold = 2102;
-  return Format("{0}：{1}", Localise(supply.SaleCurrencyType == kGold ? "ID_Fleet_Gold_Coin" : "ID_Fleet_SilverCoin"),
-                GameUtil::SpiltMoney(std::uint32_t(supply.SaleCurrencyNum)));
+  return Labelled(Localise(supply.SaleCurrencyType == kGold ? "ID_Fleet_Gold_Coin" : "ID_Fleet_SilverCoin"),
+                  GameUtil::SpiltMoney(std::uint32_t(supply.SaleCurrencyNum)));
 }
 void SupplyCell::UpdataInfo(const StdFleetSupplies& supply) {
   mItemId = std::uint32_t(supply.ItemID);

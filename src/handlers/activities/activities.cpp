@@ -3,17 +3,13 @@
 
 #include <ranges>
 
-#include "core/device/later_notices.h"
 #include "core/doors/account.h"
 #include "core/doors/notice_board.h"
-#include "core/text/StringMessageLoc.h"
 #include "data/global/activities/activity_entries.h"
-#include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_ACTIVITY.h"
-#include "messages/PROTO_ROLE.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ACTIVITY;
 
@@ -72,26 +68,6 @@ static void ReceiveJUMP_PHOTO(const TSM_JUMP_PHOTO& msg) {
   Datas<Activities>().mIsOpenLoginAd = true;
 }
 
-// Notices that the device shows later, chosen by the game's operator for some of the players.
-static bool IsMeantForUs(const TPushMessage& notice) {
-  constexpr std::uint32_t kAnyLanguage = 9999;
-  const auto role = Datas<Player>().PlayerInfo;
-  const std::int64_t vip = Datas<Player>().PlayerVIPLevel;
-  return role && notice.lv_min <= role->Level && role->Level <= notice.lv_max && notice.vip_min <= vip &&
-         vip <= notice.vip_max && notice.tm_create_min <= role->CreateTime && role->CreateTime <= notice.tm_create_max &&
-         std::ranges::all_of(notice.language, [](auto one) { return one == kAnyLanguage || int(one) == StringMessageLoc::LangType; });
-}
-static void OnReceivePushMessage(const TSM_PUSH_MESSAGE& msg) {
-  for (const auto& notice : msg.push_message) {
-    if (!IsMeantForUs(*notice)) continue;
-    const int id = int(notice->id);
-    if (!notice->isopen)
-      std::erase_if(gLaterNotices, [=](const LaterNotice& one) { return one.id == id; });
-    else if (notice->push_time != 0)
-      SetLaterNotice({id, ToText(notice->content), notice->push_time});
-  }
-}
-
 void SendToServerHeadActivityList() { SendAndWait(CM_ACTIVITY); }
 void SendToServerHeadGameNotice() { Send(CM_NOTICE); }
 void SendToServerJumpPhoto() { Send(CM_JUMP_PHOTO); }
@@ -102,6 +78,5 @@ const Handlers kActivities{
     {SM_ACTIVITY_CLOSE, OnReceiveHandleActivityClose, HideWaiting},
     {SM_NOTICE, OnReceiveHandleActivityNotice},
     {SM_JUMP_PHOTO, ReceiveJUMP_PHOTO},
-    {SM_PUSH_MESSAGE, OnReceivePushMessage},
 };
 }

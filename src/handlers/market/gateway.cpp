@@ -47,11 +47,13 @@ static bool Says(const json& answer, const char* key, const char* word) {
   std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
   return text == word;
 }
-void TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataClear) {
+bool TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataClear) {
   const json answer = json::parse(text);
   if (!Says(answer, "success", "true") || !Says(answer, "msg", "ok"))
-    return ShowToast(Localise("ID_Bourse_RequestDataError") + TextOf(answer.at("code")) + TextOf(answer.at("msg")));
-  if (!answer.contains("data") || !answer["data"].contains("data") || !answer["data"]["data"].contains("data")) return;
+    return ShowToast(Localise("ID_Bourse_RequestDataError") + TextOf(answer.at("code")) + TextOf(answer.at("msg"))),
+           false;
+  if (!answer.contains("data") || !answer["data"].contains("data") || !answer["data"]["data"].contains("data"))
+    return false;
   const json& page = answer["data"]["data"];
   const int total = ParseStrict<int>(TextOf(page.at("total")));
   List<Ref<BourseGoodsInfo>> goods;
@@ -64,16 +66,19 @@ void TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataCl
   Bourse& market = Datas<Bourse>();
   if (isDataClear) market.BourseGoodsInfoTotal(total, tab), market.BourseGoodsInfoClear(tab);
   for (const auto& one : goods) market.BourseGoodsInfoAppend(one, tab);
+  return true;
 }
 
 static void OnAnswer(const WebReply& reply, BourseSubUIType tab, bool isDataClear) {
+  bool hasCome = false;
   if (!reply) ShowToast(Localise("ID_Bourse_RequestDataURLError") + reply.error);
   try {
-    if (reply) TakeBourseGoods(reply.body, tab, isDataClear);
+    hasCome = reply && TakeBourseGoods(reply.body, tab, isDataClear);
   } catch (const std::exception& damage) {
     LogWarn(Net, "the market's gateway: {0}", damage.what());
     ShowToast(Localise("ID_Bourse_NoAnswer"));
   }
+  OnMarketAnswered(hasCome);
   OnDelegateBourseGoodsList(tab);
 }
 void RequestBourseGoodsList(const std::string& query, BourseSubUIType tab, bool isDataClear) {

@@ -1,15 +1,18 @@
 // Keeps the state of the tournament.
 #include "handlers/matches/battle_peaks.h"
 
+#include "core/device/later_notices.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/text/server_time.h"
 #include "core/text/text_filter.h"
 #include "core/timers.h"
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_INDIVIDUAL_RACE;
@@ -29,9 +32,17 @@ static void OnReceiveBattlePeaks_UPDATE_RACE_STATUS(const TSM_UPDATE_RACE_STATUS
   Peaks().BASEDATA->game_status = msg.game_status;
   OnDelegateReceiveBattlePeaks_INDIVIDUAL();
 }
+static void PlanNotice() {   // of the race's next part, to whoever has signed up
+  constexpr int kNotice = 10001;
+  const auto& race = *Peaks().BASEDATA;
+  const std::int64_t left = race.game_status ? std::int64_t(race.game_status->end_time) - CurServerTime() : 0;
+  if (race.player_status && race.player_status->status == EPlayerIRStatus_EnterSucc && left > 0)
+    SetLaterNotice({kNotice, Localise("ID_Activity_BattlePeaks_PushNotification"), left});
+}
 static void OnReceiveBattlePeaks_UPDATE_PLAYER_STATUS(const TSM_UPDATE_PLAYER_STATUS& msg) {
   Peaks().BASEDATA->player_status = msg.player_status;
   OnDelegateReceiveBattlePeaks_INDIVIDUAL();
+  PlanNotice();
 }
 static void OnReceiveBattlePeaks_IR_FIGHT_INVITE(const TSM_IR_FIGHT_INVITE& msg) {
   Peaks().FIGHT_YAOQINGDATA = msg;

@@ -1,23 +1,35 @@
 // Keeps the state of the guilds' war.
 #include "handlers/matches/clan_wars.h"
 
+#include "core/device/later_notices.h"
 #include "core/doors/toasts.h"
+#include "core/text/server_time.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_FLEET_CLANWARS;
 
 inline namespace NetDataReceiver_Depot {
+static void PlanNotice(const TSM_CLANWARS_INFO& war) {   // to whoever has signed up
+  constexpr int kNotice = 882714, kAhead = 180;          // seconds
+  const std::int64_t left = std::int64_t(war.endtime) - CurServerTime() - kAhead;
+  ForgetLaterNotice(kNotice);
+  if (war.signup && left > 0) SetLaterNotice({kNotice, Localise("ID_TerritorialWarBattle_Push_Info"), left});
+}
 static void OnReceiveClanWarsInfo(const TSM_CLANWARS_INFO& msg) {
   Datas<ClanWar>().ClanWarsInfo = msg;
+  PlanNotice(msg);
   OnDelegateReceiveClanWarsInfo(msg);
 }
 static void OnReceiveClanWarsChangeSign(const TSM_CLANWARS_CHANGESIGN& msg) {
-  if (const auto war = Datas<ClanWar>().ClanWarsInfo)
+  if (const auto war = Datas<ClanWar>().ClanWarsInfo) {
     war->areaid = msg.areaid, war->signup = msg.signup, war->position = msg.position;
+    PlanNotice(*war);
+  }
   OnDelegateOnReceiveClanWarsChangeSign(msg);
 }
 // After the last fight, the lobby shows the war's battles first.

@@ -347,6 +347,16 @@ void SendToServerRoomChangeViewState(bool isOpen) {
   Ask(CM_CHANGE_VIEW_STATE, {.RoomID = RoomId(), .ViewState = isOpen});
 }
 
+void SendToServerAskRoomInfo() { Send(CM_ASK_ROOM_INFO, {}); }
+void SendToServerIgnoreInvite() { Send(CM_IGNORE_INVITE, {}); }
+void SendToServerQuitTeam(int side) { Ask(CM_QUIT_TEAM, {.RoomID = RoomId(), .TeamType = std::uint32_t(side)}); }
+void SendToServerChangeRoomMode(std::uint32_t kind) {
+  Ask(CM_CHANGE_ROOM_MODE, {.StdIndex = kind, .RoomID = RoomId()});
+}
+void SendToServerRoomChangeBattleMap(std::uint32_t kind) {
+  Ask(CM_CHANGE_BATTLE_MAP, {.StdIndex = kind, .RoomID = RoomId()});
+}
+
 static void OnReceiveNothing() {}   // told, but of no use
 
 const Handlers kRooms{

@@ -47,4 +47,11 @@ void SendToServerRoomChangeNumPlayer(int size);
 void SendToServerRoomSetPassword(const std::string& password);
 void SendToServerRoomSetBetCount(std::uint32_t item, std::uint32_t count);
 void SendToServerRoomChangeViewState(bool isOpen);   // whether others may look on
+
+// That no screen needs
+void SendToServerAskRoomInfo();
+void SendToServerIgnoreInvite();
+void SendToServerQuitTeam(int side);
+void SendToServerChangeRoomMode(std::uint32_t kind);
+void SendToServerRoomChangeBattleMap(std::uint32_t kind);
 }

@@ -7,9 +7,7 @@
 
 static int IdOf(int building, int kind) { return building * 1000 + kind; }
 
-void RemovePushMessage(int building, int kind) {
-  std::erase_if(gLaterNotices, [=](const LaterNotice& notice) { return notice.id == IdOf(building, kind); });
-}
+void RemovePushMessage(int building, int kind) { ForgetLaterNotice(IdOf(building, kind)); }
 void PushMessage(int building, int kind, std::int64_t delay) {
   const PrefsType setting = kind <= 2   ? PrefsType_PushNotification_Building
                             : kind <= 7 ? PrefsType_PushNotification_Research

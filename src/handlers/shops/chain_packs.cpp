@@ -2,6 +2,9 @@
 #include "handlers/shops/chain_packs.h"
 
 #include "core/doors/toasts.h"
+#include "core/event_points.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/chain_packs.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/meta_data.h"
@@ -38,7 +41,24 @@ static void OnReceiveChainPackInfo(const TSM_PACK_INFO& msg) {
   Datas<Gifts>().ChainPackDic[msg.pack->StdID] = msg.pack;
   OnDelegateReceiveChainPackPackList();
 }
-static void OnReceiveChainPackBuy(const TSM_PACK_BUY& msg) { PayAllowed(msg.CanBuy, ProductOf(msg.StdID)); }
+static void MarkChoice(const StdChainPack& pack, const PROTO_RECHARGE::TItemInfo& product) {
+  const ChainChoices choices = ChoicesFor(pack);
+  std::string things;
+  for (int place = 0; place < int(choices.size()); ++place)
+    if (choices[place] >= 0) {
+      const auto option = OptionsFor(pack, place)[choices[place]];
+      things += Format("{0}\"{1}\":{2}", things.empty() ? "" : ",", option->Itemid, option->Num);
+    }
+  PointEvent("自选礼包点击购买", Format("{0}|{1}|{2}|{3}|", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV,
+                                        product.Type_ID, product.ItemID) +
+                                     "{" + things + "}");
+}
+static void OnReceiveChainPackBuy(const TSM_PACK_BUY& msg) {
+  const auto product = ProductOf(msg.StdID);
+  PayAllowed(msg.CanBuy, product);
+  const auto pack = GetMetaData<StdChainPack>(int(msg.StdID), false);
+  if (msg.CanBuy && product && pack && pack->type == int(ChainPackKind::Choice)) MarkChoice(*pack, *product);
+}
 static void OnReceiveChainPackError(const TSM_ERROR& msg) {
   PayAllowed(false, nullptr);
   ShowErrorMsg(msg.error);

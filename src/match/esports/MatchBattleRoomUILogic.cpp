@@ -56,6 +56,7 @@ void MatchBattleRoomUILogic::ShowUI(const Any& param) {
 }
 void MatchBattleRoomUILogic::HideUI() {
   mMapState->EndLot();
+  mQuitPanel->HideUI();
   if (std::exchange(mWatchedShip, 0)) ShowSelectedShip();
   Screen::HideUI();
 }
@@ -203,16 +204,6 @@ void MatchBattleRoomUILogic::SwitchSkill() {
 }
 void MatchBattleRoomUILogic::ShowSwitchShipPanel() { Open<MatchShipSwitchUILogic>(); }
 
-void MatchBattleRoomUILogic::OnClickQuitRoom() {
-  const char* question = IsEsportRoomMaster(SelfId())                                  ? "ID_Room_QuitTeam_Owner_Desc"
-                         : IsEsportsMemeberIndentify(SelfId(), ESIdentity_TeamCaptain) ? "ID_Room_QuitTeam_Captain_Desc"
-                                                                                       : "ID_Room_QuitTeam_Member_Desc";
-  const auto leave = [] {
-    if (!MatchRoom()) return;
-    IsEsportsRoomLastMember() ? SendServerEsportDelete(MatchRoom()->ES_Base->ESportsID) : SendServerEsportQuitRoom();
-  };
-  ShowDialog(DialogData(Localise(question), Localise("ID_OK"), leave, Localise("ID_Cancel")));
-}
 void MatchBattleRoomUILogic::OnClickStop() {
   ShowDialog(DialogData(
       Localise("ID_Esports_ForceStopTip"), Localise("ID_OK"), [] { SendServerEsportsForceStop(); },

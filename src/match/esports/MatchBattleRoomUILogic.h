@@ -55,7 +55,6 @@ class MatchBattleRoomUILogic : public Screen {
   void ShowPlace();
   void ShowShipToWatchers();
   void UpdateCountdown();
-  void OnClickQuitRoom();
   void OnClickStop();
   void OpenWatchPanel() { mWatchUILogic->ShowUI(); }
 
@@ -81,11 +80,12 @@ class MatchBattleRoomUILogic : public Screen {
   Child<Label> mLogoShipName{this, "LogoShipName"};
 
   Click mReturn{this, "ReturnButton", &MatchBattleRoomUILogic::OnClose};
-  Click mQuitRoom{this, "QuitRoom", &MatchBattleRoomUILogic::OnClickQuitRoom, "ID_StdESportsLanguage_021"};
+  Click mQuitRoom{this, "QuitRoom", [this] { mQuitPanel->ShowUI(); }, "ID_StdESportsLanguage_021"};
   Click mStopButton{this, "QuitRoomButton", &MatchBattleRoomUILogic::OnClickStop, "ID_Esports_ForceStop"};
   Click mOpenWatchButton{this, "OpenWatchButton", &MatchBattleRoomUILogic::OpenWatchPanel, "ID_Esports_OpenWatch"};
   Part<MatchRoomWatchTeam> mWatchUILogic{this, "WatchingPanel"};
   Part<MatchRoomChoseMember> mChoseMemberUI{this, "ChoseMemberPanel"};
+  Part<MatchRoomQuitRoom> mQuitPanel{this, "QuitPanel"};
   Slot<RoomMemberMenu> mOperatePanel{this, "OperatingPanel"};
   WhileShown mChanges{this, &MatchBattleRoomUILogic::ReloadDatas, OnDelegateReciveEsportRoomUpdate};
 };

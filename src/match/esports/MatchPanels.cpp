@@ -113,3 +113,18 @@ void MatchShipSwitchUILogic::Answer(int index, bool isAgreed) {
   Datas<EsportsBanPick>().RemoveEsportsSwapShip(ask);
   OnDelegateReciveEsportRoomUpdate();
 }
+
+// Out of the room
+
+void MatchRoomQuitRoom::ReloadDatas() {
+  const std::string self = Datas<Player>().RoleId();
+  mQuitDesc->text =
+      Localise(IsEsportRoomMaster(self)                                  ? "ID_Room_QuitTeam_Owner_Desc"
+               : IsEsportsMemeberIndentify(self, ESIdentity_TeamCaptain) ? "ID_Room_QuitTeam_Captain_Desc"
+                                                                         : "ID_Room_QuitTeam_Member_Desc");
+}
+void MatchRoomQuitRoom::OnClickOkButton() {
+  HideUI();
+  if (!MatchRoom()) return;
+  IsEsportsRoomLastMember() ? SendServerEsportDelete(MatchRoom()->ES_Base->ESportsID) : SendServerEsportQuitRoom();
+}

@@ -55,6 +55,19 @@ class MatchRoomChoseMember : public Screen {
   Click mCloseButton{this, "WatchCloseButton", &MatchRoomChoseMember::OnClose};
 };
 
+class MatchRoomQuitRoom : public Screen {   // whoever is the last one closes the room
+ public:
+  bool IsHidePreUI() const override { return false; }
+  void ReloadDatas() override;
+
+ private:
+  void OnClickOkButton();
+  Child<Label> mQuitDesc{this, "QuitDesc"};
+  Click mQuitCloseButton{this, "QuitCloseButton", &MatchRoomQuitRoom::HideUI};
+  Click mQuitNoButton{this, "QuitNoButton", &MatchRoomQuitRoom::HideUI, "ID_Room_QuitTeam_Cancel"};
+  Click mQuitOkButton{this, "QuitOkButton", &MatchRoomQuitRoom::OnClickOkButton, "ID_Room_QuitTeam_Ok"};
+};
+
 class MatchShipSwitchUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }

@@ -12,6 +12,7 @@
 #include "core/timers.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "net/codec/handlers.h"
@@ -65,11 +66,13 @@ static void HearHall(const std::string& bytes) {
   if (head[0] == VipClosed) OnReceiveRechargeSuccess();   // screens look anew at what the player has
 }
 static void Later(std::function<void()> step) { UIRunTaskManager::AddTask(std::move(step)); }
-static void OnConectSucc() {
-  Later([] { LogInfo(App, "the hall is there"); });
+static void CloseLaunchersDialog() {
+  std::int32_t dialog = 0;
+  if (gCloseWindow && TryParse(Word("PARENT_DIALOG"), dialog)) gCloseWindow(dialog);
 }
+static void OnConectSucc() { Later(CloseLaunchersDialog); }
 static void OnConectFaild(std::uint32_t code) {
-  Later([=] { TellStartFailure(Format(Localise("ID_Hall_NoConnection"), code)); });
+  Later([=] { TellStartFailure(Format(Localise("ID_Hall_NoConnection"), code)), CloseLaunchersDialog(); });
 }
 static void OnConnectionDestroyed() {
   Later([] { ShowToast(Localise("ID_Hall_Gone")); });

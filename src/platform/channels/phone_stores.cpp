@@ -5,10 +5,12 @@
 
 #include "core/device/services.h"
 #include "core/doors/account.h"
+#include "core/doors/dialogs.h"
 #include "core/event_points.h"
 #include "core/text/durations.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "net/codec/handlers.h"
@@ -81,8 +83,20 @@ class QunoUSDKConnector : public AndroidSDKConnector {
 };
 }
 
-// Huawei's service signs what is to be paid.
+// Huawei says why an account can't be used; its service signs what is to be paid.
 
+namespace {
+class HuaweiSDKConnector : public AndroidSDKConnector {
+ public:
+  using AndroidSDKConnector::AndroidSDKConnector;
+  void OnLogin(const std::string& content) override {
+    const auto result = nlohmann::json::parse(content, nullptr, false);
+    if (result.is_object() && result.value("error", nlohmann::json()) == "7006")
+      ShowDialog(DialogData(Localise("ID_HuaWeiLoginError_7006"), Localise("ID_OK"), {}, Localise("ID_Cancel")));
+    AndroidSDKConnector::OnLogin(content);
+  }
+};
+}
 static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
   const std::string application = Services::Value("huawei.app"), now = ToText(GameUtil::GetTimestamp() * 1000);
   const FormFields order{{"productName", purchase.itemName},
@@ -201,7 +215,7 @@ const PhoneStore kQunoU{
 
 const Channel kChannels[]{
     {"QunoU", Make<QunoUSDKConnector, kQunoU>},
-    {"HuaWei", Make<AndroidSDKConnector, kHuawei>},
+    {"HuaWei", Make<HuaweiSDKConnector, kHuawei>},
     {"LeTV", Make<AndroidSDKConnector, kLeEco>},
     {"XiaoMi", Make<MiSDKConnector, kXiaomi>},
     {"Samsung", Make<AndroidSDKConnector, kSamsung>},

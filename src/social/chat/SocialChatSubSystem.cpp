@@ -2,6 +2,7 @@
 #include "core/doors/chat.h"
 
 #include "core/doors/toasts.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
@@ -338,7 +339,24 @@ static bool Say(int channel, SocialChatType type, EContent content, const std::s
   });
   return true;
 }
+static void Mark(int channel, const std::string& text, const SocialChatSubSystem::ToWhom& to) {
+  static const std::map<int, const char*> names{
+      {SocialChatChannel_ALL, "全服"},      {SocialChatChannel_SERVER, "世界"},   {SocialChatChannel_FLEET, "舰队"},
+      {SocialChatChannel_COUNTRY, "国家"},  {SocialChatChannel_PRIVATE, "私聊"},  {SocialChatChannel_ROOM, "房间"},
+      {SocialChatChannel_ROOMTEAM, "队伍"}, {SocialChatChannel_AREANALL, "战场"}, {SocialChatChannel_ESPORT, "赛事"}};
+  const auto partner =
+      channel == SocialChatChannel_PRIVATE ? Datas<HistoryChatMembers>().GetHistoryMemebrByIm(to.receiver) : nullptr;
+  if (channel == SocialChatChannel_PRIVATE && !(partner && partner->RoleInfo)) return;
+  const std::string target = partner ? Format("{0}|{1}|{2}|{3}", ToText(partner->RoleInfo->ID), partner->RoleId,
+                                              partner->GroupId, ToText(partner->RoleInfo->Name))
+                                     : "|||";
+  const auto role = Datas<Player>().PlayerInfo;
+  const auto name = names.find(channel);
+  PointEvent("聊天", Format("{0}|{1}|{2}|{3}|{4}|{5}", role ? ToText(role->Name) : "", role ? role->Level : 0,
+                            Datas<Player>().PlayerVIPLevel, name == names.end() ? "" : name->second, target, text));
+}
 bool SocialChatSubSystem::SendTextMessage(int channel, const std::string& text, const ToWhom& to) {
+  if (!to.isToSelf) Mark(channel, text, to);
   return Say(channel, SocialChatType::COMMON, EContent_Text, TextContentFilter::Instance().Replace(text), to);
 }
 bool SocialChatSubSystem::SendJsonMessage(int channel, SocialChatType type, const std::string& json, const ToWhom& to) {

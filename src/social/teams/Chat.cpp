@@ -3,6 +3,7 @@
 #include "social/teams/Chat.h"
 
 #include "core/switches.h"
+#include "core/text/enumeration.h"
 #include "data/global/matches/team.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/social_team.h"
@@ -53,8 +54,7 @@ static std::string Plain(const std::string& text) {   // without what would colo
   return Replace(Replace(text, "[", "*"), "]", "*");
 }
 void Chat::ShowLine(ChatItem& line, int row) {
-  line.mTeamChatContent->text =
-      Format("{0}{1}：[-]{2}", mLines[row].colour, Plain(mLines[row].name), Plain(mLines[row].text));
+  line.mTeamChatContent->text = Labelled(mLines[row].colour + Plain(mLines[row].name) + "[-]", Plain(mLines[row].text));
 }
 
 void Chat::SetChatContentInput(const std::string& text) {

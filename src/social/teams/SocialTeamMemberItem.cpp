@@ -144,6 +144,10 @@ void SocialTeamMemberItem::OnVoice() {   // whom he doesn't want to hear
   ShowToast(Localise(wasHeard ? "ID_RealVoice_Refuse" : "ID_RealVoice_Receive", ToText(mInfo->Role->RoleName)));
 }
 
+void SocialTeamMemberItem::ShowThatHeCantSail() {
+  mHaveShip.SetActive(false), mNoShip.SetActive(false), mState.SetActive(true);
+  mStateText->text = Localise("ID_Team_NotBattleText");
+}
 void SocialTeamMemberItem::ShowState() {   // a captain is ready when he says that it begins
   const bool isReady = mInfo->IsReady && !mInfo->IsCaptain;
   const bool* hasAgreed = Datas<SocialTeam>().SocialPVETeamCofirmDic.TryGet(mRoleId);

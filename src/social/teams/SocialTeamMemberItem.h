@@ -22,7 +22,8 @@ class SocialTeamMemberItem : public GUIGridCell {
  protected:
   virtual void OnClickInviteButton() = 0;
   virtual void OnClickSelectShipButton() = 0;
-  Ref<Member> mInfo;   // as it stands in the store
+  void ShowThatHeCantSail();   // in place of his ship
+  Ref<Member> mInfo;           // as it stands in the store
 
  private:
   void ShowPlayer();

@@ -19,6 +19,7 @@
 #include "match/modes/entry_rules.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdRoomMatchMode.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdTeamShipLimit.h"
 #include "tables/StdWarship.h"
@@ -81,6 +82,8 @@ void TeamMainUILogic::MemberItem::ShowMember(const TMemberInfo* member) {
                               .IsElite = member->Elite == 1,
                               .Commander = stCommander{},
                               .Pokemon = stPokemon{}});
+  const auto match = GetMetaData<StdRoomMatchMode>(int(MatchMode()), false);
+  if (match && member->level && int(member->level) < match->min_level) ShowThatHeCantSail();
 }
 void TeamMainUILogic::ShowMembers() {   // the captain first
   auto members = OwnTeam().MemberInfo;

@@ -76,6 +76,7 @@ class TeamRoom : public Screen {
   Child<Label> mFindText{this, "FindMemberIng/Label", "ID_SocialTeamPVEFindMemberIng"};
   Child<Label> mFindTimeValue{this, "FindTimeValue"}, mGreetingText{this, "GreetingText"};
   Child<Texture> mGreetingFace{this, "GreetingFace"};
+  Click mGreetingSkip{this, "GreetingSkip", [this] { mGreetingLeft = 0; }, "ID_Sundrel_HeadSkin_Skip"};
   Node mButtonGrid{this, "ButtonGrid"};
   Click mExitButton{this, "ExitButton", &TeamRoom::OnClickExitButton, "ID_Team_ExitTeam"};
   Click mSendInviteButton{this, "SendInviteButton", &TeamRoom::OnClickSendInviteButton};

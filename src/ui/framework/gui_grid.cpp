@@ -76,6 +76,8 @@ void AnyGrid::AddCell() {
 }
 
 void AnyGrid::Resize(int count) {
+  constexpr int kMost = 5000;   // servers' numbers come here too: a wrong one must not take all memory
+  if (count < 0 || count > kMost) throw GameError(Format("a list of {0} cells", count));
   while (Size() < count) AddCell();
   while (Size() > count) RemoveCellAt(Size() - 1);
   for (int i = 0; i < count; ++i) mCells[i]->mIndex = i, mCells[i]->SetRootActive(true);

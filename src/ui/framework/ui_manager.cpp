@@ -298,8 +298,15 @@ void UIManagerSubsystem::PopUI() {
   mPopAction = {gone, [=, this] {
                   if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
                   if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
+                  ShowPageInView();
                 }};
   PopNotPushUI();
+}
+
+// A page may stand on the stack twice. Closed above, it is hidden below as well, where only pop-ups lie over it.
+void UIManagerSubsystem::ShowPageInView() {
+  const auto page = std::find_if(mUIs.rbegin(), mUIs.rend(), [](auto& screen) { return screen && screen->IsHidePreUI(); });
+  if (page != mUIs.rend() && !(*page)->IsVisible()) ShowUncovered(**page);
 }
 
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {

@@ -89,6 +89,7 @@ class UIManagerSubsystem : public ISubsystem {
   void ShowPushed(Weak<UIBase> screen, const Any& param);
   void PopUI();
   void ShowUncovered(UIBase& screen);
+  void ShowPageInView();
   void PopNotPushUI();
   void TakeFromStack(UIBase& screen);   // wherever it lies
   void UpdateScreen(UIBase& screen);

@@ -1,5 +1,6 @@
 #include "world/country/CountryChat.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/nobility.h"
 #include "engine/lang/parse.h"
@@ -17,7 +18,8 @@ void CountryChat::Refresh() {
   std::string text;
   for (const auto& line : lines)
     text +=
-        Format("[FF0000]{0}：[-][FFB12C]{1}：[-]{2}\n", GetNobleRankName(line->PeerageId), line->RoleName, line->Text);
+        Labelled(Format("{0} [FFB12C]{1}[-]", GetNobleRankName(line->PeerageId), line->RoleName), ToText(line->Text)) +
+        "\n";
   mLines->text = text;
   mLines->Fit();
   mScroll->SetDragAmount(0, 1);

@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/war_map.h"
@@ -108,8 +109,8 @@ void SLGWarCubeInfoUILogic::Guard::Fresh(const Team& team, bool isOwn, bool isOw
   mPos->text = Localise("ID_SLGWar_Info_14", Index() + 1);
   mPlayer->text = NameOfWarTeam(team);
   mCountry->text = team.RoleInfo ? CountryName(team.RoleInfo->CountryID) : "";
-  mCommonder->text = Localise("ID_SLGWar_Info_21") + "：" +
-                     (commander ? ToText(commander->member_name) : Localise("ID_SLGWar_Info_12"));
+  mCommonder->text = Labelled(Localise("ID_SLGWar_Info_21"),
+                              commander ? ToText(commander->member_name) : Localise("ID_SLGWar_Info_12"));
   std::string ships;
   for (int place = 0; place < kWarTeamShips; ++place)
     if (const auto ship = WarshipAt(team, place))

@@ -2,6 +2,7 @@
 
 #include "core/stages/stage_manager.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/war_map.h"
@@ -168,7 +169,8 @@ void SLGMapUILogic::ClickHelp() { ShowHelp("ID_SLGWAR_MainHelp"); }
 void SLGMapUILogic::RefershChat() {
   const auto& lines = Datas<LobbyChat>().SLGMessageList;
   mChatItem.SetActive(!lines.empty());
-  if (!lines.empty()) mChatLine->text = Format("[FFB12C]{0}：[-]{1}", lines.back()->RoleName, lines.back()->Text);
+  if (!lines.empty())
+    mChatLine->text = Labelled(Format("[FFB12C]{0}[-]", lines.back()->RoleName), ToText(lines.back()->Text));
 }
 void SLGMapUILogic::ClickChat() { GoToPlaceInText(*mChatLine); }
 

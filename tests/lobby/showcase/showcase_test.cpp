@@ -299,6 +299,7 @@ TEST_F(Showcase, AnEsportsShipShowsHerSide) {
 }
 
 TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
+  DrawCardsController::sIsPageOpen = nullptr;   // whatever pages an earlier test had
   SetMetaData(StdLotteryUpShipShow{.LotteryShopPage = 7001,
                                    .Isvalid = 1,
                                    .UpCameraPosition = "100|20|-50",
@@ -309,6 +310,7 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
                                    .Scale1 = 1});
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
   Frame();
+  DrawCardsController::sIsPageOpen = nullptr;
   auto& draws = DrawCardsController::Instance();
   draws.InitCardModel();
   draws.SwitchCameraView(7001, false);

@@ -2,7 +2,10 @@
 #include "../opener.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
+#include "data/global/social/friend_records.h"
 #include "data/global/social/social_team.h"
+#include "match/invitations/InviteDialogUILogic.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "social/teams/SocialTeamMemberInfo.h"
@@ -31,7 +34,18 @@ static void Gather() {
                                  member("1000077", "潮汐", 1, 12007), member("1000102", "灯塔守夜人", 2, 0)}}};
 }
 
+static Ref<TeamInviteData> Invitation() {
+  using PROTO_CLIENT_GLOBAL_ROOM::TSM_INVITE_MEMBER;
+  return TeamInviteData{.InviteType = GlobalRoom_Invite,
+                        .PlayerInviteData = Ref<TSM_INVITE_MEMBER>(
+                            TSM_INVITE_MEMBER{.RoomID = 1450, .RoleName = "潮汐", .StdIndex = 111004})};
+}
+
 const Opener kOpeners[] = {
+    {"InviteDialogUILogic",
+     [] {
+       ShowInviteDialog({Invitation(), {}, {}});
+     }},
     {"SocialPVPTeamUILogic", [] { Gather(), Open<SocialPVPTeamUILogic>(); }},
     {"SocialTeamMemberInfo", [] { Gather(), Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"}); }},
 };

@@ -1,6 +1,7 @@
 // Reads the pools from which books get their skills and properties.
 #include "data/global/laboratory/texts.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/property_texts.h"
@@ -21,7 +22,7 @@ std::string LaboratoryTexts::BookName(const TTacticalManual& book) {
   return row ? Localise(row->SkillName) : "";
 }
 static std::string SkillLine(const StdLaboratorySkill& skill, int level) {
-  return Format("{0}:{1}", Localise(skill.SkillName), ASkill::GetSkillDesc(skill.SkillID, level, 0, 0));
+  return Labelled(Localise(skill.SkillName), ASkill::GetSkillDesc(skill.SkillID, level, 0, 0));
 }
 std::string LaboratoryTexts::GetMainSkill(const TManualPropSkillInfo& skill) {
   const auto row = GetMetaData<StdLaboratorySkill>(skill.ID);
@@ -52,8 +53,7 @@ static std::string NumberedLines(int pool, std::string (*line)(const T&)) {   //
   constexpr int kPool = 1000;                                                 // rows that a pool may have
   std::string text;
   for (int i = 1; const auto row = GetMetaData<T>(pool * kPool + i, false); ++i)
-    if (const std::string shown = line(*row); !shown.empty())
-      text += (text.empty() ? "" : "\n") + Format("{0}、", i) + shown;
+    if (const std::string shown = line(*row); !shown.empty()) text += (text.empty() ? "" : "\n") + Numbered(i, shown);
   return text;
 }
 std::string LaboratoryTexts::PossibleSkills(const StdLaboratoryTacticalManual& kind) {

@@ -27,6 +27,10 @@ Row<StdBourseItem> GlobalDatas::OfferOf(const BourseOpenWinData& goods) {
   return GetMetaData<StdBourseItem>(int(goods.ItemId * 10 + (goods.ItemType == kStackedGoods ? 0 : 1)), false);
 }
 
+void GlobalDatas::GoodsView::TellExp(const std::string& title, std::int64_t held, std::int64_t needed) {
+  Tell(title + (held >= needed ? Localise("ID_Bourse_jys_Describe003") : Format("{0}/{1}", held, needed)));
+}
+
 static bool ShowItem(GoodsView& view, const BourseOpenWinData& goods) {
   const auto own = goods.Goods ? nullptr : Datas<Storage>().GetStuffCountByStdUID(goods.Uid);
   if (!goods.Goods && !own) return false;

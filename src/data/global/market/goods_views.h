@@ -33,6 +33,7 @@ struct GoodsView {
   std::string wearer;   // who uses it; empty: nobody
   std::string about;    // all that it can do, in lines
   void Tell(const std::string& line) { about += (about.empty() ? "" : "\n") + line; }
+  void TellExp(const std::string& title, std::int64_t held, std::int64_t needed);   // needed 0 or less: it is full
   void TellTitle(const std::string& line) { Tell("[b]" + line + "[/b]"); }
 };
 std::optional<GoodsView> InitBourseGoodsPropertyBase(const BourseOpenWinData& goods);   // none: it can't be read

@@ -109,6 +109,13 @@ void SocialPveUILogic::UpdatePveItemSelect(std::uint32_t id) {
 
 // The chosen battle
 
+static std::string HelpText(const StdGlobalPVE& battle) {   // how often it pays to help others
+  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(std::uint32_t(battle.Id));
+  const auto* charts = Datas<SocialTeam>().SocialPveChallent.TryGet(kSealedCharts);
+  if (battle.PVEType == kSealedCharts)
+    return Localise("ID_TriggerGlobalPVE_Count", charts && *charts ? (*charts)->help_count : 0);
+  return battle.HelpTimes > 0 ? Localise("ID_SocialPVEHelpAwardTimes", known ? (*known)->HelpAwardTimes : 0) : "";
+}
 void SocialPveUILogic::ShowChosen() {
   mStdGlobalPVE = OperationOf(mCurSelectItemId);
   if (!mStdGlobalPVE) return;
@@ -128,9 +135,7 @@ void SocialPveUILogic::ShowChosen() {
   const auto items = rewards.empty() ? List<SocialPveRewardData>() : rewards[0].items;
   mRewards.Fill(std::min(items.size(), kMost),
                 [&](NewSimpleItemBase& cell, int i) { cell.UpdateData(items[i].id, std::to_string(items[i].count)); });
-  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(mCurSelectItemId);
-  mHelpAwardCount->text =
-      battle.HelpTimes > 0 ? Localise("ID_SocialPVEHelpAwardTimes", known ? (*known)->HelpAwardTimes : 0) : "";
+  mHelpAwardCount->text = HelpText(battle);
   mCalmpDescBtn.SetActive(battle.PVEType == kTrials || battle.PVEType == kLeaderOfTheWeek ||
                           battle.PVEType == kMasters);
   ShowSeekers(), InitPveTeamInviteChat(), UpdateTeamButton();

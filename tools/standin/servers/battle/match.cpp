@@ -21,6 +21,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdRoomMatchMode.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
@@ -158,8 +159,12 @@ static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, 
   SendStart(room, code);
 }
 
+static std::uint32_t FuelFor(std::uint32_t mode) {   // only the lobby's modes burn any
+  const auto row = GetMetaData<StdRoomMatchMode>(int(mode), false);
+  return row ? std::uint32_t(row->stamina) : 0;
+}
 static void Begin(Matches& matches, std::uint32_t mode) {
-  const auto taken = TakeFleets(matches, mode);
+  auto taken = TakeFleets(matches, mode);
   List<SeaCaptain> captains;
   for (const auto& applicant : taken) captains.push_back(applicant.captain);
   Room first = taken[0].room;
@@ -167,6 +172,13 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   battle->wishes.kind = KindOf(mode);
   if (mode == WARSHIP::emBattleType_NewPlayerGuide) battle->wishes.mode = mode, battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
+    Room& his = taken[i].room;
+    if (taken[i].isPlayed) Burn(his, FuelFor(mode));
+    if (taken[i].isPlayed && !taken[i].team.empty())
+      battle->onEnd.push_back([his](int) {
+        Room home = his.To(his.role);
+        Did(home, Goal::TEAM_BATTLES);
+      });
     if (taken[i].onSail) taken[i].onSail();
     if (taken[i].isPlayed) SeatIn(battle, i, taken[i].room, Format("standin-{0}-{1}", matches.battles, i));
   }
@@ -185,22 +197,27 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   const int wanted = std::min(room.clients("lobby") - elsewhere, kMostCaptains);
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
-void SailTogether(Room& room, const List<TeamMate>& mates, std::uint32_t map, std::uint32_t kind,
-                  std::function<void()> onEnd, bool isFilled) {
+static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type);
+void SailTogether(Room& room, const List<TeamMate>& all, std::uint32_t map, std::uint32_t kind,
+                  std::function<void(int winner)> onEnd, bool isFilled) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
+  const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
   List<SeaCaptain> captains;
   for (const TeamMate& mate : mates) {
     Room his = room.To(mate.role);
-    captains.push_back(CaptainOf(his, mate));
-    captains.back().side = mate.side;
+    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate));
+    captain.side = mate.side, captain.fleet = mate.fleet, captain.stake = mate.stake;
   }
   const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), isFilled);
   battle->wishes.kind = kind;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < mates.size(); ++i)
     if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role), Format("room-{0}-{1}", matches.battles, i));
-  battle->onEnd.push_back([onEnd](int) { onEnd(); });
+  for (const TeamMate& mate : all)
+    if (mate.side == kLooksOn && mate.isPlayed)
+      LookOnAt(battle, room.To(mate.role), PROTO_ROOM_WATCH::EWatchType_GlobalRoom);
+  battle->onEnd.push_back([onEnd](int winner) { onEnd(winner - 1); });
 }
 
 static void Queue(Room& room, std::uint32_t mode) {
@@ -278,8 +295,9 @@ void BeginMission(Room& room, const Mission& mission) {
   const std::string sea = NextSea(matches, random);
   List<Room> rooms{room};
   List<SeaCaptain> captains{CaptainFor(room, mission.ship)};
-  for (const auto& [role, ship] : mission.mates)
-    rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship));
+  for (const int side : {0, 1})
+    for (const auto& [role, ship] : side ? mission.rivals : mission.mates)
+      rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship)), captains.back().side = side;
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   Tick(room, battle, room.now());
@@ -302,15 +320,27 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
   Queue(room, mode);
 }
 
+static void TellSearch(Room& room, std::uint32_t mode, int ship) {
+  TSM_ROOM_MATCH_ENTER search{.waittime = 5, .can_Cancel = true, .Mode = mode, .selectWarshipId = std::uint32_t(ship)};
+  if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
+  room.Send(SM_ROOM_MATCH_ENTER, search);
+}
 const Answer kEnterMatch{
     CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
       Forget(room);
+      if (!CanBurn(room, FuelFor(ask.Mode))) return;
       room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
-      TSM_ROOM_MATCH_ENTER search{.waittime = 5, .can_Cancel = true, .Mode = ask.Mode, .selectWarshipId = ask.ShipID};
-      if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
-      room.Send(SM_ROOM_MATCH_ENTER, search);
+      TellSearch(room, ask.Mode, int(ask.ShipID));
       Queue(room, ask.Mode);
     }};
+// Whose client was started again still waits.
+const Event kWaitsOn{EachLogin, [](Room& room) {
+                       for (auto& applicant : room.State<Matches>().waiting)
+                         if (applicant.isPlayed && applicant.room.role == room.role) {
+                           applicant.room = room;
+                           TellSearch(room, applicant.mode, applicant.captain.ship);
+                         }
+                     }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             constexpr float kMoment = 2;
                             Forget(room);
@@ -348,10 +378,8 @@ const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
                           SendStart(room, code);
                         }};
 
-// Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
-static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
+static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type) {
   Matches& matches = room.State<Matches>();
-  const auto battle = matches.seats.empty() ? BeginWith(room, {}) : matches.seats.begin()->second.battle;
   const std::string code = Format("onlooker-{0}", ++matches.onlookers);
   matches.seats[code] = {battle, 0};
   battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
@@ -363,6 +391,11 @@ static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
                                                         .port = std::uint32_t(room.port("battle")),
                                                         .socket_type = std::uint32_t(room.protocols("battle"))},
                              .watch_type = type});
+}
+// Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
+static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
+  const auto& seats = room.State<Matches>().seats;
+  LookOnAt(seats.empty() ? BeginWith(room, {}) : seats.begin()->second.battle, room, type);
 }
 const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) { LookOn(room, ask.tar_type); }};
 const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
@@ -487,8 +520,7 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const TCM_WARSHIP_ANGLE& view) {
        if (view.Angle) battle.Tell(SM_WARSHIP_ANGLE, {ship, ship, view.Angle}, ship);
      }},
-    {CM_DIVE, [](SeaBattle& battle, std::uint32_t ship,
-                 const TCM_DIVE& dive) { battle.Tell(SM_DIVE, {.UnitIndex = ship, .Dive = dive.Dive}, ship); }},
+    {CM_DIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_DIVE& dive) { battle.OnDive(ship, dive.Dive); }},
     {CM_QUICK_VOICE,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_QUICK_VOICE& voice) {
        battle.Tell(SM_QUICK_VOICE, {ship, voice.VoiceSerial}, 0, battle.State().ships[ship - 1].camp);

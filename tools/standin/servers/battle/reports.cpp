@@ -3,6 +3,7 @@
 
 #include "core/lookups/report_fields.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -12,6 +13,7 @@
 #include "tables/StdMapIcon.h"
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/ladder.h"
@@ -98,15 +100,18 @@ static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
   player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
 }
-// A room's battle may be for a stake: each side pays it, and the winners share.
-static void AddStakes(List<Ref<TReportPlayer>>& players, std::uint32_t winner) {
-  constexpr std::uint32_t kStake = 5000, kOfEach = 6;
-  std::set<std::uint32_t> paid;
-  for (const auto& player : players) {
-    player->TeamName = player->Camp == 1 ? "晨曦舰队" : "北辰舰队";
-    if (paid.insert(player->Camp).second) player->stake_price = kStake;
-    if (player->Camp == winner) player->stake_get_price = 2 * kStake / kOfEach;
+// A room's battle may be for a stake: the winners share what both sides have paid.
+static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
+  std::uint32_t all = 0;
+  List<Ref<TReportPlayer>> winners;
+  for (const SeaCaptain& captain : battle.Captains()) {
+    if (captain.index > report.Players.size()) continue;   // he looks on
+    const auto& player = report.Players[captain.index - 1];
+    player->TeamName = captain.fleet;
+    all += player->stake_price = captain.stake;
+    if (player->Camp == report.WinCamp) winners.push_back(player);
   }
+  for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
 }
 
 static int DivisionOf(std::int64_t score) {
@@ -132,6 +137,16 @@ static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
   Did(lobby, Goal::LADDER);
 }
 
+static void TellSeason(Room& lobby) {   // how many battles its prizes take
+  constexpr std::uint32_t kWanted = 30;
+  const auto& role = lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
+             {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,
+              .totalCount = kWanted,
+              .IsInCurSeason = 1});
+}
+const Answer kAskSeason{PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON, TellSeason};
+
 // The captain's pay
 
 static float FactorOf(Room& lobby, bool hasWon) {
@@ -139,11 +154,13 @@ static float FactorOf(Room& lobby, bool hasWon) {
   const std::int64_t last = std::exchange(lobby.Number("last victory"), lobby.time());
   return last < MorningOf(lobby.time()) ? kFirstOfTheDay : kForWinning;
 }
+// Ranks take equally long with any ship; gold grows with her stars, as all that it buys for her does.
 static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
-  const auto worth = std::uint32_t(WorthOf(ship, all));
-  entry.Awards = {TValueAward{kGold, worth * 3 / 2}, TValueAward{kExperience, worth / 8},
+  const auto experience = std::uint32_t(WorthOf(ship, all)) / 25;
+  const std::uint32_t gold = experience * std::uint32_t(2 + 3 * StarsOf(ship.figures.id));
+  entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))}};
-  if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, worth / 3}, TValueAward{kExperience, worth / 40}};
+  if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, gold / 4}, TValueAward{kExperience, experience / 4}};
   if (factor > 1) entry.Mul_Awards = {TFloatAward{kGold, factor}, TFloatAward{kExperience, factor}};
 }
 static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // as the report adds it up
@@ -171,7 +188,7 @@ static List<Ref<TItem>> Loot(bool hasWon) {
 
 static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
-  Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold));
+  Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
   Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
   for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
@@ -220,6 +237,7 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
                                    {Goal::TORPEDO_HITS, EReportField_TorpedoFishHit_Warship},
                                    {Goal::FLAK, EReportField_BreakPlane}})
     count(goal, CountOf(ship, line));
+  count(Goal::DIVE, CountOf(ship, kDives)), count(Goal::PLANES, CountOf(ship, kPlanesSent));
   const int type = ship.figures.type;
   if (hasWon && type >= 1 && type <= int(std::size(kWinsWith))) count(kWinsWith[type - 1], 1);
 }
@@ -260,6 +278,8 @@ static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std
   if (!mission) return;
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
+  const auto storeys = std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
+  if (hasWon) entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
 }
 
@@ -303,7 +323,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
-  if (battle.wishes.kind == kRoom) AddStakes(report.Players, report.WinCamp);
+  if (battle.wishes.kind == kRoom) AddStakes(report, battle);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);

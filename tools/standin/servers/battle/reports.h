@@ -20,7 +20,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
 // A battle against the computer that somebody has arranged, such as a stage of the career: match.cpp
 struct Mission {
   int ship = 0;
-  std::map<std::string, int> mates;   // other captains who sail along, by their roles, with their ships
+  std::map<std::string, int> mates, rivals;   // other captains who sail with or against him: roles, and their ships
   Fleets fleets;
   std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
   Prize prize;

@@ -140,7 +140,7 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.speed = 0, victim.streak = 0, victim.unbroken = 0, victim.curse = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
-  if (SeaCaptain* captain = CaptainOf(victim.index); captain && !mIsMission)
+  if (SeaCaptain* captain = CaptainOf(victim.index); captain && !IsToTheEnd())
     TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
     if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
@@ -261,9 +261,16 @@ void SeaBattle::ReportDeeds() {
 }
 
 int SeaBattle::WinnerOnTime() const {
-  if (mIsMission || wishes.mode == WARSHIP::emBattleType_FlagDefine) return 2;   // who attacks has taken too long
+  if (IsToTheEnd() || wishes.mode == WARSHIP::emBattleType_FlagDefine) return 2;   // who attacks has taken too long
   const int* worth = wishes.mode == WARSHIP::emBattleType_Bounty ? mBounties : mPoints;
   return worth[1] >= worth[2] ? 1 : 2;
+}
+
+int SeaBattle::LastAfloat() const {   // the only side that has ships left; 0: there are several
+  int last = 0;
+  for (const Ship& ship : mSea.ships)
+    if (ship.IsAfloat() && ship.camp != last && std::exchange(last, ship.camp)) return 0;
+  return last ? last : 1;
 }
 
 int SeaBattle::Winner() const {
@@ -271,11 +278,11 @@ int SeaBattle::Winner() const {
     if (flag.stages && flag.stage == flag.stages) return flag.owner;
   for (const Ship& ship : mSea.ships)
     if (ship.IsMainTower() && !ship.IsAfloat()) return 3 - ship.camp;
+  if (const int last = LastAfloat()) return last;
+  if (mIsOfRivals && !mSea.ships[0].IsAfloat()) return 2;   // their captain is out: he reads how far he came
   for (const int camp : {1, 2}) {
-    const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
-                                      [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });
     const bool hasPoints = mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp];
-    if (isAlone || mBounties[camp] >= kBountyToWin || (!mIsMission && hasPoints)) return camp;
+    if (mBounties[camp] >= kBountyToWin || (!IsToTheEnd() && hasPoints)) return camp;
   }
   return 0;
 }

@@ -67,6 +67,8 @@ struct SeaCaptain {
   List<std::uint32_t> skins;                   // that his ship wears, as they look
   List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
   std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;                           // what his side calls itself, in a room
+  std::uint32_t stake = 0;                     // in gold, that he has paid for it
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -82,7 +84,7 @@ class SeaBattle {
   // sails.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
             std::uint32_t seed = std::random_device{}(), bool isFilled = true);
-  // A mission: it is about sinking them all, and who is sunk stays away.
+  // A mission: it is about sinking them all, and who is sunk stays away, but for fleets that fight each other.
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   bool IsOver() const { return mPhase == Over; }
@@ -125,6 +127,7 @@ class SeaBattle {
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
   void OnCrate(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_GET_SKILL_PUBG& ask);               // crates.cpp
   void OnThrownAway(std::uint32_t index, std::uint32_t skill);
+  void OnDive(std::uint32_t index, bool isDown);
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -187,6 +190,7 @@ class SeaBattle {
   }
   void ChooseWeather();
   void AddShip(int camp, const Sailor& sailor, int rank);
+  void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
   void AddFlags();
   void AddTowers();
@@ -324,6 +328,7 @@ class SeaBattle {
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
+  int LastAfloat() const;
   int WinnerOnTime() const;
 
   struct Plane {
@@ -360,7 +365,8 @@ class SeaBattle {
   std::uint32_t mCloudsLaid = 0;
   Sea mSea;
   std::string mScene;
-  bool mIsMission = false;
+  bool mIsMission = false, mIsOfRivals = false;
+  bool IsToTheEnd() const;   // the sunk stay away
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<SeaCaptain> mCaptains;
   List<float> mProgress;   // of ships while they load, to 100
@@ -372,7 +378,8 @@ class SeaBattle {
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   std::size_t mNewsTold = 0;
   static constexpr int kBountyToWin = 1000;
-  int mPoints[3] = {}, mBounties[3] = {};   // of the camps
+  static constexpr int kCamps = 32;
+  int mPoints[kCamps] = {}, mBounties[kCamps] = {};   // by camps, from 1 on
   bool mHasBlood = false;
 };
 }

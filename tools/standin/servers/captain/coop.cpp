@@ -95,7 +95,7 @@ static void Sail(Room& room, const Ref<stTeam>& team) {
   }
   SailTogether(
       room, MatesOf(room, *team), kAnySea, kUsual,
-      [room, team, battle, began = room.now()]() mutable {   // they come back unready
+      [room, team, battle, began = room.now()](int) mutable {   // they come back unready
         constexpr int kFestival = 6;                         // PVEType
         const auto held = std::uint32_t(room.now() - began);
         for (const auto& member : team->Members)

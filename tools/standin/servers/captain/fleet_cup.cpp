@@ -35,12 +35,26 @@ static Ref<TFleetInfo> OpponentOf(Room& cup, const TFleetInfo& one) {
     if (entry->rounds == one.rounds && entry->groupid == one.groupid && entry->fleetid != one.fleetid) return entry;
   return nullptr;
 }
+// A fleet that clients play takes part, in the place of one of the computer's.
+static void Admit(Room& captain) {
+  Room cup = CupOf(captain), fleet = FleetOf(captain);
+  auto& all = StateOf(cup).fleetinfosimple;
+  if (!IsInFleet(captain) || FindBy(all, &TFleetInfoSimple::fleetid, fleet.role)) return;
+  const auto place = std::ranges::find_if(all, [&](const auto& one) {
+    Room other = cup.To(one->fleetid);
+    return PlayedMembers(other).empty() && !EntryOf(cup, one->fleetid, 1);
+  });
+  if (place != all.end()) *place = TFleetInfoSimple{.fleetid = fleet.role, .fleetname = InfoOf(fleet).name};
+}
+static void TellTeam(Room& captain);
 static void TellCup(Room& captain) {
   Room cup = CupOf(captain), fleet = FleetOf(captain);
+  if (StateOf(cup).tatus == ECwCStatus_DrawShow) Admit(captain);
   TSM_CWCUB_INFO_SIMPLE state = StateOf(cup);
   const auto place = IsInFleet(captain) ? EntryOf(cup, InfoOf(fleet).fleetid, 1) : nullptr;
   state.groupid = place ? place->groupid * 2 - place->groupindex % 2 : 0;
   captain.Send(SM_CWCUB_INFO_SIMPLE, state);
+  TellTeam(captain);
 }
 static void TellRounds(Room& captain) {
   Room cup = CupOf(captain);
@@ -163,12 +177,16 @@ static std::uint32_t NextOf(Room& cup) {
 static void BeginAnew(Room& cup) {
   auto& state = StateOf(cup);
   auto& rounds = RoundsOf(cup);
+  for (const std::string& role : cup.roles()) {
+    Room captain = cup.To(role);
+    Admit(captain);
+  }
   rounds = {.roundsmax = std::uint32_t(std::bit_width(state.fleetinfosimple.size()) - 1)};
   state.currounds = 0, state.battlebegintime = std::uint32_t(cup.time()) + LengthOf(ECwCStatus_DrawShow);
   for (const auto& fleet : state.fleetinfosimple) fleet->blose = false;
   for (const std::string& role : cup.roles()) cup.To(role).Said(SM_CWCUB_SHIP_INFO).destroyshipid.clear();
 }
-static void CallToFight(Room& captain);
+static void CallToFight(Room& cup, const TFleetInfo& one);
 static void EnterPhase(Room& cup, std::uint32_t phase) {
   auto& state = StateOf(cup);
   auto& rounds = RoundsOf(cup);
@@ -188,8 +206,10 @@ static void EnterPhase(Room& cup, std::uint32_t phase) {
   for (const std::string& role : cup.roles()) {
     Room captain = cup.To(role);
     if (phase == ECwCStatus_Start) TellCup(captain);
-    if (phase == ECwCStatus_RoundVSing && captain.isThere()) CallToFight(captain);
   }
+  if (phase == ECwCStatus_RoundVSing)
+    for (const auto& one : AllBy(rounds.fleetinfo, &TFleetInfo::rounds, rounds.currounds))
+      if (one->groupindex % 2 == 1) CallToFight(cup, *one);
   TellLookers(cup);
 }
 static void GoOn(Room& captain) {                    // once a second, whoever's turn it is
@@ -345,23 +365,47 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {   /
     home.Post(SM_CWCUP_WIN_OR_LOSE, {.fleetid = own->fleetid, .WinOrLose = own->status == kWon});
   });
 }
-static void CallToFight(Room& captain) {
-  Room cup = CupOf(captain), fleet = FleetOf(captain);
-  const auto own =
-      IsInFleet(captain) ? EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds) : Ref<TFleetInfo>();
-  const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, captain.role);
-  if (!own || own->status || !self || !self->shipid) return;
+
+namespace {
+struct Side {   // of a match: captains at their clients with their ships, and whom the computer plays
+  std::map<std::string, int> played;
+  List<Sailor> others;
+};
+}   // namespace
+static Side SideOf(Room& cup, const Text& id) {
+  Room fleet = cup.To(id);
+  Side side;
+  const auto isThere = [&](const auto& member) {
+    return cup.roles().Contains(member->roleid) && cup.To(member->roleid).isThere();
+  };
+  const auto ready = Where(TeamOf(fleet).member, [](const auto& member) { return member->shipid != 0; });
+  for (const auto& member : Where(ready, isThere))
+    if (side.played.size() < kFleet) side.played[member->roleid] = int(member->shipid);
+  for (const auto& member : ready)
+    if (!isThere(member) && side.played.size() + side.others.size() < kFleet)
+      side.others.push_back({.name = member->rolename, .ship = int(member->shipid)});
+  return side;
+}
+// One battle for all who are there. A fleet of the computer brings as many ships as the other.
+static void CallToFight(Room& cup, const TFleetInfo& one) {
+  const auto opponent = OpponentOf(cup, one);
+  Side own = SideOf(cup, one.fleetid), other = opponent ? SideOf(cup, opponent->fleetid) : Side();
+  if (own.played.empty()) std::swap(own, other);
+  if (own.played.empty()) return;
   const auto ships = ShipsForCup();
-  Mission mission{.ship = int(self->shipid),
-                  .mode = WARSHIP::emBattleType_FightDeath,
-                  .kind = 20,   // EMatch_Type_…, the cup's
-                  .prize = EndFight};
-  for (const auto& member : TeamOf(fleet).member)
-    if (member != self && member->shipid && mission.fleets.friends.size() < 5)
-      mission.fleets.friends.push_back({.name = member->rolename, .ship = int(member->shipid)});
-  for (std::uint32_t i = 0; i <= mission.fleets.friends.size(); ++i)
-    mission.fleets.enemies.push_back({.name = Stranger(i * 7 + 3).name, .ship = ships[i * 5 % ships.size()]->id});
-  BeginMission(captain, mission);
+  if (other.played.empty())
+    for (std::size_t i = other.others.size(); i < own.played.size() + own.others.size(); ++i)
+      other.others.push_back(
+          {.name = Stranger(std::uint32_t(i) * 7 + 3).name, .ship = ships[i * 5 % ships.size()]->id});
+  const auto first = own.played.extract(own.played.begin());
+  Room captain = cup.To(first.key());
+  BeginMission(captain, {.ship = first.mapped(),
+                         .mates = own.played,
+                         .rivals = other.played,
+                         .fleets = {.friends = own.others, .enemies = other.others},
+                         .mode = WARSHIP::emBattleType_FightDeath,
+                         .kind = 20,   // EMatch_Type_…, the cup's
+                         .prize = EndFight});
 }
 
 // Earlier cups: made up of the present one's fleets, in another order each time
@@ -410,7 +454,7 @@ static void TellMembers(Room& captain, const TCM_CWCUP_MEMBER_DETAIL& ask) {
 }
 static void TellRecord(Room& captain) { captain.Tell(SM_CWCUP_RECORD); }
 
-const Events kFleetCupEvents{{EachLogin, TellCup}, {EachLogin, TellTeam}, {EachSecond, GoOn}};
+const Events kFleetCupEvents{{EachLogin, TellCup}, {EachSecond, GoOn}};
 const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
                         {CM_CWCUB_INFO_SIMPLE, TellCup},
                         {CM_CWCUB_SHIP_INFO, TellLost},

@@ -253,8 +253,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   if (price["payMethod"] == Money) {
     if (room.State<Store>().outcome == "silent") return;
     Allow(room, Offer::Mall, ask.GoodsID);
-    return room.Send(SCM_GMDP_SHOP_RECHARGE,
-                     {.PayType = 1, .OrderID = Format("{0}-{1}", room.role, ++room.Number("orders"))});
+    return room.Send(SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = NewOrder(room)});
   }
   if (price["payMethod"] == Coins) {
     const std::uint32_t coin = price["coinType"], amount = std::uint32_t(price["coinPriceFen"]) / 100 * ask.Num;

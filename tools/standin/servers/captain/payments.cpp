@@ -9,6 +9,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdBourseRecharge.h"
 #include "tables/StdVip.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_RECHARGE;
@@ -49,9 +50,13 @@ static void Offer(Room& room) {
   room.Send(SM_ITEM_LIST, list);
 }
 
+std::string NewOrder(Room& room) {
+  static int orders = 0;
+  return room.State<Store>().lastOrder = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
+}
 static void NumberOrder(Room& room) {
   if (room.State<Store>().outcome == "silent") return;
-  room.Send(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = Format("{0}-{1}", room.role, ++room.Number("orders"))});
+  room.Send(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = NewOrder(room)});
 }
 
 static void AddVip(Room& room, std::uint32_t points) {
@@ -82,17 +87,21 @@ static void Sell(Room& room, const TItemInfo& product) {
   for (const Deliver deliver : Deliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
+  Did(room, Goal::TOP_UP, product.Price / 100);
 }
 
 std::string TakePayment(Room& anyone, const std::string& text) {
   const auto order = nlohmann::json::parse(text);
-  std::string state = anyone.State<Store>().outcome;
-  if (state == "paid") {
+  auto& store = anyone.State<Store>();
+  const std::string number = order.value("orderId", "");
+  const bool isSold = !number.empty() && store.sold.Contains(number);
+  std::string state = store.outcome == "twice" || isSold ? "paid" : store.outcome;
+  if (state == "paid" && !isSold) {
     Room room = anyone.To(order.at("roleId").get<std::string>());
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
       if (ToText(product.ItemID) == order.at("itemId") && product.Price == order.at("amount"))
-        Sell(room, product), state = "paid";
+        Sell(room, product), store.sold.push_back(number), state = "paid";
   }
   return nlohmann::json{{"state", state}}.dump();
 }

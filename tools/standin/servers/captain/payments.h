@@ -8,8 +8,12 @@ struct TItemInfo;
 
 namespace standin {
 struct Store {                    // shared by all captains
-  std::string outcome = "paid";   // "refused", "cancelled", or "silent": orders get no number
+  // "refused", "cancelled", "twice": each payment is told two times, or "silent": orders get no number
+  std::string outcome = "paid";
+  List<std::string> sold;   // numbers of orders
+  std::string lastOrder;
 };
+std::string NewOrder(Room& room);   // a number that none has had, in earlier runs neither
 std::string TakePayment(Room& anyone, const std::string& order);   // what the client posts, and reads
 
 // What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It

@@ -14,9 +14,10 @@ using nlohmann::json;
 namespace standin {
 static std::string PayFor(Room& anyone, const std::string& order, const std::string& item, const std::string& role,
                           double amount) {
-  return TakePayment(
-      anyone,
-      json{{"orderId", order}, {"itemId", item}, {"roleId", role}, {"amount", std::lround(amount * 100)}}.dump());
+  const std::string payment =
+      json{{"orderId", order}, {"itemId", item}, {"roleId", role}, {"amount", std::lround(amount * 100)}}.dump();
+  if (anyone.State<Store>().outcome == "twice") TakePayment(anyone, payment);
+  return TakePayment(anyone, payment);
 }
 
 // Phones
@@ -58,7 +59,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   if (method == "Pay" && values.size() > 9) {
     const json result = json::parse(PayFor(anyone, values[0], values[2], values[4], values[9]));
     const bool isPaid = result["state"] == "paid";
-    if (result["state"] != "silent")
+    for (int times = anyone.State<Store>().outcome == "twice" ? 2 : result["state"] != "silent"; times > 0; --times)
       Report(platform, "4|" + json{{"state", int(isPaid)}, {"goodsID", values[2]}}.dump());
   }
   if (method == "Pay" && values.size() == 1) PayAtHuawei(anyone, json::parse(values[0].get<std::string>()));

@@ -5,6 +5,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -25,7 +26,8 @@ constexpr float kMoment = 2;   // seconds
 struct Rooms {
   std::map<std::uint32_t, Ref<TRoomInfo>> all;
   List<std::uint32_t> fighting;
-  List<std::string> inHall;   // who hears of all rooms
+  List<std::string> inHall;          // who hears of all rooms
+  List<Ref<TFightResult>> results;   // for stakes, the latest first
 };
 static void OpenStrangersRooms(Rooms& rooms);
 static Rooms& All(Room& room) {
@@ -92,7 +94,7 @@ static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
   return {.RoleID = he.role_id,
           .RoleName = he.name,
           .VipLevel = he.vip_level,
-          .HeadId = 1 + seed % 12,
+          .HeadId = he.head_icon,
           .LadderScore = 900 + seed % 1500,
           .StarLevel = he.role_level,
           .WarshipStdID = AnyShip(seed, 1 + int(seed % 4)),
@@ -132,7 +134,7 @@ static Member Self(Room& room) {
   const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
           .RoleName = role ? role->Name : Text(),
-          .HeadId = 1,
+          .HeadId = room.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .LadderScore = std::uint32_t(role ? role->LadderScore : 0),
           .StarLevel = role ? role->Level : 1,
           .SvrGroupID = 1,
@@ -151,7 +153,8 @@ static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) { 
 static void Enter(Room& room, const Ref<TRoomInfo>& one, const std::string* password) {
   if (RoomOf(room, room.role)) return Deny(room, PROTO_ERROR::eError_GlobalRoom_is_in_room);
   if (!one) return Deny(room, PROTO_ERROR::eError_GlobalRoom_roomid_not_exist);
-  if (password && one->RoomPassword.Get() != *password) return Deny(room, PROTO_ERROR::eError_GlobalRoom_password_incorrect);
+  if (password && one->RoomPassword.Get() != *password)
+    return Deny(room, PROTO_ERROR::eError_GlobalRoom_password_incorrect);
   if (CountFighters(*one) >= 2 * one->NumLevel) return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
   Seat(room, one, Self(room));
 }
@@ -198,18 +201,71 @@ static void Create(Room& room, const TCM_CREATE_ROOM& ask) {
   TellHall(room, SM_ADD_ROOM_NODE, TSM_ADD_ROOM_NODE{.BriefRoomInfo = Brief(room, *made)});
 }
 
+static Ref<TRoomInfo> OfOwner(Room& room) {   // none: he may not, and has been told
+  const auto one = RoomOf(room, room.role);
+  if (one && one->OwerRoleId.Get() == room.role) return one;
+  Deny(room, PROTO_ERROR::eError_GlobalRoom_permission_denied);
+  return nullptr;
+}
+
+// Stakes: of each side one captain pays for all
+
+static std::uint32_t StakeItem() {
+  const auto stakes = GetMetaData<StdRoomBet>(1, false);
+  return stakes ? std::uint32_t(stakes->StakeItem) : 0;
+}
+static void TellPaid(Room& room, const TRoomInfo& one, std::uint32_t side, const Member& payer, bool isPaid) {
+  const auto team = SidesOf(one)[side - 1];
+  team->BetRoleId = isPaid ? payer.RoleID : Text(""), team->BetCount = isPaid ? one.BetCount : 0;
+  Tell(room, one, SM_SET_BET,
+       TSM_SET_BET{.RoomID = one.RoomId,
+                   .BetId = StakeItem(),
+                   .BetCount = one.BetCount,
+                   .RoleID = payer.RoleID,
+                   .RoleName = payer.RoleName,
+                   .TeamType = side,
+                   .IsTrue = isPaid});
+}
+static void GiveBack(Room& room, const TRoomInfo& one, std::uint32_t side) {
+  const auto team = SidesOf(one)[side - 1];
+  const auto payer = Find(*team, team->BetRoleId);
+  if (!payer) return;
+  Room his = room.To(payer->RoleID);
+  if (IsPlayed(room, his.role)) Earn(his, WARSHIP::ECurrencyType_Gold, team->BetCount);
+  TellPaid(room, one, side, *payer, false);
+}
+static void SetStake(Room& room, const TCM_SET_BET_COUT& ask) {   // who has paid another one gets it back
+  const auto one = OfOwner(room);
+  if (!one || one->BetCount == ask.BetCount) return;
+  for (const auto side : {TeamA, TeamB}) GiveBack(room, *one, side);
+  one->BetCount = ask.BetCount;
+  Tell(room, *one, SM_SET_BET_COUNT,
+       TSM_SET_BET_COUNT{.RoomID = one->RoomId, .BetId = ask.BetId, .BetCount = ask.BetCount});
+}
+static void PayStake(Room& room, const TCM_SET_BET& ask) {
+  const auto one = RoomOf(room, room.role);
+  const int side = one ? SideOf(*one, room.role) : 0;
+  if (side != TeamA && side != TeamB) return;
+  const auto team = SidesOf(*one)[side - 1];
+  if (!ask.IsTrue && team->BetRoleId.Get() == room.role) GiveBack(room, *one, std::uint32_t(side));
+  if (ask.IsTrue && team->BetRoleId.Get().empty() && Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount))
+    TellPaid(room, *one, std::uint32_t(side), *Find(*team, room.role), true);
+}
+
 static void Close(Room& room, const Ref<TRoomInfo>& one) {
+  for (const auto side : {TeamA, TeamB}) GiveBack(room, *one, side);
   const TSM_DISBAND_ROOM news{.RoomID = one->RoomId};
   Tell(room, *one, SM_DISBAND_ROOM, news);
   TellHall(room, SM_DISBAND_ROOM, news);
   All(room).all.erase(one->RoomId);
 }
-static void Remove(const TRoomInfo& one, const std::string& role) {
+static void Remove(Room& room, const TRoomInfo& one, const std::string& role) {
+  for (const auto side : {TeamA, TeamB})
+    if (SidesOf(one)[side - 1]->BetRoleId.Get() == role) GiveBack(room, one, side);
   for (const auto& side : SidesOf(one)) {
     std::erase_if(side->MemberInfo, [&](auto& member) { return ToText(member->RoleID) == role; });
     if (side->CaptainRoleId.Get() == role)
       side->CaptainRoleId = side->MemberInfo.empty() ? Text("") : side->MemberInfo[0]->RoleID;
-    if (side->BetRoleId.Get() == role) side->BetRoleId = "";
   }
 }
 static void PassOn(Room& room, const Ref<TRoomInfo>& one) {   // to a player, or it closes
@@ -231,7 +287,7 @@ static void Quit(Room& room) {
   Tell(room, *one, SM_QUIT_ROOM,
        TSM_QUIT_ROOM{.RoomID = one->RoomId, .RoleID = room.role, .TeamType = std::uint32_t(SideOf(*one, room.role))});
   const bool wasOwner = one->OwerRoleId.Get() == room.role;
-  Remove(*one, room.role);
+  Remove(room, *one, room.role);
   wasOwner ? PassOn(room, one) : TellCount(room, *one);
 }
 static void Disband(Room& room) {
@@ -241,12 +297,6 @@ static void Disband(Room& room) {
 
 // For its owner and its captains
 
-static Ref<TRoomInfo> OfOwner(Room& room) {   // none: he may not, and has been told
-  const auto one = RoomOf(room, room.role);
-  if (one && one->OwerRoleId.Get() == room.role) return one;
-  Deny(room, PROTO_ERROR::eError_GlobalRoom_permission_denied);
-  return nullptr;
-}
 static void Kick(Room& room, const TCM_KICK& ask) {
   const auto one = OfOwner(room);
   const auto member =
@@ -259,7 +309,7 @@ static void Kick(Room& room, const TCM_KICK& ask) {
                     .KickRoleID = member->RoleID,
                     .KickRoleName = member->RoleName,
                     .TeamType = std::uint32_t(SideOf(*one, ask.KickRoleID))});
-  Remove(*one, ask.KickRoleID);
+  Remove(room, *one, ask.KickRoleID);
   TellCount(room, *one);
 }
 static void Move(Room& room, const Ref<TRoomInfo>& one, const std::string& role, std::uint32_t to) {
@@ -270,7 +320,7 @@ static void Move(Room& room, const Ref<TRoomInfo>& one, const std::string& role,
     return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
   const Member member = *Find(*sides[from - 1], role);
   Tell(room, *one, SM_QUIT_TEAM, TSM_QUIT_TEAM{.RoomID = one->RoomId, .RoleID = role, .TeamType = std::uint32_t(from)});
-  Remove(*one, role);
+  Remove(room, *one, role);
   if (sides[to - 1]->MemberInfo.empty()) sides[to - 1]->CaptainRoleId = role;
   sides[to - 1]->MemberInfo.push_back(member);
   Tell(room, *one, SM_JOIN_TEAM, TSM_JOIN_TEAM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = to});
@@ -303,7 +353,8 @@ static void ChangeCaptain(Room& room, const TCM_CHANGE_CAPTAIN& ask) {
 static void ChangeOwner(Room& room, const TCM_CHANGE_ROOM_OWNER& ask) {
   const auto one = OfOwner(room);
   const int side = one ? SideOf(*one, ask.NewOwnerRoleId) : 0;
-  if (!side || !IsPlayed(room, ask.NewOwnerRoleId)) return Deny(room, PROTO_ERROR::eError_GlobalRoom_current_user_not_in_room);
+  if (!side || !IsPlayed(room, ask.NewOwnerRoleId))
+    return Deny(room, PROTO_ERROR::eError_GlobalRoom_current_user_not_in_room);
   const auto heir = Find(*SidesOf(*one)[side - 1], ask.NewOwnerRoleId);
   const TSM_CHANGE_ROOM_OWNER news{.RoomID = one->RoomId,
                                    .OldOwnerRoleId = room.role,
@@ -342,34 +393,6 @@ static void OpenToWatchers(Room& room, const TCM_CHANGE_VIEW_STATE& ask) {
   Tell(room, *one, SM_CHANGE_VIEW_STATE, TSM_CHANGE_VIEW_STATE{.RoomID = one->RoomId, .ViewState = ask.ViewState});
 }
 
-// Stakes
-
-static void SetStake(Room& room, const TCM_SET_BET_COUT& ask) {
-  const auto one = OfOwner(room);
-  if (!one) return;
-  one->BetCount = ask.BetCount;
-  Tell(room, *one, SM_SET_BET_COUNT,
-       TSM_SET_BET_COUNT{.RoomID = one->RoomId, .BetId = ask.BetId, .BetCount = ask.BetCount});
-}
-static void PayStake(Room& room, const TCM_SET_BET& ask) {
-  const auto one = RoomOf(room, room.role);
-  const int side = one ? SideOf(*one, room.role) : 0;
-  if (side != TeamA && side != TeamB) return;
-  const auto team = SidesOf(*one)[side - 1];
-  const bool isOwn = team->BetRoleId.Get() == room.role;
-  if (ask.IsTrue ? !team->BetRoleId.Get().empty() || !Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount) : !isOwn) return;
-  if (!ask.IsTrue) Earn(room, WARSHIP::ECurrencyType_Gold, team->BetCount);
-  team->BetRoleId = ask.IsTrue ? Text(room.role) : Text(""), team->BetCount = ask.IsTrue ? one->BetCount : 0;
-  Tell(room, *one, SM_SET_BET,
-       TSM_SET_BET{.RoomID = one->RoomId,
-                   .BetId = ask.BetId,
-                   .BetCount = one->BetCount,
-                   .RoleID = room.role,
-                   .RoleName = Self(room).RoleName,
-                   .TeamType = std::uint32_t(side),
-                   .IsTrue = ask.IsTrue});
-}
-
 // Into battle
 
 static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
@@ -388,6 +411,14 @@ static void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isRe
   isReady ? Tell(room, one, SM_MEM_READY, TSM_MEM_READY{.RoleID = member.RoleID, .RoomID = one.RoomId})
           : Tell(room, one, SM_MEM_CANCEL_READY, TSM_MEM_CANCEL_READY{.RoleID = member.RoleID, .RoomID = one.RoomId});
 }
+static void PayForStrangers(Room& room, const TRoomInfo& one) {   // a side that nobody plays doesn't haggle
+  for (const auto side : {TeamA, TeamB}) {
+    const auto team = SidesOf(one)[side - 1];
+    const bool isPlayed = std::ranges::any_of(team->MemberInfo, [&](auto& he) { return IsPlayed(room, he->RoleID); });
+    if (one.BetCount && !isPlayed && !team->MemberInfo.empty() && team->BetRoleId.Get().empty())
+      TellPaid(room, one, side, *team->MemberInfo[0], true);
+  }
+}
 static std::uint32_t WhatIsMissing(const TRoomInfo& one) {   // 0: they may sail
   if (one.TeamA->MemberInfo.empty() || one.TeamB->MemberInfo.empty()) return PROTO_ERROR::eError_GlobalRoom_lack_team;
   for (const auto& side : {one.TeamA, one.TeamB})
@@ -395,6 +426,8 @@ static std::uint32_t WhatIsMissing(const TRoomInfo& one) {   // 0: they may sail
       if (!member->WarshipStdID) return PROTO_ERROR::eError_GlobalRoom_not_select_ship;
       if (!member->Ready && member->RoleID != one.OwerRoleId) return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
     }
+  for (const auto& side : {one.TeamA, one.TeamB})
+    if (one.BetCount && side->BetRoleId.Get().empty()) return PROTO_ERROR::eError_GlobalRoom_not_set_bet;
   return 0;
 }
 static void SetStatus(Room& room, std::uint32_t number, eRoomStatus status) {
@@ -404,20 +437,43 @@ static void SetStatus(Room& room, std::uint32_t number, eRoomStatus status) {
   TellHall(room, SM_UPDATE_FIGHT_STATUS,
            TSM_UPDATE_FIGHT_STATUS{.RoomId = number, .RoomStatus = std::uint32_t(status)});
 }
+static void Record(Room& room, const TRoomInfo& one, int winner, std::uint32_t stakes) {
+  constexpr std::uint32_t kLevel = 5;   // of either fleet
+  const auto sides = SidesOf(one);
+  All(room).results.insert(All(room).results.begin(), TFightResult{.WinFleetName = sides[winner]->FleetName,
+                                                                   .LostFleetName = sides[1 - winner]->FleetName,
+                                                                   .WinFleetLevel = kLevel,
+                                                                   .LostFleetLevel = kLevel,
+                                                                   .ItemId = StakeItem(),
+                                                                   .ItemCount = stakes});
+}
+static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
+  List<TeamMate> crews;
+  const auto sides = SidesOf(one);
+  for (int side = 0; side <= kLooksOn; ++side)
+    for (const auto& member : sides[side]->MemberInfo)
+      crews.push_back({.role = member->RoleID,
+                       .name = member->RoleName,
+                       .ship = int(member->WarshipStdID),
+                       .isPlayed = IsPlayed(room, member->RoleID),
+                       .side = side,
+                       .fleet = sides[side]->FleetName,
+                       .stake = member->RoleID == sides[side]->BetRoleId ? sides[side]->BetCount : 0});
+  return crews;
+}
 static void Sail(Room& room, const Ref<TRoomInfo>& one) {
   constexpr std::uint32_t kFriendly = 6, kForStake = 7, kFirstSea = 0;   // EMATCH_TYPE
   const auto kind = GetMetaData<StdGlobalRoom>(int(one->stdIndex), false);
-  List<TeamMate> captains;
-  for (const auto& side : {one->TeamA, one->TeamB})
-    for (const auto& member : side->MemberInfo)
-      captains.push_back({.role = member->RoleID,
-                          .name = member->RoleName,
-                          .ship = int(member->WarshipStdID),
-                          .isPlayed = IsPlayed(room, member->RoleID),
-                          .side = side == one->TeamB});
+  const auto crews = Crews(room, *one);
+  const std::uint32_t stakes = one->TeamA->BetCount + one->TeamB->BetCount;
+  for (const auto side : {TeamA, TeamB})   // the stakes are at sea
+    if (const auto team = SidesOf(*one)[side - 1]; const auto payer = Find(*team, team->BetRoleId))
+      TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
-  SailTogether(room, captains, std::uint32_t(kind ? kind->MapId : kFirstSea),
-               kind && kind->PlayMode == int(kSparring) ? kFriendly : kForStake, [room, one]() mutable {
+  SailTogether(room, crews, std::uint32_t(kind ? kind->MapId : kFirstSea),
+               kind && kind->PlayMode == int(kSparring) ? kFriendly : kForStake,
+               [room, one, stakes](int winner) mutable {
+                 if (stakes) Record(room, *one, winner, stakes);
                  SetStatus(room, one->RoomId, Waiting);
                  for (const auto& side : {one->TeamA, one->TeamB})
                    for (const auto& member : side->MemberInfo)
@@ -428,6 +484,7 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
 static void Start(Room& room) {
   const auto one = OfOwner(room);
   if (!one) return;
+  PayForStrangers(room, *one);
   if (const std::uint32_t error = WhatIsMissing(*one)) return Deny(room, error);
   Sail(room, one);
 }
@@ -500,16 +557,16 @@ static void FindRoom(Room& room, const TCM_ASK_BRIEF_ROOM_INFO& ask) {
   if (!one) return Deny(room, PROTO_ERROR::eError_GlobalRoom_roomid_not_exist);
   room.Send(SM_ASK_BRIEF_ROOM_INFO, {.BriefRoomInfo = Brief(room, *one)});
 }
-static void ListFights(Room& room) {
-  const auto stakes = GetMetaData<StdRoomBet>(1, false);
-  TSM_ASK_FIGHT_RESULT answer;
-  for (std::uint32_t i = 0; stakes && i < 3; ++i)
+static void ListFights(Room& room) {   // his own captains' first, then what strangers fought for
+  TSM_ASK_FIGHT_RESULT answer{.FightResult = All(room).results};
+  for (std::uint32_t i = 0; i < 3; ++i)
     answer.FightResult.push_back(TFightResult{.WinFleetName = NameOfFleet(i),
                                               .LostFleetName = NameOfFleet(i + 3),
                                               .WinFleetLevel = 4 + 2 * i,
                                               .LostFleetLevel = 3 + 2 * i,
-                                              .ItemId = std::uint32_t(stakes->StakeItem),
+                                              .ItemId = StakeItem(),
                                               .ItemCount = 1000 * (1 + 4 * i)});
+  answer.FightResult.resize(3);
   room.Send(SM_ASK_FIGHT_RESULT, answer);
 }
 static void TellOwn(Room& room) {   // after a new login

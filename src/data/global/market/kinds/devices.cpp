@@ -24,6 +24,9 @@ static bool ShowDevice(GoodsView& view, const BourseOpenWinData& goods) {
   if (const auto ship = GetMetaData<StdWarship>(int(device->warshipId), false)) view.wearer = ship->name;
   const auto step = FirstRow<StdSpecialDeviceUnlockStar>(
       [&](auto& row) { return row.deviceid == int(device->deviceId) && row.unlockstar1 == view.star; });
+  const auto next = FirstRow<StdSpecialDeviceUnlockStar>(
+      [&](auto& row) { return row.deviceid == int(device->deviceId) && row.unlockstar1 == view.star + 1; });
+  view.TellExp(Localise("ID_Bourse_jys_Describe002"), device->deviceStarExp, next ? next->needexper1 : 0);
   view.TellTitle(Localise("ID_Bourse_jys_Describe015"));
   if (step) view.Tell(ASkill::GetSkillDesc(step->SkillID1, int(device->deviceLv), int(device->deviceRank), view.star));
   return true;

@@ -18,6 +18,13 @@ static bool ShowPet(GoodsView& view, const BourseOpenWinData& goods) {
   view.level = Localise("ID_UtilityLV_1", pet->pokemon_lv);
   view.star = int(pet->pokemon_starlv), view.sex = int(pet->pokemon_sex);
   if (const auto ship = GetMetaData<StdWarship>(int(pet->warshipid), false)) view.wearer = ship->name;
+  const Growth growth = GrowthOf(*pet);
+  view.TellExp(Localise("ID_Bourse_jys_Describe004", pet->pokemon_lv), growth.exp,
+               growth.IsFull() ? 0 : growth.need(growth.level));
+  int starExp = 0;   // to the next one
+  for (const PetStarStep& step : PetStarSteps(int(pet->pokemon_stdid)))
+    if (step.star == view.star + 1) starExp = step.needExp;
+  view.TellExp(Localise("ID_Bourse_jys_Describe002"), pet->pokemon_starexp, starExp);
   view.TellTitle(Localise("ID_Bourse_jys_Describe014"));
   for (const auto& property : PetPropsShown(*pet)) {
     const PetPropText text = PetPropTextOf(*property);

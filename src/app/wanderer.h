@@ -1,0 +1,37 @@
+// Spends an evening for a script: taps on whatever is there, first on what was touched least, drags, types, goes back,
+// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch.
+#pragma once
+#include <glm/glm.hpp>
+#include <random>
+
+#include "app/pilot.h"
+#include "engine/lang.h"
+
+class Wanderer {
+ public:
+  explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
+  void Step();                   // in each frame
+  bool GoHome();                 // in each frame, until it is true: the lobby lies open
+  static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
+  std::string Report() const;    // "812 touches of 430 things on 96 screens, 2 battles"
+
+ private:
+  struct Aim {
+    glm::vec2 point{0};
+    std::string path, text;   // empty: nothing of the interface
+    int times = 0;            // that it was touched
+  };
+  int Dice(int sides) { return int(mRandom() % std::uint32_t(sides)); }
+  bool IsDue();
+  void Fight();
+  void Touch(const Aim& aim);
+  Aim LeastTouched();
+  int TimesTouched(const std::string& path, const std::string& text) const;
+  void NoteScreen();
+
+  std::mt19937 mRandom;
+  Dict<std::string, int> mTouched, mScreens;
+  std::optional<Pilot> mPilot;
+  double mNext = 0, mBattleStart = 0;   // seconds
+  int mTouches = 0, mBattles = 0;
+};

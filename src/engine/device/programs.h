@@ -1,0 +1,8 @@
+// Other programs, started without a shell: each word reaches them as it is.
+#pragma once
+#include <string>
+
+#include "engine/lang/list.h"
+
+// The first word is its path, or a name that the system knows. The new process; 0: there is no such program.
+int StartProgram(List<std::string> words);

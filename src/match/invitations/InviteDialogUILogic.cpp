@@ -1,0 +1,29 @@
+#include "match/invitations/InviteDialogUILogic.h"
+
+#include "core/game_manager.h"
+#include "core/lookups/ship_names.h"
+#include "core/stages/stage_manager.h"
+#include "ui/notices/invitation_answers.h"
+
+static const TemplateOf<InviteDialogUILogic> kTemplate{"InviteDialogFrame"};
+
+void ShowInviteDialog(const InviteData& invitation) {
+  if (GameManager::StageManager().GetCurStageType() == StageType_Depot) Open<InviteDialogUILogic>(invitation);
+}
+
+void InviteDialogUILogic::ShowUI(const Any& param) {
+  if (const auto* data = param.TryGet<InviteData>()) mData = *data;
+  Screen::ShowUI(param);
+}
+void InviteDialogUILogic::ReloadDatas() {
+  if (!mData.mDateInfo) return Close();
+  const InvitationWords words = WordsOf(*mData.mDateInfo);
+  mRoleName->text = words.name, mRoleName->supportEncoding = false;
+  mModeName->text = words.mode, mRoomDesc->text = words.description;
+  mStar.SetActive(words.star > 0);
+  mStar->spriteName = PlayerShipHelper::GetShipStar(words.star);
+}
+void InviteDialogUILogic::Answer(const Callback& answer) {
+  Close();
+  answer();
+}

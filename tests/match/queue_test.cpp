@@ -1,0 +1,64 @@
+// What helps the player while he waits for a battle.
+#include "core/doors/match.h"
+#include "core/lookups/match_modes.h"
+#include "core/text/server_time.h"
+#include "data/global/items/storage.h"
+#include "data/global/matches/team.h"
+#include "data/tables/queries.h"
+#include "engine/lang/localise.h"
+#include "handlers/matches/match_search.h"
+#include "match/queue/GamePushMatchUILogic.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdWarship.h"
+#include "tests/fixtures/lobby_in_time.h"
+#include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/captain/purse.h"
+
+namespace {
+constexpr std::uint32_t kFlag = 1200711;   // half as much experience again
+
+struct WaitingForABattle : LobbyInTime, testing::Test {
+  WaitingForABattle() {
+    standin::gWishes.wait = 40;
+    SetServerTime(room.time());
+    SetLocalText("ID_Matchbuy_Item_Used", "{0} more");
+    const auto ship = FirstRow<StdWarship>(&StdWarship::level, 5);
+    room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
+        PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(ship->id), .Rank = 1, .Equiped = 1}};
+    room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+    room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Said(PROTO_STAMINA::SM_STAMINA).Value = 100;
+    standin::Give(room, kFlag, 2);
+    SendToServerStartGameMatch(emMatchMode_Normal, std::uint32_t(ship->id));
+    ShowMatchUILogic(), Pass(1);
+  }
+  ~WaitingForABattle() override { standin::gWishes = {}; }
+  std::string Text(const char* part) const { return TextOf(screen, Format("Item1/{0}", part)); }
+  const UIBase& screen = GetUI<GamePushMatchUILogic>();
+};
+}
+
+TEST_F(WaitingForABattle, AnOfferHelpsForAnHour) {
+  ASSERT_TRUE(screen.IsVisible());
+  const auto isIdle = [&] {
+    return Text("ActiveButton/Label") == Localise("ID_Matchbuy_Item_yijihuo") && !IsShown(screen, "Item1/Currency");
+  };
+  EXPECT_TRUE(isIdle());
+  Touch(screen, "Item1/ActiveButton"), Pass(0.5f);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFlag), 1u);
+  EXPECT_EQ(Text("ItemDesc"), "300 more");
+  EXPECT_FALSE(isIdle());
+  EXPECT_TRUE(Text("UseTime").starts_with("0:59:5") || Text("UseTime") == "1:00:00") << Text("UseTime");
+  SetServerTime(CurServerTime() + 3601), Pass(0.2f);
+  EXPECT_TRUE(isIdle());
+}
+
+TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {
+  Datas<MatchSearch>().MatchEnterData = nullptr;
+  standin::Happen(standin::EachLogin, room);
+  ASSERT_TRUE(Datas<MatchSearch>().MatchEnterData);
+  EXPECT_EQ(Datas<MatchSearch>().MatchEnterData->Mode, std::uint32_t(emMatchMode_Normal));
+}

@@ -1,0 +1,33 @@
+// What there is to win in the race.
+#include "data/global/matches/battle_peaks.h"
+#include "data/global/matches/rank_rewards.h"
+#include "match/race/BattlePeaksUILogic.h"
+#include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "messages/PROTO_RANKING.h"
+#include "tests/fixtures/lobby.h"
+
+struct RaceOfCaptains : Lobby, testing::Test {};
+
+TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
+  using namespace PROTO_RANKING;
+  SetLocalText("ID_BattlePeaksReady_DiXMing", "{0}."), SetLocalText("ID_BattlePeaksReady_DiXMingZhiXX", "{0}-{1}");
+  const auto tier = [](std::uint32_t id, std::uint32_t best, std::uint32_t worst, const List<Ref<TItem>>& items) {
+    return TRankRewardData{.ID = id, .RankType = 27, .RankMax = best, .RankMin = worst, .Reward = items};
+  };
+  Receive(
+      SM_RANK_REWARD_DATA,
+      {.RewardDatas = {tier(1, 5, 5, {TItem{1200101, 2}, TItem{1200102, 0}, TItem{1200103, 1}}), tier(2, 6, 10, {})}});
+  using namespace PROTO_INDIVIDUAL_RACE;
+  Receive(SM_UPDATE_RANK_LIST, {.rank_list = {TRankNode{.rank = 7, .role_list = {TRankRole{.role_name = "ann"}}}}});
+  const auto& screen = GetUI<BattlePeaksUILogic>();
+  Open<BattlePeaksUILogic>(), Pass(0.5f);
+  EXPECT_EQ(TextsOf(screen, "MingCiLabel"), "5., 6-10");
+  SceneObject &fifth = CellOf(screen, "PropertyGrid", 0), &others = CellOf(screen, "PropertyGrid", 1);
+  int prizes = 0;
+  for (const auto& cell : GetUIGameObject(fifth, "TaskItemGrid")->Children()) prizes += cell->IsActive();
+  EXPECT_EQ(prizes, 2);
+  EXPECT_FALSE(GetUIGameObject(fifth, "ChaKanMingDan")->IsActive());
+  Touch(GetUIGameObject(others, "ChaKanMingDan"));
+  EXPECT_EQ(TextsOf(screen, "NameLabel"), "ann");
+  GetUI<BattlePeaksUILogic>().Close(), Pass(0.5f);
+}

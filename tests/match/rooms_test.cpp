@@ -1,0 +1,207 @@
+// Rooms of one's own and for e-sports: what stays of them when the player is out, and who may do what there.
+#include "match/rooms/BattleRoomMainUILogic.h"
+
+#include <random>
+
+#include "data/global/esports/ban_pick.h"
+#include "data/global/esports/rooms.h"
+#include "data/global/matches/room_hall.h"
+#include "data/global/matches/room_kinds.h"
+#include "data/global/matches/rooms.h"
+#include "data/global/social/chat.h"
+#include "data/tables/queries.h"
+#include "handlers/matches/esports.h"
+#include "match/esports/MatchBattleRoomUILogic.h"
+#include "match/rooms/BattleRoomListMainUILogic.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "social/live_voice.h"
+#include "tables/StdESports.h"
+#include "tables/StdESportsIdentity.h"
+#include "tables/StdESportsMap.h"
+#include "tables/StdGlobalRoom.h"
+#include "tests/fixtures/lobby_in_time.h"
+
+namespace {
+constexpr int kCoralRing = 111004, kEvenedOut = 121004;   // the same map, with ships as they are or all alike
+constexpr int kMatchOfThree = 14;                         // of StdESports
+
+struct RoomsOfPlayers : LobbyInTime, testing::Test {
+  ~RoomsOfPlayers() override { LiveVoice::SDKLeaveChannel(); }
+  void ExpectOut(const char* screen) {
+    Pass(1);
+    EXPECT_FALSE(LiveVoice::IsInChannel());
+    EXPECT_FALSE(IsOpenByName(screen));
+    EXPECT_FALSE(Datas<BattleRoom>().RoomData || Datas<EsportsRooms>().EsprotRoomInfo());
+  }
+  void CoverTheRoom() { OpenByName("SettingLogic"), Pass(0.5f); }
+};
+}
+
+TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  std::uint32_t number = 0;
+  standin::Room ann = Other("ann", [&](Command command, const std::string& body) {
+    if (command == SM_CREATE_ROOM) number = Decode<TSM_CREATE_ROOM>(body).RoomInfo->RoomId;
+  });
+  const std::pair<const char*, std::function<void()>> ways[]{
+      {"he leaves", [] { SendToServerQuitRoom(); }},
+      {"he is kicked", [&] { Ask(ann, CM_KICK, {.KickRoleID = room.role}); }},
+      {"he is kicked below another screen", [&] { CoverTheRoom(), Ask(ann, CM_KICK, {.KickRoleID = room.role}); }},
+      {"it is closed", [&] { Ask(ann, CM_DISBAND_ROOM, {}); }}};
+  for (const auto& [way, leave] : ways) {
+    SCOPED_TRACE(way);
+    Ask(ann, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3});
+    SendToServerEnterRoom(number, ""), Pass(0.5f);
+    ASSERT_TRUE(IsOpenByName("BattleRoomMainUILogic"));
+    EXPECT_TRUE(Datas<LobbyChat>().RoomChatDataList.empty()) << "of the last room";
+    LiveVoice::SDKJoinChannel("1", false, false);
+    SendToServerRoomChat("hello", WholeRoom);
+    EXPECT_EQ(Datas<LobbyChat>().RoomChatDataList.size(), 1u);
+    leave();
+    ExpectOut("BattleRoomMainUILogic");
+    CloseByName("SettingLogic"), Pass(0.5f);
+    EXPECT_FALSE(IsOpenByName("BattleRoomMainUILogic"));
+    Ask(ann, CM_DISBAND_ROOM, {});
+  }
+}
+
+TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  std::uint32_t number = 0;
+  standin::Room ann = Other("ann", [&](Command command, const std::string& body) {
+    if (command == SCM_ESPORTS_CREATE) number = Decode<TSCM_ESPORTS_CREATE>(body).ESportsID;
+  });
+  const auto kind = FirstRow<StdESports>(&StdESports::IsOpen, 1);
+  const std::pair<const char*, std::function<void()>> ways[]{
+      {"he leaves", [] { SendServerEsportQuitRoom(); }},
+      {"he is kicked", [&] { Ask(ann, CSM_ESPORTS_KICK, {.Member_RoleID = room.role}); }},
+      {"he is kicked below another screen",
+       [&] { CoverTheRoom(), Ask(ann, CSM_ESPORTS_KICK, {.Member_RoleID = room.role}); }},
+      {"it is closed", [&] { Ask(ann, CSM_ESPORTS_DELETE, {}); }}};
+  for (const auto& [way, leave] : ways) {
+    SCOPED_TRACE(way);
+    Ask(ann, CSM_ESPORTS_CREATE, {.ESportsStdid = std::uint32_t(kind->id)});
+    SendServerEsprotEnterRoom(number, ""), Pass(0.5f);
+    OpenMatchRoom(), Pass(0.5f);
+    ASSERT_TRUE(IsOpenByName("MatchBattleRoomUILogic"));
+    LiveVoice::SDKJoinChannel("1", false, false);
+    leave();
+    ExpectOut("MatchBattleRoomUILogic");
+    CloseByName("SettingLogic"), Pass(0.5f);
+    EXPECT_FALSE(IsOpenByName("MatchBattleRoomUILogic"));
+    Ask(ann, CSM_ESPORTS_DELETE, {});
+  }
+}
+
+TEST_F(RoomsOfPlayers, OtherRulesKeepTheMap) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  SendToServerCreateRoom(kCoralRing, "", 3), Pass(0.5f);
+  const auto& screen = GetUI<BattleRoomMainUILogic>();
+  ASSERT_TRUE(screen.IsVisible());
+  const std::string map = TextOf(screen, "MapSelect/Button/Label");
+  Touch(screen, "MapSelect/Button"), Frame();
+  EXPECT_GT(PlaceOnScreen(CellOf(screen, "MapSelect/Box/List", 10)).y, 23 - 360) << "the last map can be reached";
+  Touch(screen, "MapSelect/Box/Beside");
+  Touch(screen, "ModeSelect/Button");
+  Touch(&CellOf(screen, "ModeSelect/Box/List", 1));
+  Pass(0.5f);
+  EXPECT_EQ(Datas<BattleRoom>().RoomData->stdIndex, std::uint32_t(kEvenedOut));
+  EXPECT_EQ(TextOf(screen, "MapSelect/Button/Label"), map);
+}
+
+TEST_F(RoomsOfPlayers, TheHallHoldsEachOfManyRoomsOnce) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  Open<BattleRoomListMainUILogic>(), Pass(1);
+  const auto& hall = Datas<RoomHall>();
+  EXPECT_EQ(hall.rooms.size(), 450u);
+  EXPECT_EQ(CountSent(CM_ASK_ROOM_LIST), 3) << "pages of 200";
+  Touch(&CellOf(GetUI<BattleRoomListMainUILogic>(), "FilterGrid", 3));
+  for (const auto& one : hall.Shown({RoomFilter_Waiting})) EXPECT_NE(one->RoomStatus, std::uint32_t(Fighting));
+  Pass(120);
+  EXPECT_EQ(hall.rooms.size(), 450u);
+  EXPECT_EQ(CountSent(CM_ASK_ROOM_LIST), 3);
+}
+
+// Identities come in any mixture: each button goes by what the rules allow to one of them.
+TEST_F(RoomsOfPlayers, ButtonsGoByTheRights) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  std::mt19937 random(31);
+  standin::Room ann = Other("ann", [](Command, const std::string&) {});
+  for (const auto& kind : RowsWhere<StdESports>([](const StdESports& row) { return row.IsOpen == 1; })) {
+    SendServerEsprotCreateRoom(std::uint32_t(kind->id), ""), Pass(0.5f);
+    const std::uint32_t number = Datas<EsportsRooms>().EsprotRoomInfo()->ES_Base->ESportsID;
+    Ask(ann, CSM_ESPORTS_ENTER, {.ESportsID = number});
+    OpenMatchRoom(), Pass(0.5f);
+    const auto& screen = GetUI<MatchBattleRoomUILogic>();
+    for (int i = 0; i < 60; ++i) {
+      const std::uint32_t identity = (random() % 64) << 1;   // of ESIdentity
+      const auto status = ESportsStatus(1 + random() % 6);
+      SCOPED_TRACE(Format("kind {0}, identity {1}, status {2}", kind->id, identity, int(status)));
+      room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = status});
+      room.Send(SCM_ESPORTS_UPDATE_IDENTITY, {.ESportsID = number, .Member_RoleID = room.role, .Identity = identity});
+      const auto may = [&](auto right) {
+        return std::ranges::any_of(
+            RowsWhere(&StdESportsIdentity::ESIdentityGroupID, kind->ESIdentityGroupID),
+            [&](const auto& row) { return (identity & std::uint32_t(row->ESIdentityID)) && (*row).*right > 0; });
+      };
+      EXPECT_EQ(IsShown(screen, "GameStartBtn"), status == ESportsStatus_Idle && may(&StdESportsIdentity::IsCanStart));
+      EXPECT_EQ(IsShown(screen, "QuitRoomButton"), status > ESportsStatus_Idle && may(&StdESportsIdentity::IsCanStop));
+      EXPECT_EQ(IsShown(screen, "MapSelect"),
+                status == ESportStatus_ChooseMap && may(&StdESportsIdentity::IsCanSelectMap));
+    }
+    SendServerEsportQuitRoom(), Ask(ann, CSM_ESPORTS_QUIT), Pass(0.5f);
+  }
+}
+
+TEST_F(RoomsOfPlayers, WhoIsLateLosesHisTurnAndGetsSomeShip) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  const auto kind = GetMetaData<StdESports>(kMatchOfThree);
+  SendServerEsprotCreateRoom(std::uint32_t(kind->id), "");
+  SendServerEsprotRoomPos(ESportsCamp_Blue, 1);
+  const auto& rooms = Datas<EsportsRooms>();
+  const auto status = [&] { return int(rooms.EsprotRoomInfo()->ES_Base->ES_Status); };
+  PassUntil([&] { return rooms.EsprotRoomInfo()->ES_Base->ReadyCount_now == 6; }, 20);
+  SendServerEsportReady(true), SendServerEsportsStart();
+  SendServerEsportSelectMapOk(std::uint32_t(GetEsportsRoomMaps(kind->ESMapGroupID)[0]->id));
+  std::uint32_t turn = 0;
+  PassUntil(
+      [&] {
+        if (const auto last = Datas<EsportsBanPick>().GetLastEsportBPInfo()) turn = last->BP_Turn;
+        return status() == ESportStatus_VSPre_Wait;
+      },
+      300);
+  ASSERT_EQ(status(), ESportStatus_VSPre_Wait);
+  EXPECT_EQ(turn, 8u) << "two bans and six picks";
+  EXPECT_EQ(GetEsportsBanWarships(ESportsCamp_Blue).size(), 0u) << "he let it pass";
+  EXPECT_EQ(GetEsportsBanWarships(ESportsCamp_Red).size(), 1u);
+  EXPECT_NE(rooms.GetEsportRoomMemebr(room.role)->ESWarshipStdid, 0u);
+}
+
+TEST_F(RoomsOfPlayers, TheLastOneClosesTheRoom) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  SetLocalText("ID_Room_QuitTeam_Owner_Desc", "owner"), SetLocalText("ID_Room_QuitTeam_Member_Desc", "member");
+  standin::Room ann = Other("ann", [](Command, const std::string&) {});
+  const auto& screen = GetUI<MatchBattleRoomUILogic>();
+  const auto leave = [&](const char* question) {
+    OpenMatchRoom(), Pass(0.5f);
+    Touch(screen, "QuitRoom"), Pass(0.5f);
+    EXPECT_EQ(TextOf(screen, "QuitDesc"), question);
+    Touch(screen, "QuitNoButton"), Pass(0.5f);
+    EXPECT_TRUE(Datas<EsportsRooms>().EsprotRoomInfo());
+    Touch(screen, "QuitRoom"), Pass(0.5f);
+    Touch(screen, "QuitOkButton"), Pass(0.5f);
+    EXPECT_FALSE(Datas<EsportsRooms>().EsprotRoomInfo());
+  };
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  leave("owner");
+  EXPECT_EQ(CountSent(CSM_ESPORTS_DELETE), 1);
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  const std::uint32_t number = Datas<EsportsRooms>().EsprotRoomInfo()->ES_Base->ESportsID;
+  Ask(ann, CSM_ESPORTS_ENTER, {.ESportsID = number});
+  leave("owner");
+  EXPECT_EQ(CountSent(CSM_ESPORTS_QUIT), 1);
+  SendServerEsprotEnterRoom(number, "");
+  leave("member");
+  EXPECT_EQ(CountSent(CSM_ESPORTS_DELETE), 1);
+}

@@ -1,0 +1,63 @@
+// Captains of different fleets in the fleets' cup.
+#include <gtest/gtest.h>
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_CW_CUP.h"
+#include "messages/PROTO_MATCH.h"
+#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/world.h"
+using namespace standin;
+using namespace PROTO_CW_CUP;
+
+template <class Body>
+static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
+  (*FindAnswer(command))(room, Encode(body));
+}
+
+TEST(CupOfFleets, PlayedFleetsMeetInOneBattle) {
+  constexpr std::uint32_t kBattleship = 13013;
+  OpenMetaData();
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world(scenario);
+  world.common.after = [](float, std::function<void()>) {};
+  world.common.port = world.common.protocols = [](const std::string&) { return 1; };
+  std::map<std::string, std::string> calls;   // into battle, by captain
+  List<Room> captains;
+  for (const char* login : {"ann", "ben", "cid"}) {
+    Captain& captain = world.OfAccount(login);
+    world.Meet(captain);
+    captain.send = [&](Command command, const std::string& body) {
+      if (command == PROTO_MATCH::SM_ROOM_MATCH_START)
+        calls[captain.role] = ToText(Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code);
+    };
+    captains.push_back(world.RoomOf(captain));
+  }
+  Room &ann = captains[0], &ben = captains[1], &cid = captains[2];
+  TakeIn(NewFleet(ben, "fleet-new", {.name = "Ben's", .max_member = 50}), CardOf(ben));
+  TakeIn(FleetOf(ann), CardOf(cid));
+
+  Room cup = ann.To("fleet-cup");
+  cup.Said(SM_CWCUB_INFO_SIMPLE).fleetinfosimple = {TFleetInfoSimple{.fleetid = FleetOf(ann).role},
+                                                    TFleetInfoSimple{.fleetid = "fleet-2"}};
+  world.Pass();   // Ben's fleet comes in the place of one that nobody plays
+  for (Room& captain : captains) {
+    (*FindAnswer(CM_CWCUB_ADDTEAM))(captain, "");
+    Ask(captain, CM_CWCUB_CHANGESHIP, {.shipid = kBattleship});
+  }
+  for (int phase = 0; phase < 5; ++phase) world.MoveClock("15 minutes");
+  ASSERT_EQ(calls.size(), 3u);
+  std::set<std::string> battles;
+  for (const auto& [role, code] : calls) battles.insert(code.substr(0, code.rfind('-')));
+  EXPECT_EQ(battles.size(), 1u);
+}
+
+TEST(CupOfFleets, EachSideSailsTogether) {
+  OpenMetaData();
+  const SeaBattle sea("Dawnmist", {{.name = "Ann", .ship = 11012}, {.name = "Ben", .ship = 12010, .side = 1}},
+                      {.friends = {{.name = "Cid", .ship = 11012}}, .enemies = {{.name = "Dan", .ship = 11012}}}, 2);
+  std::string ships;
+  for (const Ship& ship : sea.State().ships) ships += ship.name + std::to_string(ship.camp) + " ";
+  EXPECT_EQ(ships, "Ann1 Cid1 Ben2 Dan2 ");
+  EXPECT_EQ(sea.IndexOf(1), 3u);
+}
