@@ -8,7 +8,6 @@
 #include <filesystem>
 #include <thread>
 
-#include "core/text/server_seconds.h"
 #include "core/text/server_time.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"

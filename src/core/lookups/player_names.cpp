@@ -5,7 +5,6 @@
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
 #include "data/tables/meta_data.h"
-#include "engine/widgets/picture.h"
 #include "tables/StdRelationshipIcon.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
@@ -91,13 +90,4 @@ std::string GameUtil::GetFriendCohesionIcon(int cohesion) {
 std::string GameUtil::GetRoltTitleColor(int type, const std::string& name) {
   return Format("[{0}]{1}[-]", Pick(type, 1, {"ffffff", "2db93c", "307ae9", "dc82eb", "f8b33a", "e17715"}, "d51b1e"),
                 name);
-}
-
-void GameUtil::SetQQIsYearBlueDiamond(Weak<Sprite> sprite, bool isShown) {
-  if (sprite) sprite->Object().scale = glm::vec3(isShown ? 1 : 0);
-}
-void GameUtil::SetQQBlueDiamondLevel(Weak<Sprite> sprite, bool isMember, bool isSuper, int level) {
-  SetQQIsYearBlueDiamond(sprite, isMember || isSuper);
-  if (sprite && (isMember || isSuper))
-    sprite->spriteName = Format(isSuper ? "BlueDiamondLuxuryLv{0}" : "BlueDiamondCommonLv{0}", level);
 }

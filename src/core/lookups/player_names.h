@@ -6,8 +6,6 @@
 
 #include "engine/lang.h"
 
-class Sprite;
-
 namespace GameUtil {
 // VIP levels
 std::string GetVIPQuality(int level);   // frame of the badge
@@ -22,10 +20,6 @@ std::string GetNewMilitaryRankIcon(int rank);
 std::string GetMilitaryRankName(int rank);
 std::string GetLevelStarSprint(int protLevel, bool loc);   // loc: before a night sky
 std::string GetRoleLevelStar(int protLevel);
-
-// Privileges of another network's members; the badge vanishes for who has none.
-void SetQQBlueDiamondLevel(Weak<Sprite> sprBlueDiamond, bool isBlueVip, bool isBlueSuperVip, int blueLevel);
-void SetQQIsYearBlueDiamond(Weak<Sprite> sprite, bool isYearVip);
 
 // Guilds, friends and titles
 std::string GetGuildPositionName(int position);       // 0: captain

@@ -1,7 +1,6 @@
 // Goes on from the last time that a server told, by the real clock: frames that are cut short leave none of it out.
 #include "core/text/server_time.h"
 
-#include "core/text/server_seconds.h"
 #include "engine/scene/clock.h"
 
 namespace {

@@ -28,7 +28,3 @@ bool Guard(const char* what, Step&& step) {
     return false;
   }
 }
-
-// Marks what the system shall do one day: the call logs loudly and goes on. `git grep NOT_BUILT_YET` finds them all.
-#define NOT_BUILT_YET(what) ReportNotBuilt(what, __FILE__, __LINE__)
-void ReportNotBuilt(std::string_view what, const char* file, int line);

@@ -13,10 +13,6 @@ void ReportFault(const char* what, std::string_view why) {
   else WriteLog({App, LogLevel::Exception, fault});
 }
 
-void ReportNotBuilt(std::string_view what, const char* file, int line) {
-  LogError(App, "NOT BUILT YET: {0} ({1}:{2})", what, file, line);
-}
-
 const char* ToText(LogCategory category) {
   static constexpr const char* names[] = {"app", "assets", "data", "net", "sound", "ui"};
   return names[category];

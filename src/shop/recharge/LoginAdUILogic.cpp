@@ -56,7 +56,7 @@ void LoginAdUILogic::Goto() {
     return mTitleBar.SetActive(true);
   }
   const int panel = parts.empty() ? 0 : ParseOrZero(parts[0]);
-  if (!QuickUI::CanGo(panel)) return;
+  if (!QuickUI::HasQuickUI(panel)) return;
   Close();
   QuickUI::ShowQuickUI(panel, parts.size() > 1 ? parts[1] : std::string());
 }

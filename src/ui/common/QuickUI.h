@@ -142,10 +142,7 @@ namespace QuickUI {
 // The argument is a text, an int, what the screen itself takes, or none.
 void ShowQuickUI(int key, const Any& argument = nullptr);
 void ShowQuickUI(const std::string& jump);   // "key" or "key_parameter"; a key that is no number throws
-bool HasQuickUI(int key);                    // it leads somewhere, today or one day
-
-// False if it leads to what isn't built yet, which the player reads then. For those who close something before they go.
-bool CanGo(int key);
+bool HasQuickUI(int key);                    // it leads somewhere
 
 // What the button to it says: the place's name, perhaps one for just that parameter, "3,4".
 std::string GetQuickUILoc(int jumpType, const std::string& jumpParam);

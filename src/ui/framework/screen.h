@@ -98,9 +98,7 @@ T& Open(const Any& param = nullptr) {
   PushUI(screen, param);
   return screen;
 }
-// For screens that stand above the caller, and lists of them that are data; schema/screens.txt has all names. None, or
-// false, when the class isn't built yet: the log says so, and the player if it was his touch.
-bool IsBuilt(const std::string& className);
+// For screens that stand above the caller, and lists of them that are data. None, or false: there is no such class.
 Weak<UIBase> UIByName(const std::string& className);
 bool IsOpenByName(const std::string& className);   // it stands in the stack
 void CloseByName(const std::string& className);    // if it does

@@ -45,7 +45,6 @@ List<KnownScreen> KnownScreens() {
   return screens;
 }
 
-bool IsBuilt(const std::string& className) { return Kinds().contains(className); }
 Weak<UIBase> UIByName(const std::string& className) {
   if (Kinds().contains(className)) return &GameManager::UIManager().GetUIPlugin(className);
   return LogError(Ui, "no screen is called {0}", className), nullptr;

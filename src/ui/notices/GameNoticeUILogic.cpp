@@ -197,7 +197,7 @@ void GameNoticeUILogic::Goto() {
   const auto notice = FindNotice(mCurSelectedItemId);
   if (!notice) return;
   if (notice->GuideId > 0) {
-    if (!QuickUI::CanGo(int(notice->GuideId))) return;
+    if (!QuickUI::HasQuickUI(int(notice->GuideId))) return;
     QuickUI::ShowQuickUI(int(notice->GuideId));
     return OnClose();
   }
@@ -211,7 +211,7 @@ void GameNoticeUILogic::Goto() {
     return QuickUI::ShowQuickUI(QuickUI_OpenURL, parts[0]);
   }
   const int panel = ParseOrZero(parts[0]);
-  if (!QuickUI::CanGo(panel)) return;
+  if (!QuickUI::HasQuickUI(panel)) return;
   QuickUI::ShowQuickUI(panel, parts.size() > 1 ? parts[1] : std::string());
   HideUI();   // it stays open behind the other screen, with its selection
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/text/server_seconds.h"
+#include "core/text/server_time.h"
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_marches.h"
 #include "data/tables/queries.h"

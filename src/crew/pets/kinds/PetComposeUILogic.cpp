@@ -53,7 +53,7 @@ void PetComposeUILogic::ReloadDatas() {
 void PetComposeUILogic::OnClickComposeButton() {
   const auto kind = GetMetaData<StdPokemonSpe>(mId, false);
   const std::string jump = kind ? ToText(kind->JumpID_param) : "";
-  if (!mCanCompose && !jump.empty() && !QuickUI::CanGo(std::atoi(jump.c_str()))) return;
+  if (!mCanCompose && !jump.empty() && !QuickUI::HasQuickUI(std::atoi(jump.c_str()))) return;
   Close();
   if (mCanCompose) return SendToServerPokemonComposite(std::uint32_t(mId));
   auto& pets = GetUI<PetUILogic>();

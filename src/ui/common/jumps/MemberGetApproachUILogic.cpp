@@ -26,7 +26,7 @@ void MemberGetApproachUILogic::ShowUI(const Any& param) {
 }
 
 void MemberGetApproachUILogic::GetApproachItem::OnClickGotoButton() {
-  if (!QuickUI::CanGo(mWay.skipID)) return;
+  if (!QuickUI::HasQuickUI(mWay.skipID)) return;
   const SkipData way = mWay;
   Owner<MemberGetApproachUILogic>().Close();
   QuickUI::ShowQuickUI(way.skipID, way.jumpStr.empty() ? Any() : Any(way.jumpStr));

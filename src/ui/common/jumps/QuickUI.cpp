@@ -24,7 +24,6 @@ void QuickUI::RegisteQuickUI(int key, Opener opener) {
 }
 
 bool QuickUI::HasQuickUI(int key) { return Openers().Contains(key) || FindRoad(key); }
-bool QuickUI::CanGo(int key) { return HasQuickUI(key); }
 
 // Three features may be jumped to before the player's rank opens them.
 static bool LockFuncktion(int key) {
