@@ -25,13 +25,6 @@ DateTime LocalTime(std::int64_t unixSeconds) {
   return From(fields);
 }
 
-DateTime UtcTime(std::int64_t unixSeconds) {
-  const std::time_t time = unixSeconds;
-  std::tm fields{};
-  gmtime_r(&time, &fields);
-  return From(fields);
-}
-
 std::int64_t UnixSecondsOf(const DateTime& local) {
   std::tm fields = ToTm(local);
   return std::mktime(&fields);
@@ -51,7 +44,6 @@ int DateTime::DayNumber() const {
   return int(timegm(&fields) / 86400);
 }
 int DateTime::DayOfWeek() const { return ((DayNumber() + 4) % 7 + 7) % 7; }
-int DateTime::DayOfYear() const { return DayNumber() - DateTime{year}.DayNumber() + 1; }
 
 static std::string Digits(int number, std::size_t width) {
   return NumberText(std::int64_t(number), std::string(width, '0'));

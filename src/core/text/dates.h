@@ -9,14 +9,12 @@ struct DateTime {
   int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0;
 
   int DayOfWeek() const;   // 0 Sunday to 6 Saturday
-  int DayOfYear() const;   // from 1
   int DayNumber() const;   // days since 1970-01-01
   int SecondOfDay() const { return hour * 3600 + minute * 60 + second; }
   auto operator<=>(const DateTime&) const = default;
 };
 
-DateTime LocalTime(std::int64_t unixSeconds);   // summer time counts where it holds
-DateTime UtcTime(std::int64_t unixSeconds);
+DateTime LocalTime(std::int64_t unixSeconds);        // summer time counts where it holds
 std::int64_t UnixSecondsOf(const DateTime& local);   // fields may run over: month 13 is the next January
 DateTime Now();                                      // local
 

@@ -132,11 +132,6 @@ void DrawRoundButton(Canvas& canvas, const Rect& rect, const std::string& icon, 
   IconIn(canvas, rect, icon, 0.66f, KeyTint(state));
 }
 
-void DrawCooldown(Canvas& canvas, const Rect& rect, float left) {
-  if (left <= 0) return;
-  canvas.Draw({.rect = rect, .radius = rect.w, .from = 1 - left, .sweep = left, .fill = 0x050c16b8});
-}
-
 void DrawTabsFace(Canvas& canvas, const Rect& rect) {
   canvas.Draw({.rect = rect, .radius = rect.h / 2, .border = 1, .fill = 0x07111c99, .edge = LINE});
 }
@@ -348,22 +343,12 @@ void DrawIconText(Canvas& canvas, const Rect& rect, const std::string& icon, con
   canvas.Text({x + edge + 6, rect.y, rect.w, rect.h}, text, style.At(Align::Left));
 }
 
-float ToastWidth(const std::string& text) { return TextWidth(text, LABEL) + 76; }
-
 void DrawToast(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text, Colour tone) {
   DrawShadow(canvas, rect, 20, 10, 4);
   canvas.Draw(
       {.rect = rect, .radius = 20, .border = 1.2f, .fill = {0x10243af0, 0x081422f0}, .edge = Fade(tone, 0.75f)});
   canvas.Icon(Rect::Around({rect.x + 26, rect.Centre().y}, 24), icon);
   canvas.Text({rect.x + 48, rect.y, rect.w, rect.h}, text, LABEL);
-}
-
-void DrawEmptyList(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text) {
-  const vec2 c = rect.Centre() - vec2(0, 18);
-  canvas.Draw(
-      {.rect = Rect::Around(c, 92), .radius = 46, .border = 1.5f, .fill = {0x1b355080, 0x13263980}, .edge = LINE});
-  canvas.Icon(Rect::Around(c, 56), icon, 0xffffff90);
-  canvas.Text({rect.x, c.y + 54, rect.w, 24}, text, BODY.In(TEXT_SOFT).At(Align::Centre));
 }
 
 }

@@ -26,9 +26,8 @@ Colour DrawStartFace(Canvas& canvas, const Rect& rect, ButtonState state = Butto
 void DrawIconButton(Canvas& canvas, const Rect& rect, const std::string& icon, bool lit = false,
                     ButtonState state = ButtonState::Ready);
 void DrawRoundButton(Canvas& canvas, const Rect& rect, const std::string& icon, ButtonState state = ButtonState::Ready);
-void DrawCooldown(Canvas& canvas, const Rect& rect, float left);   // dark sector over a round button, 1 = all of it
-void DrawTabsFace(Canvas& canvas, const Rect& rect);               // the pill behind all tabs
-void DrawTabFace(Canvas& canvas, const Rect& rect);                // the chosen one
+void DrawTabsFace(Canvas& canvas, const Rect& rect);   // the pill behind all tabs
+void DrawTabFace(Canvas& canvas, const Rect& rect);    // the chosen one
 void DrawTabs(Canvas& canvas, Rect rect, const List<std::string>& labels, int chosen);
 
 // Values
@@ -59,7 +58,5 @@ float TagWidth(const std::string& text);
 void DrawIconText(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text,
                   const TextStyle& style);
 void DrawToast(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text, Colour tone);
-float ToastWidth(const std::string& text);
-void DrawEmptyList(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text);
 
 }
