@@ -1,5 +1,4 @@
 // Draws the lobby from the store, and opens what the player chooses.
-#include "lobby/launch/great_ship.h"
 #include "lobby/DepotMainUILogic.h"
 
 #include "core/device/game_quality.h"
@@ -32,6 +31,7 @@
 #include "handlers/matches/reports.h"
 #include "handlers/shops/new_player_gifts.h"
 #include "lobby/entries/world_map.h"
+#include "lobby/launch/great_ship.h"
 #include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
 #include "lobby/staged_requests.h"

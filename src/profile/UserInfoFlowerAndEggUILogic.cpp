@@ -6,6 +6,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/markup.h"
 #include "handlers/matches/tip_off.h"
 
 const TemplateOf<UserInfoFlowerAndEggUILogic> kTemplate{"UserInfoFlowerAndEggFrame"};
@@ -28,7 +29,7 @@ void UserInfoFlowerAndEggUILogic::ShowGift(UserInfoFlowerAndEggMember& row, int 
   const bool isEggs = mKind == PrefsType_Egg;
   const GiftRecord& gift = mRecords[i];
   row.mSprite->spriteName = isEggs ? "tian_xie" : "tian_hua";
-  row.mGiver->text = Localise(isEggs ? "ID_SlippersRankGiftRecord" : "ID_FlowerRankGiftRecord", gift.giver);
+  row.mGiver->text = Localise(isEggs ? "ID_SlippersRankGiftRecord" : "ID_FlowerRankGiftRecord", AsWritten(gift.giver));
   row.mCount->text = gift.count, row.mTime->text = gift.time;
 }
 void UserInfoFlowerAndEggUILogic::OnEliminate() {

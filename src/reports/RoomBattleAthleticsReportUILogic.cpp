@@ -85,10 +85,12 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
 
 void ZCTongJi::ShowScores(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   mTianTiScore->Show(TeamScoresOf(report, ownCamp));
-  mModeName.SetActive(true);
+  mModeName.SetActive(report.BattleManagerBattleType != EMatch_Type_IndividualRace);
   mModeName->text = Localise("ID_RoomCreate_RoomMode2");
-  for (const auto& player : report.Players)
-    (int(player->Camp) == ownCamp ? mTeamName : mEnemyTeamName)->text = player->TeamName;
+  mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
+  for (const auto& player : report.Players)   // fleets in rooms have names
+    if (!player->TeamName.Get().empty())
+      (int(player->Camp) == ownCamp ? mTeamName : mEnemyTeamName)->text = player->TeamName;
 }
 
 void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {

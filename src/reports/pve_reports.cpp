@@ -7,6 +7,7 @@
 #include "data/global/matches/battle_reports.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdFestivalPVEDetail.h"
@@ -69,6 +70,13 @@ static std::string RoundsText(int rounds) {
   return rounds > 0 ? Localise("ID_Pve_RoundAward", rounds) : Localise("ID_Pve_RoundAwardfail");
 }
 static std::string Title(const char* key) { return Localise(key); }
+template <class Mission>
+PveReport::Result PveReport::LostAt(const Row<Mission>& mission) {   // with advice in place of prizes
+  if (!mission) return {.outcome = ReportBanner::Lost};
+  return {.outcome = ReportBanner::Lost,
+          .text = mission->Name,
+          .prizes = {{.title = Title("ID_Pve_Battle_Fall_Introduce"), .none = mission->FailDescribe}}};
+}
 
 // Expeditions of a fleet
 
@@ -96,12 +104,11 @@ PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Re
             .prizes = {{.title = Title("ID_Pve_PersonalAward"), .items = ItemsOf(award, "Personal")},
                        {.title = Title("ID_Pve_FleetAward"), .items = ItemsOf(award, "Fleet")}}};
   }
-  if (!own || own->Camp != report.WinCamp)
-    return {.outcome = ReportBanner::Lost, .text = mission ? std::string(mission->FailDescribe) : ""};
+  if (!own || own->Camp != report.WinCamp) return LostAt(mission);
   std::string lucky;
   for (const auto& player : report.Players)
     if (!report.PVE_RandRoleId.empty() && player->RoleID.Get() == report.PVE_RandRoleId[0].Get())
-      lucky = Format(" · {0}", StripMarkup(player->RoleName.Get()));
+      lucky = Format(" · {0}", AsWritten(player->RoleName.Get()));
   return {.outcome = ReportBanner::Won,
           .text = mission ? std::string(mission->Name) : "",
           .prizes = {{.title = Title("ID_Pve_RandomReward") + lucky, .items = report.PVE_RandItems},
@@ -127,7 +134,7 @@ PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, co
   const Items prizes = Together(own->PVEAwardItems, own->PVE_HotItems),
               guards = Together(own->PVE_GuardPassItems, own->PVE_GuardHotItems);
   const auto none = [&](const char* key) { return own->isUseChallageTimes ? "" : Localise(key); };
-  if (mission->AwardType == kPassed && !hasWon) return {.outcome = ReportBanner::Lost, .text = mission->FailDescribe};
+  if (mission->AwardType == kPassed && !hasWon) return LostAt(mission);
   if (mission->AwardType == kPassed)
     return {.outcome = ReportBanner::Won,
             .text = mission->Name,

@@ -27,6 +27,8 @@ class PveReport : public ReportScreen {
     std::string text;   // how far they have come, or why they have failed
     List<Prizes> prizes;
   };
+  template <class Mission>
+  static Result LostAt(const Row<Mission>& mission);
   virtual Result ResultOf(const Report& report, const Ref<ReportPlayer>& own) const = 0;
   virtual List<Ref<ReportPlayer>> Ranking(const Report& report) const = 0;
   void ShowFirstPage() override;

@@ -231,7 +231,9 @@ TEST(Missiles, LeaveByTheGamesOwnRulesAndSayWhatTheyWaitFor) {
   const auto look = [&](float heading) {
     battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, heading, 0}), battle.Pass(10);
   };
-  look(90);
+  look(0);
+  EXPECT_EQ(battle.Own().ASkillManager().GetSkillByType(ST_TorpedoGroupSkill)->WhatIsMissing(),
+            Localise("ID_Torpedo_NotAbeam"));
   EXPECT_EQ(skill->WhatIsMissing(), Localise("ID_Missile_NoTarget"));
   look(-90);
   ASSERT_TRUE(skill->IsReady());

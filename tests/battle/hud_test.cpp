@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/hud/BattleRankListLogic.h"
+#include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "core/device/game_prefs.h"
@@ -11,7 +13,9 @@
 #include "engine/widgets/interface.h"
 #include "social/live_voice.h"
 #include "tables/StdBuffer.h"
+#include "tables/StdFightUILayout.h"
 #include "tests/fixtures/battle_screen.h"
+#include "tests/fixtures/strange_names.h"
 
 TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
   Screened battle(true);
@@ -129,4 +133,59 @@ TEST(BattleScreen, PraiseStandsClearOfTheSight) {
   const float praise = PlaceOnScreen(battle.Node("WinDeathInfo/Offset")).y,
               sight = PlaceOnScreen(battle.Node("CamViewCollimation")).y;
   EXPECT_GT(std::abs(praise - sight), 100);
+}
+
+TEST(BattleScreen, NamesAreReadAsTheyWereWritten) {
+  Screened battle;
+  battle.AddShip(3, 1, kStrange, 11010, {0, 0, 80}), battle.AddShip(4, 2, kStrange, 11010, {-60, 0, 80});
+  for (const std::uint32_t unit : {3, 4}) battle.Receive(TSM_SHIP_APPEAR{.Index = unit, .Position = Coordinate3D{}});
+  battle.Receive(TSM_QUICK_VOICE{.RoleIndex = 3, .VoiceSerial = std::uint32_t(BattleQuickVoice::Lines()[0].effect)});
+  battle.Receive(TSM_DIE{.Index = 4, .BeKilledIndex = 3}), battle.Pass(0.5f);
+  const SceneObject& screen = *GetUI<BattleUILogic>().GetGameObject();
+  EXPECT_GE(ExpectAsWritten(screen), 4) << "over both ships, who sank whom, who speaks";
+  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  EXPECT_EQ(ExpectAsWritten(*GetUI<BattleRankListLogic>().GetGameObject()), 2);
+}
+
+// Each control's place on the screen.
+static std::string Places(Screened& battle) {
+  std::string places;
+  for (const auto& [id, row] : GetMetaDataMap<StdFightUILayout>()) {
+    const glm::vec2 place = PlaceOnScreen(battle.Node(row->nodeName.c_str()));
+    places += Format("{0} {1} {2}\n", row->nodeName, int(std::lround(place.x)), int(std::lround(place.y)));
+  }
+  return places;
+}
+
+TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
+  Screened battle;
+  const std::pair<int, int> usual{1280, 720}, other{1024, 768};
+  const auto resize = [&](std::pair<int, int> size) { SetScreenSize(size.first, size.second), battle.Pass(0.5f); };
+  resize(other);
+  const std::string inOther = Places(battle);
+  resize(usual);
+  const std::string before = Places(battle);
+  for (const bool isRankFirst : {true, false})
+    for (const bool staysOther : {true, false}) {
+      SCOPED_TRACE(Format("{0} {1}", isRankFirst, staysOther));
+      Open<BattleRankListLogic>(), battle.Pass(0.5f);
+      Open<BattleSettingUILogic>(), battle.Pass(0.5f);
+      resize(other);
+      if (!staysOther) resize(usual);
+      List<UIBase*> windows{&GetUI<BattleRankListLogic>(), &GetUI<BattleSettingUILogic>()};
+      if (!isRankFirst) std::swap(windows[0], windows[1]);
+      for (UIBase* window : windows) window->OnClose(), battle.Pass(0.5f);
+      EXPECT_EQ(Places(battle), staysOther ? inOther : before);
+      resize(usual);
+    }
+}
+
+TEST(BattleScreen, AReturnThatWasRefusedIsOfferedAgain) {
+  Screened battle;
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  for (std::size_t asked = 1; asked <= 2; ++asked) {   // the server tells the time anew
+    battle.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 20}), battle.Pass(1);
+    Touch(&CellOf(GetUI<BattleUILogic>(), "Relive/Offers", 0)), battle.Pass(0.3f);
+    EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), asked);
+  }
 }

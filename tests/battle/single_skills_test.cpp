@@ -1,7 +1,9 @@
 // Skills of single kinds that open something of their own, and where late ones stand on the bar.
 #include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
+#include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/skills/SkillManager.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdSkill.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/interface.h"
 using namespace PROTO_ARENA_SKILL;
@@ -61,6 +63,31 @@ TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   const auto asked = Sent<TCM_SKILL_REVIVE_SELECT>();
   ASSERT_EQ(asked.size(), 1u);
   EXPECT_EQ(asked[0].target_index, 3u);
+  EXPECT_FALSE(window.IsVisible());
+}
+
+TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
+  int draws = 0;
+  for (const auto [id, row] : GetMetaDataMap<StdSkill>())
+    if (row->type == ST_SelectOneFromMultipleSkill && row->Skill_Source != 18) draws = id;
+  ASSERT_TRUE(draws);
+  Give(draws), Pass(0.5f);
+  EXPECT_TRUE(Sent<TCM_SKILL_RAND_REQUEST_INFO>().empty());
+  Receive(TSM_INIT_GRASS{.unitindex = 77, .range = 3000, .skillparam = 5}), Pass(0.5f);
+  const auto asked = Sent<TCM_SKILL_RAND_REQUEST_INFO>();
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0].bag_index, 77u);
+  EXPECT_EQ(asked[0].skill_param, 5u);
+
+  Receive(TSM_SKILL_RAND_REQUEST_INFO{
+      .skill_stdid = std::uint32_t(draws), .unitindex = 1, .skill_ids = {20301, 20101}, .bag_index = 77});
+  Pass(40);
+  const auto& window = GetUI<BattleSkillSelectUILogic>();
+  ASSERT_TRUE(window.IsVisible()) << "no time is set";
+  ::Touch(GetUIGameObject(CellOf(window, "SkillGrid", 1), "SelectBtn")), Pass(0.5f);
+  const auto taken = Sent<TCM_SKILL_RAND_SELECT>();
+  ASSERT_EQ(taken.size(), 1u);
+  EXPECT_EQ(taken[0].select_id, 20101u);
   EXPECT_FALSE(window.IsVisible());
 }
 

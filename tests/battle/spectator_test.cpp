@@ -1,9 +1,11 @@
 // Looking on at somebody else's battle.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ROOM_WATCH.h"
-#include "tests/fixtures/sea_battle.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/battle_screen.h"
 
 namespace {
 struct Watched : SeaBattle {   // a destroyer, and the carrier that the player wants to see
@@ -71,4 +73,51 @@ TEST(Spectator, GoesAlongWithHerAircraftUntilTheyLand) {
   battle.Receive(TSM_WARPLANE_LAND{.Index = 2, .GroupIndex = BomberAirforce});
   battle.Pass(6);
   EXPECT_TRUE(battle.IsCameraNear({0, 0, 150}));
+}
+
+// The whole screen, with what stands on a ship: her hit points, a fire, a skill.
+template <class Battle>
+struct WithScreen : Battle {
+  static constexpr std::uint32_t kFire = 1, kSkill = 20603, kHull = 777;   // StdBuffer, StdSkill, hit points
+  SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
+  int Shown(const char* grid) {   // cells
+    return int(std::ranges::count_if(Node(grid).Children(), [](auto& cell) { return cell->IsActiveInHierarchy(); }));
+  }
+  void Mark(std::uint32_t unit) {
+    this->Receive(TSM_ADDBUFF{.UnitIndex = unit, .buff = TBuffInfo{.id = 1, .stdid = kFire, .dura = 90000}});
+    this->Receive(TSM_CREATE_SKILL{
+        .UnitIndex = unit,
+        .skill_info = TSkillInfo{.StdSkillID = kSkill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = 2}});
+    this->Receive(TSM_DAMAGE{.Index = unit, .hp = kHull, .Damage = 10, .Sourceindex = 2}), this->Pass(0.5f);
+  }
+  void ExpectMarkedShip() {
+    const std::string hull = TextOf(GetUI<BattleUILogic>(), "HPLabel");
+    EXPECT_TRUE(hull.starts_with("777")) << hull;
+    EXPECT_EQ(Shown("BadBuffers"), 1);
+    EXPECT_GE(Shown("Watch/SkillGrid"), 1);
+    EXPECT_FALSE(Node("Buttons").IsActiveInHierarchy()) << "there is nothing to fire";
+    EXPECT_FALSE(Node("JoyStickDir").IsActiveInHierarchy());
+  }
+};
+TEST(Spectator, SeesAllOfTheShipThatHeTaps) {
+  WithScreen<Watched> battle;
+  Open<BattleUILogic>(), battle.Pass(1);
+  battle.Mark(1);
+  EXPECT_EQ(battle.Shown("BadBuffers"), 0) << "the first ship isn't on fire";
+  Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 0)), battle.Pass(3);
+  EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(1).Get());
+  battle.ExpectMarkedShip();
+}
+
+TEST(Spectator, IsWhoWasSunkForGood) {
+  WithScreen<Screened> battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);
+  battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
+  battle.Mark(3);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(8);
+  Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 1)), battle.Pass(3);
+  battle.ExpectMarkedShip();
+  battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = 1}), Battle().PlayerGameEnd(3), battle.Pass(1);
+  EXPECT_TRUE(battle.Node("BattleFinishShow/Success").IsActiveInHierarchy()) << "his side has won";
 }

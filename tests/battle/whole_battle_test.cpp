@@ -7,10 +7,17 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/weapon_groups.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/device/keyboard.h"
+#include "engine/lang/parse.h"
+#include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
+#include "reports/BattleReportUILogic.h"
+#include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/battle_here.h"
@@ -92,7 +99,11 @@ TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
 TEST_F(WholeBattle, LeavesNothingBehind) {
   standin::gSeed = 1;
   List<std::size_t> objects, bytes;
+  using namespace WARSHIP;
+  const std::uint32_t modes[] = {emBattleType_Die, emBattleType_Bounty, emBattleType_Crystal, emBattleType_FightDeath,
+                                 emBattleType_DiamondBattle};
   for (int battle = 0; battle < 5; ++battle) {
+    standin::gWishes.mode = modes[battle];
     Enter(battle % 2 ? 13013 : 11012);
     Pilot pilot;
     Play(60, [&] { pilot.Step(); });
@@ -103,7 +114,53 @@ TEST_F(WholeBattle, LeavesNothingBehind) {
     objects.push_back(count), bytes.push_back(mallinfo2().uordblks);
     std::printf("%zu objects, %zu kB\n", objects.back(), bytes.back() / 1024);
   }
-  standin::gSeed = 0;
+  standin::gSeed = 0, standin::gWishes = {};
   EXPECT_LE(objects[4], objects[1]);
   EXPECT_LT(bytes[4], bytes[1] + bytes[1] / 33) << "the last ships are kept for a while, and some are larger";
+}
+
+// What the report's screen shows below a node: its figures, without the marks between thousands.
+static int Shown(const char* node, int place) {
+  const auto labels = GetUIGameObject(*GetUI<BattleReportUILogic>().GetGameObject(), node)->GetBelow<Label>();
+  for (auto& label : labels)
+    if (label->Object().name == "Count" && place-- == 0) return ParseOrZero<int>(Replace(label->text, ",", ""));
+  return -1;
+}
+
+TEST_F(WholeBattle, PaysWhatItsReportShowsAndCountsWhatTheRankListSaid) {
+  using namespace PROTO_ROLE;
+  mServer.Lobby().Said(SM_ROLE_INFO).RoleInfo = TcltRoleInfo{.Id = "me", .Level = 30, .Gold = 1000, .MilitaryRank = 20};
+  mServer.Lobby().Send(SM_GOLD, {.gold = 1000}), Play(0.1f);
+  standin::gWishes.seconds = 120, standin::gSeed = 1;
+  int allDamage = 0;
+  for (int battle = 0; battle < 2; ++battle) {
+    SCOPED_TRACE(battle);
+    const auto gold = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold),
+               points = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Score);
+    Enter(11012);
+    Pilot pilot;
+    int kills = 0, damage = 0;
+    for (int second = 0; second < 200 && Current() != StageType_Depot; ++second)
+      Play(1, [&] {
+        const auto own = PlayerShipController::GetMainPlayerController();
+        const auto info = own ? own->Player().NetInfo : nullptr;
+        if (!info) return;
+        if (!Battle().IsGameEnd()) pilot.Step();
+        kills = info->GetPlayerKillCount(), damage = info->GetPlayerDamageCount();
+      });
+    pilot.Release();
+    Play(1);
+    ASSERT_TRUE(IsOpenByName("BattleReportUILogic"));
+    const auto own = Datas<BattleReports>().GetReportPlayer("me");
+    allDamage += damage;
+    EXPECT_EQ(TextOf(GetUI<BattleReportUILogic>(), "MyInfo/KillCount"), ToText(kills));
+    EXPECT_EQ(BattleReports::GetReportPlayerField(own, 4), damage);
+    Play(3);   // the figures have counted up
+    EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) - gold, Shown("AllAward", 0));
+    EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Score) - points, Shown("AllAward", 2));
+    GetUI<BattleReportUILogic>().OnClose(), Play(2);
+    EXPECT_TRUE(IsOpenByName("DepotMainUILogic"));
+  }
+  EXPECT_GT(allDamage, 0);
+  standin::gSeed = 0, standin::gWishes = {};
 }

@@ -136,3 +136,16 @@ TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {
   SendLOTTERY_CORE_ALL_INFO();
   EXPECT_EQ(count(), 10);
 }
+
+TEST_F(SupplyOffice, AnOpenTabAsksForItsCountsOnce) {
+  int asked = 0;
+  const auto serve = gLink.send;
+  gLink.send = [&](Command command, const std::string& body) {
+    asked += command == CSM_LOTTERY_CORE_SINGLE_INFO;
+    serve(command, body);
+  };
+  Open<MilitarySuppliesRaffleAssembleUILogic>(5);   // High Skies
+  Pass(3);
+  EXPECT_EQ(asked, 1);
+  gLink.send = serve;
+}

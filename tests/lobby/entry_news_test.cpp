@@ -127,9 +127,11 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
 
 TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
   using PROTO_TASKMANAGE::TaskInfo;
-  SetLocalText("ID_Sail", "Win a battle");
+  SetLocalText("ID_Sail", "Win a battle"), SetLocalText("ID_First", "First sortie");
+  SetLocalText("ID_TaskMainLine_PrizeWaits", "Prize waiting: {0}");
   SetMetaData(StdTaskMainLine{.taskId = 50, .order = 1});
   SetMetaData(StdTaskMainLine{.taskId = 51, .order = 2});
+  SetMetaData(StdTaskManage{.protoID = 50, .taskName = {"ID_First"}});
   SetMetaData(StdTaskManage{.protoID = 51, .describe = {"ID_Sail"}});
   Datas<NoviceGuidance>().MainlineGuidance[50] = TaskInfo{.taskstdid = 50, .status = 1};
   Datas<NoviceGuidance>().MainlineGuidance[51] = TaskInfo{.taskstdid = 51};
@@ -137,8 +139,11 @@ TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
   EXPECT_FALSE(IsShown(lobby, "TaskChainTips"));
   Pass(6.5f);
   EXPECT_TRUE(IsShown(lobby, "TaskChainTips"));
+  EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Prize waiting: First sortie");
+  EXPECT_TRUE(HasTaskChainNews());
+  Datas<NoviceGuidance>().MainlineGuidance[50]->status = 2;
+  Pass(1.5f);
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Win a battle");
-  EXPECT_TRUE(HasTaskChainNews()) << "the reward before it";
 }
 
 TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {

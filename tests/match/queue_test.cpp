@@ -10,6 +10,7 @@
 #include "match/queue/GamePushMatchUILogic.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
@@ -29,6 +30,7 @@ struct WaitingForABattle : LobbyInTime, testing::Test {
         PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(ship->id), .Rank = 1, .Equiped = 1}};
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
     room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+    room.Said(PROTO_STAMINA::SM_STAMINA).Value = 100;
     standin::Give(room, kFlag, 2);
     SendToServerStartGameMatch(emMatchMode_Normal, std::uint32_t(ship->id));
     ShowMatchUILogic(), Pass(1);

@@ -100,6 +100,9 @@ TEST_F(RoomsOfPlayers, OtherRulesKeepTheMap) {
   const auto& screen = GetUI<BattleRoomMainUILogic>();
   ASSERT_TRUE(screen.IsVisible());
   const std::string map = TextOf(screen, "MapSelect/Button/Label");
+  Touch(screen, "MapSelect/Button"), Frame();
+  EXPECT_GT(PlaceOnScreen(CellOf(screen, "MapSelect/Box/List", 10)).y, 23 - 360) << "the last map can be reached";
+  Touch(screen, "MapSelect/Box/Beside");
   Touch(screen, "ModeSelect/Button");
   Touch(&CellOf(screen, "ModeSelect/Box/List", 1));
   Pass(0.5f);

@@ -1,5 +1,5 @@
 // What players may do to each other over the report of a ladder battle.
-#include "tests/fixtures/lobby.h"
+#include "tests/fixtures/refusals.h"
 
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
@@ -74,6 +74,13 @@ TEST_F(LadderReport, GivesOneFlowerATouchAndMoreWhileItIsHeld) {
   GetUI<BattleAthleticsReportUILogic>().HideUI();
   Pass(4);
   EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 5);
+}
+
+TEST_F(LadderReport, AFlowerThatHeHasNotGotChangesNothing) {
+  const auto& screen = Opened();
+  const Weak<SceneObject> flower =
+      GetUIGameObject(CellOf(screen, "ReportTopScroll/ReportGrid", 1), "FlowerButton");
+  ExpectRefusal(*this, screen, SM_ROOM_TIP_ERROR, [&] { Touch(flower); });
 }
 
 TEST_F(LadderReport, TakesComplaintsForThreeMinutes) {

@@ -10,6 +10,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "match/modes/MatchModeUILogic.h"
+#include "match/modes/entry_rules.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "match/preparation/GamePlayerBattleSelectShipFrame.h"
 #include "match/queue/GameMatchUILogic.h"
@@ -70,6 +71,16 @@ TEST_F(MatchModes, TheLadderTakesOnlyShipsOfItsRank) {
   Frame(), Frame();
   EXPECT_TRUE(screen.IsVisible());
   EXPECT_EQ(Toasts().back(), allowed);
+}
+
+TEST_F(MatchModes, ATeamHasALadderOfItsOwn) {
+  Datas<Player>().PlayerInfo->LadderScore_team = 1480;
+  const auto stars = [](bool isInTeam) {
+    const auto allowed = StarsOnLadder(isInTeam);
+    return std::pair(allowed.least, allowed.most);
+  };
+  EXPECT_EQ(stars(false), std::pair(3, 5));
+  EXPECT_EQ(stars(true), std::pair(2, 5));
 }
 
 TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {

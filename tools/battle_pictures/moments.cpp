@@ -304,13 +304,32 @@ static void Raising() {   // friends who lie near her
     Open<BattleSelectReviveSkillUILogic>(Weak<SkillBase>(&*skill));
   }
 }
+static void Drawn() {   // one of three skills stays
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_RAND_REQUEST_INFO{.unitindex = 1, .skill_ids = {20101, 20301, 70049}});
+}
 static void ByKeys() { gHeldKeys = {SDLK_w, SDLK_a}; }   // best with --stick
 static void InSmoke() {
   const glm::vec3 place = Own().GetPosition();
   Say(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
       .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.px = place.x, .pz = place.z}, .UnitIndex = 50, .R = 2500});
 }
-static void MissilesReady() { Own().TriggerMissileIndicator(); }
+static void MissilesReady() {   // and some on their way, with --ship 16005
+  Own().TriggerMissileIndicator();
+  std::uint32_t unit = 700;
+  for (const Ref<ShipBattery>& launcher : Own().Missiles()) {
+    const auto slot = std::uint32_t(launcher->RemoteIndex);
+    Say(TSM_MISSILE_WEAPON{.UnitIndex = 1, .EquipSlot = slot, .Fire_Index = 2});
+    Say(TSM_MISSILE_INIT{.RoleIndex = 1,
+                         .UnitIndex = ++unit,
+                         .TargetIndex = 3,
+                         .Position = Coordinate3D{},
+                         .UID = unit,
+                         .TargetPosition = Coordinate3D{},
+                         .EquipSlot = slot,
+                         .state = 1,
+                         .InitPosition = Coordinate3D{}});
+  }
+}
 static void TestShips() {   // a sea without a server: keys sink her, raise her and so on
   PlayerShipController::sPlayMode = PlayMode_Offline;
   auto& place = Scene().NewObject("TestShip");
@@ -349,9 +368,10 @@ std::span<const Moment> Moments() {
                                        {"chained", emBattleType_CTF, nullptr, Chained},
                                        {"unchained", emBattleType_CTF, nullptr, Unchained},
                                        {"raising", emBattleType_CTF, nullptr, Raising},
+                                       {"drawn", emBattleType_CTF, nullptr, Drawn},
                                        {"keys", emBattleType_CTF, nullptr, ByKeys},
                                        {"in-smoke", emBattleType_CTF, nullptr, InSmoke, 5},
-                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady},
+                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady, 1},
                                        {"test-ships", emBattleType_CTF, nullptr, TestShips, 3},
                                        {"flags", emBattleType_CTF, Flags, Points},
                                        {"warned", emBattleType_CTF, nullptr, Warned},

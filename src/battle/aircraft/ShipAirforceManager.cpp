@@ -243,7 +243,8 @@ void ShipAirforceManager::Vanish() {
 void ShipAirforceManager::AirforceGoBackToShip(bool attach, Callback back) {
   if (IsInShip()) return;
   if (!bRemote && !bBackToShip)
-    Send(CM_WARPLANE_RETURN, {.Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
+    Send(CM_WARPLANE_RETURN,
+         {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
   bBackToShip = true, mFire = bSendToServerTakeOff = false, mGoBackAction = std::move(back);
   SetAirforceState(AirforceState_Back);
   if (attach || GetLiveAirforceCount() == 0) DoAttachBackToShip();
@@ -266,7 +267,9 @@ void ShipAirforceManager::DoAttachBackToShip() {
 }
 
 void ShipAirforceManager::SendToServerAirforceDast() {
-  if (!bRemote) Send(CM_WARPLANE_DASH, {.Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
+  if (!bRemote)
+    Send(CM_WARPLANE_DASH,
+         {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
 }
 void ShipAirforceManager::OnOwnerShipDie() {   // nowhere to land
   bSendToServerTakeOff = false;

@@ -30,7 +30,8 @@ void AskForSkillStates() {
   if (!ship) return;
   const SkillManager& skills = ship->ASkillManager();
   if (const auto charges = skills.GetSkillByType(ST_DepthBombSkill))
-    Send(CM_SKILL_DEPTHCHARGE_ATTACK, {.type = 2, .skill_stdid = std::uint32_t(charges->SkillInfo()->id)});
+    Send(CM_SKILL_DEPTHCHARGE_ATTACK,
+         {.CltTime = float(gClock.seconds), .type = 2, .skill_stdid = std::uint32_t(charges->SkillInfo()->id)});
   Ask(CM_SKILL_SKY_BOMB_INFO, FirstOf(skills, {20105, 120105}));
   Ask(CM_SKILL_SWAP_SKILL_INFO, FirstOf(skills, {70160, 70163, 70167}));
   Ask(CM_SKILL_USE_AB_INFO, skills.GetSkillByType(ST_ChangeABSkill));

@@ -1,5 +1,6 @@
 // Hit points, sinkings and returns; salvos of others, and orders to secondary guns.
 #include "battle/handlers/combat.h"
+
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/handlers/units.h"
 #include "battle/projectiles/BulletManager.h"

@@ -1,7 +1,7 @@
 // What skills do to others: the server has settled it, and all clients show it.
 #include "battle/handlers/units.h"
 #include "battle/hud/BattleUILogic.h"
-#include "battle/hud/skills/BattleChooseSkill.h"
+#include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/projectiles/BomberFlight.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/shown_bullets.h"
@@ -20,9 +20,13 @@
 #include "battle/skills/strike_group_skills.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
+#include "data/global/battle/battle_state.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
+#include "tables/StdSkill.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_SKILL;
 
 template <class Skill>
@@ -109,6 +113,9 @@ static void StageSelectSkillInfo(ShipController& ship, const TSM_SKILL_SELECT_IN
   if (ship.IsMainActor() && chosen) Tell(MsgCmd_Create10SkillPos, chosen);
 }
 static void StealSkillInit(ShipController& ship, const TSM_SKILL_STEAL_SKILLSTATE& msg) {
+  constexpr int kFired = 2;   // skill_type
+  const auto row = GetMetaData<StdSkill>(int(msg.skill_stdidsteal), false);
+  if (!row || row->skill_type != kFired) return;
   auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdidsteal));
   if (!skill && SkillFactory::CreateSkill(int(msg.skill_stdidsteal), ship, ship.IsRemote()))
     skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdidsteal));
@@ -117,10 +124,12 @@ static void StealSkillInit(ShipController& ship, const TSM_SKILL_STEAL_SKILLSTAT
   if (ship.IsMainActor()) Tell(MsgCmd_BattleCreateSkill1, skill);
 }
 static void OfferSkills(ShipController& ship, const TSM_SKILL_RAND_REQUEST_INFO& msg) {
-  constexpr float kSeconds = 15;
-  if (ship.IsMainActor() && !ship.IsDie() && !msg.skill_ids.empty())
-    Tell(MsgCmd_ShowChooseSkillUI,
-         SkillOffer{SkillOffer::OfWaters, msg.skill_stdid, msg.skill_ids, kSeconds, msg.bag_index});
+  if (!ship.IsMainActor() || ship.IsDie() || Datas<Arena>().GameWatch || msg.skill_ids.empty()) return;
+  const auto offer = New<TSM_SKILL_RAND_REQUEST_INFO>(msg);
+  if (GameManager::UIManager().GetStackUI<BattleUILogic>())
+    Open<BattleSkillSelectUILogic>(offer);
+  else
+    Datas<BattleState>().SkillRandRequestInfo = offer;   // until the battle's screen is there
 }
 
 inline namespace NetDataReceiver_Arena {

@@ -13,6 +13,7 @@
 #include "battle/skills/skill_actions.h"
 #include "battle/skills/strike_group_skills.h"
 #include "battle/weapons/ShipBattery.h"
+#include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
@@ -123,7 +124,9 @@ static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRE
   const auto own = PlayerShipController::GetMainPlayerController();
   if (skill.SkillState || !own || skill.Owner().Get() != own.Get()) return;
   Tell(MsgCmd_SetShipAutoMoveByFlag, false);
-  own->SetAutoMoveStopNow();
+  if (GameQuality::AutoCtlMode()) return own->SetAutoMoveStopNow();
+  own->StopAutoMove();
+  own->SetManualMoveStopNow();
 }
 
 // Magazines of the guns against aircraft

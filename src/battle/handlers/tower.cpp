@@ -43,7 +43,8 @@ static void BeginFight() {
   if (!own || own->IsDie() || Datas<Arena>().GameWatch) return;
   const auto skill = own->ASkillManager().GetSkillByType(kOneOfSeveral);
   if (skill && skill->Skill_Source() == kAtStart)
-    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO, {.skill_stdid = std::uint32_t(skill->Id())});
+    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO,
+         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->Id())});
 }
 static void OnReceiveTowerClimbingBattleState(const TSM_TOWER_CLIMBING_BATTLE_STATE& msg) {
   const auto status = Datas<BattleState>().BattleSceneStatus = BattleSceneStatus_t(msg.state);

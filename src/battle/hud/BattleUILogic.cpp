@@ -14,6 +14,7 @@
 #include "battle/hud/panels/BattleRandomTaskUILogic.h"
 #include "battle/hud/panels/guard_panels.h"
 #include "battle/hud/panels/royale_panels.h"
+#include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/hud/watching/BattlePveWatchLogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -47,8 +48,7 @@ Weak<SceneObject> BattleUILogic::GetUIParticlesBindNode(const std::string& name)
 // What the server has asked before the screen was there.
 void BattleUILogic::ShowWhatWaits() {
   BattleState& state = Datas<BattleState>();
-  if (const auto request = std::exchange(state.SkillRandRequestInfo, nullptr))
-    OpenByName("BattleSkillSelectUILogic", request);
+  if (const auto request = std::exchange(state.SkillRandRequestInfo, nullptr)) Open<BattleSkillSelectUILogic>(request);
   ShowClimbingTowerUI();
 }
 void BattleUILogic::ShowClimbingTowerUI() {   // between two storeys; the first one begins with it

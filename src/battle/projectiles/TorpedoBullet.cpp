@@ -12,6 +12,7 @@
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
+#include "core/stages/battle_clock.h"
 #include "engine/scene/clock.h"
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
@@ -51,7 +52,7 @@ void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos,
 void TorpedoBullet::UpdateBullet() {
   const glm::vec3 before = GetGameObject()->position;
   if (mOwner && GrassAreas::Here().EndsTorpedo(before, mOwner->GetCamp())) return DestroyBullet();
-  glm::vec3 place = before + mDir * (mBulletSpeed * gClock.delta);
+  glm::vec3 place = before + mDir * (mBulletSpeed * mHaste * gClock.delta);
   place.y = Ease(before.y, kDepth, 2.5f * gClock.delta);
   UpdateVisible(place);
   GetGameObject()->position = place;
@@ -131,6 +132,12 @@ void TorpedoBullet::DestroyBullet() {
 namespace {
 // A heavy one. Whoever fired it tells of its end, whatever it has struck.
 class HETorpedoBullet : public TorpedoBullet {
+ public:
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) override {
+    TorpedoBullet::Fire(owner, speed, pos, target);
+    mHaste = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mMaxRadius, mRemoteTime) : 1;
+  }
+
  protected:
   void Report(const List<Weak<ActorController>>& struck) override {
     TorpedoBullet::Report(struck);

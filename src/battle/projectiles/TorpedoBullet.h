@@ -18,6 +18,7 @@ class TorpedoBullet : public BulletBase {
   bool StrikesDived() const override { return true; }
   std::string ImpactEffect() const override;
   void DestroyBullet() override;
+  float mHaste = 1;   // above 1: makes up for the time that the news of it took
 
  private:
   bool UpdateFire(glm::vec3 from, glm::vec3 to);

@@ -215,7 +215,7 @@ void FreeMovementStrategy::TakeNextCorner() {
       SetAutoMovePosition(AutoMove_MoveToTarget, mAutoMovePoses[0]);
     }
   }
-  if (mAutoMovePoses.size() < 2 && distance(mAutoTargetPosition) < (mShip.IsMainActor() ? 20 : 4)) mShip.StopAutoMove();
+  if (mAutoMovePoses.empty() && distance(mAutoTargetPosition) < (mShip.IsMainActor() ? 20 : 4)) mShip.StopAutoMove();
 }
 
 void FreeMovementStrategy::FollowPath(const List<glm::vec3>& corners) {

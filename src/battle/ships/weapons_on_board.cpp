@@ -109,9 +109,10 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
                    weaponProps = NetPropertyHelper::GetProperyMapping(weapon.props);
   const auto setUp = [&](ActorController& actor) {
     actor.RemoteIndex = int(weapon.EquipSlot), actor.WeaponType = slot->equip_weapontype_vec_weapontype1;
+    if (row->Type == Ship_Weapon_AircraftGun) return;   // the server aims flak, and counts for it
     actor.UpdateNetFlags(flags);
     actor.UpdateNetPropertys(shipProps);
-    actor.UpdateNetPropertys(weaponProps);
+    if (row->Type != Ship_Weapon_WaterBomb) actor.UpdateNetPropertys(weaponProps);   // racks go by their ship's
   };
   const Ref<ActorController> actor = NewWeapon(row, slot->direction, mounts, remote);
   if (!actor) return;

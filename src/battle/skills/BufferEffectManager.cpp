@@ -27,10 +27,11 @@ std::uint32_t BufferEffectManager::GetBufferLayerCount(int id) const {
     if (one.mID == id) return one.LayerCount;
   return 0;
 }
+static bool IsShown(const StdBuffer& row) { return GameQuality::GameOpenEffect() || row.BuffDefault >= 1; }
 bool BufferEffectManager::HasScreenEffect(int kind) const {
   return std::any_of(mBuffers.begin(), mBuffers.end(), [&](auto& one) {
     const auto row = one.mData();
-    return row && row->screen_effect == kind;
+    return row && row->screen_effect == kind && IsShown(*row);
   });
 }
 std::string BufferEffectManager::GetMapIcon() const {
@@ -81,8 +82,7 @@ void BufferEffectManager::ApplyBufferEffect(BufferEffect& buffer) {
 }
 void BufferEffectManager::Show(BufferEffect& buffer) {
   const StdBuffer& row = *buffer.mData();
-  const bool isWanted = GameQuality::GameOpenEffect() || row.BuffDefault >= 1;
-  if (!buffer.ShowEffect || row.particle_res.empty() || !isWanted) return;
+  if (!buffer.ShowEffect || row.particle_res.empty() || !IsShown(row)) return;
   buffer.mBindParticleKey = Format("{0}{1}{2}", row.weapon_display, row.bind_node_name, row.particle_res);
   const BufferEffect* other = Sharing(buffer);
   buffer.mBindParticles = other ? other->mBindParticles : ShowBuff(buffer, *mController);

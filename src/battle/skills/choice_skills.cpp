@@ -5,6 +5,8 @@
 #include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/surroundings/GrassAreas.h"
+#include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -66,7 +68,21 @@ namespace {
 // Some waters offer skills: the server is told when she enters or leaves them.
 class SelectOneFromMultipleSkill : public SkillBase {
  public:
-  void UpdateSkill() override { UpdateClocks(); }
+  void UpdateSkill() override {
+    constexpr int kAtStart = 18;   // Skill_Source: offered when the fight begins
+    UpdateClocks();
+    if (!Owner()->IsMainActor() || !Owner()->IsReady() || Datas<Arena>().GameWatch || Skill_Source() == kAtStart)
+      return;
+    const GrassAreas::Zone zone = GrassAreas::Here().ZoneAt(Owner()->GetPosition());
+    if (std::exchange(mZone, zone.unit) != zone.unit)
+      Send(CM_SKILL_RAND_REQUEST_INFO, {.CltTime = float(gClock.seconds),
+                                        .skill_stdid = std::uint32_t(Id()),
+                                        .skill_param = zone.skill,
+                                        .bag_index = zone.unit});
+  }
+
+ private:
+  std::uint32_t mZone = 0;   // that the server knows of
 };
 }   // namespace
 

@@ -98,7 +98,7 @@ void TrackingMissileSkill::DoFire(const TSM_MISSILE_INIT& msg) {
     return LogError(App, "PROTO_ARENA_LOGIC.TSM_MISSILE_INIT BulletBase error BulletInfo {0}", BulletInfo()->id);
   }
   const auto target = Battle().GetShipController(msg.TargetIndex);
-  const auto cell = launcher.GetCurFirePos();
+  const auto cell = launcher.LastFirePos();   // the server has counted it already
   missile->bRemote = IsRemote(), missile->mRemoteTime = mRemoteTime;
   missile->mSlotID = int(msg.EquipSlot), missile->mUnitIndex = int(msg.UnitIndex);
   missile->mMissileFlightSpeed = launcher.MissileFlightSpeed;

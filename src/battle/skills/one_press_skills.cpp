@@ -57,6 +57,15 @@ class HiddenSkill : public CycleSkill {
   bool Allowed() const override { return !ShipOf(*this).IsQianTing() || ShipOf(*this).IsShipDivingDown(); }
 };
 
+// A decoy leaves her once her hull is under.
+class DecoySkill : public CycleSkill {
+ public:
+  DecoySkill() : CycleSkill({.fireFirst = true}) {}
+
+ protected:
+  bool Allowed() const override { return !ShipOf(*this).IsQianTing() || ShipOf(*this).GetIsRealDivingDown(); }
+};
+
 // Destroyers
 
 class QuZhuShipVeilSkill : public CycleSkill {
@@ -75,8 +84,7 @@ class QuZhuShipVeilSkill : public CycleSkill {
 
 // Mines go over the stern.
 static ShellInfo MineOf(const SkillBase& skill, std::uint32_t id) {
-  const ShipController& ship = ShipOf(skill);
-  const glm::vec3 stern = ship.GetPosition() - Ahead(ship.GetBodyRotation().y) * (ship.GetBodySize() / 2);
+  const glm::vec3 stern = ShipOf(skill).MeshComponent()->GetCachedWaterBombPos()->WorldPosition();
   return {.UID = id,
           .StartPosition = GameUtil::ToServerSkillVec3(stern),
           .AttackPosition = GameUtil::ToServerSkillVec3(stern)};
@@ -142,12 +150,11 @@ class EmptySkill : public SkillBase {
 constexpr auto NewAskingSkill = &NewCycleSkill<Cycle{.fireFirst = true}>;
 const SkillKind kBlindShot{ST_XunYangBlindShootSkill, NewAskingSkill};
 const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
-    kDecoy{ST_QianTingConfuseBodySkill, &NewSkill<HiddenSkill>},
+    kDecoy{ST_QianTingConfuseBodySkill, &NewSkill<DecoySkill>},
     kVanish{ST_QianTingDisappearSkill, &NewSkill<HiddenSkill>},
-    kDoubleTubes{ST_QianTingDoubleTubeSkill, NewAskingSkill},
-    kFlash{ST_QianTingLightBombSkill, NewAskingSkill}, kLight{ST_QianTingRefracteSkill, NewAskingSkill},
-    kFan{ST_QuZhuTorpedoSpiltSkill, NewAskingSkill}, kMines{ST_QuZhuVarWaterBombSkill, NewAskingSkill},
-    kVeil{ST_QuZhuShipVeilSkill, &NewSkill<QuZhuShipVeilSkill>},
+    kDoubleTubes{ST_QianTingDoubleTubeSkill, NewAskingSkill}, kFlash{ST_QianTingLightBombSkill, NewAskingSkill},
+    kLight{ST_QianTingRefracteSkill, NewAskingSkill}, kFan{ST_QuZhuTorpedoSpiltSkill, NewAskingSkill},
+    kMines{ST_QuZhuVarWaterBombSkill, NewAskingSkill}, kVeil{ST_QuZhuShipVeilSkill, &NewSkill<QuZhuShipVeilSkill>},
     kSpyMine{ST_QuZhuSpyWaterBombSkill, &NewSkill<QuZhuSpyWaterBombSkill>},
     kChain{ST_QuZhuChainWaterBombSkill, &NewSkill<QuZhuChainWaterBombSkill>},
     kFortress{ST_WaterFortressSkill, &NewSkill<WaterFortressSkill>}, kRefresh{ST_ReFreshCDSkill, &NewSkill<CycleSkill>},

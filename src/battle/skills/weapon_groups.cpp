@@ -45,6 +45,9 @@ bool WeaponGroupSkill::CanAnyTrigger(const Members& members) {
   return std::any_of(members.begin(), members.end(), [](auto& one) { return one && one->CanTrigger(); });
 }
 bool WeaponGroupSkill::IsReady() const { return Owner()->IsReady() && IsAnyReady(mMembers); }
+bool WeaponGroupSkill::IsHeldUp() const {
+  return Owner()->IsReady() && !IsReady() && !LimitFire() && !IsBroken() && Numberator() <= 0;
+}
 bool WeaponGroupSkill::CanTrigger() const {
   return IsRemote() || (IsReady() && Count != 0 && CurCD() >= SkillCD() && !IsBroken() && SkillsCanTrigger());
 }
@@ -145,6 +148,10 @@ constexpr float kFirstLook = 10, kAfterShot = 5, kWhenEmpty = 2;   // seconds th
 TorpedoGroupSkill::TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}, &ShipController::Torpedos) {}
 std::string TorpedoGroupSkill::SkillName() const { return IsArmed() ? SkillInfo()->name1 : SkillInfo()->name; }
 
+std::string TorpedoGroupSkill::WhatIsMissing() const {
+  return !IsHeldUp() ? "" : Localise(OwnerShip()->IsQianTing() ? "ID_Torpedo_NotAhead" : "ID_Torpedo_NotAbeam");
+}
+
 void TorpedoGroupSkill::SetArmed(bool isArmed) {
   bReadyToTorpedo = isArmed;
   if (OwnerShip()->IsShowTorpedoIndicator() != isArmed) OwnerShip()->TriggerTorpedoIndicator();
@@ -188,7 +195,7 @@ bool TrackingMissileGroupSkill::IsReady() const {
   return !LimitFire() && ShipOf(*this).Player().IsMissileRange() && WeaponGroupSkill::IsReady();
 }
 std::string TrackingMissileGroupSkill::WhatIsMissing() const {
-  if (IsReady() || LimitFire() || IsBroken() || Numberator() > 0) return "";
+  if (!IsHeldUp()) return "";
   const ShipController& ship = ShipOf(*this);
   const ShipPlayer& stats = ship.Player();
   if (!ship.GetTarget()) return Localise("ID_Missile_NoTarget");

@@ -33,6 +33,7 @@ class WeaponGroupSkill : public SkillBase {
   Members SkillsOf(const auto& weapons);
   static bool IsAnyReady(const Members& members);
   static bool CanAnyTrigger(const Members& members);
+  bool IsHeldUp() const;   // loaded, but the player has to do something first
   bool FireFirst(const Members& members);
   void FireOne(SkillBase& member);
   virtual bool SkillsCanTrigger() const { return CanAnyTrigger(mMembers); }
@@ -97,6 +98,7 @@ class TorpedoGroupSkill : public WeaponGroupSkill {
   void UpdateSkill() override;
   bool OnTriggerSkill(bool all) override;
   std::string SkillName() const override;
+  std::string WhatIsMissing() const override;
   bool IsArmed() const { return bReadyToTorpedo; }
 
  protected:

@@ -115,8 +115,8 @@ bool GrassAreas::EndsTorpedo(glm::vec3 place, std::uint32_t camp) const {
     return area.use == kEndsTorpedoes && area.seen.Camp != camp && Holds(area, place);
   });
 }
-std::uint32_t GrassAreas::ZoneAt(glm::vec3 place) const {
+GrassAreas::Zone GrassAreas::ZoneAt(glm::vec3 place) const {
   for (const auto& [unit, area] : mAreas)
-    if (area.skill && Holds(area, place)) return unit;
-  return 0;
+    if (area.skill && Holds(area, place)) return {unit, area.skill};
+  return {};
 }

@@ -20,7 +20,10 @@ class GrassAreas : public Component {
   void Resize(const PROTO_ARENA_LOGIC::TSM_CHANGE_GRASS& change);
   void Move(std::uint32_t unit, const Ref<PROTO_ARENA_LOGIC::TMoveInfo>& way);
   bool EndsTorpedo(glm::vec3 place, std::uint32_t camp) const;   // of a ship of that camp
-  std::uint32_t ZoneAt(glm::vec3 place) const;                   // the first one that a skill asks for; 0: none
+  struct Zone {
+    std::uint32_t unit = 0, skill = 0;
+  };
+  Zone ZoneAt(glm::vec3 place) const;   // the first one that a skill asks for; 0: none
 
  private:
   struct Area {

@@ -33,10 +33,12 @@ void ShipMissile::UpdateNetPropertys(const FightProps& props) {
   ReadProps<ShipMissile>(props, kStats, *this);
 }
 
-Weak<SceneObject> ShipMissile::GetCurFirePos() const {
+Weak<SceneObject> ShipMissile::FirePosOf(int cell) const {
   const int cells = GetCachedFirePosCount();
-  return cells ? GetCachedFirePos(mFireIndex % cells) : nullptr;
+  return cells ? GetCachedFirePos(cell % cells) : nullptr;
 }
+Weak<SceneObject> ShipMissile::GetCurFirePos() const { return FirePosOf(mFireIndex); }
+Weak<SceneObject> ShipMissile::LastFirePos() const { return FirePosOf(mLastCell); }
 bool ShipMissile::CanFire() const {
   if (bRemote || IsBroken()) return bRemote;
   const float bow = HeadingOf(*mController->GetActorBody());

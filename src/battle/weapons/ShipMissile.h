@@ -11,9 +11,10 @@ class ShipMissile : public ShipBattery {
   float MissileFlightSpeed = 15, MissileUpAddSpeed = 10, MissileAddSpeed = 40;
   float MissileAOERange = 8;   // of those that strike an area, in twentieths
 
-  void SetFireIndex(int index) { mFireIndex = index; }   // cells that are spent
+  void SetFireIndex(int index) { mLastCell = std::exchange(mFireIndex, index); }   // cells that are spent
   int GetFireIndex() const { return mFireIndex; }
-  Weak<SceneObject> GetCurFirePos() const;   // of the cell that fires next
+  Weak<SceneObject> GetCurFirePos() const;   // of the cell that fires next,
+  Weak<SceneObject> LastFirePos() const;     // and of the one that was emptied last
 
   bool CanFire() const override;
   void UpdateNetPropertys(const FightProps& props) override;
@@ -25,6 +26,7 @@ class ShipMissile : public ShipBattery {
 
  private:
   void MoveLids();
-  int mFireIndex = 0;
+  Weak<SceneObject> FirePosOf(int cell) const;
+  int mFireIndex = 0, mLastCell = 0;
   List<Weak<SceneObject>> mLids;   // of the cells, in their order
 };

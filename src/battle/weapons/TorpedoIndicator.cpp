@@ -6,6 +6,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "battle/weapons/traverse.h"
+#include "engine/scene/clock.h"
 
 constexpr int kLeadFlag = 2039;
 
@@ -26,9 +27,9 @@ void TorpedoIndicator::Update() {
   const auto& all = mController->Torpedos();
   if (!bShowYuLeiCollimation || all.empty() || mController->IsDie()) return Hide();
   if (!mCurAttachedTorpedo || !mCurAttachedTorpedo->IsSkillReady()) {
-    for (auto& one : all)
-      if (const auto tubes = dynamic_cast<ShipTorpedo*>(&*one); tubes && tubes->IsSkillReady())
-        mCurAttachedTorpedo = tubes;
+    const auto isReady = [](auto& one) { return dynamic_cast<const ShipTorpedo&>(*one).IsSkillReady(); };
+    if (const auto next = std::find_if(all.begin(), all.end(), isReady); next != all.end())
+      mCurAttachedTorpedo = dynamic_cast<ShipTorpedo*>(&**next);
     if (!mCurAttachedTorpedo) mCurAttachedTorpedo = dynamic_cast<ShipTorpedo*>(&*all[0]);
   }
   const ShipTorpedo& tubes = *mCurAttachedTorpedo;
@@ -57,7 +58,9 @@ void TorpedoIndicator::ShowLead(const ShipTorpedo& tubes) {
   if (!target || target->IsMobaTower() || !mController->NetFlagEnable(kLeadFlag))
     return ParticleManager::RecycleParticle(mYuLeiPreDircollmation);
   const glm::vec3 from = tubes.GetPosition();
-  Lay(mYuLeiPreDircollmation, "torpedo_lead", from, HeadingOf(MeetingPoint(*target, from, tubes.TorpedoSpeed()) - from));
+  const float wanted = HeadingOf(MeetingPoint(*target, from, tubes.TorpedoSpeed()) - from);
+  Lay(mYuLeiPreDircollmation, "torpedo_lead", from,
+      mYuLeiPreDircollmation ? EaseAngle(HeadingOf(*mYuLeiPreDircollmation), wanted, 3 * gClock.delta) : wanted);
 }
 
 void TorpedoIndicator::Hide() {

@@ -8,3 +8,5 @@ struct MarkedText {
 };
 // `plain` is the style of what stands outside of all marks.
 MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain);
+
+std::string AsWritten(std::string_view text);   // within a text with marks: what others have typed stays as it is

@@ -5,6 +5,7 @@
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/digger.h"
 #include "data/global/guides/handbook.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/minigames/ship_factory.h"
@@ -82,8 +83,8 @@ static const HallGame kGames[]{
     {"", XinDong, "ID_HeartBeatLotteryText", "HeartBeatMainUILogic", "advert_carrier", Nothing},
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
-    {"Digger", Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing,
-     "ID_DiggerGame_Txt_HepleTips"},
+    {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing,
+     "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState},
     {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce"},
     {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
      "ID_SmallGameFcctory_HelpInfo"},
@@ -147,12 +148,12 @@ void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mGame = nullptr, mMachine = machine.StdCapsuleID;
   mPicture->path = "Gui/Textures/" + machine.BGE;
   mName->text = machine.Name, mStatus->text = ToText(machine.Describe);
-  mHelp.SetActive(false);
+  mHelp.SetActive(false), mRedPoint.SetActive(false);
 }
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   mGame = &game;
   mPicture->path = Format("Gui/Textures/{0}", game.picture);
   mName->text = Localise(game.name);
   mStatus->text = game.status();
-  mHelp.SetActive(*game.help != 0);
+  mHelp.SetActive(*game.help != 0), mRedPoint.SetActive(game.hasNews());
 }

@@ -16,6 +16,7 @@ struct HallGame {
   std::string (*status)();   // up to two lines
   const char* help = "";     // its rules; empty: they stand on its screen
   bool (*isOn)() = [] { return true; };
+  bool (*hasNews)() = [] { return false; };
 };
 List<const HallGame*> GamesOf(Hall hall);
 
@@ -35,6 +36,7 @@ class SmallGameMainUILogic : public Screen {
     Child<Label> mName{this, "ModeName"}, mStatus{this, "TipName"};
     Click mGo{this, "GoButton", &GameCard::OnGo, "ID_CampFight_Enter"}, mWhole{this, ".", &GameCard::OnGo};
     Click mHelp{this, "HelpButton", &GameCard::OnHelp};
+    Node mRedPoint{this, "RedPoint"};
     const HallGame* mGame = nullptr;
     int mMachine = 0;   // for capsules, when it is no game
   };

@@ -11,9 +11,8 @@ enum Sound { Card = 12, GreatCard = 40 };   // of StdUiSound
 void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
   if (const auto* result = param.TryGet<Result>()) mResult = *result;
   PopUp::ShowUI(param);
-  mCards.Fill(mResult.prizes.size(), [&](LotteryShipRewardShowUILogic::Card& card, int i) {
-    card.Show(mResult.prizes[i]);
-  });
+  mCards.Fill(mResult.prizes.size(),
+              [&](LotteryShipRewardShowUILogic::Card& card, int i) { card.Show(mResult.prizes[i]); });
   mAlso->text = mResult.extras.empty() ? "" : Localise(mResult.also, "");
   ShowPrizes(mExtras, mResult.extras);
   mTurn = TurnUp();

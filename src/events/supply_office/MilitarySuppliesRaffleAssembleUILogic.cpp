@@ -11,8 +11,8 @@
 #include "data/global/items/cost.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
-#include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "engine/scene/clock.h"
+#include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
 #include "events/supply_office/pages.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
@@ -110,10 +110,11 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
   const int kind = GetMetaData<StdLotteryShop>(mTab)->Type;
   auto& page = mMade[kind];
   if (!page) page = NewPage(PageOf(kind), *mPages, this);
-  const bool isOpen = mOpen.Get() == page.get() && page->IsVisible() && mShownPage == mPage;
-  if (isOpen) return page->ReloadDatas();   // to show it again would ask the server again, whose answer leads here
+  const std::pair chosen(mTab, mPage);
+  if (mOpen.Get() == page.get() && mShown == chosen && mOpen->IsVisible())
+    return mOpen->ReloadDatas();   // pages ask the servers when they are shown
   if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();
-  mOpen = page.get(), mShownPage = mPage;
+  mOpen = page.get(), mShown = chosen;
   mOpen->ShowUI(mPage);
 }
 

@@ -43,10 +43,10 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   void ShowPage();
   static void HoldBackNews(bool isHeld);   // new ships come when the cards have turned
 
-  int mTab = 0, mPage = 0;   // of StdLotteryShop, StdLotteryShopPage
+  int mTab = 0, mPage = 0;      // of StdLotteryShop, StdLotteryShopPage
+  std::pair<int, int> mShown;   // those whose page is open
   double mAskedUntil = 0;
   Weak<UIBase> mOpen;   // the page
-  int mShownPage = 0;   // in it, of StdLotteryShopPage
   Child<Label> mTitle{this, "Title", "ID_Sundrel_Dating_junxu"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<SupplyTab> mTabs{this, "TabGrid", &MilitarySuppliesRaffleAssembleUILogic::OnTab, "TabItem"};

@@ -37,6 +37,7 @@ void PeriodActivityMainUILogic::ShowUI(const Any& param) {
   if (const int* group = param.TryGet<int>()) mGroup = *group;
   mStep = 0, IsPeriodActivity = true;
   Screen::ShowUI(param);
+  mDialog->HideUI();   // as it was left
   SendToServerGetPeriodActivityInfo();
 }
 void PeriodActivityMainUILogic::HideUI() {

@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "tables/StdSports.h"
 #include "ui/common/feature_locks.h"
 #include "ui/common/purchases.h"
 
@@ -23,6 +24,18 @@ bool MayPlay(const MatchModeData& mode, int ship) {
   if (PlayerShipHelper::IsShipStarLimitByScore(ship, score, allowed, isSingle ? 2 : 1)) return true;
   ShowToast(allowed);
   return false;
+}
+
+ShipFilterTabs::Stars StarsOnLadder(bool isInTeam) {
+  const auto role = Datas<Player>().PlayerInfo;
+  const bool isDouble = DoubleLadderIsOpen();
+  const int ladder = !isDouble ? 1 : isInTeam ? 3 : 2;
+  const std::int64_t score = !role       ? 0
+                             : !isDouble ? role->LadderScore
+                             : isInTeam  ? role->LadderScore_team
+                                         : role->LadderScore_single;
+  const auto division = role ? PlayerShipHelper::GetSprots(int(score), ladder) : Row<StdSports>();
+  return division ? ShipFilterTabs::Stars{division->starlimit, division->Maxlimit} : ShipFilterTabs::Stars{1, 0};
 }
 
 bool HasFuelFor(const MatchModeData& mode) {

@@ -2,15 +2,14 @@
 #include "match/preparation/GamePlayerBattleSelectShipFrame.h"
 
 #include "core/lookups/match_modes.h"
-#include "core/lookups/ship_grades.h"
-#include "data/global/matches/season.h"
-#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
+#include "match/modes/entry_rules.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
-#include "messages/PROTO_ROLE.h"
-#include "tables/StdSports.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "tables/StdTeamMode.h"
 
 static const TemplateOf<GamePlayerBattleSelectShipFrame> kTemplate{"SelectShipFrame"};
 
@@ -18,14 +17,17 @@ void GamePlayerBattleSelectShipFrame::SetMode(int ship, int mode) {
   mDefaultShip = Datas<Warships>().GetWarship(ship), modeType = mode;
 }
 
+static Row<StdTeamMode> ModeOfTeam() {   // none: he sails alone, or against the computer
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  const bool isThere = info && info->Team->Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVP;
+  return isThere ? GetMetaData<StdTeamMode>(int(info->Team->Team_Mode), false) : Row<StdTeamMode>();
+}
 SelectShipBase::Stars GamePlayerBattleSelectShipFrame::LimitShipStarOrType() {
-  const auto role = Datas<Player>().PlayerInfo;
-  if (modeType != emMatchMode_Athletics || !role) return {};
+  const auto team = ModeOfTeam();
+  if (team && team->battle_mode != emMatchMode_Athletics) return {team->min_ship_level, team->max_ship_level};
+  if (modeType != emMatchMode_Athletics) return {};
   mSelectDescLabel->text = Localise("ID_zhanqianzhengbei_SelectAthleticsDesc");
-  const bool isDouble = DoubleLadderIsOpen();
-  const auto division =
-      PlayerShipHelper::GetSprots(int(isDouble ? role->LadderScore_single : role->LadderScore), isDouble ? 2 : 1);
-  return division ? Stars{division->starlimit, division->Maxlimit} : Stars{1, 0};
+  return StarsOnLadder(bool(team));
 }
 
 void GamePlayerBattleSelectShipFrame::OnClickSureOk() {

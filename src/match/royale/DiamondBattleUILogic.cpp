@@ -9,12 +9,19 @@
 #include "core/text/server_time.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/items/storage.h"
+#include "data/global/matches/rank_rewards.h"
 #include "data/global/player/money.h"
+#include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/view/controls.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_ROLE.h"
 #include "tables/StdDiamondBattle.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/help.h"
 using PROTO_DIAMOND_BATTLE::TDiamondBattle;
@@ -26,7 +33,8 @@ constexpr int kPlaces = 441, kPreview = 10, kPage = 20;   // eRankingType_Diamon
 enum { kRuns = 0, kOpen = 100 };                          // EActivityCycleStatus
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
-Row<StdDiamondBattle> DiamondBattleUILogic::Rules() const { return GetMetaData<StdDiamondBattle>(int(mBattle), false); }
+static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return GetMetaData<StdDiamondBattle>(int(battle), false); }
+Row<StdDiamondBattle> DiamondBattleUILogic::Rules() const { return RulesOf(mBattle); }
 std::int64_t DiamondBattleUILogic::ChoiceLeft() const {
   constexpr std::uint32_t kWindow = 91;   // StdGlobalVariables
   const int window = GameUtil::GetStdGlobalVariablesInt(kWindow);
@@ -180,9 +188,18 @@ void DiamondBattleUILogic::OnClickIntroduce() { ShowHelp(Rules()->HelpDescriptio
 
 // Places
 
-void DiamondBattleRankItem::Show(const PROTO_RANKING::TSheetRow& row, bool isOwn) {
+static std::string RewardFor(const std::string& place, const Row<StdDiamondBattle>& battle) {
+  const auto band =
+      battle ? Datas<RankRewards>().GetStdRankReward(ParseOrZero<std::uint32_t>(place), kPlaces, battle->RankId) : nullptr;
+  const auto prize = band && !band->Reward.empty() ? band->Reward[0] : nullptr;
+  const auto item = prize ? GetMetaData<StdItem_Stuff>(int(prize->StdItemId), false) : Row<StdItem_Stuff>();
+  return item ? view::GroupedNumber(std::int64_t(prize->Count) * std::max(item->item_to_xxx_param2, 1)) : "-";
+}
+
+void DiamondBattleRankItem::Show(const PROTO_RANKING::TSheetRow& row, bool isOwn, const Row<StdDiamondBattle>& battle) {
   const auto value = [&](std::size_t i) { return i < row.value.size() ? ToText(row.value[i]) : ""; };
   mIndex->text = value(0), mName->text = value(1), mScore->text = value(2);
+  mServer.Set(&Label::text, value(3)), mReward.Set(&Label::text, RewardFor(value(0), battle));
   mSelf.SetActive(isOwn);
 }
 static std::string PlaceIn(const Ref<PROTO_RANKING::TSheetRow>& row) {
@@ -193,17 +210,17 @@ void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT
   if (!std::exchange(mIsAsking, false)) return;   // the whole list has asked
   const std::string own = PlaceIn(places.own_row);
   mRanks.Fill(places.row.size(), [&](DiamondBattleRankItem& cell, int i) {
-    cell.Show(*places.row[i], !own.empty() && PlaceIn(places.row[i]) == own);
+    cell.Show(*places.row[i], !own.empty() && PlaceIn(places.row[i]) == own, Rules());
   });
   mRankListNone.SetActive(places.row.empty());
   mMyRank->text = own.empty() ? Localise("ID_DiamondBattle_RankNone")
-                              : Format("{0}. {1}", own, StripMarkup(places.own_row->value[1].Get()));
+                              : Format("{0}. {1}", own, AsWritten(places.own_row->value[1].Get()));
   mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
 }
 
 void DiamondBattleRankLogic::ShowUI(const Any& battle) {
   if (const auto* id = battle.TryGet<int>()) mBattle = std::uint32_t(*id);
-  const auto rules = GetMetaData<StdDiamondBattle>(int(mBattle), false);
+  const auto rules = RulesOf(mBattle);
   Screen::ShowUI(battle);
   mTitle->text = rules ? std::string(rules->RankName) : "";
   mPlacesKnown.clear(), mIsComplete = false, mAskedFrom = -1;
@@ -220,7 +237,12 @@ void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESU
   mPlacesKnown.insert(mPlacesKnown.end(), places.row.begin(), places.row.end());
   mIsComplete = places.row.size() < kPage;
   mRows.Fill(mPlacesKnown.size());
+  mRankListNone.SetActive(mPlacesKnown.empty());
+  const PROTO_RANKING::TSheetRow unranked{
+      .value = {Localise("ID_Rank_NotListed"), Datas<Player>().PlayerInfo->Name, "0"}};
+  mOwnRow->Show(mOwnPlace.empty() ? unranked : *places.own_row, true, RulesOf(mBattle));
 }
 void DiamondBattleRankLogic::ShowRow(DiamondBattleRankItem& cell, int row) {
-  cell.Show(*mPlacesKnown[row], !mOwnPlace.empty() && PlaceIn(mPlacesKnown[row]) == mOwnPlace);
+  cell.Show(*mPlacesKnown[row], !mOwnPlace.empty() && PlaceIn(mPlacesKnown[row]) == mOwnPlace,
+            RulesOf(mBattle));
 }

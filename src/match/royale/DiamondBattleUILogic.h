@@ -18,10 +18,11 @@ struct TSheetRow;
 class DiamondBattleRankItem : public GUIGridCell {
  public:
   void Init() override { mName->supportEncoding = false; }
-  void Show(const PROTO_RANKING::TSheetRow& row, bool isOwn);
+  void Show(const PROTO_RANKING::TSheetRow& row, bool isOwn, const Row<StdDiamondBattle>& battle);
 
  private:
   Child<Label> mIndex{this, "Index"}, mName{this, "Name"}, mScore{this, "Score"};
+  Child<Label> mServer{this, "ServerName?"}, mReward{this, "Reward?"};
   Node mSelf{this, "Self"};
 };
 
@@ -89,7 +90,8 @@ class DiamondBattleRankLogic : public Screen {   // all places
   void OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places);
   UIListManager<DiamondBattleRankItem> mRows{this, "RankGrid", &DiamondBattleRankLogic::ShowRow,
                                              &DiamondBattleRankLogic::AskFrom, "PanelRankItemTemp"};
-  Child<Label> mTitle{this, "Title"};
+  Child<Label> mTitle{this, "Title"}, mRankListNone{this, "RankPanelNoneList"};
+  Slot<DiamondBattleRankItem> mOwnRow{this, "MyRank"};
   Click mClose{this, "RankCloseButton", &DiamondBattleRankLogic::Close};
   WhileShown mPlaces{this, &DiamondBattleRankLogic::OnReciveDatas, OnReceiveRankDataSimple3};
   List<Ref<PROTO_RANKING::TSheetRow>> mPlacesKnown;

@@ -7,6 +7,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
+#include "messages/PROTO_ROLE.h"
 #include "tables/StdShipIntroduction.h"
 
 const TemplateOf<ShipIntroduceUILogic> kTemplate{"ShipIntroduce"};
@@ -35,7 +36,8 @@ void ShipIntroduceUILogic::IntroduceItem::Init(const StdShipIntroduction& type) 
                          Ship_Type_QuZhuJian,
                          Ship_Type_QianTing,
                          Ship_Type_HangMu};   // by the rows' ids
-  const bool isOpen = type.open == 1, isReached = Datas<Player>().MilitaryRank() >= type.unlock_star;
+  const auto role = Datas<Player>().PlayerInfo;
+  const bool isOpen = type.open == 1, isReached = role && int(role->Level) >= type.unlock_star;
   const bool isUnlocked = isOpen && isReached;
   mShipName->text = ToText(type.ship_name);
   mShipTitle->text = Localise(type.ship_location), mShipDesc->text = ToText(type.ship_describe);

@@ -39,7 +39,7 @@ class ShipIntroduceUILogic : public Screen {
     GUIGrid<ShipHardItem> mShipHardItem{this, "Steps", "ShipHard"};
     Node mLockObject{this, "Lock"}, mHoldOn{this, "HoldOn"};
     GUIGrid<Star> mLockStarsItem{this, "Stars", "StarsItem"};
-    Child<Label> mIconBgLabel1{this, "IconBgLabel1", "ID_Battle_ReportJunGang"},
+    Child<Label> mIconBgLabel1{this, "IconBgLabel1", "ID_NavalPort_Entrance"},
         mIconBgLabel2{this, "IconBgLabel2", "ID_ResearchTree_JieSuo"},
         mHoldOnLabel{this, "HoldOnLabel", "ID_ResearchTree_StayTuned"};
   };

@@ -4,15 +4,13 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/match_modes.h"
 #include "core/lookups/ship_grades.h"
-#include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
-#include "messages/PROTO_ROLE.h"
+#include "match/modes/entry_rules.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
-#include "tables/StdSports.h"
 #include "tables/StdTeamMode.h"
 
 static const TemplateOf<SocialPVPTeamSelectShipFrame> kTemplate{"SocialPVPTeamSelectShipFrame"};
@@ -41,12 +39,7 @@ SelectShipBase::Stars SocialPVPTeamSelectShipFrame::LimitShipStarOrType() {
     return {mode->min_ship_level, mode->max_ship_level};
   }
   mSelectDescLabel->text = Localise("ID_SocialPVPTeamSelectAthleticsDesc");
-  const auto role = Datas<Player>().PlayerInfo;
-  const bool isDouble = DoubleLadderIsOpen();
-  const auto division =
-      role ? PlayerShipHelper::GetSprots(int(isDouble ? role->LadderScore_team : role->LadderScore), isDouble ? 3 : 1)
-           : Row<StdSports>();
-  return division ? Stars{division->starlimit, division->Maxlimit} : Stars{1, 0};
+  return StarsOnLadder(true);
 }
 
 void SocialPVPTeamSelectShipFrame::OtherUpdate() {

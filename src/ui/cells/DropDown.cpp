@@ -1,6 +1,8 @@
 // Opens a list that is as high as its choices.
 #include "ui/cells/DropDown.h"
 
+#include "engine/widgets/interface.h"
+
 void DropDown::Show(const std::string& text, const List<std::string>& choices, int chosen) {
   constexpr float kRow = 50, kEdge = 12, kMost = 412;   // pixels
   mText->text = text;
@@ -17,6 +19,15 @@ void DropDown::Show(const std::string& text, const List<std::string>& choices, i
 void DropDown::Open(bool isOpen) {
   mBox.SetActive(isOpen);
   mArrow->scale.y = isOpen ? -1.f : 1.f;
+  if (isOpen) StayOnScreen();
+}
+void DropDown::StayOnScreen() {   // a list that is too long begins above its button's foot
+  constexpr float kEdge = 12;     // pixels
+  if (!mBelowButton) mBelowButton = mBox->position.y;
+  mBox->position.y = *mBelowButton;
+  const float scale = ScreenScale(*mBox), lowest = kEdge - InterfaceSize().height / 2;
+  const float end = PlaceOnScreen(*mBox).y - mGround->height * scale;
+  mBox->position.y += std::max(lowest - end, 0.f) / scale;
 }
 void DropDown::OnButton() {
   if (mBox.IsActive()) return Close();

@@ -1,13 +1,15 @@
 // A button with a list of choices below it; a touch beside the list closes it. `Slot<DropDown> mLevel{this, "Level"};`,
 // fragment `DropDown`, or `LongDropDown` for more choices than fit.
 #pragma once
+#include <optional>
+
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 
 class DropDown : public GUIGridCell {
  public:
-  std::function<bool()> mayOpen;        // tells the player why not; none: he may
-  std::function<void(int)> onChosen;    // hears of a touch: what is shown only changes with the next Show
+  std::function<bool()> mayOpen;       // tells the player why not; none: he may
+  std::function<void(int)> onChosen;   // hears of a touch: what is shown only changes with the next Show
   void Show(const std::string& text, const List<std::string>& choices, int chosen);   // chosen -1: none of them
   void Close() { Open(false); }
 
@@ -21,6 +23,8 @@ class DropDown : public GUIGridCell {
   void OnButton();
   void OnChoice(int index);
   void Open(bool isOpen);
+  void StayOnScreen();
+  std::optional<float> mBelowButton;   // where a short list begins
 
   Click mButton{this, "Button", &DropDown::OnButton};
   Child<Label> mText{this, "Button/Label"};

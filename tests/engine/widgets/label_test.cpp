@@ -12,6 +12,7 @@ TEST(Markup, KnownMarksBecomeStyles) {
   EXPECT_TRUE(read.runs[4].style.bold);
   EXPECT_EQ(read.links.back(), "shop");
   EXPECT_EQ(StripMarkup("[ff0000]3[-]/5 [sup]2[/sup] [open"), "3/5 2 [open");
+  EXPECT_EQ(StripMarkup("[ff0000]" + AsWritten("[b][x[-]") + "[-]!"), "[b][x[-]!");
 }
 
 TEST_F(InterfaceTest, LongTextsShrinkButStayLegible) {

@@ -1,5 +1,5 @@
 // What a battle of twelve ships that fire costs, the game's own work and the drawing, and whether battle after battle
-// leaves memory level: bench_battle [lowest|low|medium|high [large]]
+// leaves memory level; then a royale of twenty ships: bench_battle [lowest|low|medium|high [large]]
 #include <epoxy/gl.h>
 #include <malloc.h>
 
@@ -23,7 +23,9 @@
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
 #include "stages/boot.h"
+#include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle_here.h"
 
@@ -44,17 +46,25 @@ static void Print(const char* what, List<double> times) {
 }
 
 struct Match {
-  void Frame() {
+  double Frame() {   // milliseconds of the game's own work
     gClock.Advance(kFrame);
     server.Step();
     if (Battle().IsGameStart()) pilot.Step();
-    Scene().Frame();
+    return Milliseconds([] { Scene().Frame(); });
   }
   void Play(float seconds) {
     for (float run = 0; run < seconds; run += kFrame) Frame();
   }
-  void Enter() {
-    server.Enter(13013, "me");
+  void Enter() { server.Enter(13013, "me"), Begin(); }
+  void EnterRoyale() {
+    constexpr int kOthers = 19;
+    standin::Mission royale{.ship = 13013, .mode = WARSHIP::emBattleType_DiamondBattle, .kind = 18, .stage = 801};
+    royale.fleets.areRivals = true;
+    for (int i = 0; i < kOthers; ++i) royale.fleets.enemies.push_back({Format("{0}", i), 11012 + 1000 * (i % 3), 20});
+    standin::BeginMission(server.Lobby(), royale);
+    server.Join("me"), Begin();
+  }
+  void Begin() {
     for (int wait = 0; wait < 60 && !Battle().IsGameStart(); ++wait) Play(1);
   }
   void Leave() {
@@ -86,7 +96,7 @@ static void MeasureFrames(Match& match, view::Screen& screen) {
   };
   List<double> logic, pictures, processor;
   for (int i = 0; i < kFrames; ++i) {
-    logic.push_back(Milliseconds([&] { match.Frame(); }));
+    logic.push_back(match.Frame());
     if (!screen.CanDraw() || i % kRound >= kDrawn) continue;
     const double start = ProcessorMilliseconds(), picture = Milliseconds(draw);
     if (i % kRound >= kWarm) pictures.push_back(picture), processor.push_back(ProcessorMilliseconds() - start);
@@ -135,6 +145,10 @@ int main(int count, char** words) {
       match.Leave();
       std::printf("after battle %d: %zu kB in use\n", battle, mallinfo2().uordblks / 1024);
     }
+    std::puts("a royale of twenty ships:");
+    match.EnterRoyale();
+    MeasureFrames(match, screen);
+    match.Leave();
   }
   GameManager::OnApplicationQuit();
   ResetScene();

@@ -12,6 +12,10 @@
 #include "engine/view/screen.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/scroll_view.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_MATCH.h"
+#include "reports/BattleReportUILogic.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/GUITable.h"
 
@@ -80,13 +84,8 @@ static double Milliseconds(auto&& step) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-template <class T>
-static bool Measure(view::Screen& screen, const char* name, const char* what) {
-  const Weak<SceneObject> root = ShowTemplate(Format("Gui/DepotPrefab/{0}", name));
-  T list;
-  list.Init(nullptr, root);
-  const double filled = Milliseconds([&] { list.ShowUI(nullptr); });
-  ScrollView& view = *root->GetBelow<ScrollView>()[0];
+static bool Scroll(view::Screen& screen, const SceneObject& root, const char* what, double filled) {
+  ScrollView& view = *root.GetBelow<ScrollView>()[0];
   const auto frame = [&](float by) {
     gClock.Advance(1 / 30.f);
     if (by != 0) view.MoveRelative({0, by, 0});
@@ -103,8 +102,38 @@ static bool Measure(view::Screen& screen, const char* name, const char* what) {
   }
   std::sort(moving.begin(), moving.end()), std::sort(still.begin(), still.end());
   std::printf("%s: filled in %.0f ms; scrolling median %.2f ms, worst %.2f; still %.2f; %zu objects\n", what, filled,
-              moving[60], moving.back(), still[60], root->GetBelow<Widget>(true).size());
+              moving[60], moving.back(), still[60], root.GetBelow<Widget>(true).size());
   return moving[60] < kLimit;
+}
+
+template <class T>
+static bool Measure(view::Screen& screen, const char* name, const char* what) {
+  const Weak<SceneObject> root = ShowTemplate(Format("Gui/DepotPrefab/{0}", name));
+  T list;
+  list.Init(nullptr, root);
+  const double filled = Milliseconds([&] { list.ShowUI(nullptr); });
+  return Scroll(screen, *root, what, filled);
+}
+
+// A battle that two hundred fought: each has a line in its report.
+static bool MeasureReport(view::Screen& screen) {
+  using namespace PROTO_MATCH;
+  TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1};
+  for (std::uint32_t i = 0; i < 200; ++i)
+    report.Players.push_back(TReportPlayer{.Camp = 1 + i % 2,
+                                           .RoleID = Format("{0}", i),
+                                           .RoleName = Format("Captain {0}", i),
+                                           .Warship = TFightWarship{.StdWarShipID = 11012},
+                                           .Fields = {TReportField{3, int(i % 7)}, TReportField{4, int(i) * 731}},
+                                           .VivudezInfo = TVivudezInfo{},
+                                           .random_task = TRandomTaskReport{}});
+  Datas<BattleReports>().MBattleReport = report, Datas<BattleReports>().MReceiveReportFinish = true;
+  const Weak<SceneObject> root = ShowTemplate("Gui/DepotPrefab/BattleReportFrame");
+  BattleReportUILogic list;
+  list.Init(nullptr, root);
+  const double filled = Milliseconds([&] { list.ShowUI(nullptr); });
+  GetUIGameObject(*root, "ZCTongjiButton")->Get<Toggle>()->Set(true);
+  return Scroll(screen, *GetUIGameObject(*root, "ZCTongJi"), "200 lines of a report", filled);
 }
 
 int main() {
@@ -114,7 +143,9 @@ int main() {
   SetScreenSize(screen.Pixels().x, screen.Pixels().y);
   const bool depot = Measure<Depot>(screen, "Depot", "10,000 goods in three columns");
   const bool chat = Measure<Talk>(screen, "Chat", "500 lines of a chat");
+  OpenMetaData();
+  const bool report = MeasureReport(screen);
   ResetScene();
-  if (!depot || !chat) std::printf("slower than %.0f ms a frame\n", kLimit);
-  return !depot || !chat;
+  if (!depot || !chat || !report) std::printf("slower than %.0f ms a frame\n", kLimit);
+  return !depot || !chat || !report;
 }

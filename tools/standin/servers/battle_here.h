@@ -29,10 +29,14 @@ class BattleHere {
   // As the player with that role. The battle begins some seconds later.
   void Enter(int ship, const std::string& role) {
     ::Send(PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = std::uint32_t(ship)});
+    Join(role);
+  }
+  void Join(const std::string& role) {   // what his lobby has just begun
     const auto start = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(mNews.back().second);
     mNews.clear();
     ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = start.check_code});
   }
+  Room& Lobby() { return mRoom; }   // that of the same captain
   void Step() {
     while (!mLater.empty() && mLater.begin()->first <= gClock.seconds) mLater.extract(mLater.begin()).mapped()();
     for (const auto& [command, body] : std::exchange(mNews, {})) Dispatch(command, body);

@@ -1,9 +1,10 @@
 // The servers behind a scenario.
-#include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/standin.h"
-#include "tools/standin/servers/translator.h"
 
 #include <httplib.h>
+
+#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/translator.h"
 
 #include <mutex>
 #include <thread>

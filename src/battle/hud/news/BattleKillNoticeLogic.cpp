@@ -3,6 +3,7 @@
 
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdCumulativeKill.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -34,7 +35,7 @@ static std::string StreakName(int kills) {
 }
 
 void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
-  const std::string killer = Localise(data.killer), victim = Localise(data.victim);
+  const std::string killer = AsWritten(Localise(data.killer)), victim = AsWritten(Localise(data.victim));
   struct Text {
     std::string headline, line;
     glm::vec4 burst;   // its colour

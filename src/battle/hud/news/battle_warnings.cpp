@@ -9,6 +9,7 @@
 #include "data/global/social/chat_blacklist.h"
 #include "engine/device/recording.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdEffectNotify.h"
 
@@ -104,7 +105,7 @@ bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
 }
 void QuickVoices::ShowSpeaker(const std::string& name, bool isOfTeam, const std::string& said) {
   mLeastTime = kNameStays;
-  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", isOfTeam ? "54fdff" : "ffa866", StripMarkup(name), said);
+  mQuickVoiceName->text = Format("[{0}]{1}[-] {2}", isOfTeam ? "54fdff" : "ffa866", AsWritten(name), said);
   mQuickVoice.SetActive(true);
 }
 

@@ -56,10 +56,6 @@ void BattleChooseSkill::Choose(int index) {
       break;
     case SkillOffer::OfSummon:
       Send(CM_SKILL_SUMMON_SELECT, {.CltTime = now, .skill_stdid = mOffer.base, .select_id = skill});
-      break;
-    case SkillOffer::OfWaters:
-      Send(CM_SKILL_RAND_SELECT,
-           {.CltTime = now, .skill_stdid = mOffer.base, .select_id = skill, .bag_index = mOffer.bag});
   }
   Close();
 }

@@ -4,11 +4,10 @@
 #include "ui/framework/gui_grid.h"
 
 struct SkillOffer {   // MsgCmd_ShowChooseSkillUI
-  enum Kind { OfSkill, OfStage, OfSummon, OfWaters } kind = OfSkill;
+  enum Kind { OfSkill, OfStage, OfSummon } kind = OfSkill;
   std::uint32_t base = 0;   // the skill that offers them
   List<std::uint32_t> skills;
   float seconds = 0;
-  std::uint32_t bag = 0;   // of waters: where they lie
 };
 
 class BattleChooseSkill : public GUIGridCell {

@@ -159,6 +159,7 @@ void BattleSkillButton::Refresh() {
   mBreakTips->text = !isBroken                 ? mSkill->WhatIsMissing()
                      : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
                                                : Localise("ID_Battle_SkillSilenced");
+  mBreakTips->color = isBroken ? kRed : kGold;
   mSkillName.SetActive(mBreakTips->text.empty());   // one of the two
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);

@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -51,7 +52,7 @@ void BattleWatchUILogic::OnUpdate() {
   const bool isAlone = BattleMode() == emBattleType_MobaPVE;   // against waves
   ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()));
   const auto watched = PlayerShipController::GetActivePlayerController();
-  mWatched->text = watched ? StripMarkup(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
+  mWatched->text = watched ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mSkills->Update();
   mQuiteWatchGame.SetActive(MayLeave());
 }

@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_ROLE.h"
@@ -76,8 +77,10 @@ bool IsTaskChainDue() {
   return false;
 }
 bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }
-std::string TaskChainTip() {
-  const auto current = MainTasks::WhereIs(MainTasks::Chain()).current;
-  const auto task = current ? GetMetaData<StdTaskManage>(current->taskId) : Row<StdTaskManage>();
-  return task && Datas<NoviceGuidance>().IsGuide ? ToText(task->describe) : "";
+std::string TaskChainTip() {   // a prize that waits comes before the next task
+  const MainTasks::Place place = MainTasks::WhereIs(MainTasks::Chain());
+  const MainTasks::Stop node = place.reward ? place.reward : place.current;
+  const auto task = node ? GetMetaData<StdTaskManage>(node->taskId) : Row<StdTaskManage>();
+  if (!task || !Datas<NoviceGuidance>().IsGuide) return "";
+  return place.reward ? Localise("ID_TaskMainLine_PrizeWaits", ToText(task->taskName)) : ToText(task->describe);
 }

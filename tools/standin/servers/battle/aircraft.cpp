@@ -47,6 +47,7 @@ void SeaBattle::OnTakeOff(std::uint32_t index, const TCM_WARPLANE_TAKEOFF& ask) 
   Flight& flight = mFlights[{index, ask.GroupIndex}];
   flight.isUp = true, flight.isSeen = false, flight.place = ship->place, flight.attacks = 1;
   for (const std::uint32_t slot : ask.Equipslots) flight.planes[slot] = {.hitPoints = kPlaneStrength};
+  ++ship->deeds[kPlanesSent];
   Tell(SM_INIT_WARPLANE, NewsOf(index, ask.GroupIndex));
   Tell(SM_WARPLANE_TAKEOFF, {.Index = index,
                              .StartPosition = ask.StartPosition,

@@ -143,6 +143,10 @@ void SeaBattle::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
   }
 }
 
+void SeaBattle::OnDive(std::uint32_t index, bool isDown) {
+  if (Ship* ship = mSea.Find(index)) ship->deeds[kDives] += isDown;
+  Tell(SM_DIVE, {.UnitIndex = index, .Dive = isDown}, index);
+}
 void SeaBattle::OnCall(std::uint32_t index) {
   if (Ship* ship = mSea.Find(index); ship && !ship->IsAfloat() && mSea.now >= ship->called) Raise(*ship);
 }

@@ -44,8 +44,10 @@ void SeaBattle::OnCrate(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask) {
     skill = std::uint32_t(rule->ComposeSkillId);
   }
   held.push_back(skill);
+  constexpr std::uint32_t kForGood = ~0u;
   Tell(SM_CREATE_SKILL,
-       {.UnitIndex = index, .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1}});
+       {.UnitIndex = index,
+        .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = kForGood}});
 }
 
 void SeaBattle::OnThrownAway(std::uint32_t index, std::uint32_t skill) {

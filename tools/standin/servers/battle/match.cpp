@@ -21,6 +21,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdRoomMatchMode.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
@@ -158,8 +159,12 @@ static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, 
   SendStart(room, code);
 }
 
+static std::uint32_t FuelFor(std::uint32_t mode) {   // only the lobby's modes burn any
+  const auto row = GetMetaData<StdRoomMatchMode>(int(mode), false);
+  return row ? std::uint32_t(row->stamina) : 0;
+}
 static void Begin(Matches& matches, std::uint32_t mode) {
-  const auto taken = TakeFleets(matches, mode);
+  auto taken = TakeFleets(matches, mode);
   List<SeaCaptain> captains;
   for (const auto& applicant : taken) captains.push_back(applicant.captain);
   Room first = taken[0].room;
@@ -167,6 +172,13 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   battle->wishes.kind = KindOf(mode);
   if (mode == WARSHIP::emBattleType_NewPlayerGuide) battle->wishes.mode = mode, battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
+    Room& his = taken[i].room;
+    if (taken[i].isPlayed) Burn(his, FuelFor(mode));
+    if (taken[i].isPlayed && !taken[i].team.empty())
+      battle->onEnd.push_back([his](int) {
+        Room home = his.To(his.role);
+        Did(home, Goal::TEAM_BATTLES);
+      });
     if (taken[i].onSail) taken[i].onSail();
     if (taken[i].isPlayed) SeatIn(battle, i, taken[i].room, Format("standin-{0}-{1}", matches.battles, i));
   }
@@ -316,6 +328,7 @@ static void TellSearch(Room& room, std::uint32_t mode, int ship) {
 const Answer kEnterMatch{
     CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
       Forget(room);
+      if (!CanBurn(room, FuelFor(ask.Mode))) return;
       room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
       TellSearch(room, ask.Mode, int(ask.ShipID));
       Queue(room, ask.Mode);
@@ -507,8 +520,7 @@ const AtSea kAtSea[] = {
      [](SeaBattle& battle, std::uint32_t ship, const TCM_WARSHIP_ANGLE& view) {
        if (view.Angle) battle.Tell(SM_WARSHIP_ANGLE, {ship, ship, view.Angle}, ship);
      }},
-    {CM_DIVE, [](SeaBattle& battle, std::uint32_t ship,
-                 const TCM_DIVE& dive) { battle.Tell(SM_DIVE, {.UnitIndex = ship, .Dive = dive.Dive}, ship); }},
+    {CM_DIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_DIVE& dive) { battle.OnDive(ship, dive.Dive); }},
     {CM_QUICK_VOICE,
      [](SeaBattle& battle, std::uint32_t ship, const TCM_QUICK_VOICE& voice) {
        battle.Tell(SM_QUICK_VOICE, {ship, voice.VoiceSerial}, 0, battle.State().ships[ship - 1].camp);

@@ -27,6 +27,11 @@ void SeaBattle::Launch(Ship& ship, const Weapon& weapon, const ShellInfo& missil
                               .isJudged = !ship.isSailed,
                               .target = victim ? victim->index : 0};
   const Coordinate3D from{.px = ship.place.x, .py = 1, .pz = ship.place.y};
+  int& spent = ship.spent[weapon.slot];
+  const bool isEmpty = ++spent >= weapon.barrels;
+  if (isEmpty) spent = 0, ship.loaded[weapon.slot] = mSea.now + weapon.reload;
+  const auto id = std::uint32_t(weapon.id), slot = std::uint32_t(weapon.slot);
+  Tell(SM_MISSILE_WEAPON, {ship.index, id, slot, std::uint32_t(spent)});
   Tell(SM_MISSILE_INIT, {.RoleIndex = ship.index,
                          .UnitIndex = kFirstMissile + mMissiles++,
                          .TargetIndex = victim ? target : -1,
@@ -37,11 +42,6 @@ void SeaBattle::Launch(Ship& ship, const Weapon& weapon, const ShellInfo& missil
                          .EquipSlot = std::uint32_t(weapon.slot),
                          .state = kLaunched,
                          .InitPosition = from});
-  int& spent = ship.spent[weapon.slot];
-  const bool isEmpty = ++spent >= weapon.barrels;
-  if (isEmpty) spent = 0, ship.loaded[weapon.slot] = mSea.now + weapon.reload;
-  const auto id = std::uint32_t(weapon.id), slot = std::uint32_t(weapon.slot);
-  Tell(SM_MISSILE_WEAPON, {ship.index, id, slot, std::uint32_t(spent)});
   if (isEmpty) Tell(SM_WEAPON_CD, {ship.index, id, slot, std::uint32_t(weapon.reload * 1000)});
 }
 

@@ -18,6 +18,7 @@ struct Sailor {
 };
 struct Fleets {   // of a battle against the computer: who sails with its captain, and against him
   List<Sailor> friends, enemies;
+  bool areRivals = false;   // each enemy is a side of her own
 };
 struct Pair {
   Sailor sailors[2];

@@ -3,6 +3,7 @@
 
 #include "core/lookups/report_fields.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -12,6 +13,7 @@
 #include "tables/StdMapIcon.h"
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/ladder.h"
@@ -152,11 +154,13 @@ static float FactorOf(Room& lobby, bool hasWon) {
   const std::int64_t last = std::exchange(lobby.Number("last victory"), lobby.time());
   return last < MorningOf(lobby.time()) ? kFirstOfTheDay : kForWinning;
 }
+// Ranks take equally long with any ship; gold grows with her stars, as all that it buys for her does.
 static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
-  const auto worth = std::uint32_t(WorthOf(ship, all));
-  entry.Awards = {TValueAward{kGold, worth * 3 / 2}, TValueAward{kExperience, worth / 8},
+  const auto experience = std::uint32_t(WorthOf(ship, all)) / 25;
+  const std::uint32_t gold = experience * std::uint32_t(2 + 3 * StarsOf(ship.figures.id));
+  entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))}};
-  if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, worth / 3}, TValueAward{kExperience, worth / 40}};
+  if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, gold / 4}, TValueAward{kExperience, experience / 4}};
   if (factor > 1) entry.Mul_Awards = {TFloatAward{kGold, factor}, TFloatAward{kExperience, factor}};
 }
 static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // as the report adds it up
@@ -233,6 +237,7 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
                                    {Goal::TORPEDO_HITS, EReportField_TorpedoFishHit_Warship},
                                    {Goal::FLAK, EReportField_BreakPlane}})
     count(goal, CountOf(ship, line));
+  count(Goal::DIVE, CountOf(ship, kDives)), count(Goal::PLANES, CountOf(ship, kPlanesSent));
   const int type = ship.figures.type;
   if (hasWon && type >= 1 && type <= int(std::size(kWinsWith))) count(kWinsWith[type - 1], 1);
 }
@@ -273,6 +278,8 @@ static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std
   if (!mission) return;
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
+  const auto storeys = std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
+  if (hasWon) entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
 }
 

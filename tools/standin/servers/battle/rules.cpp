@@ -266,16 +266,23 @@ int SeaBattle::WinnerOnTime() const {
   return worth[1] >= worth[2] ? 1 : 2;
 }
 
+int SeaBattle::LastAfloat() const {   // the only side that has ships left; 0: there are several
+  int last = 0;
+  for (const Ship& ship : mSea.ships)
+    if (ship.IsAfloat() && ship.camp != last && std::exchange(last, ship.camp)) return 0;
+  return last ? last : 1;
+}
+
 int SeaBattle::Winner() const {
   for (const FlagZone& flag : mSea.flags)
     if (flag.stages && flag.stage == flag.stages) return flag.owner;
   for (const Ship& ship : mSea.ships)
     if (ship.IsMainTower() && !ship.IsAfloat()) return 3 - ship.camp;
+  if (const int last = LastAfloat()) return last;
+  if (mIsOfRivals && !mSea.ships[0].IsAfloat()) return 2;   // their captain is out: he reads how far he came
   for (const int camp : {1, 2}) {
-    const bool isAlone = std::none_of(mSea.ships.begin(), mSea.ships.end(),
-                                      [&](const Ship& ship) { return ship.camp != camp && ship.IsAfloat(); });
     const bool hasPoints = mPoints[camp] >= kPointsToWin && mPoints[camp] >= mPoints[3 - camp];
-    if (isAlone || mBounties[camp] >= kBountyToWin || (!IsToTheEnd() && hasPoints)) return camp;
+    if (mBounties[camp] >= kBountyToWin || (!IsToTheEnd() && hasPoints)) return camp;
   }
   return 0;
 }

@@ -31,6 +31,8 @@ constexpr std::uint32_t kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;   // Std
 // What buffs change beyond a ship's own figures
 enum Change : int { kMends = 1, kHitsHarder = 201, kIsProtected = 202, kHides = 208 };
 
+constexpr int kDives = 1001, kPlanesSent = 1002;   // deeds that no report shows, for tasks
+
 struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
@@ -53,7 +55,7 @@ struct Ship {
   bool hasFan = false;                   // her next torpedoes split
   std::uint32_t barrages = 0;            // that she has called
   std::map<std::uint32_t, double> hitters;
-  std::map<int, int> deeds;   // what the report counts: EReportFieldID
+  std::map<int, int> deeds;   // what the report counts: EReportFieldID; and kDives, kPlanesSent
   int streak = 0;             // of sinkings, one soon after the other
   int unbroken = 0;           // sinkings since she was sunk herself
   int bounty = 0;             // on her captain's head

@@ -1,6 +1,5 @@
 // The course of a battle.
 #include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/battle/ship_skills.h"
 
 #include <ctime>
 
@@ -11,6 +10,7 @@
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarWeather.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 #include "tools/standin/servers/message_text.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -89,7 +89,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
 
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
                      std::uint32_t seed)
-    : mSea(scene, seed), mScene(scene), mIsMission(true), mCaptains(captains) {
+    : mSea(scene, seed), mScene(scene), mIsMission(true), mIsOfRivals(fleets.areRivals), mCaptains(captains) {
   ChooseWeather();
   for (const int side : {0, 1}) {
     for (SeaCaptain& captain : mCaptains) {
@@ -98,14 +98,26 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       captain.index = std::uint32_t(mSea.ships.size());
       Dress(mSea.ships.back(), captain.skins);
     }
+    int camp = side + 1;
     for (const Sailor& sailor : side ? fleets.enemies : fleets.friends)
-      AddShip(side + 1, sailor, sailor.rank ? sailor.rank : captains[0].rank);
+      AddShip(mIsOfRivals ? camp++ : camp, sailor, sailor.rank ? sailor.rank : captains[0].rank);
   }
+  if (mIsOfRivals) Surround({0, 0});
   if (std::ranges::none_of(mCaptains, [](const SeaCaptain& captain) { return captain.side == 1; }))
     HumbleEnemiesOf(1);   // they are more
   mSea.flags.push_back(
       {.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});   // where both sides look for each other
   mProgress.resize(mSea.ships.size());
+}
+// All begin as far from each other as can be.
+void SeaBattle::Surround(glm::vec2 centre) {
+  constexpr float kAway = 0.6f;
+  for (std::size_t i = 0; i < mSea.ships.size(); ++i) {
+    Ship& ship = mSea.ships[i];
+    const float bearing = 360 * float(i) / float(mSea.ships.size());
+    ship.start = ship.place = mSea.waters.NearestFree(centre + Ahead2(bearing) * (kAway * mSea.waters.Size()), 20);
+    ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, bearing + 180);
+  }
 }
 void SeaBattle::ChooseWeather() {
   OpenRules();

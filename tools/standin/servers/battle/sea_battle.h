@@ -127,6 +127,7 @@ class SeaBattle {
   void OnMine(std::uint32_t index, const PROTO_ARENA_LOGIC::ShellInfo& mine, std::uint32_t skill);   // 0: from a rack
   void OnCrate(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_GET_SKILL_PUBG& ask);               // crates.cpp
   void OnThrownAway(std::uint32_t index, std::uint32_t skill);
+  void OnDive(std::uint32_t index, bool isDown);
   // Aircraft: aircraft.cpp
   void OnTakeOff(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnFlight(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -189,6 +190,7 @@ class SeaBattle {
   }
   void ChooseWeather();
   void AddShip(int camp, const Sailor& sailor, int rank);
+  void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
   void AddFlags();
   void AddTowers();
@@ -326,6 +328,7 @@ class SeaBattle {
   void CountPoints();
   void ReportDeeds();
   int Winner() const;   // 0: nobody yet
+  int LastAfloat() const;
   int WinnerOnTime() const;
 
   struct Plane {
@@ -362,7 +365,7 @@ class SeaBattle {
   std::uint32_t mCloudsLaid = 0;
   Sea mSea;
   std::string mScene;
-  bool mIsMission = false;
+  bool mIsMission = false, mIsOfRivals = false;
   bool IsToTheEnd() const;   // the sunk stay away
   int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
   List<SeaCaptain> mCaptains;
@@ -375,7 +378,8 @@ class SeaBattle {
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
   std::size_t mNewsTold = 0;
   static constexpr int kBountyToWin = 1000;
-  int mPoints[3] = {}, mBounties[3] = {};   // of the camps
+  static constexpr int kCamps = 32;
+  int mPoints[kCamps] = {}, mBounties[kCamps] = {};   // by camps, from 1 on
   bool mHasBlood = false;
 };
 }

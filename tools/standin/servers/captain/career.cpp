@@ -8,7 +8,6 @@
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCampaignAIGroup.h"
@@ -178,13 +177,11 @@ static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
   const Stage stage = StageOf(ask.customs_id);
   const auto progress = stage ? Find(room, ask.customs_id) : nullptr;
   const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
   if (!progress || !MayFight(room, *stage, *progress) || !role || int(role->MilitaryRank) < stage->rank)
     return Forbid(room, PROTO_ERROR::eError_Task_CannotGetReward);
-  if (int(fuel.Value) < stage->fuelOil) return Forbid(room, PROTO_ERROR::eError_Stamina_Lack);
+  if (!CanBurn(room, std::uint32_t(stage->fuelOil))) return;
   if (ask.useItem && !Take(room, ItemOfKind(room, std::uint32_t(stage->item)), std::uint32_t(stage->itemNum))) return;
-  fuel.Value -= std::uint32_t(stage->fuelOil);
-  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
+  Burn(room, std::uint32_t(stage->fuelOil));
   if (!ask.useItem) return BeginMission(room, MissionFor(room, stage, ask));
   Items won;
   Win(room, *stage, won, won);

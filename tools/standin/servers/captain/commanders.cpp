@@ -62,7 +62,6 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
   if (int(member->level) >= RowOf(*member)->max_level) return RefuseCrew(room, eError_Member_LevelFull);
   const auto book = GetMetaData<StdItem_Stuff>(int(ask.expItem->std_id), false);
   if (!book || !Take(room, ItemOfKind(room, ask.expItem->std_id), ask.expItem->count)) return;
-  Did(room, Goal::CREW);
   TeachCommander(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
 }
 

@@ -1,5 +1,6 @@
 // Cargoes on offer, and convoys that come home while nobody looks.
 #include "tools/standin/servers/captain/convoys.h"
+
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdSLGCargo.h"

@@ -99,6 +99,7 @@ static void Service(Room& room, const TCM_MEMBER_SERVICE& ask) {
       return RefuseCrew(room, eError_Member_SameType);
   GroupOf(room, type).push_back(TGroupUnit{.obj_id = ask.obj_id});
   room.Send(SM_MEMBER_SERVICE, {.obj_id = ask.obj_id, .group_id = ask.group_id, .ship_type = type});
+  Did(room, member->member_type == kCommander ? Goal::COMMANDER : Goal::CREW);
 }
 
 // Levels
@@ -129,7 +130,6 @@ void TeachCrew(Room& room, TMemberProp& member, std::int64_t exp) {
     exp -= need, ++member.level;
   }
   member.level_exp = int(member.level) < highest ? std::uint32_t(exp) : 0;
-  Did(room, Goal::CREW);
   room.Send(SM_MEMBER_LEVEL_UP,
             {.obj_id = member.obj_id, .level_now = member.level, .level_exp_now = member.level_exp});
 }

@@ -12,7 +12,8 @@ static List<Count>& Families() {
 }
 Deeds::Deeds(Count count) { Families().push_back(count); }
 static bool IsReached(Goal goal) {
-  return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY;
+  return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY ||
+         goal == Goal::FRIENDS;
 }
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed) {
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);

@@ -1,6 +1,7 @@
 // E-sports rooms: captains whom nobody plays take the seats that are left, ban and pick when it is their turn, and
 // sail.
 #include "tools/standin/servers/captain/esports.h"
+
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
@@ -96,7 +97,7 @@ static stESMember MemberFrom(const Text& role, const Text& name) {
           .identity = ESIdentity_Spare};
 }
 static stESMember Newcomer(std::uint32_t seed) {
-  const auto he = Stranger(5000 + seed);
+  const auto he = Stranger(4000 + seed);
   return MemberFrom(he.role_id, he.name);
 }
 static std::uint32_t IdentityOf(const Duel& duel, const stESMember& member) {
@@ -294,7 +295,8 @@ static void LetStrangersCome(Room& room, const std::shared_ptr<Duel>& duel, std:
     if (!blue && !red) return;
     if (IsKeptFree(room, *duel)) return LetStrangersCome(room, duel, part);
     const int camp = blue && (!red || blue <= red) ? ESportsCamp_Blue : ESportsCamp_Red;
-    stESMember he = Newcomer(Base(*duel).ESportsID * 12 + std::uint32_t(gChance() % 4000));
+    stESMember he = Newcomer(kStrangersRooms * 12 + std::uint32_t(gChance() % 3000));
+    if (Find(*duel, he.Role->RoleID)) return LetStrangersCome(room, duel, part);
     he.CampID = ESportsCamp(camp), he.CampPos = std::uint32_t(camp == ESportsCamp_Blue ? blue : red);
     Camp(*duel, camp)->Members.push_back(he);
     Tell(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = he});
@@ -679,7 +681,7 @@ void SeatInSeasonMatch(Room& room) {
   self.CampID = ESportsCamp_Blue, self.CampPos = 1;
   const auto duel = NewDuel(All(room).all.rbegin()->first + 1, std::uint32_t(kind->id), self, "");
   for (int i = 1; i < 2 * Places(*duel, ESportsCamp_Blue); ++i) {
-    stESMember he = Newcomer(std::uint32_t(gChance() % 4000));
+    stESMember he = Newcomer(std::uint32_t(i * 300) + std::uint32_t(gChance() % 300));
     he.CampID = i % 2 ? ESportsCamp_Red : ESportsCamp_Blue, he.CampPos = std::uint32_t(i / 2 + 1);
     Camp(*duel, he.CampID)->Members.push_back(he);
   }

@@ -1,5 +1,6 @@
 // The fleet as its members know it: who belongs to it, what each post may do, and what the log keeps. How one finds and
 // founds one: fleet_finding.cpp; what it has: fleet_stores.cpp.
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/fleets.h"
 
 #include "data/global/guild/post_places.h"
@@ -166,6 +167,7 @@ void TakeIn(Room fleet, const TMember& who) {
   Belong(his, InfoOf(fleet));
   TellAllOfFleet(his), TellFleetsTalk(his);
   his.Send(SM_ASK_JOIN_SUCCEED, {});
+  Did(his, Goal::JOIN_FLEET);
 }
 static void Lose(Room& fleet, const std::string& role) {
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);

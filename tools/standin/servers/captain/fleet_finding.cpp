@@ -5,11 +5,13 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
+#include "tools/standin/servers/clock.h"
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_ERROR;
 
@@ -387,6 +389,7 @@ static void ChooseInvitations(Room& room, const TCM_FLEET_RECRUIT_CHOOSE_ACCEPT&
 
 // Who comes without a fleet hears of some that want him.
 static void Court(Room& room) {
+  constexpr int kFleets = 1600;   // StdFunctionUnlock
   if (room.Number("chose invitations"))
     room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, room.Said(SM_FLEET_RECRUIT_CHOOSE_ACCEPT));
   if (IsInFleet(room)) return;
@@ -399,7 +402,10 @@ static void Court(Room& room) {
   if (isFirst)
     for (const std::size_t place : {1, 2}) invitations.push_back(Inviting(fitting[place]));
   TellInvitations(room);
-  if (isFirst) return;   // a newcomer sees his lobby before anything pops up over it
+  const auto feature = GetMetaData<StdFunctionUnlock>(kFleets);
+  const bool mayJoin = !feature || int(self.military_rank) >= feature->unlockLevel;
+  if (isFirst || !mayJoin) return;   // a newcomer sees his lobby before anything pops up over it
+  if (std::exchange(room.Number("was proposed to"), MorningOf(room.time())) == MorningOf(room.time())) return;
   const TBaseInfoShow& best = fitting[0];
   room.Send(SM_PUSH_FLEET_RECOMMEND, {.recommend = TBaseInfo{.fleet_id = best.fleet_id,
                                                              .name = best.name,

@@ -11,6 +11,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSendFleetMailParam.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_CLIENT_FLEET;
@@ -99,6 +100,7 @@ static void Thank(Room& room, Room& fleet, std::uint32_t points) {
   TellFleet(fleet, SM_UPDATE_CONTRIBUTE, {.mem_roleId = room.role, .contribute = self->contribute});
   Earn(room, WARSHIP::ECurrencyType_FleetScore, points);
   AddActivity(fleet, points);
+  Did(room, Goal::DONATE);
 }
 static void Donate(Room& room, const TCM_DONATE& ask) {
   constexpr int kDonations = 24;   // item_type

@@ -6,6 +6,7 @@
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_ITEM;
 using namespace WARSHIP;
@@ -134,6 +135,7 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   Give(room, std::uint32_t(recipe->Target_id), made);
   room.Send(SM_ITEM_SHOW, {.type = EShowType_NULL});
   room.Send(SM_ITEM_COMPOSE, {.StdItemId = std::uint32_t(recipe->Target_id), .Count = made});
+  Did(room, Goal::COMPOSE, ask.Count);
 }
 
 // Seconds that chests wait, and that other things last.

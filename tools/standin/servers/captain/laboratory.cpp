@@ -1,6 +1,8 @@
 // The battle laboratory: books are bound, read, fitted and broken up; training maps rise and learn.
 #include <algorithm>
 
+#include "tools/standin/servers/captain/laboratory.h"
+
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -19,7 +21,6 @@
 #include "tables/StdLaboratoryUpRank.h"
 #include "tables/StdUnlockGemstonePlan.h"
 #include "tools/standin/servers/captain/chance.h"
-#include "tools/standin/servers/captain/laboratory.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_LABORATORY;
 

@@ -199,6 +199,7 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
   answer.LotteryInfo = info;
   room.Send(SCM_LOTTERY_CORE_WAY, answer);
+  Did(room, Goal::SUPPLIES);
 }
 
 static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) {

@@ -1,5 +1,6 @@
 // Suits of paints: one active on each ship. Its fourth piece brings a property that is drawn anew and raised.
 #include "tools/standin/servers/captain/paint_suits.h"
+
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdPainting.h"

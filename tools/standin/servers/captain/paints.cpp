@@ -7,6 +7,7 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/paint_suits.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
@@ -126,6 +127,7 @@ static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
   ship->Skins.push_back(ask.StdSkinID);
   room.Send(SM_CHANGE_SKIN,
             {.StdWarshipID = ask.StdWarshipID, .SkinType = std::uint32_t(paint->type), .StdSkinID = ask.StdSkinID});
+  Did(room, Goal::PAINT);
 }
 static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
   const auto ship = WarshipOf(room, shipId);

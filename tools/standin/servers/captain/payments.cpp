@@ -9,6 +9,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdBourseRecharge.h"
 #include "tables/StdVip.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_RECHARGE;
@@ -86,6 +87,7 @@ static void Sell(Room& room, const TItemInfo& product) {
   for (const Deliver deliver : Deliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
+  Did(room, Goal::TOP_UP, product.Price / 100);
 }
 
 std::string TakePayment(Room& anyone, const std::string& text) {

@@ -37,6 +37,10 @@ static TFriendData Card(Room& room) {   // as others see him: close enough for a
           .ladder_type = 1};
 }
 
+static void Count(Room& room) {   // as many as he has
+  const auto isFriend = [](const auto& one) { return one->relation_type == E_RELATION_TYPE_FRIEND; };
+  Did(room, Goal::FRIENDS, std::uint32_t(std::ranges::count_if(room.Said(SM_FRIEND_LIST).friends, isFriend)));
+}
 static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Said(SM_FRIEND_LIST);
   std::uint64_t id = 1;
@@ -112,12 +116,14 @@ static void FriendOperation(Room& room, const TCM_FRIEND_OPT& ask) {
     known->relation_type = E_RELATION_TYPE_FRIEND;
     room.Send(SM_FRIEND_UPDATE_RELATION,
               {.relation_id = std::uint32_t(ask.relation_id), .relation_type = E_RELATION_TYPE_FRIEND});
+    Count(room);
   }
   if (IsPlayed(room, role)) {
     Room other = room.To(role);
     const TFriendData self = Card(room);
     Tell(other, ask.operate_type, self.name, false);
-    if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !ByRole(other, room.role)) Put(other, self, E_RELATION_TYPE_FRIEND);
+    if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !ByRole(other, room.role))
+      Put(other, self, E_RELATION_TYPE_FRIEND), Count(other);
   }
   if (ask.operate_type != E_FRIEND_OPT_ACCEPT) Part(room, role);
 }
@@ -164,6 +170,7 @@ static void Add(Room& room, const TCM_FRIEND_ADD& ask) {
     if (ByRole(room, who.role_id)) return;
     Tell(room, E_FRIEND_OPT_ACCEPT, who.name, false);
     Put(room, who, E_RELATION_TYPE_FRIEND);
+    Count(room);
   });
 }
 static void Block(Room& room, const TCM_FRIEND_ADD_BLACKLIST& ask) {

@@ -11,6 +11,7 @@
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_POKEMON;
 using namespace PROTO_ERROR;
@@ -94,6 +95,7 @@ static void Eat(Room& room, const TCM_POKEMON_EAT& ask) {
   }
   room.Send(SM_POKEMON_LV_UPDATE,
             {.pokemon_uid = pet->pokemon_uid, .pokemon_lv = pet->pokemon_lv, .pokemon_exp = pet->pokemon_exp});
+  Did(room, Goal::PET);
 }
 
 static void Lock(Room& room, const TCM_POKEMON_LOCK& ask) {

@@ -1,6 +1,7 @@
 // The captain's home port: buildings and their science grow by the clock, factories make what is ordered, and money
 // buildings fill up. Works end whether he is there or not.
 #include "tools/standin/servers/captain/port.h"
+
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
@@ -154,6 +155,14 @@ void RemoveWork(Room& room, const Ref<Work>& work) {
   std::erase(PortWorks(room), gone);
   room.Send(SM_NP_WORK_DEL, {.workid = gone->workid});
 }
+static void OpenBuildings(Room& room, std::uint32_t hallLevel) {
+  for (const auto& building : Buildings(room)) {
+    const auto row = GetMetaData<StdNPBuildingFunction>(int(building->buildingid), false);
+    if (building->unlockstatus || !row || row->UnlockLv <= 0 || row->UnlockLv > int(hallLevel)) continue;
+    building->unlockstatus = building->buildinglevel = 1;
+    TellBuilding(room, *building);
+  }
+}
 static void End(Room& room, const Ref<Work>& work) {
   const auto building = BuildingOf(room, work->buildingid);
   if (!IsUpgrade(*work) || !building) {
@@ -164,6 +173,8 @@ static void End(Room& room, const Ref<Work>& work) {
   ++(work->worktype == WorkType_01 ? building->buildinglevel : building->sciencelevel);
   TellBuilding(room, *building);
   const bool isBuilding = work->worktype == WorkType_01;
+  if (isBuilding) Did(room, Goal::PORT_BUILD);
+  if (isBuilding && work->buildingid == kHall) OpenBuildings(room, building->buildinglevel);
   Report(room, isBuilding ? 1002 : 1003,
          {ToText(building->buildingid), ToText(isBuilding ? building->buildinglevel : building->sciencelevel)});
   RemoveWork(room, work);
@@ -312,6 +323,7 @@ static void ClaimAtArsenal(Room& room, const Arsenal::TCM_GET_ITEM& ask) {
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPArsenal>(work->produceid)), count = work->producenum;
   Give(room, item, count);
   RemoveWork(room, work);
+  Did(room, Goal::PORT_COLLECT);
   room.Send(Arsenal::SM_GET_ITEM, {.id = ask.id, .items = {Arsenal::TItem{.item_stdid = item, .item_num = count}}});
 }
 static void ClaimAtShipyard(Room& room, const Shipyard::TCM_GET_ITEM& ask) {
@@ -321,6 +333,7 @@ static void ClaimAtShipyard(Room& room, const Shipyard::TCM_GET_ITEM& ask) {
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPShipyard>(work->produceid)), count = work->producenum;
   Give(room, item, count);
   RemoveWork(room, work);
+  Did(room, Goal::PORT_COLLECT);
   room.Send(Shipyard::SM_GET_ITEM, {.id = ask.id, .items = Shipyard::TItem{.item_stdid = item, .item_num = count}});
 }
 
@@ -366,6 +379,7 @@ static void Collect(Room& room, std::uint32_t building, FromServer<Info> info, F
   EmptiedAt(room, building) = room.time();
   if (earned > 0) building == kChemistry ? Give(room, goods, earned) : Earn(room, goods, earned);
   room.Send(command, Collected{.collect_count = earned});
+  if (earned > 0) Did(room, Goal::PORT_COLLECT);
   TellEarnings(room, building, info);
 }
 namespace Gold = PROTO_NAVALPORT_MONEY_GOLD;
@@ -438,7 +452,7 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
 
 // A port that has been there for a while: something grows, something is made, and the stores aren't empty.
 static void Inhabit(Room& room) {
-  if (Buildings(room).empty() || !PortWorks(room).empty()) return;
+  if (PortLevel(room, kAcademy) == 0 || !PortWorks(room).empty()) return;
   for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry})
     EmptiedAt(room, building) = room.time() - 5400;
   BeginWork(room, {.buildingid = kAcademy, .worktype = WorkType_01}, 1600);

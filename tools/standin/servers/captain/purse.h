@@ -16,6 +16,8 @@ bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for m
 bool Pay(Room& room, std::uint32_t currency, std::uint32_t price);   // ECurrencyType; false: he was told that he can't
 void Earn(Room& room, std::uint32_t currency, std::uint32_t amount);
 void Learn(Room& room, std::uint32_t experience);   // ranks.cpp: he rises by it
+bool CanBurn(Room& room, std::uint32_t fuel);       // fuel.cpp; he has been told when it is too little
+void Burn(Room& room, std::uint32_t fuel);
 
 Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
 Ref<PROTO_ITEM::TCltItemInfo> ItemOfKind(Room& room, std::uint32_t stdItemId);

@@ -3,6 +3,7 @@
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
@@ -122,11 +123,11 @@ static void Accept(Room& room) {
   team.status_modify_time = std::uint32_t(room.time() - Rules()->FightReadyTime + std::int64_t(kUntilFight));
   team.member.push_back(TMember{.RoleId = room.role,
                                 .Name = NameOf(room),
-                                .HeadIcon = 1,
+                                .HeadIcon = room.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                                 .LadderScore = role ? role->LadderScore : 0,
                                 .Ladder_type = 1});
   for (std::uint32_t i = 0; i < 4; ++i) {
-    const auto he = Stranger(8100 + i);
+    const auto he = Stranger(7900 + i);
     team.member.push_back(TMember{
         .RoleId = he.role_id, .Name = he.name, .HeadIcon = 2 + i, .LadderScore = 1100 + 90 * i, .Ladder_type = 1});
   }

@@ -8,6 +8,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/hunters.h"
@@ -47,7 +48,7 @@ static std::string NameOf(std::uint32_t captain, bool isGuild) {
                                           "归航", "信使", "灯火", "老兵", "使者", "钟声"};
   static constexpr const char* kEnglish[] = {"Harrow", "Maren", "Tidewalker", "Old Finn", "Saltwind", "Corvin", "Lys"};
   if (isGuild) return Format("{0}舰队", std::string(kFirst[captain % 11]) + kLast[captain / 11 % 13]);
-  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain);
+  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain / 35 + 1);
   return std::string(kFirst[captain % 11]) + kLast[captain % 13];
 }
 static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
@@ -93,7 +94,7 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
   if (IsOfShips(type)) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
 }
 
-constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 2000;
+constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000;
 PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
@@ -234,6 +235,8 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
   if (type == eRankingType_TeamSurvival)   // place, which several share, name, server, points, two more, its captain
     return {.value = {Format("{0}", place > 3 ? place / 3 * 3 : place), row.role_name, row.values[1],
                       Format("{0}", 98200 / (place + 1)), "", "", row.role_id}};
+  if (type == eRankingType_DiamondBattleActivity)   // place, name, earned, server
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 / 4), row.values[1]}};
   if (type == eRankingType_DiamondBattleSum)
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
@@ -316,6 +319,14 @@ static void TellRewards(Room& room) {
                                                 .Link = type == eRankingType_ActPhoto_Score_Role,
                                                 .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds},
                                                            TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
+  for (const auto [id, battle] : GetMetaDataMap<StdDiamondBattle>())
+    for (const auto& [first, last, diamonds] : {std::tuple(1u, 3u, 300u), {4, 10, 100}, {11, 30, 30}})
+      all.RewardDatas.push_back(TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
+                                                .RankType = eRankingType_DiamondBattleActivity,
+                                                .ActivityID = std::uint32_t(battle->RankId),
+                                                .RankMax = first,
+                                                .RankMin = last,
+                                                .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds}}});
   for (std::uint32_t place = 1; place <= 4; ++place)   // of the cup: each member of the fleet gets it
     all.RewardDatas.push_back(
         TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,

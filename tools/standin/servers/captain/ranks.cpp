@@ -17,7 +17,8 @@ static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts f
        star = GetMetaData<StdRoleInfo>(int(role.Level), false)) {
     role.Exp -= std::uint32_t(star->lvup_exp), ++role.Level;
     auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
-    fuel.Value += std::uint32_t(GetMetaData<StdRoleInfo>(int(role.Level))->lvup_stamina_give);
+    const auto reached = GetMetaData<StdRoleInfo>(int(role.Level));
+    fuel.Value += std::uint32_t(reached->lvup_stamina_give), fuel.MaxAutoAdd = std::uint32_t(reached->stamina_max);
     room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
   }
   if (role.Level == before) return;

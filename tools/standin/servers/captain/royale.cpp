@@ -1,4 +1,5 @@
 // All against all: tickets, three ships on offer, the battle, and the crates on its sea.
+#include "core/lookups/match_modes.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
@@ -7,6 +8,7 @@
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_DIAMOND_BATTLE;
 
@@ -69,7 +71,7 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
 
 static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& ask) {
   constexpr std::uint32_t kRoyale = 18;   // EMATCH_TYPE
-  constexpr int kOthers = 11;
+  constexpr int kOthers = 19, kStars = 4;
   TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
   const auto rules = GetMetaData<StdDiamondBattle>(int(battle.DB_Stdid));
   if (!battle.WarshipStdid || !TakeAll(room, {{std::uint32_t(rules->TicketItemID1), 1u}}))
@@ -78,9 +80,12 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
                   .mode = WARSHIP::emBattleType_DiamondBattle,
                   .kind = kRoyale,
                   .stage = battle.DB_Stdid};
+  mission.fleets.areRivals = true;
+  const List<Pair> others = Muster(gChance, List<int>((kOthers + 1) / 2), kStars);
   for (int i = 0; i < kOthers; ++i)
-    mission.fleets.enemies.push_back({Format("{0}", i + 1), int(battle.Select_Ship_list[i % 3]->WarshipStdid), 20});
-  mission.prize = [id = battle.DB_Stdid](Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+    mission.fleets.enemies.push_back(
+        {others[i / 2].sailors[i % 2].name, int(battle.Select_Ship_list[i % 3]->WarshipStdid), 20});
+  mission.prize = [id = battle.DB_Stdid](Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool) {
     const auto row = GetMetaData<StdDiamondBattle>(int(id));
     std::uint32_t kills = 0;
     for (const auto& field : entry.Fields)
@@ -92,14 +97,18 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     for (int kill = 1; kill <= int(kills); ++kill)
       for (std::size_t i = 0; i < each.size(); ++i)
         if (least[i] <= kill && kill <= most[i]) sum += std::uint32_t(each[i]);
-    entry.Rank_index = hasWon ? 1 : std::uint32_t(kOthers + 1) - kills;
     const PROTO_MATCH::TItem income{.stdId = std::uint32_t(row->KillGet_ItemID), .num = sum};
     entry.Reward_Item = {PROTO_MATCH::TRewardItem{.type = 1, .item = {income}}};
     if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
     BattleOf(lobby, id).IncomeValue += sum;
   };
   battle.Select_Ship_list.clear(), battle.EnterTime = 0, battle.WarshipStdid = 0;
-  BeginMission(room, mission);
+  constexpr float kQueue = 5;   // seconds
+  room.Send(PROTO_MATCH::SM_ROOM_MATCH_ENTER,
+            {.waittime = std::uint32_t(kQueue),
+             .Mode = emMatchMode_DiamondBattle,
+             .selectWarshipId = std::uint32_t(mission.ship)});
+  room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
 }
 
 const Answers kRoyale{{CM_DIAMOND_BATTLE_LIST, TellAll},         {CM_DIAMOND_BATTLE_ENTER, Enter},

@@ -1,7 +1,7 @@
 // The captain's settings and his phrases for battles.
 #include "engine/lang/parse.h"
-#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
+#include "tables/StdRoleRank.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_SETTING;
@@ -31,10 +31,7 @@ static bool HasLearned(Room& room, const char* guide) {
 }
 
 static void Promote(Room& room) {   // the lesson was his first battle
-  auto& role = *room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  role.MilitaryRank = std::max(role.MilitaryRank, 2u);
-  room.Send(PROTO_ROLE::SM_UPDATE_MILITARY_RANK, {.new_rank = role.MilitaryRank});
-  Did(room, Goal::RANK, role.MilitaryRank);
+  Learn(room, std::uint32_t(GetMetaData<StdRoleRank>(1)->exp));
   Did(room, Goal::BATTLES);
 }
 static void Setting(Room& room, const TCM_SETTING& ask) {

@@ -3,6 +3,8 @@
 #include <map>
 #include <ranges>
 
+#include "tools/standin/servers/captain/ships.h"
+
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -19,7 +21,6 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/remoulds.h"
-#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
@@ -124,7 +125,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
   const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
   if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
-  if (!ship) return void(AddShip(room, ask.StdWarshipID));
+  if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
   OpenSlots(room, *ship, false);
   FreeParts(room);

@@ -6,6 +6,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "tables/StdExpend.h"
 #include "tables/StdSkill.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_SKILL;
 using namespace PROTO_ERROR;
@@ -27,6 +28,7 @@ static bool PayFor(Room& room, int currency, int price) {
   return Pay(room, std::uint32_t(currency), std::uint32_t(price));
 }
 static void Append(Room& room, std::uint32_t id) {
+  Did(room, Goal::SKILL_LEVEL);
   room.Said(SM_SKILL_LIST).skills.push_back(TSkillData{.skill_std_id = id, .skill_rank = 1, .skill_level = 1});
   room.Send(SM_SKILL_APPEND, {.skill = room.Said(SM_SKILL_LIST).skills.back()});
 }
@@ -42,6 +44,7 @@ static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
   if (!price || !PayFor(room, price->moneytype, price->moneynum)) return;
   if (!skill) return Append(room, ask.skill_stdid);
   room.Send(SM_SKILL_UPDATE_LEVEL, {.skill_stdid = ask.skill_stdid, .skill_level = ++skill->skill_level});
+  Did(room, Goal::SKILL_LEVEL);
 }
 
 static void RaiseRank(Room& room, const TCM_SKILL_RANKUP& ask) {
@@ -78,6 +81,18 @@ static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
     }
   RefuseSkill(room, eError_UnknownSkillTeamIndex);
 }
+
+// All that ships' crews can learn; their master forms come by themselves.
+static void Show(Room& room) {
+  constexpr int kMasterForms = 100'000;
+  constexpr std::uint32_t kOld = 17;   // the first ones aren't taught any more, and clients skip them
+  auto& shown = room.Said(SM_SKILL_LIST_SHOW).skill_stdid;
+  if (!shown.empty()) return;   // the scenario says which
+  for (std::uint32_t id = 1; id <= kOld; ++id) shown.push_back(id);
+  for (const auto [id, row] : GetMetaDataMap<StdSkill>())
+    if (row->level_up_expend > 0 && id < kMasterForms) shown.push_back(std::uint32_t(id));
+}
+const Events kSchool{{FirstLogin, Show}};
 
 const Answers kSkills{{CM_SKILL_LEVELUP, RaiseLevel},
                       {CM_SKILL_RANKUP, RaiseRank},

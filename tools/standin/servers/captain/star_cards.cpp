@@ -15,6 +15,7 @@
 #include "tables/StdStarCardUpgrade.h"
 #include "tables/StdStarCardsuits.h"
 #include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_STARMAP;
 using namespace PROTO_ERROR;
@@ -134,6 +135,7 @@ static void Inlay(Room& room, const TCM_STARMAP_STARCARD_INLAY& ask) {
                                         .StarSlotId = ask.StarSlotId,
                                         .StarCardStdId = card->StarCardStdId,
                                         .StarCardSId = card->StarCardSId});
+  Did(room, Goal::STAR_MAP);
 }
 static void Remove(Room& room, const TCM_STARMAP_STARCARD_DEMOUNT& ask) {
   const auto card = CardIn(room, ask.StarMapId, ask.StarSlotId);

@@ -1,6 +1,7 @@
 // Teams for matches: captains gather, choose ships, get ready, and sail on one side. Friends whom nobody plays come
 // when they are invited, choose a ship and get ready.
 #include "tools/standin/servers/captain/teams.h"
+
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"

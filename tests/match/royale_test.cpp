@@ -1,0 +1,39 @@
+// Into a battle of all against all: the ships on offer, their price, and what the server refuses.
+#include "match/royale/DiamondBattleUILogic.h"
+
+#include "core/text/server_time.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY_CYCLE.h"
+#include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdDiamondBattle.h"
+#include "tests/fixtures/refusals.h"
+using namespace PROTO_DIAMOND_BATTLE;
+
+namespace {
+struct RoyaleAshore : Lobby, testing::Test {
+  RoyaleAshore() {
+    OpenMetaData();
+    mRules = FirstRow<StdDiamondBattle>([](const StdDiamondBattle&) { return true; });
+    Receive(PROTO_ACTIVITY_CYCLE::SCM_AC_LIST,
+            {.ac_list = {PROTO_ACTIVITY_CYCLE::TAC{.id = std::uint32_t(mRules->CycleActivityID), .Status = 100}}});
+  }
+  void Offer(std::uint32_t refreshed) {
+    TDiamondBattle battle{.DB_Stdid = std::uint32_t(mRules->Id), .EnterTime = std::uint32_t(CurServerTime())};
+    battle.RefreshCount = refreshed;
+    for (const std::uint32_t ship : {11012, 12012, 13012})
+      battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
+    Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle}), Pass(0.3f);
+  }
+  Row<StdDiamondBattle> mRules;
+};
+}
+
+TEST_F(RoyaleAshore, AsksAgainAfterRefusedShipsAndTickets) {
+  Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
+  auto& screen = GetUI<DiamondBattleUILogic>();
+  ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "EnterBattle"), Answer(); });
+  Offer(std::uint32_t(mRules->FreeRefreshCount));
+  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}", mRules->RefreshCurrencyNum_1)) << "he has no money";
+  ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "Refersh"); });
+}

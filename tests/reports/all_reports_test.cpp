@@ -1,0 +1,105 @@
+// What all reports have in common: names are read as their players wrote them.
+#include "core/scenes/scene_objects.h"
+#include "data/global/guild/bosses.h"
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_BATTLE_SUPPLIES.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_TIPOFF.h"
+#include "reports/BattleReportDialogUILogic.h"
+#include "reports/BattleReportLotteryUILogic.h"
+#include "tests/fixtures/refusals.h"
+#include "tests/fixtures/strange_names.h"
+using namespace PROTO_MATCH;
+
+namespace {
+struct AllReports : Lobby, testing::Test {
+  AllReports() {
+    OpenMetaData();
+    SetLocalText("ID_FlowerRankGiftTips", "[b]{0}[/b] {1}"), SetLocalText("ID_BattleReport_PlayerName", "{0}");
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+  }
+  ~AllReports() override { SetLocalTexts({}); }
+  static TReportPlayer Entry(const std::string& name, std::uint32_t camp) {
+    return {.Camp = camp,
+            .RoleID = camp == 1 ? "me" : "he",
+            .RoleName = name,
+            .TeamName = name,
+            .Warship = TFightWarship{.StdWarShipID = 11012},
+            .is_mvp = true,
+            .VivudezInfo = TVivudezInfo{},
+            .stake_price = 100,
+            .random_task = TRandomTaskReport{}};
+  }
+  int NamesIn(const char* screen, std::uint32_t kind) {
+    SCOPED_TRACE(screen);
+    Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1,
+                                    .Players = {Entry(kStrange, 1), Entry(kStrange, 2)},
+                                    .PVE_RandRoleId = {"me"},
+                                    .BattleManagerBattleType = kind});
+    EXPECT_TRUE(OpenByName(screen));
+    Pass(0.5f);
+    const auto open = GameManager::UIManager().GetTopUI();
+    int names = 0;
+    for (const char* tab : {"JieSuanButton", "TongjiButton", "ZCTongjiButton"})   // as far as it has them
+      if (const auto button = GameUtil::FindSubGameObject(open->GetGameObject(), tab))
+        if (const auto toggle = button->Get<Toggle>())
+          toggle->Set(true), Pass(0.2f), names += ExpectAsWritten(*open->GetGameObject());
+    names += ExpectAsWritten(*open->GetGameObject());
+    GameManager::UIManager().PopAllUIS1();
+    return names;
+  }
+};
+}
+
+TEST_F(AllReports, ShowNamesAsTheyWereWritten) {
+  Datas<GuildBoss>().BossPersonalInfo = PROTO_FLEET_BOSS::TSM_BOSS_PERSONAL_INFO{
+      .info = {PROTO_FLEET_BOSS::TPERSONAINFO{.roleid = "he", .rolename = kStrange}}};
+  for (const auto& [screen, kind] :
+       std::initializer_list<std::pair<const char*, std::uint32_t>>{{"BattleReportUILogic", 0},
+                                                                    {"BattleAthleticsReportUILogic", 3},
+                                                                    {"BattlePveRepotUILogic", 4},
+                                                                    {"RoomBattleAthleticsReportUILogic", 7},
+                                                                    {"BattleSocialPveRepotUILogic", 15},
+                                                                    {"BattleBossPveReportUILogic", 17},
+                                                                    {"DiamondBattleReportLogic", 18},
+                                                                    {"BattleTerritorialWar2ReportUILogic", 20}})
+    EXPECT_GT(NamesIn(screen, kind), 0) << screen;
+}
+
+TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
+  using namespace PROTO_ROOM_WATCH;
+  Receive(SM_WATCH_REPORT, {.WinCamp = 1,
+                            .Players = {PROTO_ROOM_WATCH::TReportPlayer{
+                                .Camp = 1, .RoleName = kStrange, .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
+  EXPECT_TRUE(OpenByName("BattleWatchReportUILogic"));
+  Pass(0.5f);
+  EXPECT_GT(ExpectAsWritten(*GameManager::UIManager().GetTopUI()->GetGameObject()), 0);
+  Open<BattleReportDialogUILogic>(Ref<PROTO_MATCH::TReportPlayer>(Entry(kStrange, 2)));
+  Pass(0.5f);
+  EXPECT_GT(ExpectAsWritten(*GetUI<BattleReportDialogUILogic>().GetGameObject()), 0);
+}
+
+TEST_F(AllReports, TellOfGiftsByTheGiversName) {
+  using namespace PROTO_TIPOFF;
+  Receive(SM_ROOM_BATTLE_REPORT, {.Players = {Entry("Me", 1), Entry(kStrange, 2)}});
+  Receive(SM_ROOM_TIP_GIVE_REWARD, {.RoleID = "he", .TargetID = "me", .GiveType = 1, .ItemCnt = 1});
+  ASSERT_EQ(Toasts().size(), 1u);
+  EXPECT_NE(StripMarkup(Toasts()[0]).find(kStrange), std::string::npos) << Toasts()[0];
+}
+
+TEST_F(AllReports, SayWhyACrateOfSuppliesStaysClosed) {
+  using namespace PROTO_BATTLE_SUPPLIES;
+  Receive(SM_SUPPLIES_INFO, {.max_count = 3, .use_count = 2, .cost_fule = 10});
+  Open<BattleReportLotteryUILogic>(), Pass(0.5f);
+  const auto& crate = GetUI<BattleReportLotteryUILogic>();
+  ExpectRefusal(*this, crate, SM_ERROR, [&] { Touch(crate, "OpenButton"); });
+  Receive(SM_UPDATE_SUPPLIES_COUNT, {.use_count = 3});
+  const int asked = CountSent(CM_ASK_BUY_SUPPLIES);
+  Touch(crate, "OpenButton");
+  EXPECT_EQ(CountSent(CM_ASK_BUY_SUPPLIES), asked) << "there are none left";
+  EXPECT_EQ(Toasts().back(), "ID_BattleSupplies_Not_Count");
+}

@@ -1,0 +1,72 @@
+// A newcomer's first days: he keeps what he wins, and what tasks ask of him is counted.
+#include <gtest/gtest.h>
+
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world.h"
+using namespace standin;
+
+namespace {
+struct Newcomer : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  Newcomer() {
+    world.Meet(world.OfAccount("ann"));
+    Ask(PROTO_ROLE::CM_CREATE_ROLE, {.RoleName = "Ann"});
+    world.Enter(world.OfAccount("ann"));
+  }
+  template <class Body>
+  void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    (*FindAnswer(command))(ann, Encode(body));
+  }
+  const Scenario scenario = ReadScenario(SCENARIOS "/newcomer.txt");
+  World world{scenario};
+  Room ann = world.RoomOf(world.OfAccount("ann"));
+};
+}
+
+TEST_F(Newcomer, IsToldAllThatACaptainCanHave) {
+  const auto toldTo = [](const Scenario& who) {
+    std::set<std::string> names;
+    for (const Line& line : who.servers.at("lobby").answers.at(PROTO_ROOM_MAIN::CM_READY))
+      if (line.body && line.command != PROTO_ROLE::SM_ROLE_INFO)   // said once he has a role
+        names.insert(FindCommand(Direction::FromServer, line.command)->name);
+    return names;
+  };
+  const auto his = toldTo(scenario);
+  for (const std::string& name : toldTo(ReadScenario(SCENARIOS "/player.txt"))) EXPECT_TRUE(his.contains(name)) << name;
+}
+
+TEST_F(Newcomer, WhatTasksAskForIsCounted) {
+  ann.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
+  Ask(PROTO_SKILL::CM_SKILL_LEVELUP, {.skill_stdid = 20101});
+  Ask(PROTO_MEMBER::CM_MEMBER_SERVICE, {.obj_id = "crew-1", .ship_type = 1});
+  (*FindAnswer(PROTO_NAVALPORT_MONEY_BUILDING::CM_COLLECT))(ann, "");
+  Ask(PROTO_NAVALPORTBUILDING::CM_NP_BUILDING_LEVELUP, {.buildingid = 1001});
+  Ask(PROTO_WARSHIP::CM_RANKUP_WARSHIP, {.StdWarshipID = 12001});
+  world.MoveClock("1 hour");
+  for (const Goal goal : {Goal::SKILL_LEVEL, Goal::CREW, Goal::PORT_COLLECT, Goal::PORT_BUILD, Goal::RESEARCH})
+    EXPECT_EQ(DoneSoFar(ann, goal), 1u) << int(goal);
+}
+
+TEST_F(Newcomer, FuelComesBackAndCanBeBought) {
+  const auto fuel = [&] { return ann.Said(PROTO_STAMINA::SM_STAMINA).Value; };
+  world.Pass();
+  Burn(ann, 150);
+  EXPECT_EQ(fuel(), 50u);
+  (*FindAnswer(PROTO_STAMINA::CM_STAMINA_BUY))(ann, "");
+  EXPECT_EQ(fuel(), 110u);
+  world.Pass();
+  world.MoveClock("1 hour");
+  EXPECT_EQ(fuel(), 122u);
+  world.MoveClock("tomorrow");
+  EXPECT_EQ(fuel(), 200u);
+}
