@@ -82,7 +82,7 @@ bool Script::Wander(const List<std::string>& words) {
   if (!mWanderer) mWanderer.emplace(words.size() > 2 ? ParseStrict<std::uint32_t>(words[2]) : 1);
   fastClock = !Wanderer::IsServersTurn();
   const double seconds = ParseStrict<double>(words[1]);
-  if (!Waited(seconds)) return mWanderer->Step(), false;
+  if (!Waited(seconds)) return Guard("a touch", [&] { mWanderer->Step(); }), false;   // the evening goes on
   if (Waited(seconds + kWayHome)) throw GameError("no way back to the lobby");
   if (!mWanderer->GoHome()) return false;
   fastClock = false;

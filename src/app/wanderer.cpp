@@ -116,16 +116,23 @@ void Wanderer::NoteScreen() {
   if (screen && ++mScreens[screen->GetUIID()] == 1) LogInfo(App, "first sees {0}", screen->GetUIID());
 }
 
+static std::optional<glm::vec2> PlaceOf(const char* name) {
+  const Weak<SceneObject> object = Scene().Find(name);
+  return object ? ClickPoint(*object) : std::nullopt;
+}
+
 bool Wanderer::GoHome() {
   if (IsFighting()) return Fight(), false;
-  const Weak<SceneObject> play = Scene().Find("MainFrame/PlayButton"), login = Scene().Find("QuickLoginButton"),
-                          port = Scene().Find("QuiteButton");   // the back key doesn't leave it
-  if (play && ClickPoint(*play)) return true;
+  if (PlaceOf("MainFrame/PlayButton")) return true;
   if (!IsDue()) return false;
-  if (const auto way = login ? ClickPoint(*login) : port ? ClickPoint(*port) : std::nullopt)
+  auto way = PlaceOf("QuickLoginButton");
+  if (!way) way = PlaceOf("QuiteButton");                                     // the back key doesn't leave the port
+  const bool isInLobby = GameManager::UIManager().GetCurrentUICount() <= 2;   // there a yes may leave the game
+  if (!way && !isInLobby) way = PlaceOf("DialogFrame/OKButton");
+  if (way)
     PointerDown(0, *way), PointerUp(0, *way);
   else if (Dice(4) == 0)
-    Touch(LeastTouched());   // where the back key doesn't help
+    Touch(LeastTouched());
   else
     GoBack();
   return false;

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """The program as a whole, from outside: client_test.py BRACKMOOR STANDIN_SERVERS [--slow] [-k TEST]"""
-import base64, gzip, hashlib, http.server, io, json, os, random, re, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
+import base64, gzip, hashlib, http.server, io, json, os, random, re, shutil, signal, struct, subprocess, sys, tempfile, threading, time, unittest, zipfile
 from pathlib import Path
 
 PROGRAM, SERVERS = sys.argv[1:3]
@@ -423,24 +423,27 @@ on PROTO_SVRLIST.CM_LOGIN2
                 damaged.writestr(table, self.damage(content, chance) if chance.random() < part else content)
         return packed.getvalue()
 
-    def play_with_damages(self, seed):
-        chance = random.Random(seed)
-        self.write('4.0.2_DABASE/MetaData.bytes', self.damaged_rules(chance, chance.choice((0.01, 0.1, 1))))
+    def wander(self, seed):
+        """Into the lobby, and round in it."""
         script = self.outside / 'script.txt'
         script.write_text(f'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait 8\nwander 60 {seed}')
-        client = self.start('--launcher', self.servers(), '--script', script)
+        client = self.start('--launcher', self.servers('match\n  seconds 20'), '--script', script)
         try:
-            log = client.communicate(timeout=100)[1]
+            log = client.communicate(timeout=200)[1]
         except subprocess.TimeoutExpired:
-            self.fail(f'hangs with seed {seed}')
+            self.fail(f'seed {seed} hangs')
         self.assertIn(client.returncode, (0, 1), f'seed {seed}: {log[-3000:]}')   # 1: the script found nothing to touch
-        for file in sorted(self.data.rglob('*')):   # what it wrote itself, for the next start
-            if file.is_file() and file.name != 'lock':
-                file.write_bytes(self.damage(file.read_bytes(), chance))
 
     def test_damaged_files_end_no_game(self):
         for seed in range(100 if SLOW else 1):
-            self.play_with_damages(seed)
+            chance = random.Random(seed)
+            shutil.rmtree(self.data, ignore_errors=True)
+            self.write('4.0.2_DABASE/MetaData.bytes', self.damaged_rules(chance, chance.choice((0.01, 0.1, 1))))
+            self.wander(seed)
+            for file in sorted(self.data.rglob('*')):
+                if file.is_file():
+                    file.write_bytes(self.damage(file.read_bytes(), chance))
+            self.wander(seed)
 
     def test_writes_only_into_its_folder(self):
         self.write('4.0.2_DABASE/MetaData.bytes')
