@@ -426,7 +426,9 @@ on PROTO_SVRLIST.CM_LOGIN2
     def wander(self, seed):
         """Into the lobby, and round in it."""
         script = self.outside / 'script.txt'
-        script.write_text(f'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait 8\nwander 60 {seed}')
+        seconds = 60 if SLOW else 15
+        script.write_text(
+            f'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait 8\nwander {seconds} {seed}')
         client = self.start('--launcher', self.servers('match\n  seconds 20'), '--script', script)
         try:
             log = client.communicate(timeout=200)[1]
