@@ -152,8 +152,7 @@ TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
   ASSERT_TRUE(Until([&] { return received.size() == 2; }, 30s));
   EXPECT_TRUE(NickNameOf(received.back()) == text);
   server.CutAll();
-  EXPECT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
-  EXPECT_EQ(reports, "up down ");
+  EXPECT_TRUE(Until([&] { return reports == "up down "; })) << reports;
 }
 
 TEST_F(Sessions, TakeTcpAfterUdpWasCutWhileConnecting) {
