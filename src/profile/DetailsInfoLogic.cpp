@@ -36,9 +36,9 @@
 using namespace WARSHIP;
 using PROTO_ROLE::TcltRoleInfo;
 
-enum Switches { kFlags = 52, kTwoLadders = 74 };            // of StdFunctionSwitch
-enum Variables { kFrameRank = 44, kShowsPresents = 110 };   // of StdGlobalVariables
-enum Ladder { kMain = 1, kSingle, kTeam };
+enum { kFlags = 52, kTwoLadders = 74 };            // of StdFunctionSwitch
+enum { kFrameRank = 44, kShowsPresents = 110 };   // of StdGlobalVariables
+enum { kMain = 1, kSingle, kTeam };
 
 static std::string Ratio(std::int64_t part, std::int64_t whole, float unit = 1) {   // at most one decimal
   return ToText(whole > 0 ? GameUtil::Round(float(part) * unit / float(whole), 1, false) : 0.0f);

@@ -10,7 +10,7 @@
 #include "handlers/matches/tip_off.h"
 
 const TemplateOf<UserInfoFlowerAndEggUILogic> kTemplate{"UserInfoFlowerAndEggFrame"};
-enum Variables { kCanWash = 111, kCurrency = 116, kPrice = 117 };   // of StdGlobalVariables
+enum { kCanWash = 111, kCurrency = 116, kPrice = 117 };   // of StdGlobalVariables
 
 void UserInfoFlowerAndEggUILogic::ShowUI(const Any& param) {
   if (const int* kind = param.TryGet<int>()) mKind = PrefsType(*kind);

@@ -16,7 +16,7 @@ struct GamesHall : Lobby, testing::Test {
         PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60, .MilitaryRank = 30};
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
   }
-  static bool Has(Hall hall, const std::string& screen) {
+  static bool Has(PlayHall hall, const std::string& screen) {
     for (const HallGame* game : GamesOf(hall))
       if (game->screen == screen) return true;
     return false;
@@ -27,14 +27,14 @@ struct GamesHall : Lobby, testing::Test {
 }
 
 TEST_F(GamesHall, ACardStandsBehindOneDoorOnly) {
-  EXPECT_TRUE(Has(Hall::Draws, "PromisePoolFrameUILogic"));
-  EXPECT_FALSE(Has(Hall::Games, "PromisePoolFrameUILogic"));
-  EXPECT_TRUE(Has(Hall::Games, "MedalWallUILogic"));
+  EXPECT_TRUE(Has(PlayHall::Draws, "PromisePoolFrameUILogic"));
+  EXPECT_FALSE(Has(PlayHall::Games, "PromisePoolFrameUILogic"));
+  EXPECT_TRUE(Has(PlayHall::Games, "MedalWallUILogic"));
 }
 TEST_F(GamesHall, TheWheelHasACardWhileItIsOn) {
-  EXPECT_FALSE(Has(Hall::Draws, "WheelOfFortureUILogic"));
+  EXPECT_FALSE(Has(PlayHall::Draws, "WheelOfFortureUILogic"));
   SetServerTime(room.time());
   Datas<Player>().PlayerVIPLevel = 9;
   standin::Happen(standin::EachLogin, room);
-  EXPECT_TRUE(Has(Hall::Draws, "WheelOfFortureUILogic"));
+  EXPECT_TRUE(Has(PlayHall::Draws, "WheelOfFortureUILogic"));
 }

@@ -21,13 +21,13 @@ static bool HasSaid(const standin::Standin& servers, const std::string& server, 
   const auto said = servers.Received(server);
   return std::any_of(said.begin(), said.end(), [&](auto& one) { return one.first == command; });
 }
-static List<std::string> Hits(const Player& player) {   // "1 hits 7: 1804", in the order in which they were told
+static List<std::string> Hits(const PlayerProgram& player) {   // "1 hits 7: 1804", in the order in which they were told
   List<std::string> hits;
   for (const std::string& line : Split(player.Log(), "\n"))
     if (line.find(" hits ") != line.npos) hits.push_back(line);
   return hits;
 }
-static float LongestStep(const Player& player) {
+static float LongestStep(const PlayerProgram& player) {
   const auto parts = Split(player.Output(), "longest step ");
   return parts.size() > 1 ? ParseOrZero<float>(Split(parts[1], "\n")[0]) : 1000;
 }
@@ -37,12 +37,12 @@ TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
   const standin::Standin servers(Changed(""));
   const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n";
   {
-    Player lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
-                                 "wait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600");
+    PlayerProgram lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\n"
+                                        "click ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600");
     ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
     ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); }, 200)) << lost.Log();
   }   // it is killed
-  Player back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit");
+  PlayerProgram back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit");
   EXPECT_EQ(back.Wait(), 0) << back.Log();
   gOnLog = nullptr;
 }
@@ -54,7 +54,7 @@ TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
   const std::string script =
       "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\nclick PlayButton\n"
       "wait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 6\npilot 50";
-  Player one(servers, script), other(servers, script);
+  PlayerProgram one(servers, script), other(servers, script);
   EXPECT_EQ(one.Wait(), 0) << one.Log();
   EXPECT_EQ(other.Wait(), 0) << other.Log();
   List<std::string> first = Hits(one), second = Hits(other);
@@ -63,6 +63,6 @@ TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
   first.resize(both), second.resize(both);
   EXPECT_EQ(first, second);
   std::printf("%zu hits; %s%s", both, one.Output().c_str(), other.Output().c_str());
-  for (const Player* player : {&one, &other}) EXPECT_LT(LongestStep(*player), 3);
+  for (const PlayerProgram* player : {&one, &other}) EXPECT_LT(LongestStep(*player), 3);
   gOnLog = nullptr;
 }

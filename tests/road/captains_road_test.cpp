@@ -19,8 +19,8 @@ struct CaptainsRoad : testing::Test {
 
   static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 20\n"; }
   // Waits in the lobby until these texts are shown, one after the other.
-  Player Play(const Standin& servers, const std::string& name, const std::string& texts) const {
-    return Player(servers, "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
+  PlayerProgram Play(const Standin& servers, const std::string& name, const std::string& texts) const {
+    return PlayerProgram(servers, "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
                   folder / name);
   }
   static bool IsThere(Standin& servers, const std::string& role) {
@@ -48,9 +48,9 @@ TEST_F(CaptainsRoad, WhatOneHasIsHisOwnAndLasts) {
   const std::string kept = folder / "captains.txt";
   {
     Standin servers(scenario, kept);
-    Player ann = Play(servers, "ann", Sees("晨曦舰长") + Sees("3680") + Sees("3580"));
+    PlayerProgram ann = Play(servers, "ann", Sees("晨曦舰长") + Sees("3680") + Sees("3580"));
     ASSERT_TRUE(Until([&] { return IsThere(servers, kAnn); }, 40)) << ann.Log();
-    Player ben = Play(servers, "ben", Sees("远帆舰长") + Sees("3680"));
+    PlayerProgram ben = Play(servers, "ben", Sees("远帆舰长") + Sees("3680"));
     EXPECT_EQ(ben.Wait(), 0) << ben.Output();
     servers.Act(kAnn, [](standin::Room& room) { Pay(room, WARSHIP::ECurrencyType_Diamond, 100); });
     servers.Act(kBen,
@@ -67,15 +67,15 @@ TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
   Standin servers(Changed(""));
   // A red point marks the tasks as long as a reward waits.
   const std::string script = "wait-for ShowTaskButton/RedPoint 30\ntree\nwait 5\ntree\n";
-  Player ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
+  PlayerProgram ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
   for (const char* role : {kAnn, kBen}) {
     ASSERT_TRUE(Until([&] { return IsThere(servers, role); }, 40));
     servers.Act(role, [](standin::Room& room) { Did(room, standin::Goal::BATTLES); });
   }
-  for (Player* player : {&ann, &ben})
+  for (PlayerProgram* player : {&ann, &ben})
     ASSERT_TRUE(Until([&] { return !player->Output().empty(); }, 20)) << player->Log();
   servers.Do("clock tomorrow");
-  for (Player* player : {&ann, &ben}) {
+  for (PlayerProgram* player : {&ann, &ben}) {
     EXPECT_EQ(player->Wait(), 0);
     const auto trees = Split(player->Output(), "ShowTaskButton");
     ASSERT_EQ(trees.size(), 3u);

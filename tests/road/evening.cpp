@@ -41,11 +41,11 @@ class Evening {
  private:
   std::string Script() const;
   void Play();
-  void EndPart(const Player& player, const std::string& purse);
+  void EndPart(const PlayerProgram& player, const std::string& purse);
   void Compare(const std::string& purse);
   bool HasPaid();
   void Disturb();
-  void ReadLog(const Player& player);
+  void ReadLog(const PlayerProgram& player);
   void FindSecrets(const std::string& where, const std::string& text);
 
   const std::uint32_t mSeed;
@@ -120,7 +120,7 @@ void Evening::FindSecrets(const std::string& where, const std::string& text) {
 }
 
 // Each fault once, with what was touched before it.
-void Evening::ReadLog(const Player& player) {
+void Evening::ReadLog(const PlayerProgram& player) {
   const std::string log = player.Log();
   std::string touch;
   for (const std::string& line : Split(log, "\n")) {
@@ -137,7 +137,7 @@ void Evening::ReadLog(const Player& player) {
   if (!mLogs.empty()) std::ofstream(Format("{0}/client{1}.txt", mLogs, mRuns)) << log;
 }
 
-void Evening::EndPart(const Player& player, const std::string& purse) {
+void Evening::EndPart(const PlayerProgram& player, const std::string& purse) {
   const auto lines = Split(std::string(Trim(player.Output())), "\n");
   const std::size_t asked = mServers.Received("lobby").size();
   std::printf("%3d min  %5.0f MB  %s in the lobby  %5zu requests  %s\n", ++mDone * kPart, player.Megabytes(),
@@ -151,7 +151,7 @@ void Evening::EndPart(const Player& player, const std::string& purse) {
 // Until the evening is over, the client is killed, or it ends.
 void Evening::Play() {
   ++mRuns;
-  Player player(mServers, Script(), mData);
+  PlayerProgram player(mServers, Script(), mData);
   std::size_t seen = 0;
   while (player.IsRunning()) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));

@@ -31,7 +31,7 @@ standin::Scenario Changed(const std::string& changes) {
 
 static void Redirect(int descriptor, const fs::path& file) { dup2(open(file.c_str(), O_CREAT | O_WRONLY, 0600), descriptor); }
 
-Player::Player(const standin::Standin& servers, const std::string& script, const fs::path& kept) : mFolder(NewFolder()) {
+PlayerProgram::PlayerProgram(const standin::Standin& servers, const std::string& script, const fs::path& kept) : mFolder(NewFolder()) {
   const std::string data = kept.empty() ? mFolder / "data" : kept;
   fs::create_directory(data);
   std::ofstream(data + "/DEBUG.txt");                   // logs everything
@@ -47,30 +47,30 @@ Player::Player(const standin::Standin& servers, const std::string& script, const
   _exit(127);
 }
 
-Player::~Player() {
+PlayerProgram::~PlayerProgram() {
   if (mProcess > 0) kill(mProcess, SIGTERM), Wait();
   fs::remove_all(mFolder);
 }
 
-void Player::Kill() {
+void PlayerProgram::Kill() {
   if (mProcess > 0) kill(mProcess, SIGKILL), Wait();
 }
-bool Player::IsRunning() {
+bool PlayerProgram::IsRunning() {
   if (mProcess > 0 && waitpid(mProcess, &mStatus, WNOHANG) == mProcess) mProcess = -1;
   return mProcess > 0;
 }
-int Player::Wait() {
+int PlayerProgram::Wait() {
   if (mProcess > 0) waitpid(std::exchange(mProcess, -1), &mStatus, 0);
   return WIFEXITED(mStatus) ? WEXITSTATUS(mStatus) : -1;
 }
 
-double Player::Megabytes() const {
+double PlayerProgram::Megabytes() const {
   const std::string pages = ReadFile(Format("/proc/{0}/statm", mProcess)).value_or("0 0");   // all, resident, …
   return ParseOrZero<double>(Split(pages, " ").at(1)) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-std::string Player::Output() const { return ReadFile(mFolder / "output.txt").value_or(""); }
-std::string Player::Log() const { return ReadFile(mFolder / "log.txt").value_or(""); }
+std::string PlayerProgram::Output() const { return ReadFile(mFolder / "output.txt").value_or(""); }
+std::string PlayerProgram::Log() const { return ReadFile(mFolder / "log.txt").value_or(""); }
 
 double Seconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();

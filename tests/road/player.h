@@ -7,11 +7,11 @@
 // The usual captain's scenario; `changes` replace its sections.
 standin::Scenario Changed(const std::string& changes);
 
-class Player {
+class PlayerProgram {
  public:
   // In a data folder of his own, or one that a captain comes back to.
-  Player(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {});
-  ~Player();                                            // ends the program
+  PlayerProgram(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {});
+  ~PlayerProgram();                                            // ends the program
   void Kill();                                          // without a chance to tidy up
   bool IsRunning();
   double Megabytes() const;                             // of memory that it holds

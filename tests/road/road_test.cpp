@@ -23,10 +23,12 @@
 using namespace PROTO_ROOM_MAIN;
 using standin::Standin;
 
+namespace {
 struct Road : testing::Test {
   Road() { gOnLog = [](const LogLine&) {}; }            // the servers'
   ~Road() override { gOnLog = nullptr; }
 };
+}
 
 // The server list needs its time to arrive.
 static std::string IntoLobby(int patience = 2) {
@@ -72,7 +74,7 @@ server lobby
 ready
   PROTO_ROOM_MAIN.SM_READY serverid: {4} version: "1.0"
 )", user, Quoted(info), token, sign, server)));
-  Player player(servers, IntoLobby() + "wait 100");
+  PlayerProgram player(servers, IntoLobby() + "wait 100");
 
   // Cut at once, the client notices before it does anything else: its log tells what it had done by then.
   ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 40)) << player.Log();
@@ -101,7 +103,7 @@ ready
 
 TEST_F(Road, ARefusedTokenLeadsToANewLogin) {
   Standin servers(Changed("server lobby\non PROTO_ROOM_MAIN.CM_LOGIN_INSIDE2\n"));
-  Player player(servers, IntoLobby());
+  PlayerProgram player(servers, IntoLobby());
   const auto tokens = [&] { return Heard(servers, "lobby", CM_LOGIN_INSIDE2).size(); };
   ASSERT_TRUE(Until([&] { return tokens() == 1; }, 40)) << player.Log();
   servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Invalid, .UserID = "70001"});
@@ -112,7 +114,7 @@ TEST_F(Road, ARefusedTokenLeadsToANewLogin) {
 }
 
 // What protoc makes of a message, knowing nothing of ours: field numbers and values.
-static std::string Undescribed(const Player& player, const std::string& body) {
+static std::string Undescribed(const PlayerProgram& player, const std::string& body) {
   const std::string file = player.Folder() / "message", text = player.Folder() / "fields";
   std::ofstream(file) << body;
   if (std::system(("protoc --decode_raw < " + file + " > " + text).c_str()) != 0) return "";
@@ -137,7 +139,7 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
   });
   const Standin launcher({.launcher = Replace(R"({"ListSvr": {"Address": "127.0.0.1", "Port": "#", "ServerProtoType": "2"}})",
                                               "#", std::to_string(login.Port()))});
-  const Player player(launcher, "wait 100");
+  const PlayerProgram player(launcher, "wait 100");
   const auto hasAsked = [&] { return std::lock_guard(lock), !logins.empty(); };
   ASSERT_TRUE(Until(hasAsked, 20)) << player.Log();
   std::this_thread::sleep_for(std::chrono::seconds(2));
@@ -150,7 +152,7 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
 
 TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
   Standin servers(Changed(""));
-  Player player(servers, IntoLobby() + R"(
+  PlayerProgram player(servers, IntoLobby() + R"(
     wait-for DialogFrame 100
     key Escape
     wait 2
@@ -174,7 +176,7 @@ on PROTO_ROOM_MAIN.CM_READY
   PROTO_ROOM_MAIN.SM_DATA_BEGIN
   PROTO_ROLE.SM_ROLE_INFO RoleInfo { Id: "1000042" Name: "Ann" Level: 5 RoleNumID: 1000042 SvrID: 1 }
 )"));
-  Player player(servers, IntoLobby());
+  PlayerProgram player(servers, IntoLobby());
   const auto askedTimes = [&](std::size_t times) { return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; }; };
   ASSERT_TRUE(Until(askedTimes(1), 40)) << player.Log();
   std::this_thread::sleep_for(std::chrono::seconds(1));
@@ -206,13 +208,13 @@ weather loss=0.2 delay=100 jitter=50
 
 TEST_F(Road, LeadsThroughABadNetworkOverReliableUdp) {
   const Standin servers(OverUdp("udp"));
-  Player player(servers, IntoLobby(12));
+  PlayerProgram player(servers, IntoLobby(12));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
 TEST_F(Road, TakesTcpWhereUdpIsBlocked) {
   const Standin servers(OverUdp("tcp"));
-  Player player(servers, IntoLobby(12));
+  PlayerProgram player(servers, IntoLobby(12));
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
@@ -237,7 +239,8 @@ on PROTO_MATCH.CM_ROOM_MATCH_ENTER
 TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
   const std::string checkCode = RandomWord();
   Standin servers(SlowBattle(checkCode));
-  Player player(servers, IntoLobby() + "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait 200");
+  PlayerProgram player(servers, IntoLobby() + "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
+                                              "wait 2\nclick btn_Ok\nwait 200");
   const auto logins = [&] { return Heard(servers, "battle", PROTO_ARENA_MAIN::CM_LOGIN); };
   ASSERT_TRUE(Until([&] { return !logins().empty(); }, 60)) << player.Log();
   const auto login = Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(logins()[0]);
@@ -291,7 +294,7 @@ struct Return {
 // Takes the lobby server away again and again, at any moment, also while the client is coming back.
 static List<Return> CutOften(int times, float longest) {
   Standin servers(Changed("server lobby\nafter 12\nafter 15\n"));
-  Player player(servers, LookAround());
+  PlayerProgram player(servers, LookAround());
   List<Return> returns;
   EXPECT_TRUE(Until([&] { return !player.Output().empty(); }, 60)) << player.Log();
   while (std::ssize(returns) < times && !::testing::Test::HasFailure()) {

@@ -9,6 +9,7 @@
 #include "world/academy/DazuZaVareScienceDialogUILogic.h"
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
+namespace {
 struct Academy : CaptainHere {
   Academy() {
     SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
@@ -16,6 +17,7 @@ struct Academy : CaptainHere {
   }
   ~Academy() override { Datas<Countries>() = {}, Datas<CountrySciences>() = {}; }
 };
+}
 
 TEST_F(Academy, GoldPushesAScienceOn) {
   constexpr int kShipwrights = 101, kGold = 2, kPrice = 20000;

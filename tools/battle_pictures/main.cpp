@@ -42,6 +42,7 @@
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
+namespace {
 struct Wanted {
   std::string folder;
   List<std::string> scenes;
@@ -53,6 +54,7 @@ struct Wanted {
   bool showsMoments = false;
   bool isEnglish = false;
 };
+}
 
 static Wanted ReadWords(int count, char** words) {
   Wanted wanted;

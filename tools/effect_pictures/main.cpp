@@ -37,12 +37,14 @@ constexpr Series kSeries[] = {{"splash_light", Series::OnSea, 110, 14},
                               {"YRLA_fx_feijibeiji", Series::InAir, 40, 30},
                               {"YRLA_fx_feijiluoshui", Series::OnSea, 90, 16}};
 
+namespace {
 struct Wanted {
   std::string folder;
   List<std::string> names;
   glm::ivec2 size{400, 250};
   bool isNight = false;
 };
+}
 
 static Wanted ReadWords(int count, char** words) {
   Wanted wanted;

@@ -11,11 +11,13 @@
 #include "engine/view/showcase.h"
 #include "tables/StdWarship.h"
 
+namespace {
 struct Wanted {
   std::string folder;
   List<int> ids, types;   // empty: all
   view::ivec2 size{512, 288};
 };
+}
 
 static Wanted ReadWords(int count, char** words) {
   Wanted wanted;

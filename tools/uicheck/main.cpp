@@ -33,6 +33,7 @@ static constexpr const char* kUsage =
     "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
     "sanitizers\n";
 
+namespace {
 struct Options {
   List<std::string> names;
   std::string pictures;
@@ -40,6 +41,7 @@ struct Options {
   int pushes = 0, noise = 0;
   view::ivec2 size{1280, 720};
 };
+}
 
 static void CoverLeftSide() {
   AndroidDeviceMatchManager::gDeviceVersion = [] { return Device_Version::HUAWEI; };

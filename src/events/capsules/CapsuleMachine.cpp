@@ -20,7 +20,7 @@
 #include "ui/common/help.h"
 
 constexpr int kLevels = 7, kKinds = 5;
-enum Sound { Tick = 12, Won = 40 };   // of StdUiSound
+enum { Tick = 12, Won = 40 };   // of StdUiSound
 
 static Row<StdCapsuleLevel> LevelOf(int machine, int level) {
   return FirstRow<StdCapsuleLevel>([=](auto& row) { return row.CapsuleID == machine && row.CapsuleLevel == level; });

@@ -12,7 +12,7 @@ using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<LotteryCoreTurntableUILogic> kTemplate{"ActivityFrameSub/LotteryCoreTurntableFrame"};
 const ActivityPageOf<LotteryCoreTurntableUILogic> kPage{PROTO_ACTIVITY::ID_ActivityTurntable};
-enum Sound { Tick = 12, Won = 40 };   // of StdUiSound
+enum { Tick = 12, Won = 40 };   // of StdUiSound
 
 void LotteryCoreTurntableUILogic::Ask() {
   mLottery = GetStdLotteryCoreGlobel(Activity());

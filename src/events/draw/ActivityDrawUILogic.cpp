@@ -45,7 +45,9 @@ const QuickUI::Jump kJump{QuickUI_ActivitySmallGameFishing,
                           [](const Any& argument) { ActivityDrawUILogic::Open(QuickUI::NumberIn(argument, 0)); }};
 
 constexpr ELotteryWay kWays[] = {ELotteryWay_sigle, ELotteryWay_ten, ELotteryWay_hundred};
+namespace {
 enum Param { RebateSeconds = 7, TenTenths, HundredTenths };   // of StdLotteryCoreParam
+}
 static int ValueOf(Param param) {
   const auto row = GetMetaData<StdLotteryCoreParam>(param, false);
   return row ? row->Param : 0;

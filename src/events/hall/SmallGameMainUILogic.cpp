@@ -101,7 +101,7 @@ static const HallGame kGames[]{
      IsHandbookOn},
 };
 
-List<const HallGame*> GamesOf(Hall hall) {
+List<const HallGame*> GamesOf(PlayHall hall) {
   List<std::pair<int, const HallGame*>> games;
   for (const HallGame& game : kGames) {
     const auto row = FirstRow<StdZhanbei>([&](const StdZhanbei& card) { return ToText(card.Name) == game.card; });
@@ -116,10 +116,10 @@ List<const HallGame*> GamesOf(Hall hall) {
 
 void SmallGameMainUILogic::ShowUI(const Any& param) {
   const int* hall = param.TryGet<int>();
-  if (hall) mHall = Hall(*hall);
+  if (hall) mHall = PlayHall(*hall);
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();
-  if (mHall != Hall::Games) return;
+  if (mHall != PlayHall::Games) return;
   SendServerWorldBossInfo();
   if (!Datas<SmallGames>().StInfo) SendToServerShootInfo();
 }
@@ -129,10 +129,10 @@ void SmallGameMainUILogic::OnUpdate() {
   ReloadDatas();
 }
 void SmallGameMainUILogic::ReloadDatas() {
-  mTitle->text = Localise(mHall == Hall::Games ? "ID_SmallGameTitle" : "ID_SmallGameTitle2");
+  mTitle->text = Localise(mHall == PlayHall::Games ? "ID_SmallGameTitle" : "ID_SmallGameTitle2");
   const auto games = GamesOf(mHall);
   const auto machines = RowsWhere<StdCapsule>([&](const StdCapsule& machine) {
-    return mHall == Hall::Draws &&
+    return mHall == PlayHall::Draws &&
            IsInShowTime(Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID)));
   });
   mGames.Fill(games.size() + machines.size(), [&](GameCard& card, int i) {

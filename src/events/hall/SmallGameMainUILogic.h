@@ -7,7 +7,7 @@
 
 struct StdCapsule;
 
-enum class Hall { Games = 1, Draws = 2 };   // as the rules number them
+enum class PlayHall { Games = 1, Draws = 2 };   // as the rules number them
 
 struct HallGame {
   const char* card;   // in the rules, which say whether it is open, and order the cards
@@ -18,11 +18,11 @@ struct HallGame {
   bool (*isOn)() = [] { return true; };
   bool (*hasNews)() = [] { return false; };
 };
-List<const HallGame*> GamesOf(Hall hall);
+List<const HallGame*> GamesOf(PlayHall hall);
 
 class SmallGameMainUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a Hall, as a number
+  void ShowUI(const Any& param) override;   // a PlayHall, as a number
   void ReloadDatas() override;
   void OnUpdate() override;   // a wish runs out
 
@@ -41,7 +41,7 @@ class SmallGameMainUILogic : public Screen {
     int mMachine = 0;   // for capsules, when it is no game
   };
 
-  Hall mHall = Hall::Games;
+  PlayHall mHall = PlayHall::Games;
   double mTickAt = 0;
   Child<Label> mTitle{this, "Title"};
   GUIGrid<GameCard> mGames{this, "GameGrid", "GameCard"};

@@ -18,7 +18,7 @@
 using namespace PROTO_JACKPOT;
 
 enum Quality { Great = 2, Pool };
-enum Sound { Tick = 12, Won = 40, Fanfare = 81 };   // of StdUiSound
+enum { Tick = 12, Won = 40, Fanfare = 81 };   // of StdUiSound
 
 static JackPotData& DataOf(std::uint32_t activity) { return *Datas<JackPots>().JackPotDatas(activity); }
 

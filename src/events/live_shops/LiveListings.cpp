@@ -11,7 +11,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 
-enum Sound { ClockTick = 12, Hammer = 81 };   // of StdUiSound
+enum { ClockTick = 12, Hammer = 81 };   // of StdUiSound
 
 LiveListings::LiveListings(LiveShop shop, const Words& words) : mShop(shop), mWords(words) {}
 

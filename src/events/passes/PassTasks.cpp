@@ -9,7 +9,7 @@
 #include "tables/StdTaskManage.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_CARNIVAL_PARTY;
-enum TaskState { Running, Done, Rewarded };
+enum { Running, Done, Rewarded };
 
 void PassTasks::ShowPass(int group) {
   if (std::exchange(mGroup, group) != group) mTags.SetCurTagIndex(0);

@@ -14,7 +14,7 @@
 using namespace PROTO_CARNIVAL_PARTY;
 
 static bool sSkips = false;           // until the client ends
-enum Sound { Tick = 12, Won = 40 };   // of StdUiSound
+enum { Tick = 12, Won = 40 };   // of StdUiSound
 
 Row<StdInvitationTurntable> PassWheel::Chosen() const {
   const auto wheels = GetCarnivalInviationTurntables(mGroup);

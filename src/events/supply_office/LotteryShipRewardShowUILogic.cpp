@@ -6,7 +6,7 @@
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<LotteryShipRewardShowUILogic> kTemplate{"LotteryShipRewardShowFrame"};
-enum Sound { Card = 12, GreatCard = 40 };   // of StdUiSound
+enum { Card = 12, GreatCard = 40 };   // of StdUiSound
 
 void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
   if (const auto* result = param.TryGet<Result>()) mResult = *result;

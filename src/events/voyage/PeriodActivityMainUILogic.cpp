@@ -21,7 +21,7 @@ using namespace PROTO_PERIODACTIVITY;
 
 const TemplateOf<PeriodActivityMainUILogic> kTemplate{"PeriodActivityFrame"};
 constexpr int kSteps = 5;
-enum TaskState : std::uint32_t { Running, Done, Rewarded };
+enum : std::uint32_t { Running, Done, Rewarded };
 
 // The lighthouses stand 160 apart, the first one 240 from the harbour.
 int WidthOfVoyage(const List<int>& scores, int score) {

@@ -20,7 +20,9 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildSendMailUILogic> kTemplate{"GuildFrameSub/SendMail"};
 
+namespace {
 enum Param { LettersADay = 1, FreeLetters = 3, FeeCurrency, FirstFee, FeeGrowth, TitleLength, ContentLength };
+}
 static int Rule(Param param) {   // of StdSendFleetMailParam
   const auto row = GetMetaData<StdSendFleetMailParam>(param);
   return row ? row->Param : 0;

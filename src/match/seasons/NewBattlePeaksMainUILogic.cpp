@@ -33,8 +33,10 @@ static const TemplateOf<NewBattlePeaksMainUILogic> kTemplate{"NewBattlePeaksFram
 static const TemplateOf<CupMatchSeasonUILogic> kCups{"CupMatchSeasonFrame"};
 
 constexpr std::uint32_t kEvent = 101051;                  // of the peak battle, in CycleActivities
+namespace {
 enum Status { Closed = 0, Open_ = 100, Rewards = 200 };   // EActivityCycleStatus
-enum Match { Idle, Searching, Fighting };                 // match_status
+}
+enum { Idle, Searching, Fighting };                 // match_status
 
 static bool IsOnTop(UIBase& screen) { return GameManager::UIManager().GetTopUI().Get() == &screen; }
 static bool IsOpen(FuncitonType feature) { return GetIsFunctionVisible(feature) && GetIsFunctionUnlock(feature); }

@@ -27,7 +27,7 @@ using namespace PROTO_WARSHIPFACTORY;
 
 const TemplateOf<SmallGameFactoryUILogic> kTemplate{"SmallGameFactoryFrame"};
 
-enum Sound { ShipSails = 83, PartFits, Splash };   // StdUiSound
+enum { ShipSails = 83, PartFits, Splash };   // StdUiSound
 constexpr int kParts = 6;
 
 static ShipFactory& Dock() { return Datas<ShipFactory>(); }

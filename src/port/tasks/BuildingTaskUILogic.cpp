@@ -6,7 +6,7 @@
 #include "tables/StdTaskManage.h"
 
 const TemplateOf<BuildingTaskUILogic> kTemplate{"BuildingTaskFrame"};
-enum Status : std::uint32_t { Running, Complete, Rewarded, Closed };
+enum : std::uint32_t { Running, Complete, Rewarded, Closed };
 
 static std::uint32_t StatusOf(const BuildingTaskDataJH& group) { return group.MianTasks->TTaskData()->status; }
 

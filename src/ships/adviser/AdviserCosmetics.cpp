@@ -42,7 +42,7 @@ void AdviserCosmetic::OnBtnHelpClick() { ShowHelp(ToText(mContent->describe)); }
 
 // Paints
 
-enum PaintType { kHull, kFlag, kDecal, kGuns, kPlanes, kTorpedoes, kMines = 7 };   // of StdPainting
+enum { kHull, kFlag, kDecal, kGuns, kPlanes, kTorpedoes, kMines = 7 };   // of StdPainting
 static std::string NameOfType(int type) {
   static const std::map<int, const char*> names{{kHull, "ID_Paint_Title2"}, {kFlag, "ID_Flag"},
                                                 {kDecal, "ID_Decal"},       {kGuns, "ID_Battery"},

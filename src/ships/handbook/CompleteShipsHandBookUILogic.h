@@ -2,7 +2,7 @@
 #pragma once
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/ship_collections.h"
-#include "ships/handbook/ShipFilter.h"
+#include "ships/handbook/ShipFilterPanel.h"
 #include "ui/cells/Common2025UIShip.h"
 #include "ui/lists/TagUI.h"
 
@@ -38,7 +38,7 @@ class CompleteShipsHandBookUILogic : public Screen {
   Child<Sprite> mProgressBar{this, "sprProgress"};
   GUIGrid<Common2025UIShip> mShipGrid{this, "wrapexShip", &CompleteShipsHandBookUILogic::ShowShip};
   Child<Label> mNoShip{this, "lblNoHave", "ID_collection_26_system"};
-  Part<ShipFilter> mFilter{this, "prefabFilter"};
+  Part<ShipFilterPanel> mFilter{this, "prefabFilter"};
   Page<ShipIntroduceUILogic> mShipIntroduceLogic{this, "goParent"};
   Node mBook{this, "Book"}, mCollectingShipRedPoint{this, "sprCollectingShipRedPoint"};
   Click mClose{this, "btnClose", &CompleteShipsHandBookUILogic::OnClose};

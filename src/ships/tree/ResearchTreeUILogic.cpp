@@ -128,7 +128,7 @@ void ResearchTreeUILogic::ListLines() {
     const Block& block = mBlocks[i];
     mLines.push_back({i, -1});
     const int places = int(block.section.ships.size()) + (block.group ? 1 : 0);   // a group has room for more
-    for (int first = 0; block.isOpen && first < places; first += TreeRow::kShips) mLines.push_back({i, first});
+    for (int first = 0; block.isOpen && first < places; first += ResearchTreeRow::kShips) mLines.push_back({i, first});
   }
 }
 
@@ -169,14 +169,14 @@ int ResearchTreeUILogic::KindOf(int row) {
   const Line& line = mLines[row];
   return line.firstShip >= 0 ? ShipRow : mBlocks[line.block].group ? GroupRow : SectionRow;
 }
-void ResearchTreeUILogic::ShowRow(TreeRow& cell, int row) {
+void ResearchTreeUILogic::ShowRow(ResearchTreeRow& cell, int row) {
   const Line& line = mLines[row];
   const Block& block = mBlocks[line.block];
   const auto& ships = block.section.ships;
   switch (KindOf(row)) {
     case SectionRow: return cell.mSection->InitData(block.section, mFilter.isPromote, block.isOpen);
     case GroupRow: return cell.mGroup->InitData(ships, block.group, block.isOpen);
-    default: cell.ShowShips(ships, line.firstShip, block.group && line.firstShip + TreeRow::kShips > int(ships.size()));
+    default: cell.ShowShips(ships, line.firstShip, block.group && line.firstShip + ResearchTreeRow::kShips > int(ships.size()));
   }
 }
 

@@ -2,7 +2,7 @@
 // groups, and a switch that shows the six-star ships that the others become.
 #pragma once
 #include "handlers/ships/warships.h"
-#include "ships/tree/TreeRow.h"
+#include "ships/tree/ResearchTreeRow.h"
 #include "ships/tree/tree_sections.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
@@ -59,7 +59,7 @@ class ResearchTreeUILogic : public Screen {
   void ShowCounters();
   void ShowMarks();
   int KindOf(int row);
-  void ShowRow(TreeRow& cell, int row);
+  void ShowRow(ResearchTreeRow& cell, int row);
   void FillFilters();
   void SetFilterShown(bool isShown);
   void OnClickPromoteButton();
@@ -76,7 +76,7 @@ class ResearchTreeUILogic : public Screen {
   Node mGetShipInfo{this, "GetShipInfo"}, mShipList{this, "ShipList"}, mNoShipBG{this, "NoShipBG"};
   Child<Sprite> mOwnedBar{this, "Common"}, mEliteBar{this, "JingYing"};
   Child<Label> mOwnedNum{this, "CommonNum"}, mEliteNum{this, "JingYingNum"};
-  GUITable<TreeRow> mRows{this,
+  GUITable<ResearchTreeRow> mRows{this,
                           "ShipTable",
                           {"SectionRow", "GroupRow", "ShipRow"},
                           &ResearchTreeUILogic::KindOf,

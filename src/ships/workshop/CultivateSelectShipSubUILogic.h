@@ -1,6 +1,6 @@
 // Every ship there is, from within the workshop. A touch leads to her page.
 #pragma once
-#include "ships/handbook/ShipFilter.h"
+#include "ships/handbook/ShipFilterPanel.h"
 #include "ui/cells/Common2025UIShip.h"
 
 class CultivateSelectShipSubUILogic : public Screen {
@@ -22,6 +22,6 @@ class CultivateSelectShipSubUILogic : public Screen {
       mNoShip{this, "lblNoHave", "ID_collection_26_system"};
   Child<Sprite> mProgressBar{this, "sprProgress"};
   GUIGrid<Common2025UIShip> mCards{this, "wrapexShip", &CultivateSelectShipSubUILogic::ShowShip};
-  Part<ShipFilter> mFilter{this, "prefabFilter"};
+  Part<ShipFilterPanel> mFilter{this, "prefabFilter"};
   List<Ref<AWarship>> mShips;
 };

@@ -34,7 +34,7 @@ constexpr double kPatience = 10, kBeforeAsking = 0.3;   // seconds
 constexpr int kNotIn = -1, kFramesOfAbsence = 10;
 constexpr std::int64_t kWeek = 7 * 86400'000;   // milliseconds
 
-enum LoginStage { AskedForConfig = 1, AskedForAccount, Handed, Connecting, Connected, LoggingIn };
+enum { AskedForConfig = 1, AskedForAccount, Handed, Connecting, Connected, LoggingIn };
 
 namespace {
 struct Outgoing {

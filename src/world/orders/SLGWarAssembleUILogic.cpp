@@ -11,10 +11,12 @@
 
 const TemplateOf<SLGWarAssembleUILogic> kTemplate{"SLGWarSubUI/SLGWarAssembleFrame"};
 
+namespace {
 struct Channel {
   SLGWarAssembleChannelType type;
   const char* caption;
 };
+}
 constexpr Channel kChannels[] = {{Channel_All, "ID_SlgWarChannelAll"},     {Channel_Country, "ID_SlgWarChannelCountry"},
                                  {Channel_Fleet, "ID_SlgWarChannelFleet"}, {Channel_Defend, "ID_SlgWarChannelDefend"},
                                  {Channel_My, "ID_SlgWarChannelMy"},       {Channel_Chat, "ID_SlgWarChannelChat"}};

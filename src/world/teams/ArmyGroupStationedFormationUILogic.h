@@ -12,7 +12,7 @@ class ArmyGroupStationedFormationUILogic : public Screen {
  private:
   Child<Label> mShipTitle{this, "ShipTitle"};
   Slot<TeamView> mTeam{this, "."};
-  Slot<BuffStrip> mBuffEffectProperty{this, "."};
+  Slot<TeamBuffs> mBuffEffectProperty{this, "."};
   Click mClose{this, "CloseButton", &ArmyGroupStationedFormationUILogic::OnClose};
   Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam> teamData;
 };

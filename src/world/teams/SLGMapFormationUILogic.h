@@ -49,7 +49,7 @@ class SLGMapFormationUILogic : public Screen, public TeamEditor {
   Child<Label> mTitle{this, "Title", "ID_SLGWAR_TeamTitle"}, mTimeTips{this, "TimeTips"};
   GUIGrid<TeamButton> mFormations{this, "FormationGrid", "Formation"};
   Slot<TeamView> mTeam{this, "."};
-  Slot<BuffStrip> mBuffEffectProperty{this, "."};
+  Slot<TeamBuffs> mBuffEffectProperty{this, "."};
   Click mClose{this, "CloseButton", &SLGMapFormationUILogic::OnClose, nullptr, "SLGClick"},
       mInfo{this, "InfoBtn", &SLGMapFormationUILogic::ClickHelp, nullptr, "SLGClick"},
       mSave{this, "StartUsing", &SLGMapFormationUILogic::ClickSave, "ID_SLGWAR_TeamSave", "SLGClick"},

@@ -63,7 +63,7 @@ void TeamView::ShowTeam(const PROTO_SOCIAL_SLG_ESCORT::TSLGTeamData& team) {
 
 // Effects
 
-void BuffStrip::ReloadDatas(const EscorShipItem::Effects& effects) {
+void TeamBuffs::ReloadDatas(const EscorShipItem::Effects& effects) {
   mEffects = Where(effects, [](const auto& effect) { return effect->EndTime > CurServerTime(); });
   mBufflist.Fill(mEffects.size(), [&](Buff& buff, int i) {
     const auto row = GetMetaData<StdSLGWarEffect>(int(mEffects[i]->EffectID), false);
@@ -73,7 +73,7 @@ void BuffStrip::ReloadDatas(const EscorShipItem::Effects& effects) {
   });
   Update();
 }
-bool BuffStrip::Update() {
+bool TeamBuffs::Update() {
   bool hasEnded = false;
   for (int i = 0; i < mBufflist.Size(); ++i) {
     const std::int64_t left = std::int64_t(mBufflist[i].mEnd) - CurServerTime();
@@ -83,4 +83,4 @@ bool BuffStrip::Update() {
   if (hasEnded) ReloadDatas(mEffects);
   return hasEnded;
 }
-void BuffStrip::Buff::OnPress(SceneObject&) { ShowToast(mBuffdescribe); }
+void TeamBuffs::Buff::OnPress(SceneObject&) { ShowToast(mBuffdescribe); }

@@ -9,6 +9,7 @@
 #include "tools/standin/transport/server_channel.h"
 #include "tools/standin/transport/udp_peer.h"
 
+namespace {
 struct Road {
   double loss = 0.2;
   std::int64_t delay = 600, jitter = 200;   // each way
@@ -64,6 +65,7 @@ struct Road {
     return received.size() >= count;
   }
 };
+}
 
 TEST(Road, LossDelayAndReorderingHurtNothing) {
   Road road;

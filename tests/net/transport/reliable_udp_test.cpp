@@ -39,6 +39,7 @@ TEST(Datagram, IsReadOnceAndOnlyByItsReceiver) {
   }
 }
 
+namespace {
 // Two ends and the packets between them.
 struct Link {
   double loss;
@@ -63,6 +64,7 @@ struct Link {
     for (std::string message; ends[1].Receive(message);) arrived += message;
   }
 };
+}
 
 TEST(Kcp, DeliversEverythingInOrderOverABadRoad) {
   const struct {

@@ -45,6 +45,7 @@ static void Print(const char* what, List<double> times) {
               times[times.size() / 2], times[times.size() * 95 / 100], times.back());
 }
 
+namespace {
 struct Match {
   double Frame() {   // milliseconds of the game's own work
     gClock.Advance(kFrame);
@@ -75,6 +76,7 @@ struct Match {
   standin::BattleHere server;
   Pilot pilot;
 };
+}
 
 // All the threads' work, so that a busy machine changes little.
 static double ProcessorMilliseconds() {

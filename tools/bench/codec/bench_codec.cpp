@@ -19,6 +19,7 @@
 
 constexpr int kBodies = 50;
 
+namespace {
 // Many different bodies: a processor learns a single one by heart, as it never can at a true login.
 template <class Ours, class Theirs>
 struct Sample {
@@ -44,6 +45,7 @@ struct Sample {
     };
   }
 };
+}
 
 // The best of many rounds: other programs only ever add time.
 static double Microseconds(auto&& step) {

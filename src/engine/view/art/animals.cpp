@@ -15,10 +15,10 @@ namespace {
 // Which animal a name means, and what makes it differ from its kin.
 struct Look {
   const Animal* animal = nullptr;
-  const Dress* dress = nullptr;
+  const PetSkin* dress = nullptr;
   bool female = false, rare = false, head = false;
 
-  Coat Hair() const {
+  Hide Hair() const {
     if (dress && dress->coat.fur) return dress->coat;
     const std::size_t coat = rare ? 1 : female ? 2 : 0;
     return animal->coats[coat < animal->coats.size() ? coat : 0];
@@ -181,7 +181,7 @@ void AddLayer(SoftPainter& painter, const std::string& layer, Pose pose) {
 }
 
 SoftPainter PainterFor(const Look& look, int edge) {
-  const Coat coat = look.Hair();
+  const Hide coat = look.Hair();
   return SoftPainter(ivec2(edge), {{"fur", coat.fur}, {"light", coat.light}, {"dark", coat.dark}, {"skin", coat.skin}});
 }
 

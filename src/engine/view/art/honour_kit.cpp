@@ -50,7 +50,7 @@ const std::vector<Insignia> kRanks = {
     {6, {"charge trident 50 54 55 0 gold! brass"}},
 };
 
-const std::vector<Metal> kMetals = {{"disc1", "steel!", "night!"},   {"disc2", "copper!", "rust!"},
+const std::vector<MedalMetal> kMetals = {{"disc1", "steel!", "night!"},   {"disc2", "copper!", "rust!"},
                                     {"disc3", "silver!", "slate!"},  {"disc4", "gold!", "amber!"},
                                     {"disc5", "coral!", "crimson!"}, {"disc6", "starlight!", "violet!"}};
 const std::vector<const char*> kRibbons = {"royal white", "crimson gold", "night gold", "teal white", "forest cream"};

@@ -12,7 +12,7 @@ struct Insignia {
   int board;
   std::vector<const char*> layers;
 };
-struct Metal {   // of a medal
+struct MedalMetal {   // of a medal
   const char *shape, *light, *dark;
 };
 
@@ -32,7 +32,7 @@ struct Bubble {
 extern const Tones kTinctures;
 extern const std::vector<Board> kBoards;
 extern const std::vector<Insignia> kRanks;
-extern const std::vector<Metal> kMetals;
+extern const std::vector<MedalMetal> kMetals;
 extern const std::vector<const char*> kRibbons, kDeeds;   // by type of ship; by what was done
 extern const std::vector<Plate> kTitles, kNamePlates;     // by quality; by portrait frame
 extern const std::vector<Season> kSeasons;

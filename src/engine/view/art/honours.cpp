@@ -60,7 +60,7 @@ Layers RankLayers(int title, int grade) {
 }
 
 Layers MedalLayers(int medal, int rank) {
-  const Metal* metal = Row(kMetals, rank);
+  const MedalMetal* metal = Row(kMetals, rank);
   const char* const* ribbon = Row(kRibbons, medal / 100);
   const char* const* deed = Row(kDeeds, medal % 100);
   if (!metal || !ribbon || !deed) return {};

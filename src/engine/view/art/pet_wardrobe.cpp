@@ -3,7 +3,7 @@
 
 namespace view {
 
-const std::map<std::string_view, Dress> kDresses = {
+const std::map<std::string_view, PetSkin> kDresses = {
     {"pet_1_skin1",   // little captain
      {"pet_1",
       {},

@@ -18,7 +18,7 @@
 #include "tables/StdSports.h"
 using namespace PROTO_RANKING;
 
-enum Ladder { MainLadder = 1, SingleLadder, TeamLadder };   // StdSports.ranktype
+enum { MainLadder = 1, SingleLadder, TeamLadder };   // StdSports.ranktype
 
 static bool IsInLargeTeam() {
   constexpr int kLeast = 80;   // a global variable

@@ -12,7 +12,9 @@
 #include "tables/StdGlobalPVERollAward.h"
 #include "tables/StdGlobalPVERoundAward.h"
 
+namespace {
 enum AwardType { kByResult = 1, kByRound, kByTime, kByLayer, kFirstAndLater = 6, kByOpening };
+}
 using Items = List<SocialPveRewardData>;
 
 static void AddColumns(Items& items, const auto& row, const char* ids, const char* counts, bool isHot = false) {

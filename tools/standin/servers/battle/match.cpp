@@ -43,11 +43,13 @@ constexpr float kPatience = 15, kTick = 0.05f;                   // seconds
 constexpr std::uint32_t kRecruit = 3;                            // the highest rank at which nobody has to have won yet
 constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
+namespace {
 struct Seat {
   std::shared_ptr<SeaBattle> battle;
   std::uint32_t ship = 0;
   bool isAnew = false;   // for a client that was started again
 };
+}
 struct Matches {
   struct Applicant {
     Room room;

@@ -19,7 +19,7 @@ using Voyage::Param;
 
 namespace standin {
 constexpr std::uint32_t kRivals = 3, kPoints = WARSHIP::ECurrencyType_RichMan_Score;
-enum Buff { Stopped = 1, MineHit, Anchored, Bombed = 5 };   // StdRichManBoxBuff
+enum { Stopped = 1, MineHit, Anchored, Bombed = 5 };   // StdRichManBoxBuff
 
 static TSCM_RICH_MAN_ROOM_INFO& Board(Room& room) { return room.Said(SCM_RICH_MAN_ROOM_INFO); }
 static void RefuseMove(Room& room, std::uint32_t error) { room.Send(SCM_RICH_MAN_ERROR, {.Error = error}); }

@@ -10,11 +10,13 @@ using namespace PROTO_DIAMOND;
 
 namespace standin {
 constexpr std::uint32_t kMonth = 30, kBargain = 3 * 24 * 3600;   // days; seconds
+namespace {
 struct Kind {
   ECardId id;
   int row;   // of StdCardReward
   bool isMonthly;
 };
+}
 constexpr Kind kKinds[] = {{ECardId_Week, 3, false},
                            {ECardId_Month, 2, true},
                            {ECardId_NewPlayer, 4, false},

@@ -16,7 +16,7 @@ using namespace PROTO_THE7DAYACTIVITY;
 
 namespace standin {
 enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7, NewYear = 22 };
-enum State : std::uint32_t { Open, Done, Rewarded };
+enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kPointsForPrize = 5;
 
 static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't on

@@ -434,10 +434,12 @@ static std::uint32_t AnyShip(const Duel& duel, int camp) {   // that may still b
   return free.empty() ? 0 : free[gChance() % free.size()];
 }
 
+namespace {
 struct Step {   // who acts in a turn, and for whom: a place, or 0 for anybody of his team
   EBPType type = EBPType_Ban;
   int camp = 0, actor = 0, target = 0;
 };
+}
 static std::optional<Step> StepOf(const Duel& duel, std::uint32_t turn) {   // none: all have been
   const auto rows = RowsWhere(&StdESportsBP::BPGroupID, KindOf(duel)->BPGroupID);
   if (turn > rows.size()) return std::nullopt;

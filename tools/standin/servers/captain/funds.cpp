@@ -11,7 +11,7 @@
 using namespace PROTO_FUNDTASK;
 
 namespace standin {
-enum Status : std::uint32_t { Running, Done, Rewarded };
+enum : std::uint32_t { Running, Done, Rewarded };
 constexpr std::uint32_t kBuyers = 18000;   // of the first fund; the others have fewer
 
 static Ref<TFundInfo> Find(Room& room, std::uint32_t id) {

@@ -319,7 +319,7 @@ static bool AddGoods(Room& room, const StdItem_Stuff& item, std::uint32_t count)
 constexpr int kKeepsakeItems = 66;   // item_type
 const Goods kGoods{kKeepsakeItems, AddGoods};
 
-enum Status : std::uint32_t { Running, Done, Over };
+enum : std::uint32_t { Running, Done, Over };
 enum Setting { FreeRefreshes = 1, AllRefreshes, RefreshCurrency, RefreshPrice };
 static std::uint32_t Get(Setting setting) { return std::uint32_t(GetMetaData<StdKeepsakeParam>(setting)->Value); }
 

@@ -34,9 +34,11 @@ static int Setting(int id) {
   return row ? int(row->param1) : 0;
 }
 
+namespace {
 struct Line {   // of a cost or a refund
   int id = 0, value = 0;
 };
+}
 template <class T>
 static void AddLines(List<Line>& lines, const Row<T>& row, const std::string& items, const std::string& money) {
   for (const std::string& column : {items, money})

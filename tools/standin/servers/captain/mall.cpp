@@ -20,7 +20,7 @@ using nlohmann::json;
 namespace standin {
 constexpr std::uint32_t kMallCoin = 29;
 enum Cycle { Day = 1, Week };              // sellCycleType
-enum Kind { Plain = 1, Choice, Link };     // templateCode
+enum { Plain = 1, Choice, Link };     // templateCode
 enum Way { Coins = 1, Money = 3, Free };   // payMethod
 constexpr std::int64_t kHour = 3600, kDay = 24 * kHour;
 

@@ -14,7 +14,7 @@
 using namespace PROTO_THE7DAYACTIVITY;
 
 namespace standin {
-enum State : std::uint32_t { Open, Done, Rewarded };
+enum : std::uint32_t { Open, Done, Rewarded };
 
 static List<Row<StdTaskManage>> WeekTasks() {
   return RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Guide);

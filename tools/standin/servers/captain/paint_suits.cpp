@@ -13,7 +13,7 @@ using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
 namespace standin {
-enum Status { ThreePieces, FourPieces, DrawnProperty };   // ExtraPropIdStatus
+enum { ThreePieces, FourPieces, DrawnProperty };   // ExtraPropIdStatus
 constexpr int kCommonKinds = 3;                           // hull, flag, decal
 
 static void RefuseSuit(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }

@@ -23,7 +23,7 @@
 using namespace PROTO_CARNIVAL_PARTY;
 
 namespace standin {
-enum TaskState : std::uint32_t { Open, Done, Rewarded };
+enum : std::uint32_t { Open, Done, Rewarded };
 constexpr int kRepeating = 1;   // AwardType
 
 static void RefusePass(Room& room, std::uint32_t error) { room.Send(SM_CARNIVAL_PARTY_ERROR, {.error = error}); }

@@ -15,7 +15,7 @@
 using namespace PROTO_PERIODACTIVITY;
 
 namespace standin {
-enum TaskState : std::uint32_t { Open, Done, Rewarded };
+enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kNewCaptains = 1, kPoints = 2118;   // of StdPeriod; of StdItem_Stuff
 constexpr int kSteps = 5;
 // What happens at each lighthouse, one after the other

@@ -9,7 +9,7 @@ using namespace PROTO_NAVALPORT_TASK;
 using namespace PROTO_TASKMANAGE;
 
 namespace standin {
-enum Kind { kStory = 1, kSide, kDaily };                         // Tasktype
+enum { kStory = 1, kSide, kDaily };                         // Tasktype
 enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research };   // completeCondition; all others count what he does
 
 static auto& TasksOf(Room& room) { return room.Said(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST).tasklist; }

@@ -41,10 +41,12 @@ static TChallengeCount& CountsOf(Room& captain) {
   counts->free_max_count = kFreeToday;
   return *counts;
 }
+namespace {
 struct Seat {
   Ref<TPVE> raid;
   Ref<TMemberInfo> self;
 };
+}
 static Seat SeatOf(Room& fleet, std::uint32_t id, const std::string& role) {
   const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, id);
   return {raid, raid ? FindBy(raid->show_team_info->member_info, &TMemberInfo::RoleID, role) : nullptr};

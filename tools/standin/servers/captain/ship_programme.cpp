@@ -15,7 +15,7 @@
 using namespace PROTO_WARSHIPTASK;
 
 namespace standin {
-enum State : std::uint32_t { Running, Done, Rewarded };
+enum : std::uint32_t { Running, Done, Rewarded };
 constexpr int kTwoGoals = 1000, kAll = 1;   // completeCondition, relation
 
 static void RefuseTask(Room& room, std::uint32_t error) { room.Send(SM_WARSHIPTASK_ERROR, {.error = error}); }

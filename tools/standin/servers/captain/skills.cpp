@@ -12,7 +12,9 @@ using namespace PROTO_SKILL;
 using namespace PROTO_ERROR;
 
 namespace standin {
+namespace {
 enum Step { LevelUp = 100, RankUp = 200 };
+}
 static Row<StdExpend> PriceOf(const StdSkill& skill, Step step, std::uint32_t from) {
   return GetMetaData<StdExpend>(skill.level_up_expend * 10000 + step + int(from), false);
 }

@@ -10,7 +10,7 @@
 using namespace PROTO_SPECIALTASK;
 
 namespace standin {
-enum State : std::uint32_t { Open, Done, Rewarded };
+enum : std::uint32_t { Open, Done, Rewarded };
 struct Place {
   int kind, limit;   // TaskType, and a row of StdDayRestrict
 };

@@ -1,11 +1,11 @@
-// Narrows a list of ships by whether they are the player's, and by quality: `Part<ShipFilter> mFilter{this,
+// Narrows a list of ships by whether they are the player's, and by quality: `Part<ShipFilterPanel> mFilter{this,
 // "prefabFilter"};`.
 #pragma once
 #include "ships/handbook/FilterPanel.h"
 
 class AWarship;
 
-class ShipFilter : public FilterPanel {
+class ShipFilterPanel : public FilterPanel {
  public:
   void LoadResource() override;
   bool Passes(const AWarship& ship) const;

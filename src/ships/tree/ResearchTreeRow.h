@@ -28,7 +28,7 @@ class ResearchShipGroupTitleItem : public GUIGridCell {
   Node mShouQi{this, "ShouQi"};
 };
 
-class TreeRow : public GUIGridCell {
+class ResearchTreeRow : public GUIGridCell {
  public:
   static constexpr int kShips = 4;   // in a line
   void Init() override;
@@ -41,6 +41,6 @@ class TreeRow : public GUIGridCell {
   void OnClick();
   GUIGrid<ResearchShipItem> mShips{this, "Ships?", "ShipItem"};
   Node mNoShipObj{this, "ShipGroupItemNo?"};   // more ships will come
-  Click mFold{this, "Touch?", &TreeRow::OnClick};
+  Click mFold{this, "Touch?", &ResearchTreeRow::OnClick};
   float mFirstPlace = 0;   // of the line, as the template has it
 };

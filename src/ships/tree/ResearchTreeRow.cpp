@@ -1,5 +1,5 @@
 // Writes titles, bonuses and ships.
-#include "ships/tree/TreeRow.h"
+#include "ships/tree/ResearchTreeRow.h"
 
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
@@ -67,14 +67,14 @@ void ResearchShipGroupTitleItem::InitData(const List<Ref<AWarship>>& ships, cons
   TurnArrow(mShouQi, isOpen);
 }
 
-void TreeRow::Init() {
+void ResearchTreeRow::Init() {
   if (mNoShipObj) mFirstPlace = mNoShipObj->position.x;
 }
-void TreeRow::ShowShips(const List<Ref<AWarship>>& ships, int first, bool isLastOfGroup) {
+void ResearchTreeRow::ShowShips(const List<Ref<AWarship>>& ships, int first, bool isLastOfGroup) {
   const int count = std::min(kShips, int(ships.size()) - first);
   mShips.Fill(count, [&](ResearchShipItem& cell, int i) { cell.SetData(ships[first + i]); });
   mNoShipObj.SetActive(isLastOfGroup);
   mNoShipObj->position.x = mFirstPlace + mShips->Get<Grid>()->cellWidth * float(count);
 }
 
-void TreeRow::OnClick() { Owner<ResearchTreeUILogic>().OnShipTitleItemClick(Index()); }
+void ResearchTreeRow::OnClick() { Owner<ResearchTreeUILogic>().OnShipTitleItemClick(Index()); }
