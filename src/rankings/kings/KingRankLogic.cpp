@@ -60,7 +60,7 @@ void KingRankLogic::TopRankItem::OnClickTopItem() {
 }
 
 void KingRankLogic::OnContent(const PROTO_RANKING::TSM_UPDATE_CUSTOM_CONTENT& news) {
-  if (int(news.ranking_type) != OfList().type) return;
+  if (int(news.ranking_type) != OfList().type || news.index > KingsShip) return;
   for (const auto& row : Data().Rows())
     if (row->role_id == news.role_id) {
       if (row->custom_values.size() <= news.index) row->custom_values.resize(news.index + 1);

@@ -94,7 +94,8 @@ void TeamMainUILogic::ShowMembers() {   // the captain first
     return place(*one) < place(*other);
   });
   const auto at = [&](std::size_t i) { return i < members.size() ? &*members[i] : nullptr; };
-  const std::size_t places = std::max<std::size_t>(OwnTeam().Max_Team_Count, 1);
+  constexpr std::size_t kMost = 30;   // cells, whatever the server says
+  const std::size_t places = std::clamp<std::size_t>(OwnTeam().Max_Team_Count, 1, kMost);
   mCaptainItem->ShowMember(at(0));
   mMembers.Fill(places - 1, [&](MemberItem& item, int i) { item.ShowMember(at(std::size_t(i) + 1)); });
   mMemberNumber->text = std::to_string(members.size());

@@ -152,7 +152,7 @@ List<Row<StdCampaignSeaArea>> Career::GetUnLockCampaignSeaAreas() const {
 List<ShipAddData>& Career::GetShipAddDatas(const Stage& stage) {
   if (List<ShipAddData>* lineUp = mShipAddDatas.TryGet(stage->id)) return *lineUp;
   List<ShipAddData>& lineUp = mShipAddDatas[stage->id];
-  lineUp.resize(stage->positionNum);
+  lineUp.resize(std::clamp(stage->positionNum, 0, 30));   // damaged rules say anything
   if (!lineUp.empty()) lineUp.front().mDataType = ShipAddData::Leader;
   if (!lineUp.empty() && stage->assist == 1) lineUp.back().mDataType = ShipAddData::Assist;
   for (const PVECarrerAIShipData& ship : GetAIGroupList(stage->AIGroup1, false))

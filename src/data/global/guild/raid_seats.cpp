@@ -15,6 +15,7 @@ List<Ref<TMemberInfo>> SeatsOf(const PROTO_PVE_ROOM::TTeamInfo& team) {
   if (!self && members.size() < team.Max_Team_Count) seats.push_back(nullptr);   // his, if he likes
   for (const auto& member : members)
     if (member != captain && member != self) seats.push_back(member);
-  seats.resize(team.Max_Team_Count);
+  constexpr std::uint32_t kMost = 30;   // whatever the server says
+  seats.resize(std::min(team.Max_Team_Count, kMost));
   return seats;
 }
