@@ -49,6 +49,7 @@ struct Server {
     captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
     room = world.RoomOf(captain);
     room.isThere = [] { return true; };
+    room.own = &client;
     gLink = {[this](Command command, std::string body) {
                asked.push_back({command, std::move(body)}), ++requests;
              },
@@ -63,6 +64,7 @@ struct Server {
   standin::World world{scenario};
   standin::Captain& captain = world.OfUser("");
   standin::Room room = world.RoomOf(captain);
+  std::any client;   // what the servers keep about it
   List<std::pair<Command, std::string>> asked;
   int requests = 0;
 };

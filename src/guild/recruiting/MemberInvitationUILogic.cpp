@@ -107,7 +107,7 @@ void MemberInvitationUILogic::ShowInviter(Inviter& cell, int row) {
   if (invitations && row < int(invitations->FleetList.size())) cell.RefreshDate(*invitations->FleetList[row]);
 }
 void MemberInvitationUILogic::Inviter::RefreshDate(const TFleetInfo& guild) {
-  const auto captain = GetSocialOtherPlayerInfo(guild.CaptainSID);   // asked for once, if he isn't known
+  const auto captain = RoleInList(guild.CaptainSID);
   mGuildId = guild.Fleetid;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.Name);
   mName->text = guild.Name, mLevel->text = ToText(guild.Level);

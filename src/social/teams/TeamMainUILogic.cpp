@@ -72,7 +72,7 @@ void TeamMainUILogic::MemberItem::ShowMember(const TMemberInfo* member) {
   const bool isCaptain = member && member->RoleID == OwnTeam().Captain_RoleId;
   mCloseButton.SetActive(member && IsCaptain() && !isCaptain);
   if (!member) return UpdateItemData(nullptr);
-  GetSocialOtherPlayerInfo(member->RoleID);   // his looks
+  RoleInList(member->RoleID);   // his looks
   UpdateItemData(stTeamMember{.Role = stRole{.RoleID = member->RoleID, .RoleName = member->RoleName},
                               .Position = member->Position,
                               .WarshipStdID = member->WarshipStdID,

@@ -4,6 +4,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattleSkill.h"
 #include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/captain/chance.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
@@ -22,7 +23,7 @@ void SeaBattle::LayCrates() {
                             .range = kRange * 100,
                             .position_x = place.x,
                             .position_z = place.y,
-                            .skill_id = {std::uint32_t(skills[count / 2 % skills.size()]->Id)}});
+                            .skill_id = {std::uint32_t(InTurn(skills, count / 2)->Id)}});
     ++count;
   };
   for (const SeaCaptain& captain : mCaptains) {

@@ -3,6 +3,7 @@
 
 #include "data/tables/meta_data.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/captain/chance.h"
 
 namespace standin {
 enum { kCruiser = 1, kDestroyer, kBattleship, kCarrier, kSpecial = 6 };   // StdWarship.type: the computer sails these
@@ -15,7 +16,7 @@ static constexpr const char* kNames[] = {
 
 template <class T>
 static T Any(std::mt19937& random, const List<T>& of) {
-  return of[random() % of.size()];
+  return InTurn(of, random());
 }
 
 int StarsOf(int ship) {
@@ -44,7 +45,7 @@ List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars) {
   for (std::size_t place = 0; place < models.size(); ++place) {
     const auto model = GetMetaData<StdWarship>(models[place], false);
     const int equal = model ? model->level : stars;
-    const int type = !model ? types[place % types.size()] : model->type <= kBattleship ? model->type : int(kCruiser);
+    const int type = !model ? InTurn(types, place) : model->type <= kBattleship ? model->type : int(kCruiser);
     const Temper temper{between(0.7f, 1.4f), between(0.75f, 1.1f)};
     Pair& pair = pairs.emplace_back();
     for (Sailor& sailor : pair.sailors) {

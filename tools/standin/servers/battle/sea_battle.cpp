@@ -11,6 +11,7 @@
 #include "tables/StdWarWeather.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/ship_skills.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/message_text.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
@@ -122,7 +123,7 @@ void SeaBattle::Surround(glm::vec2 centre) {
 void SeaBattle::ChooseWeather() {
   OpenRules();
   const auto weathers = WeathersOf(mScene);
-  if (!weathers.empty()) mWeather = weathers[mSea.random() % weathers.size()];
+  if (!weathers.empty()) mWeather = InTurn(weathers, mSea.random());
 }
 
 // They shoot wide, dawdle, and their ships are worn.

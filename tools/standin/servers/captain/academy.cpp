@@ -68,7 +68,7 @@ static int WhoComes(const StdNPMemberRecruit& post) {
   for (const auto [id, row] : GetMetaDataMap<StdMemberProp>())
     if (row->ship_type == post.WarshipType && row->membertype == post.MemberType && row->expmember == 0)
       for (int i = row->memberstar; i < 6; ++i) pool.push_back(id);
-  return pool.empty() ? 0 : pool[gChance() % pool.size()];
+  return pool.empty() ? 0 : Drawn(pool);
 }
 static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
   const auto work = FinishedWork(room, ask.WorkId);

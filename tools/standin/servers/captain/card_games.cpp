@@ -13,6 +13,7 @@
 #include "tables/StdHeadSkin.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/cards/card_table.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 using namespace PROTO_SOCIAL_DDZ;
@@ -202,7 +203,7 @@ static void Begin(Room& room, std::uint32_t queue) {
   }
   for (std::size_t name = dice(); guests.size() < 3; name += 3)
     guests.push_back({.name = kNames[name % std::size(kNames)],
-                      .head = skins.empty() ? 0 : std::uint32_t(skins[dice() % skins.size()]->HeadSkin_ID),
+                      .head = skins.empty() ? 0 : std::uint32_t(InTurn(skins, dice())->HeadSkin_ID),
                       .beans = std::uint32_t(std::size_t(rules->BeanMin) * (2 + dice() % 9) + dice() % 997)});
   constexpr int kCapped = 2;   // rooms whose stakes stop at 64
   const auto table = std::make_shared<CardTable>(

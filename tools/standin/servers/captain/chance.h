@@ -7,6 +7,17 @@
 namespace standin {
 inline std::mt19937 gChance{std::random_device{}()};   // tests give it a seed
 
+// Of a list that may be empty, which throws.
+template <class Items>
+auto&& InTurn(Items&& items, std::size_t turn) {
+  if (items.empty()) ThrowRange(0, 0);
+  return items.begin()[turn % items.size()];
+}
+template <class Items>
+auto&& Drawn(Items&& items) {
+  return InTurn(items, gChance());
+}
+
 // Draw<StdLottery>("weight", [&](const StdLottery& row) { return row.library == 7; }); none when nothing weighs.
 template <RecordType T>
 Row<T> Draw(std::string_view weightColumn, const auto& fits) {

@@ -14,6 +14,7 @@
 #include "messages/PROTO_VIP.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/strangers.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/talk.h"
 #include "tools/standin/servers/tags.h"
 using namespace CHAT_SERVICE;
@@ -160,7 +161,7 @@ static std::string Hummed(const std::string& digest) {
   std::string samples;
   double phase = 0;
   for (int i = 0; i < kPerSecond * kSeconds; ++i) {
-    const int note = i / (kPerSecond / 3), step = int(digest[std::size_t(note) % digest.size()]) % 8;
+    const int note = i / (kPerSecond / 3), step = int(InTurn(digest, std::size_t(note))) % 8;
     phase += 2 * std::numbers::pi * 165 * std::pow(2, step / 12.) / kPerSecond;
     const double fade = std::sin(std::numbers::pi * (i % (kPerSecond / 3)) / (kPerSecond / 3.));
     samples += number(std::uint16_t(std::int16_t(9000 * fade * std::sin(phase))), 2);

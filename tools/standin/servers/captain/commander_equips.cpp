@@ -86,7 +86,7 @@ static void Gain(TMemberEquipInfo& piece, std::uint32_t star) {   // one of the 
   for (const auto [id, row] : GetMetaDataMap<StdMemberCEquipLib>())
     if (row->EquipLib == library) rows.push_back(id);
   if (!rows.empty())
-    piece.EquipProp.push_back(TEquipProp{.PropStar = star, .PropStdId = std::uint32_t(rows[gChance() % rows.size()])});
+    piece.EquipProp.push_back(TEquipProp{.PropStar = star, .PropStdId = std::uint32_t(Drawn(rows))});
 }
 static void StarUp(Room& room, const TCM_MEMBER_EQUIP_STAR_UP& ask) {
   const auto piece = Piece(room, ask.EquipSID);

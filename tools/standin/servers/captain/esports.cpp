@@ -149,7 +149,7 @@ static void OpenStrangersRooms(Duels& duels) {
   const auto kinds = RowsWhere<StdESports>([](const StdESports& kind) { return kind.IsOpen == 1; });
   for (std::uint32_t i = 0; i < kStrangersRooms; ++i) {
     const auto duel =
-        NewDuel(kFirst + i, std::uint32_t(kinds[i % kinds.size()]->id), Newcomer(i * 12), i % 5 == 3 ? "1234" : "");
+        NewDuel(kFirst + i, std::uint32_t(InTurn(kinds, i)->id), Newcomer(i * 12), i % 5 == 3 ? "1234" : "");
     const int places = Places(*duel, ESportsCamp_Red);
     for (int n = 0; n < 1 + int(i * 3) % (2 * places - 1); ++n) {
       stESMember member = Newcomer(i * 12 + 1 + std::uint32_t(n));
@@ -431,7 +431,7 @@ static std::uint32_t AnyShip(const Duel& duel, int camp) {   // that may still b
         (!limits || types[type] < NumberedColumn(limits, "max_amount", type)))
       free.push_back(std::uint32_t(ship->id));
   }
-  return free.empty() ? 0 : free[gChance() % free.size()];
+  return free.empty() ? 0 : Drawn(free);
 }
 
 namespace {

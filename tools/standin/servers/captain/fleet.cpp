@@ -319,7 +319,7 @@ static void RememberDays(Room& fleet) {
   const auto& members = InfoOf(fleet).member;
   auto& log = fleet.Said(SM_DYNAMIC).dynamic;
   for (int i = 0; i < kEvents && !members.empty(); ++i) {
-    const TMember &doer = *members[std::size_t(i) % 3], &other = *members[std::size_t(i * 7 + 3) % members.size()];
+    const TMember &doer = *members[std::size_t(i) % 3], &other = *InTurn(members, std::size_t(i * 7 + 3));
     const std::pair<EDynamicType, List<Text>> kinds[] = {{EDynamicType_New_Player, {}},
                                                          {EDynamicType_DispatchPool, {"5", "1202002", other.name}},
                                                          {EDynamicType_Notice, {}},
@@ -364,7 +364,7 @@ static void Live(Room& fleet) {
   const auto others =
       Where(InfoOf(fleet).member, [&](const auto& one) { return !fleet.roles().Contains(std::string(one->role_id)); });
   if (others.empty()) return;
-  TMember& one = *others[gChance() % others.size()];
+  TMember& one = *Drawn(others);
   if (gChance() % 2 || !one.is_online) return SetPresence(fleet, one, !one.is_online);
   constexpr std::uint32_t kCommonStores = 2006, kExperience = 10;
   const std::uint32_t count = 1 + std::uint32_t(gChance() % 5);

@@ -67,7 +67,7 @@ static void Fall(Room& fleet, TSM_BOSS_UPDATE_HP& beast) {   // to the next laye
 }
 static std::uint32_t AnyShip() {
   const auto ships = RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level == 4; });
-  return std::uint32_t(ships[gChance() % ships.size()]->id);
+  return std::uint32_t(Drawn(ships)->id);
 }
 static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std::uint32_t ship) {
   const auto member = MemberOf(fleet, role);
@@ -183,7 +183,7 @@ static void PassTime(Room& room) {
     return one->is_online && !fleet.roles().Contains(std::string(one->role_id));
   });
   if (!others.empty() && gChance() % 3) {
-    const auto& one = others[gChance() % others.size()];
+    const auto& one = Drawn(others);
     fighting = {.teamid = one->role_id, .member = {TMemberInfo{.roleid = one->role_id, .rolename = one->name}}};
   }
   TellFleet(fleet, SM_BOSS_FIGHT_TEAM_INFO, fighting);

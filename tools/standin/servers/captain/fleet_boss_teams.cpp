@@ -182,7 +182,7 @@ static void Come(Room room, const std::string& id, const std::string& role, int 
       if (!member) return;
       const auto ships =
           RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level == 4; });
-      Board(*still, *member, std::uint32_t(ships[gChance() % ships.size()]->id), 3, false);
+      Board(*still, *member, std::uint32_t(Drawn(ships)->id), 3, false);
       SetReady(*still, *member, true);
     });
   });

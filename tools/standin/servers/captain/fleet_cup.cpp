@@ -9,6 +9,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
@@ -110,7 +111,7 @@ static bool DrawFor(Room& cup, const Text& id) {
   const auto fleet = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, id);
   const auto places = FreePlaces(cup);
   if (!fleet || places.empty() || EntryOf(cup, id, 1)) return false;
-  Place(cup, *fleet, places[std::size_t(++cup.Number("draws") * 7919 + cup.time()) % places.size()]);
+  Place(cup, *fleet, InTurn(places, std::size_t(++cup.Number("draws") * 7919 + cup.time())));
   return true;
 }
 
@@ -258,7 +259,7 @@ static void OthersJoin(Room& fleet) {   // whom the computer plays
     team.member.push_back(
         TTeamMember{.roleid = member->role_id,
                     .rolename = member->name,
-                    .shipid = number == kOthers - 1 ? 0 : std::uint32_t(ships[number * 5 % ships.size()]->id),
+                    .shipid = number == kOthers - 1 ? 0 : std::uint32_t(InTurn(ships, number * 5)->id),
                     .ladderscore = 900 + number * 150,
                     .headicon = 1 + number % 12});
   }
@@ -396,7 +397,7 @@ static void CallToFight(Room& cup, const TFleetInfo& one) {
   if (other.played.empty())
     for (std::size_t i = other.others.size(); i < own.played.size() + own.others.size(); ++i)
       other.others.push_back(
-          {.name = Stranger(std::uint32_t(i) * 7 + 3).name, .ship = ships[i * 5 % ships.size()]->id});
+          {.name = Stranger(std::uint32_t(i) * 7 + 3).name, .ship = InTurn(ships, i * 5)->id});
   const auto first = own.played.extract(own.played.begin());
   Room captain = cup.To(first.key());
   BeginMission(captain, {.ship = first.mapped(),
@@ -419,7 +420,7 @@ static TCWC_Player_Detail DeedsOf(std::uint32_t number) {
   return {.roleid = he.role_id,
           .role_name = he.name,
           .headicon = 1 + number % 12,
-          .WarshipStdid = std::uint32_t(ships[number % ships.size()]->id),
+          .WarshipStdid = std::uint32_t(InTurn(ships, number)->id),
           .AtkOut = 90000 + number * 7919 % 150000,
           .AtkDecHP = 70000 + number * 6007 % 90000,
           .MvpCount = {number % 3},

@@ -34,7 +34,7 @@ static List<std::uint32_t> Boxes() {   // as the shop lists them
 static void TellBox(Room& room, Room& fleet) {
   const auto boxes = Boxes();
   const auto turn = std::size_t(fleet.Number("box of the wheel")) / 3;   // three draws from each
-  if (!boxes.empty()) room.Send(SM_UPDATE_DRAW_ITEM, {.draw_item = boxes[turn % boxes.size()]});
+  if (!boxes.empty()) room.Send(SM_UPDATE_DRAW_ITEM, {.draw_item = InTurn(boxes, turn)});
 }
 
 std::uint32_t FleetDrawsLeft(Room& room) {
@@ -45,7 +45,7 @@ bool DrawForFleet(Room& room, std::uint32_t shop) {
   Room fleet = FleetOf(room);
   ++room.Number("draws on the wheel"), ++fleet.Number("box of the wheel");
   const auto prizes = PrizesIn(0);
-  const TFleetItem prize = prizes[gChance() % prizes.size()];
+  const TFleetItem prize = Drawn(prizes);
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
   Give(room, prize.ItemID, prize.ItemCount);
   TellBox(room, fleet);

@@ -58,7 +58,7 @@ static void Buy(Room& room, const TCM_AKS_EXCHANGE& ask) {
   const auto buyer = FindBy(game.buy_player, &TBuyPlayer::index, ask.buy_player_index);
   if (!buyer || ask.buy_player_index != game.wait_buy_index) return RefuseTrade(room);
   const auto on = Where(game.exchange_goods, [](auto& good) { return good->remain_count > 0; });
-  const auto good = buyer->is_npc && !on.empty() ? on[gChance() % on.size()]
+  const auto good = buyer->is_npc && !on.empty() ? Drawn(on)
                                                  : FindBy(game.exchange_goods, &TGOOD::index, ask.good_index);
   if (!good || !good->remain_count) return RefuseTrade(room);
   const auto row = GetMetaData<StdGoldExchangeGoods>(int(good->id));

@@ -104,7 +104,7 @@ static void AddProperty(TKeepsake& keepsake) {
            std::ranges::none_of(keepsake.SubPropS, [&](auto& own) { return int(own->PropStdID) == row.ID; });
   });
   if (rows.empty()) return;
-  const auto row = rows[gChance() % rows.size()];
+  const auto row = Drawn(rows);
   TSubProp property{.PropStdID = std::uint32_t(row->ID)};
   Improve(property, *row);
   keepsake.SubPropS.push_back(property);
@@ -113,7 +113,7 @@ static void AddRank(TKeepsake& keepsake, const StdKeepsakeRankLevel& row) {
   ++keepsake.Rank;
   const int most = std::min(row.SubPropNum, KindOf(keepsake)->MaxSubPropNum);
   if (int(keepsake.SubPropS.size()) < most || keepsake.SubPropS.empty()) return AddProperty(keepsake);
-  auto& property = *keepsake.SubPropS[gChance() % keepsake.SubPropS.size()];
+  auto& property = *Drawn(keepsake.SubPropS);
   Improve(property, *GetMetaData<StdKeepsakeProp>(int(property.PropStdID)));
 }
 
@@ -307,7 +307,7 @@ static void Add(Room& room, int kindId) {
                                       .Star = std::uint32_t(kind->MinStar),
                                       .Rank = std::uint32_t(kind->MinRank),
                                       .Level = std::uint32_t(kind->MinLevel)};
-  if (!mains.empty()) keepsake->MainProp = std::uint32_t(mains[gChance() % mains.size()]->ID);
+  if (!mains.empty()) keepsake->MainProp = std::uint32_t(Drawn(mains)->ID);
   for (int i = 0; i < kind->InitialSubPropNum; ++i) AddProperty(*keepsake);
   All(room).push_back(keepsake);
   room.Send(SCM_APPEND_KEEPSAKE, {.Keepsake = keepsake});

@@ -2,6 +2,7 @@
 
 #include "data/tables/meta_data.h"
 #include "tables/StdSLGWarship.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
 using namespace PROTO_SOCIAL_SLG_FIGHT;
@@ -31,7 +32,7 @@ TFightRole StrangeFighter(std::uint32_t number, std::uint32_t country, int stars
   for (const auto& [ship, row] : GetMetaDataMap<StdSLGWarship>())
     if (row->Star == stars) ships.push_back(std::uint32_t(ship));
   for (std::size_t i = 0; i < std::min(ships.size(), std::size(kPlaces)); ++i)
-    Add(fighter, kPlaces[i], ships[(number * 3 + i * 5) % ships.size()]);
+    Add(fighter, kPlaces[i], InTurn(ships, number * 3 + i * 5));
   return fighter;
 }
 int StrengthOf(const TFightRole& fighter) {

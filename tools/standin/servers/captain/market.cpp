@@ -82,7 +82,7 @@ Market& MarketOf(Room& room) {
   market.refreshed = room.time();
   const auto offers = RowsWhere(&StdBourseItem::IsShow, 1);
   for (std::size_t tries = 0; market.all.size() < kOffers && tries < 4 * kOffers; ++tries)
-    Offer(room, *offers[gChance() % offers.size()], market.refreshed);
+    Offer(room, *Drawn(offers), market.refreshed);
   return market;
 }
 static Ref<Listing> Numbered(Room& room, const Text& goodsNo) {

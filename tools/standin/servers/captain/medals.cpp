@@ -55,7 +55,7 @@ void CountForMedals(Room& room, int shipType, const std::array<int, 5>& deeds) {
   const std::size_t found = deeds[1] ? 3 : 1, first = drops.empty() ? 0 : gChance() % drops.size();
   for (std::size_t i = 0; i < std::min(found, drops.size()); ++i) {
     const auto drop = EntryOf(room.Said(SCM_MEDAL_LIST).MedalDropList, &TMedalDrop::MedalStdID,
-                              {.MedalStdID = std::uint32_t(drops[(first + i) % drops.size()]->ID), .Count = 0});
+                              {.MedalStdID = std::uint32_t(InTurn(drops, first + i)->ID), .Count = 0});
     ++drop->Count;
     news.MedalDropList.push_back(drop);
   }

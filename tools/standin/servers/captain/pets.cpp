@@ -36,7 +36,7 @@ static void FindProperties(TPokemonData& pet) {
   if (!library || !pet.pokemon_prop.empty()) return;
   const auto rows = RowsWhere(&StdPokemonRanPropLib::propgroupID, library->RanPropLibId);
   for (std::size_t i = 0; i < 1 + pet.pokemon_uid % 4 && !rows.empty(); ++i) {
-    const auto& row = rows[(pet.pokemon_uid * 5 + i * 3) % rows.size()];
+    const auto& row = InTurn(rows, pet.pokemon_uid * 5 + i * 3);
     const float share = float((pet.pokemon_uid * 37 + i * 29) % 100) / 100;
     pet.pokemon_prop.push_back(TPropInfo{.propid = std::uint32_t(row->Id),
                                          .propvalue2 = row->min + (row->max - row->min) * share,

@@ -69,7 +69,7 @@ static float ValueOf(const StdPokemonChangeProp& row) {   // low ones are likeli
 static Ref<TPropInfo> AnyLine(const StdPokemonItem& card) {
   const auto rows = RowsWhere<StdPokemonChangeProp>(
       [&](auto& row) { return row.PropLibraryID == card.AttributeWareID && row.IsShow == 0; });
-  const auto& row = rows[gChance() % rows.size()];
+  const auto& row = Drawn(rows);
   return TPropInfo{.propid = std::uint32_t(row->ID), .propvalue2 = ValueOf(*row)};
 }
 static bool PayForRoll(Room& room, int scheme, std::size_t locks) {

@@ -134,7 +134,7 @@ static std::uint32_t ShipFor(const StdPVE& raid) {   // for those whom nobody pl
   const auto fitting = RowsWhere<StdWarship>([&](const StdWarship& ship) {
     return ship.type <= 3 && ship.level <= 3 && !ship.time_limit && TakesShip(raid, ship);
   });
-  return fitting.empty() ? 0 : std::uint32_t(fitting[gChance() % fitting.size()]->id);
+  return fitting.empty() ? 0 : std::uint32_t(Drawn(fitting)->id);
 }
 static void Come(Room fleet, std::uint32_t id, const std::string& role) {   // somebody whom nobody plays
   constexpr float kMoment = 2;                                              // seconds
@@ -154,7 +154,7 @@ static void ComeAlong(Room& fleet, std::uint32_t id) {
   const auto free = Where(InfoOf(fleet).member, [&](const auto& one) {
     return one->is_online && !fleet.roles().Contains(std::string(one->role_id)) && !AnySeatOf(fleet, one->role_id).self;
   });
-  if (!free.empty()) Come(fleet, id, free[gChance() % free.size()]->role_id);
+  if (!free.empty()) Come(fleet, id, Drawn(free)->role_id);
 }
 
 static bool IsResting(Room& room, std::uint32_t raid) {

@@ -39,7 +39,7 @@ static void Open(Room& room) {
   TSM_SHOOTINGLOG log;
   const auto& all = ServerList("shops/server/range");
   for (std::uint32_t i = 1; i <= 8; ++i) {
-    const ServerRow& prize = all[gChance() % all.size()];
+    const ServerRow& prize = Drawn(all);
     const auto he = Stranger(i);
     log.log.push_back(LogUnit{.ownerid = he.role_id,
                               .owner_name = he.name,
@@ -67,7 +67,7 @@ static void Shoot(Room& room) {
   const auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
   const std::size_t count = gChance() % 8 ? 1 : 3;
   for (std::size_t i = 0; i < count; ++i) {
-    const auto& prize = prizes[gChance() % prizes.size()];
+    const auto& prize = Drawn(prizes);
     hits.push_back(HitItem{prize->id, prize->num});
   }
   room.Tell(SM_HITITEMLIST);

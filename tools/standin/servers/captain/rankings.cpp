@@ -12,6 +12,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/hunters.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
@@ -54,7 +55,7 @@ static std::string NameOf(std::uint32_t captain, bool isGuild) {
 static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
   const auto ships =
       RowsWhere<StdWarship>([=](const StdWarship& ship) { return (!type || ship.type == type) && ship.level >= 5; });
-  return ships.empty() ? 0 : std::uint32_t(ships[place * 7 % ships.size()]->id);
+  return ships.empty() ? 0 : std::uint32_t(InTurn(ships, place * 7)->id);
 }
 
 // What the fields mean in that list; `part` falls from 1 to about a tenth.

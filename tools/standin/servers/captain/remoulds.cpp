@@ -14,6 +14,7 @@
 #include "tables/StdAmendPartsProp.h"
 #include "tables/StdExpend.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 using namespace PROTO_AMENDPART;
 
@@ -85,7 +86,7 @@ static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
     return row.propGroup == plan->propGroup && row.level == 1 && row.ID != int(part->AmendPartPropId);
   });
   if (any.empty()) return RefuseStep(room);
-  Change(room, part, any[std::size_t(room.Number("remoulds")++) % any.size()]);
+  Change(room, part, InTurn(any, std::size_t(room.Number("remoulds")++)));
 }
 
 static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {

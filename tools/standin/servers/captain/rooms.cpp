@@ -87,7 +87,7 @@ static void TellCount(Room& room, const TRoomInfo& one) {
 static std::uint32_t AnyShip(std::uint32_t seed, int level) {
   const auto ships =
       RowsWhere<StdWarship>([=](const StdWarship& ship) { return ship.type <= 3 && ship.level == level; });
-  return ships.empty() ? 0 : std::uint32_t(ships[seed % ships.size()]->id);
+  return ships.empty() ? 0 : std::uint32_t(InTurn(ships, seed)->id);
 }
 static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
   const std::uint32_t seed = std::uint32_t(std::hash<std::string>()(he.role_id.Get()));
@@ -104,7 +104,7 @@ static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
 static void OpenStrangersRooms(Rooms& rooms) {
   const auto kinds = EveryRow<StdGlobalRoom>();
   for (std::uint32_t i = 0; i < kStrangersRooms; ++i) {
-    const auto& kind = kinds[i * 7 % kinds.size()];
+    const auto& kind = InTurn(kinds, i * 7);
     const bool isLocked = kind->PlayMode != int(kSparring);
     const int sizes[] = {kind->NumTeam1, kind->NumTeam2, kind->NumTeam3};
     TRoomInfo room{.stdIndex = std::uint32_t(kind->ID),

@@ -35,7 +35,7 @@ static void Offer(Room& room, TDiamondBattle& battle) {
   battle.EnterTime = std::uint32_t(room.time());
   const std::size_t first = std::size_t(room.time()) + battle.RefreshCount * 5;
   for (std::size_t i = 0; i < 3; ++i) {
-    const auto& ship = ships[(first + i * 7) % ships.size()];
+    const auto& ship = InTurn(ships, first + i * 7);
     battle.Select_Ship_list.push_back(TDiamondWarship{
         .WarshipStdid = std::uint32_t(ship->id), .WarshipRank = std::uint32_t(ship->rank_max), .Quality = 3});
   }

@@ -13,6 +13,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
@@ -129,7 +130,7 @@ static void ChangeArenas(Room& seas) {   // some fill, some empty
     if (!isLooking) continue;
     Room captain = seas.To(role), fleet = FleetOf(captain);
     const auto& arenas = ArenasOf(seas, fleet.Said(SM_CLANWARS_CHANGESIGN).areaid);
-    const auto& arena = arenas[std::size_t(seas.time() / 5) % arenas.size()];
+    const auto& arena = InTurn(arenas, std::size_t(seas.time() / 5));
     arena->numattact = 2 + (arena->numattact + 3) % 6, arena->ceattact = 22000 + (arena->ceattact + 4321) % 11000;
     captain.Send(SM_CLANWARS_ARENAUPDATE, {.arenalist = {arena}});
   }
@@ -201,7 +202,7 @@ static void OthersChooseShips(Room& fleet) {   // whom the computer plays
   });
   for (const auto& member : InfoOf(fleet).member) {
     if (ships.empty() || member->clanwarsmainshipid || fleet.roles().Contains(ToText(member->role_id))) continue;
-    member->clanwarsmainshipid = std::uint32_t(ships[member->contribute / 40 % ships.size()]->id);
+    member->clanwarsmainshipid = std::uint32_t(InTurn(ships, member->contribute / 40)->id);
     TellFleet(fleet, SM_CLANWARS_UPDATEMEMBERMAINSHIP,
               {.roleid = member->role_id, .shipid = member->clanwarsmainshipid});
   }
@@ -416,7 +417,7 @@ static void CallToFight(Room& captain) {   // four against four, with the ship t
                   .prize = EndFight};
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)
-        .push_back({.name = Stranger(i * 5 + 1).name, .ship = ships[i * 3 % ships.size()]->id});
+        .push_back({.name = Stranger(i * 5 + 1).name, .ship = InTurn(ships, i * 3)->id});
   BeginMission(captain, mission);
 }
 

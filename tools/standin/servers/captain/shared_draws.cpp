@@ -76,7 +76,7 @@ static void TellLog(Room& room, const TCSM_LOTTERY_CORE_SHOW_LOG& ask) {   // on
   const auto notable = RowsWhere<StdLotteryCorePool>([](auto& row) { return row.Bullet > 0; });
   for (std::uint32_t i = LogOf(room).empty() ? 12 : 1; i && !notable.empty(); --i) {   // others have drawn meanwhile
     const auto he = Stranger(std::uint32_t(gChance() % 900));
-    AddLog(room, std::uint32_t(notable[gChance() % notable.size()]->id), he.role_id, he.name, he.head_icon);
+    AddLog(room, std::uint32_t(Drawn(notable)->id), he.role_id, he.name, he.head_icon);
   }
   TSCM_LOTTERY_CORE_SHOW_LOG answer;
   for (const auto& log : LogOf(room))

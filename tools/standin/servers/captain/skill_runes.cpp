@@ -131,7 +131,7 @@ static bool AddRune(Room& room, const StdItem_Stuff& item, std::uint32_t count) 
       for (int n = 0; n < counts[i]; ++n) {
         const auto rolls =
             RowsWhere<StdRunesAttributeLibrary>([&](auto& one) { return one.Libraryid == libraries[i]; });
-        const auto& roll = rolls[gChance() % rolls.size()];
+        const auto& roll = Drawn(rolls);
         const int value = int(roll->MinValue + float(gChance() % 101) / 100 * (roll->MaxValue - roll->MinValue));
         rune.RunesProp.push_back(TRunesProp{std::uint32_t(roll->id), value, std::uint32_t(stars[i])});
       }

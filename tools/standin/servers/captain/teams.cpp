@@ -198,7 +198,7 @@ static std::uint32_t ShipFor(const stTeam& team, std::uint32_t position) {   // 
   for (int level = mode ? mode->max_ship_level : 3; level > 0; --level) {
     const auto ships =
         RowsWhere<StdWarship>([=](const StdWarship& ship) { return ship.type == type && ship.level == level; });
-    if (!ships.empty()) return std::uint32_t(ships[gChance() % ships.size()]->id);
+    if (!ships.empty()) return std::uint32_t(Drawn(ships)->id);
   }
   return 0;
 }

@@ -74,7 +74,7 @@ static List<Ref<TSUPPORTLIST>> Offered(Room& room) {
   List<Ref<TSUPPORTLIST>> offers;
   for (const auto& he : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends) {
     if (ships.empty() || he->relation_type != PROTO_FRIEND::E_RELATION_TYPE_FRIEND) continue;
-    const auto& ship = ships[(he->role_level * 7 + ToText(he->name).size()) % ships.size()];
+    const auto& ship = InTurn(ships, (he->role_level * 7 + ToText(he->name).size()));
     offers.push_back(TSUPPORTLIST{.roleid = he->role_id,
                                   .index = 1,
                                   .shipid = std::uint32_t(ship->id),

@@ -69,7 +69,7 @@ static void Spin(Room& room) {
   if (!party.dial_times) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack});
   const auto rules = GetMetaData<StdGoldRaise>(1);
   const auto prizes = EveryRow<StdGoldRaiseMeeting>();
-  const auto prize = prizes[gChance() % prizes.size()];
+  const auto prize = Drawn(prizes);
   --party.dial_times;
   Earn(room, std::uint32_t(rules->currencyTypeTo), std::uint32_t(prize->count));
   auto& results = room.Said(SM_SHOOT_GETLIST).shoot_list;

@@ -14,6 +14,7 @@
 #include "tables/StdSLGWarship.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
+#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/war.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
@@ -116,11 +117,11 @@ static Ref<TSLGWarTeam> TeamOfStranger(std::uint32_t number, std::uint32_t count
                                            .FleetID = "",
                                            .FleetName = NameOfFleet(number % 9),
                                            .CountryID = country},
-                   .CommandID = commanders[number * 7 % commanders.size()],
+                   .CommandID = InTurn(commanders, number * 7),
                    .CommandRank = 1 + number % 3,
                    .MapTeamID = mapTeam};
   for (std::uint32_t place = 0; place < 3 + number % 4; ++place)
-    team.WarshipList.push_back(InTeam(place, ships[(number * 11 + place * 5) % ships.size()], 1 + place % 3));
+    team.WarshipList.push_back(InTeam(place, InTurn(ships, number * 11 + place * 5), 1 + place % 3));
   return team;
 }
 

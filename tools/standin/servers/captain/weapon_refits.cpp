@@ -46,7 +46,7 @@ static Ref<TChangeProp> AnyProperty(int library, const List<Ref<TChangeProp>>& o
     const auto count = std::ranges::count_if(others, [&](auto& other) { return int(other->StdID) == row.ID; });
     return row.PropLibraryID == library && count < row.RepeatMaxNum;
   });
-  const auto& row = rows[gChance() % rows.size()];
+  const auto& row = Drawn(rows);
   return TChangeProp{.StdID = std::uint32_t(row->ID), .Value = AnyValue(row->Min, row->Max)};
 }
 List<Ref<TChangeProp>> AnyRefits(const Ref<TWeaponData>& weapon, std::uint32_t most) {

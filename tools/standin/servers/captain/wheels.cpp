@@ -49,7 +49,7 @@ static void TellPage(Room& room, const TCM_LUCKYSHOOTING_PAGE& ask) {
   TSM_LUCKYSHOOTING_LOG log;
   for (std::uint32_t i = 0; i < 6; ++i) {
     const auto& prizes = InfoOf(room, ask.activityid).ItemIndexs;
-    const auto prize = GetMetaData<StdLuckyShootingPackage>(int(prizes[i % prizes.size()]));
+    const auto prize = GetMetaData<StdLuckyShootingPackage>(int(InTurn(prizes, i)));
     log.log.push_back(LogUnit{.owner_name = Stranger(700 + i).name,
                               .svr_name = "1",
                               .item_id = std::uint32_t(prize->itemid),
@@ -76,7 +76,7 @@ static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   for (const std::uint32_t prize : info.ItemIndexs)
     if (!info.HitRecords.Contains(prize)) left.push_back(prize);
   if (!PaySpin(room, *wheel, info)) return;
-  const std::uint32_t hit = left[gChance() % left.size()];
+  const std::uint32_t hit = Drawn(left);
   info.HitRecords.push_back(hit);
   ++info.LuckyShootingTimes, ++info.CurrentRoundOfTimes;
   room.Number("wheel prize") = hit, room.Number("wheel") = ask.activityid;

@@ -48,7 +48,7 @@ static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
   const std::int64_t begin = LastBegin(room.time());
   if (boss.stdbossType_id && (!begin || begin == risen)) return boss;
   const auto kinds = EveryRow<StdWorldBossType>();
-  const auto& kind = kinds[boss.stdbossType_id % kinds.size()];   // one after the other
+  const auto& kind = InTurn(kinds, boss.stdbossType_id);   // one after the other
   boss = {.stdbossType_id = std::uint32_t(kind->id), .hpvalue = std::uint32_t(kind->Hp)};
   risen = begin;
   return boss;
@@ -73,7 +73,7 @@ static TSM_WORLDBOSS_INFO& InfoOf(Room& room) {   // his own part
     const auto skills = [](int tag, std::size_t from, std::size_t count) {
       List<std::uint32_t> ids;
       const auto rows = RowsWhere(&StdWorldBossSkill::tag, tag);
-      for (std::size_t i = 0; i < count; ++i) ids.push_back(std::uint32_t(rows[(from + i) % rows.size()]->id));
+      for (std::size_t i = 0; i < count; ++i) ids.push_back(std::uint32_t(InTurn(rows, from + i)->id));
       return ids;
     };
     const std::size_t from = boss.stdbossType_id * 3;
