@@ -72,7 +72,7 @@ int CommanderEquipStarUpUILogic::FedExp() const {
 int CommanderEquipStarUpUILogic::NeedExp() const {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(mTarget->EquipStdID));
   int exp = -int(mTarget->EquipExp);
-  for (int star = int(mTarget->EquipStar) + 1; kind && star <= kind->StrNumMax; ++star) exp += ToStar(*mTarget, star);
+  for (int star = std::max(int(mTarget->EquipStar), 0) + 1; kind && star <= kind->StrNumMax; ++star) exp += ToStar(*mTarget, star);
   return std::max(0, exp);
 }
 void CommanderEquipStarUpUILogic::RefelshExp() {

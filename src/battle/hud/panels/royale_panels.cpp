@@ -38,7 +38,8 @@ int KillScoreOf(int battle, int kills) {   // each by its place among them
   const auto least = GetPropertyList<int>(row, "KillGet_KillMin_"),
              most = GetPropertyList<int>(row, "KillGet_KillMax_"),
              prizes = GetPropertyList<int>(row, "KillGet_ItemNum_");
-  for (int kill = 1; kill <= kills; ++kill)
+  const int last = most.empty() ? 0 : std::min(kills, *std::max_element(most.begin(), most.end()));
+  for (int kill = 1; kill <= last; ++kill)
     for (std::size_t i = 0; i < prizes.size(); ++i)
       if (least[i] <= kill && kill <= most[i]) {
         score += prizes[i];

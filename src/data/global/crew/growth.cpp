@@ -13,7 +13,7 @@ using PROTO_MEMBER::TMemberProp;
 
 std::int64_t Growth::ToHighest() const {
   std::int64_t missing = -exp;
-  for (int at = level; at < highest; ++at) missing += need(at);
+  for (int at = std::max(level, 0); at < highest; ++at) missing += need(at);
   return std::max<std::int64_t>(0, missing);
 }
 int Growth::MostUseful(int each) const { return each < 1 ? 0 : int((ToHighest() + each - 1) / each); }

@@ -40,7 +40,8 @@ RefreshPrice PriceOfRecruitRefresh(int refreshed) {
   constexpr float kWhole = 10000;
   const auto rules = Rules();
   if (!rules || refreshed < rules->FreeRefreshTimes) return {};
-  int step = refreshed - rules->FreeRefreshTimes + 1;
+  constexpr int kSteps = 4;
+  int step = std::min(refreshed - rules->FreeRefreshTimes + 1, kSteps);
   while (step > 1 && NumberedColumn(rules, "ResertCurrencyType", step) < 0) --step;
   const float share = float(rules->CurrencyDisCount) / kWhole;
   return {NumberedColumn(rules, "ResertCurrencyType", step),

@@ -59,9 +59,9 @@ int SupportOfficers::GetSupportOfficerLevel(const Officer& officer) const {
     for (const auto& prop : own->SuOfficerProp) level += prop->proplv;
   return level;
 }
+constexpr int kLastStar = 6;
 SupportStarUp SupportOfficers::GetSupportStarUpData(const Officer& officer, const Row<StdSupportOfficerStarUP>& stars,
                                                     bool preview) const {
-  constexpr int kLastStar = 6;
   const auto own = GetSupportOfficerData(officer->ID);
   const int star = preview ? kLastStar : own ? int(own->SuOfficerStar) : 1;
   return {.needexper = NumberedColumn(stars, "needexper", star),
@@ -94,7 +94,7 @@ std::string SupportOfficers::GetSupportOfficerHead(const Officer& officer) const
 }
 static std::string EffectOf(const Row<StdSupportOfficerStarUP>& stars,
                             int reached) {   // of the highest star that has one
-  for (int star = reached; stars && star >= 1; --star) {
+  for (int star = std::min(reached, kLastStar); stars && star >= 1; --star) {
     const Any effect = GetProperty(stars, Format("SpeciaEffect{0}", star));
     if (const auto* name = effect.TryGet<std::string>(); name && !name->empty()) return *name;
   }

@@ -58,7 +58,7 @@ List<CostItem> BillToLevel(const TKeepsake& keepsake, int target) {
   const auto kind = KindOf(keepsake);
   List<CostItem> bill;
   if (!kind || target > kind->MaxLevel) return bill;
-  for (int level = int(keepsake.Level); level < target; ++level) AddTo(bill, CostFrom(keepsake, level));
+  for (int level = std::max(int(keepsake.Level), 0); level < target; ++level) AddTo(bill, CostFrom(keepsake, level));
   return bill;
 }
 

@@ -38,7 +38,8 @@ List<CostItem> ReturnsOfLeaps(const AWarship& ship) {
   constexpr int kReturned = 183;   // in StdGlobalVariables: per cent
   const std::int64_t rate = GameUtil::GetStdGlobalVariablesInt(kReturned);
   Dict<int, std::int64_t> paid;
-  for (int level = 1; level <= ShipAdvancement::GetZoomLv(ship); ++level)
+  const int last = std::min(ShipAdvancement::GetZoomLv(ship), HighestLeap(ship));
+  for (int level = 1; level <= last; ++level)
     for (const CostItem& item : CostOfLeap(ship, level).items) paid[item.itemId] += item.mCount;
   List<CostItem> returned;
   for (const auto& [item, count] : paid) returned.push_back({item, int((count * rate + 99) / 100)});
