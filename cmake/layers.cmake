@@ -30,6 +30,25 @@ function(standard_headers target)
   endif()
 endfunction()
 
+# Most of a file's compile time goes into headers that its neighbours include too, so COUNT of a folder are compiled as one.
+# What a file names outside of any function must then differ from its neighbours' names. The clean-room build takes each
+# file alone, and finds those that live on their neighbours' includes.
+function(compile_together target count)
+  if(NOT PRECOMPILE)
+    return()
+  endif()
+  get_target_property(sources ${target} SOURCES)
+  foreach(source IN LISTS sources)
+    get_filename_component(folder ${source} DIRECTORY)
+    string(MAKE_C_IDENTIFIER "${folder}" folder)
+    math(EXPR number_${folder} "0${number_${folder}} + 1")
+    math(EXPR part "(${number_${folder}} - 1) / ${count}")
+    set_source_files_properties(${source} TARGET_DIRECTORY ${target} PROPERTIES UNITY_GROUP ${folder}_${part})
+  endforeach()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP UNITY_BUILD_UNIQUE_ID THIS_FILE
+                                             UNITY_BUILD_CODE_BEFORE_INCLUDE "#include \"cmake/own_names.h\"")
+endfunction()
+
 # program(NAME SOURCES ... NEEDS ...): links the objects of every layer that its needs lead to.
 function(program name)
   cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "SOURCES;NEEDS")

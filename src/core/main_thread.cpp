@@ -5,16 +5,16 @@
 
 #include "engine/lang.h"
 
-static std::mutex gLock;
+static std::mutex gCallsLock;
 static List<std::function<void()>> gTasks;
 
 void UIRunTaskManager::AddTask(std::function<void()> task) {
-  std::lock_guard lock(gLock);
+  std::lock_guard lock(gCallsLock);
   gTasks.push_back(std::move(task));
 }
 
 static List<std::function<void()>> TakeTasks() {
-  std::lock_guard lock(gLock);
+  std::lock_guard lock(gCallsLock);
   return std::exchange(gTasks, {});
 }
 

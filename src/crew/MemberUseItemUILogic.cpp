@@ -20,7 +20,7 @@ using PROTO_MEMBER::TMemberProp;
 
 const TemplateOf<MemberUseItemUILogic> kTemplate{"MemberRecruit/MemberUseItemFrame"};
 
-constexpr int kManuals[] = {1350, 1351, 1352, 1353};
+constexpr int kFood[] = {1350, 1351, 1352, 1353};
 
 // A kind of manual
 
@@ -80,7 +80,7 @@ void MemberUseItemUILogic::ReloadDatas() {
   mBGQuality->spriteName = PlayerShipHelper::SetShipAndWeaponStage(stage, row->memberstar, int(member->pormote_rank));
   mQuality->spriteName = GameUtil::GetWeaponRankSprite(stage, 1);
   mCurLv->text = Localise("ID_Member_CurLv", member->level);
-  mItems.Fill(std::size(kManuals), [](PrefabItem& item, int i) { item.Reflesh(kManuals[i]); });
+  mItems.Fill(std::size(kFood), [](PrefabItem& item, int i) { item.Reflesh(kFood[i]); });
   ShowProperties(mNow, int(member->level), stage);
   mSure->isEnabled = true;
   RefleshExp();

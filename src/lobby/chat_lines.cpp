@@ -1,4 +1,5 @@
 // Words each class of message: who speaks, then what. Colours tell the channel.
+#include "data/global/ships/AWarship.h"
 #include "lobby/chat_lines.h"
 
 #include "core/lookups/player_names.h"
@@ -87,7 +88,6 @@ static std::string ShareColour(std::uint32_t rank, bool isSixStar) {
                      : "[f8b33a]{0}[-]";
 }
 static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
-  constexpr int kSixStars = 6;
   const auto ship =
       GetMetaData<StdWarship>(share.ShareType == PROTO_PLAYERSHARE::E_ShareType_Warship ? share.stdid : 0, false);
   const auto commander =

@@ -19,8 +19,8 @@ using namespace PROTO_ROOM_WATCH;
 static const TemplateOf<BattleWatchReportUILogic> kTemplate{"BattleWatchReportFrame"};
 constexpr std::uint32_t kBlue = 1;
 
-static int ValueIn(const List<Ref<TReportField>>& fields, int id) {
-  const auto field = FindBy(fields, &TReportField::id, id);
+static int ValueOf(const List<Ref<PROTO_ROOM_WATCH::TReportField>>& fields, int id) {
+  const auto field = FindBy(fields, &PROTO_ROOM_WATCH::TReportField::id, id);
   return field ? field->value : 0;
 }
 
@@ -37,12 +37,12 @@ void BattleWatchReportUILogic::HideUI() {
 void BattleWatchReportUILogic::ReloadDatas() {
   const auto report = Datas<BattleReports>().WatchReport;
   if (!report) return;
-  List<Ref<TReportPlayer>> sides[2];
+  List<Ref<PROTO_ROOM_WATCH::TReportPlayer>> sides[2];
   for (const auto& player : report->Players) sides[player->Camp != kBlue].push_back(player);
   int scores[2] = {};
   for (const auto& camp : report->Camps)
     scores[camp->Camp != kBlue] =
-        ValueIn(camp->Fields, EReportField_DeathModeValue) - ValueIn(camp->Fields, EReportField_DeathModeLossValue);
+        ValueOf(camp->Fields, EReportField_DeathModeValue) - ValueOf(camp->Fields, EReportField_DeathModeLossValue);
   mTeamScore->text = ToText(scores[0]), mEnemyScore->text = ToText(scores[1]);
   mRecordLabel->text = Localise(report->WinCamp == kBlue ? "ID_BlueTeamWin" : "ID_RedTeamWin");
   mRows.Fill(std::max(sides[0].size(), sides[1].size()), [&](WatchReportItem& row, int i) {
@@ -52,9 +52,9 @@ void BattleWatchReportUILogic::ReloadDatas() {
   });
 }
 
-void BattleWatchReportUILogic::WatchReportPlayerItem::UpdateInfo(const Ref<TReportPlayer>& player) {
+void BattleWatchReportUILogic::WatchReportPlayerItem::UpdateInfo(const Ref<PROTO_ROOM_WATCH::TReportPlayer>& player) {
   const auto ship = player ? GetMetaData<StdWarship>(int(player->warship->StdWarShipID), false) : Row<StdWarship>();
-  const auto countOf = [&](int field) { return player ? ToText(ValueIn(player->Fields, field)) : ""; };
+  const auto countOf = [&](int field) { return player ? ToText(ValueOf(player->Fields, field)) : ""; };
   mName->supportEncoding = false;
   mName->text = player ? ToText(player->RoleName) : "";
   mTeamName->text = !player ? "" : player->TeamName.Get().empty() ? "--" : ToText(player->TeamName);
@@ -64,7 +64,7 @@ void BattleWatchReportUILogic::WatchReportPlayerItem::UpdateInfo(const Ref<TRepo
   mKillCounter->text = countOf(EReportField_AtkKill);
   mHelpCount->text = countOf(EReportField_Assist), mLightCount->text = countOf(EReportField_Lighting);
   mDamageNumber->text =
-      player ? GameUtil::SpiltMoney(std::uint32_t(std::max(ValueIn(player->Fields, EReportField_AtkOut), 0))) : "";
+      player ? GameUtil::SpiltMoney(std::uint32_t(std::max(ValueOf(player->Fields, EReportField_AtkOut), 0))) : "";
   mMvp.SetActive(player && player->is_mvp);
 }
 

@@ -246,7 +246,7 @@ TEST(Aircraft, OthersSeeEachStepAndWhoComesLateSeesThemWhereTheyAre) {
   battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3,   // before its ship
                                    .UnitIndex = 1031,
                                    .GroupIndex = BomberAirforce,
-                                   .Position = Coordinate3D{.px = 50, .py = 12, .pz = 90},
+                                   .Position = PROTO_ARENA_LOGIC::Coordinate3D{.px = 50, .py = 12, .pz = 90},
                                    .status = AirforceState_Fly});
   battle.AddShip(3, 2, "carrier", 14001, {0, 0, 60});
   EXPECT_NEAR(battle.Ship(3)->GetAirforceManager(BomberAirforce)->GetPosition().x, 50, 1);
@@ -301,7 +301,7 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   EXPECT_NEAR(group.GetPosition().x, 80, 12);
   EXPECT_EQ(group.GetLiveAirforceCount(), int(group.Planes().size()));
   battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = 1030, .GroupIndex = BomberAirforce});
-  battle.Receive(TSM_APPEAR{.Index = 1030, .Position = Coordinate3D{}});
+  battle.Receive(TSM_APPEAR{.Index = 1030, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
   EXPECT_TRUE(group.IsVisibleOnMap());
   battle.Receive(TSM_DISAPPEAR{.Index = 1030});
   EXPECT_FALSE(group.IsVisibleOnMap());

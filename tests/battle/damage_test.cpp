@@ -66,7 +66,7 @@ TEST(Damage, ALostEnemyDissolvesWithinASecond) {
   EXPECT_NEAR(OnHull(ship, "_Alpha"), 0.5f, 0.1f);
   battle.Pass(0.7f);
   EXPECT_FALSE(ship.IsVisible());
-  battle.Receive(TSM_SHIP_APPEAR{.Index = 2, .Position = Coordinate3D{}});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 2, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
   battle.Pass(0.5f);
   EXPECT_TRUE(ship.IsVisible());
   EXPECT_FLOAT_EQ(OnHull(ship, "_Alpha"), 1);

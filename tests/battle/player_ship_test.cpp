@@ -203,7 +203,7 @@ TEST(PlayerShip, TheCameraGoesAlongWithShellsAndAircraft) {
 
 TEST(PlayerShip, TheWheelZoomsInGears) {
   Duel battle;
-  const Camera& eye = ActorController::GetCachedCamera();
+  const auto& eye = ActorController::GetCachedCamera();
   const float nearest = battle.Own().ShipData()->cam_fov;
   const auto turn = [&](int steps) {
     for (int i = 0; i < std::abs(steps); ++i) OnScrolledPast(steps > 0 ? 1.f : -1.f);

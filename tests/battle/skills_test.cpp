@@ -9,7 +9,7 @@
 using namespace PROTO_ARENA_SKILL;
 
 namespace {
-constexpr int kDazzle = 20101, kPiercing = 20301, kTessarino = 20611, kRavensholt = 70051,
+constexpr int kDazzling = 20101, kPiercing = 20301, kTessarino = 20611, kRavensholt = 70051,
               kDefend = 70024;   // StdSkill
 
 struct Skills : SeaBattle, testing::Test {
@@ -28,12 +28,12 @@ struct Skills : SeaBattle, testing::Test {
 }
 
 TEST_F(Skills, APressAsksTheServerAndCoolsDown) {
-  SkillBase& skill = Give(kDazzle, 10000, 4000, 2);
+  SkillBase& skill = Give(kDazzling, 10000, 4000, 2);
   EXPECT_FALSE(skill.OnTriggerSkill(false));
   Pass(4.2f);
   EXPECT_TRUE(skill.OnTriggerSkill(false));
   ASSERT_EQ(Sent<TCM_SKILL_FIRE>().size(), 1u);
-  EXPECT_EQ(Sent<TCM_SKILL_FIRE>()[0].skill_stdid, std::uint32_t(kDazzle));
+  EXPECT_EQ(Sent<TCM_SKILL_FIRE>()[0].skill_stdid, std::uint32_t(kDazzling));
   EXPECT_FALSE(skill.OnTriggerSkill(false)) << "it cools down";
   Pass(10.2f);
   EXPECT_TRUE(skill.OnTriggerSkill(false));
@@ -43,7 +43,7 @@ TEST_F(Skills, APressAsksTheServerAndCoolsDown) {
 }
 
 TEST_F(Skills, TheServerMovesTheirClocks) {
-  SkillBase& skill = Give(kDazzle, 10000, 15000);
+  SkillBase& skill = Give(kDazzling, 10000, 15000);
   EXPECT_NEAR(skill.Numberator(), 15, 0.1f) << "longer this time";
   Pass(15.2f);
   EXPECT_FLOAT_EQ(skill.SkillCD(), 10);
@@ -57,12 +57,12 @@ TEST_F(Skills, TheServerMovesTheirClocks) {
                           {"longer this time", -3, 11, false},
                           {"longer from now on", 2, 8, true},
                           {"shorter from now on", -2, 6, true}}) {
-    SkillBase& fresh = Give(kDazzle, 10000, 8000);
+    SkillBase& fresh = Give(kDazzling, 10000, 8000);
     const auto milliseconds = std::int32_t(one.change * 1000);
     if (one.ofAll)
-      Receive(TSM_SKILL_CHANGE_STD_CD{.UnitIndex = 1, .skill_stdid = kDazzle, .change_value = milliseconds});
+      Receive(TSM_SKILL_CHANGE_STD_CD{.UnitIndex = 1, .skill_stdid = kDazzling, .change_value = milliseconds});
     else
-      Receive(TSM_SKILL_COOLDOWN{.UnitIndex = 1, .id = kDazzle, .Second = milliseconds});
+      Receive(TSM_SKILL_COOLDOWN{.UnitIndex = 1, .id = kDazzling, .Second = milliseconds});
     EXPECT_NEAR(fresh.Numberator(), one.left, 0.1f) << one.what;
     EXPECT_FLOAT_EQ(fresh.SkillCD(), one.ofAll ? 10 + one.change : 10) << one.what;
   }
@@ -70,7 +70,7 @@ TEST_F(Skills, TheServerMovesTheirClocks) {
 
 TEST_F(Skills, SilenceDependsOnWhereTheyComeFrom) {
   constexpr int kCantFire = 2001, kSilencesShipSkills = 2051, kNeverSilenced = 2253, kAlwaysFires = 2249;
-  const SkillBase& skill = Give(kDazzle);
+  const SkillBase& skill = Give(kDazzling);
   EXPECT_FALSE(skill.IsBroken());
   SetFlag(kSilencesShipSkills);
   EXPECT_TRUE(skill.IsBroken());
@@ -85,17 +85,17 @@ TEST_F(Skills, SilenceDependsOnWhereTheyComeFrom) {
 TEST_F(Skills, OneMayStandInAnothersPlace) {
   SkillManager skills;
   const auto add = [&](int id) { skills.AddSkill(SkillFactory::CreateSkill(id, Own(), false)); };
-  add(kDazzle), add(kPiercing);
+  add(kDazzling), add(kPiercing);
   EXPECT_EQ(skills.GetSkillCount(), 2);
-  skills.AddSkillSwap(0, kDazzle);
+  skills.AddSkillSwap(0, kDazzling);
   EXPECT_EQ(skills.GetSkillCount(), 3) << "a place of its own, though none in reserve has that number";
   EXPECT_FALSE(skills.GetSkillByIndex(2));
-  skills.MoveToEnd(kDazzle);
-  EXPECT_EQ(skills.GetSkillByIndex(1)->Id(), kDazzle);
-  add(kDazzle);
+  skills.MoveToEnd(kDazzling);
+  EXPECT_EQ(skills.GetSkillByIndex(1)->Id(), kDazzling);
+  add(kDazzling);
   EXPECT_EQ(skills.GetSkillCount(), 3) << "the same one again is refused";
-  skills.DeleteSkill(kDazzle);
-  EXPECT_FALSE(skills.GetSkillByID(kDazzle));
+  skills.DeleteSkill(kDazzling);
+  EXPECT_FALSE(skills.GetSkillByID(kDazzling));
 }
 
 TEST_F(Skills, LoadedShellsOrChargesTakeTheClocksPlace) {

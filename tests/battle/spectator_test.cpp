@@ -113,7 +113,7 @@ TEST(Spectator, IsWhoWasSunkForGood) {
   WithScreen<Screened> battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);
   battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
-  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
   battle.Mark(3);
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(8);
   Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 1)), battle.Pass(3);

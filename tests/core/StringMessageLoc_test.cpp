@@ -10,13 +10,13 @@
 
 using namespace StringMessageLoc;
 
-static std::string Cell(const std::string& text) {
+static std::string Counted(const std::string& text) {
   const auto length = static_cast<std::int32_t>(text.size());
   return std::string(reinterpret_cast<const char*>(&length), sizeof length) + text;
 }
 static std::string Pack(const std::vector<std::pair<std::string, std::string>>& texts) {
-  std::string pack = Cell(std::string(texts.size(), ' ')).substr(0, 4);
-  for (const auto& [key, text] : texts) pack += Cell(key) + "????" + Cell(text);
+  std::string pack = Counted(std::string(texts.size(), ' ')).substr(0, 4);
+  for (const auto& [key, text] : texts) pack += Counted(key) + "????" + Counted(text);
   return pack;
 }
 

@@ -15,7 +15,7 @@
 using namespace PROTO_LOTTERY_CORE;
 
 namespace {
-constexpr int kArmoury = 141, kChests = 131, kOrders = 101, kOrder = 1500021, kHalfPrice = 1500013;
+constexpr int kArmoury = 141, kChests = 131, kOrders = 101, kOrderPiece = 1500021, kHalfPriced = 1500013;
 
 struct Draws : Lobby, testing::Test {
   Draws() {
@@ -69,8 +69,8 @@ TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
 
 TEST_F(Draws, ThreeOrdersAndHalfPriceMakeTenDrawsCostThreeAnd980) {
   room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
-      PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrder, .Count = 3},
-      PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfPrice, .Count = 1}};
+      PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrderPiece, .Count = 3},
+      PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfPriced, .Count = 1}};
   room.Tell(PROTO_ITEM::SM_ITEM_PACK);
   const auto lottery = GetMetaData<StdLotteryCore>(kOrders);
   const DrawPrice price(*lottery, GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID2), ELotteryWay_ten);

@@ -10,15 +10,15 @@
 constexpr std::uint32_t kHalfPrice = 1490067, kFish = 1490051, kFeast = 1490053, kCatToken = 1481101;
 
 TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
-  const auto price = [](ELotteryWay way) {
+  const auto price = [](PROTO_POKEMON::ELotteryWay way) {
     const auto draw = NextPetDraw(way);
     return Format("{0}, {1}", draw->price, draw->ticketPrice);
   };
   Tap("ShopButton");
   EXPECT_TRUE(NextPetDraw(ELotteryWay_only)->IsFree());
-  EXPECT_EQ(price(ELotteryWay_ten), "720, 0");
+  EXPECT_EQ(price(PROTO_POKEMON::ELotteryWay_ten), "720, 0");
   Have({{kHalfPrice, 1}});
-  EXPECT_EQ(price(ELotteryWay_ten), "720, 360");
+  EXPECT_EQ(price(PROTO_POKEMON::ELotteryWay_ten), "720, 360");
   Tap(Page(), "BuyOne/BuyButton");
   EXPECT_EQ(price(ELotteryWay_only), "80, 40");
   EXPECT_EQ(PetsInOrder().size(), 4u);

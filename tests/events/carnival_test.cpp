@@ -76,7 +76,9 @@ TEST_F(Carnival, NoneChangesAnother) {
   const std::uint32_t sources[] = {SevenDays::FirstWeeks, SevenDays::Homecoming, kSpring};
   for (const std::uint32_t source : sources) {
     const auto task = DailyEvent(source).Tasks(2, 1)[0];
-    Receive(SM_TASKLIST, {.src = source, .list = {Task{.taskstdid = std::uint32_t(task->protoID), .status = 1}}});
+    Receive(
+        SM_TASKLIST,
+        {.src = source, .list = {PROTO_THE7DAYACTIVITY::Task{.taskstdid = std::uint32_t(task->protoID), .status = 1}}});
   }
   for (const std::uint32_t source : sources) EXPECT_TRUE(DailyEvent(source).HasTaskNews(2, 1)) << source;
   Receive(SM_BUYED_INFO, {.records = {BuyRecord{.src = kSpring, .daytime = 2}}});

@@ -154,9 +154,9 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
   ASSERT_TRUE(OpenByName("PurchaseLogic", activity));
   Pass(0.3f);
   const UIBase& page = *GameManager::UIManager().GetTopUI();
-  List<TCM_SHOP_BUY> asked;
+  List<PROTO_SHOP::TCM_SHOP_BUY> asked;
   gLink.send = [&](Command command, const std::string& body) {
-    if (command == Command(CM_SHOP_BUY)) asked.push_back(Decode<TCM_SHOP_BUY>(body));
+    if (command == Command(PROTO_SHOP::CM_SHOP_BUY)) asked.push_back(Decode<PROTO_SHOP::TCM_SHOP_BUY>(body));
   };
   const auto restock = [&] {
     TSM_SHOP_ITEM_LIST list{.ShopID = activity->ShopID};

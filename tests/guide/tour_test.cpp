@@ -24,7 +24,7 @@ struct Harbour : Screen {
   ::Click mFight{this, "Fight", &Harbour::Fight}, mSail{this, "Sail", &Harbour::Sail};
 };
 const TemplateOf<Harbour> kHarbour{"MainFrame"};
-constexpr const char* kTemplates = R"ui(
+constexpr const char* kTourTemplates = R"ui(
 @ MainFrame   new screen
   Fight       button at=0,0
   Sail        button at=300,0
@@ -34,7 +34,7 @@ enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint };
 
 struct Tours : Lobby, testing::Test {
   Tours() {
-    AddTemplates(kTemplates, "test");
+    AddTemplates(kTourTemplates, "test");
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .CreateTime = 5};
     SetMetaData(StdProcess{.StdProcessID = 7, .StepsType = 7});
     Open<Harbour>();

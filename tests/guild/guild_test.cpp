@@ -124,18 +124,19 @@ TEST_F(InFleet, StoresBringAScienceOn) {
 TEST_F(InFleet, WhatIsRefusedChangesNothing) {
   Visit(T_Donate_ID);
   HideWaitingUI(), Pass(0.2f);   // answers came before the sign of waiting
-  ExpectRefusal(*this, hub, SM_ERROR, [&] { TapCell(hub, "DonateItemGrid", 0, "DonateButton"); });
+  ExpectRefusal(*this, hub, PROTO_CLIENT_FLEET::SM_ERROR, [&] { TapCell(hub, "DonateItemGrid", 0, "DonateButton"); });
   auto& science = Open<GuildScienceUp>(104);
   Pass(1);
-  ExpectRefusal(*this, science, SM_ERROR, [&] { TapCell(science, "ScienceDonateGrid", 1, "DonateButton"); });
+  ExpectRefusal(*this, science, PROTO_CLIENT_FLEET::SM_ERROR,
+                [&] { TapCell(science, "ScienceDonateGrid", 1, "DonateButton"); });
   auto& rename = Open<GuildRenameUILogic>();
   Pass(1);
   GetUIComponet<InputField>(*rename.GetGameObject(), "UserNameInput")->Set("Dawn");
-  ExpectRefusal(*this, rename, SM_ERROR, [&] { Tap(rename, "OkButton"); });
+  ExpectRefusal(*this, rename, PROTO_CLIENT_FLEET::SM_ERROR, [&] { Tap(rename, "OkButton"); });
   auto& applicants = Open<GuildApprovalUILogic>();
   Pass(1);
   TapCell(applicants, "PlayerListGrid", 0);
-  ExpectRefusal(*this, applicants, SM_ERROR, [&] { Tap(applicants, "AgreeButton"); });
+  ExpectRefusal(*this, applicants, PROTO_CLIENT_FLEET::SM_ERROR, [&] { Tap(applicants, "AgreeButton"); });
 }
 
 TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {

@@ -49,7 +49,7 @@ TEST(Raids, EachSeesHimselfSecond) {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = self};
     TTeamInfo team{.Max_Team_Count = places};
     for (const char* role : roles)
-      team.member_info.push_back(TMemberInfo{.RoleID = role, .IsCaptain = team.member_info.empty()});
+      team.member_info.push_back(PROTO_PVE_ROOM::TMemberInfo{.RoleID = role, .IsCaptain = team.member_info.empty()});
     std::string text;
     for (const auto& member : SeatsOf(team)) text += member ? ToText(member->RoleID) : "-";
     return text;

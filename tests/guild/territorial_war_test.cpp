@@ -121,15 +121,15 @@ TEST_F(TerritorialWar, RefusalsCostNothing) {
   SignFor(1);
   auto& page = Open<TerritorialWarReadyUILogic>();
   Pass(0.7f), HideWaitingUI(), page.ReloadDatas(), Pass(0.7f);
-  ExpectRefusal(*this, page, SM_ERROR, [&] { Tap(page, "Buff1/Buy"); });
+  ExpectRefusal(*this, page, PROTO_FLEET_CLANWARS::SM_ERROR, [&] { Tap(page, "Buff1/Buy"); });
   auto& shop = Open<TerritorialWarWeaponBuyWnd>();
   Pass(0.7f);
-  ExpectRefusal(*this, shop, SM_ERROR, [&] { Tap(shop, "OKButton"), Answer(); });
+  ExpectRefusal(*this, shop, PROTO_FLEET_CLANWARS::SM_ERROR, [&] { Tap(shop, "OKButton"), Answer(); });
   Enter(EClanWarsState_battle);
   shop.Close(), Pass(0.7f);
   auto& battle = Open<TerritorialWarBattleUILogic>();
   Pass(0.7f), Datas<ClanWar>().ClanWarsSupportCount = 0;
-  ExpectRefusal(*this, battle, SM_ERROR, [&] { Tap(battle, "AddButton"), Answer(); });
+  ExpectRefusal(*this, battle, PROTO_FLEET_CLANWARS::SM_ERROR, [&] { Tap(battle, "AddButton"), Answer(); });
 }
 
 TEST_F(TerritorialWar, ATeamKeepsItsEditorWhileOthersFoundTeams) {
@@ -140,8 +140,10 @@ TEST_F(TerritorialWar, ATeamKeepsItsEditorWhileOthersFoundTeams) {
   auto& editor = GetUI<TerritorialWarEditorTeam>();
   TerritorialWarEditorTeam::Edit(std::string(teams()[0]->teamid), 1);
   Pass(0.7f);
-  Receive(SM_CLANWARS_CREATETEAM,
-          {.team = TTeam{.teamid = "theirs", .number = 99, .leaderid = "x", .member = {TMember{.roleid = "x"}}}});
+  Receive(SM_CLANWARS_CREATETEAM, {.team = TTeam{.teamid = "theirs",
+                                                 .number = 99,
+                                                 .leaderid = "x",
+                                                 .member = {PROTO_FLEET_CLANWARS::TMember{.roleid = "x"}}}});
   const std::string first(teams()[0]->teamid);
   Tap(editor, "DisbandedTeam");
   EXPECT_FALSE(Datas<ClanWar>().GetClanWarTeamDataById(first));

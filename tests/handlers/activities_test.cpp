@@ -1,5 +1,6 @@
 // Shops, invitations and activities: how lists of the store change with each message.
 #include "data/global/activities/casting_event.h"
+#include "tests/fixtures/listed.h"
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/later_notices.h"
@@ -40,12 +41,6 @@ struct Counter : Tracked {
   void Count() { ++count; }
 };
 
-template <class T, class Field>
-std::string Listed(const List<Ref<T>>& records, Field T::*field) {
-  std::string listed;
-  for (const Ref<T>& record : records) listed += ToText((*record).*field) + " ";
-  return listed;
-}
 }
 
 TEST_F(Activities, AShopIsShownOnceItsGoodsAndItsStatusAreThere) {

@@ -8,6 +8,7 @@
 #include "data/global/ships/weapons.h"
 #include "data/global/shops/shops.h"
 #include "data/global/social/friends.h"
+#include "data/tables/meta_data.h"
 #include "handlers/items/items.h"
 #include "handlers/player/role.h"
 #include "handlers/ships/weapons.h"
@@ -30,6 +31,7 @@ using namespace PROTO_WEAPON;
 namespace {
 struct Captain : Lobby, testing::Test {
   Captain() {
+    OpenMetaData();
     room.Said(SM_ROLE_INFO).RoleInfo =
         TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
     room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};

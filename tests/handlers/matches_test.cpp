@@ -1,4 +1,5 @@
 // Teams, the guilds' fights and battles: how lists of the store change with each message.
+#include "tests/fixtures/listed.h"
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/game_prefs.h"
@@ -31,13 +32,6 @@
 
 namespace {
 struct Matches : Lobby, testing::Test {};
-
-template <class T, class Field>
-std::string Listed(const List<Ref<T>>& records, Field T::*field) {
-  std::string listed;
-  for (const Ref<T>& record : records) listed += ToText((*record).*field) + " ";
-  return listed;
-}
 }
 
 TEST_F(Matches, ATeamFollowsItsMessages) {
@@ -136,10 +130,12 @@ TEST_F(Matches, SpecialTasksComeByKind) {
 
 TEST_F(Matches, AReportIsPutTogether) {
   using namespace PROTO_MATCH;
-  const auto part = [&](EPackageFlag flag, List<Ref<TItem>> items) {
+  const auto part = [&](EPackageFlag flag, List<Ref<PROTO_MATCH::TItem>> items) {
     Receive(SM_ROOM_BATTLE_REPORT, {.FleetAward = items, .package_flag = flag});
   };
-  const auto item = [](std::uint32_t id, std::uint32_t num) { return Ref<TItem>(TItem{.stdId = id, .num = num}); };
+  const auto item = [](std::uint32_t id, std::uint32_t num) {
+    return Ref<PROTO_MATCH::TItem>(PROTO_MATCH::TItem{.stdId = id, .num = num});
+  };
   part(EPackageFlag_End, {});   // its begin was lost
   EXPECT_FALSE(Datas<BattleReports>().MReceiveReportFinish);
   part(EPackageFlag_Begin, {item(1, 3), item(2, 1), item(1, 4)});
@@ -147,7 +143,7 @@ TEST_F(Matches, AReportIsPutTogether) {
   EXPECT_FALSE(Datas<BattleReports>().MReceiveReportFinish);
   part(EPackageFlag_End, {item(8, 8)});
   EXPECT_TRUE(Datas<BattleReports>().MReceiveReportFinish);
-  EXPECT_EQ(Listed(Datas<BattleReports>().MBattleReport->FleetAward, &TItem::num), "7 1 9 ");
+  EXPECT_EQ(Listed(Datas<BattleReports>().MBattleReport->FleetAward, &PROTO_MATCH::TItem::num), "7 1 9 ");
 }
 
 TEST_F(Matches, WhatABattleUsedUpIsToldASecondLater) {

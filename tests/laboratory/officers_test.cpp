@@ -22,7 +22,7 @@ using namespace PROTO_SUPPORT_OFFICER;
 
 namespace {
 constexpr std::uint32_t kEve = 1, kRoger = 2, kLetter = 1480101, kBadge = 1490031, kNotes = 1490035, kCocoa = 1490041;
-constexpr int kCruisers = 1, kDestroyers = 2;
+constexpr int kForCruisers = 1, kDestroyers = 2;
 
 struct OfficersTab : Lobby, testing::Test {
   OfficersTab() {
@@ -31,12 +31,12 @@ struct OfficersTab : Lobby, testing::Test {
         PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 50000, .MilitaryRank = 40};
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
     room.Said(SM_SUPPORT_OFFICER_LIST).SuOfficerList = {
-        TSupportOfficerData{.SuOfficerStdid = kRoger, .SuOfficerStar = 1, .WarshipType = kCruisers}};
+        TSupportOfficerData{.SuOfficerStdid = kRoger, .SuOfficerStar = 1, .WarshipType = kForCruisers}};
     room.Send(SM_SUPPORT_OFFICER_LIST, room.Said(SM_SUPPORT_OFFICER_LIST));
     for (const auto& [item, count] :
          std::map<std::uint32_t, std::uint32_t>{{kLetter, 53}, {kBadge, 30}, {kNotes, 60}, {kCocoa, 6}})
       standin::Give(room, item, count);
-    Show(kCruisers, kEve);
+    Show(kForCruisers, kEve);
   }
   void Show(int shipType, std::uint32_t officer) {
     BattleLabMainUILogic::Show(EBattleLabMainUIState::SupportOfficer, shipType,
@@ -95,7 +95,7 @@ TEST_F(OfficersTab, FiftyLettersBringEveAndTheRestHerNextStar) {
 TEST_F(OfficersTab, WhoTakesAPostRelievesAnother) {
   Invite();
   Tap(Hub(), "btnOn");
-  EXPECT_EQ(Known(kEve)->WarshipType, std::uint32_t(kCruisers));
+  EXPECT_EQ(Known(kEve)->WarshipType, std::uint32_t(kForCruisers));
   EXPECT_EQ(Known(kRoger)->WarshipType, 0u);
   const auto marks = [&] {
     int shown = 0;
@@ -110,7 +110,7 @@ TEST_F(OfficersTab, WhoTakesAPostRelievesAnother) {
 }
 
 TEST_F(OfficersTab, PresentsOpenAPageOfTheStory) {
-  Show(kCruisers, kRoger);
+  Show(kForCruisers, kRoger);
   auto& gifts = GetUI<SupportOfficerAddIntimacyUILogic>();
   auto& story = GetUI<SupportOfficerStoryUILogic>();
   Tap(Hub(), "btnStory");

@@ -14,9 +14,9 @@ namespace {
 struct BoardOfVoyages : LobbyInTime, testing::Test {
   BoardOfVoyages() { Open<RichManGameUILogic>(), Pass(1); }
   RichManGameUILogic& game() { return GetUI<RichManGameUILogic>(); }
-  Ref<TPlayerInfo> Me() { return ValueAt(Datas<RichMan>().RichManPlayerInfo, room.role); }
-  Ref<TPlayerInfo> Record() {
-    return FindBy(room.Said(SCM_RICH_MAN_ROOM_INFO).PlayerInfo, &TPlayerInfo::PlayerId, room.role);
+  Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> Me() { return ValueAt(Datas<RichMan>().RichManPlayerInfo, room.role); }
+  Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> Record() {
+    return FindBy(room.Said(SCM_RICH_MAN_ROOM_INFO).PlayerInfo, &PROTO_SOCIAL_RICH_MAN::TPlayerInfo::PlayerId, room.role);
   }
   void Tell(std::uint32_t place, EWalkStatus status) {   // where he is now
     Record()->GridId = place, Record()->WalkStatus = status;

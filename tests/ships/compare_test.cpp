@@ -7,12 +7,12 @@
 #include "ships/compare/ShipContrastUILogic.h"
 #include "ships/handbook/CompleteShipsHandBookUILogic.h"
 #include "tables/StdWarship.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/cells/ShipContrastDragDropItem.h"
 
 namespace {
-constexpr int kShield = 13013;
 struct Comparing : Lobby, testing::Test {
   Comparing() {
     OpenMetaData();

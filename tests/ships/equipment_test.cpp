@@ -29,13 +29,14 @@
 #include "tables/StdExtraPartPropertyGroup.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
 using namespace PROTO_EXTRAPART;
-constexpr int kShield = 13013, kGun = 101;
+constexpr int kGun = 101;
 enum PartType { kTower = 1, kTurbine, kBox, kConverter };
 
 struct Equipment : Lobby, testing::Test {

@@ -15,13 +15,14 @@
 #include "ships/keepsakes/ExclusiveRefineUILogic.h"
 #include "ships/keepsakes/ExclusiveUILogic.h"
 #include "tables/StdKeepsake.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_KEEPSAKE;
 
 namespace {
-constexpr std::uint32_t kShield = 13013, kShard = 1190021, kPolish = 1190022;
+constexpr std::uint32_t kShard = 1190021, kPolish = 1190022;
 enum Tab { Equipment, Strengthen, Stock, Tasks };
 
 struct KeepsakesOfShips : Lobby, testing::Test {

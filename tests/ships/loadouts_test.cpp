@@ -5,9 +5,10 @@
 #include "handlers/ships/weapons.h"
 #include "ships/loadouts/ShipSaveProjectUILogic.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/ids.h"
 
 namespace {
-constexpr std::uint32_t kShield = 13013, kGun = 101, kOther = 6154;
+constexpr std::uint32_t kGun = 101, kOther = 6154;
 
 struct Loadouts : CaptainHere {
   static std::uint32_t WeaponAt(std::uint32_t slot) {

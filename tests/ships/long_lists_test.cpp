@@ -11,6 +11,7 @@
 #include "ships/runes/RunesSkillUILogic.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/ids.h"
 
 namespace {
 struct LongLists : CaptainHere {
@@ -36,7 +37,7 @@ struct LongLists : CaptainHere {
 }
 
 TEST_F(LongLists, ScrollToTheirEnds) {
-  constexpr int kShield = 13013, kInlaid = 20202;
+  constexpr int kInlaid = 20202;
   auto& guns = room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
   guns = Many(guns, 2000, [](auto& gun, int n) { gun.WeaponID = std::uint32_t(n), gun.EquipedWarshipStdID = 0; });
   room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));

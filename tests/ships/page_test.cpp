@@ -16,12 +16,13 @@
 #include "messages/PROTO_WEAPON.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "tables/StdAmendPartsProp.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
-constexpr int kShield = 13013, kLionheart = 11017;
+constexpr int kLionheart = 11017;
 struct ShipPage : Lobby, testing::Test {
   ShipPage() {
     OpenMetaData();

@@ -10,13 +10,14 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "tables/StdPainting.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_SKIN;
 using PROTO_WARSHIP::TNewSkinSuit;
 
 namespace {
-enum { kSwift = 12009, kSuit = 8, kHull = 1508, kOtherHull = 1001, kChip = 1190024, kThinner = 1190025 };
+enum { kSuited = 12009, kSuit = 8, kHull = 1508, kOtherHull = 1001, kChip = 1190024, kThinner = 1190025 };
 
 struct PaintSuits : Lobby, testing::Test {
   PaintSuits() {
@@ -32,7 +33,7 @@ struct PaintSuits : Lobby, testing::Test {
     room.Tell(SM_SKIN_LIST);
     Datas<Warships>().SetSelectPlayerShip(Swift());
   }
-  static Ref<AWarship> Swift() { return Datas<Warships>().GetWarship(kSwift); }
+  static Ref<AWarship> Swift() { return Datas<Warships>().GetWarship(kSuited); }
   static TNewSkinSuit& Worn() { return *Swift()->Warship->NewSkinSuit; }
   static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
   ShipPaintingSuitUILogic& Page() {
@@ -81,7 +82,6 @@ TEST_F(PaintSuits, APieceForAWeekDoesNotCount) {
 }
 
 TEST_F(PaintSuits, AShipWithoutSuitsShowsNothingOfTheLast) {
-  constexpr int kShield = 13013;
   Page().Close(), Pass(0.3f);
   Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kShield));
   auto& page = Page();
@@ -97,7 +97,7 @@ TEST_F(PaintSuits, AnotherPaintOverAnActiveSuitCostsOnce) {
   EXPECT_TRUE(BreaksSuit(*Swift(), *other));
   EXPECT_FALSE(BreaksSuit(*Swift(), *GetMetaData<StdPainting>(kHull)));
   const auto thinners = Held(kThinner);
-  OnSendToServerChangeSkin(kSwift, kOtherHull, SuitCost(3).ExpendType());
+  OnSendToServerChangeSkin(kSuited, kOtherHull, SuitCost(3).ExpendType());
   EXPECT_EQ(Held(kThinner), thinners - 5);
   EXPECT_TRUE(Swift()->Warship->Skins.Contains(std::uint32_t(kOtherHull)));
   EXPECT_FALSE(BreaksSuit(*Swift(), *other));

@@ -16,13 +16,14 @@
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/try_on.h"
 #include "tables/StdPainting.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
 namespace {
-constexpr std::uint32_t kSwift = 12009, kShield = 13013, kSunsetOrange = 1006, kBlossomRain = 1009;
+constexpr std::uint32_t kPainted = 12009, kSunset = 1006, kBlossomRain = 1009;
 
 struct PaintWorkshop : Lobby, testing::Test {
   PaintWorkshop() {
@@ -30,7 +31,7 @@ struct PaintWorkshop : Lobby, testing::Test {
     room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30};
     room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
         PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Skin, .CurrencyNum = 860}};
-    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kSwift, .Rank = 1, .Equiped = 1},
+    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kPainted, .Rank = 1, .Equiped = 1},
                                            TWarshipData{.StdWarshipID = kShield, .Rank = 1, .Equiped = 1}};
     Login();
   }
@@ -44,7 +45,7 @@ struct PaintWorkshop : Lobby, testing::Test {
     room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
     room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
     room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
-    Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kSwift));
+    Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kPainted));
   }
   ShipPaintingUILogic& Shown() {
     Open<ShipPaintingUILogic>();
@@ -62,22 +63,22 @@ struct PaintWorkshop : Lobby, testing::Test {
 
 TEST_F(PaintWorkshop, APaintIsBoughtWornAndStillWornAtTheNextLogin) {
   auto& screen = Shown();
-  screen.OnClickPainting(kSunsetOrange);
+  screen.OnClickPainting(kSunset);
   Touch(screen, "CommonPaintObj/BuyButton");
   Touch(screen, "BuyItem1/BuyButton");
   EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin), 740);
-  EXPECT_GT(Datas<Skins>().GetSkinItemByID(kSunsetOrange)->over_time, 0u);
-  EXPECT_FALSE(Wears(kSwift, kSunsetOrange));
+  EXPECT_GT(Datas<Skins>().GetSkinItemByID(kSunset)->over_time, 0u);
+  EXPECT_FALSE(Wears(kPainted, kSunset));
   Touch(screen, "AppendOrDeleteButton");
-  EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
-  EXPECT_FALSE(Wears(kShield, kSunsetOrange));
+  EXPECT_TRUE(Wears(kPainted, kSunset));
+  EXPECT_FALSE(Wears(kShield, kSunset));
   screen.Close(), Frame();
   Login();
-  EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
+  EXPECT_TRUE(Wears(kPainted, kSunset));
   Shown();   // begins with what she wears
-  EXPECT_EQ(TextsOf(screen, "PaintName"), ToText(GetMetaData<StdPainting>(kSunsetOrange)->name));
+  EXPECT_EQ(TextsOf(screen, "PaintName"), ToText(GetMetaData<StdPainting>(kSunset)->name));
   Touch(screen, "AppendOrDeleteButton");
-  EXPECT_FALSE(Wears(kSwift, kSunsetOrange));
+  EXPECT_FALSE(Wears(kPainted, kSunset));
 }
 
 TEST_F(PaintWorkshop, ARefusedPaintChangesNothing) {
@@ -91,13 +92,13 @@ TEST_F(PaintWorkshop, ARefusedPaintChangesNothing) {
 }
 
 TEST_F(PaintWorkshop, TheButtonAsksTheStoreWhetherAPaintIsWorn) {
-  room.Said(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kSunsetOrange, .show_std_id = kSunsetOrange}};
+  room.Said(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kSunset, .show_std_id = kSunset}};
   Login();
   auto& screen = Shown();
-  screen.OnClickPainting(kSunsetOrange);
-  Receive(SM_CHANGE_SKIN, {.StdWarshipID = kShield, .SkinType = Paint_Paint, .StdSkinID = kSunsetOrange});
+  screen.OnClickPainting(kSunset);
+  Receive(SM_CHANGE_SKIN, {.StdWarshipID = kShield, .SkinType = Paint_Paint, .StdSkinID = kSunset});
   Touch(screen, "AppendOrDeleteButton");   // news of another ship didn't turn it round
-  EXPECT_TRUE(Wears(kSwift, kSunsetOrange));
+  EXPECT_TRUE(Wears(kPainted, kSunset));
 }
 
 TEST_F(PaintWorkshop, EveryKindIsTriedOnAndWeaponsShowTheirs) {
@@ -126,7 +127,7 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
     for (const auto& paint : PaintsFor(filter)) ids.push_back(paint->id);
     return ids;
   };
-  const List<int> all = ids({.kind = Paint_Paint, .ship = int(kSwift)});
+  const List<int> all = ids({.kind = Paint_Paint, .ship = int(kPainted)});
   ASSERT_EQ(all.size(), 27u);
   EXPECT_EQ((List<int>{all[0], all[1], all[7], all[8], all[20], all[21], all[26]}),
             (List<int>{1508, 1501, 1507, 1001, 1013, 1401, 1406}));

@@ -13,12 +13,12 @@
 #include "messages/PROTO_WEAPON.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "tables/StdWarship.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
-constexpr int kShield = 13013;
 struct Raising : Lobby, testing::Test {
   Raising() { OpenMetaData(), Login(); }
   ~Raising() override { DepotShipController::DestoryDepotShipController(); }

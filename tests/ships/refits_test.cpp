@@ -9,10 +9,11 @@
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "ships/refit/WeaponSuitUILogic.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/ids.h"
 
 namespace {
-constexpr int kGun = 8151, kPlainGun = 8153, kShield = 13013;
-constexpr std::uint32_t kSuit = 23005;
+constexpr int kGun = 8151, kPlainGun = 8153;
+constexpr std::uint32_t kWeaponSuit = 23005;
 
 struct Refits : CaptainHere {
   static Ref<AWeapon> Weapon(int id) { return Datas<Weapons>().GetWeapon(id); }
@@ -70,7 +71,7 @@ TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
   auto& screen = Open<WeaponSuitUILogic>(Datas<Warships>().GetWarship(kShield));
   Pass(0.5f);
   Tap(screen, "btn_Active");
-  const auto suit = [] { return Datas<WeaponSuits>().GetTWeaponSuit(kSuit); };
+  const auto suit = [] { return Datas<WeaponSuits>().GetTWeaponSuit(kWeaponSuit); };
   ASSERT_TRUE(suit());
   EXPECT_EQ(suit()->Props.size(), 3u);
   Tap(screen, "btn_Refresh"), Tap(screen, "btn_Save");

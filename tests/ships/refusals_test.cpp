@@ -35,6 +35,7 @@
 #include "ships/runes/RunesSkillUILogic.h"
 #include "ships/skills/SkillUILogic.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/ids.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "ui/common/reminders.h"
 
@@ -207,7 +208,7 @@ UIBase& CountedTasks(R& here) {
   here.Pass(7), here.Answer();   // progress counts up
   return screen;
 }
-UIBase& Part(R& here, const char* tab) {
+UIBase& PartTab(R& here, const char* tab) {
   UIBase& screen = here.Show<ShipUnitsUILogic>(PartPlace{kShield, 2});
   GetUIComponet<Toggle>(*screen.GetGameObject(), tab)->HearClick(), here.Answer();
   return screen;
@@ -245,8 +246,8 @@ INSTANTIATE_TEST_SUITE_P(
                   return r.Show<ShipUnitsUILogic>(PartPlace{kShield, 2});
                 },
                 "PartResearchButton"},
-        Request{"PartReformed", [](R& r) -> UIBase& { return Part(r, "OpGaiZaoButton"); }, "PartResearchButton"},
-        Request{"PartRefined", [](R& r) -> UIBase& { return Part(r, "OpJingLianButton"); }, "PartResearchButton"},
+        Request{"PartReformed", [](R& r) -> UIBase& { return PartTab(r, "OpGaiZaoButton"); }, "PartResearchButton"},
+        Request{"PartRefined", [](R& r) -> UIBase& { return PartTab(r, "OpJingLianButton"); }, "PartResearchButton"},
         Request{"ShipLeaps", [](R& r) -> UIBase& { return r.Show<ShipZoomUILogic>(R::Ship(kShield)); }, "btnJump"},
         Request{"EnhancementBegun", [](R& r) -> UIBase& { return r.Show<WarshipIncreaseUILogic>(int(kSwift)); },
                 "Develop"},

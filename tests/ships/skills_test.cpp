@@ -16,7 +16,7 @@ using namespace PROTO_SKILL;
 using namespace SkillLevelUpOrJinJieUtil;
 
 namespace {
-enum { kFull = 20101, kBeginner = 20105, kYoung = 20103, kUnknown = 20110, kDear = 20106, kManual = 1300100 };
+enum { kGrown = 20101, kBeginner = 20105, kGrowing = 20103, kUnknown = 20110, kDear = 20106, kManual = 1300100 };
 
 struct SkillsOfShips : Lobby, testing::Test {
   SkillsOfShips() { OpenMetaData(), Login(); }
@@ -116,7 +116,7 @@ TEST_F(SkillsOfShips, AHeldButtonGoesOnEverFasterAndWaitsForTheServer) {
   Hold(page, "ShengJiButton", 3);
   EXPECT_EQ(level(), 20);
 
-  page.OpenSkill(kYoung), Pass(0.3f);
+  page.OpenSkill(kGrowing), Pass(0.3f);
   int asked = 0;
   const auto send = std::exchange(gLink.send, [&](Command, const std::string&) { ++asked; });
   Hold(page, "ShengJiButton", 3, true);
@@ -133,9 +133,9 @@ TEST_F(SkillsOfShips, CooldownsFollowTheirFormula) {
 }
 
 TEST_F(SkillsOfShips, OnlyAnActiveSkillWithMaterialsCalls) {
-  EXPECT_FALSE(CanRankUp(PlayerSkill(kFull)));
+  EXPECT_FALSE(CanRankUp(PlayerSkill(kGrown)));
   EXPECT_FALSE(CanRankUp(PlayerSkill(kBeginner)));
-  EXPECT_TRUE(CanRankUp(PlayerSkill(kYoung)));
+  EXPECT_TRUE(CanRankUp(PlayerSkill(kGrowing)));
   EXPECT_TRUE(PlayerSkill(kDear).IsLocked());
   EXPECT_TRUE(CanRankUpSkill(1));
 }

@@ -24,12 +24,13 @@
 #include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
-constexpr int kShield = 13013, kGold = 2;
+constexpr int kGold = 2;
 constexpr std::uint32_t kCore = 1190020, kBlueprint = 1201832;
 struct Workshop : Lobby, testing::Test {
   Workshop() {

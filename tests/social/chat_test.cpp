@@ -4,6 +4,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/chat_partners.h"
+#include "data/tables/meta_data.h"
 #include "engine/device/microphone.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
@@ -22,6 +23,7 @@ constexpr int kRoom = 9002;
 
 struct Chat : Lobby, testing::Test {
   Chat() {
+    OpenMetaData();
     gSwitches = {};
     SubsystemMakers()[SubSystemType::SocialChatManager](GameManager::Instance().Object());
     Messaging::gOpenLine = [] {};

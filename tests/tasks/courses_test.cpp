@@ -22,6 +22,7 @@
 namespace {
 struct Courses : Lobby, testing::Test {
   Courses() {
+    OpenMetaData();
     for (int type : {1, 2, 3})
       SetMetaData(StdNoviceGuidance{.Id = type, .GuidanceOrder = type, .type = type, .IsOpen = 1});
     SetMetaData(StdNoviceGuidancePurchase{.Id = 1, .UnlockLevel = 1});

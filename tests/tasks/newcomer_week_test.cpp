@@ -4,6 +4,7 @@
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
+#include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "handlers/activities/newcomer_week.h"
 #include "messages/PROTO_ROLE.h"
@@ -21,8 +22,8 @@ namespace {
 constexpr int kGuide = 18;   // src of the week's tasks
 struct FirstWeek : Lobby, testing::Test {
   FirstWeek() {
-    for (const auto& row :
-         RowsWhere<StdTaskManage>(&StdTaskManage::src, kGuide)) {   // those of the game, if it is open
+    OpenMetaData();
+    for (const auto& row : RowsWhere<StdTaskManage>(&StdTaskManage::src, kGuide)) {
       StdTaskManage other = *row;
       other.src = 0;
       SetMetaData(other);

@@ -120,7 +120,7 @@ TEST_F(Purchases, FullFuelIsNotUsedUp) {
 TEST_F(Purchases, TheNextQuestionKeepsNothingOfTheLast) {
   const auto& dialog = GetUI<ItemUseConfirmUILogic>();
   TSM_ITEM_USE_REQ ask{.ItemID = 101, .ItemStdID = 1, .Count = 2};
-  ask.GetItemList.push_back(TItem{.ItemStdID = 2, .Count = 20});
+  ask.GetItemList.push_back(PROTO_ITEM::TItem{.ItemStdID = 2, .Count = 20});
   ShowItemUseConfirmDialog(ask);
   Frame();
   EXPECT_EQ(TextOf(dialog, "CurrencyNum"), "x20");

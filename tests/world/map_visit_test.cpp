@@ -26,7 +26,8 @@ struct MapVisit : RunningClient {
   }
   SLGMapManager& OpenMap() {
     Tell(SCM_SLGWAR_ROLE_INFO, {.BaseInfo = TSLGWarRole{.RoleID = "me", .CountryID = 1}});
-    Tell(SCM_SLGWAR_COUNTRY_INFO, {.CountryInfos = {TCountryInfo{.ID = 1, .MainCityGridID = kCapital}}});
+    Tell(SCM_SLGWAR_COUNTRY_INFO,
+         {.CountryInfos = {PROTO_SOCIAL_SLG_WAR::TCountryInfo{.ID = 1, .MainCityGridID = kCapital}}});
     Tell(SCM_SLGWAR_MOVE_ALL, {});
     Pass(2);
     return SLGMapSubSystem::Current()->View();

@@ -11,7 +11,7 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kHeight = 12.5f, kLanding = 2.5f;   // units
+constexpr float kFlightHeight = 12.5f, kTouchDown = 2.5f;   // units
 constexpr float kInputLives = 0.2f;
 constexpr float kLookAhead = 2.5f;   // seconds
 
@@ -64,11 +64,12 @@ void ShipAirforceManager::Steer(float seconds) {
   place.y = NextHeight(before.y, home, seconds);
   mAirforceTarget->position = MapSetter::CheckMapEdge(place);
   RemoteSendToServerAirforceMove();
-  if (bBackToShip && glm::length(home) < std::max(kLanding, Speed() * seconds)) DoAttachBackToShip();
+  if (bBackToShip && glm::length(home) < std::max(kTouchDown, Speed() * seconds)) DoAttachBackToShip();
 }
 float ShipAirforceManager::NextHeight(float height, glm::vec3 home, float seconds) {
   const float size = std::max(mController->GetBodySize(), 1.f);
-  return Ease(height, bBackToShip ? std::min(glm::length(home) / (2 * size), 1.f) * kHeight : kHeight, seconds);
+  return Ease(height, bBackToShip ? std::min(glm::length(home) / (2 * size), 1.f) * kFlightHeight : kFlightHeight,
+              seconds);
 }
 
 void ShipAirforceManager::RemoteSendToServerAirforceMove() {

@@ -14,7 +14,7 @@
 
 constexpr int kLastSecondsNotice = 5006, kCountdownNotice = 5002;
 constexpr int kLastMinute = 60;
-constexpr float kLastSeconds = 30, kStep = 0.1f;
+constexpr float kLastSeconds = 30, kTick = 0.1f;
 constexpr int kFirstBattles = 3;   // the way to win stays longer in them
 constexpr Colour4 kRed{1, 0, 0, 1}, kGreen{0.39f, 0.85f, 0.55f, 1};
 
@@ -35,7 +35,7 @@ void BattleClock::Update(ShipController& ship) {
   const bool isEmpty = onDeleteGuideStep && onDeleteGuideStep();
   if (isEmpty) mTimer->text = "";
   mTimerBG.SetActive(isWaiting && !isEmpty);
-  mVictoryConditionKeepTime = std::max(mVictoryConditionKeepTime - kStep, 0.f);
+  mVictoryConditionKeepTime = std::max(mVictoryConditionKeepTime - kTick, 0.f);
   mVictoryBG.SetActive(mVictoryConditionKeepTime > 0 && !ship.IsDie());
 }
 
@@ -53,7 +53,7 @@ void BattleClock::ShowTime(ShipController& ship) {
   if (second == kLastMinute) GameQuality::ChangeAudioBGMMusic("last_minute");
   if (isLast && std::exchange(mGameWaitTime, second) != second && !ship.IsDie())
     ship.AddLocEffectNotify(kLastSecondsNotice);
-  mMoreTimeShows -= kStep;
+  mMoreTimeShows -= kTick;
   mTimer->color = mMoreTimeShows > 0 ? kGreen : isLast ? kRed : Colour4{};
   if (mMoreTimeShows <= 0) mTimer.Object().scale = glm::vec3(isLast ? 1 + 0.12f * (1 - (left - second)) : 1);
 }

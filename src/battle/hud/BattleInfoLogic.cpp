@@ -22,7 +22,7 @@
 #include "tables/StdSkill.h"
 using namespace WARSHIP;
 
-constexpr float kStep = 0.1f;                             // seconds
+constexpr float kInfoStep = 0.1f;                         // seconds
 constexpr std::uint32_t kClanWar = 10, kTestDrive = 14;   // of BattleManagerBattleType
 constexpr std::uint32_t kBountyReport = 90;               // of EReportFieldID
 constexpr int kChosenAtRandom = 74, kOfTheMode = 18;      // kind and source of a skill
@@ -41,7 +41,7 @@ void BattleInfoLogic::OnUpdate() {
   MakeRoomForSights();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
-  mUpdateTime = kStep;
+  mUpdateTime = kInfoStep;
   mOwn->UpdateName(*ship), mDevice->Update();
   mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
   mWarnings->Update(*ship);

@@ -22,7 +22,6 @@
 using namespace WARSHIP;
 
 constexpr std::uint32_t kClanWar = 10;      // EMatch_Type_ClanWars: each return costs one of the clan's supports
-constexpr int kOwnShip = 2, kHelpers = 1;   // what is brought back against a world boss
 constexpr float kMiddle = 12, kOverLine = 38;   // where the seconds stand: without and with a line below
 
 static bool IsClanWar() {

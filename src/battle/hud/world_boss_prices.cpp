@@ -6,7 +6,6 @@
 #include "tables/StdWorldBossResurgence.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr int kHelpers = 1, kOwnShip = 2;   // rows of the rules
 
 // Of so many returns, when some have been bought before.
 static int Sum(const StdWorldBossResurgence& rule, const char* prefix, int bought, int count, int most) {

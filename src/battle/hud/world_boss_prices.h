@@ -1,6 +1,8 @@
 // What it costs to come back into the fight against a world boss.
 #pragma once
 
+constexpr int kHelpers = 1, kOwnShip = 2;   // rows of the rules, and what is asked for
+
 namespace PROTO_ARENA_LOGIC {
 struct TSM_RELIVE_INFO_WORLDBOSS;
 }

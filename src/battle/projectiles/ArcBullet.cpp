@@ -101,7 +101,7 @@ class EMPBullet : public ArcBullet {
     if (type != ST_EMPActiveSkill && type != ST_EMPBossAttackSkill) return;
     TCM_SKILL_EMP_ATTACK_OK hit{.CltTime = float(gClock.seconds), .Skill_Stdid = id, .UID = shell, .AttackPos = at};
     for (auto& actor : struck)
-      hit.Targets.push_back(TargetInfo{.Index = std::uint32_t(actor->RemoteIndex),
+      hit.Targets.push_back(PROTO_ARENA_SKILL::TargetInfo{.Index = std::uint32_t(actor->RemoteIndex),
                                        .HitPoint = std::uint32_t(actor->GetHitPart(mHitEnity.mHitPos))});
     Send(CM_SKILL_EMP_ATTACK_OK, hit);
   }

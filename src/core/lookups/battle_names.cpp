@@ -9,7 +9,6 @@
 #include "tables/StdGlobalTypeAll.h"
 #include "tables/StdSports.h"
 
-static std::string LocaliseAny(const std::string& key) { return key.empty() ? "" : Localise(key); }
 
 namespace {
 struct ReportLine {

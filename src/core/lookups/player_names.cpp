@@ -10,7 +10,6 @@
 #include "tables/StdSundrel_Head.h"
 #include "tables/StdVip.h"
 
-static std::string LocaliseAny(const std::string& key) { return key.empty() ? "" : Localise(key); }
 
 static Row<StdVip> VipRow(int level) {
   for (auto [id, row] : GetMetaDataMap<StdVip>())

@@ -7,7 +7,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 
-static std::string LocaliseAny(const std::string& key) { return key.empty() ? "" : Localise(key); }
 
 std::string GameUtil::GetUIShipType(int type, int elite) { return GetUIShipType(type, elite == 1 ? "k_" : "J_"); }
 std::string GameUtil::GetUIShipType(int type, const std::string& prefix) {

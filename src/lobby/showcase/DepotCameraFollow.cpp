@@ -5,6 +5,7 @@
 
 #include <glm/gtc/random.hpp>
 
+#include "battle/control/angles.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
 #include "engine/scene/clock.h"
@@ -24,10 +25,6 @@ static T Ease(T from, T to, float part) {
 }
 static glm::vec3 Ahead(const SceneObject& object) { return object.rotation * glm::vec3(0, 0, 1); }
 static glm::vec3 Direction(glm::vec3 way) { return glm::length(way) > 0.00001f ? glm::normalize(way) : glm::vec3(0); }
-static float AngleBetween(glm::vec3 a, glm::vec3 b) {
-  const float lengths = glm::length(a) * glm::length(b);
-  return lengths > 0 ? glm::degrees(std::acos(glm::clamp(glm::dot(a, b) / lengths, -1.f, 1.f))) : 0;
-}
 
 DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
     : mController(controller), mCameraTram(&ActorController::GetCachedCamera().Object()) {

@@ -25,11 +25,11 @@
 using namespace PROTO_SOCIAL_ESPORTS;
 
 static const TemplateOf<MatchBattleRoomUILogic> kTemplate{"MatchBattleRoomFrame"};
-static std::string SelfId() { return Datas<Player>().RoleId(); }
-static bool May(ESEAuthority authority) { return IsEsporsMemeberHasAuthority(SelfId(), authority); }
+static std::string OwnId() { return Datas<Player>().RoleId(); }
+static bool May(ESEAuthority authority) { return IsEsporsMemeberHasAuthority(OwnId(), authority); }
 static bool IsSeason() { return MatchRoom()->ES_Base->ES_Mode == ESportsMode_Season; }
 static bool LooksOn() {
-  const int camp = GetEsportsMemeberCamp(SelfId());
+  const int camp = GetEsportsMemeberCamp(OwnId());
   return camp == ESportsCamp_Referee || camp == ESportsCamp_Watcher;
 }
 
@@ -79,7 +79,7 @@ void MatchBattleRoomUILogic::ReloadDatas() {
   if (mChoseMemberUI->IsVisible()) isSameTurn&& turn ? mChoseMemberUI->ReloadDatas() : mChoseMemberUI->HideUI();
   if (MatchStatus() <= ESportsStatus_Idle) CloseMatchSelects();
 
-  const int camp = GetEsportsMemeberCamp(SelfId()), before = std::exchange(mCamp, camp);
+  const int camp = GetEsportsMemeberCamp(OwnId()), before = std::exchange(mCamp, camp);
   if (before >= 0 && before != camp && camp == ESportsCamp_Watcher) OpenWatchPanel();
 }
 
@@ -124,7 +124,7 @@ void MatchBattleRoomUILogic::ShowTeams() {
     bans.Fill(kBans, [&](MatchBanShipItem& cell, int i) { cell.UpdateItem(GetEsportsBanInfo(camp, i)); });
   };
   fill(mMemberTeamA, mTeamABanList, ESportsCamp_Blue), fill(mMemberTeamB, mTeamBBanList, ESportsCamp_Red);
-  const int own = GetEsportsMemeberCamp(SelfId());
+  const int own = GetEsportsMemeberCamp(OwnId());
   mComponentsSelectL->Show(own == ESportsCamp_Blue), mComponentsSelectR->Show(own == ESportsCamp_Red);
 }
 void MatchBattleRoomUILogic::Gear::Show(bool isShown) {
@@ -144,7 +144,7 @@ void MatchBattleRoomUILogic::ShowWaiting() {   // who has no seat
   mWatingPlayers.Fill(members.size(), [&](MatchPlayerItem& cell, int i) {
     cell.mRoleId = members[i]->Role->RoleID;
     cell.mName->text = members[i]->Role->RoleName, cell.mName->supportEncoding = false;
-    cell.mName->color = cell.mRoleId == SelfId() ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 1, 1, 1};
+    cell.mName->color = cell.mRoleId == OwnId() ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 1, 1, 1};
   });
 }
 
@@ -213,7 +213,7 @@ void MatchBattleRoomUILogic::OnClickStop() {
 // What he can do with others
 
 void MatchBattleRoomUILogic::MatchPlayerItem::OnClick() {
-  if (mRoleId != SelfId()) Owner<MatchBattleRoomUILogic>().ShowOperatePanel(mRoleId, *mRoot);
+  if (mRoleId != OwnId()) Owner<MatchBattleRoomUILogic>().ShowOperatePanel(mRoleId, *mRoot);
 }
 static bool MaySwapShips(const stESMember& self, const stESMember& other) {
   const bool hasOwn = self.ESWarshipStdid, hasOther = other.ESWarshipStdid;
@@ -226,7 +226,7 @@ void MatchBattleRoomUILogic::ShowOperatePanel(const std::string& role, const Sce
   const bool isIdle = MatchStatus() == ESportsStatus_Idle;
   const List<RoomMemberMenu::Entry> entries{
       {Localise("ID_Room_SwapShipButton"), MaySwapShips(*self, *member),
-       [=] { SendServerEsprotSwapWarship(SelfId(), role); }},
+       [=] { SendServerEsprotSwapWarship(OwnId(), role); }},
       {Localise("ID_Room_ChangeOwnerButton"), isIdle && May(SwapMaster), [=] { SendServerEsportSwapMaster(role); }},
       {Localise("ID_Room_KickRoomButton"), isIdle && May(Kick), [=] { SendServerEsprotKickMember(role); }}};
   if (std::ranges::any_of(entries, &RoomMemberMenu::Entry::isAllowed))

@@ -12,7 +12,7 @@
 
 static const TemplateOf<GameMatchUILogic> kTemplate{"GameMatchFrame"};
 
-constexpr int kBegunSound = 62, kCancelledSound = 61;
+constexpr int kSearchSound = 62, kGivenUpSound = 61;
 constexpr int kFirstBattles = 2;   // newcomers can't leave the queue before them
 
 void GameMatchUILogic::ReloadDatas() {
@@ -29,7 +29,7 @@ void GameMatchUILogic::OnGameMatchEnter() {
   mTitleLabel->text = Localise("ID_Match_Title");
   mMatchTimeLabel->text = Localise("ID_Match_Server_Time", search->waittime);
   mCancelButton.SetActive(search->can_Cancel);
-  UISoundPlayer::PlayUISound(kBegunSound);
+  UISoundPlayer::PlayUISound(kSearchSound);
 }
 
 // The server lets go after a moment, and says so.
@@ -38,7 +38,7 @@ void GameMatchUILogic::OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATC
   mTitleLabel->text = Localise("ID_Match_Cancel");
   mMatchTimeLabel->text = Localise("ID_Match_Cancel_Time", answer.waittime);
   mCancelButton.SetActive(false);
-  UISoundPlayer::PlayUISound(kCancelledSound);
+  UISoundPlayer::PlayUISound(kGivenUpSound);
 }
 
 void GameMatchUILogic::OnUpdate() {

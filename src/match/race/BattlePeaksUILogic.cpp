@@ -15,9 +15,9 @@
 using namespace PROTO_INDIVIDUAL_RACE;
 
 static const TemplateOf<BattlePeaksUILogic> kTemplate{"BattlePeaksFrame"};
-static BattlePeaksData& Peaks() { return Datas<BattlePeaksData>(); }
-static int Phase() { return Peaks().BASEDATA->game_status ? int(Peaks().BASEDATA->game_status->status) : 0; }
-static int OwnStatus() { return Peaks().BASEDATA->player_status ? int(Peaks().BASEDATA->player_status->status) : 0; }
+static BattlePeaksData& Race() { return Datas<BattlePeaksData>(); }
+static int Phase() { return Race().BASEDATA->game_status ? int(Race().BASEDATA->game_status->status) : 0; }
+static int OwnStatus() { return Race().BASEDATA->player_status ? int(Race().BASEDATA->player_status->status) : 0; }
 
 void BattlePeaksUILogic::ShowUI(const Any& param) {
   SendToBattlePeaksGetInfo();
@@ -26,7 +26,7 @@ void BattlePeaksUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void BattlePeaksUILogic::ReloadDatas() {
-  mXinYongLabel->text = Localise("ID_BattlePeaksReady_XinYongZhi", Peaks().CREDITVALUE->credit_value);
+  mXinYongLabel->text = Localise("ID_BattlePeaksReady_XinYongZhi", Race().CREDITVALUE->credit_value);
   OnUpdate(), UpdateNRLabel(), UpdateRewardList();
 }
 void BattlePeaksUILogic::OnUpdate() { UpdateGameStatusLabel(), UpdateDJSLabel(), UpdateBottomButton(); }
@@ -34,7 +34,7 @@ void BattlePeaksUILogic::OnUpdate() { UpdateGameStatusLabel(), UpdateDJSLabel(),
 // What happens now
 
 static std::int64_t PhaseLeft() {   // seconds; 0: it has no end
-  const auto status = Peaks().BASEDATA->game_status;
+  const auto status = Race().BASEDATA->game_status;
   return status && status->start_time > 0 ? std::max<std::int64_t>(status->end_time - CurServerTime(), 0) : 0;
 }
 void BattlePeaksUILogic::UpdateGameStatusLabel() {
@@ -59,7 +59,7 @@ void BattlePeaksUILogic::UpdateDJSLabel() {
 }
 void BattlePeaksUILogic::UpdateNRLabel() {   // the rules, then what has happened
   std::string log;
-  for (const std::string& line : Peaks().RiZhiList) log += (log.empty() ? "" : "\n") + line;
+  for (const std::string& line : Race().RiZhiList) log += (log.empty() ? "" : "\n") + line;
   mMessageNRLabel->text = Phase() <= EGameStatus_Enter || log.empty() ? Localise("ID_BattlePeaks_ShuoMing") : log;
 }
 
@@ -73,7 +73,7 @@ void BattlePeaksUILogic::UpdateBottomButton() {
       "ID_BattlePeaksReady_PlayerStatus_WaitRevive",  "ID_BattlePeaksReady_PlayerStatus_Waiver",
       "ID_BattlePeaksReady_PlayerStatus_GameOver"};
   const std::int64_t left = InvitationLeft();
-  if (left < 1) Peaks().FIGHT_YAOQINGDATA = nullptr;
+  if (left < 1) Race().FIGHT_YAOQINGDATA = nullptr;
   const bool maySignUp = Phase() == EGameStatus_Enter && !OwnStatus(),
              isClosed = Phase() != EGameStatus_Enter && !OwnStatus();
   mButtonFace->spriteName = left >= 1 || maySignUp ? "primary" : "secondary";
@@ -83,7 +83,7 @@ void BattlePeaksUILogic::UpdateBottomButton() {
                  : Localise(kTexts[std::clamp(OwnStatus(), 0, int(std::size(kTexts)) - 1)]);
 }
 void BattlePeaksUILogic::OnClickBuyButton() {
-  if (Peaks().FIGHT_YAOQINGDATA) return SendToBattlePeaksJieShouYaoQing();
+  if (Race().FIGHT_YAOQINGDATA) return SendToBattlePeaksJieShouYaoQing();
   if (Phase() == EGameStatus_Enter && !OwnStatus()) ShowBaoMingDiaLog();
 }
 void BattlePeaksUILogic::ShowBaoMingDiaLog() {
@@ -111,7 +111,7 @@ static std::string PlacesText(int best, int worst) {
 }
 static List<Ref<TRankRole>> WinnersOf(int best, int worst) {
   List<Ref<TRankRole>> winners;
-  for (const auto& node : Peaks().RANKDATA->rank_list)
+  for (const auto& node : Race().RANKDATA->rank_list)
     if (int(node->rank) >= best && int(node->rank) <= worst)
       winners.insert(winners.end(), node->role_list.begin(), node->role_list.end());
   return winners;

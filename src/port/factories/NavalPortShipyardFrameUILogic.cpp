@@ -7,7 +7,7 @@
 using namespace NavalPortHelper;
 
 const TemplateOf<NavalPortShipyardFrameUILogic> kTemplate{"NavalPortShipyardFrame"};
-const PortDoor kDoor{CHUAN_WU, [] { Open<NavalPortShipyardFrameUILogic>(); }};
+const PortDoor kShipyardDoor{CHUAN_WU, [] { Open<NavalPortShipyardFrameUILogic>(); }};
 
 NavalPortShipyardFrameUILogic::NavalPortShipyardFrameUILogic()
     : FactoryScreen(CHUAN_WU, "ID_ShipyardTitle", "NavalPortShipyardProduceFrameUILogic") {}

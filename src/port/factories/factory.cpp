@@ -26,7 +26,7 @@ static List<Product> ProductsOf() {
 static const List<const char*> kShipTypes = {"ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian",
                                              "ID_Ship_HangMu",      "ID_Ship_QianTing",  "ID_Ship_Special"};
 
-static const Factory kArsenal{
+static const Factory kArsenalWorks{
     BING_GONG_CHANG,
     PROTO_NAVALPORTBUILDING::WorkType_06,
     {{10022, "ID_MakingWeapons", kShipTypes, ""},
@@ -50,7 +50,7 @@ static const Factory kArsenal{
     SendToServerArsenalUnProduce,
     SendToServerArsenalGetItem};
 
-static const Factory kShipyard{
+static const Factory kShipyardWorks{
     CHUAN_WU,
     PROTO_NAVALPORTBUILDING::WorkType_07,
     {{10032, "ID_NavalPortMakingShip", kShipTypes, ""},
@@ -69,4 +69,4 @@ static const Factory kShipyard{
     SendToServerShipyardUnProduce,
     SendToServerShipyardGetItem};
 
-const Factory& FactoryOf(int buildingId) { return buildingId == CHUAN_WU ? kShipyard : kArsenal; }
+const Factory& FactoryOf(int buildingId) { return buildingId == CHUAN_WU ? kShipyardWorks : kArsenalWorks; }

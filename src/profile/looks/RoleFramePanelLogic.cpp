@@ -14,7 +14,7 @@
 #include "tables/StdFrame.h"
 #include "tables/StdFrameType.h"
 
-static Ref<PROTO_FRAME::FrameUnit> Owned(int id) {
+static Ref<PROTO_FRAME::FrameUnit> OwnedFrame(int id) {
   const auto* frame = Datas<HeadIcons>().FrameUnitDic.TryGet(std::uint32_t(id));
   return frame ? *frame : nullptr;
 }
@@ -29,7 +29,7 @@ void RoleFramePanelLogic::ShowUI(const Any& param) {
 
 List<Row<StdFrame>> RoleFramePanelLogic::Listed() const {
   auto frames = RowsWhere<StdFrame>([this](const StdFrame& frame) {
-    const bool isListed = Owned(frame.id) || (frame.show == 1 && frame.time <= 0);
+    const bool isListed = OwnedFrame(frame.id) || (frame.show == 1 && frame.time <= 0);
     return isListed && (mKind == 0 || frame.type == mKind);
   });
   Sort(frames, [](auto& a, auto& b) {
@@ -82,7 +82,7 @@ void RoleFramePanelLogic::ShowChosen() {
   ShowTime();
 
   const bool isForSale = frame->moneytype > 0 && frame->moneynum > 0;
-  if (const auto own = Owned(frame->id)) {
+  if (const auto own = OwnedFrame(frame->id)) {
     const bool isWorn = Worn() == mSelected;
     Offer(mUse, Localise(isWorn ? "ID_Frame_TakeOff" : "ID_FrameEnable"),
           [id = ToText(own->frameid), isWorn] { SendToServerFrameAdorn(id, isWorn ? Frame_TakeOff : Frame_Wear); });
@@ -98,7 +98,7 @@ void RoleFramePanelLogic::ShowChosen() {
 void RoleFramePanelLogic::ShowTime() {
   const auto frame = GetMetaData<StdFrame>(int(mSelected), false);
   if (!frame) return;
-  const auto own = Owned(frame->id);
+  const auto own = OwnedFrame(frame->id);
   mTime->text = frame->time == 0 ? Localise("ID_Frame_State_forever")
                 : own            ? TimeLeft(std::int64_t(own->endtime))
                                  : GameUtil::RefreshTimeString(frame->time, true);

@@ -18,7 +18,7 @@
 #include "tables/StdMedalParam.h"
 using PROTO_MEDAL_WALL::THonor;
 
-static int Param(int id) {
+int MedalParam(int id) {
   const auto row = GetMetaData<StdMedalParam>(id, false);
   return row ? row->Value : 0;
 }
@@ -92,8 +92,8 @@ void HonorBright::ShowPrice() {
   const std::int64_t missing = Missing(cost);
   ShowCosts(mCosts, cost);
   mBrightLabel.SetActive(missing == 0), mBrightItem.SetActive(missing > 0);
-  mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(Param(kCurrency));
-  mBrightPrice->text = ToText(missing * Param(kUnitPrice));
+  mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(MedalParam(kCurrency));
+  mBrightPrice->text = ToText(missing * MedalParam(kUnitPrice));
 }
 
 void HonorBright::OnPutOnClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), true); }

@@ -12,6 +12,8 @@ namespace PROTO_MEDAL_WALL {
 struct THonor;
 }
 
+int MedalParam(int id);   // StdMedalParam
+
 class HonorBright : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }

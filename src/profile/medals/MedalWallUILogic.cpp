@@ -23,10 +23,6 @@ using PROTO_MEDAL_WALL::THonor;
 
 const TemplateOf<MedalWallUILogic> kTemplate{"MedalWallFrame"};
 
-static int Param(int id) {
-  const auto row = GetMetaData<StdMedalParam>(id, false);
-  return row ? row->Value : 0;
-}
 static bool IsOver(const THonor& honour) { return honour.ExpireTime - CurServerTime() < 1; }
 static bool IsLit(const Ref<THonor>& honour) { return honour && honour->IsBright && !IsOver(*honour); }
 static Ref<THonor> OwnHonour(int id) { return ValueAt(Datas<Medals>().HonorList, std::uint32_t(id)); }
@@ -44,8 +40,8 @@ void MedalWallUILogic::ShowUI(const Any& param) {
   OnSendToServerMEDAL_LIST();
   OnSendToServerHONOR_LIST();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) ShowPage(Param(11) != 1), SelectBelongShip(mWarshipType);
-  const bool hasBoth = Param(11) == 1 && Param(12) == 1;
+  if (!IsShowUIRestored()) ShowPage(MedalParam(11) != 1), SelectBelongShip(mWarshipType);
+  const bool hasBoth = MedalParam(11) == 1 && MedalParam(12) == 1;
   mBattleAchievementBtn.SetActive(hasBoth), mFeatsBtn.SetActive(hasBoth);
 }
 
@@ -68,7 +64,7 @@ void MedalWallUILogic::WarshipTypeMember::Refresh(int type, bool isChosen) {
   const auto worn = Datas<Medals>().GetIsActiveHomor(type);
   const auto count = std::count_if(worn.begin(), worn.end(), [](auto& honour) { return !IsOver(*honour); });
   const std::string name = Localise(Format("ID_MedalWallWarship{0}", type));
-  mLabel->text = isChosen ? Format("{0}({1}/{2})", name, count, Param(kTotals[type])) : name;
+  mLabel->text = isChosen ? Format("{0}({1}/{2})", name, count, MedalParam(kTotals[type])) : name;
   mActive->spriteName = GameUtil::GetUIShipType(type, isChosen);
   mSelect.SetActive(isChosen);
 }

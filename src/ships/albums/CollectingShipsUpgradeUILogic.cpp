@@ -13,7 +13,7 @@
 #include "ui/common/QuickUI.h"
 
 const TemplateOf<CollectingShipsUpgradeUILogic> kTemplate{"CollectingShipsUpgradeFrame"};
-const QuickUI::Jump kJump{QuickUI_CollectingShipsUpgrade, [](const Any& argument) {
+const QuickUI::Jump kUpgradeJump{QuickUI_CollectingShipsUpgrade, [](const Any& argument) {
                             const std::string* text = argument.TryGet<std::string>();
                             const List<std::string> both = text ? Split(*text, "|") : List<std::string>();
                             if (both.size() == 2)

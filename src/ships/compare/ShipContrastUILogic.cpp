@@ -15,7 +15,6 @@
 #include "ui/cells/ShipContrastDragDropItem.h"
 
 const TemplateOf<ShipContrastUILogic> kTemplate{"ShipContrastFrame"};
-constexpr int kSixStars = 6;
 
 void ShipContrastUILogic::LoadResource() {
   if (IsInitUI()) return;

@@ -20,13 +20,13 @@ void ExclusiveRankSubUILogic::ShowUI(const Any& param) {
   ClosePropertys(), CloseSuccess();
 }
 
-static bool CanRise(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
+static bool CanGainRank(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
   return kind && int(keepsake.Rank) < kind->MaxRank;
 }
 
 void ExclusiveRankSubUILogic::Draw(const TKeepsake& keepsake) {
-  const bool canRise = CanRise(keepsake);
+  const bool canRise = CanGainRank(keepsake);
   ShowRank(sprRankCur, keepsake.Rank);
   ShowRank(sprRankNext, canRise ? keepsake.Rank + 1 : 0);
   lblRankInfoUpTitle1.SetActive(canRise), lblRankInfoMaxRankTips.SetActive(!canRise);
@@ -54,7 +54,7 @@ void ExclusiveRankSubUILogic::Changed(const TKeepsake& before, const TKeepsake& 
 
 void ExclusiveRankSubUILogic::OnUp() {
   const TKeepsake& keepsake = Shown();
-  if (!CanRise(keepsake)) return;
+  if (!CanGainRank(keepsake)) return;
   const int needed = LevelForNextRank(keepsake);
   if (int(keepsake.Level) < needed) return ShowToast(Localise("ID_ExclusiveKeepsakeRank_PleaseUpto", needed));
   SendServerKeepSakeRankUp(keepsake.KeepsakeID);

@@ -14,7 +14,7 @@ void ExclusiveStarSubUILogic::ShowUI(const Any& param) {
   CloseSuccess();
 }
 
-static bool CanRise(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
+static bool CanGainStar(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
   return kind && int(keepsake.Star) < kind->MaxStar;
 }
@@ -24,7 +24,7 @@ static int SkillAt(const PROTO_KEEPSAKE::TKeepsake& keepsake, std::uint32_t star
 }
 
 void ExclusiveStarSubUILogic::Draw(const TKeepsake& keepsake) {
-  const bool canRise = CanRise(keepsake);
+  const bool canRise = CanGainStar(keepsake);
   ShowStars(sprStarCur, keepsake.Star);
   ShowStars(sprStarNext, canRise ? keepsake.Star + 1 : 0);
   lblStarInfoUpTitle1.SetActive(canRise), lblStarInfoMaxStatTips.SetActive(!canRise);
@@ -43,5 +43,5 @@ void ExclusiveStarSubUILogic::Changed(const TKeepsake& before, const TKeepsake& 
   ShowSuccess(prefabPnlUpStarSuccess);
 }
 void ExclusiveStarSubUILogic::OnUp() {
-  if (CanRise(Shown())) SendServerKeepSakeStarUp(Shown().KeepsakeID);
+  if (CanGainStar(Shown())) SendServerKeepSakeStarUp(Shown().KeepsakeID);
 }

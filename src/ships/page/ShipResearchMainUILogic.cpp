@@ -41,7 +41,6 @@
 #include "ui/framework/touch.h"
 #include "ui/notices/NoticeUILogic.h"
 
-constexpr int kSixStars = 6;
 
 Ref<AWarship> ShipResearchMainUILogic::Ship() const { return Owner<ShipResearchBaseUILogic>().PreviewShipData(); }
 bool ShipResearchMainUILogic::IsShared() const { return Owner<ShipResearchBaseUILogic>().IsShared(); }

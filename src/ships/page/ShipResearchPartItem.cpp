@@ -34,7 +34,6 @@
 #include "ui/common/feature_locks.h"
 #include "ui/framework/touch.h"
 
-constexpr int kSixStars = 6;
 const Colour4 kBlack{0, 0, 0, 1}, kWhite;
 
 std::string NameOfPart(int part, bool isRemoulded) {

@@ -16,7 +16,6 @@
 
 const TemplateOf<ShipResearchUILogic> kTemplate{"ShipResearchFrameSub/ShipResearchSub"};
 
-constexpr int kSixStars = 6;
 
 void ShipResearchUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);

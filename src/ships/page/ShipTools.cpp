@@ -24,7 +24,6 @@
 #include "ui/common/feature_locks.h"
 
 constexpr float kSharePause = 10;   // seconds between two shares
-constexpr int kSixStars = 6;
 
 Ref<AWarship> ShipTools::Ship() const { return Owner<ShipResearchBaseUILogic>().PreviewShipData(); }
 

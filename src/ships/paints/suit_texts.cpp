@@ -22,7 +22,7 @@ bool HavePutOnThisPaint(int id) {
 }
 
 static std::string Green(const std::string& text, bool isGreen) { return isGreen ? "[00FF00]" + text + "[-]" : text; }
-static std::string NameOf(int paint) {
+static std::string NameOfPiece(int paint) {
   const auto row = GetMetaData<StdPainting>(paint, false);
   return row ? ToText(row->name) : "";
 }
@@ -40,7 +40,7 @@ static std::string TextOf(const StdPaintingSuit& suit) {
   for (const int piece : {suit.skin1, suit.skin2, suit.skin3, suit.skin4, suit.skin5, suit.skin6, suit.skin7}) {
     const bool isWorn = piece > 0 && HavePutOnThisPaint(piece);
     worn += isWorn;
-    if (const std::string name = piece > 0 ? NameOf(piece) : ""; !name.empty())
+    if (const std::string name = piece > 0 ? NameOfPiece(piece) : ""; !name.empty())
       text += (text.empty() ? "" : ", ") + Green(name, isWorn);
   }
   text = Format("{0}: {1}", suit.name, text);
@@ -53,8 +53,8 @@ static std::string TextOf(const StdPaintingSuit& suit) {
 
 static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPaintingSuitNew& suit) {
   std::string text = Localise("ID_TaoZhuang") + ": ";
-  for (const int piece : {suit.skin1, suit.skin2, suit.skin3}) text += Green(NameOf(piece), true) + ", ";
-  text += Green(NameOf(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
+  for (const int piece : {suit.skin1, suit.skin2, suit.skin3}) text += Green(NameOfPiece(piece), true) + ", ";
+  text += Green(NameOfPiece(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
   if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
   if (worn.ExtraPropIdStatus == DrawnProperty)
     text +=

@@ -20,6 +20,8 @@ using namespace PROTO_SHOP;
 const TemplateOf<ShopTargetLotteryUILogic> kTemplate{"ShopFrameSub/TargetLottery"};
 const ShopPage kPage{EShopShowType_Target, typeid(ShopTargetLotteryUILogic)};
 
+static int TypeOfTarget(const TShopItem& target) { return ParseOrZero(ToText(target.GoodsName)); }
+
 void ShopTargetLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
   mShipType = 0;
@@ -31,21 +33,20 @@ static List<Ref<TShopItem>> TargetsOf(std::uint32_t shop) {
   const auto data = Datas<Shops>().GetShopData(shop);
   return data && data->itemList ? data->itemList->items : List<Ref<TShopItem>>();
 }
-static int ShipTypeOf(const TShopItem& target) { return ParseOrZero(ToText(target.GoodsName)); }
 
 void ShopTargetLotteryUILogic::ReloadDatas() {
   const auto targets = TargetsOf(mShopId);
   if (!mShipType && !targets.empty()) mShipType = Ship_Type_ZhanLieJian;
   int chosen = -1;
   for (int i = 0; i < int(targets.size()); ++i)
-    if (ShipTypeOf(*targets[i]) == mShipType) chosen = i;
+    if (TypeOfTarget(*targets[i]) == mShipType) chosen = i;
   mTargets.SetCurTagIndex(chosen);
-  mTargets.Fill(targets.size(), [&](TargetItem& cell, int i) { cell.UpdateData(ShipTypeOf(*targets[i])); });
+  mTargets.Fill(targets.size(), [&](TargetItem& cell, int i) { cell.UpdateData(TypeOfTarget(*targets[i])); });
   ShowTarget();
 }
 void ShopTargetLotteryUILogic::OnTarget(int index) {
   constexpr int kCarriers = 13;   // in StdFunctionSwitch
-  const int type = ShipTypeOf(*TargetsOf(mShopId)[index]);
+  const int type = TypeOfTarget(*TargetsOf(mShopId)[index]);
   if (type == Ship_Type_HangMu && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(kCarriers))
     ShowToast(Localise("ID_WorkNotPublic"));
   else

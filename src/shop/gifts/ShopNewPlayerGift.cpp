@@ -21,7 +21,7 @@ using PROTO_NEW_PLAYER_GIFT::TGiftGroup;
 
 const TemplateOf<ShopNewPlayerGift> kTemplate{"ShopFrameSub/NewPlayerGift"};
 const ShopPage kPage{PROTO_SHOP::EShopShowType_Target1, typeid(ShopNewPlayerGift)};
-const GiftPage kGiftPage{GiftKind::NewPlayerGifts, typeid(ShopNewPlayerGift)};
+const GiftPage kPresentPage{GiftKind::NewPlayerGifts, typeid(ShopNewPlayerGift)};
 
 void ShopNewPlayerGift::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);

@@ -46,7 +46,7 @@ Ref<stTeam> TeamRoom::OwnTeam() {
   return info ? info->Team : nullptr;
 }
 bool TeamRoom::IsCaptain() { return Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()); }
-static Ref<stTeamMember> Self() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
+static Ref<stTeamMember> OwnSeat() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
 static bool IsOperation(const stTeam& team) { return team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE; }
 static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
   return GetMetaData<StdTeamCtrl>(int(team.Team_Ctrl_ID), false);
@@ -135,7 +135,7 @@ void TeamRoom::UpdateMemberInfo() {
 
 void TeamRoom::UpdateOtherButton() {
   const auto team = OwnTeam();
-  const auto self = Self();
+  const auto self = OwnSeat();
   const auto control = ControlOf(*team);
   const bool isCaptain = IsCaptain(), isReady = self && self->IsReady;
   mSendInviteButton.SetActive(isCaptain && IsOpenToOthers());
@@ -307,7 +307,7 @@ void TeamRoom::UpdateFindMember() {
 }
 
 void TeamRoom::OnClickPreparation() {
-  if (const auto self = Self(); self && self->WarshipStdID) Prepare(int(self->WarshipStdID));
+  if (const auto self = OwnSeat(); self && self->WarshipStdID) Prepare(int(self->WarshipStdID));
 }
 void TeamRoom::ChangeTeamName() {   // when the field is left
   const auto team = OwnTeam();

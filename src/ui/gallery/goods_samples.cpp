@@ -48,7 +48,7 @@ static void ShowMissing() {
   ShowSkipShopUI(materials);
 }
 
-static const GallerySample kSamples[] = {
+static const GallerySample kGoodsSamples[] = {
     {"rewards", [] { ShowItemToast(Gains(9)); }},
     {"cards", [] { ShowItemToastOne(Gains(10), "", 0); }},
     {"conversion", ShowConversion},

@@ -5,7 +5,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 
-constexpr int kFinger = -3;   // the keyboard's mark is -2
+constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
 
 static bool IsControl(const SceneObject& object) {
   const Weak<EventListener> listener = object.Get<EventListener>();
@@ -45,12 +45,12 @@ void MoveToNextButton(glm::vec2 direction) {
     const float cost = ahead + 2 * aside;
     if (ahead > 5 && cost < best) best = cost, next = button;
   }
-  if (next != start) PointerMoved(kFinger, next), gKeyFocus = HoveredObject();
+  if (next != start) PointerMoved(kFocusFinger, next), gKeyFocus = HoveredObject();
 }
 
 void PressLitButton() {
   const auto point = Lit();
   if (!point) return;
-  PointerDown(kFinger, *point);
-  PointerUp(kFinger, *point);
+  PointerDown(kFocusFinger, *point);
+  PointerUp(kFocusFinger, *point);
 }

@@ -14,7 +14,7 @@
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/free_focus.h"
 
-constexpr int kFinger = -5;
+constexpr int kMenuFinger = -5;
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
 static bool IsAtTheHelm() { return IsBattle() && GameManager::UIManager().GetCurrentUICount() < 2; }
@@ -35,7 +35,7 @@ static bool SelectNextField() {
 static bool PressGoldenButton() {
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
     const auto point = button->normalSprite.starts_with("primary") ? ClickPoint(button->Object()) : std::nullopt;
-    if (point) return PointerDown(kFinger, *point), PointerUp(kFinger, *point), true;
+    if (point) return PointerDown(kMenuFinger, *point), PointerUp(kMenuFinger, *point), true;
   }
   return false;
 }

@@ -24,7 +24,7 @@
 
 const TemplateOf<DazuZaVareCountryUILogic> kTemplate{"DazuZaVareCountryFrame"};
 
-enum CountryTile { kDetails = 1, kScience, kPolicies, kEscorts, kBoard = 6, kWar = 7 };   // StdSLGfunction
+enum CountryTile { kCountry = 1, kScience, kPolicies, kEscorts, kBoard = 6, kWar = 7 };   // StdSLGfunction
 
 DazuZaVareCountryUILogic::DazuZaVareCountryUILogic()
     : mNews(this, &DazuZaVareCountryUILogic::ReloadDatas, OnDelegateReciveSLGCountryInfoList,
@@ -94,7 +94,7 @@ void DazuZaVareCountryUILogic::Tile::OnClick() {
   const auto role = Datas<Countries>().CountryRoleInfo();
   const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
   switch (mFunctionInfo->id) {
-    case kDetails: return void(OpenByName("DazuZaVareCountryDetailsUILogic", Any(country)));
+    case kCountry: return void(OpenByName("DazuZaVareCountryDetailsUILogic", Any(country)));
     case kScience: return void(OpenByName("DazuZaVareScienceTechnologyUILogic", Any(country)));
     case kPolicies: return void(OpenByName("DazuZaVarePolicy"));
     case kEscorts: return void(OpenByName("DazuZaVareEscortUILogic"));

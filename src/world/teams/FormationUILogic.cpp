@@ -17,13 +17,13 @@ using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
 const TemplateOf<FormationUILogic> kTemplate{"FormationFrame"};
 
-static std::uint32_t& Now() { return Datas<WorldMapTeams>().NowSLGTeamId; }
+static std::uint32_t& TeamNow() { return Datas<WorldMapTeams>().NowSLGTeamId; }
 
 FormationUILogic::FormationUILogic() : mNews(this, &FormationUILogic::ReloadDatas, OnDelegateReciveSLGTeamData) {}
 
 void FormationUILogic::ShowFormation(std::uint32_t grid, std::uint32_t team, std::uint32_t formationType,
                                      int teamType) {
-  Now() = team;
+  TeamNow() = team;
   GetUI<FormationUILogic>().param = {grid, formationType, teamType};
   Open<FormationUILogic>();
 }
@@ -51,39 +51,39 @@ void FormationUILogic::ListTeams() {
     if (param.NowFormationType == Edit ||
         (param.TeamType == ETeamRichMan && (param.NowFormationType != AttackArena || !HoldsArena(team))))
       mChoices.push_back({ETeamRichMan, team});
-  const auto isNow = [&](const Choice& choice) { return choice.type == param.TeamType && choice.team == Now(); };
-  if (!mChoices.empty() && !AnyOf(mChoices, isNow)) param.TeamType = mChoices[0].type, Now() = mChoices[0].team;
+  const auto isNow = [&](const Choice& choice) { return choice.type == param.TeamType && choice.team == TeamNow(); };
+  if (!mChoices.empty() && !AnyOf(mChoices, isNow)) param.TeamType = mChoices[0].type, TeamNow() = mChoices[0].team;
 }
 
 void FormationUILogic::ReloadDatas() {
   mFormations.Fill(mChoices.size(), [&](FormationBtn& button, int i) {
     const Choice& choice = mChoices[std::size_t(i)];
-    const bool isNow = choice.type == param.TeamType && choice.team == Now();
+    const bool isNow = choice.type == param.TeamType && choice.team == TeamNow();
     button.mTouch->normalSprite = isNow ? "shahe_anniu4" : "shahe_anniu5";
     button.mLabel->text = choice.type == ETeamEscort ? Localise("ID_LineupConvoyDescribe")
                                                      : Localise("ID_RichManSlgTeam", choice.team + 1);
     button.mCount->text = "";
   });
-  mTeam->ShowSavedTeam(Leader(), Datas<WorldMapTeams>().GetEscortWarshipList(param.TeamType, Now()));
+  mTeam->ShowSavedTeam(Leader(), Datas<WorldMapTeams>().GetEscortWarshipList(param.TeamType, TeamNow()));
 }
 void FormationUILogic::FormationBtn::OnClick() {
   auto& screen = Owner<FormationUILogic>();
   const Choice& choice = screen.mChoices[std::size_t(Index())];
-  screen.param.TeamType = choice.type, Now() = choice.team;
+  screen.param.TeamType = choice.type, TeamNow() = choice.team;
   screen.ReloadDatas();
 }
 
 static Routine AttackSoon(std::uint32_t grid) {   // once the server has the team
   co_await Seconds(1);
-  OnSendToServerRICH_MAN_AREAN(grid, Now(), PROTO_SOCIAL_RICH_MAN::EAreanChangeType_Attack);
+  OnSendToServerRICH_MAN_AREAN(grid, TeamNow(), PROTO_SOCIAL_RICH_MAN::EAreanChangeType_Attack);
 }
 void FormationUILogic::ClickStartUsing() {
-  const auto team = Datas<WorldMapTeams>().GetTCltTeamData(param.TeamType, Now());
+  const auto team = Datas<WorldMapTeams>().GetTCltTeamData(param.TeamType, TeamNow());
   if (!team) return ShowToast(Localise("ID_RichManLineupNotNull"));
   SendToServerSLGCountryCOUNTRY_SAVE_TEAMDATA(param.TeamType, team);
   if (param.NowFormationType == Edit) return;
   if (param.NowFormationType == GarrisonArena)
-    OnSendToServerRICH_MAN_OCCUPY_AREAN(param.GirdId, Now());
+    OnSendToServerRICH_MAN_OCCUPY_AREAN(param.GirdId, TeamNow());
   else
     AttackSoon(param.GirdId);
   Close();

@@ -37,10 +37,10 @@
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarCardSpecies.h"
 #include "tables/StdStarCardsuits.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
 using Belongings = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 
 TEST_F(Belongings, TheStoragesSearchIgnoresCapitalsAndBlanks) {
   using PROTO_EXTRAPART::ExtraPartUnit;

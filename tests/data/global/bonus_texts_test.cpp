@@ -25,46 +25,46 @@ namespace {
 struct Bonuses : testing::Test {
   ~Bonuses() override { ForgetSetMetaData(); }
 };
-constexpr int kId = 990001;
+constexpr int kBonus = 990001;
 }
 
 TEST_F(Bonuses, StarCardsGrowWithTheirLevel) {
-  SetMetaData(StdPropShow{.Id = kId, .Name = {"armour"}, .Display = {"%"}});
-  SetMetaData(StdStarCardsuits{.id = kId, .cardSuitsProperty = kId, .cardSuitsPropertyNum = 10});
-  SetMetaData(StdStarCardQuality{.id = kId, .cardQualityID = 3, .cardCoefficient = 1.5f});
-  SetMetaData(StdStarCardSpecies{.id = kId, .speciesId = 99, .supStarSpecies = 7});
+  SetMetaData(StdPropShow{.Id = kBonus, .Name = {"armour"}, .Display = {"%"}});
+  SetMetaData(StdStarCardsuits{.id = kBonus, .cardSuitsProperty = kBonus, .cardSuitsPropertyNum = 10});
+  SetMetaData(StdStarCardQuality{.id = kBonus, .cardQualityID = 3, .cardCoefficient = 1.5f});
+  SetMetaData(StdStarCardSpecies{.id = kBonus, .speciesId = 99, .supStarSpecies = 7});
   SetMetaData(StdStarCardUpgrade{.ID = 9903007, .PropUp1 = 2000, .RedPropUp1 = 5000});
-  SetMetaData(StdStarCardRedEntries{.id = kId, .cardSuitsProperty1 = kId, .cardSuitsPropertyNum1 = -4});
-  PROTO_STARMAP::TStarCardData card{.CardType = kId, .CardQuality = kId, .CardSuit = kId};
+  SetMetaData(StdStarCardRedEntries{.id = kBonus, .cardSuitsProperty1 = kBonus, .cardSuitsPropertyNum1 = -4});
+  PROTO_STARMAP::TStarCardData card{.CardType = kBonus, .CardQuality = kBonus, .CardSuit = kBonus};
   EXPECT_EQ(GetStarCardProperty(card), "armour +15%");
-  card.Level = 1, card.CardRedRim = {kId, kId};
+  card.Level = 1, card.CardRedRim = {kBonus, kBonus};
   EXPECT_EQ(GetStarCardProperty(card), "armour +18%\n[fe7e52]armour -6%[-]\n[fe7e52]armour -6%[-]");
 }
 
 TEST_F(Bonuses, FleetsOfTheWorldMap) {
-  SetMetaData(StdSLGFetterBuff{.id = kId, .AddEffect = 2, .EffectType = 2, .AddValue = 1550});
-  SetMetaData(StdSLGFetterBuff{.id = kId + 1, .AddEffect = 2, .EffectType = 1, .AddValue = -120});
-  const auto percent = GetMetaData<StdSLGFetterBuff>(kId), flat = GetMetaData<StdSLGFetterBuff>(kId + 1);
+  SetMetaData(StdSLGFetterBuff{.id = kBonus, .AddEffect = 2, .EffectType = 2, .AddValue = 1550});
+  SetMetaData(StdSLGFetterBuff{.id = kBonus + 1, .AddEffect = 2, .EffectType = 1, .AddValue = -120});
+  const auto percent = GetMetaData<StdSLGFetterBuff>(kBonus), flat = GetMetaData<StdSLGFetterBuff>(kBonus + 1);
   EXPECT_EQ(GetSLGFltterDesc(percent), "ID_SLG_AttType_0(ID_SLG_FltterProperty_2[00ff00]15%[-])");
   EXPECT_EQ(GetSLGFltterDesc(percent, 0, 2), "ID_SLG_AttType_0(ID_SLG_FltterProperty_2[00ff00]30%[-])");
   EXPECT_EQ(GetCommderShipPorpertyDesc(flat), "([ff0000]-120[-])");
 
   SetServerTime(1000);
-  SetMetaData(StdSLGWarEffect{.ID = kId, .Type = 4, .Param1 = kId});
-  SetMetaData(StdSLGWarEffect{.ID = kId + 1, .Type = 4, .Param1 = kId + 1});
+  SetMetaData(StdSLGWarEffect{.ID = kBonus, .Type = 4, .Param1 = kBonus});
+  SetMetaData(StdSLGWarEffect{.ID = kBonus + 1, .Type = 4, .Param1 = kBonus + 1});
   using PROTO_SOCIAL_SLG_WAR::TEffect;
   EXPECT_EQ(GetItemAdditionalBuffProperty(
-                2, {TEffect{.EffectID = kId, .EndTime = 1000}, TEffect{.EffectID = kId + 1, .EndTime = 999}}, 100),
+                2, {TEffect{.EffectID = kBonus, .EndTime = 1000}, TEffect{.EffectID = kBonus + 1, .EndTime = 999}}, 100),
             15);
 }
 
 TEST_F(Bonuses, TheScoreOfEquipment) {
-  SetMetaData(StdMemberCEquipItem{.MbsEquipID = kId, .EquipColor = 9901});
-  SetMetaData(StdStrongCEquipItem{.ID = kId, .rare = 1.5f});
-  SetMetaData(StdTap{.ID = kId, .type = 5, .param1 = 2, .param2 = 9901, .value = 10});
-  SetMetaData(StdTap{.ID = kId + 1, .type = 5, .param1 = 3, .param2 = 9902, .value = 5.5f});
-  SetMetaData(StdTap{.ID = kId + 2, .type = 4, .param1 = 3, .param2 = 9902, .value = 99});
-  const PROTO_MEMBER::TMemberEquipInfo piece{.EquipStdID = kId, .EquipStar = 9902};
+  SetMetaData(StdMemberCEquipItem{.MbsEquipID = kBonus, .EquipColor = 9901});
+  SetMetaData(StdStrongCEquipItem{.ID = kBonus, .rare = 1.5f});
+  SetMetaData(StdTap{.ID = kBonus, .type = 5, .param1 = 2, .param2 = 9901, .value = 10});
+  SetMetaData(StdTap{.ID = kBonus + 1, .type = 5, .param1 = 3, .param2 = 9902, .value = 5.5f});
+  SetMetaData(StdTap{.ID = kBonus + 2, .type = 4, .param1 = 3, .param2 = 9902, .value = 99});
+  const PROTO_MEMBER::TMemberEquipInfo piece{.EquipStdID = kBonus, .EquipStar = 9902};
   EXPECT_EQ(BattleScoreCalculateUtil::GetCommanderOneEquipScore(piece), 23);
   EXPECT_EQ(BattleScoreCalculateUtil::GetCommanderOneEquipScore({}), 0);
 }

@@ -12,11 +12,11 @@
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWinningRate.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 using namespace PROTO_MEMBER;
 
 using Crew = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 
 static Ref<TMemberProp> Member(const char* id, int row, int shipType, int stage = 0) {
   return TMemberProp{.std_id = std::uint32_t(kId + row),

@@ -24,10 +24,10 @@
 #include "tables/StdLotteryCoreDiscount.h"
 #include "tables/StdManual.h"
 #include "tables/StdTaskManage.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
 using Events = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 
 TEST_F(Events, AClosedFeatureIsHidden) {
   EXPECT_TRUE(FunctionPreviewHelper::GetIsFunctionVisible(kId));

@@ -7,10 +7,10 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdFleetRedPack.h"
 #include "tables/StdFleetScience.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
 using Together = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 
 TEST_F(Together, AGuildListsItsMembersByPresenceRankAndMerit) {
   using namespace PROTO_CLIENT_FLEET;

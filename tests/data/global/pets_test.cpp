@@ -13,11 +13,11 @@
 #include "tables/StdPokemonComp.h"
 #include "tables/StdSupportOfficer.h"
 #include "tables/StdSupportOfficerStarUP.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 using namespace PROTO_POKEMON;
 
 using Animals = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 
 TEST_F(Animals, ARecipeEndsWhereItAsksForNothing) {
   Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kId, .Count = 3});

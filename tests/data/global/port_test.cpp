@@ -9,6 +9,7 @@
 #include "messages/PROTO_NAVALPORTSKIN.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "tables/StdTaskManage.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
 using namespace PROTO_NAVALPORTBUILDING;
@@ -35,7 +36,6 @@ struct PortState : State {
 };
 
 TEST_F(PortState, TasksOpenWhenTheirLevelAndTheTaskBeforeAreThere) {
-  constexpr int kId = 900'000'000;
   auto& tasks = Datas<BuildingTaskData>();
   tasks.MeiRiTaskList = {{kId + 4, Group(kId + 4, 0, 1)},
                          {kId + 3, Group(kId + 3, 0, 2)},   // not today

@@ -16,10 +16,10 @@
 #include "tables/StdShipIncrease.h"
 #include "tables/StdShipIncreaseReachable.h"
 #include "tables/StdWarship.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
 using Progress = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 
 TEST_F(Progress, AListingBringsTheWeaponItself) {
   SetMetaData(StdItem_Stuff{.id = kId, .item_type = 3});

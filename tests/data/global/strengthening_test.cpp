@@ -16,10 +16,10 @@
 #include "tables/StdStarCardSpecies.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
 using Adviser = State;
-constexpr int kId = 900'000'000;   // above all ids of the rules
 static std::string Text(const CapacityProgress& progress) { return Format("{0}/{1}", progress.Cur, progress.Max); }
 
 TEST_F(Adviser, KnowsHowFarAShipIs) {

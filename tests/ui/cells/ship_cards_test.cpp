@@ -17,7 +17,7 @@ struct ShipsSample : Screen {
   Slot<Common2025UILotteryShip> mDrawn{this, "Drawn"};
   Slot<Common2025UIPrefabShipInfo> mPlate{this, "Plate"};
 };
-const TemplateOf<ShipsSample> kSample{"ShipsSample"};
+const TemplateOf<ShipsSample> kShips{"ShipsSample"};
 
 struct ShipCards : Lobby, testing::Test {
   ShipCards() {

@@ -19,9 +19,9 @@ struct WidgetsSample : Screen {
   Child<WrapContentArrowList> mArrow{this, "Rows"};
   Page<SimplePreviewWindowUILogic> mPreview{this, "Previews"};
 };
-const TemplateOf<WidgetsSample> kSample{"WidgetsSample"};
+const TemplateOf<WidgetsSample> kWidgets{"WidgetsSample"};
 
-constexpr const char* kTemplates = R"ui(
+constexpr const char* kWidgetTemplates = R"ui(
 @ WidgetsSample    new screen
   Banner           use=PageBanner at=0,0
     ZhouQiScrollView
@@ -43,7 +43,7 @@ constexpr const char* kTemplates = R"ui(
 
 struct CellWidgets : Lobby, testing::Test {
   CellWidgets() {
-    AddTemplates(kTemplates, "test");
+    AddTemplates(kWidgetTemplates, "test");
     Open<WidgetsSample>();
     Pass(0.5f);
   }

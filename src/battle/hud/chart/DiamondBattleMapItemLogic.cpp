@@ -7,14 +7,14 @@
 #include "tables/StdBattleCircleEffects.h"
 #include "tables/StdDiamondBattleSkillPackge.h"
 
-constexpr Colour4 kGrey{0.79f, 0.79f, 0.79f, 1}, kOrange{0.96f, 0.61f, 0, 1}, kGreen{0.25f, 0.78f, 0.32f, 1};
+constexpr Colour4 kGrey{0.79f, 0.79f, 0.79f, 1}, kGold{0.96f, 0.61f, 0, 1}, kGreen{0.25f, 0.78f, 0.32f, 1};
 static BattleMapController& Map() { return BattleMapController::MapInstance(); }
 
 inline namespace DiamondBattleMapItemLogic {
 void UpdateSkillPackages(int unit, int packageID, glm::vec3 place, bool isShown) {
   const auto row = GetMetaData<StdDiamondBattleSkillPackge>(packageID);
   if (!row || !isShown) return Map().HideMark(ChartMark::SkillPackage, unit);
-  const Colour4 colour = row->Type == 1 ? kGrey : row->Type == 2 ? kOrange : kGreen;
+  const Colour4 colour = row->Type == 1 ? kGrey : row->Type == 2 ? kGold : kGreen;
   Map().ShowMark(ChartMark::SkillPackage, unit, {.place = place, .colour = colour});
 }
 void UpdateSkillWaters(int owner, glm::vec3 place, bool visible) {

@@ -8,7 +8,7 @@
 #include "tables/StdCumulativeKill.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kStays = 2.5f;
+constexpr float kNoticeStays = 2.5f;
 
 void BattleKillNoticeLogic::LoadResource() {
   if (bInitUI) return;
@@ -51,7 +51,7 @@ void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
   if (data.type < 0 || data.type >= int(std::size(texts))) return;
   mKillNoticeName->text = texts[data.type].headline, mKillerName->text = texts[data.type].line;
   mBurst->colour = texts[data.type].burst, mBurst->Rewind(), mBurst->Play();
-  mTimeLeft = kStays;
+  mTimeLeft = kNoticeStays;
   mWeizhi.SetActive(true);
 }
 

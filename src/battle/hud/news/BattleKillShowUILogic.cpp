@@ -11,7 +11,7 @@
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 
 constexpr int kKillShow = 77;   // a feature switch
-constexpr float kStays = 2, kPause = 1, kSlides = 0.25f;
+constexpr float kKillStays = 2, kPause = 1, kDrops = 0.25f;
 
 void BattleKillShowUILogic::LoadResource() {
   if (bInitUI) return;
@@ -57,19 +57,19 @@ void BattleKillShowUILogic::ShowFirst() {
       killer.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_KillBroadcast, 1);
   mKillType.SetActive(effect.empty()), mKillType_Effect.SetActive(!effect.empty());
   GameUtil::CreateParticle(mKillType_Effect, effect);
-  mUpdateShow = kStays + kPause;
+  mUpdateShow = kKillStays + kPause;
   mKillShowInfo.SetActive(true);
 }
 
 void BattleKillShowUILogic::OnUpdate() {
   if (mDatas.empty()) return;
   if (mUpdateShow <= 0) return ShowFirst();
-  const float before = kStays + kPause - mUpdateShow;
+  const float before = kKillStays + kPause - mUpdateShow;
   mUpdateShow -= gClock.delta;
-  const float shown = kStays + kPause - mUpdateShow;
-  mKillType.Object().position.y = 60 * (1 - glm::clamp(shown / kSlides, 0.f, 1.f));   // drops between them
-  mRightPlayerIcon->color = mRightFace->color = shown > kSlides ? Colour4{0.45f, 0.45f, 0.45f, 1} : Colour4{};
-  if (before < kSlides && shown >= kSlides) mFlare->colour = FlareOf(mDatas[0].BulletType), mFlare->Play();
-  if (shown >= kStays) mKillShowInfo.SetActive(false);
+  const float shown = kKillStays + kPause - mUpdateShow;
+  mKillType.Object().position.y = 60 * (1 - glm::clamp(shown / kDrops, 0.f, 1.f));   // drops between them
+  mRightPlayerIcon->color = mRightFace->color = shown > kDrops ? Colour4{0.45f, 0.45f, 0.45f, 1} : Colour4{};
+  if (before < kDrops && shown >= kDrops) mFlare->colour = FlareOf(mDatas[0].BulletType), mFlare->Play();
+  if (shown >= kKillStays) mKillShowInfo.SetActive(false);
   if (mUpdateShow <= 0) mDatas.erase(mDatas.begin());
 }

@@ -6,7 +6,7 @@
 #include "battle/skills/SkillBase.h"
 #include "engine/scene/clock.h"
 
-constexpr float kRefreshGap = 0.1f;   // seconds
+constexpr float kStateGap = 0.1f;   // seconds
 constexpr int kAllLoadedNotice = 1013;
 
 // What special ammunition does, as a picture.
@@ -38,7 +38,7 @@ void CommonSkillState::BindAddtionSkill(Weak<SkillBase> group, const char* icon)
 void CommonSkillState::Update() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0 || mStates.Size() == 0) return;
-  mUpdateTime = kRefreshGap;
+  mUpdateTime = kStateGap;
   int loaded = 0;
   for (int i = 0; i < mStates.Size(); ++i) {
     if (!mStates[i].Skill) continue;

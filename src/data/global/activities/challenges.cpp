@@ -9,7 +9,7 @@
 using namespace PROTO_DIAMOND;
 
 namespace {
-enum Category { FirstRecharge = 1, WeekCard, MonthCard, NewPlayerCard, UpgradePackage, MemberCard };
+enum Category { FirstPurchase = 1, WeekCard, MonthCard, NewPlayerCard, UpgradePackage, MemberCard };
 }   // namespace
 
 static bool Runs(ECardId id, std::uint32_t TCard::*left) {
@@ -19,7 +19,7 @@ static bool Runs(ECardId id, std::uint32_t TCard::*left) {
 static bool IsOwner(int category) {
   const auto recharge = Datas<Cards>().mFirstRecharge;
   switch (category) {
-    case FirstRecharge: return recharge && recharge->status != 0;
+    case FirstPurchase: return recharge && recharge->status != 0;
     case WeekCard: return Runs(ECardId_Week, &TCard::Remain);
     case MonthCard: return Runs(ECardId_Month, &TCard::RemainDays);
     case NewPlayerCard: return Runs(ECardId_NewPlayer, &TCard::Remain);

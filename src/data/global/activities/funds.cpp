@@ -11,10 +11,10 @@
 #include "tables/StdTaskManage.h"
 using namespace PROTO_FUNDTASK;
 
-static bool IsWaiting(const TTask& task) { return task.status == 1; }   // its reward can be taken
+static bool IsWaiting(const Funds::Task& task) { return task.status == 1; }   // its reward can be taken
 
 Ref<TFundInfo> Funds::GetFundInfo(std::uint32_t id) const { return FindBy(FundInfoList, &TFundInfo::fundID, id); }
-Ref<TTask> Funds::GetFundTaskInfo(std::uint32_t id) const { return ValueAt(FundTaskDic, id); }
+Ref<Funds::Task> Funds::GetFundTaskInfo(std::uint32_t id) const { return ValueAt(FundTaskDic, id); }
 bool Funds::FundTaskHasBeenCompleted() const {
   for (const auto& [id, task] : FundTaskDic)
     if (IsWaiting(*task)) return true;
@@ -43,12 +43,12 @@ bool GlobalDatas::CanBuyFund(const TFundInfo& fund) {
              ? fund.canBuy == 1
              : fund.fundState != EFundState_Close && fund.fundState != EFundState_Activate;
 }
-List<Ref<TTask>> GlobalDatas::TasksOfFund(std::uint32_t fund) {
-  const auto placeOf = [](const Ref<TTask>& task) {
+List<Ref<Funds::Task>> GlobalDatas::TasksOfFund(std::uint32_t fund) {
+  const auto placeOf = [](const Ref<Funds::Task>& task) {
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
     return std::pair(task->status >= 2, row ? row->sorttaskid : 0);
   };
-  List<Ref<TTask>> tasks;
+  List<Ref<Funds::Task>> tasks;
   for (const auto& [id, task] : Datas<Funds>().FundTaskDic)
     if (task->fundid == fund) tasks.push_back(task);
   Sort(tasks, [&](auto& a, auto& b) { return placeOf(a) < placeOf(b); });

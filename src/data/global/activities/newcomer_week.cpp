@@ -32,12 +32,12 @@ int NewcomerWeek::FinishedTasksOf(int day) const {
   return int(std::ranges::count_if(TasksOf(day), [this](auto& task) { return StateOf(*task) == Prize::Taken; }));
 }
 int NewcomerWeek::ProgressOf(const StdTaskManage& task) const {
-  const auto known = FindBy(TaskList, &Task::taskstdid, task.protoID);
+  const auto known = FindBy(TaskList, &PROTO_THE7DAYACTIVITY::Task::taskstdid, task.protoID);
   return known ? int(known->progress) : 0;
 }
 
 Prize NewcomerWeek::StateOf(const StdTaskManage& task) const {
-  const auto known = FindBy(TaskList, &Task::taskstdid, task.protoID);
+  const auto known = FindBy(TaskList, &PROTO_THE7DAYACTIVITY::Task::taskstdid, task.protoID);
   return known ? Prize(known->status) : Prize::NotYet;
 }
 Prize NewcomerWeek::StateOf(const StdNew7DayStage& stage) const {

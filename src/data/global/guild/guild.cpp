@@ -144,7 +144,8 @@ Ref<TAllotPermission> Guild::GetFleetPermissionByType(int powerType) const {
 }
 
 void GuildInvitations::RemoveFleetRecruitInvite(const std::string& fleetId) {
-  if (FleetRecruitInviteList) RemoveBy(FleetRecruitInviteList->FleetList, &TFleetInfo::Fleetid, fleetId);
+  if (FleetRecruitInviteList)
+    RemoveBy(FleetRecruitInviteList->FleetList, &PROTO_CLIENT_FLEET::TFleetInfo::Fleetid, fleetId);
 }
 bool GuildInvitations::GetFleetRecruitInviteIsAccept() const {
   return !FleetRecruitInviteIsAccept || FleetRecruitInviteIsAccept->IsAccept;

@@ -4,13 +4,12 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/PROTO_PVE_ROOM.h"
-using PROTO_PVE_ROOM::TMemberInfo;
 
-List<Ref<TMemberInfo>> SeatsOf(const PROTO_PVE_ROOM::TTeamInfo& team) {
+List<Ref<PROTO_PVE_ROOM::TMemberInfo>> SeatsOf(const PROTO_PVE_ROOM::TTeamInfo& team) {
   const auto& members = team.member_info;
-  const auto captain = FindBy(members, &TMemberInfo::IsCaptain, true);
-  const auto self = FindBy(members, &TMemberInfo::RoleID, Datas<Player>().RoleId());
-  List<Ref<TMemberInfo>> seats{captain};
+  const auto captain = FindBy(members, &PROTO_PVE_ROOM::TMemberInfo::IsCaptain, true);
+  const auto self = FindBy(members, &PROTO_PVE_ROOM::TMemberInfo::RoleID, Datas<Player>().RoleId());
+  List<Ref<PROTO_PVE_ROOM::TMemberInfo>> seats{captain};
   if (self && self != captain) seats.push_back(self);
   if (!self && members.size() < team.Max_Team_Count) seats.push_back(nullptr);   // his, if he likes
   for (const auto& member : members)

@@ -84,7 +84,7 @@ Ref<TWeaponShop> ClanWar::GetClarWarWeaponShopById(std::uint32_t id) const {
 }
 
 static bool IsIn(const Ref<TTeam>& team, const std::string& role) {
-  return team && FindBy(team->member, &TMember::roleid, role);
+  return team && FindBy(team->member, &PROTO_FLEET_CLANWARS::TMember::roleid, role);
 }
 List<Ref<TTeam>> ClanWar::GetClanWarTeamData() const { return Prepared(*this, &TSM_CLANWARS_READYINFO::team); }
 Ref<TTeam> ClanWar::GetClanWarTeamDataById(const std::string& id) const {

@@ -10,9 +10,6 @@
 #include "messages/PROTO_NAVALPORTROLE.h"
 using namespace PROTO_NAVALPORTBUILDING;
 
-static bool IsUpgrade(const NPWorkData& work) { return work.worktype == WorkType_01 || work.worktype == WorkType_02; }
-static bool IsProduction(const NPWorkData& work) { return work.worktype != WorkType_00 && !IsUpgrade(work); }
-
 PortView OwnPort() {
   PortView view{.roleId = Datas<Player>().RoleId(),
                 .buildings = Datas<PortBuildings>().NavalBuildDataDic,

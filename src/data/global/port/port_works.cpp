@@ -15,8 +15,8 @@ using namespace PROTO_NAVALPORTBUILDING;
 using namespace NavalPortHelper;
 
 enum { LevelUp = 1, ScienceUp };   // worktype; all others above 0 make something
-static bool IsUpgrade(const NPWorkData& work) { return work.worktype == LevelUp || work.worktype == ScienceUp; }
-static bool IsProduction(const NPWorkData& work) { return work.worktype != 0 && !IsUpgrade(work); }
+bool GlobalDatas::IsUpgrade(const NPWorkData& work) { return work.worktype == LevelUp || work.worktype == ScienceUp; }
+bool GlobalDatas::IsProduction(const NPWorkData& work) { return work.worktype != 0 && !IsUpgrade(work); }
 static bool IsOver(const NPWorkData& work) { return work.status == WorkStatus_finish; }
 
 static List<Ref<NPWorkData>> WorksWhere(const PortWorks& works, auto fits) {

@@ -25,6 +25,9 @@ struct TSM_UPDATE_RECRUIT_INFO;
 }
 
 inline namespace GlobalDatas {
+bool IsUpgrade(const PROTO_NAVALPORTBUILDING::NPWorkData& work);
+bool IsProduction(const PROTO_NAVALPORTBUILDING::NPWorkData& work);
+
 struct PortWorks : Facet {
   using Work = PROTO_NAVALPORTBUILDING::NPWorkData;
 

@@ -13,6 +13,8 @@ namespace PROTO_WARSHIP {
 struct TWarshipData;
 }
 
+constexpr int kSixStars = 6;   // the best there are
+
 class AWarship {
  public:
   using Record = PROTO_WARSHIP::TWarshipData;

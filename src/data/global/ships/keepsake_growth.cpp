@@ -19,7 +19,7 @@
 using PROTO_KEEPSAKE::TKeepsake;
 using PROTO_KEEPSAKE::TSubProp;
 
-constexpr int kLevels = 10;   // of a rank
+constexpr int kLevelsOfRank = 10;   // of a rank
 
 Row<StdKeepsake> KindOf(const TKeepsake& keepsake) {
   return GetMetaData<StdKeepsake>(int(keepsake.KeepsakeStdID), false);
@@ -47,7 +47,8 @@ static List<Row<StdKeepsakeRankLevel>> LadderOf(const TKeepsake& keepsake) {
 }
 static Cost CostFrom(const TKeepsake& keepsake, int level) {
   for (const auto& row : LadderOf(keepsake))
-    if (level % kLevels ? row->LevelMin <= level && level <= row->LevelMax : row->LevelMin > level) return CostOf(row);
+    if (level % kLevelsOfRank ? row->LevelMin <= level && level <= row->LevelMax : row->LevelMin > level)
+      return CostOf(row);
   return Cost();
 }
 Cost CostOfLevel(const TKeepsake& keepsake) {
@@ -65,14 +66,14 @@ List<CostItem> BillToLevel(const TKeepsake& keepsake, int target) {
 constexpr int kLeastRank = 4;   // lower ones aren't worth a button
 int FirstTarget(const TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
-  const int next = int(keepsake.Level) / kLevels + 1;
-  return std::max(kLeastRank, kind ? std::min(next, kind->MaxRank) : next) * kLevels;
+  const int next = int(keepsake.Level) / kLevelsOfRank + 1;
+  return std::max(kLeastRank, kind ? std::min(next, kind->MaxRank) : next) * kLevelsOfRank;
 }
 List<int> TargetsFor(const TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
-  const int lowest = std::max(kLeastRank, (int(keepsake.Level) + 1) / kLevels + 1);
+  const int lowest = std::max(kLeastRank, (int(keepsake.Level) + 1) / kLevelsOfRank + 1);
   List<int> targets;
-  for (int rank = kind ? kind->MaxRank : 0; rank >= lowest; --rank) targets.push_back(rank * kLevels);
+  for (int rank = kind ? kind->MaxRank : 0; rank >= lowest; --rank) targets.push_back(rank * kLevelsOfRank);
   return targets;
 }
 
@@ -83,7 +84,7 @@ Cost CostOfRank(const TKeepsake& keepsake) {
     if (row->Rank == int(keepsake.Rank) + 1) return CostOf(row);
   return Cost();
 }
-int LevelForNextRank(const TKeepsake& keepsake) { return (int(keepsake.Rank) + 1) * kLevels; }
+int LevelForNextRank(const TKeepsake& keepsake) { return (int(keepsake.Rank) + 1) * kLevelsOfRank; }
 Cost CostOfStar(const TKeepsake& keepsake) {
   return CostOf(StepToStar(int(keepsake.KeepsakeStdID), int(keepsake.Star) + 1));
 }

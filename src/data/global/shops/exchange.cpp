@@ -17,7 +17,7 @@
 using namespace PROTO_EXCHANGE;
 
 static bool CanAfford(const TExchangeData& offer) {
-  for (const Ref<TItem>& item : offer.ItemFrom)
+  for (const Ref<PROTO_EXCHANGE::TItem>& item : offer.ItemFrom)
     if (!Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count)) return false;
   return offer.MoneyItemStdID == 0 || CostItem{int(offer.MoneyItemStdID), int(offer.MoneyNum)}.IsInStore();
 }

@@ -57,12 +57,12 @@ void AddPartnerUI::ShowHint() {
 
 // A row
 
-static bool WasAsked(const std::string& roleId) {
+static bool WasAskedAsPartner(const std::string& roleId) {
   return IsPartner(ValueAt(Datas<Companions>().CompanionApplyDict2, roleId));
 }
 void AddPartnerUI::AddPartnerItem::InitData(const Ref<FriendItemData>& item) {
   ShowFriend(item);
-  const bool wasAsked = WasAsked(item->Data->role_id);
+  const bool wasAsked = WasAskedAsPartner(item->Data->role_id);
   mAddFereButton.SetActive(!wasAsked);
   mAddBosomButton.SetText(Localise(wasAsked ? "ID_Apply_Cancel" : "ID_Apply_Bosom"));
 }
@@ -96,6 +96,6 @@ static void Apply(const std::string& roleId, int type) {
 void AddPartnerUI::AddPartnerItem::OnClickAddFereButton() { Apply(mItem->Data->role_id, ERelationShip_Companion); }
 void AddPartnerUI::AddPartnerItem::OnClickAddBosomButton() {
   const std::string role = mItem->Data->role_id;
-  if (!WasAsked(role)) return Apply(role, ERelationShip_Companion2);
+  if (!WasAskedAsPartner(role)) return Apply(role, ERelationShip_Companion2);
   Ask(Localise("ID_Partner_Cancel_Tips"), [role] { SendToServerCompanionCancel(role); });
 }
