@@ -29,11 +29,11 @@ struct ArenaStageTest : RunningClient {
   static void Receive(FromServer<> command) { Dispatch(command, ""); }
   int SentCount(Command command) { return int(mSent[command].size()); }
 
-  void Load(const std::string& map) {
+  void Announce(const std::string& map) {
     Receive(SM_LOADING_INFO,
             {.players = {ArenaPlayer{.roleid = "me", .index = 1, .rolecamp = 1}}, .CltMapName = map, .map_type = 1});
-    Pass(1.5f);
   }
+  void Load(const std::string& map) { Announce(map), Pass(1.5f); }
   void Begin() {
     Receive(SM_INIT_BEGIN);
     Receive(SM_SELF_HERO, {.SelfRoleIndex = 1});
@@ -75,6 +75,20 @@ TEST_F(ArenaStageTest, ABattleThatHasntBegunCanBeLeft) {
   Receive(SM_GOROOM);   // too late
   Pass(7);
   EXPECT_EQ(Current(), StageType_Depot);
+}
+
+TEST_F(ArenaStageTest, ABattleMayTakeThePlaceOfOneThatIsStillLoading) {
+  gOnFault = [](const std::string& fault) { ADD_FAILURE() << fault; };
+  for (float moment = 0; moment < 2; moment += 0.5f) {
+    SCOPED_TRACE(moment);
+    Announce("Dawnmist"), Pass(moment);
+    Announce("Dawnmist"), Begin(), Pass(moment);
+    Load("Dawnmist"), Begin(), Pass(1);
+    EXPECT_TRUE(PlayerShipController::GetMainPlayerController());
+    Receive(SM_GOROOM), Pass(7);
+    EXPECT_EQ(Current(), StageType_Depot);
+  }
+  gOnFault = nullptr;
 }
 
 TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {

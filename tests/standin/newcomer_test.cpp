@@ -67,6 +67,6 @@ TEST_F(Newcomer, FuelComesBackAndCanBeBought) {
   world.Pass();
   world.MoveClock("1 hour");
   EXPECT_EQ(fuel(), 122u);
-  world.MoveClock("tomorrow");
+  world.MoveClock("9 hours");
   EXPECT_EQ(fuel(), 200u);
 }

@@ -38,6 +38,8 @@ void ControllerManagerSubSystem::ForEachShip(const std::function<void(ShipContro
 }
 
 void ControllerManagerSubSystem::Update() {
+  for (std::size_t i = mControllers.size(); i-- > 0;)   // another battle's scene has taken the place of theirs
+    if (!mControllers[i]->GetTransform()) RemoveShip(*mControllers[i]);
   CreateCacheWarship();
   ForEachShip([](ShipController& ship) { ship.Update(); });
   for (auto& decoy : mConfuseControllers) Guard("a decoy", [&] { decoy->Update(); });
