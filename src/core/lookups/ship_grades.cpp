@@ -124,9 +124,8 @@ std::string GetPaintColorByQuality(int quality) {
   return quality == 10 ? "[F8B33A]" : quality <= 4 ? GetGoodsColor(quality) : "";
 }
 std::string GetExtraPartTypeName(int type) {
-  const std::string key = Pick(
-      type, 1, {"ID_ViceEquip_GuanCeTa", "ID_ViceEquip_WoLun", "ID_ViceEquip_PeiDianHe", "ID_ViceEquip_BianPinJi"});
-  return key.empty() ? "" : Localise(key);
+  return LocaliseAny(Pick(
+      type, 1, {"ID_ViceEquip_GuanCeTa", "ID_ViceEquip_WoLun", "ID_ViceEquip_PeiDianHe", "ID_ViceEquip_BianPinJi"}));
 }
 
 // The ladder. Each rank reaches up to its mark; the first that fits counts.

@@ -2,6 +2,7 @@
 #include "match/queue/offers/PushShipItem.h"
 
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/pick.h"
 #include "core/text/durations.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
@@ -21,7 +22,7 @@ static std::string TitleOfOffer() {
                     : offer->Recomm_Type == ERecommendType_FullRankWarship ? "ID_Match_Cur_Battle_Full_RecommendShip"
                                                                            : "";
   if (!key.empty() && offer->is_activity) key += "_HaveBuy";
-  return key.empty() ? "" : Localise(key);
+  return LocaliseAny(key);
 }
 
 void PushShipItem::UpdateShipData(int ship, std::uint32_t rank) {
