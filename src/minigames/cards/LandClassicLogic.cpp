@@ -7,7 +7,6 @@
 #include "core/doors/toasts.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
-#include "core/stages/poker_land_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/server_time.h"
 #include "data/cards/card_names.h"

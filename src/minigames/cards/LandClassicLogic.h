@@ -1,6 +1,7 @@
 // The card table: before a hand, while others are looked for, and during it. The server says what happens; the course
 // of a hand is in land_round.h, how cards are chosen in card_hand.h.
 #pragma once
+#include "core/stages/poker_land_stage.h"
 #include "handlers/minigames/card_lobby.h"
 #include "handlers/minigames/card_table.h"
 #include "minigames/cards/LandClassicMatchingWaitUI.h"
@@ -14,6 +15,7 @@ struct StdDDZArena;
 
 class LandClassicLogic : public Screen {
  public:
+  ~LandClassicLogic() override { PokerLandStage::IsOpen = false; }   // a battle ends all screens without hiding them
   void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void OnClose() override;
