@@ -209,8 +209,9 @@ TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
   for (std::size_t i = 0; i < ToText(inStore).size(); ++i)
     digits += GetUIGameObject(CellOf(dialog, "CollectGrid", int(i)), "NowValue")->Get<Label>()->text;
   EXPECT_EQ(digits, ToText(inStore));
-  Tap(dialog, "OKButton", 2);
-  Pass(2);
+  Tap(dialog, "OKButton");
+  GameManager::UIManager().Reflesh();   // news that come while the coins fly
+  Pass(4);
   EXPECT_FALSE(dialog.IsVisible());
   EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold), before + inStore);
   EXPECT_FALSE(IsShown(commerce, "CollectButton/RedPoint"));

@@ -13,6 +13,7 @@ const TemplateOf<NavalPortCollectDialog> kTemplate{"NavalPortCollectDialogFrame"
 void NavalPortCollectDialog::ShowUI(const Any& Param) {
   if (const Earnings* earnings = Param.TryGet<Earnings>()) mData = *earnings;
   bCloseUI = false, mShown = gClock.seconds;
+  mTuoWeiTween.SetActive(false);
   PopUp::ShowUI(Param);
 }
 void NavalPortCollectDialog::ReloadDatas() {
@@ -20,7 +21,6 @@ void NavalPortCollectDialog::ReloadDatas() {
   const EarningHouse& house = EarningHouseOf(mData.buildingId);
   mDesLabel->text = Localise(house.waits);
   mMainTexture->path = GameUtil::GetItemTexture2DPath(GetMetaData<StdItem_Stuff>(house.goods()));
-  mTuoWeiTween.SetActive(false);
   mCollectGrid.Fill(ToText(mData.count).size(),
                     [](CollectItem& digit, int) { digit.mGuoGuang_fangAni.SetActive(false); });
 }
