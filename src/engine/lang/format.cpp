@@ -89,11 +89,14 @@ std::string NumberText(std::int64_t number, std::string_view specifier) { return
 std::string NumberText(std::uint64_t number, std::string_view specifier) { return Integer(number, specifier); }
 
 std::string FormatValue::Written(std::string_view specifier) const {
-  if (const auto* text = std::get_if<std::string>(&mValue)) return *text;
-  return std::visit([&](auto value) -> std::string {
-    if constexpr (std::is_arithmetic_v<decltype(value)>) return NumberText(value, specifier);
-    else return value;
-  }, mValue);
+  switch (mKind) {
+    case Kind::Signed: return NumberText(mSigned, specifier);
+    case Kind::Unsigned: return NumberText(mUnsigned, specifier);
+    case Kind::Float: return NumberText(mFloat, specifier);
+    case Kind::Double: return NumberText(mDouble, specifier);
+    case Kind::Text: break;
+  }
+  return mText;
 }
 
 // One place: "{number}", "{number,width}" or "{number,width:specifier}".
