@@ -78,6 +78,9 @@ class Room {
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;
 };
 
+// By a client, here or not.
+inline bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
+
 // What a server does beyond fixed answers, a table in each file: `const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
 // …};`
 using AnswerCall = std::function<void(Room&, std::string_view body)>;
