@@ -1,6 +1,7 @@
 // What an answer works with: one captain, what he has, what he is told, and everybody else. README.md shows it in use.
 #pragma once
 #include <any>
+#include <functional>
 #include <limits>
 #include <map>
 #include <memory>
