@@ -1,5 +1,7 @@
 // The rules of a round with wild cards: all cards of one value, drawn for the round, stand for any value from 6 to 2.
 #pragma once
+#include <functional>
+
 #include "data/cards/land_game_logic.h"
 
 namespace Game::Land {

@@ -15,7 +15,7 @@ inline namespace NetDataReceiver_Depot {
 static void OnReceiveActTaskListData(const TSM_LIST_DATA& msg) {
   for (const auto& data : msg.TaskDatas) Datas<ActivityTasks>().AddActTaskData(data);
 }
-static void OnReceiveActTaskList(const TSM_LIST& msg) {
+static void OnReceiveActTaskList(const PROTO_ACTIVITY_TASK::TSM_LIST& msg) {
   for (const Ref<TTaskInfo>& task : msg.Tasks) Datas<ActivityTasks>().AddActTaskInfo(task);
 }
 static void OnReceiveActTask(const TSM_LIST_ACT& msg) {
@@ -32,7 +32,7 @@ static Ref<TTaskInfo> Known(const Message& msg) {
   return Datas<ActivityTasks>().GetActTaskInfo(msg.ActivityID, msg.TaskID);
 }
 
-static void OnReceiveActTaskUpdate(const TSM_UPDATE& msg) {
+static void OnReceiveActTaskUpdate(const PROTO_ACTIVITY_TASK::TSM_UPDATE& msg) {
   const Ref<TTaskInfo> before = Known(*msg.Task);
   const bool isStatus = before && before->Status != msg.Task->Status;
   Datas<ActivityTasks>().AddActTaskInfo(msg.Task);
@@ -71,7 +71,7 @@ static void ReceiveBUY_CARD_RESPONSE(const TSCM_ARC_BUY_CARD_RESPONSE& msg) {
 static void ReceiveARC_ERROR(const TSCM_ARC_ERROR& msg) { TypeEvent<TSCM_ARC_ERROR>()(msg); }
 
 void SendToServerActTaskListData() { SendAndWait(CM_LIST_DATA); }
-void SendToServerActTaskList() { SendAndWait(CM_LIST); }
+void SendToServerActTaskList() { SendAndWait(PROTO_ACTIVITY_TASK::CM_LIST); }
 void SendToServerActTask(int activity) { SendAndWait(CM_LIST_ACT, {.ActivityID = std::uint32_t(activity)}); }
 void SendToServerActTaskRewards(std::uint32_t task, const List<std::uint32_t>& indexes) {
   SendAndWait(CM_REWARDS, {.TaskID = task, .Index = indexes});
@@ -83,10 +83,10 @@ void SendToServerRECEIVE_REWARD_TRACK(std::uint32_t card) { Send(CSM_ARC_RECEIVE
 
 const Handlers kActivityTasks{
     {SM_LIST_DATA, OnReceiveActTaskListData, HideWaiting},
-    {SM_LIST, OnReceiveActTaskList, HideWaiting},
+    {PROTO_ACTIVITY_TASK::SM_LIST, OnReceiveActTaskList, HideWaiting},
     {SM_LIST_ACT, OnReceiveActTask, HideWaiting},
     {SM_APPEND, OnReceiveActTaskAppend, HideWaiting},
-    {SM_UPDATE, OnReceiveActTaskUpdate, HideWaiting},
+    {PROTO_ACTIVITY_TASK::SM_UPDATE, OnReceiveActTaskUpdate, HideWaiting},
     {SM_DELETE, OnReceiveActTaskDelete, HideWaiting},
     {SM_PROGRESS, OnReceiveActTaskProgress, HideWaiting},
     {SM_STATUS, OnReceiveActTaskStatus, HideWaiting},

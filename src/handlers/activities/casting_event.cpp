@@ -25,7 +25,7 @@ static void OnReceiveAwardRecord(const TSM_GET_AWARD_RECORD& msg) {
   Datas<CastingEvent>().takenRewards = msg.contribute_draw_mark;
   OnDelegateReceiveAwardRecord();
 }
-static void OnReceiveAwardError(const TSM_ERROR& msg) {
+static void OnReceiveAwardError(const PROTO_CASTING_WARSHIPS::TSM_ERROR& msg) {
   if (msg.code == PROTO_ERROR::eError_CWarship_Contribute_Sucess) OnDelegateReceiveContributeSucess();
   ShowErrorMsg(msg.code, true);
 }
@@ -48,6 +48,6 @@ const Handlers kCastingEvent{
     {SM_STAGE_LEVEL_UP, OnReceiveStageLevelUp, HideWaiting},
     {SM_GET_AWARD_RECORD, OnReceiveAwardRecord, HideWaiting},
     {SM_OPEN_CASTING_WARSHIPS, OnReceiveOpenCastingShip},
-    {SM_ERROR, OnReceiveAwardError, HideWaiting},
+    {PROTO_CASTING_WARSHIPS::SM_ERROR, OnReceiveAwardError, HideWaiting},
 };
 }

@@ -60,10 +60,10 @@ void SendToServer7DayShopBuy(const StdThe7dayActivityShop& bargain) {
 }
 enum RewardKind : std::uint32_t { OfTask = 1, OfChest };
 void SendToServer7DayTaskReward(const StdTaskManage& task) {
-  Send(CM_TASK_REWARD, {.id = std::uint32_t(task.protoID), .opt = OfTask});
+  Send(PROTO_THE7DAYACTIVITY::CM_TASK_REWARD, {.id = std::uint32_t(task.protoID), .opt = OfTask});
 }
 void SendToServer7DayProgressReward(const StdThe7dayProgressReward& chest) {
-  Send(CM_TASK_REWARD, {.id = std::uint32_t(chest.id), .opt = OfChest});
+  Send(PROTO_THE7DAYACTIVITY::CM_TASK_REWARD, {.id = std::uint32_t(chest.id), .opt = OfChest});
 }
 
 const Handlers kDailyEvents{{SM_CREATE_ROLE_DAYTIME, OnReceive7DayCreateRoleDayTime},

@@ -16,7 +16,7 @@ static void OnReceiveUpdateGift(const TSM_UPDATE_GIFT& msg) {
   Datas<FacebookData>().UpdateGiftState(msg.gift);
   OnReceiveServerFBGiftList();
 }
-static void OnReceiveFBError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error_code); }
+static void OnReceiveFBError(const PROTO_FACEBOOK::TSM_ERROR& msg) { ShowErrorMsg(msg.error_code); }
 
 void SendToServerAskFBGiftList() { SendAndWait(CM_AKS_FB_GIFT_LIST); }
 void SendToServerAskGetReward(std::uint32_t gift) { Send(CM_ASK_GET_AWARD, {.gift_id = gift}); }
@@ -28,5 +28,5 @@ void SendToServerLoginFB(const std::string& token, const std::string& user) {
 
 const Handlers kFacebookGifts{{SM_FB_GIFT_LIST, OnReceiveFBGiftList, HideWaiting},
                               {SM_UPDATE_GIFT, OnReceiveUpdateGift, HideWaiting},
-                              {SM_ERROR, OnReceiveFBError, HideWaiting}};
+                              {PROTO_FACEBOOK::SM_ERROR, OnReceiveFBError, HideWaiting}};
 }

@@ -12,7 +12,7 @@ void SendToServerFundBuy(std::uint32_t fund) { Send(CM_FUND_BUY, {.fundID = fund
 void SendToServerFundBuyNum(std::uint32_t fund) { Send(CM_FUND_BUYNUM, {.fundID = fund}); }
 void SendToServerFundBuyNumActive(std::uint32_t activity) { Send(CM_FUND_BUYNUMACTIVE, {.activeID = activity}); }
 void SendToServerFundTaskReward(std::uint32_t fund, const std::string& taskId) {
-  Send(CM_TASK_REWARD, {.fundID = fund, .fundTaskID = taskId});
+  Send(PROTO_FUNDTASK::CM_TASK_REWARD, {.fundID = fund, .fundTaskID = taskId});
 }
 
 inline namespace NetDataReceiver_Depot {
@@ -26,7 +26,7 @@ static void OnReceiveFundUpdate(const TSM_FUND_UPDATE& msg) {
   OnDelegateReceiveFundUpdate();
 }
 static void OnReceiveFundTaskList(const TSM_TASK_LIST& msg) {
-  Dict<std::uint32_t, Ref<TTask>> tasks;
+  Dict<std::uint32_t, Ref<PROTO_FUNDTASK::TTask>> tasks;
   for (const auto& task : msg.tasklist) tasks[task->taskstdid] = task;
   Datas<Funds>().FundTaskDic = tasks;
   OnDelegateReceiveFundTaskList();

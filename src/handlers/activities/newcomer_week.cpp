@@ -19,7 +19,9 @@ static void OnGUIDE_REWARD(const TSM_GUIDE_REWARD& msg) {
   OnNewcomerWeekUpdate();
 }
 
-static void OnReceive7DayError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }   // of any week of tasks
+static void OnReceive7DayError(const PROTO_THE7DAYACTIVITY::TSM_ERROR& msg) {
+  ShowErrorMsg(msg.error);
+}   // of any week of tasks
 
 void OnSendToServerGuideTaskInfo() { Send(CM_GUIDE_TASK_INFO); }
 static void TakePrize(EmRewardType type, int id) {
@@ -31,5 +33,5 @@ void SendToServerGuideDayReward(int day) { TakePrize(EmRewardType_Daily, day); }
 
 const Handlers kNewcomerWeek{{SM_GUIDE_TASK_INFO, OnGUIDE_TASK_PROGRESS},
                              {SM_GUIDE_REWARD, OnGUIDE_REWARD},
-                             {SM_ERROR, OnReceive7DayError, HideWaiting}};
+                             {PROTO_THE7DAYACTIVITY::SM_ERROR, OnReceive7DayError, HideWaiting}};
 }

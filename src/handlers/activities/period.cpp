@@ -38,7 +38,7 @@ static void OnReceivePeriodActivityUpdateSailScore(const TSM_SAIL_SCORE& msg) {
 static void OnReceivePeriodEventResult(const TSM_EVENTCOMPLETE& msg) { OnPeriodEventEnd(msg.eventid, msg.isSuccess); }
 static void OnReceivePeroidTaskAwards(const TSM_GETTASKAWARDS& msg) {
   if (const auto step = StepOf(msg.stdid, msg.mileageid))
-    for (const auto& task : msg.tasklist) ReplaceBy(step->tasklist, task, &TTask::taskid);
+    for (const auto& task : msg.tasklist) ReplaceBy(step->tasklist, task, &PROTO_PERIODACTIVITY::TTask::taskid);
   OnPeriodChange();
 }
 static void OnReceivePeriodActivityError(const TSM_PERIODACTIVITY_ERROR& msg) {

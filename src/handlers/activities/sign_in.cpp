@@ -23,7 +23,7 @@ static void OnReceiveHandleUpdateMonthSign(const TSM_UPDATE_MONTH_SIGN& msg) {
   Datas<SignIn>().MonthSignInfo = msg.MonthSign;
   OnReceiveUpdateMonthSign();
 }
-static void OnReceiveHandleSigninError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error_code); }
+static void OnReceiveHandleSigninError(const PROTO_SIGN_IN::TSM_ERROR& msg) { ShowErrorMsg(msg.error_code); }
 
 void SendToServerHeadSionin() { SendAndWait(CM_SIGNIN, {.type = ESignInType_Common}); }
 void SendToServerMonthSignInGet(std::uint32_t signCount) { SendAndWait(CM_MONTH_GET, {.SignCount = signCount}); }
@@ -32,5 +32,5 @@ void SendToServerAskSignginData() { Send(CM_ASK_SIGNIN_DATA); }
 const Handlers kSignIn{{SM_SIGNIN_INFO, OnReceiveHandleSigninInfo, HideWaiting},
                        {SM_UPDATE_SIGNIN, OnReceiveHandleUpdateSignin, HideWaiting},
                        {SM_UPDATE_MONTH_SIGN, OnReceiveHandleUpdateMonthSign, HideWaiting},
-                       {SM_ERROR, OnReceiveHandleSigninError, HideWaiting}};
+                       {PROTO_SIGN_IN::SM_ERROR, OnReceiveHandleSigninError, HideWaiting}};
 }

@@ -48,7 +48,7 @@ static void Store(const List<Ref<TaskInfo>>& tasks, TaskRecords& records) {
   for (const Ref<TaskInfo>& task : tasks) records[task->taskstdid] = task;
 }
 
-static void Merge(const TSM_UPDATE& msg, std::uint32_t source, TaskRecords& records) {
+static void Merge(const PROTO_TASKMANAGE::TSM_UPDATE& msg, std::uint32_t source, TaskRecords& records) {
   const bool isStoredFirst =
       source == Src_8DayOnTimeLogin || source == Src_RechargeDaily;   // an update alone is no task
   Ref<TaskInfo> task = ValueAt(records, msg.taskstdid);
@@ -58,27 +58,27 @@ static void Merge(const TSM_UPDATE& msg, std::uint32_t source, TaskRecords& reco
   task->status = msg.status, task->progress = msg.progress, task->progress2 = msg.progress2;
 }
 template <class Task>
-static void Merge(const TSM_UPDATE& msg, const Ref<Task>& task) {
+static void Merge(const PROTO_TASKMANAGE::TSM_UPDATE& msg, const Ref<Task>& task) {
   if (task) task->taskid = msg.taskid, task->status = msg.status, task->progress = msg.progress;
 }
 
-static void MergeCampFight(const TSM_UPDATE& msg) {
+static void MergeCampFight(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
   auto& fight = Datas<CampFight>();
   for (const auto* tasks : {&fight.CampFightTaskListBattleBlue, &fight.CampFightTaskListTaskBlue,
                             &fight.CampFightTaskListBattleRed, &fight.CampFightTaskListTaskRed})
     Merge(msg, FindBy(*tasks, &PROTO_CAMP_FIGHT::Task::taskstdid, msg.taskstdid));
   fight.SortAllCampFightTaskData();
 }
-static void MergeFund(const TSM_UPDATE& msg) {
+static void MergeFund(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
   if (const auto task = Datas<Funds>().GetFundTaskInfo(msg.taskstdid))
     task->taskid = msg.taskid, task->status = msg.status, task->progress1 = msg.progress,
     task->progress2 = msg.progress2;
 }
-static void MergeShip(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
+static void MergeShip(const PROTO_TASKMANAGE::TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
   if (const auto task = ValueAt(Datas<ShipTasks>().WarShipTaskDatas, msg.taskstdid))
     task->TaskData = row, task->TaskMessage = msg;
 }
-static void MergePort(const TSM_UPDATE& msg) {
+static void MergePort(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
   auto& port = Datas<BuildingTaskData>();
   const auto update = [&](const Ref<BuildingTaskTTask>& task) {
     if (task->TTaskData() && task->TTaskData()->taskstdid == msg.taskstdid) task->UpdateTTaskData(msg);
@@ -92,7 +92,7 @@ static void MergePort(const TSM_UPDATE& msg) {
   SortAndScreenAllTaskList(BuildingTaskData::e_AllTask);
 }
 
-static void Merge(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
+static void Merge(const PROTO_TASKMANAGE::TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
   const std::uint32_t source = std::uint32_t(row->src);
   if (TaskRecords* records = RecordsOf(source)) return Merge(msg, source, *records);
   switch (source) {
@@ -108,7 +108,7 @@ static void Merge(const TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
 }
 
 inline namespace NetDataReceiver_Depot {
-static void OnReceiveTaskManagerUpdate(const TSM_UPDATE& msg) {
+static void OnReceiveTaskManagerUpdate(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
   if (!Datas<Player>().HaveArriveDepotSence) return;
   if (const auto row = GetMetaData<StdTaskManage>(int(msg.taskstdid))) Merge(msg, row);
   OnReceiveServerTaskManagerUpdate();
@@ -152,8 +152,8 @@ void SendToServerTaskLoad(const List<std::uint32_t>& list) { Send(CM_TASK_LOAD, 
 void SendToServerTaskStdIdList(const List<std::uint32_t>& tasks) { Send(CM_LIST_TASKSTDID, {.task_stdid = tasks}); }
 
 const Handlers kTaskManager{
-    {SM_LIST, [](const TSM_LIST&) {}},   // each source is asked for by itself
-    {SM_UPDATE, OnReceiveTaskManagerUpdate},
+    {PROTO_TASKMANAGE::SM_LIST, [](const PROTO_TASKMANAGE::TSM_LIST&) {}},   // each source is asked for by itself
+    {PROTO_TASKMANAGE::SM_UPDATE, OnReceiveTaskManagerUpdate},
     {SM_LIST_SOURCE, OnReceiveTaskManagerListSource},
     {SM_LIST_TASKSTDID, OnReceiveTaskManagerStdIdList},
     {SM_GET_TASK_AWARD, OnReceiveTaskAward},

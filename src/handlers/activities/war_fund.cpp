@@ -14,8 +14,9 @@ static void OnReceiveRaiseInfo(const TSM_RAISE_COUNT& msg) {
   OnDelegateReceiveRaiseInfo();
 }
 static void OnReceiveRaiseMultiple(const TSM_MULTIPLE& msg) { OnDelegateReceiveRaiseMultiple(msg); }
-static void OnReceiveRaiseError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveRaiseError(const PROTO_SUPPLIES::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
-const Handlers kWarFund{
-    {SM_RAISE_COUNT, OnReceiveRaiseInfo}, {SM_MULTIPLE, OnReceiveRaiseMultiple}, {SM_ERROR, OnReceiveRaiseError}};
+const Handlers kWarFund{{SM_RAISE_COUNT, OnReceiveRaiseInfo},
+                        {SM_MULTIPLE, OnReceiveRaiseMultiple},
+                        {PROTO_SUPPLIES::SM_ERROR, OnReceiveRaiseError}};
 }

@@ -22,7 +22,7 @@ static void OnReceiveServerMemberRecruitError(const TSCM_MEMBER_RECRUIT_ERROR& m
 void OnSendToServerMemberRecruitAllInfo() { Send(CSM_MEMBER_RECRUIT_ALL_INFO); }
 void OnSendToServerMemberRecruitInfo() { Send(CSM_MEMBER_RECRUIT_INFO); }
 void OnSendToServerMemberRecruit(int itemType, std::uint32_t recruit) {
-  Send(CSM_MEMBER_RECRUIT, {.RecruitStdId = recruit, .UseItemType = EItemType(itemType)});
+  Send(CSM_MEMBER_RECRUIT, {.RecruitStdId = recruit, .UseItemType = PROTO_MEMBER_RECRUIT::EItemType(itemType)});
 }
 void OnSendToServerMemberRecruitREFRESH() { Send(CSM_MEMBER_REFRESH); }
 void OnSendToServerMemberRESETRecruit(std::uint32_t recruit) {

@@ -26,11 +26,12 @@ static void OnReceiveSUPPORT_OFFICER_ERROR(const TSM_SUPPORT_OFFICER_ERROR& msg)
   TypeEvent<TSM_SUPPORT_OFFICER_ERROR>()(msg);
 }
 
-static List<Ref<TExpendItem>> AsRequest(const List<CostItem>& items) {
-  List<Ref<TExpendItem>> asked;
+static List<Ref<PROTO_SUPPORT_OFFICER::TExpendItem>> AsRequest(const List<CostItem>& items) {
+  List<Ref<PROTO_SUPPORT_OFFICER::TExpendItem>> asked;
   for (const CostItem& item : items)
     if (item.itemId > 0 && item.mCount > 0)
-      asked.push_back(TExpendItem{.ItemID = std::uint32_t(item.itemId), .Count = std::uint32_t(item.mCount)});
+      asked.push_back(PROTO_SUPPORT_OFFICER::TExpendItem{.ItemID = std::uint32_t(item.itemId),
+                                                         .Count = std::uint32_t(item.mCount)});
   return asked;
 }
 void SendToServerSUPPORT_OFFICER_LIST() { Send(CM_SUPPORT_OFFICER_LIST); }

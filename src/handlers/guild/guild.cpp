@@ -132,7 +132,7 @@ void OnSendToServerGuildAutoApplyHandle(bool isAuto) {
 void OnSendToServerGuildAppointJob(int job, const std::string& role) {
   Send(CM_APPOINT_JOB, {.roleid = role, .job = EFleetJob(job)});
 }
-void OnSendToServerGuildKick(const std::string& role) { Send(CM_KICK, {.roleid = role}); }
+void OnSendToServerGuildKick(const std::string& role) { Send(PROTO_CLIENT_FLEET::CM_KICK, {.roleid = role}); }
 void OnSendToServerGuildQuit() { Send(CM_QUIT_FLEET); }
 void OnSendToServerGuildDisband() { SendAndWait(CM_ASK_DISBAND); }
 

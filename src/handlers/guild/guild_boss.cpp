@@ -37,7 +37,7 @@ static void OnReceiveBossTeamInfo(const TSM_BOSS_TEAM_INFO& msg) {
   ShowBossTeamUILogic();
 }
 static void OnReceiveBossAddTeamMember(const TSM_BOSS_ADD_TEAM_MEMBER& msg) {
-  if (const auto team = OwnTeam(msg.teamid)) PutBy(team->member, msg.member, &TMemberInfo::roleid);
+  if (const auto team = OwnTeam(msg.teamid)) PutBy(team->member, msg.member, &PROTO_FLEET_BOSS::TMemberInfo::roleid);
   AskWhoTheyAre({msg.member->roleid});
   ShowToast(Localise("ID_SocialJoinTeamTip", ToText(msg.member->rolename)));
   OnDelegateReceiveAddTeamMember();
@@ -50,7 +50,7 @@ static void OnReceiveBossQuitTeamMember(const TSM_BOSS_QUIT_TEAM_MEMBER& msg) {
     SocialChatSubSystem::LeaveTeamRooms();
     LeaveTeamRoom();
   } else if (const auto team = Boss().BossTeamInfo)
-    RemoveBy(team->member, &TMemberInfo::roleid, msg.roleid);
+    RemoveBy(team->member, &PROTO_FLEET_BOSS::TMemberInfo::roleid, msg.roleid);
   OnDelegateReceiveBossQuitTeamMember(msg);
 }
 static void OnReceiveBossUpdateWarship(const TSM_BOSS_UPDATE_WARSHIP& msg) {
@@ -173,7 +173,7 @@ void SendToServerBossChat(const std::string& text) {
 }
 void SendToServerBossTeamVoiceChat(const std::string& clip) { Send(CM_TEAM_VOICE, {.DataStream = clip}); }
 void SendToServerBossEnter(const std::string& team) { Send(CM_BOSS_ENTER, {.teamid = team}); }
-void SendToServerBossEnterSingle(std::uint32_t ship, const List<Ref<TShipAi>>& escorts) {
+void SendToServerBossEnterSingle(std::uint32_t ship, const List<Ref<PROTO_FLEET_BOSS::TShipAi>>& escorts) {
   Send(CM_BOSS_ENTER_SINGLE, {.shipid = ship, .shipailist = escorts});
 }
 void SendToServerBossGetAward() { Send(CM_BOSS_GET_AWARD); }

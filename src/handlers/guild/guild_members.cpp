@@ -129,7 +129,7 @@ static constexpr DetailedError kDetailed[] = {
     {PROTO_ERROR::eError_PVE_WarshipType_TooMuch, "ID_eError_PVE_WarshipType_TooMuch", 2, ShipTypeName},
     {PROTO_ERROR::eError_PVE_WarshipType_TooLack, "ID_eError_PVE_WarshipType_TooLack", 2, ShipTypeName},
 };
-static void Tell(const DetailedError& error, const TSM_ERROR& msg) {
+static void Tell(const DetailedError& error, const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
   if (msg.param.size() < error.details) return;
   const std::string first = error.nameOfFirst ? error.nameOfFirst(msg.param[0]) : msg.param[0].Get();
   const std::string second = msg.param.size() > 1 ? msg.param[1].Get() : "";
@@ -137,7 +137,7 @@ static void Tell(const DetailedError& error, const TSM_ERROR& msg) {
 }
 
 // Some of these are good news.
-static void OnReceiveGuildError(const TSM_ERROR& msg) {
+static void OnReceiveGuildError(const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
   for (const DetailedError& error : kDetailed)
     if (error.code == msg.error_code) return Tell(error, msg);
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Donate_Success) {
@@ -162,6 +162,6 @@ const Handlers kGuildMembers{
     {SM_UPDATE_JOB, OnReceiveGuildUpdateJob},
     {SM_UPDATE_CONTRIBUTE, OnReceiveGuildUpdateContribute},
     {SM_UPDATE_FIGHT_STATE, OnReceiveGuildUpdateFightState},
-    {SM_ERROR, OnReceiveGuildError, HideWaiting},
+    {PROTO_CLIENT_FLEET::SM_ERROR, OnReceiveGuildError, HideWaiting},
 };
 }

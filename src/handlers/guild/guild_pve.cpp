@@ -54,7 +54,7 @@ void SendToServerPveAskBuyChallenge() { Send(CM_ASK_BUY_CHALLENGE); }
 void SendToServerPveJoinTeam(std::uint32_t pve) { Send(CM_JOIN_PVE_TEAM, {.pve_id = pve}); }
 void SendToServerPveQuitTeam(std::uint32_t pve) { Send(CM_QUIT_PVE_TEAM, {.pve_id = pve}); }
 void SendToServerPveKick(std::uint32_t pve, const std::string& role) {
-  Send(CM_KICK, {.pve_id = pve, .role_id = role});
+  Send(PROTO_PVE_ROOM::CM_KICK, {.pve_id = pve, .role_id = role});
 }
 void SendToServerPveChangeWarShip(std::uint32_t pve, const std::string& role, std::uint32_t warship) {
   Send(CM_CHANGE_WARSHIP, {.pve_id = pve, .role_id = role, .WarshipStdID = warship});
@@ -74,7 +74,7 @@ const Handlers kGuildPve{
     {SM_UPDATE_WARSHIP, Keep<&GuildPve::PveUpdateWarShip, OnReceivePVEUpdateWarShipDelegate>},
     {SM_UPDATE_REDAY, Keep<&GuildPve::PveUpdateReaday, OnReceivePveUpdateReadayDelegate>},
     {SM_CHANGE_CAPTAIN, OnReceivePveChangeCaptain},
-    {SM_UPDATE_JOB, OnReceivePveUpdateJob},
+    {PROTO_PVE_ROOM::SM_UPDATE_JOB, OnReceivePveUpdateJob},
     {SM_REMOVE_TEAM, Keep<&GuildPve::PveRemoveTeam, OnReceivePveRemoveTeamDelegate>},
     {SM_UPDATE_PVE_CD, Keep<&GuildPve::PveUpdatePveCd, OnReceivePveUpdatePveCdDelegate>},
     {SM_UPDATE_CHALLENGE, Keep<&GuildPve::PveUpdateChallege, OnReceivePveUpdateChallegeDelegate>},

@@ -25,7 +25,7 @@ static void OnReceiveGuildFleetPermission(const TSM_ALLOT_PERMISSION& msg) {
 static void OnReceiveFleetRecruitInviteList(const TSM_FLEET_RECRUIT_INVITE_LIST& msg) {
   auto& known = Datas<GuildInvitations>().FleetRecruitInviteList;
   if (!known) known = TSM_FLEET_RECRUIT_INVITE_LIST{};
-  for (const auto& guild : msg.FleetList) PutBy(known->FleetList, guild, &TFleetInfo::Fleetid);
+  for (const auto& guild : msg.FleetList) PutBy(known->FleetList, guild, &PROTO_CLIENT_FLEET::TFleetInfo::Fleetid);
   DelegateOnReceiveFleetRecruitInviteList();
 }
 static void OnReceiveFleetRecruitMemberAgree() {

@@ -25,7 +25,7 @@ static void OnReciveWorldBossError(const TSM_WORLDBOSS_ERROR& msg) { ShowErrorMs
 
 void SendServerWorldBossInfo() { Send(CM_WORLDBOSS_INFO); }
 void SendServerWorldBossHp() { Send(CM_WORLDBOSS_HP); }
-void SendServerWorldBossEnter(std::uint32_t ship, const List<Ref<TShipAi>>& escorts) {
+void SendServerWorldBossEnter(std::uint32_t ship, const List<Ref<PROTO_WORLDBOSS::TShipAi>>& escorts) {
   Send(CM_WORLDBOSS_ENTER, {.ship_id = ship, .shipai_list = escorts});
 }
 void SendServerWorldBossEncourage(std::uint32_t boost, std::uint32_t times) {

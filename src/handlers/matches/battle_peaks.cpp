@@ -53,7 +53,8 @@ static void OnReceiveBattlePeaks_OPEN_INDIVIDUAL_RACE() {}   // the lobby looks 
 // The team of a fight
 static void OnReceiveBattlePeaks_IR_MATCH_TEAM_INFO(const TSM_IR_MATCH_TEAM_INFO& msg) {
   Peaks().TEAMDATA = msg;
-  if (const auto own = FindBy(msg.member, &TMember::RoleId, Datas<Player>().RoleId())) Peaks().MY_TEAMDATA = own;
+  if (const auto own = FindBy(msg.member, &PROTO_INDIVIDUAL_RACE::TMember::RoleId, Datas<Player>().RoleId()))
+    Peaks().MY_TEAMDATA = own;
   OnDelegateReceiveBattlePeaks_TEAM_INFO();
   GameManager::TimeManager().RegisteTime(0.2f, ShowRaceRoom);
 }
@@ -66,7 +67,7 @@ static void OnReceiveBattlePeaks_UPDATE_IRM_TEAM_STATUS(const TSM_UPDATE_IRM_TEA
   OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE();
 }
 static void OnReceiveBattlePeaks_UPDATE_IRF_WARSHIP(const TSM_UPDATE_IRF_WARSHIP& msg) {
-  const auto member = FindBy(Peaks().TEAMDATA->member, &TMember::RoleId, msg.RoleId);
+  const auto member = FindBy(Peaks().TEAMDATA->member, &PROTO_INDIVIDUAL_RACE::TMember::RoleId, msg.RoleId);
   if (!member) return;
   member->SkillGroupId = msg.SkillGroupId, member->WarshipId = msg.WarshipId;
   OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE();
@@ -98,7 +99,7 @@ static void OnReceiveBattlePeaks_LOG_LIST(const TSM_LOG_LIST& msg) {
   for (const auto& log : msg.log_list) Peaks().AddRiZhiData(*log);
   OnDelegateReceiveBattlePeaks_UpdateLogList();
 }
-static void OnReceiveBattlePeaks_ERROR(const TSM_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveBattlePeaks_ERROR(const PROTO_INDIVIDUAL_RACE::TSM_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
 
 void SendToBattlePeaksCreditValue() { Send(CM_ASK_CREDIT_VALUE); }
 void SendToBattlePeaksGetInfo() { Send(CM_ASK_INDIVIDUAL_RACE); }
@@ -133,6 +134,6 @@ const Handlers kBattlePeaks{
     {SM_ADD_LOG, OnReceiveBattlePeaks_ADD_LOG},
     {SM_LOG_LIST, OnReceiveBattlePeaks_LOG_LIST},
     {SM_OPEN_INDIVIDUAL_RACE, OnReceiveBattlePeaks_OPEN_INDIVIDUAL_RACE},
-    {SM_ERROR, OnReceiveBattlePeaks_ERROR},
+    {PROTO_INDIVIDUAL_RACE::SM_ERROR, OnReceiveBattlePeaks_ERROR},
 };
 }

@@ -103,7 +103,7 @@ static void OnReceiveCampFightUpdateOwnScore(const TSM_UPDATE_OWN_SCORE& msg) {
   OnCampFightChange();
 }
 static void OnReceiveCampFightOpen() { SendToServerHeadActivityList(); }
-static void OnReceiveCampFightError(const TSM_ERROR& msg) { ShowErrorMsg(msg.code, true); }
+static void OnReceiveCampFightError(const PROTO_CAMP_FIGHT::TSM_ERROR& msg) { ShowErrorMsg(msg.code, true); }
 
 const Handlers kCampFight{
     {SM_TAST_LIST, OnReceiveCampFightTaskList},
@@ -114,6 +114,6 @@ const Handlers kCampFight{
     {SM_UPDATE_PLAYER_COUNT, OnReceiveCampFightUpdatePlayerCount},
     {SM_UPDATE_OWN_SCORE, OnReceiveCampFightUpdateOwnScore},
     {SM_OPEN_CAMP_FIGHT, OnReceiveCampFightOpen},
-    {SM_ERROR, OnReceiveCampFightError},
+    {PROTO_CAMP_FIGHT::SM_ERROR, OnReceiveCampFightError},
 };
 }

@@ -174,7 +174,7 @@ static void OnReceiveClanWarLaba(const TSM_CLANWARS_LABA& msg) {
   Datas<LobbyChat>().UpdateChatMessage(horn);
   Datas<ClanWar>().SetClanWarsLaba(horn);
 }
-static void OnReceiveClanWarsError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveClanWarsError(const PROTO_FLEET_CLANWARS::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void SendToServerClanWarsInfo() { Send(CM_CLANWARS_INFO); }
 void SendToServerClanWarsReadyInfo() { Send(CM_CLANWARS_READYINFO); }
@@ -254,6 +254,6 @@ const Handlers kClanWars{
     {SM_LOG, OnReceiveClanWarArenaLog},
     {SM_LOG_ADD, OnReceiveClanWarArenaLogAdd},
     {SM_CLANWARS_LABA, OnReceiveClanWarLaba},
-    {SM_ERROR, OnReceiveClanWarsError},
+    {PROTO_FLEET_CLANWARS::SM_ERROR, OnReceiveClanWarsError},
 };
 }

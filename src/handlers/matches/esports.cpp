@@ -117,7 +117,7 @@ static void OnReciveEsportsUpdateIdentify(const TSCM_ESPORTS_UPDATE_IDENTITY& ms
   Rooms().UpdateEsportsRoomMemberIdentify(msg.Member_RoleID, msg.Identity);
   Changed();
 }
-static void TellOnline(const Ref<stRole>& role) {
+static void TellOnline(const Ref<PROTO_SOCIAL_ESPORTS::stRole>& role) {
   Rooms().UpdateEsportsRoomMemberOnline(role->RoleID, role->IsOnline);
   Changed();
 }
@@ -239,7 +239,7 @@ void SendServerEsprotSwapWarshipAnswer(const std::string& from, const std::strin
   Send(CSM_ESPORTS_SWAP_WARSHIP_ANSWER, {.From_Member_Roleid = from, .To_Member_Roleid = to, .Is_OK = isOk});
 }
 
-static void OnReceiveNothing() {}   // told, but of no use
+static void OnReceiveCreated() {}   // told, but of no use
 
 const Handlers kEsports{
     {SCM_ESPORTS_BASE_LIST, OnReciveEsportRoomList},
@@ -248,7 +248,7 @@ const Handlers kEsports{
     {SCM_ESPORTS_SWITCH, OnReciveEsportOpenState},
     {SCM_ESPORTS_INFO, OnReciveEsportInfo},
     {SCM_ESPORTS_INFO_SELF, OnReciveEsportInfoSelf, HideWaiting},
-    {SCM_ESPORTS_CREATE, OnReceiveNothing, HideWaiting},   // the room itself was told before
+    {SCM_ESPORTS_CREATE, OnReceiveCreated, HideWaiting},   // the room itself was told before
     {SCM_ESPORTS_DELETE, OnReciveEsportRoomDelete, HideWaiting},
     {SCM_ESPORTS_ENTER, OnReciveEsportMemberEneter, HideWaiting},
     {SCM_ESPORTS_QUIT, OnReciveEsportMemberQuit, HideWaiting},

@@ -10,7 +10,7 @@ void SendToServerAskHodVideo() { Send(CM_ASK_HOT_VIDEO_LIST); }
 void OnSendToServerAddFile(const TFileInfo& file) { Send(CM_ADD_FILE, {.fileinfo = file}); }
 void OnSendToServerRemoveFile(const std::string& file) { Send(CM_REMOVE_FILE, {.fileid = file}); }
 
-static void OnReceiveNothing() {}
+static void OnReceiveVideos() {}
 
-const Handlers kRecordings{{SM_VIDEO_LIST, OnReceiveNothing}, {SM_HOT_VIDEO_LIST, OnReceiveNothing}};
+const Handlers kRecordings{{SM_VIDEO_LIST, OnReceiveVideos}, {SM_HOT_VIDEO_LIST, OnReceiveVideos}};
 }

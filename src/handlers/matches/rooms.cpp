@@ -27,25 +27,25 @@ using namespace PROTO_CLIENT_GLOBAL_ROOM;
 constexpr std::uint32_t kPage = 200;   // rooms
 
 inline namespace NetDataReceiver_Depot {
-static BattleRoom& Own() { return Datas<BattleRoom>(); }
-static bool IsOwnRoom(std::uint32_t room) { return Own().RoomData && Own().RoomData->RoomId == room; }
-static bool IsSelf(const Text& role) { return ToText(role) == Datas<Player>().RoleId(); }
+static BattleRoom& OwnRoom() { return Datas<BattleRoom>(); }
+static bool IsOwnRoom(std::uint32_t room) { return OwnRoom().RoomData && OwnRoom().RoomData->RoomId == room; }
+static bool IsOwnRole(const Text& role) { return ToText(role) == Datas<Player>().RoleId(); }
 
 // In and out
 
 // His side has a talk of its own.
 static void FollowSide() {
-  const List<std::string> tags{"0", std::to_string(Own().GetMyRoomTeamType())};
+  const List<std::string> tags{"0", std::to_string(OwnRoom().GetMyRoomTeamType())};
   if (SocialChatSubSystem::GetSocialChannelTags(SocialChatChannel_ROOM) == tags) return;
   SocialChatSubSystem::SetSocialChannelTags(SocialChatChannel_ROOM, tags);
   const std::int64_t chat = SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOM);
   if (chat) SocialChatSubSystem::SwitchChatRoom(chat, chat, tags);
 }
-static void Changed() { FollowSide(), OnDelegateReceiveRoomChange(); }
+static void RoomChanged() { FollowSide(), OnDelegateReceiveRoomChange(); }
 
 static void Enter(const Ref<TRoomInfo>& room) {
   if (!room) return;
-  Own().RoomData = room;
+  OwnRoom().RoomData = room;
   Datas<LobbyChat>().RoomChatDataList.clear();
   FollowSide();
   ShowRoomMainUILogic();
@@ -56,53 +56,53 @@ static void OnReceiveHandleRoomIntoRoomInfo(const TSM_INTO_ROOM_INFO& msg) {
   if (GameManager::StageManager().GetCurStageType() == StageType_Depot) Enter(msg.RoomInfo);
 }
 static void OnReceiveHandleSyncRoomInfo(const TSM_SYNC_ROOMINFO& msg) {
-  if (!Own().RoomData) return;
-  Own().RoomData = msg.RoomInfo;
-  Changed();
+  if (!OwnRoom().RoomData) return;
+  OwnRoom().RoomData = msg.RoomInfo;
+  RoomChanged();
 }
-static void Leave() {
+static void LeaveRoom() {
   Datas<LobbyChat>().RoomChatDataList.clear();
-  Own().ClearRoomData();
+  OwnRoom().ClearRoomData();
   SocialChatSubSystem::LeaveTeamRooms();
   OnDelegateReceiveRoomOver();
   LeaveBattleRoom();
 }
 static void OnReceiveHandleQuitRoom(const TSM_QUIT_ROOM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  if (IsSelf(msg.RoleID)) return Leave();
-  Own().DeleteRoomTeamMember(int(msg.TeamType), msg.RoleID);
-  Changed();
+  if (IsOwnRole(msg.RoleID)) return LeaveRoom();
+  OwnRoom().DeleteRoomTeamMember(int(msg.TeamType), msg.RoleID);
+  RoomChanged();
 }
 static void OnReceiveHandleKick(const TSM_KICK_MEM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  if (IsSelf(msg.KickRoleID)) {
+  if (IsOwnRole(msg.KickRoleID)) {
     ShowToast(Localise("ID_Room_MyKickedRoomInfo", ToText(msg.KickerRoleName)));
-    return Leave();
+    return LeaveRoom();
   }
-  Own().DeleteRoomTeamMember(int(msg.TeamType), msg.KickRoleID);
+  OwnRoom().DeleteRoomTeamMember(int(msg.TeamType), msg.KickRoleID);
   ShowToast(Localise("ID_Room_KickRoomInfo", ToText(msg.KickRoleName), ToText(msg.KickerRoleName)));
-  Changed();
+  RoomChanged();
 }
 
 // Its members
 
 static void OnReceiveHandleEnterRoom(const TSM_ENTER_ROOM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  if (!IsSelf(msg.MemInfo->RoleID)) Own().AddRoomTeamMemeber(int(msg.TeamType), msg.MemInfo);
-  Changed();
+  if (!IsOwnRole(msg.MemInfo->RoleID)) OwnRoom().AddRoomTeamMemeber(int(msg.TeamType), msg.MemInfo);
+  RoomChanged();
 }
 static void OnReceiveHandleJoinTeam(const TSM_JOIN_TEAM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().AddRoomTeamMemeber(int(msg.TeamType), msg.MemInfo);
-  Changed();
+  OwnRoom().AddRoomTeamMemeber(int(msg.TeamType), msg.MemInfo);
+  RoomChanged();
 }
 static void OnReceiveHandleRoomQuitTeam(const TSM_QUIT_TEAM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().DeleteRoomTeamMember(int(msg.TeamType), msg.RoleID);
-  Changed();
+  OwnRoom().DeleteRoomTeamMember(int(msg.TeamType), msg.RoleID);
+  RoomChanged();
 }
 static std::string NameOfSide(std::uint32_t side) {
-  const auto& room = *Own().RoomData;
+  const auto& room = *OwnRoom().RoomData;
   const auto kind = GetMetaData<StdGlobalRoom>(int(room.stdIndex), false);
   if (side == TeamC) return Localise("ID_Room_Match_Area");
   if (side != TeamA && side != TeamB) return "";
@@ -112,62 +112,62 @@ static std::string NameOfSide(std::uint32_t side) {
 }
 static void OnReceiveHandleRoomChangeTeam(const TSM_CHANGE_TEAM& msg) {   // who moves is told by other messages
   if (!IsOwnRoom(msg.RoomID)) return;
-  if (IsSelf(msg.SecondRoleID)) ShowToast(Localise("ID_Room_RoomChangeTeam", NameOfSide(msg.TtypeSecondRole)));
-  Changed();
+  if (IsOwnRole(msg.SecondRoleID)) ShowToast(Localise("ID_Room_RoomChangeTeam", NameOfSide(msg.TtypeSecondRole)));
+  RoomChanged();
 }
 static void OnReceiveHandleChangeCaptain(const TSM_CHANGE_CAPTAIN& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomChangeCaptain(int(msg.TeamType), msg.NewCaptainRoleID);
-  Changed();
+  OwnRoom().RoomChangeCaptain(int(msg.TeamType), msg.NewCaptainRoleID);
+  RoomChanged();
 }
 static void OnReceiveHandleRoomSetCaptain(const TSM_SET_CAPTAIN& msg) {
   if (!IsOwnRoom(msg.RoomId)) return;
-  Own().RoomSetCaption(msg);
-  Changed();
+  OwnRoom().RoomSetCaption(msg);
+  RoomChanged();
 }
 static void OnReceiveHandleUpdateMemInfo(const TSM_UPDATE_MEM_INFO& msg) {
-  if (!Own().RoomData) return;
-  Own().RoomUpdateMemberInfo(msg.MemInfo);
-  Changed();
+  if (!OwnRoom().RoomData) return;
+  OwnRoom().RoomUpdateMemberInfo(msg.MemInfo);
+  RoomChanged();
 }
 static void OnReceiveHandleChangeWarShip(const TSM_CHANGE_WARSHIP& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomChangeWarShip(msg.RoleID, msg.WarshipStdID, msg.Elite);
-  Changed();
+  OwnRoom().RoomChangeWarShip(msg.RoleID, msg.WarshipStdID, msg.Elite);
+  RoomChanged();
 }
 static void OnReceiveHandleMemRdady(const TSM_MEM_READY& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomMemberReady(msg.RoleID, true);
-  Changed();
+  OwnRoom().RoomMemberReady(msg.RoleID, true);
+  RoomChanged();
 }
 static void OnReceiveHandleMemCancelReady(const TSM_MEM_CANCEL_READY& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomMemberReady(msg.RoleID, false);
-  Changed();
+  OwnRoom().RoomMemberReady(msg.RoleID, false);
+  RoomChanged();
 }
 
 // Its rules
 
 static void OnReceiveHandleRoomSetBet(const TSM_SET_BET& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomSetBet(msg);
-  Changed();
+  OwnRoom().RoomSetBet(msg);
+  RoomChanged();
 }
 static void OnReceiveHandleSetBetCount(const TSM_SET_BET_COUNT& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  if (Own().RoomData->BetCount != msg.BetCount) ShowToast(Localise("ID_Room_BetCountHasChanged"));
-  Own().RoomSetBetCount(msg.BetCount);
-  Changed();
+  if (OwnRoom().RoomData->BetCount != msg.BetCount) ShowToast(Localise("ID_Room_BetCountHasChanged"));
+  OwnRoom().RoomSetBetCount(msg.BetCount);
+  RoomChanged();
 }
 static void OnReceiveHandleRoomChangeViewState(const TSM_CHANGE_VIEW_STATE& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomSetWatchRoomState(msg.ViewState);
-  Changed();
+  OwnRoom().RoomSetWatchRoomState(msg.ViewState);
+  RoomChanged();
 }
 static void OnReceiveHandleRoomSetFleetName(const TSM_SET_FLEET_NAME& msg) {
   if (!IsOwnRoom(msg.RoomId)) return;
-  Own().RoomSetFleetName(msg);
-  Changed();
+  OwnRoom().RoomSetFleetName(msg);
+  RoomChanged();
 }
 
 // What the hall shows of it, too
@@ -179,26 +179,26 @@ static void InHall(std::uint32_t room, Change change) {   // in the hall, if it 
 static void OnReceiveHandleRoomChangeRoomOwner(const TSM_CHANGE_ROOM_OWNER& msg) {
   InHall(msg.RoomID, [&](auto& room) { room.OwerRoleId = msg.NewOwnerRoleId, room.OwerName = msg.NewOwnerRoleName; });
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomChangeRoomOwner(msg.NewOwnerRoleId, msg.NewOwnerRoleName);
-  Changed();
+  OwnRoom().RoomChangeRoomOwner(msg.NewOwnerRoleId, msg.NewOwnerRoleName);
+  RoomChanged();
 }
 static void OnReceiveHandleChangeBattleMode(const TSM_CHANGE_BATTLE_MODE& msg) {
   InHall(msg.RoomID, [&](auto& room) { room.stdIndex = msg.StdIndex; });
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomChangeBattleMode(msg.StdIndex);
-  Changed();
+  OwnRoom().RoomChangeBattleMode(msg.StdIndex);
+  RoomChanged();
 }
 static void OnReceiveHandleChangeNumPlayer(const TSM_CHANGE_NUM_PLAYER& msg) {
   InHall(msg.RoomID, [&](auto& room) { room.MaxPlayer = msg.NumPlayer; });
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomChangeNumPlayer(msg.NumPlayer);
-  Changed();
+  OwnRoom().RoomChangeNumPlayer(msg.NumPlayer);
+  RoomChanged();
 }
 static void OnReceiveHandleRoomSetPassword(const TSM_SET_PASSWORD& msg) {
   InHall(msg.RoomID, [&](auto& room) { room.IsCrypt = !ToText(msg.PassWord).empty(); });
   if (!IsOwnRoom(msg.RoomID)) return;
-  Own().RoomSetPassword(msg.PassWord);
-  Changed();
+  OwnRoom().RoomSetPassword(msg.PassWord);
+  RoomChanged();
 }
 static void OnReceiveHandleChangeRoomPlayer(const TSM_CURRENT_ROOM_PLAYER& msg) {
   InHall(msg.RoomID, [&](auto& room) { room.onTeam = msg.NumPlayer; });
@@ -208,7 +208,7 @@ static void OnReceiveHandleUpdateFightState(const TSM_UPDATE_FIGHT_STATUS& msg) 
 }
 static void OnReceiveHandleDisbandRoom(const TSM_DISBAND_ROOM& msg) {
   if (Datas<RoomHall>().rooms.erase(msg.RoomID)) OnReceiveUpdateRoomList();
-  if (IsOwnRoom(msg.RoomID)) Leave();
+  if (IsOwnRoom(msg.RoomID)) LeaveRoom();
 }
 
 // The hall
@@ -235,7 +235,7 @@ static void OnReceiveHandleAskFightResult(const TSM_ASK_FIGHT_RESULT& msg) { OnR
 // Invitations and talk
 
 static void OnReceiveHandleInviteMember(const TSM_INVITE_MEMBER& msg) {
-  if (Own().RoomData || Datas<GuildPve>().GetCurMyJoinPveId()) return;   // he is busy
+  if (OwnRoom().RoomData || Datas<GuildPve>().GetCurMyJoinPveId()) return;   // he is busy
   KeepInvitation(GlobalRoom_Invite, ToText(msg.RoomID), Ref<TSM_INVITE_MEMBER>(msg));
 }
 static void OnReceiveHandleRoomRefuseInvice(const TSM_REFUSE_INVITE& msg) {
@@ -245,7 +245,7 @@ static void OnReceiveHandleRoomChat(const TSM_CHAT& msg) {
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
   OnReceiveRoomChat();
 }
-static void OnReceiveHandleError(const TSM_ERROR& msg) { ShowErrorMsg(msg.ErrorCode, true); }
+static void OnReceiveHandleError(const PROTO_CLIENT_GLOBAL_ROOM::TSM_ERROR& msg) { ShowErrorMsg(msg.ErrorCode, true); }
 
 // Requests
 
@@ -268,15 +268,15 @@ void SendToServerEnterRoom(std::uint32_t room, const std::string& password) {
 }
 void SendToServerRoomFastJoin() { SendAndWait(CM_FAST_JOIN); }
 
-static std::uint32_t RoomId() { return Own().RoomData ? Own().RoomData->RoomId : 0; }
-static std::uint32_t OwnSide() { return std::uint32_t(Own().GetMyRoomTeamType()); }
+static std::uint32_t RoomId() { return OwnRoom().RoomData ? OwnRoom().RoomData->RoomId : 0; }
+static std::uint32_t OwnSide() { return std::uint32_t(OwnRoom().GetMyRoomTeamType()); }
 template <class Body>
 static void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {   // about the player's room
   if (RoomId()) SendAndWait(command, body);
 }
 
 void SendToServerQuitRoom() {
-  Own().IsRoomLastPlayer() ? Ask(CM_DISBAND_ROOM, {.RoomID = RoomId()}) : Ask(CM_QUIT_ROOM, {.RoomID = RoomId()});
+  OwnRoom().IsRoomLastPlayer() ? Ask(CM_DISBAND_ROOM, {.RoomID = RoomId()}) : Ask(CM_QUIT_ROOM, {.RoomID = RoomId()});
 }
 void SendToServerJoinTeam(int side) {
   Ask(CM_JOIN_TEAM, {.RoomID = RoomId(), .TeamType = std::uint32_t(side), .CurTeamType = OwnSide()});
@@ -291,13 +291,13 @@ void SendToServerMemReady(bool isReady) {
 void SendToServerRoomInviteMember(const List<std::string>& roles) {
   if (RoomId())
     Send(CM_INVITE_MEMBER,
-         {.RoomID = RoomId(), .StdIndex = Own().RoomData->stdIndex, .RoleID = {roles.begin(), roles.end()}});
+         {.RoomID = RoomId(), .StdIndex = OwnRoom().RoomData->stdIndex, .RoleID = {roles.begin(), roles.end()}});
 }
 void SendToServerRoomSetBet(std::uint32_t item, bool isPaid) {
   if (!RoomId()) return;
   Ask(CM_SET_BET, {.RoomID = RoomId(),
                    .BetId = item,
-                   .BetCount = Own().RoomData->BetCount,
+                   .BetCount = OwnRoom().RoomData->BetCount,
                    .IsTrue = isPaid,
                    .TeamType = OwnSide()});
 }
@@ -393,7 +393,7 @@ const Handlers kRooms{
     {SM_INVITE_MEMBER, OnReceiveHandleInviteMember},
     {SM_REFUSE_INVITE, OnReceiveHandleRoomRefuseInvice},
     {SM_CHAT, OnReceiveHandleRoomChat},
-    {SM_ERROR, OnReceiveHandleError, HideWaiting},
+    {PROTO_CLIENT_GLOBAL_ROOM::SM_ERROR, OnReceiveHandleError, HideWaiting},
     {SM_ASK_ROOM_INFO, OnReceiveNothing, HideWaiting},
     {SM_CHANGE_ROOM_MODE, OnReceiveNothing, HideWaiting},
     {SM_CHANGE_BATTLE_MAP, OnReceiveNothing},

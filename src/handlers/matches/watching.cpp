@@ -13,7 +13,7 @@
 using namespace PROTO_ROOM_WATCH;
 
 inline namespace NetDataReceiver_Depot {
-static bool HasAddress(const TBattleInfo& battle) {
+static bool HasAddress(const PROTO_ROOM_WATCH::TBattleInfo& battle) {
   return (!battle.ip.Get().empty() && battle.port) ||
          std::ranges::any_of(battle.address_list, [](auto& one) { return !one->address.Get().empty(); });
 }

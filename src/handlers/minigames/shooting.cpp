@@ -15,7 +15,7 @@ static void OnInfo(const TSM_SHOOTINGINFO& msg) {
   Datas<SmallGames>().StInfo = msg;
   if (msg.Opt <= kForAScreen) OnReceiveShootInfoDelegate();
 }
-static void OnError(const TSM_ERROR& msg) {
+static void OnError(const PROTO_SHOOTING::TSM_ERROR& msg) {
   ShowErrorMsg(msg.error);
   OnReceiveShootErrorDelegate();
 }
@@ -30,5 +30,5 @@ const Handlers kShooting{{SM_SHOOTINGITEMLIST, OnItems, HideWaiting},
                          {SM_HITITEMLIST, OnHits, HideWaiting},
                          {SM_SHOOTINGINFO, OnInfo, HideWaiting},
                          {SM_SHOOTINGLOG, OnLog, HideWaiting},
-                         {SM_ERROR, OnError, HideWaiting}};
+                         {PROTO_SHOOTING::SM_ERROR, OnError, HideWaiting}};
 }

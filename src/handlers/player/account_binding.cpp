@@ -27,8 +27,9 @@ bool SendWaitingAccountBind() {
   const Ref<TSM_LOGIN2> account = Datas<Account>().SvrListLoginData;
   const std::string loginData = std::exchange(gWaiting, "");
   if (loginData.empty() || !account) return false;
-  List<Ref<TCltParam>> params;
-  for (auto& [name, value] : SDKConnectorManager::GetCltParam()) params.push_back(TCltParam{.name = name, .value = value});
+  List<Ref<PROTO_SVRLIST::TCltParam>> params;
+  for (auto& [name, value] : SDKConnectorManager::GetCltParam())
+    params.push_back(PROTO_SVRLIST::TCltParam{.name = name, .value = value});
   Send(CM_ACCOUNT_BIND, {.logindata = loginData,
                          .apkname = SDKConnectorManager::GetPackageName(),
                          .version = SERVER_VERSION,

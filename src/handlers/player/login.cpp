@@ -45,7 +45,7 @@ void SendToServerLogin(const std::string& loginData) {
                    .apkname = SDKConnectorManager::GetPackageName(),
                    .version = SERVER_VERSION,
                    .deviceid = SDKConnectorManager::GetDeviceInfo(),
-                   .clt_param = ClientParams<TCltParam>()});
+                   .clt_param = ClientParams<PROTO_SVRLIST::TCltParam>()});
 }
 
 // The lobby's door is open, but the account has to log in first: its token was refused, or there was none.
@@ -53,7 +53,7 @@ static bool gLobbyWaits = false;
 static int gRefusals = 0;   // in a row
 
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
-  if (msg.Error == ELoginError_Sccess) {
+  if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();
     if (std::exchange(gLobbyWaits, false)) SendToServerLoginInside();
@@ -121,7 +121,7 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
 }
 
 const Handlers kLogin{
-    {SM_READY, OnReceiveHandleLoginReady},
+    {PROTO_SVRLIST::SM_READY, OnReceiveHandleLoginReady},
     {SM_LOGIN2, OnReceiveHandleReceiveLogin, HideWaiting},
     {SM_GET_SVRLIST, OnReceiveHandleReceiveServerList},
     {PROTO_ROOM_MAIN::SM_READY, OnReceiveHandleReceiveLoginReady},

@@ -12,7 +12,7 @@
 using namespace PROTO_COMMON;
 
 inline namespace NetDataReceiver_Depot {
-static void Keep(const Ref<TRoleInfo>& role) {
+static void Keep(const Ref<PROTO_COMMON::TRoleInfo>& role) {
   const std::string& id = role->ID;
   Datas<Friends>().SocialOtherPlayerInfo[id] = role;
   Datas<Friends>().SocialOtherPlayerLiveTime[id] = CurServerTime();
@@ -24,7 +24,7 @@ static void OnReceiveHandleQueryRoleInfo(const TSM_QUERY_ROLE_INFO& msg) {
   msg.CltParams == kForPresents ? OnReceiveOthersUserInfoForPresent(msg) : OnReceiveQueryRoleInfo(msg);
 }
 static void OnReceiveHandleQueryRoleInfoBat(const TSM_QUERY_ROLE_INFO_BAT& msg) {
-  for (const Ref<TRoleInfo>& role : msg.roles) Keep(role);
+  for (const Ref<PROTO_COMMON::TRoleInfo>& role : msg.roles) Keep(role);
   OnReceiveQueryRoleInfoBat(msg);
   OnDelegateReceiveSocialBlackList();
   OnReceiveRichManGameRanking();
@@ -45,7 +45,7 @@ static void OnReciveFindSimpleRoleInfo(const TSM_SIMP_ROLE_INFO& msg) {
   OnDelegateReciveFindSimpleRoleInfo(msg);
 }
 
-Ref<TRoleInfo> GetSocialOtherPlayerInfo(const std::string& role, bool isUpdateNeeded) {
+Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& role, bool isUpdateNeeded) {
   const Friends& friends = Datas<Friends>();
   if (isUpdateNeeded || !friends.IsSocialOtherPlayerInfoFresh(role)) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {role}});
   return ValueAt(friends.SocialOtherPlayerInfo, role);
@@ -60,7 +60,7 @@ static Routine AskForRoles() {
   const auto roles = std::exchange(Datas<AskedRoles>().next, {});
   if (!roles.empty()) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {roles.begin(), roles.end()}});
 }
-Ref<TRoleInfo> RoleInList(const std::string& role) {
+Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& role) {
   const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
   AskedRoles& asked = Datas<AskedRoles>();
   if (known || role.empty() || std::exchange(asked.all[role], true)) return known;

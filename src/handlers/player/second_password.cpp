@@ -14,8 +14,8 @@ static void ReceivePASSWORD_INFO(const TSM_PASSWORD_INFO& msg) {
   TypeEvent<TSM_PASSWORD_INFO>()(msg);
 }
 static void ReceiveERROR_NUMBER(const TSM_CODE_NUMBER& msg) { TypeEvent<TSM_CODE_NUMBER>()(msg); }
-static void ReceiveERROR(const TSM_ERROR& msg) {
-  TypeEvent<TSM_ERROR>()(msg);
+static void ReceiveERROR(const PROTO_SECOND_PASSWORD::TSM_ERROR& msg) {
+  TypeEvent<PROTO_SECOND_PASSWORD::TSM_ERROR>()(msg);
   ShowErrorMsg(msg.error);
 }
 
@@ -39,6 +39,6 @@ void SendQERUEST_CHANGEPHONE_VERIFY(const std::string& phone, const std::string&
 const Handlers kSecondPassword{
     {SM_PASSWORD_INFO, ReceivePASSWORD_INFO},
     {SM_CODE_NUMBER, ReceiveERROR_NUMBER},
-    {SM_ERROR, ReceiveERROR},
+    {PROTO_SECOND_PASSWORD::SM_ERROR, ReceiveERROR},
 };
 }

@@ -82,7 +82,7 @@ static void OnReceiveHandleLiveness(const TSM_LIVENESS& msg) {
   Datas<Tasks>().MLiveness = msg;
   OnDelegateReceiveLiveness();
 }
-static void onReceiveHandleReceiveTaskError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void onReceiveHandleReceiveTaskError(const PROTO_TASK::TSM_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
 void OnSendToServerGetTaskList(bool showsWaiting) {
   if (showsWaiting) ShowWaitingUI();
@@ -95,7 +95,7 @@ void OnSendToServerTaskLivenessReward(std::uint32_t box) { SendAndWait(CM_LIVENE
 const Handlers kTasks{
     {SM_LIST, OnReceiveHandleTaskList},
     {SM_STATUS, OnReceiveHandleTaskUpdateStatus, HideWaiting},
-    {SM_ERROR, onReceiveHandleReceiveTaskError, HideWaiting},
+    {PROTO_TASK::SM_ERROR, onReceiveHandleReceiveTaskError, HideWaiting},
     {SM_LIVENESS, OnReceiveHandleLiveness, HideWaiting},
     {SM_APPEND, OnReceiveHandleTaskAppend, HideWaiting},
 };

@@ -46,10 +46,10 @@ static void OnReceiveHandleChangeSkillTeam(const TSM_SKILL_CHANGE_SKILLTEAM& msg
 }
 static void OnReceiveHandleSkillError(const TSM_SKILL_ERROR& msg) { ShowErrorMsg(msg.error); }
 
-void SendToServerSkillRankUp(const List<Ref<TExpendItem>>& items, std::uint32_t skill) {
+void SendToServerSkillRankUp(const List<Ref<PROTO_SKILL::TExpendItem>>& items, std::uint32_t skill) {
   SendAndWait(CM_SKILL_RANKUP, {.skill_stdid = skill, .Items = items});
 }
-void SendToServerSkillLevelUp(const List<Ref<TExpendItem>>& items, std::uint32_t skill) {
+void SendToServerSkillLevelUp(const List<Ref<PROTO_SKILL::TExpendItem>>& items, std::uint32_t skill) {
   SendAndWait(CM_SKILL_LEVELUP, {.skill_stdid = skill, .Items = items});
 }
 void SendToServerSkillChangeSkillTeam(std::uint32_t team, std::uint32_t shipType) {

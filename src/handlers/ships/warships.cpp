@@ -43,7 +43,7 @@ static void AnnounceGain(const AWarship& ship, bool showsScreen) {
   if (showsScreen) ShowGain(row);
 }
 
-static Ref<AWarship> Store(const Ref<TWarshipData>& record, bool marksWeapons) {
+static Ref<AWarship> Store(const Ref<PROTO_WARSHIP::TWarshipData>& record, bool marksWeapons) {
   const Ref<AWarship> ship = New<AWarship>(record, marksWeapons);
   Datas<Warships>().AddWarship(ship);
   return ship;
@@ -87,7 +87,7 @@ static void RemoveShip(std::uint32_t id) {
 }
 
 static void OnReceiveHandleWarShipSTDID(const TSM_WARSHIP_STDID_1_TO_2& msg) {
-  const Ref<TWarshipData> record = msg.to_Warship;
+  const Ref<PROTO_WARSHIP::TWarshipData> record = msg.to_Warship;
   const std::uint32_t dueTime = record->DueTime;   // throws without a record: nothing has changed yet
   ForgetChoice(msg.from_WarshipStdID);
   RemoveShip(msg.from_WarshipStdID);
@@ -180,10 +180,10 @@ static void OnReceiveWarShipUpdateHonor(const TSM_WARSHIP_UPDATEHONOR& msg) {
   if (const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID)) ship->Warship->HonorType = msg.HonorType;
 }
 
-void OnSendToServerBuyWarship(const AWarship& ship, const List<Ref<TExpendItem>>& items) {
+void OnSendToServerBuyWarship(const AWarship& ship, const List<Ref<PROTO_WARSHIP::TExpendItem>>& items) {
   SendAndWait(CM_RANKUP_WARSHIP, {.StdWarshipID = ship.StdWarshipID(), .Items = items});
 }
-void OnSendToServerResearchPart(std::uint32_t id, int part, const List<Ref<TExpendItem>>& items) {
+void OnSendToServerResearchPart(std::uint32_t id, int part, const List<Ref<PROTO_WARSHIP::TExpendItem>>& items) {
   SendAndWait(CM_RANKUP_PART, {.StdWarshipID = id, .Index = EWarshipPartIndex(part), .Items = items});
 }
 void OnSendToServerEquipWarship(const AWarship& ship) {

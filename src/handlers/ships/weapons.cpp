@@ -110,7 +110,7 @@ static void Load(TWeaponData& weapon, std::uint32_t slot, std::uint32_t ball) {
   std::erase_if(balls, [&](const auto& loaded) { return loaded->EquipSlot == slot && ball == 0; });
   for (const auto& loaded : balls)
     if (loaded->EquipSlot == slot) return void(loaded->CannonBallStdID = ball);
-  if (ball) balls.push_back(TInstalledCannonBall{.CannonBallStdID = ball, .EquipSlot = slot});
+  if (ball) balls.push_back(PROTO_WEAPON::TInstalledCannonBall{.CannonBallStdID = ball, .EquipSlot = slot});
 }
 static void OnReceiveHandleWeaponChangeCannonBall(const TSM_WEAPON_CHANGE_CANNONBALL& msg) {
   if (const Ref<AWeapon> weapon = Datas<Weapons>().GetWeapon(msg.WeaponID)) {
@@ -166,10 +166,10 @@ static void OnReceiveHandleWeaponBreakError(const TSM_WEAPON_BREAK_ERROR& msg) {
 
 // Requests
 
-void OnSendToServerRankUpWeapon(std::uint32_t weapon, const List<Ref<TExpendItem>>& items) {
+void OnSendToServerRankUpWeapon(std::uint32_t weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& items) {
   SendAndWait(CM_WEAPON_RANKUP, {.WeaponID = weapon, .Items = items});
 }
-void OnSendToServerLevelUpWeapon(std::uint32_t weapon, const List<Ref<TExpendItem>>& items) {
+void OnSendToServerLevelUpWeapon(std::uint32_t weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& items) {
   SendAndWait(CM_WEAPON_LEVELUP, {.WeaponID = weapon, .Items = items});
 }
 void OnSendToServerQuickRankUpWeapon(std::uint32_t weapon, int rank, int level) {
@@ -180,7 +180,7 @@ void OnSendToServerBreakWeapons(int type, const List<std::uint32_t>& weapons) {
   Send(CM_WEAPON_BREAK, {.BreakType = std::uint32_t(type), .WeaponIDVec = weapons});
 }
 void OnSendToServerOpenWeaponSlot(std::uint32_t weapon, std::uint32_t slot, const List<std::uint32_t>& costWeapons,
-                                  const Ref<TExpendItem>& costItem) {
+                                  const Ref<PROTO_WEAPON::TExpendItem>& costItem) {
   Send(CM_WEAPON_SLOTOPEN,
        {.WeaponID = weapon, .WeaponSlotID = slot, .ConsumWeaponID = costWeapons, .ExpendItem = costItem});
 }

@@ -30,11 +30,13 @@ static void OnReceiveHandleFirstRechargeUpdate(const TSM_FIRST_RECHARGE_UPDATE& 
   DelegateOnReceiveFirstRechargeUpdate();
   GameManager::UIManager().Reflesh();
 }
-static void OnReceiveHandleDiamondError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleDiamondError(const PROTO_DIAMOND::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 const Handlers kCards{
-    {SM_CARD_LIST, OnReceiveHandleCardList},           {SM_CARD_UPDATE, OnReceiveHandleCardUpdate},
-    {SM_FIRST_RECHARGE, OnReceiveHandleFirshRecharge}, {SM_FIRST_RECHARGE_UPDATE, OnReceiveHandleFirstRechargeUpdate},
-    {SM_ERROR, OnReceiveHandleDiamondError},
+    {SM_CARD_LIST, OnReceiveHandleCardList},
+    {SM_CARD_UPDATE, OnReceiveHandleCardUpdate},
+    {SM_FIRST_RECHARGE, OnReceiveHandleFirshRecharge},
+    {SM_FIRST_RECHARGE_UPDATE, OnReceiveHandleFirstRechargeUpdate},
+    {PROTO_DIAMOND::SM_ERROR, OnReceiveHandleDiamondError},
 };
 }

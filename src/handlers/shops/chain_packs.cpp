@@ -16,14 +16,14 @@
 #include "tables/StdFeelPack.h"
 using namespace PROTO_CHAIN_PACK;
 
-static Ref<PROTO_RECHARGE::TItemInfo> ProductOf(std::uint32_t pack) {
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOfPack(std::uint32_t pack) {
   const auto row = GetMetaData<StdChainPack>(int(pack));
   return row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr;
 }
 
 void SendToServerPackList() { Send(CM_PACK_LIST); }
 void BuyChainPack(std::uint32_t pack, const List<std::pair<int, Row<StdFeelPack>>>& choices) {
-  const auto product = ProductOf(pack);
+  const auto product = ProductOfPack(pack);
   if (!product || !MayAskToBuy()) return;
   TCM_PACK_BUY ask{.StdID = pack, .ItemID = product->ItemID};
   for (const auto& [place, choice] : choices)
@@ -54,12 +54,12 @@ static void MarkChoice(const StdChainPack& pack, const PROTO_RECHARGE::TItemInfo
                                      "{" + things + "}");
 }
 static void OnReceiveChainPackBuy(const TSM_PACK_BUY& msg) {
-  const auto product = ProductOf(msg.StdID);
+  const auto product = ProductOfPack(msg.StdID);
   PayAllowed(msg.CanBuy, product);
   const auto pack = GetMetaData<StdChainPack>(int(msg.StdID), false);
   if (msg.CanBuy && product && pack && pack->type == int(ChainPackKind::Choice)) MarkChoice(*pack, *product);
 }
-static void OnReceiveChainPackError(const TSM_ERROR& msg) {
+static void OnReceiveChainPackError(const PROTO_CHAIN_PACK::TSM_ERROR& msg) {
   PayAllowed(false, nullptr);
   ShowErrorMsg(msg.error);
 }
@@ -67,5 +67,5 @@ static void OnReceiveChainPackError(const TSM_ERROR& msg) {
 const Handlers kChainPacks{{SM_PACK_LIST, OnReceiveChainPackList},
                            {SM_PACK_INFO, OnReceiveChainPackInfo},
                            {SM_PACK_BUY, OnReceiveChainPackBuy},
-                           {SM_ERROR, OnReceiveChainPackError}};
+                           {PROTO_CHAIN_PACK::SM_ERROR, OnReceiveChainPackError}};
 }

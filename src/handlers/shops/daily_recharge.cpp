@@ -13,14 +13,14 @@
 #include "tables/StdDailyconfiguration.h"
 using namespace PROTO_DAILY_RECHARGE;
 
-static Ref<PROTO_RECHARGE::TItemInfo> ProductOf(std::uint32_t pack) {
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOfDay(std::uint32_t pack) {
   const auto row = GetMetaData<StdDailyconfiguration>(int(pack));
   return row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr;
 }
 
 void SendToServerDailyRechargeList() { Send(CM_RECHARGE_LIST); }
 void BuyDailyPack(std::uint32_t pack) {
-  const auto product = ProductOf(pack);
+  const auto product = ProductOfDay(pack);
   if (product && MayAskToBuy()) Send(CM_RECHARGE_BUY, {.StdID = pack, .ShopID = product->ItemID});
 }
 void SendToServerDailyRechargeGet(std::uint32_t chest) { Send(CM_RECHARGE_GETGIFT, {.StdID = chest}); }
@@ -36,8 +36,10 @@ static void OnReceiveDailyRechargeGet(const TSM_RECHARGE_GET& msg) {
     for (const auto& chest : msg.Accumulative) ReplaceBy(info->Accumulative, chest, &AccumulativeData::DailyRecID);
   OnDelegateDailyRechargeListInfo();
 }
-static void OnReceiveDailyRechargeBuy(const TSM_RECHARGE_BUY& msg) { PayAllowed(msg.IsCanBuy, ProductOf(msg.StdID)); }
-static void OnReceiveDailyRechargeError(const TSM_ERROR& msg) {
+static void OnReceiveDailyRechargeBuy(const TSM_RECHARGE_BUY& msg) {
+  PayAllowed(msg.IsCanBuy, ProductOfDay(msg.StdID));
+}
+static void OnReceiveDailyRechargeError(const PROTO_DAILY_RECHARGE::TSM_ERROR& msg) {
   PayAllowed(false, nullptr);
   ShowErrorMsg(msg.error);
 }
@@ -45,5 +47,5 @@ static void OnReceiveDailyRechargeError(const TSM_ERROR& msg) {
 const Handlers kDailyRecharge{{SM_RECHARGE_LISTINFO, OnReceiveDailyRechargeList},
                               {SM_RECHARGE_GET, OnReceiveDailyRechargeGet},
                               {SM_RECHARGE_BUY, OnReceiveDailyRechargeBuy},
-                              {SM_ERROR, OnReceiveDailyRechargeError}};
+                              {PROTO_DAILY_RECHARGE::SM_ERROR, OnReceiveDailyRechargeError}};
 }

@@ -14,7 +14,7 @@ static Exchange& All() { return Datas<Exchange>(); }
 static void OnReceiveHandleExChangeStdData(const TSM_LIST_DATA& msg) {
   for (const auto& offer : msg.ExchangeDatas) All().StdTExchangeDatas[offer->ExchangeID] = offer;
 }
-static void OnReceiveHandleExChangeList(const TSM_LIST& msg) {
+static void OnReceiveHandleExChangeList(const PROTO_EXCHANGE::TSM_LIST& msg) {
   All().ListTExchange.Clear();
   for (const auto& taken : msg.Exchanges)
     if (const auto offer = All().GetTExchangeData(taken->ExchangeID))
@@ -27,20 +27,20 @@ static void OnReceiveHandleExChangeCount(const TSM_COUNT& msg) {
   DelegateOnReceiveExChangeCount(msg.ExchangeID);
   DelegateOnReceiveExChange();
 }
-static void OnReceiveHandleExChangeError(const TSM_ERROR& msg) {
+static void OnReceiveHandleExChangeError(const PROTO_EXCHANGE::TSM_ERROR& msg) {
   ShowErrorMsg(msg.error);
   OnExchangeRefused();
 }
 
-void AskForExchanges() { Send(CM_LIST_DATA), Send(CM_LIST); }
+void AskForExchanges() { Send(CM_LIST_DATA), Send(PROTO_EXCHANGE::CM_LIST); }
 void SendToServerExChangeListData() { Send(CM_LIST_DATA); }
-void SendToServerGetExChangeList() { SendAndWait(CM_LIST); }
+void SendToServerGetExChangeList() { SendAndWait(PROTO_EXCHANGE::CM_LIST); }
 void SendToServerExChange(std::uint32_t exchangeID, std::uint32_t count) {
-  SendAndWait(CM_EXCHANGE, {.ExchangeID = exchangeID, .Count = count});
+  SendAndWait(PROTO_EXCHANGE::CM_EXCHANGE, {.ExchangeID = exchangeID, .Count = count});
 }
 
 const Handlers kExchange{{SM_LIST_DATA, OnReceiveHandleExChangeStdData},
-                         {SM_LIST, OnReceiveHandleExChangeList, HideWaiting},
+                         {PROTO_EXCHANGE::SM_LIST, OnReceiveHandleExChangeList, HideWaiting},
                          {SM_COUNT, OnReceiveHandleExChangeCount, HideWaiting},
-                         {SM_ERROR, OnReceiveHandleExChangeError, HideWaiting}};
+                         {PROTO_EXCHANGE::SM_ERROR, OnReceiveHandleExChangeError, HideWaiting}};
 }

@@ -6,7 +6,7 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_GIFTCODE;
 
-void SendToServerCDKey(const std::string& code) { Send(CM_EXCHANGE, {.giftcode = code}); }
+void SendToServerCDKey(const std::string& code) { Send(PROTO_GIFTCODE::CM_EXCHANGE, {.giftcode = code}); }
 
 static const char* TextOf(EError answer) {
   switch (answer) {

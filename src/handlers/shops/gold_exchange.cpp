@@ -33,7 +33,7 @@ static void OnReceiveExchangeGoldShootGetList(const TSM_SHOOT_GETLIST& msg) {
   Datas<GoldExchangeRecords>().PartyResults = msg.shoot_list;
   OnGoldPartyResults();
 }
-static void OnReceiveExchangeGoldError(const TSM_ERROR& msg) {
+static void OnReceiveExchangeGoldError(const PROTO_EXCHANGE_GOLD::TSM_ERROR& msg) {
   ShowErrorMsg(msg.error);
   OnExchangeGoldRefusal();
 }
@@ -43,5 +43,5 @@ const Handlers kGoldExchange{{SM_INFO, OnReceiveExchangeGoldInfo},
                              {SM_SHOOT_UPDATA, OnReceiveExchangeGoldShoot},
                              {SM_SHOOT_RESULT, OnReceiveExchangeGoldShootResult},
                              {SM_SHOOT_GETLIST, OnReceiveExchangeGoldShootGetList},
-                             {SM_ERROR, OnReceiveExchangeGoldError}};
+                             {PROTO_EXCHANGE_GOLD::SM_ERROR, OnReceiveExchangeGoldError}};
 }

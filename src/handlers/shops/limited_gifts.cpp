@@ -14,14 +14,14 @@
 #include "tables/StdMysteryRecharge.h"
 using namespace PROTO_MYSTERY_GIFT;
 
-static Ref<PROTO_RECHARGE::TItemInfo> ProductOf(int gift) {   // none: it costs another currency
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOfGift(int gift) {   // none: it costs another currency
   const auto row = GetMetaData<StdMysteryRecharge>(gift, false);
   return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
 }
 
 void OnSendToServerMYSTERY_GIFT_LIST() { Send(CSM_MYSTERY_GIFT_LIST); }
 void BuyLimitedGift(int gift) {
-  const auto product = ProductOf(gift);
+  const auto product = ProductOfGift(gift);
   if (MayAskToBuy())
     Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
 }
@@ -51,7 +51,7 @@ static void OnReceiveMYSTERY_GIFT_APPEND(const TSCM_MYSTERY_GIFT_APPEND& msg) {
   TellGifts();
 }
 static void OnReceiveMYSTERY_GIFT_BUY(const TSCM_MYSTERY_GIFT_BUY& msg) {
-  PayAllowed(msg.IsCanBuy, ProductOf(int(msg.GiftID)));
+  PayAllowed(msg.IsCanBuy, ProductOfGift(int(msg.GiftID)));
 }
 static void OnReceiveMYSTERY_GIFT_BUY_SUCCESS(const TSCM_MYSTERY_GIFT_BUY_SUCCESS& msg) {
   Datas<LimitTimeGifts>().RemoveTGiftInfo(msg.GiftID);

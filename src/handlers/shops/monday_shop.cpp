@@ -10,7 +10,7 @@
 using namespace PROTO_MONDAYSHOP;
 
 inline namespace NetDataReceiver_Depot {
-void SendRequestModayShopList() { Send(CM_LIST); }
+void SendRequestModayShopList() { Send(PROTO_MONDAYSHOP::CM_LIST); }
 void SendModayShopBuyRequest(int goods, int count) {
   Send(CM_BUY, {.goodsid = std::uint32_t(goods), .goodsnum = std::uint32_t(count)});
 }
@@ -18,7 +18,7 @@ void SendModayShopAnswer(int goods, int answer) {
   Send(CM_ANSWER, {.selgoodsid = std::uint32_t(goods), .answerid = std::uint32_t(answer)});
 }
 
-static void OnReciveModayShopList(const TSM_LIST& msg) {
+static void OnReciveModayShopList(const PROTO_MONDAYSHOP::TSM_LIST& msg) {
   Datas<MondayShop>().SetMondayShopInfo(msg);
   OnReciveModayShopListCallBack();
 }
@@ -34,10 +34,10 @@ static void OnReciveAnswerMondayShopItemId(const TSM_SELGOODSID& msg) {
   shop.ShopModaySelGoodId = msg.selgoodsid, shop.ShopModayQuestAnswerId = msg.answerid;
   OnReciveAnswerMondayShopItemIdCallBack();
 }
-static void OnReceiveMondayShopError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveMondayShopError(const PROTO_MONDAYSHOP::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
-const Handlers kMondayShop{{SM_LIST, OnReciveModayShopList},
+const Handlers kMondayShop{{PROTO_MONDAYSHOP::SM_LIST, OnReciveModayShopList},
                            {SM_BUYNUMCHANGGE, OnReciveBuyMondayShopItem},
                            {SM_SELGOODSID, OnReciveAnswerMondayShopItemId},
-                           {SM_ERROR, OnReceiveMondayShopError}};
+                           {PROTO_MONDAYSHOP::SM_ERROR, OnReceiveMondayShopError}};
 }

@@ -37,7 +37,7 @@ static void OnReciveGiftError(const TSM_GIFTSHOP_ERROR& msg) {
 
 void SendNewGifInfo() { Send(CM_GIFTSHOP_INFO); }
 
-static void Order(const StdNewPlayGift& gift, EBuyType how) {
+static void OrderGift(const StdNewPlayGift& gift, EBuyType how) {
   Send(CM_BUY_GIFT, {.GiftID = std::uint32_t(gift.GiftID),
                      .BuyType = how,
                      .CurrencyType = std::uint32_t(gift.CurrencyType),
@@ -45,7 +45,7 @@ static void Order(const StdNewPlayGift& gift, EBuyType how) {
 }
 void BuyNewGift(const StdNewPlayGift& gift) {
   enum { Money = 1, Coins, Free = 4 };   // GiftType
-  if (gift.GiftType == Free) return Order(gift, eBuyType_Free);
+  if (gift.GiftType == Free) return OrderGift(gift, eBuyType_Free);
   if (gift.GiftType == Money) {
     const auto product = ProductOf(gift);
     if (!product) return OpenCurrencyShop(WARSHIP::ECurrencyType_SuperDiamond);
@@ -54,7 +54,7 @@ void BuyNewGift(const StdNewPlayGift& gift) {
   }
   if (gift.CurrencyType == 0) return;
   ShowDialog(DialogData(
-      Localise("ID_StdNewplayinggift_18"), Localise("ID_OK"), [&gift] { Order(gift, eBuyType_Currency); },
+      Localise("ID_StdNewplayinggift_18"), Localise("ID_OK"), [&gift] { OrderGift(gift, eBuyType_Currency); },
       Localise("ID_Cancel")));
 }
 

@@ -14,7 +14,7 @@ static void ReceivePAINTING_LOTTERY_INFO(const TSCM_PAINTING_LOTTERY_INFO& msg) 
   OnPaintDrawChange();
 }
 static void ReceivePAINTING_LOTTERY_WAY(const TSCM_PAINTING_LOTTERY_WAY& msg) {
-  PutBy(Datas<PaintDraws>().shops, msg.ShopLotteryInfo, &TShopInfo::StdPaintingShopId);
+  PutBy(Datas<PaintDraws>().shops, msg.ShopLotteryInfo, &PROTO_PAINTING_SHOP::TShopInfo::StdPaintingShopId);
   OnPaintDrawChange();
   OnPaintsDrawn(msg.StdPaintingShopGiftId);
 }

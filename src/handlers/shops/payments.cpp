@@ -140,7 +140,7 @@ static void OnReceiveHandleRechargeSuccess(const TSM_RECHARGE_SUCCESS& msg) {   
   LogInfo(Net, "{0} is paid, {1} cents", msg.ItemID, msg.PayPrice);
   OnReceiveRechargeSuccess();
 }
-static void OnReceiveHandleRechargeError(const TSM_ERROR& msg) {
+static void OnReceiveHandleRechargeError(const PROTO_RECHARGE::TSM_ERROR& msg) {
   DropOrder();
   ShowErrorMsg(msg.error);
 }
@@ -154,6 +154,6 @@ const Handlers kPayments{
     {SM_VALID_TIME, OnReceivehandleRechargeValidTime},
     {SM_CALLBACK, OnReceivehandleRechargeCallback},
     {SM_RECHARGE_SUCCESS, OnReceiveHandleRechargeSuccess},
-    {SM_ERROR, OnReceiveHandleRechargeError, HideWaiting},
+    {PROTO_RECHARGE::SM_ERROR, OnReceiveHandleRechargeError, HideWaiting},
 };
 }

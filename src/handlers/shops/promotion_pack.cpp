@@ -12,8 +12,8 @@ static void OnReceiveRankPromotionPack_UPDate(const TSM_UPDATE& msg) {
   Datas<Gifts>().NowLevelUpPackData = msg.pack;
   OnDelegateReceiveRankPromotionPack_UPDate();
 }
-static void OnReceiveRankPromotionPack_ERROR(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveRankPromotionPack_ERROR(const PROTO_LEVELUP_PACK::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 const Handlers kPromotionPack{{SM_UPDATE, OnReceiveRankPromotionPack_UPDate},
-                              {SM_ERROR, OnReceiveRankPromotionPack_ERROR}};
+                              {PROTO_LEVELUP_PACK::SM_ERROR, OnReceiveRankPromotionPack_ERROR}};
 }

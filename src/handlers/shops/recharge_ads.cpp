@@ -33,7 +33,7 @@ static void OnReceiveRechargeAdInfo(const TSM_IMAGE_INFO& msg) {
   OnDelegateOnReceiveRechargeAdInfo();
 }
 static void OnReceiveRechargeAdBuy(const TSM_IMAGE_BUY& msg) { PayAllowed(msg.is_can_buy, ProductOfAdvert(msg.iD)); }
-static void OnReceiveRechargeAdError(const TSM_ERROR& msg) {
+static void OnReceiveRechargeAdError(const PROTO_RECHARGE_IMAGE::TSM_ERROR& msg) {
   PayAllowed(false, nullptr);
   ShowErrorMsg(msg.error);
 }
@@ -41,5 +41,5 @@ static void OnReceiveRechargeAdError(const TSM_ERROR& msg) {
 const Handlers kRechargeAds{{SM_IMAGE_LIST, OnReceiveRechargeAdDataList},
                             {SM_IMAGE_INFO, OnReceiveRechargeAdInfo},
                             {SM_IMAGE_BUY, OnReceiveRechargeAdBuy},
-                            {SM_ERROR, OnReceiveRechargeAdError}};
+                            {PROTO_RECHARGE_IMAGE::SM_ERROR, OnReceiveRechargeAdError}};
 }

@@ -22,10 +22,10 @@ static bool IsPrivate(std::uint32_t type) {
 
 inline namespace NetDataReceiver_Depot {
 // The player's own echo is never dropped.
-static void OnReceiveHandleReceiveChatContent(const TSM_CHAT& msg) {
+static void OnReceiveHandleReceiveChatContent(const PROTO_CHAT::TSM_CHAT& msg) {
   if (msg.Type != emChatType_Private_self && CheckBlackList(msg.RoleId)) return;
   Datas<LobbyChat>().ChatRedPointSstatus |= IsPrivate(msg.Type);
-  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<PROTO_CHAT::TSM_CHAT>(msg));
   OnReceiveChatContent(msg);
 }
 static void OnReceiveHandleReceiveChatBroadcast(const TSM_CHAT_LABA& msg) {
@@ -75,7 +75,7 @@ void SendToServerChatNation(const std::string& content) { Send(CM_CHAT_COUNTRY, 
 void SendToServerChatLabaList() { Send(CM_CHAT_LABA_CACHE_LIST); }
 
 const Handlers kChat{
-    {SM_CHAT, OnReceiveHandleReceiveChatContent},
+    {PROTO_CHAT::SM_CHAT, OnReceiveHandleReceiveChatContent},
     {SM_CHAT_ERROR, OnReceiveHandleReceiveChatError},
     {SM_SYSMSG, OnReceiveHandleReceiveChatSystemMsg},
     {SM_CHAT_LOCKINFO, OnReceiveHandleReceiveChatLockInfo},

@@ -15,70 +15,72 @@ using namespace PROTO_COMPANION;
 using namespace PROTO_COMPANION_TASK;
 
 inline namespace NetDataReceiver_Depot {
-static Companions& All() { return Datas<Companions>(); }
-static void TellAll() {
+static Companions& AllCompanions() { return Datas<Companions>(); }
+static void TellCompanions() {
   OnDelegateReceiveCompanionList();
   OnUpdateFriendRedPoint();
 }
 
 static void Tell(int type, const char* what, const Text& name) {
-  const char* kind = type == ERelationShip_Companion2  ? "BestFriend"
-                     : type == ERelationShip_Companion ? "Fere"
-                     : type == ERelationShip_Battle    ? "Comrade"
-                                                       : nullptr;
+  const char* kind = type == PROTO_COMPANION::ERelationShip_Companion2  ? "BestFriend"
+                     : type == PROTO_COMPANION::ERelationShip_Companion ? "Fere"
+                     : type == ERelationShip_Battle                     ? "Comrade"
+                                                                        : nullptr;
   if (kind) ShowToast(Localise(Format("ID_Friend_{0}_{1}", kind, what), ToText(name)));
 }
 
 // The whole state comes in several messages; this one goes before them. They only add.
 static void OnReciveCompanionListClear() {
-  All().CompanionDict.Clear(), All().CompanionApplyDict.Clear(), All().CompanionApplyDict2.Clear();
+  AllCompanions().CompanionDict.Clear(), AllCompanions().CompanionApplyDict.Clear(),
+      AllCompanions().CompanionApplyDict2.Clear();
 }
 static void AddNew(Dict<std::string, int>& requests, const List<Ref<ApplyUnit>>& more) {
   for (const auto& request : more)
     if (!requests.Contains(request->friendid)) requests[request->friendid] = int(request->applytype);
 }
 static void OnReceiveCompanionList(const TSM_COMPANION_LIST& msg) {
-  if (msg.package_flag == EPackageFlag_Apply_List) AddNew(All().CompanionApplyDict, msg.apply_list);
-  if (msg.package_flag == EPackageFlag_Apply_List2) AddNew(All().CompanionApplyDict2, msg.apply_list2);
+  if (msg.package_flag == EPackageFlag_Apply_List) AddNew(AllCompanions().CompanionApplyDict, msg.apply_list);
+  if (msg.package_flag == EPackageFlag_Apply_List2) AddNew(AllCompanions().CompanionApplyDict2, msg.apply_list2);
   for (const auto& companion : msg.companion_list)
-    if (!All().CompanionDict.Contains(companion->friendid)) All().CompanionDict[companion->friendid] = companion;
-  TellAll();
+    if (!AllCompanions().CompanionDict.Contains(companion->friendid))
+      AllCompanions().CompanionDict[companion->friendid] = companion;
+  TellCompanions();
 }
 
 // Requests
 static void OnReceiveCompanionApply(const TSM_COMPANION_APPLY& msg) {
-  All().CompanionApplyDict2[msg.roleid] = int(msg.type);
+  AllCompanions().CompanionApplyDict2[msg.roleid] = int(msg.type);
   Tell(msg.type, "Apply", msg.rolename);
-  TellAll();
+  TellCompanions();
 }
 static void OnReceiveCompanionApply2(const TSM_COMPANION_APPLY2& msg) {
-  All().CompanionApplyDict[msg.roleid] = int(msg.type);
-  TellAll();
+  AllCompanions().CompanionApplyDict[msg.roleid] = int(msg.type);
+  TellCompanions();
 }
 static void OnReceiveCompanionCancel(const TSM_COMPANION_CANCEL& msg) {
-  All().CompanionApplyDict2.Remove(msg.roleid);
+  AllCompanions().CompanionApplyDict2.Remove(msg.roleid);
   Tell(msg.type, "Cancel", msg.rolename);
-  TellAll();
+  TellCompanions();
 }
 static void OnReceiveCompanionCancel2(const TSM_COMPANION_CANCEL2& msg) {
-  All().CompanionApplyDict.Remove(msg.roleid);
-  TellAll();
+  AllCompanions().CompanionApplyDict.Remove(msg.roleid);
+  TellCompanions();
 }
 static void OnReceiveCompanionRefuse(const TSM_COMPANION_REFUSE& msg) {
-  All().CompanionApplyDict.Remove(msg.roleid);
+  AllCompanions().CompanionApplyDict.Remove(msg.roleid);
   Tell(msg.type, "Refuse", msg.rolename);
-  TellAll();
+  TellCompanions();
 }
 static void OnReceiveCompanionRefuse2(const TSM_COMPANION_REFUSE2& msg) {
-  All().CompanionApplyDict2.Remove(msg.roleid);
-  TellAll();
+  AllCompanions().CompanionApplyDict2.Remove(msg.roleid);
+  TellCompanions();
 }
 
 // Relations
 static void Keep(const Ref<CompanionUnit>& companion) {
-  All().CompanionDict[companion->friendid] = companion;
+  AllCompanions().CompanionDict[companion->friendid] = companion;
   OnDelegateReceiveCompanionUpdate(companion->friendid);
-  TellAll();
+  TellCompanions();
 }
 template <class Message>
 static void Change(const Message& msg) {
@@ -86,8 +88,10 @@ static void Change(const Message& msg) {
 }
 static void Begin(const Ref<CompanionUnit>& companion) {
   const int type = int(companion->unRelationType);
-  if (type == ERelationShip_Companion || type == ERelationShip_Companion2) All().FirstTimePartnerOpen = true;
-  All().CompanionApplyDict.Remove(companion->friendid), All().CompanionApplyDict2.Remove(companion->friendid);
+  if (type == PROTO_COMPANION::ERelationShip_Companion || type == PROTO_COMPANION::ERelationShip_Companion2)
+    AllCompanions().FirstTimePartnerOpen = true;
+  AllCompanions().CompanionApplyDict.Remove(companion->friendid),
+      AllCompanions().CompanionApplyDict2.Remove(companion->friendid);
   Keep(companion);
   OnDelegateReceiveCompanionAccept(companion->friendid);
 }
@@ -106,8 +110,8 @@ static void OnReceiveCompanionCancelRelieve(const TSM_COMPANION_CANCELRELIEVE& m
   Tell(msg.type, "CancelRelieve", msg.companion->rolename);
 }
 static void OnReceiveCompanionUpdate(const TSM_COMPANION_UPDATE& msg) {
-  const Ref<CompanionUnit> before = ValueAt(All().CompanionDict, msg.companion->friendid);
-  auto& risen = All().ComradeLevelUpList;
+  const Ref<CompanionUnit> before = ValueAt(AllCompanions().CompanionDict, msg.companion->friendid);
+  auto& risen = AllCompanions().ComradeLevelUpList;
   const std::string& role = msg.companion->friendid;
   if (before && before->unRelationType == ERelationShip_Battle && msg.companion->unLevel > before->unLevel &&
       !risen.Contains(role))
@@ -117,7 +121,7 @@ static void OnReceiveCompanionUpdate(const TSM_COMPANION_UPDATE& msg) {
 
 // Intimacy. What is told is the difference, which a gain in between may have eaten up.
 static void Pass(const char* key, const Ref<CompanionUnit>& companion, int sign) {
-  const Ref<CompanionUnit> before = ValueAt(All().CompanionDict, companion->friendid);
+  const Ref<CompanionUnit> before = ValueAt(AllCompanions().CompanionDict, companion->friendid);
   const std::int64_t change =
       before ? sign * (std::int64_t(companion->unIntimacy) - std::int64_t(before->unIntimacy)) : 0;
   if (change > 0) ShowToast(Localise(key, change));
@@ -130,35 +134,35 @@ static void OnReceiveCompanionReceiveIntimacy(const TSM_COMPANION_RECV_INTIMACY&
   Pass("ID_Partner_Receive_Intimacy", msg.companion, 1);
 }
 static void OnReceiveCompanionLog(const TSM_COMPANION_LOG& msg) {
-  All().PartnersLogs = msg.logs;
+  AllCompanions().PartnersLogs = msg.logs;
   OnDelegateReceiveCompanionLog();
 }
 static void OnReceiveCompanionError(const TSM_COMPANION_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void EndPartnershipWhenDue() {
   constexpr double kAgain = 10;   // seconds, for a server whose clock is behind
-  for (const auto& [role, companion] : All().CompanionDict) {
+  for (const auto& [role, companion] : AllCompanions().CompanionDict) {
     const bool isPartner = companion->unRelationType > ERelationShip_Battle;
     if (!isPartner || !companion->relieve_time || std::int64_t(companion->relieve_time) > CurServerTime()) continue;
-    if (All().RelievedPartner == role && gClock.seconds < All().RelieveAgainAt) return;
-    All().RelievedPartner = role, All().RelieveAgainAt = gClock.seconds + kAgain;
+    if (AllCompanions().RelievedPartner == role && gClock.seconds < AllCompanions().RelieveAgainAt) return;
+    AllCompanions().RelievedPartner = role, AllCompanions().RelieveAgainAt = gClock.seconds + kAgain;
     return SendToServerCompanionRelieve(role, ERelationShip_Battle);
   }
 }
 
 // Tasks
 static void OnReceiveCompanionTaskList(const TSM_TASK_LIST& msg) {
-  All().CompanionTaskDict.Clear();
-  for (const auto& tasks : msg.tasks) All().CompanionTaskDict[tasks->friendid] = tasks;
+  AllCompanions().CompanionTaskDict.Clear();
+  for (const auto& tasks : msg.tasks) AllCompanions().CompanionTaskDict[tasks->friendid] = tasks;
   OnDelegateReceiveCompanionTaskStatus();
 }
 static void OnReceiveCompanionTaskStatus(const TSM_TASK_STATUS& msg) {
-  if (const auto known = ValueAt(All().CompanionTaskDict, msg.task->friendid))
+  if (const auto known = ValueAt(AllCompanions().CompanionTaskDict, msg.task->friendid))
     for (const auto& task : msg.task->tasks) ReplaceBy(known->tasks, task, &TTaskUint::taskid);
   OnDelegateReceiveCompanionTaskStatus();
 }
 static void OnReceiveCompanionTaskUpdate(const TSM_TASK_UPDATE& msg) {
-  All().CompanionTaskDict[msg.tasks->friendid] = msg.tasks;
+  AllCompanions().CompanionTaskDict[msg.tasks->friendid] = msg.tasks;
   OnDelegateReceiveCompanionTaskStatus();
 }
 static void OnReceiveCompanionTaskRewards() {}   // the goods and the task's state come on their own
@@ -166,15 +170,15 @@ static void OnReceiveCompanionTaskError(const TSM_TASK_ERROR& msg) { ShowErrorMs
 
 void SendToServerCompanionList() { Send(CM_COMPANION_LIST); }
 void SendToServerCompanionApply(const std::string& role, int type) {
-  Send(CM_COMPANION_APPLY, {.roleid = role, .type = ERelationShip(type)});
+  Send(CM_COMPANION_APPLY, {.roleid = role, .type = PROTO_COMPANION::ERelationShip(type)});
 }
 void SendToServerCompanionCancel(const std::string& role) { Send(CM_COMPANION_CANCEL, {.roleid = role}); }
 void SendToServerCompanionAccept(const std::string& role, int type) {
-  Send(CM_COMPANION_ACCEPT, {.roleid = role, .type = ERelationShip(type)});
+  Send(CM_COMPANION_ACCEPT, {.roleid = role, .type = PROTO_COMPANION::ERelationShip(type)});
 }
 void SendToServerCompanionRefuse(const std::string& role) { Send(CM_COMPANION_REFUSE, {.roleid = role}); }
 void SendToServerCompanionRelieve(const std::string& role, int type) {
-  Send(CM_COMPANION_RELIEVE, {.roleid = role, .type = ERelationShip(type)});
+  Send(CM_COMPANION_RELIEVE, {.roleid = role, .type = PROTO_COMPANION::ERelationShip(type)});
 }
 void SendToServerCompanionRelieveComp(const std::string& role) { Send(CM_COMPANION_RELIEVE_COMP, {.roleid = role}); }
 void SendToServerCompanionCancelRelieve(const std::string& role) { Send(CM_COMPANION_CANCELRELIEVE, {.roleid = role}); }

@@ -9,7 +9,7 @@
 using namespace PROTO_EMAIL;
 
 inline namespace NetDataReceiver_Depot {
-static void OnReceiveHandleReceiveEmailError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleReceiveEmailError(const PROTO_EMAIL::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 static void OnReceiveHandleReceiveClearAllEmail() { Datas<Mail>().EmailList = nullptr; }
 static void OnReceiveHandleReceiveEmailList(const TSM_LIST& msg) {
   Datas<Mail>().EmailList = msg;
@@ -62,10 +62,10 @@ void SendToServerEmailOneKeyDel() { SendAndWait(CM_ONEKEYDEL); }
 void SendToServerEmailOneKeyGetReward() { SendAndWait(CM_ONEKEYGETREWARD); }
 void SendToServerOneKeyGetItem(int type) { Send(CM_ONEKYGETITEM, {.mailType = EEmailType(type)}); }
 void SendToServerEmailNextPage(std::uint32_t mail) { Send(CM_NEXTPAGE, {.EmailId = mail}); }
-void SendToServerSendGuildEmail(const TCM_SEND& mail) { Send(CM_SEND, mail); }
+void SendToServerSendGuildEmail(const PROTO_EMAIL::TCM_SEND& mail) { Send(PROTO_EMAIL::CM_SEND, mail); }
 
 const Handlers kMail{
-    {SM_ERROR, OnReceiveHandleReceiveEmailError, HideWaiting},
+    {PROTO_EMAIL::SM_ERROR, OnReceiveHandleReceiveEmailError, HideWaiting},
     {SM_CLEAR, OnReceiveHandleReceiveClearAllEmail},
     {SM_LIST, OnReceiveHandleReceiveEmailList},
     {SM_APPEND, OnReceiveHandleReceiveAddend},

@@ -116,7 +116,9 @@ void Messaging::Enter(const std::string& room, const List<std::string>& tags, An
   AskIfHere(CM_ENTER, {.Room = room, .Tags = {tags.begin(), tags.end()}}, std::move(done));
 }
 void Messaging::Leave(const std::string& room, Answer done) { AskIfHere(CM_LEAVE, {.Room = room}, std::move(done)); }
-void Messaging::Send(const ChatMessage& line, Answer done) { AskIfHere(CM_SEND, {.Message = line}, std::move(done)); }
+void Messaging::Send(const ChatMessage& line, Answer done) {
+  AskIfHere(CHAT_SERVICE::CM_SEND, {.Message = line}, std::move(done));
+}
 // In pieces, as it went there; an empty one is the end.
 static void FetchRest(const std::string& digest, const std::string& begin,
                       std::function<void(const std::string&)> done) {
@@ -131,8 +133,8 @@ static void FetchRest(const std::string& digest, const std::string& begin,
 void Messaging::FetchClip(const std::string& digest, std::function<void(const std::string&)> done) {
   FetchRest(digest, "", std::move(done));
 }
-void Messaging::Join(const TCM_VOICE& voice) {
-  AskIfHere(CM_VOICE, voice, [](int, const Lines&) {});
+void Messaging::Join(const CHAT_SERVICE::TCM_VOICE& voice) {
+  AskIfHere(CHAT_SERVICE::CM_VOICE, voice, [](int, const Lines&) {});
 }
 void Messaging::History(const TCM_HISTORY& question, Answer done) { AskIfHere(CM_HISTORY, question, std::move(done)); }
 

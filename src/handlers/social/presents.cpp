@@ -13,8 +13,8 @@
 using namespace PROTO_SOCIAL_PRESENT;
 
 inline namespace NetDataReceiver_Depot {
-static Presents& All() { return Datas<Presents>(); }
-static void TellAll() {
+static Presents& AllPresents() { return Datas<Presents>(); }
+static void TellPresents() {
   OnReceivePresents();
   OnUpdateFriendRedPoint();
 }
@@ -22,7 +22,7 @@ static void TellAll() {
 // Lists
 static void Renew() {   // after a reconnection, the first list begins anew
   static NewData newData;
-  if (newData.HasBegun()) All() = Presents();
+  if (newData.HasBegun()) AllPresents() = Presents();
 }
 static void Put(List<Ref<TPresent>>& list, const List<Ref<TPresent>>& more) {
   for (const auto& present : more) PutBy(list, present, &TPresent::PtCltID);
@@ -30,8 +30,8 @@ static void Put(List<Ref<TPresent>>& list, const List<Ref<TPresent>>& more) {
 template <class Message, List<Ref<TPresent>> Presents::*list>
 static void KeepList(const Message& msg) {
   Renew();
-  Put(All().*list, msg.Presents);
-  TellAll();
+  Put(AllPresents().*list, msg.Presents);
+  TellPresents();
 }
 static void AskWhoTheyAre(const List<Ref<TPresent>>& presents) {   // their screens show it
   const Friends& friends = Datas<Friends>();
@@ -51,17 +51,17 @@ static void KeepRequests(const Message& msg) {
 static void KeepReceived(const List<Ref<TPresentGive>>& presents) {
   List<Ref<TPresent>> gifts;
   for (const auto& present : presents) {
-    All().UpdateMySelfRecvPresent(present);
+    AllPresents().UpdateMySelfRecvPresent(present);
     gifts.push_back(present->PresentBase_Info);
   }
   AskWhoTheyAre(gifts);
-  TellAll();
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialGiftRewardAllList(const TSCM_PRESENT_LIST_ALL& msg) {
   Renew();
-  Put(All().FriendPresentAllList, msg.Presents);
-  All().FriendPresentGiftAllList = msg.PresentGives;
-  TellAll();
+  Put(AllPresents().FriendPresentAllList, msg.Presents);
+  AllPresents().FriendPresentGiftAllList = msg.PresentGives;
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialGiftRewardRecvList(const TSCM_PRESENT_LIST_GIVE_RECV& msg) {
   Renew();
@@ -69,8 +69,8 @@ static void OnReceiveHandleReceiveSocialGiftRewardRecvList(const TSCM_PRESENT_LI
 }
 static void OnReceiveHandleReceiveSocialGiftRewardSelfActionList(const TSCM_PRESENT_LIST_ACTION_ROLE& msg) {
   Renew();
-  for (const auto& role : msg.Action_Roles) PutBy(All().MySelfActionList, role, &TActionRole::Action_RoleID);
-  TellAll();
+  for (const auto& role : msg.Action_Roles) PutBy(AllPresents().MySelfActionList, role, &TActionRole::Action_RoleID);
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialGiftRewardRecvListLog(const TSCM_PRESENT_LIST_GIVE_RECV_LOG& msg) {
   KeepReceived(msg.GetdRecvLog);
@@ -88,49 +88,59 @@ static void OnReceiveHandleReceiveSocialGiftPresent(const TSCM_PRESENT_GIVE_RECV
   KeepReceived({msg.PresentGive_Info});
 }
 static void OnReceiveHandleReceiveSocialGiftPresentSelf(const TSCM_PRESENT_GIVE_RECV_SELF& msg) {
-  PutBy(All().MySelfGiftPresentList, msg.Present_Info, &TPresent::PtCltID);
-  All().AddGifgPresentMySelfAction(msg.Present_Info->Action_RoleID, 1);
+  PutBy(AllPresents().MySelfGiftPresentList, msg.Present_Info, &TPresent::PtCltID);
+  AllPresents().AddGifgPresentMySelfAction(msg.Present_Info->Action_RoleID, 1);
   OnDelegateReceiveGiftPresentSelf(msg.Present_Info->Action_RoleID);
-  TellAll();
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialAskPresent(const TSCM_PRESENT_BLAG_RECV& msg) {
-  All().UpdataRecvAskPresent(msg.Present_Info);
+  AllPresents().UpdataRecvAskPresent(msg.Present_Info);
   AskWhoTheyAre({msg.Present_Info});
-  TellAll();
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialAskPresentSelf(const TSCM_PRESENT_BLAG_RECV_SELF& msg) {
-  All().UpdataMySelfSendAskPresent(msg.Present_Info);
-  All().AddAskPresentMySelfAction(msg.Present_Info->Action_RoleID, 1);
+  AllPresents().UpdataMySelfSendAskPresent(msg.Present_Info);
+  AllPresents().AddAskPresentMySelfAction(msg.Present_Info->Action_RoleID, 1);
   OnDelegateReceiveAskPresentSelf(msg.Present_Info->Action_RoleID);
-  TellAll();
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialGetPresent(const TSCM_PRESENT_GET& msg) {
-  All().UpdateMySelfRecvPresent(msg.PtCltID, int(msg.GetStatus), msg.GetStatusSetime);
-  TellAll();
+  AllPresents().UpdateMySelfRecvPresent(msg.PtCltID, int(msg.GetStatus), msg.GetStatusSetime);
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialRemovePresent(const TSCM_PRESENT_REMOVE& msg) {
-  All().RemoveMySelfRecvPresent(msg.PtCltID);
-  All().RemoveMySelfRecvAskPresent(msg.PtCltID);
-  TellAll();
+  AllPresents().RemoveMySelfRecvPresent(msg.PtCltID);
+  AllPresents().RemoveMySelfRecvAskPresent(msg.PtCltID);
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialGetPresentThank(const TSCM_PRESENT_THANK_RECV& msg) {
-  PutBy(All().MySelfRecvThanktList, msg.Present_Info, &TPresent::PtCltID);
-  TellAll();
+  PutBy(AllPresents().MySelfRecvThanktList, msg.Present_Info, &TPresent::PtCltID);
+  TellPresents();
 }
 static void OnReceiveHandleReceiveSocialPresentError(const TSCM_PRESENT_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 void SendToServerGiftRewardAllList() {
-  All().FriendPresentAllList.clear(), All().FriendPresentGiftAllList.clear();
+  AllPresents().FriendPresentAllList.clear(), AllPresents().FriendPresentGiftAllList.clear();
   Send(CSM_PRESENT_LIST_ALL);
 }
-void SendToServerGiftRewardList() { All().MySelfGiftPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND); }
-void SendToServerGiftRewardRecvList() { All().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV); }
-void SendToServerBlagRewardList() { All().MySelfSendAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_SEND); }
-void SendToServerBlagRewardRecvList() { All().MySelfRecvAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_RECV); }
-void SendToServerGiftRewardThankList() { All().MySelfRecvThanktList.clear(), Send(CSM_PRESENT_LIST_THANK_RECV); }
-void SendToServerGiftRewardSelfActionList() { All().MySelfActionList.clear(), Send(CSM_PRESENT_LIST_ACTION_ROLE); }
-void SendToServerGiftRewardSendListLog() { All().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND_LOG); }
-void SendToServerGiftRewardRecvListLog() { All().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV_LOG); }
+void SendToServerGiftRewardList() { AllPresents().MySelfGiftPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND); }
+void SendToServerGiftRewardRecvList() { AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV); }
+void SendToServerBlagRewardList() { AllPresents().MySelfSendAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_SEND); }
+void SendToServerBlagRewardRecvList() {
+  AllPresents().MySelfRecvAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_RECV);
+}
+void SendToServerGiftRewardThankList() {
+  AllPresents().MySelfRecvThanktList.clear(), Send(CSM_PRESENT_LIST_THANK_RECV);
+}
+void SendToServerGiftRewardSelfActionList() {
+  AllPresents().MySelfActionList.clear(), Send(CSM_PRESENT_LIST_ACTION_ROLE);
+}
+void SendToServerGiftRewardSendListLog() {
+  AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND_LOG);
+}
+void SendToServerGiftRewardRecvListLog() {
+  AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV_LOG);
+}
 
 void SendToServerGiftPresent(const std::string& role, std::uint32_t kind, bool isSameServerFriend) {
   Send(CSM_PRESENT_GIVE_SEND, {.To_RoleID = role, .PresentStdID = kind, .is_same_svr_friend = isSameServerFriend});

@@ -51,7 +51,9 @@ static void OnReceiveHandlePacketStatus(const TSM_ROLE_PACKAGE_STATUS& msg) {
 }
 static void OnReceiveHandleLuckyPacket(const TSM_LUCKY_LABA& msg) { OnReceiveLuckyPacket(msg); }
 static void OnReceiveHandlePacketDetail(const TSM_RESP_PACKAGE_DETAIL& msg) { OnReceivePacketDetail(msg); }
-static void OnReceiveHandleReceiveRedPacketError(const TSM_ERROR& msg) { ShowErrorMsg(msg.errorCode); }
+static void OnReceiveHandleReceiveRedPacketError(const PROTO_RED_PACKET::TSM_ERROR& msg) {
+  ShowErrorMsg(msg.errorCode);
+}
 
 void SendToServerSendRedPacket(const TCM_SEND_REDPACKAGE& packet) { Send(CM_SEND_PACKET, packet); }
 void SendToServerOpenPacket(const TCM_OPEN_RED_PACKET& packet) { Send(CM_OPEN_PACKET, packet); }
@@ -63,5 +65,5 @@ const Handlers kRedPackets{{SM_SEND_PACKET, OnReceiveHandleRedPacketList},
                            {SM_ROLE_PACKAGE_STATUS, OnReceiveHandlePacketStatus},
                            {SM_LUCKY_LABA, OnReceiveHandleLuckyPacket},
                            {SM_RESP_PACKAGE_DETAIL, OnReceiveHandlePacketDetail},
-                           {SM_ERROR, OnReceiveHandleReceiveRedPacketError}};
+                           {PROTO_RED_PACKET::SM_ERROR, OnReceiveHandleReceiveRedPacketError}};
 }

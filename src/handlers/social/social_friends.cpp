@@ -15,7 +15,7 @@ using namespace PROTO_SOCIAL_FRIEND;
 using namespace PROTO_SOCIAL_MAIN;
 
 inline namespace NetDataReceiver_Depot {
-static FriendData& Known() { return Datas<Friends>().FriendDatas; }
+static FriendData& OwnFriends() { return Datas<Friends>().FriendDatas; }
 static void AskWhoTheyAre(const List<Ref<TRelation>>& relations) {
   List<Text> roles;
   for (const auto& relation : relations) roles.push_back(relation->RelationID);
@@ -23,14 +23,14 @@ static void AskWhoTheyAre(const List<Ref<TRelation>>& relations) {
 }
 
 static void OnReceiveHandleReceiveSocialFriendsDataList(const TSCM_FRIEND_LIST& msg) {
-  Known().SocialFriendRelationDatas = msg.Friends;
+  OwnFriends().SocialFriendRelationDatas = msg.Friends;
   Datas<Friends>().SocialFriendMaxNumber = int(msg.FriendCountMax);
   AskWhoTheyAre(msg.Friends);
   OnUpdateFriendRedPoint();
   OnDelegateReceiveSocialFrneidList();
 }
 static void OnReceiveHandleReceiveSocialFriendApplyListMessageObject(const TSCM_FRIEND_LIST_RECV_APPLY& msg) {
-  Known().SocialFriendApplyRelationDatas = msg.RecvApplys;
+  OwnFriends().SocialFriendApplyRelationDatas = msg.RecvApplys;
   AskWhoTheyAre(msg.RecvApplys);
   OnUpdateFriendRedPoint();
   OnDelegateReceiveSocialFriendApplyList();
@@ -42,7 +42,7 @@ static void OnReceiveHandleFriendSocialBlackList(const TSCM_FRIEND_LIST_BLACK& m
   if (msg.Blacks.empty()) OnDelegateReceiveSocialBlackList();   // else it comes with the roles
 }
 static void OnReceiveHandleReceiveSocialFriendAppend(const TSCM_FRIEND_APPEND& msg) {
-  PutBy(Known().SocialFriendRelationDatas, msg.Relation_Info, &TRelation::RelationID);
+  PutBy(OwnFriends().SocialFriendRelationDatas, msg.Relation_Info, &TRelation::RelationID);
   if (msg.Relation_Info->RelationType == ERELATION_TYPE_RecvApply)
     Datas<Friends>().AddSocialFriendApplyRelation(msg.Relation_Info);
   AskWhoTheyAre({msg.Relation_Info});

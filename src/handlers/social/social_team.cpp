@@ -28,7 +28,7 @@ static Ref<stTeam> Own() {   // none: the player has no team
   const auto& info = Datas<SocialTeam>().SocialTeamInfo;
   return info ? info->Team : nullptr;
 }
-static Ref<stTeamMember> Member(const Text& role) { return Datas<SocialTeam>().GetSocialTeamMemberInfo(role); }
+static Ref<stTeamMember> TeamMate(const Text& role) { return Datas<SocialTeam>().GetSocialTeamMemberInfo(role); }
 static bool IsPlayer(const Text& role) { return ToText(role) == Datas<Player>().RoleId(); }
 static void SetStatus(const Text& captain) {
   Datas<Team>().METeamStatus = IsPlayer(captain) ? ETeamStatus_Header : ETeamStatus_Member;
@@ -65,7 +65,7 @@ static void OnReceiveSocialTeamTeamJoin(const TSCM_TEAM_JOIN& msg) {
   const auto team = Own();
   if (!team) return;
   const Text role = msg.Member->Role->RoleID;
-  if (!Member(role)) team->Members.push_back(msg.Member);
+  if (!TeamMate(role)) team->Members.push_back(msg.Member);
   if (!IsPlayer(role)) AskWhoTheyAre({role});
   ShowToast(Localise("ID_SocialJoinTeamTip", ToText(msg.Member->Role->RoleName)));
   if (team->Members.size() == team->Member_CountMax && IsPlayer(team->Captain_RoleID))
@@ -91,12 +91,12 @@ static void OnReceiveSocialTeamTeamCaptainSwap(const TSCM_TEAM_CAPTAIN_SWAP& msg
 
 // What they bring along
 static void OnReceiveSocialTeamTeamReady(const TSCM_TEAM_READY& msg) {
-  if (const auto member = Member(msg.Member_RoleID)) member->IsReady = msg.Is_Ready;
+  if (const auto member = TeamMate(msg.Member_RoleID)) member->IsReady = msg.Is_Ready;
   if (!msg.Is_Ready) Datas<SocialTeam>().SocialPVETeamCofirmDic.Remove(ToText(msg.Member_RoleID));
   OnDelegateReceiveSocialTeamChange();
 }
 static void OnReceiveSocialTeamTeamChangeWarship(const TSCM_TEAM_CHANGE_WARSHIP& msg) {
-  if (const auto member = Member(msg.Member_RoleID)) {
+  if (const auto member = TeamMate(msg.Member_RoleID)) {
     member->WarshipStdID = msg.Warship_StdID, member->WarshipRank = msg.Warship_Rank;
     member->IsElite = msg.Warship_IsElite, member->WarshipMedal = msg.WarshipMedal;
     member->HonorType = msg.HonorType, member->FightCapcity = msg.FightCapcity;

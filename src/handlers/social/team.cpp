@@ -28,7 +28,7 @@ using namespace PROTO_CLIENT_TEAM;
 
 inline namespace NetDataReceiver_Depot {
 static bool IsOwn(const Text& role) { return ToText(role) == Datas<Player>().RoleId(); }
-static Ref<TMemberInfo> Member(const Text& role) {
+static Ref<TMemberInfo> TeamMember(const Text& role) {
   return FindBy(Datas<Team>().TeamInfo->MemberInfo, &TMemberInfo::RoleID, role);
 }
 
@@ -91,7 +91,7 @@ static void OnReceiveHandleUpdateMode(const TSM_UPDATE_MODE& msg) {
   team.TeamRoomMode = team.TeamInfo->Team_Mode = msg.Team_Mode;
   team.TeamInfo->Max_Team_Count = msg.Team_Max_Count;
   for (const auto& place : msg.movePos)
-    if (const auto member = Member(place->szRoleId)) member->Position = place->pos;
+    if (const auto member = TeamMember(place->szRoleId)) member->Position = place->pos;
   OnReceiveUpdateMode(msg);
 }
 static void LeaveTeam() {
@@ -113,13 +113,13 @@ static void OnReceiveHandleAddMember(const TSM_ADD_MEMBER& msg) {
   OnReceiveAddMember(*msg.Add_Member);
 }
 static void OnReceiveHandleRemoveMember(const TSM_REMOVE_MEMBER& msg) {
-  const auto member = Member(msg.RoleID);
+  const auto member = TeamMember(msg.RoleID);
   if (!member) return;
   RemoveBy(Datas<Team>().TeamInfo->MemberInfo, &TMemberInfo::RoleID, msg.RoleID);
   OnReceiveRemoveMember(int(member->Position));
 }
 static void OnReceiveHandleUpdateMemberInfo(const TSM_UPDATE_MEM_INFO& msg) {
-  const auto member = Member(msg.role_id);
+  const auto member = TeamMember(msg.role_id);
   if (!member) return;
   member->RoleName = msg.name, member->level = msg.level, member->frameid = msg.frameid;
   OnReceiveUpdateMemberInfo(*member);
@@ -127,7 +127,7 @@ static void OnReceiveHandleUpdateMemberInfo(const TSM_UPDATE_MEM_INFO& msg) {
 static void OnReceiveHandleUpdateWarship(const TSM_UPDATE_WARSHIP& msg) {
   for (const auto& ship : msg.ship) {
     if (IsOwn(ship->RoleID)) Datas<Team>().CurTeamSelectWarShipId = ship->WarshipStdID;
-    const auto member = Member(ship->RoleID);
+    const auto member = TeamMember(ship->RoleID);
     if (!member) continue;
     member->WarshipStdID = ship->WarshipStdID, member->WarshipRank = ship->WarshipRank, member->Elite = ship->Elite;
     OnReceiveUpdateWarship(*member);
@@ -135,7 +135,7 @@ static void OnReceiveHandleUpdateWarship(const TSM_UPDATE_WARSHIP& msg) {
 }
 static void OnRecceiveHandleUpdateReday(const TSM_UPDATE_REDAY& msg) {
   for (const auto& state : msg.updateReady) {
-    const auto member = Member(state->RoleID);
+    const auto member = TeamMember(state->RoleID);
     if (!member) continue;
     member->Ready = state->Ready;
     if (IsOwn(state->RoleID))
@@ -145,7 +145,7 @@ static void OnRecceiveHandleUpdateReday(const TSM_UPDATE_REDAY& msg) {
 }
 
 static void OnReceiveHandleResult(const TSM_RESULT& msg) { OnReceiveResult(msg); }
-static void OnReceiveHandleTeamError(const TSM_ERROR& msg) {
+static void OnReceiveHandleTeamError(const PROTO_CLIENT_TEAM::TSM_ERROR& msg) {
   if (msg.error_code == PROTO_ERROR::eError_Team_LadderScoreDiff_Big && msg.param.size() >= 3)
     ShowToast({.mDesc = Localise("eError_Team_LadderScoreDiff_Big", ToText(msg.param[0]), ToText(msg.param[1]))}, true);
   else
@@ -153,9 +153,9 @@ static void OnReceiveHandleTeamError(const TSM_ERROR& msg) {
 }
 
 // The chat
-static void OnReceiveHandleTeamChat(const TSM_CHAT& msg) {
+static void OnReceiveHandleTeamChat(const PROTO_CLIENT_TEAM::TSM_CHAT& msg) {
   if (Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId))) return;
-  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
+  Datas<LobbyChat>().UpdateChatMessage(Ref<PROTO_CLIENT_TEAM::TSM_CHAT>(msg));
   OnReceiveTeamChat(msg);
 }
 static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
@@ -165,7 +165,7 @@ static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   if (isInOther || Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleID))) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
 }
-static void OnReceiveHandleRealVoice(const TSM_VOICE& msg) { OnReceiveRealVoice(msg); }
+static void OnReceiveHandleRealVoice(const PROTO_CLIENT_TEAM::TSM_VOICE& msg) { OnReceiveRealVoice(msg); }
 
 static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) {   // its invitations show it
   for (const auto* lines : {&Datas<LobbyChat>().ComplexDataList, &Datas<LobbyChat>().TeamDataList})
@@ -202,7 +202,7 @@ void SendToServerMatchNeter() { Send(CM_MATCH_ENTER); }
 void SendToServerTeamChatContent(const std::string& text) {
   Send(CM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(text)});
 }
-void SendToServerPlayerVoice(const std::string& clip) { Send(CM_VOICE, {.DataStream = clip}); }
+void SendToServerPlayerVoice(const std::string& clip) { Send(PROTO_CLIENT_TEAM::CM_VOICE, {.DataStream = clip}); }
 void SendToServerChatInvite(const TCM_CHAT_INVITE& invitation) { Send(CM_CHAT_INVITE, invitation); }
 void SendToServerChatAccept(const TCM_CHAT_ACCEPT& answer) { Send(CM_CHAT_ACCEPT, answer); }
 
@@ -217,13 +217,13 @@ const Handlers kTeam{
     {SM_DISBAND_TEAM, OnReceiveHandleDisbandTeam},
     {SM_QUIT_TEAM, LeaveTeam},
     {SM_UPDATA_MODE, OnReceiveHandleUpdateMode, HideWaiting},
-    {SM_ERROR, OnReceiveHandleTeamError, HideWaiting},
+    {PROTO_CLIENT_TEAM::SM_ERROR, OnReceiveHandleTeamError, HideWaiting},
     {SM_REMOVE_INVITE, OnReceiveHandleRemoveInvite},
-    {SM_CHAT, OnReceiveHandleTeamChat},
+    {PROTO_CLIENT_TEAM::SM_CHAT, OnReceiveHandleTeamChat},
     {SM_REMOVE_TEAM_INVITE, OnReceiveHandleRemoveTeamInvite},
     {SM_RESULT, OnReceiveHandleResult, HideWaiting},
     {SM_UPDATE_MEM_INFO, OnReceiveHandleUpdateMemberInfo},
-    {SM_VOICE, OnReceiveHandleRealVoice},
+    {PROTO_CLIENT_TEAM::SM_VOICE, OnReceiveHandleRealVoice},
     {SM_CHAT_INVITE, OnReceiveHandleChatInvite},
     {SM_CHAT_TEAM_FULL, OnReceiveHandleTeamFull},
 };

@@ -70,7 +70,7 @@ static void OnReceiveUpdatePveStatus(const TSM_UPDATE_PVE_STATUS& msg) {   // of
   OnDelegateReceiveGlobalPveInfo();
 }
 static void OnReceivePveError(const TSM_PVE_ERROR& msg) { ShowErrorMsg(msg.errorid); }
-static void Ignore() {}   // other messages tell what came of it
+static void IgnoreAnswer() {}   // other messages tell what came of it
 
 void SendToServerSocialTeamPVECreate(std::uint32_t instance) { Send(CSM_TEAMPVE_CREATE, {.InstanceStdID = instance}); }
 void SendToServerSocialTeamPVESearchNum(std::uint32_t instance) {
@@ -88,11 +88,11 @@ const Handlers kTeamPve{{SCM_TEAMPVE_SEARCH_NUM, OnReceiveSearchNum},
                         {SCM_TEAMPVE_BATTLECONFIRM, OnReceiveBattleConfirm},
                         {SCM_TEAMPVE_BATTLECONFIRMINFO, OnReceiveBattleConfirmInfo},
                         {SCM_TEAMPVE_BATTLECONFIRMCANCL, OnReceiveBattleConfirmCancl},
-                        {SCM_TEAMPVE_SEARCH_TEAM, Ignore},
+                        {SCM_TEAMPVE_SEARCH_TEAM, IgnoreAnswer},
                         {SCM_TEAMPVE_ERROR, OnReceiveTeamError},
                         {SM_PVE_INFO, OnReceiveGlobalPveInfo},
                         {SM_UPDATE_CHALLENGE, OnReceiveUpdateChallenge},
                         {SM_UPDATE_PVE_STATUS, OnReceiveUpdatePveStatus},
-                        {SM_UPDATE_JOIN_PVE, Ignore},
+                        {SM_UPDATE_JOIN_PVE, IgnoreAnswer},
                         {SM_PVE_ERROR, OnReceivePveError}};
 }

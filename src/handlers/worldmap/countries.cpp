@@ -127,7 +127,7 @@ void SendToServerSLGCountryChat(const std::string& text) {
   Send(CSM_COUNTRY_CHAT, {.Text = TextContentFilter::Instance().Replace(text)});
 }
 void SendToServerSLGCountryCOUNTRY_TEAMDATA() { Send(CSM_COUNTRY_TEAMDATA); }
-void SendToServerSLGCountryCOUNTRY_SAVE_TEAMDATA(int type, const Ref<TCltTeamData>& team) {
+void SendToServerSLGCountryCOUNTRY_SAVE_TEAMDATA(int type, const Ref<PROTO_SOCIAL_SLG_COUNTRY::TCltTeamData>& team) {
   Send(CSM_COUNTRY_SAVE_TEAMDATA, {.TeamDataList = {team}, .TeamType = ETeamType(type)});
 }
 

@@ -38,10 +38,11 @@ void SendSLGGetEscortInfo() { Send(CSM_ESCORT_INFO); }
 void SendSLGEscortItemList() { Send(CSM_ESCORT_LIST); }
 void SendSLGGetEscortItemList() { Send(CSM_ESCORT_SEARCH_CARGOLIST); }
 void SendSLGRefershEscortItem() { Send(CSM_ESCORT_SEARCH_CARGO); }
-TCltTeamData TeamOfConvoy(std::uint32_t commander, const List<std::uint32_t>& ships) {
-  TCltTeamData team{.CommandID = commander};
+PROTO_SOCIAL_SLG_ESCORT::TCltTeamData TeamOfConvoy(std::uint32_t commander, const List<std::uint32_t>& ships) {
+  PROTO_SOCIAL_SLG_ESCORT::TCltTeamData team{.CommandID = commander};
   for (std::uint32_t place = 0; place < ships.size(); ++place)
-    team.FightWarshipList.push_back(TCltFightWarship{.Index = place, .WarshipStdId = ships[place]});
+    team.FightWarshipList.push_back(
+        PROTO_SOCIAL_SLG_ESCORT::TCltFightWarship{.Index = place, .WarshipStdId = ships[place]});
   return team;
 }
 void SendSLGEscortStart(std::uint32_t cargo, std::uint32_t commander, const List<std::uint32_t>& ships) {

@@ -39,22 +39,22 @@ static void OnReceiveHandleSLGWarFightGroupUpdateMapTeam(const TSCM_SLGWAR_FIGHT
 }
 static void OnReceiveHandleSLGFightGroupError(const TSCM_SLGWAR_FIGHTGROUP_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-static List<Text> Texts(const List<std::string>& ids) { return {ids.begin(), ids.end()}; }
+static List<Text> TeamIds(const List<std::string>& ids) { return {ids.begin(), ids.end()}; }
 void SendSLGGetFightGroupList() { Send(CSM_SLGWAR_FIGHTGROUP_LIST); }
 void SendSLGwarGetFightGroupInfo() { Send(CSM_SLGWAR_FIGHTGROUP_INFO); }
 void SendSLGStartFightGroup(std::uint32_t grid, std::uint32_t type, const List<std::string>& teams,
                             std::uint32_t action) {
-  Send(CSM_SLGWAR_FIGHTGROUP_START, {.TargetGridID = grid, .Type = type, .TeamID = Texts(teams), .Action = action});
+  Send(CSM_SLGWAR_FIGHTGROUP_START, {.TargetGridID = grid, .Type = type, .TeamID = TeamIds(teams), .Action = action});
 }
 void SendSLGJoinFightGroup(const std::string& rally, const List<std::string>& teams) {
-  Send(CSM_SLGWAR_FIGHTGROUP_JOIN, {.FightGroupID = rally, .TeamID = Texts(teams)});
+  Send(CSM_SLGWAR_FIGHTGROUP_JOIN, {.FightGroupID = rally, .TeamID = TeamIds(teams)});
 }
 void SendSLGWarFightGroupQuit(const std::string& rally, const List<std::string>& teams) {
-  Send(CSM_SLGWAR_FIGHTGROUP_QUIT, {.FightGroupID = rally, .TeamID = Texts(teams)});
+  Send(CSM_SLGWAR_FIGHTGROUP_QUIT, {.FightGroupID = rally, .TeamID = TeamIds(teams)});
 }
 void SendSLGCannelFightGroup(const std::string& rally) { Send(CSM_SLGWAR_FIGHTGROUP_CANCEL, {.FightGroupID = rally}); }
 void SendSLGWarFightGroupKick(const std::string& rally, const List<std::string>& teams) {
-  Send(CSM_SLGWAR_FIGHTGROUP_KICK, {.FightGroupID = rally, .TeamID = Texts(teams)});
+  Send(CSM_SLGWAR_FIGHTGROUP_KICK, {.FightGroupID = rally, .TeamID = TeamIds(teams)});
 }
 void SendSLGWarGetFightGroupDepart(const std::string& rally) {
   Send(CSM_SLGWAR_FIGHTGROUP_DEPART, {.FightGroupID = rally});

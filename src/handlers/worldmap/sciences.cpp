@@ -44,10 +44,11 @@ void SendSLGScienceAddMoney(std::uint32_t country, std::uint32_t science, std::u
                                     .Expend_Currency = TCurrency{.Currency_Type = currency, .Currency_Num = amount}});
 }
 void SendSLGScienceAddItem(std::uint32_t country, std::uint32_t science, std::uint32_t item, std::uint32_t count) {
-  Send(CSM_COUNTRY_SCIENCE_ADDEXP, {.CountryID = country,
-                                    .ScienceID = science,
-                                    .Expend_Currency = TCurrency{},
-                                    .Expend_Item = {TItem{.Item_ID = item, .Item_Num = count}}});
+  Send(CSM_COUNTRY_SCIENCE_ADDEXP,
+       {.CountryID = country,
+        .ScienceID = science,
+        .Expend_Currency = TCurrency{},
+        .Expend_Item = {PROTO_SOCIAL_SLG_COUNTRY::TItem{.Item_ID = item, .Item_Num = count}}});
 }
 void SendSLGSciencePriority(std::uint32_t country, std::uint32_t science, bool isPriority) {
   Send(CSM_COUNTRY_SCIENCE_PRIORITY, {.CountryID = country, .ScienceID = science, .Is_Priority = isPriority});

@@ -8,9 +8,9 @@
 
 namespace standin {
 namespace {
-class Reader {
+class TextReader {
  public:
-  explicit Reader(std::string_view text) : mText(text) {}
+  explicit TextReader(std::string_view text) : mText(text) {}
 
   std::string Record(const Schema& schema, bool nested) {
     std::string bytes;
@@ -93,5 +93,5 @@ class Reader {
 };
 }
 
-std::string EncodeText(const Schema& schema, std::string_view text) { return Reader(text).Record(schema, false); }
+std::string EncodeText(const Schema& schema, std::string_view text) { return TextReader(text).Record(schema, false); }
 }

@@ -1,6 +1,7 @@
 // What an answer works with: one captain, what he has, what he is told, and everybody else. README.md shows it in use.
 #pragma once
 #include <any>
+#include <functional>
 #include <limits>
 #include <map>
 #include <memory>
@@ -77,6 +78,9 @@ class Room {
   std::map<std::string, std::int64_t>* numbers = nullptr;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;
 };
+
+// By a client, here or not.
+inline bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 
 // What a server does beyond fixed answers, a table in each file: `const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
 // …};`

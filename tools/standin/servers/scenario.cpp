@@ -16,9 +16,9 @@ const CommandEntry& Named(Direction direction, std::string_view name) {
   throw GameError(Format("no command {0}", name));
 }
 
-class Reader {
+class ScenarioReader {
  public:
-  explicit Reader(Scenario& scenario) : mScenario(scenario) {}
+  explicit ScenarioReader(Scenario& scenario) : mScenario(scenario) {}
 
   void File(const std::string& path) {
     const auto text = ReadFile(path);
@@ -196,7 +196,7 @@ Weather ReadWeather(std::string_view text) {
 
 Scenario ReadScenario(const std::string& path) {
   Scenario scenario;
-  Reader(scenario).File(path);
+  ScenarioReader(scenario).File(path);
   return scenario;
 }
 }

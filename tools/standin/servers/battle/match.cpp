@@ -39,18 +39,16 @@ using PROTO_ROOM_WATCH::TBattleInfo;
 using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
-constexpr float kPatience = 15, kTick = 0.05f;                   // seconds
+constexpr float kQueueWait = 15, kTick = 0.05f;                  // seconds
 constexpr std::uint32_t kRecruit = 3;                            // the highest rank at which nobody has to have won yet
 constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
-namespace {
-struct Seat {
-  std::shared_ptr<SeaBattle> battle;
-  std::uint32_t ship = 0;
-  bool isAnew = false;   // for a client that was started again
-};
-}
 struct Matches {
+  struct Seat {
+    std::shared_ptr<SeaBattle> battle;
+    std::uint32_t ship = 0;
+    bool isAnew = false;   // for a client that was started again
+  };
   struct Applicant {
     Room room;
     SeaCaptain captain;
@@ -224,7 +222,7 @@ void SailTogether(Room& room, const List<TeamMate>& all, std::uint32_t map, std:
 
 static void Queue(Room& room, std::uint32_t mode) {
   if (!gWishes.wait) BeginIfAllAreHere(room, mode, false);
-  room.after(gWishes.wait ? float(gWishes.wait) : kPatience,
+  room.after(gWishes.wait ? float(gWishes.wait) : kQueueWait,
              [room, mode]() mutable { BeginIfAllAreHere(room, mode, true); });
 }
 
@@ -409,6 +407,7 @@ const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
 
 // The battle's server
 
+using Seat = Matches::Seat;
 static Seat SeatOf(Room& room) {
   const auto* seat = std::any_cast<Seat>(room.own);
   return seat ? *seat : Seat{};

@@ -7,7 +7,7 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kReach = 15, kMineHarm = 0.2f;   // units; of a fresh ship's strength
+constexpr float kBlast = 15, kMineHarm = 0.2f;   // units; of a fresh ship's strength
 constexpr std::uint32_t kRack = 1, kOfSkill = 2, kMineReach = 78, kFirstMine = 5000;
 constexpr std::size_t kMostMines = 200;
 
@@ -21,7 +21,7 @@ void SeaBattle::OnMine(std::uint32_t index, const ShellInfo& mine, std::uint32_t
   mMines[unit] = {.owner = index, .place = {at.px, at.pz}};
   Tell(SM_INIT_MINE, {.ShipIndex = index,
                       .UnitIndex = unit,
-                      .props = {TFightProp{.id = kMineReach, .value = int(kReach * 100)}},
+                      .props = {TFightProp{.id = kMineReach, .value = int(kBlast * 100)}},
                       .type = skill ? kOfSkill : kRack,
                       .skill_id = skill,
                       .Shell_info = mine});
@@ -33,7 +33,7 @@ void SeaBattle::WatchMines() {
     const auto [unit, laid] = *mine;
     Ship& owner = *mSea.Find(laid.owner);
     const auto victim = std::ranges::find_if(mSea.ships, [&](const Ship& ship) {
-      return ship.camp != owner.camp && ship.IsAfloat() && glm::distance(ship.place, laid.place) < kReach / 2;
+      return ship.camp != owner.camp && ship.IsAfloat() && glm::distance(ship.place, laid.place) < kBlast / 2;
     });
     if (victim == mSea.ships.end()) {
       ++mine;

@@ -9,8 +9,8 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kFlies = 20, kHomewards = 30, kTurns = 60, kHeight = 12.5f;         // units and degrees a second
-constexpr float kReach = 300, kDropsTorpedoes = 50, kDropsBombs = 8, kLands = 30;   // how near they come
+constexpr float kCruises = 20, kHomewards = 30, kTurns = 60, kRaidHeight = 12.5f;   // units and degrees a second
+constexpr float kSees = 300, kDropsTorpedoes = 50, kDropsBombs = 8, kLands = 30;    // how near they come
 constexpr double kReportGap = 0.5;
 
 void SeaBattle::FlyRaids(float seconds) {
@@ -37,7 +37,7 @@ void SeaBattle::SendRaid(Ship& ship) {
   if (mSea.now < raid.next) return;
   raid.next = mSea.now + mSea.Random(20, 45), raid.returns = false, raid.heading = ship.heading, raid.target = 0;
   raid.group = raid.group == TorpedoAirforce ? BomberAirforce : TorpedoAirforce;
-  float least = kReach;
+  float least = kSees;
   for (const Ship& other : mSea.ships)
     if (const float far = glm::distance(other.place, ship.place);
         other.camp != ship.camp && other.IsAfloat() && far < least)
@@ -62,7 +62,7 @@ void SeaBattle::FlyRaid(Ship& ship, Raid& raid, float seconds) {
   const Ship* target = mSea.Find(raid.target);
   raid.returns |= !target || !target->IsAfloat();
   const glm::vec2 way = (raid.returns ? ship.place : target->place) - flight.place;
-  const float wanted = Near(HeadingOf(way), raid.heading), speed = raid.returns ? kHomewards : kFlies;
+  const float wanted = Near(HeadingOf(way), raid.heading), speed = raid.returns ? kHomewards : kCruises;
   raid.heading += std::clamp(wanted - raid.heading, -kTurns * seconds, kTurns * seconds);
   const glm::vec2 ahead = Ahead2(raid.heading), place = flight.place + ahead * (speed * seconds);
   flight.place = place;
@@ -75,12 +75,12 @@ void SeaBattle::FlyRaid(Ship& ship, Raid& raid, float seconds) {
   constexpr std::uint32_t kLevel = 7;   // ten degrees, as a byte: it isn't steered
   const auto heading = std::uint32_t(std::lround(Near(raid.heading, 180) * (255 / 360.f)));
   OnFlight(ship.index, {.position_x = soon.x,
-                        .position_y = kHeight,
+                        .position_y = kRaidHeight,
                         .position_z = soon.y,
                         .Orientation = (heading & 255) << 8 | kLevel << 24,
                         .Speed = speed,
                         .current_x = place.x,
-                        .current_y = kHeight,
+                        .current_y = kRaidHeight,
                         .current_z = place.y,
                         .GroupIndex = raid.group});
 }
@@ -109,13 +109,14 @@ void SeaBattle::Drop(Ship& ship, const Raid& raid) {
                                      .isJudged = true,
                                      .isDropped = isTorpedo};
     ++ship.deeds[LinesOf(weapon.kind).shots];
-    Tell(SM_ATTACK, {.UnitIndex = ship.index,
-                     .EquipSlot = plane->first,
-                     .Shells = {ShellInfo{.UID = mSea.lastShell,
-                                          .StartPosition = Coordinate3D{.px = from.x, .py = kHeight / 2, .pz = from.y},
-                                          .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}}},
-                     .Speed = kRuns,
-                     .time = float(mSea.now)});
+    Tell(SM_ATTACK,
+         {.UnitIndex = ship.index,
+          .EquipSlot = plane->first,
+          .Shells = {ShellInfo{.UID = mSea.lastShell,
+                               .StartPosition = Coordinate3D{.px = from.x, .py = kRaidHeight / 2, .pz = from.y},
+                               .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.y}}},
+          .Speed = kRuns,
+          .time = float(mSea.now)});
   }
 }
 }

@@ -50,15 +50,15 @@ static bool IsBest(const Ship& ship, const List<Ship>& ships) {   // of her side
 
 // Everyone's figures
 
-static List<Ref<TReportField>> FieldsOf(const Ship& ship) {
+static List<Ref<PROTO_MATCH::TReportField>> FieldsOf(const Ship& ship) {
   constexpr int kLast = EReportField_BeBreakPlane;
-  List<Ref<TReportField>> fields;
+  List<Ref<PROTO_MATCH::TReportField>> fields;
   for (int line = 0; line <= kLast; ++line)
-    fields.push_back(TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
+    fields.push_back(PROTO_MATCH::TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
   for (const int line :
        {EReportField_KillUntilDie3, EReportField_KillUntilDie4, EReportField_KillUntilDie5, EReportField_KillUntilDie6,
         EReportField_KillUntilDie7, EReportField_AddHP, EReportField_MissileDamage})
-    fields.push_back(TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
+    fields.push_back(PROTO_MATCH::TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
   return fields;
 }
 
@@ -76,7 +76,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .Fields = FieldsOf(ship),
           .is_mvp = IsBest(ship, battle.Fighters()),
           .isAIControl = !isCaptain,
-          .VivudezInfo = TVivudezInfo{},
+          .VivudezInfo = PROTO_MATCH::TVivudezInfo{},
           .random_task = TRandomTaskReport{},
           .TopHonorScore = -1};
 }
@@ -91,7 +91,7 @@ static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>
 
 // The ladder
 
-constexpr std::uint32_t kLadder = 3, kRoom = 7;   // EMATCH_TYPE
+constexpr std::uint32_t kLadder = 3, kOwnRoom = 7;   // EMATCH_TYPE
 constexpr std::uint32_t kAllLadder = 1;           // ELadderType
 
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
@@ -279,7 +279,7 @@ static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
   const auto storeys = std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
-  if (hasWon) entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
+  if (hasWon) entry.Fields.push_back(PROTO_MATCH::TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
 }
 
@@ -296,8 +296,8 @@ static void AddTowers(TSM_ROOM_BATTLE_REPORT& report, const List<Ship>& ships) {
     if (!tower.IsTower()) continue;
     const std::uint32_t left = EReportField_HPBottomTower + 2 * std::uint32_t(52 - tower.whole.type);
     auto& fields = report.Camps[std::size_t(tower.camp - 1)]->Fields;
-    fields.push_back(TReportField{.id = left, .value = int(std::max(tower.hitPoints, 0.f))});
-    fields.push_back(TReportField{.id = left + 1, .value = int(tower.whole.hitPoints)});
+    fields.push_back(PROTO_MATCH::TReportField{.id = left, .value = int(std::max(tower.hitPoints, 0.f))});
+    fields.push_back(PROTO_MATCH::TReportField{.id = left + 1, .value = int(tower.whole.hitPoints)});
   }
 }
 
@@ -316,14 +316,14 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
                                 .FightEndTime = std::uint32_t(now)};
   for (const Ship& ship : ships) report.Players.push_back(EntryOf(ship, battle, captain));
   for (const int camp : {1, 2})
-    report.Camps.push_back(
-        TReportCamp{.Camp = std::uint32_t(camp),
-                    .Fields = {TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
+    report.Camps.push_back(TReportCamp{
+        .Camp = std::uint32_t(camp),
+        .Fields = {PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
   AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
-  if (battle.wishes.kind == kRoom) AddStakes(report, battle);
+  if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);

@@ -10,8 +10,8 @@ namespace standin {
 constexpr double kSunk = 15, kMayCall = 5, kAssist = 30, kStreak = 20;
 constexpr float kFanTakes = 0.6f;   // of a fresh ship's strength at most
 constexpr double kFan = 5;          // seconds between the first and the last torpedo of a fan
-constexpr std::uint32_t kFirstBlood = 999991, kFirstFlag = 101;
-constexpr int kPointsForSinking = 25, kPointsToWin = 1000;
+constexpr std::uint32_t kFirstBlood = 999991;
+constexpr int kPointsForSinking = 25;
 constexpr int kBounty = 100;   // on each head, and what it rises by with each ship that he sinks
 
 // Fire
@@ -245,12 +245,13 @@ void SeaBattle::CountPoints() {
   for (const int camp : {1, 2})
     Tell(SM_CAMP_REPORT_UPDATE,
          {.CampID = std::uint32_t(camp),
-          .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mPoints[camp], kPointsToWin)},
-                     TReportField{.ID = EReportField_Bounty, .Value = mBounties[camp]}}});
+          .Report = {PROTO_ARENA_LOGIC::TReportField{.ID = EReportField_DeathModeValue,
+                                                     .Value = std::min(mPoints[camp], kPointsToWin)},
+                     PROTO_ARENA_LOGIC::TReportField{.ID = EReportField_Bounty, .Value = mBounties[camp]}}});
 }
 
-static Ref<TReportField> Line(Ship& ship, int field) {
-  return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
+static Ref<PROTO_ARENA_LOGIC::TReportField> Line(Ship& ship, int field) {
+  return PROTO_ARENA_LOGIC::TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
 }
 void SeaBattle::ReportDeeds() {
   for (Ship& ship : mSea.ships)

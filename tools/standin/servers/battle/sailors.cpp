@@ -4,8 +4,8 @@
 #include "tools/standin/servers/battle/sea.h"
 
 namespace standin {
-constexpr float kHurt = 0.3f, kMended = 0.6f;                // shares of her hit points: withdraws below, and until
-constexpr float kArrived = 18, kRoom = 14, kRespect = 110;   // units
+constexpr float kHurt = 0.3f, kMended = 0.6f;                 // shares of her hit points: withdraws below, and until
+constexpr float kArrived = 18, kBerth = 14, kRespect = 110;   // units
 
 bool Sea::IsSeen(const Ship& ship) const {
   return std::any_of(ships.begin(), ships.end(), [&](const Ship& eyes) {
@@ -29,7 +29,7 @@ static glm::vec2 Shelter(Sea& sea, const Ship& ship, glm::vec2 middle, float mos
   float least = 1e9f;
   for (int i = 0; i < 24; ++i) {
     const glm::vec2 place = middle + Ahead2(sea.Random(0, 360)) * sea.Random(0, most);
-    if (!sea.waters.IsFree(place, kRoom)) continue;
+    if (!sea.waters.IsFree(place, kBerth)) continue;
     float cost = glm::distance(place, ship.place) / 4;
     for (const Ship* enemy : enemies)
       if (!sea.waters.IsHidden(enemy->place, place))

@@ -17,10 +17,9 @@ using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr int kCountdown = 5, kPointsToWin = 1000;
-constexpr double kPatience = 60;   // seconds that a battle waits for captains who don't arrive
+constexpr int kCountdown = 5;
+constexpr double kWaitsForCaptains = 60;   // seconds that a battle waits for captains who don't arrive
 constexpr float kStep = 0.1f, kMoveGap = 0.2f, kFlagGap = 0.5f, kLookAhead = 0.3f;
-constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
 
 static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to
   switch (kind) {                                      // EMATCH_TYPE
@@ -344,7 +343,7 @@ void SeaBattle::Step(float seconds) {
 
 // The computer's captains take their time as well.
 void SeaBattle::Load(float seconds) {
-  const bool isLate = mSea.now > kPatience;
+  const bool isLate = mSea.now > kWaitsForCaptains;
   bool isWaiting = false;
   for (const Ship& ship : mSea.ships) {
     float& progress = mProgress[ship.index - 1];
@@ -407,7 +406,7 @@ void SeaBattle::Run(float seconds) {
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });
-  if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kPatience)) mPhase = Over;
+  if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kWaitsForCaptains)) mPhase = Over;
 }
 
 void SeaBattle::TellNews() {

@@ -17,6 +17,7 @@
 namespace PROTO_ARENA_LOGIC {
 struct Coordinate3D;
 struct ShellInfo;
+struct TargetInfo;
 struct TCM_ATTACK;
 struct TCM_ATTACK_OK;
 struct TCM_MOVE;
@@ -55,6 +56,13 @@ struct TCM_SKILL_THROW_WATERMINE;
 }
 
 namespace standin {
+using PROTO_ARENA_LOGIC::Coordinate3D;   // skills have their own, which are named in full
+using PROTO_ARENA_LOGIC::ShellInfo;
+using PROTO_ARENA_LOGIC::TargetInfo;
+
+constexpr int kPointsToWin = 1000;
+constexpr std::uint32_t kFirstFlag = 101;   // ships count from 1
+
 constexpr int kFleet = 6;                      // ships of each side
 constexpr std::uint32_t kFirstFlight = 1000;   // units that fly
 inline std::uint32_t UnitOf(std::uint32_t ship, std::uint32_t group) { return kFirstFlight + ship * 10 + group; }

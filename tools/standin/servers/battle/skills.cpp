@@ -12,7 +12,7 @@ using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
 constexpr float kPart = 0.15f;                                    // of a fresh ship's strength: what a blow takes
-constexpr std::uint32_t kFlies = 5000, kSmokeLasts = 15000;       // ms
+constexpr std::uint32_t kBombFlies = 5000, kSmokeLasts = 15000;   // ms
 constexpr std::uint32_t kSmokeReach = 2500, kFirstCloud = 9000;   // hundredths of a unit; a unit's number
 
 void SeaBattle::OnSkill(std::uint32_t index, std::uint32_t skill) {
@@ -55,19 +55,19 @@ void SeaBattle::OnCallBomber(std::uint32_t index, const TCM_SKILL_SKY_BOMB& call
   const auto row = GetMetaData<StdSkill>(int(call.skill_stdid), false);
   const auto diameter = std::uint32_t(row ? row->propid2_par1 : 1200);   // fiftieths of a unit
   const float half = float(diameter) / 100;
-  mBombs.push_back({mSea.now + kFlies / 1000., index, {call.AttackPos->px, call.AttackPos->pz}, {half, half}});
+  mBombs.push_back({mSea.now + kBombFlies / 1000., index, {call.AttackPos->px, call.AttackPos->pz}, {half, half}});
   Tell(SM_SKILL_SKY_BOMB, {.time = float(mSea.now),
                            .AttackPos = call.AttackPos,
                            .ShipIndex = index,
                            .skill_stdid = call.skill_stdid,
-                           .FlyTime = kFlies,
+                           .FlyTime = kBombFlies,
                            .R = diameter});
 }
 void SeaBattle::OnCallBarrage(std::uint32_t index, const TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
   constexpr glm::vec2 kStrip{30, 50};   // units, across and along, as the captain sees it
   if (!MayCall(index, call.centrePosition)) return;
   const glm::vec2 centre{call.centrePosition->px, call.centrePosition->pz};
-  mBombs.push_back({mSea.now + kFlies / 1000., index, centre, kStrip / 2.f, call.fAngle});
+  mBombs.push_back({mSea.now + kBombFlies / 1000., index, centre, kStrip / 2.f, call.fAngle});
   Tell(SM_SKILL_FIRE, {.skill_stdid = call.Skill_Stdid, .UnitIndex = index});
   const auto row = GetMetaData<StdSkill>(int(call.Skill_Stdid), false);
   if (const std::uint32_t uses = row ? UsesOf(*row) : ~0u; uses != ~0u)   // her client waits for that
@@ -78,7 +78,7 @@ void SeaBattle::OnCallBarrage(std::uint32_t index, const TCM_SKILL_AIRCARRIER_BO
                                   .AttackPos = call.centrePosition,
                                   .ShipIndex = index,
                                   .skill_stdid = call.Skill_Stdid,
-                                  .FlyTime = kFlies,
+                                  .FlyTime = kBombFlies,
                                   .fAngle = call.fAngle,
                                   .fWight = kStrip.x,
                                   .fHight = kStrip.y});

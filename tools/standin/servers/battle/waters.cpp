@@ -9,7 +9,7 @@
 #include "engine/lang/parse.h"
 
 namespace standin {
-constexpr float kMetresPerUnit = 10, kRoom = 15;   // units that ships keep from the shore
+constexpr float kMetresPerUnit = 10, kShoreRoom = 15;   // units that ships keep from the shore
 
 static float NumberAfter(const std::string& line, const char* name, float usual) {
   const std::size_t at = line.find(name);
@@ -43,7 +43,7 @@ Waters::Waters(const std::string& scene) {
     }
   List<GroundPiece> pieces{Piece({0, 0}, glm::vec2(mSize), 0)};
   for (const Land& land : mLand) pieces.push_back(Piece(land.middle, land.half, GroundPiece::kObstacle));
-  mPaths = PathFinder(pieces, kRoom);
+  mPaths = PathFinder(pieces, kShoreRoom);
 }
 
 // Two boxes across each other, as the client has them.

@@ -14,9 +14,9 @@ using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_NP_MILITARY_ACADEMY;
 
 namespace standin {
-constexpr std::uint32_t kAcademy = 1006;
+constexpr std::uint32_t kAcademyBuilding = 1006;
 constexpr std::uint32_t kLuck = 106, kCrewTraining = 107, kCommanderTraining = 108;   // kinds of effects
-enum Places : std::uint32_t { kRecruits = 3, kCrew, kCommanders };                    // StdNPWorkQueue
+enum Places : std::uint32_t { kRecruits = 3, kCrewPlaces, kCommanderPlaces };         // StdNPWorkQueue
 
 static void RefuseAcademy(Room& room, std::uint32_t error) {
   room.Send(PROTO_NP_MILITARY_ACADEMY::SM_ERROR, {.error_code = error});
@@ -24,31 +24,31 @@ static void RefuseAcademy(Room& room, std::uint32_t error) {
 void TellAcademy(Room& room) {
   auto& info = room.Said(SM_UPDATE_RECRUIT_INFO);
   info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number("academy bad luck")),
-          .HightMemerExtraPer = PortEffect(room, kLuck, kAcademy),
-          .TrainMemberExtraPer = PortEffect(room, kCrewTraining, kAcademy),
-          .TrainCommanderExtraPer = PortEffect(room, kCommanderTraining, kAcademy)};
+          .HightMemerExtraPer = PortEffect(room, kLuck, kAcademyBuilding),
+          .TrainMemberExtraPer = PortEffect(room, kCrewTraining, kAcademyBuilding),
+          .TrainCommanderExtraPer = PortEffect(room, kCommanderTraining, kAcademyBuilding)};
   room.Send(SM_UPDATE_RECRUIT_INFO, info);
 }
 
 static bool HasRoom(Room& room, Places kind) {
   std::uint32_t places = 0, busy = 0;
   for (const auto [id, row] : GetMetaDataMap<StdNPWorkQueue>())
-    places +=
-        row->UnlockCon == int(kAcademy) && row->QueueID == int(kind) && row->ConValue <= int(PortLevel(room, kAcademy));
+    places += row->UnlockCon == int(kAcademyBuilding) && row->QueueID == int(kind) &&
+              row->ConValue <= int(PortLevel(room, kAcademyBuilding));
   for (const auto& work : PortWorks(room))
-    busy += work->buildingid == kAcademy && work->workqueue == kind && work->status == WorkStatus_running;
+    busy += work->buildingid == kAcademyBuilding && work->workqueue == kind && work->status == WorkStatus_running;
   return busy < places;
 }
 
 static void Recruit(Room& room, const TCM_RECRUIT& ask) {
   for (const auto [id, row] : GetMetaDataMap<StdNPMemberRecruit>()) {
     if (row->WarshipType != int(ask.WarshipType) || row->MemberType != int(ask.MemberType)) continue;
-    if (row->UnlockBuild > int(PortLevel(room, kAcademy)))
+    if (row->UnlockBuild > int(PortLevel(room, kAcademyBuilding)))
       return RefuseAcademy(room, PROTO_ERROR::eError_NavalPort_LevelTooLow);
     if (!HasRoom(room, kRecruits))
       return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_NotExistRecruitQueue);
     return BeginWork(room,
-                     {.buildingid = kAcademy,
+                     {.buildingid = kAcademyBuilding,
                       .worktype = WorkType_03,
                       .workqueue = kRecruits,
                       .produceid = std::uint32_t(id),
@@ -100,10 +100,10 @@ static void Train(Room& room, const TCM_TRAIN_MEMBER& ask) {
     if (work->membertrain_memberobjid == ask.MemberObjId)
       return RefuseAcademy(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   const bool isCommander = member->member_type == kCommander;
-  const Places place = !isCommander && HasRoom(room, kCrew) ? kCrew : kCommanders;
+  const Places place = !isCommander && HasRoom(room, kCrewPlaces) ? kCrewPlaces : kCommanderPlaces;
   if (!HasRoom(room, place)) return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_NotExistRecruitQueue);
   BeginWork(room,
-            {.buildingid = kAcademy,
+            {.buildingid = kAcademyBuilding,
              .worktype = std::uint32_t(isCommander ? WorkType_05 : WorkType_04),
              .workqueue = place,
              .produceid = std::uint32_t(training->ID),
@@ -120,7 +120,8 @@ static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
                      done = std::clamp<std::int64_t>(room.time() - work->starttime, 0, whole);
   const std::int64_t exp = isCancel && whole ? training->Exp * done / whole : training->Exp;
   const std::int64_t science =
-      exp * PortEffect(room, work->worktype == WorkType_05 ? kCommanderTraining : kCrewTraining, kAcademy) / 10'000;
+      exp * PortEffect(room, work->worktype == WorkType_05 ? kCommanderTraining : kCrewTraining, kAcademyBuilding) /
+      10'000;
   TSM_TRAIN_RESULT result{.IsCancel = isCancel,
                           .MemberObjId = member->obj_id,
                           .AwardExp = std::uint32_t(exp),

@@ -7,12 +7,12 @@
 using namespace PROTO_ACTIVITY;
 
 namespace standin {
-constexpr std::uint32_t kDay = 24 * 3600, kAlways = 4000000000;   // seconds
+constexpr std::uint32_t kSecondsADay = 24 * 3600, kAlways = 4000000000;   // seconds
 
 void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
   constexpr std::uint32_t kInNoGroup = 99;
   auto& activities = room.Said(SM_ACTIVITY).Activitys;
-  const auto now = std::uint32_t(room.time()), start = now - kDay, stop = now + 30 * kDay;
+  const auto now = std::uint32_t(room.time()), start = now - kSecondsADay, stop = now + 30 * kSecondsADay;
   if (!FindBy(activities, &TActivity::id, id))
     activities.push_back(TActivity{.id = id,
                                    .type = std::uint32_t(type),
@@ -28,8 +28,10 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
   constexpr std::uint32_t kSoon = 20;       // days: what comes later waits for its time, all else is there to be seen
   const std::uint32_t day = row.Number("StartDay");
-  const std::uint32_t start = today + (row.Number("id") == kIsland ? kDay : day > kSoon ? (day - 1) * kDay : 0);
-  const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kDay : kAlways;
+  const std::uint32_t start = today + (row.Number("id") == kIsland ? kSecondsADay
+                                       : day > kSoon               ? (day - 1) * kSecondsADay
+                                                                   : 0);
+  const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kSecondsADay : kAlways;
   return {.id = row.Number("id"),
           .type = row.Number("type"),
           .title = row.Words("title"),
@@ -58,7 +60,7 @@ static void AddNew(Room& room) {   // a scenario may tell of others, and some ar
       known->Group2ID = told.Group2ID, known->LabelPageOrder = told.LabelPageOrder;
   }
 }
-static void TellAll(Room& room) {
+static void TellActivities(Room& room) {
   AddNew(room);
   room.Tell(SM_ACTIVITY);
 }
@@ -71,6 +73,6 @@ static void EndOld(Room& room) {
     }
 }
 
-const Answers kActivities{{CM_ACTIVITY, TellAll}};
-const Events kCalendar{{EachLogin, TellAll}, {EachSecond, EndOld}};
+const Answers kActivities{{CM_ACTIVITY, TellActivities}};
+const Events kCalendar{{EachLogin, TellActivities}, {EachSecond, EndOld}};
 }

@@ -4,9 +4,11 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_ACTIVITY_TASK;
 
-namespace standin {
+namespace standin::activity_tasks {
+using namespace PROTO_ACTIVITY_TASK;
+using PROTO_ACTIVITY_TASK::SM_ERROR;
+
 static auto& RulesOf(Room& room) {
   auto& rules = room.Said(SM_LIST_DATA).TaskDatas;
   if (!rules.empty()) return rules;

@@ -3,9 +3,10 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "tools/standin/servers/captain/payments.h"
+
+namespace standin::adverts {
 using namespace PROTO_RECHARGE_IMAGE;
 
-namespace standin {
 static Ref<TImageInfo> Find(Room& room, std::uint32_t id) {
   for (const auto& advert : room.Said(SM_IMAGE_LIST).image_infos)
     if (advert->image_data->id == id) return advert;

@@ -3,9 +3,10 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/room.h"
+
+namespace standin::adviser {
 using namespace PROTO_WARSHIP;
 
-namespace standin {
 // A ship of which nothing is known yet is as strong as her stars and her rank.
 static void TellShip(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP& ask) {
   auto& power = room.Said(SM_FIGHT_CAPACITY_WARSHIP, ask.StdWarshipID);

@@ -59,5 +59,5 @@ static void PackGifts(Room& room) {
 
 const Answers kAfterBattle{
     {CM_ROOM_TIP_OFF, Complain}, {CM_ROOM_TIP_GIVE_REWARD, GiveReward}, {CM_ASK_BUY_SUPPLIES, OpenCrate}};
-const Events kMornings{{EachMorning, FindNewCrates}, {FirstLogin, PackGifts}};
+const Events kNewCrates{{EachMorning, FindNewCrates}, {FirstLogin, PackGifts}};
 }

@@ -7,9 +7,10 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::arms_dealer {
 using namespace PROTO_MUNITION_STORE;
 
-namespace standin {
 constexpr std::uint32_t kCards = 4;
 
 static Row<StdMunitionStore> Rules() { return GetMetaData<StdMunitionStore>(1); }

@@ -3,9 +3,10 @@
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::battle_items {
 using namespace PROTO_ARENA_ITEM;
 
-namespace standin {
 static Ref<TArenaItem> BattleItem(Room& room, std::uint32_t id) {
   for (const auto& item : room.Said(SM_ARENA_ITEM_LIST).ArenaItems)
     if (item->ID == id) return item;

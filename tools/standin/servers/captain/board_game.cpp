@@ -14,10 +14,11 @@
 #include "tools/standin/servers/captain/map_fights.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::board_game {
 using namespace PROTO_SOCIAL_RICH_MAN;
 using Voyage::Param;
 
-namespace standin {
 constexpr std::uint32_t kRivals = 3, kPoints = WARSHIP::ECurrencyType_RichMan_Score;
 enum { Stopped = 1, MineHit, Anchored, Bombed = 5 };   // StdRichManBoxBuff
 

@@ -13,7 +13,6 @@ inline Row<StdRelationshipLevel> LevelOf(int type, int level) {
 }
 Ref<Bond> BondWith(Room& room, const std::string& role);   // none: no more than a friend
 Ref<Bond> PartnerOf(Room& room);
-bool IsPlayed(Room& room, const std::string& role);            // by a client, here or not
 Text NameOf(Room& room);                                       // his own
 void NewTasks(Room& room, const Bond& bond);                   // of its level
 void Grow(Room& room, Bond& bond);                             // to the next level, if all that it takes is done

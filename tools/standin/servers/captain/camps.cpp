@@ -11,9 +11,11 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/room.h"
-using namespace PROTO_CAMP_FIGHT;
 
-namespace standin {
+namespace standin::camps {
+using namespace PROTO_CAMP_FIGHT;
+using PROTO_CAMP_FIGHT::SM_ERROR;
+
 constexpr const char* kEverybody = "camps";
 
 static void RefuseCamp(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }

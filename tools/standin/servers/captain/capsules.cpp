@@ -11,9 +11,10 @@
 #include "tables/StdCapsuleVarWt.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::capsules {
 using namespace PROTO_GASHAPON;
 
-namespace standin {
 constexpr std::uint32_t kProtected = 2, kLevels = 7;
 constexpr double kRises = 0.55;
 

@@ -15,11 +15,12 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/cards/card_table.h"
+
+namespace standin::card_games {
 using namespace PROTO_DDZ_ARENA_BATTLE;
 using namespace PROTO_SOCIAL_DDZ;
 using namespace WARSHIP;
 
-namespace standin {
 constexpr std::uint32_t kFirstBeans = 20000, kFirstRecorders = 5, kSuperDouble = 2160;
 constexpr Goal kRounds = Goal(2102), kWins = Goal(2103);   // as the recipes of tasks number them
 constexpr std::uint32_t kPoor = 1000, kGift = 3000, kGiftsADay = 3;

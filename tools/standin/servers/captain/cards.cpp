@@ -6,9 +6,11 @@
 #include "tables/StdCardReward.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_DIAMOND;
 
-namespace standin {
+namespace standin::cards {
+using namespace PROTO_DIAMOND;
+using PROTO_DIAMOND::SM_ERROR;
+
 constexpr std::uint32_t kMonth = 30, kBargain = 3 * 24 * 3600;   // days; seconds
 namespace {
 struct Kind {

@@ -24,11 +24,12 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::career {
 using namespace PROTO_MYCAREER;
 using namespace PROTO_MYCAREER_PACK;
 using Stage = Row<StdCampaignCheckPoint>;
 
-namespace standin {
 constexpr int kFirstStage = 1101;
 static Stage StageOf(std::uint32_t id) { return GetMetaData<StdCampaignCheckPoint>(int(id), false); }
 

@@ -12,9 +12,11 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
-using namespace PROTO_THE7DAYACTIVITY;
 
-namespace standin {
+namespace standin::carnivals {
+using namespace PROTO_THE7DAYACTIVITY;
+using PROTO_THE7DAYACTIVITY::SM_ERROR;
+
 enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7, NewYear = 22 };
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kPointsForPrize = 5;

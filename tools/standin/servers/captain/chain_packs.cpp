@@ -10,9 +10,10 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::chain_packs {
 using namespace PROTO_CHAIN_PACK;
 
-namespace standin {
 static auto& PacksOf(Room& room) {
   auto& packs = room.Said(SM_PACK_LIST).packs;
   if (packs.empty())

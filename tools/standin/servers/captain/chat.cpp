@@ -8,9 +8,10 @@
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
+
+namespace standin::chat {
 using namespace PROTO_SOCIAL_IM;
 
-namespace standin {
 constexpr std::uint32_t kHorn = 3215, kAllChannel = 0, kLaBa = 12;
 
 static void Config(Room& room) { room.Send(SCM_IM_CONFIG, {.is_OpenIM = true}); }

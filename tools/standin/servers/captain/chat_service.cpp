@@ -21,7 +21,7 @@ using namespace CHAT_SERVICE;
 
 namespace standin {
 constexpr std::uint32_t kDone = 200, kRefused = 302, kMuted = 13004, kNotInRoom = 403;
-constexpr std::size_t kKept = 100;   // lines of each talk
+constexpr std::size_t kLinesKept = 100;   // lines of each talk
 constexpr std::uint32_t kServerChannel = 1, kPrivateChannel = 6, kCommon = 1;
 
 namespace {
@@ -55,7 +55,7 @@ static bool IsHere(House& house, const std::string& account) {
   const auto found = house.here.find(account);
   return found != house.here.end() && (!found->second.isThere || found->second.isThere());
 }
-static void Answer(Room& room, std::uint32_t number, std::uint32_t code, const List<Ref<ChatMessage>>& lines = {}) {
+static void AnswerTalk(Room& room, std::uint32_t number, std::uint32_t code, const List<Ref<ChatMessage>>& lines = {}) {
   room.Send(SM_ANSWER, {.No = number, .Code = code, .Messages = lines});
 }
 
@@ -72,11 +72,11 @@ static List<std::string> HearersOf(Room& room, House& house, const ChatMessage& 
     std::erase_if(hearers, [&](const std::string& one) { return !line.Targets.Contains(one); });
   return hearers;
 }
-static void Deliver(Room& room, const ChatMessage& line) {
+static void DeliverLine(Room& room, const ChatMessage& line) {
   House& house = room.State<House>();
   if (line.IsKept) {
     auto& kept = LinesOf(room, TalkOf(line));
-    if (kept.size() >= kKept) kept.erase(kept.begin());
+    if (kept.size() >= kLinesKept) kept.erase(kept.begin());
     kept.push_back(line);
   }
   for (const std::string& account : HearersOf(room, house, line)) {
@@ -172,10 +172,10 @@ static std::string Hummed(const std::string& digest) {
 }
 static void FetchClip(Room& room, const TCM_FETCH_CLIP& ask) {
   constexpr std::size_t kPiece = 48'000;
-  if (ask.Digest.Get().empty()) return Answer(room, ask.No, kRefused);
+  if (ask.Digest.Get().empty()) return AnswerTalk(room, ask.No, kRefused);
   const std::string wav = Hummed(ask.Digest);
   const std::string piece = ask.From < wav.size() ? wav.substr(ask.From, kPiece) : "";
-  Answer(room, ask.No, kDone, {ChatMessage{.Attach = piece}});
+  AnswerTalk(room, ask.No, kDone, {ChatMessage{.Attach = piece}});
 }
 
 static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
@@ -187,7 +187,7 @@ static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
     const bool hums = place == std::size(kAnswers) || heard.Attach.Get() == "E05";
     ChatMessage line = LineOf(room, role, ETalk_Person, heard.SenderId, kPrivateChannel, hums ? "" : kAnswers[place]);
     if (hums) line.MessageType = EContent_Audio, line.Attach = ToJson(SpokenClip{.Digest = role, .Milliseconds = 3000});
-    Deliver(room, line);
+    DeliverLine(room, line);
   });
 }
 
@@ -195,31 +195,31 @@ static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
 
 static void Login(Room& room, const TCM_LOGIN& ask) {
   const bool isHe = ask.Account == ChatAccountOf(room.role) && ask.Token == ToText(ChatTokenOf(room));
-  if (!isHe) return Answer(room, ask.No, kRefused);
+  if (!isHe) return AnswerTalk(room, ask.No, kRefused);
   House& house = room.State<House>();
   house.here.insert_or_assign(ask.Account, room);
-  Answer(room, ask.No, kDone);
+  AnswerTalk(room, ask.No, kDone);
   for (const auto& line : std::exchange(LinesOf(room, "for-" + ask.Account.Get()), {}))
     room.Send(SM_MESSAGE, {.Message = line});
 }
 static void Enter(Room& room, const TCM_ENTER& ask) {
   BeginTalk(room, ask.Room);
   room.State<House>().rooms[ask.Room][ChatAccountOf(room.role)] = {ask.Tags.begin(), ask.Tags.end()};
-  Answer(room, ask.No, kDone);
+  AnswerTalk(room, ask.No, kDone);
 }
 static void Leave(Room& room, const TCM_LEAVE& ask) {
   room.State<House>().rooms[ask.Room].erase(ChatAccountOf(room.role));
-  Answer(room, ask.No, kDone);
+  AnswerTalk(room, ask.No, kDone);
 }
 static void Say(Room& room, const TCM_SEND& ask) {
   const std::string account = ChatAccountOf(room.role);
-  if (!ask.Message) return Answer(room, ask.No, kRefused);
-  if (room.Said(PROTO_SOCIAL_IM::SCM_IM_MUTE_INFO).is_mute) return Answer(room, ask.No, kMuted);
+  if (!ask.Message) return AnswerTalk(room, ask.No, kRefused);
+  if (room.Said(PROTO_SOCIAL_IM::SCM_IM_MUTE_INFO).is_mute) return AnswerTalk(room, ask.No, kMuted);
   if (ask.Message->Talk == ETalk_Room && !room.State<House>().rooms[ask.Message->TalkId].contains(account))
-    return Answer(room, ask.No, kNotInRoom);
+    return AnswerTalk(room, ask.No, kNotInRoom);
   const ChatMessage line = Stamped(room, *ask.Message, account);
-  Deliver(room, line);
-  Answer(room, ask.No, kDone, {line});
+  DeliverLine(room, line);
+  AnswerTalk(room, ask.No, kDone, {line});
   AnswerAsFriend(room, line);
 }
 static void Clip(Room& room, const TCM_CLIP& ask) {   // it understands how long somebody speaks, no more
@@ -228,7 +228,7 @@ static void Clip(Room& room, const TCM_CLIP& ask) {   // it understands how long
   heard += ask.Data.Get().size();
   if (!ask.IsLast) return;
   const std::size_t seconds = std::exchange(heard, 0) / 16'000;
-  Answer(room, ask.No, kDone, {ChatMessage{.Attach = kWords[std::min(seconds, std::size(kWords) - 1)]}});
+  AnswerTalk(room, ask.No, kDone, {ChatMessage{.Attach = kWords[std::min(seconds, std::size(kWords) - 1)]}});
 }
 // Voice channels. Whoever is alone there has company: a parrot, which says what it hears.
 constexpr std::uint32_t kParrot = 1;
@@ -238,7 +238,7 @@ static void Voice(Room& room, const TCM_VOICE& ask) {
   auto& others = house.voices[ask.Channel];
   const bool wasThere = others.erase(own);
   const TSM_VOICE he{ask.Channel, ask.Uid, ask.IsIn, ask.IsMicOpen};
-  Answer(room, ask.No, kDone);
+  AnswerTalk(room, ask.No, kDone);
   for (const auto& [account, other] : others) {
     if (!IsHere(house, account)) continue;
     house.here.at(account).Send(SM_VOICE, he);
@@ -269,7 +269,7 @@ static void History(Room& room, const TCM_HISTORY& ask) {
     if (told.Talk == ETalk_Person) told.TalkId = ask.TalkId;
     lines.push_back(told);
   }
-  Answer(room, ask.No, kDone, lines);
+  AnswerTalk(room, ask.No, kDone, lines);
 }
 
 // What the game says
@@ -285,7 +285,7 @@ void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, st
                               .IsKept = true},
                              "game");
   line.IsFromServer = true;
-  Deliver(room, line);
+  DeliverLine(room, line);
 }
 
 const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter},     {CM_LEAVE, Leave},

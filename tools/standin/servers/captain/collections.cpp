@@ -13,7 +13,7 @@ std::uint32_t PowerOf(const TWarshipData& ship) {
   const auto row = GetMetaData<StdWarship>(int(ship.StdWarshipID), false);
   return row ? std::uint32_t(row->level) * 8000 + ship.Rank * 2050 : 0;
 }
-static void TellPowers(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP_LIST& ask) {
+static void TellCollectionPowers(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP_LIST& ask) {
   TSM_FIGHT_CAPACITY_WARSHIP_LIST powers;
   for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
     if (ship->Rank && ask.StdWarshipID.Contains(ship->StdWarshipID))
@@ -85,7 +85,7 @@ static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
   if (isDue) GiveAll(room, level, "item_id_", "item_num_");
 }
 
-const Answers kCollections{{CM_FIGHT_CAPACITY_WARSHIP_LIST, TellPowers},
+const Answers kCollections{{CM_FIGHT_CAPACITY_WARSHIP_LIST, TellCollectionPowers},
                            {CM_COLLECTION_INFO, TellAlbum},
                            {CM_COLLECTION_GET_REWARD, PayLevel}};
 const Deeds kCollector{CountShip};

@@ -7,10 +7,11 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/crew.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::commander_equips {
 using namespace PROTO_MEMBER;
 using namespace PROTO_ERROR;
 
-namespace standin {
 static Ref<TMemberEquipInfo> Piece(Room& room, const Text& id) {
   for (const auto& piece : room.Said(SM_MEMBER_EQUIP_LIST).MemberEquipInfo)
     if (ToText(piece->EquipSID) == ToText(id)) return piece;

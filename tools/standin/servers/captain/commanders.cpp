@@ -104,7 +104,7 @@ static void Promote(Room& room, const TCM_MEMBER_RANK_UP& ask) {
 
 // Or by a task
 
-static Ref<PROTO_TASK::TTaskInfo> TaskOf(Room& room, int id) {
+static Ref<PROTO_TASK::TTaskInfo> CommandersTask(Room& room, int id) {
   for (const auto& task : room.Said(PROTO_TASK::SM_LIST).tasks)
     if (int(task->taskid) == id) return task;
   return nullptr;
@@ -115,7 +115,7 @@ static void TakeTask(Room& room, const TCM_MEMBER_TASKGET& ask) {
       member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
   if (!member) return;
   if (!row || int(member->stage) != row->Stage) return RefuseCrew(room, eError_Member_AcceptTaskFail);
-  if (TaskOf(room, row->task)) return RefuseCrew(room, eError_Member_TaskExist);
+  if (CommandersTask(room, row->task)) return RefuseCrew(room, eError_Member_TaskExist);
   auto& list = room.Said(PROTO_TASK::SM_LIST);
   list.tasks.push_back(
       PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(row->task), .status = PROTO_TASK::ETaskStatus_runing});
@@ -126,7 +126,7 @@ static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
   const auto row =
       member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
   if (!member) return;
-  const auto task = row ? TaskOf(room, row->task) : Ref<PROTO_TASK::TTaskInfo>();
+  const auto task = row ? CommandersTask(room, row->task) : Ref<PROTO_TASK::TTaskInfo>();
   if (!task || task->status == PROTO_TASK::ETaskStatus_runing || int(member->stage) != row->Stage)
     return RefuseCrew(room, eError_Member_TaskCantFinish);
   if (TakeAll(room, row, "rankUpItem", "num")) Rise(room, *member);

@@ -7,9 +7,11 @@
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/activities.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_CASTING_WARSHIPS;
 
-namespace standin {
+namespace standin::common_ship {
+using namespace PROTO_CASTING_WARSHIPS;
+using PROTO_CASTING_WARSHIPS::SM_ERROR;
+
 static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common-ship").Said(SM_TOTAL_CONTRIBUTE); }
 static std::int64_t& Watches(Room& room) { return room.Number("watches the common ship"); }
 static void RefuseGift(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }

@@ -11,17 +11,17 @@
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 namespace standin {
-static Row<StdSLGEscortParam> Rules() { return GetMetaData<StdSLGEscortParam>(1); }
+static Row<StdSLGEscortParam> ConvoyRules() { return GetMetaData<StdSLGEscortParam>(1); }
 void TellEscortsToday(Room& captain) {
   auto& today = captain.Said(SCM_ESCORT_INFO);
-  today.EscortMaxNumToday = std::uint32_t(Rules()->DailyEscortTimes);
-  today.PlunderMaxNumToday = std::uint32_t(Rules()->DailyPlunderTimes) + today.BuyPlunderNumToday;
+  today.EscortMaxNumToday = std::uint32_t(ConvoyRules()->DailyEscortTimes);
+  today.PlunderMaxNumToday = std::uint32_t(ConvoyRules()->DailyPlunderTimes) + today.BuyPlunderNumToday;
   today.EscortingNum = 0;
   for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList)
     today.EscortingNum += convoy->Status == EEscorting;
   captain.Send(SCM_ESCORT_INFO, today);
 }
-static void NewDay(Room& captain) {
+static void BeginConvoyDay(Room& captain) {
   auto& today = captain.Said(SCM_ESCORT_INFO);
   today.FreshCargoNumToday = today.FreshEscortNumToday = today.EscortNumToday = today.PlunderNumToday =
       today.BuyPlunderNumToday = 0;
@@ -35,7 +35,7 @@ std::uint32_t CargoFrom(int pool) {
 static void OfferCargoes(Room& captain) {
   auto& offers = captain.Said(SCM_ESCORT_CARGOLIST).CargoList;
   offers.clear();
-  for (int i = 1; i <= Rules()->RefreshEscortNum; ++i)
+  for (int i = 1; i <= ConvoyRules()->RefreshEscortNum; ++i)
     if (const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; }))
       offers.push_back(TCargo{.CargoIndexId = std::uint32_t(i),
                               .EscortCargoStdId = CargoFrom(level->CargoPool),
@@ -49,10 +49,10 @@ static void TellCargoes(Room& captain) {
 }
 static void OtherCargoes(Room& captain) {
   auto& done = captain.Said(SCM_ESCORT_INFO).FreshCargoNumToday;
-  const int paid = int(done) - Rules()->DailyFreeFreshTimes;
-  const int price =
-      std::min(Rules()->FreshCurrencyNumFirst + paid * Rules()->FreshCurrencyNumAdd, Rules()->FreshCurrencyNumMax);
-  if (paid >= 0 && !Pay(captain, std::uint32_t(Rules()->FreshCurrencyType), std::uint32_t(price))) return;
+  const int paid = int(done) - ConvoyRules()->DailyFreeFreshTimes;
+  const int price = std::min(ConvoyRules()->FreshCurrencyNumFirst + paid * ConvoyRules()->FreshCurrencyNumAdd,
+                             ConvoyRules()->FreshCurrencyNumMax);
+  if (paid >= 0 && !Pay(captain, std::uint32_t(ConvoyRules()->FreshCurrencyType), std::uint32_t(price))) return;
   ++done;
   OfferCargoes(captain);
   TellEscortsToday(captain), TellCargoes(captain);
@@ -62,8 +62,8 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
   auto& today = captain.Said(SCM_ESCORT_INFO);
   auto& offers = captain.Said(SCM_ESCORT_CARGOLIST).CargoList;
   const auto cargo = FindBy(offers, &TCargo::CargoIndexId, ask.CargoIndexId);
-  if (!cargo || int(today.EscortNumToday) >= Rules()->DailyEscortTimes ||
-      int(today.EscortingNum) >= Rules()->SimultaneousEscortNum)
+  if (!cargo || int(today.EscortNumToday) >= ConvoyRules()->DailyEscortTimes ||
+      int(today.EscortingNum) >= ConvoyRules()->SimultaneousEscortNum)
     return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
   ++today.EscortNumToday;
   captain.Said(SCM_ESCORT_LIST)
@@ -105,7 +105,7 @@ static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
   TellConvoys(captain);
 }
 
-const Events kConvoyEvents{{EachSecond, ComeHome}, {EachMorning, NewDay}};
+const Events kConvoyEvents{{EachSecond, ComeHome}, {EachMorning, BeginConvoyDay}};
 const Answers kConvoys{{CSM_ESCORT_INFO, TellEscortsToday},
                        {CSM_ESCORT_LIST, TellConvoys},
                        {CSM_ESCORT_SEARCH_CARGO, OtherCargoes},

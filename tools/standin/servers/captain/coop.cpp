@@ -16,7 +16,7 @@ using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVE;
 
 namespace standin {
-constexpr float kMoment = 2;   // seconds
+constexpr float kBeforeSailing = 2;   // seconds
 
 // Attempts
 
@@ -81,7 +81,7 @@ static void ChangeBattle(Room& room, const TCSM_TEAM_CHANGE_INSTANCE& ask) {
 struct Calls {
   std::map<std::string, List<std::string>> agreed;   // by team that has been asked: who wants to sail
 };
-static void Sail(Room& room, const Ref<stTeam>& team) {
+static void SailTogether(Room& room, const Ref<stTeam>& team) {
   constexpr std::uint32_t kAnySea = 0, kUsual = 1;   // EMATCH_TYPE
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode), false);
   TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
@@ -116,13 +116,13 @@ static void Hear(Room& room, const Ref<stTeam>& team, const std::string& role, b
   const bool isComplete = call->second.size() >= team->Members.size();
   if (isReady && !isComplete) return;
   agreed.erase(call);
-  isReady ? Sail(room, team) : TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
+  isReady ? SailTogether(room, team) : TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
 }
 void AskBeforeSailing(Room& room, const Ref<stTeam>& team) {
   constexpr std::uint32_t kPatience = 30;   // seconds
   room.State<Calls>().agreed[team->TeamID] = {};
   TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRM, TSCM_TEAMPVE_BATTLECONFIRM{.time = kPatience});
-  room.after(kMoment, [room, team]() mutable {
+  room.after(kBeforeSailing, [room, team]() mutable {
     const auto members = team->Members;
     for (const auto& member : members)
       if (member->IsCaptain || !IsPlayed(room, member->Role->RoleID)) Hear(room, team, member->Role->RoleID, true);
@@ -135,13 +135,13 @@ static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   if (const std::uint32_t error = WhatIsMissing(*team)) return room.Send(SCM_TEAMPVE_ERROR, {.Error = error});
   if (battle && int(team->Members.size()) >= battle->MiniPlayerCount) AskBeforeSailing(room, team);
 }
-static void Answer(Room& room, const TCSM_TEAMPVE_BATTLECONFIRM& ask) {
+static void AnswerQuestion(Room& room, const TCSM_TEAMPVE_BATTLECONFIRM& ask) {
   if (const auto team = TeamOf(room, room.role)) Hear(room, team, room.role, ask.isready);
 }
 
 const Answers kCoop{{CM_ASK_PVE_INFO, TellBattles},         {CM_ASK_BUY_CHALLENGE, BuyAttempt},
                     {CSM_TEAMPVE_CREATE, Create},           {CSM_TEAMPVE_SEARCH_TEAM, Search},
                     {CSM_TEAMPVE_SEARCH_NUM, CountSeekers}, {CSM_TEAM_CHANGE_INSTANCE, ChangeBattle},
-                    {CSM_TEAMPVE_BATTLEENTER, Start},       {CSM_TEAMPVE_BATTLECONFIRM, Answer}};
+                    {CSM_TEAMPVE_BATTLEENTER, Start},       {CSM_TEAMPVE_BATTLECONFIRM, AnswerQuestion}};
 const Events kCoopDays{{EachLogin, TellBattles}, {EachMorning, RenewAttempts}};
 }

@@ -6,9 +6,12 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
-using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
-namespace standin {
+namespace standin::countries {
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+using PROTO_SOCIAL_SLG_COUNTRY::TCltFightWarship;
+using PROTO_SOCIAL_SLG_COUNTRY::TCltTeamData;
+
 static List<Ref<TCountryInfo>>& CountriesOf(Room& room) {
   auto& countries = room.To("countries").Said(SCM_COUNTRY_LIST).Country_List;
   constexpr std::uint32_t kLevels[] = {6, 7, 8, 5, 6, 7};

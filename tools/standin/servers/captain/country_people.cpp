@@ -6,9 +6,10 @@
 #include "tables/StdSLGCountryJob.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/war.h"
+
+namespace standin::country_people {
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
-namespace standin {
 constexpr std::uint32_t kFleets = 40;
 static std::string FleetId(std::uint32_t country, std::uint32_t place) {
   return Format("fleet-{0}-{1}", country, place);

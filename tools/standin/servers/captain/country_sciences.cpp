@@ -8,9 +8,10 @@
 #include "tables/StdSLGScienceLv.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/war.h"
+
+namespace standin::country_sciences {
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
-namespace standin {
 static Room CountryRoom(Room& room, std::uint32_t country) { return room.To(Format("country-{0}", country)); }
 static Ref<TCountryInfo> CountryNumber(Room& room, std::uint32_t country) {
   Room countries = room.To("countries");

@@ -10,9 +10,10 @@
 #include "tables/StdNoviceGuidanceRound.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::courses {
 using namespace PROTO_NOVICE_GUIDANCE;
 
-namespace standin {
 static void Refuse(Room& room) {
   room.Send(SM_NOVICE_GUIDANCE_WARSHIP_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
 }

@@ -11,10 +11,11 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::daily_offers {
 using namespace PROTO_DAILY_RECHARGE;
 using namespace PROTO_TASKMANAGE;
 
-namespace standin {
 constexpr std::int64_t kDay = 24 * 60 * 60;
 constexpr int kTask = 3;   // type: no pack, but a task's reward
 

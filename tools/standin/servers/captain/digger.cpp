@@ -11,9 +11,10 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::digger {
 using namespace PROTO_SUDOKU;
 
-namespace standin {
 static TSudokuProgress& Cell(Room& room, const StdSudoku& row) {
   return FindOrAdd(room.Said(SM_SUDOKU_INFO).sudokuPro, &TSudokuProgress::sudokuid,
                    {.sudokuid = std::uint32_t(row.id)});

@@ -25,7 +25,7 @@ static TLottery Material() {
   constexpr std::uint32_t kFirst = 1201011, kKinds = 12, kStep = 10, kQualities = 3;   // hull plates and on
   return {.item_id = kFirst + Below(kKinds) * kStep + Below(kQualities), .item_count = 5 + Below(16), .item_type = 1};
 }
-static TLottery Prize(int shipType) {
+static TLottery PrizeFor(int shipType) {
   const std::uint32_t luck = Below(100);   // per cent
   const std::uint32_t kind = luck < 3 ? OneOf(Ships + shipType) : luck < 20 ? OneOf(Weapons + shipType) : 0;
   return kind ? TLottery{.item_id = kind, .item_count = 1, .item_type = 1} : Material();
@@ -44,7 +44,7 @@ List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t tim
   const int chosen = draw ? ChosenGroup(*draw) : 0;
   for (std::uint32_t i = 0; i < times; ++i)
     prizes.push_back(chosen ? TLottery{.item_id = OneOf(chosen + shipType), .item_count = 1, .item_type = 1}
-                            : Prize(shipType));
+                            : PrizeFor(shipType));
   if (const std::uint32_t sure = times == kTen ? OneOf(Weapons + shipType) : 0)
     *prizes[Below(times)] = {.item_id = sure, .item_count = 1, .item_type = 1};
   prizes.push_back(TLottery{.item_id = kCrate, .item_count = times});   // type 0: what every draw brings

@@ -9,9 +9,10 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::enhancement {
 using namespace PROTO_WARSHIP_INCREASE;
 
-namespace standin {
 using Rules = Row<StdShipIncrease>;
 static void RefuseEnhancement(Room& room, std::uint32_t error) {
   room.Send(SM_WARSHIP_INCREASE_ERROR, {.error = error});

@@ -26,8 +26,8 @@
 using namespace PROTO_SOCIAL_ESPORTS;
 
 namespace standin {
-constexpr std::uint32_t kFirst = 20001, kStrangersRooms = 60, kReserve = 60;   // kReserve: seconds of a camp
-constexpr float kArrival = 0.8f, kThought = 1.6f;                              // seconds
+constexpr std::uint32_t kFirstNumber = 20001, kStrangersRooms = 60, kReserve = 60;   // kReserve: seconds of a camp
+constexpr float kArrival = 0.8f, kThought = 1.6f;                                    // seconds
 
 struct Duel {
   Ref<stESports> room = nullptr;
@@ -63,35 +63,37 @@ static bool IsFighter(const stESMember& member) {
 }
 
 static void OpenStrangersRooms(Duels& duels);
-static Duels& All(Room& room) {
+static Duels& DuelsOf(Room& room) {
   Duels& duels = room.State<Duels>();
   if (duels.all.empty()) OpenStrangersRooms(duels);
   return duels;
 }
 static std::shared_ptr<Duel> DuelOf(Room& room) {   // none: he is in no room
-  for (const auto& [number, duel] : All(room).all)
+  for (const auto& [number, duel] : DuelsOf(room).all)
     if (Find(*duel, room.role)) return duel;
   return nullptr;
 }
-static void Deny(Room& room, std::uint32_t error) { room.Send(SCM_ESPORTS_ERROR, {.Error = error}); }
+static void RefuseEsports(Room& room, std::uint32_t error) { room.Send(SCM_ESPORTS_ERROR, {.Error = error}); }
 
-static void Tell(Room& room, const Duel& duel, auto command, const auto&... body) {
+static void TellRoom(Room& room, const Duel& duel, auto command, const auto&... body) {
   for (const auto& camp : duel.room->ESCamps)
     for (const auto& member : camp->Members)
       if (IsPlayed(room, member->Role->RoleID)) room.To(member->Role->RoleID).Send(command, body...);
 }
 static void TellHall(Room& room, const Duel& duel, auto command, const auto& body) {   // those outside
-  for (const std::string& role : All(room).listeners)
+  for (const std::string& role : DuelsOf(room).listeners)
     if (!Find(duel, role)) room.To(role).Send(command, body);
 }
 static void TellEverywhere(Room& room, const Duel& duel, auto command, const auto& body) {
-  Tell(room, duel, command, body), TellHall(room, duel, command, body);
+  TellRoom(room, duel, command, body), TellHall(room, duel, command, body);
 }
 
 // Who sits where
 
 static stESMember MemberFrom(const Text& role, const Text& name) {
-  return {.Role = stRole{.RoleID = role, .RoleName = name, .SvrID = 1, .SvrName = "晨曦海域", .IsOnline = true},
+  return {.Role =
+              PROTO_SOCIAL_ESPORTS::stRole{
+                  .RoleID = role, .RoleName = name, .SvrID = 1, .SvrName = "晨曦海域", .IsOnline = true},
           .Status = ESMemberStatus_InESPorts,
           .CampID = ESportsCamp_Spare,
           .identity = ESIdentity_Spare};
@@ -115,9 +117,9 @@ static void TellIdentities(Room& room, const Duel& duel) {
     for (const auto& member : camp->Members)
       if (const std::uint32_t identity = IdentityOf(duel, *member); member->identity != identity) {
         member->identity = identity;
-        Tell(room, duel, SCM_ESPORTS_UPDATE_IDENTITY,
-             TSCM_ESPORTS_UPDATE_IDENTITY{
-                 .ESportsID = Base(duel).ESportsID, .Member_RoleID = member->Role->RoleID, .Identity = identity});
+        TellRoom(room, duel, SCM_ESPORTS_UPDATE_IDENTITY,
+                 TSCM_ESPORTS_UPDATE_IDENTITY{
+                     .ESportsID = Base(duel).ESportsID, .Member_RoleID = member->Role->RoleID, .Identity = identity});
       }
 }
 static void TellCount(Room& room, Duel& duel) {
@@ -149,7 +151,7 @@ static void OpenStrangersRooms(Duels& duels) {
   const auto kinds = RowsWhere<StdESports>([](const StdESports& kind) { return kind.IsOpen == 1; });
   for (std::uint32_t i = 0; i < kStrangersRooms; ++i) {
     const auto duel =
-        NewDuel(kFirst + i, std::uint32_t(InTurn(kinds, i)->id), Newcomer(i * 12), i % 5 == 3 ? "1234" : "");
+        NewDuel(kFirstNumber + i, std::uint32_t(InTurn(kinds, i)->id), Newcomer(i * 12), i % 5 == 3 ? "1234" : "");
     const int places = Places(*duel, ESportsCamp_Red);
     for (int n = 0; n < 1 + int(i * 3) % (2 * places - 1); ++n) {
       stESMember member = Newcomer(i * 12 + 1 + std::uint32_t(n));
@@ -159,45 +161,46 @@ static void OpenStrangersRooms(Duels& duels) {
       Base(*duel).ReadyCount_now++;
     }
     if (i % 6 == 4) Base(*duel).ES_Status = ESportStatus_VS;
-    duels.all[kFirst + i] = duel;
+    duels.all[kFirstNumber + i] = duel;
   }
 }
 
 // In and out
 
 static void Enter(Room& room, const std::shared_ptr<Duel>& duel, const std::string* password) {
-  if (DuelOf(room)) return Deny(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
-  if (!duel) return Deny(room, PROTO_ERROR::eError_ESports_NoExist);
-  if (password && Base(*duel).Password.Get() != *password) return Deny(room, PROTO_ERROR::eError_ESports_PasswordError);
+  if (DuelOf(room)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
+  if (!duel) return RefuseEsports(room, PROTO_ERROR::eError_ESports_NoExist);
+  if (password && Base(*duel).Password.Get() != *password)
+    return RefuseEsports(room, PROTO_ERROR::eError_ESports_PasswordError);
   const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const stESMember self = MemberFrom(room.role, role ? role->Name : Text());
   Camp(*duel, ESportsCamp_Spare)->Members.push_back(self);
   room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
-  Tell(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = self});
+  TellRoom(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = self});
 }
-static std::shared_ptr<Duel> Numbered(Room& room, std::uint32_t number) {
-  const auto found = All(room).all.find(number);
-  return found == All(room).all.end() ? nullptr : found->second;
+static std::shared_ptr<Duel> DuelNumbered(Room& room, std::uint32_t number) {
+  const auto found = DuelsOf(room).all.find(number);
+  return found == DuelsOf(room).all.end() ? nullptr : found->second;
 }
 static void EnterByNumber(Room& room, const TCSM_ESPORTS_ENTER& ask) {
   const std::string password = ask.Password;
-  Enter(room, Numbered(room, ask.ESportsID), &password);
+  Enter(room, DuelNumbered(room, ask.ESportsID), &password);
 }
 static void EnterAny(Room& room) {
-  for (const auto& [number, duel] : All(room).all)
+  for (const auto& [number, duel] : DuelsOf(room).all)
     if (Base(*duel).Password.Get().empty() && Base(*duel).ES_Status == ESportsStatus_Idle &&
         int(Base(*duel).ReadyCount_now) < 2 * Places(*duel, ESportsCamp_Red))
       return Enter(room, duel, nullptr);
-  Deny(room, PROTO_ERROR::eError_ESports_NotFind);
+  RefuseEsports(room, PROTO_ERROR::eError_ESports_NotFind);
 }
 static void Create(Room& room, const TCSM_ESPORTS_CREATE& ask) {
   const auto kind = GetMetaData<StdESports>(int(ask.ESportsStdid), false);
-  if (DuelOf(room)) return Deny(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
-  if (!kind || kind->IsOpen != 1) return Deny(room, PROTO_ERROR::eError_ESports_NotFindStdid);
+  if (DuelOf(room)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
+  if (!kind || kind->IsOpen != 1) return RefuseEsports(room, PROTO_ERROR::eError_ESports_NotFindStdid);
   const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::uint32_t number = All(room).all.rbegin()->first + 1;
+  const std::uint32_t number = DuelsOf(room).all.rbegin()->first + 1;
   const auto duel = NewDuel(number, ask.ESportsStdid, MemberFrom(room.role, role ? role->Name : Text()), ask.Password);
-  All(room).all[number] = duel;
+  DuelsOf(room).all[number] = duel;
   room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
   room.Send(SCM_ESPORTS_CREATE, {.ESportsID = number});
 }
@@ -205,7 +208,7 @@ static void Close(Room& room, const std::shared_ptr<Duel>& duel) {
   const std::uint32_t number = Base(*duel).ESportsID;
   ++duel->part;
   TellEverywhere(room, *duel, SCM_ESPORTS_DELETE, TSCM_ESPORTS_DELETE{.ESportsID = number});
-  All(room).all.erase(number);
+  DuelsOf(room).all.erase(number);
 }
 static void MakeMaster(Room& room, Duel& duel, const stESMember& heir) {
   const TSCM_ESPORTS_UPDATE_MASTER news{.ESportsID = Base(duel).ESportsID,
@@ -218,7 +221,7 @@ static void MakeMaster(Room& room, Duel& duel, const stESMember& heir) {
 static void Remove(Room& room, const std::shared_ptr<Duel>& duel, const std::string& role) {
   const auto member = Find(*duel, role);
   if (!member) return;
-  Tell(room, *duel, SCM_ESPORTS_QUIT, TSCM_ESPORTS_QUIT{.Member_RoleID = role});
+  TellRoom(room, *duel, SCM_ESPORTS_QUIT, TSCM_ESPORTS_QUIT{.Member_RoleID = role});
   std::erase(Camp(*duel, member->CampID)->Members, member);
   if (Base(*duel).Master->RoleID.Get() == role) {
     Ref<stESMember> heir = nullptr;
@@ -230,13 +233,13 @@ static void Remove(Room& room, const std::shared_ptr<Duel>& duel, const std::str
   }
   TellIdentities(room, *duel), TellCount(room, *duel);
 }
-static void Quit(Room& room) {
+static void QuitDuel(Room& room) {
   if (const auto duel = DuelOf(room)) Remove(room, duel, room.role);
 }
 static std::shared_ptr<Duel> OfMaster(Room& room) {   // none: he may not, and has been told
   const auto duel = DuelOf(room);
   if (duel && Base(*duel).Master->RoleID.Get() == room.role) return duel;
-  Deny(room, PROTO_ERROR::eError_ESports_ESMemberNotMaster);
+  RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberNotMaster);
   return nullptr;
 }
 static void Delete(Room& room) {
@@ -250,7 +253,7 @@ static void SwapMaster(Room& room, const TCSM_ESPORTS_MASTER_SWAP& ask) {
   const auto heir = duel ? Find(*duel, ask.Member_RoleID) : nullptr;
   if (!duel) return;
   if (!heir || !IsPlayed(room, ask.Member_RoleID))
-    return Deny(room, PROTO_ERROR::eError_ESports_ESMemberNotFindNewMaster);
+    return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberNotFindNewMaster);
   MakeMaster(room, *duel, *heir);
 }
 
@@ -265,13 +268,13 @@ static void Seat(Room& room, Duel& duel, const Ref<stESMember>& member, int camp
   std::erase(Camp(duel, member->CampID)->Members, member);
   member->CampID = ESportsCamp(camp), member->CampPos = std::uint32_t(pos), member->IsReady = false;
   Camp(duel, camp)->Members.push_back(member);
-  Tell(room, duel, SCM_ESPORTS_CAMP_POS_GOTO, news);
+  TellRoom(room, duel, SCM_ESPORTS_CAMP_POS_GOTO, news);
   TellIdentities(room, duel), TellCount(room, duel);
 }
 static void GetReady(Room& room, Duel& duel, stESMember& member, bool isReady) {
   member.IsReady = isReady;
-  Tell(room, duel, SCM_ESPORTS_MEMBER_READY,
-       TSCM_ESPORTS_MEMBER_READY{.Member_RoleID = member.Role->RoleID, .Is_Ready = isReady});
+  TellRoom(room, duel, SCM_ESPORTS_MEMBER_READY,
+           TSCM_ESPORTS_MEMBER_READY{.Member_RoleID = member.Role->RoleID, .Is_Ready = isReady});
 }
 static int FreePlace(const Duel& duel, int camp) {   // 0: there is none
   for (int pos = 1; pos <= Places(duel, camp); ++pos)
@@ -299,7 +302,7 @@ static void LetStrangersCome(Room& room, const std::shared_ptr<Duel>& duel, std:
     if (Find(*duel, he.Role->RoleID)) return LetStrangersCome(room, duel, part);
     he.CampID = ESportsCamp(camp), he.CampPos = std::uint32_t(camp == ESportsCamp_Blue ? blue : red);
     Camp(*duel, camp)->Members.push_back(he);
-    Tell(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = he});
+    TellRoom(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = he});
     TellIdentities(room, *duel), TellCount(room, *duel);
     GetReady(room, *duel, *Find(*duel, he.Role->RoleID), true);
     LetStrangersCome(room, duel, part);
@@ -308,16 +311,18 @@ static void LetStrangersCome(Room& room, const std::shared_ptr<Duel>& duel, std:
 static void TakeSeat(Room& room, const TCSM_ESPORTS_CAMP_POS_GOTO& ask) {
   const auto duel = DuelOf(room);
   const int camp = ask.CampID;
-  if (!duel) return Deny(room, PROTO_ERROR::eError_ESports_ESMemberNotInESports);
-  if (Base(*duel).ES_Status > ESportsStatus_Idle) return Deny(room, PROTO_ERROR::eError_ESports_StatusCannotOperate);
+  if (!duel) return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberNotInESports);
+  if (Base(*duel).ES_Status > ESportsStatus_Idle)
+    return RefuseEsports(room, PROTO_ERROR::eError_ESports_StatusCannotOperate);
   int pos = camp == ESportsCamp_Spare ? 0 : ask.CampPos ? int(ask.CampPos) : FreePlace(*duel, camp);
   if (camp != ESportsCamp_Spare && !pos)   // for a player, a captain whom nobody plays makes room
     for (const auto& one : Camp(*duel, camp)->Members)
       if (!pos && !IsPlayed(room, one->Role->RoleID)) pos = int(one->CampPos);
   if (camp != ESportsCamp_Spare && (!pos || pos > Places(*duel, camp)))
-    return Deny(room, PROTO_ERROR::eError_ESports_CampPosFull);
+    return RefuseEsports(room, PROTO_ERROR::eError_ESports_CampPosFull);
   if (const auto before = camp == ESportsCamp_Spare ? nullptr : At(*duel, camp, pos)) {
-    if (IsPlayed(room, before->Role->RoleID)) return Deny(room, PROTO_ERROR::eError_ESports_CampPosAlreadyHaveMember);
+    if (IsPlayed(room, before->Role->RoleID))
+      return RefuseEsports(room, PROTO_ERROR::eError_ESports_CampPosAlreadyHaveMember);
     Remove(room, duel, before->Role->RoleID);
   }
   Seat(room, *duel, Find(*duel, room.role), camp, pos);
@@ -360,7 +365,7 @@ static void Reset(Room& room, const std::shared_ptr<Duel>& duel) {   // for the 
     }
   }
   SetStatus(room, duel, ESportsStatus_Idle, 0);
-  Tell(room, *duel, SCM_ESPORTS_INFO, TSCM_ESPORTS_INFO{.ESPorts_info = duel->room});
+  TellRoom(room, *duel, SCM_ESPORTS_INFO, TSCM_ESPORTS_INFO{.ESPorts_info = duel->room});
 }
 static bool IsMissingSomebody(const Duel& duel) {
   for (const int camp : {ESportsCamp_Red, ESportsCamp_Blue}) {
@@ -370,11 +375,11 @@ static bool IsMissingSomebody(const Duel& duel) {
   }
   return false;
 }
-static void Start(Room& room) {
+static void StartDuel(Room& room) {
   const auto duel = DuelOf(room);
   if (!duel || Base(*duel).ES_Status != ESportsStatus_Idle)
-    return Deny(room, PROTO_ERROR::eError_ESports_StatusCannotOperate);
-  if (IsMissingSomebody(*duel)) return Deny(room, PROTO_ERROR::eError_ESports_CampNotFull);
+    return RefuseEsports(room, PROTO_ERROR::eError_ESports_StatusCannotOperate);
+  if (IsMissingSomebody(*duel)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_CampNotFull);
   SetStatus(room, duel, ESportStatus_ChooseMap, 0);
 }
 static void Stop(Room& room) {
@@ -390,7 +395,7 @@ static Row<StdESportsMap> MapOf(const Duel& duel, std::uint32_t map) {   // none
 }
 static void ChangeMap(Room& room, const TCSM_ESPORTS_CHANGE_MAP& ask) {
   const auto duel = DuelOf(room);
-  if (!duel || !MapOf(*duel, ask.ESMapStdid)) return Deny(room, PROTO_ERROR::eError_ESports_MapidInvalid);
+  if (!duel || !MapOf(*duel, ask.ESMapStdid)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_MapidInvalid);
   Base(*duel).ES_MapStdid = ask.ESMapStdid;
   TellEverywhere(room, *duel, SCM_ESPORTS_UPDATE_MAP,
                  TSCM_ESPORTS_UPDATE_MAP{.ESportsID = Base(*duel).ESportsID, .MapID = ask.ESMapStdid});
@@ -400,8 +405,8 @@ static void DrawMap(Room& room) {
   if (!duel) return;
   const int group = KindOf(*duel)->ESMapGroupID;
   const auto map = Draw<StdESportsMap>("Chance", [=](const StdESportsMap& row) { return row.ESMapGroupID == group; });
-  Tell(room, *duel, SCM_ESPORTS_RANDOM_MAP,
-       TSCM_ESPORTS_RANDOM_MAP{.ESportsID = Base(*duel).ESportsID, .MapID = std::uint32_t(map->id)});
+  TellRoom(room, *duel, SCM_ESPORTS_RANDOM_MAP,
+           TSCM_ESPORTS_RANDOM_MAP{.ESportsID = Base(*duel).ESportsID, .MapID = std::uint32_t(map->id)});
 }
 
 // Bans and picks
@@ -459,11 +464,11 @@ static std::optional<Step> StepOf(const Duel& duel, std::uint32_t turn) {   // n
 static void NextTurn(Room& room, const std::shared_ptr<Duel>& duel);
 static void Ban(Room& room, const std::shared_ptr<Duel>& duel, const Step& step, std::uint32_t ship) {
   Camp(*duel, step.camp)->BanShipList.push_back(ship);
-  Tell(room, *duel, SCM_ESPORTS_BP_BAN,
-       TSCM_ESPORTS_BP_BAN{.BP_Turn = duel->turn,
-                           .From_CampID = ESportsCamp(step.camp),
-                           .From_CampPos = std::uint32_t(step.actor),
-                           .Ban_WarshipStdid = ship});
+  TellRoom(room, *duel, SCM_ESPORTS_BP_BAN,
+           TSCM_ESPORTS_BP_BAN{.BP_Turn = duel->turn,
+                               .From_CampID = ESportsCamp(step.camp),
+                               .From_CampPos = std::uint32_t(step.actor),
+                               .Ban_WarshipStdid = ship});
   NextTurn(room, duel);
 }
 static void GiveShip(stESMember& member, std::uint32_t ship) {
@@ -474,13 +479,13 @@ static void Pick(Room& room, const std::shared_ptr<Duel>& duel, const Step& step
   const auto member = At(*duel, step.camp, pos);
   if (!member) return NextTurn(room, duel);
   GiveShip(*member, ship);
-  Tell(room, *duel, SCM_ESPORTS_BP_PICK,
-       TSCM_ESPORTS_BP_PICK{.BP_Turn = duel->turn,
-                            .From_CampID = ESportsCamp(step.camp),
-                            .From_CampPos = std::uint32_t(step.actor),
-                            .Pick_WarshipStdid = ship,
-                            .To_CampPos = std::uint32_t(pos)});
-  Tell(
+  TellRoom(room, *duel, SCM_ESPORTS_BP_PICK,
+           TSCM_ESPORTS_BP_PICK{.BP_Turn = duel->turn,
+                                .From_CampID = ESportsCamp(step.camp),
+                                .From_CampPos = std::uint32_t(step.actor),
+                                .Pick_WarshipStdid = ship,
+                                .To_CampPos = std::uint32_t(pos)});
+  TellRoom(
       room, *duel, SCM_ESPORTS_EQUIP_SKILL,
       TSCM_ESPORTS_EQUIP_SKILL{
           .Member_RoleID = member->Role->RoleID, .ESWarshipStdid = ship, .ESkillGroupStdid = member->ESkillGroupStdid});
@@ -493,7 +498,7 @@ static void EndTurns(Room& room, const std::shared_ptr<Duel>& duel) {   // whoev
     for (const auto& member : Camp(*duel, camp)->Members)
       if (!member->ESWarshipStdid) {
         GiveShip(*member, AnyShip(*duel, camp));
-        Tell(room, *duel, SCM_ESPORTS_MEMBER_INFO, TSCM_ESPORTS_MEMBER_INFO{.ESMember_info = member});
+        TellRoom(room, *duel, SCM_ESPORTS_MEMBER_INFO, TSCM_ESPORTS_MEMBER_INFO{.ESMember_info = member});
       }
   SetStatus(room, duel, ESportStatus_VSPre_Wait, kLastLook, [room, duel]() mutable { Sail(room, duel); });
 }
@@ -528,7 +533,7 @@ static void NextTurn(Room& room, const std::shared_ptr<Duel>& duel) {
                 .BPTime_Start = now,
                 .BPTime_Stop_Self = own,
                 .BPTime_Stop = end};
-  Tell(room, *duel, SCM_ESPORTS_BP_TURN, duel->said);
+  TellRoom(room, *duel, SCM_ESPORTS_BP_TURN, duel->said);
   ActForStranger(room, duel, *step);
   room.after(float(end - now),
              [room, duel, step, turn = duel->turn, part = duel->part]() mutable {   // he loses his turn
@@ -541,15 +546,15 @@ static void BeginBans(Room& room, const std::shared_ptr<Duel>& duel) {
   constexpr int kGetReady = 5;   // seconds
   SetStatus(room, duel, ESportStatus_BPPre_Wait, kGetReady, [room, duel]() mutable {
     SetStatus(room, duel, ESportStatus_BP, 0);
-    Tell(room, *duel, SCM_ESPORTS_BP_BAN_LIST, TSCM_ESPORTS_BP_BAN_LIST{});
+    TellRoom(room, *duel, SCM_ESPORTS_BP_BAN_LIST, TSCM_ESPORTS_BP_BAN_LIST{});
     NextTurn(room, duel);
   });
 }
 static void ConfirmMap(Room& room, const TCSM_ESPORTS_BATTLE_MAP_OK& ask) {
   const auto duel = DuelOf(room);
   if (!duel || Base(*duel).ES_Status != ESportStatus_ChooseMap)
-    return Deny(room, PROTO_ERROR::eError_ESports_StatusCannotOperate);
-  if (!MapOf(*duel, ask.ESMapStdid)) return Deny(room, PROTO_ERROR::eError_ESports_MapidInvalid);
+    return RefuseEsports(room, PROTO_ERROR::eError_ESports_StatusCannotOperate);
+  if (!MapOf(*duel, ask.ESMapStdid)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_MapidInvalid);
   Base(*duel).ES_MapStdid = ask.ESMapStdid;
   BeginBans(room, duel);
 }
@@ -563,15 +568,15 @@ static std::optional<Step> StepFor(Room& room, const std::shared_ptr<Duel>& duel
                               : step->actor != int(self->CampPos) ? PROTO_ERROR::eError_ESports_BP_CampPosNotMatch
                                                                   : 0;
   if (!error) return step;
-  Deny(room, error);
+  RefuseEsports(room, error);
   return std::nullopt;
 }
 static bool IsGone(Room& room, const Duel& duel, std::uint32_t ship) {   // true: he has been told
   for (const int camp : {ESportsCamp_Red, ESportsCamp_Blue}) {
     if (Camp(duel, camp)->BanShipList.Contains(ship))
-      return Deny(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyBan), true;
+      return RefuseEsports(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyBan), true;
     if (FindBy(Camp(duel, camp)->Members, &stESMember::ESWarshipStdid, ship))
-      return Deny(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyPick), true;
+      return RefuseEsports(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyPick), true;
   }
   return false;
 }
@@ -585,8 +590,8 @@ static void PickFor(Room& room, const TCSM_ESPORTS_BP_PICK& ask) {
   const auto step = StepFor(room, duel, ask.BP_Turn, EBPType_Pick);
   if (!step || IsGone(room, *duel, ask.Pick_WarshipStdid)) return;
   const auto member = At(*duel, step->camp, int(ask.To_CampPos));
-  if (!member) return Deny(room, PROTO_ERROR::eError_ESports_BP_CampPosIsEmpty);
-  if (member->ESWarshipStdid) return Deny(room, PROTO_ERROR::eError_ESports_BP_MemberAlreadyPickWarship);
+  if (!member) return RefuseEsports(room, PROTO_ERROR::eError_ESports_BP_CampPosIsEmpty);
+  if (member->ESWarshipStdid) return RefuseEsports(room, PROTO_ERROR::eError_ESports_BP_MemberAlreadyPickWarship);
   Pick(room, duel, *step, int(ask.To_CampPos), ask.Pick_WarshipStdid);
 }
 
@@ -597,9 +602,9 @@ static void Equip(Room& room, std::uint32_t stESMember::*place, std::uint32_t th
                   const Answer& news) {
   const auto duel = DuelOf(room);
   const auto self = duel ? Find(*duel, room.role) : nullptr;
-  if (!self) return Deny(room, PROTO_ERROR::eError_ESports_ESMemberNotInESports);
+  if (!self) return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberNotInESports);
   (*self).*place = thing;
-  Tell(room, *duel, command, news);
+  TellRoom(room, *duel, command, news);
 }
 static void EquipDevice(Room& room, const TCSM_ESPORTS_EQUIP_SDEVICE& ask) {
   Equip<TSCM_ESPORTS_EQUIP_SDEVICE>(
@@ -624,13 +629,13 @@ static void EquipPet(Room& room, const TCSM_ESPORTS_EQUIP_POKEMON& ask) {
 static void Exchange(Room& room, const Duel& duel, const Ref<stESMember>& one, const Ref<stESMember>& other) {
   std::swap(one->ESWarshipStdid, other->ESWarshipStdid), std::swap(one->ESkillGroupStdid, other->ESkillGroupStdid);
   std::swap(one->ESpecialDeviceStdid, other->ESpecialDeviceStdid);
-  Tell(room, duel, SCM_ESPORTS_SWAP_WARSHIP_ANSWER,
-       TSCM_ESPORTS_SWAP_WARSHIP_ANSWER{.From_Member = one, .To_Member = other});
+  TellRoom(room, duel, SCM_ESPORTS_SWAP_WARSHIP_ANSWER,
+           TSCM_ESPORTS_SWAP_WARSHIP_ANSWER{.From_Member = one, .To_Member = other});
 }
 static void AskForSwap(Room& room, const TCSM_ESPORTS_SWAP_WARSHIP_ASK& ask) {
   const auto duel = DuelOf(room);
   const auto from = duel ? Find(*duel, room.role) : nullptr, to = duel ? Find(*duel, ask.To_Member_Roleid) : nullptr;
-  if (!from || !to || from->CampID != to->CampID) return Deny(room, PROTO_ERROR::eError_ESports_CampNotSame);
+  if (!from || !to || from->CampID != to->CampID) return RefuseEsports(room, PROTO_ERROR::eError_ESports_CampNotSame);
   if (IsPlayed(room, ask.To_Member_Roleid))
     return room.To(ask.To_Member_Roleid)
         .Send(SCM_ESPORTS_SWAP_WARSHIP_ASK, {.From_Member_Roleid = room.role,
@@ -681,7 +686,7 @@ void SeatInSeasonMatch(Room& room) {
   if (!kind || DuelOf(room)) return;
   stESMember self = MemberFrom(room.role, NameOf(room));
   self.CampID = ESportsCamp_Blue, self.CampPos = 1;
-  const auto duel = NewDuel(All(room).all.rbegin()->first + 1, std::uint32_t(kind->id), self, "");
+  const auto duel = NewDuel(DuelsOf(room).all.rbegin()->first + 1, std::uint32_t(kind->id), self, "");
   for (int i = 1; i < 2 * Places(*duel, ESportsCamp_Blue); ++i) {
     stESMember he = Newcomer(std::uint32_t(i * 300) + std::uint32_t(gChance() % 300));
     he.CampID = i % 2 ? ESportsCamp_Red : ESportsCamp_Blue, he.CampPos = std::uint32_t(i / 2 + 1);
@@ -692,7 +697,7 @@ void SeatInSeasonMatch(Room& room) {
   const int group = kind->ESMapGroupID;
   const auto map = Draw<StdESportsMap>("Chance", [=](const StdESportsMap& row) { return row.ESMapGroupID == group; });
   Base(*duel).ES_MapStdid = std::uint32_t(map->id);
-  All(room).all[Base(*duel).ESportsID] = duel;
+  DuelsOf(room).all[Base(*duel).ESportsID] = duel;
   room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
   BeginBans(room, duel);
 }
@@ -700,22 +705,22 @@ void SeatInSeasonMatch(Room& room) {
 // The hall
 
 static void Listen(Room& room) {
-  auto& listeners = All(room).listeners;
+  auto& listeners = DuelsOf(room).listeners;
   if (!listeners.Contains(room.role)) listeners.push_back(room.role);
 }
-static void StopListening(Room& room) { std::erase(All(room).listeners, room.role); }
+static void StopListening(Room& room) { std::erase(DuelsOf(room).listeners, room.role); }
 static void ListRooms(Room& room, const TCSM_ESPORTS_BASE_LIST& ask) {
-  TSCM_ESPORTS_BASE_LIST page{.ESPorts_Size = std::uint32_t(All(room).all.size()),
+  TSCM_ESPORTS_BASE_LIST page{.ESPorts_Size = std::uint32_t(DuelsOf(room).all.size()),
                               .Ctl_ESportsID_Start = ask.ESportsID_Start,
                               .Ctl_Count = ask.Count};
-  for (auto duel = All(room).all.lower_bound(ask.ESportsID_Start);
-       duel != All(room).all.end() && page.ESPorts_Base_list.size() < ask.Count; ++duel)
+  for (auto duel = DuelsOf(room).all.lower_bound(ask.ESportsID_Start);
+       duel != DuelsOf(room).all.end() && page.ESPorts_Base_list.size() < ask.Count; ++duel)
     page.ESPorts_Base_list.push_back(duel->second->room->ES_Base);
   room.Send(SCM_ESPORTS_BASE_LIST, page);
 }
 static void FindRoom(Room& room, const TCSM_ESPORTS_SELECT& ask) {
-  const auto duel = Numbered(room, ask.ESportsID);
-  if (!duel) return Deny(room, PROTO_ERROR::eError_ESports_NoExist);
+  const auto duel = DuelNumbered(room, ask.ESportsID);
+  if (!duel) return RefuseEsports(room, PROTO_ERROR::eError_ESports_NoExist);
   room.Send(SCM_ESPORTS_INFO_BASE, {.ESPorts_Base_info = duel->room->ES_Base});
 }
 static void TellIfOpen(Room& room) {
@@ -724,7 +729,7 @@ static void TellIfOpen(Room& room) {
     answer.StdESports_info.push_back(stStdESports{.ES_Stdid = std::uint32_t(kind->id), .Is_Open = kind->IsOpen == 1});
   room.Send(SCM_ESPORTS_SWITCH, answer);
 }
-static void TellOwn(Room& room) {   // after a new login
+static void TellOwnDuel(Room& room) {   // after a new login
   const auto duel = DuelOf(room);
   if (!duel) return;
   room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
@@ -739,13 +744,13 @@ const Answers kEsports{{CSM_ESPORTS_SWITCH, TellIfOpen},
                        {CSM_ESPORTS_CREATE, Create},
                        {CSM_ESPORTS_ENTER, EnterByNumber},
                        {CSM_ESPORTS_ENTER_QUICK, EnterAny},
-                       {CSM_ESPORTS_QUIT, Quit},
+                       {CSM_ESPORTS_QUIT, QuitDuel},
                        {CSM_ESPORTS_DELETE, Delete},
                        {CSM_ESPORTS_KICK, KickOut},
                        {CSM_ESPORTS_MASTER_SWAP, SwapMaster},
                        {CSM_ESPORTS_CAMP_POS_GOTO, TakeSeat},
                        {CSM_ESPORTS_READY, SetReady},
-                       {CSM_ESPORTS_BATTLE_START, Start},
+                       {CSM_ESPORTS_BATTLE_START, StartDuel},
                        {CSM_ESPORTS_BATTLE_STOP_FORCE, Stop},
                        {CSM_ESPORTS_CHANGE_MAP, ChangeMap},
                        {CSM_ESPORTS_RANDOM_MAP, DrawMap},
@@ -758,5 +763,5 @@ const Answers kEsports{{CSM_ESPORTS_SWITCH, TellIfOpen},
                        {CSM_ESPORTS_EQUIP_POKEMON, EquipPet},
                        {CSM_ESPORTS_SWAP_WARSHIP_ASK, AskForSwap},
                        {CSM_ESPORTS_SWAP_WARSHIP_ANSWER, AnswerSwap}};
-const Event kComesBack{EachLogin, TellOwn};
+const Event kDuelAtLogin{EachLogin, TellOwnDuel};
 }

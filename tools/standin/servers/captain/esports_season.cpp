@@ -6,10 +6,13 @@
 #include "tools/standin/servers/captain/bonds.h"
 #include "tools/standin/servers/captain/esports.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::esports_season {
 using namespace PROTO_ESPORTS_SEASON;
 using namespace PROTO_SOCIAL_ESPORTS;
+using PROTO_SOCIAL_ESPORTS::stRole;
+using PROTO_SOCIAL_ESPORTS::stTeamMember;
 
-namespace standin {
 constexpr float kSearch = 6, kMoment = 2;   // seconds
 
 static void TellSeason(Room& room) {

@@ -4,9 +4,12 @@
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_EXCHANGE;
 
-namespace standin {
+namespace standin::exchange {
+using namespace PROTO_EXCHANGE;
+using PROTO_EXCHANGE::SM_ERROR;
+using PROTO_EXCHANGE::TItem;
+
 static TExchange& Taken(Room& room, std::uint32_t offer) {
   return FindOrAdd(room.Said(SM_LIST).Exchanges, &TExchange::ExchangeID, {.ExchangeID = offer});
 }

@@ -9,10 +9,11 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::extra_parts {
 using namespace PROTO_EXTRAPART;
 using namespace PROTO_ERROR;
 
-namespace standin {
 using Part = ExtraPartUnit;
 using Range = Row<StdExtraPartPropertyGroup>;
 

@@ -60,7 +60,7 @@ static void TellFestival(Room& room) {
   Festival(room);
   room.Tell(SCM_FESTIVAL_PVE_INFO);
 }
-static void TellNews(Room& room) {
+static void TellTowerAndWatch(Room& room) {
   room.Send(SCM_FESTIVAL_PVE_UPDATE, {.FestivalPveInfo = Festival(room).FestivalPveInfo});
 }
 
@@ -76,10 +76,6 @@ static void GivePrize(Room& room, const Row<StdFestivalPVEReward>& prize) {
 
 // The tower
 
-static Sailor Escort(Room& room, std::uint32_t ship) {
-  const auto own = WarshipOf(room, ship);
-  return {.name = "二副", .ship = int(ship), .rank = own ? int(own->Rank) : 1};
-}
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
@@ -94,7 +90,7 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
                   .mode = WARSHIP::emBattleType_ClimbingTowerSingle,
                   .kind = 27,   // EMatch_Type_Festival_PVE
                   .stage = std::uint32_t(battle->LogicMapID)};
-  for (const std::uint32_t ship : ask.HelpShipStdIDs) mission.fleets.friends.push_back(Escort(room, ship));
+  for (const std::uint32_t ship : ask.HelpShipStdIDs) mission.fleets.friends.push_back(OwnEscort(room, ship));
   for (int i = 0; i < kEnemies; ++i)
     mission.fleets.enemies.push_back(
         {.name = "守灯人", .ship = 11001 + 1000 * i + std::min(int(ask.Layer), 9), .rank = 1 + int(ask.Layer) / 3});
@@ -108,7 +104,7 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
       record.IsPass = record.IsGetReward = true;
       TowerOf(home).HistoryTopLayer = std::max(TowerOf(home).HistoryTopLayer, ask.Layer);
     }
-    TellNews(home);
+    TellTowerAndWatch(home);
   };
   BeginMission(room, mission);
 }
@@ -124,7 +120,7 @@ static void SellEntry(Room& room, const TCSM_FESTIVAL_PVE_BUY_JOIN_NUM& ask) {
   if (int(bought) >= battle->CanBuyNum) return RefuseFestival(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!Pay(room, std::uint32_t(battle->CurrencyType), std::uint32_t(battle->CurrencyNum))) return;
   ++bought;
-  TellNews(room);   // it may be a floor that his client didn't know
+  TellTowerAndWatch(room);   // it may be a floor that his client didn't know
   room.Send(SCM_FESTIVAL_PVE_BUY_JOIN_NUM,
             {.FestivalPVEID = ask.FestivalPVEID, .Layer = ask.Layer, .BuyJoinNum = bought});
 }
@@ -138,12 +134,12 @@ void HeldOut(Room& room, std::uint32_t seconds) {
        SortedBy(&StdFestivalPVEReward::Time, RowsWhere(&StdFestivalPVEReward::AwardType, int(Survival))))
     if (!prize || row->Time < int(seconds)) prize = row;
   if (watch.TodayCanGetRewardNum) --watch.TodayCanGetRewardNum, GivePrize(room, prize);
-  TellNews(room);
+  TellTowerAndWatch(room);
 }
 
 // Tasks and shop
 
-static void Reward(Room& room, const TCSM_FESTIVAL_PVE_GET_TASK_REWARD& ask) {
+static void RewardTask(Room& room, const TCSM_FESTIVAL_PVE_GET_TASK_REWARD& ask) {
   auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;   // kept with all others
   const auto task = FindBy(tasks, &PROTO_TASKMANAGE::TaskInfo::taskstdid, ask.TaskStdID);
   if (!task || task->status != PROTO_TASKMANAGE::ETaskStatus_complete)
@@ -162,7 +158,7 @@ static auto& GoodsOf(Room& room) {
     for (const auto& row : EveryRow<StdFestivalPVEShop>()) goods.push_back(TGoods{.ShopStdID = std::uint32_t(row->ID)});
   return goods;
 }
-static void TellShop(Room& room) { room.Send(SCM_FESTIVAL_PVE_SHOP, {.Goods = GoodsOf(room)}); }
+static void TellFestivalShop(Room& room) { room.Send(SCM_FESTIVAL_PVE_SHOP, {.Goods = GoodsOf(room)}); }
 static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
   const auto goods = FindBy(GoodsOf(room), &TGoods::ShopStdID, ask.ShopStdID);
   const auto row = GetMetaData<StdFestivalPVEShop>(int(ask.ShopStdID), false);
@@ -174,7 +170,7 @@ static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
   room.Send(SCM_FESTIVAL_PVE_SHOP_UPDATE, {.Goods = {goods}});
 }
 
-static void NewDay(Room& room) {
+static void BeginFestivalDay(Room& room) {
   for (const auto& floor : TowerOf(room).Layers) floor->TodayJoinNum = floor->TodayBuyNum = 0;
   auto& watch = WatchOf(room);
   watch.TodayJoinNum = watch.TodayBuyNum = 0, watch.TodayCanGetRewardNum = 3;
@@ -182,11 +178,11 @@ static void NewDay(Room& room) {
   std::erase_if(tasks, [&](auto& task) { return Festival(room).DailyTask.Contains(task->taskstdid); });
   TellFestival(room);
 }
-static void TellWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
+static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
 
-const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVAL_PVE_SHOP, TellShop},
-                        {CSM_FESTIVAL_PVE_BUY_JOIN_NUM, SellEntry}, {CSM_FESTIVAL_PVE_GET_TASK_REWARD, Reward},
+const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVAL_PVE_SHOP, TellFestivalShop},
+                        {CSM_FESTIVAL_PVE_BUY_JOIN_NUM, SellEntry}, {CSM_FESTIVAL_PVE_GET_TASK_REWARD, RewardTask},
                         {CSM_FESTIVAL_PVE_SHOP_BUY, Sell},          {CSM_FESTIVAL_PVE_BATTER, Climb},
-                        {CSM_FESTIVAL_PVE_RESET, ClearFloor},       {CSM_WEEK_PVE_INFO, TellWeek}};
-const Events kFestivalDays{{EachMorning, NewDay}};
+                        {CSM_FESTIVAL_PVE_RESET, ClearFloor},       {CSM_WEEK_PVE_INFO, TellFestivalWeek}};
+const Events kFestivalDays{{EachMorning, BeginFestivalDay}};
 }

@@ -7,9 +7,10 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::first_purchase {
 using namespace PROTO_FIRST_RECHARGE;
 
-namespace standin {
 static auto& GiftsOf(Room& room) { return room.Said(SCM_FIRST_RECHARGE_INFO); }
 static void TellGifts(Room& room) { room.Tell(SCM_FIRST_RECHARGE_INFO); }
 

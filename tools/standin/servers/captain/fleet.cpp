@@ -20,7 +20,7 @@ using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_ERROR;
 
 namespace standin {
-constexpr std::size_t kKept = 200;   // events of the log
+constexpr std::size_t kEventsKept = 200;   // events of the log
 
 bool IsInFleet(Room& captain) { return !captain.Said(SM_FLEET_INFO).fleetid.Get().empty(); }
 Room FleetOf(Room& captain) { return captain.To(captain.Said(SM_FLEET_INFO).fleetid); }
@@ -32,7 +32,7 @@ List<std::string> PlayedMembers(Room& fleet) {
 }
 
 void RefuseFleet(Room& captain, std::uint32_t error, const List<Text>& details) {
-  captain.Send(SM_ERROR, {.error_code = error, .param = details});
+  captain.Send(PROTO_CLIENT_FLEET::SM_ERROR, {.error_code = error, .param = details});
 }
 static bool Has(const TMember& member, std::string_view right) {
   const auto post = GetMetaData<StdFleetMemLimit>(int(member.job) + 1);
@@ -59,7 +59,7 @@ static TDynamicNode NodeOf(Room& fleet, const TMember& doer, EDynamicType what, 
 void Note(Room& fleet, const TMember& doer, EDynamicType what, const List<Text>& details) {
   auto& log = fleet.Said(SM_DYNAMIC).dynamic;
   log.insert(log.begin(), NodeOf(fleet, doer, what, details));
-  if (log.size() > kKept) log.pop_back();
+  if (log.size() > kEventsKept) log.pop_back();
   TellFleet(fleet, SM_ADD_DYNAMIC, {.dynamic = log.front()});
 }
 void NoteOfToday(Room& fleet, const TMember& doer, EDynamicType what, std::uint32_t item, std::uint32_t count,
@@ -68,7 +68,7 @@ void NoteOfToday(Room& fleet, const TMember& doer, EDynamicType what, std::uint3
   List<Text> details{std::to_string(item), std::to_string(count)};
   if (isFleetMoney) details.push_back("1");
   today.insert(today.begin(), NodeOf(fleet, doer, what, details));
-  if (today.size() > kKept) today.pop_back();
+  if (today.size() > kEventsKept) today.pop_back();
   TellFleet(fleet, SM_ADD_DAY_RECORD, {.type = what, .dynamic = today.front()});
 }
 
@@ -169,7 +169,7 @@ void TakeIn(Room fleet, const TMember& who) {
   his.Send(SM_ASK_JOIN_SUCCEED, {});
   Did(his, Goal::JOIN_FLEET);
 }
-static void Lose(Room& fleet, const std::string& role) {
+static void LoseMember(Room& fleet, const std::string& role) {
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);
   for (const auto& power : fleet.Said(SM_ALLOT_PERMISSION).permisoninfo)
     std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == role; });
@@ -180,7 +180,7 @@ static void Lose(Room& fleet, const std::string& role) {
   his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
 }
 
-static void Quit(Room& room) {
+static void QuitFleet(Room& room) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role);
@@ -188,7 +188,7 @@ static void Quit(Room& room) {
   if (self->job == EFleetJob_Captain) return RefuseFleet(room, eError_Fleet_CaptainCanNotQuit);
   room.Number("left " + fleet.role) = room.time();
   Note(fleet, *self, EDynamicType_Quit);
-  Lose(fleet, room.role);
+  LoseMember(fleet, room.role);
 }
 static void Kick(Room& room, const TCM_KICK& ask) {
   Room fleet = FleetOf(room);
@@ -197,9 +197,9 @@ static void Kick(Room& room, const TCM_KICK& ask) {
   if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.roleid});
   if (!MayInFleet(room, fleet, target->job == EFleetJob_ready ? "kick_temporary" : "Kick_member")) return;
   Note(fleet, *self, EDynamicType_Kick, {target->name});
-  Lose(fleet, ask.roleid);
+  LoseMember(fleet, ask.roleid);
 }
-static void Disband(Room& room) {
+static void DisbandFleet(Room& room) {
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role);
   if (!self || self->job != EFleetJob_Captain) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
@@ -265,7 +265,7 @@ static void SetAutomatic(Room& room, const TCM_SET_AUTO_APPLY_HANDLE& ask) {
   InfoOf(fleet).is_auto_handle_apply = ask.is_auto_handle;
   TellFleet(fleet, SM_UPDATE_AUTO_APPLY_HANDLE, {.is_auto_handle = ask.is_auto_handle});
 }
-static void Tell(Room& room) {
+static void TellFleetInfo(Room& room) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   room.Send(SM_FLEET_INFO, InfoOf(fleet));
@@ -374,7 +374,7 @@ static void Live(Room& fleet) {
   AddActivity(fleet, count * 10);
   GainExperience(fleet, count * kExperience);
 }
-static void PassTime(Room& room) {
+static void PassFleetTime(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role);
@@ -392,19 +392,19 @@ static void BeginDay(Room& room) {
   fleet.Said(SM_DAY_RECORD) = {};
 }
 
-const Answers kFleet{{CM_ASK_DYNAMIC, TellLog},
-                     {CM_ASK_DAY_RECORD, TellToday},
-                     {CM_QUIT_FLEET, Quit},
-                     {CM_KICK, Kick},
-                     {CM_ASK_DISBAND, Disband},
-                     {CM_APPOINT_JOB, Appoint},
-                     {CM_CHANGE_NOTICE, Write},
-                     {CM_ASK_CHANGE_SETTING, SetConditions},
-                     {CM_SET_AUTO_APPLY_HANDLE, SetAutomatic},
-                     {CM_ASK_FLEET_INFO, Tell},
-                     {CM_ASK_FLEET_RANK, TellRank},
-                     {CM_ALLOT_PERMISSION, TellPowers},
-                     {CM_ALLOT_PERMISSION_UPDATE, SetPowers}};
+const Answers kFleetAnswers{{CM_ASK_DYNAMIC, TellLog},
+                            {CM_ASK_DAY_RECORD, TellToday},
+                            {CM_QUIT_FLEET, QuitFleet},
+                            {CM_KICK, Kick},
+                            {CM_ASK_DISBAND, DisbandFleet},
+                            {CM_APPOINT_JOB, Appoint},
+                            {CM_CHANGE_NOTICE, Write},
+                            {CM_ASK_CHANGE_SETTING, SetConditions},
+                            {CM_SET_AUTO_APPLY_HANDLE, SetAutomatic},
+                            {CM_ASK_FLEET_INFO, TellFleetInfo},
+                            {CM_ASK_FLEET_RANK, TellRank},
+                            {CM_ALLOT_PERMISSION, TellPowers},
+                            {CM_ALLOT_PERMISSION_UPDATE, SetPowers}};
 const Events kFleetLife{
-    {FirstLogin, TakeCommand}, {EachLogin, ComeIn}, {EachSecond, PassTime}, {EachMorning, BeginDay}};
+    {FirstLogin, TakeCommand}, {EachLogin, ComeIn}, {EachSecond, PassFleetTime}, {EachMorning, BeginDay}};
 }

@@ -14,11 +14,11 @@
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/hunters.h"
 #include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/captain/ships.h"
 using namespace PROTO_FLEET_BOSS;
 
 namespace standin {
 enum Box { None, Waiting, Taken };   // TSM_BOSS_AWARD_INFO.award
-constexpr std::int64_t kDay = 24 * 60 * 60;
 
 static const StdFleetBossRandom& RulesOf(const TSM_BOSS_UPDATE_HP& beast) {
   return *GetMetaData<StdFleetBossRandom>(int(beast.randst_id));
@@ -101,6 +101,7 @@ static void TellHunt(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   const auto& beast = BeastOf(fleet);
+  constexpr std::int64_t kDay = 24 * 60 * 60;
   const std::uint32_t today = std::uint32_t(room.time() / kDay * kDay), tomorrow = today + std::uint32_t(kDay);
   room.Send(SM_BOSS_PVE_INFO, {.instanceid = std::uint32_t(RulesOf(beast).InstanceId),
                                .bossid = beast.randst_id,
@@ -151,11 +152,6 @@ Mission HuntOf(Room& fleet) {
 
 // Alone, with ships of his own
 
-static Sailor ShipOf(Room& room, std::uint32_t ship) {
-  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
-  const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship);
-  return {.name = "二副", .ship = int(ship), .rank = owned ? int(owned->Rank) : 1};
-}
 static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
   const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   if (!FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.shipid))
@@ -164,12 +160,12 @@ static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
   Room fleet = FleetOf(room);
   Mission mission = HuntOf(fleet);
   mission.ship = int(ask.shipid);
-  for (const auto& escort : ask.shipailist) mission.fleets.friends.push_back(ShipOf(room, escort->shipid));
+  for (const auto& escort : ask.shipailist) mission.fleets.friends.push_back(OwnEscort(room, escort->shipid));
   BeginMission(room, mission);
 }
 
 // Members whom nobody plays take their turns.
-static void PassTime(Room& room) {
+static void FightWithFleet(Room& room) {
   if (!IsInFleet(room) || !room.isThere()) return;
   Room fleet = FleetOf(room);
   constexpr std::int64_t kFight = 15;   // seconds
@@ -184,7 +180,8 @@ static void PassTime(Room& room) {
   });
   if (!others.empty() && gChance() % 3) {
     const auto& one = Drawn(others);
-    fighting = {.teamid = one->role_id, .member = {TMemberInfo{.roleid = one->role_id, .rolename = one->name}}};
+    fighting = {.teamid = one->role_id,
+                .member = {PROTO_FLEET_BOSS::TMemberInfo{.roleid = one->role_id, .rolename = one->name}}};
   }
   TellFleet(fleet, SM_BOSS_FIGHT_TEAM_INFO, fighting);
 }
@@ -194,5 +191,5 @@ const Answers kFleetBoss{{CM_BOSS_INFO, TellHunt},
                          {CM_BOSS_PERSONAL_INFO, TellDamage},
                          {CM_BOSS_GET_AWARD, OpenBox},
                          {CM_BOSS_ENTER_SINGLE, FightAlone}};
-const Events kHunt{{EachSecond, PassTime}};
+const Events kHunt{{EachSecond, FightWithFleet}};
 }

@@ -10,10 +10,12 @@
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/hunters.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::fleet_boss_teams {
 using namespace PROTO_FLEET_BOSS;
 using namespace PROTO_ERROR;
+using PROTO_FLEET_BOSS::TMemberInfo;
 
-namespace standin {
 constexpr std::size_t kPlaces = 5;
 constexpr float kMoment = 2;                         // seconds
 enum News { TeamChanged, TeamAdded, TeamRemoved };   // TSM_BOSS_TEAM_INFO_SIMP_UPDATE.type
@@ -31,7 +33,7 @@ using Team = Hunters::Team;
 static Ref<TMemberInfo> Member(const Team& team, const std::string& role) {
   return FindBy(team.info->member, &TMemberInfo::roleid, role);
 }
-static std::optional<Team> TeamOf(Room& room, const std::string& role) {
+static std::optional<Team> HuntersOf(Room& room, const std::string& role) {
   for (const Team& team : room.State<Hunters>().all)
     if (Member(team, role)) return team;
   return std::nullopt;
@@ -42,7 +44,7 @@ static std::optional<Team> TeamById(Room& room, const std::string& id) {
   return std::nullopt;
 }
 static std::optional<Team> Own(Room& room) {   // none: he is in no team, and has been told
-  const auto team = TeamOf(room, room.role);
+  const auto team = HuntersOf(room, room.role);
   if (!team) Refuse(room, eError_FleetBoss_You_NotInTeam);
   return team;
 }
@@ -92,7 +94,7 @@ static void SitDown(const Team& team, const std::string& role) {
 }
 static bool MayJoin(Room& room) {
   const std::uint32_t error =
-      TeamOf(room, room.role) ? std::uint32_t(eError_FleetBoss_You_AlreadyInTeam) : WhyNoHunt(room);
+      HuntersOf(room, room.role) ? std::uint32_t(eError_FleetBoss_You_AlreadyInTeam) : WhyNoHunt(room);
   if (error) Refuse(room, error);
   return !error;
 }
@@ -174,7 +176,7 @@ static void Ready(Room& room, const TCM_BOSS_READY& ask) {
 static void Come(Room room, const std::string& id, const std::string& role, int place) {
   room.after(kMoment * float(3 + 2 * place), [=]() mutable {
     const auto team = TeamById(room, id);
-    if (!team || team->info->member.size() >= kPlaces || TeamOf(room, role)) return;
+    if (!team || team->info->member.size() >= kPlaces || HuntersOf(room, role)) return;
     SitDown(*team, role);
     room.after(kMoment, [=]() mutable {
       const auto still = TeamById(room, id);
@@ -236,7 +238,7 @@ static void Sail(Room& room, const TCM_BOSS_ENTER&) {
 // What they say
 
 static void Tell(Room& room) {
-  if (const auto team = TeamOf(room, room.role)) room.Send(SM_BOSS_TEAM_INFO, *team->info);
+  if (const auto team = HuntersOf(room, room.role)) room.Send(SM_BOSS_TEAM_INFO, *team->info);
 }
 static void TellAsked(Room& room, const TCM_BOSS_TEAM_INFO&) { Tell(room); }
 static void Talk(Room& room, const TCM_BOSS_CHAT& ask) {
@@ -254,7 +256,7 @@ static void Rename(Room& room, const TCM_BOSS_CHANGE_TEAMNAME& ask) {
   TellTeam(*team, SM_BOSS_CHANGE_TEAMNAME, {.teamid = team->info->teamid, .New_Team_Name = ask.New_Team_Name});
 }
 static void LeaveWithoutFleet(Room& room) {
-  const auto team = TeamOf(room, room.role);
+  const auto team = HuntersOf(room, room.role);
   if (team && FleetOf(room).role != team->fleet.role) Part(*team, room.role);
 }
 

@@ -13,9 +13,12 @@
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
-using namespace PROTO_CW_CUP;
 
-namespace standin {
+namespace standin::fleet_cup {
+using namespace PROTO_CW_CUP;
+using PROTO_CW_CUP::SM_ERROR;
+using PROTO_CW_CUP::TFleetInfo;
+
 constexpr std::size_t kPlaces = 10, kShips = 3;   // in a team; that each of it brings
 constexpr std::uint32_t kWon = 1, kOut = 3;
 

@@ -12,10 +12,12 @@
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::fleet_finding {
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_ERROR;
+using PROTO_CLIENT_FLEET::TMemberInfo;
 
-namespace standin {
 constexpr std::uint32_t kOthers = 200, kPage = 20;   // fleets whom nobody plays; rows of an answer
 constexpr float kThinking = 4;                       // seconds until they answer
 

@@ -277,5 +277,5 @@ const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut},  {CM_DONATE, D
                            {CM_FleetScience_AddExp, Research},     {CM_DONATE_CHANGESCIENCE, ChooseTarget},
                            {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open},
                            {CM_FLEET_EMAIL_SENDCNT, TellLetters}};
-const Events kMornings{{EachMorning, RenewPackages}, {EachMorning, ForgetLetters}};
+const Events kNewPackages{{EachMorning, RenewPackages}, {EachMorning, ForgetLetters}};
 }

@@ -11,11 +11,10 @@ using namespace PROTO_SHOP;
 
 namespace standin {
 constexpr int kDrawsADay = 5;
-constexpr std::uint32_t kFuel = 2106;
 
 // What is in a box: more than the wheel has room for.
 static List<TFleetItem> PrizesIn(std::uint32_t) {
-  List<TFleetItem> prizes{{.ItemID = kFuel, .ItemCount = 10}};
+  List<TFleetItem> prizes{{.ItemID = kFuelItem, .ItemCount = 10}};
   for (const auto& supply : EveryRow<StdFleetSupplies>())
     prizes.push_back({.ItemID = std::uint32_t(supply->ItemID), .ItemCount = std::uint32_t(supply->DistributionNum)});
   return prizes;

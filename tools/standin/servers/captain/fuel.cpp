@@ -34,13 +34,13 @@ static void Recover(Room& room) {
 
 constexpr std::uint32_t kBarrels = 8, kBarrel = 60, kFirstPrice = 20, kDearer = 10;
 
-static void TellPrice(Room& room) {
+static void TellFuelPrice(Room& room) {
   auto& offer = room.Said(SM_STAMINA_BUY_INFO);
   offer.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, offer.AddValue = kBarrel, offer.MaxCount = kBarrels;
   offer.NextBuyPrice = kFirstPrice + kDearer * offer.BuyedCount;
   room.Tell(SM_STAMINA_BUY_INFO);
 }
-static void Buy(Room& room) {
+static void BuyFuel(Room& room) {
   auto& offer = room.Said(SM_STAMINA_BUY_INFO);
   if (offer.BuyedCount >= offer.MaxCount)
     return room.Send(SM_STAMINA_ERROR, {.Error = PROTO_ERROR::eError_Stamina_BuyVipLimit});
@@ -48,12 +48,12 @@ static void Buy(Room& room) {
   room.Said(SM_STAMINA).Value += kBarrel;
   room.Tell(SM_STAMINA);
   ++offer.BuyedCount;
-  TellPrice(room);
+  TellFuelPrice(room);
 }
 
 // Free fuel at noon, in the evening and at night
 
-constexpr std::uint32_t kFuel = 2106, kPortion = 60;
+constexpr std::uint32_t kPortion = 60;
 constexpr struct {
   std::uint32_t from, to;   // hours after the morning: noon, evening, night
 } kMeals[] = {{6, 9}, {12, 15}, {16, 19}};
@@ -73,21 +73,21 @@ static auto& Meals(Room& room) {   // today's
 static void TellMeals(Room& room) {
   room.Send(SM_STAMINA_GET_LIST, {.List = Meals(room), .CurTime = std::uint64_t(room.time())});
 }
-static void Begin(Room& room) { TellMeals(room), TellPrice(room); }
-static void NewDay(Room& room) {
+static void TellFuel(Room& room) { TellMeals(room), TellFuelPrice(room); }
+static void BeginFuelDay(Room& room) {
   Meals(room).clear();
   room.Said(SM_STAMINA_BUY_INFO).BuyedCount = 0;
-  Begin(room);
+  TellFuel(room);
 }
 static void Serve(Room& room, const TCM_STAMINA_GET& ask) {
   const auto meal = FindBy(Meals(room), &TStaminaGetInfo::ID, ask.id);
   if (!meal || meal->IsGeted || room.time() < meal->BeginTime || room.time() >= meal->EndTime)
     return room.Send(SM_STAMINA_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
   meal->IsGeted = true;
-  Give(room, kFuel, meal->Value);
+  Give(room, kFuelItem, meal->Value);
   room.Send(SM_STAMINA_GET, {.ID = ask.id, .AddValue = meal->Value, .CurTime = std::uint64_t(room.time())});
 }
 
-const Answers kFuelAnswers{{CM_STAMINA_GET, Serve}, {CM_STAMINA_BUY, Buy}};
-const Events kHours{{EachLogin, Begin}, {EachSecond, Recover}, {EachMorning, NewDay}};
+const Answers kFuelAnswers{{CM_STAMINA_GET, Serve}, {CM_STAMINA_BUY, BuyFuel}};
+const Events kHours{{EachLogin, TellFuel}, {EachSecond, Recover}, {EachMorning, BeginFuelDay}};
 }

@@ -8,9 +8,10 @@
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::funds {
 using namespace PROTO_FUNDTASK;
 
-namespace standin {
 enum : std::uint32_t { Running, Done, Rewarded };
 constexpr std::uint32_t kBuyers = 18000;   // of the first fund; the others have fewer
 

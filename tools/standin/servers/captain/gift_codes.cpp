@@ -1,9 +1,10 @@
 // Codes from events and from the publisher.
 #include "messages/PROTO_GIFTCODE.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::gift_codes {
 using namespace PROTO_GIFTCODE;
 
-namespace standin {
 static EError Judge(Room& room, const std::string& code) {
   if (code == "USED") return EError_Used;
   if (code != "WELCOME") return EError_Invalid;

@@ -7,9 +7,11 @@
 #include "tables/StdGoldExchangeNPC.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_GOLD_EXCHANGE_GAME;
 
-namespace standin {
+namespace standin::gold_trade {
+using namespace PROTO_GOLD_EXCHANGE_GAME;
+using PROTO_GOLD_EXCHANGE_GAME::SM_ERROR;
+
 constexpr std::uint32_t kBuyers = 3, kTurns = 5, kGamesADay = 3, kGold = WARSHIP::ECurrencyType_Gold;
 
 static auto& Game(Room& room) { return room.Said(SM_GOLD_EXCHANGE_DATA); }

@@ -7,10 +7,11 @@
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::handbook {
 using namespace PROTO_MANUAL;
 using namespace PROTO_ERROR;
 
-namespace standin {
 static void RefuseHandbook(Room& room, std::uint32_t error) { room.Send(SM_MANUAL_ERROR, {.error = error}); }
 static auto& Info(Room& room) { return room.Said(SM_MANUALINFO); }
 

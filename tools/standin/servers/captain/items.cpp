@@ -16,8 +16,9 @@ namespace standin {
 struct Gain {
   std::uint32_t kind, becomes, amount;
 };
-constexpr std::uint32_t kFuel = 2106, kGold = 2101;
-constexpr Gain kGains[] = {{1200101, kFuel, 30}, {1200102, kFuel, 60}, {1200201, kGold, 1000}, {1200202, kGold, 10000}};
+constexpr std::uint32_t kGoldItem = 2101;
+constexpr Gain kGains[] = {
+    {1200101, kFuelItem, 30}, {1200102, kFuelItem, 60}, {1200201, kGoldItem, 1000}, {1200202, kGoldItem, 10000}};
 
 using UseCall = void (*)(Room&, const StdItem_Stuff& item, std::uint32_t count);
 static auto& UseCalls() {
@@ -50,7 +51,7 @@ static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
   if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
 }
 
-static bool TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+static bool TakeForUse(Room& room, std::uint32_t kind, std::uint32_t count) {
   if (count == 0) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   return TakeAll(room, {{kind, count}});
 }
@@ -69,7 +70,7 @@ static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
   bool isFair = box && int(ask.list.size()) == box->num;
   for (const auto& chosen : ask.list) isFair = isFair && IsOffered(*box, *chosen);
   if (!isFair) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
-  if (!TakeKind(room, ask.baoxiangID, ask.count)) return;
+  if (!TakeForUse(room, ask.baoxiangID, ask.count)) return;
   for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
   room.Send(SM_ITEM_USE, {.ItemStdID = ask.baoxiangID, .Count = ask.count});
 }
@@ -82,7 +83,7 @@ static bool Opens(Room& room, const StdItem_Stuff& chest, const TCltItemInfo& he
     case 1: return role && role->MilitaryRank >= needed;
     case 2: return role && role->Level >= needed;
     case 4: return held.UseTime == 0;
-    case 5: return TakeKind(room, needed, std::uint32_t(chest.item_to_xxx_param4));
+    case 5: return TakeForUse(room, needed, std::uint32_t(chest.item_to_xxx_param4));
     default: return true;
   }
 }
@@ -128,7 +129,7 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   }
   if (!Pay(room, std::uint32_t(recipe->Currency_type), std::uint32_t(recipe->Currency_num) * ask.Count)) return;
   for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0 && types[i] != kCrewMember) TakeKind(room, std::uint32_t(kinds[i]), needed(i));
+    if (kinds[i] > 0 && types[i] != kCrewMember) TakeForUse(room, std::uint32_t(kinds[i]), needed(i));
   Discharge(room, ask);
   const std::uint32_t made = std::uint32_t(recipe->Target_nNum) * ask.Count;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_NULL});   // the answer shows it

@@ -10,9 +10,10 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::jackpot {
 using namespace PROTO_JACKPOT;
 
-namespace standin {
 enum Quality { Great = 2, Pool };
 constexpr std::uint32_t kFirstPool = 3000;
 
@@ -37,7 +38,7 @@ static TSM_JACKPOT_LOG_LIST& LogOf(Room& room) {
   }
   return log;
 }
-static TSM_JACKPOT_INFO& InfoOf(Room& room) {
+static TSM_JACKPOT_INFO& JackpotOf(Room& room) {
   auto& info = room.Said(SM_JACKPOT_INFO);
   info.ActivityID = std::uint32_t(Rules()->id);
   if (info.JackpotItem.empty())
@@ -51,7 +52,7 @@ static TSM_JACKPOT_INFO& InfoOf(Room& room) {
 static void TellList(Room& room) { room.Send(SM_JACKPOT_ACTIVITY_LIST, {.Activitys = {std::uint32_t(Rules()->id)}}); }
 static void TellJackpot(Room& room) {
   PoolOf(room);
-  room.Send(SM_JACKPOT_INFO, InfoOf(room));
+  room.Send(SM_JACKPOT_INFO, JackpotOf(room));
   room.Send(SM_JACKPOT_LOG_LIST, LogOf(room));
   room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Said(SM_JACKPOT_UPDATE_JACKPOT));
 }
@@ -65,7 +66,7 @@ static void OthersPlay(Room& room) {
 static void RefuseDraw(Room& room, std::uint32_t error) { room.Send(SM_JACKPOT_ERROR, {.Error = error}); }
 
 static void Hit(Room& room, const Ref<TJackpotItem>& prize) {
-  auto& info = InfoOf(room);
+  auto& info = JackpotOf(room);
   const auto row = GetMetaData<StdJackpotItem>(int(prize->JackpotItemID));
   TJackpotItem won = *prize;
   if (row->quality == Pool) {
@@ -85,7 +86,7 @@ static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
   else
     bill.money[std::uint32_t(rules->potcurrencytype)] = std::uint32_t(rules->priceonce);
   if (!PayBill(room, bill, RefuseDraw)) return;
-  auto& info = InfoOf(room);
+  auto& info = JackpotOf(room);
   ++info.Count, ++info.CountOfRewardEx, ++info.LuckyValue;
   PoolOf(room) += 20;
   const bool isCertain = int(info.LuckyValue) >= rules->luckyvalue;
@@ -101,7 +102,7 @@ static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
   room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Said(SM_JACKPOT_UPDATE_JACKPOT));
 }
 static void GiveExtra(Room& room, const TCM_JACKPOT_GET_REWARDEX& ask) {
-  auto& info = InfoOf(room);
+  auto& info = JackpotOf(room);
   const auto reward = GetMetaData<StdJackpotRewardEx>(int(ask.RewardExID), false);
   if (!reward) return RefuseDraw(room, PROTO_ERROR::eError_Jackpot_Invalid_Data);
   if (info.RewardExRecords.Contains(ask.RewardExID)) return RefuseDraw(room, PROTO_ERROR::eError_Jackpot_RewardExGeted);

@@ -20,11 +20,12 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::keepsakes {
 using namespace PROTO_KEEPSAKE;
 using namespace PROTO_ERROR;
 using PROTO_WARSHIP::SM_CHANGE_KEEPSAKE;
 
-namespace standin {
 static void RefuseKeepsake(Room& room, std::uint32_t error) { room.Send(SCM_KEEPSAKE_ERROR, {.Error = error}); }
 static auto& All(Room& room) { return room.Said(SCM_KEEPSAKE_LIST).KeepsakeList; }
 static Ref<TKeepsake> Find(Room& room, const Text& id) {   // none: he was told

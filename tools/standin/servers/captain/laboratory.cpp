@@ -167,7 +167,7 @@ static Ref<TSlotTypeInfo> SlotsFor(Room& room, std::uint32_t shipType) {
   if (!slots) SlotsOf(room).push_back(slots = TSlotTypeInfo{.Type = shipType});
   return slots;
 }
-static Ref<TTrainingChart> MapOf(Room& room, std::uint32_t id) {
+static Ref<TTrainingChart> ChartOf(Room& room, std::uint32_t id) {
   return FindBy(room.Said(SM_LABORATORY_LIST).TrainingChart, &TTrainingChart::ChartID, id);
 }
 static int SlotsOpen(const TTrainingChart& map) {
@@ -179,7 +179,7 @@ static int SlotsOpen(const TTrainingChart& map) {
   return slots;
 }
 static void Fit(Room& room, const TCM_LABORATORY_SLOT_EQUIP& ask) {
-  const auto map = MapOf(room, ask.Chart);
+  const auto map = ChartOf(room, ask.Chart);
   const std::string book = ask.SlotInfo ? ToText(ask.SlotInfo->TacticalManualSID) : "";
   if (!ask.SlotInfo || !map || int(ask.SlotInfo->SlotID) > SlotsOpen(*map) || (!book.empty() && !BookOf(room, book)))
     return Forbid(room);
@@ -246,7 +246,7 @@ static Row<StdLaboratoryUpLv> LevelRow(const TTrainingChart& map, const StdLabor
 }
 
 static void Raise(Room& room, const TCM_LABORATORY_CHART_RANK_UP& ask) {
-  const auto map = MapOf(room, ask.ChartID);
+  const auto map = ChartOf(room, ask.ChartID);
   const auto next = map ? RankRow(*map) : Row<StdLaboratoryUpRank>();
   int points = 0;
   if (map)
@@ -260,7 +260,7 @@ static void Raise(Room& room, const TCM_LABORATORY_CHART_RANK_UP& ask) {
 
 static void Teach(Room& room, const TCM_LABORATORY_CHART_LV_UP& ask) {
   const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(ask.TianfushuStdID), false);
-  const auto map = talent ? MapOf(room, std::uint32_t(talent->TrainingChartID)) : nullptr;
+  const auto map = talent ? ChartOf(room, std::uint32_t(talent->TrainingChartID)) : nullptr;
   const auto place =
       talent ? GetMetaData<StdLaboratoryTianfushuFloor>(talent->Location) : Row<StdLaboratoryTianfushuFloor>();
   const int level = map ? LevelOf(*map, talent->ID) : 0;
@@ -280,7 +280,7 @@ static void Teach(Room& room, const TCM_LABORATORY_CHART_LV_UP& ask) {
 
 static void BreakMap(Room& room, const TCM_LABORATORY_CHART_BREAK& ask) {
   constexpr std::uint32_t kPaid = 1;
-  const auto map = MapOf(room, ask.SelectChartStdID);
+  const auto map = ChartOf(room, ask.SelectChartStdID);
   if (!map) return Forbid(room);
   const bool isPaid = ask.BreakType == kPaid;
   const std::string items = isPaid ? "PayResolveitem_" : "Resolveitem_",
@@ -300,8 +300,8 @@ static void BreakMap(Room& room, const TCM_LABORATORY_CHART_BREAK& ask) {
 
 static void Choose(Room& room, const TCM_LABORATORY_CHART_SELECT& ask) {
   auto& choices = room.Said(SM_LABORATORY_CHART_SELECT_LIST).SelectChart;
-  const bool hasAll = std::ranges::all_of(ask.SelectChart, [&](auto map) { return bool(MapOf(room, map)); });
-  if (!hasAll || !MapOf(room, ask.ChartID) || int(ask.SelectChart.size()) > Setting(1)) return Forbid(room);
+  const bool hasAll = std::ranges::all_of(ask.SelectChart, [&](auto map) { return bool(ChartOf(room, map)); });
+  if (!hasAll || !ChartOf(room, ask.ChartID) || int(ask.SelectChart.size()) > Setting(1)) return Forbid(room);
   for (const auto& other : choices) {   // a map goes to battle with one type of ship
     const auto lost = std::erase_if(
         other->SelectChart, [&](auto map) { return other->WarshipType != ask.Type && ask.SelectChart.Contains(map); });
@@ -324,7 +324,7 @@ void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::
   if (!choice) return;
   const auto books = std::uint32_t(SlotsFor(room, shipType)->SlotInfo.size());
   for (const std::uint32_t id : choice->SelectChart)
-    if (const auto map = MapOf(room, id))
+    if (const auto map = ChartOf(room, id))
       offer.LabChartList.push_back(TLaboratoryChartList{std::uint32_t(offer.LabChartList.size() + 1), id, map->Rank,
                                                         std::min(books, std::uint32_t(SlotsOpen(*map)))});
   offer.LaboratoryLocalShowChartID = choice->ChartID;

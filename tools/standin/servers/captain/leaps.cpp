@@ -7,9 +7,10 @@
 #include "tables/StdZoomConsume.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::leaps {
 using namespace PROTO_WARSHIP;
 
-namespace standin {
 // Money stands among the items.
 static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
   constexpr int kMoney = 1;   // item_type

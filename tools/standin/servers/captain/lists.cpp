@@ -1,6 +1,8 @@
 // Reads the lists that the rules write for servers.
 #include "tools/standin/servers/captain/lists.h"
 
+#include <map>
+
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "tools/standin/servers/message_text.h"

@@ -15,11 +15,12 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::live_shops {
 namespace Boxes = PROTO_GLOBAL_SHOP;
 namespace Shares = PROTO_FINANCE_SHOP;
 namespace Bids = PROTO_SALE_SHOP;
 
-namespace standin {
 enum Result : std::uint32_t { Begun = 1, Offered, Sold, Unsold };
 constexpr std::int64_t kMinute = 60;
 

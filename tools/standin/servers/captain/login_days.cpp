@@ -5,10 +5,11 @@
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::login_days {
 using namespace PROTO_THE7DAYACTIVITY;
 using namespace PROTO_TASKMANAGE;
 
-namespace standin {
 static Ref<TaskInfo> TaskOf(Room& room, const StdTaskManage& row) {   // kept with all other tasks
   auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;
   for (const auto& task : tasks)

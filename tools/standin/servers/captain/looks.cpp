@@ -14,12 +14,13 @@
 #include "tables/StdRoleTitle.h"
 #include "tables/StdRoleTitleStart.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::looks {
 using namespace PROTO_FRAME;
 using namespace PROTO_HEAD_ICON;
 using namespace PROTO_ROLE;
 using namespace PROTO_ROLETITLE;
 
-namespace standin {
 static void HeadIcon(Room& room, const TCM_HEAD_ICON_CHANGE& ask) {
   room.Said(SM_HEAD_ICON_USED).head_icon_stdid = ask.head_icon_stdid;
   room.Send(SM_HEAD_ICON_USED, {.head_icon_stdid = ask.head_icon_stdid});

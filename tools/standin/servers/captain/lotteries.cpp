@@ -21,10 +21,14 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/shared_draws.h"
+
+namespace standin::lotteries {
 using namespace PROTO_LOTTERY_CORE;
 using namespace PROTO_ERROR;
+using PROTO_LOTTERY_CORE::ELotteryWay;
+using PROTO_LOTTERY_CORE::ELotteryWay_ten;
+using PROTO_LOTTERY_CORE::TItemLimit;
 
-namespace standin {
 static TLotteryInfo& Info(Room& room, std::uint32_t lottery) {
   return FindOrAdd(room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo, &TLotteryInfo::StdLotteryCorelID,
                    {.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});

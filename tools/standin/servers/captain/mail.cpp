@@ -7,9 +7,13 @@
 #include "messages/PROTO_ROLE.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_EMAIL;
 
-namespace standin {
+namespace standin::mail {
+using namespace PROTO_EMAIL;
+using PROTO_EMAIL::CM_SEND;
+using PROTO_EMAIL::SM_ERROR;
+using PROTO_EMAIL::TCM_SEND;
+
 static const char* const kTimeForm = "%Y-%m-%d %H:%M:%S";
 static std::string TimeText(std::int64_t seconds) {
   const std::time_t time = seconds;

@@ -24,7 +24,7 @@ enum { Plain = 1, Choice, Link };     // templateCode
 enum Way { Coins = 1, Money = 3, Free };   // payMethod
 constexpr std::int64_t kHour = 3600, kDay = 24 * kHour;
 
-static const json& Rules() {
+static const json& MallRules() {
   static const json rules = [] {
     const auto text = ReadFile(AssetFile("rules/shops/server/mall.json"));
     if (!text) throw GameError("the rules have no mall");
@@ -33,7 +33,7 @@ static const json& Rules() {
   return rules;
 }
 static const json* GoodsOf(std::uint32_t id) {
-  for (const json& goods : Rules()["goods"])
+  for (const json& goods : MallRules()["goods"])
     if (goods["id"] == id) return &goods;
   return nullptr;
 }
@@ -82,7 +82,7 @@ static std::string Told(const json& data, const json& extra = nullptr) {
 }
 // Of the captain who asks. Only his own token opens the mall.
 template <class Tell>
-static std::string Answer(Room& anyone, WebAsk& ask, Tell tell) {
+static std::string AnswerWeb(Room& anyone, WebAsk& ask, Tell tell) {
   const json question = json::parse(ask.body);
   Room room = anyone.To(question.at("user").at("roleKey").get<std::string>());
   if (ask.header("x-access-token") != MallToken(room)) return R"({"success":false,"msg":"no such token","code":401})";
@@ -95,18 +95,18 @@ static json ShopOf(Room& room, const json& shop) {
   json told = shop;
   told["goodsSortRules"] = {{{"goodsSortRuleCode", 1001}, {"goodsSortRuleCodeDesc", "默认"}, {"defaultBool", true}}};
   told["children"] = json::array(), told["isNew"] = 0;
-  for (const json& child : Rules()["shops"])
+  for (const json& child : MallRules()["shops"])
     if (child["parentStoreId"] == shop["id"]) told["children"].push_back(ShopOf(room, child));
-  for (const json& goods : Rules()["goods"])
+  for (const json& goods : MallRules()["goods"])
     if (goods["storeIds"][0] == shop["id"] && AsShown(room, goods).value("isNew", 0)) told["isNew"] = 1;
   for (const json& child : told["children"])
     if (child["isNew"] == 1) told["isNew"] = 1;
   return told;
 }
 static std::string Shops(Room& anyone, WebAsk& ask) {
-  return Answer(anyone, ask, [](Room& room, const json& question) {
+  return AnswerWeb(anyone, ask, [](Room& room, const json& question) {
     json shops = json::array();
-    for (const json& shop : Rules()["shops"])
+    for (const json& shop : MallRules()["shops"])
       if (shop["mall"] == question.at("mallId") && shop["parentStoreId"] == -1) shops.push_back(ShopOf(room, shop));
     return Told({{"storeListTree", shops}});
   });
@@ -114,17 +114,17 @@ static std::string Shops(Room& anyone, WebAsk& ask) {
 
 static bool IsIn(const json& goods, int shop) {
   if (goods["storeIds"][0] == shop) return true;
-  for (const json& child : Rules()["shops"])
+  for (const json& child : MallRules()["shops"])
     if (child["id"] == goods["storeIds"][0] && child["parentStoreId"] == shop) return true;
   return false;
 }
-static std::string Goods(Room& anyone, WebAsk& ask) {
-  return Answer(anyone, ask, [&](Room& room, const json& question) {
+static std::string ListGoods(Room& anyone, WebAsk& ask) {
+  return AnswerWeb(anyone, ask, [&](Room& room, const json& question) {
     const int shop = question.at("storeId"), page = question.at("pageNo"), size = question.at("pageSize");
     MallService& service = anyone.State<MallService>();
     if (service.delays.contains(shop)) ask.delay = service.delays[shop];
     json all = json::array(), shown = json::array();
-    for (const json& goods : Rules()["goods"])
+    for (const json& goods : MallRules()["goods"])
       if (IsIn(goods, shop)) all.push_back(AsShown(room, goods));
     const int count = int(all.size()), pages = (count + size - 1) / size;
     for (int i = (page - 1) * size; i < std::min(count, page * size); ++i) shown.push_back(all[i]);
@@ -143,22 +143,22 @@ static std::string Goods(Room& anyone, WebAsk& ask) {
   });
 }
 static std::string Detail(Room& anyone, WebAsk& ask) {
-  return Answer(anyone, ask, [](Room& room, const json& question) {
+  return AnswerWeb(anyone, ask, [](Room& room, const json& question) {
     const json* goods = GoodsOf(question.at("biz"));
     return goods ? Told(AsShown(room, *goods)) : std::string(R"({"success":false,"msg":"no such goods","code":404})");
   });
 }
 static std::string Looked(Room& anyone, WebAsk& ask) {
-  return Answer(anyone, ask, [](Room& room, const json& question) {
+  return AnswerWeb(anyone, ask, [](Room& room, const json& question) {
     room.Number(Format("seen in the mall: {0}", int(question.at("goodsId")))) = 1;
     json shops = json::array();
-    for (const json& shop : Rules()["shops"])
+    for (const json& shop : MallRules()["shops"])
       if (shop["parentStoreId"] == -1) shops.push_back(ShopOf(room, shop));
     return Told({{"storeList", shops}});
   });
 }
 const WebAnswers kService{{"/api/sas/op/mall/store/v1/list/tree", Shops},
-                          {"/api/sas/op/mall/goods/v1/list", Goods},
+                          {"/api/sas/op/mall/goods/v1/list", ListGoods},
                           {"/api/sas/op/mall/goods/v1/detail", Detail},
                           {"/api/sas/op/mall/goods/v1/clickSubmit", Looked}};
 
@@ -177,7 +177,7 @@ static void TellWays(Room& room) {
         TShopToken{.AppID = app, .Token = MallToken(room), .ExpiredTime = std::uint32_t(room.time() + kDay)});
   }
   TSCM_GMDP_SHOP_SWITCH ways;
-  for (const json& way : Rules()["entrances"])
+  for (const json& way : MallRules()["entrances"])
     ways.ShopSwitchs.push_back(TShopSwitch{.ClientDisplayPosition = way["place"].dump(),
                                            .MallID = way["mall"].dump(),
                                            .StoreID = way["shop"].dump(),
@@ -191,18 +191,18 @@ static void GiveFirstCoins(Room& room) {
 }
 template <int cycle>
 static void BeginAnew(Room& room) {
-  for (const json& goods : Rules()["goods"])
+  for (const json& goods : MallRules()["goods"])
     if (CycleOf(goods) == cycle) Bought(room, goods["id"]) = 0;
 }
 const Events kMall{
     {FirstLogin, GiveFirstCoins}, {EachLogin, TellWays}, {EachMorning, BeginAnew<Day>}, {EachMonday, BeginAnew<Week>}};
 
-using Deliver = void (*)(Room&, std::uint32_t);
-static List<Deliver>& Deliveries() {
-  static List<Deliver> all;
+using GoodsDelivery = void (*)(Room&, std::uint32_t);
+static List<GoodsDelivery>& Deliveries() {
+  static List<GoodsDelivery> all;
   return all;
 }
-SoldInMall::SoldInMall(Deliver deliver) { Deliveries().push_back(deliver); }
+SoldInMall::SoldInMall(GoodsDelivery deliver) { Deliveries().push_back(deliver); }
 
 static const json& PackageSold(Room& room, const json& goods, std::size_t place) {
   const json& packages = goods["goodsPkg"]["itemPkgs"];
@@ -227,7 +227,7 @@ static void Sell(Room& room, const json& goods, std::uint32_t count) {
                                           std::uint32_t(thing["itemAmount"]) * count});
   Bought(room, goods["id"]) += count;
   for (const auto& item : result.Items) Give(room, item->StdID, item->Num);
-  for (const Deliver deliver : Deliveries()) deliver(room, goods["id"]);
+  for (const GoodsDelivery deliver : Deliveries()) deliver(room, goods["id"]);
   room.Send(SCM_GMDP_SHOP_BUY_RESULT, result);
 }
 

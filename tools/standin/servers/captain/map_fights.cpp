@@ -8,7 +8,7 @@
 using namespace PROTO_SOCIAL_SLG_FIGHT;
 
 namespace standin {
-static void Add(TFightRole& fighter, std::uint32_t place, std::uint32_t ship) {
+static void AddWarship(TFightRole& fighter, std::uint32_t place, std::uint32_t ship) {
   fighter.FightUnits.push_back(TFightUnit{.Index = place, .Type = EFightUnitWarship, .ID = ship, .Rank = 1});
 }
 TFightRole FighterOf(Room& captain, std::uint32_t commander, const List<std::uint32_t>& ships) {
@@ -19,7 +19,7 @@ TFightRole FighterOf(Room& captain, std::uint32_t commander, const List<std::uin
                      .CommanderRank = 1,
                      .CountryID = self.CountryID};
   for (std::size_t place = 0; place < ships.size(); ++place)
-    if (ships[place]) Add(fighter, std::uint32_t(place), ships[place]);
+    if (ships[place]) AddWarship(fighter, std::uint32_t(place), ships[place]);
   return fighter;
 }
 TFightRole StrangeFighter(std::uint32_t number, std::uint32_t country, int stars) {
@@ -32,7 +32,7 @@ TFightRole StrangeFighter(std::uint32_t number, std::uint32_t country, int stars
   for (const auto& [ship, row] : GetMetaDataMap<StdSLGWarship>())
     if (row->Star == stars) ships.push_back(std::uint32_t(ship));
   for (std::size_t i = 0; i < std::min(ships.size(), std::size(kPlaces)); ++i)
-    Add(fighter, kPlaces[i], InTurn(ships, number * 3 + i * 5));
+    AddWarship(fighter, kPlaces[i], InTurn(ships, number * 3 + i * 5));
   return fighter;
 }
 int StrengthOf(const TFightRole& fighter) {

@@ -33,7 +33,6 @@ static int Get(Param param) { return GetMetaData<StdBourseParam>(param)->Param; 
 static Row<StdBourseItem> OfferOf(const Listing& listing) {
   return GetMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)), false);
 }
-static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 
 // Traders whom nobody plays
 
@@ -53,7 +52,7 @@ static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its r
   Give(workshop, std::uint32_t(item.id), 1);
   return TakeAnything(workshop, item.item_type);
 }
-static Ref<Listing> Offer(Room& room, const StdBourseItem& offer, std::int64_t now) {
+static Ref<Listing> OfferListing(Room& room, const StdBourseItem& offer, std::int64_t now) {
   const auto item = ItemOnOffer(offer);
   const bool isOneOfAKind = offer.ID % 10 == 1;
   const std::string record = item && isOneOfAKind ? MakeThing(room, *item) : "";
@@ -82,7 +81,7 @@ Market& MarketOf(Room& room) {
   market.refreshed = room.time();
   const auto offers = RowsWhere(&StdBourseItem::IsShow, 1);
   for (std::size_t tries = 0; market.all.size() < kOffers && tries < 4 * kOffers; ++tries)
-    Offer(room, *Drawn(offers), market.refreshed);
+    OfferListing(room, *Drawn(offers), market.refreshed);
   return market;
 }
 static Ref<Listing> Numbered(Room& room, const Text& goodsNo) {
@@ -93,7 +92,7 @@ static Ref<Listing> Numbered(Room& room, const Text& goodsNo) {
 
 // What a captain is told
 
-static void TellInfo(Room& room) {
+static void TellMarketInfo(Room& room) {
   Market& market = MarketOf(room);
   if (room.time() >= market.refreshed + Get(RefreshGap)) market.refreshed = room.time();
   room.Send(SCM_BOURSE_INFO, {.RefreshTime = std::uint32_t(market.refreshed), .MaxOnShelfNum = kMostListings});
@@ -103,7 +102,7 @@ static void TellGateway(Room& room) {
 }
 static void TellResting(Room& room) { room.Tell(SCM_ON_SHELF_CD_GOODS); }
 static void TellFollowed(Room& room) { room.Tell(SCM_GOODS_FOLLOW_LIST); }
-static void Answer(Room& room, EBourseType what, std::uint32_t item, std::uint32_t error = 0) {
+static void AnswerTrader(Room& room, EBourseType what, std::uint32_t item, std::uint32_t error = 0) {
   room.Send(SCM_BOURSE_RESULT, {.Type = what, .ItemStdID = item, .ErrorType = 1, .ErrorCode = error});
 }
 
@@ -146,17 +145,18 @@ static std::uint32_t WhyNotOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask, c
 }
 static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
   const auto offer = GetMetaData<StdBourseItem>(int(ask.StdID * 10 + (ask.IsItemTo ? 1 : 0)), false);
-  if (const std::uint32_t error = WhyNotOnShelf(room, ask, offer)) return Answer(room, EOnShelf, ask.StdID, error);
+  if (const std::uint32_t error = WhyNotOnShelf(room, ask, offer))
+    return AnswerTrader(room, EOnShelf, ask.StdID, error);
   std::string record;
   if (ask.IsItemTo) {
     const auto item = ItemOnOffer(*offer);
     record = TakeThing(room, item->item_type, ask.UID ? ToText(ask.UID) : ToText(ask.SID));
-    if (record.empty()) return Answer(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
+    if (record.empty()) return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
     room.Send(SCM_ON_SHELF_GOODS_REMOVE,
               {.IsItemTo = true, .ItemStdID = ask.StdID, .Num = 1, .SID = ask.SID, .UID = ask.UID, .StdID = ask.StdID});
   } else if (const auto stack = ItemOf(room, ask.UID);
              !stack || stack->Count < ask.Num || !Take(room, stack, ask.Num)) {
-    return Answer(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
+    return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
   }
   Pay(room, std::uint32_t(offer->ConsumeMoneyType), std::uint32_t(offer->ConsumeMoneyNum));
   Market& market = MarketOf(room);
@@ -172,10 +172,10 @@ static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
                                .listed = now,
                                .sells = now + (offer->IsAuction ? kNotice : 0),
                                .ends = now + Get(SellingTime)});
-  Answer(room, EOnShelf, ask.StdID);
+  AnswerTrader(room, EOnShelf, ask.StdID);
 }
 
-static void Deliver(Room& room, const std::string& role, const Listing& listing, bool isBought) {
+static void DeliverListing(Room& room, const std::string& role, const Listing& listing, bool isBought) {
   if (!IsPlayed(room, role)) return;
   Room his = room.To(role);
   if (!listing.isOneOfAKind) return Give(his, listing.item, listing.count);
@@ -193,18 +193,18 @@ static void Deliver(Room& room, const std::string& role, const Listing& listing,
 }
 static void Settle(Room& room, Listing& listing, const std::string& buyer) {   // who has paid; nobody: it goes back
   listing.isOpen = false, listing.buyer = buyer, listing.settled = room.time();
-  Deliver(room, buyer.empty() ? listing.seller : buyer, listing, !buyer.empty());
+  DeliverListing(room, buyer.empty() ? listing.seller : buyer, listing, !buyer.empty());
   if (buyer.empty() || !IsPlayed(room, listing.seller)) return;
   Room seller = room.To(listing.seller);
   Earn(seller, kBlackGold, std::uint32_t(listing.price - (listing.price * Get(FeeRate) + 9999) / 10000));
 }
 static void Withdraw(Room& room, const TCSM_OFF_SHELF_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);
-  if (!listing || !listing->isOpen) return Answer(room, EOffSHelf, 0, eError_Bourse_GMDPNotFindGoods);
+  if (!listing || !listing->isOpen) return AnswerTrader(room, EOffSHelf, 0, eError_Bourse_GMDPNotFindGoods);
   if (listing->seller != room.role || !listing->bidders.empty())
-    return Answer(room, EOffSHelf, listing->item, eError_Bourse_OffShelfNotMine);
+    return AnswerTrader(room, EOffSHelf, listing->item, eError_Bourse_OffShelfNotMine);
   Settle(room, *listing, "");
-  Answer(room, EOffSHelf, listing->item);
+  AnswerTrader(room, EOffSHelf, listing->item);
 }
 
 // Buying and bidding
@@ -212,13 +212,13 @@ static void Withdraw(Room& room, const TCSM_OFF_SHELF_GOODS& ask) {
 static void Buy(Room& room, const TCSM_BUY_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);
   if (!listing || !listing->isOpen)
-    return Answer(room, EBuy, listing ? listing->item : 0, eError_Bourse_GoodsOutOfStock);
-  if (listing->sells > room.time()) return Answer(room, EBuy, listing->item, eError_Bourse_BeforeSellTime);
+    return AnswerTrader(room, EBuy, listing ? listing->item : 0, eError_Bourse_GoodsOutOfStock);
+  if (listing->sells > room.time()) return AnswerTrader(room, EBuy, listing->item, eError_Bourse_BeforeSellTime);
   if (!CanPay(room, kBlackGold, std::uint32_t(listing->price)))
-    return Answer(room, EBuy, listing->item, eError_Currency_BlackGoldLack);
+    return AnswerTrader(room, EBuy, listing->item, eError_Currency_BlackGoldLack);
   Pay(room, kBlackGold, std::uint32_t(listing->price));
   Settle(room, *listing, room.role);
-  Answer(room, EBuy, listing->item);
+  AnswerTrader(room, EBuy, listing->item);
 }
 static void Outbid(Room& room, Listing& listing, const std::string& by, std::int64_t price) {
   if (const std::string before = listing.bidders.empty() ? "" : listing.bidders.back(); IsPlayed(room, before)) {
@@ -230,14 +230,15 @@ static void Outbid(Room& room, Listing& listing, const std::string& by, std::int
 }
 static void Bid(Room& room, const TCSM_AUCTION_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);
-  if (!listing || !listing->isOpen) return Answer(room, EAuction, 0, eError_Bourse_GMDPNotFindGoods);
-  if (listing->sells <= room.time()) return Answer(room, EAuction, listing->item, eError_Bourse_AfterSellTime);
+  if (!listing || !listing->isOpen) return AnswerTrader(room, EAuction, 0, eError_Bourse_GMDPNotFindGoods);
+  if (listing->sells <= room.time()) return AnswerTrader(room, EAuction, listing->item, eError_Bourse_AfterSellTime);
   if (ask.Price <= listing->price || ask.Price > std::int64_t(listing->count) * OfferOf(*listing)->PriceMax)
-    return Answer(room, EAuction, listing->item, eError_Bourse_Price);
-  if (!CanPay(room, kBlackGold, ask.Price)) return Answer(room, EAuction, listing->item, eError_Currency_BlackGoldLack);
+    return AnswerTrader(room, EAuction, listing->item, eError_Bourse_Price);
+  if (!CanPay(room, kBlackGold, ask.Price))
+    return AnswerTrader(room, EAuction, listing->item, eError_Currency_BlackGoldLack);
   Pay(room, kBlackGold, ask.Price);
   Outbid(room, *listing, room.role, ask.Price);
-  Answer(room, EAuction, listing->item);
+  AnswerTrader(room, EAuction, listing->item);
 }
 
 // Time passes
@@ -252,7 +253,7 @@ static void Haggle(Room& room, Listing& listing) {   // somebody whom nobody pla
   else if (offer->IsAuction && (listing.bidders.empty() || IsPlayed(room, listing.bidders.back())))
     Outbid(room, listing, role, listing.price + offer->MinMarkUp);
 }
-static void PassTime(Room& room) {
+static void RefreshMarket(Room& room) {
   constexpr unsigned kSeldom = 45;   // seconds between two looks at a listing
   if (!room.State<Market>().refreshed) return;
   const std::int64_t now = room.time();
@@ -287,7 +288,7 @@ static void Endow(Room& room) {   // a newcomer can afford a few weapons
   Earn(room, kBlackGold, role && role->MilitaryRank > kNewcomers ? kPurse : kFirstPurse);
 }
 
-const Answers kMarket{{CSM_BOURSE_INFO, TellInfo},
+const Answers kMarket{{CSM_BOURSE_INFO, TellMarketInfo},
                       {CSM_GET_GATEWAY_URL, TellGateway},
                       {CSM_ON_SHELF_CD_GOODS, TellResting},
                       {CSM_GOODS_FOLLOW_LIST, TellFollowed},
@@ -297,5 +298,5 @@ const Answers kMarket{{CSM_BOURSE_INFO, TellInfo},
                       {CSM_OFF_SHELF_GOODS, Withdraw},
                       {CSM_BUY_GOODS, Buy},
                       {CSM_AUCTION_GOODS, Bid}};
-const Events kTrade{{FirstLogin, Endow}, {EachLogin, Open}, {EachSecond, PassTime}};
+const Events kTrade{{FirstLogin, Endow}, {EachLogin, Open}, {EachSecond, RefreshMarket}};
 }

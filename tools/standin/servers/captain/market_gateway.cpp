@@ -14,9 +14,10 @@
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/captain/market.h"
 #include "tools/standin/servers/web.h"
+
+namespace standin::market_gateway {
 using nlohmann::json;
 
-namespace standin {
 constexpr const char *kKey = "standin-market-key-of-32-letters",
                      *kVector = "standin-market-v";   // player.txt says them
 enum Part { Bill = 1, Goods, Item, User };

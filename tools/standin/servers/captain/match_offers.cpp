@@ -13,7 +13,7 @@
 using namespace PROTO_MATCH;
 
 namespace standin {
-constexpr std::uint32_t kDiamonds = 1, kPrice = 30;
+constexpr std::uint32_t kPaidInDiamonds = 1, kPrice = 30;
 constexpr int kOffered = 3;   // boosts
 
 struct Offers {
@@ -39,7 +39,7 @@ void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   TRecommendMain offer{.Recomm_Type = ERecommendType(kind),
                        .Warship_StdId = search.selectWarshipId,
                        .Warship_Rank = std::uint32_t(ship ? ship->rank_max : 1),
-                       .currency_type = kDiamonds,
+                       .currency_type = kPaidInDiamonds,
                        .currency_count = kPrice};
   if (kind == ERecommendType_ChangeWarship) offer.Warship_StdId = std::uint32_t(better->id);
   if (kind == ERecommendType_Skin)
@@ -82,5 +82,5 @@ static void PackBoosts(Room& room) {   // two of the first one
 }
 
 const Answers kOffers{{CM_ROOM_MATCH_BUY, Buy}, {CM_ROOM_MATCH_CHANGE_SKILL_TEAM, ChangeSkills}};
-const Event kFirst{FirstLogin, PackBoosts};
+const Event kFirstBoosts{FirstLogin, PackBoosts};
 }

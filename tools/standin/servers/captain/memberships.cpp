@@ -5,10 +5,11 @@
 #include "tables/StdBlueDiamond.h"
 #include "tables/StdQQgame.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::memberships {
 using namespace PROTO_VIVUDEZBLUEVIP;
 using namespace PROTO_VIVUDEZQGAMEGIFT;
 
-namespace standin {
 static void TellMember(Room& room) { room.Tell(SM_VIVUDEZBLUEVIP_REFRESHINFO); }
 static void Renew(Room& room) {
   constexpr std::uint32_t kHighest = 7;

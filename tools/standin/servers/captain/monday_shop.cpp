@@ -6,9 +6,11 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
-using namespace PROTO_MONDAYSHOP;
 
-namespace standin {
+namespace standin::monday_shop {
+using namespace PROTO_MONDAYSHOP;
+using PROTO_MONDAYSHOP::SM_ERROR;
+
 static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) { room.Send(SM_ERROR, {.error = std::uint32_t(error)}); }
 
 static void Renew(Room& room) {

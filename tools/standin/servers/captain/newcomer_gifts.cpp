@@ -8,9 +8,10 @@
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::newcomer_gifts {
 using namespace PROTO_NEW_PLAYER_GIFT;
 
-namespace standin {
 constexpr std::int64_t kDay = 24 * 3600;
 
 static List<Row<StdNewPlayGift>> GiftsOf(int group) {

@@ -11,9 +11,11 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
-using namespace PROTO_THE7DAYACTIVITY;
 
-namespace standin {
+namespace standin::newcomer_week {
+using namespace PROTO_THE7DAYACTIVITY;
+using PROTO_THE7DAYACTIVITY::SM_ERROR;
+
 enum : std::uint32_t { Open, Done, Rewarded };
 
 static List<Row<StdTaskManage>> WeekTasks() {

@@ -26,7 +26,7 @@ void EarnMerit(Room& captain, std::uint32_t merit) {
     ++own.PeerageID, own.status = RewardStatus_NotGet;
   captain.Send(SCM_PEERAGE_UPDATE, {.PersionInfo = own});
 }
-static void Reward(Room& captain, const TCSM_PEERAGE_GETREWARD& ask) {
+static void RewardPeer(Room& captain, const TCSM_PEERAGE_GETREWARD& ask) {
   TPeerageInfo& own = PeerageOf(captain);
   const auto rank = GetMetaData<StdSLGNobilityRank>(int(own.PeerageID), false);
   if (!rank || ask.PeerageID != own.PeerageID || own.status != RewardStatus_NotGet)
@@ -51,5 +51,5 @@ static void TellRanking(Room& captain, const TCSM_PEERAGE_RANK& ask) {
 }
 
 const Answers kNobility{
-    {CSM_PEERAGE_INFO, TellPeerage}, {CSM_PEERAGE_GETREWARD, Reward}, {CSM_PEERAGE_RANK, TellRanking}};
+    {CSM_PEERAGE_INFO, TellPeerage}, {CSM_PEERAGE_GETREWARD, RewardPeer}, {CSM_PEERAGE_RANK, TellRanking}};
 }

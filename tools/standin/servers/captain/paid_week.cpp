@@ -6,9 +6,10 @@
 #include "tools/standin/servers/captain/mall.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::paid_week {
 using namespace PROTO_RECHARGE_LOGIN;
 
-namespace standin {
 static TRewardStatus& StateOf(Room& room, std::uint32_t day) {
   return FindOrAdd(room.Said(SM_RECHARGE_LOGIN_INFO).RewardStatus, &TRewardStatus::RechargeLoginStdID,
                    {.RechargeLoginStdID = day});

@@ -8,9 +8,12 @@
 #include "tables/StdPaintingShopGift.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_PAINTING_SHOP;
 
-namespace standin {
+namespace standin::paint_draws {
+using namespace PROTO_PAINTING_SHOP;
+using PROTO_PAINTING_SHOP::ELotteryWay_ten;
+using PROTO_PAINTING_SHOP::TShopInfo;
+
 static void RefusePaint(Room& room, std::uint32_t error) { room.Send(SCM_PAINTING_LOTTERY_ERROR, {.error = error}); }
 static void TellDraws(Room& room) {
   room.Tell(SCM_PAINTING_LOTTERY_INFO);

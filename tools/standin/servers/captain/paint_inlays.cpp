@@ -5,9 +5,10 @@
 #include "tables/StdInlayGroup.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::paint_inlays {
 using namespace PROTO_SKIN;
 
-namespace standin {
 static void RefuseInlay(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }
 
 static Ref<TSkinInlayData> PlaceOf(Room& room, std::uint32_t skin,

@@ -17,7 +17,7 @@ enum { ThreePieces, FourPieces, DrawnProperty };   // ExtraPropIdStatus
 constexpr int kCommonKinds = 3;                           // hull, flag, decal
 
 static void RefuseSuit(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }
-static Ref<TWarshipData> ShipOf(Room& room, std::uint32_t id) {   // with a place for her suit
+static Ref<TWarshipData> ShipForSuit(Room& room, std::uint32_t id) {   // with a place for her suit
   for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == id) {
       if (!ship->NewSkinSuit) ship->NewSkinSuit = TNewSkinSuit{};
@@ -47,7 +47,7 @@ static void PutOn(Room& room, TWarshipData& ship, int paint) {
   room.Send(SM_CHANGE_SKIN, {ship.StdWarshipID, std::uint32_t(row->type), std::uint32_t(paint)});
 }
 static void Activate(Room& room, const TCM_ACTIVATE_SKIN_SUIT& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = ShipForSuit(room, ask.StdWarshipID);
   const auto suit = GetMetaData<StdPaintingSuitNew>(int(ask.StdNewSuitId), false);
   if (!ship || !suit || suit->haveshipid != ToText(ask.StdWarshipID))
     return RefuseSuit(room, PROTO_ERROR::eError_UnknownSkin);
@@ -61,7 +61,7 @@ static void Activate(Room& room, const TCM_ACTIVATE_SKIN_SUIT& ask) {
   Tell(room, *ship);
 }
 static void End(Room& room, const TCM_DISACTIVATE_SKIN_SUIT& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = ShipForSuit(room, ask.StdWarshipID);
   if (!ActiveOn(ship)) return RefuseSuit(room, PROTO_ERROR::eError_UnknownSkin);
   ship->NewSkinSuit->StdNewSuitId = 0, ship->NewSkinSuit->ExtraPropIdStatus = ThreePieces;
   ship->NewSkinSuit->StdSkinIdList.clear();
@@ -79,7 +79,7 @@ static bool PayStep(Room& room, int id, std::uint32_t expendType) {
   return PayBill(room, bill, RefuseSuit);
 }
 static void Draw(Room& room, const TCM_REFRESH_SKIN_SUIT_PROP& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = ShipForSuit(room, ask.StdWarshipID);
   const auto suit = ActiveOn(ship);
   if (!suit || !Owns(room, suit->skin4)) return RefuseSuit(room, PROTO_ERROR::eError_Skin_NotOwn);
   if (!PayStep(room, suit->refreshexpend_id, ask.ExpendType)) return;
@@ -93,7 +93,7 @@ static void Draw(Room& room, const TCM_REFRESH_SKIN_SUIT_PROP& ask) {
 }
 // Without a new property, the suit's own comes back.
 static void TakeDrawn(Room& room, const TCM_REPLACE_SKIN_SUIT_PROP& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = ShipForSuit(room, ask.StdWarshipID);
   if (!ActiveOn(ship) || ship->NewSkinSuit->ExtraPropIdStatus == ThreePieces)
     return RefuseSuit(room, PROTO_ERROR::eError_Skin_NotOwn);
   auto& worn = *ship->NewSkinSuit;
@@ -103,7 +103,7 @@ static void TakeDrawn(Room& room, const TCM_REPLACE_SKIN_SUIT_PROP& ask) {
   Tell(room, *ship);
 }
 static void Raise(Room& room, const TCM_UPGRADE_SKIN_SUIT_PROP& ask) {
-  const auto ship = ShipOf(room, ask.StdWarshipID);
+  const auto ship = ShipForSuit(room, ask.StdWarshipID);
   const auto suit = ActiveOn(ship);
   const auto pool =
       suit ? GetMetaData<StdPropertyPool>(int(ship->NewSkinSuit->StdExtraPropId), false) : Row<StdPropertyPool>();
@@ -115,7 +115,7 @@ static void Raise(Room& room, const TCM_UPGRADE_SKIN_SUIT_PROP& ask) {
 }
 
 bool PayForAnother(Room& room, std::uint32_t shipId, int paint, std::uint32_t expendType) {
-  const auto ship = ShipOf(room, shipId);
+  const auto ship = ShipForSuit(room, shipId);
   const auto suit = ActiveOn(ship);
   const auto row = GetMetaData<StdPainting>(paint);
   if (!suit || ship->NewSkinSuit->StdSkinIdList.Contains(std::uint32_t(paint))) return true;
@@ -133,7 +133,7 @@ bool PayForAnother(Room& room, std::uint32_t shipId, int paint, std::uint32_t ex
 
 // A client keeps the suits of those ships alone that come with a place for one.
 static void MakePlaces(Room& room) {
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships) ShipOf(room, ship->StdWarshipID);
+  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships) ShipForSuit(room, ship->StdWarshipID);
 }
 
 const Answers kPaintSuits{{CM_ACTIVATE_SKIN_SUIT, Activate},

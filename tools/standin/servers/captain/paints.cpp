@@ -11,10 +11,11 @@
 #include "tools/standin/servers/captain/paint_suits.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::paints {
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
-namespace standin {
 constexpr int kPaints = 4;   // item_type
 
 static void RefusePaint(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }

@@ -12,9 +12,10 @@
 #include "tools/standin/servers/battle/match.h"
 #include "tools/standin/servers/captain/bonds.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::parties {
 using namespace PROTO_CLIENT_TEAM;
 
-namespace standin {
 constexpr float kMoment = 2;   // seconds
 
 using Party = TSM_TEAM_INFO;

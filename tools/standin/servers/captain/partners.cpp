@@ -78,7 +78,7 @@ void Grow(Room& room, Bond& bond) {
   room.Send(SM_COMPANION_UPDATE, {.companion = bond});
   NewTasks(room, bond);
 }
-static void Reward(Room& room, const TCM_TASK_REWARDS& ask) {
+static void RewardPartners(Room& room, const TCM_TASK_REWARDS& ask) {
   constexpr std::uint32_t kCloser = 70;
   const auto bond = BondWith(room, ask.roleid);
   const auto tasks = FindBy(room.Said(SM_TASK_LIST).tasks, &TTaskInfo::friendid, ask.roleid);
@@ -134,7 +134,7 @@ static void TakeIntimacy(Room& room, const TCM_COMPANION_RECV_INTIMACY& ask) {
 static void Logs(Room& room) { room.Send(SM_COMPANION_LOG, room.Said(SM_COMPANION_LOG)); }
 
 // What they spend in their shop is money like any other.
-static void Begin(Room& room) {
+static void KeepIntimacy(Room& room) {
   if (const auto partner = PartnerOf(room)) Earn(room, WARSHIP::ECurrencyType_Intimacy, partner->unIntimacy);
 }
 static void CountMoney(Room& room) {
@@ -147,9 +147,9 @@ static void CountMoney(Room& room) {
 }
 
 const Deeds kTogether{CountTogether};
-const Events kMoney{{FirstLogin, Begin}, {EachSecond, CountMoney}};
+const Events kIntimacy{{FirstLogin, KeepIntimacy}, {EachSecond, CountMoney}};
 const Answers kPartners{{CM_TASK_LIST, Tasks},
-                        {CM_TASK_REWARDS, Reward},
+                        {CM_TASK_REWARDS, RewardPartners},
                         {CM_COMPANION_SEND_INTIMACY, GiveIntimacy},
                         {CM_COMPANION_RECV_INTIMACY, TakeIntimacy},
                         {CM_COMPANION_LOG, Logs}};

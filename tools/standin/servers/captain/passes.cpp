@@ -20,9 +20,11 @@
 #include "tools/standin/servers/captain/mall.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_CARNIVAL_PARTY;
 
-namespace standin {
+namespace standin::passes {
+using namespace PROTO_CARNIVAL_PARTY;
+using PROTO_CARNIVAL_PARTY::TLottery;
+
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr int kRepeating = 1;   // AwardType
 

@@ -5,9 +5,10 @@
 #include "messages/PROTO_SECOND_PASSWORD.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::password {
 using namespace PROTO_SECOND_PASSWORD;
 
-namespace standin {
 // It isn't kept itself.
 static std::int64_t DigestOf(const Text& password) { return std::int64_t(std::hash<std::string>()(password)); }
 static std::int64_t& Password(Room& room) { return room.Number("second password"); }

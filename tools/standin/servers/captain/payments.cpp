@@ -15,12 +15,12 @@
 using namespace PROTO_RECHARGE;
 
 namespace standin {
-using Deliver = void (*)(Room&, const TItemInfo&);
-static List<Deliver>& Deliveries() {
-  static List<Deliver> all;
+using ProductDelivery = void (*)(Room&, const TItemInfo&);
+static List<ProductDelivery>& PaidDeliveries() {
+  static List<ProductDelivery> all;
   return all;
 }
-Paid::Paid(Deliver deliver) { Deliveries().push_back(deliver); }
+Paid::Paid(ProductDelivery deliver) { PaidDeliveries().push_back(deliver); }
 
 constexpr std::int64_t kOffer = 1'000'000'000;
 static std::int64_t& LastAllowed(Room& room) { return room.Number("allowed to buy"); }
@@ -43,7 +43,7 @@ static List<TItemInfo> Products(Room& room) {
   }
   return products;
 }
-static void Offer(Room& room) {
+static void OfferProducts(Room& room) {
   TSM_ITEM_LIST list;
   for (const TItemInfo& product : Products(room)) list.Items.push_back(product);
   room.Send(SM_ITEM_LIST_CLEAR);
@@ -84,7 +84,7 @@ static void Sell(Room& room, const TItemInfo& product) {
   room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
   ++TimesPaid(room, product);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
-  for (const Deliver deliver : Deliveries()) deliver(room, product);
+  for (const ProductDelivery deliver : PaidDeliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
   Did(room, Goal::TOP_UP, product.Price / 100);
@@ -107,5 +107,5 @@ std::string TakePayment(Room& anyone, const std::string& text) {
 }
 
 const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder}};
-const Events kOffers{{EachLogin, Offer}};
+const Events kProducts{{EachLogin, OfferProducts}};
 }

@@ -7,9 +7,10 @@
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::people {
 using namespace PROTO_FRIEND;
 
-namespace standin {
 // Lists
 static Ref<TFriendData> ByRelation(Room& room, std::uint32_t relation) {
   for (const auto& one : room.Said(SM_FRIEND_LIST).friends)
@@ -21,7 +22,6 @@ static Ref<TFriendData> ByRole(Room& room, const std::string& role) {
     if (one->role_id.Get() == role) return one;
   return nullptr;
 }
-static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 
 static TFriendData Card(Room& room) {   // as others see him: close enough for all that friends can do
   constexpr std::uint32_t kClose = 2000;

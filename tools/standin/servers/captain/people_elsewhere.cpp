@@ -2,9 +2,10 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "tools/standin/servers/room.h"
+
+namespace standin::people_elsewhere {
 using namespace PROTO_SOCIAL_FRIEND;
 
-namespace standin {
 template <class List>
 static void Without(List& relations, const Text& role) {
   std::erase_if(relations, [&](const auto& one) { return one->RelationID.Get() == role.Get(); });

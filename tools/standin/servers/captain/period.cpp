@@ -12,9 +12,10 @@
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::period {
 using namespace PROTO_PERIODACTIVITY;
 
-namespace standin {
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kNewCaptains = 1, kPoints = 2118;   // of StdPeriod; of StdItem_Stuff
 constexpr int kSteps = 5;

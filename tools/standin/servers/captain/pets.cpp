@@ -66,7 +66,7 @@ static bool AddPet(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
 constexpr int kPetCards = 39;   // item_type
 const Goods kPetGoods{kPetCards, AddPet};
 
-static void TellAll(Room& room) {
+static void TellPets(Room& room) {
   auto& list = room.Said(SM_POKEMON_LIST);
   for (const auto& pet : list.pokemon_list) FindProperties(*pet);
   room.Send(SM_POKEMON_LIST, list);
@@ -122,6 +122,6 @@ static void Dress(Room& room, const TCM_POKEMON_SKIN& ask) {
 }
 static void Rewards(Room& room) { room.Tell(SM_POKEMON_GOT_AWARD_INFO); }
 
-const Answers kPets{{CM_POKEMON_LIST, TellAll},       {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
+const Answers kPets{{CM_POKEMON_LIST, TellPets},      {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
                     {CM_POKEMON_CHANGE_NAME, Rename}, {CM_POKEMON_SKIN, Dress}, {CM_POKEMON_GOT_AWARD_INFO, Rewards}};
 }

@@ -6,10 +6,11 @@
 #include "tables/StdPokemonStarlvl.h"
 #include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::pets_growing {
 using namespace PROTO_POKEMON;
 using namespace PROTO_ERROR;
 
-namespace standin {
 static void Move(Room& room, TPokemonData& pet, std::uint32_t ship) {
   pet.warshipid = ship;
   room.Send(SM_POKEMON_CHANGE,

@@ -16,10 +16,14 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::pets_won {
 using namespace PROTO_POKEMON;
 using namespace PROTO_ERROR;
+using PROTO_POKEMON::ELotteryWay;
+using PROTO_POKEMON::ELotteryWay_only;
+using PROTO_POKEMON::ELotteryWay_ten;
 
-namespace standin {
 constexpr std::uint32_t kSureWithin = 10;   // draws: a violet one, or better
 constexpr int kBlue = 3;
 

@@ -90,7 +90,7 @@ static bool IsLocked(const TPokemonData& pet, const Ref<TPropInfo>& line, const 
   return std::ranges::any_of(places, [&](auto place) { return pet.pokemon_prop[place] == line; });
 }
 // Locked lines are in the roll too, at their places.
-static void Offer(Room& room, TPokemonData& pet, Lines roll, EnPropType type) {
+static void OfferLines(Room& room, TPokemonData& pet, Lines roll, EnPropType type) {
   std::erase_if(pet.pokemon_prop, [=](auto& line) { return line->proptype == type; });
   for (const auto& line : roll) line->proptype = type, pet.pokemon_prop.push_back(line);
   Tell(room, pet);
@@ -113,7 +113,7 @@ static void Refit(Room& room, const TCM_POKEMON_REFINE& ask) {
     roll.push_back(line->islock ? Ref<TPropInfo>(TPropInfo(*line)) : AnyLine(*card));
   }
   while (int(roll.size()) < card->AttributeMaxNum) roll.push_back(AnyLine(*card));
-  Offer(room, *pet, roll, EnPropType_TemRefine);
+  OfferLines(room, *pet, roll, EnPropType_TemRefine);
 }
 static void Refine(Room& room, const TCM_POKEMON_REFINERY& ask) {
   const auto pet = Pet(room, ask.pokemon_uid);
@@ -130,7 +130,7 @@ static void Refine(Room& room, const TCM_POKEMON_REFINERY& ask) {
       rolled.propvalue2 = ValueOf(*GetMetaData<StdPokemonChangeProp>(int(line->propid)));
     roll.push_back(rolled);
   }
-  Offer(room, *pet, roll, EnPropType_Refinery);
+  OfferLines(room, *pet, roll, EnPropType_Refinery);
 }
 
 static void Keep(Room& room, std::uint32_t uid, EnPropType type) {

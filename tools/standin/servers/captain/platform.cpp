@@ -9,9 +9,10 @@
 #include "engine/lang/parse.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/publisher.h"
+
+namespace standin::platform {
 using nlohmann::json;
 
-namespace standin {
 static std::string PayFor(Room& anyone, const std::string& order, const std::string& item, const std::string& role,
                           double amount) {
   const std::string payment =

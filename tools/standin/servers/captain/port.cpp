@@ -285,12 +285,8 @@ static void Produce(Room& room, std::uint32_t building, NPWorkType type, std::ui
     BeginWork(room, {.buildingid = building, .worktype = std::uint32_t(type), .produceid = id, .producenum = count},
               each * count);
 }
-static void RefuseArsenal(Room& room, std::uint32_t error) {
-  room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error});
-}
-static void RefuseShipyard(Room& room, std::uint32_t error) {
-  room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error});
-}
+void RefuseArsenal(Room& room, std::uint32_t error) { room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error}); }
+void RefuseShipyard(Room& room, std::uint32_t error) { room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error}); }
 
 static void ProduceAtArsenal(Room& room, const Arsenal::TCM_PRODUCE& ask) {
   Produce<StdNPArsenal>(room, kArsenal, WorkType_06, ask.id, ask.num, RefuseArsenal);

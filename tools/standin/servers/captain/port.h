@@ -11,6 +11,8 @@ std::uint32_t PortEffect(Room& room, std::uint32_t kind, std::uint32_t building)
 List<Ref<PortWork>>& PortWorks(Room& room);
 bool HasFactoryPlace(Room& room);   // false: he was offered another place
 void BeginWork(Room& room, PortWork work, std::int64_t seconds);
+void RefuseArsenal(Room& room, std::uint32_t error);
+void RefuseShipyard(Room& room, std::uint32_t error);
 void RemoveWork(Room& room, const Ref<PortWork>& work);
 Ref<PortWork> PortWorkOf(Room& room, const Text& id);
 Ref<PortWork> FinishedWork(Room& room, const Text& id);   // none: there is no such one, or it still runs

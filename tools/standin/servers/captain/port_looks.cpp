@@ -3,9 +3,10 @@
 #include "tables/StdNPSkinBuild.h"
 #include "tools/standin/servers/captain/port.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::port_looks {
 using namespace PROTO_NAVALPORTSKIN;
 
-namespace standin {
 static auto& Wardrobe(Room& room) { return room.Said(SM_NP_SKINLIST).skins; }
 static Ref<NPSkin> SkinOf(Room& room, std::uint32_t id) {
   for (const auto& skin : Wardrobe(room))

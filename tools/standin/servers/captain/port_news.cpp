@@ -48,7 +48,7 @@ static void Remember(Room& room) {
     if (NPMessageData& message = Write(room, kind, words, time += 5400); kind == kLiked)
       message.roleid = friends.front()->role_id;
 }
-static void TellNews(Room& room) { room.Tell(SM_NP_MESSAGE_LIST); }
+static void TellPortNews(Room& room) { room.Tell(SM_NP_MESSAGE_LIST); }
 
-const Events kNews{{FirstLogin, Remember}, {EachLogin, TellNews}};
+const Events kNews{{FirstLogin, Remember}, {EachLogin, TellPortNews}};
 }

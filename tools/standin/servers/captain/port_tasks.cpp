@@ -5,10 +5,11 @@
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::port_tasks {
 using namespace PROTO_NAVALPORT_TASK;
 using namespace PROTO_TASKMANAGE;
 
-namespace standin {
 enum { kStory = 1, kSide, kDaily };                         // Tasktype
 enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research };   // completeCondition; all others count what he does
 

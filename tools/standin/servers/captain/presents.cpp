@@ -6,11 +6,11 @@
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "tables/StdPresent.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::presents {
 using namespace PROTO_SOCIAL_PRESENT;
 
-namespace standin {
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SCM_PRESENT_ERROR, {.Error = error}); }
-static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 static std::uint32_t NewId(Room& room) { return std::uint32_t(++room.To("presents").Number("last")); }
 static TActionRole& Today(Room& room, const Text& friendId) {
   return FindOrAdd(room.Said(SCM_PRESENT_LIST_ACTION_ROLE).Action_Roles, &TActionRole::Action_RoleID,

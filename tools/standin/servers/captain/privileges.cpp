@@ -2,9 +2,10 @@
 #include "messages/PROTO_PRIVILEGE.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::privileges {
 using namespace PROTO_PRIVILEGE;
 
-namespace standin {
 constexpr struct {
   std::uint32_t item, count;
 } kDays[] = {{1200103, 2}, {1200502, 3}, {1202002, 2}, {1200204, 1}, {1203008, 2}, {1202004, 1}, {1190008, 3}};

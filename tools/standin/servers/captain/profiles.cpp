@@ -11,10 +11,11 @@
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/room.h"
+
+namespace standin::profiles {
 using namespace PROTO_COMMON;
 using namespace WARSHIP;
 
-namespace standin {
 static TSM_OTHER_ROLE_INFO Played(Room him) {
   const auto role = him.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const auto& ship = him.Said(PROTO_WARSHIP::SM_QUERY_ADEPT);

@@ -121,22 +121,22 @@ bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
 
 // What items turn into
 
-using Add = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);
-static std::map<int, Add>& AllGoods() {   // by item_type
-  static std::map<int, Add> goods;
+using AddGoods = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);
+static std::map<int, AddGoods>& AllGoods() {   // by item_type
+  static std::map<int, AddGoods> goods;
   return goods;
 }
-Goods::Goods(int itemType, Add add) { AllGoods()[itemType] = add; }
+Goods::Goods(int itemType, AddGoods add) { AllGoods()[itemType] = add; }
 
-constexpr int kMoney = 1, kFuel = 6, kExperience = 7;         // item_type
-constexpr int kFuelItself = 2106, kExperienceItself = 2104;   // others of their types are barrels and books
+constexpr int kMoneyType = 1, kFuelType = 6, kExperienceType = 7;   // item_type
+constexpr int kExperienceItself = 2104;   // others of its type are books, and those of kFuelItem barrels
 
 static bool AddMoney(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   Earn(room, std::uint32_t(item.item_to_xxx_param1), count);
   return true;
 }
 static bool AddFuel(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  if (item.id != kFuelItself) return false;
+  if (item.id != kFuelItem) return false;
   auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
   fuel.Value += count;
   room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
@@ -146,7 +146,7 @@ static bool AddExperience(Room& room, const StdItem_Stuff& item, std::uint32_t c
   if (item.id != kExperienceItself) return false;
   return Learn(room, count), true;
 }
-const Goods kGoods[] = {{kMoney, AddMoney}, {kFuel, AddFuel}, {kExperience, AddExperience}};
+const Goods kGoods[] = {{kMoneyType, AddMoney}, {kFuelType, AddFuel}, {kExperienceType, AddExperience}};
 
 static bool IsAdded(Room& room, std::uint32_t kind, std::uint32_t count) {
   const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);

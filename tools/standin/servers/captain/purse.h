@@ -11,6 +11,8 @@ struct TCltItemInfo;
 }
 
 namespace standin {
+constexpr int kFuelItem = 2106;   // of StdItem_Stuff
+
 std::uint32_t AmountOf(Room& room, std::uint32_t currency);
 bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
 bool Pay(Room& room, std::uint32_t currency, std::uint32_t price);   // ECurrencyType; false: he was told that he can't

@@ -12,9 +12,13 @@
 #include "tools/standin/servers/captain/bonds.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
-using namespace PROTO_INDIVIDUAL_RACE;
 
-namespace standin {
+namespace standin::race {
+using namespace PROTO_INDIVIDUAL_RACE;
+using PROTO_INDIVIDUAL_RACE::ELogType;
+using PROTO_INDIVIDUAL_RACE::SM_ERROR;
+using PROTO_INDIVIDUAL_RACE::TMember;
+
 constexpr int kRace = 1;                                         // of StdIndividualRace
 constexpr float kUntilCall = 8, kUntilFight = 25, kMoment = 2;   // seconds
 

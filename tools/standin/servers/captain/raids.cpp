@@ -14,10 +14,11 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::raids {
 using namespace PROTO_PVE_ROOM;
 using namespace PROTO_ERROR;
 
-namespace standin {
 constexpr std::uint32_t kRest = 1800, kFreeToday = 5;   // seconds; raids
 
 static PVE_STATUS FirstStatus(const StdPVE& raid, int fleetLevel) {

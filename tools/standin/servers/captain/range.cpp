@@ -6,9 +6,12 @@
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
-using namespace PROTO_SHOOTING;
 
-namespace standin {
+namespace standin::range {
+using namespace PROTO_SHOOTING;
+using PROTO_SHOOTING::LogUnit;
+using PROTO_SHOOTING::SM_ERROR;
+
 constexpr std::uint32_t kShotsADay = 100, kPrizes = 10, kTargetShell = 40319;
 
 static void NewPrizes(Room& room) {   // each kind once

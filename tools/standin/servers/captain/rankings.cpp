@@ -178,7 +178,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
                         .level = he.role_level,
                         .head_icon = he.head_icon,
                         .country = he.country,
-                        .VivudezInfo = TVivudezInfo{}};
+                        .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
   const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
@@ -318,30 +318,32 @@ static void TellRewards(Room& room) {
   for (const std::uint32_t type : types)
     for (const auto& [first, last, diamonds] :
          {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
-      all.RewardDatas.push_back(TRankRewardData{.ID = type * 100 + first,
-                                                .RankType = type,
-                                                .ActivityID = type == eRankingType_ActPhoto_Score_Role ? kSprint : 0,
-                                                .RankMax = first,
-                                                .RankMin = last,
-                                                .Link = type == eRankingType_ActPhoto_Score_Role,
-                                                .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds},
-                                                           TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
+      all.RewardDatas.push_back(
+          TRankRewardData{.ID = type * 100 + first,
+                          .RankType = type,
+                          .ActivityID = type == eRankingType_ActPhoto_Score_Role ? kSprint : 0,
+                          .RankMax = first,
+                          .RankMin = last,
+                          .Link = type == eRankingType_ActPhoto_Score_Role,
+                          .Reward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = diamonds},
+                                     PROTO_RANKING::TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
   for (const auto [id, battle] : GetMetaDataMap<StdDiamondBattle>())
     for (const auto& [first, last, diamonds] : {std::tuple(1u, 3u, 300u), {4, 10, 100}, {11, 30, 30}})
-      all.RewardDatas.push_back(TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
-                                                .RankType = eRankingType_DiamondBattleActivity,
-                                                .ActivityID = std::uint32_t(battle->RankId),
-                                                .RankMax = first,
-                                                .RankMin = last,
-                                                .Reward = {TItem{.StdItemId = kDiamonds, .Count = diamonds}}});
+      all.RewardDatas.push_back(
+          TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
+                          .RankType = eRankingType_DiamondBattleActivity,
+                          .ActivityID = std::uint32_t(battle->RankId),
+                          .RankMax = first,
+                          .RankMin = last,
+                          .Reward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = diamonds}}});
   for (std::uint32_t place = 1; place <= 4; ++place)   // of the cup: each member of the fleet gets it
     all.RewardDatas.push_back(
         TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
                         .RankType = eRankingType_FleetCWCup_BattleScore,
                         .RankMax = place,
                         .RankMin = place < 4 ? place : 16,
-                        .ShareReward = {TItem{.StdItemId = kDiamonds, .Count = 1000 / place},
-                                        TItem{.StdItemId = kGold, .Count = 200000 / place}}});
+                        .ShareReward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = 1000 / place},
+                                        PROTO_RANKING::TItem{.StdItemId = kGold, .Count = 200000 / place}}});
   room.Send(SM_RANK_REWARD_DATA, all);
   constexpr std::int64_t kWeek = 7 * 86400;
   room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});

@@ -5,9 +5,10 @@
 #include "tables/StdWeaponRecoinExpendGroup.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::recasts {
 using namespace PROTO_WEAPON;
 
-namespace standin {
 static Bill PriceOf(const TWeaponData& weapon) {
   const auto rule = GetMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID), false);
   const auto groups =

@@ -8,10 +8,12 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/crew.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::recruiting {
 using namespace PROTO_MEMBER_RECRUIT;
 using namespace PROTO_ERROR;
+using PROTO_MEMBER_RECRUIT::EItemType;
 
-namespace standin {
 static void RefuseRecruit(Room& room, std::uint32_t error) { room.Send(SCM_MEMBER_RECRUIT_ERROR, {.Error = error}); }
 static Row<StdMemberRecruitGlobal> Rules() { return GetMetaData<StdMemberRecruitGlobal>(1); }
 

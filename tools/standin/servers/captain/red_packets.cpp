@@ -7,9 +7,11 @@
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
-using namespace PROTO_RED_PACKET;
 
-namespace standin {
+namespace standin::red_packets {
+using namespace PROTO_RED_PACKET;
+using PROTO_RED_PACKET::SM_ERROR;
+
 constexpr std::uint32_t kAllServersPacket = 1, kFleetPacket = 2;   // of the packets' channels; others: this server
 constexpr std::uint32_t kLucky = 2, kForPhrase = 3, kRedPacket = 3;
 constexpr std::size_t kKept = 50;

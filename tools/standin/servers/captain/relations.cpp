@@ -12,7 +12,7 @@ namespace standin {
 static auto& Bonds(Room& room) { return room.Said(SM_COMPANION_LIST).companion_list; }
 static auto& Questions(Room& room) { return room.Said(SM_COMPANION_LIST).apply_list; }   // to him
 static auto& Asked(Room& room) { return room.Said(SM_COMPANION_LIST).apply_list2; }      // by him
-static void TellAll(Room& room) {
+static void TellBonds(Room& room) {
   TSM_COMPANION_LIST all = room.Said(SM_COMPANION_LIST);
   room.Send(SM_COMPANION_LIST_CLEAR);
   for (const auto part : {EPackageFlag_Companion_List, EPackageFlag_Apply_List, EPackageFlag_Apply_List2})
@@ -28,7 +28,6 @@ static Text NameOf(Room& room, const Text& role) {
   return known ? known->name : Text();
 }
 
-bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 Text NameOf(Room& room) {
   const auto self = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return self ? self->Name : Text();
@@ -177,7 +176,7 @@ static void Stay(Room& room, const TCM_COMPANION_CANCELRELIEVE& ask) {
   });
 }
 
-const Answers kRelations{{CM_COMPANION_LIST, TellAll},          {CM_COMPANION_APPLY, Apply},
+const Answers kRelations{{CM_COMPANION_LIST, TellBonds},        {CM_COMPANION_APPLY, Apply},
                          {CM_COMPANION_CANCEL, Cancel},         {CM_COMPANION_ACCEPT, Accept},
                          {CM_COMPANION_REFUSE, Decline},        {CM_COMPANION_RELIEVE, Part},
                          {CM_COMPANION_RELIEVE_COMP, PartSoon}, {CM_COMPANION_CANCELRELIEVE, Stay}};

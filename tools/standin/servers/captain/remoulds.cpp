@@ -45,7 +45,7 @@ void FreeParts(Room& room) {
     }
   }
 }
-static void TellAll(Room& room) {
+static void TellParts(Room& room) {
   FreeParts(room);
   room.Tell(SM_AMENDPART_LIST);
 }
@@ -102,6 +102,6 @@ static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {
     Change(room, part, GainOf(now->propGroup, now->propID, now->level + 1));
 }
 
-const Answers kRemoulds{{CM_AMENDPART_LIST, TellAll}, {CM_AMENDPART_REFORM, Remould}, {CM_AMENDPART_LEVELUP, Train}};
-const Events kLogins{{EachLogin, TellAll}};
+const Answers kRemoulds{{CM_AMENDPART_LIST, TellParts}, {CM_AMENDPART_REFORM, Remould}, {CM_AMENDPART_LEVELUP, Train}};
+const Events kPartsAtLogin{{EachLogin, TellParts}};
 }

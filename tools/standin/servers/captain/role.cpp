@@ -11,10 +11,11 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/captain/talk.h"
+
+namespace standin::role {
 using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
 
-namespace standin {
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Said(SM_ROLE_INFO);
   said.RoleInfo = TcltRoleInfo{.Id = room.role,

@@ -16,10 +16,11 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::rooms {
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 using Member = TMemberInfo;
 
-namespace standin {
 constexpr std::uint32_t kFirstRoom = 1000, kStrangersRooms = 450, kSparring = 1;
 constexpr float kMoment = 2;   // seconds
 
@@ -36,7 +37,6 @@ static Rooms& All(Room& room) {
   return rooms;
 }
 static void Deny(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.ErrorCode = error}); }
-static bool IsPlayed(Room& room, const std::string& role) { return room.roles().Contains(role); }
 
 // Who sits where
 

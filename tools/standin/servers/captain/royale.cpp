@@ -10,9 +10,10 @@
 #include "tools/standin/servers/battle/reports.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::royale {
 using namespace PROTO_DIAMOND_BATTLE;
 
-namespace standin {
 static TDiamondBattle& BattleOf(Room& room, std::uint32_t id) {
   auto& battles = room.Said(SM_DIAMOND_BATTLE_LIST).DB_list;
   for (auto& battle : battles)

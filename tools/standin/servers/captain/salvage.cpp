@@ -7,9 +7,10 @@
 #include "tables/StdFactoryOverReward.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::salvage {
 using namespace PROTO_WARSHIPFACTORY;
 
-namespace standin {
 constexpr std::uint32_t kGamesADay = 3, kFreeADay = 5, kPrice = 20, kParts = 6, kFinds = 4;
 
 static std::uint32_t& StateOf(Room& room, std::uint32_t dock) {

@@ -17,9 +17,13 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
-using namespace PROTO_FLEET_CLANWARS;
 
-namespace standin {
+namespace standin::sea_wars {
+using namespace PROTO_FLEET_CLANWARS;
+using PROTO_FLEET_CLANWARS::SM_ERROR;
+using PROTO_FLEET_CLANWARS::TItem;
+using PROTO_FLEET_CLANWARS::TMember;
+
 constexpr std::uint32_t kPause = 30;   // seconds before a round
 constexpr std::uint32_t kRounds = 2, kSupports = 3, kOfAKind = 3;
 

@@ -5,9 +5,12 @@
 #include "tools/standin/servers/captain/fleets.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/talk.h"
-using namespace PROTO_CHAT;
 
-namespace standin {
+namespace standin::server_chat {
+using namespace PROTO_CHAT;
+using PROTO_CHAT::SM_CHAT;
+using PROTO_CHAT::TSM_CHAT;
+
 static TSM_CHAT LineOf(Room& room, EChatType type, const Text& text) {
   const auto he = SpeakerOf(room, room.role);
   return {.Type = std::uint32_t(type),

@@ -4,9 +4,10 @@
 #include "tables/StdRoleRank.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::settings {
 using namespace PROTO_SETTING;
 
-namespace standin {
 template <class Settings>
 static void Keep(Settings& kept, const Settings& news) {
   for (const auto& setting : news) {

@@ -17,11 +17,11 @@
 using namespace PROTO_LOTTERY_CORE;
 
 namespace standin {
-constexpr const char* kEverybody = "shared draws";
+constexpr const char* kDrawsOfAll = "shared draws";
 
-static TSCM_LOTTERY_CORE_GLOBAL_INFO& InfoOf(Room& room, std::uint32_t lottery) {
+static TSCM_LOTTERY_CORE_GLOBAL_INFO& SharedDraw(Room& room, std::uint32_t lottery) {
   constexpr std::uint32_t kDrawn = 128'000, kSeenAgo = 20, kHour = 3600;
-  auto& info = room.To(kEverybody).Said(SCM_LOTTERY_CORE_GLOBAL_INFO, lottery);
+  auto& info = room.To(kDrawsOfAll).Said(SCM_LOTTERY_CORE_GLOBAL_INFO, lottery);
   if (info.GlobalCnt) return info;
   const auto now = std::uint32_t(room.time());
   info = {.StdLotteryCorelID = lottery, .GlobalCnt = kDrawn, .IsShow = true, .ShowTime = now - kSeenAgo};
@@ -36,22 +36,22 @@ static TSCM_LOTTERY_CORE_GLOBAL_INFO& InfoOf(Room& room, std::uint32_t lottery) 
   }
   return info;
 }
-static void TellInfo(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_INFO& ask) {
-  auto& info = InfoOf(room, ask.StdLotteryCorelID);
+static void TellSharedDraw(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_INFO& ask) {
+  auto& info = SharedDraw(room, ask.StdLotteryCorelID);
   info.GlobalCnt += 10 + std::uint32_t(gChance() % 90);
   room.Send(SCM_LOTTERY_CORE_GLOBAL_INFO, info);
 }
 
-std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, ELotteryWay way) {
+std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, PROTO_LOTTERY_CORE::ELotteryWay way) {
   enum { Seconds = 7, TenTenths, HundredTenths };   // of StdLotteryCoreParam
   const auto value = [](int param) { return GetMetaData<StdLotteryCoreParam>(param)->Param; };
   if (lottery.GlobalStageAwardLib < 1 || way == ELotteryWay_sigle) return 10;
-  const std::int64_t shown = InfoOf(room, std::uint32_t(lottery.Id)).ShowTime;
+  const std::int64_t shown = SharedDraw(room, std::uint32_t(lottery.Id)).ShowTime;
   const bool isOn = room.time() >= shown && room.time() < shown + value(Seconds);
-  return isOn ? std::uint32_t(value(way == ELotteryWay_ten ? TenTenths : HundredTenths)) : 10;
+  return isOn ? std::uint32_t(value(way == PROTO_LOTTERY_CORE::ELotteryWay_ten ? TenTenths : HundredTenths)) : 10;
 }
 
-static auto& LogOf(Room& room) { return room.To(kEverybody).Said(SCM_LOTTERY_CORE_SHOW_LOG).ShowLog; }
+static auto& LogOf(Room& room) { return room.To(kDrawsOfAll).Said(SCM_LOTTERY_CORE_SHOW_LOG).ShowLog; }
 static void AddLog(Room& room, std::uint32_t prize, const std::string& role, const std::string& name,
                    std::uint32_t head) {
   constexpr std::size_t kMost = 100;
@@ -66,7 +66,7 @@ static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) {
 }
 void NoteDraws(Room& room, const StdLotteryCore& lottery, const List<std::uint32_t>& prizes) {
   if (lottery.GlobalStageAwardLib < 1) return;
-  InfoOf(room, std::uint32_t(lottery.Id)).GlobalCnt += std::uint32_t(prizes.size());
+  SharedDraw(room, std::uint32_t(lottery.Id)).GlobalCnt += std::uint32_t(prizes.size());
   const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   for (const std::uint32_t prize : prizes)
     if (const auto pool = PoolOf(prize); pool && pool->Bullet > 0)
@@ -90,7 +90,7 @@ static void GiveStep(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_STAGE_AWARD& ask
                              : Row<StdLotteryCoreStageGlobal>();
   const int step = int(ask.StageIdx) + 1, count = steps ? NumberedColumn(steps, "StageCnt", step) : 0;
   std::int64_t& isTaken = room.Number(Format("shared step {0} of {1}", step, ask.StdLotteryCorelID));
-  if (count < 1 || int(InfoOf(room, ask.StdLotteryCorelID).GlobalCnt) < count || isTaken)
+  if (count < 1 || int(SharedDraw(room, ask.StdLotteryCorelID).GlobalCnt) < count || isTaken)
     return room.Send(SCM_LOTTERY_CORE_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   isTaken = true;
   GiveAll(room, GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(steps, "StageLib", step)), "StageAwardItem",
@@ -106,7 +106,7 @@ static void TellSteps(Room& room) {   // that he has taken
                   {.StdLotteryCorelID = std::uint32_t(lottery->Id), .StageGotAward = step - 1});
 }
 
-const Answers kSharedDraws{{CSM_LOTTERY_CORE_GLOBAL_INFO, TellInfo},
+const Answers kSharedDraws{{CSM_LOTTERY_CORE_GLOBAL_INFO, TellSharedDraw},
                            {CSM_LOTTERY_CORE_GLOBAL_STAGE_AWARD, GiveStep},
                            {CSM_LOTTERY_CORE_SHOW_LOG, TellLog}};
 const Events kAtLogin{{EachLogin, TellSteps}};

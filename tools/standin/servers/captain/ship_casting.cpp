@@ -18,9 +18,10 @@
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
+
+namespace standin::ship_casting {
 using namespace PROTO_SOCIAL_CASTSHIP;
 
-namespace standin {
 constexpr std::uint32_t kServer = 1, kOwners = 57, kDay = 86'400;
 constexpr std::int64_t kComplete = 10'000;   // shares are counted so
 

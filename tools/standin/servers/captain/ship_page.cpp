@@ -8,7 +8,7 @@
 #include "tools/standin/servers/captain/pets.h"
 #include "tools/standin/servers/captain/purse.h"
 
-namespace standin {
+namespace standin::ship_page {
 // How much her weapons add
 static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
   using namespace PROTO_WARSHIP;
@@ -37,7 +37,7 @@ static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE&
                 .RoleName = role ? role->Name : Text(),
                 .stdid = ask.UID,
                 .shareid = room.role + "/" + std::to_string(ask.UID),
-                .VivudezInfo = TVivudezInfo{}});
+                .VivudezInfo = PROTO_PLAYERSHARE::TVivudezInfo{}});
 }
 static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id) {
   using namespace PROTO_PLAYERSHARE;

@@ -12,9 +12,10 @@
 #include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/captain/strangers.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::ship_programme {
 using namespace PROTO_WARSHIPTASK;
 
-namespace standin {
 enum : std::uint32_t { Running, Done, Rewarded };
 constexpr int kTwoGoals = 1000, kAll = 1;   // completeCondition, relation
 

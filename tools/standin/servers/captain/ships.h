@@ -10,6 +10,8 @@ struct TWeaponData;
 }
 
 namespace standin {
+struct Sailor;
+
 void GiveShip(Room& room, std::uint32_t shipId);   // unless he has her
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
            std::uint32_t weaponId);                                                      // 0: takes down what is there
@@ -18,6 +20,7 @@ void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t 
 Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
 std::uint32_t PowerOf(const PROTO_WARSHIP::TWarshipData& ship);   // her whole score
+Sailor OwnEscort(Room& room, std::uint32_t ship);                 // who takes her along beside him
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
 }

@@ -15,9 +15,11 @@
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
-using namespace PROTO_SHOP;
 
-namespace standin {
+namespace standin::shop {
+using namespace PROTO_SHOP;
+using PROTO_SHOP::TItemLimit;
+
 constexpr std::uint32_t kHour = 60 * 60, kNever = ~0u;
 constexpr std::int64_t kFreeRefreshes = 1,
                        kRefreshes = 10;   // until the next hour at which the shop fills up by itself

@@ -8,9 +8,11 @@
 #include "tools/standin/servers/captain/lists.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
-using namespace PROTO_SIGN_IN;
 
-namespace standin {
+namespace standin::sign_in {
+using namespace PROTO_SIGN_IN;
+using PROTO_SIGN_IN::SM_ERROR;
+
 static void RefuseSignIn(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error_code = error}); }
 
 static std::tm DayOf(Room& room) {

@@ -10,21 +10,15 @@
 #include "tools/standin/servers/captain/port.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::six_stars {
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
 namespace Arsenal = PROTO_NAVALPORT_ARSENAL;
 namespace Shipyard = PROTO_NAVALPORT_SHIPYARD;
 
-namespace standin {
 constexpr std::uint32_t kArsenal = 1002, kShipyard = 1003, kHighest = 10;
-
-static void RefuseArsenal(Room& room, std::uint32_t error) {
-  room.Send(Arsenal::SM_NP_ARSENAL_ERROR, {.Error = error});
-}
-static void RefuseShipyard(Room& room, std::uint32_t error) {
-  room.Send(Shipyard::SM_NP_SHIPYARD_ERROR, {.Error = error});
-}
 
 static bool IsBusy(Room& room, NPWorkType type) {
   for (const auto& work : PortWorks(room))

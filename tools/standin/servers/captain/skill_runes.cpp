@@ -10,10 +10,11 @@
 #include "tables/StdRunesSkillParam.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::skill_runes {
 using namespace PROTO_SKILL_RUNES;
 using namespace PROTO_ERROR;
 
-namespace standin {
 static void RefuseRune(Room& room, std::uint32_t error) { room.Send(SM_SKILL_RUNES_ERROR, {.error = error}); }
 
 static void TellAll(Room& room) {

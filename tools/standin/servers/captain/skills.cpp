@@ -8,10 +8,11 @@
 #include "tables/StdSkill.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::skills {
 using namespace PROTO_SKILL;
 using namespace PROTO_ERROR;
 
-namespace standin {
 namespace {
 enum Step { LevelUp = 100, RankUp = 200 };
 }

@@ -3,9 +3,11 @@
 #include "messages/PROTO_FACEBOOK.h"
 #include "tables/StdFacebook.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_FACEBOOK;
 
-namespace standin {
+namespace standin::social_gifts {
+using namespace PROTO_FACEBOOK;
+using PROTO_FACEBOOK::SM_ERROR;
+
 static std::uint32_t Reached(EGiftType type) {
   return type == EGiftType_Like ? 12'000 : type == EGiftType_Invite ? 2 : 1;
 }

@@ -11,10 +11,11 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::special_devices {
 using namespace PROTO_SPECIAL_DEVICE;
 using namespace PROTO_ERROR;
 
-namespace standin {
 constexpr std::uint32_t kLevels = 10;   // of a rank
 
 static void RefuseDevice(Room& room, std::uint32_t error) { room.Send(SM_SPECIAL_DEVICE_ERROR, {.error = error}); }

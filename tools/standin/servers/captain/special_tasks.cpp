@@ -7,9 +7,10 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::special_tasks {
 using namespace PROTO_SPECIALTASK;
 
-namespace standin {
 enum : std::uint32_t { Open, Done, Rewarded };
 struct Place {
   int kind, limit;   // TaskType, and a row of StdDayRestrict

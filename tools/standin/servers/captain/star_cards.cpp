@@ -17,10 +17,14 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::star_cards {
 using namespace PROTO_STARMAP;
 using namespace PROTO_ERROR;
+using PROTO_STARMAP::ELotteryWay;
+using PROTO_STARMAP::ELotteryWay_only;
+using PROTO_STARMAP::ELotteryWay_ten;
 
-namespace standin {
 static void RefuseStars(Room& room, std::uint32_t error) { room.Send(SM_STARMAP_ERROR, {.Error = error}); }
 
 // What he has

@@ -11,10 +11,13 @@
 #include "tables/StdSupportOfficerSkinBase.h"
 #include "tables/StdSupportOfficerStarUP.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::support_officers {
 using namespace PROTO_SUPPORT_OFFICER;
 using namespace PROTO_ERROR;
+using PROTO_SUPPORT_OFFICER::TExpendItem;
+using PROTO_SUPPORT_OFFICER::TPropInfo;
 
-namespace standin {
 static void RefuseOfficer(Room& room, std::uint32_t error) { room.Send(SM_SUPPORT_OFFICER_ERROR, {.error = error}); }
 static auto& Officers(Room& room) { return room.Said(SM_SUPPORT_OFFICER_LIST).SuOfficerList; }
 static Ref<TSupportOfficerData> Officer(Room& room, std::uint32_t id) {   // none: he was told

@@ -6,10 +6,10 @@
 using namespace PROTO_TASKMANAGE;
 
 namespace standin {
-static auto& TasksOf(Room& room) { return room.Said(SM_LIST).task_list; }   // all that have begun
+static auto& ManagedTasks(Room& room) { return room.Said(SM_LIST).task_list; }   // all that have begun
 
-static Ref<TaskInfo> Find(Room& room, int id) {
-  for (const auto& task : TasksOf(room))
+static Ref<TaskInfo> FindManaged(Room& room, int id) {
+  for (const auto& task : ManagedTasks(room))
     if (int(task->taskstdid) == id) return task;
   return nullptr;
 }
@@ -21,7 +21,7 @@ static bool IsOfVoyage(const StdTaskManage& row) {
 }
 static bool IsDue(Room& room, const StdTaskManage& row) {
   if (!IsOfVoyage(row) || !row.Taskgroup) return true;
-  const auto before = Find(room, row.Taskgroup);
+  const auto before = FindManaged(room, row.Taskgroup);
   return before && before->status == ETaskStatus_getaward;
 }
 static void CountOn(TaskInfo& task, const StdTaskManage& row, Goal goal, std::uint32_t count) {
@@ -31,12 +31,12 @@ static void CountOn(TaskInfo& task, const StdTaskManage& row, Goal goal, std::ui
 }
 
 static Ref<TaskInfo> Begin(Room& room, int id) {   // or goes on with it; none: it isn't due
-  if (const auto known = Find(room, id)) return known;
+  if (const auto known = FindManaged(room, id)) return known;
   const auto row = GetMetaData<StdTaskManage>(id, false);
   if (!row || !IsDue(room, *row)) return nullptr;
   const Ref<TaskInfo> task =
       TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = std::uint32_t(row->src)};
-  TasksOf(room).push_back(task);
+  ManagedTasks(room).push_back(task);
   if (row->src == Src_MainlineGuidanceChapter) task->status = ETaskStatus_complete;
   if (row->src == Src_MainlineGuidance)
     CountOn(*task, *row, Goal(row->completeCondition), DoneSoFar(room, Goal(row->completeCondition)));
@@ -50,8 +50,8 @@ static void Tell(Room& room, const TaskInfo& task) {
                         .src = task.src});
 }
 
-static void Count(Room& room, Goal goal, std::uint32_t count) {
-  for (const auto& task : TasksOf(room)) {
+static void CountForTasks(Room& room, Goal goal, std::uint32_t count) {
+  for (const auto& task : ManagedTasks(room)) {
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || row->completeCondition != int(goal) || task->status != ETaskStatus_runing) continue;
     const auto before = task->progress;
@@ -59,7 +59,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
     if (task->progress != before) Tell(room, *task);
   }
 }
-const Deeds kDeeds{Count};
+const Deeds kDeeds{CountForTasks};
 
 static void ListSource(Room& room, const TCM_LIST_SOURCE& ask) {
   TSM_LIST_SOURCE answer{.source_id = ask.source_id};
@@ -76,7 +76,7 @@ static void ListTasks(Room& room, const TCM_LIST_TASKSTDID& ask) {
 }
 static void BeginNext(Room& room, std::uint32_t rewarded) {   // tasks of the chapter that it opens, or the next chapter
   for (const auto [id, row] : GetMetaDataMap<StdTaskManage>())
-    if (IsOfVoyage(*row) && row->Taskgroup == int(rewarded) && !Find(room, id)) Tell(room, *Begin(room, id));
+    if (IsOfVoyage(*row) && row->Taskgroup == int(rewarded) && !FindManaged(room, id)) Tell(room, *Begin(room, id));
 }
 
 using RewardCall = bool (*)(Room&, std::uint32_t task);
@@ -86,8 +86,10 @@ static auto& KeptElsewhere() {
 }
 Claimed::Claimed(std::uint32_t source, RewardCall reward) { KeptElsewhere()[source] = reward; }
 
-static void RefuseReward(Room& room) { room.Send(SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward}); }
-static void Reward(Room& room, const TCM_GET_TASK_AWARD& ask) {
+static void RefuseReward(Room& room) {
+  room.Send(PROTO_TASKMANAGE::SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
+}
+static void RewardManaged(Room& room, const TCM_GET_TASK_AWARD& ask) {
   const auto row = GetMetaData<StdTaskManage>(int(ask.taskstdid), false);
   if (const auto other = row ? KeptElsewhere().find(std::uint32_t(row->src)) : KeptElsewhere().end();
       other != KeptElsewhere().end())
@@ -100,10 +102,10 @@ static void Reward(Room& room, const TCM_GET_TASK_AWARD& ask) {
   BeginNext(room, ask.taskstdid);
 }
 static void Skip(Room& room, const TCM_TASK_SKIP& ask) {
-  const auto task = Find(room, int(ask.taskstdid));
+  const auto task = FindManaged(room, int(ask.taskstdid));
   const auto row = GetMetaData<StdTaskManage>(int(ask.taskstdid), false);
   if (!task || !row || !row->Jump || task->isskip || task->status != ETaskStatus_runing)
-    return room.Send(SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
+    return room.Send(PROTO_TASKMANAGE::SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
   if (!Pay(room, std::uint32_t(row->JumpCurrencyType), std::uint32_t(row->JumpCurrencyNum))) return;
   task->isskip = true;
   room.Send(SM_TASK_SKIP, {.TaskInfo = task});
@@ -117,7 +119,7 @@ static void Load(Room& room, const TCM_TASK_LOAD& ask) {
 
 const Answers kTaskManager{{CM_LIST_SOURCE, ListSource},
                            {CM_LIST_TASKSTDID, ListTasks},
-                           {CM_GET_TASK_AWARD, Reward},
+                           {CM_GET_TASK_AWARD, RewardManaged},
                            {CM_TASK_SKIP, Skip},
                            {CM_TASK_LOAD, Load}};
 }

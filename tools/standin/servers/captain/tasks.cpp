@@ -7,9 +7,17 @@
 #include "tables/StdTask.h"
 #include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_TASK;
 
-namespace standin {
+namespace standin::tasks {
+using namespace PROTO_TASK;
+using PROTO_TASK::CM_LIST;
+using PROTO_TASK::ETaskStatus_finish;
+using PROTO_TASK::ETaskStatus_runing;
+using PROTO_TASK::ETaskStatus_waitReward;
+using PROTO_TASK::SM_ERROR;
+using PROTO_TASK::SM_LIST;
+using PROTO_TASK::TTaskInfo;
+
 constexpr int kDaily = 1, kActivity = 4, kActivityPoints = 28;   // resetCycle; taskType; item_type
 constexpr int kAllSubtasks = 1000;                               // completeCondition: of the tasks in ConditionP2 and 3
 

@@ -50,20 +50,20 @@ Ref<stTeam> TeamOf(Room& room, const std::string& role) {
 }
 static bool IsFull(const stTeam& team) { return team.Members.size() >= team.Member_CountMax; }
 
-static void Deny(Room& room, std::uint32_t error) { room.Send(SCM_TEAM_ERROR, {.Error = error}); }
+static void RefuseTeam(Room& room, std::uint32_t error) { room.Send(SCM_TEAM_ERROR, {.Error = error}); }
 Ref<stTeam> OfCaptain(Room& room) {
   const auto team = TeamOf(room, room.role);
   if (team && team->Captain_RoleID.Get() == room.role) return team;
-  Deny(room, PROTO_ERROR::eError_Team_OnlyCaptainCanOperate);
+  RefuseTeam(room, PROTO_ERROR::eError_Team_OnlyCaptainCanOperate);
   return nullptr;
 }
 // Who comes along
 
-static stRole RoleOf(Room& room) {
+static PROTO_SOCIAL_TEAM::stRole RoleOf(Room& room) {
   const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role, .RoleName = role ? role->Name : Text(), .SvrName = "晨曦海域", .SvrID = 1};
 }
-static stTeamMember NewMember(const stRole& role) {
+static stTeamMember NewMember(const PROTO_SOCIAL_TEAM::stRole& role) {
   return {.Role = role, .Commander = stCommander{}, .Pokemon = stPokemon{}};
 }
 static void Board(Room& room, stTeamMember& member, std::uint32_t ship, std::uint32_t replaces = 0) {
@@ -173,7 +173,7 @@ List<TeamMate> MatesOf(Room& room, const stTeam& team) {
   }
   return mates;
 }
-static void Sail(Room& room, const Ref<stTeam>& team) {
+static void SailWithTeam(Room& room, const Ref<stTeam>& team) {
   if (team->Team_Type == ETeamType_PVE) return AskBeforeSailing(room, team);
   TellAll(room, *team, SCM_TEAM_MATCH_ENTER, TSCM_TEAM_MATCH_ENTER{.Wait_Time = 5, .Is_CanCancel = true});
   QueueTeam(room, team->TeamID, MatesOf(room, *team), team->Match_Mode,
@@ -182,11 +182,11 @@ static void Sail(Room& room, const Ref<stTeam>& team) {
                 if (IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
             });
 }
-static void Start(Room& room) {
+static void StartTeam(Room& room) {
   const auto team = OfCaptain(room);
   if (!team) return;
-  if (const std::uint32_t error = WhatIsMissing(*team)) return Deny(room, error);
-  Sail(room, team);
+  if (const std::uint32_t error = WhatIsMissing(*team)) return RefuseTeam(room, error);
+  SailWithTeam(room, team);
 }
 
 // Whom nobody plays
@@ -204,7 +204,7 @@ static std::uint32_t ShipFor(const stTeam& team, std::uint32_t position) {   // 
 }
 static void SailIfAllAreReady(Room& room, const std::string& id) {   // when nobody plays the captain
   const auto team = TeamById(room, id);
-  if (team && !IsPlayed(room, team->Captain_RoleID) && !WhatIsMissing(*team)) Sail(room, team);
+  if (team && !IsPlayed(room, team->Captain_RoleID) && !WhatIsMissing(*team)) SailWithTeam(room, team);
 }
 static void GetReady(Room room, const std::string& id, const std::string& role) {
   const auto team = TeamById(room, id);
@@ -264,7 +264,7 @@ static std::uint32_t ModeFor(std::uint32_t match, std::uint32_t shipId) {   // o
 }
 static bool MayJoin(Room& room) {
   if (!TeamOf(room, room.role)) return true;
-  Deny(room, PROTO_ERROR::eError_Team_AlreadyInTeam);
+  RefuseTeam(room, PROTO_ERROR::eError_Team_AlreadyInTeam);
   return false;
 }
 void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship) {
@@ -275,13 +275,13 @@ void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship) {
 }
 static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
   if (!GetMetaData<StdTeamMode>(int(ask.Team_Mode), false))
-    return Deny(room, PROTO_ERROR::eError_Team_StdTeamModeNotExist);
+    return RefuseTeam(room, PROTO_ERROR::eError_Team_StdTeamModeNotExist);
   FoundTeam(room, ask.Team_Mode, ask.WarshipStdID);
 }
 static void CreateOpen(Room& room, const TCSM_TEAMPVP_CREATE_SEARCH& ask) {
   if (!MayJoin(room)) return;
   const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
-  if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+  if (!mode) return RefuseTeam(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
   stTeamMember self = NewMember(RoleOf(room));
   Board(room, self, ask.WarshipStdID);
   const auto team = Found(room, mode, FixedMode, self);
@@ -317,7 +317,7 @@ void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint3
 static void FindTeam(Room& room, const TCSM_TEAMPVP_SEARCH_TEAM& ask) {
   if (!MayJoin(room)) return;
   const std::uint32_t mode = ModeFor(ask.Match_Mode, ask.WarshipStdID);
-  if (!mode) return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+  if (!mode) return RefuseTeam(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
   room.Send(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode, .IsSearch = true});
   room.Send(SCM_TEAMPVP_SEARCH_TEAM, {.WarshipStdID = ask.WarshipStdID, .Match_Mode = ask.Match_Mode});
   JoinAnyTeam(room, mode, ask.Match_Mode, ask.WarshipStdID);
@@ -331,11 +331,11 @@ static void StopSearch(Room& room) {
 
 static void Invite(Room& room, const TCSM_TEAM_INVITE& ask) {
   const auto team = TeamOf(room, room.role);
-  if (!team) return Deny(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
+  if (!team) return RefuseTeam(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
   const auto& friends = room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends;
   for (const auto& role : ask.Target_RoleIDs) {
     if (TeamOf(room, role)) {
-      Deny(room, PROTO_ERROR::eError_Team_Target_ExistingTeam);
+      RefuseTeam(room, PROTO_ERROR::eError_Team_Target_ExistingTeam);
     } else if (IsPlayed(room, role)) {
       room.To(role).Post(SCM_TEAM_INVITE, {.Inviter_Role = RoleOf(room),
                                            .TeamID = team->TeamID,
@@ -350,8 +350,8 @@ static void Invite(Room& room, const TCSM_TEAM_INVITE& ask) {
 }
 static void Join(Room& room, const Ref<stTeam>& team) {
   if (!MayJoin(room)) return;
-  if (!team) return Deny(room, PROTO_ERROR::eError_Team_Disbanded);
-  if (IsFull(*team)) return Deny(room, PROTO_ERROR::eError_Team_TeamFull);
+  if (!team) return RefuseTeam(room, PROTO_ERROR::eError_Team_Disbanded);
+  if (IsFull(*team)) return RefuseTeam(room, PROTO_ERROR::eError_Team_TeamFull);
   Enlist(room, team, NewMember(RoleOf(room)));
 }
 static void Accept(Room& room, const TCSM_TEAM_JOIN& ask) { Join(room, TeamOf(room, ask.Inviter_RoleID)); }
@@ -362,10 +362,10 @@ static void Decline(Room& room, const TCSM_TEAM_REFUSE& ask) {
 
 // In the room
 
-static void Tell(Room& room) {
+static void TellOwnTeam(Room& room) {
   if (const auto team = TeamOf(room, room.role)) Welcome(room, team);
 }
-static void Quit(Room& room) { Part(room, room.role); }
+static void QuitTeam(Room& room) { Part(room, room.role); }
 static void Kick(Room& room, const TCSM_TEAM_KICK& ask) {
   const auto team = OfCaptain(room);
   if (team && Member(*team, ask.Member_RoleID) && ask.Member_RoleID.Get() != room.role) Part(room, ask.Member_RoleID);
@@ -380,21 +380,21 @@ static void Disband(Room& room, const TCSM_TEAM_DELETE&) {
 template <bool isReady>
 static void Ready(Room& room) {
   const auto team = TeamOf(room, room.role);
-  if (!team) return Deny(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
+  if (!team) return RefuseTeam(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
   const auto self = Member(*team, room.role);
-  if (isReady && !self->WarshipStdID) return Deny(room, PROTO_ERROR::eError_Team_NotSelectShip);
+  if (isReady && !self->WarshipStdID) return RefuseTeam(room, PROTO_ERROR::eError_Team_NotSelectShip);
   if (!isReady) LeaveQueue(room);
   SetReady(room, *team, *self, isReady);
   if (isReady) room.after(kMoment, [room, id = team->TeamID]() mutable { SailIfAllAreReady(room, id); });
 }
 static void ChangeShip(Room& room, const TCSM_TEAM_CHANGE_WARSHIP& ask) {
   const auto team = TeamOf(room, room.role);
-  if (!team) return Deny(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
+  if (!team) return RefuseTeam(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
   const auto ship = GetMetaData<StdWarship>(int(ask.WarshipStdID), false);
   const auto mode = GetMetaData<StdTeamMode>(int(team->Team_Mode), false);
-  if (!ship) return Deny(room, PROTO_ERROR::eError_Team_WarshipIsNull);
+  if (!ship) return RefuseTeam(room, PROTO_ERROR::eError_Team_WarshipIsNull);
   if (mode && (ship->level < mode->min_ship_level || ship->level > mode->max_ship_level))
-    return Deny(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
+    return RefuseTeam(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
   const auto self = Member(*team, room.role);
   const bool replaced = self->ReplaceShipType;
   Board(room, *self, ask.WarshipStdID, ask.ReplaceShipType);
@@ -406,7 +406,7 @@ static void ChangeMode(Room& room, const TCSM_TEAM_CHANGE_MODE& ask) {
   const auto mode = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
   if (!team) return;
   const auto control = GetMetaData<StdTeamCtrl>(int(team->Team_Ctrl_ID), false);
-  if (!mode || !control || !control->CanCTeamMode) return Deny(room, PROTO_ERROR::eError_Team_NotHaveCtrl);
+  if (!mode || !control || !control->CanCTeamMode) return RefuseTeam(room, PROTO_ERROR::eError_Team_NotHaveCtrl);
   LeaveQueue(room);
   team->Team_Mode = ask.Team_Mode, team->Match_Mode = std::uint32_t(mode->battle_mode);
   TellAll(room, *team, SCM_TEAM_CHANGE_MODE, TSCM_TEAM_CHANGE_MODE{.New_Team_Mode = ask.Team_Mode});
@@ -430,7 +430,7 @@ static void HandOver(Room& room, const TCSM_TEAM_CAPTAIN_SWAP& ask) {
 static void OpenToAll(Room& room, const TCSM_TEAM_SEARCH_MEMBER& ask) {
   const auto team = OfCaptain(room);
   if (!team) return;
-  if (ask.IsOpen && IsFull(*team)) return Deny(room, PROTO_ERROR::eError_Team_TeamFull);
+  if (ask.IsOpen && IsFull(*team)) return RefuseTeam(room, PROTO_ERROR::eError_Team_TeamFull);
   const bool isNew = ask.IsOpen && !team->IsOpenSearchMember;
   team->IsOpenSearchMember = ask.IsOpen;
   TellAll(room, *team, SCM_TEAM_SEARCH_MEMBER, TSCM_TEAM_SEARCH_MEMBER{.IsOpen = ask.IsOpen});
@@ -449,19 +449,19 @@ static void Talk(Room& room, const TCSM_TEAM_CHAT& ask) {
 static void Call(Room& room, const TCSM_TEAM_CHAT_INVITE& ask) {
   room.SendAll(room.roles(), SCM_TEAM_CHAT_INVITE, {.Role = RoleOf(room), .Chat_TeamInfo = ask.Chat_TeamInfo});
 }
-static void Cancel(Room& room) { LeaveQueue(room); }
+static void CancelSearch(Room& room) { LeaveQueue(room); }
 static void Servers(Room& room) { room.Send(SCM_TEAM_MATCH_SVR_LIST, {}); }
 
 const Answers kTeams{{CSM_TEAMPVP_CREATE, Create},
                      {CSM_TEAMPVP_CREATE_SEARCH, CreateOpen},
                      {CSM_TEAMPVP_SEARCH_TEAM, FindTeam},
                      {CSM_TEAM_SEARCH_TEAM_CANCEL, StopSearch},
-                     {CSM_TEAM_INFO, Tell},
+                     {CSM_TEAM_INFO, TellOwnTeam},
                      {CSM_TEAM_INVITE, Invite},
                      {CSM_TEAM_JOIN, Accept},
                      {CSM_TEAM_ENTER, Enter},
                      {CSM_TEAM_REFUSE, Decline},
-                     {CSM_TEAM_QUIT, Quit},
+                     {CSM_TEAM_QUIT, QuitTeam},
                      {CSM_TEAM_KICK, Kick},
                      {CSM_TEAM_DELETE, Disband},
                      {CSM_TEAM_READY, Ready<true>},
@@ -473,8 +473,8 @@ const Answers kTeams{{CSM_TEAMPVP_CREATE, Create},
                      {CSM_TEAM_CHANGE_TEAMNAME, Rename},
                      {CSM_TEAM_CHAT, Talk},
                      {CSM_TEAM_CHAT_INVITE, Call},
-                     {CSM_TEAM_MATCH_ENTER, Start},
-                     {CSM_TEAM_MATCH_CANCEL, Cancel},
+                     {CSM_TEAM_MATCH_ENTER, StartTeam},
+                     {CSM_TEAM_MATCH_CANCEL, CancelSearch},
                      {CSM_TEAM_MATCH_SVR_LIST, Servers}};
-const Event kComesBack{EachLogin, Tell};
+const Event kTeamAtLogin{EachLogin, TellOwnTeam};
 }

@@ -5,9 +5,10 @@
 #include "tables/StdInvitationGlobalReward.h"
 #include "tables/StdInvitationGroup.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::theme_pass {
 using namespace PROTO_CARNIVAL_PARTY;
 
-namespace standin {
 static std::uint32_t Buyers(Room& room) {
   constexpr std::uint32_t kBefore = 12'500;
   return kBefore + std::uint32_t(room.To("theme pass").Number("buyers"));

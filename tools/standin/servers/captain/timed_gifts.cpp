@@ -7,9 +7,10 @@
 #include "tables/StdMysteryReward.h"
 #include "tools/standin/servers/captain/payments.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::timed_gifts {
 using namespace PROTO_MYSTERY_GIFT;
 
-namespace standin {
 constexpr std::uint32_t kLives[] = {5 * 60, 60 * 60, 3 * 60 * 60, 24 * 60 * 60};   // seconds; a gift for each
 static void Begin(Room& room) {
   auto& gifts = room.Said(SCM_MYSTERY_GIFT_LIST).GiftInfo;

@@ -2,9 +2,11 @@
 #include "messages/PROTO_VIP.h"
 #include "tables/StdVip.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_VIP;
 
-namespace standin {
+namespace standin::vip {
+using namespace PROTO_VIP;
+using PROTO_VIP::TItem;
+
 static Row<StdVip> RowOf(std::uint32_t level) { return GetMetaData<StdVip>(int(level) + 1, false); }
 
 // He has had those below his level; his own waits.

@@ -12,11 +12,13 @@
 #include "tools/standin/servers/captain/port.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/ships.h"
+
+namespace standin::voyages {
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_NAVALPORT_OCEANCENTRE;
+using PROTO_NAVALPORT_OCEANCENTRE::TItem;
 using PROTO_WARSHIP::TWarshipData;
 
-namespace standin {
 constexpr std::uint32_t kCentre = 1007, kTeam = 3;
 constexpr std::uint32_t kVoyageTime = 109, kDegree = 110, kLentShips = 111;   // kinds of effects
 

@@ -2,9 +2,11 @@
 #include "messages/PROTO_SUPPLIES.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_SUPPLIES;
 
-namespace standin {
+namespace standin::war_fund {
+using namespace PROTO_SUPPLIES;
+using PROTO_SUPPLIES::SM_ERROR;
+
 static void Count(Room& room, std::uint32_t raised) {
   constexpr std::uint32_t kMost = 5;
   room.Said(SM_RAISE_COUNT) = {.RaisedCount = raised,

@@ -6,9 +6,11 @@
 #include "tables/StdGoldRaiseMeeting.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
-using namespace PROTO_EXCHANGE_GOLD;
 
-namespace standin {
+namespace standin::war_funds {
+using namespace PROTO_EXCHANGE_GOLD;
+using PROTO_EXCHANGE_GOLD::SM_ERROR;
+
 constexpr std::uint32_t kADay = 20, kForEachLevel = 5;
 
 static std::uint32_t Most(Room& room) { return kADay + kForEachLevel * room.Said(PROTO_VIP::SM_VIP_LEVEL).level; }

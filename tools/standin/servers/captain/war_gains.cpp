@@ -7,10 +7,11 @@
 #include "tools/standin/servers/captain/map_fights.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/war.h"
+
+namespace standin::war_gains {
 using namespace PROTO_SOCIAL_SLG_FIGHT;
 using PROTO_SOCIAL_SLG_WAR::TGoodsInfo;
 
-namespace standin {
 // The player's first team against somebody else's; he wins.
 static TSCM_FIGHT_DATA FightOf(Room& captain, const Text& id) {
   constexpr int kStars = 2;

@@ -24,12 +24,12 @@ std::uint32_t CountryOf(Room& captain) {
 void RefuseWar(Room& captain, std::uint32_t error) { captain.Send(SCM_SLGWAR_ERROR, {.Error = error}); }
 
 namespace {
-struct Open {
+struct LookingOn {
   std::set<std::string> roles;
 };
 }
 List<std::string> Lookers(Room& war) {
-  const auto& roles = war.State<Open>().roles;
+  const auto& roles = war.State<LookingOn>().roles;
   return {roles.begin(), roles.end()};
 }
 
@@ -193,8 +193,8 @@ static void GoOn(Room& captain) {   // once a second, whoever's turn it is
 
 // What clients ask
 
-static void Enter(Room& captain) { captain.State<Open>().roles.insert(captain.role); }
-static void Leave(Room& captain) { captain.State<Open>().roles.erase(captain.role); }
+static void OpenMap(Room& captain) { captain.State<LookingOn>().roles.insert(captain.role); }
+static void CloseMap(Room& captain) { captain.State<LookingOn>().roles.erase(captain.role); }
 
 static void TellCountries(Room& captain) {
   Room war = WarOf(captain);
@@ -229,8 +229,8 @@ static void TellMarches(Room& captain) {
   captain.Send(SCM_SLGWAR_MOVE_ALL, war.Said(SCM_SLGWAR_MOVE_ALL));
 }
 
-const Answers kWarMap{{CSM_SLGWAR_ENTER, Enter},
-                      {CSM_SLGWAR_LEAVE, Leave},
+const Answers kWarMap{{CSM_SLGWAR_ENTER, OpenMap},
+                      {CSM_SLGWAR_LEAVE, CloseMap},
                       {CSM_SLGWAR_COUNTRY, TellCountries},
                       {CSM_SLGWAR_MAP_AREA, TellArea},
                       {CSM_SLGWAR_MOVE_ALL, TellMarches}};

@@ -94,12 +94,12 @@ void GoOnGathering(Room& war) {
 
 // What clients ask
 
-static void TellAll(Room& captain) {
+static void TellRallies(Room& captain) {
   Room war = WarOf(captain);
   captain.Send(SCM_SLGWAR_FIGHTGROUP_LIST,
                {.FightGroups = Where(Rallies(war), [&](const auto& rally) { return IsOurs(captain, *rally); })});
 }
-static void TellOwn(Room& captain) {
+static void TellOwnRally(Room& captain) {
   Room war = WarOf(captain);
   TSCM_SLGWAR_FIGHTGROUP_INFO info{.FightGroupFreeNum = std::uint32_t(captain.Number("free rallies")),
                                    .FightGroupPayNum = std::uint32_t(captain.Number("paid rallies"))};
@@ -134,7 +134,7 @@ static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   ++(free < kFreeADay ? free : paid);
   Rallies(war).push_back(rally);
   TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_APPEND, {.FightGroup = rally});
-  TellOwn(captain);
+  TellOwnRally(captain);
 }
 static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {
   rally->PlayerNum = std::uint32_t(std::max(int(rally->PlayerNum) + more, 1));
@@ -147,7 +147,7 @@ static void Join(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_JOIN& ask) {
   if (!rally || rally->PlayerNum >= rally->MaxPlayerNum || !AddTeams(captain, rally, ask.TeamID))
     return Refuse149(captain);
   TellPlayers(war, rally, 1);
-  TellOwn(captain);
+  TellOwnRally(captain);
 }
 static void LetGo(Room& war, const Text& id, const List<Text>& teams) {
   const auto rally = FindBy(Rallies(war), &TFightGroup::FightGroupID, id);
@@ -156,7 +156,7 @@ static void LetGo(Room& war, const Text& id, const List<Text>& teams) {
     if (AnyOf(teams, [&](const Text& one) { return ToText(one) == ToText(team->TeamID); })) {
       team->Status = kWaits, team->MapTeamID = "";
       TellTeam(captain, team);
-      TellOwn(captain);
+      TellOwnRally(captain);
     }
   TellPlayers(war, rally, -1);
 }
@@ -183,11 +183,11 @@ static void DepartNow(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_DEPART& ask) {
   Room war = WarOf(captain);
   if (const auto rally = OwnRally(captain, ask.FightGroupID)) Depart(war, rally);
 }
-static void NewDay(Room& captain) { captain.Number("free rallies") = captain.Number("paid rallies") = 0; }
+static void BeginRallyDay(Room& captain) { captain.Number("free rallies") = captain.Number("paid rallies") = 0; }
 
-const Answers kWarRallies{{CSM_SLGWAR_FIGHTGROUP_START, Start},      {CSM_SLGWAR_FIGHTGROUP_LIST, TellAll},
+const Answers kWarRallies{{CSM_SLGWAR_FIGHTGROUP_START, Start},      {CSM_SLGWAR_FIGHTGROUP_LIST, TellRallies},
                           {CSM_SLGWAR_FIGHTGROUP_JOIN, Join},        {CSM_SLGWAR_FIGHTGROUP_QUIT, Quit},
                           {CSM_SLGWAR_FIGHTGROUP_CANCEL, Cancel},    {CSM_SLGWAR_FIGHTGROUP_KICK, Kick},
-                          {CSM_SLGWAR_FIGHTGROUP_DEPART, DepartNow}, {CSM_SLGWAR_FIGHTGROUP_INFO, TellOwn}};
-const Events kRallyDays{{EachMorning, NewDay}};
+                          {CSM_SLGWAR_FIGHTGROUP_DEPART, DepartNow}, {CSM_SLGWAR_FIGHTGROUP_INFO, TellOwnRally}};
+const Events kRallyDays{{EachMorning, BeginRallyDay}};
 }

@@ -233,19 +233,21 @@ static void GiveUp(Room& captain, const TCSM_SLGWAR_GRID_GIVEUP& ask) {
 
 static void Report(Room& captain, const TGridInfo& fallen, const TSLGWarRole& victor) {
   Room war = WarOf(captain);
-  const TFightRecord record{
-      .Attacker = TFightRole{.RoleName = victor.Name, .RoleID = victor.RoleID, .SLGCountryID = victor.CountryID},
-      .Defender =
-          TFightRole{.RoleName = fallen.Owner->Name, .RoleID = fallen.Owner->RoleID, .SLGCountryID = fallen.CountryID},
-      .FightID = Format("fight-{0}-{1}", fallen.GridID, ++war.Number("fights")),
-      .time = std::uint32_t(war.time()),
-      .GridID = fallen.GridID,
-      .Winner = 1,
-      .FightType = 4};
+  const TFightRecord record{.Attacker =
+                                PROTO_SOCIAL_SLG_WAR::TFightRole{
+                                    .RoleName = victor.Name, .RoleID = victor.RoleID, .SLGCountryID = victor.CountryID},
+                            .Defender = PROTO_SOCIAL_SLG_WAR::TFightRole{.RoleName = fallen.Owner->Name,
+                                                                         .RoleID = fallen.Owner->RoleID,
+                                                                         .SLGCountryID = fallen.CountryID},
+                            .FightID = Format("fight-{0}-{1}", fallen.GridID, ++war.Number("fights")),
+                            .time = std::uint32_t(war.time()),
+                            .GridID = fallen.GridID,
+                            .Winner = 1,
+                            .FightType = 4};
   captain.Said(SCM_SLGWAR_FIGHT_RECORD_LIST).FightRecords.push_back(record);
   captain.Send(SCM_SLGWAR_FIGHT_RECORD_APPEND, {.FightRecord = record});
 }
-static void TellReports(Room& captain) {
+static void TellWarReports(Room& captain) {
   captain.Send(SCM_SLGWAR_FIGHT_RECORD_LIST, captain.Said(SCM_SLGWAR_FIGHT_RECORD_LIST));
 }
 
@@ -340,7 +342,7 @@ static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
   }
 }
 
-static void NewDay(Room& captain) { captain.Number("war orders") = 0; }
+static void BeginWarDay(Room& captain) { captain.Number("war orders") = 0; }
 static void Outfit(Room& captain) {   // some of all supplies, and medals for the shop
   for (const auto& [id, item] : GetMetaDataMap<StdSLGWarItem>()) Give(captain, std::uint32_t(item->ConsumeID), 2);
   for (const auto& [id, goods] : GetMetaDataMap<StdSLGWarShop>())
@@ -360,6 +362,6 @@ const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},
                         {CSM_SLGWAR_GRID_GOBACK, ReturnToCity},
                         {CSM_SLGWAR_MAPTEAM_INFO, TellMapTeam},
                         {CSM_SLGWAR_GET_STATIONED_REWARD, Collect},
-                        {CSM_SLGWAR_FIGHT_RECORD_LIST, TellReports}};
-const Events kWarDays{{FirstLogin, Outfit}, {EachMorning, NewDay}};
+                        {CSM_SLGWAR_FIGHT_RECORD_LIST, TellWarReports}};
+const Events kWarDays{{FirstLogin, Outfit}, {EachMorning, BeginWarDay}};
 }

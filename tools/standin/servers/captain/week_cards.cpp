@@ -8,9 +8,10 @@
 #include "tools/standin/servers/captain/mall.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/clock.h"
+
+namespace standin::week_cards {
 using namespace PROTO_ACTIVITY_REWARD_CARD;
 
-namespace standin {
 static TARCard& CardOf(Room& room, std::uint32_t id) {
   return FindOrAdd(room.Said(SCM_ARC_CARD_LIST).Card_List, &TARCard::CardId, {.CardId = id});
 }

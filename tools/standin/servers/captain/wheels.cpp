@@ -12,9 +12,11 @@
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/captain/strangers.h"
-using namespace PROTO_LUCKYSHOOTING;
 
-namespace standin {
+namespace standin::wheels {
+using namespace PROTO_LUCKYSHOOTING;
+using PROTO_LUCKYSHOOTING::LogUnit;
+
 constexpr int kForMoney = 1;   // consumptiontype
 constexpr std::uint32_t kTicketsADay = 5;
 

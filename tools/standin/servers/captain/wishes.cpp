@@ -6,9 +6,10 @@
 #include "tables/StdWishItem.h"
 #include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/captain/purse.h"
+
+namespace standin::wishes {
 using namespace PROTO_WISHPOOL;
 
-namespace standin {
 static void RefuseWish(Room& room, std::uint32_t error) { room.Send(SM_WISHPOOL_ERROR, {.Error = error}); }
 static TSM_WISHPOOL_INFO& Pool(Room& room) { return room.Said(SM_WISHPOOL_INFO); }
 static void TellPool(Room& room) { room.Send(SM_WISHPOOL_INFO, Pool(room)); }

@@ -20,7 +20,7 @@ using namespace PROTO_WORLDBOSS;
 
 namespace standin {
 constexpr std::uint32_t kFightsADay = 3;
-constexpr const char* kEverybody = "world boss";
+constexpr const char* kBossRoom = "world boss";
 
 static List<Ref<eWorldBossTimeInfo>> HoursOf(std::int64_t time) {   // of that day
   const auto rules = GetMetaData<StdWorldBoss>(1);
@@ -42,7 +42,7 @@ static bool IsThere(std::int64_t time) {
 static void TellHours(Room& room) { room.Send(SM_WORLDBOSS_TIMEINFO, {.worldbosstimeinfo = HoursOf(room.time())}); }
 
 static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
-  Room everybody = room.To(kEverybody);
+  Room everybody = room.To(kBossRoom);
   auto& boss = everybody.Said(SM_WORLDBOSS_UPDATE);
   std::int64_t& risen = everybody.Number("risen");
   const std::int64_t begin = LastBegin(room.time());
@@ -55,7 +55,7 @@ static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
 }
 std::int64_t& DamageToWorldBoss(Room& room) {
   Boss(room);
-  const std::int64_t risen = room.To(kEverybody).Number("risen");
+  const std::int64_t risen = room.To(kBossRoom).Number("risen");
   std::int64_t& his = room.Number("damage to the world boss");
   if (std::exchange(room.Number("world boss of that damage"), risen) != risen) his = 0;
   return his;
@@ -65,7 +65,7 @@ static void Hit(Room& room, std::uint32_t damage) {
   boss.hpvalue -= std::min(boss.hpvalue, damage);
 }
 
-static TSM_WORLDBOSS_INFO& InfoOf(Room& room) {   // his own part
+static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
   auto& info = room.Said(SM_WORLDBOSS_INFO);
   const auto& boss = Boss(room);
   if (info.stdbossType_id != boss.stdbossType_id) {
@@ -85,8 +85,8 @@ static TSM_WORLDBOSS_INFO& InfoOf(Room& room) {   // his own part
   info.hpvalue = boss.hpvalue;
   return info;
 }
-static void TellInfo(Room& room) { room.Send(SM_WORLDBOSS_INFO, InfoOf(room)); }
-static void TellPoints(Room& room) {
+static void TellOwnPart(Room& room) { room.Send(SM_WORLDBOSS_INFO, OwnPart(room)); }
+static void TellBoss(Room& room) {
   if (IsThere(room.time())) Hit(room, 400'000 + std::uint32_t(gChance() % 2'000'000));
   room.Send(SM_WORLDBOSS_UPDATE, Boss(room));
 }
@@ -94,7 +94,7 @@ static void TellPoints(Room& room) {
 static void RefuseFight(Room& room, std::uint32_t error) { room.Send(SM_WORLDBOSS_ERROR, {.error = error}); }
 static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
   const auto boost = GetMetaData<StdWorldBossEncourage>(int(ask.encourage_id), false);
-  auto& info = InfoOf(room);
+  auto& info = OwnPart(room);
   if (!boost) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_StdWorldBossEncourage);
   auto& his = FindOrAdd(info.encourage_info, &TEncourageInfo::encourage_id, {.encourage_id = ask.encourage_id});
   if (!ask.times || int(his.encourage_value + std::uint32_t(boost->lines) * ask.times) > boost->ceiling)
@@ -109,12 +109,8 @@ static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
   room.Send(SM_WORLDBOSS_ENCOURAGE, {.encourage_info = info.encourage_info});
 }
 
-static Sailor Escort(Room& room, std::uint32_t ship) {
-  const auto own = WarshipOf(room, ship);
-  return {.name = "二副", .ship = int(ship), .rank = own ? int(own->Rank) : 1};
-}
 static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
-  auto& info = InfoOf(room);
+  auto& info = OwnPart(room);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);
   if (!info.times) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_TodayChallengeNotEnouth);
   if (!info.hpvalue) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_BossDead);
@@ -125,26 +121,26 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
                   .mode = WARSHIP::emBattleType_WorldBoss,
                   .kind = 21,   // EMatch_Type_WorldBoss
                   .stage = std::uint32_t(boss->mapId)};
-  for (const auto& escort : ask.shipai_list) mission.fleets.friends.push_back(Escort(room, escort->shipid));
+  for (const auto& escort : ask.shipai_list) mission.fleets.friends.push_back(OwnEscort(room, escort->shipid));
   mission.fleets.enemies = {{.name = std::string(boss->bossName), .ship = boss->shipId, .rank = 10}};
   mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
     const std::uint32_t damage = (hasWon ? 3'000'000 : 900'000) + std::uint32_t(gChance() % 400'000);
     Hit(home, damage);
     DamageToWorldBoss(home) += damage;
     Earn(home, WARSHIP::ECurrencyType_Gold, 5000);   // whoever takes part
-    TellInfo(home);
+    TellOwnPart(home);
   };
   BeginMission(room, mission);
 }
-static void NewDay(Room& room) {
-  InfoOf(room).times = kFightsADay;
+static void BeginBossDay(Room& room) {
+  OwnPart(room).times = kFightsADay;
   TellHours(room);
 }
 
-const Answers kWorldBoss{{CM_WORLDBOSS_INFO, TellInfo},
-                         {CM_WORLDBOSS_HP, TellPoints},
+const Answers kWorldBoss{{CM_WORLDBOSS_INFO, TellOwnPart},
+                         {CM_WORLDBOSS_HP, TellBoss},
                          {CM_WORLDBOSS_TIME, TellHours},
                          {CM_WORLDBOSS_ENCOURAGE, Encourage},
                          {CM_WORLDBOSS_ENTER, Fight}};
-const Events kBossDays{{EachMorning, NewDay}};
+const Events kBossDays{{EachMorning, BeginBossDay}};
 }

@@ -7,8 +7,6 @@ using namespace Game::Land;
 using enum LandPoker::Type;
 
 namespace standin {
-const static LandGameLogic kRules;
-
 static void TakeOut(const Cards& play, Cards& hand) {
   for (const int card : play) std::erase(hand, card);
 }

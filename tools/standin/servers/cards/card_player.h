@@ -4,6 +4,7 @@
 
 namespace standin {
 using Game::Land::Cards;
+inline const Game::Land::LandGameLogic kRules;
 
 struct CardView {   // what he sees when it is his turn
   Cards hand;       // highest first

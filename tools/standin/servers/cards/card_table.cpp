@@ -9,7 +9,6 @@ using namespace PROTO_DDZ_ARENA_BATTLE;
 using enum PROTO_ERROR::EErrorCode;
 
 namespace standin {
-const static LandGameLogic kRules;
 constexpr int kBidTime = 15, kPlayTime = 20;   // seconds for a client
 constexpr std::uint32_t kFlower = 1203015;
 
