@@ -9,6 +9,7 @@
 #include "core/device/machine.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "engine/lang/json.h"
 #include "engine/scene/clock.h"
 
 namespace FrameRate {
@@ -29,7 +30,7 @@ static float gSlowTime = 0;
 
 List<int> RatesOfDevice(const std::string& setting, const std::string& model) {
   List<int> rates;
-  const auto table = nlohmann::json::parse(setting, nullptr, false);
+  const auto table = ParseJson(setting);
   if (!table.is_object() || !table.contains(model)) return {30, 60};
   Guard("the table of frame rates", [&] {
     for (const int rate : table[model])

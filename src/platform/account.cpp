@@ -20,6 +20,7 @@
 #include "data/global/player/servers.h"
 #include "engine/device/files.h"
 #include "engine/device/secrets.h"
+#include "engine/lang/json.h"
 #include "engine/widgets/interface.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
@@ -62,7 +63,7 @@ bool IsExamineAccounts() {
 bool IsLoginSuccess() { return bool(Datas<Account>().SvrListLoginData); }
 
 std::string LoginDataOf(const std::string& user, const std::string& password) {
-  return nlohmann::json{{"channel", "local"}, {"username", user}, {"password", password}}.dump();
+  return JsonText(nlohmann::json{{"channel", "local"}, {"username", user}, {"password", password}});
 }
 
 // The page where players get help stands in the rules; 0 hides the button everywhere.

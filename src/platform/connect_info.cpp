@@ -15,6 +15,7 @@
 #include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "login/cdn/installed.h"
@@ -47,12 +48,11 @@ std::string HttpArgs() {
     const std::string md5 = CDNHelper::GetMD5ByType(type);
     data.push_back({{"type", type}, {"md5", md5.empty() ? "default_md5" : md5}});
   }
-  return ordered_json{{"packagename", SDKConnectorManager::GetPackageName()},
-                      {"version", SERVER_VERSION},
-                      {"resdata", data},
-                      {"deviceID", SDKConnectorManager::GetDeviceInfo()},
-                      {"language", GameUtil::GetCurLanguage()}}
-      .dump();
+  return JsonText(ordered_json{{"packagename", SDKConnectorManager::GetPackageName()},
+                               {"version", SERVER_VERSION},
+                               {"resdata", data},
+                               {"deviceID", SDKConnectorManager::GetDeviceInfo()},
+                               {"language", GameUtil::GetCurLanguage()}});
 }
 
 // Every value may be missing, or something else than a text.
@@ -135,7 +135,7 @@ enum class Answer { Unreadable, TooOld, Taken };
 }   // namespace
 static Answer Apply(const std::string& answer) {
   CDNHelper::InitCDNProvider();
-  const ordered_json info = ordered_json::parse(answer, nullptr, false);
+  const ordered_json info = ParseOrderedJson(answer);
   if (!info.is_object()) return Answer::Unreadable;
   if (!TakeUpgrade(info)) return Answer::TooOld;
   TakeNotice(TextIn(info, "Notice"));

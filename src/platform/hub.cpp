@@ -16,6 +16,7 @@
 #include "core/text/server_time.h"
 #include "core/timers.h"
 #include "data/global/player/login_account.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -74,7 +75,7 @@ void SDKConnectorManager::Login() {
 std::string LoginText() {
   json login = Connector().GetLoginParamter();
   login["channel"] = Connector().ChannelName();
-  return login.dump(-1, ' ', false, json::error_handler_t::replace);
+  return JsonText(login);
 }
 void OnLoginSuccess() {
   sLoginUntil = 0;
@@ -91,7 +92,7 @@ static void ForgetLogin() { Datas<Account>().SvrListLoginData = nullptr; }
 
 // Away from the title, a login is another account's. One that failed changes nothing.
 static void HearLogin(const std::string& content) {
-  const json report = json::parse(content, nullptr, false);
+  const json report = ParseJson(content);
   const bool tells = report.is_object() && report.contains("Login");
   const bool isIn = tells && (report["Login"] == 1 || report["Login"] == "1");
   if (!IsAtTitle() && (isIn || !tells)) sIsSwitched = !VeridaSDKTypeDefine::IsRavelundChannel();
@@ -130,7 +131,7 @@ std::string SDKConnectorManager::AskPlatform(const char* method) { return Connec
 
 // Names and links of what players agree to.
 void TakeAgreements() {
-  const json texts = json::parse(Connector().Ask("GetProtocalResult"), nullptr, false);
+  const json texts = ParseJson(Connector().Ask("GetProtocalResult"));
   if (!texts.is_object()) return;
   for (const auto& [name, text] : texts.items())
     if (text.is_string()) SDKConnectorManager::ProtocalResult[name] = text.get<std::string>();
@@ -215,7 +216,7 @@ void OnPaymentFailed(const std::string& why) {
   ShowErrorMsg(PROTO_ERROR::eError_GMDPShop_Pay);
 }
 void SDKConnectorBase::OnPay(const std::string& content) {   // the servers hear from the store itself
-  const json result = json::parse(content, nullptr, false);
+  const json result = ParseJson(content);
   if (!result.is_object() || !result.contains("goodsID") || !result.contains("state")) return;
   const bool isPaid = result["state"] == 1 || result["state"] == "1";
   isPaid ? LogInfo(App, "the store was paid") : OnPaymentFailed("the store refused");

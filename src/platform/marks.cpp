@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_COMPANION_TASK.h"
@@ -82,7 +83,7 @@ static void MarkPurse() {   // who comes in, and what he has
                                      {"silver", ToText(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold))}};
   PointEvent("用户信息上报", Format("{0}|{1}|{2}|{3}|{4}", player.PlayerInfo ? ToText(player.PlayerInfo->Name) : "",
                                     player.MilitaryRank(), player.PlayerVIPLevel,
-                                    player.PlayerStaminaInfo ? player.PlayerStaminaInfo->Value : 0, purse.dump()));
+                                    player.PlayerStaminaInfo ? player.PlayerStaminaInfo->Value : 0, JsonText(purse)));
 }
 static void MarkCardTable() { PointEvent(LandGameARENA_SVR_ENTER); }
 static void TellChange() { Connector().Report(SDKConnectorBase::RoleChanged, WhoPlays()); }
@@ -121,7 +122,7 @@ static void RecordAction(const std::string& name, const std::string& id, const P
   nlohmann::ordered_json record;
   for (const auto& [key, value] : fields) record[key] = value;
   for (const auto& [key, value] : Common()) record[key] = value;
-  const auto text = [&] { return record.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace); };
+  const auto text = [&] { return JsonText(record); };
   kReports.Do("RecordAction", name, id, text());
   if (Services::Address("events").empty()) return;
   record["device_id"] = SDKConnectorManager::GetDeviceInfo(), record["client_os"] = "PC";

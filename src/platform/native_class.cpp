@@ -8,6 +8,7 @@
 #include "core/timers.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "platform/connector.h"
 #include "platform/platform_messages.h"
 using nlohmann::json;
@@ -16,7 +17,7 @@ static std::map<std::string, NativeValue> sAnswers;   // "class.method"
 
 static WebRequest To(const char* path, const json& body = {}) {
   return {.url = Services::Address("platform", path),
-          .body = body.dump(-1, ' ', false, json::error_handler_t::replace),
+          .body = JsonText(body),
           .headers = {"Content-Type: application/json"}};
 }
 
@@ -37,7 +38,7 @@ const NativeValue* NativeClass::Answer(const char* method) const {
 }
 
 static void KeepAnswers(const WebReply& reply) {
-  const json answers = json::parse(reply.body, nullptr, false);
+  const json answers = ParseJson(reply.body);
   if (!answers.is_object()) return LogWarn(App, "the platform doesn't tell what it knows: {0}", reply.error);
   for (const auto& [name, value] : answers.items())
     if (value.is_string())
@@ -51,7 +52,7 @@ static void KeepAnswers(const WebReply& reply) {
 static void Listen();
 static void Hear(const WebReply& reply) {
   constexpr float kPause = 5;   // seconds, after a failure
-  const json reports = json::parse(reply.body, nullptr, false);
+  const json reports = ParseJson(reply.body);
   if (reply && reports.is_array()) {
     for (const json& report : reports)
       Guard("a report of the platform", [&] {

@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/frame_rate.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "platform/heard.h"
@@ -24,7 +25,7 @@ const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellLobby}};
 static void RedMagicSDKCallBack(const std::string& text) {
   enum { Device = 2, Rates = 4 };
   const std::size_t bar = text.find('|');
-  const json data = bar == text.npos ? json() : json::parse(text.substr(bar + 1), nullptr, false);
+  const json data = bar == text.npos ? json() : ParseJson(text.substr(bar + 1));
   const int type = ParseOrZero(text.substr(0, bar));
   if (!data.is_object()) return;
   if (type == Device && data.value("production_id", "") == "红魔 5G" && data.value("os", "") == "Red Magic")

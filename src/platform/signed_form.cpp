@@ -1,13 +1,12 @@
 // What is signed is plain, what is sent is encoded.
 #include "platform/signed_form.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/device/services.h"
 #include "core/text/text_shield.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 
 std::string SwapPlaces(std::string text, const std::string& places) {
@@ -24,7 +23,7 @@ std::string SwapPlaces(std::string text, const std::string& places) {
 }
 
 std::string SignedForm(const nlohmann::ordered_json& data, const std::string& service, std::int64_t time) {
-  const std::string json = data.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+  const std::string json = JsonText(data);
   FormFields fields{{"data", SwapPlaces(ToBase64(json), Services::Value(service + ".places"))},
                     {"pcode", Services::Value(service + ".product")},
                     {"timestamp", ToText(time)}};

@@ -9,6 +9,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/text/text_filter.h"
 #include "engine/assets/templates.h"
+#include "engine/lang/json.h"
 #include "engine/widgets/skin.h"
 
 using nlohmann::json;
@@ -24,7 +25,7 @@ PakAssetLoader& ResourceManagerSubsystem::Package() {
 // While a store looks at the client, some things have a substitute.
 static Dict<std::string, std::string> ReadSubstitutes() {
   Dict<std::string, std::string> substitutes;
-  const json paths = json::parse(ResourceManagerSubsystem::LoadText("Datas/SpecialResourcesData"), nullptr, false);
+  const json paths = ParseJson(ResourceManagerSubsystem::LoadText("Datas/SpecialResourcesData"));
   if (paths.is_object())
     for (const auto& [path, other] : paths.items())
       if (other.is_string()) substitutes[path] = other.get<std::string>();

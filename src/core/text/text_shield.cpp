@@ -8,6 +8,7 @@
 #include "core/text/durations.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 using nlohmann::json;
 
 std::string SignatureOf(const std::string& text) {
@@ -17,7 +18,7 @@ std::string SignatureOf(const std::string& text) {
 }
 // {"code": 0, "data": {"result": "1", "replace_content": "…"}}; whatever else comes changes nothing.
 static std::string Replaced(const std::string& text, const std::string& answer) {
-  const json reply = json::parse(answer, nullptr, false);
+  const json reply = ParseJson(answer);
   if (!reply.is_object() || !reply.contains("data") || !reply["data"].is_object()) return text;
   const json& data = reply["data"];
   const auto isOne = [](const json& value) { return value == "1" || value == 1; };
@@ -31,7 +32,7 @@ void TextShieldTool::ChekShiledWordText(const std::string& text, std::function<v
   const std::string time = ToText(GameUtil::GetTimestamp());
   const json body{{"content", text}};
   Request({.url = service.url + "/v2/api/content/validate",
-           .body = body.dump(-1, ' ', false, json::error_handler_t::replace),
+           .body = JsonText(body),
            .headers = {"Content-Type: application/json", "gameId: " + service.game, "timestamp: " + time,
                        "sign: " + SignatureOf(service.key + time)},
            .timeout = 2},

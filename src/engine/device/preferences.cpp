@@ -4,13 +4,14 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/device/files.h"
+#include "engine/lang/json.h"
 #include "engine/lang/log.h"
 
 using nlohmann::json;
 
 void Preferences::Open(std::string file) {
   mFile = std::move(file), mValues.clear(), mChanged = false;
-  const json values = json::parse(ReadFile(mFile).value_or("{}"), nullptr, false);
+  const json values = ParseJson(ReadFile(mFile).value_or("{}"));
   if (!values.is_object()) return LogError(App, "{0} is damaged; the settings start anew", mFile);
   for (const auto& [name, value] : values.items()) {
     if (value.is_number_integer()) mValues[name] = value.get<std::int64_t>();

@@ -9,6 +9,7 @@
 
 #include "engine/device/files.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 
 constexpr std::size_t kKeySize = 32, kNonceSize = 12, kTagSize = 16;
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
@@ -76,7 +77,7 @@ void Secrets::Open(const std::string& folder) {
   const auto sealed = ReadFile(mFile);
   const auto text = sealed ? Decrypt(mKey, *sealed) : std::nullopt;
   if (sealed && !text) LogWarn(App, "the stored passwords can't be read and are forgotten");
-  const auto secrets = nlohmann::json::parse(text.value_or("{}"), nullptr, false);
+  const auto secrets = ParseJson(text.value_or("{}"));
   for (const auto& [name, secret] : secrets.items())
     if (secret.is_string()) mSecrets[name] = secret.get<std::string>();
 }
@@ -91,6 +92,6 @@ bool Secrets::Clear() { return mSecrets.clear(), Save(); }
 
 bool Secrets::Save() {
   if (mFile.empty()) return true;
-  const std::string text = nlohmann::json(mSecrets).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+  const std::string text = JsonText(nlohmann::json(mSecrets));
   return WriteFileAtomically(mFile, Encrypt(mKey, text), true);
 }

@@ -8,6 +8,7 @@
 #include "core/game_manager.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "platform/connect_info.h"
@@ -30,7 +31,7 @@ static std::string NewestHash(const json& entries) {
 }
 
 CDNUpdateCheckerResult CDNUpdateChecker::Compare(const std::string& answer, const std::string& installed) {
-  const json info = json::parse(answer, nullptr, false);
+  const json info = ParseJson(answer);
   if (!info.is_object()) return SerializeError;
   const auto entries = info.find("resdata");
   if (entries == info.end()) return NotFoundConfig;

@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "core/switches.h"
 #include "data/global/player/login_account.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SVRLIST.h"
 
@@ -45,7 +46,7 @@ void RavelundLoginUILogic::ChannelButton::OnClick() {
 // The publisher makes an account for a guest and tells its name and password once: his connector asks for them later.
 static void RememberGuest(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (ToText(msg.channel) != "VISITOR") return;
-  const auto info = nlohmann::json::parse(ToText(msg.UserInfo), nullptr, false);
+  const auto info = ParseJson(ToText(msg.UserInfo));
   const auto result = info.is_object() ? info.value("_PLATFORM_RESULT_", nlohmann::json()) : nlohmann::json();
   const auto textOf = [&](const char* key) {
     const auto value = result.is_object() ? result.value(key, nlohmann::json()) : nlohmann::json();

@@ -7,6 +7,7 @@
 #include "data/global/shops/mall_json.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 using nlohmann::ordered_json;
@@ -51,7 +52,7 @@ void WebShopUILogic::HideUI() {
 }
 
 static void Record(const std::string& text) {   // "event_id" and the fields of its mark
-  const ordered_json json = ordered_json::parse(text, nullptr, false);
+  const ordered_json json = ParseOrderedJson(text);
   const MallRecord record(json);
   const int id = ParseOrZero(record.Words("event_id"));
   if (id == 0) return LogError(Net, "网页上报事件ID异常");
@@ -79,11 +80,11 @@ void WebShopUILogic::TellCoins(int type) {
   ordered_json coins = ordered_json::object();
   for (const int one : type == -1 ? List<int>{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, 0} : List<int>{type})
     coins[ToText(one)] = GameUtil::GetCurrencyNum(one);
-  Tell("GetCoinNumCallBack", coins.dump());
+  Tell("GetCoinNumCallBack", JsonText(coins));
 }
 
 void WebShopUILogic::SendGoodsBuy(const std::string& text) {
-  const ordered_json json = ordered_json::parse(text, nullptr, false);
+  const ordered_json json = ParseOrderedJson(text);
   const MallRecord asked(json);
   webShopGoodsUnit goods;
   goods.id = asked.Number("goodID"), goods.version = asked.Number("goodVersion");
@@ -97,7 +98,9 @@ void WebShopUILogic::SendGoodsBuy(const std::string& text) {
   if (!SendWebShopGoodBuy(goods, asked.Number("goodNum", 1), picks)) OnFailed();
 }
 void WebShopUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
-  if (!result.IsSuccess) return Tell("PayResultCallBack", ordered_json(Format("{0} {1}", Localise("ID_PokerGameFashtBuy_Fail"), result.ErrorCode)).dump());
-  Tell("PayResultCallBack", "\"success\"");
+  const std::string failure = Format("{0} {1}", Localise("ID_PokerGameFashtBuy_Fail"), result.ErrorCode);
+  Tell("PayResultCallBack", JsonText(ordered_json(result.IsSuccess ? "success" : failure)));
 }
-void WebShopUILogic::OnFailed() { Tell("PayResultCallBack", ordered_json(Localise("ID_PokerGameFashtBuy_Fail")).dump()); }
+void WebShopUILogic::OnFailed() {
+  Tell("PayResultCallBack", JsonText(ordered_json(Localise("ID_PokerGameFashtBuy_Fail"))));
+}

@@ -4,6 +4,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "engine/lang/json.h"
 #include "net/codec/schema.h"
 using nlohmann::ordered_json;
 
@@ -58,7 +59,7 @@ static ordered_json ReadRecord(const Schema& schema, std::string_view bytes) {
   return object;
 }
 std::string BytesToJson(const Schema& schema, std::string_view bytes) {
-  return ReadRecord(schema, bytes).dump(-1, ' ', false, ordered_json::error_handler_t::replace);
+  return JsonText(ReadRecord(schema, bytes));
 }
 
 // Reading

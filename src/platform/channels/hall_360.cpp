@@ -7,6 +7,7 @@
 #include "core/game_manager.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/hall_library.h"
 using nlohmann::json;
@@ -24,7 +25,7 @@ static std::string Signed(FormFields fields, const std::string& secret) {
   return EncodeForm(fields) + "&sign=" + sign;
 }
 static void OpenPayPage(const WebReply& reply) {
-  const json answer = json::parse(reply.body, nullptr, false);
+  const json answer = ParseJson(reply.body);
   if (!reply || !answer.is_object()) return OnPaymentFailed(reply.error);
   if (answer.value("statusCode", json()) != 1 || !answer.contains("data") || !answer["data"].is_string())
     return OnPaymentFailed("the gateway refused");

@@ -4,6 +4,7 @@
 #include "core/device/services.h"
 #include "core/main_thread.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/hall_library.h"
@@ -50,7 +51,7 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
     const nlohmann::ordered_json mark{
         {"roleid", purchase.role.roleId}, {"itemid", purchase.itemId}, {"orderid", purchase.orderId}};
     const std::u16string goods = ToWide(purchase.itemName), server = ToWide(purchase.role.serverId),
-                         more = ToWide(mark.dump());
+                         more = ToWide(JsonText(mark));
     MGPayInfo order{goods.c_str(), std::int32_t(purchase.amount), server.c_str(), more.c_str()};
     Library().Call<void>(
         "DoMGPay", &order, +[](std::int32_t code) {

@@ -5,6 +5,7 @@
 #include "core/doors/dialogs.h"
 #include "core/main_thread.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -42,8 +43,7 @@ static void HearLogin(const char* openId, const char* access, const char* refres
                    {"pf", Text(pf)},
                    {"msg", Text(msg)},
                    {"result", ToText(result)}};
-  UIRunTaskManager::AddTask(
-      [text = login.dump(-1, ' ', false, json::error_handler_t::replace)] { ReceiveSDKCallback("1|" + text); });
+  UIRunTaskManager::AddTask([text = JsonText(login)] { ReceiveSDKCallback("1|" + text); });
 }
 static void HearPayment(std::int32_t result, const char* msg) {
   if (result != 0) UIRunTaskManager::AddTask([why = Text(msg)] { OnPaymentFailed(why); });
@@ -66,7 +66,7 @@ class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
   }
   void Login(E_LoginChannel) override { Library().Call<std::int32_t>("TgbAPI_Login", TGBBrowserOption{}); }
   void OnLogin(const std::string& content) override {
-    const json login = json::parse(content, nullptr, false);
+    const json login = ParseJson(content);
     if (!login.is_object() || login.value("result", "") != "0") return OnLoginError("the store refused");
     mLogin.clear();
     for (const auto& [name, value] : login.items()) mLogin[name] = value.get<std::string>();

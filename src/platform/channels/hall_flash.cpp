@@ -5,6 +5,7 @@
 #include "core/text/text_shield.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "platform/channels/PCWebFlashPayUILogic.h"
@@ -22,10 +23,10 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
     if (!HasLogin()) return TellStartFailure(Localise("ID_PCFlash_StartThere"));
     const FormFields who{{"gkey", Services::Value("flash.game")}, {"token", Value("token")}, {"source", "FC"}};
     Ask("flash.login", "/client/fc-token-login", who, [this](const WebReply& reply) {
-      const json answer = json::parse(reply.body, nullptr, false);
+      const json answer = ParseJson(reply.body);
       const json data = answer.is_object() ? answer.value("data", json()) : json();
       if (answer.is_object() && answer.value("status", json()) == 200 && data.is_object() && data.contains("uid"))
-        return mUid = data["uid"].is_string() ? data["uid"].get<std::string>() : data["uid"].dump(), OnLoginSuccess();
+        return mUid = PlainText(data["uid"]), OnLoginSuccess();
       OnLoginError(reply ? "the token isn't known" : reply.error);
     });
   }
@@ -41,7 +42,7 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
                      {"server_id", purchase.role.serverId},
                      {"uid", mUid},
                      {"money", money},
-                     {"ext", extra.dump()}};
+                     {"ext", JsonText(extra)}};
     std::string text;   // is signed plainly, and sent encoded
     for (const auto& [name, value] : order) text += (text.empty() ? "" : "&") + name + "=" + value;
     const std::string sign = SignatureOf(text + Services::Value("flash.key"));

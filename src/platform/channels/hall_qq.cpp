@@ -11,6 +11,7 @@
 #include "core/main_thread.h"
 #include "core/timers.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/shops/payments.h"
@@ -90,7 +91,7 @@ const Handlers kOrders{{PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, OnReceiveQQOrder}};
 
 // The hall of small games wants a key and a token first.
 static json AnswerOf(const WebReply& reply, const char* key) {   // none: it isn't what was asked for
-  const json answer = json::parse(reply.body, nullptr, false);
+  const json answer = ParseJson(reply.body);
   return reply && answer.is_object() && answer.value("ret", json()) == 0 ? answer.value(key, json()) : json();
 }
 static void PayInSmallHall(const std::string& order, const std::string& id, const std::string& key) {
@@ -104,7 +105,7 @@ static void PayInSmallHall(const std::string& order, const std::string& id, cons
     if (!pfkey.is_string()) return OnPaymentFailed("no key");
     const ordered_json question{{"request_type", "get_token"}, {"order_id", order}};
     const FormFields fields{
-        {"param", question.dump()}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
+        {"param", JsonText(question)}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
     Request({.url = orders + "?" + EncodeForm(fields)}, [](const WebReply& reply) {
       const json token = AnswerOf(reply, "url_params");
       token.is_string() ? Send(Recharge, token) : OnPaymentFailed("no token");
@@ -138,12 +139,12 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
     if (IsSmallHall()) return PayInSmallHall(purchase.orderId, Value("ID"), Value("Key"));
     ordered_json order = Question("buy");
     order["goodstokenurl"] = sGoodsToken, order["order_id"] = purchase.orderId;
-    const std::string text = EncodeForm(order.dump());
+    const std::string text = EncodeForm(JsonText(order));
     Send(PayPage, text);
     GameManager::TimeManager().RegisteTime(0.15f, [=] { Send(PayPage, text); });   // the hall may have missed the first
   }
   void Tell(const char* method, const std::string&) override {
-    if (method == std::string("OpenVIP")) Send(VipPage, EncodeForm(Question("openVip").dump()));
+    if (method == std::string("OpenVIP")) Send(VipPage, EncodeForm(JsonText(Question("openVip"))));
   }
 
  private:

@@ -6,13 +6,14 @@
 #include "core/doors/account.h"
 #include "data/global/player/login_account.h"
 #include "data/global/shops/recharge.h"
+#include "engine/lang/json.h"
 #include "platform/connect_info.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
 using nlohmann::ordered_json;
 
 static void HearStore(const std::string& answer) {
-  const auto result = ordered_json::parse(answer, nullptr, false);
+  const auto result = ParseOrderedJson(answer);
   if (!result.is_object() || result.value("state", "") == "refused")
     OnPaymentFailed("the store refused");   // "paid", "cancelled": he knows
 }
@@ -37,7 +38,7 @@ class LocalConnector : public SDKConnectorBase {
                              {"amount", std::lround(purchase.amount * 100)},   // in cents
                              {"roleId", purchase.role.roleId},
                              {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
-    OrvelWebRequestUtil::GetHttpContent({.url = LauncherUrl() + "/pay", .args = order.dump(), .isPost = true},
+    OrvelWebRequestUtil::GetHttpContent({.url = LauncherUrl() + "/pay", .args = JsonText(order), .isPost = true},
                                         HearStore, [](const auto& failure) { OnPaymentFailed(failure.error); });
   }
 };

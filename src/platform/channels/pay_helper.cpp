@@ -13,6 +13,7 @@
 #include "core/device/services.h"
 #include "engine/lang.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/routine.h"
 using nlohmann::json;
@@ -25,10 +26,10 @@ std::string EncodeTesmirOAuthParameter(const std::string& text) {
 
 static TesmirOAuthInterface::Message Read(const std::string& text) {
   TesmirOAuthInterface::Message message;
-  const json told = json::parse(text, nullptr, false);
+  const json told = ParseJson(text);
   const auto value = [&](const char* key) {
     if (!told.is_object() || !told.contains(key)) return std::string();
-    return told[key].is_string() ? told[key].get<std::string>() : told[key].dump();
+    return PlainText(told[key]);
   };
   int state = 0;
   if (!TryParse(value("type"), message.type) || !TryParse(value("result"), state)) return message;

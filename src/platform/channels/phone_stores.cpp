@@ -10,6 +10,7 @@
 #include "core/text/durations.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -90,7 +91,7 @@ class HuaweiSDKConnector : public AndroidSDKConnector {
  public:
   using AndroidSDKConnector::AndroidSDKConnector;
   void OnLogin(const std::string& content) override {
-    const auto result = nlohmann::json::parse(content, nullptr, false);
+    const auto result = ParseJson(content);
     if (result.is_object() && result.value("error", nlohmann::json()) == "7006")
       ShowDialog(DialogData(Localise("ID_HuaWeiLoginError_7006"), Localise("ID_OK"), {}, Localise("ID_Cancel")));
     AndroidSDKConnector::OnLogin(content);
@@ -115,7 +116,7 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
   const std::string address = Services::Address("huawei.sign", "/huawei/pay_sign/" + application);
   if (address.empty()) return LogWarn(App, "nobody signs payments");
   Request({.url = address + "?" + EncodeForm(sorted)}, [=, extra = PayExtra(purchase)](const WebReply& reply) {
-    const auto signature = nlohmann::json::parse(reply.body, nullptr, false);
+    const auto signature = ParseJson(reply.body);
     const auto isFine = [](const nlohmann::json& code) { return code == 0 || code == "0"; };
     if (!signature.is_object() || !signature.contains("sign") || !isFine(signature.value("code", nlohmann::json())))
       return OnPaymentFailed("no signature");
@@ -123,7 +124,7 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
     for (const auto& [name, value] : order) signedOrder[name] = value;
     signedOrder["serviceCatalog"] = "X6", signedOrder["merchantName"] = "OSTL", signedOrder["extReserved"] = extra;
     signedOrder["sign"] = signature["sign"];
-    kNativeStore.Do("Pay", signedOrder.dump());
+    kNativeStore.Do("Pay", JsonText(signedOrder));
   });
 }
 

@@ -5,12 +5,11 @@
 
 #include "core/device/services.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "platform/channels/phone_stores.h"
 #include "platform/native_class.h"
 using nlohmann::json;
-
-static std::string AsText(const json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
 static std::optional<bool> State(const std::string& text) {
   int state = 0;
@@ -29,10 +28,10 @@ std::optional<bool> ReportedLogin::Take(const std::string& content) {
       for (std::size_t i = 1; i < parts.size(); ++i) mValues[ToText(i)] = parts[i];
     return isIn;
   }
-  const json report = json::parse(content, nullptr, false);
+  const json report = ParseJson(content);
   if (!report.is_object()) return std::nullopt;
-  for (const auto& [name, value] : report.items()) mValues[name] = AsText(value);
-  return report.contains(mForm->state) && AsText(report[mForm->state]) == "1";
+  for (const auto& [name, value] : report.items()) mValues[name] = PlainText(value);
+  return report.contains(mForm->state) && PlainText(report[mForm->state]) == "1";
 }
 
 std::string ReportedLogin::Value(const std::string& name) const {

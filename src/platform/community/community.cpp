@@ -14,6 +14,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/WARSHIP.h"
@@ -121,7 +122,7 @@ const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity}};
 // What it reports
 
 static void OnQuilletMessageStatus(const std::string& text) {
-  const json message = json::parse(text, nullptr, false);
+  const json message = ParseJson(text);
   if (!message.is_object() || !message.contains("type") || !message.contains("hasMessage")) return;
   auto& kinds = Datas<News>().kinds;
   const int kind = message["type"];
@@ -130,7 +131,7 @@ static void OnQuilletMessageStatus(const std::string& text) {
 }
 static void OnQuilletMessageActionExtra(const std::string& text) {
   constexpr int kLiveView = 1;
-  const json message = json::parse(text, nullptr, false);
+  const json message = ParseJson(text);
   if (!message.is_object() || message.value("action", json()) != kLiveView || !message.contains("state")) return;
   message["state"] == true ? GameQuality::PauseAudioBGMusic() : GameQuality::ResumeAudioBGMusic();
 }

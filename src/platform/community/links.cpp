@@ -7,13 +7,14 @@
 #include "core/text/text_shield.h"
 #include "data/global/player/player.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_ROLE.h"
 #include "platform/community/community.h"
 #include "platform/connector.h"
 using nlohmann::json, nlohmann::ordered_json;
 
 static void HearLink(const WebReply& reply, const std::function<void(const std::string&)>& answered) {
-  const json answer = json::parse(reply.body, nullptr, false);
+  const json answer = ParseJson(reply.body);
   const json code = answer.is_object() ? answer.value("code", json()) : json();
   const json data = answer.is_object() ? answer.value("data", json()) : json();
   if ((code != "0" && code != 0) || !data.is_object() || !data.contains("link") || !data["link"].is_string())
@@ -57,7 +58,7 @@ void PrivateDomainReport::ReportPoint(const std::string& event) {
       {"#uuid", account},
       {"#properties", {{"platform", "Android"}, {"role_id", Datas<Player>().RoleId()}, {"cid", "游戏内主界面"}}}};
   Request({.url = address,
-           .body = ordered_json::array({record}).dump(),
+           .body = JsonText(ordered_json::array({record})),
            .headers = {"Content-Type: application/json", "appid: " + Services::Value("community.app")}},
           [](const WebReply&) {});
 }

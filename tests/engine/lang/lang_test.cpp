@@ -3,7 +3,10 @@
 
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
 #include "engine/lang/any.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 
 TEST(Format, PlacesAndNumbers) {
@@ -34,6 +37,16 @@ TEST(Parse, ThreeHabits) {
   EXPECT_THROW(ParseStrict<std::uint8_t>("300"), GameError);
   EXPECT_EQ(Split("a,,b,", ","), (List<std::string>{"a", "", "b", ""}));
   EXPECT_EQ(Replace("a\\nb\\n", "\\n", "\n"), "a\nb\n");
+}
+
+TEST(Json, SurvivesDamage) {
+  EXPECT_TRUE(ParseJson("{\"a\": ").is_discarded());
+  EXPECT_TRUE(ParseOrderedJson("").is_discarded());
+  const auto record = ParseOrderedJson(R"({"b": "7", "a": [7, null]})");
+  EXPECT_EQ(JsonText(record), R"({"b":"7","a":[7,null]})");
+  EXPECT_EQ(PlainText(record["b"]) + PlainText(record["a"]), "7[7,null]");
+  EXPECT_EQ(JsonText(nlohmann::json("a\xFF")), "\"a\uFFFD\"");
+  EXPECT_EQ(PlainText(nlohmann::json("a\xFF")), "a\xFF");
 }
 
 TEST(Dict, KeepsTheOrderAndReusesThePlaceFreedLast) {

@@ -8,6 +8,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/geometry.h"
 #include "data/global/player/button_layouts.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightUILayout.h"
 #include "ui/framework/lookup.h"
@@ -26,7 +27,7 @@ static std::string NameOf(int shipType) {
 }
 
 static Json ObjectOf(const std::string& text) {   // empty: it can't be read
-  const Json json = Json::parse(text, nullptr, false);
+  const Json json = ParseOrderedJson(text);
   return json.is_object() ? json : Json::object();
 }
 static std::string TextIn(const Json& object, const std::string& member) {
@@ -35,7 +36,7 @@ static std::string TextIn(const Json& object, const std::string& member) {
 }
 static Json Kept(bool isDiamondBattle) { return ObjectOf(GamePrefs::GetStringValue(KeyOf(isDiamondBattle))); }
 static void Keep(const Json& kept, bool isDiamondBattle) {
-  GamePrefs::SetStringValue(KeyOf(isDiamondBattle), kept.dump(-1, ' ', false, Json::error_handler_t::replace));
+  GamePrefs::SetStringValue(KeyOf(isDiamondBattle), JsonText(kept));
 }
 
 static std::string TextOf(glm::vec3 vector) {
@@ -86,7 +87,7 @@ std::string LayoutOf(const SceneObject& root) {
     layout[row->nodeName + "Pos"] = TextOf(node->position);
     layout[row->nodeName + "Scale"] = TextOf(scaled ? scaled->scale : glm::vec3(1));
   }
-  return layout.dump();
+  return JsonText(layout);
 }
 
 void KeepLayout(const std::string& layout, int shipType, bool isDiamondBattle) {

@@ -16,6 +16,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "data/global/social/chat_messages.h"
+#include "engine/lang/json.h"
 #include "engine/scene/clock.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
@@ -31,7 +32,7 @@ constexpr Colour4 kOwn{0.43f, 1, 0.86f, 1}, kTeam{0.58f, 0.82f, 1, 1}, kEnemy{1,
 
 static std::string TextOf(const TSM_CHAT& chat) {
   const std::string text = ToText(chat.Text);
-  const Json json = Json::parse(text, nullptr, false);
+  const Json json = ParseOrderedJson(text);
   return json.is_object() && json.contains("Msg") && json["Msg"].is_string() ? json["Msg"].get<std::string>() : text;
 }
 static bool IsOwn(const TSM_CHAT& chat) { return ToText(chat.RoleId) == Datas<Player>().RoleId(); }
@@ -161,5 +162,5 @@ void BattleChatUILogic::Say(const std::string& text) {
     return;
   }
   const Json line{{"Msg", clean}};
-  SendBattleChat(channel, line.dump(-1, ' ', false, Json::error_handler_t::replace));
+  SendBattleChat(channel, JsonText(line));
 }

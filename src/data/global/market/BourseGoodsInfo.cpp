@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "data/global/market/goods_payload.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 using nlohmann::json;
 
@@ -14,10 +15,9 @@ static const json& PartOf(const json& entry, const char* name) {   // lists hold
   const json& value = part->is_array() && !part->empty() ? part->front() : *part;
   return value.is_object() ? value : kNone;
 }
-static std::string TextOf(const json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
 static void Read(const json& part, const char* key, std::string& text) {
-  if (const auto value = part.find(key); value != part.end() && !value->is_null()) text = TextOf(*value);
+  if (const auto value = part.find(key); value != part.end() && !value->is_null()) text = PlainText(*value);
 }
 template <std::integral Number>
 static void Read(const json& part, const char* key, Number& number) {
@@ -32,7 +32,7 @@ static void ReadPrice(const json& goods, const char* key, const BourseGoodsInfo&
   if (info.GoodsVersion == 0) price = ToText(ParseOrZero<std::int64_t>(price) * info.GoodsNum);
 }
 
-BourseGoodsInfo::BourseGoodsInfo(const json& entry) : JsonData(entry.dump()) {
+BourseGoodsInfo::BourseGoodsInfo(const json& entry) : JsonData(JsonText(entry)) {
   const json &bill = PartOf(entry, "bill"), &goods = PartOf(entry, "goods"), &item = PartOf(entry, "item");
   Read(bill, "billid", BillId);
   Read(bill, "order_status", BillStatus);

@@ -7,6 +7,7 @@
 #include "data/global/market/bourse_rules.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_BOURSE.h"
 #include "tables/StdBourseParam.h"
 using nlohmann::ordered_json;
@@ -51,7 +52,7 @@ static ordered_json Query(const ordered_json& page, const ordered_json& size, in
 static std::string PageOf(int page, int size, int action, const ordered_json& filters, const ordered_json& order) {
   ordered_json query = Query(std::to_string(page), std::to_string(size), action, "AND", filters);
   query["orders"] = {order};
-  return query.dump();
+  return JsonText(query);
 }
 static ordered_json Own(const char* relation = "equal") {
   return Filter(User, "roleid", relation, Datas<Player>().RoleId());
@@ -115,10 +116,10 @@ std::string GlobalDatas::RecordsQuery(BourseSubUIType tab, int page) {
 std::string GlobalDatas::GoodsQuery(const std::string& goodsNo) {
   ordered_json query = Query(1, 1, Auctions, "AND", {Filter(Goods, "goodsid_app", "equal", goodsNo)});
   query["orders"] = {Sorted(Goods, "onshelf_time", 1)};
-  return query.dump();
+  return JsonText(query);
 }
 std::string GlobalDatas::InterestQuery(const List<std::string>& goodsNos, int action) {
   ordered_json filters = ordered_json::array();
   for (const std::string& goodsNo : goodsNos) filters.push_back(Filter(Goods, "goodsid_app", "equal", goodsNo));
-  return Query("1", goodsNos.size(), action, "OR", filters).dump();
+  return JsonText(Query("1", goodsNos.size(), action, "OR", filters));
 }

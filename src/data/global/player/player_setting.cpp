@@ -7,6 +7,7 @@
 #include "core/device/path_manager.h"
 #include "core/text/numbers.h"
 #include "data/global/player/player.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_ROLE.h"
 
 constexpr const char* kByteOrderMark = "\xEF\xBB\xBF";   // earlier versions want it
@@ -51,7 +52,7 @@ void LocalDeviceDataManager::WritePlayerSetting() {
       {"Annoucement", setting.Annoucement},           {"StraightUpWelfareTime", setting.StraightUpWelfareTime},
       {"CancleGuide", setting.CancleGuide},           {"CurrentGuideProcess", setting.CurrentGuideProcess},
       {"CompletedGuideID", setting.CompletedGuideID}, {"CompletedGuideProcess", setting.CompletedGuideProcess}};
-  GameUtil::SaveByteToFile(file, kByteOrderMark + json.dump());
+  GameUtil::SaveByteToFile(file, kByteOrderMark + JsonText(json));
 }
 
 void LocalDeviceDataManager::CancleGuide() {

@@ -5,6 +5,7 @@
 #include "core/text/server_time.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/mall_json.h"
+#include "engine/lang/json.h"
 using nlohmann::ordered_json;
 
 // Prices
@@ -131,7 +132,7 @@ static void ReadPackages(webShopGoodsUnit& goods, const MallRecord& record) {
 
 void webShopGoodsUnit::SetData(const ordered_json& goods) {
   const MallRecord record(goods);
-  goodData = goods.dump();
+  goodData = JsonText(goods);
   id = record.Number("id"), version = record.Number("version");
   title.key = record.Words("title"), subTitle.key = record.Words("subTitle"), node.key = record.Words("node");
   showLabel.key = record.Words("showLabel"), caption.key = record.Words("caption");
@@ -139,7 +140,7 @@ void webShopGoodsUnit::SetData(const ordered_json& goods) {
   for (const auto& image : record.All("images"))
     images.push_back({MallRecord(image).Number("type"), MallRecord(image).Words("fullPath")});
   for (const auto& store : record.All("storeIds"))
-    storeIds.push_back(ParseOrZero(store.is_string() ? store.get<std::string>() : store.dump()));
+    storeIds.push_back(ParseOrZero(PlainText(store)));
   canBuy = record.Number("canBuy") == 1, isNew = record.Words("isNew") == "1";
   storageType = record.Number("storageType"), storageAmount = record.Number("storageAmount");
   storageShow = record.IsTrue("storageShow"), limitUnit = record.Words("limitUnit");

@@ -3,6 +3,7 @@
 #pragma once
 #include <nlohmann/json.hpp>
 
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 
 class MallRecord {
@@ -10,8 +11,7 @@ class MallRecord {
   explicit MallRecord(const nlohmann::ordered_json& record) : mRecord(record) {}
   bool Has(const char* key) const { return mRecord.is_object() && mRecord.contains(key) && !mRecord[key].is_null(); }
   std::string Words(const char* key, const std::string& otherwise = "") const {
-    if (!Has(key)) return otherwise;
-    return mRecord[key].is_string() ? mRecord[key].get<std::string>() : mRecord[key].dump();
+    return Has(key) ? PlainText(mRecord[key]) : otherwise;
   }
   int Number(const char* key, int otherwise = 0) const { return Has(key) ? ParseStrict(Words(key)) : otherwise; }
   bool IsTrue(const char* key) const {

@@ -9,6 +9,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/mall_json.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 using nlohmann::ordered_json;
@@ -52,7 +53,7 @@ void webShopUnit::initShop(const ordered_json& shop) {
   currentOperateTimeEndTimeStamp = ParseOrZero<std::int64_t>(record.Words("currentOperateTimeEndTimeStamp"));
   isNew = record.Words("isNew") == "1";
   for (const auto& coin : record.All("coins"))
-    coins.push_back(ParseStrict(coin.is_string() ? coin.get<std::string>() : coin.dump()));
+    coins.push_back(ParseStrict(PlainText(coin)));
   for (const auto& child : record.All("children")) subShop.push_back(webShopUnit()), subShop.back()->initShop(child);
   for (const auto& one : record.All("goodsSortRules")) {
     const MallRecord rule(one);

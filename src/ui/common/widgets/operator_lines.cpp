@@ -6,6 +6,7 @@
 #include "core/doors/chat.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"
@@ -35,7 +36,7 @@ void SendOperatorLine(const std::string& line, std::function<void(const std::str
   if (stage == StageType_Depot) Send(PROTO_CHAT::CM_CHAT_PUBLIC, {.Text = line});   // the same one again is no advert
   if (stage == StageType_Arena)
     Send(PROTO_ARENA_CHAT::CM_CHAT,
-         {.Type = PROTO_ARENA_CHAT::emChatChannel_Camp, .Text = nlohmann::json{{"Msg", line}}.dump()});
+         {.Type = PROTO_ARENA_CHAT::emChatChannel_Camp, .Text = JsonText(nlohmann::json{{"Msg", line}})});
 }
 
 static std::string Attribute(const std::string& element, const std::string& name) {
