@@ -4,6 +4,8 @@
 #include "core/doors/lobby.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/guild/guild.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/global/minigames/small_games.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
@@ -13,9 +15,11 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
+#include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -115,4 +119,20 @@ TEST_F(Arrival, HiddenNoticesHoldNothingBack) {
   Arrive();
   EXPECT_FALSE(AreNoticesOpen());
   EXPECT_TRUE(Datas<PopUpQueue>().MainUIElasticFramAllEnd);
+}
+
+TEST_F(Arrival, ShotsAtTheRangeComeBeforeTheBattlesReport) {
+  SetMetaData(StdFunctionUnlock{.ID = 2502, .isOpen = 1});
+  Datas<BattleReports>().MBattleReport = PROTO_MATCH::TSM_ROOM_BATTLE_REPORT{
+      .Players = {PROTO_MATCH::TReportPlayer{.Camp = 1,
+                                             .Warship = PROTO_MATCH::TFightWarship{},
+                                             .VivudezInfo = PROTO_MATCH::TVivudezInfo{},
+                                             .random_task = PROTO_MATCH::TRandomTaskReport{}}}};
+  Datas<SmallGames>().StInfo = PROTO_SHOOTING::TSM_SHOOTINGINFO{.DayShootingTimes_Total = 3};
+  Arrive();
+  ASSERT_TRUE(IsOpenByName("SmallGameOilLotteryUILogic"));
+  GameManager::UIManager().BackUIFrame();
+  Pass(2);
+  EXPECT_FALSE(IsOpenByName("SmallGameOilLotteryUILogic"));
+  EXPECT_TRUE(IsOpenByName("BattleReportUILogic"));
 }

@@ -21,6 +21,7 @@
 #include "ships/page/HonorTypeRankLogic.h"
 #include "tables/Stdranking.h"
 #include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/cells/rank_badges.h"
 #include "ui/framework/ui_manager.h"
@@ -154,7 +155,7 @@ TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   EXPECT_EQ(TextsOf(screen, "MyRankValue"), "23");
   const std::string score = TextOf(screen, "OwnRankItem/ShipScore");
 
-  server.room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->Rank = 11;   // she grows
+  standin::RaisePower(server.room, 11018, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 1200);
   Touch(&CellOf(screen, "ListGrid", 1)), Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.3f);
   EXPECT_GT(ParseOrZero(TextOf(screen, "OwnRankItem/ShipScore")), ParseOrZero(score)) << "the list has it by itself";
 

@@ -25,6 +25,7 @@ using namespace PROTO_SHOOTING;
 
 const TemplateOf<SmallGameOilLotteryUILogic> kTemplate{"OilLotteryFrame"};
 
+constexpr int kAfterBattle = 1;                                                  // it came in place of the report
 constexpr int kPage = 10;                                                        // shells
 constexpr float kAngles[] = {0, -47, -70, -100, -130, -180, 130, 100, 70, 47};   // where the prizes lie
 
@@ -51,6 +52,7 @@ void SmallGameOilLotteryUILogic::LoadResource() {
   EventListener::Get(*mFireKey).onPress += {this, &SmallGameOilLotteryUILogic::OnPressCommonFire};
 }
 void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
+  if (const int* from = param.TryGet<int>()) mReportWaits = *from == kAfterBattle;
   SendToServerShootOpen();
   Screen::ShowUI(param);
   mIsCharging = mHasFired = false, mPower = 0;
@@ -63,7 +65,9 @@ void SmallGameOilLotteryUILogic::HideUI() {
   Screen::HideUI();
 }
 void SmallGameOilLotteryUILogic::OnClose() {
-  if (!mIsBusy) Close();
+  if (mIsBusy) return;
+  Close();
+  if (std::exchange(mReportWaits, false)) OpenByName("BattleReportUILogic");
 }
 
 void SmallGameOilLotteryUILogic::ReloadDatas() {

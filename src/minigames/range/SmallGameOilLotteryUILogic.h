@@ -54,7 +54,7 @@ class SmallGameOilLotteryUILogic : public Screen {
   int PlaceOf(std::uint32_t item) const;
 
   Log mLog;
-  bool mIsRapid = true, mIsAutomatic = true, mIsCharging = false, mIsBusy = false, mHasFired = false;
+  bool mIsRapid = true, mIsAutomatic = true, mIsCharging = false, mIsBusy = false, mHasFired = false, mReportWaits = false;
   float mPower = 0, mSpeed = 0, mAngle = 0;
   int mDirection = 1;
   std::optional<Routine> mShot;

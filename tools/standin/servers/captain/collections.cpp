@@ -9,15 +9,11 @@
 using namespace PROTO_WARSHIP;
 
 namespace standin {
-std::uint32_t PowerOf(const TWarshipData& ship) {
-  const auto row = GetMetaData<StdWarship>(int(ship.StdWarshipID), false);
-  return row ? std::uint32_t(row->level) * 8000 + ship.Rank * 2050 : 0;
-}
 static void TellCollectionPowers(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP_LIST& ask) {
   TSM_FIGHT_CAPACITY_WARSHIP_LIST powers;
   for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
     if (ship->Rank && ask.StdWarshipID.Contains(ship->StdWarshipID))
-      powers.WarshipCapatitys.push_back(TWarshipCapacity{.StdWarshpID = ship->StdWarshipID, .Score = PowerOf(*ship)});
+      powers.WarshipCapatitys.push_back(TWarshipCapacity{.StdWarshpID = ship->StdWarshipID, .Score = PowerOf(room, ship->StdWarshipID)});
   room.Send(SM_FIGHT_CAPACITY_WARSHIP_LIST, powers);
 }
 

@@ -26,19 +26,6 @@ static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
   }
 }
 
-static void RaiseScore(Room& room, std::uint32_t ship, std::int64_t by) {
-  auto& score = room.Said(SM_FIGHT_CAPACITY_WARSHIP, ship);
-  score.StdWarshipID = ship, score.IsInit = true;
-  if (score.WarshipFightCapacitys.empty())
-    score.WarshipFightCapacitys.push_back(
-        TWarshipFightCapacity{.Type = EFIGHT_CAPACITY_Warship, .FightCapacity = 20000});
-  auto& part = *score.WarshipFightCapacitys[0];
-  part.FightCapacity = std::uint32_t(part.FightCapacity + by);
-  constexpr std::uint32_t kLeap = 1;
-  room.Send(SM_FIGHT_CAPACITY_WARSHIP,
-            {.StdWarshipID = ship, .WarshipFightCapacitys = {part}, .MsgType = by > 0 ? kLeap : 0});
-}
-
 constexpr int kGain = 1600;   // of power, by each leap
 static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
@@ -49,7 +36,7 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
   AddPrice(*ladder, ship->ZoomLv + 1, price);
   if (!PayBill(room, price, RefuseShip)) return;
   ++ship->ZoomLv;
-  RaiseScore(room, ask.StdWarshipID, kGain);
+  RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kGain, true);
   room.Send(SM_ZOOM_WARSHIP, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = ship->ZoomLv});
 }
 
@@ -67,7 +54,7 @@ static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
   for (std::uint32_t level = 1; level <= ship->ZoomLv; ++level) AddPrice(*ladder, level, paid);
   for (const auto& [kind, count] : paid.items) Give(room, kind, returned(count));
   for (const auto& [currency, count] : paid.money) Earn(room, currency, returned(count));
-  RaiseScore(room, ask.StdWarshipID, -std::int64_t(kGain) * ship->ZoomLv);
+  RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, -std::int64_t(kGain) * ship->ZoomLv);
   ship->ZoomLv = 0;
   room.Send(SM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = 0});
 }

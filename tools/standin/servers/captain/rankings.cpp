@@ -129,7 +129,7 @@ static std::uint32_t ListOf(std::uint32_t ship) {
 static void EnterShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = EnteredShip(room, type) != 0;
-  if (ship) EnteredShip(room, type) = ask.StdWarshipID, EnteredScore(room, type) = PowerOf(*ship);
+  if (ship) EnteredShip(room, type) = ask.StdWarshipID, EnteredScore(room, type) = PowerOf(room, ask.StdWarshipID);
   room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
             {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = bool(ship), .SelectType = 1 + isChange});
 }

@@ -123,6 +123,7 @@ static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
 constexpr int kShipItems = 2;   // item_type
 const Goods kShipGoods{kShipItems, UnpackShip};
 
+constexpr int kPartPower = 150;   // of each rank
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
   auto ship = WarshipOf(room, ask.StdWarshipID);
@@ -131,6 +132,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
   if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
   if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
+  RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
   OpenSlots(room, *ship, false);
   FreeParts(room);
@@ -145,6 +147,7 @@ static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
     const int step = row->base_part_expend_logic_id * 10000 + part->Index * 100 + part->Rank;
     if (!PayStep(room, GetMetaData<StdExpend>(step, false), row->expend_ratio, ask.Items)) return;
     Did(room, Goal::SHIP_PART);
+    if (ship->Rank) RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kPartPower);
     room.Send(SM_PART_RANKUP,
               {.StdWarshipID = ask.StdWarshipID, .Index = ask.Index, .Rank = std::uint32_t(++part->Rank)});
   }
@@ -213,6 +216,11 @@ static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
   ++weapon.Rank, weapon.Level = 1;
 }
+static void Strengthen(Room& room, const TWeaponData& weapon, int levels = 1) {   // whoever carries it
+  constexpr int kLevelPower = 40;
+  if (const auto ship = weapon.EquipedWarshipStdID)
+    RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, levels * kLevelPower);
+}
 static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
 
 static bool PayStep(Room& room, const TWeaponData& weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& offered) {
@@ -224,7 +232,7 @@ static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
   if (!weapon || weapon->Rank == kHighest || weapon->Level < kHighest)
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
   if (!PayStep(room, *weapon, ask.Items)) return;
-  Raise(*weapon);
+  Raise(*weapon), Strengthen(room, *weapon);
   room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = weapon->Rank});
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
 }
@@ -232,7 +240,7 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   if (!weapon || weapon->Level == kHighest) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_LevelMax);
   if (!PayStep(room, *weapon, ask.Items)) return;
-  Raise(*weapon);
+  Raise(*weapon), Strengthen(room, *weapon);
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
   Did(room, Goal::WEAPON_LEVEL);
 }
@@ -252,6 +260,9 @@ static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
     return;
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
   answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
+  const auto levels = [](int rank, int level) { return (rank - 1) * int(kHighest) + level; };
+  Strengthen(room, *weapon,
+             levels(ask.Target_Rank, ask.Target_Level) - levels(int(answer.Rank_Old), int(answer.Level_Old)));
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
 }
 

@@ -4,6 +4,7 @@
 
 namespace PROTO_WARSHIP {
 struct TWarshipData;
+enum EFIGHT_CAPACITY_TYPE : std::int32_t;
 }
 namespace PROTO_WEAPON {
 struct TWeaponData;
@@ -19,7 +20,10 @@ void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t 
 
 Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
-std::uint32_t PowerOf(const PROTO_WARSHIP::TWarshipData& ship);   // her whole score
+std::uint32_t PowerOf(Room& room, std::uint32_t shipId);          // her whole score
+constexpr std::uint32_t kRankPower = 1200;                        // what each rank adds to it
+void RaisePower(Room& room, std::uint32_t shipId, PROTO_WARSHIP::EFIGHT_CAPACITY_TYPE part, std::int64_t by,
+                bool isLeap = false);   // before what raises it
 Sailor OwnEscort(Room& room, std::uint32_t ship);                 // who takes her along beside him
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
