@@ -39,8 +39,9 @@ function(compile_together target count)
   endif()
   get_target_property(sources ${target} SOURCES)
   foreach(source IN LISTS sources)
-    file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR}/${source})
-    get_filename_component(folder ${folder} DIRECTORY)   # the same name in every checkout: it decides the objects' order
+    get_filename_component(folder ${source} ABSOLUTE)
+    file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR} ${folder})   # the same in every checkout: it decides the objects' order
+    get_filename_component(folder ${folder} DIRECTORY)
     string(MAKE_C_IDENTIFIER "${folder}" folder)
     math(EXPR number_${folder} "0${number_${folder}} + 1")
     math(EXPR part "(${number_${folder}} - 1) / ${count}")
