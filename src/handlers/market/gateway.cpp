@@ -12,6 +12,7 @@
 #include "engine/device/secrets.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
@@ -41,21 +42,20 @@ static List<std::string> HeadersFor(const PROTO_ROLE::TcltRoleInfo& role) {
           Format("roleId: {0}", role.RoleNumID)};
 }
 
-static std::string TextOf(const json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 static bool Says(const json& answer, const char* key, const char* word) {
-  std::string text = TextOf(answer.at(key));
+  std::string text = PlainText(answer.at(key));
   std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
   return text == word;
 }
 bool TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataClear) {
   const json answer = json::parse(text);
   if (!Says(answer, "success", "true") || !Says(answer, "msg", "ok"))
-    return ShowToast(Localise("ID_Bourse_RequestDataError") + TextOf(answer.at("code")) + TextOf(answer.at("msg"))),
+    return ShowToast(Localise("ID_Bourse_RequestDataError") + PlainText(answer.at("code")) + PlainText(answer.at("msg"))),
            false;
   if (!answer.contains("data") || !answer["data"].contains("data") || !answer["data"]["data"].contains("data"))
     return false;
   const json& page = answer["data"]["data"];
-  const int total = ParseStrict<int>(TextOf(page.at("total")));
+  const int total = ParseStrict<int>(PlainText(page.at("total")));
   List<Ref<BourseGoodsInfo>> goods;
   for (const json& entry : page.at("data")) {
     for (const char* part : {"bill", "goods", "item"})

@@ -10,6 +10,7 @@
 #include "data/global/shops/mall_json.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/json.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
@@ -85,7 +86,7 @@ static void Ask(const char* path, const ordered_json& body, int mallType, Taken 
     if (Datas<Player>().RoleId() != player) return;
     if (!reply) return failed(reply.error);
     try {
-      const ordered_json answer = ordered_json::parse(reply.body, nullptr, false);
+      const ordered_json answer = ParseOrderedJson(reply.body);
       const MallRecord record(answer);
       const auto lower = [&](const char* key) {
         std::string text = record.Words(key);

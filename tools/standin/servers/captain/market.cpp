@@ -8,6 +8,7 @@
 #include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_BOURSE.h"
@@ -109,7 +110,7 @@ static void AnswerTrader(Room& room, EBourseType what, std::uint32_t item, std::
 static List<Text> NumbersIn(const auto& goods) {
   List<Text> numbers;
   for (const Text& one : goods) {
-    const auto entry = nlohmann::json::parse(ToText(one), nullptr, false);
+    const auto entry = ParseJson(ToText(one));
     if (entry.is_object() && entry.contains("goods"))
       numbers.push_back(entry["goods"][0]["goodsid_app"].get<std::string>());
   }

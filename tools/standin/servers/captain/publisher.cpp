@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 using nlohmann::json;
 
@@ -44,7 +45,7 @@ std::string TakeReport(const std::string& form) {
 }
 
 std::string CheckText(const std::string& body, const std::string& game, const std::string& time, const std::string& sign) {
-  const json ask = json::parse(body, nullptr, false);
+  const json ask = ParseJson(body);
   if (game != "7" || sign != Md5("standin-texts" + time) || !ask.is_object() || !ask.contains("content"))
     return json{{"code", 1}, {"msg", "not signed"}}.dump();
   const std::string text = ask["content"];
