@@ -44,9 +44,7 @@ void GoodsCell::UpdateInfo(const BourseOpenWinData& goods, BourseSubUIType tab, 
 void GoodsCell::ShowFace(const GoodsView& view) {
   mName->text = view.name, mName->color = view.colour;
   mIcon->path = view.icon, mFrame->spriteName = view.frame;
-  if (view.bookSkill)
-    GameUtil::GetTacticalBookIcon(&mIcon.Object() ? mIcon.Object().Get<Texture>() : nullptr, int(mGoods.ItemId),
-                                  view.bookSkill);
+  if (view.bookSkill) GameUtil::GetTacticalBookIcon(&*mIcon, int(mGoods.ItemId), view.bookSkill);
   mProp->text = view.note;
   mLevel->text = view.num > 1 ? Format("×{0}", view.num) : view.level;
   ShowStars(mStars, view.star), ShowStars(mMostStars, view.mostStars);

@@ -76,6 +76,7 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
   auto& screen = Show();
   screen.ShowCampMenuPage();
   std::mt19937 dice(40);
+  const auto upTo = [&](std::uint32_t count) { return std::uint32_t(dice() % count); };
   List<TCM_SHOP_BUY> asked;
   std::uint32_t shop = 0;
   gLink.send = [&](Command command, const std::string& body) {
@@ -88,10 +89,10 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
     for (std::uint32_t item = 1; item <= 4; ++item)
       list.items.push_back(TShopItem{.ShopItemID = item,
                                      .ShopGoods = {TShopGoods{.ItemStdID = 1201012,
-                                                              .BuyCount = dice() % 3,
-                                                              .CurrencyType = 1 + dice() % 2,
-                                                              .Price = 1 + dice() % 900,
-                                                              .Discount = 1 + dice() % 10}}});
+                                                              .BuyCount = upTo(3),
+                                                              .CurrencyType = 1 + upTo(2),
+                                                              .Price = 1 + upTo(900),
+                                                              .Discount = 1 + upTo(10)}}});
     room.Send(SM_SHOP_ITEM_LIST, list);
     Frame();
   };

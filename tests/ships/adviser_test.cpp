@@ -25,9 +25,9 @@ struct AdviserHere : Lobby, testing::Test {
     room.Tell(SM_WARSHIP_LIST);
     Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kShip));
   }
-  static TWarshipData Ship(int id, std::uint32_t rank) {
+  static TWarshipData Ship(std::uint32_t id, std::uint32_t rank) {
     TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1};
-    for (std::uint32_t part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = rank});
+    for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
     return ship;
   }
   void Open(int from) { ::Open<AdviserUILogic>(from), Frame(), Frame(); }

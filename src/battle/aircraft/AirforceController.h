@@ -22,7 +22,7 @@ class AirForceMeshVisualComponent : public ActorVisualComponent {
   bool IsVisible() const { return !mMeshRender || mMeshRender->IsEnabled(); }
   void ActiveAimedCollider(bool active);   // on deck it would be in the way of who aims at the ship
   void Paint(const view::PlanePaint& paint);
-  void Update();   // in each frame: its propeller turns
+  void Update() override;   // its propeller turns
 
  private:
   void CreateCollider();

@@ -47,7 +47,7 @@ class SailingMine : public SeaMine {
  protected:
   void FollowReports();
   bool SailTowards(glm::vec3 aim, float lookAhead);   // for a frame; false: something is in the way, `lookAhead` frames on
-  void Report(glm::vec3 way, bool moves);             // a few times a second, and at once when it stops
+  void ReportWay(glm::vec3 way, bool moves);          // a few times a second, and at once when it stops
 
  private:
   glm::vec3 mCourse{0}, mReportedWay{0};   // at first; by the last report

@@ -30,7 +30,7 @@ bool SailingMine::SailTowards(glm::vec3 aim, float lookAhead) {
   return true;
 }
 
-void SailingMine::Report(glm::vec3 way, bool moves) {
+void SailingMine::ReportWay(glm::vec3 way, bool moves) {
   constexpr double kGap = 0.2;
   constexpr float kAhead = 2.5f;   // seconds
   if (bRemote || (moves && gClock.seconds - mReported <= kGap)) return;
@@ -63,7 +63,7 @@ void AdsorbWaterBombBullet::UpdateBullet() {
   if (!mIsChasing || !mTarget) return;
   const glm::vec3 place = GetGameObject()->position, aim = mTarget->GetPosition();
   mIsChasing = glm::distance(Flat(aim), Flat(place)) >= mCircle / 2 && SailTowards(aim, kLookAhead);
-  Report(Normalized(Flat(aim - place)), mIsChasing);
+  ReportWay(Normalized(Flat(aim - place)), mIsChasing);
 }
 void AdsorbWaterBombBullet::TellOfDecoy(std::uint32_t) const {
   Send(PROTO_ARENA_LOGIC::CM_MINE_DETONATE, {.MineUnitIndex = std::uint32_t(mSlotID)});
@@ -81,7 +81,7 @@ void MoveWaterBombBullet::UpdateBullet() {
   if (bRemote) return FollowReports();
   if (mbMoveStop) return;
   mbMoveStop = !SailTowards(mFireTarget, 1) || glm::distance(mPos, GetGameObject()->position) >= mMaxRadius;
-  Report(Normalized(Flat(mFireTarget - mPos)), !mbMoveStop);
+  ReportWay(Normalized(Flat(mFireTarget - mPos)), !mbMoveStop);
 }
 
 const BulletKind kDrawn{BT_AdsorbWaterBombBullet, &NewBullet<AdsorbWaterBombBullet>},

@@ -141,7 +141,7 @@ class PartsBuilder {
   }
 
   glm::vec3 PlaceOf(int type, int side, std::size_t number) const {
-    const float deck = mModel.deck, starboard = side == ShipWeaponSide_Left ? -1.f : 1.f, n = float(number);
+    const float deck = mModel.deck, starboard = side == ShipWeaponSide_Left ? -1.f : 1.f;
     switch (type) {
       case Ship_Weapon_ViceWeapon:
         if (number < mModel.sideGuns.size()) return Mirrored(mModel.sideGuns[number]);

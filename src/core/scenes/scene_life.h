@@ -4,7 +4,7 @@
 #pragma once
 #include "engine/scene/scene_object.h"
 
-class TweenRotation;
+struct TweenRotation;
 
 // Shows an object now and then, each time at another place inside a box.
 class SceneAnim : public Component {

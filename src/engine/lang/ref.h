@@ -38,11 +38,18 @@ Ref<T> New(Values&&... values) {
   return Ref<T>(std::make_shared<T>(std::forward<Values>(values)...));
 }
 
+// A new T, owned as its base: every owner of another type costs its own time to compile.
+template <class Base, std::derived_from<Base> T, class... Values>
+std::unique_ptr<Base> MakeAs(Values&&... values) {
+  return std::unique_ptr<Base>(new T(std::forward<Values>(values)...));
+}
+
 // A record of the game's rules: lives for the whole run, may be missing.
 template <class T>
 class Row {
  public:
-  explicit Row(const T* row = nullptr) : mRow(row) {}
+  Row() = default;
+  explicit Row(const T* row) : mRow(row) {}
   const T* operator->() const { return &**this; }
   const T& operator*() const {
     if (!mRow) ThrowNull("a row");
@@ -52,5 +59,5 @@ class Row {
   bool operator==(const Row&) const = default;
 
  private:
-  const T* mRow;
+  const T* mRow = nullptr;
 };

@@ -43,8 +43,8 @@ class SceneObject final : public Tracked {
 
   template <class T>
   T& Add() {
-    return static_cast<T&>(Attach(std::make_unique<T>(), [](const Component& original) -> std::unique_ptr<Component> {
-      return std::make_unique<T>(static_cast<const T&>(original));
+    return static_cast<T&>(Attach(MakeAs<Component, T>(), [](const Component& original) -> std::unique_ptr<Component> {
+      return MakeAs<Component, T>(static_cast<const T&>(original));
     }));
   }
   template <class T>

@@ -4,7 +4,7 @@
 #include "ui/framework/gui_grid.h"
 
 class Texture;
-class TweenRotation;
+struct TweenRotation;
 class Widget;
 
 class FestivalLook : public GUIGridCell {

@@ -155,7 +155,7 @@ Routine RichManGameUILogic::Throw(std::uint32_t points) {
   const glm::vec3 to(40, 10, 0);
   mDie.SetActive(true);
   const double begin = gClock.seconds;
-  for (int face = 1; gClock.seconds < begin + kRoll; ++face) {
+  while (gClock.seconds < begin + kRoll) {
     const float part = float((gClock.seconds - begin) / kRoll), slowed = 1 - (1 - part) * (1 - part);
     const float bounce = std::abs(std::cos(part * 3.1416f * 2.5f)) * (1 - part);
     mDie->spriteName = Format("dice{0}", 1 + int(slowed * 13) * 5 % 6);

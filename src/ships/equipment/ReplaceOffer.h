@@ -5,8 +5,8 @@
 #include "engine/widgets/picture.h"
 #include "ui/framework/gui_grid.h"
 
-class TweenRotation;
-class TweenScale;
+struct TweenRotation;
+struct TweenScale;
 
 class ReplaceOffer : public GUIGridCell {
  public:

@@ -34,7 +34,7 @@ class AnySlot : public NodeMember {
 template <class Cell>
 class Slot : public AnySlot {
  public:
-  Slot(MemberOwner* owner, const char* path) : AnySlot(owner, path, std::make_unique<Cell>()) {}
+  Slot(MemberOwner* owner, const char* path) : AnySlot(owner, path, MakeAs<GUIGridCell, Cell>()) {}
   Cell* operator->() const { return &**this; }
   Cell& operator*() const { return static_cast<Cell&>(*mCell); }
 };
@@ -50,7 +50,7 @@ class AnyGrid : public NodeMember {
 
  protected:
   AnyGrid(MemberOwner* owner, const char* path, const char* templateName);
-  ~AnyGrid();
+  virtual ~AnyGrid();
   void Resize(int count);     // spare cells are kept for reuse
   void ShowRows(int count);   // with as many cells as the view needs
   GUIGridCell& CellAt(int index) const;
@@ -104,7 +104,7 @@ class GUIGrid : public AnyGrid {
       : AnyGrid(owner, path, templateName), mFillCell(std::move(fillCell)) {}
 
  private:
-  std::unique_ptr<GUIGridCell> NewCell() const override { return std::make_unique<Cell>(); }
+  std::unique_ptr<GUIGridCell> NewCell() const override { return MakeAs<GUIGridCell, Cell>(); }
   void FillRow(GUIGridCell& cell, int row) override { mFillCell(static_cast<Cell&>(cell), row); }
   std::function<void(Cell&, int)> mFillCell;
 };

@@ -36,7 +36,7 @@ class AnyPart : public NodeMember {
 template <std::derived_from<UIBase> T>
 class Part : public AnyPart {
  public:
-  Part(MemberOwner* owner, const char* path) : AnyPart(owner, path, std::make_unique<T>()) {}
+  Part(MemberOwner* owner, const char* path) : AnyPart(owner, path, MakeAs<UIBase, T>()) {}
   T* operator->() const { return &**this; }
   T& operator*() const { return static_cast<T&>(*mUI); }
 };
@@ -80,8 +80,7 @@ List<KnownScreen> KnownScreens();   // all that name a template; uicheck opens t
 template <std::derived_from<UIBase> T>
 struct TemplateOf : AnyTemplateOf {
   explicit TemplateOf(const char* name, Made made = Made::WhenAskedFor)
-      : AnyTemplateOf(
-            typeid(T), name, [] { return std::unique_ptr<UIBase>(std::make_unique<T>()); }, made) {}
+      : AnyTemplateOf(typeid(T), name, MakeAs<UIBase, T>, made) {}
 };
 
 // There is one screen of each class. `GetUI` gives it, bound but as visible as it was; `Open` also asks for it to be

@@ -64,7 +64,7 @@ class UIBase : public MemberOwner {
   template <class T>
   Weak<T> GetSubUI() const {
     for (auto& child : mChildrenUIs)
-      if (child && typeid(*child) == typeid(T)) return static_cast<T*>(child.Get());
+      if (UIBase* ui = child.Get(); ui && typeid(*ui) == typeid(T)) return static_cast<T*>(ui);
     return nullptr;
   }
   template <class T>

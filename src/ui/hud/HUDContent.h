@@ -64,6 +64,6 @@ class SLGHUDContent : public AnyMarkers {
   }
 
  private:
-  std::unique_ptr<GUIGridCell> NewMarker() const override { return std::make_unique<Marker>(); }
+  std::unique_ptr<GUIGridCell> NewMarker() const override { return MakeAs<GUIGridCell, Marker>(); }
   Dict<Key, std::unique_ptr<GUIGridCell>> mShown;
 };

@@ -69,7 +69,7 @@ class GUITable : public AnyTable {
   void Refill(std::size_t count) { Change(int(count)); }   // the view stays where it is
 
  private:
-  std::unique_ptr<GUIGridCell> NewCell() const override { return std::make_unique<Cell>(); }
+  std::unique_ptr<GUIGridCell> NewCell() const override { return MakeAs<GUIGridCell, Cell>(); }
   int KindOf(int row) const override { return mKindOf(row); }
   void FillRow(GUIGridCell& cell, int row) override { mFillCell(static_cast<Cell&>(cell), row); }
   std::function<int(int)> mKindOf;

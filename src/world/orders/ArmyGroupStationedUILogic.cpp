@@ -282,7 +282,7 @@ void ArmyGroupStationedUILogic::StartRally(bool isDefence) {
       Close();
     });
   };
-  Warned([=, this] {
+  Warned([=] {
     ShowNewDialog(DialogData(Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDefTip" : "ID_SLGWAR_SendTeamGroupFightTip"),
                              Localise("ID_SLGWAR_SendTeamGroupCounty"), call(kCountry),
                              Localise("ID_SLGWAR_SendTeamGroupFleet"), call(kFleet),

@@ -24,7 +24,7 @@ class SkillButtonBase : public Tracked {
 using MakeSkillButton = std::unique_ptr<SkillButtonBase> (*)(Weak<SkillBase>, BattleSkillButton&);
 template <std::derived_from<SkillButtonBase> T>
 std::unique_ptr<SkillButtonBase> NewSkillButton(Weak<SkillBase> skill, BattleSkillButton& button) {
-  return std::make_unique<T>(skill, button);
+  return MakeAs<SkillButtonBase, T>(skill, button);
 }
 struct SkillButtonKind {
   SkillButtonKind(int skillType, MakeSkillButton make);

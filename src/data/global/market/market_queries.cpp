@@ -51,7 +51,7 @@ static ordered_json Query(const ordered_json& page, const ordered_json& size, in
 }
 static std::string PageOf(int page, int size, int action, const ordered_json& filters, const ordered_json& order) {
   ordered_json query = Query(std::to_string(page), std::to_string(size), action, "AND", filters);
-  query["orders"] = {order};
+  query["orders"] = ordered_json::array({order});
   return JsonText(query);
 }
 static ordered_json Own(const char* relation = "equal") {
@@ -115,7 +115,7 @@ std::string GlobalDatas::RecordsQuery(BourseSubUIType tab, int page) {
 }
 std::string GlobalDatas::GoodsQuery(const std::string& goodsNo) {
   ordered_json query = Query(1, 1, Auctions, "AND", {Filter(Goods, "goodsid_app", "equal", goodsNo)});
-  query["orders"] = {Sorted(Goods, "onshelf_time", 1)};
+  query["orders"] = ordered_json::array({Sorted(Goods, "onshelf_time", 1)});
   return JsonText(query);
 }
 std::string GlobalDatas::InterestQuery(const List<std::string>& goodsNos, int action) {

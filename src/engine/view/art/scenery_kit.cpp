@@ -40,7 +40,7 @@ const Kit kScenery = {
        "felt>feltlow B -26.8 79 -19 57.8 5 48 50 45 95 48 119 57.8 126.8 79 115 101 50 105 -15 101",
        "|=#0a1420~4%45 R -40 42 180 9 0", "|+felt~10%45 O 50 66 56 18",
        "|=trim/0.5%50 B -21 79 -14 60 8 51 50 48.4 92 51 114 60 121 79 110 98 50 101.5 -10 98"}}},
-    {"_gloom", {{"=#0a0c1c~14%60 R -76 -8 24 116 0 R 152 -8 24 116 0"}}},
+    {"_gloom", {"=#0a0c1c~14%60 R -76 -8 24 116 0 R 152 -8 24 116 0"}},
     {"table_oak",
      {{"use _mess_room 50 50 100", "use _table_top 50 50 100", "use _gloom 50 50 100"},
       SCENE({"wall", 0x84562f}, {"walllow", 0x4a2c20}, {"wood", 0xc98a50}, {"woodlow", 0x7a4a2c}, {"felt", 0x2f9c84},
@@ -78,7 +78,7 @@ const Kit kScenery = {
     {"room_5", {{"use table_coral 50 50 100"}, SCENE()}},
 
     // The voyage: six countries
-    {"_glint", {{"=white/7%40 W 10 56 30 46 50 56 70 46 90 56"}}},
+    {"_glint", {"=white/7%40 W 10 56 30 46 50 56 70 46 90 56"}},
     {"_coast",
      {{"=sea>sealow " EVERYWHERE, "=white~10%10 O 10 40 50 12 O 110 66 46 12", "scatter _glint 46 -66 8 232 84 5 9",
        "=white%30 B -80 -12 -80 40 -58 36 -34 29 -14 24 8 13 30 15 50 10 74 14 96 11 116 22 136 29 156 36 180 40 180 "
@@ -138,7 +138,7 @@ const Kit kScenery = {
     {"_ember", {{"=#ff7a2a~12%60 O 50 50 34", "=#ffd27a O 50 50 16"}}},
     {"_petal", {{"=#ff9ac0%90 B 50 10 76 30 70 70 44 90 26 62 30 26", "=white%40 B 46 22 56 30 46 66 36 60"}}},
     {"_floe", {{"=#2c78b0~3%40 O 50 62 44 20", "#ffffff>#cfe8f6 B 8 50 24 36 50 32 78 36 94 48 84 62 56 68 22 64"}}},
-    {"_snow", {{"=white%85 O 50 50 40"}}},
+    {"_snow", {"=white%85 O 50 50 40"}},
 
     // Digging for a chest: the ground, cut open
     {"dig_site",
@@ -175,7 +175,7 @@ const Kit kScenery = {
        "use dig_goblet -54 72 9 -30",
        "use dig_idol 150 84 11 20"},
       BARE}},
-    {"_pebble", {{"#c0a080 B 16 52 30 28 58 22 84 40 80 68 50 80 22 72"}}},
+    {"_pebble", {"#c0a080 B 16 52 30 28 58 22 84 40 80 68 50 80 22 72"}},
     {"_bone",
      {{"#fff6e4 N 22 50 8 78 50 8", "#fff6e4 O 16 41 10 O 16 59 10 O 84 41 10 O 84 59 10", "#fff6e4 R 20 42 60 16 6"}}},
     {"dig_frame",

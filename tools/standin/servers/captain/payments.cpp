@@ -100,7 +100,7 @@ std::string TakePayment(Room& anyone, const std::string& text) {
     Room room = anyone.To(order.at("roleId").get<std::string>());
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
-      if (ToText(product.ItemID) == order.at("itemId") && product.Price == order.at("amount"))
+      if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount"))
         Sell(room, product), store.sold.push_back(number), state = "paid";
   }
   return nlohmann::json{{"state", state}}.dump();
