@@ -1,14 +1,18 @@
 # How the client is put together: one object library a folder, its sources found by pattern. Object libraries, since a
 # static one would drop every file that only registers its handlers or its screen.
 
-if(PRECOMPILE)
-  file(WRITE ${PROJECT_BINARY_DIR}/standard_headers.cpp "")
-  add_library(standard_headers OBJECT ${PROJECT_BINARY_DIR}/standard_headers.cpp)
-  target_precompile_headers(standard_headers PRIVATE
-    <algorithm> <any> <array> <bit> <charconv> <chrono> <cmath> <concepts> <cstdint> <cstring> <functional> <map>
-    <memory> <mutex> <optional> <set> <span> <sstream> <string> <string_view> <thread> <typeinfo> <unordered_map>
-    <utility> <variant> <vector> <glm/glm.hpp> <glm/gtc/quaternion.hpp>)
-endif()
+# Headers that are compiled once, for all targets that are `precompiled` with the set.
+function(header_set name)
+  if(PRECOMPILE)
+    file(WRITE ${PROJECT_BINARY_DIR}/${name}.cpp "")
+    add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/${name}.cpp)
+    target_precompile_headers(${name} PRIVATE
+      <algorithm> <any> <array> <bit> <charconv> <chrono> <cmath> <concepts> <cstdint> <cstring> <functional> <map>
+      <memory> <mutex> <optional> <set> <span> <sstream> <string> <string_view> <thread> <typeinfo> <unordered_map>
+      <utility> <variant> <vector> <glm/glm.hpp> <glm/gtc/quaternion.hpp> ${ARGN})
+  endif()
+endfunction()
+header_set(standard_headers)
 
 # layer(NAME FOLDER NEEDS ...): all sources below FOLDER; NEEDS are layers and libraries.
 function(layer name folder)
@@ -21,12 +25,12 @@ function(layer name folder)
   endif()
   add_library(${name} OBJECT ${sources})
   target_link_libraries(${name} PUBLIC ${ARGN})
-  standard_headers(${name})
+  precompiled(${name} standard_headers)
 endfunction()
 
-function(standard_headers target)
+function(precompiled target set)
   if(PRECOMPILE)
-    target_precompile_headers(${target} REUSE_FROM standard_headers)
+    target_precompile_headers(${target} REUSE_FROM ${set})
   endif()
 endfunction()
 
@@ -73,5 +77,5 @@ function(program name)
     endif()
   endwhile()
   target_link_libraries(${name} PRIVATE ${ARG_NEEDS})
-  standard_headers(${name})
+  precompiled(${name} standard_headers)
 endfunction()

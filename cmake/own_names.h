@@ -5,6 +5,7 @@
 #define kTemplate OWN_NAME(kTemplate, THIS_FILE)
 #define kEntry OWN_NAME(kEntry, THIS_FILE)
 #define kEntries OWN_NAME(kEntries, THIS_FILE)
+#define kOpeners OWN_NAME(kOpeners, THIS_FILE)
 #define kPage OWN_NAME(kPage, THIS_FILE)
 #define kStart OWN_NAME(kStart, THIS_FILE)
 #define kTab OWN_NAME(kTab, THIS_FILE)

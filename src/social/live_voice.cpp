@@ -21,7 +21,7 @@ struct Channel {
   std::string name;
   bool isTold = false;   // the service knows that he is there
 };
-struct Member {
+struct Speaker {
   std::map<std::string, bool> micOpen;   // by channel
   bool wasHeard = false;
   float volume = 0;
@@ -30,7 +30,7 @@ struct Member {
 struct Voices {
   std::array<Channel, 3> channels;   // he speaks in the first
   bool speaks = false, listens = true;
-  std::map<std::uint32_t, Member> members;
+  std::map<std::uint32_t, Speaker> speakers;
   List<std::uint32_t> muted;   // by the player
   std::unique_ptr<SpeechInput> microphone;
   float gameVolume = 1;   // of everything else, softer while he speaks
@@ -53,8 +53,8 @@ static void Tell(const Channel& channel, bool isIn) {
 }
 static void Leave(Channel& channel) {
   if (channel.isTold) Tell(channel, false);
-  for (auto& [uid, member] : gVoices.members) member.micOpen.erase(channel.name);
-  std::erase_if(gVoices.members, [](auto& entry) { return entry.second.micOpen.empty(); });
+  for (auto& [uid, speaker] : gVoices.speakers) speaker.micOpen.erase(channel.name);
+  std::erase_if(gVoices.speakers, [](auto& entry) { return entry.second.micOpen.empty(); });
   channel = {};
 }
 static void Enter(Channel& channel, const std::string& name) {
@@ -89,7 +89,7 @@ void SDKQuickSwitchChannel(const std::string& first, const std::string& second, 
 }
 void SDKLeaveChannel() {
   for (Channel& channel : gVoices.channels) Leave(channel);
-  gVoices.members.clear(), gVoices.muted.clear(), gVoices.microphone.reset();
+  gVoices.speakers.clear(), gVoices.muted.clear(), gVoices.microphone.reset();
   gVoices.speaks = false, gVoices.listens = true;
   OnActUpdateInChannelPlayerState();
 }
@@ -107,19 +107,19 @@ void SDKMuteAllRemoteAudioStreams(bool mute) {
 
 // Others
 
-static const Member* Find(std::uint32_t uid) {
-  const auto found = gVoices.members.find(uid);
-  return found == gVoices.members.end() ? nullptr : &found->second;
+static const Speaker* Find(std::uint32_t uid) {
+  const auto found = gVoices.speakers.find(uid);
+  return found == gVoices.speakers.end() ? nullptr : &found->second;
 }
 // Whoever can be heard in one of the further channels alone speaks for the other side, until he does speak to all.
 bool CheckPlayerIsForceMute(std::uint32_t uid) {
-  const Member* member = Find(uid);
-  return member && !member->wasHeard && member->micOpen.size() == 1 && !member->micOpen.contains(ChannelName());
+  const Speaker* speaker = Find(uid);
+  return speaker && !speaker->wasHeard && speaker->micOpen.size() == 1 && !speaker->micOpen.contains(ChannelName());
 }
 bool CheckPlayerIsMicOpen(std::uint32_t uid) {
-  const Member* member = Find(uid);
-  return member && !CheckPlayerIsForceMute(uid) &&
-         std::any_of(member->micOpen.begin(), member->micOpen.end(), [](auto& one) { return one.second; });
+  const Speaker* speaker = Find(uid);
+  return speaker && !CheckPlayerIsForceMute(uid) &&
+         std::any_of(speaker->micOpen.begin(), speaker->micOpen.end(), [](auto& one) { return one.second; });
 }
 bool CheckPlayerIsListenOpen(std::uint32_t uid) { return gVoices.listens && !gVoices.muted.Contains(uid); }
 float GetPlayerVolumeInfo(std::uint32_t uid) {
@@ -136,30 +136,30 @@ void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute) {
 // The service
 
 static void OnVoice(const TSM_VOICE& msg) {
-  auto& member = gVoices.members[msg.Uid];
+  auto& speaker = gVoices.speakers[msg.Uid];
   if (msg.IsIn)
-    member.micOpen[msg.Channel] = msg.IsMicOpen;
+    speaker.micOpen[msg.Channel] = msg.IsMicOpen;
   else
-    member.micOpen.erase(msg.Channel);
-  if (!msg.IsMicOpen) member.volume = 0;
-  if (member.micOpen.empty()) gVoices.members.erase(msg.Uid);
+    speaker.micOpen.erase(msg.Channel);
+  if (!msg.IsMicOpen) speaker.volume = 0;
+  if (speaker.micOpen.empty()) gVoices.speakers.erase(msg.Uid);
   LiveVoice::OnActUpdateInChannelPlayerState();
 }
 static void OnSpeech(const TSM_SPEECH& msg) {
   constexpr float kQuiet = 15 / 255.f;
-  const auto found = gVoices.members.find(msg.Uid);
-  if (found == gVoices.members.end()) return;
-  Member& member = found->second;
-  if (!member.voice) member.voice = std::make_unique<SpeechOutput>();
-  const float level = member.voice->Hear(msg.Packet, !LiveVoice::CheckPlayerIsListenOpen(msg.Uid));
-  member.volume = level > kQuiet ? level : 0;
-  member.wasHeard |= member.volume > 0;
+  const auto found = gVoices.speakers.find(msg.Uid);
+  if (found == gVoices.speakers.end()) return;
+  Speaker& speaker = found->second;
+  if (!speaker.voice) speaker.voice = std::make_unique<SpeechOutput>();
+  const float level = speaker.voice->Hear(msg.Packet, !LiveVoice::CheckPlayerIsListenOpen(msg.Uid));
+  speaker.volume = level > kQuiet ? level : 0;
+  speaker.wasHeard |= speaker.volume > 0;
 }
 const Handlers kVoices{{SM_VOICE, OnVoice}, {SM_SPEECH, OnSpeech}};
 
 static void ForgetService() {
   for (Channel& channel : gVoices.channels) channel.isTold = false;
-  gVoices.members.clear();
+  gVoices.speakers.clear();
 }
 
 // While he speaks, the game is softer.
@@ -180,7 +180,7 @@ void LiveVoiceSubSystem::Update() {
   if (gVoices.microphone && LiveVoice::IsInChannel())
     for (const std::string& packet : gVoices.microphone->Packets())
       Send(CM_SPEECH, {.Channel = LiveVoice::ChannelName(), .Packet = packet});
-  if (gVoices.members.empty() || gClock.seconds < gVoices.reportAt) return;
+  if (gVoices.speakers.empty() || gClock.seconds < gVoices.reportAt) return;
   gVoices.reportAt = gClock.seconds + kReports;
   LiveVoice::OnActVolumeIndicationCallback();
 }
