@@ -25,17 +25,17 @@ using Two = Page<2>;
 struct Popup : Page<3> {
   bool IsHidePreUI() const override { return false; }
 };
-struct Harbour : Page<4> {
+struct Haven : Page<4> {
   bool IsMainUI() const override { return true; }
 };
 const TemplateOf<One> kOne{"One"};
 const TemplateOf<Two> kTwo{"Two"};
 const TemplateOf<Popup> kPopup{"Popup"};
-const TemplateOf<Harbour> kLobby{"Harbour"};
+const TemplateOf<Haven> kLobby{"Haven"};
 
 struct Stack : Interface, testing::Test {
   Stack() {
-    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Harbour\n", "test.ui");
+    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Haven\n", "test.ui");
     gSteps.clear();
   }
   UIManagerSubsystem& manager = GameManager::UIManager();
@@ -91,7 +91,7 @@ TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
 }
 
 TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {
-  Open<Harbour>(), Open<One>(), Open<Popup>(), Open<Two>(), Open<One>();
+  Open<Haven>(), Open<One>(), Open<Popup>(), Open<Two>(), Open<One>();
   Pass(3);
   const auto close = [&] { manager.BackUIFrame(), Pass(2); };
   close(), close();   // One and Two: the pop-up lies over One again
@@ -100,7 +100,7 @@ TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {
   close();
   EXPECT_TRUE(GetUI<One>().IsVisible());
   close();
-  EXPECT_TRUE(GetUI<Harbour>().IsVisible());
+  EXPECT_TRUE(GetUI<Haven>().IsVisible());
 }
 
 TEST_F(Stack, WhatIsClosedBelowOthersComesBackWhereItLay) {
@@ -111,13 +111,13 @@ TEST_F(Stack, WhatIsClosedBelowOthersComesBackWhereItLay) {
 }
 
 TEST_F(Stack, TheLobbyStaysWhenItStandsAlone) {
-  Open<Harbour>();
+  Open<Haven>();
   Open<One>();
   Pass(0.3f);
   manager.PopAllUIS1();
   Pass(0.5f);
-  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Harbour>());
-  EXPECT_TRUE(GetUI<Harbour>().IsVisible());
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Haven>());
+  EXPECT_TRUE(GetUI<Haven>().IsVisible());
 }
 
 TEST_F(Stack, AScreenThatCantBeShownCanBeClosed) {
@@ -178,7 +178,7 @@ TEST_F(Stack, TheBackKeyClosesTheInnermostFirst) {
 }
 
 TEST_F(Stack, WindowsGoBeforeAJump) {
-  Open<Harbour>();
+  Open<Haven>();
   Open<One>();
   Open<Popup>();
   Pass(0.5f);
