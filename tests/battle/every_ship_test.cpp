@@ -44,7 +44,7 @@ TEST(EveryShip, SailsAndFiresAtEveryRank) {
       battle.Receive(TSM_UNINIT_ROLE{.Index = 1});
       battle.Receive(TSM_INIT_ROLE{.Index = 1, .Camp = 1, .Name = "me", .RoleID = "me"});
       TSM_INIT_WARSHIP ship = MessageOf(figures, 1);
-      ship.Position = Coordinate3D{};
+      ship.Position = PROTO_ARENA_LOGIC::Coordinate3D{};
       GiveSkills(ship);
       battle.Receive(ship);
       for (const auto& skill : ship.Skills)

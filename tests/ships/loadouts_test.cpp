@@ -8,7 +8,7 @@
 #include "tests/fixtures/ids.h"
 
 namespace {
-constexpr std::uint32_t kGun = 101, kOther = 6154;
+constexpr std::uint32_t kMounted = 101, kOther = 6154;
 
 struct Loadouts : CaptainHere {
   static std::uint32_t WeaponAt(std::uint32_t slot) {
@@ -36,7 +36,7 @@ TEST_F(Loadouts, GunsComeBackAsTheyWereSaved) {
   OnSendToServerEquipSlotChangeWeapon(1, kOther, kShield);
   ASSERT_EQ(WeaponAt(1), kOther);
   Tap(screen, "btnApply");
-  EXPECT_EQ(WeaponAt(1), kGun);
+  EXPECT_EQ(WeaponAt(1), kMounted);
 
   Tap(screen, "btnReName"), Write(screen, "inpUserName", "Calm"), Tap(screen, "btnOk");
   EXPECT_EQ(TextOf(screen, "lblName"), "Calm");
@@ -49,7 +49,7 @@ TEST_F(Loadouts, AGunThatIsGoneLeavesItsPlaceMissing) {
   auto& screen = OpenScreen();
   Tap(screen, "btnAdd"), Write(screen, "inpName", "Raid"), Tap(screen, "btnSave");
   EXPECT_EQ(TextsOf(screen, "lblError"), "");
-  room.Send(PROTO_WEAPON::SM_WEAPON_DELETE, {.WeaponID = kGun});
+  room.Send(PROTO_WEAPON::SM_WEAPON_DELETE, {.WeaponID = kMounted});
   screen.ReloadDatas();
   EXPECT_EQ(TextsOf(screen, "lblError"), Localise("ID_SaveProject_10"));
 }

@@ -44,7 +44,7 @@ struct LongVoyage : Lobby, testing::Test {
 
 TEST_F(LongVoyage, OpensWhereThePlayerIsAndDrawsOnlyWhatIsSeen) {
   for (int n = 121; n <= kStops; ++n) Datas<NoviceGuidance>().MainlineGuidance.Remove(std::uint32_t(kChapter + n));
-  Tell(kChapter + 121, ETaskStatus_runing, 2);
+  Tell(kChapter + 121, PROTO_TASKMANAGE::ETaskStatus_runing, 2);
   const auto place = MainTasks::WhereIs(MainTasks::Chain());
   EXPECT_EQ(place.current->taskId, kChapter + 121);
   EXPECT_EQ(MainTasks::NextPrize(MainTasks::Chain(), place.current->order)->taskId, kChapter + 150);

@@ -67,9 +67,9 @@ void Embolden(FT_Outline& outline, float size) {
 }
 
 // A letter's outline, ready to be measured or drawn.
-class Outline {
+class Glyph {
  public:
-  explicit Outline(const LetterLook& look) {
+  explicit Glyph(const LetterLook& look) {
     const FT_Face face = FontAt(look.size);
     FT_Load_Char(face, look.code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
     if (look.bold) Embolden(face->glyph->outline, look.size);
@@ -78,8 +78,8 @@ class Outline {
     FT_Get_Glyph(face->glyph, &mGlyph);
     if (look.outline > 0) Widen(face->glyph->library, look.outline);
   }
-  ~Outline() { FT_Done_Glyph(mGlyph); }
-  Outline(const Outline&) = delete;
+  ~Glyph() { FT_Done_Glyph(mGlyph); }
+  Glyph(const Glyph&) = delete;
 
   FT_BBox Box() const {
     FT_BBox box;
@@ -105,7 +105,7 @@ class Outline {
 Image DrawLetter(const LetterLook& look, const FT_BBox& box) {
   Image image{{box.xMax - box.xMin, box.yMax - box.yMin}, {}};
   image.pixels.assign(std::size_t(image.size.x) * image.size.y, 0x00ffffff);
-  Outline outline(look);
+  Glyph outline(look);
   const FT_BitmapGlyph drawn = outline.Draw();
   const FT_Bitmap& bitmap = drawn->bitmap;
   const ivec2 from(drawn->left - box.xMin, box.yMax - drawn->top);   // the bitmap may be tighter than the box
@@ -124,7 +124,7 @@ const LetterPicture& PictureOf(const LetterLook& look) {
   const std::uint64_t key = KeyOf(look);
   const auto [entry, isNew] = known.try_emplace(key);
   if (!isNew) return entry->second;
-  const FT_BBox box = Outline(look).Box();
+  const FT_BBox box = Glyph(look).Box();
   const ivec2 size(box.xMax - box.xMin, box.yMax - box.yMin);
   if (size.x <= 0 || size.y <= 0) return entry->second;
   const PictureId picture =

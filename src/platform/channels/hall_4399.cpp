@@ -10,7 +10,7 @@
 #include "platform/channels/hall_library.h"
 
 static const GameHall kHall{"PC4399", "850", "com.ostel.yrla.pc.4399", {"token"}};
-static const HallLibrary& Library() {
+static const HallLibrary& GameBox() {
   static const HallLibrary library("PC4399SDK");
   return library;
 }
@@ -24,11 +24,11 @@ struct MGPayInfo {   // as the library lays it out
 class PC4399SDKConnector : public PCSDKConnectorBase {
  public:
   PC4399SDKConnector() : PCSDKConnectorBase(kHall) {
-    Library().Call<std::int32_t>("InitZzMGSDK", Services::Value("4399.key").c_str());
+    GameBox().Call<std::int32_t>("InitZzMGSDK", Services::Value("4399.key").c_str());
   }
-  void Quit() override { Library().Call<void>("ShutdownMGSDK"); }
+  void Quit() override { GameBox().Call<void>("ShutdownMGSDK"); }
   void Login(E_LoginChannel) override {
-    Library().Call<void>(
+    GameBox().Call<void>(
         "DoMGLogin", +[](const char* user) {
           UIRunTaskManager::AddTask([text = std::string(user ? user : "")] { ReceiveSDKCallback("1|" + text); });
         });
@@ -53,13 +53,13 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
     const std::u16string goods = ToWide(purchase.itemName), server = ToWide(purchase.role.serverId),
                          more = ToWide(JsonText(mark));
     MGPayInfo order{goods.c_str(), std::int32_t(purchase.amount), server.c_str(), more.c_str()};
-    Library().Call<void>(
+    GameBox().Call<void>(
         "DoMGPay", &order, +[](std::int32_t code) {
           constexpr int kPaid = 90001, kClosed = 90002;
           if (code != kPaid && code != kClosed)
             UIRunTaskManager::AddTask([=] { OnPaymentFailed(Format("code {0}", code)); });
         });
-    if (!Library()) OnPaymentFailed("the hall's library isn't there");
+    if (!GameBox()) OnPaymentFailed("the hall's library isn't there");
   }
 
  private:

@@ -15,7 +15,7 @@
 using nlohmann::json;
 
 static const GameHall kHall{"PCYingYongBao", "1907", "com.ostel.yrla.pc.yingyongbao", {"uid"}};
-static const HallLibrary& Library() {
+static const HallLibrary& Store() {
   static const HallLibrary library("TGBSDK");
   return library;
 }
@@ -60,11 +60,11 @@ namespace {
 class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
  public:
   PCYingYongBaoSDKConnector() : PCSDKConnectorBase(kHall) {
-    Library().Call<std::int32_t>("TgbAPI_Init");
-    Library().Call<std::int32_t>("AntiAddicEvent", HearNotice);
-    Library().Call<std::int32_t>("LoginResultEvent", HearLogin);   // before the window opens
+    Store().Call<std::int32_t>("TgbAPI_Init");
+    Store().Call<std::int32_t>("AntiAddicEvent", HearNotice);
+    Store().Call<std::int32_t>("LoginResultEvent", HearLogin);   // before the window opens
   }
-  void Login(E_LoginChannel) override { Library().Call<std::int32_t>("TgbAPI_Login", TGBBrowserOption{}); }
+  void Login(E_LoginChannel) override { Store().Call<std::int32_t>("TgbAPI_Login", TGBBrowserOption{}); }
   void OnLogin(const std::string& content) override {
     const json login = ParseJson(content);
     if (!login.is_object() || login.value("result", "") != "0") return OnLoginError("the store refused");
@@ -80,15 +80,15 @@ class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
   }
   void Pay(const Purchase&) override {   // the token says what for
     const std::string page = Services::Address("desktop.pay", "/syzs/ysdk-desktop/pay.html");
-    if (page.empty() || !Library()) return OnPaymentFailed("desktop.pay or the store's library is missing");
+    if (page.empty() || !Store()) return OnPaymentFailed("desktop.pay or the store's library is missing");
     const FormFields order{{"appid", Services::Value("desktop.app")},
                            {"pf", mLogin["pf"]},
                            {"business", "syzsysdk"},
                            {"method", "buyGoods"},
                            {"goodstikenurl", sGoodsToken},
                            {"zoneid", "0"}};
-    Library().Call<std::int32_t>("PayResultEvent", HearPayment);
-    Library().Call<std::int32_t>("TgbAPI_PayCoin", TGBBrowserOption{}, (page + "?" + EncodeForm(order)).c_str());
+    Store().Call<std::int32_t>("PayResultEvent", HearPayment);
+    Store().Call<std::int32_t>("TgbAPI_PayCoin", TGBBrowserOption{}, (page + "?" + EncodeForm(order)).c_str());
   }
 
  private:

@@ -24,7 +24,7 @@ using nlohmann::json, nlohmann::ordered_json;
 
 static const GameHall kHall{"Vivudez", "851", "com.ostel.yrla.pc.qq", {"Key", "ID", "PROCPARA"}},
     kSmallHall{"Vivudez", "1902", "com.ostel.yrla.pc.qqminigame", {"Key", "ID", "PROCPARA"}};
-enum ToHall : std::uint32_t { Recharge = 6, NewProcess = 11, PayPage = 80, VipPage = 81 };
+enum ToHall : std::uint32_t { PayWithToken = 6, NewProcess = 11, PayPage = 80, VipPage = 81 };
 enum FromHall : std::int32_t { BossKey = 3, BringToTop, Granted = 11, Refused, VipClosed = 81 };
 
 static std::string Word(const char* name) {   // the launcher's, or a service
@@ -32,12 +32,12 @@ static std::string Word(const char* name) {   // the launcher's, or a service
   return word.empty() ? Services::Value(name) : word;
 }
 static bool IsSmallHall() { return Word("LAUNCHER_TYPE") == "qqminigame"; }
-static const HallLibrary& Library() {
+static const HallLibrary& Proxy() {
   static const HallLibrary library(IsSmallHall() ? "QQMiniGameProxy" : "QQGameProxy");
   return library;
 }
 static void Send(ToHall message, std::string text) {
-  Library().Call<std::int32_t>("SendMsg", std::uint32_t(message), text.data(), std::int32_t(text.size()));
+  Proxy().Call<std::int32_t>("SendMsg", std::uint32_t(message), text.data(), std::int32_t(text.size()));
 }
 static void AskForNewProcess() { Send(NewProcess, ""); }
 
@@ -108,7 +108,7 @@ static void PayInSmallHall(const std::string& order, const std::string& id, cons
         {"param", JsonText(question)}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
     Request({.url = orders + "?" + EncodeForm(fields)}, [](const WebReply& reply) {
       const json token = AnswerOf(reply, "url_params");
-      token.is_string() ? Send(Recharge, token) : OnPaymentFailed("no token");
+      token.is_string() ? Send(PayWithToken, token) : OnPaymentFailed("no token");
     });
   });
 }
@@ -123,11 +123,11 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
     }
     const std::string process = Value("PROCPARA");
     if (IsSmallHall())
-      Library().Call<void>("SetProxyInfo", ToWide(Word("LAUNCHER_DIR")).c_str(), ToWide(process).c_str());
+      Proxy().Call<void>("SetProxyInfo", ToWide(Word("LAUNCHER_DIR")).c_str(), ToWide(process).c_str());
     else
-      Library().Call<void>("SetProxyInfo", process.c_str());
-    Library().Call<void>("SetCallback", OnConectSucc, OnConectFaild, OnConnectionDestroyed, OnReceiveMsg);
-    if (!Library().Call<std::int32_t>("InitProxy")) TellStartFailure(Localise("ID_Hall_Missing"));
+      Proxy().Call<void>("SetProxyInfo", process.c_str());
+    Proxy().Call<void>("SetCallback", OnConectSucc, OnConectFaild, OnConnectionDestroyed, OnReceiveMsg);
+    if (!Proxy().Call<std::int32_t>("InitProxy")) TellStartFailure(Localise("ID_Hall_Missing"));
   }
   LoginParameters GetLoginParamter() override {
     LoginParameters parameters{

@@ -13,7 +13,7 @@ namespace view {
 namespace {
 
 // Which animal a name means, and what makes it differ from its kin.
-struct Look {
+struct Guise {
   const Animal* animal = nullptr;
   const PetSkin* dress = nullptr;
   bool female = false, rare = false, head = false;
@@ -25,8 +25,8 @@ struct Look {
   }
 };
 
-Look LookOf(std::string_view name) {
-  Look look;
+Guise LookOf(std::string_view name) {
+  Guise look;
   const auto cut = [&](std::string_view end) {
     const bool has = name.ends_with(end);
     if (has) name.remove_suffix(end.size());
@@ -49,7 +49,7 @@ struct Part {   // what moves together
   std::vector<std::string> layers;
 };
 
-std::vector<Part> PartsOf(const Look& look, Pose pose) {
+std::vector<Part> PartsOf(const Guise& look, Pose pose) {
   std::vector<Part> parts{{}};
   const auto add = [&](const std::vector<const char*>& lines) {
     for (const char* line : lines) {
@@ -180,7 +180,7 @@ void AddLayer(SoftPainter& painter, const std::string& layer, Pose pose) {
   }
 }
 
-SoftPainter PainterFor(const Look& look, int edge) {
+SoftPainter PainterFor(const Guise& look, int edge) {
   const Hide coat = look.Hair();
   return SoftPainter(ivec2(edge), {{"fur", coat.fur}, {"light", coat.light}, {"dark", coat.dark}, {"skin", coat.skin}});
 }
@@ -199,7 +199,7 @@ void PaintParts(SoftPainter& painter, const std::vector<Part>& parts, Pose pose,
 }
 
 // Makes the parts fill the picture.
-glm::mat3 Close(const Look& look, const std::vector<Part>& parts) {
+glm::mat3 Close(const Guise& look, const std::vector<Part>& parts) {
   constexpr int edge = 50;
   SoftPainter painter = PainterFor(look, edge);
   PaintParts(painter, parts, Pose::SITTING, 0, glm::mat3(1));
@@ -215,14 +215,14 @@ struct Piece {   // a part that is drawn by itself, so that it can move smoothly
   PictureId rim = 0, picture = 0, blink = 0;
 };
 
-SoftPainter Painted(const Look& look, const Part& part, int edge, Pose face) {
+SoftPainter Painted(const Guise& look, const Part& part, int edge, Pose face) {
   SoftPainter painter = PainterFor(look, edge);
   for (const std::string& layer : part.layers) AddLayer(painter, layer, face);
   return painter;
 }
 
 // In whole pixels of a picture that wide; measured on a small one.
-Rect BoxOf(const Look& look, const Part& part, int edge, Pose pose) {
+Rect BoxOf(const Guise& look, const Part& part, int edge, Pose pose) {
   constexpr int kSmall = 50;
   const Rect used = Painted(look, part, kSmall, pose).Used();
   if (used.w <= 0) return {};
@@ -233,7 +233,7 @@ Rect BoxOf(const Look& look, const Part& part, int edge, Pose pose) {
 }
 
 List<Piece> PiecesOf(const std::string& name, int edge, Pose pose, const std::string& key) {
-  const Look look = LookOf(name);
+  const Guise look = LookOf(name);
   List<Piece> pieces;
   for (const Part& part : PartsOf(look, pose)) {
     const Rect box = BoxOf(look, part, edge, pose);
@@ -258,7 +258,7 @@ List<Piece> PiecesOf(const std::string& name, int edge, Pose pose, const std::st
 bool HasAnimal(std::string_view name) { return LookOf(name).animal; }
 
 Image DrawAnimal(std::string_view name, int edge, Pose pose, float beat) {
-  const Look look = LookOf(name);
+  const Guise look = LookOf(name);
   const std::vector<Part> parts = PartsOf(look, pose);
   SoftPainter painter = PainterFor(look, edge);
   PaintParts(painter, parts, pose, beat, look.head ? Close(look, parts) : glm::mat3(1));

@@ -207,7 +207,7 @@ struct Stance {
   const Sitter& s;
 };
 
-void PaintFeatures(SoftPainter& painter, const Sitter& s, const Look& look) {
+void PaintFeatures(SoftPainter& painter, const Sitter& s, const Expression& look) {
   if (s.old) painter.AddAll(kWrinkles);
   if (s.old && !s.woman) painter.AddAll(kFurrows);
   if (s.grown) painter.Add(kFold);

@@ -165,7 +165,7 @@ const std::vector<Layers> kNoses = {
     {"=line/0.95%50 M 52.6 48 C 54 52 56 55 54.6 57 C 53.4 58.4 51 58 49 57.8"},
 };
 
-const std::vector<Look> kLooks = {
+const std::vector<Expression> kLooks = {
     {"M 54.4 47.6 C 56 42.8 63 42.2 65.2 46.6 C 63.4 50.8 57.2 51 54.4 47.6 Z X",
      "M 54.2 47.8 C 56 42.4 62.8 41.8 65.8 46 X",
      "M 54 39.8 C 57 37.4 62 36.8 66.6 39.4 C 62 38.6 57.6 39.4 54.2 41.4 Z X",

@@ -13,7 +13,7 @@ struct Hair {
   Layers over = {};     // in front of the shoulders
 };
 
-struct Look {   // of the eyes and the mouth, by mood
+struct Expression {   // of the eyes and the mouth, by mood
   std::string eye, lid, brow;
   Layers mouth;
 };
@@ -24,7 +24,7 @@ extern const Hair kHeadscarf;
 extern const std::vector<Layers> kNoses, kBeards, kGlasses, kScars;
 extern const Layers kNeck, kSlimNeck, kEars, kCheeks, kIris, kMoustache, kWrinkles, kFurrows;
 extern const std::string kStuds, kLashes, kFold, kFreckles;
-extern const std::vector<Look> kLooks;        // by Mood
+extern const std::vector<Expression> kLooks;        // by Mood
 extern const std::vector<Layers> kUniforms;   // by Person::Post
 extern const std::vector<std::vector<Layers>> kHats;
 

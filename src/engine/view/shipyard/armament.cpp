@@ -9,8 +9,6 @@ namespace view {
 
 using glm::mix;
 
-static const vec3 UP(0, 1, 0);
-
 namespace {
 struct Gunhouse {                   // parts of its half width, half depth and the gun's size
   float face, roof, brow, height;   // width of the front; width and front edge of the roof

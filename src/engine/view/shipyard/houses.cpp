@@ -11,8 +11,6 @@ namespace view {
 
 using glm::mix;
 
-static const vec3 UP(0, 1, 0);
-
 float Shipwright::Storey(const Outline& plan, vec3 base, float height, Fit fit) {
   constexpr float kRoof = 0.2f;
   m.Brush(s.paint, Surface::Steel);

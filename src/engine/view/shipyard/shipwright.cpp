@@ -11,8 +11,6 @@ namespace view {
 
 using glm::mix;
 
-static const vec3 UP(0, 1, 0);
-
 Shipwright::Shipwright(const ShipSpec& spec)
     : s(spec),
       yard(YardOf(spec.country)),

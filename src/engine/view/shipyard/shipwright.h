@@ -5,6 +5,7 @@
 namespace view {
 
 constexpr float SIDES[] = {1, -1};   // port, starboard
+constexpr vec3 UP{0, 1, 0};
 constexpr vec3 GLASS{0.05f, 0.07f, 0.09f}, WHITE{0.84f, 0.84f, 0.80f}, BRASS{0.74f, 0.55f, 0.29f}, SOOT{0.05f};
 
 class Shipwright {
