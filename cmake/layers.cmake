@@ -1,11 +1,11 @@
 # How the client is put together: one object library a folder, its sources found by pattern. Object libraries, since a
 # static one would drop every file that only registers its handlers or its screen.
 
-# Headers that are compiled once, for all targets that are `precompiled` with the set.
+# header_set(NAME HEADERS ...): these and the standard ones are compiled once, for all targets that share them.
 function(header_set name)
+  file(WRITE ${PROJECT_BINARY_DIR}/${name}.cpp "")
+  add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/${name}.cpp)
   if(PRECOMPILE)
-    file(WRITE ${PROJECT_BINARY_DIR}/${name}.cpp "")
-    add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/${name}.cpp)
     target_precompile_headers(${name} PRIVATE
       <algorithm> <any> <array> <bit> <charconv> <chrono> <cmath> <concepts> <cstdint> <cstring> <functional> <map>
       <memory> <mutex> <optional> <set> <span> <sstream> <string> <string_view> <thread> <typeinfo> <unordered_map>
@@ -25,10 +25,11 @@ function(layer name folder)
   endif()
   add_library(${name} OBJECT ${sources})
   target_link_libraries(${name} PUBLIC ${ARGN})
-  precompiled(${name} standard_headers)
+  share_headers(${name} standard_headers)
 endfunction()
 
-function(precompiled target set)
+function(share_headers target set)
+  target_compile_options(${target} PRIVATE $<TARGET_PROPERTY:${set},COMPILE_OPTIONS>)   # they must be the same
   if(PRECOMPILE)
     target_precompile_headers(${target} REUSE_FROM ${set})
   endif()
@@ -77,5 +78,5 @@ function(program name)
     endif()
   endwhile()
   target_link_libraries(${name} PRIVATE ${ARG_NEEDS})
-  precompiled(${name} standard_headers)
+  share_headers(${name} standard_headers)
 endfunction()
