@@ -160,7 +160,7 @@ static int Push(const Options& options) {
 
 // Only that the client is there in the end counts.
 static void MakeNoise(const Options& options) {
-#ifndef __SANITIZE_ADDRESS__   // which takes terabytes of addresses
+#if !__has_feature(address_sanitizer)   // which takes terabytes of addresses
   constexpr rlimit kMost{4ull << 30, 4ull << 30};
   setrlimit(RLIMIT_AS, &kMost);
 #endif
