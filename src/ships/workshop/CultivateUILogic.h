@@ -32,7 +32,7 @@ class CultivateUILogic : public Screen, public ShipScreen {
   void OnClose() override;   // what lies over the page, then the workshop
 
   Ref<AWarship> PreviewShipData() const override;   // the fleet's present record of her: ask each time
-  void ShowWeaponsFor(const WeaponPlace& place);   // to choose one for there
+  void ShowWeaponsFor(const WeaponPlace& place);    // to choose one for there
   void ShowPartsFor(const PartPlace& place);
   void ChangePageFun(PageFun page, PageFunSecond second = PageFunSecond::Advanced);
 

@@ -12,7 +12,7 @@ class AnyTable : public NodeMember {
   void RefreshRow(int row);      // its content has changed, perhaps its height too
   bool IsOnBottom() const;       // ask before you add: a reader further up isn't disturbed
   void MoveToLast();
-  void MoveToRow(int row);   // its lower edge comes to that of the view
+  void MoveToRow(int row);       // its lower edge comes to that of the view
   void BringIntoView(int row);   // the same, if it lies below
 
  protected:

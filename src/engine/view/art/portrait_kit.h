@@ -24,8 +24,8 @@ extern const Hair kHeadscarf;
 extern const std::vector<Layers> kNoses, kBeards, kGlasses, kScars;
 extern const Layers kNeck, kSlimNeck, kEars, kCheeks, kIris, kMoustache, kWrinkles, kFurrows;
 extern const std::string kStuds, kLashes, kFold, kFreckles;
-extern const std::vector<Expression> kLooks;        // by Mood
-extern const std::vector<Layers> kUniforms;   // by Person::Post
+extern const std::vector<Expression> kLooks;   // by Mood
+extern const std::vector<Layers> kUniforms;    // by Person::Post
 extern const std::vector<std::vector<Layers>> kHats;
 
 }
