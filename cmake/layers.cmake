@@ -28,8 +28,9 @@ function(layer name folder)
   share_headers(${name} standard_headers)
 endfunction()
 
+# The target gets the compiler's switches from the set, too: compiled headers fit no others.
 function(share_headers target set)
-  target_compile_options(${target} PRIVATE $<TARGET_PROPERTY:${set},COMPILE_OPTIONS>)   # they must be the same
+  target_compile_options(${target} PRIVATE $<TARGET_PROPERTY:${set},COMPILE_OPTIONS>)
   if(PRECOMPILE)
     target_precompile_headers(${target} REUSE_FROM ${set})
   endif()

@@ -75,8 +75,7 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
   SetLocalText(GetMetaData<StdCampText>(8)->text, "6");   // the shop
   auto& screen = Show();
   screen.ShowCampMenuPage();
-  std::mt19937 dice(40);
-  const auto upTo = [&](std::uint32_t count) { return std::uint32_t(dice() % count); };
+  auto dice = [engine = std::mt19937(40)]() mutable { return std::uint32_t(engine()); };
   List<TCM_SHOP_BUY> asked;
   std::uint32_t shop = 0;
   gLink.send = [&](Command command, const std::string& body) {
@@ -89,10 +88,10 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
     for (std::uint32_t item = 1; item <= 4; ++item)
       list.items.push_back(TShopItem{.ShopItemID = item,
                                      .ShopGoods = {TShopGoods{.ItemStdID = 1201012,
-                                                              .BuyCount = upTo(3),
-                                                              .CurrencyType = 1 + upTo(2),
-                                                              .Price = 1 + upTo(900),
-                                                              .Discount = 1 + upTo(10)}}});
+                                                              .BuyCount = dice() % 3,
+                                                              .CurrencyType = 1 + dice() % 2,
+                                                              .Price = 1 + dice() % 900,
+                                                              .Discount = 1 + dice() % 10}}});
     room.Send(SM_SHOP_ITEM_LIST, list);
     Frame();
   };

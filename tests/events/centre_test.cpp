@@ -149,8 +149,7 @@ TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {
 
 TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
   using namespace PROTO_SHOP;
-  std::mt19937 dice(12);
-  const auto upTo = [&](std::uint32_t count) { return std::uint32_t(dice() % count); };
+  auto dice = [engine = std::mt19937(12)]() mutable { return std::uint32_t(engine()); };
   const auto activity = Datas<Activities>().GetActivityByActivityType(ID_Recharge);
   ASSERT_TRUE(OpenByName("PurchaseLogic", activity));
   Pass(0.3f);
@@ -163,12 +162,12 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
     TSM_SHOP_ITEM_LIST list{.ShopID = activity->ShopID};
     for (std::uint32_t item = 1; item <= 4; ++item)
       list.items.push_back(
-          TShopItem{.ShopItemID = item + upTo(2) * 10,
+          TShopItem{.ShopItemID = item + dice() % 2 * 10,
                     .ShopGoods = {TShopGoods{.ItemStdID = 1201012,
-                                             .BuyCount = 1 + upTo(20),
-                                             .CurrencyType = 1 + upTo(2),   // diamonds ask once more
-                                             .Price = 1 + upTo(3000),
-                                             .Discount = 1 + upTo(10)}}});
+                                             .BuyCount = 1 + dice() % 20,
+                                             .CurrencyType = 1 + dice() % 2,   // diamonds ask once more
+                                             .Price = 1 + dice() % 3000,
+                                             .Discount = 1 + dice() % 10}}});
     room.Send(SM_SHOP_ITEM_LIST, list);
     Frame();
   };
@@ -198,18 +197,17 @@ static List<int> NumbersIn(const UIBase& screen, std::string_view node) {
 TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
   using namespace PROTO_EXCHANGE;
   constexpr std::uint32_t kPlate = 1201012, kGold = 2101, kCrate = 1203009;
-  std::mt19937 dice(49);
-  const auto upTo = [&](std::uint32_t count) { return std::uint32_t(dice() % count); };
+  auto dice = [engine = std::mt19937(49)]() mutable { return std::uint32_t(engine()); };
   const auto activity = Datas<Activities>().GetActivityByActivityType(ID_ExChange);
   const auto offerAnew = [&] {
     room.Said(SM_LIST_DATA).ExchangeDatas = {TExchangeData{.ExchangeID = 900,
                                                            .ActivityID = activity->id,
                                                            .TimeRange = {TTimeRange{0, 24}},
                                                            .MoneyType = WARSHIP::ECurrencyType_Gold,
-                                                           .MoneyNum = 1 + upTo(900),
+                                                           .MoneyNum = 1 + dice() % 900,
                                                            .MoneyItemStdID = kGold,
-                                                           .ItemFrom = {TItem{kPlate, 1 + upTo(20)}},
-                                                           .ItemTo = {TItem{kCrate, 1 + upTo(9)}}}};
+                                                           .ItemFrom = {TItem{kPlate, 1 + dice() % 20}},
+                                                           .ItemTo = {TItem{kCrate, 1 + dice() % 9}}}};
     AskForExchanges(), Frame();
   };
   struct Purse {
