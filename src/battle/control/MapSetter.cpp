@@ -31,7 +31,7 @@ void MapSetter::Start() {
   for (int side = 0; side < 4; ++side) {
     LightLine& line = Object().NewChild("MapSide").Add<LightLine>();
     line.from = corners[side], line.to = corners[(side + 1) % 4];
-    line.colour = {1, 0.55f, 0.2f, 0.8f}, line.width = 0.6f, line.gap = 16;
+    line.colour = {1, 0.36f, 0.08f, 0.9f}, line.width = 0.6f, line.gap = 14;
   }
 }
 

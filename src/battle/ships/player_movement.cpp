@@ -17,6 +17,7 @@ using namespace PROTO_ARENA_LOGIC;
 constexpr float kUsualReportGap = 0.1f;   // seconds
 static const glm::vec3 kLineHeight{0, 0.4f, 0};
 constexpr glm::vec4 kQuarry{1, 0.45f, 0.3f, 1};
+constexpr float kLead = 14;   // units from the aircraft to the first light
 
 // Orders. The server hears of each at once.
 
@@ -40,16 +41,19 @@ void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
     if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
 }
 
-// Of lights: to where she is on her way, or from her aircraft to the nearest enemy while the player steers them.
+// Of lights: to where she is on her way, or to the nearest enemy while the player steers her aircraft. It begins ahead of
+// them, as a pointer.
 void PlayerShipController::UpdateLine() {
   if (!mDistance3DLine) mDistance3DLine = &GetTransform()->NewChild("_3D_Line_").Add<LightLine>();
   const auto quarry = Quarry();
   const bool isOnWay = !IsCameraAirforceView() && AutoMoveType() == AutoMove_MoveToTarget;
   mDistance3DLine->Object().SetActive(isOnWay || quarry);
-  mDistance3DLine->from = quarry ? mFollowedGroup->GetPosition() - kLineHeight : Flat(GetCenterPos()) + kLineHeight;
-  mDistance3DLine->to = Flat(quarry ? quarry->GetCenterPos() : mMovStrategy.GetAutoMovePosition()) + kLineHeight;
-  mDistance3DLine->pace = quarry ? 30 : 8, mDistance3DLine->width = quarry ? 0.05f : 0.15f;
-  mDistance3DLine->gap = quarry ? 2 : 6;
+  const glm::vec3 from = quarry ? mFollowedGroup->GetPosition() - kLineHeight : Flat(GetCenterPos()) + kLineHeight,
+                  to = Flat(quarry ? quarry->GetCenterPos() : mMovStrategy.GetAutoMovePosition()) + kLineHeight;
+  const float lead = quarry ? std::min(kLead / std::max(glm::distance(from, to), 1.f), 0.5f) : 0;
+  mDistance3DLine->from = glm::mix(from, to, lead), mDistance3DLine->to = to;
+  mDistance3DLine->pace = quarry ? 30 : 8, mDistance3DLine->width = quarry ? 0.3f : 0.15f;
+  mDistance3DLine->gap = 6;
   mDistance3DLine->colour = quarry ? kQuarry : glm::vec4(1);
 }
 

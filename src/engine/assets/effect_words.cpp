@@ -52,7 +52,13 @@ static void MakeTrail(SceneObject& object, const TemplateSettings& settings) {
 }
 static const ComponentWord kTrail{"Trail", MakeTrail};
 
-static const ComponentWord kRing{"LightRing", AddPlain<LightRing>};
+static void MakeRing(SceneObject& object, const TemplateSettings& settings) {
+  LightRing& ring = object.Add<LightRing>();
+  ring.scales = settings.Has("radius");
+  ring.radius = settings.Number("radius", ring.radius);
+  ring.colour = ColourIn(settings, ring.colour);
+}
+static const ComponentWord kRing{"LightRing", MakeRing};
 
 static void MakeShake(SceneObject& object, const TemplateSettings& settings) {
   ShakeEffect& shake = object.Add<ShakeEffect>();

@@ -14,4 +14,6 @@ class LightLine : public Component {
   float pace = 0;                 // units a second
 };
 
+// How wide a light may be: near ones are as thin as those far off. `half`: from its middle to its end; metres.
+float SlimWidth(const view::World& world, float width, glm::vec3 middle, glm::vec3 half);
 void AddLightLine(view::World& world, const LightLine& line, glm::vec3 from, glm::vec3 to, float scale);   // metres

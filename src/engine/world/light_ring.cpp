@@ -7,6 +7,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/view/world.h"
+#include "engine/world/light_line.h"
 
 constexpr float kGap = 38, kHeight = 3.5f;   // metres from light to light; over the waves
 constexpr float kPace = 7;                   // metres a second
@@ -21,7 +22,8 @@ void AddLightRing(view::World& world, const LightRing& ring, glm::vec3 place, fl
                     along = turn * glm::vec3(-std::cos(angle), 0, -std::sin(angle) * ring.length);
     const bool isFilled = part < ring.filled;
     const glm::vec4 tone = (isFilled ? ring.filling : ring.colour) * glm::vec4(3, 3, 3, isFilled ? 1.4f : 0.8f);
-    world.puffs.push_back({place + out * radius + glm::vec3(0, kHeight, 0), isFilled ? 3.2f : 2.2f,
-                           along * kGap * 0.46f, 0, tone, view::Puff::Streak});
+    const glm::vec3 middle = place + out * radius + glm::vec3(0, kHeight, 0), half = along * kGap * 0.46f;
+    world.puffs.push_back({middle, SlimWidth(world, isFilled ? 3.2f : 2.2f, middle, half), half, 0, tone,
+                           view::Puff::Streak});
   }
 }

@@ -8,7 +8,8 @@ struct World;
 
 class LightRing : public Component {
  public:
-  float radius = 40;   // units of the scene
+  bool scales = false;   // with its object, whose shape it takes
+  float radius = 40;     // units of the scene
   glm::vec4 colour{1}, filling{1};
   float filled = 0;                // 0 to 1
   float length = 1, heading = 0;   // an oval: so many times as long that way as it is wide; degrees

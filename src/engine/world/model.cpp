@@ -94,6 +94,18 @@ static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& to
 
 // The strongest light that reaches each of them. Land is too large for one.
 static void LightUp(view::World& world) {
+static void AddRing(view::World& world, const LightRing& shown, const glm::mat4& toMetres) {
+  const glm::mat4 shape = shown.Object().WorldMatrix();
+  LightRing ring = shown;
+  if (ring.scales) {
+    const glm::vec3 ahead = Mirrored(shape[2]);
+    ring.radius *= glm::length(shape[0]), ring.length = glm::length(shape[2]) / glm::length(shape[0]);
+    ring.heading = glm::degrees(std::atan2(ahead.x, ahead.z));
+  }
+  const glm::vec3 place = toMetres * glm::vec4(Mirrored(glm::vec3(shape[3])), 1);
+  AddLightRing(world, ring, place, ring.radius * glm::length(toMetres[0]));
+}
+
   for (view::WorldActor& actor : world.actors) {
     if (!actor.shadows || world.lights.empty()) continue;
     const glm::mat4 inverse = glm::inverse(actor.pose);
@@ -144,8 +156,7 @@ void CollectWorld(view::World& world, const Camera& camera) {
                 glm::normalize(Mirrored(effect->Object().WorldMatrix()[2])),
                 glm::mat3(toMetres) * Mirrored(effect->Velocity()));
   for (auto& ring : Scene().Top().GetBelow<LightRing>())
-    if (isSeen(*ring))
-      AddLightRing(world, *ring, place(ring->Object().WorldPosition()), ring->radius * glm::length(toMetres[0]));
+    if (isSeen(*ring)) AddRing(world, *ring, toMetres);
   for (auto& line : Scene().Top().GetBelow<LightLine>())
     if (isSeen(*line)) AddLightLine(world, *line, place(line->from), place(line->to), glm::length(toMetres[0]));
   for (auto& trail : Scene().Top().GetBelow<Trail>())
