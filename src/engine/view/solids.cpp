@@ -165,7 +165,7 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
   BindCoat(actor.model);
   glBindVertexArray(mesh.array);
   const bool isSketch = actor.sketch != vec3(0);
-  const std::string kind = variant + (actor.shown < 1 ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "");
+  const std::string kind = variant + (actor.shown < 1 && !actor.isGlass ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "");
   for (const Mesh::Part& part : mesh.parts) {
     if (part.first >= end) break;
     const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
@@ -196,6 +196,23 @@ void Solids::Draw(const WorldActor& actor) {
   glEnable(GL_CULL_FACE);
   glFrontFace(GL_CCW);
   DrawParts(actor, Distance(actor) > kNear, shadow < 0 ? "PLAIN" : "SHADED", shadow);
+  glDisable(GL_CULL_FACE);
+}
+
+// First its depth alone, so that no part of it shows through another.
+void Solids::DrawGlass(const WorldActor& actor) {
+  if (!IsInView(actor, mView)) return;
+  glEnable(GL_CULL_FACE);
+  glFrontFace(GL_CCW);
+  glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+  DrawParts(actor, true, "DEPTH", -1);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glDepthFunc(GL_LEQUAL);
+  DrawParts(actor, true, "PLAIN GLASS", -1);
+  glDepthFunc(GL_LESS);
+  glDisable(GL_BLEND);
   glDisable(GL_CULL_FACE);
 }
 

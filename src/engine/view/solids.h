@@ -16,6 +16,7 @@ class Solids {
   void Begin(const World& world, ivec2 size, float shadowReach);
   void Draw(const WorldActor& actor);
   void DrawMirrored(const WorldActor& actor);
+  void DrawGlass(const WorldActor& actor);   // after all that is behind it
 
  private:
   struct Uploaded {   // a mesh on the graphics card

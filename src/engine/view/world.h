@@ -37,6 +37,7 @@ struct WorldActor {
   mat4 pose{1};
   std::vector<vec4> mounts;     // pivot and yaw of each turret
   bool shadows = true;          // false for land, which is too large
+  bool isGlass = false;         // one sees through it; then `shown` is how thick it is
   vec2 wear{0, 1};              // soot on it, 0 to 1; and how bright it is
   float shown = 1;              // less: it dissolves
   vec3 sketch{0};               // above 0: only its shape is there, in this light

@@ -82,8 +82,8 @@ void WorldRenderer::Send(const Frame& frame) {
 // How far any part of it moved, in metres; `radars`: theirs counts too.
 static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const bool hasTurned = !SameMounts(from, to, radars);
-  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown || from.light != to.light ||
-      from.sketch != to.sketch || from.scorches != to.scorches)
+  if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown ||
+      from.isGlass != to.isGlass || from.light != to.light || from.sketch != to.sketch || from.scorches != to.scorches)
     return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
@@ -198,6 +198,8 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   DrawSea(world, views.detail.mirror, aspect);
   if (still.empty()) DrawSky();
   DrawPuffs(world);
+  for (const WorldActor& actor : place.shown.actors)
+    if (actor.isGlass) mSolids.DrawGlass(actor);
   glDisable(GL_DEPTH_TEST);
   const bool onlySeaMoved = world.puffs.empty() && views.backdrop == backdrop && views.lens == lens;
   const Target& result = Develop(views, lens, backdrop, onlySeaMoved ? SeaTop(world, frame.viewProj) : 0);
@@ -238,7 +240,7 @@ void WorldRenderer::DrawLayered(const World& world, Layered& picture, const std:
 
 void WorldRenderer::DrawActors(const World& world, const std::vector<bool>& chosen, bool value, bool mirrored) {
   for (std::size_t i = 0; i < world.actors.size(); ++i) {
-    if (chosen[i] != value) continue;
+    if (chosen[i] != value || world.actors[i].isGlass) continue;
     if (mirrored)
       mSolids.DrawMirrored(world.actors[i]);
     else

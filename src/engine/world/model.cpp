@@ -42,11 +42,13 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
   if (renderer.lean.x != 0) pose = glm::rotate(pose, glm::radians(renderer.lean.x), {1, 0, 0});
   if (renderer.lean.y != 0) pose = glm::rotate(pose, glm::radians(renderer.lean.y), {0, 0, 1});
   view::WorldActor actor{renderer.model, pose, {}, renderer.castsShadows};
-  if (const Material& material = *renderer.material.Shared(); material.numbers.Count()) {
+  const Material& material = *renderer.material.Shared();
+  actor.isGlass = material.shader == ModelRenderer::kGlass;
+  if (material.numbers.Count()) {
     actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};
     actor.shown = Number(material, "_Alpha", 1);
   }
-  if (const glm::vec4* line = renderer.material.Shared()->colours.TryGet("_LineColor")) actor.sketch = *line;
+  if (const glm::vec4* line = material.colours.TryGet("_LineColor")) actor.sketch = *line;
   actor.radars = renderer.radars;
   actor.scorches.assign(renderer.Scorches().begin(), renderer.Scorches().end());
   for (std::size_t i = 0; i < renderer.mounts.size(); ++i) {
@@ -92,8 +94,6 @@ static void AddTrail(view::World& world, const Trail& trail, const glm::mat4& to
   }
 }
 
-// The strongest light that reaches each of them. Land is too large for one.
-static void LightUp(view::World& world) {
 static void AddRing(view::World& world, const LightRing& shown, const glm::mat4& toMetres) {
   const glm::mat4 shape = shown.Object().WorldMatrix();
   LightRing ring = shown;
@@ -106,6 +106,8 @@ static void AddRing(view::World& world, const LightRing& shown, const glm::mat4&
   AddLightRing(world, ring, place, ring.radius * glm::length(toMetres[0]));
 }
 
+// The strongest light that reaches each of them. Land is too large for one.
+static void LightUp(view::World& world) {
   for (view::WorldActor& actor : world.actors) {
     if (!actor.shadows || world.lights.empty()) continue;
     const glm::mat4 inverse = glm::inverse(actor.pose);

@@ -10,6 +10,8 @@ class Camera;
 
 class ModelRenderer : public Component {
  public:
+  static constexpr const char* kGlass = "Brackmoor/Transparent/Transparent";   // a shader; "_Alpha": how thick it is
+
   view::Model model;
   List<view::Mount> mounts;   // turrets of the picture, then its radars
   int radars = 0;
@@ -17,7 +19,7 @@ class ModelRenderer : public Component {
   bool castsShadows = true;
   glm::vec2 lean{0};       // degrees that the picture dips its bow, and leans to starboard
   MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha";
-                           // "_LineColor" leaves but her shape, in this light
+                           // "_LineColor" leaves but her shape, in this light; one sees through kGlass
 
   void Show(const view::ShipModel& ship);
   void Scorch(glm::vec3 place, float width);   // in the scene, and metres; the latest few stay

@@ -5,6 +5,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/world/animation.h"
 #include "engine/world/camera.h"
+#include "engine/world/light_ring.h"
 #include "engine/world/lod_group.h"
 #include "engine/world/model.h"
 #include "engine/world/particle_effect.h"
@@ -94,6 +95,38 @@ TEST_F(Effects, AFireLightsTheShipAndHitsLeaveScorches) {
   fire.Object().position.x = 500;
   ASSERT_TRUE(CollectWorld(world));
   EXPECT_EQ(world.actors[0].light.tone.r, 0);
+}
+
+TEST_F(Effects, LightsRunRoundAZoneAndAreThinWhereTheyAreNear) {
+  SceneObject& eye = Scene().NewObject("Main Camera");
+  eye.tag = "MainCamera";
+  eye.Add<Camera>();
+  SceneObject& zone = Scene().NewObject("Zone");
+  zone.scale = {2, 1, 5};
+  LightRing& ring = zone.Add<LightRing>();
+  ring.scales = true, ring.radius = 100;
+  view::World world;
+  ASSERT_TRUE(CollectWorld(world));
+  glm::vec3 most(0);
+  for (const view::Puff& light : world.puffs) most = glm::max(most, light.place);
+  EXPECT_NEAR(most.x, 200, 5);
+  EXPECT_NEAR(most.z, 500, 5);
+  const float far = world.puffs[0].size;
+  eye.position = {0, 8, 500};
+  ASSERT_TRUE(CollectWorld(world));
+  EXPECT_LT(world.puffs[0].size, far / 4);
+}
+
+TEST_F(Effects, OneSeesThroughGlass) {
+  SceneObject& eye = Scene().NewObject("Main Camera");
+  eye.tag = "MainCamera";
+  eye.Add<Camera>();
+  ModelRenderer& hill = Scene().NewObject("Hill").Add<ModelRenderer>();
+  hill.Show(view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer)));
+  hill.material.Own()->shader = ModelRenderer::kGlass;
+  view::World world;
+  ASSERT_TRUE(CollectWorld(world));
+  EXPECT_TRUE(world.actors[0].isGlass);
 }
 
 struct Listening : Tracked {
