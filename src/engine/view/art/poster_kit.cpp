@@ -131,6 +131,12 @@ const std::map<std::string_view, PosterSky> kPosterSkies = {
 
 const std::map<std::string_view, std::vector<const char*>> kPosterLayers = {
     {"stars", {"behind", "sparks 130 0.2 0.7 white moon sky"}},
+    {"siege",   // a wall of light that closes in
+     {"behind", "veil magenta violet 58 26", "veil magenta iris 50 52", "at 97 0 36", "bolt violet"}},
+    {"haunted",
+     {"behind", "veil lime green 60 16", "veil green teal 52 50", "hero 120", "light lime~9%22 O 50 60 40",
+      "light green~16%20 O 30 66 60", "before", "hero 120", "light lime~2%90 O 12 74 1.6 O 70 84 1.2 O 92 62 1.4",
+      "light green~5%80 O 12 74 5 O 70 84 4 O 92 62 5", "sparks 60 0.4 2.2 lime green"}},
     {"moon",
      {"behind", "at 88 0 60", "light sky~12%34 O 50 50 30", "light moon~3%60 O 50 50 15", "paint moon O 50 50 13",
       "paint steel~1.5%30 O 46 46 3.4 O 54 53 2.4 O 47 56 1.6 O 55 44 1.4"}},
@@ -398,6 +404,10 @@ const std::map<std::string_view, const char*> kPosters = {
     {"Loading9", "autumn 11016 bow leaves"},
     {"Loading10", "dusk harbour 13011 sky_lanterns"},
     {"Loading11", "sunset 13010 salvo splashes embers"},
+    {"loading_royale", "storm 13004 bow siege rain embers fire"},
+    {"loading_2", "night 13017 bow moon haunted jade"},   // ghosts; a name for each language
+    {"loading_2e", "night 13017 bow moon haunted jade"},
+    {"loading_2f", "night 13017 bow moon haunted jade"},
 };
 
 }
