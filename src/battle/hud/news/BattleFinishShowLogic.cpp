@@ -4,6 +4,7 @@
 #include "core/device/game_quality.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/matches/arena.h"
+#include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 
 void BattleFinishShowLogic::ShowUI(const Any& victory) {
@@ -17,5 +18,7 @@ void BattleFinishShowLogic::ShowUI(const Any& victory) {
   const bool looksOn = bool(Datas<Arena>().GameWatch);   // who was sunk for good has a side still
   const Node& banner = looksOn ? (winner == 1 ? goWatch_blue : goWatch_red) : hasWon ? goSuccess : goFail;
   banner.SetActive(true);
+  banner->scale = glm::vec3(1.6f);
+  TweenValue::Begin(*banner).Scale(*banner, glm::vec3(1), 0.3f);
   GameQuality::ChangeAudioBGMMusic(hasWon || looksOn ? "victory" : "defeat");
 }
