@@ -27,6 +27,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
+#include "engine/world/model.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -152,10 +153,31 @@ static void Struck() {
 }
 static void Horizon() {   // guns fire from out of sight
   ShipController& enemy = *Battle().GetShipController(3);
-  enemy.SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y + 12) * 230.f);
+  enemy.SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y - 8) * 230.f);
   Say(TSM_SHIP_DISAPPEAR{.Index = 3});
   for (int i = 0; i < 40; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
   enemy.OnFireEffect();
+}
+static void Aground() { PlayerShipController::PlayerAddLocEffectNotify(1022); }
+static void Zones() {   // one of each kind, in rows ahead
+  for (std::uint32_t i = 0; i < 14; ++i)
+    Say(TSM_INIT_GRASS{.unitindex = 600 + i,
+                       .range = 1200,
+                       .position_x = Own().GetPosition().x + (float(i % 4) - 1.5f) * 32,
+                       .position_z = Own().GetPosition().z + 40 + float(i / 4) * 36,
+                       .type = i + 1,
+                       .owercampid = i % 2 + 1,
+                       .circlerange_type = i == 10 || i == 12,   // a square
+                       .fWight = 40000,
+                       .fHight = 40000});
+}
+static void BehindLand() {   // the nearest hill lies between her and the camera
+  for (auto& land : Scene().Top().GetBelow<ModelRenderer>())
+    if (land->Object().name == "Island3") {
+      land->Object().position = Own().GetPosition() - Ahead(Own().GetViewRotation().y) * 20.f;
+      land->material.Own()->shader = ModelRenderer::kGlass;
+      land->material.Own()->numbers["_Alpha"] = 0.3f;
+    }
 }
 static void Offered() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_CHOOSESKILL{
@@ -394,7 +416,10 @@ std::span<const Moment> Moments() {
                                        {"aloft", emBattleType_CTF, nullptr, Aloft, 6},
                                        {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
-                                       {"horizon", emBattleType_CTF, nullptr, Horizon},
+                                       {"horizon", emBattleType_CTF, nullptr, Horizon, 0.1f},
+                                       {"aground", emBattleType_CTF, nullptr, Aground, 0.35f},
+                                       {"zones", emBattleType_DiamondBattle, nullptr, Zones, 5},
+                                       {"behind-land", emBattleType_CTF, nullptr, BehindLand},
                                        {"won", emBattleType_CTF, nullptr, Won},
                                        {"lost", emBattleType_CTF, nullptr, Lost},
                                        {"loading", emBattleType_Die, nullptr, Load},

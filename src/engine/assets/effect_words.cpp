@@ -21,7 +21,8 @@ static Look LookNamed(const std::string& name) {
       {"track", Look::Track},     {"flak", Look::Flak},         {"course", Look::Course},   {"lights", Look::Lights},
       {"bank", Look::Bank},       {"rain", Look::Rain},         {"snow", Look::Snow},       {"storm", Look::Storm},
       {"slick", Look::Slick},     {"firework", Look::Firework}, {"ribbons", Look::Ribbons}, {"glow", Look::Glow},
-      {"ring", Look::Ring},       {"sparkles", Look::Sparkles}};
+      {"ring", Look::Ring},       {"sparkles", Look::Sparkles}, {"flash", Look::Flash},       {"drops", Look::Drops},
+      {"bubbles", Look::Bubbles}};
   if (const Look* look = looks.TryGet(name)) return *look;
   throw GameError(Format("there is no effect {0}", name));
 }

@@ -12,6 +12,7 @@
 #include "engine/view/canvas.h"
 #include "engine/view/controls.h"
 #include "engine/view/theme.h"
+#include "engine/widgets/skin_faces.h"
 
 using namespace view;
 
@@ -75,12 +76,48 @@ static void DrawSparkles(Canvas& canvas, const Rect& place, const ParticleEffect
   }
 }
 
+// Spray is thrown up from below and falls back. Some drops stay on the glass, clear of the middle, and run down.
+static void DrawDrops(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  for (const ParticleEffect::Particle& one : effect.Particles(420)) {
+    const float light = std::min(1.f, one.age * 12) * (1 - one.age * one.age);
+    if (one.number % 4) {
+      const float side = 2 * one.Dice(1) - 1, thrown = (0.25f + 0.75f * one.Dice(2)) * (0.5f + 0.5f * std::abs(side));
+      const vec2 way{side * (0.35f + 0.25f * one.age), 0.5f - 3 * thrown * one.age * (1 - one.age)};
+      const bool isMist = one.number % 16 == 1;
+      const float size = isMist ? 150 : 4 + 30 * one.Dice(3) * one.Dice(4) * one.Dice(5);
+      DrawSoftDisc(canvas, place.Centre() + way * vec2(place.w, place.h), size * (1 + one.age),
+                   Tone(effect, (isMist ? 0.3f : 0.9f) * light));
+    } else {
+      const float out = 0.4f + 0.6f * one.Dice(2), turn = glm::two_pi<float>() * one.Dice(1);
+      const vec2 spot = place.Centre() + vec2(std::cos(turn) * place.w, std::sin(turn) * place.h) * 0.56f * out;
+      const float size = 9 + 34 * one.Dice(3) * one.Dice(4), run = one.age * one.age * size * 3;
+      DrawLensDrop(canvas, spot + vec2(0, run), size, 1.1f + run / size * 0.3f, light);
+    }
+  }
+}
+static void DrawBubbles(Canvas& canvas, const Rect& place, const ParticleEffect& effect) {
+  for (const ParticleEffect::Particle& one : effect.Particles(60)) {
+    const float size = 6 + 34 * one.Dice(1) * one.Dice(2), light = std::sin(glm::pi<float>() * one.age);
+    const float sway = std::sin(one.age * 9 + 6 * one.Dice(3)) * size * 0.4f;
+    const vec2 middle{place.x + place.w * one.Dice(4) + sway,
+                      place.y + place.h * (1.05f - one.age * (0.5f + 0.6f * one.Dice(5)))};
+    canvas.Draw({.rect = Rect::Around(middle, size),
+                 .radius = size / 2,
+                 .border = 1.5f,
+                 .fill = {Tone(effect, 0.06f * light), Tone(effect, 0.3f * light)},
+                 .edge = Tone(effect, 0.75f * light)});
+    DrawSoftDisc(canvas, middle - vec2(size * 0.2f), size * 0.34f, Fade(0xffffffff, 0.9f * light));
+  }
+}
+
 void EffectPicture::Draw(Canvas& canvas, const Rect& place) {
   const Weak<ParticleEffect> effect = Object().Get<ParticleEffect>();
   if (!effect) return;
   switch (effect->look) {
     case ParticleEffect::Look::Glow: return DrawGlow(canvas, place, *effect);
     case ParticleEffect::Look::Ring: return DrawRings(canvas, place, *effect);
+    case ParticleEffect::Look::Drops: return DrawDrops(canvas, place, *effect);
+    case ParticleEffect::Look::Bubbles: return DrawBubbles(canvas, place, *effect);
     default: return DrawSparkles(canvas, place, *effect);
   }
 }

@@ -78,6 +78,16 @@ static void Cracks(const FaceWork& work) {
     }
 }
 
+void DrawLensDrop(Canvas& canvas, vec2 middle, float size, float tall, float light) {
+  canvas.Draw({.rect = Rect::Around(middle, size, size * tall),
+               .radius = size / 2,
+               .border = 1,
+               .fill = {Fade(0x0b182648, light), Fade(0xe6f2fc50, light)},
+               .edge = Fade(0xe6f2fc38, light)});
+  const vec2 shine = middle - vec2(size * 0.16f);
+  canvas.Draw({.rect = Rect::Around(shine, size * 0.22f), .radius = size, .fill = Fade(0xffffffb0, light)});
+}
+
 // "lensdrops/1" to 3: each adds others.
 static void LensDrops(const FaceWork& work) {
   const int set = work.detail.empty() ? 0 : work.detail[0] - '0';
@@ -85,11 +95,7 @@ static void LensDrops(const FaceWork& work) {
     const int number = set * 100 + i;
     const float size = 5 + 13 * Dice(number, 1) * Dice(number, 2);
     const vec2 middle{work.rect.x + work.rect.w * Dice(number, 3), work.rect.y + work.rect.h * Dice(number, 4)};
-    const Rect drop = Rect::Around(middle, size, size * (1.1f + 0.5f * Dice(number, 5)));
-    work.canvas.Draw(
-        {.rect = drop, .radius = size / 2, .border = 1, .fill = {0x0b182648, 0xe6f2fc50}, .edge = 0xe6f2fc38});
-    work.canvas.Draw(
-        {.rect = Rect::Around(middle - vec2(size * 0.16f), size * 0.22f), .radius = size, .fill = 0xffffffb0});
+    DrawLensDrop(work.canvas, middle, size, 1.1f + 0.5f * Dice(number, 5));
   }
 }
 

@@ -26,4 +26,5 @@ struct NamedFace {
 };
 std::span<const NamedFace> BattleFaces();       // battle_faces.cpp
 std::span<const NamedFace> LensFaces();         // lens_faces.cpp
+void DrawLensDrop(view::Canvas& canvas, view::vec2 middle, float size, float tall, float light = 1);
 const Face& FaceNamed(std::string_view name);   // always the same for a name

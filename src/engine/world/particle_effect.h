@@ -17,6 +17,7 @@ class ParticleEffect : public Component {
     Splash,   // a column of water
     Blast,    // a hit
     Muzzle,   // a gun that fires along its z axis
+    Flash,    // guns that fire far away: a point of light, as large on the screen from everywhere
     Tracer,   // what flies along it
     Track,    // the foam behind what runs on the water
     Flak,     // a stream of rounds along it
@@ -31,7 +32,9 @@ class ParticleEffect : public Component {
     Ribbons,    // of paper in many colours that tumble down
     Glow,       // of the interface, like the last ones
     Ring,
-    Sparkles
+    Sparkles,
+    Drops,    // water on the lens
+    Bubbles   // that rise before it
   };
 
   Look look = Look::Smoke;

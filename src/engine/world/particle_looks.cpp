@@ -373,6 +373,25 @@ static void AddMuzzle(const Drawing& d) {
                              std::min(1.f, age * 1.5f)});
 }
 
+// Two blinks, as the turrets of a ship beyond sight fire one after the other; each with a thin ray to both sides.
+static void AddFlash(const Drawing& d) {
+  const vec3 toEye = d.world.camera.eye - d.place;
+  const float tall = glm::length(toEye) * std::tan(glm::radians(d.world.camera.fieldOfView) / 2);   // half the picture
+  const vec3 side = glm::normalize(glm::cross(toEye, vec3(0, 1, 0))), at = d.place + vec3(0, tall * 0.035f, 0);
+  for (const float begins : {0.f, 0.34f}) {
+    const float age = (d.age - begins) / 0.6f;
+    if (age < 0 || age > 1) continue;
+    const float bright = std::min(1.f, age * 12) * std::pow(1 - age, 2.f) * (begins > 0 ? 0.7f : 1);
+    const auto add = [&](Puff::Kind kind, float size, vec3 ray, vec3 tone) {
+      d.world.puffs.push_back({at + (side * begins * 0.03f - ray) * tall, tall * size, ray * tall, 0,
+                               d.effect.colour * vec4(tone, bright), float(kind)});
+    };
+    add(Puff::Glow, 0.13f, {}, {1.3f, 0.46f, 0.08f});
+    add(Puff::Glow, 0.032f, {}, {11, 6, 2});
+    for (const float way : {-1.f, 1.f}) add(Puff::Streak, 0.005f, side * way * 0.055f, {9, 4, 1.2f});
+  }
+}
+
 static void AddRounds(const Drawing& d) {
   for (const Particle& round : d.effect.Particles(16))
     d.Add(Puff::Streak, (d.ahead + Scattered(round) * 0.04f) * round.age, 0.0016f, d.ahead * 0.02f, 0,
@@ -405,6 +424,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
     case ParticleEffect::Look::Splash: return AddColumn(d);
     case ParticleEffect::Look::Blast: return AddBlast(d);
     case ParticleEffect::Look::Muzzle: return AddMuzzle(d);
+    case ParticleEffect::Look::Flash: return AddFlash(d);
     case ParticleEffect::Look::Tracer:   // a white core in coloured light
       d.Add(Puff::Streak, {}, 0.075f, ahead, 0, {10, 10, 10, 1});
       return world.puffs.push_back(
