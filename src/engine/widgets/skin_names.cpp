@@ -200,17 +200,32 @@ static std::string IconByWords(std::string_view name) {   // the last word says 
   return "";
 }
 
-// Weapons are numbered from 21000 on: 20 places for each kind, which begin anew with each type of ship. The last digit
-// is the star: more stars, more barrels.
+// Weapons are numbered from 21000 on: 1000 places for each type of ship, and in them 20 for each kind of weapon. The
+// last digit is the star, which has a colour of its own.
 static std::string IconOfWeapon(std::string_view name) {
-  static constexpr const char* kinds[] = {
-      "maingun",         "secondarygun", "tubes",       "machinegun", "flakgun", "plane:green.torpedo",
-      "bomber.bomb:red", "plane",        "depthcharge", "mine",       "missile"};
+  static constexpr const char* guns[] = {"maingun", "lightgun", "heavygun", "maingun", "maingun", "maingun"};
+  static constexpr struct {
+    const char* icon;
+    const char* variants[std::size(guns)];   // for each star, by type of ship; or as the first has them
+  } kinds[] = {{"", {"122333", "112222", "222333", {}, {}, "112223"}},
+               {"secondarygun", {"111222", {}, "112223", {}, {}, "112222"}},
+               {"tubes", {"223434", "233434", {}, {}, "121212", "223234"}},
+               {"machinegun", {"441234"}},
+               {"flakgun", {"112222"}},
+               {"torpedoplane", {}},
+               {"bomber", {}},
+               {"plane", {}},
+               {"depthcharge", {"123456"}},
+               {"mine", {}},
+               {"missile", {}}};
+  static constexpr const char* colours[] = {"silver", "green", "blue", "violet", "gold", "red"};
   const int number = name.size() == 5 && name[0] == '2' ? ParseOrZero(name) : 0;
-  const std::size_t kind = std::size_t(number % 1000 / 20);
-  if (number <= 21000 || kind >= std::size(kinds)) return "";
-  const int barrels = (number % 20 + 1) / 2;
-  return kinds[kind] + (kind == 0 ? std::to_string(barrels) : kind == 2 ? std::to_string(barrels + 1) : "");
+  const std::size_t ship = std::size_t(number / 1000 % 10 - 1), kind = std::size_t(number % 1000 / 20);
+  const std::size_t star = std::size_t(number % 20 - 1);
+  if (ship >= std::size(guns) || kind >= std::size(kinds) || star >= std::size(colours)) return "";
+  const auto& [icon, variants] = kinds[kind];
+  const char* stars = variants[ship] ? variants[ship] : variants[0];
+  return (kind == 0 ? guns[ship] : icon) + (stars ? std::string(1, stars[star]) : "") + ":" + colours[star];
 }
 
 // Paints are called by what they colour, with a number from 1000 on whose last digit stands for a colour.

@@ -12,7 +12,9 @@
 #include "engine/lang/parse.h"
 #include "engine/view/canvas.h"
 #include "engine/widgets/skin.h"
+#include "engine/widgets/skin_names.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWeapon.h"
 
 namespace {
 struct RulesIcons : testing::Test {
@@ -57,6 +59,14 @@ TEST_F(RulesIcons, EveryItemHasAPicture) {
   const Unknown unknown;
   for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) DrawAsTexture(GameUtil::GetItemTexture2DPath(*item));
   EXPECT_EQ(Named(Unknown::names), "");
+}
+
+TEST_F(RulesIcons, GunsAndTubesShowTheirBarrels) {
+  constexpr int kLastWithBarrels = 5;   // of the kinds
+  for (const auto& [id, weapon] : GetMetaDataMap<StdWeapon>()) {
+    const std::string icon = IconFor(ToText(weapon->icon_id)), barrels = ToText(weapon->tube_count);
+    EXPECT_TRUE(weapon->Type > kLastWithBarrels || icon.find(barrels + ":") != icon.npos) << id << ": " << icon;
+  }
 }
 
 // As a texture or as a sprite: the rules don't say which.

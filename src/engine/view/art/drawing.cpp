@@ -10,7 +10,7 @@
 namespace view {
 
 const Drawing* FindDrawing(std::string_view name) {
-  for (const Kit* kit : {&kIcons, &kItems, &kTreasures, &kCards, &kProps, &kVoyage, &kScenery, &kThings, &kStars})
+  for (const Kit* kit : {&kIcons, &kItems, &kWeapons, &kTreasures, &kCards, &kProps, &kVoyage, &kScenery, &kThings, &kStars})
     if (const auto found = kit->find(name); found != kit->end()) return &found->second;
   return nullptr;
 }

@@ -31,7 +31,7 @@ struct Drawing {
 };
 
 using Kit = std::map<std::string_view, Drawing>;
-extern const Kit kIcons, kItems, kTreasures, kCards, kProps, kVoyage, kScenery, kThings, kStars;
+extern const Kit kIcons, kItems, kWeapons, kTreasures, kCards, kProps, kVoyage, kScenery, kThings, kStars;
 extern const Kit kCharges;                           // anchors, crowns and the like for flags, medals and frames
 const Drawing* FindDrawing(std::string_view name);   // in any kit; nullptr: there is none
 

@@ -1,4 +1,4 @@
-// Drawings of weapons, parts, materials and goods.
+// Drawings of parts, materials and goods.
 #include "engine/view/art/drawing.h"
 
 #define HEART "M 50 92 C 14 64 4 48 6 30 C 10 6 40 4 50 28 C 60 4 90 6 94 30 C 96 48 86 64 50 92 Z"
@@ -10,19 +10,6 @@
   "M 50 4 C 76 4 78 30 64 42 C 80 32 98 44 94 62 C 90 82 64 84 55 66 C 56 82 60 90 68 96 H 32 C 40 90 44 82 45 66 C " \
   "36 84 10 82 6 62 C 2 44 20 32 36 42 C 22 30 24 4 50 4 Z"
 
-// Propeller planes from above, nose up
-#define FUSELAGE "M 49 12 C 57 13 58 22 58 36 L 53 86 H 49 Z X"
-#define TAIL "M 49 76 L 68 81 V 89 L 49 90 Z X"
-#define WINGS "M 49 34 L 90 40 C 97 42 97 52 90 54 L 49 57 Z X"
-#define SPINNER "O 50 12 5 7"
-#define ROTOR "R 32 7 36 4 2"
-
-// The housing of a great turret, seen from the side
-#define TURRET                                                                                                   \
-  "steel T 0 M 2 82 L 8 46 L 26 34 H 46 L 62 54 L 66 82 Z",                                                      \
-      "|steel^-70 M 46 30 L 64 54 L 70 90 H 52 L 49 56 L 38 34 Z", "|red R 0 70 100 5 0", "navy R 15 50 17 8 3", \
-      "iron R 0 80 72 13 5"
-
 #define TACTICAL_BOOK \
   "own R 14 6 72 88 8", "white R 22 80 62 9 3", "gold R 22 6 5 74 0", "black%25 R 34 14 46 58 6"
 
@@ -33,57 +20,6 @@ const Kit kItems = {
      {"white O 50 74 30 21", "white O 50 42 23", "red R 29 60 42 9 4", "red R 56 64 9 22 4",
       "black O 42 40 3.2 O 59 40 3.2", "black O 50 76 2.8 O 50 86 2.8", "orange M 50 45 L 76 50 L 50 53 Z",
       "black/2 M 42 57 C 46 61 54 61 58 57", "navy R 33 8 34 15 5", "navy R 27 20 46 7 3", "gold O 50 16 4.6"}},
-    // weapons
-    {"maingun1", {"steel^-70 T -19 42 58 R 40 50 50 15 3", "steel R 84 47 13 21 3", TURRET}},
-    {"maingun2",
-     {"iron^75 T -19 42 58 R 40 39 48 12 3 R 82 36 12 18 3", "steel^-70 R 40 57 50 13 3", "steel R 84 54 12 19 3",
-      TURRET}},
-    {"maingun3",
-     {"iron^75 T -19 42 58 R 40 31 48 11 3 R 82 29 11 15 3", "iron^75 R 40 46 48 11 3 R 83 44 12 15 3",
-      "steel^-70 R 40 61 50 12 3", "steel R 84 59 12 16 3", TURRET}},
-    {"secondarygun",
-     {"iron M 26 66 H 62 L 72 94 H 16 Z", "steel^-70 T -24 44 50 R 44 43 50 13 3", "steel R 86 40 11 19 3",
-      "sky T 0 M 4 76 C -2 24 28 12 58 20 L 68 42 L 62 76 Z", "|blue M 44 10 H 80 V 90 H 54 Z", "iron R 4 88 76 9 4"}},
-    {"flakgun",
-     {"iron M 24 66 H 64 L 76 94 H 12 Z", "steel^-70 T -50 40 62 R 44 38 52 10 3", "steel^-70 R 44 57 52 10 3",
-      "steel R 88 35 11 16 2 R 88 54 11 16 2", "olive T 0 M 6 78 L 12 46 L 42 38 L 66 56 L 64 78 Z",
-      "iron/6 O 24 26 16", "red O 24 26 6", "iron R 6 88 76 9 4"}},
-    {"machinegun",
-     {"iron M 40 60 H 56 L 76 94 H 62 L 48 76 L 34 94 H 20 Z",
-      "steel^-70 T -42 46 60 R 46 40 54 6 2 R 46 50 54 6 2 R 46 60 54 6 2 R 46 70 54 6 2",
-      "black R 92 38 8 10 2 R 92 48 8 10 2 R 92 58 8 10 2 R 92 68 8 10 2", "steel R 18 38 36 40 6",
-      "brass R 24 26 20 14 3", "brass R 24 76 20 14 3"}},
-    {"tubes2",
-     {"iron R 18 72 54 20 6", "green T -14 R 8 24 72 21 5 R 8 49 72 21 5", "|lime R 8 20 72 8 0",
-      "red M 80 26 C 96 26 98 43 80 43 Z M 80 51 C 96 51 98 68 80 68 Z", "iron R 22 20 7 54 2 R 60 20 7 54 2"}},
-    {"tubes3",
-     {"iron R 18 76 54 18 6", "green T -14 R 8 16 72 18 5 R 8 37 72 18 5 R 8 58 72 18 5",
-      "red M 80 18 C 95 18 97 32 80 32 Z M 80 39 C 95 39 97 53 80 53 Z M 80 60 C 95 60 97 74 80 74 Z",
-      "iron R 22 12 7 68 2 R 60 12 7 68 2"}},
-    {"tubes4",
-     {"iron R 18 78 54 16 6", "green T -14 R 8 8 72 16 4 R 8 26 72 16 4 R 8 44 72 16 4 R 8 62 72 16 4",
-      "red M 80 10 C 94 10 96 22 80 22 Z M 80 28 C 94 28 96 40 80 40 Z M 80 46 C 94 46 96 58 80 58 Z M 80 64 C 94 64 "
-      "96 76 80 76 Z",
-      "iron R 22 4 7 78 2 R 60 4 7 78 2"}},
-    {"plane",
-     {"colour blue", "own T 40 M 49 32 C 76 32 94 38 96 45 C 94 54 72 58 49 58 Z X",
-      "|yellow R 0 30 18 40 0 R 82 30 18 40 0", "own " TAIL, "own^75 " FUSELAGE, "navy O 50 42 4 9", "red " SPINNER,
-      "iron " ROTOR}},
-    {"bomber",
-     {"colour olive", "own T 40 " WINGS, "|cream R 0 30 14 40 0 R 86 30 14 40 0", "own " TAIL,
-      "iron R 18 21 25 4 2 R 57 21 25 4 2", "own^-70 R 24 24 13 32 6 R 63 24 13 32 6", "own^75 " FUSELAGE,
-      "sky O 50 19 5 7", "navy O 50 42 4 10"}},
-    {"depthcharge",
-     {"iron/8 M 6 84 L 94 60", "iron T -15 R 20 18 60 58 10", "-steel^75 R 16 14 14 66 5 R 70 14 14 66 5",
-      "amber R 36 18 28 58 0", "|black K 50 47 30 !"}},
-    {"missile",
-     {"orange T 45 M 40 80 L 50 100 L 60 80 Z", "yellow M 45 80 L 50 92 L 55 80 Z",
-      "red M 38 58 L 20 84 H 80 L 62 58 Z", "-white M 38 82 V 28 C 38 12 46 4 50 -4 C 54 4 62 12 62 28 V 82 Z",
-      "|red M 30 -10 H 70 V 20 H 30 Z", "|navy R 30 50 40 6 0", "red R 47 56 6 30 2"}},
-    {"bomb",
-     {"colour olive", "own T 40 M 30 88 L 40 66 H 60 L 70 88 L 50 82 Z",
-      "-own M 28 40 C 28 16 42 4 50 2 C 58 4 72 16 72 40 C 72 60 60 72 56 82 H 44 C 40 72 28 60 28 40 Z",
-      "|yellow R 0 24 100 7 0", "iron R 44 -2 12 9 3"}},
     // materials
     {"plates",
      {"steel^-70 M 16 36 L 72 18 L 94 72 L 38 90 Z", "steel M 8 24 L 64 6 L 86 60 L 30 78 Z",
