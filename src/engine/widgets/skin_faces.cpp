@@ -42,8 +42,9 @@ void Popup(const FaceWork& work) {
   DrawShade(work.canvas);
   Sheet(work);
 }
-void Mask(const FaceWork& work) {   // "mask/10" has round corners
-  work.canvas.Draw({.rect = work.rect, .radius = float(Number(work)), .fill = Fade(0x03080eff, 0.55f)});
+void Mask(const FaceWork& work) {   // "mask/10" has round corners; "mask/dark" leaves hardly a trace of what is below
+  const float strength = work.detail == "dark" ? 0.92f : 0.55f;
+  work.canvas.Draw({.rect = work.rect, .radius = float(Number(work)), .fill = Fade(0x03080eff, strength)});
 }
 void Page(const FaceWork& work) {
   const Rect head{work.rect.x - 400, work.rect.y, work.rect.w + 800, 64};
