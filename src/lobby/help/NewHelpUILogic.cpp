@@ -3,6 +3,7 @@
 
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "tables/StdHelpBuffStatus.h"
 
@@ -28,6 +29,7 @@ void NewHelpUILogic::ReloadDatas() {
     cell.mIcon->spriteName = pages[i].icon;
     cell.mChosen.SetActive(i == mPage);
   });
+  mPoster->spriteName = Format("poster/{0}", pages[mPage].poster);
   const List<HelpTab>& tabs = pages[mPage].tabs;
   mTabs.Fill(tabs.size(), [&](TabBtnItem& cell, int i) {
     cell.mSelf.SetText(Localise(tabs[i].name));
@@ -37,7 +39,9 @@ void NewHelpUILogic::ReloadDatas() {
   const int count = int(sheets.size());
   mPre.SetActive(mSheet > 0), mNext.SetActive(mSheet + 1 < count);
   mNumber->text = count > 1 ? Format("{0}/{1}", mSheet + 1, count) : "";
-  mTextView.SetActive(count > 0), mStatusView.SetActive(count == 0);
+  const bool isInRows = count && !sheets[mSheet].pictures.empty();
+  mTextView.SetActive(count && !isInRows), mLineView.SetActive(isInRows), mStatusView.SetActive(count == 0);
+  mPoster.SetActive(count > 0);
   count ? ShowSheet(sheets[mSheet]) : ShowStatuses();
 }
 void NewHelpUILogic::ShowSheet(const HelpSheet& sheet) {
@@ -46,9 +50,18 @@ void NewHelpUILogic::ShowSheet(const HelpSheet& sheet) {
   std::string text;
   for (const char* key : sheet.texts)
     text += Format(isList ? "{0}·  {1}" : "{0}{1}", text.empty() ? "" : "\n", Localise(key));
+  if (!sheet.pictures.empty()) return ShowLines(text, sheet.pictures);
   mText->text = text;
   mText->Fit();
   if (const auto scroll = mTextView->Get<ScrollView>()) scroll->ResetPosition();
+}
+
+void NewHelpUILogic::ShowLines(const std::string& text, const List<const char*>& pictures) {
+  const auto lines = Split(text, "\n");
+  mLines.Fill(std::min(lines.size(), pictures.size()), [&](HelpLine& line, int i) {
+    line.mPicture->spriteName = pictures[i];
+    line.mWords->text = lines[i];
+  });
 }
 
 // What weakens a ship comes first.

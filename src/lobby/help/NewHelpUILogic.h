@@ -20,6 +20,10 @@ class NewHelpUILogic : public Screen {
     void OnClickItem() { Owner<NewHelpUILogic>().SelectTab(Index()); }
     Click mSelf{this, ".", &TabBtnItem::OnClickItem};
   };
+  struct HelpLine : GUIGridCell {
+    Child<Sprite> mPicture{this, "LinePicture"};
+    Child<Label> mWords{this, "LineWords"};
+  };
   struct HelpBuffItem : GUIGridCell {
     Child<Sprite> mIcon{this, "BuffIcon"};
     Child<Label> mName{this, "BuffName"}, mDesc{this, "BuffDesc"};
@@ -30,13 +34,16 @@ class NewHelpUILogic : public Screen {
   void PreUI() { GoUIIndex(mSheet - 1); }
   void NextUI() { GoUIIndex(mSheet + 1); }
   void ShowSheet(const HelpSheet& sheet);
+  void ShowLines(const std::string& text, const List<const char*>& pictures);
   void ShowStatuses();
 
   Child<Label> mTitle{this, "Title", "ID_Help"}, mSheetTitle{this, "SheetTitle"}, mText{this, "ItemDesc"},
       mNumber{this, "SheetNumber"};
   GUIGrid<PageButton> mPages{this, "PageGrid", "PageButton"};
   GUIGrid<TabBtnItem> mTabs{this, "TabTypeGrid", "TabBtnItem"};
-  Node mTextView{this, "ItemScrollView"}, mStatusView{this, "StatusScrollView"};
+  Node mTextView{this, "ItemScrollView"}, mLineView{this, "LineGrid"}, mStatusView{this, "StatusScrollView"};
+  Child<Sprite> mPoster{this, "PagePicture"};
+  GUIGrid<HelpLine> mLines{this, "LineGrid", "Line"};
   GUIGrid<HelpBuffItem> mStatuses{this, "ItemGrid", "BuffItem"};
   Click mPre{this, "PreButton", &NewHelpUILogic::PreUI}, mNext{this, "NextButton", &NewHelpUILogic::NextUI};
   Click mClose{this, "CloseButton", &NewHelpUILogic::Close};
