@@ -78,6 +78,13 @@ void TaskUILogic::ReloadDatas() {   // each task stays where it is
   MakeRoomForChests(mTab <= EveryDay);
   RefreshEveryDayLiveness();
   mRows.Fill(mTasks.size());
+  ShowWhetherEmpty();
+}
+void TaskUILogic::ShowWhetherEmpty() {
+  const bool isShowcase = mTab == AchievementShow;
+  mNothing.SetActive(mTab >= 0 && mTasks.empty());
+  mNothingText->text = Localise(isShowcase ? "ID_Task_AchievementShow_Empty" : "ID_List_IsEmpty");
+  mToAchievements.SetActive(isShowcase);
 }
 void TaskUILogic::ShowTask(TaskItem& row, int index) { row.ReloadDatas(mTasks[index]); }
 

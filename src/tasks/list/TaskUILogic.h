@@ -32,6 +32,8 @@ class TaskUILogic : public Screen {
   void ListTasks();
   void ShowTask(TaskItem& row, int index);
   void ShowTabs();
+  void ShowWhetherEmpty();
+  void OnClickToAchievements() { OnClickTagButton(Achievement); }
   void MakeRoomForChests(bool needed);
   void RefreshEveryDayLiveness();
   Routine MoveToEnd();
@@ -40,6 +42,9 @@ class TaskUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<TagButton> mTags{this, "TagGrid", &TaskUILogic::OnClickTagButton, "TagButton"};
   GUIGrid<TaskItem> mRows{this, "TaskGrid", &TaskUILogic::ShowTask, "TaskItem"};
+  Node mNothing{this, "NothingListed"};
+  Child<Label> mNothingText{this, "NothingListed/EmptyLabel"};
+  Click mToAchievements{this, "NothingListed/GoButton", &TaskUILogic::OnClickToAchievements, "ID_Task_Achievement"};
   Node mEverydayActive{this, "EverydayActive"}, mBarTip{this, "Progress"};
   GUIGrid<ActivityChest> mChests{this, "AwardBoxes", "AwardBox"};
   Child<ProgressBar> mBar{this, "ProgressBar"};
