@@ -90,6 +90,8 @@ void WorldBossUILogic::ShowPoints() {
   mBossHP->text = Format("{0:0.00}%", part * 100);
   mBossHP->color = part > 0.5 ? ColourOf(0, 255, 0) : part > 0.2 ? ColourOf(255, 235, 4) : ColourOf(255, 0, 0);
   mHpValue->Set(float(part));
+  mHpEnd.SetActive(part > 0);
+  mHpEnd->position.x = (float(part) - 0.5f) * float(mHpValue.Object().Get<Widget>()->width);
 
   const int thousandths = int(part * 1000);
   if (thousandths < std::exchange(mShownThousandths, thousandths)) {   // it shudders

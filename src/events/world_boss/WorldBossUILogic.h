@@ -57,6 +57,7 @@ class WorldBossUILogic : public Screen {
   Child<Label> mBossName{this, "BossName"}, mBossTime{this, "BossTime"}, mBossHP{this, "BossHPLabel"},
       mBattleTimes{this, "BattleTimes"};
   Child<ProgressBar> mHpValue{this, "BossHpValue"};
+  Node mHpEnd{this, "BossHpValue/Foreground1"};
   GUIGrid<WBSkillItem> mBossSkills{this, "BossSkillGrid", "BossSkillItem"}, mMySkills{this, "SkillGrid", "SkillItem"};
   GUIGrid<WBInspireSkillItem> mBoosts{this, "InspireSkillGrid", "InspireItem"};
   Slot<WorldBossRankUISubLogic> mRanking{this, "WBossRankSub"};
