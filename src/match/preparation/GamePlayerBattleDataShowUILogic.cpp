@@ -140,6 +140,8 @@ void Preparation::PrefabFunction::Fill(const LoadoutEntry& entry, const std::str
   spr_FunctionIcon->spriteName = icon;
   lbl_FunctionName->text = entry.name;
   lbl_FunctionDetails->text = Joined(entry.lines, 3);
+  const bool isBare = lbl_FunctionDetails->text == NothingFitted();
+  mShade.SetActive(isBare), mLock.SetActive(isBare && !entry.isOpen);
 }
 void Preparation::AreanItemType::Fill(const CarriedItem& item) {
   txtIcon->path = item.icon;

@@ -39,6 +39,7 @@ class GamePlayerBattleDataShowUILogic : public Screen {
     Child<Sprite> spr_FunctionIcon{this, "spr_FunctionIcon"};
     Child<Label> lbl_FunctionName{this, "lbl_FunctionName"}, lbl_FunctionDetails{this, "lbl_FunctionDetails"};
     Click spr_Details{this, "spr_Details", &PrefabFunction::OnDetails};
+    Node mShade{this, "Shade"}, mLock{this, "Lock"};   // nothing is fitted; it can't be yet
   };
   struct PrefabData : GUIGridCell {
     Child<Label> lbl_Key{this, "lbl_Key"}, lbl_Value{this, "lbl_Value"};
