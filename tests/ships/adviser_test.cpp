@@ -81,8 +81,9 @@ TEST_F(AdviserHere, SourcesAreShownByColour) {
 TEST_F(AdviserHere, AnotherShipIsChosenByATouch) {
   Open(1);
   Tap("BtnChangeShip");
-  SceneObject& cell = CellOf(*Screen().GetSubTopUI(), "ShipGrid", 1);
-  Touch(GetUIGameObject(cell, "Touch")), Frame(), Frame();
+  const auto card = ClickPoint(CellOf(*Screen().GetSubTopUI(), "ShipGrid", 1));
+  ASSERT_TRUE(card);
+  PointerDown(0, *card), PointerUp(0, *card), Frame(), Frame();
   EXPECT_EQ(Screen().Warship()->StdWarshipID(), std::uint32_t(kOther));
   EXPECT_FALSE(Screen().GetSubTopUI());
   EXPECT_NE(Datas<FightCapacity>().GetShipTotalFightCapacity(kOther), 0u) << "her power was asked for";

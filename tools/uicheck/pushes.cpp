@@ -11,6 +11,7 @@
 #include "core/text/server_time.h"
 #include "data/global/store.h"
 #include "data/tables/meta_data.h"
+#include "engine/assets/interface_check.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -135,6 +136,8 @@ void PushAndPop(const std::string& name) {
   const float home = height();
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
+  if (manager.GetTopUI().Get() == &screen)
+    for (const std::string& fault : CheckReach(*screen.GetGameObject())) gFaults.push_back(fault);
   gServer->requests = 0;
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });

@@ -37,6 +37,11 @@ glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
   return {middle - half, middle + half};
 }
 
+Bounds AreaOf(const PlacedThing& thing) { return Corners(thing.place, WithoutRoomForFingers(*thing.collider)); }
+bool CoversScreen(const Bounds& area) {   // and takes the touches beside what lies on it
+  return area.Size().x >= InterfaceSize().width && area.Size().y >= InterfaceSize().height;
+}
+
 class Check {
  public:
   explicit Check(const SceneObject& root) : mRoot(root) {}
@@ -60,9 +65,8 @@ class Check {
     if (const auto* label = dynamic_cast<const Label*>(thing.widget)) CheckText(*label);
     if (!panel.clipping) CheckScreen(thing);
     if (!thing.collider || panel.clipping) return;
-    const Bounds bounds = Corners(thing.place, WithoutRoomForFingers(*thing.collider));
-    const bool isCover = bounds.Size().x >= InterfaceSize().width && bounds.Size().y >= InterfaceSize().height;
-    if (!isCover) mTappable.push_back({&thing, bounds});
+    const Bounds bounds = AreaOf(thing);
+    if (!CoversScreen(bounds)) mTappable.push_back({&thing, bounds});
   }
 
   // Letters may shrink a little to fit; texts that would need more are too long.
@@ -106,3 +110,21 @@ class Check {
 }
 
 List<std::string> CheckLayout(const SceneObject& root) { return Check(root).Run(); }
+
+List<std::string> CheckReach(const SceneObject& root) {
+  const List<PlacedPanel> panels = Arrange();
+  List<const SceneObject*> pressable;
+  for (const PlacedPanel& panel : panels)
+    for (const PlacedThing& thing : panel.things) {
+      if (!thing.collider) continue;
+      if (CoversScreen(AreaOf(thing)))
+        pressable.clear();   // what lies behind it has to wait
+      else if (thing.object->IsBelow(root) && thing.object->Get<Touchable>())
+        pressable.push_back(thing.object);
+    }
+  List<std::string> faults;
+  for (const SceneObject* object : pressable)
+    if (const Weak<SceneObject> cover = CoverOf(*object, panels))
+      faults.push_back(Format("{0}: lies under {1}", PathOf(*object, root), PathOf(*cover, root)));
+  return faults;
+}

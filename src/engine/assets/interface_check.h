@@ -4,3 +4,5 @@
 
 // Of all that is visible below the object, which must stand in a scene with its camera. One line a fault.
 List<std::string> CheckLayout(const SceneObject& root);
+// Whatever can be pressed must hear of a finger at its middle, or something that stands on it must.
+List<std::string> CheckReach(const SceneObject& root);

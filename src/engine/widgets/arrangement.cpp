@@ -81,6 +81,7 @@ struct Surroundings {                                   // what an object has fr
   float alpha = 1, z = 0;
   int layer = 0;
   std::size_t panel = 0;
+  std::size_t parent = 0;                               // the first thing of its panel below its parent
   bool isLeaving = false;
 };
 
@@ -173,12 +174,15 @@ class Collector {
     if (parts.widget) around.alpha *= parts.widget->color.a;
     if (object.layer) around.layer = object.layer;
     if (around.alpha < 0.001f || (parts.panel && !Has(mCamera->cullingMask, around.layer))) return;
-    if (parts.panel) around.panel = AddPanel(parts, around);
+    if (parts.panel) around.panel = AddPanel(parts, around), around.parent = 0;
 
-    const std::size_t own = mPanels[around.panel].things.size();
+    const std::size_t own = mPanels[around.panel].things.size(), parent = std::exchange(around.parent, own);
     if (parts.widget || parts.collider) Add(object, parts, around);
     if (!parts.widget || !parts.widget->DrawsChildren()) VisitChildren(object, parts, around);
-    if (parts.collider && !parts.widget) TakeDepthFromBelow(mPanels[around.panel].things, own);
+    if (!parts.collider || parts.widget) return;
+    List<PlacedThing>& things = mPanels[around.panel].things;
+    if (parts.panel) things[own].depth = INT_MIN;       // below all that is in it
+    else TakeDepthFromOthers(things, parent, own);
   }
 
   void Add(SceneObject& object, const Parts& parts, const Surroundings& around) {
@@ -231,12 +235,16 @@ class Collector {
     panel.clipping = true;
   }
 
-  // A collider without a widget lies as deep as the lowest widget below its object.
-  static void TakeDepthFromBelow(List<PlacedThing>& things, std::size_t own) {
-    int lowest = INT_MAX;
+  // A collider without a widget lies as deep as the lowest widget below its object. With none there, it lies on what
+  // comes before it below the same parent.
+  static void TakeDepthFromOthers(List<PlacedThing>& things, std::size_t parent, std::size_t own) {
+    const auto isEffect = [](const PlacedThing& thing) { return !thing.widget || !thing.widget->takesRoom; };
+    int depth = INT_MAX;
     for (std::size_t i = own + 1; i < things.size(); ++i)
-      if (things[i].widget) lowest = std::min(lowest, things[i].depth);
-    if (lowest != INT_MAX) things[own].depth = lowest;
+      if (!isEffect(things[i])) depth = std::min(depth, things[i].depth);
+    for (std::size_t i = own; i-- > parent && depth == INT_MAX;)
+      if (!isEffect(things[i])) depth = things[i].depth;
+    if (depth != INT_MAX) things[own].depth = depth;
   }
 
   const bool mIsPicture;
@@ -272,9 +280,10 @@ bool HasControlAt(glm::vec2 point) {
   });
 }
 
-Hit HitAt(glm::vec2 point) {
+Hit HitAt(glm::vec2 point) { return HitIn(Arrange(), point); }
+
+Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
   Hit hit;
-  const List<PlacedPanel> panels = Arrange();
   for (auto panel = panels.rbegin(); panel != panels.rend() && !hit.object; ++panel) {
     hit.object = TopmostIn(*panel, point);
     if (!hit.object && panel->scroll && panel->Shows(point)) hit.scrolls.push_back(panel->scroll);
@@ -284,4 +293,17 @@ Hit HitAt(glm::vec2 point) {
     if (auto scroll = object->Get<ScrollView>()) above.push_back(scroll);
   if (!above.empty()) hit.scrolls = above;
   return hit;
+}
+
+Weak<SceneObject> CoverOf(const SceneObject& object, const List<PlacedPanel>& panels) {
+  for (const PlacedPanel& panel : panels)
+    for (const PlacedThing& thing : panel.things) {
+      if (thing.object != &object || !thing.collider) continue;
+      const glm::vec4 box = thing.collider->LocalBounds();
+      const glm::vec2 middle = thing.place({(box.x + box.z) / 2, (box.y + box.w) / 2});
+      const bool isInView = panel.Shows(middle) && Holds(thing, middle);   // not if it has shrunk to nothing
+      const Weak<SceneObject> hit = isInView ? HitIn(panels, middle).object : nullptr;
+      return hit && !hit->IsBelow(object) ? hit : nullptr;
+    }
+  return nullptr;
 }

@@ -50,5 +50,9 @@ struct Hit {
   List<Weak<ScrollView>> scrolls;                       // that a drag from here may move, the innermost first
 };
 Hit HitAt(glm::vec2 point);
+Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point);
+// What a finger at an object's middle reaches in its place. None: it reaches the object, or what stands on it; or the
+// object isn't in view.
+Weak<SceneObject> CoverOf(const SceneObject& object, const List<PlacedPanel>& panels = Arrange());
 
 List<Weak<UICamera>> Cameras();                         // that are on, by depth

@@ -14,10 +14,12 @@ void CardHand::Init() {
   EventListener& finger = EventListener::Get(*mArea);
   finger.onPress += {this, &CardHand::OnPress};
   finger.onDrag += {this, &CardHand::OnDrag};
+  mArea.SetActive(false);
 }
 
 void CardHand::Show(const Cards& cards, bool isLandlord, bool isOpen) {
   mFirst = mLast = -1;
+  mArea.SetActive(!cards.empty());
   mCards->position.x = cards.size() > NORMAL_COUNT ? 70 : 0;   // clear of the face
   mCards.Show(cards, false, isLandlord, isOpen);
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].Ready(false), mCards[i].MarkHidden(false);

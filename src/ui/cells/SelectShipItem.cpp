@@ -16,6 +16,9 @@ static bool ShowsCards() {
   constexpr int kVariable = 185;
   return GameUtil::GetStdGlobalVariablesInt(kVariable, 1) == 1;
 }
+// A touch chooses her; by itself the card would open her screen.
+void SelectShipItem::Init() { mCard.Object().Get<BoxCollider>()->SetEnabled(false); }
+
 void SelectShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
   mShipId = warship->StdWarshipID();
   const bool isCard = ShowsCards();

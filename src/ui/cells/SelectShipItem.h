@@ -7,6 +7,7 @@
 
 class SelectShipItem : public GUIGridCell {
  public:
+  void Init() override;
   void Show(const Ref<AWarship>& warship, bool isChosen);
   void ShowTimeLimit();   // of a ship on loan
   void SetHighlight(bool isChosen) { mHighlight.SetActive(isChosen); }
@@ -23,6 +24,6 @@ class SelectShipItem : public GUIGridCell {
   Node mHighlight{this, "HighlightSprite"}, mLock{this, "Lock"};
   Child<Label> mLockLabel{this, "Lock/Label", "ID_Friends_FightingStatus_Fighting"}, mLimitTime{this, "LimitTime"};
   GUIGrid<PlayerShipJiaCheng> mBonuses{this, "BonusGrid", "JiaChengItem"};
-  Click mTouch{this, "Touch", &SelectShipItem::OnTouch};   // over the card, which would open her screen
+  Click mTouch{this, "Touch", &SelectShipItem::OnTouch};
   int mShipId = 0;
 };

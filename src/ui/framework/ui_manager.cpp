@@ -145,7 +145,9 @@ void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
   const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
   if (screen.IsInitUI() || !name || !camera) return;
   Weak<SceneObject> root = GetChildUIGameObject(camera->Object(), *name);
-  if (!root) root = NewRoot(*name, camera->Object(), true);
+  const auto holdsIt = [&](auto& other) { return other->GetGameObject() == root; };
+  if (!root || std::ranges::any_of(mUIPlugins, holdsIt))   // screens of one template don't share their lists
+    root = NewRoot(*name, camera->Object(), true);
   if (!root) return LogError(Ui, "{0} has no template {1}", screen.GetUIID(), *name);
   screen.BindGameObject(root);
   screen.LoadResource();

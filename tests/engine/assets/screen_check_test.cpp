@@ -34,6 +34,23 @@ TEST_F(ScreenCheck, SeesWhatAPlayerWouldStumbleOver) {
   }
 }
 
+TEST_F(ScreenCheck, FindsButtonsThatNoFingerReaches) {
+  const struct {
+    const char *nodes, *fault;
+  } cases[] = {
+      {"  A button at=0,0\n  B button at=100,0\n", ""},   // its middle is free
+      {"  A button at=0,0\n  B button at=20,0 size=300,100\n", "Test/A: lies under Test/B"},
+      {"  A button at=0,0 size=300,100\n    B button at=0,0\n", ""},
+      {"  List scroll at=0,0 size=300,100\n  A button at=0,0\n", "Test/A: lies under Test/List"},
+      {"  A button at=0,0\n  - fill tap\n  B button at=0,100\n", ""},   // has to wait
+  };
+  for (const auto& one : cases) {
+    AddTemplates(Format("@ Test new screen\n{0}", one.nodes), "test.ui");
+    const List<std::string> faults = CheckReach(*ShowTemplate("Test"));
+    EXPECT_EQ(faults.empty() ? "" : faults[0], one.fault) << one.nodes;
+  }
+}
+
 TEST_F(ScreenCheck, ComparesLookupsWithTheTemplate) {
   AddTemplates("@ Test new screen\n  Name sprite\n  Row row\n    Name label\n    Spare label\n", "test.ui");
   const LookupRecorder recorder;

@@ -1,4 +1,5 @@
 // What is drawn in which order, and which object a finger reaches.
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/backdrop.h"
 #include "tests/fixtures/stage.h"
 
@@ -117,6 +118,18 @@ TEST_F(InterfaceTest, TheTopmostColliderIsHit) {
   back.clipping = true;
   back.baseClipRegion = {-50, 0, 100, 100};
   EXPECT_FALSE(ObjectAt({40, 0}));
+}
+
+TEST_F(InterfaceTest, WhatDrawsNothingLiesOnWhatComesBeforeIt) {
+  SceneObject& cell = PutPanel(camera, "list", 0).Object().NewChild("cell");
+  SceneObject& card = PutButton(cell, "card").Object();
+  card.Get<Sprite>()->depth = 7;
+  cell.NewChild("touch").Add<BoxCollider>().size = {100, 40, 0};
+  EXPECT_EQ(ObjectAt({0, 0})->name, "touch");
+  EXPECT_EQ(CoverOf(card)->name, "touch");
+  PutButton(cell, "star").depth = 8;
+  EXPECT_EQ(ObjectAt({0, 0})->name, "star");
+  EXPECT_FALSE(CoverOf(*cell.Child(2)));
 }
 
 TEST_F(InterfaceTest, AClickNeedsHalfASecondAndMayBeSwallowed) {
