@@ -15,8 +15,8 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tests/fixtures/state.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/framework/lookup.h"
 using namespace PROTO_MYCAREER;
 

@@ -8,7 +8,7 @@
 
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
-#include "tools/standin/servers/translator.h"
+#include "tools/standin/servers/host/translator.h"
 
 namespace {
 struct Translations : testing::Test {
@@ -48,7 +48,7 @@ TEST_F(Translations, WhoeverWaitsIsToldAndTheWayBackIsKnown) {
 }
 
 TEST(Languages, GoByTheTagOfTheDevice) {
-  for (const auto& [tag, language] : {std::pair("zh-TW", "zh-CHT"), {"zh-Hant-CN", "zh-CHT"}, {"zh-SG", "zh-CHS"},
-                                      {"zh", "zh-CHS"}, {"ja-JP", "ja"}})
+  for (const auto& [tag, language] :
+       {std::pair("zh-TW", "zh-CHT"), {"zh-Hant-CN", "zh-CHT"}, {"zh-SG", "zh-CHS"}, {"zh", "zh-CHS"}, {"ja-JP", "ja"}})
     EXPECT_EQ(LanguageOf(tag), language);
 }

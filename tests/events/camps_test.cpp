@@ -11,8 +11,8 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCampText.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CAMP_FIGHT;
 
 namespace {

@@ -9,7 +9,7 @@
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/deeds.h"
+#include "tools/standin/servers/world/deeds.h"
 using namespace PROTO_THE7DAYACTIVITY;
 
 namespace {

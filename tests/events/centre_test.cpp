@@ -26,9 +26,9 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/refusals.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ACTIVITY;
 
 namespace {

@@ -14,8 +14,8 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdLotteryCorePool.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
 using namespace PROTO_LOTTERY_CORE;
 

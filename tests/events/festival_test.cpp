@@ -1,5 +1,5 @@
 // The festival at sea.
-#include "tools/standin/servers/captain/festival.h"
+#include "tools/standin/servers/topics/activities/festival.h"
 #include "data/global/carnival/festival_pve.h"
 #include "data/global/carnival/festival_rules.h"
 #include "data/global/player/currencies.h"
@@ -12,9 +12,9 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdFestivalPVEReward.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_FESTIVAL_PVE;
 
 namespace {

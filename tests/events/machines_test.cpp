@@ -26,9 +26,9 @@
 #include "tables/StdPaintingShop.h"
 #include "tables/StdPeriodEvent.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/payments.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 struct Machines : CaptainHere {

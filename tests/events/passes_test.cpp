@@ -9,9 +9,9 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/payments.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_CARNIVAL_PARTY;
 

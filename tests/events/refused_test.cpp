@@ -7,8 +7,8 @@
 #include "net/codec/registry.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/refusals.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 constexpr const char* kScreens[] = {"BonusJackpotUILogic",

@@ -9,9 +9,9 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WARSHIPTASK;
 
 namespace {

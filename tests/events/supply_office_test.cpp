@@ -16,7 +16,7 @@
 #include "tables/StdLotteryCoreDiscount.h"
 #include "tables/StdLotteryShop.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_LOTTERY_CORE;
 
 namespace {

@@ -10,8 +10,8 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 namespace {

@@ -7,8 +7,8 @@
 #include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WORLDBOSS;
 
 namespace {

@@ -16,7 +16,7 @@
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "tests/fixtures/in_fleet.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CW_CUP;
 
 struct FleetCup : InFleet {

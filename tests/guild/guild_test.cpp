@@ -17,7 +17,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
-#include "tools/standin/servers/captain/fleets.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
 using namespace PROTO_CLIENT_FLEET;
 using standin::Room;
 

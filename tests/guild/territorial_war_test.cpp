@@ -20,8 +20,8 @@
 #include "handlers/matches/clan_wars.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
-#include "tools/standin/servers/captain/fleets.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_FLEET_CLANWARS;
 using namespace TerritorialWarManager;
 

@@ -13,8 +13,8 @@
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/state.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_LABORATORY;
 

@@ -15,8 +15,8 @@
 #include "tables/StdSupportOfficer.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_SUPPORT_OFFICER;
 

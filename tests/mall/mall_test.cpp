@@ -25,7 +25,7 @@
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
-#include "tools/standin/servers/captain/mall.h"
+#include "tools/standin/servers/topics/shops/mall.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 

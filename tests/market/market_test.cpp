@@ -30,9 +30,9 @@
 #include "tables/StdBourseShow.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
-#include "tools/standin/servers/captain/market.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/web.h"
+#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/topics/market/market.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_BOURSE;
 

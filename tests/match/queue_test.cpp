@@ -15,7 +15,7 @@
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/battle/wishes.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 constexpr std::uint32_t kFlag = 1200711;   // half as much experience again

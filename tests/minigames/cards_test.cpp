@@ -13,8 +13,8 @@
 #include "minigames/cards/LandMainUILogic.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/cards/card_table.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 using namespace PROTO_SOCIAL_DDZ;
 

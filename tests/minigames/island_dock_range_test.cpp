@@ -15,8 +15,8 @@
 #include "tables/StdSudoku.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
-#include "tools/standin/servers/captain/chance.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 struct SmallGame : LobbyInTime, testing::Test {

@@ -28,8 +28,8 @@
 #include "platform/platform_messages.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
-#include "tools/standin/servers/captain/payments.h"
-#include "tools/standin/servers/captain/platform.h"
+#include "tools/standin/servers/topics/player/platform.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 using namespace PROTO_SVRLIST;
 
 namespace {

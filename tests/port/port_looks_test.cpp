@@ -9,7 +9,7 @@
 #include "port/people/NavalPortBuildingFriendsUILogic.h"
 #include "port/people/NavalPortBuildingMessageUILogic.h"
 #include "tests/fixtures/home_port.h"
-#include "tools/standin/servers/captain/port.h"
+#include "tools/standin/servers/topics/port/port.h"
 
 TEST_F(HomePort, ABuildingWearsWhatWasBought) {
   room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 100;

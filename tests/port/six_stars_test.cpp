@@ -14,7 +14,7 @@
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNPWeaponPromote.h"
 #include "tests/fixtures/home_port.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 struct SixStars : HomePort {

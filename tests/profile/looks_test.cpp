@@ -20,8 +20,8 @@
 #include "shop/gifts/RankPromotionPackUILogic.h"
 #include "tables/StdRoleTitle.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 struct Looks : Lobby, testing::Test {

@@ -21,8 +21,8 @@
 #include "ships/page/HonorTypeRankLogic.h"
 #include "tables/Stdranking.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/ships.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "ui/cells/rank_badges.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_RANKING;

@@ -4,8 +4,8 @@
 #include "engine/lang/parse.h"
 #include "messages/WARSHIP.h"
 #include "tests/road/player.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using standin::Standin;
 
 namespace {
@@ -20,8 +20,9 @@ struct CaptainsRoad : testing::Test {
   static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 20\n"; }
   // Waits in the lobby until these texts are shown, one after the other.
   PlayerProgram Play(const Standin& servers, const std::string& name, const std::string& texts) const {
-    return PlayerProgram(servers, "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
-                  folder / name);
+    return PlayerProgram(servers,
+                         "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
+                         folder / name);
   }
   static bool IsThere(Standin& servers, const std::string& role) {
     bool isThere = false;

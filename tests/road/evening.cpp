@@ -15,7 +15,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_COMMON.h"
 #include "tests/road/player.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 
 using standin::Room;
 
@@ -60,7 +60,8 @@ server login
 on PROTO_SVRLIST.CM_LOGIN2
   PROTO_SVRLIST.SM_LOGIN2 Error: 1 UserID: "$user" NickName: "$captain" UserInfo: "" channel: "local" sign_userid: "x"
     inside_token: "{0}" sign_all: "{1}"
-)", kToken, kSign))};
+)",
+                                           kToken, kSign))};
   const std::string mData = std::filesystem::temp_directory_path() / Format("evening{0}", getpid());
   int mDone = 0, mKills = 0, mRuns = 0, mFailures = 0;
   std::int64_t mMoney = 0;

@@ -2,7 +2,7 @@
 #pragma once
 #include <filesystem>
 
-#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/host/standin.h"
 
 // The usual captain's scenario; `changes` replace its sections.
 standin::Scenario Changed(const std::string& changes);
@@ -11,12 +11,12 @@ class PlayerProgram {
  public:
   // In a data folder of his own, or one that a captain comes back to.
   PlayerProgram(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {});
-  ~PlayerProgram();                                            // ends the program
-  void Kill();                                          // without a chance to tidy up
+  ~PlayerProgram();   // ends the program
+  void Kill();        // without a chance to tidy up
   bool IsRunning();
-  double Megabytes() const;                             // of memory that it holds
-  int Wait();                                           // until it has ended; its status
-  std::string Output() const;                           // so far: of the script's commands
+  double Megabytes() const;     // of memory that it holds
+  int Wait();                   // until it has ended; its status
+  std::string Output() const;   // so far: of the script's commands
   std::string Log() const;
   const std::filesystem::path& Folder() const { return mFolder; }   // holds his own data folder, the output and the log
 
@@ -26,4 +26,4 @@ class PlayerProgram {
 };
 
 bool Until(const std::function<bool()>& condition, float seconds);   // false: it didn't come true
-double Seconds();                                       // of a steady clock
+double Seconds();                                                    // of a steady clock

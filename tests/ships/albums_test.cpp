@@ -10,8 +10,8 @@
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WARSHIP;
 
 namespace {

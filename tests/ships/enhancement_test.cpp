@@ -5,7 +5,7 @@
 #include "ships/enhancement/WarshipIncreaseMapUILogic.h"
 #include "ships/enhancement/WarshipIncreaseUILogic.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/world/chance.h"
 
 namespace {
 constexpr int kSwift = 12009;

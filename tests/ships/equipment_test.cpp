@@ -31,8 +31,8 @@
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 using namespace PROTO_EXTRAPART;

@@ -17,8 +17,8 @@
 #include "tables/StdKeepsake.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_KEEPSAKE;
 
 namespace {

@@ -18,8 +18,8 @@
 #include "tables/StdAmendPartsProp.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 constexpr int kLionheart = 11017;

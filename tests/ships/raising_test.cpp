@@ -15,8 +15,8 @@
 #include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 struct Raising : Lobby, testing::Test {

@@ -36,7 +36,7 @@
 #include "ships/skills/SkillUILogic.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/ids.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/reminders.h"
 
 namespace {

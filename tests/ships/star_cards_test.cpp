@@ -15,8 +15,8 @@
 #include "ships/stars/StarMapPackageUILogic.h"
 #include "ships/stars/StarMapUILogic.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/chance.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/chance.h"
 using namespace PROTO_STARMAP;
 
 namespace {

@@ -11,8 +11,8 @@
 #include "shop/dealer/ArmsDealerSelectUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MUNITION_STORE;
 
 namespace {

@@ -16,9 +16,9 @@
 #include "shop/recharge/RechargeAdUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/payments.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 

@@ -12,7 +12,7 @@
 #include "messages/WARSHIP.h"
 #include "platform/connect_info.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/host/standin.h"
 using namespace PROTO_RECHARGE;
 using namespace PROTO_ROOM_MAIN;
 

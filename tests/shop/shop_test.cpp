@@ -18,8 +18,8 @@
 #include "shop/goods/ShopStuffUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/purse.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_SHOP;
 

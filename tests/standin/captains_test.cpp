@@ -13,11 +13,11 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdTask.h"
-#include "tools/standin/servers/captain/chance.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/clock.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using PROTO_DIAMOND::SM_DIAMOND;
 

@@ -5,8 +5,8 @@
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_MATCH.h"
 #include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/captain/fleets.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_CW_CUP;
 

@@ -14,9 +14,9 @@
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_STAMINA.h"
-#include "tools/standin/servers/captain/bonds.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_FRIEND;
 

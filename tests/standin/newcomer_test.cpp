@@ -10,9 +10,9 @@
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 
 namespace {

@@ -9,9 +9,9 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdSports.h"
 #include "tools/standin/servers/battle/reports.h"
-#include "tools/standin/servers/captain/ladder.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/topics/matches/ladder.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_MATCH;
 using PROTO_ROLE::SM_ROLE_INFO;
@@ -41,7 +41,8 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
   const std::uint32_t gold = room.Said(SM_ROLE_INFO).RoleInfo->Gold;
   battle.Pass(700);
   ASSERT_TRUE(battle.IsOver());
-  const auto sent = std::find_if(told.begin(), told.end(), [](auto& one) { return one.first == SM_ROOM_BATTLE_REPORT; });
+  const auto sent =
+      std::find_if(told.begin(), told.end(), [](auto& one) { return one.first == SM_ROOM_BATTLE_REPORT; });
   ASSERT_GE(sent - told.begin(), 2) << "after the two records";
   ASSERT_NE(sent, told.end());
   const auto report = Decode<TSM_ROOM_BATTLE_REPORT>(sent->second);

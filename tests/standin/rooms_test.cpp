@@ -13,8 +13,8 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
 #include "tools/standin/servers/battle/wishes.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 

@@ -10,8 +10,8 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_SOCIAL_TEAM;
 
@@ -92,7 +92,8 @@ TEST_F(TeamsOfCaptains, FurtherAttemptsCostMoreEachTime) {
 
 TEST(Sides, ATeamSailsTogether) {
   const SeaBattle sea("Dawnmist",
-                      {{.name = "Ann", .ship = 11012, .side = 1}, {.name = "Ben", .ship = 12010, .side = 1},
+                      {{.name = "Ann", .ship = 11012, .side = 1},
+                       {.name = "Ben", .ship = 12010, .side = 1},
                        {.name = "Cid", .ship = 11012, .side = 0}},
                       1, 2);
   const auto camp = [&](std::size_t captain) { return sea.State().ships[sea.IndexOf(captain) - 1].camp; };

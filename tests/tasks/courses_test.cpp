@@ -15,8 +15,8 @@
 #include "tasks/courses/GuideSelectShipUILogic.h"
 #include "tasks/courses/GuideTaskUILogic.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "ui/framework/lookup.h"
 
 namespace {

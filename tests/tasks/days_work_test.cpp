@@ -12,8 +12,8 @@
 #include "tables/StdTask.h"
 #include "tasks/list/TaskUILogic.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "ui/framework/lookup.h"
 
 namespace {

@@ -14,8 +14,8 @@
 #include "tables/StdTaskManage.h"
 #include "tasks/week/NewerTaskUILogic.h"
 #include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/captain/deeds.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "ui/framework/lookup.h"
 
 namespace {

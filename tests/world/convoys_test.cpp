@@ -6,7 +6,7 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;

@@ -3,7 +3,7 @@
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "tables/StdSLGNobilityRank.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/war.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
 #include "world/nobility/NobleOverviewUILogic.h"
 #include "world/nobility/NobleRankingListUILogic.h"
 #include "world/nobility/NobleUILogic.h"

@@ -8,7 +8,7 @@
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/purse.h"
+#include "tools/standin/servers/world/purse.h"
 #include "world/raids/DazuZaVarePlunderUILogic.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/raids/PlunderMemberInfoUILogic.h"

@@ -7,7 +7,7 @@
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "tests/fixtures/captain_here.h"
-#include "tools/standin/servers/captain/war.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
 
 struct SeaWar : CaptainHere {
   static constexpr std::uint32_t kFishery = 53037;

@@ -11,7 +11,7 @@
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
-#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/host/standin.h"
 
 static void WaitFor(const sigset_t& stop, const std::function<void(const std::string&)>& onLine) {
   pollfd watched[] = {{signalfd(-1, &stop, 0), POLLIN, 0}, {STDIN_FILENO, POLLIN, 0}};

@@ -21,7 +21,7 @@
 #include "opener.h"
 #include "screens.h"
 #include "tests/fixtures/noise.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/world.h"
 #include "ui/framework/ui_manager.h"
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
@@ -214,7 +214,7 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   SetPersistentFolder(folder.string());
   EnterLobby();
   PassUntil(10, [] { return false; });   // the lobby has its first questions
-  gFaults.clear();   // of messages that nobody reads yet
+  gFaults.clear();                       // of messages that nobody reads yet
   PushReport report;
   List<std::string> told;
   Size warm;

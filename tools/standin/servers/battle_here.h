@@ -7,7 +7,7 @@
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/world.h"
 
 namespace standin {
 class BattleHere {

@@ -3,7 +3,7 @@
 //   lobby.room.Said(SM_ITEM_PACK)…, then do something in the client
 #pragma once
 #include "net/codec/handlers.h"
-#include "tools/standin/servers/world.h"
+#include "tools/standin/servers/world/world.h"
 
 namespace standin {
 class LobbyHere {

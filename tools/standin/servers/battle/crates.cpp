@@ -4,7 +4,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattleSkill.h"
 #include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/world/chance.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {

@@ -25,11 +25,11 @@
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/reports.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/laboratory.h"
-#include "tools/standin/servers/captain/match_offers.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/standin.h"
+#include "tools/standin/servers/host/standin.h"
+#include "tools/standin/servers/topics/laboratory/laboratory.h"
+#include "tools/standin/servers/topics/matches/match_offers.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_MATCH;

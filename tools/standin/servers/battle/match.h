@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "tools/standin/servers/room.h"
+#include "tools/standin/servers/world/room.h"
 
 namespace standin {
 // A team looks for a battle together, and sails on one side.

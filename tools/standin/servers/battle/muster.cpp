@@ -3,7 +3,7 @@
 
 #include "data/tables/meta_data.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/captain/chance.h"
+#include "tools/standin/servers/world/chance.h"
 
 namespace standin {
 enum { kCruiser = 1, kDestroyer, kBattleship, kCarrier, kSpecial = 6 };   // StdWarship.type: the computer sails these

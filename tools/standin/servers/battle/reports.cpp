@@ -14,11 +14,11 @@
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
-#include "tools/standin/servers/captain/chance.h"
-#include "tools/standin/servers/captain/deeds.h"
-#include "tools/standin/servers/captain/ladder.h"
-#include "tools/standin/servers/captain/purse.h"
-#include "tools/standin/servers/clock.h"
+#include "tools/standin/servers/topics/matches/ladder.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
 using namespace WARSHIP;
 using PROTO_WARSHIP::SM_TOTAL;
@@ -92,7 +92,7 @@ static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>
 // The ladder
 
 constexpr std::uint32_t kLadder = 3, kOwnRoom = 7;   // EMATCH_TYPE
-constexpr std::uint32_t kAllLadder = 1;           // ELadderType
+constexpr std::uint32_t kAllLadder = 1;              // ELadderType
 
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
@@ -278,7 +278,8 @@ static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std
   if (!mission) return;
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
-  const auto storeys = std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
+  const auto storeys =
+      std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
   if (hasWon) entry.Fields.push_back(PROTO_MATCH::TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
 }

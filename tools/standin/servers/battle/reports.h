@@ -1,15 +1,16 @@
 // What a battle was worth to one of its captains: the report that he reads, his pay, and what his tasks count.
 #pragma once
 #include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/room.h"
+#include "tools/standin/servers/world/room.h"
 
 namespace PROTO_MATCH {
 struct TReportPlayer;
 }
 
 namespace standin {
-void OfferCrate(Room& lobby);   // captain/after_battle.cpp: supplies that he has found, while there are some today
-// captain/medals.cpp: battles, victories, ships sunk, survivals and best captains, for his medals
+void OfferCrate(
+    Room& lobby);   // topics/matches/after_battle.cpp: supplies that he has found, while there are some today
+// topics/player/medals.cpp: battles, victories, ships sunk, survivals and best captains, for his medals
 void CountForMedals(Room& lobby, int shipType, const std::array<int, 5>& deeds);
 void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 // Who left early gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems

@@ -11,8 +11,8 @@
 #include "tables/StdWarWeather.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/ship_skills.h"
-#include "tools/standin/servers/captain/chance.h"
-#include "tools/standin/servers/message_text.h"
+#include "tools/standin/servers/host/message_text.h"
+#include "tools/standin/servers/world/chance.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -156,14 +156,21 @@ void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
 // Battles about something else have none: against the computer, of all against all, among ghosts.
 static bool HasFlags(std::uint32_t mode) {
   using namespace WARSHIP;
-  static constexpr std::uint32_t kWithout[] = {emBattleType_FightDeath,    emBattleType_Head,
-                                               emBattleType_Bounty,        emBattleType_PVE,
+  static constexpr std::uint32_t kWithout[] = {emBattleType_FightDeath,
+                                               emBattleType_Head,
+                                               emBattleType_Bounty,
+                                               emBattleType_PVE,
                                                emBattleType_Moba,
-                                               emBattleType_MobaPVE,       emBattleType_FleetBoss,
-                                               emBattleType_DiamondBattle, emBattleType_WorldBoss,
-                                               emBattleType_Zombie,        emBattleType_ClimbingTower,
-                                               emBattleType_TeamSurvival,  emBattleType_ClimbingTowerSingle,
-                                               emBattleType_MonsterNian,   emBattleType_WeekPve};
+                                               emBattleType_MobaPVE,
+                                               emBattleType_FleetBoss,
+                                               emBattleType_DiamondBattle,
+                                               emBattleType_WorldBoss,
+                                               emBattleType_Zombie,
+                                               emBattleType_ClimbingTower,
+                                               emBattleType_TeamSurvival,
+                                               emBattleType_ClimbingTowerSingle,
+                                               emBattleType_MonsterNian,
+                                               emBattleType_WeekPve};
   return !std::ranges::count(kWithout, mode);
 }
 
@@ -171,8 +178,11 @@ void SeaBattle::AddFlags() {
   if (!HasFlags(wishes.mode)) return;
   const float size = mSea.waters.Size();
   const auto add = [&](const char* name, float z, int owner, int stages, float time = FlagZone::kTime) {
-    mSea.flags.push_back(
-        {.name = name, .centre = mSea.waters.NearestFree({0, z * size}, 20), .owner = owner, .time = time, .stages = stages});
+    mSea.flags.push_back({.name = name,
+                          .centre = mSea.waters.NearestFree({0, z * size}, 20),
+                          .owner = owner,
+                          .time = time,
+                          .stages = stages});
   };
   if (wishes.mode == WARSHIP::emBattleType_FlagDefine) return add("A", 0.15f, 2, 3);   // the second fleet defends it
   if (wishes.mode == WARSHIP::emBattleType_Crystal) return add("A", -0.4f, 1, 1, 40), add("B", 0.4f, 2, 1, 40);
@@ -401,8 +411,7 @@ void SeaBattle::Run(float seconds) {
   ThinSmoke(), TendZones(), TendChains();
   CountPoints(), CountSightings(), ReportDeeds();
   const int winner = Winner();
-  if (winner || mSea.now > mStart + wishes.seconds)
-    End(winner ? winner : WinnerOnTime());
+  if (winner || mSea.now > mStart + wishes.seconds) End(winner ? winner : WinnerOnTime());
   if (!IsEmpty()) mLastSeen = mSea.now;
   const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
                                      [&](const SeaCaptain& captain) { return HasLost(captain.index); });

@@ -1,7 +1,0 @@
-// What the season's queue needs of the e-sports rooms.
-#pragma once
-#include "tools/standin/servers/room.h"
-
-namespace standin {
-void SeatInSeasonMatch(Room& room);   // with captains whom nobody plays; the server chooses the map
-}

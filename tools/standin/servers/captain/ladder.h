@@ -1,6 +1,0 @@
-#pragma once
-#include "tools/standin/servers/room.h"
-
-namespace standin {
-void PayDivisions(Room& room);   // of the ladder, as far as he has climbed: each once
-}

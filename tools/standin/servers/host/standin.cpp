@@ -1,0 +1,375 @@
+// The servers behind a scenario.
+#include "tools/standin/servers/host/standin.h"
+
+#include <httplib.h>
+
+#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/host/translator.h"
+
+#include <mutex>
+#include <thread>
+
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_MAIN.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_DDZ_ARENA_LOGIN.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/decode/show_message.h"
+#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/topics/player/platform.h"
+#include "tools/standin/servers/topics/player/publisher.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/world/world.h"
+#include "tools/standin/transport/transport.h"
+
+namespace standin {
+static std::map<std::string, WebAnswerCall>& WebCalls() {
+  static std::map<std::string, WebAnswerCall> calls;
+  return calls;
+}
+WebAnswers::WebAnswers(std::initializer_list<std::pair<const char*, WebAnswerCall>> answers) {
+  for (const auto& [path, call] : answers) WebCalls()[path] = call;
+}
+const std::map<std::string, WebAnswerCall>& AllWebAnswers() { return WebCalls(); }
+
+constexpr int kGold = 2101;   // an item that all rules know
+
+static Milliseconds Time(float seconds) { return Milliseconds(int(seconds * 1000)); }
+
+struct Standin::Parts {
+  struct Host {   // one of the servers
+    std::string name;
+    const ServerScript* script = nullptr;
+    Weather weather;   // when there is no silence
+    Server* server = nullptr;
+    List<Client*> clients;
+    List<std::pair<Command, std::string>> received;
+  };
+
+  Parts(Scenario given, const std::string& file) : scenario(std::move(given)), world(scenario, file) {
+    if (scenario.battles) gSeed = scenario.battles;
+    gWishes = scenario.match;
+    if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
+    world.common.port = [this](const std::string& name) {
+      return name == "http" ? httpPort : hosts.at(name).server->Port();
+    };
+    world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
+    world.common.clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
+    world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
+    for (auto& [name, script] : scenario.servers)
+      hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
+    world.Pass();   // the mornings since the servers ended, before anybody comes
+    for (auto& [name, host] : hosts) Listen(host);
+    StartLauncher();
+    After(1, [this] { Pass(); });
+  }
+  ~Parts() {
+    isOver = true;
+    if (!services.empty()) std::remove(services.c_str());
+    http.stop();
+    if (httpThread.joinable()) httpThread.join();
+  }
+
+  void Listen(Host& host) {
+    host.server = &transport.Listen(
+        host.script->settings,
+        {
+            .ready =
+                [this, &host](Client& client) {
+                  std::lock_guard lock(mutex);
+                  host.clients.push_back(&client);
+                  Say(host, client, host.script->ready);
+                },
+            .received = [this, &host](Client& client, const Frame& frame) { Hear(host, client, frame); },
+            .left =
+                [this, &host](Client& client) {
+                  std::lock_guard lock(mutex);
+                  std::erase(host.clients, &client);
+                  Leave(client);
+                },
+        });
+    if (host.script->isClosed) host.server->Close();
+  }
+
+  void StartLauncher() {
+    const auto answer = [this](const httplib::Request&, httplib::Response& response) {
+      std::lock_guard lock(mutex);
+      response.set_content(Replace(world.Filled(scenario.launcher), "$http_port", std::to_string(httpPort)),
+                           "application/json");
+    };
+    http.set_keep_alive_max_count(1);   // or its end waits for clients
+    http.Post("/", answer), http.Get("/", answer);
+    http.Post("/pay", [this](const httplib::Request& request, httplib::Response& response) {
+      transport.Run([&] {
+        std::lock_guard lock(mutex);
+        Room anyone = world.RoomOf(world.Of(""));
+        Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
+      });
+    });
+    http.Post("/report", [](const httplib::Request& request, httplib::Response& response) {
+      response.set_content(TakeReport(request.body), "text/plain");
+    });
+    http.Post("/text/v2/api/content/validate", [](const httplib::Request& request, httplib::Response& response) {
+      const auto header = [&](const char* name) { return request.get_header_value(name); };
+      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")),
+                           "application/json");
+    });
+    OfferTranslations(http);
+    for (const auto& [path, call] : AllWebAnswers()) {
+      const auto answer = [this, call = call](const httplib::Request& request, httplib::Response& response) {
+        AnswerWeb(call, request, response);
+      };
+      http.Post(path, answer), http.Get(path, answer);
+    }
+    httpPort = http.bind_to_any_port("127.0.0.1");
+    if (httpPort < 0) throw GameError("no free port for the launcher");
+    httpThread = std::thread([this] { http.listen_after_bind(); });
+    NameServices();
+  }
+  void NameServices() {   // in a file that only its owner may read
+    if (scenario.services.empty()) return;
+    services = Format("{0}services-{1}.txt", PersistentFolder(), httpPort);
+    WriteFileAtomically(services, Replace(scenario.services, "$http_port", std::to_string(httpPort)), true);
+  }
+
+  // The rest of the servers goes on while an answer is held back.
+  void AnswerWeb(WebAnswerCall call, const httplib::Request& request, httplib::Response& response) {
+    WebAsk ask{.body = request.body,
+               .header = [&](const std::string& name) { return request.get_header_value(name); },
+               .word = [&](const std::string& name) { return request.get_param_value(name); }};
+    std::string answer;
+    const auto look = [&] {
+      std::lock_guard lock(mutex);
+      Room anyone = world.RoomOf(world.Of(""));
+      Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
+    };
+    transport.Run(look);
+    for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f)
+      std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
+    std::this_thread::sleep_for(Time(ask.delay));
+    if (answer.empty()) response.status = 500;
+    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
+  }
+
+  void After(float seconds, std::function<void()> step) {
+    transport.After(Time(seconds), [this, step = std::move(step)] {
+      std::lock_guard lock(mutex);
+      Guard("what the servers do later", step);
+    });
+  }
+  void Pass() {
+    world.Pass();
+    After(1, [this] { Pass(); });
+  }
+
+  static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
+    using namespace PROTO_ARENA_LOGIC;
+    if (command == SM_MOVE || command == CM_MOVE) return;   // hundreds a second
+    const std::string shown = gShowBodies ? "\n" + ShowMessage(direction, command, body) : "";
+    LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
+  }
+
+  // Whoever says who he is, is believed.
+  void Identify(Client& client, Command command, std::string_view body) {
+    if (command == PROTO_SVRLIST::CM_LOGIN2)
+      captains[&client] = &world.OfAccount(ToText(Decode<PROTO_SVRLIST::TCM_LOGIN2>(body).logindata));
+    else if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2)
+      world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
+    else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
+      captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
+    else if (command == PROTO_DDZ_ARENA_LOGIN::CM_LOGIN)
+      captains[&client] = &world.Of(ToText(Decode<PROTO_DDZ_ARENA_LOGIN::TCM_LOGIN>(body).roleid));
+    else if (command == CHAT_SERVICE::CM_LOGIN)
+      captains[&client] = &world.Of(RoleOfChatAccount(Decode<CHAT_SERVICE::TCM_LOGIN>(body).Account));
+  }
+  Captain* CaptainOf(Client& client) const {   // none until he has logged in
+    const auto found = captains.find(&client);
+    return found == captains.end() ? nullptr : found->second;
+  }
+  void Enter(Host& host, Client& client, Captain& captain) {
+    captain.client = &client;
+    captain.send = [this, &host, &client](Command command, const std::string& body) {
+      Send(host, client, command, body);
+    };
+    world.Enter(captain);
+  }
+  void Leave(Client& client) {
+    if (Captain* captain = CaptainOf(client); captain && captain->client == &client) {
+      captain->send = nullptr, captain->client = nullptr;
+      world.Save();
+    }
+    captains.erase(&client);
+  }
+
+  static bool IsAnswer(const Line& line) { return line.fault == "answer"; }
+  void Hear(Host& host, Client& client, const Frame& frame) {
+    const Command command{frame.module, frame.command};
+    Log(host.name + " hears", Direction::ToServer, command, frame.body);
+    std::lock_guard lock(mutex);
+    host.received.push_back({command, frame.body});
+    Guard("a login", [&] { Identify(client, command, frame.body); });
+    if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
+    if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
+      Enter(host, client, *captain);
+  }
+
+  // An operator's line of chat: "/clock tomorrow". He reads what came of it.
+  bool IsOrder(Client& client, Command command, std::string_view body) {
+    if (command != PROTO_CHAT::CM_CHAT_PUBLIC) return false;
+    const std::string text = Decode<PROTO_CHAT::TCM_CHAT_PUBLIC>(body).Text;
+    if (!text.starts_with('/')) return false;
+    std::string reply = "Done: " + text;
+    try {
+      Do(ReadLine(text.substr(1)));
+    } catch (const GameError& fault) {
+      reply = fault.what();
+    }
+    const std::string said = Encode(PROTO_CHAT::TSM_CHAT{.Text = reply});
+    client.Send(PROTO_CHAT::SM_CHAT.module, PROTO_CHAT::SM_CHAT.number, said);
+    return true;
+  }
+
+  void Answer(Host& host, Client& client, Command command, std::string_view body) {
+    if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end()) {
+      Say(host, client, scripted->second);
+      if (!std::any_of(scripted->second.begin(), scripted->second.end(), IsAnswer)) return;
+    }
+    if (const AnswerCall* answer = FindAnswer(command))
+      Guard("an answer", [&] {
+        Room room = RoomOf(host, client);
+        (*answer)(room, body);
+      });
+  }
+
+  Room RoomOf(Host& host, Client& client) {
+    Captain* captain = CaptainOf(client);
+    Room room = world.RoomOf(captain ? *captain : world.Of(""));
+    room.isThere = [&host, &client] { return host.clients.Contains(&client); };
+    room.send = [this, &host, &client](Command command, const std::string& body) {
+      if (host.clients.Contains(&client)) Send(host, client, command, body);
+    };
+    room.own = &client.state;
+    return room;
+  }
+
+  void Send(Host& host, Client& client, Command command, const std::string& body) {
+    Log(host.name + " says", Direction::FromServer, command, body);
+    client.Send(command.module, command.number, body);
+  }
+
+  void Say(Host& host, Client& client, const Lines& lines) {
+    for (const Line& line : lines)
+      Guard("a line of the scenario", [&] {
+        if (line.fault == "role")
+          SayRole(host, client);
+        else if (line.fault.empty())
+          Send(host, client, line.command, world.BodyOf(line, CaptainOf(client)));
+        else if (!IsAnswer(line))
+          Do(host, line);
+      });
+  }
+  void SayRole(Host& host, Client& client) {
+    Room room = RoomOf(host, client);
+    const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO);
+    if (!role.RoleInfo) return room.Send(PROTO_ROLE::SM_NO_ROLE);
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, role);
+    room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  }
+  void Do(Host& host, const Line& line) {
+    if (line.fault == "later")
+      Later(host);
+    else if (line.fault == "clock")
+      world.MoveClock(line.text);
+    else if (line.fault == "store")
+      world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
+    else if (line.fault == "login")
+      world.RoomOf(world.Of("")).State<Platform>().login = line.text;
+    else if (line.fault == "weather")
+      host.server->Change(host.weather = ReadWeather(line.text));
+    else if (!line.fault.empty())
+      Fault(host, line.fault, line.seconds);
+    else
+      for (Client* client : List<Client*>(host.clients)) Say(host, *client, {line});
+  }
+  void Do(const Line& line) { Do(hosts.at("lobby"), line); }
+
+  void Later(Host& host) {
+    for (auto& [seconds, lines] : host.script->later)
+      After(seconds, [this, &host, &lines = lines] {
+        for (const Line& line : lines) Guard("a line of the scenario", [&] { Do(host, line); });
+      });
+  }
+
+  // cut: the connection breaks. close: and nobody gets in for a while. silence: nothing moves, and nobody is told.
+  void Fault(Host& host, const std::string& fault, float seconds) {
+    Server& server = *host.server;
+    if (fault == "cut")
+      transport.After(Time(0), [&server] { server.CutAll(); });
+    else if (fault == "close") {
+      transport.After(Time(0), [&server] { server.Close(); });
+      transport.After(Time(seconds), [&server] { server.Open(); });
+    } else if (fault == "silence") {
+      transport.After(Time(0), [&server] { server.Change({.silent = true}); });
+      transport.After(Time(seconds), [&host] { host.server->Change(host.weather); });
+    } else
+      throw GameError(Format("no fault {0}", fault));
+  }
+
+  Scenario scenario;
+  mutable std::recursive_mutex mutex;   // the transport's thread and the tests'
+  World world;
+  std::map<std::string, Host> hosts;
+  std::map<const Client*, Captain*> captains;
+  std::string services;
+  std::atomic<bool> isOver = false;
+  httplib::Server http;
+  int httpPort = 0;
+  std::thread httpThread;
+  Transport transport;   // last: stops first
+};
+
+Standin::Standin(Scenario scenario, const std::string& file)
+    : mParts(std::make_unique<Parts>(std::move(scenario), file)) {}
+Standin::~Standin() = default;
+std::string Standin::ServicesFile() const { return mParts->services; }
+std::string Standin::LauncherUrl() const { return Format("http://127.0.0.1:{0}", mParts->httpPort); }
+
+void Standin::SendBytes(const std::string& server, Command command, const std::string& body) {
+  mParts->transport.After(Time(0), [parts = mParts.get(), &host = mParts->hosts.at(server), command, body] {
+    std::lock_guard lock(parts->mutex);
+    for (Client* client : host.clients) parts->Send(host, *client, command, body);
+  });
+}
+
+void Standin::Act(const std::string& roleId, const std::function<void(Room&)>& step) {
+  mParts->transport.Run([&] {
+    std::lock_guard lock(mParts->mutex);
+    Room room = mParts->world.RoomOf(mParts->world.Of(roleId));
+    step(room);
+  });
+}
+void Standin::Do(const std::string& text) {
+  mParts->After(0, [parts = mParts.get(), line = ReadLine(text)] { parts->Do(line); });
+}
+
+void Standin::Fault(const std::string& server, const std::string& fault, float seconds) {
+  std::lock_guard lock(mParts->mutex);
+  mParts->Fault(mParts->hosts.at(server), fault, seconds);
+}
+
+List<std::pair<Command, std::string>> Standin::Received(const std::string& server) const {
+  std::lock_guard lock(mParts->mutex);
+  return mParts->hosts.at(server).received;
+}
+
+int Standin::Clients(const std::string& server) const {
+  std::lock_guard lock(mParts->mutex);
+  return int(mParts->hosts.at(server).clients.size());
+}
+}

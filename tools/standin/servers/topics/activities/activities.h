@@ -1,0 +1,9 @@
+// Activities that a feature brings itself, since the calendar lacks them.
+#pragma once
+#include "messages/PROTO_ACTIVITY.h"
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+// From yesterday on, for a month, and not in the activity centre. One that is known already stays as it is.
+void BeginActivity(Room& room, std::uint32_t id, PROTO_ACTIVITY::EActivityType type);
+}

@@ -1,0 +1,150 @@
+// The fight of two camps. All captains see the same totals, which grow by themselves; each has tasks of his own camp.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdCampFightJoin.h"
+#include "tables/StdCampFightLike.h"
+#include "tables/StdTaskManage.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::camps {
+using namespace PROTO_CAMP_FIGHT;
+using PROTO_CAMP_FIGHT::SM_ERROR;
+
+constexpr const char* kEverybody = "camps";
+
+static void RefuseCamp(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
+
+static List<Ref<TCampData>>& CampsOf(Room& room) {
+  auto& camps = room.To(kEverybody).Said(SM_CAMP_BASE_DATA).CampData;
+  if (!camps.empty()) return camps;
+  for (const auto& [id, members, score] :
+       {std::tuple(std::uint32_t(ECampType_Red), 2310u, 184'200u), {std::uint32_t(ECampType_Blue), 2287u, 181'950u}}) {
+    TCampData camp{.campId = id, .join_Count = members, .score = score};
+    for (std::uint32_t place = 1; place <= 8; ++place) {
+      const auto he = Stranger(500 + 40 * id + place);
+      camp.LikesList.push_back(TLikesNode{.roleId = he.role_id,
+                                          .roleName = he.name,
+                                          .svrName = place % 3 ? "启航港" : "Dawn Harbour",
+                                          .rank = place,
+                                          .score = 4200 / (place + 1) + 17 * place,
+                                          .level = he.role_level,
+                                          .head_icon = he.head_icon,
+                                          .country = he.country,
+                                          .fleet_name = NameOfFleet(place),
+                                          .Military_Rank = RankOf(he),
+                                          .likes_count = 90 / place});
+    }
+    camps.push_back(camp);
+  }
+  return camps;
+}
+static TCampData& CampOf(Room& room, std::uint32_t id) { return *FindBy(CampsOf(room), &TCampData::campId, id); }
+static std::uint32_t OwnCamp(Room& room) { return room.Said(SM_CAMP_BASE_DATA).JoincampId; }   // 0: none yet
+static void TellCamps(Room& room) {
+  room.Send(SM_CAMP_BASE_DATA, {.IsJoin = OwnCamp(room) != 0, .JoincampId = OwnCamp(room), .CampData = CampsOf(room)});
+}
+
+static void TellTasks(Room& room) {
+  auto& all = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;   // with those of other features, which count them
+  TSM_TAST_LIST answer;
+  for (const auto& row : RowsWhere(&StdTaskManage::src, PROTO_TASKMANAGE::Src_FactionBattle)) {
+    const auto& task = FindOrAdd(all, &PROTO_TASKMANAGE::TaskInfo::taskstdid,
+                                 {.taskid = Format("camp-{0}", row->protoID),
+                                  .taskstdid = std::uint32_t(row->protoID),
+                                  .src = PROTO_TASKMANAGE::Src_FactionBattle});
+    answer.list.push_back(Task{task.taskid, task.taskstdid, std::uint32_t(task.status), task.progress});
+  }
+  room.Send(SM_TAST_LIST, answer);
+}
+
+static void Score(Room& room, std::uint32_t points) {
+  auto& own = room.Said(SM_UPDATE_OWN_SCORE);
+  own.score += points;
+  auto& camp = CampOf(room, OwnCamp(room));
+  camp.score += points;
+  room.Send(SM_UPDATE_OWN_SCORE, own);
+  room.SendAll(room.roles(), SM_UPDATE_CAMP_SCORE, {.campId = camp.campId, .score = camp.score});
+}
+static void Reward(Room& room, const TCM_ASK_TAST_REWARDS& ask) {
+  using namespace PROTO_TASKMANAGE;
+  const auto task = FindBy(room.Said(SM_LIST).task_list, &TaskInfo::taskstdid, ask.tastId);
+  const auto row = GetMetaData<StdTaskManage>(int(ask.tastId), false);
+  if (!task || !row || !OwnCamp(room) || row->camp != int(OwnCamp(room)) || task->status != ETaskStatus_complete)
+    return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  task->status = ETaskStatus_getaward;
+  GiveAll(room, row, "unLvReward", "unLvRewardNum");
+  room.Send(SM_UPDATE, {.taskid = task->taskid,
+                        .taskstdid = task->taskstdid,
+                        .status = task->status,
+                        .progress = task->progress,
+                        .src = task->src});
+  Score(room, std::uint32_t(row->unLvRewardNum1));
+}
+
+static void Join(Room& room, const TCM_ASK_JOIN_CAMP& ask) {
+  if (OwnCamp(room) || (ask.campId != ECampType_Red && ask.campId != ECampType_Blue))
+    return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  auto& camp = CampOf(room, ask.campId);
+  const int others = int(CampOf(room, 3 - ask.campId).join_Count), difference = std::abs(int(camp.join_Count) - others);
+  const bool isSmaller = int(camp.join_Count) < others;
+  for (const auto& row : EveryRow<StdCampFightJoin>())
+    if (row->min <= difference && difference <= row->max) {
+      GiveAll(room, row, isSmaller ? "awardIdLess" : "awardIdMore", isSmaller ? "awardCountLess" : "awardCountMore");
+      break;
+    }
+  room.Said(SM_CAMP_BASE_DATA).IsJoin = true, room.Said(SM_CAMP_BASE_DATA).JoincampId = ask.campId;
+  ++camp.join_Count;
+  room.Send(SM_UPDATE_JOIN_STATUS, {.IsJoin = true, .campId = ask.campId});
+  room.SendAll(room.roles(), SM_UPDATE_PLAYER_COUNT, {.campId = ask.campId, .player_count = camp.join_Count});
+}
+static void Like(Room& room, const TCM_ASK_LIKES& ask) {
+  const auto camp = FindBy(CampsOf(room), &TCampData::campId, ask.recv_campId);
+  const auto he = camp ? FindBy(camp->LikesList, &TLikesNode::roleId, ask.recv_roleId) : nullptr;
+  const auto rules = GetMetaData<StdCampFightLike>(1);
+  if (!he) return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  const bool hasPennant = HeldOf(room, std::uint32_t(rules->propId)) >= std::uint32_t(rules->propCount);
+  Bill bill;
+  if (hasPennant)
+    bill.items[std::uint32_t(rules->propId)] = std::uint32_t(rules->propCount);
+  else
+    bill.money[std::uint32_t(rules->currencyType)] = std::uint32_t(rules->currencyCount);
+  if (!PayBill(room, bill, RefuseCamp)) return;
+  GiveAll(room, rules, "awardItmeId", "awardItmeCount");
+  ++he->likes_count, he->score += std::uint32_t(rules->score);
+  room.SendAll(room.roles(), SM_UPDATE_LIKES, {.campId = camp->campId, .Likes = he, .op_roleId = room.role});
+}
+
+// While somebody looks, the others go on.
+static void OpenCamps(Room& room) { room.Number("looks at the camps") = 1, TellTasks(room); }
+static void CloseCamps(Room& room) { room.Number("looks at the camps") = 0; }
+static void PassTime(Room& room) {
+  constexpr std::int64_t kPause = 5;   // seconds
+  std::int64_t& next = room.Number("next news of the camps");
+  if (!room.Number("looks at the camps") || !room.isThere() || room.time() < next) return;
+  next = room.time() + kPause;
+  for (const auto& camp : CampsOf(room)) {
+    camp->score += gChance() % 90;
+    if (gChance() % 3 == 0) ++camp->join_Count;
+    room.Send(SM_UPDATE_CAMP_SCORE, {.campId = camp->campId, .score = camp->score});
+    room.Send(SM_UPDATE_PLAYER_COUNT, {.campId = camp->campId, .player_count = camp->join_Count});
+  }
+}
+static void NewDay(Room& room) {   // other tasks begin anew
+  constexpr int kOthers = 2;       // page
+  for (const auto& task : room.Said(PROTO_TASKMANAGE::SM_LIST).task_list)
+    if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+        row && row->src == PROTO_TASKMANAGE::Src_FactionBattle && row->page == kOthers)
+      task->status = PROTO_TASKMANAGE::ETaskStatus_runing, task->progress = 0;
+}
+
+const Answers kCamps{{CM_ASK_CAMP_BASE_DATA, TellCamps}, {CM_ASK_TAST_LIST, TellTasks}, {CM_ASK_TAST_REWARDS, Reward},
+                     {CM_ASK_JOIN_CAMP, Join},           {CM_ASK_LIKES, Like},          {CM_OPEN_UI, OpenCamps},
+                     {CM_CLOSE_UI, CloseCamps}};
+const Events kCampDays{{EachLogin, TellTasks}, {EachSecond, PassTime}, {EachMorning, NewDay}};
+}

@@ -1,0 +1,140 @@
+// Machines for capsules. An ordinary try may cost a level, and the last one breaks the ball; a protected one costs
+// none.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "tables/StdCapsule.h"
+#include "tables/StdCapsuleAward.h"
+#include "tables/StdCapsuleCommodity.h"
+#include "tables/StdCapsuleLevel.h"
+#include "tables/StdCapsuleVarWt.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::capsules {
+using namespace PROTO_GASHAPON;
+
+constexpr std::uint32_t kProtected = 2, kLevels = 7;
+constexpr double kRises = 0.55;
+
+static void RefuseCapsule(Room& room, std::uint32_t error) { room.Send(SCM_GASHAPON_ERROR, {.error = error}); }
+static bool Refused(Room& room, std::uint32_t error) { return RefuseCapsule(room, error), true; }
+static TSCM_GASHAPON_INFO& MachineOf(Room& room, std::uint32_t machine) {
+  auto& info = room.Said(SCM_GASHAPON_INFO, machine);
+  info.StdCapsuleId = machine;
+  if (!info.gashaponinfo) info.gashaponinfo = TGashaponInfo{};
+  return info;
+}
+static bool PayCoins(Room& room, const StdCapsule& machine, int price) {
+  if (price > 0 && !CanPay(room, std::uint32_t(machine.MoneyType), std::uint32_t(price)))
+    return !Refused(room, PROTO_ERROR::eError_Cashapon_currencyNotEnough);
+  return price <= 0 || Pay(room, std::uint32_t(machine.MoneyType), std::uint32_t(price));
+}
+
+static void TellMachine(Room& room, const TCSM_GASHAPON_INFO& ask) {
+  room.Send(SCM_GASHAPON_INFO, MachineOf(room, ask.StdCapsuleId));
+}
+static void Draw(Room& room, const TCSM_GASHAPON_LOTTERY& ask) {
+  const auto rules = GetMetaData<StdCapsule>(int(ask.StdCapsuleId), false);
+  auto& machine = MachineOf(room, ask.StdCapsuleId);
+  if (!rules || machine.gashaponinfo->gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_lotteryError);
+  if (!PayCoins(room, *rules, int(machine.buycnt) < rules->StartCurrencyFree ? 0 : rules->StartCurrency)) return;
+  const auto balls = RowsWhere(&StdCapsuleVarWt::CapsuleID, rules->StdCapsuleID);
+  const auto ball = balls[std::uniform_int_distribution<std::size_t>(0, balls.size() - 1)(gChance)];
+  ++machine.buycnt;
+  machine.gashaponinfo =
+      TGashaponInfo{.gashaponId = std::uint32_t(ball->StdCapsuleVarWtID), .lv = 1, .isSuccess = true};
+  Earn(room, std::uint32_t(rules->FailedMoneyType), std::uint32_t(rules->Num));
+  room.Send(SCM_GASHAPON_LOTTERY,
+            {.gashaponId = machine.gashaponinfo->gashaponId, .lv = 1, .StdCapsuleId = ask.StdCapsuleId});
+}
+static void Raise(Room& room, const TCSM_GASHAPON_ADD& ask) {
+  const auto rules = GetMetaData<StdCapsule>(int(ask.StdCapsuleId), false);
+  TGashaponInfo& ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
+  if (!rules || !ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_LotteryFirst);
+  if (ball.lv >= kLevels) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_UnkownAdd);
+  const bool isProtected = ask.addType == kProtected;
+  if (!PayCoins(room, *rules, isProtected ? NumberedColumn(rules, "PursueProtect", int(ball.lv)) : rules->PursueFree))
+    return;
+  ball.isSuccess = int(++ball.addCnt) >= rules->SureUp || std::bernoulli_distribution(kRises)(gChance);
+  if (ball.isSuccess)
+    ++ball.lv, ball.addCnt = 0;
+  else if (!isProtected && --ball.lv == 0)
+    ball = TGashaponInfo{};
+  room.Send(SCM_GASHAPON_ADD, {.addType = ask.addType, .gashaponinfo = ball, .StdCapsuleId = ask.StdCapsuleId});
+}
+
+// One of what its level holds; it stays the same until the ball changes.
+static Row<StdCapsuleAward> AwardOf(const TGashaponInfo& ball, std::uint32_t machine) {
+  const auto level = FirstRow<StdCapsuleLevel>(
+      [&](auto& row) { return row.CapsuleID == int(machine) && row.CapsuleLevel == int(ball.lv); });
+  const int kind = GetMetaData<StdCapsuleVarWt>(int(ball.gashaponId))->CapsuleType;
+  return GetMetaData<StdCapsuleAward>(level->IfUseSpecial == 1
+                                          ? level->CapsuleSpecial
+                                          : GetProperty(level, Format("Capsule{0}Award1", kind)).Get<int>());
+}
+static TAwardInfo PrizeOf(const TGashaponInfo& ball, std::uint32_t machine, std::uint32_t place = 0) {
+  const auto award = AwardOf(ball, machine);
+  const auto column = [&](const char* name) {
+    return std::uint32_t(GetProperty(award, Format(name, place + 1)).Get<int>());
+  };
+  return {.AwardID = std::uint32_t(award->StdCapsuleAwardID),
+          .ItemID = column("Reward{0}ID"),
+          .Count = column("Reward{0}Num")};
+}
+static void TellPrize(Room& room, const TCSM_GASHAPON_GETAWARDINFO& ask) {
+  const TGashaponInfo& ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
+  if (!ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_LotteryFirst);
+  room.Send(SCM_GASHAPON_GETAWARDINFO,
+            {.awardinfo = PrizeOf(ball, ask.StdCapsuleId), .StdCapsuleId = ask.StdCapsuleId});
+}
+static void GivePrize(Room& room, const TCSM_GASHAPON_GETAWARD& ask) {
+  TGashaponInfo& ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
+  if (!ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_GetdAward);
+  const TAwardInfo prize = PrizeOf(ball, ask.StdCapsuleId);
+  Give(room, prize.ItemID, prize.Count);
+  ball = TGashaponInfo{};
+  const Ref<TGetedAwardInfo> taken = TGetedAwardInfo{.AwardID = prize.AwardID, .ItemIdx = 0};
+  auto& all = room.Said(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
+  all.awardinfo.push_back(taken);
+  room.Send(SCM_GASHAPON_GETAWARD, {.StdCapsuleId = ask.StdCapsuleId, .awardinfo = taken});
+}
+static void TellTaken(Room& room, const TCSM_GASHAPON_AWARDINFO& ask) {
+  auto& taken = room.Said(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
+  taken.StdCapsuleId = ask.StdCapsuleId;
+  room.Send(SCM_GASHAPON_AWARDINFO, taken);
+}
+
+static TSCM_GASHAPON_EXCHANGE& ShopOf(Room& room, std::uint32_t machine) {
+  auto& shop = room.Said(SCM_GASHAPON_EXCHANGE, machine);
+  shop.StdCapsuleId = machine;
+  return shop;
+}
+static void TellShop(Room& room, const TCSM_GASHAPON_EXCHANGEINFO& ask) {
+  room.Send(SCM_GASHAPON_EXCHANGE, ShopOf(room, ask.StdCapsuleId));
+}
+static void SellForFragments(Room& room, const TCSM_GASHAPON_EXCHANGE& ask) {
+  const auto goods = GetMetaData<StdCapsuleCommodity>(int(ask.StdDropItemId), false);
+  if (!goods) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_StdCapsuleCommodity);
+  auto& shop = ShopOf(room, ask.StdCapsuleId);
+  auto& bought = FindOrAdd(shop.StdExchangeInfo, &TExchageItemInfo::StdID, {.StdID = ask.StdDropItemId});
+  if (goods->Limit_Num && int(bought.Count) >= goods->Limit_Num)
+    return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_ExchangeCntNotEnough);
+  if (!CanPay(room, std::uint32_t(goods->MoneyType), std::uint32_t(goods->MoneyNum)))
+    return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_DebrisNotEnough);
+  Pay(room, std::uint32_t(goods->MoneyType), std::uint32_t(goods->MoneyNum));
+  ++bought.Count;
+  Give(room, std::uint32_t(goods->CommodityItem), std::uint32_t(goods->Num));
+  room.Send(SCM_GASHAPON_EXCHANGE, shop);
+}
+
+const Answers kCapsules{{CSM_GASHAPON_INFO, TellMachine},
+                        {CSM_GASHAPON_LOTTERY, Draw},
+                        {CSM_GASHAPON_ADD, Raise},
+                        {CSM_GASHAPON_GETAWARDINFO, TellPrize},
+                        {CSM_GASHAPON_GETAWARD, GivePrize},
+                        {CSM_GASHAPON_AWARDINFO, TellTaken},
+                        {CSM_GASHAPON_EXCHANGEINFO, TellShop},
+                        {CSM_GASHAPON_EXCHANGE, SellForFragments}};
+}

@@ -1,0 +1,169 @@
+// Events of seven days: the first two weeks of a captain, his homecoming, and the carnival that is on. Tasks of days to
+// come count already; each prize that he takes moves the common track.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "tables/StdTaskManage.h"
+#include "tables/StdThe7dayActivityShop.h"
+#include "tables/StdThe7dayProgressReward.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::carnivals {
+using namespace PROTO_THE7DAYACTIVITY;
+using PROTO_THE7DAYACTIVITY::SM_ERROR;
+
+enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7, NewYear = 22 };
+enum : std::uint32_t { Open, Done, Rewarded };
+constexpr std::uint32_t kPointsForPrize = 5;
+
+static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't on
+  using namespace PROTO_ACTIVITY;
+  if (source == FirstWeeks) {
+    const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    return role ? role->CreateTime : 0;
+  }
+  if (source == Homecoming) {
+    const auto& back = room.Said(SM_OLDPLAYERSRETURN_INFO);
+    return back.isreturn ? back.returntime : 0;
+  }
+  if (!FindBy(room.Said(SM_ACTIVITY).Activitys, &TActivity::type, ID_Carnival)) return 0;
+  std::int64_t& since = room.Number("carnival since");
+  if (!since) since = room.time();
+  return since;
+}
+static int DayOf(Room& room, std::uint32_t source) {
+  const std::int64_t start = StartOf(room, source);
+  return start ? NightsBetween(start, room.time()) + 1 : 0;
+}
+static bool IsFor(Room& room, const auto& row) {   // who comes back gets what fits his rank as a customer
+  const auto& back = room.Said(SM_OLDPLAYERSRETURN_INFO);
+  return row.src != Homecoming || (row.promotionID == int(back.returnactivityid) && row.unVip1 <= int(back.returnvip) &&
+                                   int(back.returnvip) <= row.unVip2);
+}
+
+static TSM_ACTIVITYPROGRESS& PointsOf(Room& room, std::uint32_t source) {
+  auto& points = room.Said(SM_ACTIVITYPROGRESS, source);
+  points.src = source;
+  return points;
+}
+static TSM_TASKLIST& TasksOf(Room& room, std::uint32_t source) {
+  auto& tasks = room.Said(SM_TASKLIST, source);
+  if (!tasks.list.empty()) return tasks;
+  tasks.src = source;
+  for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
+    if (IsFor(room, *row))
+      tasks.list.push_back(Task{.taskid = Format("day-{0}", row->protoID), .taskstdid = std::uint32_t(row->protoID)});
+  return tasks;
+}
+
+// What he did before an event doesn't count for it, unless he is new.
+static std::uint32_t DoneSince(Room& room, std::uint32_t source, Goal goal) {
+  if (source == FirstWeeks) return DoneSoFar(room, goal);
+  std::int64_t& before = room.Number(Format("event {0} before {1}", source, int(goal)));
+  if (!before) before = 1 + std::max<std::int64_t>(0, std::int64_t(DoneSoFar(room, goal)) - (goal == Goal::LOGIN));
+  return std::uint32_t(DoneSoFar(room, goal) + 1 - before);
+}
+static bool CountUp(Room& room, std::uint32_t source, Task& task) {   // true: it has moved
+  const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid), false);
+  if (!row || task.status != Open) return false;
+  const auto needed = std::uint32_t(row->ConditionP1);
+  const std::uint32_t before = task.progress;
+  task.progress = std::min(DoneSince(room, source, Goal(row->completeCondition)), needed);
+  if (task.progress >= needed) task.status = Done;
+  return task.progress != before || task.status == Done;
+}
+static void Tell(Room& room, std::uint32_t source, const Task& task) {
+  room.Send(PROTO_TASKMANAGE::SM_UPDATE, {.taskid = task.taskid,
+                                          .taskstdid = task.taskstdid,
+                                          .status = task.status,
+                                          .progress = task.progress,
+                                          .src = source});
+}
+static void Count(Room& room, Goal goal, std::uint32_t) {
+  for (const std::uint32_t source : {FirstWeeks, Homecoming, NewYear})
+    if (const int day = DayOf(room, source); day >= 1 && day <= 15)
+      for (const auto& task : TasksOf(room, source).list)
+        if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+            row && row->completeCondition == int(goal) && CountUp(room, source, *task))
+          Tell(room, source, *task);
+}
+const Deeds kDays{Count};
+
+static void TellTasks(Room& room) {
+  for (const std::uint32_t source : {FirstWeeks, Homecoming, NewYear})
+    if (DayOf(room, source)) {
+      for (const auto& task : TasksOf(room, source).list) CountUp(room, source, *task);
+      room.Tell(SM_TASKLIST, source);
+    }
+}
+static void TellRecords(Room& room) {   // empty ones say nothing
+  if (!room.Said(SM_BUYED_INFO).records.empty()) room.Tell(SM_BUYED_INFO);
+  if (!room.Said(SM_PROGRESSREWARDRECORD).records.empty()) room.Tell(SM_PROGRESSREWARDRECORD);
+}
+static void TellDays(Room& room) {
+  room.Said(SM_CREATE_ROLE_DAYTIME).daytime = std::uint32_t(DayOf(room, FirstWeeks));
+  room.Tell(SM_CREATE_ROLE_DAYTIME);
+  if (const int day = DayOf(room, Homecoming)) {
+    room.Said(SM_OLDPLAYERSRETURN_INFO).daytime = std::uint32_t(day);
+    room.Tell(SM_OLDPLAYERSRETURN_INFO);
+  }
+  if (const int day = DayOf(room, NewYear))
+    room.Send(SM_ACTIVITY_INFO, {.src = NewYear, .daytime = std::uint32_t(day)});
+  for (const std::uint32_t source : {FirstWeeks, Homecoming, NewYear})
+    if (DayOf(room, source)) room.Send(SM_ACTIVITYPROGRESS, PointsOf(room, source));
+  TellRecords(room);
+}
+
+static void RefuseDay(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
+static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
+  const auto bargain = GetMetaData<StdThe7dayActivityShop>(int(ask.id), false);
+  auto& records = room.Said(SM_BUYED_INFO).records;
+  const auto isSame = [&](auto& old) { return int(old->src) == bargain->src && int(old->daytime) == bargain->daytime; };
+  if (!bargain || !IsFor(room, *bargain) || bargain->daytime > DayOf(room, std::uint32_t(bargain->src)) ||
+      AnyOf(records, isSame))
+    return RefuseDay(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (!Pay(room, std::uint32_t(bargain->currency_type), std::uint32_t(bargain->discounts))) return;
+  records.push_back(BuyRecord{.src = std::uint32_t(bargain->src), .daytime = std::uint32_t(bargain->daytime)});
+  GiveAll(room, bargain, "item", "num");
+  room.Tell(SM_BUYED_INFO);
+}
+
+static bool RewardTask(Room& room, int id) {
+  const auto row = GetMetaData<StdTaskManage>(id, false);
+  const auto source = row ? std::uint32_t(row->src) : 0;
+  if (!row || row->daytime > DayOf(room, source)) return false;
+  const auto task = FindBy(TasksOf(room, source).list, &Task::taskstdid, id);
+  if (!task || task->status != Done) return false;
+  task->status = Rewarded;
+  GiveAll(room, row, "unLvReward", "unLvRewardNum");
+  Tell(room, source, *task);
+  auto& points = PointsOf(room, source);
+  points.progress += kPointsForPrize;
+  room.Send(SM_ACTIVITYPROGRESS, points);
+  return true;
+}
+static bool RewardChest(Room& room, int id) {
+  const auto chest = GetMetaData<StdThe7dayProgressReward>(id, false);
+  auto& records = room.Said(SM_PROGRESSREWARDRECORD).records;
+  if (!chest || !IsFor(room, *chest) || int(PointsOf(room, std::uint32_t(chest->src)).progress) < chest->progress ||
+      FindBy(records, &RewardRecord::boxid, chest->protoID))
+    return false;
+  records.push_back(RewardRecord{.src = std::uint32_t(chest->src), .boxid = std::uint32_t(chest->protoID)});
+  GiveAll(room, chest, "unLvReward", "unLvRewardNum");
+  room.Tell(SM_PROGRESSREWARDRECORD);
+  return true;
+}
+static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
+  constexpr std::uint32_t kOfTask = 1;
+  if (!(ask.opt == kOfTask ? RewardTask : RewardChest)(room, int(ask.id)))
+    RefuseDay(room, PROTO_ERROR::eError_Task_CannotGetReward);
+}
+
+const Answers kCarnivals{{CM_SHOP_BUY, Buy}, {CM_TASK_REWARD, Reward}, {CM_TASKLIST, TellTasks}};
+const Events kCarnivalClock{{EachLogin, TellDays}, {EachMorning, TellDays}};
+}

@@ -1,0 +1,188 @@
+// The festival: a tower whose floors are climbed alone, a night watch with a team, tasks, and a shop for its merit.
+#include "tools/standin/servers/topics/activities/festival.h"
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFestivalPVEDetail.h"
+#include "tables/StdFestivalPVEReward.h"
+#include "tables/StdFestivalPVEShop.h"
+#include "tables/StdTaskManage.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_FESTIVAL_PVE;
+using PROTO_TASKMANAGE::Src_FestivalPVE;
+
+namespace standin {
+enum Mode : std::uint32_t { Tower = 1, Survival, Monster };   // PVEType
+constexpr std::uint32_t kMerit = 2202;                        // of StdItem_Stuff; it also counts as the score
+
+static void RefuseFestival(Room& room, std::uint32_t error) { room.Send(SCM_FESTIVAL_PVE_ERROR, {.error = error}); }
+static Row<StdFestivalPVEDetail> BattleOf(std::uint32_t mode, std::uint32_t floor) {
+  return FirstRow<StdFestivalPVEDetail>([=](const StdFestivalPVEDetail& row) {
+    return row.PVEType == int(mode) && row.Layer == int(std::max(floor, 1u));
+  });
+}
+
+static TSCM_FESTIVAL_PVE_INFO& Festival(Room& room) {
+  auto& info = room.Said(SCM_FESTIVAL_PVE_INFO);
+  if (!info.FestivalPveInfo.empty()) return info;
+  constexpr std::uint32_t kDays = 30 * 86'400;
+  const auto now = std::uint32_t(room.time());
+  const auto entry = [&](Mode mode) {
+    return TFestivalPveInfo{
+        .FestivalPveID = mode, .StartTime = now, .EndTime = now + kDays, .ShowEndTime = now + kDays};
+  };
+  auto tower = entry(Tower), survival = entry(Survival), monster = entry(Monster);
+  tower.ClimbingTower = TClimbingTower{};
+  survival.TeamSurvival = TTeamSurvival{.TodayCanGetRewardNum = 3};
+  monster.MonsterNian = TMonsterNian{};
+  info.FestivalPveInfo = {tower, survival, monster};
+  constexpr int kDaily = 2;   // Taskgroup
+  for (const auto& task : RowsWhere(&StdTaskManage::src, Src_FestivalPVE))
+    (task->Taskgroup == kDaily ? info.DailyTask : info.MainTask).push_back(std::uint32_t(task->protoID));
+  return info;
+}
+static TClimbingTower& TowerOf(Room& room) { return *Festival(room).FestivalPveInfo[0]->ClimbingTower; }
+static TTeamSurvival& WatchOf(Room& room) { return *Festival(room).FestivalPveInfo[1]->TeamSurvival; }
+static TLayer& FloorOf(Room& room, std::uint32_t floor) {
+  return FindOrAdd(TowerOf(room).Layers, &TLayer::Layer, {.Layer = floor});
+}
+static void TellFestival(Room& room) {
+  Festival(room);
+  room.Tell(SCM_FESTIVAL_PVE_INFO);
+}
+static void TellTowerAndWatch(Room& room) {
+  room.Send(SCM_FESTIVAL_PVE_UPDATE, {.FestivalPveInfo = Festival(room).FestivalPveInfo});
+}
+
+static void GivePrize(Room& room, const Row<StdFestivalPVEReward>& prize) {
+  if (!prize) return;
+  GiveAll(room, prize, "RewardItem", "RewardNum");
+  const auto kinds = GetPropertyList<std::int32_t>(prize, "RewardItem"),
+             counts = GetPropertyList<std::int32_t>(prize, "RewardNum");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] == int(kMerit)) Festival(room).ScoreGet += std::uint32_t(counts[i]);
+  room.Send(SCM_FESTIVAL_PVE_SCORE_CONSUME, {.ScoreGet = Festival(room).ScoreGet});
+}
+
+// The tower
+
+static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
+  const auto battle = BattleOf(Tower, ask.Layer);
+  if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
+    return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEDetail);
+  auto& floor = FloorOf(room, ask.Layer);
+  const bool isNext = ask.Layer <= 1 || FloorOf(room, ask.Layer - 1).IsPass;
+  if (!isNext || int(floor.TodayJoinNum) >= battle->DailyJoinNum + int(floor.TodayBuyNum))
+    return RefuseFestival(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  ++floor.TodayJoinNum;
+  constexpr int kEnemies = 3;
+  Mission mission{.ship = int(ask.MainShipStdID),
+                  .mode = WARSHIP::emBattleType_ClimbingTowerSingle,
+                  .kind = 27,   // EMatch_Type_Festival_PVE
+                  .stage = std::uint32_t(battle->LogicMapID)};
+  for (const std::uint32_t ship : ask.HelpShipStdIDs) mission.fleets.friends.push_back(OwnEscort(room, ship));
+  for (int i = 0; i < kEnemies; ++i)
+    mission.fleets.enemies.push_back(
+        {.name = "守灯人", .ship = 11001 + 1000 * i + std::min(int(ask.Layer), 9), .rank = 1 + int(ask.Layer) / 3});
+  mission.prize = [ask, battle](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+    auto& record = FloorOf(home, ask.Layer);
+    if (hasWon) {
+      record.UseWarshipStdID = {ask.MainShipStdID};
+      for (const std::uint32_t ship : ask.HelpShipStdIDs) record.UseWarshipStdID.push_back(ship);
+      record.UseCommanderID = ask.CommanderStdID, record.UsePokemonUID = ask.PokemonUID;
+      if (!record.IsPass) GivePrize(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
+      record.IsPass = record.IsGetReward = true;
+      TowerOf(home).HistoryTopLayer = std::max(TowerOf(home).HistoryTopLayer, ask.Layer);
+    }
+    TellTowerAndWatch(home);
+  };
+  BeginMission(room, mission);
+}
+static void ClearFloor(Room& room, const TCSM_FESTIVAL_PVE_RESET& ask) {   // its crew may sail again
+  auto& floor = FloorOf(room, ask.Layer);
+  floor = {.Layer = ask.Layer, .TodayJoinNum = floor.TodayJoinNum, .TodayBuyNum = floor.TodayBuyNum};
+  room.Send(SCM_FESTIVAL_PVE_RESET, {.FestivalPveID = ask.FestivalPveID, .Layer = floor});
+}
+static void SellEntry(Room& room, const TCSM_FESTIVAL_PVE_BUY_JOIN_NUM& ask) {
+  const auto battle = BattleOf(ask.FestivalPVEID, ask.Layer);
+  if (!battle) return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEDetail);
+  auto& bought = ask.FestivalPVEID == Tower ? FloorOf(room, ask.Layer).TodayBuyNum : WatchOf(room).TodayBuyNum;
+  if (int(bought) >= battle->CanBuyNum) return RefuseFestival(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (!Pay(room, std::uint32_t(battle->CurrencyType), std::uint32_t(battle->CurrencyNum))) return;
+  ++bought;
+  TellTowerAndWatch(room);   // it may be a floor that his client didn't know
+  room.Send(SCM_FESTIVAL_PVE_BUY_JOIN_NUM,
+            {.FestivalPVEID = ask.FestivalPVEID, .Layer = ask.Layer, .BuyJoinNum = bought});
+}
+
+void HeldOut(Room& room, std::uint32_t seconds) {
+  auto& watch = WatchOf(room);
+  watch.HistorySurvialTime = std::max(watch.HistorySurvialTime, seconds);
+  ++watch.TodayJoinNum;
+  Row<StdFestivalPVEReward> prize;
+  for (const auto& row :
+       SortedBy(&StdFestivalPVEReward::Time, RowsWhere(&StdFestivalPVEReward::AwardType, int(Survival))))
+    if (!prize || row->Time < int(seconds)) prize = row;
+  if (watch.TodayCanGetRewardNum) --watch.TodayCanGetRewardNum, GivePrize(room, prize);
+  TellTowerAndWatch(room);
+}
+
+// Tasks and shop
+
+static void RewardTask(Room& room, const TCSM_FESTIVAL_PVE_GET_TASK_REWARD& ask) {
+  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;   // kept with all others
+  const auto task = FindBy(tasks, &PROTO_TASKMANAGE::TaskInfo::taskstdid, ask.TaskStdID);
+  if (!task || task->status != PROTO_TASKMANAGE::ETaskStatus_complete)
+    return RefuseFestival(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  task->status = PROTO_TASKMANAGE::ETaskStatus_getaward;
+  GiveAll(room, GetMetaData<StdTaskManage>(int(ask.TaskStdID)), "unLvReward", "unLvRewardNum");
+  room.Send(PROTO_TASKMANAGE::SM_UPDATE, {.taskid = task->taskid,
+                                          .taskstdid = task->taskstdid,
+                                          .status = task->status,
+                                          .progress = task->progress,
+                                          .src = Src_FestivalPVE});
+}
+static auto& GoodsOf(Room& room) {
+  auto& goods = room.Said(SCM_FESTIVAL_PVE_SHOP).Goods;
+  if (goods.empty())
+    for (const auto& row : EveryRow<StdFestivalPVEShop>()) goods.push_back(TGoods{.ShopStdID = std::uint32_t(row->ID)});
+  return goods;
+}
+static void TellFestivalShop(Room& room) { room.Send(SCM_FESTIVAL_PVE_SHOP, {.Goods = GoodsOf(room)}); }
+static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
+  const auto goods = FindBy(GoodsOf(room), &TGoods::ShopStdID, ask.ShopStdID);
+  const auto row = GetMetaData<StdFestivalPVEShop>(int(ask.ShopStdID), false);
+  if (!goods || !ask.BuyNum || int(goods->BuyNum + ask.BuyNum) > row->LimitNum)
+    return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEShop);
+  if (!Pay(room, std::uint32_t(row->CurrencyType1), std::uint32_t(row->CurrencyNum) * ask.BuyNum)) return;
+  goods->BuyNum += ask.BuyNum;
+  Give(room, std::uint32_t(row->ItemID), std::uint32_t(row->ItemNum) * ask.BuyNum);
+  room.Send(SCM_FESTIVAL_PVE_SHOP_UPDATE, {.Goods = {goods}});
+}
+
+static void BeginFestivalDay(Room& room) {
+  for (const auto& floor : TowerOf(room).Layers) floor->TodayJoinNum = floor->TodayBuyNum = 0;
+  auto& watch = WatchOf(room);
+  watch.TodayJoinNum = watch.TodayBuyNum = 0, watch.TodayCanGetRewardNum = 3;
+  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;
+  std::erase_if(tasks, [&](auto& task) { return Festival(room).DailyTask.Contains(task->taskstdid); });
+  TellFestival(room);
+}
+static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
+
+const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVAL_PVE_SHOP, TellFestivalShop},
+                        {CSM_FESTIVAL_PVE_BUY_JOIN_NUM, SellEntry}, {CSM_FESTIVAL_PVE_GET_TASK_REWARD, RewardTask},
+                        {CSM_FESTIVAL_PVE_SHOP_BUY, Sell},          {CSM_FESTIVAL_PVE_BATTER, Climb},
+                        {CSM_FESTIVAL_PVE_RESET, ClearFloor},       {CSM_WEEK_PVE_INFO, TellFestivalWeek}};
+const Events kFestivalDays{{EachMorning, BeginFestivalDay}};
+}

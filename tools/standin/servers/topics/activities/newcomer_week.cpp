@@ -1,0 +1,106 @@
+// A new captain's week. What he did since his first day counts for every task, and all done ones of open days move the
+// common bar.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "tables/StdNew7DayInstall.h"
+#include "tables/StdNew7DayStage.h"
+#include "tables/StdTaskManage.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::newcomer_week {
+using namespace PROTO_THE7DAYACTIVITY;
+using PROTO_THE7DAYACTIVITY::SM_ERROR;
+
+enum : std::uint32_t { Open, Done, Rewarded };
+
+static List<Row<StdTaskManage>> WeekTasks() {
+  return RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Guide);
+}
+static int DayOf(Room& room) {
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return role ? NightsBetween(role->CreateTime, room.time()) + 1 : 0;
+}
+static Task& TaskOf(Room& room, const StdTaskManage& row) {
+  return FindOrAdd(room.Said(SM_GUIDE_TASK_INFO).list, &Task::taskstdid,
+                   {.taskid = Format("week-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID)});
+}
+
+static void CountUp(Room& room) {
+  std::uint32_t done = 0;
+  for (const auto& row : WeekTasks()) {
+    Task& task = TaskOf(room, *row);
+    const auto needed = std::uint32_t(row->ConditionP1);
+    task.progress = std::min(DoneSoFar(room, Goal(row->completeCondition)), needed);
+    if (task.status == Open && task.progress == needed) task.status = Done;
+    done += task.status != Open && row->daytime <= DayOf(room);
+  }
+  room.Said(SM_GUIDE_REWARD).Progress = done;
+}
+static void TellWeek(Room& room) {
+  CountUp(room);
+  room.Tell(SM_GUIDE_TASK_INFO);
+  room.Tell(SM_GUIDE_REWARD);
+}
+static void Count(Room& room, Goal goal, std::uint32_t) {
+  const auto length = GetMetaData<StdNew7DayInstall>(5);   // in seconds
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!role || !length || room.time() >= std::int64_t(role->CreateTime) + length->Value) return;
+  if (FirstRow<StdTaskManage>(
+          [=](auto& row) { return row.src == PROTO_TASKMANAGE::Src_Guide && row.completeCondition == int(goal); }))
+    TellWeek(room);
+}
+const Deeds kWeek{Count};
+
+// Prizes
+
+static bool RewardTask(Room& room, int id) {
+  const auto row = GetMetaData<StdTaskManage>(id, false);
+  if (!row || row->src != PROTO_TASKMANAGE::Src_Guide || row->daytime > DayOf(room)) return false;
+  Task& task = TaskOf(room, *row);
+  if (task.status != Done) return false;
+  task.status = Rewarded;
+  GiveAll(room, row, "unLvReward", "unLvRewardNum");
+  return true;
+}
+static bool RewardDay(Room& room, int day) {
+  auto& days = room.Said(SM_GUIDE_REWARD).DailyStatus;
+  for (const auto& known : days)
+    if (int(known->day) == day) return false;
+  bool hasTasks = false;
+  for (const auto& row : WeekTasks())
+    if (row->daytime == day) {
+      if (TaskOf(room, *row).status != Rewarded) return false;
+      hasTasks = true;
+    }
+  const auto prize = GetMetaData<StdNew7DayInstall>(2);
+  if (!hasTasks || !prize) return false;
+  days.push_back(DailyRewardStatus{.day = std::uint32_t(day), .status = Rewarded});
+  Give(room, std::uint32_t(prize->Value), 1);
+  return true;
+}
+static bool RewardStage(Room& room, int id) {
+  auto& rewards = room.Said(SM_GUIDE_REWARD);
+  const auto row = GetMetaData<StdNew7DayStage>(id, false);
+  if (!row || int(rewards.Progress) < row->NeedValue) return false;
+  for (const auto& known : rewards.StageStatus)
+    if (int(known->stageid) == id) return false;
+  rewards.StageStatus.push_back(StageStatus{.stageid = std::uint32_t(id), .status = Rewarded});
+  GiveAll(room, row, "Reward", "RewardValue");
+  return true;
+}
+static void Reward(Room& room, const TCM_GUIDE_TASK_REWARD& ask) {
+  const auto reward = ask.Type == EmRewardType_Task    ? RewardTask
+                      : ask.Type == EmRewardType_Daily ? RewardDay
+                                                       : RewardStage;
+  CountUp(room);
+  if (!reward(room, int(ask.ID))) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
+  TellWeek(room);
+}
+
+const Answers kNewcomerWeek{{CM_GUIDE_TASK_INFO, TellWeek}, {CM_GUIDE_TASK_REWARD, Reward}};
+}

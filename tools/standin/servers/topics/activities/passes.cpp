@@ -1,0 +1,315 @@
+// Passes: tasks and money raise them, each level brings prizes on every track that is open, and wheels run out until
+// the great prize is left. A pass lives as long as its activity.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationAward.h"
+#include "tables/StdInvitationGroup.h"
+#include "tables/StdInvitationStage.h"
+#include "tables/StdInvitationTask.h"
+#include "tables/StdInvitationTurntable.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLevelPackage.h"
+#include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/shops/mall.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::passes {
+using namespace PROTO_CARNIVAL_PARTY;
+using PROTO_CARNIVAL_PARTY::TLottery;
+
+enum : std::uint32_t { Open, Done, Rewarded };
+constexpr int kRepeating = 1;   // AwardType
+
+static void RefusePass(Room& room, std::uint32_t error) { room.Send(SM_CARNIVAL_PARTY_ERROR, {.error = error}); }
+
+static bool IsOn(Room& room, const StdInvitationGroup& row) {
+  const auto activity =
+      FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, row.ActivityID);
+  return row.IsOpen && activity && activity->StartTime <= room.time() && room.time() < activity->StopTime;
+}
+static List<Row<StdInvitationGroup>> PassesOf(Room& room) {
+  return RowsWhere<StdInvitationGroup>([&](const StdInvitationGroup& row) { return IsOn(room, row); });
+}
+
+// Levels and their prizes
+
+static int TopOf(const List<Row<StdInvitationAward>>& awards) {
+  int top = 0;
+  for (const auto& award : awards)
+    if (award->AwardType != kRepeating) top = std::max(top, award->level);
+  return top;
+}
+static void MakeDue(TInvitationGroup& pass) {   // what his level brings on the open tracks
+  for (const auto& track : pass.Invitations) {
+    const auto awards = RowsWhere(&StdInvitationAward::awardGroup, int(track->InvitationId));
+    const int top = TopOf(awards);
+    const auto again =
+        std::find_if(awards.begin(), awards.end(), [](auto& row) { return row->AwardType == kRepeating; });
+    for (std::uint32_t level = 1; track->IsOpen && level <= pass.Level; ++level) {
+      const int past = int(level) - top;
+      if (past > 0 && (again == awards.end() || past % std::max((*again)->SpaceLevel, 1) != 0)) continue;
+      FindOrAdd(track->RewardList, &Reward::Level, Reward{.Level = level, .Status = EComplete});
+    }
+  }
+}
+static Ref<TInvitationGroup> PassOf(Room& room, const StdInvitationGroup& row) {
+  auto& passes = room.Said(SM_INVITATION);
+  passes.IsInit = true;
+  if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID)) return known;
+  Ref<TInvitationGroup> pass = TInvitationGroup{.Level = 1, .GroupID = std::uint32_t(row.ID)};
+  for (const auto& track : SortedBy(&StdInvitation::sort, RowsWhere(&StdInvitation::invitationGroupID, row.ID)))
+    if (track->show)
+      pass->Invitations.push_back(TInvitation{.InvitationId = std::uint32_t(track->ID), .IsOpen = !track->recharge});
+  MakeDue(*pass);
+  passes.InvitationGroups.push_back(pass);
+  return pass;
+}
+static Ref<TInvitationGroup> PassById(Room& room, std::uint32_t id) {   // none: it isn't on
+  const auto row = GetMetaData<StdInvitationGroup>(int(id), false);
+  return row && IsOn(room, *row) ? PassOf(room, *row) : nullptr;
+}
+static void Tell(Room& room, const Ref<TInvitationGroup>& pass) {
+  room.Send(SM_INVITATION, {.InvitationGroups = {pass}});
+}
+static void Raise(Room& room, const StdInvitationGroup& row, std::uint32_t points) {
+  const auto pass = PassOf(room, row);
+  const auto step = std::uint32_t(std::max(row.ExpPoints, 1));
+  pass->Exp += points;
+  pass->Level += pass->Exp / step, pass->Exp %= step;
+  MakeDue(*pass);
+  Tell(room, pass);
+}
+
+// Badges of a pass's own tasks are for that pass; all others go to the first of their kind.
+static std::int64_t& RaisedPass(Room& room) { return room.Number("pass of badges"); }
+static bool AddBadges(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  for (const auto& row : PassesOf(room)) {
+    const bool isIt = RaisedPass(room) ? row->ID == RaisedPass(room) : row->InvitationType == item.item_to_xxx_param2;
+    if (isIt) return Raise(room, *row, count * std::uint32_t(item.item_to_xxx_param1)), true;
+  }
+  return false;
+}
+constexpr int kBadges = 76;   // item_type
+const Goods kPassBadges{kBadges, AddBadges};
+
+static void Claim(Room& room, const TCM_GET_INVITATION_REWARD& ask) {   // all that is due
+  const auto pass = PassById(room, ask.GroupID);
+  bool isAny = false;
+  for (const auto& track : pass ? pass->Invitations : List<Ref<TInvitation>>()) {
+    const auto awards = RowsWhere(&StdInvitationAward::awardGroup, int(track->InvitationId));
+    const int top = TopOf(awards);
+    for (const auto& reward : track->RewardList) {
+      if (!track->IsOpen || reward->Status != EComplete) continue;
+      reward->Status = EGetaward, isAny = true;
+      for (const auto& award : awards)
+        if (int(reward->Level) > top ? award->AwardType == kRepeating
+                                     : award->AwardType != kRepeating && award->level == int(reward->Level)) {
+          Give(room, std::uint32_t(award->item), std::uint32_t(award->itemNum));
+          if (award->item1) Give(room, std::uint32_t(award->item1), std::uint32_t(award->itemNum1));
+          if (award->item2) Give(room, std::uint32_t(award->item2), std::uint32_t(award->itemNum2));
+        }
+    }
+  }
+  if (!isAny) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  Tell(room, pass);
+}
+
+static Ref<TLevelPackage> PackageOf(Room& room, const StdLevelPackage& row) {
+  auto& sold = room.Said(SM_BUY_LEVEL);
+  sold.IsInit = true;
+  auto& group =
+      FindOrAdd(sold.BuyLevelGroups, &TBuyLevelGroup::GroupID, {.GroupID = std::uint32_t(row.invitationGroup)});
+  if (!FindBy(group.LevelPackages, &TLevelPackage::Id, row.ID))
+    group.LevelPackages.push_back(TLevelPackage{.Id = std::uint32_t(row.ID)});
+  return FindBy(group.LevelPackages, &TLevelPackage::Id, row.ID);
+}
+static void BuyLevels(Room& room, const TCM_BUY_LEVEL& ask) {
+  const auto row = GetMetaData<StdLevelPackage>(int(ask.LevelPackageId), false);
+  if (!row || !ask.Num || !PassById(room, std::uint32_t(row->invitationGroup)))
+    return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  const auto package = PackageOf(room, *row);
+  if (package->BuyNum + ask.Num > std::uint32_t(row->count))
+    return RefusePass(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
+  if (!Pay(room, std::uint32_t(row->consume_type), std::uint32_t(row->consume_num) * ask.Num)) return;
+  package->BuyNum += ask.Num;
+  room.Send(
+      SM_BUY_LEVEL,
+      {.BuyLevelGroups = {TBuyLevelGroup{.LevelPackages = {package}, .GroupID = std::uint32_t(row->invitationGroup)}}});
+  Raise(room, *GetMetaData<StdInvitationGroup>(row->invitationGroup), std::uint32_t(row->itemNum) * ask.Num);
+}
+
+// Tracks for money
+
+static Ref<TInvitation> TrackOf(Room& room, const Row<StdInvitation>& row) {
+  const auto pass = row ? PassById(room, std::uint32_t(row->invitationGroupID)) : nullptr;
+  return pass ? FindBy(pass->Invitations, &TInvitation::InvitationId, row->ID) : nullptr;
+}
+static void OpenTrack(Room& room, const StdInvitation& row) {
+  const auto pass = PassById(room, std::uint32_t(row.invitationGroupID));
+  FindBy(pass->Invitations, &TInvitation::InvitationId, row.ID)->IsOpen = true;
+  MakeDue(*pass);
+  Tell(room, pass);
+}
+static bool MayOpen(Room& room, const Row<StdInvitation>& row) {
+  const auto track = TrackOf(room, row);
+  const auto before =
+      track && row->UnlockCondition ? TrackOf(room, GetMetaData<StdInvitation>(row->UnlockCondition)) : track;
+  return track && !track->IsOpen && (before == track || before->IsOpen);
+}
+static void AllowTrack(Room& room, const TCM_RECHARGE& ask) {
+  const auto row = GetMetaData<StdInvitation>(int(ask.InvitationId), false);
+  if (!MayOpen(room, row)) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  Allow(room, Offer::Pass, ask.InvitationId);
+  room.Send(SM_RECHARGE_RESULT, {.InvitationId = ask.InvitationId});
+}
+static void SellTrack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
+  const auto row = GetMetaData<StdInvitation>(int(Allowed(room, Offer::Pass)), false);
+  if (row && row->recharge == product.Type_ID) OpenTrack(room, *row);
+}
+const Paid kTracks{SellTrack};
+static void OpenSoldTrack(Room& room, std::uint32_t goods) {
+  const int id = int(goods);
+  for (const auto [number, row] : GetMetaDataMap<StdInvitation>())
+    if ((row->BDCrecharge1 == id || row->BDCrecharge2 == id || row->BDCrecharge3 == id) && TrackOf(room, row) &&
+        !TrackOf(room, row)->IsOpen)
+      OpenTrack(room, *row);
+}
+const SoldInMall kTracksInMall{OpenSoldTrack};
+static void BuyTrack(Room& room, const TCM_BUY_INVITATION& ask) {
+  const auto row = GetMetaData<StdInvitation>(int(ask.InvitationId), false);
+  if (!MayOpen(room, row)) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->currencyNum))) OpenTrack(room, *row);
+}
+
+// Tasks: three lists for each pass, of today, of the week and of the season
+
+static Ref<TTaskGroup> TasksOf(Room& room, const StdInvitationTask& row) {
+  auto& tasks = room.Said(SM_TASK);
+  tasks.IsInit = true;
+  if (const auto known = FindBy(tasks.TaskGroups, &TTaskGroup::TaskGroupID, row.ID)) return known;
+  Ref<TTaskGroup> group =
+      TTaskGroup{.GroupID = std::uint32_t(row.InvitationGroupID), .TaskGroupID = std::uint32_t(row.ID)};
+  for (const auto& task : RowsWhere(&StdTaskManage::Taskgroup, row.ID))
+    if (task->src == PROTO_TASKMANAGE::Src_CarnivalParty)
+      group->TaskLists.push_back(TTask{.Id = Format("pass-{0}", task->protoID), .StdId = std::uint32_t(task->protoID)});
+  tasks.TaskGroups.push_back(group);
+  return group;
+}
+static List<Ref<TTaskGroup>> AllTasks(Room& room) {
+  List<Ref<TTaskGroup>> all;
+  for (const auto& pass : PassesOf(room))
+    for (const auto& row : RowsWhere(&StdInvitationTask::InvitationGroupID, pass->ID))
+      all.push_back(TasksOf(room, *row));
+  return all;
+}
+static void Tell(Room& room, const TTaskGroup& group, const Ref<TTask>& task) {
+  room.Send(
+      SM_TASK,
+      {.TaskGroups = {TTaskGroup{.TaskLists = {task}, .GroupID = group.GroupID, .TaskGroupID = group.TaskGroupID}}});
+}
+static void Count(Room& room, Goal goal, std::uint32_t count) {
+  for (const auto& group : AllTasks(room))
+    for (const auto& task : group->TaskLists) {
+      const auto row = GetMetaData<StdTaskManage>(int(task->StdId), false);
+      if (!row || row->completeCondition != int(goal) || task->Status != Open) continue;
+      const auto needed = std::uint32_t(row->ConditionP1);
+      const std::uint32_t before = std::exchange(task->Progress, CountOn(goal, task->Progress, count, needed));
+      if (task->Progress == needed) task->Status = Done;
+      if (task->Progress != before) Tell(room, *group, task);
+    }
+}
+const Deeds kPassDeeds{Count};
+
+static bool RewardTask(Room& room, std::uint32_t id) {
+  for (const auto& group : AllTasks(room)) {
+    const auto task = FindBy(group->TaskLists, &TTask::StdId, id);
+    if (!task || task->Status != Done) continue;
+    task->Status = Rewarded;
+    RaisedPass(room) = group->GroupID;
+    GiveAll(room, GetMetaData<StdTaskManage>(int(id)), "unLvReward", "unLvRewardNum");
+    RaisedPass(room) = 0;
+    Tell(room, *group, task);
+    return true;
+  }
+  return false;
+}
+const Claimed kPassTasks{PROTO_TASKMANAGE::Src_CarnivalParty, RewardTask};
+
+template <int cycle>
+static void Renew(Room& room) {
+  auto& tasks = room.Said(SM_TASK).TaskGroups;
+  for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle))
+    RemoveBy(tasks, &TTaskGroup::TaskGroupID, row->ID);
+  AllTasks(room);
+  room.Tell(SM_TASK);
+}
+
+// Wheels
+
+static Ref<TLotteryGroup> WheelOf(Room& room, const StdInvitationTurntable& row) {
+  auto& wheels = room.Said(SM_LOTTERY);
+  wheels.IsInit = true;
+  if (!FindBy(wheels.LotteryGroups, &TLotteryGroup::LotteryId, row.ID))
+    wheels.LotteryGroups.push_back(
+        TLotteryGroup{.LotteryId = std::uint32_t(row.ID), .GroupID = std::uint32_t(row.invitationGroup)});
+  return FindBy(wheels.LotteryGroups, &TLotteryGroup::LotteryId, row.ID);
+}
+static void Spin(Room& room, const TCM_LOTTERY& ask) {
+  const auto row = GetMetaData<StdInvitationTurntable>(int(ask.LotteryId), false);
+  if (!row || !PassById(room, std::uint32_t(row->invitationGroup)))
+    return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  const auto wheel = WheelOf(room, *row);
+  List<Row<StdInvitationAward>> left =
+      Where(RowsWhere(&StdInvitationAward::awardGroup, row->awardGroup),
+            [&](auto& award) { return award->isTurntable && !FindBy(wheel->LotteryList, &TLottery::Id, award->ID); });
+  if (left.empty()) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  const auto prices = GetPropertyList<std::int32_t>(row, "itemNum");
+  const std::size_t drawn = std::min(wheel->LotteryList.size(), prices.size() - 1);
+  if (!TakeAll(room, {{std::uint32_t(row->item), std::uint32_t(prices[drawn])}})) return;
+  if (left.size() > 1) left.pop_back();   // the great one comes last
+  const auto prize = left[std::uniform_int_distribution<std::size_t>(0, left.size() - 1)(gChance)];
+  const Ref<TLottery> won = TLottery{.Id = std::uint32_t(prize->ID), .Num = 1};
+  wheel->LotteryList.push_back(won);
+  Give(room, std::uint32_t(prize->item), std::uint32_t(prize->itemNum));
+  Did(room, kDraws);
+  room.Send(SM_LOTTERY, {.LotteryGroups = {TLotteryGroup{
+                             .LotteryId = wheel->LotteryId, .LotteryList = {won}, .GroupID = wheel->GroupID}}});
+}
+
+static void TellStage(Room& room) {   // of the theme's passes, one runs after the other
+  TSM_STAGE answer;
+  for (const auto& stage : EveryRow<StdInvitationStage>())
+    for (const std::int32_t group : GetPropertyList<std::int32_t>(stage, "InvitationGroupId"))
+      if (const auto pass = answer.Stages.empty() ? PassById(room, std::uint32_t(group)) : nullptr)
+        answer.Stages = {TStage{
+            .ID = std::uint32_t(stage->ID), .CurGroupID = pass->GroupID, .Level = pass->Level, .Exp = pass->Exp}};
+  room.Send(SM_STAGE, answer);
+}
+static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
+  for (const auto& row : PassesOf(room)) {
+    PassOf(room, *row);
+    for (const auto& package : RowsWhere(&StdLevelPackage::invitationGroup, row->ID)) PackageOf(room, *package);
+    for (const auto& wheel : RowsWhere(&StdInvitationTurntable::invitationGroup, row->ID)) WheelOf(room, *wheel);
+  }
+  switch (ask.ActivityDataType) {
+    case eInvitation: return room.Tell(SM_INVITATION);
+    case eTask: return AllTasks(room), room.Tell(SM_TASK);
+    case eLevelPackage: return room.Tell(SM_BUY_LEVEL);
+    case eLOTTERY: return room.Tell(SM_LOTTERY);
+    case eSTAGE: return TellStage(room);
+  }
+}
+
+const Answers kPasses{{CM_GET_ACTIVITY_DATA, TellData},  {CM_BUY_LEVEL, BuyLevels},
+                      {CM_GET_INVITATION_REWARD, Claim}, {CM_LOTTERY, Spin},
+                      {CM_BUY_INVITATION, BuyTrack},     {CM_RECHARGE, AllowTrack}};
+const Events kPassClock{{EachMorning, Renew<0>}, {EachMonday, Renew<1>}};
+}

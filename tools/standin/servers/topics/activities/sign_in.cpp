@@ -1,0 +1,86 @@
+// The daily roll call: each day one more of the month's calendar, and prizes for many days of a month.
+#include <ctime>
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_SIGN_IN.h"
+#include "tables/StdMonthsign.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::sign_in {
+using namespace PROTO_SIGN_IN;
+using PROTO_SIGN_IN::SM_ERROR;
+
+static void RefuseSignIn(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error_code = error}); }
+
+static std::tm DayOf(Room& room) {
+  const std::time_t morning = MorningOf(room.time());
+  return *std::localtime(&morning);
+}
+static std::uint32_t MonthOf(Room& room) { return std::uint32_t(DayOf(room).tm_mon) + 1; }
+static int DaysInMonth(Room& room) {
+  std::tm last = DayOf(room);
+  ++last.tm_mon, last.tm_mday = 0;   // the day before the next month
+  std::mktime(&last);
+  return last.tm_mday;
+}
+static TMonthSign& Month(Room& room) {
+  auto& month = room.Said(SM_UPDATE_MONTH_SIGN).MonthSign;
+  if (!month || month->Cur_Month != MonthOf(room)) month = TMonthSign{.Cur_Month = MonthOf(room)};
+  return *month;
+}
+static TSignInInfo& Calendar(Room& room) {   // a scenario may have a shorter one
+  auto& calendars = room.Said(SM_SIGNIN_INFO).SignInData;
+  if (calendars.empty()) {
+    TSignInInfo fresh{.RoleStatus = ERoleStatus_Common, .MaxDayCout = DaysInMonth(room)};
+    for (const ServerRow& row : ServerList("shops/server/sign_in"))
+      if (int(row.Number("CurDay")) <= fresh.MaxDayCout) fresh.Data.push_back(row.As<TSignInData>());
+    calendars.push_back(fresh);
+  }
+  return *calendars[0];
+}
+static void TellDay(Room& room, const Ref<TSignInData>& day) {
+  room.Send(SM_UPDATE_SIGNIN, {.Data = day, .Is_SignIn = Calendar(room).Is_SignIn});
+}
+static void TellAll(Room& room) {
+  Calendar(room), Month(room);
+  room.Tell(SM_SIGNIN_INFO), room.Tell(SM_UPDATE_MONTH_SIGN);
+}
+
+static void SignIn(Room& room) {
+  auto& calendar = Calendar(room);
+  const auto day = FindBy(calendar.Data, &TSignInData::bSignIn, false);
+  if (calendar.Is_SignIn || !day) return RefuseSignIn(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  calendar.Is_SignIn = day->bSignIn = true;
+  ++Month(room).MonthSignCount;
+  Give(room, day->id, day->num);
+  TellDay(room, day);
+  room.Tell(SM_UPDATE_MONTH_SIGN);
+}
+static void RewardMonth(Room& room, const TCM_MONTH_GET& ask) {
+  auto& month = Month(room);
+  const auto row = GetMetaData<StdMonthsign>(int(month.Cur_Month));
+  int place = 1;
+  while (place <= 4 && NumberedColumn(row, "SignCount", place) != int(ask.SignCount)) ++place;
+  auto& record = FindOrAdd(month.MonthSignRecord, &TMonthRecord::SignCount, {.SignCount = ask.SignCount});
+  if (place > 4 || month.MonthSignCount < ask.SignCount || record.bAward)
+    return RefuseSignIn(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  record.bAward = true;
+  Give(room, std::uint32_t(NumberedColumn(row, "ItemId", place)), std::uint32_t(NumberedColumn(row, "num", place)));
+  room.Tell(SM_UPDATE_MONTH_SIGN);
+}
+
+static void NewDay(Room& room) {
+  auto& calendar = Calendar(room);
+  calendar.Is_SignIn = false;
+  if (Month(room).MonthSignCount == 0 || !FindBy(calendar.Data, &TSignInData::bSignIn, false))   // a new calendar
+    for (const auto& day : calendar.Data) day->bSignIn = false, TellDay(room, day);
+  TellDay(room, FindBy(calendar.Data, &TSignInData::bSignIn, false));
+  room.Tell(SM_UPDATE_MONTH_SIGN);
+}
+
+const Answers kSignIn{{CM_SIGNIN, SignIn}, {CM_MONTH_GET, RewardMonth}, {CM_ASK_SIGNIN_DATA, TellAll}};
+const Events kDays{{EachLogin, TellAll}, {EachMorning, NewDay}};
+}

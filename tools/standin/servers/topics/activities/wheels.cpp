@@ -1,0 +1,138 @@
+// Wheels of fortune. What was hit is his once the light has stopped.
+#include "data/tables/queries.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLuckyShootingActivity.h"
+#include "tables/StdLuckyShootingConsumption.h"
+#include "tables/StdLuckyShootingItem.h"
+#include "tables/StdLuckyShootingPackage.h"
+#include "tables/StdLuckyShootingReward.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::wheels {
+using namespace PROTO_LUCKYSHOOTING;
+using PROTO_LUCKYSHOOTING::LogUnit;
+
+constexpr int kForMoney = 1;   // consumptiontype
+constexpr std::uint32_t kTicketsADay = 5;
+
+static void RefuseSpin(Room& room, std::uint32_t error) { room.Send(SM_LUCKYSHOOTING_ERROR, {.error = error}); }
+static void NewRound(TSM_LUCKYSHOOTING_INFO& info) {
+  info.ItemIndexs.clear(), info.HitRecords.clear(), info.CurrentRoundOfTimes = 0;
+  for (const auto& item : RowsWhere(&StdLuckyShootingItem::activityid, int(info.ActivityID)))
+    for (const auto& prize : RowsWhere(&StdLuckyShootingPackage::packageid, item->packageid))
+      info.ItemIndexs.push_back(std::uint32_t(prize->id));
+}
+static TSM_LUCKYSHOOTING_INFO& InfoOf(Room& room, std::uint32_t wheel) {
+  auto& info = room.Said(SM_LUCKYSHOOTING_INFO, wheel);
+  if (info.ItemIndexs.empty()) info.ActivityID = wheel, info.LuckyShootingTicket = kTicketsADay, NewRound(info);
+  return info;
+}
+static void TellWheel(Room& room, std::uint32_t wheel) { room.Send(SM_LUCKYSHOOTING_INFO, InfoOf(room, wheel)); }
+
+static void TellAll(Room& room) {
+  TSM_LUCKYSHOOTING_ACTIVITYLIST list;
+  for (const auto& wheel : EveryRow<StdLuckyShootingActivity>()) {
+    list.activitys.push_back(std::uint32_t(wheel->id));
+    TellWheel(room, std::uint32_t(wheel->id));
+  }
+  room.Send(SM_LUCKYSHOOTING_ACTIVITYLIST, list);
+}
+static void Open(Room& room) {
+  TellAll(room);
+  room.Send(SM_LUCKYSHOOTING_OPEN);
+}
+static void TellPage(Room& room, const TCM_LUCKYSHOOTING_PAGE& ask) {
+  TellWheel(room, ask.activityid);
+  TSM_LUCKYSHOOTING_LOG log;
+  for (std::uint32_t i = 0; i < 6; ++i) {
+    const auto& prizes = InfoOf(room, ask.activityid).ItemIndexs;
+    const auto prize = GetMetaData<StdLuckyShootingPackage>(int(InTurn(prizes, i)));
+    log.log.push_back(LogUnit{.owner_name = Stranger(700 + i).name,
+                              .svr_name = "1",
+                              .item_id = std::uint32_t(prize->itemid),
+                              .item_count = std::uint32_t(prize->num)});
+  }
+  room.Send(SM_LUCKYSHOOTING_LOG, log);
+}
+
+static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKYSHOOTING_INFO& info) {
+  if (wheel.consumptiontype != kForMoney) {
+    if (!info.LuckyShootingTicket) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShootingTicket_Lack), false;
+    return --info.LuckyShootingTicket, true;
+  }
+  int price = 0;
+  for (const auto& row : RowsWhere(&StdLuckyShootingConsumption::activityid, wheel.id))
+    if (row->num <= int(info.CurrentRoundOfTimes) + 1) price = std::max(price, row->money);
+  return Pay(room, WARSHIP::ECurrencyType_Diamond, std::uint32_t(price));
+}
+static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
+  const auto wheel = GetMetaData<StdLuckyShootingActivity>(int(ask.activityid), false);
+  if (!wheel) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
+  auto& info = InfoOf(room, ask.activityid);
+  List<std::uint32_t> left;
+  for (const std::uint32_t prize : info.ItemIndexs)
+    if (!info.HitRecords.Contains(prize)) left.push_back(prize);
+  if (!PaySpin(room, *wheel, info)) return;
+  const std::uint32_t hit = Drawn(left);
+  info.HitRecords.push_back(hit);
+  ++info.LuckyShootingTimes, ++info.CurrentRoundOfTimes;
+  room.Number("wheel prize") = hit, room.Number("wheel") = ask.activityid;
+  room.Send(SM_LUCKYSHOOTING_HITITEM, {.activityid = ask.activityid, .hititem = hit});
+}
+static void HandOver(Room& room) {
+  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number("wheel prize"), 0)), false);
+  if (!prize) return;
+  const auto wheel = std::uint32_t(room.Number("wheel"));
+  auto& info = InfoOf(room, wheel);
+  if (info.HitRecords.size() == info.ItemIndexs.size()) ++info.LuckyShootingRounds, NewRound(info);
+  Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num));
+  TellWheel(room, wheel);
+}
+
+static void Reward(Room& room, const TCM_LUCKYSHOOTING_SHOOTINGAWARD& ask) {
+  const auto reward = GetMetaData<StdLuckyShootingReward>(int(ask.awardid), false);
+  auto& info = InfoOf(room, ask.activityid);
+  if (!reward || int(info.LuckyShootingTimes) < reward->num || info.RewardRecords.Contains(ask.awardid))
+    return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
+  info.RewardRecords.push_back(ask.awardid);
+  Give(room, std::uint32_t(reward->itemId), std::uint32_t(reward->count));
+  room.Send(SM_LUCKYSHOOTING_REWARDRECORDS, {.activityid = ask.activityid, .rewardrecords = info.RewardRecords});
+}
+static void Refresh(Room& room, const TCM_LUCKYSHOOTING_REFRESH_MANUAL& ask) {
+  const auto wheel = GetMetaData<StdLuckyShootingActivity>(int(ask.activityid), false);
+  if (!wheel || wheel->ismanual != 1) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_UnCanManual);
+  auto& info = InfoOf(room, ask.activityid);
+  const int price = std::max(0, NumberedColumn(wheel, "currencynum", std::min<int>(info.ManualRefreshTimes + 1, 10)));
+  if (price && !Pay(room, std::uint32_t(wheel->currencytype), std::uint32_t(price))) return;
+  ++info.ManualRefreshTimes;
+  NewRound(info);
+  room.Send(SM_LUCKYSHOOTING_REFRESH_MANUAL, {.activityid = ask.activityid});
+  TellWheel(room, ask.activityid);
+}
+
+static void GiveTickets(Room& room) {
+  for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
+    InfoOf(room, std::uint32_t(wheel->id)).LuckyShootingTicket += kTicketsADay;
+}
+static void Announce(Room& room) {
+  for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
+    BeginActivity(room, std::uint32_t(wheel->id), PROTO_ACTIVITY::ID_YaoJiang);
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  TellAll(room);
+}
+
+const Answers kWheels{{CM_LUCKYSHOOTING_OPEN, Open},
+                      {CM_LUCKYSHOOTING_PAGE, TellPage},
+                      {CM_LUCKYSHOOTING_CLOSE, [](Room&) {}},
+                      {CM_LUCKYSHOOTING_EFFECT_END, HandOver},
+                      {CM_LUCKYSHOOTING, Spin},
+                      {CM_LUCKYSHOOTING_SHOOTINGAWARD, Reward},
+                      {CM_LUCKYSHOOTING_REFRESH_MANUAL, Refresh},
+                      {CM_LUCKYSHOOTING_TASKLISTALL, TellAll}};
+const Events kWheelClock{{EachLogin, Announce}, {EachMorning, GiveTickets}};
+}

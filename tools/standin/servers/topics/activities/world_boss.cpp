@@ -1,0 +1,146 @@
+// It rises when its hours begin. Captains whom nobody plays hit it whenever somebody asks how it stands.
+#include "tools/standin/servers/topics/activities/world_boss.h"
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WORLDBOSS.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdWorldBoss.h"
+#include "tables/StdWorldBossEncourage.h"
+#include "tables/StdWorldBossSkill.h"
+#include "tables/StdWorldBossType.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+using namespace PROTO_WORLDBOSS;
+
+namespace standin {
+constexpr std::uint32_t kFightsADay = 3;
+constexpr const char* kBossRoom = "world boss";
+
+static List<Ref<eWorldBossTimeInfo>> HoursOf(std::int64_t time) {   // of that day
+  const auto rules = GetMetaData<StdWorldBoss>(1);
+  const auto at = [morning = MorningOf(time)](const std::string& hour) { return Later(morning, hour); };
+  return {eWorldBossTimeInfo{at(rules->BossStartTime1), at(rules->BossEndTime1), at(rules->BossAwardTime1)},
+          eWorldBossTimeInfo{at(rules->BossStartTime2), at(rules->BossEndTime2), at(rules->BossAwardTime2)}};
+}
+static std::int64_t LastBegin(std::int64_t time) {   // 0: it hasn't come today
+  std::int64_t last = 0;
+  for (const auto& hours : HoursOf(time))
+    if (hours->begin_time <= time) last = hours->begin_time;
+  return last;
+}
+static bool IsThere(std::int64_t time) {
+  const auto hours = HoursOf(time);
+  return std::ranges::any_of(hours,
+                             [=](auto& one) { return one->begin_time <= time && time <= one->batting_end_time; });
+}
+static void TellHours(Room& room) { room.Send(SM_WORLDBOSS_TIMEINFO, {.worldbosstimeinfo = HoursOf(room.time())}); }
+
+static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
+  Room everybody = room.To(kBossRoom);
+  auto& boss = everybody.Said(SM_WORLDBOSS_UPDATE);
+  std::int64_t& risen = everybody.Number("risen");
+  const std::int64_t begin = LastBegin(room.time());
+  if (boss.stdbossType_id && (!begin || begin == risen)) return boss;
+  const auto kinds = EveryRow<StdWorldBossType>();
+  const auto& kind = InTurn(kinds, boss.stdbossType_id);   // one after the other
+  boss = {.stdbossType_id = std::uint32_t(kind->id), .hpvalue = std::uint32_t(kind->Hp)};
+  risen = begin;
+  return boss;
+}
+std::int64_t& DamageToWorldBoss(Room& room) {
+  Boss(room);
+  const std::int64_t risen = room.To(kBossRoom).Number("risen");
+  std::int64_t& his = room.Number("damage to the world boss");
+  if (std::exchange(room.Number("world boss of that damage"), risen) != risen) his = 0;
+  return his;
+}
+static void Hit(Room& room, std::uint32_t damage) {
+  auto& boss = Boss(room);
+  boss.hpvalue -= std::min(boss.hpvalue, damage);
+}
+
+static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
+  auto& info = room.Said(SM_WORLDBOSS_INFO);
+  const auto& boss = Boss(room);
+  if (info.stdbossType_id != boss.stdbossType_id) {
+    enum Tag { OfBoss = 1, OfCaptain };
+    const auto skills = [](int tag, std::size_t from, std::size_t count) {
+      List<std::uint32_t> ids;
+      const auto rows = RowsWhere(&StdWorldBossSkill::tag, tag);
+      for (std::size_t i = 0; i < count; ++i) ids.push_back(std::uint32_t(InTurn(rows, from + i)->id));
+      return ids;
+    };
+    const std::size_t from = boss.stdbossType_id * 3;
+    info = {.stdbossType_id = boss.stdbossType_id,
+            .times = kFightsADay,
+            .player_skill = skills(OfCaptain, from, 3),
+            .boss_skill = {TBossSkill{1, skills(OfBoss, from, 3)}, TBossSkill{2, skills(OfBoss, from + 3, 2)}}};
+  }
+  info.hpvalue = boss.hpvalue;
+  return info;
+}
+static void TellOwnPart(Room& room) { room.Send(SM_WORLDBOSS_INFO, OwnPart(room)); }
+static void TellBoss(Room& room) {
+  if (IsThere(room.time())) Hit(room, 400'000 + std::uint32_t(gChance() % 2'000'000));
+  room.Send(SM_WORLDBOSS_UPDATE, Boss(room));
+}
+
+static void RefuseFight(Room& room, std::uint32_t error) { room.Send(SM_WORLDBOSS_ERROR, {.error = error}); }
+static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
+  const auto boost = GetMetaData<StdWorldBossEncourage>(int(ask.encourage_id), false);
+  auto& info = OwnPart(room);
+  if (!boost) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_StdWorldBossEncourage);
+  auto& his = FindOrAdd(info.encourage_info, &TEncourageInfo::encourage_id, {.encourage_id = ask.encourage_id});
+  if (!ask.times || int(his.encourage_value + std::uint32_t(boost->lines) * ask.times) > boost->ceiling)
+    return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_EncourageTimesMax);
+  Bill bill;
+  if (boost->itemNumber > 0)
+    bill.items[std::uint32_t(boost->itemId)] = std::uint32_t(boost->itemNumber) * ask.times;
+  else
+    bill.money[std::uint32_t(boost->currencytype)] = std::uint32_t(boost->currencyNunber) * ask.times;
+  if (!PayBill(room, bill, RefuseFight)) return;
+  his.encourage_value += std::uint32_t(boost->lines) * ask.times;
+  room.Send(SM_WORLDBOSS_ENCOURAGE, {.encourage_info = info.encourage_info});
+}
+
+static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
+  auto& info = OwnPart(room);
+  if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);
+  if (!info.times) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_TodayChallengeNotEnouth);
+  if (!info.hpvalue) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_BossDead);
+  if (!WarshipOf(room, ask.ship_id)) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_WarshipNotExict);
+  --info.times;
+  const auto boss = GetMetaData<StdWorldBossType>(int(info.stdbossType_id));
+  Mission mission{.ship = int(ask.ship_id),
+                  .mode = WARSHIP::emBattleType_WorldBoss,
+                  .kind = 21,   // EMatch_Type_WorldBoss
+                  .stage = std::uint32_t(boss->mapId)};
+  for (const auto& escort : ask.shipai_list) mission.fleets.friends.push_back(OwnEscort(room, escort->shipid));
+  mission.fleets.enemies = {{.name = std::string(boss->bossName), .ship = boss->shipId, .rank = 10}};
+  mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+    const std::uint32_t damage = (hasWon ? 3'000'000 : 900'000) + std::uint32_t(gChance() % 400'000);
+    Hit(home, damage);
+    DamageToWorldBoss(home) += damage;
+    Earn(home, WARSHIP::ECurrencyType_Gold, 5000);   // whoever takes part
+    TellOwnPart(home);
+  };
+  BeginMission(room, mission);
+}
+static void BeginBossDay(Room& room) {
+  OwnPart(room).times = kFightsADay;
+  TellHours(room);
+}
+
+const Answers kWorldBoss{{CM_WORLDBOSS_INFO, TellOwnPart},
+                         {CM_WORLDBOSS_HP, TellBoss},
+                         {CM_WORLDBOSS_TIME, TellHours},
+                         {CM_WORLDBOSS_ENCOURAGE, Encourage},
+                         {CM_WORLDBOSS_ENTER, Fight}};
+const Events kBossDays{{EachMorning, BeginBossDay}};
+}

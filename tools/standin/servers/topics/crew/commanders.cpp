@@ -1,0 +1,165 @@
+// The captain's commanders: whom he engages, and what they learn.
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_TASK.h"
+#include "tables/StdCommanderPromotion.h"
+#include "tables/StdCommanderStage.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdMemberLevel.h"
+#include "tables/StdMemberMarshalStage.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdMemberRank.h"
+#include "tables/StdMemberSkin.h"
+#include "tools/standin/servers/topics/crew/crew.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_MEMBER;
+using namespace PROTO_ERROR;
+
+namespace standin {
+static Row<StdMemberProp> RowOf(const TMemberProp& member) { return GetMetaData<StdMemberProp>(int(member.std_id)); }
+static Ref<TMemberProp> Commander(Room& room, const Text& id) {   // none: the client knows why
+  const auto member = Member(room, id);
+  if (member && member->member_type == kCommander && RowOf(*member)) return member;
+  RefuseCrew(room, eError_Member_NotSameType);
+  return nullptr;
+}
+
+// Engaged for money, for merit, or for commissions of his country
+static bool PayFor(Room& room, const StdMemberProp& row) {
+  enum { kForMoney = 1, kForMerit, kForItems };   // AcquisitionMode
+  const auto kind = std::uint32_t(row.GetCondition), count = std::uint32_t(row.GetConditionalValues);
+  if (row.AcquisitionMode == kForMoney) return Pay(room, kind, count);
+  if (row.AcquisitionMode == kForItems) return Take(room, ItemOfKind(room, kind), count);
+  const auto& due = room.Said(SM_MEMBER_CANBUY_COMMANDER).std_id;
+  if (row.AcquisitionMode == kForMerit && std::count(due.begin(), due.end(), std::uint32_t(row.memberid))) return true;
+  RefuseCrew(room, eError_Member_BUYCONDITION);
+  return false;
+}
+static void Engage(Room& room, const TCM_MEMBER_COMMANDER_BUY& ask) {
+  const auto row = GetMetaData<StdMemberProp>(int(ask.std_id));
+  for (const auto& member : room.Said(SM_MEMBER_LIST).members)
+    if (member->std_id == ask.std_id) return RefuseCrew(room, eError_Member_SameType);
+  if (row && row->membertype == int(kCommander) && PayFor(room, *row)) AddMember(room, row->memberid);
+}
+
+// Books
+
+void TeachCommander(Room& room, TMemberProp& member, std::int64_t exp) {
+  const int highest = RowOf(member)->max_level;
+  for (exp += member.level_exp; int(member.level) < highest; ++member.level) {
+    const auto level = GetMetaData<StdMemberLevel>(int(member.level));
+    if (!level || exp < level->commanderexp) break;
+    exp -= level->commanderexp;
+  }
+  member.level_exp = int(member.level) < highest ? std::uint32_t(exp) : 0;
+  room.Send(SM_MEMBER_LEVEL_UP,
+            {.obj_id = member.obj_id, .level_now = member.level, .level_exp_now = member.level_exp});
+}
+static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
+  const auto member = Commander(room, ask.obj_id);
+  if (!member || !ask.expItem) return;
+  if (int(member->level) >= RowOf(*member)->max_level) return RefuseCrew(room, eError_Member_LevelFull);
+  const auto book = GetMetaData<StdItem_Stuff>(int(ask.expItem->std_id), false);
+  if (!book || !Take(room, ItemOfKind(room, ask.expItem->std_id), ask.expItem->count)) return;
+  TeachCommander(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
+}
+
+// Stages
+
+static void Rise(Room& room, TMemberProp& member) {
+  member.fail_cnt = 0, member.stage_exp_value = 0;
+  room.Send(SM_MEMBER_STAGE_UP, {.obj_id = member.obj_id, .stage_now = ++member.stage});
+}
+static bool IsLucky(int perTenThousand) { return int(gChance() % 10000) < perTenThousand; }
+
+static void RiseAsMarshal(Room& room, TMemberProp& member) {
+  const auto row = GetMetaData<StdMemberMarshalStage>(int(member.std_id));
+  if (!row || !TakeAll(room, row, "GrandUpItem", "GrandUpNum")) return;
+  if (IsLucky(std::min(row->MaxRate, row->BeginRate + int(member.fail_cnt) * row->UpRate))) return Rise(room, member);
+  ++member.fail_cnt;
+  member.stage_exp_value = std::min(100u, member.stage_exp_value + std::uint32_t(row->UpRate) / 100);
+  room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(row->FailConversion)});
+  room.Send(SM_MEMBER_STAGE_UP, {.obj_id = member.obj_id,
+                                 .stage_now = member.stage,
+                                 .fail_cnt = member.fail_cnt,
+                                 .stage_exp_value = member.stage_exp_value});
+}
+static void Promote(Room& room, const TCM_MEMBER_RANK_UP& ask) {
+  const auto member = Commander(room, ask.obj_id);
+  if (!member) return;
+  if (int(member->stage) >= RowOf(*member)->max_stage) return RefuseCrew(room, eError_Member_StageFull);
+  const auto rank = GetMetaData<StdMemberRank>(int(member->stage) + 2);
+  if (rank && rank->rank_formula) return RiseAsMarshal(room, *member);
+  const auto step = GetMetaData<StdCommanderStage>(RowOf(*member)->RankUpID + int(member->stage) + 1);
+  const int count = ask.food ? int(ask.food->count) : 0;
+  if (!step || int(ask.food->std_id) != step->rankUpItem || count < step->numMin || count > step->numMax)
+    return RefuseCrew(room, eError_Member_ItemWrong);
+  if (!Take(room, ItemOfKind(room, ask.food->std_id), ask.food->count)) return;
+  if (IsLucky((step->beginPercent + (count - step->numMin) / std::max(1, step->itemToPercentNum)) * 100))
+    return Rise(room, *member);
+  room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(count * step->itemexp)});
+  TeachCommander(room, *member, std::int64_t(count) * step->itemexp);
+}
+
+// Or by a task
+
+static Ref<PROTO_TASK::TTaskInfo> CommandersTask(Room& room, int id) {
+  for (const auto& task : room.Said(PROTO_TASK::SM_LIST).tasks)
+    if (int(task->taskid) == id) return task;
+  return nullptr;
+}
+static void TakeTask(Room& room, const TCM_MEMBER_TASKGET& ask) {
+  const auto member = Commander(room, ask.obj_id);
+  const auto row =
+      member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
+  if (!member) return;
+  if (!row || int(member->stage) != row->Stage) return RefuseCrew(room, eError_Member_AcceptTaskFail);
+  if (CommandersTask(room, row->task)) return RefuseCrew(room, eError_Member_TaskExist);
+  auto& list = room.Said(PROTO_TASK::SM_LIST);
+  list.tasks.push_back(
+      PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(row->task), .status = PROTO_TASK::ETaskStatus_runing});
+  room.Send(PROTO_TASK::SM_LIST, list);
+}
+static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
+  const auto member = Commander(room, ask.obj_id);
+  const auto row =
+      member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
+  if (!member) return;
+  const auto task = row ? CommandersTask(room, row->task) : Ref<PROTO_TASK::TTaskInfo>();
+  if (!task || task->status == PROTO_TASK::ETaskStatus_runing || int(member->stage) != row->Stage)
+    return RefuseCrew(room, eError_Member_TaskCantFinish);
+  if (TakeAll(room, row, "rankUpItem", "num")) Rise(room, *member);
+}
+
+// Skins
+
+static void TellSkins(Room& room) { room.Tell(SM_MEMBER_SKIN_INFO); }
+static void Dress(Room& room, const TCM_MEMBER_SKIN& ask) {
+  auto& skins = room.Said(SM_MEMBER_SKIN_INFO);
+  const auto member = Commander(room, ask.MemberID);
+  const auto row = GetMetaData<StdMemberSkin>(int(ask.SkinStdID), false);
+  if (!member) return;
+  if (!row || row->AppMember != int(member->std_id) ||
+      !std::count(skins.SkinList.begin(), skins.SkinList.end(), ask.SkinStdID))
+    return RefuseCrew(room, eError_Member_NotSameType);
+  std::erase_if(skins.EquipSkin, [&](auto& worn) { return ToText(worn->MemberID) == ToText(ask.MemberID); });
+  skins.EquipSkin.push_back(TMemberSkin{.MemberID = ask.MemberID, .SkinStdID = ask.SkinStdID});
+  room.Send(SM_MEMBER_SKIN, {.MemberID = ask.MemberID, .SkinStdID = ask.SkinStdID});
+}
+static bool AddSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
+  room.Said(SM_MEMBER_SKIN_INFO).SkinList.push_back(std::uint32_t(card.item_to_xxx_param1));
+  room.Send(SM_MEMBER_SKIN_UPDEATE, {.Skin = {std::uint32_t(card.item_to_xxx_param1)}});
+  return true;
+}
+constexpr int kSkinCards = 81;   // item_type
+const Goods kSkins{kSkinCards, AddSkin};
+
+const Answers kCommanders{{CM_MEMBER_COMMANDER_BUY, Engage},
+                          {CM_MEMBER_LEVEL_UP_COMMANDER, Teach},
+                          {CM_MEMBER_RANK_UP, Promote},
+                          {CM_MEMBER_TASKGET, TakeTask},
+                          {CM_MEMBER_TASKSTAGE_UP, PromoteByTask},
+                          {CM_MEMBER_SKIN_INFO, TellSkins},
+                          {CM_MEMBER_SKIN, Dress}};
+}

@@ -1,0 +1,19 @@
+// Whom answers about the crew are about.
+#pragma once
+#include "tools/standin/servers/world/room.h"
+
+namespace PROTO_MEMBER {
+struct TMemberProp;
+}
+
+namespace standin {
+constexpr std::uint32_t kCommander = 10;   // member_type
+
+Ref<PROTO_MEMBER::TMemberProp> Member(Room& room, const Text& id);   // none: he hasn't got him
+void RefuseCrew(Room& room, std::uint32_t error);                    // PROTO_ERROR::eError_Member_…
+void AddMember(Room& room, int stdId);                               // as he begins
+bool Serves(Room& room, const PROTO_MEMBER::TMemberProp& member);
+void RemoveMembers(Room& room, const List<Text>& ids);
+void TeachCrew(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
+void TeachCommander(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
+}

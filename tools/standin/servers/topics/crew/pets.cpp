@@ -1,0 +1,127 @@
+// The captain's pets at home: what they eat, wear and are called.
+#include "tools/standin/servers/topics/crew/pets.h"
+
+#include "data/tables/queries.h"
+#include "messages/PROTO_ITEM.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdPokemonLvlExper.h"
+#include "tables/StdPokemonRanProp.h"
+#include "tables/StdPokemonRanPropLib.h"
+#include "tables/StdPokemonSkinBase.h"
+#include "tables/StdPokemonSpe.h"
+#include "tables/StdPokemonUpLevelItem.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_POKEMON;
+using namespace PROTO_ERROR;
+
+namespace standin {
+Ref<TPokemonData> Pet(Room& room, std::uint32_t uid) {
+  for (const auto& pet : room.Said(SM_POKEMON_LIST).pokemon_list)
+    if (pet->pokemon_uid == uid) return pet;
+  room.Send(SM_POKEMON_ERROR, {.error = eError_Pokemon_NotExist});
+  return nullptr;
+}
+void RefusePet(Room& room, std::uint32_t error) { room.Send(SM_POKEMON_ERROR, {.error = error}); }
+bool TakeForPet(Room& room, const std::map<std::uint32_t, std::uint32_t>& items, std::uint32_t error) {
+  for (const auto& [kind, count] : items)
+    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count) return RefusePet(room, error), false;
+  return TakeAll(room, items);
+}
+
+// Each comes with one to four properties of its kind.
+static void FindProperties(TPokemonData& pet) {
+  const auto library = GetMetaData<StdPokemonRanProp>(int(pet.pokemon_stdid * 100 + pet.pokemon_sex), false);
+  if (!library || !pet.pokemon_prop.empty()) return;
+  const auto rows = RowsWhere(&StdPokemonRanPropLib::propgroupID, library->RanPropLibId);
+  for (std::size_t i = 0; i < 1 + pet.pokemon_uid % 4 && !rows.empty(); ++i) {
+    const auto& row = InTurn(rows, pet.pokemon_uid * 5 + i * 3);
+    const float share = float((pet.pokemon_uid * 37 + i * 29) % 100) / 100;
+    pet.pokemon_prop.push_back(TPropInfo{.propid = std::uint32_t(row->Id),
+                                         .propvalue2 = row->min + (row->max - row->min) * share,
+                                         .proptype = EnPropType_None});
+  }
+}
+Ref<TPokemonData> FindPet(Room& room, std::uint32_t kind) {
+  constexpr std::uint32_t kOneInTwenty = 20;
+  const auto row = GetMetaData<StdPokemonSpe>(int(kind));
+  auto& pets = room.Said(SM_POKEMON_LIST).pokemon_list;
+  std::uint32_t uid = 1;
+  for (const auto& pet : pets) uid = std::max(uid, pet->pokemon_uid + 1);
+  const bool hasSex = row && row->IsGenderclass >= 0;
+  pets.push_back(TPokemonData{.pokemon_uid = uid,
+                              .pokemon_stdid = kind,
+                              .pokemon_sex = EPokemonSex(hasSex ? 1 + gChance() % 2 : 0),
+                              .pokemon_lv = 1,
+                              .pokemon_israre = gChance() % kOneInTwenty == 0});
+  FindProperties(*pets.back());
+  return pets.back();
+}
+static bool AddPet(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
+  for (std::uint32_t i = 0; i < count; ++i)
+    room.Send(SM_POKEMON_APPEND, {.pokemon_data = {FindPet(room, std::uint32_t(card.item_to_xxx_param1))}});
+  return true;
+}
+constexpr int kPetCards = 39;   // item_type
+const Goods kPetGoods{kPetCards, AddPet};
+
+static void TellPets(Room& room) {
+  auto& list = room.Said(SM_POKEMON_LIST);
+  for (const auto& pet : list.pokemon_list) FindProperties(*pet);
+  room.Send(SM_POKEMON_LIST, list);
+}
+
+// A level takes more than its need, not just as much.
+static void Grow(TPokemonData& pet, int highest, std::int64_t exp) {
+  exp += pet.pokemon_exp;
+  while (int(pet.pokemon_lv) < highest) {
+    const auto level = GetMetaData<StdPokemonLvlExper>(int(pet.pokemon_lv), false);
+    if (!level || exp <= level->needexper) break;
+    exp -= level->needexper, ++pet.pokemon_lv;
+  }
+  pet.pokemon_exp = int(pet.pokemon_lv) < highest ? std::uint32_t(exp) : 0;
+}
+static void Eat(Room& room, const TCM_POKEMON_EAT& ask) {
+  const auto pet = Pet(room, ask.pokemon_uid);
+  const auto kind = pet ? GetMetaData<StdPokemonSpe>(int(pet->pokemon_stdid), false) : Row<StdPokemonSpe>();
+  if (!kind) return;
+  if (int(pet->pokemon_lv) >= kind->UpLimitLevel) return RefusePet(room, eError_Pokemon_MaxLv);
+  for (const auto& food : ask.itemlist) {
+    const auto row = GetMetaData<StdPokemonUpLevelItem>(int(food->ItemID), false);
+    if (!row || !food->Count) return RefusePet(room, eError_Pokemon_EatItemError);
+    if (!Take(room, ItemOfKind(room, food->ItemID), food->Count)) return;
+    Grow(*pet, kind->UpLimitLevel, std::int64_t(row->exper) * food->Count);
+  }
+  room.Send(SM_POKEMON_LV_UPDATE,
+            {.pokemon_uid = pet->pokemon_uid, .pokemon_lv = pet->pokemon_lv, .pokemon_exp = pet->pokemon_exp});
+  Did(room, Goal::PET);
+}
+
+static void Lock(Room& room, const TCM_POKEMON_LOCK& ask) {
+  const auto pet = Pet(room, ask.pokemon_uid);
+  if (!pet) return;
+  pet->IsLock = !pet->IsLock;
+  room.Send(SM_POKEMON_LOCK_UPDATE, {.pokemon_uid = pet->pokemon_uid, .is_lock = pet->IsLock});
+}
+static void Rename(Room& room, const TCM_POKEMON_CHANGE_NAME& ask) {
+  const auto pet = Pet(room, ask.pokemon_uid);
+  if (!pet) return;
+  pet->pokemon_name = ask.pokemon_name;
+  room.Send(SM_POKEMON_NAME_UPDATE, {.pokemon_uid = pet->pokemon_uid, .pokemon_name = pet->pokemon_name});
+}
+static void Dress(Room& room, const TCM_POKEMON_SKIN& ask) {
+  const auto pet = Pet(room, ask.pokemon_uid);
+  if (!pet) return;
+  const auto skin = GetMetaData<StdPokemonSkinBase>(int(ask.pokemon_skin_stdid), false);
+  const bool fits = skin && skin->Group == int(pet->pokemon_stdid) &&
+                    room.Said(SM_POKEMON_SKIN_LIST).skin_list.Contains(ask.pokemon_skin_stdid);
+  if (ask.pokemon_skin_stdid && !fits) return RefusePet(room, eError_Pokemon_DataError);
+  pet->pokemon_skinid = ask.pokemon_skin_stdid;
+  room.Send(SM_POKEMON_SKIN, {.pokemon_uid = pet->pokemon_uid, .pokemon_skin_stdid = pet->pokemon_skinid});
+}
+static void Rewards(Room& room) { room.Tell(SM_POKEMON_GOT_AWARD_INFO); }
+
+const Answers kPets{{CM_POKEMON_LIST, TellPets},      {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
+                    {CM_POKEMON_CHANGE_NAME, Rename}, {CM_POKEMON_SKIN, Dress}, {CM_POKEMON_GOT_AWARD_INFO, Rewards}};
+}

@@ -1,0 +1,478 @@
+// The fleets' cup. It goes on by itself, round by round, for everybody; a fleet's team lies in her own room.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_CW_CUP.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdCwCupCompetition.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::fleet_cup {
+using namespace PROTO_CW_CUP;
+using PROTO_CW_CUP::SM_ERROR;
+using PROTO_CW_CUP::TFleetInfo;
+
+constexpr std::size_t kPlaces = 10, kShips = 3;   // in a team; that each of it brings
+constexpr std::uint32_t kWon = 1, kOut = 3;
+
+static void RefuseCup(Room& captain, std::uint32_t error) { captain.Send(SM_ERROR, {.errorid = error}); }
+static Room CupOf(Room& room) { return room.To("fleet-cup"); }
+static TSM_CWCUB_INFO_SIMPLE& StateOf(Room& cup) { return cup.Said(SM_CWCUB_INFO_SIMPLE); }
+static TSM_CWCUB_INFO& RoundsOf(Room& cup) { return cup.Said(SM_CWCUB_INFO); }
+static TSM_CWCUB_TEAM& TeamOf(Room& fleet) { return fleet.Said(SM_CWCUB_TEAM); }
+static Row<StdCwCupCompetition> Rules() { return GetMetaData<StdCwCupCompetition>(1); }
+
+static Ref<TFleetInfo> EntryOf(Room& cup, const Text& fleet, std::uint32_t round) {
+  for (const auto& entry : RoundsOf(cup).fleetinfo)
+    if (entry->fleetid == fleet && entry->rounds == round) return entry;
+  return nullptr;
+}
+static Ref<TFleetInfo> OpponentOf(Room& cup, const TFleetInfo& one) {
+  for (const auto& entry : RoundsOf(cup).fleetinfo)
+    if (entry->rounds == one.rounds && entry->groupid == one.groupid && entry->fleetid != one.fleetid) return entry;
+  return nullptr;
+}
+// A fleet that clients play takes part, in the place of one of the computer's.
+static void Admit(Room& captain) {
+  Room cup = CupOf(captain), fleet = FleetOf(captain);
+  auto& all = StateOf(cup).fleetinfosimple;
+  if (!IsInFleet(captain) || FindBy(all, &TFleetInfoSimple::fleetid, fleet.role)) return;
+  const auto place = std::ranges::find_if(all, [&](const auto& one) {
+    Room other = cup.To(one->fleetid);
+    return PlayedMembers(other).empty() && !EntryOf(cup, one->fleetid, 1);
+  });
+  if (place != all.end()) *place = TFleetInfoSimple{.fleetid = fleet.role, .fleetname = InfoOf(fleet).name};
+}
+static void TellTeam(Room& captain);
+static void TellCup(Room& captain) {
+  Room cup = CupOf(captain), fleet = FleetOf(captain);
+  if (StateOf(cup).tatus == ECwCStatus_DrawShow) Admit(captain);
+  TSM_CWCUB_INFO_SIMPLE state = StateOf(cup);
+  const auto place = IsInFleet(captain) ? EntryOf(cup, InfoOf(fleet).fleetid, 1) : nullptr;
+  state.groupid = place ? place->groupid * 2 - place->groupindex % 2 : 0;
+  captain.Send(SM_CWCUB_INFO_SIMPLE, state);
+  TellTeam(captain);
+}
+static void TellRounds(Room& captain) {
+  Room cup = CupOf(captain);
+  captain.Send(SM_CWCUB_INFO, RoundsOf(cup));
+}
+
+// Rounds
+
+namespace {
+struct Lookers {
+  std::map<std::string, bool> roles;   // captains who want to hear of fights
+};
+}   // namespace
+static List<Ref<TFightUnit>> Fights(Room& cup) {   // that are under way
+  List<Ref<TFightUnit>> fights;
+  const auto& rounds = RoundsOf(cup);
+  if (StateOf(cup).tatus == ECwCStatus_RoundVSing)
+    for (const auto& fleet : rounds.fleetinfo)
+      if (fleet->rounds == rounds.currounds && fleet->status == 0 && fleet->groupindex % 2 == 1)
+        fights.push_back(TFightUnit{.fightunitid = Format("cup-{0}-{1}", fleet->rounds, fleet->groupid),
+                                    .groupid = fleet->groupid,
+                                    .rounds = fleet->rounds,
+                                    .battletype = 20,
+                                    .arenaip = "127.0.0.1"});
+  return fights;
+}
+static void TellFights(Room& captain) {
+  Room cup = CupOf(captain);
+  captain.Send(SM_CWCUB_ARENALIST, {.fightunitlist = Fights(cup)});
+}
+static void TellLookers(Room& cup) {
+  for (const auto& [role, isLooking] : cup.State<Lookers>().roles)
+    if (Room captain = cup.To(role); isLooking) TellRounds(captain), TellFights(captain);
+}
+
+static void Place(Room& cup, const TFleetInfoSimple& fleet, std::uint32_t place) {
+  RoundsOf(cup).fleetinfo.push_back(TFleetInfo{.fleetid = fleet.fleetid,
+                                               .fleetname = fleet.fleetname,
+                                               .groupid = (place + 1) / 2,
+                                               .groupindex = 2 - place % 2,
+                                               .rounds = 1,
+                                               .botimes = 1});
+}
+static List<std::uint32_t> FreePlaces(Room& cup) {
+  List<std::uint32_t> places;
+  for (std::uint32_t place = 1; place <= StateOf(cup).fleetinfosimple.size(); ++place)
+    if (!AnyOf(RoundsOf(cup).fleetinfo,
+               [&](const auto& one) { return one->rounds == 1 && one->groupid * 2 - one->groupindex % 2 == place; }))
+      places.push_back(place);
+  return places;
+}
+static bool DrawFor(Room& cup, const Text& id) {
+  const auto fleet = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, id);
+  const auto places = FreePlaces(cup);
+  if (!fleet || places.empty() || EntryOf(cup, id, 1)) return false;
+  Place(cup, *fleet, InTurn(places, std::size_t(++cup.Number("draws") * 7919 + cup.time())));
+  return true;
+}
+
+static void Decide(Room& cup, const Ref<TFleetInfo>& winner) {   // once
+  auto& rounds = RoundsOf(cup);
+  if (winner->status) return;
+  winner->status = kWon, winner->wincount = (winner->botimes + 1) / 2;
+  if (const auto loser = OpponentOf(cup, *winner)) {
+    loser->status = kOut, loser->wincount = loser->botimes / 3;
+    if (const auto out = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, loser->fleetid))
+      out->blose = true;
+  }
+  if (winner->rounds == rounds.roundsmax)
+    rounds.championfleetid = winner->fleetid, rounds.championfleetname = winner->fleetname;
+  else
+    rounds.fleetinfo.push_back(TFleetInfo{.fleetid = winner->fleetid,
+                                          .fleetname = winner->fleetname,
+                                          .groupid = (winner->groupid + 1) / 2,
+                                          .groupindex = winner->groupid,
+                                          .rounds = winner->rounds + 1,
+                                          .botimes = winner->rounds + 1 == rounds.roundsmax ? 3u : 1u});
+  TellLookers(cup);
+}
+// Of the matches that the computer fights, the stronger wins: that is settled by names.
+static void DecideOne(Room& cup, std::uint32_t group) {
+  const auto& rounds = RoundsOf(cup);
+  List<Ref<TFleetInfo>> sides;
+  for (const auto& one : rounds.fleetinfo)
+    if (one->rounds == rounds.currounds && one->groupid == group && one->status == 0) sides.push_back(one);
+  if (!sides.empty()) Decide(cup, sides[std::hash<std::string>()(ToText(sides[0]->fleetname)) % sides.size()]);
+}
+static bool IsPlayed(Room& cup, std::uint32_t group) {   // a client's captain fights there
+  for (const std::string& role : cup.roles()) {
+    Room captain = cup.To(role), fleet = FleetOf(captain);
+    const auto own = IsInFleet(captain) ? EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds) : nullptr;
+    const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, role);
+    if (own && own->groupid == group && self && self->shipid) return true;
+  }
+  return false;
+}
+
+static std::uint32_t LengthOf(std::uint32_t state) {   // in seconds
+  switch (state) {
+    case ECwCStatus_DrawShow: return 900;
+    case ECwCStatus_PreReady: return 180;
+    case ECwCStatus_RoundReady: return 180;
+    case ECwCStatus_RoundVSing: return 720;
+    case ECwCStatus_Show: return 600;
+    case ECwCStatus_End: return 300;
+    default: return 10;
+  }
+}
+static std::uint32_t NextOf(Room& cup) {
+  const auto& rounds = RoundsOf(cup);
+  switch (const std::uint32_t state = StateOf(cup).tatus; state) {
+    case ECwCStatus_PreReady: return ECwCStatus_Start;
+    case ECwCStatus_Start: return ECwCStatus_RoundInit;
+    case ECwCStatus_RoundBalance: return rounds.currounds < rounds.roundsmax ? ECwCStatus_RoundInit : ECwCStatus_Show;
+    case ECwCStatus_Show: return ECwCStatus_End;
+    case ECwCStatus_End: return ECwCStatus_DrawShow;
+    default: return state + 1;
+  }
+}
+static void BeginAnew(Room& cup) {
+  auto& state = StateOf(cup);
+  auto& rounds = RoundsOf(cup);
+  for (const std::string& role : cup.roles()) {
+    Room captain = cup.To(role);
+    Admit(captain);
+  }
+  rounds = {.roundsmax = std::uint32_t(std::bit_width(state.fleetinfosimple.size()) - 1)};
+  state.currounds = 0, state.battlebegintime = std::uint32_t(cup.time()) + LengthOf(ECwCStatus_DrawShow);
+  for (const auto& fleet : state.fleetinfosimple) fleet->blose = false;
+  for (const std::string& role : cup.roles()) cup.To(role).Said(SM_CWCUB_SHIP_INFO).destroyshipid.clear();
+}
+static void CallToFight(Room& cup, const TFleetInfo& one);
+static void EnterPhase(Room& cup, std::uint32_t phase) {
+  auto& state = StateOf(cup);
+  auto& rounds = RoundsOf(cup);
+  state.tatus = phase, state.endtime = std::uint32_t(cup.time()) + LengthOf(phase);
+  if (phase == ECwCStatus_DrawShow) BeginAnew(cup);
+  if (phase == ECwCStatus_Start)
+    for (const auto& fleet : state.fleetinfosimple) DrawFor(cup, fleet->fleetid);
+  if (phase == ECwCStatus_RoundInit) state.currounds = ++rounds.currounds;
+  if (phase == ECwCStatus_RoundVSend)
+    for (std::uint32_t group = 1; group <= state.fleetinfosimple.size(); ++group) DecideOne(cup, group);
+  cup.SendAll(cup.roles(), SM_CWCUB_STATUS_UPDATE,
+              {.tatus = state.tatus,
+               .endtime = state.endtime,
+               .fleetinfosimple = state.fleetinfosimple,
+               .battlebegintime = state.battlebegintime,
+               .currounds = state.currounds});
+  for (const std::string& role : cup.roles()) {
+    Room captain = cup.To(role);
+    if (phase == ECwCStatus_Start) TellCup(captain);
+  }
+  if (phase == ECwCStatus_RoundVSing)
+    for (const auto& one : AllBy(rounds.fleetinfo, &TFleetInfo::rounds, rounds.currounds))
+      if (one->groupindex % 2 == 1) CallToFight(cup, *one);
+  TellLookers(cup);
+}
+static void GoOn(Room& captain) {                    // once a second, whoever's turn it is
+  constexpr std::uint32_t kFirst = 30, kStep = 15;   // after so many seconds a match of the computer ends
+  Room cup = CupOf(captain);
+  auto& state = StateOf(cup);
+  std::int64_t& last = cup.Number("second");
+  if (last >= cup.time() || state.fleetinfosimple.empty()) return;
+  last = cup.time();
+  if (RoundsOf(cup).roundsmax == 0) return EnterPhase(cup, ECwCStatus_DrawShow);
+  const std::uint32_t passed = std::uint32_t(last) + LengthOf(state.tatus) - state.endtime;
+  if (state.tatus == ECwCStatus_RoundVSing && passed >= kFirst && passed % kStep == 0)
+    if (const std::uint32_t group = (passed - kFirst) / kStep + 1; !IsPlayed(cup, group)) DecideOne(cup, group);
+  if (last >= state.endtime) EnterPhase(cup, NextOf(cup));
+}
+static void Draw(Room& captain) {
+  Room cup = CupOf(captain), fleet = FleetOf(captain);
+  const auto self = MemberOf(fleet, captain.role);
+  if (!self || self->job > PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain || StateOf(cup).tatus != ECwCStatus_DrawShow)
+    return RefuseCup(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  DrawFor(cup, InfoOf(fleet).fleetid);
+  for (const std::string& role : PlayedMembers(fleet)) {
+    Room member = fleet.To(role);
+    TellCup(member);
+  }
+}
+static void WatchFights(Room& captain, const TCM_CWCUP_NEEDARENADATA& ask) {
+  captain.State<Lookers>().roles[captain.role] = ask.needdata;
+}
+
+// The team
+
+static List<Row<StdWarship>> ShipsForCup() {
+  return RowsWhere<StdWarship>(
+      [](const StdWarship& ship) { return ship.level >= Rules()->ShipMin && ship.level <= Rules()->ShipMax; });
+}
+static void OthersJoin(Room& fleet) {   // whom the computer plays
+  constexpr std::size_t kOthers = 8;
+  auto& team = TeamOf(fleet);
+  const auto ships = ShipsForCup();
+  for (const auto& member : InfoOf(fleet).member) {
+    if (team.member.size() >= kOthers || fleet.roles().Contains(ToText(member->role_id)) ||
+        FindBy(team.member, &TTeamMember::roleid, member->role_id))
+      continue;
+    const auto number = std::uint32_t(team.member.size());
+    team.member.push_back(
+        TTeamMember{.roleid = member->role_id,
+                    .rolename = member->name,
+                    .shipid = number == kOthers - 1 ? 0 : std::uint32_t(InTurn(ships, number * 5)->id),
+                    .ladderscore = 900 + number * 150,
+                    .headicon = 1 + number % 12});
+  }
+  if (ToText(team.captainid).empty() && !team.member.empty()) team.captainid = team.member[0]->roleid;
+}
+static void TellTeam(Room& captain) {
+  if (!IsInFleet(captain)) return;
+  Room fleet = FleetOf(captain), cup = CupOf(captain);
+  if (!FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, InfoOf(fleet).fleetid)) return;
+  if (TeamOf(fleet).member.empty()) OthersJoin(fleet);
+  captain.Send(SM_CWCUB_TEAM, TeamOf(fleet));
+}
+static void JoinTeam(Room& captain) {   // the fleet's own captain leads it
+  Room fleet = FleetOf(captain);
+  auto& team = TeamOf(fleet);
+  const auto self = MemberOf(fleet, captain.role);
+  if (!self || team.member.size() >= kPlaces || FindBy(team.member, &TTeamMember::roleid, captain.role))
+    return RefuseCup(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  team.member.push_back(
+      TTeamMember{.roleid = captain.role, .rolename = self->name, .ladderscore = 1200, .headicon = 1});
+  if (self->job == PROTO_CLIENT_FLEET::EFleetJob_Captain) team.captainid = captain.role;
+  TellFleet(fleet, SM_CWCUB_TEAM, team);
+}
+static void LetGo(Room& fleet, const Text& role) {
+  auto& team = TeamOf(fleet);
+  if (!RemoveBy(team.member, &TTeamMember::roleid, role)) return;
+  TellFleet(fleet, SM_CWCUB_EXITTEAM, {.roleid = role});
+  if (team.captainid != role) return;
+  team.captainid = team.member.empty() ? Text("") : team.member[0]->roleid;
+  TellFleet(fleet, SM_CWCUB_CHANGECAPTAIN, {.roleid = team.captainid});
+}
+static void ExitTeam(Room& captain) {
+  Room fleet = FleetOf(captain);
+  LetGo(fleet, captain.role);
+}
+static void Remove(Room& captain, const TCM_CWCUB_DELETEMEMBER& ask) {
+  Room fleet = FleetOf(captain);
+  const auto self = MemberOf(fleet, captain.role);
+  if (!self || (TeamOf(fleet).captainid != Text(captain.role) && self->job > PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain))
+    return RefuseCup(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  LetGo(fleet, ask.roleid);
+}
+static void ChangeCaptain(Room& captain, const TCM_CWCUB_CHANGECAPTAIN& ask) {
+  Room fleet = FleetOf(captain);
+  auto& team = TeamOf(fleet);
+  if (team.captainid != Text(captain.role) || !FindBy(team.member, &TTeamMember::roleid, ask.roleid))
+    return RefuseCup(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  team.captainid = ask.roleid;
+  TellFleet(fleet, SM_CWCUB_CHANGECAPTAIN, {.roleid = ask.roleid});
+}
+
+// Ships
+
+static bool MaySail(Room& captain, std::uint32_t id) {
+  const auto row = GetMetaData<StdWarship>(int(id), false);
+  return row && WarshipOf(captain, id) && row->level >= Rules()->ShipMin && row->level <= Rules()->ShipMax &&
+         !captain.Said(SM_CWCUB_SHIP_INFO).destroyshipid.Contains(id);
+}
+static void TellLost(Room& captain) { captain.Tell(SM_CWCUB_SHIP_INFO); }
+static void TellShips(Room& captain) {
+  captain.Said(SM_CWCUB_SHIPLIST).shipid.resize(kShips);
+  captain.Tell(SM_CWCUB_SHIPLIST);
+}
+static void ChooseShips(Room& captain, const TCM_CWCUB_SHIPLIST& ask) {
+  const auto& lost = captain.Said(SM_CWCUB_SHIP_INFO).destroyshipid;
+  List<int> types;
+  for (const std::uint32_t id : ask.shipid) {
+    if (id == 0 || lost.Contains(id)) continue;
+    const int type = GetMetaData<StdWarship>(int(id))->type;
+    if (!MaySail(captain, id) || types.Contains(type))
+      return RefuseCup(captain, PROTO_ERROR::eError_Warship_ParameteError);
+    types.push_back(type);
+  }
+  captain.Said(SM_CWCUB_SHIPLIST).shipid = ask.shipid;
+  TellShips(captain);
+}
+static void SendShip(Room& captain, const TCM_CWCUB_CHANGESHIP& ask) {   // into the next fight
+  Room fleet = FleetOf(captain);
+  const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, captain.role);
+  if (!self || !MaySail(captain, ask.shipid)) return RefuseCup(captain, PROTO_ERROR::eError_Warship_ParameteError);
+  self->shipid = ask.shipid;
+  TellFleet(fleet, SM_CWCUB_CHANGESHIP, {.roleid = captain.role, .shipid = ask.shipid});
+}
+
+// Fights
+
+static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {   // the first of a fleet settles it
+  constexpr float kAfterTheReport = 1;
+  Room cup = CupOf(home), fleet = FleetOf(home);
+  const auto own = EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds);
+  const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, home.role);
+  auto& record = home.Said(SM_CWCUP_RECORD);
+  ++record.racecount, record.wincount += hasWon;
+  home.Tell(SM_CWCUP_RECORD);
+  if (self && !hasWon) {
+    home.Said(SM_CWCUB_SHIP_INFO).destroyshipid.push_back(std::exchange(self->shipid, 0));
+    TellLost(home);
+    TellFleet(fleet, SM_CWCUB_CHANGESHIP, {.roleid = home.role, .shipid = 0});
+  }
+  if (!own) return;
+  const auto opponent = OpponentOf(cup, *own);
+  if (own->status == 0) Decide(cup, hasWon || !opponent ? own : opponent);
+  home.after(kAfterTheReport, [home, own]() mutable {
+    home.Post(SM_CWCUP_WIN_OR_LOSE, {.fleetid = own->fleetid, .WinOrLose = own->status == kWon});
+  });
+}
+
+namespace {
+struct Side {   // of a match: captains at their clients with their ships, and whom the computer plays
+  std::map<std::string, int> played;
+  List<Sailor> others;
+};
+}   // namespace
+static Side SideOf(Room& cup, const Text& id) {
+  Room fleet = cup.To(id);
+  Side side;
+  const auto isThere = [&](const auto& member) {
+    return cup.roles().Contains(member->roleid) && cup.To(member->roleid).isThere();
+  };
+  const auto ready = Where(TeamOf(fleet).member, [](const auto& member) { return member->shipid != 0; });
+  for (const auto& member : Where(ready, isThere))
+    if (side.played.size() < kFleet) side.played[member->roleid] = int(member->shipid);
+  for (const auto& member : ready)
+    if (!isThere(member) && side.played.size() + side.others.size() < kFleet)
+      side.others.push_back({.name = member->rolename, .ship = int(member->shipid)});
+  return side;
+}
+// One battle for all who are there. A fleet of the computer brings as many ships as the other.
+static void CallToFight(Room& cup, const TFleetInfo& one) {
+  const auto opponent = OpponentOf(cup, one);
+  Side own = SideOf(cup, one.fleetid), other = opponent ? SideOf(cup, opponent->fleetid) : Side();
+  if (own.played.empty()) std::swap(own, other);
+  if (own.played.empty()) return;
+  const auto ships = ShipsForCup();
+  if (other.played.empty())
+    for (std::size_t i = other.others.size(); i < own.played.size() + own.others.size(); ++i)
+      other.others.push_back({.name = Stranger(std::uint32_t(i) * 7 + 3).name, .ship = InTurn(ships, i * 5)->id});
+  const auto first = own.played.extract(own.played.begin());
+  Room captain = cup.To(first.key());
+  BeginMission(captain, {.ship = first.mapped(),
+                         .mates = own.played,
+                         .rivals = other.played,
+                         .fleets = {.friends = own.others, .enemies = other.others},
+                         .mode = WARSHIP::emBattleType_FightDeath,
+                         .kind = 20,   // EMatch_Type_…, the cup's
+                         .prize = EndFight});
+}
+
+// Earlier cups: made up of the present one's fleets, in another order each time
+
+static void TellPlace(Room& captain) {   // in the last one
+  if (IsInFleet(captain) && FleetOf(captain).role == kOneFleet) captain.Tell(SM_CWCUP_RANK);
+}
+static TCWC_Player_Detail DeedsOf(std::uint32_t number) {
+  const auto ships = ShipsForCup();
+  const auto he = Stranger(number);
+  return {.roleid = he.role_id,
+          .role_name = he.name,
+          .headicon = 1 + number % 12,
+          .WarshipStdid = std::uint32_t(InTurn(ships, number)->id),
+          .AtkOut = 90000 + number * 7919 % 150000,
+          .AtkDecHP = 70000 + number * 6007 % 90000,
+          .MvpCount = {number % 3},
+          .AtkKill = {2 + number % 9},
+          .AtkAssist = {1 + number % 7}};
+}
+static void TellFleets(Room& captain, const TCM_CWCUP_FLEET_RECORD& ask) {
+  Room cup = CupOf(captain);
+  TSM_CWCUP_FLEET_RECORD record{.stdid = ask.stdid};
+  for (const auto& fleet : StateOf(cup).fleetinfosimple)
+    record.fleetrecord.push_back(
+        TFleetRecord{.fleetid = fleet->fleetid,
+                     .fleetname = fleet->fleetname,
+                     .score = 200 + std::uint32_t(record.fleetrecord.size() + 3) * (ask.stdid + 4) * 97 % 1800});
+  captain.Send(SM_CWCUP_FLEET_RECORD, record);
+  if (record.fleetrecord.empty()) return;
+  const auto first = *std::ranges::max_element(record.fleetrecord, {}, [](const auto& one) { return one->score; });
+  captain.Send(SM_CWCUP_MEMBER_BEST, {.stdid = ask.stdid,
+                                      .fleetid = first->fleetid,
+                                      .fleetname = first->fleetname,
+                                      .member_mvp = DeedsOf(ask.stdid * 5 + 1),
+                                      .member_atk_kill = DeedsOf(ask.stdid * 5 + 2),
+                                      .member_atk_assist = DeedsOf(ask.stdid * 5 + 3)});
+}
+static void TellMembers(Room& captain, const TCM_CWCUP_MEMBER_DETAIL& ask) {
+  Room cup = CupOf(captain);
+  const auto fleet = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, ask.fleetid);
+  TSM_CWCUP_MEMBER_DETAIL detail{
+      .stdid = ask.stdid, .fleetid = ask.fleetid, .fleetname = fleet ? fleet->fleetname : Text("")};
+  for (std::uint32_t i = 0; fleet && i < kPlaces; ++i) detail.member_list.push_back(DeedsOf(ask.stdid * 5 + 1 + i * 3));
+  captain.Send(SM_CWCUP_MEMBER_DETAIL, detail);
+}
+static void TellRecord(Room& captain) { captain.Tell(SM_CWCUP_RECORD); }
+
+const Events kFleetCupEvents{{EachLogin, TellCup}, {EachSecond, GoOn}};
+const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
+                        {CM_CWCUB_INFO_SIMPLE, TellCup},
+                        {CM_CWCUB_SHIP_INFO, TellLost},
+                        {CM_CWCUB_SHIPLISTINFO, TellShips},
+                        {CM_CWCUB_SHIPLIST, ChooseShips},
+                        {CM_CWCUB_CHANGESHIP, SendShip},
+                        {CM_CWCUB_ADDTEAM, JoinTeam},
+                        {CM_CWCUB_EXITTEAM, ExitTeam},
+                        {CM_CWCUB_DELETEMEMBER, Remove},
+                        {CM_CWCUB_CHANGECAPTAIN, ChangeCaptain},
+                        {CM_CWCUB_DRAW, Draw},
+                        {CM_CWCUB_ARENALIST, TellFights},
+                        {CM_CWCUP_NEEDARENADATA, WatchFights},
+                        {CM_CWCUP_RANK, TellPlace},
+                        {CM_CWCUP_RECORD, TellRecord},
+                        {CM_CWCUP_FLEET_RECORD, TellFleets},
+                        {CM_CWCUP_MEMBER_DETAIL, TellMembers}};
+}

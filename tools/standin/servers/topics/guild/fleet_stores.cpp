@@ -1,0 +1,281 @@
+// What a fleet has: experience, sciences and the common stores, all from what its members give; and red packages.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFleetLevel.h"
+#include "tables/StdFleetRedPack.h"
+#include "tables/StdFleetScience.h"
+#include "tables/StdFleetScienceDonate.h"
+#include "tables/StdFleetSupplies.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSendFleetMailParam.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_CLIENT_FLEET;
+using namespace PROTO_ERROR;
+
+namespace standin {
+enum SafeItems { kSilver = 2101, kGold = 2102 };   // of the fleet: the same numbers stand for a captain's own money
+
+// Common stores
+
+std::uint64_t& InStore(Room& fleet, std::uint32_t item) {
+  return FindOrAdd(fleet.Said(SM_SHARE_POOL).share_items, &TShareItem::unStdId, {.unStdId = item}).llCount;
+}
+void TellStore(Room& fleet, std::uint32_t item) {
+  TellFleet(fleet, SM_UPDATE_SHARE_ITEM, {.share_item = TShareItem{item, InStore(fleet, item)}});
+}
+static bool MayHandOut(Room& room, Room& fleet) {
+  constexpr std::uint32_t kQuartermaster = 1;
+  const auto self = MemberOf(fleet, room.role);
+  const auto power = FindBy(fleet.Said(SM_ALLOT_PERMISSION).permisoninfo, &TAllotPermission::powerID, kQuartermaster);
+  if (self && (self->job == EFleetJob_Captain || (power && power->roleID.Contains(Text(room.role))))) return true;
+  RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+  return false;
+}
+static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
+  Room fleet = FleetOf(room);
+  if (!MayHandOut(room, fleet)) return;
+  const auto target = MemberOf(fleet, ask.tar_RoleId);
+  if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.tar_RoleId});
+  std::uint64_t& held = InStore(fleet, ask.unStdId);
+  const auto supply = GetMetaData<StdFleetSupplies>(int(ask.unStdId), false);
+  if (held < ask.llCount && supply && supply->Sale == 1) {   // bought for the fleet's own money
+    const auto money = std::uint32_t(supply->SaleCurrencyType);
+    const std::uint64_t price = std::uint64_t(supply->SaleCurrencyNum);
+    if (InStore(fleet, money) < price) return RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+    InStore(fleet, money) -= price;
+    TellStore(fleet, money);
+    InStore(fleet, ask.unStdId) += std::uint64_t(supply->DistributionNum);
+  }
+  if (ask.llCount == 0 || InStore(fleet, ask.unStdId) < ask.llCount)
+    return TellStore(fleet, ask.unStdId), RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+  InStore(fleet, ask.unStdId) -= ask.llCount;
+  TellStore(fleet, ask.unStdId);
+  if (room.roles().Contains(std::string(ask.tar_RoleId))) {
+    Room his = room.To(ask.tar_RoleId);
+    Give(his, ask.unStdId, std::uint32_t(ask.llCount));
+  }
+  Note(fleet, *MemberOf(fleet, room.role), EDynamicType_DispatchPool,
+       {std::to_string(ask.llCount), std::to_string(ask.unStdId), target->name});
+  RefuseFleet(room, eError_Fleet_Dispatch_Sucess);
+}
+
+// Experience
+
+void OpenSciences(Room& fleet) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  TSM_ADD_SCIENCE opened;
+  for (const auto& row : EveryRow<StdFleetScience>())
+    if (int(info.level) >= int(row->Unlock) &&
+        !FindBy(info.ScienceData, &TScienceData::ScienceID, std::uint32_t(row->id)))
+      opened.ScienceData.push_back(TScienceData{.ScienceID = std::uint32_t(row->id)});
+  if (opened.ScienceData.empty()) return;
+  for (const auto& science : opened.ScienceData) info.ScienceData.push_back(*science);
+  TellFleet(fleet, SM_ADD_SCIENCE, opened);
+}
+void GainExperience(Room& fleet, std::uint32_t experience) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  if (info.max_exp <= 0) return;
+  info.exp += experience;
+  for (int needed = info.max_exp; needed > 0 && int(info.exp) >= needed; needed = info.max_exp) {
+    info.exp -= std::uint32_t(needed);
+    const auto next = GetMetaData<StdFleetLevel>(int(++info.level));
+    info.max_exp = next ? next->MaxExp : 0;
+    if (info.max_exp == 0) info.exp = 0;
+    TellFleet(fleet, SM_LEVEL_UP,
+              {.old_level = info.level - 1, .new_level = info.level, .is_max_level = info.max_exp == 0});
+    OpenSciences(fleet);
+  }
+  TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
+            {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
+}
+static void Thank(Room& room, Room& fleet, std::uint32_t points) {
+  RefuseFleet(room, eError_Fleet_Donate_Success);
+  const auto self = MemberOf(fleet, room.role);
+  self->contribute += points;
+  TellFleet(fleet, SM_UPDATE_CONTRIBUTE, {.mem_roleId = room.role, .contribute = self->contribute});
+  Earn(room, WARSHIP::ECurrencyType_FleetScore, points);
+  AddActivity(fleet, points);
+  Did(room, Goal::DONATE);
+}
+static void Donate(Room& room, const TCM_DONATE& ask) {
+  constexpr int kDonations = 24;   // item_type
+  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  Room fleet = FleetOf(room);
+  const auto item = GetMetaData<StdItem_Stuff>(int(ask.id), false);
+  if (!item || item->item_type != kDonations || !ask.num) return RefuseFleet(room, eError_Fleet_Donate_ItemError);
+  const auto held = ItemOfKind(room, ask.id);
+  if (!held || held->Count < ask.num) return RefuseFleet(room, eError_Fleet_Donate_ItemLack);
+  if (InfoOf(fleet).max_exp <= 0) return RefuseFleet(room, eError_Fleet_Max_Fleet_Level);
+  Take(room, held, ask.num);
+  Thank(room, fleet, ask.num * std::uint32_t(item->item_to_xxx_param2));
+  GainExperience(fleet, ask.num * std::uint32_t(item->item_to_xxx_param1));
+  NoteOfToday(fleet, *MemberOf(fleet, room.role), EDynamicType_Donate, ask.id, ask.num);
+}
+
+// Sciences
+
+struct Gift {   // one of the ways to bring a science on
+  std::uint32_t step = 0, points = 0, experience = 0;
+};
+static Gift GiftOf(const Row<StdFleetScienceDonate>& row, const TCM_FleetScience_AddExp& ask) {
+  for (const int place : {1, 11, 2, 22}) {
+    const auto column = [&](const char* name) { return std::uint32_t(std::max(NumberedColumn(row, name, place), 0)); };
+    if (column("donate_type") == ask.DonateType && column("donate_type_value") == ask.DonateTypeValue)
+      return {column("donate_type_num"), column("donate_integral"), column("donate_exp")};
+  }
+  return {};
+}
+static bool Collect(Room& room, Room& fleet, const TCM_FleetScience_AddExp& ask) {
+  if (ask.DonateType == EDonateTYpe_Currency) {
+    if (CanPay(room, ask.DonateTypeValue, ask.DonateNum)) return Pay(room, ask.DonateTypeValue, ask.DonateNum);
+    RefuseFleet(room, eError_Fleet_NotEnough_Money,
+                {std::to_string(ask.DonateTypeValue), std::to_string(ask.DonateNum)});
+    return false;
+  }
+  if (ask.DonateType == EDonateTYpe_Fleet_Currency) {
+    if (!MayInFleet(room, fleet, "FleetGoldShow")) return false;
+    if (InStore(fleet, ask.DonateTypeValue) < ask.DonateNum)
+      return RefuseFleet(room, eError_Fleet_Not_Enough_Item), false;
+    InStore(fleet, ask.DonateTypeValue) -= ask.DonateNum;
+    TellStore(fleet, ask.DonateTypeValue);
+    return true;
+  }
+  const auto held = ItemOfKind(room, ask.DonateTypeValue);
+  if (!held || held->Count < ask.DonateNum) return RefuseFleet(room, eError_Fleet_Donate_ItemLack), false;
+  return Take(room, held, ask.DonateNum);
+}
+static void Research(Room& room, const TCM_FleetScience_AddExp& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  Room fleet = FleetOf(room);
+  const auto science = FindBy(InfoOf(fleet).ScienceData, &TScienceData::ScienceID, ask.ScienceID);
+  const auto row = GetMetaData<StdFleetScience>(int(ask.ScienceID));
+  const auto gifts = row ? GetMetaData<StdFleetScienceDonate>(row->upgrade_Id) : Row<StdFleetScienceDonate>();
+  if (!science || !gifts) return RefuseFleet(room, eError_Fleet_NotFIndScience);
+  const Gift gift = GiftOf(gifts, ask);
+  if (!gift.step || ask.DonateNum < gift.step) return RefuseFleet(room, eError_Fleet_Donate_ItemError);
+  const auto next = [&](const char* column) { return NumberedColumn(row, column, int(science->ScienceLevel) + 1); };
+  if (next("exp") < 1 || int(InfoOf(fleet).level) < next("fleet_level"))
+    return RefuseFleet(room, eError_Fleet_ScienceExpFull);
+  if (!Collect(room, fleet, ask)) return;
+  const std::uint32_t times = ask.DonateNum / gift.step;
+  science->ScienceExp += times * gift.experience;
+  while (next("exp") > 0 && int(science->ScienceExp) >= next("exp")) {
+    science->ScienceExp -= std::uint32_t(next("exp"));
+    ++science->ScienceLevel;
+    Note(fleet, *MemberOf(fleet, room.role), EDynamicType_Science_LevelUp,
+         {std::to_string(ask.ScienceID), std::to_string(science->ScienceLevel)});
+  }
+  if (next("exp") < 1) science->ScienceExp = 0;
+  Thank(room, fleet, times * gift.points);
+  TellFleet(fleet, SM_UPDATE_SCIENCE, {.ScienceData = *science});
+  NoteOfToday(fleet, *MemberOf(fleet, room.role), EDynamicType_Donate, ask.DonateTypeValue, ask.DonateNum,
+              ask.DonateType == EDonateTYpe_Fleet_Currency);
+}
+static void ChooseTarget(Room& room, const TCM_DONATE_CHANGESCIENCE& ask) {
+  Room fleet = FleetOf(room);
+  if (!MayInFleet(room, fleet, "DonateChange")) return;
+  InfoOf(fleet).DonateChangeID = ask.ScienceID;
+  TellFleet(fleet, SM_UPDATE_DONATECHANGE, {.ScienceID = ask.ScienceID});
+}
+
+// Red packages: all fill them together, and each opens his own; the next one waits behind it.
+
+static std::uint32_t& Filled(Room& fleet, int kind) {
+  auto& all = fleet.Said(SM_FLEET_REDPACKAGE_INFO).fleetRedPackageInfo;
+  while (all.size() < Reacharge) all.push_back(TFleetRedPackageInfo{});
+  return all[std::size_t(kind - 1)]->process;
+}
+static std::int64_t& NextPackage(Room& room, int kind) { return room.Number(Format("red package {0}", kind)); }
+static std::int64_t& IsOver(Room& room, int kind) { return room.Number(Format("opened all red packages {0}", kind)); }
+void TellPackages(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  TSM_FLEET_REDPACKAGE_INFO told;
+  for (const int kind : {int(Active), int(Reacharge)}) {
+    std::int64_t& next = NextPackage(room, kind);
+    const auto first = FirstRow<StdFleetRedPack>(
+        [&](const StdFleetRedPack& row) { return row.TaskType == kind && row.FleetLevel == int(InfoOf(fleet).level); });
+    if (!next && first) next = first->id;
+    told.fleetRedPackageInfo.push_back(
+        TFleetRedPackageInfo{std::uint32_t(next), Filled(fleet, kind), IsOver(room, kind) != 0});
+  }
+  room.Send(SM_FLEET_REDPACKAGE_INFO, told);
+}
+void AddActivity(Room& fleet, std::uint32_t points) {
+  Filled(fleet, Active) += points;
+  for (const std::string& role : PlayedMembers(fleet)) {
+    Room his = fleet.To(role);
+    TellPackages(his);
+  }
+}
+static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  Room fleet = FleetOf(room);
+  const auto row = GetMetaData<StdFleetRedPack>(int(ask.redpackageID), false);
+  if (!row || NextPackage(room, row->TaskType) != row->id || IsOver(room, row->TaskType) ||
+      int(Filled(fleet, row->TaskType)) < row->Param)
+    return Refuse(room, eError_Task_CannotGetReward);
+  const int more = std::max(row->UpperLimit_1 - row->LowerLimit_1, 0);
+  Earn(room, std::uint32_t(row->CurrencyType_1),
+       std::uint32_t(row->LowerLimit_1) + std::uint32_t(gChance() % std::size_t(more + 1)));
+  const auto next = GetMetaData<StdFleetRedPack>(row->id + 1, false);
+  const bool isLast = !next || next->TaskType != row->TaskType || next->FleetLevel != row->FleetLevel;
+  if (isLast)
+    IsOver(room, row->TaskType) = 1;
+  else
+    NextPackage(room, row->TaskType) = next->id;
+  room.Send(SM_FLEET_REDPACKAGE,
+            {.redpackageID = std::uint32_t(NextPackage(room, row->TaskType)), .redPackageGet = isLast});
+}
+static void RenewPackages(Room& room) {
+  for (const int kind : {int(Active), int(Reacharge)}) NextPackage(room, kind) = IsOver(room, kind) = 0;
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  Filled(fleet, Active) = 0;
+  TellPackages(room);
+}
+
+// Letters to all
+
+static int MailRule(int id) {
+  const auto row = GetMetaData<StdSendFleetMailParam>(id);
+  return row ? row->Param : 0;
+}
+static void TellLetters(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  room.Send(SM_UPDATE_FLEET_EMAIL_SENDCNT,
+            {.FleetSID = fleet.role, .DailySendCnt = std::uint32_t(fleet.Number("letters today"))});
+}
+List<std::string> PayForFleetMail(Room& room) {
+  Room fleet = FleetOf(room);
+  if (!MayInFleet(room, fleet, "SendFleetMail")) return {};
+  std::int64_t& sent = fleet.Number("letters today");
+  const int paid = int(sent) - MailRule(ESendFleetMailParam_EmailFreeCnt);
+  const int fee = paid < 0 ? 0
+                           : MailRule(ESendFleetMailParam_EmailCurrencyCnt) +
+                                 paid * MailRule(ESendFleetMailParam_EmailCurrencyAddCnt);
+  if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt))
+    return RefuseFleet(room, eError_Fleet_NotEnough_Limit), List<std::string>();
+  if (!Pay(room, std::uint32_t(MailRule(ESendFleetMailParam_EmailCurrencyType)), std::uint32_t(fee))) return {};
+  ++sent;
+  TellLetters(room);
+  return PlayedMembers(fleet);
+}
+static void ForgetLetters(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  fleet.Number("letters today") = 0;
+}
+
+const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut},  {CM_DONATE, Donate},
+                           {CM_FleetScience_AddExp, Research},     {CM_DONATE_CHANGESCIENCE, ChooseTarget},
+                           {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open},
+                           {CM_FLEET_EMAIL_SENDCNT, TellLetters}};
+const Events kNewPackages{{EachMorning, RenewPackages}, {EachMorning, ForgetLetters}};
+}

@@ -1,0 +1,47 @@
+// Fleets belong to the servers: each is a room of its own, which its members share.
+#pragma once
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+// The fleet's own room: `Said(SM_FLEET_INFO)` there is what all its members hear. For who is in none: without a role.
+Room FleetOf(Room& captain);
+bool IsInFleet(Room& captain);
+inline PROTO_CLIENT_FLEET::TSM_FLEET_INFO& InfoOf(Room& fleet) { return fleet.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO); }
+Ref<PROTO_CLIENT_FLEET::TMember> MemberOf(Room& fleet, const std::string& role);   // none: he isn't in it
+List<std::string> PlayedMembers(Room& fleet);                                      // those whom clients play
+template <class Body>
+void TellFleet(Room& fleet, FromServer<Body> command, const std::type_identity_t<Body>& body) {
+  fleet.SendAll(PlayedMembers(fleet), command, body);
+}
+
+void RefuseFleet(Room& captain, std::uint32_t error, const List<Text>& details = {});
+// By his post: a column of StdFleetMemLimit. False: he was told that he may not.
+bool MayInFleet(Room& captain, Room& fleet, std::string_view right);
+
+// What the log says that he did, and what he gave or drew today.
+void Note(Room& fleet, const PROTO_CLIENT_FLEET::TMember& doer, PROTO_CLIENT_FLEET::EDynamicType what,
+          const List<Text>& details = {});
+void NoteOfToday(Room& fleet, const PROTO_CLIENT_FLEET::TMember& doer, PROTO_CLIENT_FLEET::EDynamicType what,
+                 std::uint32_t item, std::uint32_t count, bool isFleetMoney = false);
+
+// Coming and going
+PROTO_CLIENT_FLEET::TMember CardOf(Room& captain);
+PROTO_CLIENT_FLEET::TMember CardOfStranger(std::uint32_t number);
+void TakeIn(Room fleet, const PROTO_CLIENT_FLEET::TMember& who);   // he is in, and all hear it
+Room NewFleet(Room& room, const std::string& id, const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info);
+void TellFleetsTalk(Room& captain);   // in which group of the chat it speaks
+void TellAllOfFleet(Room& captain);   // as at his login
+
+// What the fleet has and becomes
+void OpenSciences(Room& fleet);   // those that its level brings
+void GainExperience(Room& fleet, std::uint32_t experience);
+std::uint64_t& InStore(Room& fleet, std::uint32_t item);
+void TellStore(Room& fleet, std::uint32_t item);
+void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
+void TellPackages(Room& captain);
+std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
+bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
+List<std::string> PayForFleetMail(Room& captain);       // who gets it; nobody: he was told why
+}

@@ -1,0 +1,351 @@
+// The raids of a fleet: each has one team at a time. Members whom nobody plays come along, with a ship that may sail.
+#include "data/global/records.h"
+#include "data/tables/hunts.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_PVE_ROOM.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdPVE.h"
+#include "tables/StdPVEAward.h"
+#include "tables/StdPVEBuyChallege.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::raids {
+using namespace PROTO_PVE_ROOM;
+using namespace PROTO_ERROR;
+
+constexpr std::uint32_t kRest = 1800, kFreeToday = 5;   // seconds; raids
+
+static PVE_STATUS FirstStatus(const StdPVE& raid, int fleetLevel) {
+  constexpr PVE_STATUS kFirst[] = {PVE_STATUS_COST_OPEN, PVE_STATUS_OPEN, PVE_STATUS_PASS, PVE_STATUS_OVER};
+  if (raid.FleetLevel > fleetLevel) return PVE_STATUS_CLOSE;
+  return raid.PVEType == EndlessMode ? PVE_STATUS_OPEN : kFirst[std::size_t(raid.Sort - 1) % std::size(kFirst)];
+}
+static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
+  auto& raids = fleet.Said(SM_PVE_INFO).pve_list;
+  if (raids.empty())
+    for (const auto& row : EveryRow<StdPVE>())
+      raids.push_back(TPVE{.pve_id = std::uint32_t(row->Id),
+                           .status = FirstStatus(*row, int(InfoOf(fleet).level)),
+                           .show_team_info = TTeamInfo{.Max_Team_Count = std::uint32_t(row->MaxPlayerCount),
+                                                       .team_id = Format("raid-{0}", row->Id)}});
+  return raids;
+}
+static TChallengeCount& CountsOf(Room& captain) {
+  auto& counts = captain.Said(SM_UPDATE_CHALLENGE).challenge_count;
+  if (!counts) counts = TChallengeCount{};
+  counts->free_max_count = kFreeToday;
+  return *counts;
+}
+namespace {
+struct Seat {
+  Ref<TPVE> raid;
+  Ref<TMemberInfo> self;
+};
+}
+static Seat SeatOf(Room& fleet, std::uint32_t id, const std::string& role) {
+  const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, id);
+  return {raid, raid ? FindBy(raid->show_team_info->member_info, &TMemberInfo::RoleID, role) : nullptr};
+}
+static Seat AnySeatOf(Room& fleet, const std::string& role) {
+  for (const auto& raid : RaidsOf(fleet))
+    if (const Seat seat = SeatOf(fleet, raid->pve_id, role); seat.self) return seat;
+  return {};
+}
+
+static void TellAll(Room& room) {
+  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  Room fleet = FleetOf(room);
+  const Seat own = AnySeatOf(fleet, room.role);
+  CountsOf(room);
+  room.Send(SM_PVE_INFO, {.pve_list = RaidsOf(fleet),
+                          .player_cd = room.Said(SM_UPDATE_PVE_CD).player_cd,
+                          .challenge_count = room.Said(SM_UPDATE_CHALLENGE).challenge_count,
+                          .join_pve_id = own.raid ? own.raid->pve_id : 0});
+}
+static void SetStatus(Room& fleet, TPVE& raid, PVE_STATUS status) {
+  raid.status = status;
+  TellFleet(fleet, SM_UPDATE_PVE_STATUS, {.pve_id = raid.pve_id, .status = status});
+}
+
+// Opening
+
+static bool PayFromFleet(Room& room, Room& fleet, int item, int count) {
+  const auto self = MemberOf(fleet, room.role);
+  if (!self || self->job > PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain) return false;
+  std::uint64_t& held = InStore(fleet, std::uint32_t(item));
+  if (held < std::uint64_t(count)) return false;
+  held -= std::uint64_t(count);
+  TellStore(fleet, std::uint32_t(item));
+  return true;
+}
+static bool PayOwn(Room& room, int currency, int count) {
+  return CanPay(room, std::uint32_t(currency), std::uint32_t(count)) &&
+         Pay(room, std::uint32_t(currency), std::uint32_t(count));
+}
+static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  Room fleet = FleetOf(room);
+  const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
+  if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
+  if (raid->status != PVE_STATUS_COST_OPEN) return Refuse(room, eError_PVE_Already_Open);
+  const auto row = GetMetaData<StdPVE>(int(ask.pve_id));
+  const std::uint32_t key = std::uint32_t(row->OpenCostItemId), keys = std::uint32_t(row->Count);
+  const bool isPaid = (HeldOf(room, key) >= keys && TakeAll(room, {{key, keys}})) ||
+                      PayFromFleet(room, fleet, row->FleetOpenCostItemId_1, row->FleetOpenCostCount_1) ||
+                      PayFromFleet(room, fleet, row->FleetOpenCostItemId_2, row->FleetOpenCostCount_2) ||
+                      PayOwn(room, row->CurrencyType_1, row->CurrencyCount_1) ||
+                      PayOwn(room, row->CurrencyType_2, row->CurrencyCount_2);
+  if (!isPaid) return Refuse(room, eError_PVE_NotEnoughMoney);
+  SetStatus(fleet, *raid, PVE_STATUS_OPEN);
+}
+
+// The team
+
+static void SetShip(Room& fleet, const Seat& seat, std::uint32_t ship, std::uint32_t rank) {
+  seat.self->WarshipStdID = ship, seat.self->WarshipRank = rank;
+  TellFleet(fleet, SM_UPDATE_WARSHIP,
+            {.pve_id = seat.raid->pve_id,
+             .ship = {TWARSHIP_INFO{.RoleID = seat.self->RoleID, .WarshipStdID = ship, .WarshipRank = rank}}});
+}
+static void SetReady(Room& fleet, const Seat& seat, bool isReady) {
+  seat.self->Ready = isReady;
+  TellFleet(fleet, SM_UPDATE_REDAY,
+            {.pve_id = seat.raid->pve_id, .updateReady = {TReadyState{.RoleID = seat.self->RoleID, .Ready = isReady}}});
+}
+static void SitDown(Room& fleet, TPVE& raid, const std::string& role) {
+  const auto who = MemberOf(fleet, role);
+  auto& members = raid.show_team_info->member_info;
+  const Ref<TMemberInfo> member = TMemberInfo{.RoleID = role,
+                                              .RoleName = who->name,
+                                              .level = who->role_level,
+                                              .MilitaryRank = who->military_rank,
+                                              .LadderScore = std::uint32_t(who->ladder_Score),
+                                              .IsCaptain = members.empty(),
+                                              .Ladder_type = 1};
+  members.push_back(member);
+  TellFleet(fleet, SM_ADD_TEAM_MEMBER, {.pve_id = raid.pve_id, .member = member});
+}
+static std::uint32_t ShipFor(const StdPVE& raid) {   // for those whom nobody plays
+  const auto fitting = RowsWhere<StdWarship>([&](const StdWarship& ship) {
+    return ship.type <= 3 && ship.level <= 3 && !ship.time_limit && TakesShip(raid, ship);
+  });
+  return fitting.empty() ? 0 : std::uint32_t(Drawn(fitting)->id);
+}
+static void Come(Room fleet, std::uint32_t id, const std::string& role) {   // somebody whom nobody plays
+  constexpr float kMoment = 2;                                              // seconds
+  fleet.after(kMoment, [=]() mutable {
+    const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, id);
+    const auto& team = *raid->show_team_info;
+    if (team.member_info.empty() || team.member_info.size() >= team.Max_Team_Count) return;
+    if (!MemberOf(fleet, role) || AnySeatOf(fleet, role).self) return;
+    SitDown(fleet, *raid, role);
+    fleet.after(kMoment, [=]() mutable {
+      if (const Seat seat = SeatOf(fleet, id, role); seat.self)
+        SetShip(fleet, seat, ShipFor(*GetMetaData<StdPVE>(int(id))), 1), SetReady(fleet, seat, true);
+    });
+  });
+}
+static void ComeAlong(Room& fleet, std::uint32_t id) {
+  const auto free = Where(InfoOf(fleet).member, [&](const auto& one) {
+    return one->is_online && !fleet.roles().Contains(std::string(one->role_id)) && !AnySeatOf(fleet, one->role_id).self;
+  });
+  if (!free.empty()) Come(fleet, id, Drawn(free)->role_id);
+}
+
+static bool IsResting(Room& room, std::uint32_t raid) {
+  const auto rest = FindBy(room.Said(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, raid);
+  return rest && std::int64_t(rest->end_time) > room.time();
+}
+static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  Room fleet = FleetOf(room);
+  const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
+  if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
+  if (raid->status != PVE_STATUS_OPEN && raid->status != PVE_STATUS_PASS) return Refuse(room, eError_PVE_NotOpenPVE);
+  if (AnySeatOf(fleet, room.role).self) return Refuse(room, eError_PVE_AlreadyInOtherPVE);
+  if (IsResting(room, ask.pve_id)) return Refuse(room, eError_PVE_In_CD);
+  const auto& counts = CountsOf(room);
+  if (counts.use_count >= counts.free_max_count + counts.buy_count) return Refuse(room, eError_PVE_NotEnoughChallenge);
+  if (raid->show_team_info->member_info.size() >= raid->show_team_info->Max_Team_Count)
+    return Refuse(room, eError_PVE_Team_Full);
+  SitDown(fleet, *raid, room.role);
+  room.Send(SM_UPDATE_JOIN_PVE, {.join_pve_id = ask.pve_id});
+  if (raid->show_team_info->member_info.size() == 1) ComeAlong(fleet, ask.pve_id);
+}
+static void Leave(Room& fleet, const Seat& seat) {   // a captain takes his team along
+  const auto left = seat.raid->show_team_info->member_info;
+  const std::string role = seat.self->RoleID;
+  if (seat.self->IsCaptain) {
+    seat.raid->show_team_info->member_info.clear();
+    TellFleet(fleet, SM_REMOVE_TEAM, {.pve_id = seat.raid->pve_id, .team_id = seat.raid->show_team_info->team_id});
+  } else {
+    RemoveBy(seat.raid->show_team_info->member_info, &TMemberInfo::RoleID, role);
+    TellFleet(fleet, SM_QUIT_TEAM_MEMBER, {.pve_id = seat.raid->pve_id, .role_id = role});
+  }
+  for (const auto& member : left)
+    if ((seat.self->IsCaptain || ToText(member->RoleID) == role) && fleet.roles().Contains(std::string(member->RoleID)))
+      fleet.To(member->RoleID).Send(SM_UPDATE_JOIN_PVE, {.join_pve_id = 0});
+}
+static void Quit(Room& room, const TCM_QUIT_PVE_TEAM& ask) {
+  Room fleet = FleetOf(room);
+  if (const Seat seat = SeatOf(fleet, ask.pve_id, room.role); seat.self) return Leave(fleet, seat);
+  Refuse(room, eError_PVE_NotInPVE);
+}
+static void Kick(Room& room, const TCM_KICK& ask) {
+  Room fleet = FleetOf(room);
+  const Seat own = SeatOf(fleet, ask.pve_id, room.role), his = SeatOf(fleet, ask.pve_id, ask.role_id);
+  if (!own.self || !own.self->IsCaptain || !his.self || his.self == own.self)
+    return Refuse(room, eError_PVE_Target_NotInPVE);
+  TellFleet(fleet, SM_KICK_TEAM_MEMBER,
+            {.pve_id = ask.pve_id,
+             .kick_role_id = ask.role_id,
+             .kick_role_name = his.self->RoleName,
+             .op_role_id = room.role,
+             .op_role_name = own.self->RoleName});
+  RemoveBy(his.raid->show_team_info->member_info, &TMemberInfo::RoleID, ask.role_id);
+  if (fleet.roles().Contains(std::string(ask.role_id)))
+    fleet.To(ask.role_id).Send(SM_UPDATE_JOIN_PVE, {.join_pve_id = 0});
+}
+static void Board(Room& room, const TCM_CHANGE_WARSHIP& ask) {
+  Room fleet = FleetOf(room);
+  const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
+  if (!seat.self) return Refuse(room, eError_PVE_NotInPVE);
+  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto ship = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.WarshipStdID);
+  if (!ship) return Refuse(room, eError_PVE_NotExistWarship);
+  if (!TakesShip(*GetMetaData<StdPVE>(int(ask.pve_id)), *GetMetaData<StdWarship>(int(ask.WarshipStdID))))
+    return Refuse(room, eError_PVE_Warship_CanNotUse);
+  SetShip(fleet, seat, ask.WarshipStdID, ship->Rank);
+}
+static void BeReady(Room& room, std::uint32_t raid, bool isReady) {
+  Room fleet = FleetOf(room);
+  const Seat seat = SeatOf(fleet, raid, room.role);
+  if (!seat.self) return Refuse(room, eError_PVE_NotInPVE);
+  if (isReady && !seat.self->WarshipStdID) return Refuse(room, eError_PVE_NotSelectWarship);
+  SetReady(fleet, seat, isReady);
+}
+static void GetReady(Room& room, const TCM_READY& ask) { BeReady(room, ask.pve_id, true); }
+static void CancelReady(Room& room, const TCM_CANCEL_READY& ask) { BeReady(room, ask.pve_id, false); }
+static void Invite(Room& room, const TCM_ASK_INVITE& ask) {
+  Room fleet = FleetOf(room);
+  const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
+  if (!seat.self) return Refuse(room, eError_PVE_NotInPVE);
+  for (const Text& role : ask.invite_role_id)
+    if (fleet.roles().Contains(std::string(role)))
+      fleet.To(role).Send(SM_INVITE, {.pve_id = ask.pve_id,
+                                      .role_id = room.role,
+                                      .role_name = seat.self->RoleName,
+                                      .role_level = seat.self->level});
+    else
+      Come(fleet, ask.pve_id, role);
+}
+
+// The battle
+
+static void GiveAward(Room& home, Room& fleet, TPVE& raid, PROTO_MATCH::TReportPlayer& entry) {
+  const auto row = GetMetaData<StdPVE>(int(raid.pve_id));
+  const std::string sign = Format("raid {0} won", raid.pve_id);
+  const bool isFirst = home.Number(sign)++ == 0 && row->FirstWinAwardPropId;
+  entry.isFirstPass = isFirst;
+  const auto award = GetMetaData<StdPVEAward>(isFirst ? row->FirstWinAwardPropId : row->AwardWinPropId, false);
+  if (!award) return;
+  const auto goods = GetPropertyList<std::int32_t>(award, "MustAwardId_"),
+             counts = GetPropertyList<std::int32_t>(award, "MustAwardCount_");
+  for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i) {
+    Give(home, std::uint32_t(goods[i]), std::uint32_t(counts[i]));
+    entry.PVEAwardItems.push_back(PROTO_MATCH::TItem{std::uint32_t(goods[i]), std::uint32_t(counts[i])});
+  }
+  for (const auto& [item, count] :
+       {std::pair{award->FleetAwardId_1, award->FleetAwardCount_1}, {award->FleetAwardId_2, award->FleetAwardCount_2}})
+    if (item > 0) {
+      InStore(fleet, std::uint32_t(item)) += std::uint64_t(count), TellStore(fleet, std::uint32_t(item));
+      entry.Ex_DropItems.push_back(PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(count)});
+    }
+}
+static void ComeHome(Room& home, std::uint32_t id, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  if (!IsInFleet(home)) return;
+  Room fleet = FleetOf(home);
+  const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, id);
+  ++CountsOf(home).use_count;
+  home.Tell(SM_UPDATE_CHALLENGE);
+  const std::uint32_t now = std::uint32_t(home.time());
+  auto& rest = FindOrAdd(home.Said(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, {.pve_id = id});
+  rest.start_time = now, rest.end_time = now + kRest;
+  home.Tell(SM_UPDATE_PVE_CD);
+  if (hasWon) GiveAward(home, fleet, *raid, entry);
+  SetStatus(fleet, *raid, hasWon ? PVE_STATUS_PASS : PVE_STATUS_OPEN);
+  if (const Seat seat = SeatOf(fleet, id, home.role); seat.self) SetReady(fleet, seat, false);
+}
+static std::uint32_t WhatIsMissing(const TPVE& raid) {   // 0: they may sail
+  const auto& members = raid.show_team_info->member_info;
+  if (int(members.size()) < GetMetaData<StdPVE>(int(raid.pve_id))->MiniPlayerCount) return eError_PVE_PlayerCount_Lack;
+  for (const auto& member : members) {
+    if (!member->WarshipStdID) return eError_PVE_NotSelectWarship;
+    if (!member->Ready && !member->IsCaptain) return eError_Team_Somebody_NotReady;
+  }
+  return 0;
+}
+static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
+  Room fleet = FleetOf(room);
+  const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
+  if (!seat.self || !seat.self->IsCaptain) return Refuse(room, eError_PVE_NotInPVE);
+  if (const std::uint32_t error = WhatIsMissing(*seat.raid)) return Refuse(room, error);
+  const auto row = GetMetaData<StdPVE>(int(ask.pve_id));
+  const auto members = seat.raid->show_team_info->member_info;
+  SetStatus(fleet, *seat.raid, PVE_STATUS_IN_CHALLENGE);
+  Mission mission{.mode = WARSHIP::emBattleType_PVE,
+                  .kind = 4,   // EMatch_Type_Fleet_PVE
+                  .stage = ask.pve_id};
+  for (const auto& mate : members)
+    if (mate == seat.self)
+      mission.ship = int(mate->WarshipStdID);
+    else if (fleet.roles().Contains(std::string(mate->RoleID)))
+      mission.mates[mate->RoleID] = int(mate->WarshipStdID);
+    else
+      mission.fleets.friends.push_back(
+          {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
+  mission.fleets.enemies = {{.name = ToText(row->Name), .ship = row->LoadingBossId, .rank = 3}};
+  mission.prize = [id = ask.pve_id](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+    ComeHome(home, id, entry, hasWon);
+  };
+  BeginMission(room, mission);
+}
+
+// Rests and further tries
+
+static void EndRest(Room& room, const TCM_ASK_CLEAR_CD& ask) {
+  const auto rest = FindBy(room.Said(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, ask.pve_id);
+  const std::int64_t left = rest ? std::int64_t(rest->end_time) - room.time() : 0;
+  const auto price = left > 0 ? PriceOfRest(*GetMetaData<StdPVE>(int(ask.pve_id)), left) : std::nullopt;
+  if (!price) return Refuse(room, eError_PVE_Not_CD);
+  if (!Pay(room, std::uint32_t(price->currency), std::uint32_t(price->cost))) return;
+  rest->start_time = rest->end_time = 0;
+  room.Send(SM_REMOVE_CD, {.std_pve_id = {ask.pve_id}});
+}
+static void BuyTry(Room& room) {
+  auto& counts = CountsOf(room);
+  const auto price = GetMetaData<StdPVEBuyChallege>(int(counts.buy_count) + 1, false);
+  if (!price) return Refuse(room, eError_PVE_Challenge_SellOver);
+  if (!Pay(room, std::uint32_t(price->CurrencyType), std::uint32_t(price->CurrencyCount))) return;
+  ++counts.buy_count;
+  room.Tell(SM_UPDATE_CHALLENGE);
+}
+static void Renew(Room& room) {
+  auto& counts = CountsOf(room);
+  counts.use_count = counts.buy_count = 0;
+}
+static void Watch(Room&) {}
+
+const Answers kRaids{
+    {CM_ASK_PVE_INFO, TellAll}, {CM_OPEN_PVE_UI, Watch},        {CM_CLOSE_PVE_UI, Watch}, {CM_ASK_OPEN_PVE, OpenRaid},
+    {CM_JOIN_PVE_TEAM, Join},   {CM_QUIT_PVE_TEAM, Quit},       {CM_KICK, Kick},          {CM_CHANGE_WARSHIP, Board},
+    {CM_READY, GetReady},       {CM_CANCEL_READY, CancelReady}, {CM_ASK_INVITE, Invite},  {CM_MATCH_ENTER, Sail},
+    {CM_ASK_CLEAR_CD, EndRest}, {CM_ASK_BUY_CHALLENGE, BuyTry}};
+const Events kMornings{{EachMorning, Renew}};
+}

@@ -1,0 +1,483 @@
+// The war of fleets for four seas. It goes on by itself, phase by phase, for everybody; what a fleet prepares lies in
+// her own room.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdClanWarsArea.h"
+#include "tables/StdClanWarsBuff.h"
+#include "tables/StdClanWarsBuffLevel.h"
+#include "tables/StdClanWarsWeapon.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::sea_wars {
+using namespace PROTO_FLEET_CLANWARS;
+using PROTO_FLEET_CLANWARS::SM_ERROR;
+using PROTO_FLEET_CLANWARS::TItem;
+using PROTO_FLEET_CLANWARS::TMember;
+
+constexpr std::uint32_t kPause = 30;   // seconds before a round
+constexpr std::uint32_t kRounds = 2, kSupports = 3, kOfAKind = 3;
+
+static void RefuseWarriors(Room& captain, std::uint32_t error) { captain.Send(SM_ERROR, {.error = error}); }
+static Room SeasOf(Room& room) { return room.To("territorial-war"); }
+static TSM_CLANWARS_INFO& WarOn(Room& seas) { return seas.Said(SM_CLANWARS_INFO); }
+static Row<StdClanWarsArea> AreaOf(Room& fleet) {   // that she fights for; none: she isn't signed up
+  return GetMetaData<StdClanWarsArea>(int(fleet.Said(SM_CLANWARS_CHANGESIGN).areaid), false);
+}
+static Ref<TArea> AreaHeldBy(Room& fleet) {
+  Room seas = SeasOf(fleet);
+  return FindBy(WarOn(seas).area, &TArea::ownerfleetid, InfoOf(fleet).fleetid);
+}
+static bool IsOfficer(Room& fleet, Room& captain) {
+  const auto self = MemberOf(fleet, captain.role);
+  if (self && self->job <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain) return true;
+  RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  return false;
+}
+
+static void TellWar(Room& captain) {
+  Room seas = SeasOf(captain), fleet = FleetOf(captain);
+  TSM_CLANWARS_INFO info = WarOn(seas);
+  const auto& sign = fleet.Said(SM_CLANWARS_CHANGESIGN);
+  info.signup = IsInFleet(captain) && sign.signup, info.areaid = sign.areaid, info.position = sign.position;
+  captain.Send(SM_CLANWARS_INFO, info);
+}
+
+// Phases
+
+static std::uint32_t LengthOf(std::uint32_t state) {   // in seconds
+  const auto any = GetMetaData<StdClanWarsArea>(1);
+  switch (state) {
+    case EClanWarsState_sign:
+    case EClanWarsState_ready: return 600;
+    case EClanWarsState_battle: return kRounds * (kPause + std::uint32_t(any->roundkeeptime));
+    case EClanWarsState_calculate:
+    case EClanWarsState_balance: return 20;
+    default: return 300;
+  }
+}
+static void TellRound(Room& seas) { seas.SendAll(seas.roles(), SM_ZONE_SECOND_DOWN, seas.Said(SM_ZONE_SECOND_DOWN)); }
+static void BeginRound(Room& seas, std::uint32_t round) {
+  seas.Said(SM_ZONE_SECOND_DOWN) = {.Round = round, .Second = std::uint32_t(seas.time()) + kPause};
+  TellRound(seas);
+}
+
+namespace {
+struct Arenas {
+  std::map<std::uint32_t, List<Ref<TArena>>> byArea;
+  std::map<std::string, bool> lookers;   // captains who want to hear of changes
+};
+}
+static List<Ref<TArena>>& ArenasOf(Room& room, std::uint32_t area) {
+  constexpr std::uint32_t kArenas = 25;
+  auto& arenas = room.State<Arenas>().byArea[area];
+  for (std::uint32_t i = std::uint32_t(arenas.size()) + 1; arenas.empty() || i <= kArenas; ++i)
+    arenas.push_back(TArena{.arenaid = Format("arena-{0}-{1}", area, i),
+                            .num = i,
+                            .ceattact = 24000 + i * 7919 % 9000,
+                            .numattact = 3 + i % 5,
+                            .cedefine = 23000 + i * 6007 % 9000,
+                            .numdefine = 3 + i * 3 % 5});
+  return arenas;
+}
+
+// A sea goes to a fleet that signed up for it and has somebody in the fight; else its holder keeps it.
+static void ShareOut(Room& seas) {
+  for (const std::string& role : seas.roles()) {
+    Room captain = seas.To(role), fleet = FleetOf(captain);
+    const auto& sign = fleet.Said(SM_CLANWARS_CHANGESIGN);
+    const auto area = FindBy(WarOn(seas).area, &TArea::areaid, sign.areaid);
+    if (!sign.signup || !area || !captain.Said(SM_UPDATE_ISJOIN_CW).isjoin) continue;
+    for (const auto& other : WarOn(seas).area)
+      if (other->ownerfleetid == InfoOf(fleet).fleetid && other != area)
+        other->ownerfleetid = other->ownerfleetname = "";
+    area->isempty = false;
+    if (area->ownerfleetid != InfoOf(fleet).fleetid) area->battlescoredampingvalue = 0;
+    area->battlescoredampingvalue += 250, ++area->occupycontinuecocount;
+    area->ownerfleetid = InfoOf(fleet).fleetid, area->ownerfleetname = InfoOf(fleet).name;
+  }
+}
+static void BeginAnew(Room& seas) {
+  for (const std::string& role : seas.roles()) {
+    Room captain = seas.To(role), fleet = FleetOf(captain);
+    fleet.Said(SM_CLANWARS_CHANGESIGN) = {};
+    fleet.Said(SM_CLANWARS_READYINFO) = {};
+    captain.Said(SM_UPDATE_ISJOIN_CW).isjoin = false;
+    captain.Said(SM_CLANWARS_BATTLESCORE) = {};
+    captain.Said(SM_CLANWARS_SUPPORCOUNT) = {.supportcount = kSupports};
+  }
+}
+static void EnterPhase(Room& seas, std::uint32_t state) {
+  auto& war = WarOn(seas);
+  war.state = state, war.endtime = std::uint32_t(seas.time()) + LengthOf(state);
+  if (state == EClanWarsState_sign) BeginAnew(seas);
+  if (state == EClanWarsState_ShowAfter) ShareOut(seas);
+  seas.SendAll(seas.roles(), SM_CLANWARS_STATEUPDATE, {.state = war.state, .endtime = war.endtime});
+  if (state == EClanWarsState_battle) BeginRound(seas, 1);
+  if (state == EClanWarsState_ShowAfter || state == EClanWarsState_sign)
+    for (const std::string& role : seas.roles()) {
+      Room captain = seas.To(role);
+      TellWar(captain);
+    }
+}
+static void ChangeArenas(Room& seas) {   // some fill, some empty
+  for (const auto& [role, isLooking] : seas.State<Arenas>().lookers) {
+    if (!isLooking) continue;
+    Room captain = seas.To(role), fleet = FleetOf(captain);
+    const auto& arenas = ArenasOf(seas, fleet.Said(SM_CLANWARS_CHANGESIGN).areaid);
+    const auto& arena = InTurn(arenas, std::size_t(seas.time() / 5));
+    arena->numattact = 2 + (arena->numattact + 3) % 6, arena->ceattact = 22000 + (arena->ceattact + 4321) % 11000;
+    captain.Send(SM_CLANWARS_ARENAUPDATE, {.arenalist = {arena}});
+  }
+}
+
+static void CallToFight(Room& captain);
+static void GoOn(Room& captain) {   // once a second, whoever's turn it is
+  Room seas = SeasOf(captain);
+  std::int64_t& last = seas.Number("second");
+  if (last >= seas.time()) return;
+  last = seas.time();
+  auto& war = WarOn(seas);
+  const auto& round = seas.Said(SM_ZONE_SECOND_DOWN);
+  const auto any = GetMetaData<StdClanWarsArea>(1);
+  if (war.state == EClanWarsState_battle) {
+    if (last == round.Second)
+      for (const std::string& role : seas.roles()) {
+        Room his = seas.To(role);
+        if (his.isThere() && his.Said(SM_UPDATE_ISJOIN_CW).isjoin) CallToFight(his);
+      }
+    if (last >= round.Second + any->roundkeeptime && round.Round < kRounds) BeginRound(seas, round.Round + 1);
+    if (last % 5 == 0) ChangeArenas(seas);
+  }
+  if (war.endtime == 0) war.endtime = std::uint32_t(last) + LengthOf(war.state);
+  if (last >= war.endtime)
+    EnterPhase(seas, war.state >= EClanWarsState_Stop ? std::uint32_t(EClanWarsState_sign) : war.state + 1);
+}
+
+// Sign-up
+
+static void Sign(Room& captain, std::uint32_t id) {
+  Room fleet = FleetOf(captain), seas = SeasOf(captain);
+  const auto area = FindBy(WarOn(seas).area, &TArea::areaid, id);
+  const auto row = GetMetaData<StdClanWarsArea>(int(id), false);
+  if (!IsInFleet(captain) || !IsOfficer(fleet, captain)) return;
+  if (!area || !row || !area->isopen || int(InfoOf(fleet).level) > row->MaxFleetLevel ||
+      WarOn(seas).state > EClanWarsState_ready)
+    return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  auto& sign = fleet.Said(SM_CLANWARS_CHANGESIGN);
+  sign = {.signup = true, .areaid = id, .position = area->ownerfleetid == InfoOf(fleet).fleetid ? 2u : 1u};
+  fleet.Said(SM_CLANWARS_READYINFO).buff.clear();
+  TellFleet(fleet, SM_CLANWARS_CHANGESIGN, sign);
+}
+static void SignUp(Room& captain, const TCM_CLANWARS_SIGNUP& ask) {
+  Sign(captain, ask.areaid);
+  Room fleet = FleetOf(captain);
+  if (fleet.Said(SM_CLANWARS_CHANGESIGN).signup)
+    for (const std::string& role : PlayedMembers(fleet)) fleet.To(role).Send(SM_CLANWARS_SIGNUP);
+}
+static void ChangeSign(Room& captain, const TCM_CLANWARS_CHANGESIGN& ask) { Sign(captain, ask.areaid); }
+
+// Preparation
+
+static TSM_CLANWARS_READYINFO& ReadyOf(Room& fleet) {
+  auto& ready = fleet.Said(SM_CLANWARS_READYINFO);
+  if (const auto area = AreaOf(fleet))
+    for (const int buff : {area->Buffid1, area->Buffid2})
+      FindOrAdd(ready.buff, &TBuff::buffstdid, {.buffstdid = std::uint32_t(buff)});
+  if (ready.weaponshop.empty())
+    for (const auto& [id, row] : GetMetaDataMap<StdClanWarsWeapon>())
+      ready.weaponshop.push_back(TWeaponShop{.weaponstdid = std::uint32_t(id), .mum = kOfAKind});
+  return ready;
+}
+static void OthersChooseShips(Room& fleet) {   // whom the computer plays
+  const auto area = AreaOf(fleet);
+  if (!area) return;
+  const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) {
+    return ship.level >= area->LimitShipLevelMin && ship.level <= area->LimitShipLevelMax;
+  });
+  for (const auto& member : InfoOf(fleet).member) {
+    if (ships.empty() || member->clanwarsmainshipid || fleet.roles().Contains(ToText(member->role_id))) continue;
+    member->clanwarsmainshipid = std::uint32_t(InTurn(ships, member->contribute / 40)->id);
+    TellFleet(fleet, SM_CLANWARS_UPDATEMEMBERMAINSHIP,
+              {.roleid = member->role_id, .shipid = member->clanwarsmainshipid});
+  }
+}
+static void TellReady(Room& captain) {
+  Room fleet = FleetOf(captain);
+  OthersChooseShips(fleet);
+  TSM_CLANWARS_READYINFO ready = ReadyOf(fleet);
+  ready.warship = captain.Said(SM_CLANWARS_CHOSSESHIP).warship;
+  captain.Send(SM_CLANWARS_READYINFO, ready);
+}
+static void ChooseShip(Room& captain, const TCM_CLANWARS_CHOSSESHIP& ask) {
+  Room fleet = FleetOf(captain);
+  auto& ships = captain.Said(SM_CLANWARS_CHOSSESHIP).warship;
+  if (!WarshipOf(captain, ask.warshipstdid)) return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
+  const auto before = FindBy(ships, &TWarship::ismainship, ask.ismainship);
+  const std::uint32_t old = before ? before->warshipstdid : 0;
+  const auto other = FindBy(ships, &TWarship::ismainship, !ask.ismainship);
+  if (other && other->warshipstdid == ask.warshipstdid) {   // the two change places
+    if (old)
+      other->warshipstdid = old;
+    else
+      RemoveBy(ships, &TWarship::ismainship, !ask.ismainship);
+  }
+  PutBy(ships, Ref<TWarship>(TWarship{ask.warshipstdid, ask.ismainship}), &TWarship::ismainship);
+  captain.Tell(SM_CLANWARS_CHOSSESHIP);
+  const auto main = FindBy(ships, &TWarship::ismainship, true);
+  const auto self = MemberOf(fleet, captain.role);
+  if (!main || !self) return;
+  self->clanwarsmainshipid = main->warshipstdid;
+  TellFleet(fleet, SM_CLANWARS_UPDATEMEMBERMAINSHIP, {.roleid = captain.role, .shipid = main->warshipstdid});
+}
+static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
+  Room fleet = FleetOf(captain);
+  const auto buff = FindBy(ReadyOf(fleet).buff, &TBuff::buffstdid, ask.buffstdid);
+  const auto row = GetMetaData<StdClanWarsBuff>(int(ask.buffstdid), false);
+  if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel)
+    return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
+  if (!Pay(captain, std::uint32_t(row->BuyMoneyType), std::uint32_t(row->BuyMoneyNum) * ask.num)) return;
+  buff->exp += std::uint32_t(row->BuybuffExp) * ask.num;
+  for (int step = 0; int(buff->level) < row->MaxLevel; ++buff->level) {
+    step = GetMetaData<StdClanWarsBuffLevel>(int(buff->level))->Exp;
+    if (step < 1 || int(buff->exp) < step) break;
+    buff->exp -= std::uint32_t(step);
+  }
+  TellFleet(fleet, SM_CLANWARS_BUYBUFF, {.buffstdid = buff->buffstdid, .level = buff->level, .exp = buff->exp});
+}
+
+static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
+  Room fleet = FleetOf(captain);
+  auto& ready = ReadyOf(fleet);
+  const auto offer = FindBy(ready.weaponshop, &TWeaponShop::weaponstdid, ask.weaponstdid);
+  const auto row = GetMetaData<StdClanWarsWeapon>(int(ask.weaponstdid), false);
+  const auto area = AreaOf(fleet);
+  if (!offer || !row || !area || offer->mum == 0 || int(ready.weapon.size()) >= area->CanBuyWeaponMaxCount)
+    return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
+  if (ask.buytype == EWeaponBuyType_FleetGold) {
+    const auto funds = std::uint32_t(row->FleetShareItemID);
+    if (!IsOfficer(fleet, captain)) return;
+    if (InStore(fleet, funds) < std::uint64_t(row->FleetShareItemNum))
+      return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_Not_Enough_Item);
+    InStore(fleet, funds) -= std::uint64_t(row->FleetShareItemNum);
+    TellStore(fleet, funds);
+  } else if (!Pay(captain, std::uint32_t(row->MoneyType), std::uint32_t(row->MoneyCount))) {
+    return;
+  }
+  --offer->mum;
+  ready.weapon.push_back(TWeapon{.weaponid = Format("weapon-{0}", ++fleet.Number("war weapons")),
+                                 .weaponstdid = ask.weaponstdid,
+                                 .roleid = "",
+                                 .rolename = ""});
+  TellFleet(fleet, SM_CLANWARS_BUYWEAPON, {.weapon = ready.weapon.back(), .num = offer->mum});
+}
+static void GiveWeapon(Room& captain, const TCM_CLANWARS_GIVEWEAPON& ask) {
+  Room fleet = FleetOf(captain);
+  const auto weapon = FindBy(ReadyOf(fleet).weapon, &TWeapon::weaponid, ask.weaponid);
+  if (!weapon || !IsOfficer(fleet, captain)) return;
+  const auto holder = MemberOf(fleet, ask.roleid);
+  weapon->roleid = holder ? holder->role_id : Text(""), weapon->rolename = holder ? holder->name : Text("");
+  TellFleet(fleet, SM_CLANWARS_GIVEWEAPON, {.weapon = weapon});
+}
+
+// Teams
+
+static List<Ref<TMember>> CrewOf(Room& fleet, const List<Text>& roles) {
+  List<Ref<TMember>> crew;
+  for (const Text& role : roles)
+    if (const auto member = MemberOf(fleet, role))
+      crew.push_back(TMember{.roleid = member->role_id,
+                             .rolename = member->name,
+                             .Level = member->role_level,
+                             .headicon = 1 + std::uint32_t(crew.size()) % 12});
+  return crew;
+}
+static void Found(Room& fleet, const Text& leader, const List<Text>& roles) {
+  auto& teams = ReadyOf(fleet).team;
+  const auto number = std::uint32_t(++fleet.Number("war teams"));
+  teams.push_back(TTeam{
+      .teamid = Format("team-{0}", number), .number = number, .leaderid = leader, .member = CrewOf(fleet, roles)});
+  TellFleet(fleet, SM_CLANWARS_CREATETEAM, {.team = teams.back()});
+}
+static bool IsInTeam(Room& fleet, const Text& role, const Text& except = "") {
+  return AnyOf(ReadyOf(fleet).team, [&](const auto& team) {
+    return team->teamid != except && FindBy(team->member, &TMember::roleid, role);
+  });
+}
+static void CreateTeam(Room& captain, const TCM_CLANWARS_CREATETEAM& ask) {
+  Room fleet = FleetOf(captain);
+  if (IsOfficer(fleet, captain) && MemberOf(fleet, ask.leaderid) && !IsInTeam(fleet, ask.leaderid))
+    Found(fleet, ask.leaderid, ask.roleid);
+}
+static void ChangeTeam(Room& captain, const TCM_CLANWARS_CHANGETEAM& ask) {
+  Room fleet = FleetOf(captain);
+  const auto team = FindBy(ReadyOf(fleet).team, &TTeam::teamid, ask.teamid);
+  if (!team || (team->leaderid != Text(captain.role) && !IsOfficer(fleet, captain))) return;
+  if (AnyOf(ask.roleid, [&](const Text& role) { return IsInTeam(fleet, role, ask.teamid); }))
+    return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  team->leaderid = ask.leaderid, team->member = CrewOf(fleet, ask.roleid);
+  TellFleet(fleet, SM_CLANWARS_CHANGETEAM, {.team = team});
+}
+static void DeleteTeam(Room& captain, const TCM_CLANWARS_DELETETEAM& ask) {
+  Room fleet = FleetOf(captain);
+  if (IsOfficer(fleet, captain) && RemoveBy(ReadyOf(fleet).team, &TTeam::teamid, ask.teamid))
+    TellFleet(fleet, SM_CLANWARS_DELETETEAM, {.teamid = ask.teamid});
+}
+static void FillTeams(Room& captain) {   // of all who are in none yet
+  Room fleet = FleetOf(captain);
+  const auto area = AreaOf(fleet);
+  if (!area || !IsOfficer(fleet, captain)) return;
+  List<Text> crew;
+  const auto members = InfoOf(fleet).member;
+  for (const auto& member : members) {
+    if (!IsInTeam(fleet, member->role_id)) crew.push_back(member->role_id);
+    if (!crew.empty() && (int(crew.size()) == area->TeamMemberMaxNum || member == members.back()))
+      Found(fleet, crew[0], crew), crew.clear();
+  }
+}
+
+// Battle
+
+static void TellArenas(Room& captain) {
+  Room fleet = FleetOf(captain);
+  captain.Send(SM_CLANWARS_ARENALISTBEGIN);
+  captain.Send(SM_CLANWARS_ARENALIST, {.arenalist = ArenasOf(captain, fleet.Said(SM_CLANWARS_CHANGESIGN).areaid)});
+  captain.Send(SM_CLANWARS_ARENALISTEND);
+  captain.Tell(SM_CLANWARS_SUPPORCOUNT), captain.Tell(SM_CLANWARS_SUPPORTTYPE), captain.Tell(SM_CLANWARS_SUPPORTLIST);
+  Room seas = SeasOf(captain);
+  captain.Send(SM_ZONE_SECOND_DOWN, seas.Said(SM_ZONE_SECOND_DOWN));
+}
+static void WatchArenas(Room& captain, const TCM_CLANWARS_NEEDARENADATA& ask) {
+  captain.State<Arenas>().lookers[captain.role] = ask.isneeddata;
+}
+static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses up one each
+  auto& left = captain.Said(SM_CLANWARS_SUPPORCOUNT);
+  auto& arenas = captain.Said(SM_CLANWARS_SUPPORTLIST).FightUnitId;
+  for (const Text& arena : ask.FightUnitId) {
+    if (arenas.Contains(arena)) continue;
+    if (left.supportcount == 0) return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+    --left.supportcount, arenas.push_back(arena);
+  }
+  captain.Tell(SM_CLANWARS_SUPPORTLIST), captain.Tell(SM_CLANWARS_SUPPORCOUNT);
+}
+static void Unsupport(Room& captain, const TCM_CLANWARS_UNSUPPORT& ask) {
+  auto& arenas = captain.Said(SM_CLANWARS_SUPPORTLIST).FightUnitId;
+  for (const Text& arena : ask.FightUnitId) std::erase(arenas, arena);
+  captain.Tell(SM_CLANWARS_SUPPORTLIST);
+}
+static void SetSupport(Room& captain, const TCM_CLANWARS_SUPPORTTYPE& ask) {
+  captain.Said(SM_CLANWARS_SUPPORTTYPE).Type = ask.Type;
+  captain.Tell(SM_CLANWARS_SUPPORTTYPE);
+}
+static void BuySupport(Room& captain) {
+  Room fleet = FleetOf(captain);
+  auto& count = captain.Said(SM_CLANWARS_SUPPORCOUNT);
+  const auto area = AreaOf(fleet);
+  if (!area || count.supportcount || int(count.supportbuycount) >= area->CanBuyNum)
+    return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  const int next = int(count.supportbuycount) + 1;
+  if (!Pay(captain, std::uint32_t(NumberedColumn(area, "CanBuyType", next)),
+           std::uint32_t(NumberedColumn(area, "CurrencyNum", next))))
+    return;
+  ++count.supportcount, ++count.supportbuycount;
+  captain.Send(SM_CLANWARS_SUPPORTBUY, {.buynum = count.supportbuycount});
+  captain.Tell(SM_CLANWARS_SUPPORCOUNT);
+}
+static void TellScore(Room& captain) { captain.Tell(SM_CLANWARS_BATTLESCORE); }
+static void JoinOrQuit(Room& captain, bool isIn) {
+  captain.Said(SM_UPDATE_ISJOIN_CW).isjoin = isIn;
+  captain.Tell(SM_UPDATE_ISJOIN_CW);
+}
+static void JoinFight(Room& captain) { JoinOrQuit(captain, true); }
+static void QuitFight(Room& captain) { JoinOrQuit(captain, false); }
+
+static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+  auto& score = home.Said(SM_CLANWARS_BATTLESCORE);
+  score.score += hasWon ? 300 : 120, score.kill += hasWon ? 3 : 1, score.damage += hasWon ? 64000 : 31000;
+  Room fleet = FleetOf(home);
+  if (const auto self = MemberOf(fleet, home.role)) {
+    self->clanwarsscore = score.score;
+    TellFleet(fleet, SM_CLANWARS_UPDATECLANWARSSCORE, {.roleid = home.role, .score = score.score});
+  }
+  home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
+}
+static void CallToFight(Room& captain) {   // four against four, with the ship that he chose
+  const auto chosen = FindBy(captain.Said(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
+  const auto row = chosen ? GetMetaData<StdWarship>(int(chosen->warshipstdid), false) : Row<StdWarship>();
+  if (!row) return;
+  const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) { return ship.level == row->level; });
+  Mission mission{.ship = row->id,
+                  .mode = WARSHIP::emBattleType_FightDeath,
+                  .kind = 10,   // EMatch_Type_ClanWars
+                  .prize = EndFight};
+  for (std::uint32_t i = 0; i < 7; ++i)
+    (i < 3 ? mission.fleets.friends : mission.fleets.enemies)
+        .push_back({.name = Stranger(i * 5 + 1).name, .ship = InTurn(ships, i * 3)->id});
+  BeginMission(captain, mission);
+}
+
+// What a sea yields to its holder: a part to the fleet, a part each day to each member
+
+static List<Ref<TItem>> YieldOf(const Row<StdClanWarsArea>& area, std::string_view ids, std::string_view counts) {
+  const auto items = GetPropertyList<std::int32_t>(area, std::string(ids)),
+             numbers = GetPropertyList<std::int32_t>(area, std::string(counts));
+  List<Ref<TItem>> yield;
+  for (std::size_t i = 0; i < items.size() && items[i] > 0; ++i)
+    yield.push_back(TItem{std::uint32_t(items[i]), std::uint32_t(numbers[i])});
+  return yield;
+}
+static void TellYield(Room& captain) {
+  Room fleet = FleetOf(captain);
+  const auto held = AreaHeldBy(fleet);
+  auto& reward = captain.Said(SM_CLANWARS_REWARD);
+  const auto row = held ? GetMetaData<StdClanWarsArea>(int(held->areaid), false) : Row<StdClanWarsArea>();
+  reward.FleetRewardUp = row ? YieldOf(row, "FleetCurrency", "FleetCurrencyNum") : List<Ref<TItem>>();
+  reward.FleetRewardDown = row ? YieldOf(row, "FleetItem", "FleetItemNum") : List<Ref<TItem>>();
+  reward.RoleReward = row ? YieldOf(row, "RoleRewardItemId", "RoleRewardItemCount") : List<Ref<TItem>>();
+  captain.Tell(SM_CLANWARS_REWARD);
+}
+static void TakeYield(Room& captain) {
+  Room fleet = FleetOf(captain);
+  auto& reward = captain.Said(SM_CLANWARS_REWARD);
+  if (!AreaHeldBy(fleet) || reward.isgettoday)
+    return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
+  reward.isgettoday = true;
+  for (const auto& item : reward.RoleReward) Give(captain, item->itemid, item->num);
+  captain.Send(SM_CLANWARS_GETREWARD, {.isgettoday = true});
+}
+static void NewDay(Room& captain) { captain.Said(SM_CLANWARS_REWARD).isgettoday = false; }
+
+const Events kSeaWarEvents{{EachLogin, TellWar}, {EachSecond, GoOn}, {EachMorning, NewDay}};
+const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},
+                       {CM_CLANWARS_READYINFO, TellReady},
+                       {CM_CLANWARS_SIGNUP, SignUp},
+                       {CM_CLANWARS_CHANGESIGN, ChangeSign},
+                       {CM_CLANWARS_CHOSSESHIP, ChooseShip},
+                       {CM_CLANWARS_BUYBUFF, BuyBuff},
+                       {CM_CLANWARS_BUYWEAPON, BuyWeapon},
+                       {CM_CLANWARS_GIVEWEAPON, GiveWeapon},
+                       {CM_CLANWARS_CREATETEAM, CreateTeam},
+                       {CM_CLANWARS_CHANGETEAM, ChangeTeam},
+                       {CM_CLANWARS_DELETETEAM, DeleteTeam},
+                       {CM_CLANWARS_QUICKCREATETEAM, FillTeams},
+                       {CM_CLANWARS_REWARD, TellYield},
+                       {CM_CLANWARS_GETREWARD, TakeYield},
+                       {CM_CLANWARS_BATTLESCORE, TellScore},
+                       {CM_CLANWARS_ARENAINFO, TellArenas},
+                       {CM_CLANWARS_NEEDARENADATA, WatchArenas},
+                       {CM_CLANWARS_SUPPORT, Support},
+                       {CM_CLANWARS_UNSUPPORT, Unsupport},
+                       {CM_CLANWARS_SUPPORTTYPE, SetSupport},
+                       {CM_CLANWARS_SUPPORTBUY, BuySupport},
+                       {CM_PLAYER_JOIN_CW, JoinFight},
+                       {CM_PLAYER_QUIT_CW, QuitFight}};
+}

@@ -1,0 +1,8 @@
+// Training maps for a battle.
+#pragma once
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+// Asks a captain who comes to a battle; nothing in modes (EMATCH_TYPE) without that choice.
+void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::uint32_t shipType);
+}

@@ -1,0 +1,86 @@
+// Boosts last for an hour; a ship, a paint or a rank is lent for the one battle.
+#include "tools/standin/servers/topics/matches/match_offers.h"
+
+#include "core/lookups/match_modes.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_SKILL.h"
+#include "tables/StdMatchBuyItem.h"
+#include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_MATCH;
+
+namespace standin {
+constexpr std::uint32_t kPaidInDiamonds = 1, kPrice = 30;
+constexpr int kOffered = 3;   // boosts
+
+struct Offers {
+  std::map<std::string, TRecommendMain> main;   // by role: what he was offered last
+};
+static std::int64_t& EndOf(Room& room, int boost) { return room.Number(Format("boost {0} until", boost)); }
+
+static Row<StdWarship> BetterThan(const Row<StdWarship>& ship) {
+  return FirstRow<StdWarship>(
+      [&](const StdWarship& other) { return ship && other.type == ship->type && other.level == ship->level + 1; });
+}
+void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
+  for (int boost = 1; boost <= kOffered; ++boost) {
+    const std::int64_t end = EndOf(room, boost);
+    const bool isActive = end > room.time();
+    search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
+  }
+  constexpr int kKinds = ERecommendType_Skin - ERecommendType_Not;   // all but "none"
+  const auto ship = GetMetaData<StdWarship>(int(search.selectWarshipId), false), better = BetterThan(ship);
+  int kind = ERecommendType_NotWeight + int((room.Number("searches")++ + 2) % kKinds);
+  if (search.Mode == emMatchMode_Athletics) kind = ERecommendType_NotFindValid;
+  if (kind == ERecommendType_ChangeWarship && !better) kind = ERecommendType_FullRankWarship;
+  TRecommendMain offer{.Recomm_Type = ERecommendType(kind),
+                       .Warship_StdId = search.selectWarshipId,
+                       .Warship_Rank = std::uint32_t(ship ? ship->rank_max : 1),
+                       .currency_type = kPaidInDiamonds,
+                       .currency_count = kPrice};
+  if (kind == ERecommendType_ChangeWarship) offer.Warship_StdId = std::uint32_t(better->id);
+  if (kind == ERecommendType_Skin)
+    if (const auto paint = FirstRow<StdPainting>([](const StdPainting& one) { return one.combat_attributes > 0; }))
+      offer.skin_id = std::uint32_t(paint->id);
+  search.Recomm_Type = ERecommendType(kind), search.Recomm_Main = offer;
+  room.State<Offers>().main[room.role] = offer;
+}
+
+static bool PayBoost(Room& room, const StdMatchBuyItem& row) {
+  for (const int item : {row.item1, row.item2, row.item3, row.item4, row.item5, row.item6})
+    if (item > 0 && Take(room, ItemOfKind(room, std::uint32_t(item)), 1)) return true;
+  return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price));
+}
+static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
+  constexpr int kHour = 3600;
+  TSM_ROOM_MATCH_BUY_RESULT answer{.buy_type = ask.buy_type, .buy_std_id = ask.buy_std_id};
+  if (ask.buy_type == EBuyType_Item) {
+    const auto row = GetMetaData<StdMatchBuyItem>(int(ask.buy_std_id), false);
+    answer.is_success = row && PayBoost(room, *row);
+    if (answer.is_success) answer.item_due_time = std::int32_t(EndOf(room, row->id) = room.time() + kHour);
+  } else {
+    const TRecommendMain offer = room.State<Offers>().main[room.role];
+    answer.is_success = Pay(room, offer.currency_type, offer.currency_count);
+    if (answer.is_success && ask.buy_type != EBuyType_Skin)
+      ChangeQueuedShip(room, int(offer.Warship_StdId), int(offer.Warship_Rank));
+  }
+  room.Send(SM_ROOM_MATCH_BUY_RESULT, answer);
+}
+
+static void ChangeSkills(Room& room, const TCM_ROOM_MATCH_CHANGE_SKILL_TEAM& ask) {
+  using namespace PROTO_SKILL;
+  (*FindAnswer(CM_SKILL_CHANGE_SKILLTEAM))(
+      room,
+      Encode(TCM_SKILL_CHANGE_SKILLTEAM{.warship_type = ask.warship_type, .skill_team_index = ask.skill_team_index}));
+  room.Send(SM_ROOM_MATCH_BUY_RESULT, {.buy_type = EBuyType_ChangeSkill, .is_success = true});
+}
+static void PackBoosts(Room& room) {   // two of the first one
+  if (const auto row = GetMetaData<StdMatchBuyItem>(1, false)) Give(room, std::uint32_t(row->item1), 2);
+}
+
+const Answers kOffers{{CM_ROOM_MATCH_BUY, Buy}, {CM_ROOM_MATCH_CHANGE_SKILL_TEAM, ChangeSkills}};
+const Event kFirstBoosts{FirstLogin, PackBoosts};
+}

@@ -1,0 +1,241 @@
+// The older teams, for servers whose teams have no battles of their own. Whom nobody plays comes when he is called,
+// takes a ship, and gets ready; as a captain he starts when all are.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdTeamMode.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::parties {
+using namespace PROTO_CLIENT_TEAM;
+
+constexpr float kMoment = 2;   // seconds
+
+using Party = TSM_TEAM_INFO;
+struct Parties {
+  List<Ref<Party>> all;
+  int founded = 0;
+};
+static Ref<TMemberInfo> Find(const Party& party, const std::string& role) {
+  return FindBy(party.MemberInfo, &TMemberInfo::RoleID, role);
+}
+static Ref<Party> PartyOf(Room& room, const std::string& role) {   // none: he is in no party
+  for (const auto& party : room.State<Parties>().all)
+    if (Find(*party, role)) return party;
+  return nullptr;
+}
+static void Tell(Room& room, const Party& party, auto command, const auto&... body) {
+  for (const auto& member : party.MemberInfo)
+    if (IsPlayed(room, member->RoleID)) room.To(member->RoleID).Send(command, body...);
+}
+static Ref<Party> OfCaptain(Room& room) {   // none: he leads none, and has been told
+  const auto party = PartyOf(room, room.role);
+  if (party && party->Captain_RoleId.Get() == room.role) return party;
+  room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Team_OnlyCaptainCanOperate});
+  return nullptr;
+}
+
+// Who comes and goes
+
+static TMemberInfo Self(Room& room, std::uint32_t ship) {
+  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return {.RoleID = room.role,
+          .RoleName = role->Name,
+          .WarshipStdID = ship,
+          .WarshipRank = 1,
+          .level = std::uint32_t(role->Level),
+          .MilitaryRank = std::uint32_t(role->MilitaryRank),
+          .LadderScore = std::uint32_t(role->LadderScore),
+          .VivudezInfo = TVivudezInfo{},
+          .Ladder_type = 1};
+}
+static TMemberInfo Other(const std::string& role, const Text& name) {
+  return {.RoleID = role, .RoleName = name, .level = 5, .VivudezInfo = TVivudezInfo{}, .Ladder_type = 1};
+}
+static Ref<Party> Found(Room& room, std::uint32_t mode, std::uint32_t battle, const TMemberInfo& captain) {
+  Parties& parties = room.State<Parties>();
+  const auto row = GetMetaData<StdTeamMode>(int(mode), false);
+  return parties.all.emplace_back(Party{.Battle_Mode = battle,
+                                        .Team_Mode = mode,
+                                        .Captain_RoleId = captain.RoleID,
+                                        .Max_Team_Count = std::uint32_t(row ? row->team_number : 3),
+                                        .MemberInfo = {captain},
+                                        .TeamId = Format("party-{0}", ++parties.founded)});
+}
+static void Enlist(Room& room, const Ref<Party>& party, TMemberInfo member) {
+  while (FindBy(party->MemberInfo, &TMemberInfo::Position, member.Position)) ++member.Position;
+  Tell(room, *party, SM_ADD_MEMBER, TSM_ADD_MEMBER{.Add_Member = member});
+  party->MemberInfo.push_back(member);
+  if (IsPlayed(room, member.RoleID)) room.To(member.RoleID).Send(SM_TEAM_INFO, *party);
+}
+static void End(Room& room, const Ref<Party>& party) {
+  Tell(room, *party, SM_DISBAND_TEAM);
+  std::erase(room.State<Parties>().all, party);
+}
+static void Remove(Room& room, const Ref<Party>& party, const std::string& role, ERemoveReason reason) {
+  Room his = room.To(role);
+  LeaveQueue(his);
+  if (party->Captain_RoleId.Get() == role || party->MemberInfo.size() < 2) return End(room, party);
+  RemoveBy(party->MemberInfo, &TMemberInfo::RoleID, role);
+  Tell(room, *party, SM_REMOVE_MEMBER, TSM_REMOVE_MEMBER{.RoleID = role, .reason = reason});
+  if (IsPlayed(room, role)) his.Send(SM_QUIT_TEAM);
+}
+static void Create(Room& room, const TCM_CREATE_TEAM& ask) {
+  if (!PartyOf(room, room.role))
+    room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, std::max(ask.Battle_Mode, 1u), Self(room, ask.WarshipStdID)));
+}
+static void Quit(Room& room) {
+  if (const auto party = PartyOf(room, room.role)) Remove(room, party, room.role, ERemoveReason_OWN_QUIT);
+}
+static void Kick(Room& room, const TCM_KICK& ask) {
+  if (const auto party = OfCaptain(room); party && Find(*party, ask.Kick_RoleID))
+    Remove(room, party, ask.Kick_RoleID, ERemoveReason_KICK);
+}
+static void Disband(Room& room) {
+  if (const auto party = OfCaptain(room)) End(room, party);
+}
+
+// Into battle
+
+static void SetReady(Room& room, const Party& party, const std::string& role, bool isReady) {
+  Find(party, role)->Ready = isReady;
+  Tell(room, party, SM_UPDATE_REDAY, TSM_UPDATE_REDAY{.updateReady = {TReadyState{.RoleID = role, .Ready = isReady}}});
+}
+static std::uint32_t WhatIsMissing(const Party& party) {   // 0: they may sail
+  for (const auto& member : party.MemberInfo) {
+    if (!member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
+    if (!member->Ready && member->RoleID != party.Captain_RoleId) return PROTO_ERROR::eError_Team_Somebody_NotReady;
+  }
+  return 0;
+}
+static void Sail(Room& room, const Ref<Party>& party) {
+  List<TeamMate> mates;
+  for (const auto& member : party->MemberInfo)
+    mates.push_back({.role = member->RoleID,
+                     .name = member->RoleName,
+                     .ship = int(member->WarshipStdID),
+                     .rank = int(member->WarshipRank),
+                     .isPlayed = IsPlayed(room, member->RoleID)});
+  QueueTeam(room, party->TeamId, mates, party->Battle_Mode, [room, party]() mutable {   // they come back unready
+    for (const auto& member : party->MemberInfo)
+      if (IsPlayed(room, member->RoleID)) SetReady(room, *party, member->RoleID, false);
+  });
+}
+static void Start(Room& room) {
+  const auto party = OfCaptain(room);
+  if (!party) return;
+  if (const std::uint32_t error = WhatIsMissing(*party)) return room.Send(SM_ERROR, {.error_code = error});
+  Sail(room, party);
+}
+template <bool isReady>
+static void GetReady(Room& room) {
+  const auto party = PartyOf(room, room.role);
+  if (!party) return;
+  SetReady(room, *party, room.role, isReady);
+  if (!IsPlayed(room, party->Captain_RoleId) && !WhatIsMissing(*party)) Sail(room, party);
+}
+static void Board(Room& room, const Party& party, const std::string& role, std::uint32_t ship) {
+  const auto member = Find(party, role);
+  member->WarshipStdID = ship, member->WarshipRank = 1;
+  Tell(room, party, SM_UPDATE_WARSHIP,
+       TSM_UPDATE_WARSHIP{.ship = {TWARSHIP_INFO{.RoleID = role, .WarshipStdID = ship, .WarshipRank = 1}}});
+}
+static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
+  if (const auto party = PartyOf(room, room.role)) Board(room, *party, room.role, ask.WarshipStdID);
+}
+static void ChangeMode(Room& room, const TCM_CHANGE_MODE& ask) {
+  const auto party = OfCaptain(room);
+  const auto row = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
+  if (!party || !row) return;
+  party->Battle_Mode = ask.Battle_Mode, party->Team_Mode = ask.Team_Mode;
+  party->Max_Team_Count = std::uint32_t(row->team_number);
+  Tell(room, *party, SM_UPDATA_MODE,
+       TSM_UPDATE_MODE{
+           .Battle_Mode = ask.Battle_Mode, .Team_Mode = ask.Team_Mode, .Team_Max_Count = party->Max_Team_Count});
+}
+
+// Whom nobody plays
+
+static std::uint32_t ShipFor(const Party& party) {   // one that the mode takes
+  const auto mode = GetMetaData<StdTeamMode>(int(party.Team_Mode), false);
+  const auto ship = FirstRow<StdWarship>([&](const StdWarship& row) {
+    return row.type == 2 && (!mode || (row.level >= mode->min_ship_level && row.level <= mode->max_ship_level));
+  });
+  return ship ? std::uint32_t(ship->id) : 0;
+}
+static void Come(Room room, const Ref<Party>& party, const std::string& role, const Text& name) {
+  room.after(kMoment, [=]() mutable {
+    if (party->MemberInfo.size() >= party->Max_Team_Count || PartyOf(room, role)) return;
+    Enlist(room, party, Other(role, name));
+    room.after(kMoment, [=]() mutable {
+      if (!Find(*party, role)) return;
+      Board(room, *party, role, ShipFor(*party));
+      SetReady(room, *party, role, true);
+    });
+  });
+}
+static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
+  const auto party = PartyOf(room, room.role);
+  if (!party) return;
+  for (const auto& role : ask.RoleID) {
+    const auto he = FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
+    if (!IsPlayed(room, role))
+      Come(room, party, role, he ? he->name : role);
+    else
+      room.To(role).Send(SM_TEAM_INVITE, {.Inviter_RoleID = room.role,
+                                          .Inviter_RoleName = NameOf(room),
+                                          .TeamID = party->TeamId,
+                                          .TeamMode = party->Team_Mode,
+                                          .BattleMode = party->Battle_Mode,
+                                          .ValidTime = 60,
+                                          .Inviter_RoleLevel = 5,
+                                          .Inviter_MilitaryRank = 21});
+  }
+}
+static void Accept(Room& room, const TCM_ACCEPT_INVITE& ask) {
+  if (PartyOf(room, room.role)) return;
+  auto party = PartyOf(room, ask.Inviter_RoleID);
+  if (!party) {   // a scenario's invitation: he has waited for this one
+    const auto he = FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id,
+                           ask.Inviter_RoleID);
+    party = Found(room, 1, 1, Other(ask.Inviter_RoleID, he ? he->name : ask.Inviter_RoleID));
+    party->MemberInfo[0]->WarshipStdID = ShipFor(*party);
+  }
+  Enlist(room, party, Self(room, ask.carryWarshipStdID));
+}
+static void Call(Room& room, const TCM_CHAT_INVITE&) {   // somebody reads it
+  const auto he = Stranger(41);
+  if (const auto party = OfCaptain(room)) Come(room, party, he.role_id, he.name);
+}
+static void Talk(Room& room, const TCM_CHAT& ask) {
+  if (const auto party = PartyOf(room, room.role))
+    Tell(
+        room, *party, SM_CHAT,
+        TSM_CHAT{.RoleId = room.role, .Name = NameOf(room), .Chat_Text = ask.Chat_Text, .VivudezInfo = TVivudezInfo{}});
+}
+static void TellOwn(Room& room) {   // after a new login
+  if (const auto party = PartyOf(room, room.role)) room.Send(SM_TEAM_INFO, *party);
+}
+
+const Answers kParties{{CM_CREATE_TEAM, Create},
+                       {CM_INVITE_MEMBER, Invite},
+                       {CM_ACCEPT_INVITE, Accept},
+                       {CM_QUIT_TEAM, Quit},
+                       {CM_KICK, Kick},
+                       {CM_DISBAND_TEAM, Disband},
+                       {CM_CHANGE_MODE, ChangeMode},
+                       {CM_CHANGE_WARSHIP, ChangeShip},
+                       {CM_READY, GetReady<true>},
+                       {CM_CANCEL_READY, GetReady<false>},
+                       {CM_MATCH_ENTER, Start},
+                       {CM_CHAT, Talk},
+                       {CM_CHAT_INVITE, Call}};
+const Events kReturns{{EachLogin, TellOwn}};
+}

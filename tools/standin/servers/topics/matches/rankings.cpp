@@ -1,0 +1,361 @@
+// Rankings: some hundred captains of these waters, and the player among them.
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SEASON.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdDiamondBattle.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/world_boss.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/guild/hunters.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+using namespace PROTO_RANKING;
+
+namespace standin {
+constexpr std::uint32_t kOwnPlace = 23;
+constexpr double kMostDamage = 28'000'000;   // to the world boss
+
+static bool IsOfShips(std::uint32_t type) { return type >= 313 && type <= 318; }   // their power, by type
+static bool IsOfExpeditions(std::uint32_t type) {
+  return type == eRankingType_FleetPVE_FirstPass || type == eRankingType_FleetPVE_Damage || type / 10 == 25;
+}
+static bool IsOfFleets(std::uint32_t type) {
+  return type == eRankingType_FleetScore || type == eRankingType_FleetBoss_Damage ||
+         type == eRankingType_FleetScoreSeason || type == eRankingType_FleetCWCup_BattleScore_Total ||
+         (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
+}
+static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // passes, their wheels, draws
+static std::uint64_t HuntDamage(std::uint32_t place) {
+  return 9600000 / (11 + place);
+}   // of the others, to their beasts
+static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
+  if (type == eRankingType_Redpackage) return 7;
+  if (IsOfExpeditions(type) || type == eRankingType_FleetCWCup_BattleScore_Total) return 24;
+  if (IsOfEvents(type) && type % 10 == 3) return 2;
+  return type == eRankingType_MyCareerPass || (IsOfEvents(type) && type % 10 == 2) ? 37 : 137;
+}
+static std::string NameOf(std::uint32_t captain, bool isGuild) {
+  static constexpr const char* kFirst[] = {"北风", "远洋", "银鸥", "晨雾", "赤潮", "孤帆",
+                                           "雷鸣", "深蓝", "白浪", "极光", "铁锚"};
+  static constexpr const char* kLast[] = {"舵手", "之星", "猎人", "旅人", "守望", "长歌", "先锋",
+                                          "归航", "信使", "灯火", "老兵", "使者", "钟声"};
+  static constexpr const char* kEnglish[] = {"Harrow", "Maren", "Tidewalker", "Old Finn", "Saltwind", "Corvin", "Lys"};
+  if (isGuild) return Format("{0}舰队", std::string(kFirst[captain % 11]) + kLast[captain / 11 % 13]);
+  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain / 35 + 1);
+  return std::string(kFirst[captain % 11]) + kLast[captain % 13];
+}
+static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
+  const auto ships =
+      RowsWhere<StdWarship>([=](const StdWarship& ship) { return (!type || ship.type == type) && ship.level >= 5; });
+  return ships.empty() ? 0 : std::uint32_t(InTurn(ships, place * 7)->id);
+}
+
+// What the fields mean in that list; `part` falls from 1 to about a tenth.
+static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
+  const auto of = [=](double best) { return std::uint64_t(best * part); };
+  row.value1 = of(9200), row.value2 = of(3100) + row.rank % 7 * 12, row.value4 = float(0.48 + 0.3 * part);
+  row.values = {NameOf(row.rank * 3, true), row.rank % 3 ? "启航港" : "Dawn Harbour"};
+  switch (type) {
+    case eRankingType_Score: row.value1 = of(486000), row.value3 = ShipOf(0, row.rank); break;
+    case eRankingType_AttackOut: row.value1 = of(8.4e9); break;
+    case eRankingType_FleetScore:
+      row.level = 3 + std::uint32_t(9 * part), row.value1 = 50 - row.rank % 9, row.value2 = of(7300000);
+      break;
+    case eRankingType_FleetScoreSeason: row.value2 = of(920000); break;
+    case eRankingType_Redpackage: row.value1 = of(88000), row.values = {row.values[1]}; break;
+    case eRankingType_WorldBoss: row.value2 = of(kMostDamage), row.value3 = ShipOf(0, row.rank); break;
+    case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
+    case eRankingType_WarshipCollect: row.value1 = of(99), row.value2 = 104; break;
+    case eRankingType_MyCareerPass: row.value1 = of(168); break;
+    case eRankingType_FleetPVE_Damage:
+      row.value1 = of(6400000), row.value3 = ShipOf(0, row.rank), row.values_int[0] = 1001 + row.rank % 4;
+      break;
+    case eRankingType_FleetPVE_FirstPass:
+      row.values = {NameOf(row.rank * 3, true), row.values[1], NameOf(row.rank * 5, false)};
+      row.values_int = {1000 + row.rank % 9 + 1, 1766000000 + row.rank * 86400 * 2};
+      break;
+    case eRankingType_ReportFlowerRank: row.value3 = of(300), row.value4 = float(of(9000)); break;
+    case eRankingType_FleetClanWars_Mix_1:
+    case eRankingType_FleetClanWars_Mix_2:
+    case eRankingType_FleetClanWars_Mix_3:
+    case eRankingType_FleetClanWars_Mix_4:   // how many fought, and who did it best
+      row.value3 = of(40), row.values = {"", row.values[1], NameOf(row.rank * 5, false), ToText(of(900))};
+      break;
+    case eRankingType_FleetCWCup_BattleScore_Total:   // fleet, server, captain; then name and face of each hero
+      row.values = {"", row.values[1],     NameOf(row.rank * 5, false),
+                    "", NameOf(14, false), "2",
+                    "", NameOf(29, false), "5",
+                    "", NameOf(33, false), "7"};
+      row.value2 = of(310);
+      break;
+  }
+  if (type / 10 == 25) row.values_int = {240 + row.rank * 17};   // seconds
+  if (IsOfShips(type)) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
+}
+
+constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000;
+PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
+  return {.role_id = Format("{0}", kFirstStranger + number),
+          .name = NameOf(number, false),
+          .head_icon = number % 8 + 1,
+          .role_level = 4 + number * 7 % 22,
+          .country = number % 9 + 1};
+}
+std::string NameOfFleet(std::uint32_t number) { return NameOf(number, true); }
+Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
+  const std::uint32_t number = ParseOrZero<std::uint32_t>(roleId) - kFirstStranger;
+  return number < kStrangers ? Ref<PROTO_FRIEND::TFriendData>(Stranger(number)) : nullptr;
+}
+
+// The ship that he has entered in the ranking of her type, and her score at that time
+static std::int64_t& EnteredShip(Room& room, std::uint32_t type) {
+  return room.Number(Format("ranked ship {0}", type));
+}
+static std::int64_t& EnteredScore(Room& room, std::uint32_t type) {
+  return room.Number(Format("ranked score {0}", type));
+}
+static std::uint32_t ListOf(std::uint32_t ship) {
+  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  return row ? std::uint32_t(row->type) + 312 : 0;
+}
+static void EnterShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT& ask) {
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
+  const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = EnteredShip(room, type) != 0;
+  if (ship) EnteredShip(room, type) = ask.StdWarshipID, EnteredScore(room, type) = PowerOf(room, ask.StdWarshipID);
+  room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
+            {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = bool(ship), .SelectType = 1 + isChange});
+}
+static void WithdrawShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_CANCEL& ask) {
+  std::int64_t& entered = EnteredShip(room, ListOf(ask.StdWarshipID));
+  const bool isEntered = entered == ask.StdWarshipID;
+  if (isEntered) entered = 0;
+  room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
+            {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = isEntered, .SelectType = 2});
+}
+
+// What a king shows on the podium: his word, his ship
+static TSM_UPDATE_CUSTOM_CONTENT& ShownBy(Room& room, std::uint32_t type, std::uint32_t which) {
+  return room.Said(SM_UPDATE_CUSTOM_CONTENT, type * 10 + which);
+}
+static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
+  auto& shown = ShownBy(room, ask.ranking_type, ask.index);
+  shown = {ask.ranking_type, room.role, ask.index, ask.custom_value};
+  room.SendAll(room.roles(), SM_UPDATE_CUSTOM_CONTENT, shown);
+}
+
+static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
+  if (type == eRankingType_WorldBoss) {
+    const double damage = double(DamageToWorldBoss(room));   // places go by 12 / (11 + place) of the most
+    const double place = damage ? std::max(12 * kMostDamage / damage - 10, 1.) : 0;
+    return place <= LengthOf(type) ? std::uint32_t(place) : 0;
+  }
+  if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;
+  if (IsOfShips(type)) return EnteredShip(room, type) ? kOwnPlace : 0;
+  if (type == eRankingType_FleetBoss_Damage) {
+    if (!IsInFleet(room)) return 0;
+    Room fleet = FleetOf(room);
+    std::uint32_t place = 1;
+    while (place <= LengthOf(type) && HuntDamage(place) > HuntersDamage(fleet)) ++place;
+    return place <= LengthOf(type) ? place : 0;
+  }
+  return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
+}
+
+static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place) {
+  const bool isGuild = IsOfFleets(type);
+  const auto he = Stranger(place + type);
+  TRankingResultRow row{.rank = place,
+                        .role_id = he.role_id,
+                        .role_name = isGuild ? Text(NameOf(place, true)) : he.name,
+                        .level = he.role_level,
+                        .head_icon = he.head_icon,
+                        .country = he.country,
+                        .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
+  const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
+  row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
+  Score(row, type, part);
+  const bool isOfCamps = type == eRankingType_CampFightScore;   // score, military rank, -, camp, VIP level
+  if (isOfCamps) row.values_int = {row.values_int[0], RankOf(he), 0, 1 + place % 2, place * 5 % 8};
+  if (type == eRankingType_FleetBoss_Damage) {
+    row.value1 = HuntDamage(place), row.values = {"", row.values[1], "", NameOf(place * 5, false)};
+    if (place == OwnPlace(room, type) && IsInFleet(room)) {
+      Room fleet = FleetOf(room);
+      row.role_name = InfoOf(fleet).name, row.value1 = HuntersDamage(fleet);
+    }
+  }
+  if (isGuild || place != OwnPlace(room, type)) return row;
+  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
+    row.role_id = room.role, row.role_name = role->Name;
+    if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
+    if (isOfCamps) row.values_int[3] = room.Said(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
+  }
+  if (type == eRankingType_WorldBoss) row.value2 = std::uint64_t(DamageToWorldBoss(room));
+  if (type == eRankingType_Ladder_TheStrongestKing_Team)
+    row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
+  if (IsOfShips(type))
+    row.value2 = std::uint64_t(EnteredShip(room, type)), row.value1 = row.value2 ? EnteredScore(room, type) : 0;
+  return row;
+}
+
+// False: the list ends before it.
+static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
+  if (begin <= LengthOf(type)) return true;
+  room.Send(SM_RANKING_ERROR, {.error = PROTO_ERROR::eError_Ranking_RankEnd});
+  return false;
+}
+static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
+  if (ask.count && !Holds(room, ask.ranking_type, ask.begin_rank)) return;
+  TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = OwnPlace(room, ask.ranking_type)};
+  answer.own_row = PlaceOf(room, ask.ranking_type, answer.own_rank);
+  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
+       ++place)
+    answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
+  room.Send(SM_RANKING_RESULT, answer);
+}
+
+static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place) {   // place, name, coins, VIP, rank
+  const auto row = PlaceOf(room, type, place);
+  if (type == eRankingType_MyCareerBossSpeed)   // place, name, head, seconds
+    return {
+        .value = {Format("{0}", place), row.role_name, Format("{0}", row.head_icon), Format("{0}", 95 + 17 * place)}};
+  if (type == eRankingType_TopHonor_Type)   // place, name, military rank, score, honour, server
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.values_int.back()),
+                      Format("{0}", row.value1),
+                      Format("{0}", place <= 10   ? 3
+                                    : place <= 40 ? 2
+                                                  : place <= 90),
+                      row.values[1]}};
+  if (IsOfEvents(type))   // place, name, level, server, head
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", 4 + row.value1 / 190), row.values[1],
+                      Format("{0}", row.head_icon)}};
+  if (type == eRankingType_ClimbingTower)   // place, name, server, floor, seconds
+    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", 12 - std::min(place / 9, 11u)),
+                      Format("{0}", 95 + 17 * place)}};
+  if (type == eRankingType_TeamSurvival)   // place, which several share, name, server, points, two more, its captain
+    return {.value = {Format("{0}", place > 3 ? place / 3 * 3 : place), row.role_name, row.values[1],
+                      Format("{0}", 98200 / (place + 1)), "", "", row.role_id}};
+  if (type == eRankingType_DiamondBattleActivity)   // place, name, earned, server
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 / 4), row.values[1]}};
+  if (type == eRankingType_DiamondBattleSum)
+    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
+  return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
+                    Format("{0}", row.values_int.back())}};
+}
+static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
+  if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
+  TSM_RANKING_RESULT_TEMPLATE_3 answer{.ranking_type = ask.ranking_type, .params = ask.params};
+  answer.own_row = SheetRowOf(room, ask.ranking_type, OwnPlace(room, ask.ranking_type));
+  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
+       ++place)
+    answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
+  room.Send(SM_RANKING_RESULT_TEMPLATE_3, answer);
+}
+
+// A race of an activity, with columns of its own
+static void TellRace(Room& room, const TCM_RANKING_ASK_TEMPLATE_2& ask) {
+  if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
+  TSM_RANKING_RESULT_TEMPLATE_2 answer{
+      .ranking_type = ask.ranking_type,
+      .Labels = {TSheetLabel{0, "ID_Rank_Ranking", 20, 1}, TSheetLabel{1, "ID_Rank_PlayerName", 45, 2},
+                 TSheetLabel{2, "ID_Rank_Score", 35, 3}},
+      .own_rank = OwnPlace(room, ask.ranking_type)};
+  answer.own_row = SheetRowOf(room, ask.ranking_type, answer.own_rank);
+  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
+       ++place)
+    answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
+  room.Send(SM_RANKING_RESULT_TEMPLATE_2, answer);
+}
+// Who was first to reach something
+static void TellFirst(Room& room, const TCM_RANKING_ASK_TEMPLATE_1& ask) {
+  TSM_RANKING_RESULT_TEMPLATE_1 answer{
+      .ranking_type = ask.ranking_type, .child_id = ask.child_id, .rank_count = 6 + 2 * ask.child_id};
+  for (std::uint32_t place = 1; place <= answer.rank_count; ++place) {
+    answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
+    answer.rows.back()->value1 = place * 5 % 8;   // his VIP level
+  }
+  room.Send(SM_RANKING_RESULT_TEMPLATE_1, answer);
+}
+
+static void TellSeason(Room& room) {
+  constexpr std::int64_t kWeek = 7 * 86400;
+  const auto begin = std::uint32_t(room.time() / (4 * kWeek) * 4 * kWeek);
+  const PROTO_SEASON::TSeasonTimeInfo now{.BeginTime = begin,
+                                          .SettlementTime = std::uint32_t(begin + 3 * kWeek),
+                                          .EndTime = std::uint32_t(begin + 4 * kWeek)};
+  room.Send(PROTO_SEASON::SM_SEASON_INFO, {.CurSeason = now,
+                                           .PreSeason = PROTO_SEASON::TSeasonTimeInfo{},
+                                           .Opened = {PROTO_SEASON::E_SeasonID_Role, PROTO_SEASON::E_SeasonID_Fleet}});
+}
+
+static void TellRewards(Room& room) {
+  constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
+  constexpr std::uint32_t kSprint = 2010;                   // an activity
+  TSM_RANK_REWARD_DATA all;
+  List<std::uint32_t> types = {eRankingType_ScoreSeason,
+                               eRankingType_FleetScoreSeason,
+                               eRankingType_Redpackage,
+                               eRankingType_ExchangeGold_GetMax1,
+                               eRankingType_Ladder_Rank,
+                               eRankingType_Ladder_Rank_Role,
+                               eRankingType_Ladder_Rank_Team,
+                               eRankingType_FleetClanWars_Mix_1,
+                               eRankingType_FleetClanWars_Role_Mix_1,
+                               eRankingType_WorldBoss,
+                               eRankingType_ESports_Season,
+                               eRankingType_CampFightScore,
+                               eRankingType_CastingWarships_Contribute,
+                               eRankingType_ActPhoto_Score_Role,
+                               eRankingType_IndividualRace_RankRaward};
+  for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
+  for (const std::uint32_t type : types)
+    for (const auto& [first, last, diamonds] :
+         {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
+      all.RewardDatas.push_back(
+          TRankRewardData{.ID = type * 100 + first,
+                          .RankType = type,
+                          .ActivityID = type == eRankingType_ActPhoto_Score_Role ? kSprint : 0,
+                          .RankMax = first,
+                          .RankMin = last,
+                          .Link = type == eRankingType_ActPhoto_Score_Role,
+                          .Reward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = diamonds},
+                                     PROTO_RANKING::TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
+  for (const auto [id, battle] : GetMetaDataMap<StdDiamondBattle>())
+    for (const auto& [first, last, diamonds] : {std::tuple(1u, 3u, 300u), {4, 10, 100}, {11, 30, 30}})
+      all.RewardDatas.push_back(
+          TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
+                          .RankType = eRankingType_DiamondBattleActivity,
+                          .ActivityID = std::uint32_t(battle->RankId),
+                          .RankMax = first,
+                          .RankMin = last,
+                          .Reward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = diamonds}}});
+  for (std::uint32_t place = 1; place <= 4; ++place)   // of the cup: each member of the fleet gets it
+    all.RewardDatas.push_back(
+        TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
+                        .RankType = eRankingType_FleetCWCup_BattleScore,
+                        .RankMax = place,
+                        .RankMin = place < 4 ? place : 16,
+                        .ShareReward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = 1000 / place},
+                                        PROTO_RANKING::TItem{.StdItemId = kGold, .Count = 200000 / place}}});
+  room.Send(SM_RANK_REWARD_DATA, all);
+  constexpr std::int64_t kWeek = 7 * 86400;
+  room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});
+}
+
+const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
+                        {CM_MODIFY_CUSTOM_CONTENT, ShowContent},
+                        {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT, EnterShip},
+                        {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_CANCEL, WithdrawShip},
+                        {CM_RANKING_ASK_TEMPLATE_1, TellFirst},
+                        {CM_RANKING_ASK_TEMPLATE_2, TellRace},
+                        {CM_RANKING_ASK_TEMPLATE_3, TellSheet},
+                        {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
+const Events kRewards{{EachLogin, TellRewards}};
+}

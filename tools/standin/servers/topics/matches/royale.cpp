@@ -1,0 +1,117 @@
+// All against all: tickets, three ships on offer, the battle, and the crates on its sea.
+#include "core/lookups/match_modes.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdDiamondBattle.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::royale {
+using namespace PROTO_DIAMOND_BATTLE;
+
+static TDiamondBattle& BattleOf(Room& room, std::uint32_t id) {
+  auto& battles = room.Said(SM_DIAMOND_BATTLE_LIST).DB_list;
+  for (auto& battle : battles)
+    if (battle->DB_Stdid == id) return *battle;
+  battles.push_back(TDiamondBattle{.DB_Stdid = id, .Status = 100});
+  return *battles.back();
+}
+static void TellBattle(Room& room, std::uint32_t id) {
+  room.Send(SM_DIAMOND_BATTLE_INFO, {.DB_info = BattleOf(room, id)});
+}
+
+static void TellAll(Room& room) {
+  for (const auto [id, row] : GetMetaDataMap<StdDiamondBattle>()) BattleOf(room, std::uint32_t(id));
+  room.Tell(SM_DIAMOND_BATTLE_LIST);
+}
+
+static void Offer(Room& room, TDiamondBattle& battle) {
+  const auto ships = RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level >= 4; });
+  battle.Select_Ship_list.clear(), battle.WarshipStdid = 0;
+  battle.EnterTime = std::uint32_t(room.time());
+  const std::size_t first = std::size_t(room.time()) + battle.RefreshCount * 5;
+  for (std::size_t i = 0; i < 3; ++i) {
+    const auto& ship = InTurn(ships, first + i * 7);
+    battle.Select_Ship_list.push_back(TDiamondWarship{
+        .WarshipStdid = std::uint32_t(ship->id), .WarshipRank = std::uint32_t(ship->rank_max), .Quality = 3});
+  }
+  TellBattle(room, battle.DB_Stdid);
+}
+
+static void Enter(Room& room, const TCM_DIAMOND_BATTLE_ENTER& ask) {
+  BattleOf(room, ask.DiamondBattleStdid).RefreshCount = 0;
+  Offer(room, BattleOf(room, ask.DiamondBattleStdid));
+}
+static void BuyTicket(Room& room, const TCM_DIAMOND_BATTLE_BUY_TICKET& ask) {
+  const auto rules = GetMetaData<StdDiamondBattle>(int(ask.DiamondBattleStdid));
+  if (!rules || !Pay(room, rules->TicketCurrencyType, rules->TicketCurrencyNum)) return;
+  Give(room, rules->TicketItemID1, 1);
+  TellBattle(room, ask.DiamondBattleStdid);
+}
+static void Refresh(Room& room, const TCM_DIAMOND_BATTLE_SHIP_REFRESH& ask) {
+  TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
+  const auto rules = GetMetaData<StdDiamondBattle>(int(ask.DiamondBattleStdid));
+  const int paid = int(battle.RefreshCount) - rules->FreeRefreshCount;
+  if (paid >= 0 && !Pay(room, GetPropertyList<int>(rules, "RefreshCurrencyType_")[paid],
+                        GetPropertyList<int>(rules, "RefreshCurrencyNum_")[paid]))
+    return;
+  ++battle.RefreshCount;
+  Offer(room, battle);
+}
+static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
+  TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
+  battle.WarshipStdid = ask.WarshipStdid;
+  room.Send(SM_DIAMOND_BATTLE_SELECT_SHIP,
+            {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
+}
+
+static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& ask) {
+  constexpr std::uint32_t kRoyale = 18;   // EMATCH_TYPE
+  constexpr int kOthers = 19, kStars = 4;
+  TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
+  const auto rules = GetMetaData<StdDiamondBattle>(int(battle.DB_Stdid));
+  if (!battle.WarshipStdid || !TakeAll(room, {{std::uint32_t(rules->TicketItemID1), 1u}}))
+    return TellBattle(room, battle.DB_Stdid);
+  Mission mission{.ship = int(battle.WarshipStdid),
+                  .mode = WARSHIP::emBattleType_DiamondBattle,
+                  .kind = kRoyale,
+                  .stage = battle.DB_Stdid};
+  mission.fleets.areRivals = true;
+  const List<Pair> others = Muster(gChance, List<int>((kOthers + 1) / 2), kStars);
+  for (int i = 0; i < kOthers; ++i)
+    mission.fleets.enemies.push_back(
+        {others[i / 2].sailors[i % 2].name, int(battle.Select_Ship_list[i % 3]->WarshipStdid), 20});
+  mission.prize = [id = battle.DB_Stdid](Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool) {
+    const auto row = GetMetaData<StdDiamondBattle>(int(id));
+    std::uint32_t kills = 0;
+    for (const auto& field : entry.Fields)
+      if (field->id == 3) kills = std::uint32_t(field->value);
+    const auto least = GetPropertyList<int>(row, "KillGet_KillMin_"),
+               most = GetPropertyList<int>(row, "KillGet_KillMax_"),
+               each = GetPropertyList<int>(row, "KillGet_ItemNum_");
+    std::uint32_t sum = 0;
+    for (int kill = 1; kill <= int(kills); ++kill)
+      for (std::size_t i = 0; i < each.size(); ++i)
+        if (least[i] <= kill && kill <= most[i]) sum += std::uint32_t(each[i]);
+    const PROTO_MATCH::TItem income{.stdId = std::uint32_t(row->KillGet_ItemID), .num = sum};
+    entry.Reward_Item = {PROTO_MATCH::TRewardItem{.type = 1, .item = {income}}};
+    if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
+    BattleOf(lobby, id).IncomeValue += sum;
+  };
+  battle.Select_Ship_list.clear(), battle.EnterTime = 0, battle.WarshipStdid = 0;
+  constexpr float kQueue = 5;   // seconds
+  room.Send(PROTO_MATCH::SM_ROOM_MATCH_ENTER, {.waittime = std::uint32_t(kQueue),
+                                               .Mode = emMatchMode_DiamondBattle,
+                                               .selectWarshipId = std::uint32_t(mission.ship)});
+  room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
+}
+
+const Answers kRoyale{{CM_DIAMOND_BATTLE_LIST, TellAll},         {CM_DIAMOND_BATTLE_ENTER, Enter},
+                      {CM_DIAMOND_BATTLE_BUY_TICKET, BuyTicket}, {CM_DIAMOND_BATTLE_SHIP_REFRESH, Refresh},
+                      {CM_DIAMOND_BATTLE_SHIP_SELECT, Select},   {PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, Sail}};
+}

@@ -1,0 +1,407 @@
+// The board of voyages: a ring of spaces, dice, houses and their tolls, cards, and three rivals who play by themselves.
+#include "data/global/records.h"
+#include "data/global/worldmap/voyage_ring.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdRichManBox.h"
+#include "tables/StdRichManBoxCard.h"
+#include "tables/StdRichManBoxShop.h"
+#include "tables/StdRichManReward.h"
+#include "tools/standin/servers/topics/worldmap/map_fights.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::board_game {
+using namespace PROTO_SOCIAL_RICH_MAN;
+using Voyage::Param;
+
+constexpr std::uint32_t kRivals = 3, kPoints = WARSHIP::ECurrencyType_RichMan_Score;
+enum { Stopped = 1, MineHit, Anchored, Bombed = 5 };   // StdRichManBoxBuff
+
+static TSCM_RICH_MAN_ROOM_INFO& Board(Room& room) { return room.Said(SCM_RICH_MAN_ROOM_INFO); }
+static void RefuseMove(Room& room, std::uint32_t error) { room.Send(SCM_RICH_MAN_ERROR, {.Error = error}); }
+static Ref<TPlayerInfo> PlayerOf(Room& room, const std::string& role) {
+  return FindBy(Board(room).PlayerInfo, &TPlayerInfo::PlayerId, role);
+}
+static Ref<TGirdInfo> GridOf(Room& room, std::uint32_t id) {
+  return FindBy(Board(room).GirdInfo, &TGirdInfo::GirdId, id);
+}
+static std::uint32_t Dice(std::uint32_t from, std::uint32_t to) {
+  return std::uniform_int_distribution(from, to)(gChance);
+}
+
+// Each entry has a second of its own.
+static void Log(Room& room, EActionType type, const List<std::string>& words) {
+  auto& last = room.Number("voyage log");
+  last = std::max(last + 1, room.time());
+  room.Send(
+      SCM_RICH_MAN_LOG,
+      {.LogData = {TlogData{.EType = type, .LogTime = std::uint32_t(last), .param = {words.begin(), words.end()}}}});
+}
+static void TellPlayer(Room& room, const Ref<TPlayerInfo>& player) {
+  room.Send(SCM_RICH_MAN_UPDATA_PLAYER_INFO, {.PlayerInfo = player});
+}
+static void TellGrid(Room& room, const TGirdInfo& grid) {
+  room.Send(SCM_RICH_MAN_UPDATA_GRID_INFO, {.GridInfo = grid});
+}
+static void TellScore(Room& room) { room.Send(SCM_RICH_MAN_DICE_SCORE, {.Score = AmountOf(room, kPoints)}); }
+static void TellDice(Room& room) {
+  TDiceInfo& dice = *Board(room).DiceInfo;
+  if (dice.DiceCnt < std::uint32_t(Param(ERichManParamID_GridRecoverMax)) && dice.DiceSetTime <= room.time())
+    dice.DiceSetTime = std::uint32_t(room.time() + Param(ERichManParamID_GridRecoverTime));
+  room.Send(SCM_RICH_MAN_DICE_RECOVER, {.DiceInfo = dice});
+}
+
+static std::uint32_t& Cards(Room& room, std::uint32_t card) {
+  return FindOrAdd(Board(room).CardItemInfo, &TCardItemInfo::ItemStdId, {.ItemStdId = card}).ItemCnt;
+}
+static void ChangeCards(Room& room, std::uint32_t card, int by) {
+  Cards(room, card) += std::uint32_t(by);
+  room.Send(SCM_RICH_MAN_CARD_ITEM_UPDATA, {.ItemInfo = TCardItemInfo{card, Cards(room, card)}});
+}
+
+static void Begin(Room& room) {
+  const auto last = std::uint32_t(Voyage::LatticeCount());
+  auto& board =
+      Board(room) = {.RoomId = 1, .DiceInfo = TDiceInfo{.DiceCnt = std::uint32_t(Param(ERichManParamID_GridInitCnt))}};
+  for (const ServerRow& row : ServerList("shops/server/board")) board.GirdInfo.push_back(row.As<TGirdInfo>());
+  const auto join = [&](const std::string& role, std::uint32_t place) {
+    board.PlayerInfo.push_back(TPlayerInfo{.RoomId = 1,
+                                           .PlayerId = role,
+                                           .RoomScore = std::uint32_t(Param(ERichManParamID_InitRoomScore)),
+                                           .GridId = place,
+                                           .BirthStartId = 1,
+                                           .BirthEndId = last});
+  };
+  join(room.role, 1);
+  for (std::uint32_t i = 1; i <= kRivals; ++i) join(Stranger(i).role_id, 1 + Dice(0, 8));
+  board.CardItemInfo = {TCardItemInfo{CardItemID_DicePoint, 2}, TCardItemInfo{CardItemID_RoadBlock, 1},
+                        TCardItemInfo{CardItemID_Mine, 1}, TCardItemInfo{CardItemID_UpGrade, 1}};
+  room.Number("voyage began") = room.time();
+}
+static void Enter(Room& room) {
+  if (!Board(room).RoomId) Begin(room), Log(room, EActionType_GameStart, {room.role});
+  for (const auto& player : Board(room).PlayerInfo) player->WalkStatus = EWalkStatus_null;
+  room.Number("voyage seen") = room.time();
+  room.Tell(SCM_RICH_MAN_ROOM_INFO);
+  TellScore(room);
+}
+
+// Moves
+
+static void Earn(TPlayerInfo& player, std::uint32_t points) { player.RoomScore += points; }
+static bool PayFrom(TPlayerInfo& player, std::uint32_t points) {
+  if (player.RoomScore + player.Score < points) return false;
+  const std::uint32_t first = std::min(player.RoomScore, points);
+  player.RoomScore -= first, player.Score -= points - first;
+  return true;
+}
+static void ClearCard(Room& room, const Ref<TGirdInfo>& grid) {
+  grid->CardId = grid->CardCnt = grid->CardTimeOut = 0, grid->CardTouchOwner = "";
+  TellGrid(room, *grid);
+}
+static void PayToll(Room& room, TPlayerInfo& player, TGirdInfo& grid) {
+  const auto box = GetMetaData<StdRichManBox>(int(grid.GirdType));
+  const auto card = GetMetaData<StdRichManBoxCard>(CardItemID_UpGrade);
+  const auto owner = PlayerOf(room, grid.GirdOwner);
+  std::uint32_t toll = Dice(std::uint32_t(box->RoomCostMin), std::uint32_t(box->RoomCostMax));
+  if (grid.CardId == CardItemID_UpGrade) toll += toll * grid.CardCnt * std::uint32_t(card->CardParam_2) / 10000;
+  std::uint32_t wait = 0;
+  if (!PayFrom(player, toll)) {   // he works for the rest
+    toll = player.RoomScore + player.Score, wait = 60;
+    player.RoomScore = player.Score = 0;
+    player.BuffInfo = {TBuffInfo{Anchored, std::uint32_t(room.time()) + wait, grid.GirdId}};
+  }
+  if (owner) Earn(*owner, toll);
+  grid.OwnerIncome += toll;
+  if (player.PlayerId == room.role)
+    room.Send(SCM_RICH_MAN_DICE_PASS, {.GridId = grid.GirdId, .CostScore = toll, .WaitTime = wait});
+  Log(room, EActionType_PassScore,
+      {ToText(grid.GirdOwner), ToText(grid.GirdId), ToText(toll), ToText(player.PlayerId)});
+  if (owner) TellPlayer(room, owner);
+  TellGrid(room, grid);
+}
+static void Find(Room& room, const TPlayerInfo& player, const TGirdInfo& grid) {
+  const auto rewards = EveryRow<StdRichManReward>();
+  const auto& reward = rewards[Dice(0, std::uint32_t(rewards.size()) - 1)];
+  Log(room, EActionType_GetItem, {ToText(grid.GirdId), ToText(player.PlayerId), ToText(reward->ID)});
+  if (player.PlayerId != room.role) return;
+  room.Send(SCM_RICH_MAN_DICE_HINT, {.GridId = grid.GirdId,
+                                     .GridType = grid.GirdType,
+                                     .PropType = EPropType_Reward,
+                                     .PropId = std::uint32_t(reward->ID)});
+  GiveAll(room, reward, "Reward", "Rewardnum");
+  if (reward->RichManCardOnly) ChangeCards(room, std::uint32_t(reward->RichManCardOnly), reward->RichManCardOnlyValue);
+}
+static void Walk(Room& room, const Ref<TPlayerInfo>& player, std::uint32_t steps) {
+  Ref<TGirdInfo> grid;
+  std::uint32_t walked = 0;
+  for (; walked < steps; ++walked) {
+    player->GridId = std::uint32_t(Voyage::GetNextLatticeID(int(player->GridId), false));
+    grid = GridOf(room, player->GridId);
+    if (grid->CardId == CardItemID_RoadBlock && grid->CardTouchOwner != player->PlayerId) {
+      steps = walked + 1;
+      Log(room, EActionType_TouchCard,
+          {ToText(player->PlayerId), ToText(grid->CardTouchOwner), ToText(grid->GirdId), ToText(grid->CardId)});
+      ClearCard(room, grid);
+    }
+  }
+  player->WalkCnt += walked, player->Score += walked * std::uint32_t(Param(ERichManParamID_AddScore));
+  player->WalkStatus = EWalkStatus_front;
+  std::erase_if(player->BuffInfo, [&](auto& buff) { return buff->BuffDueTime <= room.time(); });
+  if (grid->CardId == CardItemID_Mine && grid->CardTouchOwner != player->PlayerId) {
+    player->BuffInfo = {TBuffInfo{MineHit, std::uint32_t(room.time()) + 30, grid->GirdId}};
+    Log(room, EActionType_TouchCard,
+        {ToText(player->PlayerId), ToText(grid->CardTouchOwner), ToText(grid->GirdId), ToText(grid->CardId)});
+    ClearCard(room, grid);
+  }
+  const bool isRoom = Voyage::IsOfKind(*grid, RichManGridType_Room);
+  if (isRoom && !ToText(grid->GirdOwner).empty() && grid->GirdOwner != player->PlayerId) PayToll(room, *player, *grid);
+  if (grid->GirdType == RichManGridType_Special) Find(room, *player, *grid);
+  TellPlayer(room, player);
+}
+static bool IsHeld(Room& room, const TPlayerInfo& player) {
+  return AnyOf(player.BuffInfo, [&](auto& buff) { return buff->BuffDueTime > room.time(); });
+}
+static void Throw(Room& room) {
+  const auto player = PlayerOf(room, room.role);
+  if (!player) return RefuseMove(room, PROTO_ERROR::eError_RichMan_PlayerNotHaveRoom);
+  if (IsHeld(room, *player)) return RefuseMove(room, PROTO_ERROR::eError_RichMan_IsStay);
+  TDiceInfo& dice = *Board(room).DiceInfo;
+  if (!dice.DiceCnt) return RefuseMove(room, PROTO_ERROR::eError_RichMan_DiceCntNotEnough);
+  const auto wanted = std::uint32_t(std::exchange(room.Number("wanted die"), 0));
+  const std::uint32_t points = wanted ? wanted : Dice(1, 6);
+  --dice.DiceCnt;
+  if (!dice.DiceSetTime) dice.DiceSetTime = std::uint32_t(room.time() + Param(ERichManParamID_GridRecoverTime));
+  room.Number("voyage seen") = room.time();
+  room.Send(SCM_RICH_MAN_THROW_DICE, {.DiceCnt = points, .DiceInfo = dice});
+  Walk(room, player, points);
+}
+
+// Houses
+
+static bool Take(Room& room, TPlayerInfo& player, const Ref<TGirdInfo>& grid) {   // false: he can't pay
+  const auto box = GetMetaData<StdRichManBox>(int(grid->GirdType));
+  if (!PayFrom(player, std::uint32_t(box->BuyValue))) return false;
+  grid->GirdOwner = player.PlayerId, grid->OwnerIncome = 0;
+  grid->GridBuyTime = std::uint32_t(room.time() + box->PropertyRights);
+  TellGrid(room, *grid);
+  Log(room, EActionType_BuyGrid, {ToText(player.PlayerId), ToText(grid->GirdId)});
+  return true;
+}
+static void Buy(Room& room, const TCSM_RICH_MAN_BUY_GRID& ask) {
+  const auto player = PlayerOf(room, room.role);
+  const auto grid = GridOf(room, ask.GridId);
+  if (!player || !grid || player->GridId != ask.GridId || !Voyage::IsOfKind(*grid, RichManGridType_Room))
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_CannotBuy);
+  if (!ToText(grid->GirdOwner).empty()) return RefuseMove(room, PROTO_ERROR::eError_RichMan_HaveOwnerDice);
+  const auto held = Where(Board(room).GirdInfo, [&](auto& one) { return one->GirdOwner == room.role; }).size();
+  if (held >= std::size_t(Param(ERichManParamID_MyGridMax)))
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_MyGridIsMax);
+  if (!Take(room, *player, grid)) return RefuseMove(room, PROTO_ERROR::eError_RichMan_RoomScoreNOtEnough);
+  player->WalkStatus = EWalkStatus_null;
+  TellPlayer(room, player);
+}
+static void Free(Room& room, const Ref<TGirdInfo>& grid) {
+  grid->GirdOwner = "", grid->GridBuyTime = grid->OwnerIncome = 0;
+  if (grid->CardId == CardItemID_UpGrade) grid->CardId = grid->CardCnt = 0;
+  TellGrid(room, *grid);
+}
+static void GiveUp(Room& room, const TCSM_RICH_MAN_GRID_GIVE_UP& ask) {
+  const auto grid = GridOf(room, ask.GridId);
+  if (!grid || grid->GirdOwner != room.role) return RefuseMove(room, PROTO_ERROR::eError_RichMan_GridInfoError);
+  Free(room, grid);
+  Log(room, EActionType_Grid_Give_Up, {room.role, ToText(ask.GridId), ""});
+}
+static void Due(Room& room, const TCSM_RICH_MAN_GRID_DUE& ask) {
+  const auto grid = GridOf(room, ask.DiceId);
+  if (!grid) return;
+  if (grid->GridBuyTime && grid->GridBuyTime < room.time()) Free(room, grid);
+  if (grid->CardTimeOut && grid->CardTimeOut < room.time()) ClearCard(room, grid);
+}
+
+// Forts: a captain of the computer holds each until it is taken.
+static TFightRole OwnTeam(Room& room, std::uint32_t number) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
+  const auto teams =
+      FindBy(room.Said(SCM_COUNTRY_TEAMDATA).TeamDataTypeList, &TCltTeamDataType::TeamType, ETeamRichMan);
+  const auto team = teams ? FindBy(teams->TeamDataList, &TCltTeamData::TeamIndex, number) : nullptr;
+  List<std::uint32_t> ships;
+  if (team)
+    for (const auto& ship : team->FightWarshipList) ships.push_back(ship->WarshipStdId);
+  return FighterOf(room, team ? team->CommandID : 0, ships);
+}
+static void Attack(Room& room, const TCSM_RICH_MAN_AREAN& ask) {
+  constexpr std::uint32_t kStars = 3, kReward = 4;   // StdRichManReward
+  const auto grid = GridOf(room, ask.AreanId);
+  if (!grid || !Voyage::IsOfKind(*grid, RichManGridType_Arean1) || grid->GirdOwner == room.role)
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_GridInfoError);
+  const auto country = std::uint32_t(Voyage::GetCountryID(int(ask.AreanId)));
+  const TFightRole ours = OwnTeam(room, ask.CampNum), theirs = StrangeFighter(ask.AreanId, country, int(kStars));
+  const bool isWon = !ours.FightUnits.empty() && StrengthOf(ours) >= StrengthOf(theirs);
+  const std::string fight = RememberFight(room, ours, theirs, isWon);
+  Log(room, EActionType_AreanAttack,
+      {room.role, Stranger(ask.AreanId).role_id, ToText(ask.AreanId), fight, isWon ? "1" : "2", ToText(kReward),
+       ToText(country)});
+  room.Send(SCM_RICH_FIGHT_DATA, {.FightId = fight});
+  if (!isWon) return;
+  grid->GirdOwner = room.role, grid->Param = {0, ask.CampNum};
+  grid->ExtraReward = {TAreanRewarInfo{.RewardType = EAreanRewardType_Reward, .RewardStdId = kReward, .Cnt = 1}};
+  grid->GridBuyTime = std::uint32_t(room.time() + Param(ERichManParamID_AreanOccupyTime));
+  TellGrid(room, *grid);
+}
+static void Occupy(Room& room, const TCSM_RICH_MAN_OCCUPY_AREAN& ask) {
+  const auto grid = GridOf(room, ask.AreanId);
+  if (!grid || grid->GirdOwner != room.role) return RefuseMove(room, PROTO_ERROR::eError_RichMan_GridInfoError);
+  grid->Param = {grid->Param.empty() ? 0 : grid->Param[0], ask.CampNum};
+  TellGrid(room, *grid);
+}
+
+// Cards
+
+static void PutCard(Room& room, const Ref<TGirdInfo>& grid, std::uint32_t card, const std::string& role) {
+  grid->CardId = card, grid->CardCnt = 1, grid->CardTouchOwner = role;
+  grid->CardTimeOut = std::uint32_t(room.time() + Param(ERichManParamID_CardEffectExistTime));
+}
+static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
+                            const std::string& word) {   // what he is told
+  const auto number = std::uint32_t(std::strtoul(word.c_str(), nullptr, 10));
+  const auto grid = GridOf(room, number);
+  const auto target = PlayerOf(room, word);
+  switch (card) {
+    case CardItemID_DicePoint: room.Number("wanted die") = std::clamp(number, 1u, 6u); break;
+    case CardItemID_RoadBlock:
+    case CardItemID_Mine: PutCard(room, grid, card, room.role); break;
+    case CardItemID_RobGrid:
+      grid->GirdOwner = room.role, grid->OwnerIncome = 0;
+      grid->GridBuyTime = std::uint32_t(room.time() + GetMetaData<StdRichManBox>(int(grid->GirdType))->PropertyRights);
+      break;
+    case CardItemID_StealScore: {
+      const std::uint32_t loot = (target->RoomScore + target->Score) / 10;
+      PayFrom(*target, loot), Earn(me, loot);
+      TellPlayer(room, target);
+      return ToText(loot);
+    }
+    case CardItemID_Stay: target->BuffInfo = {TBuffInfo{Anchored, std::uint32_t(room.time()) + 60, 0}}; break;
+    case CardItemID_Recover: me.BuffInfo.clear(); break;
+    case CardItemID_Bomb:
+      if (grid->CardId == CardItemID_UpGrade && --grid->CardCnt > 0) break;
+      grid->CardId = 0, grid->GirdOwner = "", grid->GridBuyTime = 0;
+      break;
+    case CardItemID_UpGrade:
+      grid->CardCnt = grid->CardId == card ? grid->CardCnt + 1 : 1, grid->CardId = card, grid->CardTimeOut = 0;
+      break;
+    default: break;
+  }
+  return word;
+}
+static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
+  const auto me = PlayerOf(room, room.role);
+  const std::uint32_t card = ask.ItemInfo ? ask.ItemInfo->ItemStdId : 0;
+  const auto row = GetMetaData<StdRichManBoxCard>(int(card), false);
+  if (!me || !row || !Cards(room, card)) return RefuseMove(room, PROTO_ERROR::eError_RichMan_CardItemNotEnough);
+  const std::string word = ask.Itemparam.empty() ? room.role : ToText(ask.Itemparam[0]);
+  const bool isOnGrid = row->CardType == EUseItemType_Grid;
+  const bool isOnPlayer = row->CardType == EUseItemType_Target || row->CardType == EUseItemType_Player;
+  const auto grid = GridOf(room, std::uint32_t(std::strtoul(word.c_str(), nullptr, 10)));
+  if ((isOnGrid && !grid) || (isOnPlayer && !PlayerOf(room, word)))
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_TargetDataError);
+  ChangeCards(room, card, -1);
+  const std::string told = PlayCard(room, *me, card, word);
+  room.Send(SCM_RICH_MAN_USE_ITEM, {.ItemId = card,
+                                    .UserPlayerId = room.role,
+                                    .PlayerId = isOnPlayer ? word : room.role,
+                                    .GridId = isOnGrid ? grid->GirdId : me->GridId});
+  Log(room, EActionType_UseCard, {room.role, isOnPlayer ? word : room.role, ToText(row->ItemContrast), "", told});
+  if (isOnGrid) TellGrid(room, *grid);
+  for (const auto& player : Board(room).PlayerInfo) player->WalkStatus = EWalkStatus_null;
+  TellPlayer(room, me);
+}
+
+// Purse and shop
+
+static void BuyDice(Room& room) {
+  if (!Pay(room, std::uint32_t(Param(ERichManParamID_GridBuyType)),
+           std::uint32_t(Param(ERichManParamID_GridCurrencyCnt))))
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_DiceCntNotEnough);
+  ++Board(room).DiceInfo->DiceCnt;
+  TellDice(room);
+}
+static void Recover(Room& room) {
+  TDiceInfo& dice = *Board(room).DiceInfo;
+  if (dice.DiceSetTime > room.time() + 1) return TellDice(room);
+  dice.DiceSetTime = 0;
+  if (dice.DiceCnt < std::uint32_t(Param(ERichManParamID_GridRecoverMax))) ++dice.DiceCnt;
+  TellDice(room);
+}
+static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
+  const auto goods = GetMetaData<StdRichManBoxShop>(int(ask.BuyId), false);
+  if (!goods || !ask.BuyCnt || ask.BuyCnt > 999) return RefuseMove(room, PROTO_ERROR::eError_RichMan_StdRichManBoxShop);
+  if (!Pay(room, kPoints, std::uint32_t(goods->Price) * ask.BuyCnt)) return;
+  const std::uint32_t count = std::uint32_t(goods->ItemCnt) * ask.BuyCnt;
+  if (goods->ItemType == EShopBuyItemType_CardItem)
+    ChangeCards(room, std::uint32_t(goods->ItemID), int(count));
+  else
+    Give(room, std::uint32_t(goods->ItemID), count);
+  TellScore(room);
+}
+
+// The end: what he has won is his to spend.
+static void Finish(Room& room) {
+  const auto me = PlayerOf(room, room.role);
+  if (!me || int(me->WalkCnt) < Param(ERichManParamID_EndLocation))
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_CannotReport);
+  std::uint32_t rank = 1;
+  for (const auto& player : Board(room).PlayerInfo)
+    rank += player->Score + player->RoomScore > me->Score + me->RoomScore;
+  const TReportData report{.PlayerId = room.role,
+                           .RoomScore = me->RoomScore,
+                           .Score = me->Score,
+                           .StarEnterTime = std::uint32_t(room.Number("voyage began")),
+                           .Rank = rank};
+  standin::Earn(room, kPoints, me->Score);
+  room.Number("voyage best") = std::max<std::int64_t>(room.Number("voyage best"), me->Score + me->RoomScore);
+  Board(room) = {};
+  room.Send(SCM_RICH_MAN_ROOM_REPORT, {.ReportInfo = report});
+  TellScore(room);
+}
+static void Ranks(Room& room, const TCSM_RICH_MAN_DICE_RANK& ask) {
+  constexpr std::uint32_t kPlaces = 30;
+  List<std::pair<std::uint32_t, std::string>> all;
+  for (std::uint32_t i = 1; i < kPlaces; ++i) all.push_back({5200 - i * 157, Stranger(i).role_id});
+  if (const auto best = room.Number("voyage best")) all.push_back({std::uint32_t(best), room.role});
+  std::ranges::sort(all, std::greater<>());
+  TSCM_RICH_MAN_DICE_RANK ranks{.Rank_Type = ask.Rank_Type};
+  for (std::uint32_t i = ask.Rank_Start; i < std::min<std::size_t>(ask.Rank_Stop, all.size()); ++i)
+    ranks.Row.push_back(TRankRow{.PlayerId = all[i].second, .RankId = i + 1, .Score = all[i].first});
+  room.Send(SCM_RICH_MAN_DICE_RANK, ranks);
+}
+
+// Rivals throw now and then while he looks on: they buy what they can afford, and lay a mine here and there.
+static void Rival(Room& room) {
+  constexpr std::uint32_t kEvery = 20;   // seconds, for each of them
+  constexpr std::int64_t kPatience = 600;
+  if (!room.isThere() || room.time() - room.Number("voyage seen") > kPatience || Board(room).PlayerInfo.size() < 2)
+    return;
+  if (Dice(1, kEvery) > kRivals) return;
+  const auto rival = Board(room).PlayerInfo[Dice(1, kRivals)];
+  if (IsHeld(room, *rival)) return;
+  Walk(room, rival, Dice(1, 6));
+  const auto grid = GridOf(room, rival->GridId);
+  if (Voyage::IsOfKind(*grid, RichManGridType_Room) && ToText(grid->GirdOwner).empty()) Take(room, *rival, grid);
+  if (grid->GirdType == RichManGridType_Normal && !grid->CardId && Dice(1, 6) == 1)
+    PutCard(room, grid, CardItemID_Mine, rival->PlayerId), TellGrid(room, *grid);
+}
+
+const Answers kBoard{
+    {CSM_RICH_MAN_ROOM_ENTER, Enter},     {CSM_RICH_MAN_ROOM_INFO, Enter},  {CSM_RICH_MAN_ROOM_REPORT, Finish},
+    {CSM_RICH_MAN_THROW_DICE, Throw},     {CSM_RICH_MAN_USE_ITEM, Use},     {CSM_RICH_MAN_BUY_GRID, Buy},
+    {CSM_RICH_MAN_DICE_RECOVER, Recover}, {CSM_RICH_MAN_BUY_DICE, BuyDice}, {CSM_RICH_MAN_GRID_DUE, Due},
+    {CSM_RICH_MAN_OCCUPY_AREAN, Occupy},  {CSM_RICH_MAN_AREAN, Attack},     {CSM_RICH_MAN_GRID_GIVE_UP, GiveUp},
+    {CSM_RICH_MAN_GRID_SHOP, BuyGoods},   {CSM_RICH_MAN_DICE_RANK, Ranks}};
+const Events kBoardLife{{EachLogin, TellScore}, {EachSecond, Rival}};
+}

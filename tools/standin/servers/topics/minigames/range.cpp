@@ -1,0 +1,93 @@
+// The target range: ten prizes at a time. A shot takes a target shell, or oil once those are gone.
+#include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_STAMINA.h"
+#include "tables/StdShootingExpend.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::range {
+using namespace PROTO_SHOOTING;
+using PROTO_SHOOTING::LogUnit;
+using PROTO_SHOOTING::SM_ERROR;
+
+constexpr std::uint32_t kShotsADay = 100, kPrizes = 10, kTargetShell = 40319;
+
+static void NewPrizes(Room& room) {   // each kind once
+  auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
+  List<ServerRow> left = ServerList("shops/server/range");
+  prizes.clear();
+  while (prizes.size() < kPrizes && !left.empty()) {
+    List<double> weights;
+    for (const ServerRow& row : left) weights.push_back(row.Number("weight"));
+    const auto drawn = std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(gChance);
+    const ServerRow prize = left[drawn];
+    prizes.push_back(ShootingItem{prize.Number("id"), prize.Number("num")});
+    std::erase_if(left, [&](auto& row) { return row.Number("id") == prize.Number("id"); });
+  }
+}
+static void TellInfo(Room& room, std::uint32_t opt) {
+  const auto shots = std::uint32_t(room.Number("shots today"));
+  room.Send(SM_SHOOTINGINFO, {.DayShootingTimes_Total = kShotsADay,
+                              .ShootingTimes_Total = shots,
+                              .ActivationShootingTimes = kShotsADay - shots,
+                              .WarShipStar = 5,
+                              .Opt = opt});
+}
+static void Open(Room& room) {
+  if (room.Said(SM_SHOOTINGITEMLIST).items.empty()) NewPrizes(room);
+  room.Tell(SM_SHOOTINGITEMLIST);
+  TellInfo(room, 0);
+  TSM_SHOOTINGLOG log;
+  const auto& all = ServerList("shops/server/range");
+  for (std::uint32_t i = 1; i <= 8; ++i) {
+    const ServerRow& prize = Drawn(all);
+    const auto he = Stranger(i);
+    log.log.push_back(LogUnit{.ownerid = he.role_id,
+                              .owner_name = he.name,
+                              .item_id = prize.Number("id"),
+                              .item_count = prize.Number("num")});
+  }
+  room.Send(SM_SHOOTINGLOG, log);
+}
+
+static void Shoot(Room& room) {
+  auto& shots = room.Number("shots today");
+  auto& hits = room.Said(SM_HITITEMLIST).items;
+  auto& oil = room.Said(PROTO_STAMINA::SM_STAMINA);
+  const auto row = GetMetaData<StdShootingExpend>(int((kShotsADay - shots + 9) / 10), false);
+  const auto price = row ? row->Expend : 20;
+  if (shots >= kShotsADay || !hits.empty() || std::int64_t(oil.Value) < price)
+    return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShootingCondition_Lack});
+  if (const auto shells = ItemOfKind(room, kTargetShell)) {
+    Take(room, shells, 1);
+  } else {
+    oil.Value -= std::uint32_t(price);
+    room.Tell(PROTO_STAMINA::SM_STAMINA);
+  }
+  ++shots;
+  const auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
+  const std::size_t count = gChance() % 8 ? 1 : 3;
+  for (std::size_t i = 0; i < count; ++i) {
+    const auto& prize = Drawn(prizes);
+    hits.push_back(HitItem{prize->id, prize->num});
+  }
+  room.Tell(SM_HITITEMLIST);
+}
+static void Settle(Room& room) {   // at the end of the show, or when he leaves
+  const auto hits = std::exchange(room.Said(SM_HITITEMLIST).items, {});
+  if (hits.empty()) return;
+  for (const auto& hit : hits) Give(room, hit->id, hit->num);
+  NewPrizes(room);
+  room.Tell(SM_SHOOTINGITEMLIST);
+  TellInfo(room, 0);
+}
+
+const Answers kRange{{CM_SHOOTING_OPEN, Open},
+                     {CM_SHOOTING, Shoot},
+                     {CM_SHOOTING_EFFECT_END, Settle},
+                     {CM_SHOOTING_CLOSE, Settle},
+                     {CM_SHOOTING_INFO, [](Room& room) { TellInfo(room, 1); }}};
+const Events kRangeDays{{EachMorning, [](Room& room) { room.Number("shots today") = 0; }}, {EachLogin, Settle}};
+}

@@ -1,0 +1,112 @@
+// The salvage dock: what the sea gives back, and ships that are put together of it.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFactory.h"
+#include "tables/StdFactoryOverReward.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::salvage {
+using namespace PROTO_WARSHIPFACTORY;
+
+constexpr std::uint32_t kGamesADay = 3, kFreeADay = 5, kPrice = 20, kParts = 6, kFinds = 4;
+
+static std::uint32_t& StateOf(Room& room, std::uint32_t dock) {
+  auto& state = room.Said(SM_WARSHIPFACTORY_STATUS, dock);
+  state.index = dock;
+  return state.status = std::max(state.status, std::uint32_t(Game_None));
+}
+static void TellState(Room& room, std::uint32_t dock) {
+  StateOf(room, dock);
+  room.Tell(SM_WARSHIPFACTORY_STATUS, dock);
+}
+static void TellDocks(Room& room) {
+  room.Tell(SM_WARSHIPFACTORY_INFO);
+  for (const auto& row : EveryRow<StdFactory>()) {
+    const auto dock = std::uint32_t(row->id);
+    if (StateOf(room, dock) == Game_Start)
+      room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, dock), room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, dock);
+    TellState(room, dock);
+  }
+}
+static void NewDay(Room& room) { room.Said(SM_WARSHIPFACTORY_INFO) = {kFreeADay, kGamesADay, kPrice}; }
+static void RefuseWork(Room& room, std::uint32_t error) { room.Send(SM_WARSHIPFACTORY_ERROR, {.error = error}); }
+
+static void Start(Room& room, const TCM_WARSHIPFACTORY_START& ask) {
+  auto& info = room.Said(SM_WARSHIPFACTORY_INFO);
+  if (!info.gameTimes || StateOf(room, ask.index) != Game_None)
+    return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  --info.gameTimes;
+  room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index) = {.index = ask.index};
+  room.Said(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index) = {.index = ask.index};
+  StateOf(room, ask.index) = Game_Start;
+  room.Tell(SM_WARSHIPFACTORY_INFO), room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index);
+  TellState(room, ask.index);
+}
+
+// Half of what comes up are parts of the ship, the rest is the captain's at once.
+static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
+  auto& info = room.Said(SM_WARSHIPFACTORY_INFO);
+  if (StateOf(room, ask.index) != Game_Start) return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  if (info.salvagetimes)
+    --info.salvagetimes;
+  else if (!Pay(room, WARSHIP::ECurrencyType_Diamond, info.money))
+    return;
+  constexpr std::pair<std::uint32_t, std::uint32_t> kGoods[] = {
+      {2101, 2000}, {1190001, 5}, {1200101, 1}};   // gold, steel, oil
+  auto& finds = room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
+  finds.clear();
+  for (std::uint32_t pos = 1; pos <= kFinds; ++pos) {
+    const auto& [item, count] = kGoods[gChance() % std::size(kGoods)];
+    if (gChance() % 2)
+      finds.push_back(SalvagePosUnit{.Pos = pos, .Part = std::uint32_t(1 + gChance() % kParts)});
+    else
+      finds.push_back(SalvagePosUnit{.Pos = pos, .Itemid = item, .Count = count}), Give(room, item, count);
+  }
+  room.Tell(SM_WARSHIPFACTORY_INFO);
+  room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index);
+}
+static void Join(Room& room, const TCM_WARSHIPFACTORY_SPLITJOINT& ask) {
+  auto& finds = room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
+  auto& joined = room.Said(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist;
+  const auto find = FindBy(finds, &SalvagePosUnit::Pos, ask.pos);
+  if (!find || find->Itemid || joined.Contains(find->Part))
+    return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  joined.push_back(find->Part);
+  RemoveBy(finds, &SalvagePosUnit::Pos, ask.pos);
+  room.Send(SM_WARSHIPFACTORY_SPLITJOINT, {.index = ask.index, .pos = ask.pos, .part = find->Part});
+}
+
+static void Finish(Room& room, const TCM_WARSHIPFACTORY_OVER& ask) {
+  const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
+  if (!dock || StateOf(room, ask.index) != Game_Start)
+    return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  const int joined = int(room.Said(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist.size());
+  const auto reward =
+      FirstRow<StdFactoryOverReward>([&](auto& row) { return row.index == dock->id && row.num == joined; });
+  room.Send(SM_WARSHIPFACTORY_CLEAR, {.index = ask.index});
+  if (reward) GiveAll(room, reward, "itemid", "count");
+  const bool isWhole = HeldOf(room, std::uint32_t(dock->pieceid)) >= std::uint32_t(dock->needpiece);
+  StateOf(room, ask.index) = isWhole ? Game_Over : Game_None;
+  TellState(room, ask.index);
+}
+static void Collect(Room& room, const TCM_WARSHIPFACTORY_GETWARSHIP& ask) {
+  const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
+  if (!dock || StateOf(room, ask.index) != Game_Over ||
+      !TakeAll(room, {{std::uint32_t(dock->pieceid), std::uint32_t(dock->needpiece)}}))
+    return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  Give(room, std::uint32_t(dock->itemid), 1);
+  StateOf(room, ask.index) = Game_None;
+  room.Send(SM_WARSHIPFACTORY_GETWARSHIPOK);
+  TellState(room, ask.index);
+}
+
+const Answers kDock{{CM_WARSHIPFACTORY_START, Start},
+                    {CM_WARSHIPFACTORY_SALVAGE, Salvage},
+                    {CM_WARSHIPFACTORY_SPLITJOINT, Join},
+                    {CM_WARSHIPFACTORY_OVER, Finish},
+                    {CM_WARSHIPFACTORY_GETWARSHIP, Collect}};
+const Events kDockDays{{FirstLogin, NewDay}, {EachMorning, NewDay}, {EachLogin, TellDocks}};
+}

@@ -1,0 +1,87 @@
+// The wishing pool. What is wished for lies behind the last but one present at the latest.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdModule.h"
+#include "tables/StdWishItem.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::wishes {
+using namespace PROTO_WISHPOOL;
+
+static void RefuseWish(Room& room, std::uint32_t error) { room.Send(SM_WISHPOOL_ERROR, {.Error = error}); }
+static TSM_WISHPOOL_INFO& Pool(Room& room) { return room.Said(SM_WISHPOOL_INFO); }
+static void TellPool(Room& room) { room.Send(SM_WISHPOOL_INFO, Pool(room)); }
+static void AddPoints(Room& room, int points) {
+  Pool(room).WishValue += std::uint32_t(points);
+  room.Send(SM_WISHPOOL_WISHVALUE, {.WishValue = Pool(room).WishValue});
+}
+static void GivePoints(Room& room) {
+  constexpr std::uint32_t kFirst = 6000;
+  auto& pool = Pool(room);
+  pool.WishValue = kFirst, pool.NEED_ADD_Diamond = 100, pool.NEED_DEC_Gold = 50'000;
+}
+static void Dawn(Room& room) { AddPoints(room, 500); }
+
+static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
+  const auto row = GetMetaData<StdWishItem>(int(ask.WishItemId), false);
+  auto& pool = Pool(room);
+  if (!row || row->isshow != 1) return RefuseWish(room, PROTO_ERROR::eError_WishPool_NotFindWishItem);
+  if (pool.TargetWishItemId) return RefuseWish(room, PROTO_ERROR::eError_WishPool_AlreadyHaveTarget);
+  auto wish = FindBy(pool.WishItems, &TWishItem::WishItemId, ask.WishItemId);
+  if (!wish) {
+    wish = TWishItem{.WishItemId = ask.WishItemId, .WishResidueCount = std::uint32_t(row->forpurchasing)};
+    pool.WishItems.push_back(wish);
+  }
+  if (row->forpurchasing && !wish->WishResidueCount)
+    return RefuseWish(room, PROTO_ERROR::eError_WishPool_CycleLimitMax);
+  pool.TargetWishItemId = ask.WishItemId, pool.TargetShootItems.clear();
+  room.Send(SM_WISHPOOL_TARGET, {.WishItemId = wish, .ShootItems = {}});
+}
+
+static List<std::uint32_t> PresentsLeft(Room& room, const StdWishItem& wish) {
+  List<std::uint32_t> left;
+  const auto layout = GetMetaData<StdModule>(wish.module);
+  for (int n = 1; n <= 18; ++n)
+    if (NumberedColumn(layout, "position", n) > 0 &&
+        !FindBy(Pool(room).TargetShootItems, &TShootItem::ModuleIndex, std::uint32_t(n - 1)))
+      left.push_back(std::uint32_t(n - 1));
+  return left;
+}
+static void OpenPresent(Room& room, const TCM_WISHPOOL_SHOOTING& ask) {
+  constexpr std::uint32_t kConsolation = 1201012;
+  auto& pool = Pool(room);
+  const auto wish = GetMetaData<StdWishItem>(int(ask.WishItemId), false);
+  if (!wish || pool.TargetWishItemId != ask.WishItemId)
+    return RefuseWish(room, PROTO_ERROR::eError_WishPool_NotWishTarget);
+  const auto left = PresentsLeft(room, *wish);
+  if (!left.Contains(ask.ModuleIndex)) return RefuseWish(room, PROTO_ERROR::eError_WishPool_InvalidDataClient);
+  if (int(pool.WishValue) < wish->unitprice) return RefuseWish(room, PROTO_ERROR::eError_WishPool_WishValueLack);
+  AddPoints(room, -wish->unitprice);
+
+  const bool isIt = left.size() <= 2 || gChance() % left.size() == 0;
+  const Ref<TShootItem> found = TShootItem{.WishItemId = ask.WishItemId,
+                                           .ModuleIndex = ask.ModuleIndex,
+                                           .ShootingCount = 1,
+                                           .ItemId = isIt ? std::uint32_t(wish->itemID) : kConsolation,
+                                           .ItemNum = isIt ? std::uint32_t(wish->itemnum) : 1};
+  pool.TargetShootItems.push_back(found);
+  room.Send(SM_WISHPOOL_HIT, {.ShootItems = found, .IsWishItem = isIt});
+  Give(room, found->ItemId, found->ItemNum);
+  if (!isIt) return;
+  const auto told = FindBy(pool.WishItems, &TWishItem::WishItemId, ask.WishItemId);
+  if (told->WishResidueCount) --told->WishResidueCount;
+  pool.TargetWishItemId = 0, pool.TargetShootItems.clear();
+}
+static void GiveUp(Room& room) {
+  Pool(room).TargetWishItemId = 0, Pool(room).TargetShootItems.clear();
+  room.Send(SM_WISHPOOL_RESET, {.success = true});
+}
+
+const Answers kWishes{{CM_WISHPOOL_INFO, TellPool},
+                      {CM_WISHPOOL_TARGET, Choose},
+                      {CM_WISHPOOL_SHOOTING, OpenPresent},
+                      {CM_WISHPOOL_RESET, GiveUp}};
+const Events kWishClock{{FirstLogin, GivePoints}, {EachMorning, Dawn}};
+}

@@ -1,0 +1,46 @@
+// Rewards for the first eight days on which the captain logs in.
+#include "data/tables/queries.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "tables/StdTaskManage.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::login_days {
+using namespace PROTO_THE7DAYACTIVITY;
+using namespace PROTO_TASKMANAGE;
+
+static Ref<TaskInfo> TaskOf(Room& room, const StdTaskManage& row) {   // kept with all other tasks
+  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;
+  for (const auto& task : tasks)
+    if (int(task->taskstdid) == row.protoID) return task;
+  tasks.push_back(TaskInfo{
+      .taskid = Format("task-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID), .src = Src_8DayOnTimeLogin});
+  return tasks.back();
+}
+static void CountDay(Room& room) {
+  std::int64_t& last = room.Number("last day of the first eight");
+  auto& info = room.Said(SM_8DAY_TASK_INFO);
+  if (last < MorningOf(room.time())) ++info.day_count;
+  last = room.time();
+  for (const auto& row : RowsWhere(&StdTaskManage::src, Src_8DayOnTimeLogin)) {
+    const auto task = TaskOf(room, *row);
+    if (task->status == ETaskStatus_runing && int(info.day_count) >= row->ConditionP1)
+      task->status = ETaskStatus_complete;
+  }
+}
+static void TellDay(Room& room) { room.Tell(SM_8DAY_TASK_INFO); }
+static void Reward(Room& room, const TCM_8DAY_REWARD& ask) {
+  const auto row = GetMetaData<StdTaskManage>(int(ask.id), false);
+  const auto task = row && row->src == Src_8DayOnTimeLogin ? TaskOf(room, *row) : nullptr;
+  if (!task || task->status != ETaskStatus_complete)
+    return room.Send(PROTO_THE7DAYACTIVITY::SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
+  task->status = ETaskStatus_getaward;
+  GiveAll(room, row, "unLvReward", "unLvRewardNum");
+  room.Send(PROTO_TASKMANAGE::SM_UPDATE,
+            {.taskid = task->taskid, .taskstdid = task->taskstdid, .status = task->status, .src = task->src});
+}
+
+const Answers kLoginDays{{CM_8DAY_TASK_INFO, TellDay}, {CM_8DAY_REWARD, Reward}};
+const Events kDays{{EachLogin, CountDay}};
+}

@@ -1,0 +1,116 @@
+// Medals that rise with deeds or are found in battles, and honours: every fourth try lights one, for as long as the
+// rules say.
+#include "data/tables/queries.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_MEDAL_WALL.h"
+#include "messages/PROTO_ROLE.h"
+#include "tables/StdMedalCondition.h"
+#include "tables/StdMedalDrop.h"
+#include "tables/StdMedalHonor.h"
+#include "tables/StdMedalParam.h"
+#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_MEDAL_WALL;
+
+namespace standin {
+template <class Entry>
+static Ref<Entry> EntryOf(List<Ref<Entry>>& list, std::uint32_t Entry::*id, const Entry& first) {
+  for (const auto& entry : list)
+    if ((*entry).*id == first.*id) return entry;
+  list.push_back(first);
+  return list.back();
+}
+static Ref<TMedalAchieveMent> MedalOf(Room& room, std::uint32_t id) {
+  return EntryOf(room.Said(SCM_MEDAL_LIST).MedalAchieveMentList, &TMedalAchieveMent::MedalStdID,
+                 {.MedalStdID = id, .Rank = 1, .Count = 0});
+}
+static Ref<THonor> HonourOf(Room& room, std::uint32_t id) {
+  return EntryOf(room.Said(SCM_HOROR_LIST).HonorList, &THonor::HonorStdID, {.HonorStdID = id});
+}
+
+static void Medals(Room& room) { room.Tell(SCM_MEDAL_LIST); }
+static void Honours(Room& room) { room.Tell(SCM_HOROR_LIST); }
+static void RefuseHonour(Room& room, std::uint32_t error) { room.Send(SCM_MEDAL_ERROR, {.Error = error}); }
+
+static int CountNeeded(const TMedalAchieveMent& medal) {   // for the next rank; 0: there is none
+  for (const auto& row : RowsWhere(&StdMedalCondition::MedalID, std::int32_t(medal.MedalStdID)))
+    if (row->Rank == int(medal.Rank)) return row->Value;
+  return 0;
+}
+void CountForMedals(Room& room, int shipType, const std::array<int, 5>& deeds) {
+  TSCM_MEDAL_UPDATE news;
+  TSCM_MEDAL_RANK_UP risen;
+  for (std::size_t i = 0; i < deeds.size(); ++i) {
+    if (deeds[i] <= 0 || shipType < 1 || shipType > 5) continue;
+    const auto medal = MedalOf(room, std::uint32_t(shipType * 100 + int(i) + 1));
+    medal->Count += std::uint32_t(deeds[i]);
+    for (int needed; (needed = CountNeeded(*medal)) > 0 && int(medal->Count) >= needed;) {
+      ++medal->Rank;
+      risen.Medals.push_back(TMedalRankUp{medal->MedalStdID, medal->Rank});
+    }
+    news.MedalAchieveMentList.push_back(medal);
+  }
+  const auto drops = RowsWhere(&StdMedalDrop::Open, 1);
+  const std::size_t found = deeds[1] ? 3 : 1, first = drops.empty() ? 0 : gChance() % drops.size();
+  for (std::size_t i = 0; i < std::min(found, drops.size()); ++i) {
+    const auto drop = EntryOf(room.Said(SCM_MEDAL_LIST).MedalDropList, &TMedalDrop::MedalStdID,
+                              {.MedalStdID = std::uint32_t(InTurn(drops, first + i)->ID), .Count = 0});
+    ++drop->Count;
+    news.MedalDropList.push_back(drop);
+  }
+  room.Send(SCM_MEDAL_UPDATE, news);
+  if (!risen.Medals.empty()) room.Send(SCM_MEDAL_RANK_UP, risen);
+}
+
+static bool HasMedals(Room& room, const Row<StdMedalHonor>& honour) {
+  for (int i = 1; i <= 5; ++i)
+    if (const int medal = NumberedColumn(honour, "Medal", i);
+        medal > 0 && int(MedalOf(room, std::uint32_t(medal))->Rank) < NumberedColumn(honour, "Rank", i))
+      return false;
+  return true;
+}
+static Bill PriceOf(Room& room, const Row<StdMedalHonor>& honour) {   // what is missing is paid in another currency
+  const auto param = [](int id) { return std::uint32_t(GetMetaData<StdMedalParam>(id)->Value); };
+  Bill bill;
+  std::uint32_t missing = 0;
+  for (int i = 1; NumberedColumn(honour, "LightExpendType", i) > 0; ++i) {
+    const auto id = std::uint32_t(NumberedColumn(honour, "LightExpendID", i));
+    const auto needed = std::uint32_t(NumberedColumn(honour, "LightExpendNum", i));
+    const bool isItem = NumberedColumn(honour, "LightExpendType", i) == 1;
+    const auto item = isItem ? ItemOfKind(room, id) : nullptr;
+    const std::uint32_t held = isItem ? (item ? item->Count : 0) : AmountOf(room, id), taken = std::min(held, needed);
+    missing += needed - taken;
+    if (taken) (isItem ? bill.items : bill.money)[id] += taken;
+  }
+  if (missing) bill.money[param(9)] += missing * param(10);
+  return bill;
+}
+static void Light(Room& room, const TCSM_HONOR_LIGHT& ask) {
+  constexpr std::uint32_t kTries = 4;
+  const auto row = GetMetaData<StdMedalHonor>(int(ask.HonorStdID));
+  if (!row || !HasMedals(room, row)) return RefuseHonour(room, PROTO_ERROR::eError_ItemStuffLack);
+  const auto honour = HonourOf(room, ask.HonorStdID);
+  if (honour->IsBright || !PayBill(room, PriceOf(room, row), RefuseHonour)) return;
+  honour->IsBright = ++honour->LightNum % kTries == 0;
+  if (honour->IsBright) honour->ExpireTime = std::uint32_t(room.time() + row->KeepTime);
+  room.Send(SCM_HONOR_UPDATE, {.Honor = honour});
+}
+static void Wear(Room& room, const TCSM_HONOR_ACTIVE& ask) {
+  const auto honour = HonourOf(room, ask.HonorStdID);
+  if (!honour->IsBright) return RefuseHonour(room, PROTO_ERROR::eError_ItemStuffLack);
+  honour->IsActive = ask.IsActive;
+  room.Send(SCM_HONOR_UPDATE, {.Honor = honour});
+}
+static void EndHonours(Room& room) {
+  for (const auto& honour : room.Said(SCM_HOROR_LIST).HonorList)
+    if (honour->IsBright && honour->ExpireTime <= room.time()) {
+      *honour = THonor{.HonorStdID = honour->HonorStdID};
+      room.Send(SCM_HONOR_UPDATE, {.Honor = honour});
+    }
+}
+
+const Answers kMedals{
+    {CSM_MEDAL_LIST, Medals}, {CSM_HONOR_LIST, Honours}, {CSM_HONOR_LIGHT, Light}, {CSM_HONOR_ACTIVE, Wear}};
+const Events kHonours{{EachSecond, EndHonours}};
+}

@@ -1,0 +1,92 @@
+// The second password, and the codes that come to the captain's phone: here they stand on the console.
+#include <cstdio>
+
+#include "engine/lang/parse.h"
+#include "messages/PROTO_SECOND_PASSWORD.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::password {
+using namespace PROTO_SECOND_PASSWORD;
+
+// It isn't kept itself.
+static std::int64_t DigestOf(const Text& password) { return std::int64_t(std::hash<std::string>()(password)); }
+static std::int64_t& Password(Room& room) { return room.Number("second password"); }
+static std::int64_t& CodeFor(Room& room, int purpose) { return room.Number(Format("code for {0}", purpose)); }
+static std::int64_t& PhoneAsked(Room& room) { return room.Number("phone that got a code"); }
+static std::int64_t& MaySet(Room& room) { return room.Number("may set a password"); }
+
+static void Tell(Room& room, EToClientCode code) { room.Send(SM_CODE_NUMBER, {.code = code}); }
+static void TellState(Room& room) { room.Tell(SM_PASSWORD_INFO); }
+
+static void SendCode(Room& room, int purpose, const Text& phone) {
+  constexpr int kLeast = 100000, kMost = 999999;
+  CodeFor(room, purpose) = std::uniform_int_distribution(kLeast, kMost)(gChance);
+  PhoneAsked(room) = ParseOrZero<std::int64_t>(ToText(phone));
+  std::printf("code for captain %s: %d\n", room.role.c_str(), int(CodeFor(room, purpose)));
+  std::fflush(stdout);
+}
+static void AskCode(Room& room, const TCM_QERUEST_CODE& ask) {
+  SendCode(room, ask.type, ToText(ask.phone).empty() ? room.Said(SM_PASSWORD_INFO).phone : ask.phone);
+}
+static void AskNewPhoneCode(Room& room, const TCM_QERUEST_NEWPHONE_CODE& ask) {
+  if (ask.new_phone == room.Said(SM_PASSWORD_INFO).phone) return Tell(room, ECode_Same_Phone);
+  SendCode(room, EQuest_New_Phone, ask.new_phone);
+}
+static bool UseCode(Room& room, int purpose, const Text& code) {   // each is good for one purpose, once
+  auto& sent = CodeFor(room, purpose);
+  return sent && ParseOrZero<std::int64_t>(ToText(code)) == sent && (sent = 0, true);
+}
+static void Code(Room& room, const TCM_CODE& ask) {
+  const bool isRight = UseCode(room, ask.type, ask.code);
+  switch (ask.type) {
+    case EQuest_Forget: Tell(room, isRight ? ECode_Forget_Code_Success : ECode_Forget_Code_Failed); break;
+    case EQuest_Phone_Modify:
+      return Tell(room, isRight ? ECode_Phone_Modify_Code_Success : ECode_Phone_Modify_Code_Failed);
+    default:
+      if (isRight) room.Said(SM_PASSWORD_INFO).phone = ToText(PhoneAsked(room));
+      Tell(room, isRight ? ECode_Verify_Code_Success : ECode_Verify_Code_Failed);
+  }
+  if (isRight) MaySet(room) = 1;
+}
+static void ChangePhone(Room& room, const TCM_QERUEST_CHANGEPHONE_VERIFY& ask) {
+  if (!UseCode(room, EQuest_New_Phone, ask.code)) return Tell(room, ECode_New_Phone_Code_Failed);
+  room.Said(SM_PASSWORD_INFO).phone = ask.new_phone;
+  TellState(room);
+  Tell(room, ECode_Phone_Modify_Success);
+}
+
+static void Set(Room& room, const TCM_PASSWORD_SET& ask) {
+  if (!std::exchange(MaySet(room), 0)) return Tell(room, ECode_Set_Failed);
+  Password(room) = DigestOf(ask.password);
+  auto& state = room.Said(SM_PASSWORD_INFO);
+  state.have_password = state.need_validation = true;
+  TellState(room);
+  Tell(room, ECode_Set_Success);
+}
+static void Modify(Room& room, const TCM_PASSWORD_MODIFY& ask) {
+  const bool isRight = DigestOf(ask.old_password) == Password(room);
+  if (isRight) Password(room) = DigestOf(ask.new_password);
+  Tell(room, isRight ? ECode_Modify_Success : ECode_Modify_Failed);
+}
+static void Verify(Room& room, const TCM_PASSWORD_VERIFY& ask) {
+  constexpr std::uint32_t kTries = 3, kWait = 300;   // seconds
+  auto& state = room.Said(SM_PASSWORD_INFO);
+  const bool isRight = std::int64_t(state.unlock_time) <= room.time() && DigestOf(ask.password) == Password(room);
+  state.password_error_count = isRight ? 0 : state.password_error_count + 1;
+  if (isRight) state.need_validation = !ask.free_verify;
+  if (state.password_error_count >= kTries)
+    state.unlock_time = std::uint64_t(room.time() + kWait), state.password_error_count = 0;
+  TellState(room);
+  Tell(room, isRight ? ECode_Verify_Password_Success : ECode_Verify_Password_Failed);
+}
+
+const Answers kPassword{{CM_QERUEST_DATE, TellState},
+                        {CM_PASSWORD_SET, Set},
+                        {CM_PASSWORD_MODIFY, Modify},
+                        {CM_PASSWORD_VERIFY, Verify},
+                        {CM_QERUEST_CODE, AskCode},
+                        {CM_QERUEST_NEWPHONE_CODE, AskNewPhoneCode},
+                        {CM_CODE, Code},
+                        {CM_QERUEST_CHANGEPHONE_VERIFY, ChangePhone}};
+}

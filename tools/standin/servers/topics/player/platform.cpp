@@ -1,0 +1,167 @@
+// Logs everybody in with one account, and takes payments as the launcher's store does.
+#include "tools/standin/servers/topics/player/platform.h"
+
+#include <zlib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/lang.h"
+#include "engine/lang/parse.h"
+#include "tools/standin/servers/topics/player/publisher.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+
+namespace standin::platform {
+using nlohmann::json;
+
+static std::string PayFor(Room& anyone, const std::string& order, const std::string& item, const std::string& role,
+                          double amount) {
+  const std::string payment =
+      json{{"orderId", order}, {"itemId", item}, {"roleId", role}, {"amount", std::lround(amount * 100)}}.dump();
+  if (anyone.State<Store>().outcome == "twice") TakePayment(anyone, payment);
+  return TakePayment(anyone, payment);
+}
+
+// Phones
+
+static std::string Know(Room&, WebAsk&) {
+  const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
+  const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.";
+  return json{{community + "isTacticActivate", true}, {community + "isShopActivate", true},
+              {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
+              {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
+              {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
+              {device + "GetBatteryLevel", 80}}
+      .dump();
+}
+static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
+  platform.reports.push_back({receiver, text});
+}
+static std::string SignForHuawei(Room&, WebAsk&) { return R"({"code":0,"sign":"s"})"; }
+static void PayAtHuawei(Room& anyone, const json& order) {   // the last field tells who buys what
+  enum { Role = 3, Item, Number };
+  const std::string amount = order.at("amount");
+  anyone.State<Platform>().calls.push_back("huawei " + amount);
+  const auto extra = Split(order.at("extReserved").get<std::string>(), ",");
+  if (order.at("sign") == "s" && extra.size() > Number)
+    PayFor(anyone, extra[Number], extra[Item], extra[Role], std::stod(amount));
+}
+static std::string Hear(Room& anyone, WebAsk& ask) {
+  Platform& platform = anyone.State<Platform>();
+  const json call = json::parse(ask.body);
+  const std::string method = call["method"];
+  const json& values = call["values"];
+  platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
+  if (method == "Login" && platform.login != "silent")
+    Report(platform, platform.login == "refused" ? R"(1|{"Login":0})"
+                                                 : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
+  if (method == "setWarShips")
+    Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
+  if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
+  if (method == "Pay" && values.size() > 9) {
+    const json result = json::parse(PayFor(anyone, values[0], values[2], values[4], values[9]));
+    const bool isPaid = result["state"] == "paid";
+    for (int times = anyone.State<Store>().outcome == "twice" ? 2 : result["state"] != "silent"; times > 0; --times)
+      Report(platform, "4|" + json{{"state", int(isPaid)}, {"goodsID", values[2]}}.dump());
+  }
+  if (method == "Pay" && values.size() == 1) PayAtHuawei(anyone, json::parse(values[0].get<std::string>()));
+  return "{}";
+}
+static std::string Tell(Room& anyone, WebAsk& ask) {
+  ask.patience = 20;
+  json reports = json::array();
+  Platform& platform = anyone.State<Platform>();
+  if (platform.login == "another") {   // he switches there, whatever the game does
+    Report(platform, R"(1|{"Login":1,"uid":"u2","token":"t2","productKey":"p1"})");
+    platform.login = "now";
+  }
+  for (const auto& [receiver, text] : std::exchange(platform.reports, {}))
+    reports.push_back({{"receiver", receiver}, {"text", text}});
+  return reports.empty() ? "" : reports.dump();
+}
+
+// The client's operator: his log is the player's way
+
+static std::string Mark(Room&, WebAsk& ask) {
+  const json mark = json::parse(ask.body);
+  std::string fields;
+  for (const auto& [name, value] : mark.items())
+    if (name != "event_name" && name != "device_id" && value != "0" && value != "")
+      fields += Format(" {0}={1}", name, value.get<std::string>());
+  LogInfo(Net, "the player's way: {0}{1}", mark["event_name"].get<std::string>(), fields);
+  return "{}";
+}
+
+// The Flash centre
+
+static std::string Chunk(const std::string& kind, const std::string& data) {
+  const auto number = [](std::uint32_t value) {
+    return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)};
+  };
+  const std::string body = kind + data;
+  return number(std::uint32_t(data.size())) + body +
+         number(std::uint32_t(crc32(0, reinterpret_cast<const Bytef*>(body.data()), uInt(body.size()))));
+}
+static std::string Code(const std::string& text, int size) {   // looks like one
+  constexpr int kDots = 25;
+  std::string rows;
+  for (int y = 0; y < size; ++y) {
+    rows += '\0';
+    for (int x = 0; x < size; ++x) {
+      const int column = x * kDots / size, row = y * kDots / size;
+      const int fromLeft = std::min(column, kDots - 1 - column), fromTop = std::min(row, kDots - 1 - row);
+      const bool isEye = fromLeft < 7 && fromTop < 7 && !(column > 12 && row > 12);
+      const int ring = std::max(std::abs(fromLeft - 3), std::abs(fromTop - 3));
+      const bool isDark = isEye ? ring != 2 : std::hash<std::string>()(text + ToText(row * kDots + column)) % 2 == 0;
+      rows += char(isDark ? 0 : 255);
+    }
+  }
+  uLongf length = compressBound(uLong(rows.size()));
+  std::string packed(length, '\0');
+  compress(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(rows.data()),
+           uLong(rows.size()));
+  packed.resize(length);
+  const std::string head{0, 0, char(size >> 8), char(size), 0, 0, char(size >> 8), char(size), 8, 0, 0, 0, 0};
+  return "\x89PNG\r\n\x1a\n" + Chunk("IHDR", head) + Chunk("IDAT", packed) + Chunk("IEND", "");
+}
+static std::string FlashLogin(Room& anyone, WebAsk& ask) {
+  const std::string& mood = anyone.State<Platform>().login;
+  if (mood == "silent") return "";
+  if (mood == "refused" || ask.word("token") != "t1") return R"({"status":401})";
+  return R"({"status":200,"data":{"uid":"u1","callback_info":"c"}})";
+}
+static std::string FlashPay(Room& anyone, WebAsk& ask) {
+  std::string text;
+  for (const char* name : {"gkey", "server_id", "uid", "money", "ext"})
+    text += (text.empty() ? "" : "&") + std::string(name) + "=" + ask.word(name);
+  if (ask.word("sign") != Md5(text + "standin-flash")) return "";
+  const json extra = json::parse(ask.word("ext"));
+  anyone.State<Platform>().calls.push_back("flash " + ask.word("money"));
+  anyone.after(5, [anyone, extra, money = std::stod(ask.word("money"))]() mutable {
+    PayFor(anyone, extra["orderid"], extra["itemid"], extra["roleid"], money);
+  });
+  return Code(ask.word("ext"), 150);
+}
+
+// The 360 game hall
+
+static std::string HallPay(Room& anyone, WebAsk& ask) {
+  std::string text, sign = Md5("");
+  for (const char* name :
+       {"appkey", "extra", "goodsId", "goodsName", "goodsPrice", "payNotifyUrl", "transactionId", "userId"})
+    text += std::string(name) + "=" + ask.word(name) + "&";
+  sign = Md5(text + "standin-360");
+  for (char& digit : sign) digit = char(std::toupper(digit));
+  if (ask.word("sign") != sign) return R"({"statusCode":2})";
+  anyone.State<Platform>().calls.push_back("360 " + ask.word("goodsPrice"));
+  return json{{"statusCode", 1}, {"data", Format("http://127.0.0.1:{0}/pay-page", anyone.port("http"))}}.dump();
+}
+
+const WebAnswers kPlatforms{{"/events", Mark},
+                            {"/platform/answers", Know},
+                            {"/platform/call", Hear},
+                            {"/platform/reports", Tell},
+                            {"/huawei/pay_sign/7", SignForHuawei},
+                            {"/client/fc-token-login", FlashLogin},
+                            {"/order/qrcode", FlashPay},
+                            {"/api/360/doPay", HallPay}};
+}

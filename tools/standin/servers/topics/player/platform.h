@@ -1,0 +1,12 @@
+// The stores that players come from: the makers' programs on a phone, the Flash centre, the 360 game hall.
+#pragma once
+#include "tools/standin/servers/host/web.h"
+
+namespace standin {
+struct Platform {   // of all clients on this machine
+  std::string login =
+      "now";   // or "refused", "silent", "another": he switches his account; can be typed: `login refused`
+  List<std::pair<std::string, std::string>> reports;   // that wait for the client: receiver and text
+  List<std::string> calls;                             // what it was told: "Class.Method(value, …)"
+};
+}

@@ -1,0 +1,155 @@
+// The captain's role and profile: what he changes stays so for his next login.
+#include "engine/lang/parse.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::role {
+using namespace PROTO_COMMON;
+using namespace PROTO_ROLE;
+
+static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
+  auto& said = room.Said(SM_ROLE_INFO);
+  said.RoleInfo = TcltRoleInfo{.Id = room.role,
+                               .Name = ask.RoleName,
+                               .Level = 1,
+                               .Gold = 20000,
+                               .CreateTime = std::uint32_t(room.time()),
+                               .RoleNumID = ParseStrict<std::uint32_t>(room.role),
+                               .MilitaryRank = 1,
+                               .SvrID = 1};
+  room.Send(SM_ROLE_INFO, said);
+  room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+}
+static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
+  auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
+  if (role.Change_Name_Cost && !Pay(room, role.Change_Name_Cost->currency_type, role.Change_Name_Cost->currency_count))
+    return;
+  role.Name = ask.RoleName;
+  room.Send(SM_ROLE_NAME, {.Name = ask.RoleName});
+  Did(room, Goal::PROFILE);
+}
+static void Country(Room& room, const TCM_CHANGE_COUNTRY& ask) {
+  room.Said(SM_ROLE_INFO).RoleInfo->Country = ask.CountryID;
+  room.Send(SM_COUNTRY, {.Country = ask.CountryID});
+}
+struct Proposals {
+  std::size_t count = 0;
+};
+static void RoleName(Room& room) {
+  static constexpr const char* names[] = {"晨雾", "远帆", "铁锚", "白浪", "孤星"};
+  room.Send(SM_GET_ROLENAME, {.name = names[room.State<Proposals>().count++ % std::size(names)]});
+}
+static void Gifts(Room& room) { room.Send(SM_ROLE_REPLENISH_PARAM, {.flowerCnt = 12, .eggCnt = 1}); }
+static void Currencies(Room& room, const TCM_GET_CURRENCY&) { room.Tell(SM_UPDATE_CURRENCY_INFO); }
+static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE_ROLE, {.RoleID = ask.RoleID}); }
+static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }
+static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uint64_t(room.time())}); }
+
+// Others whom the captain can know: those whom clients play, his friends, and who is in his fleet.
+static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
+  for (const std::string& id : room.roles())
+    if (const auto role = room.To(id).Said(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
+      return TRoleInfo{.ID = id,
+                       .Name = role->Name,
+                       .FleetName = room.To(id).Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
+                       .HeadIcon = room.To(id).Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+                       .Level = role->Level,
+                       .LadderScore = role->LadderScore,
+                       .LadderFightCount = role->LadderFightCount,
+                       .LadderWinCount = role->ladderWinCount,
+                       .MilitaryRank = role->MilitaryRank,
+                       .SvrID = 1,
+                       .LadderScore_single = role->LadderScore_single,
+                       .LadderScore_team = role->LadderScore_team,
+                       .HeadSkinStdid = room.To(id).Said(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid,
+                       .flowerCnt = role->flowerCnt,
+                       .eggCnt = role->eggCnt,
+                       .IM_Accid = ChatAccountOf(id)};
+  for (const auto& friendly : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
+    if (friendly->role_id == idOrName || friendly->name == idOrName)
+      return TRoleInfo{.ID = friendly->role_id,
+                       .Name = friendly->name,
+                       .HeadIcon = friendly->head_icon,
+                       .Level = friendly->role_level,
+                       .VipLevel = friendly->vip_level,
+                       .LadderScore = std::int64_t(friendly->sports),
+                       .MilitaryRank = friendly->role_level,
+                       .SvrID = 1,
+                       .IM_Accid = ChatAccountOf(friendly->role_id)};
+  if (IsInFleet(room)) {
+    Room fleet = FleetOf(room);
+    if (const auto mate = MemberOf(fleet, idOrName))
+      return TRoleInfo{.ID = mate->role_id,
+                       .Name = mate->name,
+                       .FleetName = InfoOf(fleet).name,
+                       .HeadIcon = 1 + std::uint32_t(std::hash<std::string>()(mate->role_id)) % 8,
+                       .Level = mate->role_level,
+                       .VipLevel = mate->vip_level,
+                       .LadderScore = std::int64_t(mate->ladder_Score),
+                       .MilitaryRank = mate->military_rank,
+                       .SvrID = 1};
+  }
+  for (const auto& stranger : room.Said(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
+    if (stranger->ID == idOrName || stranger->Name == idOrName) return stranger;
+  if (const auto he = FindStranger(idOrName))
+    return TRoleInfo{.ID = he->role_id,
+                     .Name = he->name,
+                     .HeadIcon = he->head_icon,
+                     .Level = he->role_level,
+                     .MilitaryRank = RankOf(*he),
+                     .SvrID = 1,
+                     .IM_Accid = ChatAccountOf(he->role_id)};
+  return nullptr;
+}
+static void FindRole(Room& room, const TCM_FIND_ROLE& ask) {
+  const auto he = RoleOf(room, ask.RoleName);
+  if (!he) return Refuse(room, PROTO_ERROR::eError_SocialFriend_NotFindRoleInfo);
+  room.Send(SM_SIMP_ROLE_INFO, {.ID = he->ID,
+                                .Name = he->Name,
+                                .FleetName = he->FleetName,
+                                .HeadIcon = he->HeadIcon,
+                                .Level = he->Level,
+                                .VipLevel = he->VipLevel});
+}
+static void RoleById(Room& room, const TCM_QUERY_ROLE_INFO_WORLD_BY_ID& ask) {
+  if (const auto role = RoleOf(room, ask.RoleID))
+    room.Send(SM_QUERY_ROLE_INFO, {.role = role, .CltParams = ask.CltParams});
+  else
+    room.Send(SCM_NFIND_ROLE_INFO_WORLD_BY_ID, {});
+}
+static void RoleByName(Room& room, const TCM_QUERY_ROLE_INFO_WORLD_BY_NAME& ask) {
+  if (const auto role = RoleOf(room, ask.Role_Name))
+    room.Send(SM_QUERY_ROLE_INFO, {.role = role, .CltParams = ask.CltParams});
+  else
+    room.Send(SCM_NFIND_ROLE_INFO_WORLD_BY_NAME, {});
+}
+static void Roles(Room& room, const TCM_QUERY_ROLE_INFO_BAT& ask) {
+  TSM_QUERY_ROLE_INFO_BAT answer{.CltParams = ask.CltParams};
+  for (const auto& id : ask.RoleID)
+    if (const auto role = RoleOf(room, id)) answer.roles.push_back(role);
+  room.Send(SM_QUERY_ROLE_INFO_BAT, answer);
+}
+
+const Answers kRole{{CM_CREATE_ROLE, FirstRole},
+                    {CM_CHANGE_ROLENAME, Rename},
+                    {CM_CHANGE_COUNTRY, Country},
+                    {CM_GET_ROLENAME, RoleName},
+                    {CM_ROLE_REPLENISH_PARAM, Gifts},
+                    {CM_GET_CURRENCY, Currencies},
+                    {CM_FREEZE_ROLE, Freeze},
+                    {CM_SELECT_ROLE, Select},
+                    {CM_SERVER_TIME, Time},
+                    {CM_QUERY_ROLE_INFO_WORLD_BY_ID, RoleById},
+                    {CM_QUERY_ROLE_INFO_WORLD_BY_NAME, RoleByName},
+                    {CM_QUERY_ROLE_INFO_BAT, Roles},
+                    {CM_FIND_ROLE, FindRole}};
+}

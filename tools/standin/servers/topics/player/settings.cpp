@@ -1,0 +1,91 @@
+// The captain's settings and his phrases for battles.
+#include "engine/lang/parse.h"
+#include "messages/PROTO_SETTING.h"
+#include "tables/StdRoleRank.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::settings {
+using namespace PROTO_SETTING;
+
+template <class Settings>
+static void Keep(Settings& kept, const Settings& news) {
+  for (const auto& setting : news) {
+    std::erase_if(kept, [&](const auto& old) { return old->Id == setting->Id; });
+    kept.push_back(setting);
+  }
+}
+
+// How far the guides are: "1|2|23,2800800"
+constexpr std::uint32_t kGuides = 19, kToursDone = 3;   // ids in the first list, and in the second
+constexpr const char *kLesson = "1", *kLobby = "2", *kFirstTour = "1001";
+
+static Ref<TCltSetting> GuidesOf(Room& room) {
+  auto& settings = room.Said(SM_SETTING).Settings;
+  for (const auto& setting : settings)
+    if (setting->Id == kGuides) return setting;
+  settings.push_back(TCltSetting{.Id = kGuides, .sValue = ""});
+  return settings.back();
+}
+static bool HasLearned(Room& room, const char* guide) {
+  return Split(ToText(GuidesOf(room)->sValue), "|").Contains(guide);
+}
+
+static void Promote(Room& room) {   // the lesson was his first battle
+  Learn(room, std::uint32_t(GetMetaData<StdRoleRank>(1)->exp));
+  Did(room, Goal::BATTLES);
+}
+static void Setting(Room& room, const TCM_SETTING& ask) {
+  const bool hadLesson = HasLearned(room, kLesson);
+  Keep(room.Said(SM_SETTING).Settings, ask.Settings);
+  if (!hadLesson && HasLearned(room, kLesson)) Promote(room);
+}
+static void Setting2(Room& room, const TCM_SETTING2_SAVE& ask) {
+  Keep(room.Said(SM_SETTING2).Settings, ask.Settings);
+  for (const auto& setting : ask.Settings)
+    if (setting->Id == kToursDone && Split(ToText(setting->sValue), ",").Contains(kFirstTour) &&
+        !HasLearned(room, kLobby))
+      GuidesOf(room)->sValue = ToText(GuidesOf(room)->sValue) + "|" + kLobby;
+}
+static void Option(Room& room, const TCM_SETTING_OPT& ask) {
+  room.Send(SM_SETTING_OPT, {.toptSetting = ask.toptSetting});
+}
+static void Buttons(Room& room, const TCM_SETTING_BUTTON_SAVE& ask) {
+  room.Said(SM_SETTING_BUTTON_LIST).Buttons.push_back(ask.Button);
+  room.Send(SM_SETTING_BUTTON_SAVE, {.Button = ask.Button});
+}
+
+// Phrases for battles
+static void Change(TQuickChat& page, const TQuickChat& news) {
+  page.name = news.name;
+  for (const auto& phrase : news.info)
+    if (phrase->index < page.info.size()) page.info[phrase->index] = phrase;
+}
+
+static void Phrases(Room& room, const TCMQuickChatChange& ask) {
+  auto& pages = room.Said(SM_SETTING_QUICKCHAT_GET);
+  for (const auto& news : ask.settings)
+    for (const auto& page : pages.settings)
+      if (page->page == news->page) Change(*page, *news);
+  room.Send(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = true});
+  room.Send(SM_SETTING_QUICKCHAT_GET, pages);
+}
+static void OpenPage(Room& room, const TCMQuickChatOpenPage& ask) {
+  constexpr int diamonds = 1, price = 60;
+  if (!Pay(room, diamonds, price)) return;
+  auto& pages = room.Said(SM_SETTING_QUICKCHAT_GET);
+  TQuickChat page{.name = Format("{0}", ask.nPage + 1), .page = ask.nPage};
+  for (std::uint32_t i = 0; i < 10; ++i)
+    page.info.push_back(TQuickChatWhich{.index = i, .type = EQCC_CUSTOM, .text = "……"});
+  pages.settings.push_back(page);
+  room.Send(SM_SETTING_QUICKCHAT_OPENPAGE, {.nPage = ask.nPage});
+  room.Send(SM_SETTING_QUICKCHAT_GET, pages);
+}
+
+const Answers kSettings{{CM_SETTING, Setting},
+                        {CM_SETTING2_SAVE, Setting2},
+                        {CM_SETTING_OPT, Option},
+                        {CM_SETTING_BUTTON_SAVE, Buttons},
+                        {CM_SETTING_QUICKCHAT_CHANGE, Phrases},
+                        {CM_SETTING_QUICKCHAT_OPENPAGE, OpenPage}};
+}

@@ -1,0 +1,141 @@
+// The captain's everyday tasks, achievements and hints, and the chests that activity opens.
+#include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASK.h"
+#include "tables/StdCommanderPromotion.h"
+#include "tables/StdLiveness.h"
+#include "tables/StdTask.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::tasks {
+using namespace PROTO_TASK;
+using PROTO_TASK::CM_LIST;
+using PROTO_TASK::ETaskStatus_finish;
+using PROTO_TASK::ETaskStatus_runing;
+using PROTO_TASK::ETaskStatus_waitReward;
+using PROTO_TASK::SM_ERROR;
+using PROTO_TASK::SM_LIST;
+using PROTO_TASK::TTaskInfo;
+
+constexpr int kDaily = 1, kActivity = 4, kActivityPoints = 28;   // resetCycle; taskType; item_type
+constexpr int kAllSubtasks = 1000;                               // completeCondition: of the tasks in ConditionP2 and 3
+
+static TTaskInfo Begun(int id) { return {.taskid = std::uint32_t(id), .status = ETaskStatus_runing}; }
+static bool IsForRank(const StdTask& row, std::uint32_t rank) {
+  return !row.need_MilitaryRankMax || (int(rank) >= row.need_MilitaryRankMin && int(rank) <= row.need_MilitaryRankMax);
+}
+static bool IsForCommander(int id) {   // he takes it himself
+  for (const auto [commander, row] : GetMetaDataMap<StdCommanderPromotion>())
+    if (row->task == id) return true;
+  return false;
+}
+static auto& TasksOf(Room& room) {   // the first of each chain, when he is asked for them first
+  auto& tasks = room.Said(SM_LIST).tasks;
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (tasks.empty())
+    for (const auto [id, row] : GetMetaDataMap<StdTask>())
+      if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id))
+        tasks.push_back(Begun(id));
+  return tasks;
+}
+static Ref<TTaskInfo> Find(Room& room, int id) {
+  for (const auto& task : TasksOf(room))
+    if (int(task->taskid) == id) return task;
+  return nullptr;
+}
+static void Tell(Room& room, const TTaskInfo& task) {
+  room.Send(SM_STATUS, {.taskid = task.taskid, .status = task.status, .progress = task.progress});
+}
+static void Complete(Room& room, TTaskInfo& task) {
+  task.status = ETaskStatus_waitReward, task.status_time = std::uint32_t(room.time());
+  Tell(room, task);
+}
+
+static void CompleteParents(Room& room) {
+  for (const auto& task : TasksOf(room)) {
+    const auto row = GetMetaData<StdTask>(int(task->taskid));
+    if (!row || row->completeCondition != kAllSubtasks || task->status != ETaskStatus_runing) continue;
+    const auto isDone = [&](int id) {
+      const auto part = Find(room, id);
+      return id <= 0 || (part && part->status != ETaskStatus_runing);
+    };
+    bool areDone = true;
+    for (int n = 2; n <= 10; ++n) areDone = areDone && isDone(NumberedColumn(row, "ConditionP", n));
+    if (areDone) Complete(room, *task);
+  }
+}
+static void Count(Room& room, Goal goal, std::uint32_t count) {
+  for (const auto& task : TasksOf(room)) {
+    const auto row = GetMetaData<StdTask>(int(task->taskid));
+    if (!row || row->completeCondition != int(goal) || task->status != ETaskStatus_runing) continue;
+    const auto needed = std::uint32_t(row->ConditionP1), before = task->progress;
+    task->progress = CountOn(goal, before, count, needed);
+    if (task->progress == needed)
+      Complete(room, *task);
+    else if (task->progress != before)
+      Tell(room, *task);
+  }
+  CompleteParents(room);
+}
+const Deeds kDeeds{Count};
+
+// The next one of a chain goes on where this one ended.
+static void BeginNext(Room& room, const TTaskInfo& done) {
+  for (const auto [id, row] : GetMetaDataMap<StdTask>()) {
+    if (row->needTesk != int(done.taskid) || Find(room, id)) continue;
+    TTaskInfo next = Begun(id);
+    next.progress = done.progress;
+    TasksOf(room).push_back(next);
+    room.Send(SM_APPEND, {.Task = next});
+  }
+}
+static void Refuse(Room& room) { room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward}); }
+static void Reward(Room& room, const TCM_REWARDS& ask) {
+  const auto task = Find(room, int(ask.taskid));
+  if (!task || task->status != ETaskStatus_waitReward) return Refuse(room);
+  task->status = ETaskStatus_finish;
+  Tell(room, *task);
+  GiveAll(room, GetMetaData<StdTask>(int(ask.taskid)), "unLvReward", "unLvRewardNum");
+  BeginNext(room, *task);
+}
+
+static bool AddActivity(Room& room, const StdItem_Stuff&, std::uint32_t count) {
+  auto& activity = room.Said(SM_LIVENESS);
+  activity.Liveness += count;
+  room.Send(SM_LIVENESS, activity);
+  Did(room, Goal::ACTIVITY, activity.Liveness);
+  return true;
+}
+const Goods kActivityItems{kActivityPoints, AddActivity};
+
+static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
+  auto& activity = room.Said(SM_LIVENESS);
+  const auto chest = GetMetaData<StdLiveness>(int(ask.id));
+  if (!chest || int(activity.Liveness) < chest->need_liveness || activity.RewardFlag >> chest->index & 1)
+    return Refuse(room);
+  activity.RewardFlag |= 1u << chest->index;
+  room.Send(SM_LIVENESS, activity);
+  GiveAll(room, chest, "rewardid", "rewardnum");
+}
+
+static void TellAll(Room& room) {
+  TasksOf(room);
+  room.Tell(SM_LIST);
+  for (const auto& task : TasksOf(room))   // clients take them one by one only
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->taskType == kActivity)
+      room.Send(SM_APPEND, {.Task = task});
+  room.Tell(SM_LIVENESS);
+}
+static void Renew(Room& room) {
+  for (const auto& task : TasksOf(room))
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->resetCycle == kDaily)
+      *task = Begun(row->protoID);
+  room.Said(SM_LIVENESS) = {};
+  TellAll(room);
+}
+
+const Answers kTasks{
+    {CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};
+const Events kMornings{{EachMorning, Renew}};
+}

@@ -1,0 +1,162 @@
+// The academy of the port: whom it finds, and what it teaches.
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "tables/StdMemberProp.h"
+#include "tables/StdNPMemberRecruit.h"
+#include "tables/StdNPMemberTrain.h"
+#include "tables/StdNPWorkQueue.h"
+#include "tools/standin/servers/topics/crew/crew.h"
+#include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_MEMBER;
+using namespace PROTO_NAVALPORTBUILDING;
+using namespace PROTO_NP_MILITARY_ACADEMY;
+
+namespace standin {
+constexpr std::uint32_t kAcademyBuilding = 1006;
+constexpr std::uint32_t kLuck = 106, kCrewTraining = 107, kCommanderTraining = 108;   // kinds of effects
+enum Places : std::uint32_t { kRecruits = 3, kCrewPlaces, kCommanderPlaces };         // StdNPWorkQueue
+
+static void RefuseAcademy(Room& room, std::uint32_t error) {
+  room.Send(PROTO_NP_MILITARY_ACADEMY::SM_ERROR, {.error_code = error});
+}
+void TellAcademy(Room& room) {
+  auto& info = room.Said(SM_UPDATE_RECRUIT_INFO);
+  info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number("academy bad luck")),
+          .HightMemerExtraPer = PortEffect(room, kLuck, kAcademyBuilding),
+          .TrainMemberExtraPer = PortEffect(room, kCrewTraining, kAcademyBuilding),
+          .TrainCommanderExtraPer = PortEffect(room, kCommanderTraining, kAcademyBuilding)};
+  room.Send(SM_UPDATE_RECRUIT_INFO, info);
+}
+
+static bool HasRoom(Room& room, Places kind) {
+  std::uint32_t places = 0, busy = 0;
+  for (const auto [id, row] : GetMetaDataMap<StdNPWorkQueue>())
+    places += row->UnlockCon == int(kAcademyBuilding) && row->QueueID == int(kind) &&
+              row->ConValue <= int(PortLevel(room, kAcademyBuilding));
+  for (const auto& work : PortWorks(room))
+    busy += work->buildingid == kAcademyBuilding && work->workqueue == kind && work->status == WorkStatus_running;
+  return busy < places;
+}
+
+static void Recruit(Room& room, const TCM_RECRUIT& ask) {
+  for (const auto [id, row] : GetMetaDataMap<StdNPMemberRecruit>()) {
+    if (row->WarshipType != int(ask.WarshipType) || row->MemberType != int(ask.MemberType)) continue;
+    if (row->UnlockBuild > int(PortLevel(room, kAcademyBuilding)))
+      return RefuseAcademy(room, PROTO_ERROR::eError_NavalPort_LevelTooLow);
+    if (!HasRoom(room, kRecruits))
+      return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_NotExistRecruitQueue);
+    return BeginWork(room,
+                     {.buildingid = kAcademyBuilding,
+                      .worktype = WorkType_03,
+                      .workqueue = kRecruits,
+                      .produceid = std::uint32_t(id),
+                      .producenum = 1},
+                     row->RecruitTime);
+  }
+}
+static void CancelWork(Room& room, const Text& id) {
+  if (const auto work = PortWorkOf(room, id)) return RemoveWork(room, work);
+  RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_NotExistRecruitQueue);
+}
+static void CancelRecruit(Room& room, const TCM_CANCEL_RECRUIT& ask) { CancelWork(room, ask.WorkId); }
+
+// The better, the rarer
+static int WhoComes(const StdNPMemberRecruit& post) {
+  List<int> pool;
+  for (const auto [id, row] : GetMetaDataMap<StdMemberProp>())
+    if (row->ship_type == post.WarshipType && row->membertype == post.MemberType && row->expmember == 0)
+      for (int i = row->memberstar; i < 6; ++i) pool.push_back(id);
+  return pool.empty() ? 0 : Drawn(pool);
+}
+static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
+  const auto work = FinishedWork(room, ask.WorkId);
+  const auto post = work ? GetMetaData<StdNPMemberRecruit>(int(work->produceid)) : Row<StdNPMemberRecruit>();
+  const int who = post ? WhoComes(*post) : 0;
+  if (!who) return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_InRecruiting);
+  AddMember(room, who);
+  const auto& member = room.Said(SM_MEMBER_LIST).members.back();
+  room.Send(SM_RECRUIT_RESULT,
+            {.WarshipType = std::uint32_t(post->WarshipType),
+             .MemberType = std::uint32_t(post->MemberType),
+             .Members = {TAddMember{.member_id = member->std_id, .stage = member->stage, .level = member->level}}});
+  RemoveWork(room, work);
+}
+
+static Row<StdNPMemberTrain> TrainingFor(const TMemberProp& member) {
+  const auto who = GetMetaData<StdMemberProp>(int(member.std_id));
+  for (const auto [id, row] : GetMetaDataMap<StdNPMemberTrain>())
+    if (who && row->WarshipType == who->ship_type && row->MemberType == who->membertype &&
+        row->StartLevel == who->memberstar)
+      return row;
+  return Row<StdNPMemberTrain>();
+}
+static void Train(Room& room, const TCM_TRAIN_MEMBER& ask) {
+  const auto member = Member(room, ask.MemberObjId);
+  const auto training = member ? TrainingFor(*member) : Row<StdNPMemberTrain>();
+  if (!training) return RefuseAcademy(room, PROTO_ERROR::eError_Member_LevelFull);
+  for (const auto& work : PortWorks(room))
+    if (work->membertrain_memberobjid == ask.MemberObjId)
+      return RefuseAcademy(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
+  const bool isCommander = member->member_type == kCommander;
+  const Places place = !isCommander && HasRoom(room, kCrewPlaces) ? kCrewPlaces : kCommanderPlaces;
+  if (!HasRoom(room, place)) return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_NotExistRecruitQueue);
+  BeginWork(room,
+            {.buildingid = kAcademyBuilding,
+             .worktype = std::uint32_t(isCommander ? WorkType_05 : WorkType_04),
+             .workqueue = place,
+             .produceid = std::uint32_t(training->ID),
+             .membertrain_memberobjid = ask.MemberObjId},
+            training->TrainTime);
+}
+
+// Who is called away has learned a part of it.
+static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
+  const auto member = work ? Member(room, work->membertrain_memberobjid) : Ref<TMemberProp>();
+  const auto training = work ? GetMetaData<StdNPMemberTrain>(int(work->produceid)) : Row<StdNPMemberTrain>();
+  if (!member || !training) return RefuseAcademy(room, PROTO_ERROR::eError_Member_LevelFull);
+  const std::int64_t whole = work->duetime - work->starttime,
+                     done = std::clamp<std::int64_t>(room.time() - work->starttime, 0, whole);
+  const std::int64_t exp = isCancel && whole ? training->Exp * done / whole : training->Exp;
+  const std::int64_t science =
+      exp * PortEffect(room, work->worktype == WorkType_05 ? kCommanderTraining : kCrewTraining, kAcademyBuilding) /
+      10'000;
+  TSM_TRAIN_RESULT result{.IsCancel = isCancel,
+                          .MemberObjId = member->obj_id,
+                          .AwardExp = std::uint32_t(exp),
+                          .AwardScienceExp = std::uint32_t(science),
+                          .OldLevel = member->level,
+                          .OldExp = member->level_exp};
+  (member->member_type == kCommander ? TeachCommander : TeachCrew)(room, *member, exp + science);
+  result.NewLevel = member->level;
+  RemoveWork(room, work);
+  room.Send(SM_TRAIN_RESULT, result);
+}
+static void CancelTrain(Room& room, const TCM_CANCEL_TRAIN& ask) { HandOver(room, PortWorkOf(room, ask.WorkId), true); }
+static void EndTrain(Room& room, const TCM_GET_TRAIN_EXP& ask) {
+  HandOver(room, FinishedWork(room, ask.WorkId), false);
+}
+
+static void Retire(Room& room, const TCM_RETIRE_MEMBER& ask) {
+  for (const Text& id : ask.member_obj_ids) {
+    const auto member = Member(room, id);
+    const auto row = member ? GetMetaData<StdMemberProp>(int(member->std_id)) : Row<StdMemberProp>();
+    if (!row || !row->isretire || Serves(room, *member))
+      return RefuseAcademy(room, PROTO_ERROR::eError_Member_CanNotEat);
+  }
+  for (const Text& id : ask.member_obj_ids) {
+    const auto member = Member(room, id);
+    const auto row = GetMetaData<StdMemberProp>(int(member->std_id));
+    const Any count = GetProperty(row, "retireitem" + std::to_string(member->stage) + "num");
+    if (const int* number = count.TryGet<int>(); number && *number > 0)
+      Give(room, std::uint32_t(row->retireitemid), std::uint32_t(*number));
+  }
+  RemoveMembers(room, ask.member_obj_ids);
+}
+
+const Answers kAcademyAnswers{
+    {CM_RECRUIT, Recruit},     {CM_CANCEL_RECRUIT, CancelRecruit}, {CM_GET_RECRUIT_MEMBER, Welcome},
+    {CM_TRAIN_MEMBER, Train},  {CM_CANCEL_TRAIN, CancelTrain},     {CM_GET_TRAIN_EXP, EndTrain},
+    {CM_RETIRE_MEMBER, Retire}};
+}

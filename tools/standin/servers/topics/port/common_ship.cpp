@@ -1,0 +1,90 @@
+// The great ship that all captains build together. Many others give too, so she grows by the clock.
+#include "data/tables/queries.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
+#include "tables/StdCastingWarshipsContribute.h"
+#include "tables/StdCastingWarshipsItem.h"
+#include "tables/StdCastingWarshipsStage.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::common_ship {
+using namespace PROTO_CASTING_WARSHIPS;
+using PROTO_CASTING_WARSHIPS::SM_ERROR;
+
+static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common-ship").Said(SM_TOTAL_CONTRIBUTE); }
+static std::int64_t& Watches(Room& room) { return room.Number("watches the common ship"); }
+static void RefuseGift(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
+
+static void Grow(Room& room, std::uint64_t worth) {
+  auto& ship = Ship(room);
+  ship.stage_contribute += worth;
+  const auto next = GetMetaData<StdCastingWarshipsStage>(int(ship.stage) + 1, false);
+  if (!next || ship.stage_contribute < std::uint64_t(next->contributeValue)) return;
+  ship.stage_contribute -= std::uint64_t(next->contributeValue), ++ship.stage;
+  room.SendAll(room.roles(), SM_STAGE_LEVEL_UP, {.old_stage = ship.stage - 1, .new_stage = ship.stage});
+}
+static void OthersGive(Room& room) {   // whoever is asked first in a second speaks for all
+  constexpr std::uint64_t kASecond = 60;
+  std::int64_t& last = room.To("common-ship").Number("second");
+  if (std::exchange(last, room.time()) != room.time()) Grow(room, kASecond);
+  if (Watches(room) && room.time() % 3 == 0) room.Send(SM_TOTAL_CONTRIBUTE, Ship(room));
+}
+
+static void TellAll(Room& room) {
+  room.Send(SM_TOTAL_CONTRIBUTE, Ship(room));
+  room.Send(SM_OWN_CONTRIBUTE, room.Said(SM_OWN_CONTRIBUTE));
+  room.Send(SM_GET_AWARD_RECORD, room.Said(SM_GET_AWARD_RECORD));
+}
+static void Come(Room& room) { Watches(room) = 1; }
+static void Go(Room& room) { Watches(room) = 0; }
+
+static void Donate(Room& room, const TCM_AKS_CONTRIBUTE_ITEM& ask) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(ask.item_id), false);
+  if (!item || !GetMetaData<StdCastingWarshipsItem>(int(ask.item_id), false))
+    return RefuseGift(room, PROTO_ERROR::eError_CWarship_ItemNotIllegality);
+  if (!PayBill(room, {.money = {}, .items = {{ask.item_id, ask.count}}}, RefuseGift)) return;
+  const auto worth = std::uint64_t(item->item_to_xxx_param1) * ask.count;
+  room.Said(SM_OWN_CONTRIBUTE).contribute += worth;
+  Grow(room, worth);
+  room.Send(SM_OWN_CONTRIBUTE, room.Said(SM_OWN_CONTRIBUTE));
+  room.SendAll(room.roles(), SM_TOTAL_CONTRIBUTE, Ship(room));
+  RefuseGift(room, PROTO_ERROR::eError_CWarship_Contribute_Sucess);   // that is how thanks are said
+}
+
+template <class Row>
+static void Reward(Room& room, const Row& row, std::uint64_t& taken, std::uint64_t needed) {
+  const std::uint64_t mark = row ? 1ull << (row->id & 63) : 0;
+  if (!row || taken & mark) return RefuseGift(room, PROTO_ERROR::eError_CWarship_AlreadyGetAward);
+  if (room.Said(SM_OWN_CONTRIBUTE).contribute < needed)
+    return RefuseGift(room, PROTO_ERROR::eError_CWarship_NotEnoughContribute);
+  taken |= mark;
+  room.Send(SM_GET_AWARD_RECORD, room.Said(SM_GET_AWARD_RECORD));
+  GiveAll(room, row, "rewardItem", "count");
+}
+static void RewardStage(Room& room, const TCM_GET_STAGE_AWARD& ask) {
+  const auto row = GetMetaData<StdCastingWarshipsStage>(int(ask.get_stage), false);
+  if (ask.get_stage > Ship(room).stage) return RefuseGift(room, PROTO_ERROR::eError_CWarship_NotEnoughStage);
+  Reward(room, row, room.Said(SM_GET_AWARD_RECORD).stage_draw_mark,
+         row ? std::uint64_t(row->AwardMinPlayerContribute) : 0);
+}
+static void RewardOwn(Room& room, const TCM_GET_PLAYER_CONTRIBUTE_AWARD& ask) {
+  const auto row = GetMetaData<StdCastingWarshipsContribute>(int(ask.get_award_id), false);
+  Reward(room, row, room.Said(SM_GET_AWARD_RECORD).contribute_draw_mark, row ? std::uint64_t(row->contribute) : 0);
+}
+
+static void Announce(Room& room) {
+  constexpr std::uint32_t kId = 2020;
+  BeginActivity(room, kId, PROTO_ACTIVITY::ID_CastingShip);
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  TellAll(room);
+}
+
+const Answers kCommonShip{{CM_ASK_BASE_DATA, TellAll},
+                          {CM_AKS_CONTRIBUTE_ITEM, Donate},
+                          {CM_GET_STAGE_AWARD, RewardStage},
+                          {CM_GET_PLAYER_CONTRIBUTE_AWARD, RewardOwn},
+                          {CM_OPEN_UI, Come},
+                          {CM_CLOSE_UI, Go}};
+const Events kCommonShipClock{{EachLogin, Announce}, {EachSecond, OthersGive}};
+}

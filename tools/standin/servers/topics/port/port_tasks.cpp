@@ -1,0 +1,87 @@
+// The home port's own tasks. Their goals are about buildings, so most of them are read from how the port stands.
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORT_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdNPBuildingFunction.h"
+#include "tables/StdTaskManage.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::port_tasks {
+using namespace PROTO_NAVALPORT_TASK;
+using namespace PROTO_TASKMANAGE;
+
+enum { kStory = 1, kSide, kDaily };                              // Tasktype
+enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research };   // completeCondition; all others count what he does
+
+static auto& TasksOf(Room& room) { return room.Said(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST).tasklist; }
+
+static std::uint32_t DoneOf(Room& room, const StdTaskManage& row) {
+  for (const auto& building : room.Said(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings) {
+    if (int(building->buildingid) != row.ConditionP3) continue;
+    if (row.completeCondition == OpenBuilding) return building->buildinglevel > 0;
+    if (row.completeCondition == Raise) return building->buildinglevel;
+    if (row.completeCondition == Research) return building->sciencelevel;
+  }
+  return row.completeCondition == Enter;
+}
+static void CountAnew(Room& room, TTask& task) {
+  const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid));
+  if (!row || task.status != ETaskStatus_runing) return;
+  const std::uint32_t needed = std::uint32_t(row->ConditionP1), before = task.progress1;
+  task.progress1 = std::min(needed, std::max(task.progress1, DoneOf(room, *row)));
+  if (task.progress1 == needed) task.status = ETaskStatus_complete;
+  if (task.progress1 != before)
+    room.Send(SM_UPDATE, {.taskid = task.taskid,
+                          .taskstdid = task.taskstdid,
+                          .status = task.status,
+                          .progress = task.progress1,
+                          .src = Src_NavalPort});
+}
+
+// The first tasks of the story that a port has outgrown are over.
+static void Begin(Room& room) {
+  for (const auto [id, row] : GetMetaDataMap<StdTaskManage>()) {
+    if (row->src != Src_NavalPort) continue;
+    TTask task{.taskid = Format("port-{0}", id), .taskstdid = std::uint32_t(id)};
+    const bool isOver = row->Tasktype == kStory && id < 100601 && row->taskrow == 0;
+    if (isOver) task.status = ETaskStatus_getaward, task.progress1 = std::uint32_t(row->ConditionP1);
+    TasksOf(room).push_back(task);
+  }
+}
+
+static void TellAll(Room& room) {
+  if (TasksOf(room).empty()) Begin(room);
+  for (const auto& task : TasksOf(room)) CountAnew(room, *task);
+  TSM_UPDATE_TODAY_LEVEL today{.roleLevel = 5};
+  for (const auto& building : room.Said(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings)
+    today.buildLevel.push_back(TBuildLevel{.buildType = building->buildingid, .buildLevel = building->buildinglevel});
+  today.buildLevel.push_back(TBuildLevel{.buildType = 0, .buildLevel = 1});   // for everybody
+  room.Send(SM_UPDATE_TODAY_LEVEL, today);
+  room.Tell(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST);
+}
+static void Reward(Room& room, const TCM_NP_TASK_REWARD& ask) {
+  for (const auto& task : TasksOf(room)) {
+    if (task->taskid != ask.NPTaskID) continue;
+    if (task->status != ETaskStatus_complete) return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+    task->status = ETaskStatus_getaward;
+    GiveAll(room, GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward", "unLvRewardNum");
+    return room.Send(SM_UPDATE, {.taskid = task->taskid,
+                                 .taskstdid = task->taskstdid,
+                                 .status = task->status,
+                                 .progress = task->progress1,
+                                 .src = Src_NavalPort});
+  }
+  Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+}
+static void Renew(Room& room) {
+  for (const auto& task : TasksOf(room))
+    if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid)); row && row->Tasktype == kDaily)
+      task->status = ETaskStatus_runing, task->progress1 = 0;
+}
+static void FollowTheClock(Room& room) {   // buildings rise by themselves
+  for (const auto& task : TasksOf(room)) CountAnew(room, *task);
+}
+
+const Answers kPortTasks{{CM_NP_TASK_LIST, TellAll}, {CM_NP_TASK_REWARD, Reward}};
+const Events kPortDays{{EachMorning, Renew}, {EachSecond, FollowTheClock}};
+}

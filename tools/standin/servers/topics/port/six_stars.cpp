@@ -1,0 +1,94 @@
+// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over.
+#include "messages/PROTO_NAVALPORT_ARSENAL.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "tables/StdExpend.h"
+#include "tables/StdNPWarshipPromote.h"
+#include "tables/StdNPWeaponPromote.h"
+#include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::six_stars {
+using namespace PROTO_NAVALPORTBUILDING;
+using namespace PROTO_WARSHIP;
+using namespace PROTO_WEAPON;
+namespace Arsenal = PROTO_NAVALPORT_ARSENAL;
+namespace Shipyard = PROTO_NAVALPORT_SHIPYARD;
+
+constexpr std::uint32_t kArsenal = 1002, kShipyard = 1003, kHighest = 10;
+
+static bool IsBusy(Room& room, NPWorkType type) {
+  for (const auto& work : PortWorks(room))
+    if (work->worktype == std::uint32_t(type)) return true;
+  return false;
+}
+static void RaiseWeapon(Room& room, const Arsenal::TCM_MAKE_6STAR_WEAPON& ask) {
+  const auto step = GetMetaData<StdNPWeaponPromote>(int(ask.id), false);
+  const auto weapon = WeaponOf(room, ask.form_weapon);
+  if (!step || !weapon || int(weapon->StdWeaponID) != step->weapon_id || weapon->Rank < kHighest ||
+      weapon->Level < kHighest || int(PortLevel(room, kArsenal)) < step->UnLockLeve)
+    return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
+  if (IsBusy(room, WorkType_12)) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
+  Bill bill;
+  AddRow(bill, step, "itemID", "itemNum");
+  if (HasFactoryPlace(room) && PayBill(room, bill, RefuseArsenal))
+    BeginWork(room, {.buildingid = kArsenal, .worktype = WorkType_12, .produceid = ask.id, .weaponid = ask.form_weapon},
+              step->MakeTime);
+}
+static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask) {
+  const auto work = FinishedWork(room, ask.workid);
+  const auto step = work ? GetMetaData<StdNPWeaponPromote>(int(work->produceid), false) : Row<StdNPWeaponPromote>();
+  const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
+  if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
+  weapon->StdWeaponID = std::uint32_t(step->promoteWeaponID), weapon->Rank = weapon->Level = 1;
+  room.Send(SM_WEAPON_STDID_1_TO_2,
+            {.from_WeaponID = weapon->WeaponID, .to_WeaponID = weapon->WeaponID, .to_Weapon = weapon});
+  room.Send(Arsenal::SM_GET_6STAR_WEAPON, {.id = work->produceid,
+                                           .form_weapon = std::uint32_t(step->weapon_id),
+                                           .to_weapon = weapon->StdWeaponID,
+                                           .weaponid = weapon->WeaponID});
+  RemoveWork(room, work);
+}
+
+static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
+  const auto step = GetMetaData<StdNPWarshipPromote>(int(ask.id), false);
+  const auto ship = WarshipOf(room, ask.form_warship);
+  const auto cost =
+      step ? GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900, false) : Row<StdExpend>();
+  if (!cost || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
+      int(ship->Rank) < step->WarshipRank || int(PortLevel(room, kShipyard)) < step->UnLockLeve ||
+      int(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
+    return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
+  if (IsBusy(room, WorkType_11)) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
+  Bill bill;
+  AddRow(bill, cost);
+  if (HasFactoryPlace(room) && PayBill(room, bill, RefuseShipyard))
+    BeginWork(room,
+              {.buildingid = kShipyard, .worktype = WorkType_11, .produceid = ask.id, .producenum = ask.form_warship},
+              step->MakeTime);
+}
+static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask) {
+  const auto work = FinishedWork(room, ask.workid);
+  const auto step = work ? GetMetaData<StdNPWarshipPromote>(int(work->produceid), false) : Row<StdNPWarshipPromote>();
+  const auto ship = work ? WarshipOf(room, work->producenum) : nullptr;
+  if (!step || !ship) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
+  const std::uint32_t from = ship->StdWarshipID;
+  ship->StdWarshipID = std::uint32_t(step->WarshipStdID), ship->Rank = 1;
+  for (const auto& part : ship->Parts) part->Rank = 1;
+  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)   // they go with her
+    if (weapon->EquipedWarshipStdID == from) weapon->EquipedWarshipStdID = ship->StdWarshipID;
+  room.Send(SM_WARSHIP_STDID_1_TO_2,
+            {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});
+  room.Send(Shipyard::SM_GET_6STAR_WARSHIP,
+            {.id = work->produceid, .form_warship = from, .to_warship = ship->StdWarshipID});
+  RemoveWork(room, work);
+}
+
+const Answers kSixStars{{Arsenal::CM_MAKE_6STAR_WEAPON, RaiseWeapon},
+                        {Arsenal::CM_GET_6STAR_WEAPON, HandOverWeapon},
+                        {Shipyard::CM_MAKE_6STAR_WARSHIP, RaiseShip},
+                        {Shipyard::CM_GET_6STAR_WARSHIP, HandOverShip}};
+}

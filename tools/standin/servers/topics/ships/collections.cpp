@@ -1,0 +1,90 @@
+// All ships of a captain: how strong they are, the album that counts them by type, and what its levels pay.
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdCollectionLevel.h"
+#include "tables/StdShipCollect.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_WARSHIP;
+
+namespace standin {
+static void TellCollectionPowers(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP_LIST& ask) {
+  TSM_FIGHT_CAPACITY_WARSHIP_LIST powers;
+  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+    if (ship->Rank && ask.StdWarshipID.Contains(ship->StdWarshipID))
+      powers.WarshipCapatitys.push_back(
+          TWarshipCapacity{.StdWarshpID = ship->StdWarshipID, .Score = PowerOf(room, ship->StdWarshipID)});
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP_LIST, powers);
+}
+
+static List<std::uint32_t> OwnShips(Room& room) {
+  List<std::uint32_t> ids;
+  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+    if (ship->Rank) ids.push_back(ship->StdWarshipID);
+  return ids;
+}
+static void CountByType(Room& room) {
+  std::map<std::uint32_t, std::uint32_t> counts;
+  for (const std::uint32_t id : OwnShips(room))
+    if (const auto row = GetMetaData<StdWarship>(int(id), false)) ++counts[std::uint32_t(row->type)];
+  auto& listed = room.Said(SM_COLLECTION_INFO).CollectionWarship;
+  listed.clear();
+  for (const auto& [type, count] : counts) listed.push_back(TCollectionWarship{.WarshpType = type, .Cnt = count});
+}
+static void TellAlbum(Room& room) {
+  CountByType(room);
+  room.Tell(SM_COLLECTION_INFO);
+}
+
+// Albums of which he has every ship
+static List<std::uint32_t> CompleteOnes(Room& room) {
+  const List<std::uint32_t> own = OwnShips(room);
+  List<std::uint32_t> complete;
+  for (const auto& [id, row] : GetMetaDataMap<StdShipCollect>()) {
+    const auto ships = GetPropertyList<std::int32_t>(row, "shipid");
+    if (std::all_of(ships.begin(), ships.end(),
+                    [&](int ship) { return ship <= 0 || own.Contains(std::uint32_t(ship)); }))
+      complete.push_back(std::uint32_t(id));
+  }
+  return complete;
+}
+static void TellComplete(Room& room) {
+  auto& complete = room.Said(SM_WARSHIP_INIT_SHIPCOLLECT);
+  complete.ship_collect = CompleteOnes(room);
+  room.Send(SM_WARSHIP_INIT_SHIPCOLLECT, complete);
+}
+
+// A new ship earns experience, and may be the last one of an album.
+static void CountShip(Room& room, Goal goal, std::uint32_t) {
+  constexpr std::uint32_t kForEachStar = 15;
+  const auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
+  const auto row = ships.empty() ? Row<StdWarship>() : GetMetaData<StdWarship>(int(ships.back()->StdWarshipID), false);
+  if (goal != Goal::SHIPS || !row) return;
+  CountByType(room);
+  auto& album = room.Said(SM_COLLECTION_INFO);
+  album.CollectionExp += kForEachStar * std::uint32_t(row->level);
+  for (const auto& type : album.CollectionWarship)
+    if (type->WarshpType == std::uint32_t(row->type))
+      room.Send(SM_COLLECTION_UPDATE_INFO, {.CollectionExp = album.CollectionExp, .CollectionWarship = type});
+  auto& complete = room.Said(SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect;
+  for (const std::uint32_t id : CompleteOnes(room))
+    if (!complete.Contains(id)) complete.push_back(id), room.Send(SM_WARSHIP_ADD_SHIPCOLLECT, {.collect_id = id});
+}
+
+static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
+  auto& album = room.Said(SM_COLLECTION_INFO);
+  const auto level = GetMetaData<StdCollectionLevel>(ask.CollectionLevelStdID, false);
+  const bool isDue = level && std::uint32_t(level->Requirement_Exp) <= album.CollectionExp &&
+                     !album.CollectionRewardStdID.Contains(ask.CollectionLevelStdID);
+  if (isDue) album.CollectionRewardStdID.push_back(ask.CollectionLevelStdID);
+  room.Send(SM_COLLECTION_GET_REWARD, {.GetSuccess = isDue, .CollectionRewardStdID = ask.CollectionLevelStdID});
+  if (isDue) GiveAll(room, level, "item_id_", "item_num_");
+}
+
+const Answers kCollections{{CM_FIGHT_CAPACITY_WARSHIP_LIST, TellCollectionPowers},
+                           {CM_COLLECTION_INFO, TellAlbum},
+                           {CM_COLLECTION_GET_REWARD, PayLevel}};
+const Deeds kCollector{CountShip};
+const Events kAlbumDays{{EachLogin, TellComplete}};
+}

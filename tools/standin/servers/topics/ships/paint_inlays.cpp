@@ -1,0 +1,76 @@
+// Properties that are drawn into a paint: each waits for the captain's choice, and can be raised.
+#include "data/global/records.h"
+#include "messages/PROTO_SKIN.h"
+#include "tables/StdInlay.h"
+#include "tables/StdInlayGroup.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::paint_inlays {
+using namespace PROTO_SKIN;
+
+static void RefuseInlay(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }
+
+static Ref<TSkinInlayData> PlaceOf(Room& room, std::uint32_t skin,
+                                   std::uint32_t position) {   // none: nothing was drawn
+  for (const auto& place : room.Said(SM_SKIN_INLAY_LIST).skin_inlays)
+    if (place->skin_std_id == skin && place->position == position) return place;
+  return nullptr;
+}
+static bool PayCoins(Room& room, int currency, int price, std::uint32_t offered) {
+  if (int(offered) != price) return RefuseInlay(room, PROTO_ERROR::eError_Skin_Invalid_MoneyNum), false;
+  if (!CanPay(room, std::uint32_t(currency), offered))
+    return RefuseInlay(room, PROTO_ERROR::eError_SkinMoneyLack), false;
+  return Pay(room, std::uint32_t(currency), offered);
+}
+
+static Row<StdInlayGroup> DrawProperty(int group, bool isSenior) {
+  List<Row<StdInlayGroup>> rows;
+  for (const auto [id, row] : GetMetaDataMap<StdInlayGroup>())
+    for (int chances = row->PropertyGroupID != group ? 0
+                       : isSenior                    ? 1 + row->IsRare
+                                                     : 3 - row->IsRare;
+         chances > 0; --chances)
+      rows.push_back(row);
+  return rows[std::uniform_int_distribution<std::size_t>(0, rows.size() - 1)(gChance)];
+}
+static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
+  const auto rules = GetMetaData<StdInlay>(int(ask.skin_stdid), false);
+  const auto owned = FindBy(room.Said(SM_SKIN_LIST).skins, &TSkinData::skin_std_id, ask.skin_stdid);
+  if (!rules || !owned || int(ask.position) >= rules->InlayNum)
+    return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
+  const bool isSenior = ask.inlay_type == EAdvancedInlay;
+  const float discount = float(isSenior ? rules->AdvancedDiscount : rules->CommonDiscount) / 100;
+  const int price = int(discount * float(isSenior ? rules->AdvancedConsume : rules->CommonConsume));
+  if (!PayCoins(room, rules->CurrencyType, price, ask.currency_num)) return;
+  Ref<TSkinInlayData> place = PlaceOf(room, ask.skin_stdid, ask.position);
+  if (!place) {
+    place = TSkinInlayData{
+        .skin_std_id = ask.skin_stdid, .inlay_prop = TInlayProp{}, .rand_prop = TInlayProp{}, .position = ask.position};
+    room.Said(SM_SKIN_INLAY_LIST).skin_inlays.push_back(place);
+  }
+  place->rand_prop = TInlayProp{.id = std::uint32_t(DrawProperty(rules->AdvancedGroup, isSenior)->ID), .lv = 1};
+  room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = place});
+}
+static void Select(Room& room, const TCM_INLAY_SELECT& ask) {
+  const auto place = PlaceOf(room, ask.skin_stdid, ask.position);
+  if (!place || !place->rand_prop->id || (ask.id != place->rand_prop->id && ask.id != place->inlay_prop->id))
+    return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
+  if (ask.id == place->rand_prop->id) place->inlay_prop = place->rand_prop;
+  place->rand_prop = TInlayProp{};
+  room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = place});
+}
+static void Raise(Room& room, const TCM_INLAY_UPGRADE& ask) {
+  const auto rules = GetMetaData<StdInlay>(int(ask.skin_stdid), false);
+  const auto place = PlaceOf(room, ask.skin_stdid, ask.position);
+  if (!rules || !place || !place->inlay_prop->id) return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
+  if (int(place->inlay_prop->lv) >= rules->LevelMax) return RefuseInlay(room, PROTO_ERROR::eError_SkinSuit_MaxLevel);
+  if (!PayCoins(room, rules->CurrencyType, rules->LevelConsume, ask.currency_num)) return;
+  ++place->inlay_prop->lv;
+  room.Send(SM_SKIN_INLAY_UPDATE_LV, {ask.skin_stdid, place->inlay_prop, ask.position});
+}
+static void TellInlays(Room& room) { room.Tell(SM_SKIN_INLAY_LIST); }
+
+const Answers kInlays{
+    {CM_INLAY_LIST, TellInlays}, {CM_INLAY_SKIN, Inlay}, {CM_INLAY_SELECT, Select}, {CM_INLAY_UPGRADE, Raise}};
+}

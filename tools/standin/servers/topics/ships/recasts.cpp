@@ -1,0 +1,54 @@
+// The arsenal's recasts: the levels of one weapon move to another.
+#include "messages/PROTO_WEAPON.h"
+#include "tables/StdWeaponRecoin.h"
+#include "tables/StdWeaponRecoinExpend.h"
+#include "tables/StdWeaponRecoinExpendGroup.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::recasts {
+using namespace PROTO_WEAPON;
+
+static Bill PriceOf(const TWeaponData& weapon) {
+  const auto rule = GetMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID), false);
+  const auto groups =
+      rule ? GetMetaData<StdWeaponRecoinExpend>(rule->RecoinExpend, false) : Row<StdWeaponRecoinExpend>();
+  const auto ids = GetPropertyList<std::int32_t>(groups, "RecoinExpendGroupID");
+  const auto group = weapon.Rank <= ids.size() ? GetMetaData<StdWeaponRecoinExpendGroup>(ids[weapon.Rank - 1], false)
+                                               : Row<StdWeaponRecoinExpendGroup>();
+  Bill bill;
+  if (!group) return bill;
+  const auto add = [&](std::map<std::uint32_t, std::uint32_t>& sums, const char* kinds, const char* counts) {
+    const auto ids = GetPropertyList<std::int32_t>(group, kinds),
+               numbers = GetPropertyList<std::int32_t>(group, counts);
+    for (std::size_t i = 0; i < ids.size(); ++i)
+      if (ids[i] > 0) sums[std::uint32_t(ids[i])] += std::uint32_t(numbers[i]);
+  };
+  add(bill.items, "item_id_", "item_num_"), add(bill.money, "moneytype", "moneynum");
+  return bill;
+}
+
+static void Tell(Room& room, const TWeaponData& weapon, std::uint32_t rank, std::uint32_t level) {
+  room.Send(SM_WEAPON_QUICK_UP_RANK_LV, {.WeaponID = weapon.WeaponID,
+                                         .Rank_Old = rank,
+                                         .Level_Old = level,
+                                         .Rank_New = weapon.Rank,
+                                         .Level_New = weapon.Level});
+}
+static void Recast(Room& room, const TCM_WEAPON_RECOIN& ask) {
+  Ref<TWeaponData> from, to;
+  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons) {
+    if (weapon->WeaponID == ask.weaponid_from) from = weapon;
+    if (weapon->WeaponID == ask.weaponid_to) to = weapon;
+  }
+  if (!from || !to || from->Rank <= to->Rank) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (!PayBill(room, PriceOf(*to), RefuseWeapon)) return;
+  const TWeaponData before = *to, source = *from;
+  to->Rank = source.Rank, to->Level = source.Level;
+  from->Rank = from->Level = 1;
+  Tell(room, *to, before.Rank, before.Level), Tell(room, *from, source.Rank, source.Level);
+  room.Send(SM_WEAPON_RECOIN, {.isSuccess = 1});
+}
+
+const Answers kRecasts{{CM_WEAPON_RECOIN, Recast}};
+}

@@ -1,0 +1,107 @@
+// A plan gives a part another property, and training raises it.
+#include "tools/standin/servers/topics/ships/remoulds.h"
+
+#include <array>
+#include <cmath>
+
+#include "data/tables/queries.h"
+#include "messages/PROTO_AMENDPART.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/Std6StarWarshipRank.h"
+#include "tables/StdAmendParts.h"
+#include "tables/StdAmendPartsPlan.h"
+#include "tables/StdAmendPartsProp.h"
+#include "tables/StdExpend.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_AMENDPART;
+
+namespace standin {
+static Ref<TAmendPart> PartOf(Room& room, std::uint32_t id) {
+  for (const auto& part : room.Said(SM_AMENDPART_LIST).AmendParts)
+    if (part->AmendPartStdId == id) return part;
+  return nullptr;
+}
+static Row<StdAmendPartsProp> GainOf(int group, int property, int level) {   // property 0: any
+  return FirstRow<StdAmendPartsProp>([=](const StdAmendPartsProp& row) {
+    return row.propGroup == group && row.level == level && (property == 0 || row.propID == property);
+  });
+}
+
+void FreeParts(Room& room) {
+  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
+    const auto rank = GetMetaData<Std6StarWarshipRank>(int(ship->StdWarshipID * 100 + ship->Rank), false);
+    if (!rank) continue;
+    const std::array free{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3};
+    for (int part = 0; part < 4; ++part) {
+      const std::uint32_t id = ship->StdWarshipID * 100 + std::uint32_t(part);
+      const auto first = GainOf(part + 1, 0, 1);
+      if (!free[part] || !first || PartOf(room, id)) continue;
+      const TAmendPart made{.AmendPartStdId = id, .AmendPartPropId = std::uint32_t(first->ID)};
+      room.Said(SM_AMENDPART_LIST).AmendParts.push_back(made);
+      room.Send(SM_AMENDPART_INFO, {.AmendPart = made});
+    }
+  }
+}
+static void TellParts(Room& room) {
+  FreeParts(room);
+  room.Tell(SM_AMENDPART_LIST);
+}
+
+static void RefuseStep(Room& room) { room.Send(SM_AMENDPART_ERROR, {.Error = PROTO_ERROR::eError_ItemStuffLack}); }
+static bool PayAll(Room& room, std::uint32_t ship, int currency, int money, const List<int>& kinds,
+                   const List<int>& counts) {
+  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const auto scaled = [&](int count) {
+    return std::uint32_t(std::max(1.f, std::ceil(float(count) * (row ? row->expend_ratio : 1) - 0.0001f)));
+  };
+  for (std::size_t i = 0; i < kinds.size(); ++i) {
+    const auto item = kinds[i] > 0 && counts[i] > 0 ? ItemOfKind(room, std::uint32_t(kinds[i])) : nullptr;
+    if (kinds[i] > 0 && counts[i] > 0 && (!item || item->Count < scaled(counts[i]))) return RefuseStep(room), false;
+  }
+  if (currency && !Pay(room, std::uint32_t(currency), scaled(money))) return false;
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0 && counts[i] > 0) Take(room, ItemOfKind(room, std::uint32_t(kinds[i])), scaled(counts[i]));
+  return true;
+}
+static void Change(Room& room, const Ref<TAmendPart>& part, const Row<StdAmendPartsProp>& gain) {
+  if (!gain) return RefuseStep(room);
+  part->AmendPartPropId = std::uint32_t(gain->ID);
+  room.Send(SM_AMENDPART_INFO, {.AmendPart = part});
+}
+
+static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
+  const auto part = PartOf(room, ask.AmendPartStdId);
+  const auto plan = GetMetaData<StdAmendPartsPlan>(int(ask.PlanItemId), false);
+  const auto item = ItemOfKind(room, ask.PlanItemId);
+  if (!part || !plan || !item) return RefuseStep(room);
+  if (!PayAll(room, ask.AmendPartStdId / 100, plan->moneyType, plan->moneyNum, GetPropertyList<int>(plan, "consume"),
+              GetPropertyList<int>(plan, "itemNum")))
+    return;
+  Take(room, item, 1);
+  if (plan->propID > 0) return Change(room, part, GainOf(plan->propGroup, plan->propID, 1));
+  const auto any = RowsWhere<StdAmendPartsProp>([&](const StdAmendPartsProp& row) {
+    return row.propGroup == plan->propGroup && row.level == 1 && row.ID != int(part->AmendPartPropId);
+  });
+  if (any.empty()) return RefuseStep(room);
+  Change(room, part, InTurn(any, std::size_t(room.Number("remoulds")++)));
+}
+
+static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {
+  const auto part = PartOf(room, ask.AmendPartStdId);
+  const auto now = part ? GetMetaData<StdAmendPartsProp>(int(part->AmendPartPropId), false) : Row<StdAmendPartsProp>();
+  const auto row = GetMetaData<StdAmendParts>(int(ask.AmendPartStdId), false);
+  if (!now || !row || now->level >= row->level_max) return RefuseStep(room);
+  const int step = row->expendID * 10000 + row->shipIndex * 100 + now->level + 1000;
+  const auto cost = GetMetaData<StdExpend>(step, false);
+  if (!cost) return RefuseStep(room);
+  if (PayAll(room, ask.AmendPartStdId / 100, cost->moneytype, cost->moneynum, GetPropertyList<int>(cost, "item"),
+             GetPropertyList<int>(cost, "itemnum")))
+    Change(room, part, GainOf(now->propGroup, now->propID, now->level + 1));
+}
+
+const Answers kRemoulds{{CM_AMENDPART_LIST, TellParts}, {CM_AMENDPART_REFORM, Remould}, {CM_AMENDPART_LEVELUP, Train}};
+const Events kPartsAtLogin{{EachLogin, TellParts}};
+}

@@ -1,0 +1,85 @@
+// What a ship's page asks for beside raising her: what she carries, wears and shows to others.
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_PLAYERSHARE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TEST_DRIVE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "tools/standin/servers/topics/crew/pets.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::ship_page {
+// How much her weapons add
+static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
+  using namespace PROTO_WARSHIP;
+  if (ask.Type == EFIGHT_CAPACITY_Pokemon) return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
+  TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
+  for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+    if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
+      answer.WeaponCapatitys.push_back(TWeaponCapacity{
+          .WeaponUID = weapon->WeaponID,
+          .FightCapacity = weapon->Rank * 900 + weapon->Level * 60,
+          .CapacityDetails = {TCapacityDetail{.Type = WeaponChange, .FightCapacity = weapon->Rank * 120}}});
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP_DETAIL, answer);
+}
+static void TellDrives(Room& room) {
+  constexpr std::uint32_t kDrives = 3;   // a day
+  room.Send(PROTO_TEST_DRIVE::SM_GET_COUNT, {.count = kDrives - std::uint32_t(room.Number("test drives")) % kDrives});
+}
+
+// What players show each other: "captain/ship" is the link
+static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE& ask) {
+  using namespace PROTO_PLAYERSHARE;
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  room.SendAll(room.roles(), SM_PLAYERSHARE_CHATLINK,
+               {.ShareType = ask.ShareType,
+                .RoleID = room.role,
+                .RoleName = role ? role->Name : Text(),
+                .stdid = ask.UID,
+                .shareid = room.role + "/" + std::to_string(ask.UID),
+                .VivudezInfo = PROTO_PLAYERSHARE::TVivudezInfo{}});
+}
+static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id) {
+  using namespace PROTO_PLAYERSHARE;
+  for (const auto& ship : other.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
+    if (ship->StdWarshipID != id) continue;
+    PROTO_PLAYERSHARE::TWarshipData shown{
+        .StdWarshipID = id, .Rank = ship->Rank, .Equiped = 1, .UnlockEquipSlot = ship->UnlockEquipSlot};
+    for (const auto& part : ship->Parts)
+      shown.Parts.push_back(PROTO_PLAYERSHARE::TWarshipPartData{.Index = part->Index, .Rank = part->Rank});
+    for (const auto& weapon : other.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+      if (weapon->EquipedWarshipStdID == id)
+        shown.InstalledWeapons.push_back(
+            PROTO_PLAYERSHARE::TInstalledWeapon{.WeaponID = std::to_string(weapon->WeaponID),
+                                                .WeaponStdID = weapon->StdWeaponID,
+                                                .Level = weapon->Level,
+                                                .Rank = weapon->Rank,
+                                                .EquipSlot = weapon->EquipedSlot});
+    return shown;
+  }
+  return nullptr;
+}
+static Ref<PROTO_PLAYERSHARE::TMemberData> ShownCommander(Room& other, std::uint32_t id) {
+  for (const auto& member : other.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
+    if (member->std_id == id)
+      return PROTO_PLAYERSHARE::TMemberData{.StdMemberID = id, .Level = member->level, .Stage = member->stage};
+  return nullptr;
+}
+static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE& ask) {
+  using namespace PROTO_PLAYERSHARE;
+  const std::string link = ToText(ask.shareid), role = link.substr(0, link.find('/'));
+  Room other = room.To(role);
+  const auto id = std::uint32_t(std::atoi(link.substr(link.find('/') + 1).c_str()));
+  const auto ship = Shown(other, id);
+  if (const auto commander = ShownCommander(other, id); commander && !ship)
+    return room.Send(SM_PLAYERSHARE_SHAREDATA,
+                     {.Roleid = role, .ShareType = E_ShareType_Member, .memberdata = commander});
+  if (!ship) return room.Send(SM_PLAYERSHARE_FEEDBACK, {.error = PROTO_ERROR::eError_ItemStuffLack});
+  room.Send(SM_PLAYERSHARE_SHAREDATA, {.Roleid = role, .ShareType = E_ShareType_Warship, .WarshipData = ship});
+}
+
+const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWeapons},
+                        {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
+                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
+                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
+}

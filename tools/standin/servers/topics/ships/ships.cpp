@@ -1,0 +1,438 @@
+// The captain's ships and weapons: what he improves gets better, and what he pays with is gone.
+#include <cmath>
+#include <map>
+#include <ranges>
+
+#include "tools/standin/servers/topics/ships/ships.h"
+
+#include "messages/PROTO_CANNONBALL.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
+#include "messages/WARSHIP.h"
+#include "tables/Std6StarWeaponRank.h"
+#include "tables/StdCannonBall.h"
+#include "tables/StdDisassemblyRe.h"
+#include "tables/StdExpend.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
+#include "tables/StdWeapon.h"
+#include "tools/standin/servers/battle/muster.h"
+#include "tools/standin/servers/topics/ships/remoulds.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_CANNONBALL;
+using namespace PROTO_WARSHIP;
+using namespace PROTO_WEAPON;
+
+namespace standin {
+Ref<TWarshipData> WarshipOf(Room& room, std::uint32_t id) {
+  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+    if (ship->StdWarshipID == id) return ship;
+  return nullptr;
+}
+Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
+  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+    if (weapon->WeaponID == id) return weapon;
+  return nullptr;
+}
+void RefuseShip(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
+void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
+
+template <class Items>
+static bool Spend(Room& room, const Items& items) {
+  for (const auto& item : items)
+    if (!Take(room, ItemOf(room, item->ItemID), item->Count)) return false;
+  return true;
+}
+
+// A step of a ship or a part takes what the rules say, scaled by the size of ships of her type.
+static std::uint32_t Scaled(int count, float ratio) {
+  return std::uint32_t(std::max(1.f, std::ceil(float(count) * ratio - 0.0001f)));
+}
+
+template <class Offers>
+static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t needed) {
+  std::uint32_t covered = 0;
+  for (const auto& one : offered)
+    if (const auto item = ItemOf(room, one->ItemID); item && item->StdItemId == std::uint32_t(kind))
+      covered += std::min(item->Count, one->Count);
+  return covered >= needed;
+}
+template <class Offers>
+static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
+                    void (*refuse)(Room&, std::uint32_t) = RefuseShip) {
+  if (!cost) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
+             counts = GetPropertyList<std::int32_t>(cost, "itemnum");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio)))
+      return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  const std::uint32_t currency = std::uint32_t(cost->moneytype), price = currency ? Scaled(cost->moneynum, ratio) : 0;
+  if (price && !CanPay(room, currency, price)) return refuse(room, PROTO_ERROR::eError_GoldLack), false;
+  return (!price || Pay(room, currency, price)) && Spend(room, offered);
+}
+
+// What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
+static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
+  constexpr int kSlots = 30;
+  auto& weapons = room.Said(SM_WEAPON_LIST).Weapons;
+  for (int slot = 1; slot <= kSlots; ++slot) {
+    const auto row = GetMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot, false);
+    if (!row || row->unlock_rank != int(ship.Rank)) continue;
+    std::uint32_t id = 1;
+    for (const auto& weapon : weapons) id = std::max(id, weapon->WeaponID + 1);
+    weapons.push_back(TWeaponData{.WeaponID = id,
+                                  .StdWeaponID = std::uint32_t(row->init_weapon_id),
+                                  .Rank = 1,
+                                  .Level = 1,
+                                  .EquipedWarshipStdID = ship.StdWarshipID,
+                                  .EquipedSlot = std::uint32_t(slot)});
+    ship.UnlockEquipSlot.push_back(std::uint32_t(slot));
+    ship.InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = id, .EquipSlot = std::uint32_t(slot)});
+    room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
+    if (isNew) continue;
+    room.Send(SM_UNLOCK_EQUIP_SLOT, {.StdWarshipID = ship.StdWarshipID, .EquipSlot = std::uint32_t(slot)});
+    room.Send(SM_CHANGE_WEAPON, {.StdWarshipID = ship.StdWarshipID, .EquipSlot = std::uint32_t(slot), .WeaponID = id});
+  }
+}
+
+// At rank 0 she is only begun: her parts rise first.
+static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
+  auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
+  TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1, .NewSkinSuit = TNewSkinSuit{}};
+  for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
+  if (rank) OpenSlots(room, ship, true);
+  ships.push_back(ship);
+  room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
+  if (rank) Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
+  return ships.back();
+}
+void GiveShip(Room& room, std::uint32_t id) {
+  if (!WarshipOf(room, id)) AddShip(room, id);
+}
+Sailor OwnEscort(Room& room, std::uint32_t ship) {
+  const auto own = WarshipOf(room, ship);
+  return {.name = "二副", .ship = int(ship), .rank = own ? int(own->Rank) : 1};
+}
+static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
+  const auto id = std::uint32_t(item.item_to_xxx_param1);
+  return !WarshipOf(room, id) && AddShip(room, id);
+}
+constexpr int kShipItems = 2;   // item_type
+const Goods kShipGoods{kShipItems, UnpackShip};
+
+constexpr int kPartPower = 150;   // of each rank
+static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
+  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  auto ship = WarshipOf(room, ask.StdWarshipID);
+  const std::uint32_t rank = ship ? ship->Rank : 0;
+  if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
+  const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
+  if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
+  if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
+  RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
+  room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
+  OpenSlots(room, *ship, false);
+  FreeParts(room);
+}
+static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
+  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  if (!row) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
+  auto ship = WarshipOf(room, ask.StdWarshipID);
+  if (!ship) ship = AddShip(room, ask.StdWarshipID, 0);
+  for (const auto& part : ship->Parts) {
+    if (part->Index != ask.Index) continue;
+    const int step = row->base_part_expend_logic_id * 10000 + part->Index * 100 + part->Rank;
+    if (!PayStep(room, GetMetaData<StdExpend>(step, false), row->expend_ratio, ask.Items)) return;
+    Did(room, Goal::SHIP_PART);
+    if (ship->Rank) RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kPartPower);
+    room.Send(SM_PART_RANKUP,
+              {.StdWarshipID = ask.StdWarshipID, .Index = ask.Index, .Rank = std::uint32_t(++part->Rank)});
+  }
+}
+static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
+  if (const auto ship = WarshipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
+}
+// Her weapons stay, and what she was made of comes back.
+static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
+  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
+  const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
+  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+    if (weapon->EquipedWarshipStdID == ask.StdWarshipID) weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
+  std::erase(room.Said(SM_WARSHIP_LIST).Warships, ship);
+  room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
+  if (!pieces) return;
+  const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
+             counts = GetPropertyList<std::int32_t>(pieces, "num");
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (const int count = int(row->beback_ratio * float(counts[i])); kinds[i] > 0 && count > 0)
+      Give(room, std::uint32_t(kinds[i]), std::uint32_t(count));
+}
+static void Adept(Room& room) {
+  auto& ship = room.Said(SM_QUERY_ADEPT);
+  if (!ship.AdeptWarshipID)
+    ship = {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4};
+  room.Send(SM_QUERY_ADEPT, ship);
+}
+
+void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
+  const auto ship = WarshipOf(room, shipId);
+  if (!ship) return;
+  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+    if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot)
+      weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
+  std::erase_if(ship->InstalledWeapons, [&](const auto& installed) { return installed->EquipSlot == slot; });
+  if (const auto weapon = WeaponOf(room, weaponId)) {
+    weapon->EquipedWarshipStdID = shipId, weapon->EquipedSlot = slot;
+    ship->InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = weaponId, .EquipSlot = slot});
+  }
+  room.Send(SM_CHANGE_WEAPON, {.StdWarshipID = shipId, .EquipSlot = slot, .WeaponID = weaponId});
+}
+static void Mount(Room& room, const TCM_CHANGE_WEAPON& ask) {
+  Mount(room, ask.StdWarshipID, ask.EquipSlot, ask.WeaponID);
+}
+static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, ask.StdWarshipID, ask.EquipSlot, 0); }
+
+constexpr std::uint32_t kHighest = 10;   // rank, and level within it
+
+// The price of the next step. A single one is scaled while the weapon is aboard a ship.
+static Row<StdExpend> StepOf(const TWeaponData& weapon) {
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  if (!row) return Row<StdExpend>();
+  const int rank = int(weapon.Rank);
+  return GetMetaData<StdExpend>(weapon.Level == kHighest ? row->rankup_expend_logic_id * 10000 + rank * 100
+                                                         : row->levelup_expend_logic_id * 10000 + rank * 101,
+                                false);
+}
+static float RatioOf(const TWeaponData& weapon) {
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  return row && weapon.EquipedWarshipStdID ? row->expend_ratio : 1;
+}
+static void Raise(TWeaponData& weapon) {
+  if (weapon.Level < kHighest) return void(++weapon.Level);
+  ++weapon.Rank, weapon.Level = 1;
+}
+static void Strengthen(Room& room, const TWeaponData& weapon, int levels = 1) {   // whoever carries it
+  constexpr int kLevelPower = 40;
+  if (const auto ship = weapon.EquipedWarshipStdID)
+    RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, levels * kLevelPower);
+}
+static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
+
+static bool PayStep(Room& room, const TWeaponData& weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& offered) {
+  const auto step = StepOf(weapon);   // what the rules don't price is free
+  return !step || PayStep(room, step, RatioOf(weapon), offered, RefuseWeapon);
+}
+static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon || weapon->Rank == kHighest || weapon->Level < kHighest)
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  if (!PayStep(room, *weapon, ask.Items)) return;
+  Raise(*weapon), Strengthen(room, *weapon);
+  room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = weapon->Rank});
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
+}
+static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon || weapon->Level == kHighest) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_LevelMax);
+  if (!PayStep(room, *weapon, ask.Items)) return;
+  Raise(*weapon), Strengthen(room, *weapon);
+  room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
+  Did(room, Goal::WEAPON_LEVEL);
+}
+
+static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) {
+  Bill bill;
+  for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon))
+    AddRow(bill, StepOf(weapon));
+  return bill;
+}
+
+static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  if (!weapon || IsHighest(*weapon) || ask.Target_Rank > int(kHighest) || ask.Target_Level > int(kHighest))
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  if (!PayBill(room, BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level)), RefuseWeapon))
+    return;
+  TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
+  answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
+  const auto levels = [](int rank, int level) { return (rank - 1) * int(kHighest) + level; };
+  Strengthen(room, *weapon,
+             levels(ask.Target_Rank, ask.Target_Level) - levels(int(answer.Rank_Old), int(answer.Level_Old)));
+  room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
+}
+
+// A part of what was put into them, and one piece at least.
+static std::map<std::uint32_t, std::uint32_t> MaterialsOf(const List<Ref<TWeaponData>>& weapons) {
+  std::map<std::uint32_t, std::uint32_t> materials;
+  for (const auto& weapon : weapons) {
+    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    TWeaponData fresh{.StdWeaponID = weapon->StdWeaponID, .Rank = 1, .Level = 1};
+    for (const auto& [kind, count] : BillTo(fresh, weapon->Rank, weapon->Level).items)
+      materials[kind] += std::uint32_t(float(count) * (row ? row->breakreturn_material : 0));
+    if (const auto step = StepOf(fresh); step && step->item1 > 0) ++materials[std::uint32_t(step->item1)];
+  }
+  return materials;
+}
+static std::uint32_t PaintOf(const TWeaponData& weapon) {
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  if (!row) return 0;
+  const auto ratio = GetProperty(row, Format("break_ratio{0}", weapon.Rank)).Get<float>();
+  return Scaled(int(weapon.Level), ratio) +
+         std::uint32_t(GetProperty(row, Format("break_baseValue{0}", weapon.Rank)).Get<std::int32_t>());
+}
+static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
+  List<Ref<TWeaponData>> weapons;
+  for (const std::uint32_t id : ask.WeaponIDVec) {
+    const auto weapon = WeaponOf(room, id);
+    if (!weapon || weapon->EquipedWarshipStdID)
+      return room.Send(SM_WEAPON_BREAK_ERROR, {.error = PROTO_ERROR::eError_Weapon_EquipedNotBreak});
+    weapons.push_back(weapon);
+  }
+  const auto materials = MaterialsOf(weapons);
+  if (ask.BreakType == EBREAKTYPE_CLAC) {
+    TSM_WEAPON_BREAK answer{.BreakType = ask.BreakType};
+    for (const auto& [kind, count] : materials)
+      answer.ItemVec.push_back(TWeaponBreakItem{.ItemID = kind, .num = count});
+    return room.Send(SM_WEAPON_BREAK, answer);
+  }
+  std::uint32_t paint = 0;
+  for (const auto& weapon : weapons) paint += PaintOf(*weapon), std::erase(room.Said(SM_WEAPON_LIST).Weapons, weapon);
+  if (ask.WeaponIDVec.size() == 1)
+    room.Send(SM_WEAPON_DELETE, {.WeaponID = ask.WeaponIDVec[0]});
+  else
+    room.Send(SM_WEAPON_DELETEBATCH, {.WeaponID = ask.WeaponIDVec});
+  if (ask.BreakType == EBREAKTYPE_SkinMoney) return Earn(room, WARSHIP::ECurrencyType_Skin, paint);
+  for (const auto& [kind, count] : materials) Give(room, kind, count);
+}
+static void Remove(Room& room, const Ref<TWeaponData>& weapon) {
+  const std::uint32_t id = weapon->WeaponID;
+  std::erase(room.Said(SM_WEAPON_LIST).Weapons, weapon);
+  room.Send(SM_WEAPON_DELETE, {.WeaponID = id});
+}
+
+// A new slot takes weapons, or keys in place of some of them.
+static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponID);
+  const auto row =
+      weapon ? GetMetaData<Std6StarWeaponRank>(int(weapon->StdWeaponID), false) : Row<Std6StarWeaponRank>();
+  const auto needed = GetPropertyList<std::int32_t>(row, "weaponNum");
+  const std::uint32_t keys = ask.ExpendItem ? ask.ExpendItem->Count : 0;
+  if (!row || ask.WeaponSlotID >= needed.size() || weapon->UnlockEquipSlot.Contains(ask.WeaponSlotID) ||
+      int(ask.ConsumWeaponID.size() + keys) < needed[ask.WeaponSlotID])
+    return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
+  List<Ref<TWeaponData>> spent;
+  for (const std::uint32_t id : ask.ConsumWeaponID)
+    if (const auto one = WeaponOf(room, id); one && !one->EquipedWarshipStdID && one != weapon) spent.push_back(one);
+  if (spent.size() < ask.ConsumWeaponID.size()) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_EquipedNotBreak);
+  if (keys && !PayBill(room, {.items = {{ask.ExpendItem->ItemID, keys}}}, RefuseWeapon)) return;
+  for (const auto& one : spent) Remove(room, one);
+  weapon->UnlockEquipSlot.push_back(ask.WeaponSlotID);
+  room.Send(SM_SLOTOPEN, {.WeaponID = ask.WeaponID, .WeaponSlotID = ask.WeaponSlotID});
+}
+
+// A weapon that can't rise any more becomes one of the next star, and stays where it is.
+static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
+  const auto weapon = WeaponOf(room, ask.WeaponUId);
+  const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
+  if (!row || row->upStar <= 0 || int(weapon->Rank * 10 + weapon->Level) < row->rankLimit * 10 + row->levelLimit)
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  Bill bill;
+  AddRow(bill, GetMetaData<StdExpend>(row->expendID, false));
+  if (!PayBill(room, bill, RefuseWeapon)) return;
+  const TWeaponData old = *weapon;
+  std::uint32_t id = 1;
+  for (const auto& one : room.Said(SM_WEAPON_LIST).Weapons) id = std::max(id, one->WeaponID + 1);
+  Remove(room, weapon);
+  auto& weapons = room.Said(SM_WEAPON_LIST).Weapons;
+  weapons.push_back(TWeaponData{.WeaponID = id,
+                                .StdWeaponID = std::uint32_t(row->upWeaponID),
+                                .Rank = std::uint32_t(row->upRank),
+                                .Level = std::uint32_t(row->upLevel)});
+  room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
+  if (old.EquipedWarshipStdID) Mount(room, old.EquipedWarshipStdID, old.EquipedSlot, id);
+  room.Send(SM_WEAPON_UP_STAR_SUCCESS, {.from_WeaponID = ask.WeaponUId, .to_WeaponID = id});
+}
+
+// Special ammunition
+void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball) {
+  const auto weapon = WeaponOf(room, weaponId);
+  if (!weapon) return;
+  std::erase_if(weapon->InstalledCannonBalls, [&](const auto& loaded) { return loaded->EquipSlot == slot; });
+  if (ball) weapon->InstalledCannonBalls.push_back(TInstalledCannonBall{.CannonBallStdID = ball, .EquipSlot = slot});
+  room.Send(SM_WEAPON_CHANGE_CANNONBALL, {.WeaponID = weaponId, .EquipSlot = slot, .CannonBallStdID = ball});
+}
+static void Load(Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
+  Load(room, ask.WeaponID, ask.EquipSlot, ask.CannonBallStdID);
+}
+static void Unload(Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }
+
+static Ref<TCannonBallData> BallsOf(Room& room, std::uint32_t ball) {
+  for (const auto& held : room.Said(SM_CANNONBALL_LIST).CannonBalls)
+    if (held->CannonBallStdID == ball) return held;
+  return nullptr;
+}
+static void Change(Room& room, std::uint32_t ball, int change) {
+  auto& balls = room.Said(SM_CANNONBALL_LIST).CannonBalls;
+  const auto held = BallsOf(room, ball);
+  if (!held) {
+    balls.push_back(TCannonBallData{.CannonBallStdID = ball, .CannonBallNum = std::uint32_t(change)});
+    return room.Send(SM_CANNONBALL_APPEND, {.CannonBalls = {balls.back()}});
+  }
+  held->CannonBallNum += std::uint32_t(change);
+  if (held->CannonBallNum > 0) return room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = held});
+  std::erase(balls, held);
+  room.Send(SM_CANNONBALL_DELETE, {.CannonBallid = ball});
+}
+
+// So many of one kind become so many of another, for a price.
+struct Conversion {
+  std::uint32_t from, taken, to, given;
+  int currency, price;
+};
+static void Convert(Room& room, const Conversion& deal) {
+  const auto refuse = [&](std::uint32_t error) { room.Send(SM_CANNONBALL_ERROR, {.error = error}); };
+  const auto held = BallsOf(room, deal.from);
+  if (!held || deal.given == 0 || held->CannonBallNum < deal.taken) return refuse(PROTO_ERROR::eError_ItemStuffLack);
+  if (!CanPay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price)))
+    return refuse(PROTO_ERROR::eError_GoldLack);
+  Pay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price));
+  Change(room, deal.from, -int(deal.taken));
+  Change(room, deal.to, int(deal.given));
+}
+static void Exchange(Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
+  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallConvertID), false);
+  const std::uint32_t count = row ? ask.CannonBallNum : 0;
+  Convert(room, {ask.CannonBallStdID, count, ask.CannonBallConvertID, count, row ? row->convertMoneyType : 0,
+                 row ? row->convertMoneyNum * int(count) : 0});
+}
+static void Remould(Room& room, const TCM_CANNONBALL_REMOULD& ask) {
+  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallStdID), false);
+  const std::uint32_t times = row && row->remakeUpID ? ask.CannonBallNum : 0;
+  Convert(room, {ask.CannonBallStdID, row ? times * std::uint32_t(row->remakeNum) : 0,
+                 std::uint32_t(row ? row->remakeUpID : 0), times, row ? row->remakeMoneyType : 0,
+                 row ? row->remakeMoneyNum * int(times) : 0});
+}
+
+const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
+                     {CM_RANKUP_PART, PartRankUp},
+                     {CM_SET_EQUIP_WARSHIP, Equip},
+                     {CM_DISASSEMBLY, Break},
+                     {CM_QUERY_ADEPT, Adept},
+                     {CM_CHANGE_WEAPON, Mount},
+                     {CM_DISCHANGE_WEAPON, Dismount},
+                     {CM_WEAPON_RANKUP, WeaponRankUp},
+                     {CM_WEAPON_LEVELUP, WeaponLevelUp},
+                     {CM_WEAPON_QUICK_UP_RANK_LV, WeaponQuick},
+                     {CM_WEAPON_BREAK, WeaponBreak},
+                     {CM_WEAPON_SLOTOPEN, WeaponSlot},
+                     {CM_WEAPON_UP_STAR, GainStar},
+                     {CM_WEAPON_CHANGE_CANNONBALL, Load},
+                     {CM_WEAPON_CHANGE_DOWN, Unload},
+                     {CM_CANNONBALL_REMOULD, Remould},
+                     {CM_CANNONBALL_CHANGEPROP, Exchange}};
+}

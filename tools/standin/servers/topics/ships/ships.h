@@ -1,0 +1,30 @@
+// What others change aboard a captain's ships; his client is told.
+#pragma once
+#include "tools/standin/servers/world/room.h"
+
+namespace PROTO_WARSHIP {
+struct TWarshipData;
+enum EFIGHT_CAPACITY_TYPE : std::int32_t;
+}
+namespace PROTO_WEAPON {
+struct TWeaponData;
+}
+
+namespace standin {
+struct Sailor;
+
+void GiveShip(Room& room, std::uint32_t shipId);   // unless he has her
+void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
+           std::uint32_t weaponId);                                                      // 0: takes down what is there
+void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball);   // 0: the slot is emptied
+
+Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
+Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
+std::uint32_t PowerOf(Room& room, std::uint32_t shipId);   // her whole score
+constexpr std::uint32_t kRankPower = 1200;                 // what each rank adds to it
+void RaisePower(Room& room, std::uint32_t shipId, PROTO_WARSHIP::EFIGHT_CAPACITY_TYPE part, std::int64_t by,
+                bool isLeap = false);               // before what raises it
+Sailor OwnEscort(Room& room, std::uint32_t ship);   // who takes her along beside him
+void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
+void RefuseWeapon(Room& room, std::uint32_t error);
+}

@@ -1,0 +1,104 @@
+// Skills of ships: learnt and raised with money, ranked up with materials, and chosen in teams.
+#include <cmath>
+
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SKILL.h"
+#include "tables/StdExpend.h"
+#include "tables/StdSkill.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::skills {
+using namespace PROTO_SKILL;
+using namespace PROTO_ERROR;
+
+namespace {
+enum Step { LevelUp = 100, RankUp = 200 };
+}
+static Row<StdExpend> PriceOf(const StdSkill& skill, Step step, std::uint32_t from) {
+  return GetMetaData<StdExpend>(skill.level_up_expend * 10000 + step + int(from), false);
+}
+static void RefuseSkill(Room& room, std::uint32_t error) { room.Send(SM_SKILL_ERROR, {.error = error}); }
+static Ref<TSkillData> SkillOf(Room& room, std::uint32_t id) {
+  for (const auto& skill : room.Said(SM_SKILL_LIST).skills)
+    if (skill->skill_std_id == id) return skill;
+  return nullptr;
+}
+static bool PayFor(Room& room, int currency, int price) {
+  if (!CanPay(room, std::uint32_t(currency), std::uint32_t(price)))
+    return RefuseSkill(room, eError_ItemStuffLack), false;
+  return Pay(room, std::uint32_t(currency), std::uint32_t(price));
+}
+static void Append(Room& room, std::uint32_t id) {
+  Did(room, Goal::SKILL_LEVEL);
+  room.Said(SM_SKILL_LIST).skills.push_back(TSkillData{.skill_std_id = id, .skill_rank = 1, .skill_level = 1});
+  room.Send(SM_SKILL_APPEND, {.skill = room.Said(SM_SKILL_LIST).skills.back()});
+}
+
+static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
+  const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
+  const auto skill = SkillOf(room, ask.skill_stdid);
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!row || row->level_up_expend == 0) return RefuseSkill(room, eError_UnknownSkill);
+  if (!skill && (!role || int(role->Level) < row->level_limit)) return RefuseSkill(room, eError_LevelLack);
+  if (skill && int(skill->skill_level) >= row->max_level) return RefuseSkill(room, eError_Skill_LevelMax);
+  const auto price = PriceOf(*row, LevelUp, skill ? skill->skill_level : 1);
+  if (!price || !PayFor(room, price->moneytype, price->moneynum)) return;
+  if (!skill) return Append(room, ask.skill_stdid);
+  room.Send(SM_SKILL_UPDATE_LEVEL, {.skill_stdid = ask.skill_stdid, .skill_level = ++skill->skill_level});
+  Did(room, Goal::SKILL_LEVEL);
+}
+
+static void RaiseRank(Room& room, const TCM_SKILL_RANKUP& ask) {
+  const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
+  const auto skill = SkillOf(room, ask.skill_stdid);
+  if (!row || !skill) return RefuseSkill(room, eError_UnknownSkill);
+  if (int(skill->skill_rank) >= row->max_rank) return RefuseSkill(room, eError_Skill_RankMax);
+  const auto price = PriceOf(*row, RankUp, skill->skill_rank);
+  if (!price) return RefuseSkill(room, eError_Skill_RankMax);
+  std::uint32_t given = 0;   // one kind of item is needed
+  for (const auto& pile : ask.Items) {
+    const auto item = ItemOf(room, pile->item_id);
+    if (item && int(item->StdItemId) == price->item1 && item->Count >= pile->item_num) given += pile->item_num;
+  }
+  if (given != std::uint32_t(std::ceil(float(price->itemnum1) * row->expend_ratio - 0.0001f)))
+    return RefuseSkill(room, eError_ItemStuffLack);
+  for (const auto& pile : ask.Items) Take(room, ItemOf(room, pile->item_id), pile->item_num);
+  room.Send(SM_SKILL_UPDATE_RANK, {.skill_stdid = ask.skill_stdid, .skill_rank = ++skill->skill_rank});
+}
+
+static void Buy(Room& room, const TCM_SKILL_BUY& ask) {
+  const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
+  if (!row || row->buy_value == 0) return RefuseSkill(room, eError_UnknownSkill);
+  if (SkillOf(room, ask.skill_stdid)) return RefuseSkill(room, eError_SkillAlreadyHave);
+  if (PayFor(room, row->buy_money, row->buy_value)) Append(room, ask.skill_stdid);
+}
+
+static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
+  if (ask.skill_team_index > 1) return RefuseSkill(room, eError_UnknownSkillTeamIndex);
+  for (const auto& team : room.Said(SM_SEL_SKILLTEAM_LIST).skill_teams)
+    if (team->warship_type == ask.warship_type) {
+      team->skill_team_index = ask.skill_team_index;
+      return room.Send(SM_SKILL_CHANGE_SKILLTEAM, {ask.warship_type, ask.skill_team_index});
+    }
+  RefuseSkill(room, eError_UnknownSkillTeamIndex);
+}
+
+// All that ships' crews can learn; their master forms come by themselves.
+static void Show(Room& room) {
+  constexpr int kMasterForms = 100'000;
+  constexpr std::uint32_t kOld = 17;   // the first ones aren't taught any more, and clients skip them
+  auto& shown = room.Said(SM_SKILL_LIST_SHOW).skill_stdid;
+  if (!shown.empty()) return;   // the scenario says which
+  for (std::uint32_t id = 1; id <= kOld; ++id) shown.push_back(id);
+  for (const auto [id, row] : GetMetaDataMap<StdSkill>())
+    if (row->level_up_expend > 0 && id < kMasterForms) shown.push_back(std::uint32_t(id));
+}
+const Events kSchool{{FirstLogin, Show}};
+
+const Answers kSkills{{CM_SKILL_LEVELUP, RaiseLevel},
+                      {CM_SKILL_RANKUP, RaiseRank},
+                      {CM_SKILL_BUY, Buy},
+                      {CM_SKILL_CHANGE_SKILLTEAM, ChooseTeam}};
+}

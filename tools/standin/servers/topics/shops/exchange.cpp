@@ -1,0 +1,72 @@
+// Offers of an event: things that he gives, and what he gets for them, so many times.
+#include "data/global/records.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::exchange {
+using namespace PROTO_EXCHANGE;
+using PROTO_EXCHANGE::SM_ERROR;
+using PROTO_EXCHANGE::TItem;
+
+static TExchange& Taken(Room& room, std::uint32_t offer) {
+  return FindOrAdd(room.Said(SM_LIST).Exchanges, &TExchange::ExchangeID, {.ExchangeID = offer});
+}
+static TExchangeData OfferOf(const ServerRow& row) {
+  const auto items = [&](const char* ids, const char* counts) {
+    List<Ref<TItem>> all;
+    for (int n = 1; row.Number(Format(ids, n)); ++n)
+      all.push_back(TItem{row.Number(Format(ids, n)), row.Number(Format(counts, n))});
+    return all;
+  };
+  return {.ExchangeID = row.Number("ExchangeID"),
+          .ActivityID = row.Number("ActivityID"),
+          .NeedLv = 1,
+          .IsShowCount = row.Number("Limit") != 0,
+          .LimitCount = row.Number("Limit"),
+          .TimeRange = {TTimeRange{0, row.Number("Stop")}},
+          .MoneyType = row.Number("MoneyType"),
+          .MoneyNum = row.Number("MoneyNum"),
+          .MoneyItemStdID = row.Number("MoneyItemStdID"),
+          .ItemFrom = items("SrcItem{0}", "SrcCount{0}"),
+          .ItemTo = items("TarItem{0}", "TarCount{0}")};
+}
+static auto& OffersOf(Room& room) {   // a scenario may have others for an activity
+  auto& offers = room.Said(SM_LIST_DATA).ExchangeDatas;
+  if (std::exchange(room.Number("offers are known"), 1)) return offers;
+  const auto before = offers;
+  for (const ServerRow& row : ServerList("shops/server/exchanges"))
+    if (!FindBy(before, &TExchangeData::ActivityID, row.Number("ActivityID"))) offers.push_back(OfferOf(row));
+  return offers;
+}
+static void Offers(Room& room) { room.Send(SM_LIST_DATA, {.ExchangeDatas = OffersOf(room)}); }
+static void Counts(Room& room) {
+  for (const auto& offer : OffersOf(room)) Taken(room, offer->ExchangeID);
+  room.Send(SM_LIST, room.Said(SM_LIST));
+}
+static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
+
+static void Swap(Room& room, const TCM_EXCHANGE& ask) {
+  const auto offer = FindBy(OffersOf(room), &TExchangeData::ExchangeID, ask.ExchangeID);
+  if (!offer) return RefuseIt(room, PROTO_ERROR::eError_Exchange_NotTimeRange);
+  TExchange& taken = Taken(room, ask.ExchangeID);
+  const std::uint32_t times = std::max(ask.Count, 1u);
+  if (offer->LimitCount && taken.Count + times > offer->LimitCount)
+    return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
+  Bill bill;
+  for (const auto& item : offer->ItemFrom) bill.items[item->StdItemId] += item->Count * times;
+  if (offer->MoneyNum) bill.money[offer->MoneyType] = offer->MoneyNum * times;
+  if (!PayBill(room, bill, RefuseIt)) return;
+  for (const auto& item : offer->ItemTo) Give(room, item->StdItemId, item->Count * times);
+  room.Send(SM_COUNT, {.ExchangeID = ask.ExchangeID, .Count = taken.Count += times});
+}
+static void NewDay(Room& room) {
+  constexpr std::uint32_t kDaily = 4;
+  for (const auto& offer : OffersOf(room))
+    if (offer->ResetCycle == kDaily) Taken(room, offer->ExchangeID).Count = 0;
+}
+
+const Events kMornings{{EachMorning, NewDay}};
+const Answers kExchange{{CM_LIST_DATA, Offers}, {CM_LIST, Counts}, {CM_EXCHANGE, Swap}};
+}

@@ -1,0 +1,118 @@
+// Funds that the captain buys once, and the goals that pay him back. What he did before counts.
+#include "data/tables/queries.h"
+#include "messages/PROTO_FUNDTASK.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SUBSCRIBE.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdFund.h"
+#include "tables/StdTaskManage.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::funds {
+using namespace PROTO_FUNDTASK;
+
+enum : std::uint32_t { Running, Done, Rewarded };
+constexpr std::uint32_t kBuyers = 18000;   // of the first fund; the others have fewer
+
+static Ref<TFundInfo> Find(Room& room, std::uint32_t id) {
+  for (const auto& fund : room.Said(SM_FUND_LIST).FundList)
+    if (fund->fundID == id) return fund;
+  return nullptr;
+}
+static std::uint32_t SoFar(Room& room, Goal goal) {   // a scenario's captain has a rank already
+  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return std::max(DoneSoFar(room, goal), goal == Goal::RANK && role ? role->MilitaryRank : 0);
+}
+static void CountUp(Room& room, TTask& task) {   // nothing is paid before he has bought the fund
+  const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid));
+  task.progress1 = std::min(SoFar(room, Goal(row->completeCondition)), std::uint32_t(row->ConditionP1));
+  const auto fund = Find(room, task.fundid);
+  const bool isBought = fund && fund->fundState == EFundState_Activate;
+  if (isBought && task.status == Running && task.progress1 == std::uint32_t(row->ConditionP1)) task.status = Done;
+}
+static void TellTasks(Room& room) {
+  auto& tasks = room.Said(SM_TASK_LIST).tasklist;
+  if (tasks.empty())
+    for (const auto& goal : RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Fund))
+      tasks.push_back(TTask{.taskid = Format("fund-{0}", goal->protoID),
+                            .taskstdid = std::uint32_t(goal->protoID),
+                            .fundid = std::uint32_t(goal->fundid)});
+  for (const auto& task : tasks) CountUp(room, *task);
+  room.Tell(SM_TASK_LIST);
+}
+
+static void TellAll(Room& room) {
+  auto& funds = room.Said(SM_FUND_LIST).FundList;
+  if (funds.empty())
+    for (const auto [id, row] : GetMetaDataMap<StdFund>())
+      if (row->open)
+        funds.push_back(TFundInfo{.fundID = std::uint32_t(id),
+                                  .fundState = EFundState_Open,
+                                  .canBuy = 1,
+                                  .TotalNum = kBuyers / std::uint32_t(id)});
+  room.Tell(SM_FUND_LIST);
+  TellTasks(room);
+}
+static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {
+  room.Send(SM_FUND_ERROR, {.error = std::uint32_t(error)});
+}
+
+static void Sell(Room& room, const TCM_FUND_BUY& ask) {
+  const auto fund = Find(room, ask.fundID);
+  const auto row = GetMetaData<StdFund>(int(ask.fundID), false);
+  if (!fund || !row || fund->fundState != EFundState_Open)
+    return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (!Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->money))) return;
+  fund->fundState = EFundState_Activate, fund->canBuy = 0, ++fund->TotalNum;
+  room.Send(SM_FUND_UPDATE, {.FundList = fund});
+  TellTasks(room);
+}
+
+static void Tell(Room& room, const TTask& task) {
+  room.Send(PROTO_TASKMANAGE::SM_UPDATE, {.taskid = task.taskid,
+                                          .taskstdid = task.taskstdid,
+                                          .status = task.status,
+                                          .progress = task.progress1,
+                                          .src = PROTO_TASKMANAGE::Src_Fund});
+}
+static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
+  for (const auto& task : room.Said(SM_TASK_LIST).tasklist) {
+    if (ToText(task->taskid) != ToText(ask.fundTaskID) || task->status != Done) continue;
+    task->status = Rewarded;
+    GiveAll(room, GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward", "unLvRewardNum");
+    return Tell(room, *task);
+  }
+  Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+}
+static void Count(Room& room, Goal goal, std::uint32_t) {
+  for (const auto& task : room.Said(SM_TASK_LIST).tasklist) {
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
+    if (!row || row->completeCondition != int(goal) || task->status != Running) continue;
+    CountUp(room, *task);
+    Tell(room, *task);
+  }
+}
+static void TellBuyers(Room& room, const TCM_FUND_BUYNUM& ask) {
+  const auto fund = Find(room, ask.fundID);
+  if (fund)
+    room.Send(SM_TFUND_BUYNUM, {.fundID = ask.fundID, .buyNumReal = fund->TotalNum, .buyNumFalse = fund->TotalNum});
+}
+static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {   // more do all the time
+  constexpr std::uint32_t kBefore = 640;
+  const auto joined = kBefore + std::uint32_t(room.Number("joined in a common fund") += 7);
+  room.Send(SM_FUND_BUYNUMACTIVE, {.activeID = ask.activeID, .buyNumReal = joined, .buyNumFalse = joined});
+}
+
+// The subscription is made in the platform's store, and there is none.
+static void TellSubscription(Room& room) { room.Send(PROTO_SUBSCRIBE::SM_SUBSCRIBE_STATUS, {}); }
+
+const Answers kFunds{{CM_FUND_LIST, TellAll},
+                     {CM_FUND_BUY, Sell},
+                     {CM_TASK_REWARD, Reward},
+                     {CM_TASK_LIST, TellTasks},
+                     {CM_FUND_BUYNUM, TellBuyers},
+                     {CM_FUND_BUYNUMACTIVE, TellJoined},
+                     {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription}};
+const Deeds kGoals{Count};
+}

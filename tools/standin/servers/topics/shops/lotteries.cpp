@@ -1,0 +1,229 @@
+// Draws of all kinds: a price, prizes by their weights, a guarantee, and rewards for many draws.
+#include "core/lookups/items.h"
+#include "data/global/items/cost.h"
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreStage.h"
+#include "tables/StdLotteryCoreStageAward.h"
+#include "tables/StdLotteryCoreStyle3.h"
+#include "tables/StdLotteryCoreStyle5.h"
+#include "tables/StdLotteryShop.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/shops/shared_draws.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::lotteries {
+using namespace PROTO_LOTTERY_CORE;
+using namespace PROTO_ERROR;
+using PROTO_LOTTERY_CORE::ELotteryWay;
+using PROTO_LOTTERY_CORE::ELotteryWay_ten;
+using PROTO_LOTTERY_CORE::TItemLimit;
+
+static TLotteryInfo& Info(Room& room, std::uint32_t lottery) {
+  return FindOrAdd(room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo, &TLotteryInfo::StdLotteryCorelID,
+                   {.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});
+}
+static void TellAll(Room& room) { room.Tell(SCM_LOTTERY_CORE_INFO); }
+static void TellOne(Room& room, const TCSM_LOTTERY_CORE_SINGLE_INFO& ask) {
+  room.Send(SCM_LOTTERY_CORE_SINGLE_INFO, {.LotteryInfo = Info(room, ask.StdLotteryCorelID)});
+}
+static void RefuseDraw(Room& room, std::uint32_t error) { room.Send(SCM_LOTTERY_CORE_ERROR, {.error = error}); }
+
+static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
+  for (const auto& one : counts.LotteryCnt)
+    if (one->LotteryWay == way) return one->LotteryCnt;
+  counts.LotteryCnt.push_back(TLotteryCnt{.LotteryWay = way});
+  return counts.LotteryCnt.back()->LotteryCnt;
+}
+
+static std::uint32_t CardTenths(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
+  for (const auto& card : room.Said(PROTO_DIAMOND::SM_CARD_LIST).Cards)
+    if (row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
+      return std::uint32_t(row.CardDiscount) / 1000;
+  return 10;
+}
+
+// The price: its tier, then items, then money for the rest; a voucher makes the money less.
+struct Price {
+  std::uint32_t item = 0, items = 0, currency = 0, money = 0;
+};
+static Price PriceOf(Room& room, const StdLotteryCoreConsume& row, std::uint32_t drawn, std::uint32_t voucher) {
+  enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
+  const Row consume(&row);
+  if (drawn == 0 && row.ShowDisCount == 0) return {};
+  int tier = 1;
+  for (int n = 2; n <= 12; ++n)
+    if (const int first = NumberedColumn(consume, "LotteryConsume", n); first > 0 && int(drawn) + 1 >= first) tier = n;
+  const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
+  Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
+  price.items = price.items * CardTenths(room, row) / 10, price.money = price.money * CardTenths(room, row) / 10;
+  const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
+  if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
+    price.items = 0;
+  else if (row.ConsumeType != ItemsThenMoney || has >= price.items)
+    price.money = 0;
+  else
+    price.money = (std::uint32_t(row.RecycleCnt) - has) * (price.money / std::uint32_t(row.RecycleCnt)),
+    price.items = has;
+  if (const auto card = voucher ? GetMetaData<StdItem_Stuff>(int(voucher)) : Row<StdItem_Stuff>()) {
+    price.money = price.money * std::uint32_t(card->item_to_xxx_param1) / 10;
+    if (card->item_to_xxx_param1 == 0) price.items = 0;
+  }
+  return price;
+}
+static bool PayForDraw(Room& room, const Price& price, std::uint32_t voucher) {
+  if (price.money && !CanPay(room, price.currency, price.money)) return RefuseDraw(room, eError_Currency_Lack), false;
+  std::map<std::uint32_t, std::uint32_t> items;
+  if (price.items) items[price.item] = price.items;
+  if (voucher) ++items[voucher];
+  for (const auto& [kind, count] : items)
+    if (HeldOf(room, kind) < count) return RefuseDraw(room, eError_ItemStuffLack), false;
+  return TakeAll(room, items) && (!price.money || Pay(room, price.currency, price.money));
+}
+
+static int Guarantee(const StdLotteryCore& lottery) {   // 0: none
+  const auto rule = lottery.StyleTableType1 == 3 ? GetMetaData<StdLotteryCoreStyle3>(lottery.LotteryWay1)
+                                                 : Row<StdLotteryCoreStyle3>();
+  return rule ? rule->LoopCnt : 0;
+}
+// Of a season: a legend after so many draws, and its first ship after many more.
+struct Pools {
+  Row<StdLotteryCoreStyle5> rule;   // none: it has no such pools
+  int first;
+  bool Fits(const StdLotteryCorePool& prize, TAccumulativeCnt& counts) const {
+    return !rule || ((int(Count(counts, rule->poolid1)) < rule->num1 || prize.IsShow == 1) &&
+                     (int(Count(counts, rule->poolid2)) < rule->num2 || prize.id == first));
+  }
+  void Begin(TAccumulativeCnt& counts) const {
+    if (rule) ++Count(counts, rule->poolid1), ++Count(counts, rule->poolid2);
+  }
+  void End(const StdLotteryCorePool& prize, TAccumulativeCnt& counts) const {
+    if (rule && prize.IsShow == 1) Count(counts, rule->poolid1) = 0;
+    if (rule && prize.id == first) Count(counts, rule->poolid2) = 0;
+  }
+  static std::uint32_t& Count(TAccumulativeCnt& counts, int pool) {
+    return FindOrAdd(counts.Style5Cnt, &TStyle5Cnt::PoolID, {.PoolID = std::uint32_t(pool)}).LotteryCnt;
+  }
+};
+static Pools PoolsOf(const StdLotteryCore& lottery) {
+  constexpr int kPools = 5, kPrizes = 100;   // StyleTableType; so many ids a lottery
+  return {lottery.StyleTableType1 == kPools ? GetMetaData<StdLotteryCoreStyle5>(lottery.LotteryWay1)
+                                            : Row<StdLotteryCoreStyle5>(),
+          lottery.Id * kPrizes + 1};
+}
+static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumulativeCnt& counts,
+                                         const List<std::uint32_t>& won) {
+  const bool isSure = Guarantee(lottery) && int(++counts.MustCnt) >= Guarantee(lottery);
+  const Pools pools = PoolsOf(lottery);
+  pools.Begin(counts);
+  const auto prize = Draw<StdLotteryCorePool>("Weight", [&](auto& row) {
+    return row.LotteryLib == lottery.Id && (!isSure || row.IsShow == 1) && pools.Fits(row, counts) &&
+           !won.Contains(std::uint32_t(row.id));
+  });
+  if (prize && prize->IsShow == 1) counts.MustCnt = 0;
+  if (prize) pools.End(*prize, counts);
+  return prize;
+}
+// The plain pages of the supply office count single draws and tens together.
+static bool CountsAllTogether(int lottery) {
+  return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
+    return tab.Type <= 2 && GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage").Contains(lottery);
+  }));
+}
+static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
+  constexpr int kChests = 10, kShips = 5;
+  return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
+         lottery.GlobalStageAwardLib > 0;
+}
+static CostItem InsteadOf(Room& room, const StdLotteryCorePool& prize) {   // of a ship that he has already
+  const auto item = GetMetaData<StdItem_Stuff>(prize.ItemID, false);
+  const auto ship = item && item->item_type == EItemType_Warship
+                        ? GetMetaData<StdWarship>(item->item_to_xxx_param1, false)
+                        : Row<StdWarship>();
+  return ship && ship->ZoomId_lottery > 0 && WarshipOf(room, std::uint32_t(ship->id))
+             ? CostItem{ship->ZoomId_lottery, std::max(ship->level, 1)}
+             : CostItem{};
+}
+static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
+  using namespace PROTO_ITEM;
+  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
+  const int consumeId = !lottery                              ? 0
+                        : ask.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1
+                        : ask.LotteryWay == ELotteryWay_ten   ? lottery->LotteryStyleID2
+                                                              : lottery->LotteryStyleID3;
+  const auto consume = consumeId ? GetMetaData<StdLotteryCoreConsume>(consumeId) : Row<StdLotteryCoreConsume>();
+  if (!consume) return RefuseDraw(room, eError_Currency_Lack);
+  TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);
+  std::uint32_t& drawn = CountOf(*info.AccumulativeCnt, ask.LotteryWay);
+  const std::uint32_t counted = CountsAllTogether(lottery->Id) ? info.AccumulativeCnt->LotteryResCnt : drawn;
+  if (int(info.AccumulativeCnt->LotteryResCnt) >= lottery->LotteryLimitMax)
+    return RefuseDraw(room, eError_Task_CannotGetReward);
+  Price price = PriceOf(room, *consume, counted, ask.DiscontItemId);
+  const std::uint32_t tenths = SharedRebate(room, *lottery, ask.LotteryWay);
+  price.items = price.items * tenths / 10, price.money = price.money * tenths / 10;
+  if (!PayForDraw(room, price, ask.DiscontItemId)) return;
+  ++drawn;
+  TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = ask.LotteryWay};
+  List<Row<StdLotteryCorePool>> prizes;
+  auto& won = room.Said(SCM_LOTTERY_CORE_GOT_REWARD, ask.StdLotteryCorelID);   // each of them comes once
+  won.StdLotteryCorelID = ask.StdLotteryCorelID;
+  for (int i = 0; i < consume->RecycleCnt; ++i)
+    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt, won.GotAllAward)) {
+      prizes.push_back(prize);
+      if (lottery->IfGetData == 1) won.GotAllAward.push_back(std::uint32_t(prize->id));
+    }
+  info.AccumulativeCnt->StageCnt += std::uint32_t(consume->RecycleCnt);
+  info.AccumulativeCnt->LotteryResCnt += std::uint32_t(consume->RecycleCnt);
+  const EItemShowType show = ShowsPrizesItself(*lottery) ? EShowType_NULL : EShowType_Box;
+  room.Send(SM_ITEM_SHOW, {.is_start = true, .type = show});
+  for (const auto& prize : prizes) {
+    const CostItem other = InsteadOf(room, *prize);
+    if (other.itemId)
+      answer.ConverData.push_back(TConverItem{
+          .ID = std::uint32_t(prize->ItemID),
+          .ConverItem = {TItemLimit{.ItemStdID = std::uint32_t(other.itemId), .ItemCnt = std::uint32_t(other.mCount)}},
+          .Index = std::uint32_t(answer.LotteryAward.size())});
+    answer.LotteryAward.push_back(std::uint32_t(prize->id));
+    Give(room, std::uint32_t(other.itemId ? other.itemId : prize->ItemID),
+         std::uint32_t(other.itemId ? other.mCount : prize->ItemCnt));
+  }
+  Did(room, kDraws, std::uint32_t(consume->RecycleCnt));
+  GiveAll(room, consume, "RebateItemID", "RebateItemCnt");
+  room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
+  NoteDraws(room, *lottery, answer.LotteryAward);
+  if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
+  answer.LotteryInfo = info;
+  room.Send(SCM_LOTTERY_CORE_WAY, answer);
+  Did(room, Goal::SUPPLIES);
+}
+
+static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) {
+  TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);
+  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
+  const auto stages = lottery ? GetMetaData<StdLotteryCoreStage>(lottery->StageAwardLib) : Row<StdLotteryCoreStage>();
+  const int step = int(ask.StageIdx) + 1, count = stages ? NumberedColumn(stages, "StageCnt", step) : 0;
+  if (count < 1 || int(info.AccumulativeCnt->StageCnt) < count || info.StageGotAward.Contains(ask.StageIdx))
+    return RefuseDraw(room, eError_Task_CannotGetReward);
+  info.StageGotAward.push_back(ask.StageIdx);
+  GiveAll(room, GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(stages, "StageLib", step)), "StageAwardItem",
+          "StageAwardCnt");
+  room.Send(SCM_LOTTERY_CORE_STAGE_AWARD_UPDATE,
+            {.StdLotteryCorelID = ask.StdLotteryCorelID, .StageGotAward = ask.StageIdx});
+}
+
+const Answers kLotteries{{CSM_LOTTERY_CORE_ALL_INFO, TellAll},
+                         {CSM_LOTTERY_CORE_SINGLE_INFO, TellOne},
+                         {CSM_LOTTERY_CORE_WAY, DrawPrizes},
+                         {CSM_LOTTERY_CORE_GET_STAGE_AWARD, GiveStage}};
+const Events kLogins{{EachLogin, TellAll}};
+}

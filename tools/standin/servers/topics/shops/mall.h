@@ -1,0 +1,18 @@
+// The mall: its service, and the purchases that the lobby's server takes.
+#pragma once
+#include "tools/standin/servers/host/web.h"
+
+namespace standin {
+// What goods of the mall bring beside the things in them, in the file of their feature: `const SoldInMall
+// kTracks{OpenTrack};`. It looks whether the goods are its own.
+struct SoldInMall {
+  explicit SoldInMall(void (*deliver)(Room&, std::uint32_t goods));
+};
+
+// For tests: how its service answers, whoever asks.
+struct MallService {
+  std::map<int, float> delays;   // seconds, by shop
+  std::string fault;             // "drop": no answer; "garbage": no JSON; "broken": one goods of each page is damaged
+};
+std::string MallToken(const Room& room);
+}

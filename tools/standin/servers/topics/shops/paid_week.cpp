@@ -1,0 +1,50 @@
+// A gift for each day of an event; the second one comes once the mall has sold it.
+#include "data/global/records.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_RECHARGE_LOGIN.h"
+#include "tables/StdRechargeLogin.h"
+#include "tools/standin/servers/topics/shops/mall.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::paid_week {
+using namespace PROTO_RECHARGE_LOGIN;
+
+static TRewardStatus& StateOf(Room& room, std::uint32_t day) {
+  return FindOrAdd(room.Said(SM_RECHARGE_LOGIN_INFO).RewardStatus, &TRewardStatus::RechargeLoginStdID,
+                   {.RechargeLoginStdID = day});
+}
+static bool IsDue(Room& room, const StdRechargeLogin& day) {
+  const auto event = FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
+                            std::uint32_t(day.ActivityId));
+  return event && event->StartTime <= room.time() && room.time() < event->StopTime &&
+         day.Day <= NightsBetween(event->StartTime, room.time()) + 1;
+}
+
+static void TellDays(Room& room, const TCM_RECHARGE_LOGIN_INFO& ask) {
+  room.Said(SM_RECHARGE_LOGIN_INFO).ActivityID = ask.ActivityID;
+  room.Tell(SM_RECHARGE_LOGIN_INFO);
+}
+static void GiveDay(Room& room, const TCM_RECHARGE_LOGIN_GET_REWARD& ask) {
+  const auto day = GetMetaData<StdRechargeLogin>(int(ask.RechargeLoginStdID), false);
+  auto& state = StateOf(room, ask.RechargeLoginStdID);
+  if (!day || !IsDue(room, *day) || (ask.IsPayReward ? state.IsGetPayReward : state.IsGetFreeReward))
+    return room.Send(SM_RECHARGE_LOGIN_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
+  if (ask.IsPayReward)
+    return room.Send(SM_RECHARGE_LOGIN_CHECK_BUY,
+                     {.RechargeLoginStdID = ask.RechargeLoginStdID, .IsPayReward = true, .CanBuy = true});
+  state.IsGetFreeReward = true;
+  GiveAll(room, day, "FreeAwardId", "FreeAwardCount");
+  room.Send(SM_RECHARGE_LOGIN_GET_REWARD, {.RewardStatus = state});
+}
+static void MarkSold(Room& room, std::uint32_t goods) {
+  for (const auto [id, day] : GetMetaDataMap<StdRechargeLogin>()) {
+    if (day->BdcShopId != int(goods)) continue;
+    auto& state = StateOf(room, std::uint32_t(day->Id));
+    state.IsGetPayReward = true;
+    room.Send(SM_RECHARGE_LOGIN_GET_REWARD, {.RewardStatus = state});
+  }
+}
+const SoldInMall kSold{MarkSold};
+const Answers kPaidWeek{{CM_RECHARGE_LOGIN_INFO, TellDays}, {CM_RECHARGE_LOGIN_GET_REWARD, GiveDay}};
+}

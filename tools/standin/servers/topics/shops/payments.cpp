@@ -1,0 +1,111 @@
+// Offers products, numbers orders, and delivers what the store was paid for.
+#include "tools/standin/servers/topics/shops/payments.h"
+
+#include <nlohmann/json.hpp>
+
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdBourseRecharge.h"
+#include "tables/StdVip.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_RECHARGE;
+
+namespace standin {
+using ProductDelivery = void (*)(Room&, const TItemInfo&);
+static List<ProductDelivery>& PaidDeliveries() {
+  static List<ProductDelivery> all;
+  return all;
+}
+Paid::Paid(ProductDelivery deliver) { PaidDeliveries().push_back(deliver); }
+
+constexpr std::int64_t kOffer = 1'000'000'000;
+static std::int64_t& LastAllowed(Room& room) { return room.Number("allowed to buy"); }
+void Allow(Room& room, Offer offer, std::uint32_t id) { LastAllowed(room) = int(offer) * kOffer + id; }
+std::uint32_t Allowed(Room& room, Offer offer) {
+  return LastAllowed(room) / kOffer == int(offer) ? std::uint32_t(LastAllowed(room) % kOffer) : 0;
+}
+
+static std::int64_t& TimesPaid(Room& room, const TItemInfo& product) {
+  return room.Number("paid: " + ToText(product.ItemID));
+}
+static List<TItemInfo> Products(Room& room) {
+  List<TItemInfo> products;
+  for (const ServerRow& row : ServerList("shops/server/products")) {
+    products.push_back(row.As<TItemInfo>());
+    TItemInfo& product = products.back();
+    if (!product.reValidTime) product.reValidTime = ~0ull;   // it is always there
+    product.Index = std::uint32_t(products.size());
+    product.isFirstBuy = product.isFirstBuy && TimesPaid(room, product) == 0;
+  }
+  return products;
+}
+static void OfferProducts(Room& room) {
+  TSM_ITEM_LIST list;
+  for (const TItemInfo& product : Products(room)) list.Items.push_back(product);
+  room.Send(SM_ITEM_LIST_CLEAR);
+  room.Send(SM_ITEM_LIST, list);
+}
+
+std::string NewOrder(Room& room) {
+  static int orders = 0;
+  return room.State<Store>().lastOrder = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
+}
+static void NumberOrder(Room& room) {
+  if (room.State<Store>().outcome == "silent") return;
+  room.Send(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = NewOrder(room)});
+}
+
+static void AddVip(Room& room, std::uint32_t points) {
+  auto& vip = room.Said(PROTO_VIP::SM_VIP_LEVEL);
+  vip.exp += points;
+  for (auto step = GetMetaData<StdVip>(int(vip.level) + 1);
+       step && int(vip.exp) >= step->lvUpNeedExp && step->lvUpNeedExp; step = GetMetaData<StdVip>(int(vip.level) + 1)) {
+    if (!GetMetaData<StdVip>(int(vip.level) + 2, false)) break;   // the last level has nothing above
+    vip.exp -= std::uint32_t(step->lvUpNeedExp), ++vip.level;
+  }
+  room.Send(PROTO_VIP::SM_VIP_LEVEL, vip);
+}
+static void SellDiamonds(Room& room, const TItemInfo& product) {
+  if (!product.Diamond) return;
+  Earn(room, WARSHIP::ECurrencyType_SuperDiamond,
+       product.Diamond + (product.isFirstBuy ? product.GiveDiamonds : product.NormalGiveDiamonds));
+}
+static void SellBlackDiamonds(Room& room, const TItemInfo& product) {
+  for (const auto [id, row] : GetMetaDataMap<StdBourseRecharge>())
+    if (row->RechargeId == product.Type_ID) GiveAll(room, row, "item_id_", "item_num_");
+}
+const Paid kDiamonds{SellDiamonds}, kBlackDiamonds{SellBlackDiamonds};
+
+static void Sell(Room& room, const TItemInfo& product) {
+  room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
+  ++TimesPaid(room, product);
+  room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
+  for (const ProductDelivery deliver : PaidDeliveries()) deliver(room, product);
+  Allow(room, Offer::None, 0);
+  AddVip(room, product.Price / 10);
+  Did(room, Goal::TOP_UP, product.Price / 100);
+}
+
+std::string TakePayment(Room& anyone, const std::string& text) {
+  const auto order = nlohmann::json::parse(text);
+  auto& store = anyone.State<Store>();
+  const std::string number = order.value("orderId", "");
+  const bool isSold = !number.empty() && store.sold.Contains(number);
+  std::string state = store.outcome == "twice" || isSold ? "paid" : store.outcome;
+  if (state == "paid" && !isSold) {
+    Room room = anyone.To(order.at("roleId").get<std::string>());
+    state = "refused";   // unless he pays for something that there is
+    for (const TItemInfo& product : Products(room))
+      if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount"))
+        Sell(room, product), store.sold.push_back(number), state = "paid";
+  }
+  return nlohmann::json{{"state", state}}.dump();
+}
+
+const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder}};
+const Events kProducts{{EachLogin, OfferProducts}};
+}

@@ -1,0 +1,29 @@
+// The store for real money: what he pays for arrives, unless a scenario says "store refused".
+#pragma once
+#include "tools/standin/servers/world/room.h"
+
+namespace PROTO_RECHARGE {
+struct TItemInfo;
+}
+
+namespace standin {
+struct Store {   // shared by all captains
+  // "refused", "cancelled", "twice": each payment is told two times, or "silent": orders get no number
+  std::string outcome = "paid";
+  List<std::string> sold;   // numbers of orders
+  std::string lastOrder;
+};
+std::string NewOrder(Room& room);   // a number that none has had, in earlier runs neither
+std::string TakePayment(Room& anyone, const std::string& order);   // what the client posts, and reads
+
+// What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
+// looks whether the product is one of its own.
+struct Paid {
+  explicit Paid(void (*deliver)(Room&, const PROTO_RECHARGE::TItemInfo& product));
+};
+
+// Many offers share one product for each price. An order pays for what he was allowed last.
+enum class Offer { None, NewcomerGift, ChainPack, TimedGift, DailyPack, Advert, Pass, Mall };
+void Allow(Room& room, Offer offer, std::uint32_t id);
+std::uint32_t Allowed(Room& room, Offer offer);   // 0: he was allowed something else
+}

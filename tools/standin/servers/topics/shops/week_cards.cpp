@@ -1,0 +1,65 @@
+// Week cards of events: the mall sells them, and each day is paid once.
+#include "data/global/records.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ACTIVITY_REWARD_CARD.h"
+#include "tables/StdARCActivityRewardCard.h"
+#include "tables/StdARCDayReward.h"
+#include "tools/standin/servers/topics/shops/mall.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::week_cards {
+using namespace PROTO_ACTIVITY_REWARD_CARD;
+
+static TARCard& CardOf(Room& room, std::uint32_t id) {
+  return FindOrAdd(room.Said(SCM_ARC_CARD_LIST).Card_List, &TARCard::CardId, {.CardId = id});
+}
+// Their event; this one began two days before he came, unless the activities say otherwise.
+static const PROTO_ACTIVITY::TActivity& EventOf(Room& room) {
+  constexpr std::uint32_t kWeekCards = 2042, kMallCard = 42, kDay = 86400;
+  const auto start = std::uint32_t(MorningOf(room.time())) - 2 * kDay, end = start + 14 * kDay;
+  return FindOrAdd(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
+                   {.id = kWeekCards,
+                    .type = kMallCard,
+                    .StartTime = start,
+                    .StopTime = end,
+                    .ShowStartTime = start,
+                    .ShowStopTime = end});
+}
+static void TellEvent(Room& room) {
+  EventOf(room);
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+}
+
+static void OpenCard(Room& room, std::uint32_t goods) {
+  for (const auto [id, row] : GetMetaDataMap<StdARCActivityRewardCard>())
+    if (row->GMDPGoodsID == int(goods)) {
+      TARCard& card = CardOf(room, std::uint32_t(row->ID));
+      card.BuyTime = std::uint32_t(room.time());
+      room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
+    }
+}
+static void PayDay(Room& room, const TCSM_ARC_RECEIVE_REWARD_TRACK& ask) {
+  TARCard& card = CardOf(room, ask.CardId);
+  const auto row = GetMetaData<StdARCActivityRewardCard>(int(ask.CardId));
+  const int passed = NightsBetween(EventOf(room).StartTime, room.time());
+  for (const auto [id, day] : GetMetaDataMap<StdARCDayReward>()) {
+    const std::uint32_t number = std::uint32_t(day->Day - 1);
+    if (!row || day->GroupID != row->ARCDayRewardGroupID || day->Day - 1 > passed || card.ReceivedDays.Contains(number))
+      continue;
+    if (card.BuyTime == 0) break;
+    card.ReceivedDays.push_back(number);
+    for (const auto& [item, count] :
+         {std::pair(day->DayReward1ItemId, day->DayReward1ItemNum), {day->DayReward2ItemId, day->DayReward2ItemNum}})
+      if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count));
+    return room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
+  }
+  room.Send(SCM_ARC_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
+}
+static void TellCards(Room& room) { room.Tell(SCM_ARC_CARD_LIST); }
+
+const SoldInMall kWeekCards{OpenCard};
+const Answers kWeekCardAnswers{{CSM_ARC_CARD_LIST, TellCards}, {CSM_ARC_RECEIVE_REWARD_TRACK, PayDay}};
+const Events kEvent{{EachLogin, TellEvent}};
+}

@@ -1,0 +1,158 @@
+// Letters: read, emptied and thrown away. What still holds something stays until its time is up.
+#include <algorithm>
+#include <ctime>
+
+#include "engine/lang/parse.h"
+#include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_ROLE.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::mail {
+using namespace PROTO_EMAIL;
+using PROTO_EMAIL::CM_SEND;
+using PROTO_EMAIL::SM_ERROR;
+using PROTO_EMAIL::TCM_SEND;
+
+static const char* const kTimeForm = "%Y-%m-%d %H:%M:%S";
+static std::string TimeText(std::int64_t seconds) {
+  const std::time_t time = seconds;
+  char text[32];
+  return std::string(text, std::strftime(text, sizeof text, kTimeForm, std::localtime(&time)));
+}
+static bool IsOver(const TEmail& mail, std::int64_t now) {
+  std::tm sent{};
+  sent.tm_isdst = -1;
+  return strptime(mail.SendTime.Get().c_str(), kTimeForm, &sent) &&
+         std::mktime(&sent) + mail.RetentionDay * std::int64_t(86400) <= now;
+}
+
+static List<Ref<TEmail>>& Letters(Room& room) { return room.Said(SM_LIST).Emails; }
+static Ref<TEmail> LetterOf(Room& room, std::uint32_t id) {
+  for (const auto& mail : Letters(room))
+    if (mail->EmailId == id) return mail;
+  return nullptr;
+}
+static void TellCount(Room& room) {
+  const auto& all = Letters(room);
+  const auto unread = std::count_if(all.begin(), all.end(), [](auto& mail) { return !mail->isread; });
+  room.Send(SM_TOTALCOUNT, {.noreadcount = std::uint32_t(unread), .totalcount = std::uint32_t(all.size())});
+}
+static void RefuseMail(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
+
+// The market writes what it sends into the values: the item first, its count last.
+static bool IsOfMarket(const TEmail& mail) { return mail.Template == 279 || mail.Template == 281; }
+static bool HoldsPrizes(const TEmail& mail) {
+  if (mail.is_get_reward) return false;
+  return IsOfMarket(mail) ? !mail.TemplateParam.empty() && ParseOrZero(mail.TemplateParam.back().Get()) > 0
+                          : !mail.items.empty();
+}
+static void Empty(Room& room, TEmail& mail) {
+  mail.is_get_reward = mail.isread = true;
+  if (IsOfMarket(mail))
+    Give(room, ParseOrZero<std::uint32_t>(mail.TemplateParam.front().Get()),
+         ParseOrZero<std::uint32_t>(mail.TemplateParam.back().Get()));
+  else
+    for (const auto& item : mail.items) Give(room, item->id, item->count);
+}
+static Ref<TEmailReward> Emptied(const TEmail& mail) {
+  return TEmailReward{
+      .EmailId = mail.EmailId, .is_get_reward = true, .isread = true, .RetentionDay = mail.RetentionDay};
+}
+
+static void TellAll(Room& room) {
+  room.Send(SM_LIST, room.Said(SM_LIST));
+  TellCount(room);
+}
+static void Read(Room& room, const TCM_MARKREAD& ask) {
+  if (const auto mail = LetterOf(room, ask.EmailId)) mail->isread = true;
+  TellCount(room);
+}
+static void Claim(Room& room, const TCM_GETITEM_1& ask) {
+  const auto mail = LetterOf(room, ask.EmailId);
+  if (!mail || !HoldsPrizes(*mail)) return RefuseMail(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  Empty(room, *mail);
+  if (IsOfMarket(*mail)) {
+    room.Send(SM_ONEKEYGETREWARD, {.Emails = {Emptied(*mail)}});
+  } else {
+    TSM_REMOVEITEM taken{.EmailId = mail->EmailId};
+    for (const auto& item : mail->items) taken.Positions.push_back(item->position);
+    mail->items.clear();
+    room.Send(SM_REMOVEITEM, taken);
+  }
+  TellCount(room);
+}
+static void ClaimAll(Room& room) {
+  TSM_ONEKEYGETREWARD emptied;
+  for (const auto& mail : Letters(room))
+    if (HoldsPrizes(*mail)) Empty(room, *mail), emptied.Emails.push_back(Emptied(*mail));
+  if (emptied.Emails.empty()) return RefuseMail(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  room.Send(SM_ONEKEYGETREWARD, emptied);
+  TellCount(room);
+}
+static void Remove(Room& room, const TCM_REMOVE& ask) {
+  const auto mail = LetterOf(room, ask.EmailId);
+  if (!mail || HoldsPrizes(*mail)) return RefuseMail(room, PROTO_ERROR::eError_UnkownItem);
+  std::erase(Letters(room), mail);
+  room.Send(SM_REMOVE, {.EmailId = ask.EmailId});
+  TellCount(room);
+}
+static void RemoveRead(Room& room) {
+  TSM_ONEKEYDEL removed;
+  std::erase_if(Letters(room), [&](const auto& mail) {
+    const bool goes = mail->isread && !HoldsPrizes(*mail);
+    if (goes) removed.EmailId.push_back(mail->EmailId);
+    return goes;
+  });
+  room.Send(SM_ONEKEYDEL, removed);
+  TellCount(room);
+}
+
+// From one captain to others: words only, and in his own name.
+static void Write(Room& room, TCM_SEND ask) {
+  if (ask.mailType == EmailType_FLEET && ask.ex)
+    for (const std::string& role : PayForFleetMail(room)) ask.to_roleid.push_back(role);
+  if (ask.mailType == EmailType_FLEET && ask.to_roleid.empty()) return;   // he was told why
+  const auto all = room.roles();
+  const bool isKnown = std::all_of(ask.to_roleid.begin(), ask.to_roleid.end(),
+                                   [&](const auto& id) { return all.Contains(std::string(id)); });
+  if (ask.to_roleid.empty() || !isKnown || !ask.items.empty())
+    return RefuseMail(room, PROTO_ERROR::eError_Social_EmailSendFaild);
+  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  for (const auto& id : ask.to_roleid) {
+    Room other = room.To(id);
+    std::uint32_t last = 0;
+    for (const auto& mail : Letters(other)) last = std::max(last, mail->EmailId);
+    const Ref<TEmail> mail = TEmail{.mailType = ask.mailType == EmailType_FLEET ? EmailType_FLEET : EmailType_Normal,
+                                    .opType = EOPType_ReadNoDel,
+                                    .EmailId = last + 1,
+                                    .from_roleid = room.role,
+                                    .from_rolename = role ? role->Name : Text(),
+                                    .title = ask.title,
+                                    .content = ask.content,
+                                    .SendTime = TimeText(room.time()),
+                                    .RetentionDay = 7};
+    Letters(other).push_back(mail);
+    other.Send(SM_APPEND, {.Email = mail});
+    TellCount(other);
+  }
+}
+
+static void DateFirstLetters(Room& room) {   // one came every five hours
+  std::int64_t sent = room.time();
+  for (const auto& mail : Letters(room))
+    if (mail->SendTime.Get().empty()) mail->SendTime = TimeText(sent -= 5 * 3600);
+}
+static void ThrowOldAway(Room& room) {
+  if (std::erase_if(Letters(room), [&](const auto& mail) { return IsOver(*mail, room.time()); }) > 0) TellAll(room);
+}
+
+const Answers kMail{{CM_LIST, TellAll},
+                    {CM_MARKREAD, Read},
+                    {CM_GETITEM_1, Claim},
+                    {CM_ONEKEYGETREWARD, ClaimAll},
+                    {CM_REMOVE, Remove},
+                    {CM_ONEKEYDEL, RemoveRead},
+                    {CM_SEND, [](Room& room, const TCM_SEND& ask) { Write(room, ask); }}};
+const Events kPostman{{FirstLogin, DateFirstLetters}, {EachLogin, TellCount}, {EachMorning, ThrowOldAway}};
+}

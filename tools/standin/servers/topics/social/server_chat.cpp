@@ -1,0 +1,80 @@
+// The server's own chat, for a launcher that has "NewChat" at 0: everybody who is there hears it.
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROLE.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::server_chat {
+using namespace PROTO_CHAT;
+using PROTO_CHAT::SM_CHAT;
+using PROTO_CHAT::TSM_CHAT;
+
+static TSM_CHAT LineOf(Room& room, EChatType type, const Text& text) {
+  const auto he = SpeakerOf(room, room.role);
+  return {.Type = std::uint32_t(type),
+          .RoleId = he.RoleId,
+          .RoleName = he.RoleName,
+          .Vip = he.VipLevel,
+          .Text = text,
+          .FeetName = he.FleetName,
+          .Lv = he.Rank};
+}
+static void Public(Room& room, const TCM_CHAT_PUBLIC& ask) {
+  room.SendAll(room.roles(), SM_CHAT, LineOf(room, emChatType_Public, ask.Text));
+}
+static void Whisper(Room& room, const TCM_CHAT_PRIVATE_NAME& ask) {
+  for (const std::string& id : room.roles())
+    if (SpeakerOf(room, id).RoleName == ask.RoleName) {
+      room.To(id).Post(SM_CHAT, LineOf(room, emChatType_Private, ask.Text));
+      TSM_CHAT echo = LineOf(room, emChatType_Private_self, ask.Text);
+      echo.RoleName = ask.RoleName;
+      return room.Send(SM_CHAT, echo);
+    }
+  Refuse(room, PROTO_ERROR::eError_PlayerOffline);
+}
+static void Horn(Room& room, const TCM_CHAT_LABA& ask) {
+  constexpr std::uint32_t kHorn = 3215;
+  const auto horn = ItemOfKind(room, kHorn);
+  if (!horn || !Take(room, horn, 1)) return Refuse(room, PROTO_ERROR::eError_ItemNotEnough);
+  const auto he = SpeakerOf(room, room.role);
+  room.SendAll(room.roles(), SM_CHAT_LABA,
+               {.Type = emChatType_Laba,
+                .GroupID = 1,
+                .GroupName = he.ServerName,
+                .RoleID = he.RoleId,
+                .RoleName = he.RoleName,
+                .Vip = he.VipLevel,
+                .Text = ask.Text,
+                .HeadIcon = he.RoleIcon});
+}
+static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
+  const auto he = SpeakerOf(room, room.role);
+  Room fleet = FleetOf(room);
+  TellFleet(fleet, PROTO_CLIENT_FLEET::SM_CHAT,
+            {.RoleId = he.RoleId,
+             .Name = he.RoleName,
+             .vip_level = he.VipLevel,
+             .Chat_Text = ask.Chat_Text,
+             .military_rank = he.Rank,
+             .headicon = he.RoleIcon});
+}
+static void Region(Room& room, const TCM_CHAT_COUNTRY& ask) {
+  const auto he = SpeakerOf(room, room.role);
+  room.SendAll(room.roles(), SM_CHAT_COUNTRY,
+               {.Type = emChatType_Country,
+                .RoleID = he.RoleId,
+                .RoleName = he.RoleName,
+                .Vip = he.VipLevel,
+                .Text = ask.Text,
+                .FeetName = he.FleetName,
+                .Country = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Country});
+}
+const Answers kServerChat{{CM_CHAT_PUBLIC, Public},
+                          {CM_CHAT_PRIVATE_NAME, Whisper},
+                          {CM_CHAT_LABA, Horn},
+                          {PROTO_CLIENT_FLEET::CM_CHAT, Fleet},
+                          {CM_CHAT_COUNTRY, Region}};
+}

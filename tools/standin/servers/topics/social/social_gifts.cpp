@@ -1,0 +1,35 @@
+// Gifts for likes, invitations and shares: the page has its likes, and the captain has told two friends.
+#include "data/global/records.h"
+#include "messages/PROTO_FACEBOOK.h"
+#include "tables/StdFacebook.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::social_gifts {
+using namespace PROTO_FACEBOOK;
+using PROTO_FACEBOOK::SM_ERROR;
+
+static std::uint32_t Reached(EGiftType type) {
+  return type == EGiftType_Like ? 12'000 : type == EGiftType_Invite ? 2 : 1;
+}
+static void TellGifts(Room& room) {
+  auto& gifts = room.Said(SM_FB_GIFT_LIST).giftList;
+  for (const auto [id, row] : GetMetaDataMap<StdFacebook>()) {
+    auto& gift = FindOrAdd(gifts, &TGift::id, {.id = std::uint32_t(row->id), .type = EGiftType(row->package_typ)});
+    gift.have_count = Reached(gift.type), gift.can_get_count = std::uint32_t(row->receive) - gift.get_count;
+    if (gift.status != EGiftStatus_finish)
+      gift.status = int(gift.have_count) >= row->condition ? EGiftStatus_waitReward : EGiftStatus_runing;
+  }
+  room.Tell(SM_FB_GIFT_LIST);
+}
+static void GiveGift(Room& room, const TCM_ASK_GET_AWARD& ask) {
+  const auto gift = FindBy(room.Said(SM_FB_GIFT_LIST).giftList, &TGift::id, ask.gift_id);
+  if (!gift || gift->status != EGiftStatus_waitReward)
+    return room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Task_CannotGetReward});
+  const auto row = GetMetaData<StdFacebook>(int(ask.gift_id));
+  gift->status = EGiftStatus_finish, ++gift->get_count;
+  for (const auto& [item, count] : {std::pair(row->item_id, row->Num), {row->item_id1, row->Num1}})
+    if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count));
+  room.Send(SM_UPDATE_GIFT, {.gift = {*gift}});
+}
+const Answers kSocialGifts{{CM_AKS_FB_GIFT_LIST, TellGifts}, {CM_ASK_GET_AWARD, GiveGift}};
+}

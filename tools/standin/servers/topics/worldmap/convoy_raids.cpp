@@ -1,0 +1,168 @@
+// Convoys of the computer's captains, for a raid; some of them raid his.
+#include "data/global/records.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdSLGCargo.h"
+#include "tables/StdSLGEscortLevel.h"
+#include "tables/StdSLGEscortParam.h"
+#include "tools/standin/servers/topics/worldmap/convoys.h"
+#include "tools/standin/servers/topics/worldmap/map_fights.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
+using namespace PROTO_SOCIAL_SLG_ESCORT;
+
+namespace standin {
+static Row<StdSLGEscortParam> Rules() { return GetMetaData<StdSLGEscortParam>(1); }
+static void RefuseRaid(Room& captain) { captain.Send(SCM_ESCORT_ERROR, {.Error = 1}); }
+
+static TSLGTeamData TeamOf(const TFightRole& fighter) {
+  TSLGTeamData team{.CommanderStdID = fighter.CommanderStdID, .CommanderRank = fighter.CommanderRank};
+  for (const auto& ship : fighter.FightUnits)
+    team.SLGFightWarshipList.push_back(
+        TSLGFightWarship{.Index = ship->Index, .WarshipStdId = ship->ID, .Rank = ship->Rank});
+  return team;
+}
+static Ref<TPlunder> NewConvoy(Room& captain) {
+  const std::uint32_t number = std::uint32_t(++captain.Number("prey")), own = CountryOf(captain);
+  const std::uint32_t country = 1 + (own + number % 5) % 6;
+  const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; });
+  const auto he = Stranger(number % 40);
+  return TPlunder{.EscortId = Format("prey-{0}", number),
+                  .RoleName = he.name,
+                  .CargoStdId = CargoFrom(level->CargoPool),
+                  .CompleteCargoStdId = CargoFrom(level->CompletePool),
+                  .RestTime = std::uint32_t(captain.time() + level->CostTimes / 2 + 60 * (number % 9)),
+                  .Status = EEscorting,
+                  .CountryID = country,
+                  .TeamData = TeamOf(StrangeFighter(number % 40, country, std::min(1 + level->Level / 2, 4))),
+                  .RoleID = he.role_id,
+                  .CargoLevel = std::uint32_t(level->Level)};
+}
+static void TellPrey(Room& captain) {
+  constexpr std::size_t kConvoys = 8;
+  auto& convoys = captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList;
+  std::erase_if(convoys, [&](const auto& convoy) { return convoy->RestTime <= captain.time(); });
+  while (convoys.size() < kConvoys) convoys.push_back(NewConvoy(captain));
+  captain.Tell(SCM_ESCORT_PLUNDERLIST);
+}
+static void OtherPrey(Room& captain) {
+  auto& done = captain.Said(SCM_ESCORT_INFO).FreshEscortNumToday;
+  const int paid = int(done) - Rules()->DailyFreerRenovateTimes;
+  const int price = std::min(Rules()->PlunderCurrencyNumFirst + paid * Rules()->PlunderCurrencyNumAdd,
+                             Rules()->PlunderCurrencyNumMax);
+  if (paid >= 0 && !Pay(captain, std::uint32_t(Rules()->PlunderCurrencyType), std::uint32_t(price))) return;
+  ++done;
+  captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList.clear();
+  TellEscortsToday(captain), TellPrey(captain);
+}
+static void BuyRaid(Room& captain) {
+  auto& today = captain.Said(SCM_ESCORT_INFO);
+  if (int(today.BuyPlunderNumToday) >= Rules()->BuyPlunderNum) return RefuseRaid(captain);
+  const auto prices = GetPropertyList<std::int32_t>(Rules(), "BuyCost");
+  if (!Pay(captain, std::uint32_t(Rules()->BuyPlunderNumCurrencyType), std::uint32_t(prices[today.BuyPlunderNumToday])))
+    return;
+  ++today.BuyPlunderNumToday;
+  TellEscortsToday(captain);
+}
+
+static void Identify(Room& captain, const TCSM_ESCORT_IDENTIFY& ask) {
+  const auto convoy = FindBy(captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
+  if (!convoy) return RefuseRaid(captain);
+  const auto& team = *convoy->TeamData;
+  const auto info = [](EShowInfoType type, List<std::uint32_t> param) {
+    return TShowInfo{.Type = type, .InfoList = {TInfoData{.Param = std::move(param)}}};
+  };
+  convoy->ShowInfos = {info(EShowInfoCommander, {team.CommanderStdID, team.CommanderRank}),
+                       info(EShowInfoScore, {0, 1200 + 650 * convoy->CargoLevel})};
+  captain.Send(SCM_ESCORT_IDENTIFY, {.EscortId = ask.EscortId, .ShowInfos = convoy->ShowInfos});
+}
+
+// Raids, and what stays of them
+
+static Ref<TPlunderRole> RoleOf(const Text& id, const Text& name, std::uint32_t country) {
+  return TPlunderRole{.RoleName = name, .RoleID = id, .SLGCountryID = country, .ServerName = "Brackmoor"};
+}
+static Ref<TPlunderRole> Himself(Room& captain) {
+  const auto self = WarRoleOf(captain);
+  return RoleOf(captain.role, self.Name, self.CountryID);
+}
+static void Report(Room& captain, const TPlunderRecord& record) {
+  captain.Said(SCM_ESCORT_PLUNDER_RECORD).PlunderRecord.push_back(record);
+  captain.Send(SCM_ESCORT_PLUNDER_ADD_RECORD, {.PlunderRecord = record});
+}
+static List<Ref<TItem>> Loot(Room& captain, const TPlunder& convoy) {   // half of what lies in the holds
+  List<Ref<TItem>> loot;
+  const auto cargo = GetMetaData<StdSLGCargo>(int(convoy.CargoStdId));
+  const auto items = GetPropertyList<std::int32_t>(cargo, "ItemId"),
+             counts = GetPropertyList<std::int32_t>(cargo, "ItemNum");
+  for (std::size_t i = 0; i < items.size(); ++i)
+    if (items[i] > 0) {
+      loot.push_back(TItem{.ItemStdID = std::uint32_t(items[i]), .ItemNum = std::uint32_t(counts[i] + 1) / 2});
+      Give(captain, loot.back()->ItemStdID, loot.back()->ItemNum);
+    }
+  return loot;
+}
+static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
+  auto& today = captain.Said(SCM_ESCORT_INFO);
+  const auto convoy = FindBy(captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
+  if (!convoy || convoy->RestTime <= captain.time() || int(convoy->BePlunderNum) >= Rules()->EscortBePlunderTimes ||
+      int(today.PlunderNumToday) >= Rules()->DailyPlunderTimes + int(today.BuyPlunderNumToday))
+    return RefuseRaid(captain);
+  List<std::uint32_t> ships;
+  for (const auto& ship : ask.TeamData->FightWarshipList) ships.push_back(ship->WarshipStdId);
+  const TFightRole ours = FighterOf(captain, ask.TeamData->CommandID, ships);
+  TFightRole theirs{.RoleName = convoy->RoleName,
+                    .CommanderStdID = convoy->TeamData->CommanderStdID,
+                    .CommanderRank = convoy->TeamData->CommanderRank,
+                    .CountryID = convoy->CountryID};
+  for (const auto& ship : convoy->TeamData->SLGFightWarshipList)
+    theirs.FightUnits.push_back(PROTO_SOCIAL_SLG_FIGHT::TFightUnit{
+        .Index = ship->Index, .Type = PROTO_SOCIAL_SLG_FIGHT::EFightUnitWarship, .ID = ship->WarshipStdId, .Rank = 1});
+  const bool isWon = StrengthOf(ours) >= StrengthOf(theirs);
+  const std::string fight = RememberFight(captain, ours, theirs, isWon);
+  ++today.PlunderNumToday, ++convoy->BePlunderNum;
+  captain.Send(SCM_ESCORT_PLUNDER_RESULT,
+               {.IsWin = isWon, .FightId = fight, .RewardItem = isWon ? Loot(captain, *convoy) : List<Ref<TItem>>()});
+  Report(captain, {.Plunder = Himself(captain),
+                   .BePlunder = RoleOf(convoy->RoleID, convoy->RoleName, convoy->CountryID),
+                   .FightID = fight,
+                   .time = std::uint32_t(captain.time()),
+                   .Winner = isWon ? 1u : 2u});
+  TellEscortsToday(captain), TellPrey(captain);
+}
+
+void RaidHisConvoy(Room& captain) {
+  const std::uint32_t number = std::uint32_t(++captain.Number("raids on him")), country = 1 + CountryOf(captain) % 6;
+  if (number % 2 == 0) return;   // every other one comes home unseen
+  const auto he = Stranger(number * 7 % 40);
+  const bool isLost = number % 4 == 3;
+  const auto& teams = captain.Said(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_TEAMDATA).TeamDataTypeList;
+  List<std::uint32_t> ships;
+  if (const auto kind =
+          FindBy(teams, &PROTO_SOCIAL_SLG_COUNTRY::TCltTeamDataType::TeamType, PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort);
+      kind && !kind->TeamDataList.empty())
+    for (const auto& ship : kind->TeamDataList[0]->FightWarshipList) ships.push_back(ship->WarshipStdId);
+  const std::string fight = RememberFight(captain, StrangeFighter(number * 7 % 40, country, isLost ? 4 : 2),
+                                          FighterOf(captain, 0, ships), isLost);
+  if (isLost) captain.Said(SCM_ESCORT_ENEMY_LIST).EnemyRoleList.push_back(he.role_id);
+  Report(captain, {.Plunder = RoleOf(he.role_id, he.name, country),
+                   .BePlunder = Himself(captain),
+                   .FightID = fight,
+                   .time = std::uint32_t(captain.time()),
+                   .Winner = isLost ? 1u : 2u});
+  captain.Send(SCM_ESCORT_UPDATE_NOREAD_FIGHT_NUM,
+               {.NoReadFightNum = ++captain.Said(SCM_ESCORT_INFO).NoReadFightRecord});
+}
+static void TellReports(Room& captain) {
+  captain.Said(SCM_ESCORT_INFO).NoReadFightRecord = 0;
+  captain.Tell(SCM_ESCORT_PLUNDER_RECORD);
+}
+static void TellEnemies(Room& captain) { captain.Tell(SCM_ESCORT_ENEMY_LIST); }
+
+const Answers kConvoyRaids{{CSM_ESCORT_SEARCH_PLUNDERLIST, TellPrey}, {CSM_ESCORT_SEARCH_PLUNDER, OtherPrey},
+                           {CSM_ESCORT_BUY_PLUNDER_NUM, BuyRaid},     {CSM_ESCORT_IDENTIFY, Identify},
+                           {CSM_ESCORT_PLUNDER_CARGO, Raid},          {CSM_ESCORT_PLUNDER_RECORD, TellReports},
+                           {CSM_ESCORT_ENEMY_LIST, TellEnemies}};
+}

@@ -1,0 +1,116 @@
+// Cargoes on offer, and convoys that come home while nobody looks.
+#include "tools/standin/servers/topics/worldmap/convoys.h"
+
+#include "data/global/records.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdSLGCargo.h"
+#include "tables/StdSLGEscortLevel.h"
+#include "tables/StdSLGEscortParam.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_SOCIAL_SLG_ESCORT;
+
+namespace standin {
+static Row<StdSLGEscortParam> ConvoyRules() { return GetMetaData<StdSLGEscortParam>(1); }
+void TellEscortsToday(Room& captain) {
+  auto& today = captain.Said(SCM_ESCORT_INFO);
+  today.EscortMaxNumToday = std::uint32_t(ConvoyRules()->DailyEscortTimes);
+  today.PlunderMaxNumToday = std::uint32_t(ConvoyRules()->DailyPlunderTimes) + today.BuyPlunderNumToday;
+  today.EscortingNum = 0;
+  for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList)
+    today.EscortingNum += convoy->Status == EEscorting;
+  captain.Send(SCM_ESCORT_INFO, today);
+}
+static void BeginConvoyDay(Room& captain) {
+  auto& today = captain.Said(SCM_ESCORT_INFO);
+  today.FreshCargoNumToday = today.FreshEscortNumToday = today.EscortNumToday = today.PlunderNumToday =
+      today.BuyPlunderNumToday = 0;
+}
+static void TellConvoys(Room& captain) { captain.Send(SCM_ESCORT_LIST, captain.Said(SCM_ESCORT_LIST)); }
+
+std::uint32_t CargoFrom(int pool) {
+  const auto cargo = Draw<StdSLGCargo>("Probability", [&](const StdSLGCargo& row) { return row.PoolId == pool; });
+  return cargo ? std::uint32_t(cargo->id) : 0;
+}
+static void OfferCargoes(Room& captain) {
+  auto& offers = captain.Said(SCM_ESCORT_CARGOLIST).CargoList;
+  offers.clear();
+  for (int i = 1; i <= ConvoyRules()->RefreshEscortNum; ++i)
+    if (const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; }))
+      offers.push_back(TCargo{.CargoIndexId = std::uint32_t(i),
+                              .EscortCargoStdId = CargoFrom(level->CargoPool),
+                              .CompleteCargoStdId = CargoFrom(level->CompletePool),
+                              .CargoLevel = std::uint32_t(level->Level),
+                              .EscortTime = std::uint32_t(level->CostTimes)});
+}
+static void TellCargoes(Room& captain) {
+  if (captain.Said(SCM_ESCORT_CARGOLIST).CargoList.empty()) OfferCargoes(captain);
+  captain.Send(SCM_ESCORT_CARGOLIST, captain.Said(SCM_ESCORT_CARGOLIST));
+}
+static void OtherCargoes(Room& captain) {
+  auto& done = captain.Said(SCM_ESCORT_INFO).FreshCargoNumToday;
+  const int paid = int(done) - ConvoyRules()->DailyFreeFreshTimes;
+  const int price = std::min(ConvoyRules()->FreshCurrencyNumFirst + paid * ConvoyRules()->FreshCurrencyNumAdd,
+                             ConvoyRules()->FreshCurrencyNumMax);
+  if (paid >= 0 && !Pay(captain, std::uint32_t(ConvoyRules()->FreshCurrencyType), std::uint32_t(price))) return;
+  ++done;
+  OfferCargoes(captain);
+  TellEscortsToday(captain), TellCargoes(captain);
+}
+
+static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
+  auto& today = captain.Said(SCM_ESCORT_INFO);
+  auto& offers = captain.Said(SCM_ESCORT_CARGOLIST).CargoList;
+  const auto cargo = FindBy(offers, &TCargo::CargoIndexId, ask.CargoIndexId);
+  if (!cargo || int(today.EscortNumToday) >= ConvoyRules()->DailyEscortTimes ||
+      int(today.EscortingNum) >= ConvoyRules()->SimultaneousEscortNum)
+    return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
+  ++today.EscortNumToday;
+  captain.Said(SCM_ESCORT_LIST)
+      .EscortList.push_back(TEscort{.EscortId = Format("convoy-{0}", ++captain.Number("convoys")),
+                                    .CargoStdId = cargo->EscortCargoStdId,
+                                    .CompleteCargoStdId = cargo->CompleteCargoStdId,
+                                    .CargoLevel = cargo->CargoLevel,
+                                    .RestTime = std::uint32_t(captain.time() + cargo->EscortTime),
+                                    .Status = EEscorting});
+  captain.Send(SCM_ESCORT_START, {.CargoStdId = cargo->EscortCargoStdId});
+  OfferCargoes(captain);
+  TellConvoys(captain), TellEscortsToday(captain), TellCargoes(captain);
+}
+static void ComeHome(Room& captain) {
+  for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList) {
+    if (convoy->Status != EEscorting || convoy->RestTime > captain.time()) continue;
+    convoy->Status = EEscortComplete;
+    RaidHisConvoy(captain);
+    captain.Send(SCM_ESCORT_UPDATE, {.EscortList = convoy});
+    TellEscortsToday(captain);
+  }
+}
+static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
+  const auto convoy = FindBy(captain.Said(SCM_ESCORT_LIST).EscortList, &TEscort::EscortId, ask.EscortId);
+  const auto level = convoy ? GetMetaData<StdSLGEscortLevel>(convoy->CargoLevel, false) : Row<StdSLGEscortLevel>();
+  if (!level || convoy->Status != EEscorting) return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
+  if (!Pay(captain, std::uint32_t(level->CostID1), std::uint32_t(level->Num1))) return;
+  convoy->RestTime = std::uint32_t(captain.time());
+  ComeHome(captain);
+}
+static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
+  auto& convoys = captain.Said(SCM_ESCORT_LIST).EscortList;
+  const auto convoy = FindBy(convoys, &TEscort::EscortId, ask.EscortId);
+  if (!convoy || convoy->Status != EEscortComplete) return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
+  for (const std::uint32_t cargo : {convoy->CargoStdId, convoy->CompleteCargoStdId})
+    if (const auto row = GetMetaData<StdSLGCargo>(cargo, false)) GiveAll(captain, row, "ItemId", "ItemNum");
+  RemoveBy(convoys, &TEscort::EscortId, ask.EscortId);
+  captain.Send(SCM_ESCORT_GET_REWARD_SUCCESS, {});
+  TellConvoys(captain);
+}
+
+const Events kConvoyEvents{{EachSecond, ComeHome}, {EachMorning, BeginConvoyDay}};
+const Answers kConvoys{{CSM_ESCORT_INFO, TellEscortsToday},
+                       {CSM_ESCORT_LIST, TellConvoys},
+                       {CSM_ESCORT_SEARCH_CARGO, OtherCargoes},
+                       {CSM_ESCORT_SEARCH_CARGOLIST, TellCargoes},
+                       {CSM_ESCORT_CARGO, SetSail},
+                       {CSM_ESCORT_FAST_COMPLETE, Hurry},
+                       {CSM_ESCORT_GET_REWARD, Claim}};
+}

@@ -1,0 +1,9 @@
+// Convoys of the world map: what those who sail them and those who raid them share.
+#pragma once
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+void TellEscortsToday(Room& captain);   // what he may still do
+std::uint32_t CargoFrom(int pool);      // StdSLGCargo, drawn
+void RaidHisConvoy(Room& captain);      // convoy_raids.cpp: somebody may have tried, on its way
+}

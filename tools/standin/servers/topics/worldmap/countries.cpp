@@ -1,0 +1,121 @@
+// The six countries of the world map: who belongs to which, and her chat.
+#include "data/global/records.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::countries {
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+using PROTO_SOCIAL_SLG_COUNTRY::TCltFightWarship;
+using PROTO_SOCIAL_SLG_COUNTRY::TCltTeamData;
+
+static List<Ref<TCountryInfo>>& CountriesOf(Room& room) {
+  auto& countries = room.To("countries").Said(SCM_COUNTRY_LIST).Country_List;
+  constexpr std::uint32_t kLevels[] = {6, 7, 8, 5, 6, 7};
+  for (std::uint32_t id = std::uint32_t(countries.size()) + 1; id <= 6; ++id)
+    countries.push_back(TCountryInfo{.CountryID = id,
+                                     .Lv = kLevels[id - 1],
+                                     .Exp = 160000 + 9000 * id,
+                                     .Fleet_Count = 34 + 3 * id,
+                                     .Notice = "",
+                                     .DonateValue_All = 4000000 + 350000 * (id * 5 % 7),
+                                     .DonateValue_Month = 420000 + 61000 * (id * 5 % 7)});
+  return countries;
+}
+static void TellCountries(Room& captain) { captain.Send(SCM_COUNTRY_LIST, {.Country_List = CountriesOf(captain)}); }
+static void TellCountry(Room& captain, const TCSM_COUNTRY_INFO& ask) {
+  if (const auto country = FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+    captain.Send(SCM_COUNTRY_INFO,
+                 {.Country_Info = country, .Ranking_DueTime = std::uint32_t(captain.time() + 9 * 86400)});
+}
+
+static TRoleInfo& RoleOf(Room& captain) {
+  auto& role = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  if (!role) role = TRoleInfo{.RoleID = captain.role, .FleetID = "", .CountryID = 0, .Lv = 1};
+  return *role;
+}
+static void TellHimself(Room& captain) {   // his place first: the second message opens the screen
+  RoleOf(captain);
+  captain.Send(SCM_COUNTRY_ROLE_INFO, captain.Said(SCM_COUNTRY_ROLE_INFO));
+  auto& self = captain.Said(SCM_COUNTRY_ROLE_MYSELF);
+  if (!self.Role_Myself)
+    self.Role_Myself =
+        TRoleMyself{.RoleID = captain.role, .MaxCounter_DayDonate_Money = 10, .MaxCounter_DayDonate_Item = 10};
+  captain.Send(SCM_COUNTRY_ROLE_MYSELF, self);
+}
+static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
+  TRoleInfo& role = RoleOf(captain);
+  if (role.CountryID || !FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  role.CountryID = ask.CountryID;
+  captain.Send(SCM_COUNTRY_ENTER, {.CountryID = ask.CountryID});
+}
+
+static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
+  const auto& self = captain.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& fleet = captain.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
+  const TSCM_COUNTRY_CHAT line{.RoleId = captain.role,
+                               .RoleName = self ? self->Name : Text(""),
+                               .Text = ask.Text,
+                               .FeetId = fleet.fleetid.Get(),
+                               .FeetName = fleet.name.Get(),
+                               .CountryId = CountryOf(captain),
+                               .PeerageId = 1};
+  for (const std::string& role : captain.roles()) {
+    Room other = captain.To(role);
+    if (CountryOf(other) == line.CountryId) other.Send(SCM_COUNTRY_CHAT, line);
+  }
+}
+
+// Teams for convoys and for the board of voyages. The first time his strongest ships sail with the convoys.
+static TSCM_COUNTRY_TEAMDATA& SavedTeams(Room& captain) {
+  constexpr std::size_t kShips = 5;
+  auto& saved = captain.Said(SCM_COUNTRY_TEAMDATA);
+  if (!saved.TeamDataTypeList.empty()) return saved;
+  TCltTeamData escort;
+  for (const auto& ship : captain.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (ship->Rank && escort.FightWarshipList.size() < kShips)
+      escort.FightWarshipList.push_back(
+          TCltFightWarship{.Index = std::uint32_t(escort.FightWarshipList.size()), .WarshipStdId = ship->StdWarshipID});
+  saved.TeamDataTypeList = {TCltTeamDataType{.TeamDataList = {TCltTeamData{}}, .TeamType = ETeamRichMan},
+                            TCltTeamDataType{.TeamDataList = {escort}, .TeamType = ETeamEscort}};
+  return saved;
+}
+static void TellTeams(Room& captain) { captain.Send(SCM_COUNTRY_TEAMDATA, SavedTeams(captain)); }
+static void SaveTeam(Room& captain, const TCSM_COUNTRY_SAVE_TEAMDATA& ask) {
+  const auto kind = FindBy(SavedTeams(captain).TeamDataTypeList, &TCltTeamDataType::TeamType, ask.TeamType);
+  if (!kind) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  for (const auto& team : ask.TeamDataList) PutBy(kind->TeamDataList, team, &TCltTeamData::TeamIndex);
+  captain.Send(SCM_COUNTRY_UPDATE_TEAMDATA, {.TeamDataList = ask.TeamDataList, .TeamType = ask.TeamType});
+}
+
+// What his people talked about while he was away.
+static void Overhear(Room& captain) {
+  constexpr const char* kTalk[] = {"两小时后在要塞集合。", "西边的渔场空着，谁去驻扎？", "Fair wind, everybody!",
+                                   "Who sails with the convoy?", "科学院还差一点金币就升级了。"};
+  constexpr std::int64_t kAway = 600;   // seconds; not after a moment without a line
+  if (captain.time() < std::exchange(captain.Number("overheard"), captain.time()) + kAway) return;
+  for (std::uint32_t i = 0; CountryOf(captain) && i < std::size(kTalk); ++i) {
+    const auto he = Stranger(i * 6 + 2);
+    captain.Send(SCM_COUNTRY_CHAT, {.RoleId = he.role_id,
+                                    .RoleName = he.name,
+                                    .Text = kTalk[i],
+                                    .FeetId = "",
+                                    .FeetName = NameOfFleet(i),
+                                    .CountryId = CountryOf(captain),
+                                    .PeerageId = 1 + i * 2});
+  }
+}
+
+const Events kCountryTalk{{EachLogin, Overhear}};
+const Answers kCountries{{CSM_COUNTRY_LIST, TellCountries},
+                         {CSM_COUNTRY_INFO, TellCountry},
+                         {CSM_COUNTRY_ROLE_MYSELF, TellHimself},
+                         {CSM_COUNTRY_ENTER, Join},
+                         {CSM_COUNTRY_CHAT, Chat},
+                         {CSM_COUNTRY_TEAMDATA, TellTeams},
+                         {CSM_COUNTRY_SAVE_TEAMDATA, SaveTeam}};
+}

@@ -1,0 +1,115 @@
+// Who governs the six countries, their fleets, and fleets that want to join.
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_FLEET_COMMON.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGCountryJob.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/strangers.h"
+
+namespace standin::country_people {
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+
+constexpr std::uint32_t kFleets = 40;
+static std::string FleetId(std::uint32_t country, std::uint32_t place) {
+  return Format("fleet-{0}-{1}", country, place);
+}
+static std::uint32_t CaptainOf(const std::string& fleet) {   // a stranger
+  return std::uint32_t(std::hash<std::string>{}(fleet) % 40);
+}
+
+static void TellOfficers(Room& captain, const TCSM_COUNTRY_CJOBROLE_CONY& ask) {
+  TSCM_COUNTRY_CJOBROLE_CONY all{.CountryID = ask.CountryID};
+  const auto& own = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  for (const auto& [id, job] : GetMetaDataMap<StdSLGCountryJob>())
+    for (std::uint32_t seat = 0; int(seat) < std::max(job->CountMax, 1); ++seat) {
+      const bool isHis = own && own->CountryID == ask.CountryID && seat == 0 &&
+                         FindBy(own->CJobRole, &TCJobRole::CJobID, std::uint32_t(id));
+      const std::string fleet = FleetId(ask.CountryID, std::uint32_t(id) + seat * 3);
+      if (!isHis && (std::uint32_t(id) + seat) % 4 == 3) continue;   // vacant
+      all.JobRole_List.push_back(
+          TCJobRole{.CountryID = ask.CountryID,
+                    .CJobID = std::uint32_t(id),
+                    .Index = seat,
+                    .FleetID = isHis ? ToText(own->FleetID) : fleet,
+                    .RoleID = isHis ? captain.role : ToText(Stranger(CaptainOf(fleet)).role_id)});
+    }
+  captain.Send(SCM_COUNTRY_CJOBROLE_CONY, all);
+}
+
+static void TellRanks(Room& captain, const TCSM_COUNTRY_FLEET_LIST_RANK& ask) {
+  TSCM_COUNTRY_FLEET_LIST_RANK ranks{.CountryID = ask.CountryID};
+  for (std::uint32_t place = ask.Rank_Start; place <= ask.Rank_Stop && place < kFleets; ++place)
+    ranks.Row.push_back(
+        TRankRow{.Rank = place + 1, .Value = {FleetId(ask.CountryID, place), ToText(86000 - 1900 * place)}});
+  captain.Send(SCM_COUNTRY_FLEET_LIST_RANK, ranks);
+}
+
+static void TellApplicants(Room& captain, const TCSM_COUNTRY_FLEET_WAIT_LIST& ask) {
+  auto& waits = captain.Said(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List;
+  if (waits.empty() && captain.Number("applicants") == 0)
+    for (std::uint32_t i = 1; i <= 7; ++i)
+      waits.push_back(TFleetWait{
+          .CountryID = ask.CountryID, .FleetID = FleetId(9, i), .EnterTime = std::uint32_t(captain.time() - 3600 * i)});
+  captain.Number("applicants") = 1;
+  captain.Send(SCM_COUNTRY_FLEET_WAIT_LIST, {.FleetWait_List = waits});
+}
+static void Decided(Room& captain, const Text& fleet) {
+  RemoveBy(captain.Said(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List, &TFleetWait::FleetID, fleet);
+}
+static void Agree(Room& captain, const TCSM_COUNTRY_ENTER_AGREE& ask) { Decided(captain, ask.FleetID); }
+static void Reject(Room& captain, const TCSM_COUNTRY_ENTER_REJECT& ask) { Decided(captain, ask.FleetID); }
+static void Kick(Room& captain, const TCSM_COUNTRY_KICK_FLEET& ask) {
+  captain.Send(SCM_COUNTRY_KICK_FLEET, {.CountryID = ask.CountryID, .FleetID = ask.FleetID});
+}
+
+static void SetNotice(Room& captain, const TCSM_COUNTRY_NOTICE& ask) {
+  Room countries = captain.To("countries");
+  if (const auto country =
+          FindBy(countries.Said(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, CountryOf(captain)))
+    country->Notice = ask.Notice;
+  captain.Send(SCM_COUNTRY_NOTICE, {.CountryID = CountryOf(captain), .Notice = ask.Notice});
+}
+static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {
+  const auto& role = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  if (!role || role->CountryID != ask.CountryID) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  role->CountryID = 0, role->CJobRole.clear();
+  captain.Send(SCM_COUNTRY_LEAVE, {.CountryID = ask.CountryID});
+}
+
+static void TellFleets(Room& captain, const PROTO_FLEET_COMMON::TCM_QUERY_FLEET_INFO& ask) {
+  PROTO_FLEET_COMMON::TSM_QUERY_FLEET_INFO told;
+  for (const Text& id : ask.fleetid) {
+    const std::uint32_t number = CaptainOf(ToText(id));
+    const auto he = Stranger(number);
+    told.fleet.push_back(PROTO_FLEET_COMMON::TFleetInfo{.fleetid = id,
+                                                        .fleetname = NameOfFleet(number),
+                                                        .lv = 1 + number % 9,
+                                                        .captainid = he.role_id,
+                                                        .captainname = he.name,
+                                                        .membernum = 12 + number % 30,
+                                                        .membernummax = 50,
+                                                        .manifesto = ""});
+  }
+  captain.Send(PROTO_FLEET_COMMON::SM_QUERY_FLEET_INFO, told);
+}
+static void TellMembers(Room& captain, const PROTO_FLEET_COMMON::TCM_QUERY_FLEET_MEMBER_INFO& ask) {
+  PROTO_FLEET_COMMON::TSM_QUERY_FLEET_MEMBER_INFO told{.fleetid = ask.fleetid};
+  const std::uint32_t first = CaptainOf(ToText(ask.fleetid));
+  for (std::uint32_t i = 0; i < 12; ++i)
+    told.member.push_back(
+        PROTO_FLEET_COMMON::TFleetMemberInfo{.roleid = Stranger((first + i) % 40).role_id, .job = i < 2 ? i : 2});
+  captain.Send(PROTO_FLEET_COMMON::SM_QUERY_FLEET_MEMBER_INFO, told);
+}
+
+const Answers kCountryPeople{{CSM_COUNTRY_CJOBROLE_CONY, TellOfficers},
+                             {CSM_COUNTRY_FLEET_LIST_RANK, TellRanks},
+                             {CSM_COUNTRY_FLEET_WAIT_LIST, TellApplicants},
+                             {CSM_COUNTRY_ENTER_AGREE, Agree},
+                             {CSM_COUNTRY_ENTER_REJECT, Reject},
+                             {CSM_COUNTRY_KICK_FLEET, Kick},
+                             {CSM_COUNTRY_NOTICE, SetNotice},
+                             {CSM_COUNTRY_LEAVE, Leave},
+                             {PROTO_FLEET_COMMON::CM_QUERY_FLEET_INFO, TellFleets},
+                             {PROTO_FLEET_COMMON::CM_QUERY_FLEET_MEMBER_INFO, TellMembers}};
+}

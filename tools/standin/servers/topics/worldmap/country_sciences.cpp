@@ -1,0 +1,115 @@
+// What the six countries research, and the policies that they follow.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGPolicy.h"
+#include "tables/StdSLGPolicyBox.h"
+#include "tables/StdSLGScience.h"
+#include "tables/StdSLGScienceLv.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/purse.h"
+
+namespace standin::country_sciences {
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+
+static Room CountryRoom(Room& room, std::uint32_t country) { return room.To(Format("country-{0}", country)); }
+static Ref<TCountryInfo> CountryNumber(Room& room, std::uint32_t country) {
+  Room countries = room.To("countries");
+  return FindBy(countries.Said(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, country);
+}
+static Row<StdSLGScienceLv> LevelOf(const TCScience& science) {
+  return GetMetaData<StdSLGScienceLv>(int(science.ScienceID * 100 + science.Lv), false);
+}
+
+// A science begins when those before it have come far enough.
+static List<Ref<TCScience>>& SciencesOf(Room& room, std::uint32_t country) {
+  auto& sciences = CountryRoom(room, country).Said(SCM_COUNTRY_SCIENCE_LIST).CScience_List;
+  const bool isNew = sciences.empty();
+  const auto info = CountryNumber(room, country);
+  for (const auto& science : SortedBy(&StdSLGScience::id, EveryRow<StdSLGScience>())) {
+    bool isOpen = !FindBy(sciences, &TCScience::ScienceID, std::uint32_t(science->id)) && info &&
+                  int(info->Lv) >= science->UnLockCountryLv;
+    for (int i = 1; isOpen && i <= 4; ++i) {
+      const int before = NumberedColumn(science, "PreScienceid", i);
+      const auto other = FindBy(sciences, &TCScience::ScienceID, std::uint32_t(before));
+      isOpen = before < 1 || (other && int(other->Lv) >= NumberedColumn(science, "PreLevel", i));
+    }
+    if (!isOpen) continue;
+    TCScience begun{.CountryID = country, .ScienceID = std::uint32_t(science->id)};
+    if (isNew) begun.Lv = std::uint32_t(std::min(science->LvMax, std::max(1, 5 - int(sciences.size()) / 3)));
+    if (const auto level = LevelOf(begun)) begun.Exp = std::uint32_t((level->ExpMin * 2 + level->ExpMax) / 3);
+    sciences.push_back(begun);
+  }
+  return sciences;
+}
+static void TellSciences(Room& captain, const TCSM_COUNTRY_SCIENCE_LIST& ask) {
+  captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
+}
+
+static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
+  const auto science = FindBy(SciencesOf(captain, ask.CountryID), &TCScience::ScienceID, ask.ScienceID);
+  const auto level = science ? LevelOf(*science) : Row<StdSLGScienceLv>();
+  const auto& self = captain.Said(SCM_COUNTRY_ROLE_MYSELF).Role_Myself;
+  if (!level || !self || ask.CountryID != CountryOf(captain)) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  const bool isItem = !ask.Expend_Item.empty();
+  auto& count = isItem ? self->Counter_DayDonate_Item : self->Counter_DayDonate_Money;
+  if (count >= (isItem ? self->MaxCounter_DayDonate_Item : self->MaxCounter_DayDonate_Money))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  if (isItem ? !TakeAll(captain, {{std::uint32_t(level->ExpendItem), std::uint32_t(level->ExpendItemNum)}})
+             : !Pay(captain, std::uint32_t(level->ExpendCurrencyType), std::uint32_t(level->ExpendCurrencyNum)))
+    return;
+  ++count;
+  EarnMerit(captain, std::uint32_t(level->AddExp));
+  science->Exp += std::uint32_t(level->AddExp);
+  const bool isRisen = int(science->Exp) >= level->ExpMax;
+  if (isRisen) ++science->Lv;
+  captain.Send(SCM_COUNTRY_ROLE_MYSELF, captain.Said(SCM_COUNTRY_ROLE_MYSELF));
+  captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+  if (isRisen) captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
+}
+static void Prefer(Room& captain, const TCSM_COUNTRY_SCIENCE_PRIORITY& ask) {
+  for (const auto& science : SciencesOf(captain, ask.CountryID)) {
+    const bool isIt = science->ScienceID == ask.ScienceID && ask.Is_Priority;
+    if (isIt == science->Is_Priority) continue;
+    science->Is_Priority = isIt;
+    captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+  }
+}
+
+static void TellBoxes(Room& captain, const TCSM_COUNTRY_POLICYBOX_LIST& ask) {
+  auto& boxes = CountryRoom(captain, ask.CountryID).Said(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
+  const auto country = CountryNumber(captain, ask.CountryID);
+  for (const auto& box : SortedBy(&StdSLGPolicyBox::id, EveryRow<StdSLGPolicyBox>()))
+    if (country && int(country->Lv) >= box->UnLockCountryLv &&
+        !FindBy(boxes, &TPolicyBox::PolicyBoxID, std::uint32_t(box->id)))
+      boxes.push_back(
+          TPolicyBox{.PolicyBoxID = std::uint32_t(box->id), .CountryID = ask.CountryID, .Equip_PolicyID = ""});
+  captain.Send(SCM_COUNTRY_POLICYBOX_LIST, {.PolicyBox_List = boxes});
+}
+static void TellPolicies(Room& captain, const TCSM_COUNTRY_POLICY_LIST& ask) {
+  auto& policies = CountryRoom(captain, ask.CountryID).Said(SCM_COUNTRY_POLICY_LIST).Policy_List;
+  if (policies.empty())
+    for (const auto& policy : SortedBy(&StdSLGPolicy::id, EveryRow<StdSLGPolicy>()))
+      policies.push_back(TPolicy{.PolicyID = Format("policy-{0}", policy->id),
+                                 .PolicyStdid = std::uint32_t(policy->id),
+                                 .CountryID = ask.CountryID,
+                                 .Surplus_Count = policy->LimitTimes});
+  captain.Send(SCM_COUNTRY_POLICY_LIST, {.Policy_List = policies});
+}
+static void Publish(Room& captain, const TCSM_COUNTRY_POLICY_PUBLISH& ask) {
+  constexpr std::uint32_t kDay = 86400;
+  const std::uint32_t id = CountryOf(captain);
+  const auto country = CountryNumber(captain, id);
+  if (!country || country->PolicyPubTimeStop) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  auto& boxes = CountryRoom(captain, id).Said(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
+  for (const auto& box : ask.PolicyBox_List) PutBy(boxes, box, &TPolicyBox::PolicyBoxID);
+  country->PolicyPubTimeStart = std::uint32_t(captain.time());
+  country->PolicyPubTimeStop = country->PolicyPubTimeStart + kDay;
+  captain.Send(SCM_COUNTRY_POLICY_PUBLISH, {.PolicyBox_List = boxes});
+  captain.Send(SCM_COUNTRY_INFO, {.Country_Info = country});
+}
+
+const Answers kCountrySciences{{CSM_COUNTRY_SCIENCE_LIST, TellSciences}, {CSM_COUNTRY_SCIENCE_ADDEXP, Donate},
+                               {CSM_COUNTRY_SCIENCE_PRIORITY, Prefer},   {CSM_COUNTRY_POLICYBOX_LIST, TellBoxes},
+                               {CSM_COUNTRY_POLICY_LIST, TellPolicies},  {CSM_COUNTRY_POLICY_PUBLISH, Publish}};
+}

@@ -1,0 +1,171 @@
+// Changes money and items, and tells the client.
+#include "tools/standin/servers/world/purse.h"
+
+#include "data/global/records.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/world/deeds.h"
+using namespace PROTO_ITEM;
+using namespace PROTO_ROLE;
+using namespace WARSHIP;
+
+namespace standin {
+static TCurrency& InTable(Room& room, std::uint32_t type) {
+  return FindOrAdd(room.Said(SM_UPDATE_CURRENCY_INFO).Currencys, &TCurrency::CurrencyType, {.CurrencyType = type});
+}
+
+static std::uint32_t& Amount(Room& room, std::uint32_t type) {
+  if (type == ECurrencyType_Gold) return room.Said(SM_ROLE_INFO).RoleInfo->Gold;
+  if (type == ECurrencyType_Diamond) return room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond;
+  if (type == ECurrencyType_SuperDiamond) return room.Said(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond;
+  return InTable(room, type).CurrencyNum;
+}
+
+static void Tell(Room& room, std::uint32_t type) {
+  const std::uint32_t amount = Amount(room, type);
+  if (type == ECurrencyType_Gold)
+    room.Send(SM_GOLD, {.gold = amount});
+  else if (type == ECurrencyType_Diamond)
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = amount});
+  else if (type == ECurrencyType_SuperDiamond)
+    room.Send(PROTO_DIAMOND::SM_SUPER_DIAMOND, {.Super_Diamond = amount});
+  else if (type == ECurrencyType_GashaponCurrency || type == ECurrencyType_GashaponCurrency_1)
+    room.Send(PROTO_GASHAPON::SCM_GASHAPON_CURRENCY, {.currency_type = type, .currency_num = amount});
+  else if (type == ECurrencyType_GashaponDebris || type == ECurrencyType_GashaponDebris_1)
+    room.Send(PROTO_GASHAPON::SCM_GASHAPON_DEBRIS, {.debris_type = type, .debris_num = amount});
+  else
+    room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
+}
+
+void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }
+
+static PROTO_ERROR::EErrorCode LackOf(std::uint32_t type) {
+  switch (type) {
+    case ECurrencyType_Gold: return PROTO_ERROR::eError_GoldLack;
+    case ECurrencyType_Diamond:
+    case ECurrencyType_SuperDiamond: return PROTO_ERROR::eError_DiamondLack;
+    case ECurrencyType_Score: return PROTO_ERROR::eError_CurrencyScoreLack;
+    case ECurrencyType_Honor: return PROTO_ERROR::eError_CurrencyHonorLack;
+    case ECurrencyType_AthleticsPoint: return PROTO_ERROR::eError_AthleticsPointLack;
+    default: return PROTO_ERROR::eError_Currency_Lack;
+  }
+}
+std::uint32_t AmountOf(Room& room, std::uint32_t type) { return Amount(room, type); }
+bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount(room, type) >= price; }
+bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
+  const bool isGold = type == ECurrencyType_Gold;
+  if (!CanPay(room, type, price)) return Refuse(room, LackOf(type)), false;
+  Amount(room, type) -= price;
+  Tell(room, type);
+  if (isGold) Did(room, Goal::SPEND_GOLD, price);
+  return true;
+}
+void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
+  Amount(room, type) += amount;
+  Tell(room, type);
+}
+
+static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::*field, std::uint32_t value) {
+  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+    if ((*item).*field == value) return item;
+  return nullptr;
+}
+Ref<TCltItemInfo> ItemOf(Room& room, std::uint32_t id) { return Find(room, &TCltItemInfo::ItemID, id); }
+Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room, &TCltItemInfo::StdItemId, kind); }
+
+constexpr std::uint32_t kTold = 1;   // FlyWords: the client shows a toast
+
+bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
+  if (!item || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  item->Count -= count;
+  if (item->Count > 0)
+    room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+  else {
+    std::erase(room.Said(SM_ITEM_PACK).Items, item);
+    room.Send(SM_ITEM_REMOVE, {.ItemID = item->ItemID, .FlyWords = kTold});
+  }
+  return true;
+}
+
+std::uint32_t HeldOf(Room& room, std::uint32_t kind) {
+  std::uint32_t held = 0;
+  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+    if (item->StdItemId == kind) held += item->Count;
+  return held;
+}
+static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
+  while (const auto item = count > 0 ? ItemOfKind(room, kind) : nullptr) {
+    const std::uint32_t taken = std::min(count, item->Count);
+    if (!Take(room, item, taken)) return;
+    count -= taken;
+  }
+}
+bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error)) {
+  for (const auto& [kind, count] : bill.items)
+    if (HeldOf(room, kind) < count) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  for (const auto& [currency, price] : bill.money)
+    if (!CanPay(room, currency, price)) return refuse(room, LackOf(currency)), false;
+  for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
+  for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
+  return true;
+}
+
+bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
+  return PayBill(room, {.money = {}, .items = counts}, Refuse);
+}
+
+// What items turn into
+
+using AddGoods = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);
+static std::map<int, AddGoods>& AllGoods() {   // by item_type
+  static std::map<int, AddGoods> goods;
+  return goods;
+}
+Goods::Goods(int itemType, AddGoods add) { AllGoods()[itemType] = add; }
+
+constexpr int kMoneyType = 1, kFuelType = 6, kExperienceType = 7;   // item_type
+constexpr int kExperienceItself = 2104;   // others of its type are books, and those of kFuelItem barrels
+
+static bool AddMoney(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  Earn(room, std::uint32_t(item.item_to_xxx_param1), count);
+  return true;
+}
+static bool AddFuel(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  if (item.id != kFuelItem) return false;
+  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+  fuel.Value += count;
+  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
+  return true;
+}
+static bool AddExperience(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  if (item.id != kExperienceItself) return false;
+  return Learn(room, count), true;
+}
+const Goods kGoods[] = {{kMoneyType, AddMoney}, {kFuelType, AddFuel}, {kExperienceType, AddExperience}};
+
+static bool IsAdded(Room& room, std::uint32_t kind, std::uint32_t count) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const auto add = item ? AllGoods().find(item->item_type) : AllGoods().end();
+  return add != AllGoods().end() && add->second(room, *item, count);
+}
+
+void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
+  if (IsAdded(room, kind, count)) return;
+  if (const auto item = ItemOfKind(room, kind)) {
+    item->Count += count;
+    return room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+  }
+  auto& items = room.Said(SM_ITEM_PACK).Items;
+  std::uint32_t id = 1;
+  for (const auto& item : items) id = std::max(id, item->ItemID + 1);
+  items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count});
+  room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = kTold});
+}
+
+const Answers kPurse{};
+}

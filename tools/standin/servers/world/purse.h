@@ -1,0 +1,83 @@
+// What a captain pays and gets, and what he is refused. Each of these tells his client. All answers share them.
+#pragma once
+#include <map>
+
+#include "messages/EErrorCode.h"
+#include "tools/standin/servers/world/room.h"
+
+struct StdItem_Stuff;
+namespace PROTO_ITEM {
+struct TCltItemInfo;
+}
+
+namespace standin {
+constexpr int kFuelItem = 2106;   // of StdItem_Stuff
+
+std::uint32_t AmountOf(Room& room, std::uint32_t currency);
+bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
+bool Pay(Room& room, std::uint32_t currency, std::uint32_t price);   // ECurrencyType; false: he was told that he can't
+void Earn(Room& room, std::uint32_t currency, std::uint32_t amount);
+void Learn(Room& room, std::uint32_t experience);   // ranks.cpp: he rises by it
+bool CanBurn(Room& room, std::uint32_t fuel);       // fuel.cpp; he has been told when it is too little
+void Burn(Room& room, std::uint32_t fuel);
+
+Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
+Ref<PROTO_ITEM::TCltItemInfo> ItemOfKind(Room& room, std::uint32_t stdItemId);
+std::uint32_t HeldOf(Room& room, std::uint32_t stdItemId);                               // in all stacks of that kind
+bool Take(Room& room, const Ref<PROTO_ITEM::TCltItemInfo>& item, std::uint32_t count);   // false: as with Pay
+
+// A price that names kinds of items: they are taken from whatever stacks hold them.
+struct Bill {
+  std::map<std::uint32_t, std::uint32_t> money, items;   // how much of each currency, how many of each kind
+};
+// What a row of the rules costs, in columns such as moneytype, moneynum, item1, itemnum1, item2 … No row: nothing.
+template <class Row>
+void AddRow(Bill& bill, const Row& row, const std::string& items = "item", const std::string& counts = "itemnum");
+bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error));   // all of it, or nothing
+
+// Onto the stack that is there. Items that stand for something else turn into it: money, fuel, ships…
+void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);
+// All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…
+template <class Row>
+void GiveAll(Room& room, const Row& row, const std::string& items, const std::string& counts);
+// All of them, or nothing; false: he was told that something is lacking.
+bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts);   // by kinds of items
+template <class Row>
+bool TakeAll(Room& room, const Row& row, const std::string& items, const std::string& counts);
+
+void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the client shows its text
+
+// What items of a type turn into when they are given: `const Goods kShips{kShipItems, AddShip};` false: they stay
+// items.
+struct Goods {
+  Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count));
+};
+// What happens when items of a type are used, after they were taken: `const Uses kCaskets{kCaskets, OpenCasket};`
+struct Uses {
+  Uses(int itemType, void (*use)(Room&, const StdItem_Stuff& item, std::uint32_t count));
+};
+}
+
+#include "data/tables/meta_data.h"
+template <class Row>
+void standin::GiveAll(Room& room, const Row& row, const std::string& items, const std::string& counts) {
+  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0) Give(room, std::uint32_t(kinds[i]), std::uint32_t(numbers[i]));
+}
+template <class Row>
+void standin::AddRow(Bill& bill, const Row& row, const std::string& items, const std::string& counts) {
+  if (!row) return;
+  if (row->moneytype > 0) bill.money[std::uint32_t(row->moneytype)] += std::uint32_t(row->moneynum);
+  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
+  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()); ++i)
+    if (kinds[i] > 0 && numbers[i] > 0) bill.items[std::uint32_t(kinds[i])] += std::uint32_t(numbers[i]);
+}
+template <class Row>
+bool standin::TakeAll(Room& room, const Row& row, const std::string& items, const std::string& counts) {
+  const auto kinds = GetPropertyList<std::int32_t>(row, items), numbers = GetPropertyList<std::int32_t>(row, counts);
+  std::map<std::uint32_t, std::uint32_t> needed;
+  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()); ++i)
+    if (kinds[i] > 0 && numbers[i] > 0) needed[std::uint32_t(kinds[i])] += std::uint32_t(numbers[i]);
+  return TakeAll(room, needed);
+}

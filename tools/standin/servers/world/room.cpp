@@ -1,0 +1,30 @@
+// Finds answers and events.
+#include "tools/standin/servers/world/room.h"
+
+#include "engine/lang.h"
+#include "net/codec/registry.h"
+
+namespace standin {
+static std::map<Command, AnswerCall>& AllAnswers() {
+  static std::map<Command, AnswerCall> answers;
+  return answers;
+}
+void AddAnswer(Command command, AnswerCall call) {
+  if (!AllAnswers().emplace(command, std::move(call)).second)
+    throw GameError(Format("two answers to {0}", NameOf(Direction::ToServer, command)));
+}
+const AnswerCall* FindAnswer(Command command) {
+  const auto found = AllAnswers().find(command);
+  return found == AllAnswers().end() ? nullptr : &found->second;
+}
+
+static std::multimap<Moment, void (*)(Room&)>& AllEvents() {
+  static std::multimap<Moment, void (*)(Room&)> events;
+  return events;
+}
+Event::Event(Moment moment, void (*happen)(Room&)) { AllEvents().emplace(moment, happen); }
+void Happen(Moment moment, Room& room) {
+  const auto [first, end] = AllEvents().equal_range(moment);
+  for (auto event = first; event != end; ++event) Guard("an event", [&] { event->second(room); });
+}
+}

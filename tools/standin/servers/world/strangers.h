@@ -1,0 +1,12 @@
+// Captains whom nobody plays: rankings list them, and a touch opens their pages.
+#pragma once
+#include "messages/PROTO_FRIEND.h"
+
+namespace standin {
+PROTO_FRIEND::TFriendData Stranger(std::uint32_t number);
+Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId);   // none: there is no such one
+std::string NameOfFleet(std::uint32_t number);                            // one of theirs
+
+// A friend's list doesn't tell his military rank: his pages and places all go by this one.
+inline std::uint32_t RankOf(const PROTO_FRIEND::TFriendData& he) { return 6 + he.role_level * 2; }
+}
