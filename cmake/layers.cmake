@@ -36,22 +36,39 @@ function(share_headers target set)
   endif()
 endfunction()
 
-# Most of a file's compile time goes into headers that its neighbours include too, so COUNT of a folder are compiled as one.
-# What a file names outside of any function must then differ from its neighbours' names. The clean-room build takes each
-# file alone, and finds those that live on their neighbours' includes.
+# Most of a file's compile time goes into headers that its neighbours include too, so about COUNT of a folder are compiled
+# as one. A hash of its name puts each file into its group: a new one changes no other. What a file names outside of any
+# function must differ from its neighbours' names. The clean-room build takes each file alone, and finds those that live on
+# their neighbours' includes; the edit build does so to be quick after an edit.
 function(compile_together target count)
-  if(NOT PRECOMPILE)
+  if(NOT TOGETHER)
     return()
   endif()
   get_target_property(sources ${target} SOURCES)
+  set(folders)
   foreach(source IN LISTS sources)
     get_filename_component(folder ${source} ABSOLUTE)
-    file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR} ${folder})   # the same in every checkout: it decides the objects' order
+    file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR} ${folder})   # the same in every checkout
     get_filename_component(folder ${folder} DIRECTORY)
     string(MAKE_C_IDENTIFIER "${folder}" folder)
-    math(EXPR number_${folder} "0${number_${folder}} + 1")
-    math(EXPR part "(${number_${folder}} - 1) / ${count}")
-    set_source_files_properties(${source} TARGET_DIRECTORY ${target} PROPERTIES UNITY_GROUP ${folder}_${part})
+    list(APPEND folders ${folder})
+    list(APPEND files_${folder} ${source})
+  endforeach()
+  list(REMOVE_DUPLICATES folders)
+  foreach(folder IN LISTS folders)
+    list(LENGTH files_${folder} files)
+    set(groups 1)
+    while(groups LESS_EQUAL 64 AND files GREATER "${count}")   # doubles as the folder grows, so that it seldom changes
+      math(EXPR groups "${groups} * 2")
+      math(EXPR files "${files} / 2")
+    endwhile()
+    foreach(source IN LISTS files_${folder})
+      get_filename_component(name ${source} NAME_WE)
+      string(MD5 hash ${name})
+      string(SUBSTRING ${hash} 0 6 hash)
+      math(EXPR group "0x${hash} % ${groups}")
+      set_source_files_properties(${source} TARGET_DIRECTORY ${target} PROPERTIES UNITY_GROUP ${folder}_${group})
+    endforeach()
   endforeach()
   set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP UNITY_BUILD_UNIQUE_ID THIS_FILE
                                              UNITY_BUILD_CODE_BEFORE_INCLUDE "#include \"cmake/own_names.h\"")

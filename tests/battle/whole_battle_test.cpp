@@ -129,7 +129,7 @@ static int Shown(const char* node, int place) {
 
 TEST_F(WholeBattle, PaysWhatItsReportShowsAndCountsWhatTheRankListSaid) {
   using namespace PROTO_ROLE;
-  mServer.Lobby().Said(SM_ROLE_INFO).RoleInfo = TcltRoleInfo{.Id = "me", .Level = 30, .Gold = 1000, .MilitaryRank = 20};
+  mServer.Lobby().Kept(SM_ROLE_INFO).RoleInfo = TcltRoleInfo{.Id = "me", .Level = 30, .Gold = 1000, .MilitaryRank = 20};
   mServer.Lobby().Send(SM_GOLD, {.gold = 1000}), Play(0.1f);
   standin::gWishes.seconds = 120, standin::gSeed = 1;
   int allDamage = 0;

@@ -105,8 +105,8 @@ namespace {
 struct CareerAtHome : CareerTest {
   CareerAtHome() {
     SetServerTime(room.time());
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 60};
-    room.Said(PROTO_STAMINA::SM_STAMINA).Value = 100;
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 60};
+    room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
     SendServerPVECareerAreanUnLock();
     screen = &::Open<PveCareerMainUI>();
     Frame(), Frame();
@@ -124,7 +124,7 @@ TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
   SendServerPVECareerBattleStart(kFirst, kCruiser, 1);   // a sweep: won at once
   EXPECT_TRUE(Datas<Career>().IsCarrerMapPassed(kFirst));
   EXPECT_TRUE(Datas<Career>().IsCarrerAreanUnLock(1102));
-  EXPECT_EQ(room.Said(PROTO_STAMINA::SM_STAMINA).Value, 94u);
+  EXPECT_EQ(room.Kept(PROTO_STAMINA::SM_STAMINA).Value, 94u);
   screen->OnClose(), Frame();
   ::Open<PveCareerMainUI>(), Frame(), Frame();
   SendServerPVECareerAreanInfo(1, 1);
@@ -134,7 +134,7 @@ TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
 TEST_F(CareerAtHome, APatrolPaysOnceFreeOrThreeTimesForDiamonds) {
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 200);
   SendCSM_MYCAREER_WELFARE_INFO();
-  for (const auto& patrol : room.Said(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
+  for (const auto& patrol : room.Kept(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
   SendCSM_MYCAREER_WELFARE_INFO();
   Touch(*screen, "StageRewardButton");
   for (const int left : {180, 140, 60}) {   // 20, 40 and 80

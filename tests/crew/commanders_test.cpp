@@ -32,17 +32,17 @@ constexpr int kOldGull = 15, kLuZhenhai = 103;
 struct Flagship : Lobby, testing::Test {
   Flagship() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 250000};
-    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {Item(1, kOrder, 40), Item(2, kRecord, 8), Item(3, kKit, 5)};
-    room.Said(SM_MEMBER_LIST).members = {Commander("gull", kOldGull, 7), Commander("bran", 403, 7)};
-    room.Said(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{}, TShipGroup{}};
-    room.Said(SM_MEMBER_EQUIP_LIST).MemberEquipInfo = {Anchor("first"), Anchor("second"), Anchor("third")};
-    room.Said(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo = {TMemberEquipSlotInfo{
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 250000};
+    room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {Item(1, kOrder, 40), Item(2, kRecord, 8), Item(3, kKit, 5)};
+    room.Kept(SM_MEMBER_LIST).members = {Commander("gull", kOldGull, 7), Commander("bran", 403, 7)};
+    room.Kept(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{}, TShipGroup{}};
+    room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo = {Anchor("first"), Anchor("second"), Anchor("third")};
+    room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo = {TMemberEquipSlotInfo{
         .MemberSID = "gull", .EquipInfo = {TMemberSlot{.SlotID = 1, .EquipStdID = kAnchor, .EquipSID = "third"}}}};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(SM_MEMBER_EQUIP_SLOT_LIST, room.Said(SM_MEMBER_EQUIP_SLOT_LIST));
-    room.Send(SM_MEMBER_EQUIP_LIST, room.Said(SM_MEMBER_EQUIP_LIST));
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(SM_MEMBER_EQUIP_SLOT_LIST, room.Kept(SM_MEMBER_EQUIP_SLOT_LIST));
+    room.Send(SM_MEMBER_EQUIP_LIST, room.Kept(SM_MEMBER_EQUIP_LIST));
     Open<NewMemberMainUILogic>(2);   // it asks for the crew
     Frame(), Frame();
   }

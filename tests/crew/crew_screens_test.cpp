@@ -22,16 +22,16 @@ constexpr int kGunner = 3;   // his post
 struct CrewRoom : Lobby, testing::Test {
   CrewRoom() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
-    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000000};
+    room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {
         PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kNavigationManual, .Count = 3}};
-    room.Said(SM_MEMBER_LIST).members = {Crew("gunner", 20304, 11),  Crew("substitute", 20305, 1),
+    room.Kept(SM_MEMBER_LIST).members = {Crew("gunner", 20304, 11),  Crew("substitute", 20305, 1),
                                          Crew("another", 20303, 6),  Crew("copy", 20304, 1),
                                          Crew("trainer", 10903, 10), Crew("captain", 20003, 5)};
     TGroup destroyers{.unit = {TGroupUnit{.obj_id = "gunner"}, TGroupUnit{.obj_id = "captain"}}};
-    room.Said(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{.ship_unit = {destroyers}}};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+    room.Kept(SM_MEMBER_GET_2).groups = {TShipGroup{}, TShipGroup{.ship_unit = {destroyers}}};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
     Open<NewMemberMainUILogic>(2);   // it asks for the crew
     Frame(), Frame();
   }
@@ -111,7 +111,7 @@ TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
 }
 
 TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
-  room.Said(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
+  room.Kept(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
   SendToServerMemberGet(), Frame();
   Screen().OnClickTag(5), Frame();
   Tap("MemberGrid", 0);
@@ -122,12 +122,12 @@ TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
 
 TEST_F(CrewRoom, ABreakthroughLiftsTheHighestLevel) {
   constexpr std::uint32_t kRibbon = 1490008, kVeteranBadge = 1490010;
-  room.Said(SM_MEMBER_LIST).members.push_back(Crew("master", 20104, 50));
-  room.Said(SM_MEMBER_LIST).members.back()->stage = 6;
-  room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+  room.Kept(SM_MEMBER_LIST).members.push_back(Crew("master", 20104, 50));
+  room.Kept(SM_MEMBER_LIST).members.back()->stage = 6;
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {
       PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kRibbon, .Count = 20},
       PROTO_ITEM::TCltItemInfo{.ItemID = 3, .StdItemId = kVeteranBadge, .Count = 90}};
-  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
   SendToServerMemberGet(), Frame();
   Screen().OpenUpLv("master"), Frame();
   EXPECT_TRUE(IsShown(Screen(), "MemberBreach")) << "he is at his highest level";

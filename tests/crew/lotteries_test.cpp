@@ -20,8 +20,8 @@ constexpr int kArmoury = 141, kChests = 131, kOrders = 101, kOrderPiece = 150002
 struct Draws : Lobby, testing::Test {
   Draws() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000};
-    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 1000};
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   }
@@ -32,7 +32,7 @@ struct Draws : Lobby, testing::Test {
     Frame(), Frame();
     return GetUI<Event>();
   }
-  std::uint32_t Diamonds() { return room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond; }
+  std::uint32_t Diamonds() { return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond; }
   static int Drawn(int lottery) {
     const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(lottery)));
     return counts ? int(counts->StageCnt) : 0;
@@ -68,7 +68,7 @@ TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
 }
 
 TEST_F(Draws, ThreeOrdersAndHalfPriceMakeTenDrawsCostThreeAnd980) {
-  room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {
       PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrderPiece, .Count = 3},
       PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfPriced, .Count = 1}};
   room.Tell(PROTO_ITEM::SM_ITEM_PACK);

@@ -32,7 +32,7 @@ TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
   Tap(news, "Mask");
   EXPECT_FALSE(news.IsVisible());
   Tap(Page(), "BuyTen/BuyButton");
-  EXPECT_EQ(room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond, 2000u - 360);
+  EXPECT_EQ(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond, 2000u - 360);
   EXPECT_EQ(Held(kHalfPrice), 0u);
 }
 

@@ -16,14 +16,14 @@ constexpr std::uint32_t kHouse = 10103;   // three stars: 30,000 gold an attempt
 struct Recruiting : Lobby, testing::Test {
   Recruiting() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 2000000};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitInfo = {TRecruitInfo{.RecruitStdID = kHouse}};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 2000000};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo = {TRecruitInfo{.RecruitStdID = kHouse}};
     Open<MemberRecruitUILogic>();
     Frame(), Frame();
   }
   void Recruit() { Touch(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit")), Frame(), Frame(); }
-  std::uint32_t Attempts() { return room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitCnt; }
+  std::uint32_t Attempts() { return room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitCnt; }
   std::string Cost() { return GetUIComponet<Label>(CellOf(Screen(), "listGrdRecruit", 0), "lblCost")->text; }
   MemberRecruitUILogic& Screen() { return GetUI<MemberRecruitUILogic>(); }
 
@@ -42,7 +42,7 @@ TEST_F(Recruiting, ThreeAreFreeThenTenCostTenTimesAsMuchUntilHeComesAboard) {
   EXPECT_EQ(Cost(), "30,0000");
   Recruit();
   EXPECT_LE(Attempts(), 6u);   // he needs no more
-  const auto& members = room.Said(PROTO_MEMBER_RECRUIT::SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0];
+  const auto& members = room.Kept(PROTO_MEMBER_RECRUIT::SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0];
   EXPECT_EQ(members->IsRecruitSuccess, 1u);
   EXPECT_TRUE(IsShown(Screen(), "listGrdRecruit"));
   EXPECT_FALSE(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit")->IsActive());

@@ -19,7 +19,7 @@ namespace {
 struct Camps : Lobby, testing::Test {
   Camps() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     standin::Happen(standin::EachLogin, room);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
@@ -49,7 +49,7 @@ TEST_F(Camps, TouchesAtRandomLeaveBothToChoose) {
   EXPECT_TRUE(IsShown(screen, "TweenLeft") && IsShown(screen, "TweenRight"));
   for (int i = 0; i < 2; ++i) Touch(screen, "TweenRight/JoinButton");
   Pass(0.5f);
-  EXPECT_EQ(room.Said(SM_CAMP_BASE_DATA).JoincampId, std::uint32_t(ECampType_Red));
+  EXPECT_EQ(room.Kept(SM_CAMP_BASE_DATA).JoincampId, std::uint32_t(ECampType_Red));
   EXPECT_TRUE(IsShown(screen, "CampHome"));
 }
 

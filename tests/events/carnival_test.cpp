@@ -16,7 +16,7 @@ namespace {
 struct Carnival : CaptainHere {
   static constexpr std::uint32_t kDay = 86'400, kSpring = 22;
   void Begin(std::uint32_t day) {   // of his first weeks
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay;
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay;
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     Receive(SM_CREATE_ROLE_DAYTIME, {.daytime = day});
     Send(CM_TASKLIST);

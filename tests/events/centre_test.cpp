@@ -35,7 +35,7 @@ namespace {
 struct Centre : Lobby, testing::Test {
   Centre() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.time = [this] { return now; };
     Login();
   }
@@ -67,7 +67,7 @@ struct Centre : Lobby, testing::Test {
 TEST_F(Centre, EachDayIsSignedOnceAndItsWeekFollows) {
   using namespace PROTO_SIGN_IN;
   for (const int days : {7, 14, 30, 31}) {
-    auto& all = room.Said(SM_SIGNIN_INFO).SignInData;
+    auto& all = room.Kept(SM_SIGNIN_INFO).SignInData;
     all = {TSignInInfo{.MaxDayCout = days}};
     for (int day = 1; day <= days; ++day) all[0]->Data.push_back(TSignInData{.CurDay = day, .id = 1201012, .num = 1});
     Login();
@@ -82,12 +82,12 @@ TEST_F(Centre, EachDayIsSignedOnceAndItsWeekFollows) {
       EXPECT_EQ(Shown(page, "HighlightPanel"), List<bool>(7, false));
       if (day + 1 < days) standin::Happen(standin::EachMorning, room), Frame();
     }
-    room.Said(PROTO_ITEM::SM_ITEM_PACK).Items.clear();
+    room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items.clear();
   }
 }
 
 TEST_F(Centre, FuelOpensByItself) {
-  auto& meals = room.Said(PROTO_STAMINA::SM_STAMINA_GET_LIST).List;
+  auto& meals = room.Kept(PROTO_STAMINA::SM_STAMINA_GET_LIST).List;
   const auto at = [&](int seconds) { return std::uint32_t(now + seconds); };
   meals = {PROTO_STAMINA::TStaminaGetInfo{1, at(-200), at(-100), 60, false},
            PROTO_STAMINA::TStaminaGetInfo{2, at(70), at(200), 150, false}};
@@ -200,7 +200,7 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
   auto dice = [engine = std::mt19937(49)]() mutable { return std::uint32_t(engine()); };
   const auto activity = Datas<Activities>().GetActivityByActivityType(ID_ExChange);
   const auto offerAnew = [&] {
-    room.Said(SM_LIST_DATA).ExchangeDatas = {TExchangeData{.ExchangeID = 900,
+    room.Kept(SM_LIST_DATA).ExchangeDatas = {TExchangeData{.ExchangeID = 900,
                                                            .ActivityID = activity->id,
                                                            .TimeRange = {TTimeRange{0, 24}},
                                                            .MoneyType = WARSHIP::ECurrencyType_Gold,
@@ -299,7 +299,7 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
   const std::string title = Localise(ToText(ending->title));
   const auto page = screen.GetSubTopUI();
   ASSERT_TRUE(page);
-  FindBy(room.Said(SM_ACTIVITY).Activitys, &TActivity::id, ending->id)->ShowStopTime = std::uint32_t(now) - 1;
+  FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, ending->id)->ShowStopTime = std::uint32_t(now) - 1;
   standin::Happen(standin::EachSecond, room), Pass(0.5f);
   EXPECT_FALSE(Datas<Activities>().GetActivityByActivityType(ID_Signin));
   EXPECT_NE(screen.GetSubTopUI(), page);

@@ -15,8 +15,8 @@ namespace {
 struct CommonShip : Lobby, testing::Test {
   CommonShip() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 5};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 5};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
   }
   standin::LobbyHere server;
   standin::Room& room = server.room;
@@ -38,8 +38,8 @@ TEST_F(CommonShip, StandsBetweenTwoStages) {
 
 TEST_F(CommonShip, AGiftCountsForTheCaptainAndForTheShip) {
   constexpr std::uint32_t kEnsign = 1700305;   // worth 30
-  room.Said(PROTO_ITEM::SM_ITEM_PACK).Items = {PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kEnsign, .Count = 1}};
-  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kEnsign, .Count = 1}};
+  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
   auto& screen = Open<CastingShipMainUILogic>();
   Pass(1);
   SendToServerAskContributeItem(int(kEnsign), 1);

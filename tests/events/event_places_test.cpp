@@ -18,7 +18,7 @@ namespace {
 struct EventPlaces : Lobby, testing::Test {
   EventPlaces() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     standin::Happen(standin::EachLogin, room);
     gLink.send = [this, others = gLink.send](Command command, const std::string& body) {

@@ -21,15 +21,15 @@ namespace {
 struct Festival : Lobby, testing::Test {
   Festival() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     for (std::uint32_t ship : {11003, 12003, 13003})
-      room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST)
+      room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST)
           .Warships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = ship, .Rank = 1, .Equiped = 1});
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
     SendServerSpringFestivalPVEInfo();
   }
-  TFestivalPveInfo& Tower() { return *room.Said(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]; }
+  TFestivalPveInfo& Tower() { return *room.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]; }
   void Pass(std::uint32_t floor) {   // with these on board
     Tower().ClimbingTower->Layers.push_back(TLayer{
         .Layer = floor, .IsPass = true, .UseCommanderID = 15, .UseWarshipStdID = {11003, 12003}, .TodayJoinNum = 1});

@@ -12,9 +12,9 @@ namespace {
 struct GamesHall : Lobby, testing::Test {
   GamesHall() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60, .MilitaryRank = 30};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
   }
   static bool Has(PlayHall hall, const std::string& screen) {
     for (const HallGame* game : GamesOf(hall))

@@ -73,7 +73,7 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
   for (int battle = 0; battle < 200; ++battle) standin::Did(room, standin::Goal::BATTLES);
   auto& screen = Open<PeriodActivityMainUILogic>(101);
   Pass(0.5f);
-  const auto& steps = room.Said(PROTO_PERIODACTIVITY::SM_SENDACTIVITYINFO).periodinfo[0]->mileageinfo;
+  const auto& steps = room.Kept(PROTO_PERIODACTIVITY::SM_SENDACTIVITYINFO).periodinfo[0]->mileageinfo;
   for (int touch = 0; touch < 80; ++touch) {
     if (!IsShown(screen, "EventPanel")) {
       if (steps.size() == 5 && steps.back()->isgetawards) break;

@@ -18,13 +18,13 @@ struct PaidWeek : Lobby, testing::Test {
     OpenMetaData();
     Datas<Player>().HaveArriveDepotSence = true, Datas<Player>().PlayerVIPLevel = 0;
     ForgetServerTime(), SetServerTime(room.time());
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     PROTO_ACTIVITY::TActivity week{.id = kWeek, .type = PROTO_ACTIVITY::ID_Recharge_Login};
     week.StartTime = week.ShowStartTime = std::uint32_t(room.time()) - kDay;   // yesterday
     week.StopTime = week.ShowStopTime = week.StartTime + 7 * kDay;
     week.Status = PROTO_ACTIVITY::EActivityStatus_Open;
-    room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys = {week};
+    room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys = {week};
     room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
   }
   standin::LobbyHere server;

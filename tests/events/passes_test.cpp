@@ -21,7 +21,7 @@ struct Passes : CaptainHere {
   Passes() {
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     for (const std::uint32_t id : {2051, 2053})
-      room.Said(PROTO_ACTIVITY::SM_ACTIVITY)
+      room.Kept(PROTO_ACTIVITY::SM_ACTIVITY)
           .Activitys.push_back(PROTO_ACTIVITY::TActivity{.id = id, .StartTime = 1, .StopTime = 4'000'000'000});
     for (const auto type : {eInvitation, eTask, eLevelPackage, eLOTTERY}) SendServerCarnivalListInfo(type);
   }

@@ -16,7 +16,7 @@ struct Privileges : Lobby, testing::Test {
   Privileges() {
     OpenMetaData();
     Datas<Player>().HaveArriveDepotSence = true;
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   standin::LobbyHere server;

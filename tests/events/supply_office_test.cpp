@@ -70,7 +70,7 @@ TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
     if (consume->ConsumeItemID1 > 0) SetHeld(std::uint32_t(consume->ConsumeItemID1), one(14));
     for (const int voucher : GetPropertyList<int>(GetMetaData<StdLotteryCoreDiscount>(1), "discount_item"))
       if (voucher > 0) SetHeld(std::uint32_t(voucher), one(4) == 0);
-    for (const auto& card : room.Said(PROTO_DIAMOND::SM_CARD_LIST).Cards) card->RemainDays = one(2);
+    for (const auto& card : room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards) card->RemainDays = one(2);
     room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 3000);
 

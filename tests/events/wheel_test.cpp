@@ -16,8 +16,8 @@ namespace {
 struct Wheel : Lobby, testing::Test {
   Wheel() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 99};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 99};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
     Datas<Player>().PlayerVIPLevel = 9;
     standin::Happen(standin::EachLogin, room);
   }

@@ -13,8 +13,8 @@ namespace {
 struct Wishes : Lobby, testing::Test {
   Wishes() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 9};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Mara", .Level = 9};
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
     standin::Happen(standin::FirstLogin, room);
   }
   static const PROTO_WISHPOOL::TSM_WISHPOOL_INFO& Pool() { return *Datas<WishPool>().WishPoolInfo; }
@@ -35,7 +35,7 @@ TEST_F(Wishes, AreCountedOnlyWhenTheyAreLimited) {
 }
 
 TEST_F(Wishes, ComeTrueBehindOneOfThePresents) {
-  room.Said(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue = 50'000;
+  room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue = 50'000;
   auto& screen = Open<PromisePoolFrameUILogic>();
   Pass(0.5f);
   Touch(screen, "Choice/WishButton");
@@ -51,7 +51,7 @@ TEST_F(Wishes, ComeTrueBehindOneOfThePresents) {
 }
 
 TEST_F(Wishes, NeedPoints) {
-  room.Said(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue = 1;
+  room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue = 1;
   auto& screen = Open<PromisePoolFrameUILogic>();
   Pass(0.5f);
   Touch(screen, "Choice/WishButton");

@@ -15,7 +15,7 @@ namespace {
 struct Boss : Lobby, testing::Test {
   Boss() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.time = [this] { return now; };
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     ForgetServerTime(), SetServerTime(now);

@@ -81,16 +81,16 @@ TEST_F(InFleet, TheFilterFindsAllThatTakeEverybody) {
 TEST_F(InFleet, TicksBelongToPeople) {
   const auto apply = [&](const char* role) {
     const TApply who{.roleid = role, .name = role, .level = 4};
-    fleet.Said(SM_APPLY_INFO).applyInfo.push_back(who);
+    fleet.Kept(SM_APPLY_INFO).applyInfo.push_back(who);
     room.Send(SM_ADD_APPLY, {.applyInfo = who});
   };
-  fleet.Said(SM_APPLY_INFO).applyInfo.clear(), Datas<Guild>().GuildApply.clear();
+  fleet.Kept(SM_APPLY_INFO).applyInfo.clear(), Datas<Guild>().GuildApply.clear();
   for (const char* role : {"2000001", "2000002", "2000003"}) apply(role);
   auto& applicants = Open<GuildApprovalUILogic>();
   Pass(1);
   for (const int row : {0, 1, 2}) TapCell(applicants, "PlayerListGrid", row);
   room.Send(SM_DEL_APPLY, {.roleId = "2000002"});
-  RemoveBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, "2000002");
+  RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, "2000002");
   apply("2000004");
   Tap(applicants, "AgreeButton");
   for (const auto& [role, isIn] :

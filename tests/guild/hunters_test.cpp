@@ -11,7 +11,7 @@ TEST_F(InFleet, ATeamHuntsInARoomOfItsOwn) {
   Visit(T_FleetBoss);
   Tap(hub, "CreatePersonButton");
   EXPECT_FALSE(Datas<GuildBoss>().BossTeamInfo) << "yesterday's box comes first";
-  room.Said(SM_BOSS_AWARD_INFO).award = 2;
+  room.Kept(SM_BOSS_AWARD_INFO).award = 2;
   room.Tell(SM_BOSS_AWARD_INFO);
   Tap(hub, "CreatePersonButton");
   auto& team = GetUI<GuildBossTeamUILogic>();

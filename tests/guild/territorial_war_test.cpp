@@ -189,7 +189,7 @@ TEST_F(TerritorialWar, ArenasAndSupports) {
 
 TEST_F(TerritorialWar, TheHoldersGiftIsTakenOnceADay) {
   standin::Room seas = room.To("territorial-war");
-  seas.Said(SM_CLANWARS_INFO).area[0]->ownerfleetid = Datas<Guild>().GuildInfo->fleetid;
+  seas.Kept(SM_CLANWARS_INFO).area[0]->ownerfleetid = Datas<Guild>().GuildInfo->fleetid;
   SendToServerClanWarsInfo();
   ShowTerriotrialWarWnd(), Pass(0.7f);
   auto& page = GetUI<TerritorialWarRewardUILogic>();

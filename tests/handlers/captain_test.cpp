@@ -32,11 +32,11 @@ namespace {
 struct Captain : Lobby, testing::Test {
   Captain() {
     OpenMetaData();
-    room.Said(SM_ROLE_INFO).RoleInfo =
+    room.Kept(SM_ROLE_INFO).RoleInfo =
         TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
-    room.Said(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};
-    room.Said(SM_WEAPON_LIST).Weapons = {TWeaponData{.WeaponID = 5, .Rank = 1, .Level = 1}};
-    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = 11, .Rank = 1, .Equiped = 1}};
+    room.Kept(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};
+    room.Kept(SM_WEAPON_LIST).Weapons = {TWeaponData{.WeaponID = 5, .Rank = 1, .Level = 1}};
+    room.Kept(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = 11, .Rank = 1, .Equiped = 1}};
     Login();
   }
   void Login() {
@@ -83,7 +83,7 @@ TEST_F(Captain, WhatChangedIsStillSoAtTheNextLogin) {
 TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
   using namespace PROTO_SHOP;
   constexpr std::uint32_t kShop = 4, kPlates = 402, kPlate = 1201012;   // ten at 350 gold each
-  room.Said(SM_ROLE_INFO).RoleInfo->Gold = 10000;
+  room.Kept(SM_ROLE_INFO).RoleInfo->Gold = 10000;
   Login();
   SendToServerShopGetItemList(kShop);
   const auto goods = [=] { return Datas<Shops>().GetShopGoodsData(kShop, kPlates, kPlate); };
@@ -104,10 +104,10 @@ TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
 
 TEST_F(Captain, FriendsGetFuelAndMayGo) {
   using namespace PROTO_FRIEND;
-  room.Said(SM_FRIEND_LIST) = {
+  room.Kept(SM_FRIEND_LIST) = {
       .friends = {TFriendData{.relation_id = 1, .role_id = "a"}, TFriendData{.relation_id = 2, .role_id = "b"}},
       .flags = {TFriendFlag{.relation_id = 1}, TFriendFlag{.relation_id = 2}}};
-  room.Said(SM_FRIEND_VIT_INFO).send_count_max = 1;
+  room.Kept(SM_FRIEND_VIT_INFO).send_count_max = 1;
   SendToServerFriendList();
   SendToServerFriendHandselEngery(2);
   SendToServerFriendOPT(1, E_FRIEND_OPT_DELETE);

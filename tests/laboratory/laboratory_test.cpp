@@ -26,10 +26,10 @@ struct LaboratoryTest : State {
   LaboratoryTest() {
     OpenMetaData();
     SetServerTime(room.time());
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
     for (const std::uint32_t map : {kCommon, kCrossfire})
-      room.Said(SM_LABORATORY_LIST).TrainingChart.push_back(TTrainingChart{.ChartID = map, .Rank = 4});
-    room.Said(SM_LABORATORY_CHART_SELECT_LIST).SelectChart = {
+      room.Kept(SM_LABORATORY_LIST).TrainingChart.push_back(TTrainingChart{.ChartID = map, .Rank = 4});
+    room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart = {
         TLaboratorySelectChart{kCruisers, {kCrossfire}, kCrossfire}};
     BattleLabMainUILogic::Show(EBattleLabMainUIState::BattleLab, kCruisers);
     Frame(), Frame();
@@ -74,7 +74,7 @@ TEST_F(LaboratoryTest, BooksAreMadeReadFittedAndSavedAsALayout) {
 }
 
 TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
-  auto& books = room.Said(SM_LABORATORY_MANUAL_LIST).TacticalManual;
+  auto& books = room.Kept(SM_LABORATORY_MANUAL_LIST).TacticalManual;
   for (const char* id : {"one", "two", "three"})
     books.push_back(
         TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = id, .Skill = {TManualPropSkillInfo{14001, 2}}});

@@ -27,12 +27,12 @@ constexpr int kForCruisers = 1, kDestroyers = 2;
 struct OfficersTab : Lobby, testing::Test {
   OfficersTab() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Level = 30, .Gold = 50000, .MilitaryRank = 40};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Said(SM_SUPPORT_OFFICER_LIST).SuOfficerList = {
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Kept(SM_SUPPORT_OFFICER_LIST).SuOfficerList = {
         TSupportOfficerData{.SuOfficerStdid = kRoger, .SuOfficerStar = 1, .WarshipType = kForCruisers}};
-    room.Send(SM_SUPPORT_OFFICER_LIST, room.Said(SM_SUPPORT_OFFICER_LIST));
+    room.Send(SM_SUPPORT_OFFICER_LIST, room.Kept(SM_SUPPORT_OFFICER_LIST));
     for (const auto& [item, count] :
          std::map<std::uint32_t, std::uint32_t>{{kLetter, 53}, {kBadge, 30}, {kNotes, 60}, {kCocoa, 6}})
       standin::Give(room, item, count);

@@ -36,7 +36,7 @@ constexpr std::uint32_t kBlueprint = 15;
 struct Mall : CaptainHere {
   Mall() {
     standin::Happen(standin::FirstLogin, room);
-    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
     standin::Happen(standin::EachLogin, room);
@@ -169,7 +169,7 @@ TEST_F(Mall, EachStageOpensTheNext) {
 TEST_F(Mall, AWeekCardPaysEachDayOnce) {
   const std::string launcher = std::exchange(gLauncherUrl, Format("http://127.0.0.1:{0}", web.Port()));
   FindLauncher();
-  auto& events = room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
+  auto& events = room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
   FindOrAdd(events, &PROTO_ACTIVITY::TActivity::id, {.id = 2042}).StartTime = std::uint32_t(room.time() - 2 * 86400);
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
   WeekCardUILogic::Open(2042);

@@ -44,7 +44,7 @@ struct MarketHere : CaptainHere {
     SetServerTime(std::uint32_t(room.time()));
     gSwitches.Market = {.game = "standin-market-v", .key = "standin-market-key-of-32-letters"};
     standin::Happen(standin::FirstLogin, room);
-    room.Said(PROTO_SECOND_PASSWORD::SM_PASSWORD_INFO) = {.have_password = true};
+    room.Kept(PROTO_SECOND_PASSWORD::SM_PASSWORD_INFO) = {.have_password = true};
     standin::Happen(standin::EachLogin, room);
     room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
     Datas<Player>().PlayerInfo->Id = room.role;
@@ -62,7 +62,7 @@ struct MarketHere : CaptainHere {
     return his;
   }
   static std::uint32_t MoneyOf(standin::Room& captain) {
-    return FindBy(captain.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys, &PROTO_ROLE::TCurrency::CurrencyType,
+    return FindBy(captain.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys, &PROTO_ROLE::TCurrency::CurrencyType,
                   std::uint32_t(kBlackGold))
         ->CurrencyNum;
   }

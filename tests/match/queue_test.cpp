@@ -26,11 +26,11 @@ struct WaitingForABattle : LobbyInTime, testing::Test {
     SetServerTime(room.time());
     SetLocalText("ID_Matchbuy_Item_Used", "{0} more");
     const auto ship = FirstRow<StdWarship>(&StdWarship::level, 5);
-    room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
+    room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
         PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(ship->id), .Rank = 1, .Equiped = 1}};
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
     room.Tell(PROTO_ITEM::SM_ITEM_PACK);
-    room.Said(PROTO_STAMINA::SM_STAMINA).Value = 100;
+    room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
     standin::Give(room, kFlag, 2);
     SendToServerStartGameMatch(emMatchMode_Normal, std::uint32_t(ship->id));
     ShowMatchUILogic(), Pass(1);

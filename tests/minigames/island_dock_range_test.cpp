@@ -28,7 +28,7 @@ TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
   using namespace PROTO_SUDOKU;
   auto& island = Open<SmallGameActivityDiggerUILogic>();
   Pass(0.5f);
-  for (const auto& cell : room.Said(SM_SUDOKU_INFO).sudokuPro) {
+  for (const auto& cell : room.Kept(SM_SUDOKU_INFO).sudokuPro) {
     cell->sudokuProgress = std::uint32_t(GetMetaData<StdSudoku>(int(cell->sudokuid))->progress);
     room.Send(SM_SUDOKUPRO_UPDATE, {.sudokupro = cell});
     Pass(0.3f);
@@ -54,7 +54,7 @@ TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
   Pass(0.5f);
   Touch(dock, "GameButton");
   Pass(0.5f);
-  room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock).poslist = {SalvagePosUnit{1, 1}, SalvagePosUnit{2, 4},
+  room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock).poslist = {SalvagePosUnit{1, 1}, SalvagePosUnit{2, 4},
                                                                 SalvagePosUnit{3, 6}};
   room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock);
   Pass(4);
@@ -72,7 +72,7 @@ TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
   standin::gChance.seed(7);   // no prize is oil
   auto& range = Open<SmallGameOilLotteryUILogic>();
   const auto fill = [this](std::uint32_t oil) {
-    room.Said(PROTO_STAMINA::SM_STAMINA).Value = oil;
+    room.Kept(PROTO_STAMINA::SM_STAMINA).Value = oil;
     room.Tell(PROTO_STAMINA::SM_STAMINA);
   };
   fill(70);   // 30 for each of the first shots

@@ -16,7 +16,8 @@ struct BoardOfVoyages : LobbyInTime, testing::Test {
   RichManGameUILogic& game() { return GetUI<RichManGameUILogic>(); }
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> Me() { return ValueAt(Datas<RichMan>().RichManPlayerInfo, room.role); }
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> Record() {
-    return FindBy(room.Said(SCM_RICH_MAN_ROOM_INFO).PlayerInfo, &PROTO_SOCIAL_RICH_MAN::TPlayerInfo::PlayerId, room.role);
+    return FindBy(room.Kept(SCM_RICH_MAN_ROOM_INFO).PlayerInfo, &PROTO_SOCIAL_RICH_MAN::TPlayerInfo::PlayerId,
+                  room.role);
   }
   void Tell(std::uint32_t place, EWalkStatus status) {   // where he is now
     Record()->GridId = place, Record()->WalkStatus = status;

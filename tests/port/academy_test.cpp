@@ -21,7 +21,7 @@ TEST_F(HomePort, TheAcademyFindsSomebody) {
   Pass(1);
   EXPECT_FALSE(WorkAt(JUN_XIAO)) << "he is fetched as soon as the captain stands there";
   EXPECT_TRUE(GetUI<NavalPortGetMemberUILogic>().IsVisible());
-  const auto& crew = room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members;
+  const auto& crew = room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members;
   ASSERT_EQ(crew.size(), 1u);
   EXPECT_EQ(GetMetaData<StdMemberProp>(int(crew[0]->std_id))->membertype, post->MemberType);
 }
@@ -51,7 +51,7 @@ TEST_F(HomePort, ScienceAddsToATraining) {
   for (const auto [key, row] : GetMetaDataMap<StdMemberProp>())
     if (!id && row->memberstar == 1 && row->membertype < 10 && row->expmember == 0) id = key;
   const auto row = GetMetaData<StdMemberProp>(id);
-  room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members = {
+  room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {
       PROTO_MEMBER::TMemberProp{.std_id = std::uint32_t(id),
                                 .obj_id = "he",
                                 .member_type = std::uint32_t(row->membertype),

@@ -30,22 +30,22 @@ constexpr std::uint32_t kPlating2 = 1201012, kPlating3 = 1201013;
 namespace {
 struct Casting : HomePort {
   Casting() {
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Id = room.role;
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Id = room.role;
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
     const auto needed = GetMetaData<StdCastPreWarship>(1);
-    room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
+    room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
         PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(needed->PreWarshipId2), .Rank = 8, .Equiped = 1}};
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST));
     Own({{kPlating2, 133}, {kPlating3, 17}}, 3680);
   }
   void Own(const List<std::pair<std::uint32_t, std::uint32_t>>& items, std::uint32_t diamonds) {
-    auto& pack = room.Said(PROTO_ITEM::SM_ITEM_PACK).Items;
+    auto& pack = room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items;
     pack.clear();
     for (const auto& [kind, count] : items)
       pack.push_back(PROTO_ITEM::TCltItemInfo{.ItemID = kind, .StdItemId = kind, .Count = count});
-    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = diamonds;
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = diamonds;
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Kept(PROTO_DIAMOND::SM_DIAMOND));
   }
   NavalPortCastShipUILogic& Yard() {
     auto& screen = Open<NavalPortCastShipUILogic>();
@@ -89,7 +89,7 @@ TEST_F(Casting, AllFillsInWhatIsNeededAndExactlyThatIsSent) {
   EXPECT_EQ(TextOf(screen, "ProgressLabel"), "2005/2000");
   SetLocalTexts({});
   Answer();
-  EXPECT_EQ(int(room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond), 3680 - 180);
+  EXPECT_EQ(int(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond), 3680 - 180);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kPlating2), 3u);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kPlating3), 2u);
   EXPECT_EQ(GetCastShipCastingSysStatus(kKeel, Ship()), ECastsysStatus_Castend);
@@ -144,7 +144,7 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
   EXPECT_TRUE(Ship()->DownWaterTime);
   Frame();
   EXPECT_FALSE(IsShown(yard, "SetEnterWaterTime"));
-  FindBy(room.Said(SCM_CASTSHIP_SELF_SHIP_LIST).Castships, &TCastship::CastshipStdID, kCruiser)->DownWaterTime = 1;
+  FindBy(room.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships, &TCastship::CastshipStdID, kCruiser)->DownWaterTime = 1;
   standin::Happen(standin::EachSecond, room);
   Pass(0.5f);
   EXPECT_TRUE(Datas<Warships>().GetWarship(int(warship)));
@@ -179,7 +179,7 @@ TEST_F(Casting, OthersAreFollowedHelpedAndNeverMixedUp) {
 
 TEST_F(Casting, LongListsComePageByPageOnce) {
   Begin();
-  auto& fans = room.Said(SCM_CASTSHIP_SELF_FANS_LIST, kCruiser).Fans;
+  auto& fans = room.Kept(SCM_CASTSHIP_SELF_FANS_LIST, kCruiser).Fans;
   for (std::uint32_t i = 0; i < 130; ++i)
     fans.push_back(TFans{.Role_Info = TRoleShowBase{.Role_Name = ToText(i)}, .FansCastValue = 1000 - i});
   List<std::pair<Command, std::string>> asked;   // answers come a little later

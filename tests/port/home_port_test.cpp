@@ -169,7 +169,7 @@ TEST_F(HomePort, AFullQueueOffersAnotherPlace) {
   std::size_t next = 0;
   for (; next < open.size() && !question.IsVisible(); ++next, Frame()) SendToServerArsenalProduce(open[next], 1);
   ASSERT_TRUE(question.IsVisible());
-  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 200;
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 200;
   const auto before = busy();
   Touch(question, "OKButton");
   Pass(1);

@@ -13,7 +13,7 @@ struct PortGuide : HomePort {
   PortGuide() { GamePrefs::ClearKey(PrefsType_NPGuide); }
   ~PortGuide() override { GamePrefs::ClearKey(PrefsType_NPGuide); }
   void Tell(std::uint32_t status) {
-    auto& list = room.Said(SM_NP_TASK_LIST);
+    auto& list = room.Kept(SM_NP_TASK_LIST);
     list.tasklist = {TTask{.taskid = "first", .taskstdid = 100101, .status = status, .progress1 = 1}};
     room.Send(SM_NP_TASK_LIST, list);
     Pass(0.5f);

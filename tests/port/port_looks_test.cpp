@@ -12,7 +12,7 @@
 #include "tools/standin/servers/topics/port/port.h"
 
 TEST_F(HomePort, ABuildingWearsWhatWasBought) {
-  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 100;
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 100;
   room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = 100});
   Enter();
   auto& screen = Open<NavalPortDecorationUILogic>();

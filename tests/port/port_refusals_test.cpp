@@ -33,12 +33,12 @@ TEST_F(HomePort, WhatIsRefusedIsToldAndChangesNothing) {
       {"a great ship out of nothing", [] { SendToServerCastShipSelfShipOpen(1); }},
       {"a launch without a ship", [] { SendToServerCastShipSelfShipDownWater(1, 900); }},
   };
-  room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 0;
-  room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys[0]->CurrencyNum = 5;
-  room.Said(PROTO_ITEM::SM_ITEM_PACK).Items.clear();
-  room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-  room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
-  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 0;
+  room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys[0]->CurrencyNum = 5;
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items.clear();
+  room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+  room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
+  room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
   const auto state = [] {
     std::string all = Format("{0} items, {1} works", Datas<Storage>().GetStorageItemCount(),
                              Datas<PortWorks>().GetNavalPortBuildProducingQueue().size());

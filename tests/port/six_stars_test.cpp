@@ -19,9 +19,9 @@
 namespace {
 struct SixStars : HomePort {
   SixStars() {
-    for (const auto& building : room.Said(SM_NP_BUILDING_INFO).buildings) building->buildinglevel = 12;
+    for (const auto& building : room.Kept(SM_NP_BUILDING_INFO).buildings) building->buildinglevel = 12;
     room.Tell(SM_NP_BUILDING_INFO);
-    auto& role = *room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     role.MilitaryRank = 45, role.Gold = 9'000'000;
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
@@ -39,7 +39,7 @@ struct SixStars : HomePort {
 
 TEST_F(SixStars, TheArsenalRaisesAWeapon) {
   const auto step = EveryRow<StdNPWeaponPromote>()[0];
-  room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {
+  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {
       PROTO_WEAPON::TWeaponData{.WeaponID = 7, .StdWeaponID = std::uint32_t(step->weapon_id), .Rank = 10, .Level = 10}};
   room.Tell(PROTO_WEAPON::SM_WEAPON_LIST);
   auto& screen = Open<NavalPortWeaponUpFrameUILogic>();
@@ -68,7 +68,7 @@ TEST_F(SixStars, TheArsenalRaisesAWeapon) {
 TEST_F(SixStars, TheShipyardRaisesTheChosenShip) {
   const auto step = FirstRow<StdNPWarshipPromote>([](auto& row) { return row.Type == 2; });
   const std::uint32_t source = std::uint32_t(step->FormWarship1);
-  room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
+  room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
       PROTO_WARSHIP::TWarshipData{.StdWarshipID = source, .Rank = 10}};
   room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   GiveFor(GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900), "item", "itemnum");

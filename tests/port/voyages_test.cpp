@@ -13,7 +13,7 @@
 namespace {
 struct Voyages : HomePort {
   Voyages() {
-    auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+    auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
     for (const auto& [id, rank] : {std::pair(13013u, 4u), {11003u, 7u}, {15011u, 6u}, {11012u, 1u}})
       ships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = id, .Rank = rank});
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);

@@ -118,7 +118,7 @@ TEST_F(Looks, GiftsAreListedWhateverTheirGiversAreCalled) {
   auto& list = Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Egg));
   Pass(0.5f);
   Touch(list, "Eliminate"), Answer();
-  EXPECT_EQ(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->eggCnt, 0u);
+  EXPECT_EQ(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->eggCnt, 0u);
 }
 
 TEST_F(Looks, APromotionBringsAPack) {

@@ -69,7 +69,7 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   EnterCode(screen, "winVerifyCode", EQuest_Phone_Modify);
   Write(screen, "winChangePhone/inpPhone", "13900001111");
   EnterCode(screen, "winChangePhone", EQuest_New_Phone);
-  EXPECT_EQ(room.Said(SM_PASSWORD_INFO).phone, "13900001111");
+  EXPECT_EQ(room.Kept(SM_PASSWORD_INFO).phone, "13900001111");
 }
 
 TEST_F(Password, IsChangedWithTheOldOneAndRestsAfterThreeWrongOnes) {

@@ -73,7 +73,7 @@ struct RankScreen : Lobby, testing::Test {
     server.room.role = "77";
     auto& role = Datas<GlobalDatas::Player>().PlayerInfo;
     role = PROTO_ROLE::TcltRoleInfo{.Id = "77", .Name = "Mara"};
-    server.room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
+    server.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
   }
   RankMainUILogic& Opened(int kind) {
     auto& screen = Open<RankMainUILogic>(kind);
@@ -143,7 +143,7 @@ TEST_F(RankScreen, TheWarForAreasHasTabsOfItsOwn) {
 TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
   ship->Warship->Rank = 10, ship->Warship->Equiped = 1;
-  server.room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {*ship->Warship};
+  server.room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {*ship->Warship};
   Datas<Warships>().AddWarship(ship);
   auto& screen = Opened(26);
   Touch(screen, "AddShip"), Pass(0.5f);

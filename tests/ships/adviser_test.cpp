@@ -19,9 +19,9 @@ constexpr int kShip = 13013, kOther = 12013, kHull = 1010, kWeapons = 1020, kCre
 struct AdviserHere : Lobby, testing::Test {
   AdviserHere() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .MilitaryRank = 40};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30, .MilitaryRank = 40};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    room.Said(SM_WARSHIP_LIST).Warships = {Ship(kShip, 10), Ship(kOther, 1)};
+    room.Kept(SM_WARSHIP_LIST).Warships = {Ship(kShip, 10), Ship(kOther, 1)};
     room.Tell(SM_WARSHIP_LIST);
     Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kShip));
   }

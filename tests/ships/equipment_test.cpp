@@ -104,7 +104,7 @@ TEST_F(Equipment, AGunRisesForThePriceThatIsShown) {
 }
 
 TEST_F(Equipment, ANewRankIsAskedFor) {
-  FindBy(room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons, &PROTO_WEAPON::TWeaponData::WeaponID, kGun)->Level = 10;
+  FindBy(room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons, &PROTO_WEAPON::TWeaponData::WeaponID, kGun)->Level = 10;
   Login();
   auto& page = GunOf(kShield);
   Tap(page, "WeaponResearchButton");

@@ -28,7 +28,7 @@ enum Tab { Equipment, Strengthen, Stock, Tasks };
 struct KeepsakesOfShips : Lobby, testing::Test {
   KeepsakesOfShips() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
     standin::Happen(standin::FirstLogin, room);
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Tell(PROTO_ITEM::SM_ITEM_PACK);
@@ -166,7 +166,7 @@ TEST_F(KeepsakesOfShips, OnlyWhatLiesFreeIsBrokenUp) {
 
 TEST_F(KeepsakesOfShips, TenTimesKeepsToItsKeepsakeAndEndsWithTheMoney) {
   Spend(kPolish, 4);
-  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 40;
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 40;
   room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   auto& screen = Open<ExclusiveRefineUILogic>(std::string("porthole-1"));
   Pass(0.3f);
@@ -218,7 +218,7 @@ TEST_F(KeepsakesOfShips, TasksAreCountedChangedAndRewarded) {
   const std::uint32_t task = Datas<Keepsakes>().Tasks[kShield]->TaskID;
   Touch(page, "btnTaskReflesh");
   EXPECT_NE(Datas<Keepsakes>().Tasks[kShield]->TaskID, task);
-  room.Said(SCM_TASK_INFO, kShield).KeepsakeStatus = 1;
+  room.Kept(SCM_TASK_INFO, kShield).KeepsakeStatus = 1;
   SendServerTaskInfo(kShield, 0);
   const std::size_t before = Datas<Keepsakes>().KeepsakeList.Count();
   Touch(page, "goTaskProgress");

@@ -38,9 +38,9 @@ struct LongLists : CaptainHere {
 
 TEST_F(LongLists, ScrollToTheirEnds) {
   constexpr int kInlaid = 20202;
-  auto& guns = room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
+  auto& guns = room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
   guns = Many(guns, 2000, [](auto& gun, int n) { gun.WeaponID = std::uint32_t(n), gun.EquipedWarshipStdID = 0; });
-  room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
+  room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Kept(PROTO_WEAPON::SM_WEAPON_LIST));
   const auto ship = Datas<Warships>().GetWarship(kShield);
   auto& page = Open<ShipResearchBaseUILogic>(ship);
   Pass(0.5f), TapCell(page, "WeaponPartGrid", 0);
@@ -50,18 +50,18 @@ TEST_F(LongLists, ScrollToTheirEnds) {
   Pass(0.5f);
   ExpectFewCells(storage, "WeaponBaseGrid");
 
-  auto& parts = room.Said(PROTO_EXTRAPART::SM_EXTRAPART_LIST).list;
+  auto& parts = room.Kept(PROTO_EXTRAPART::SM_EXTRAPART_LIST).list;
   parts = Many(parts, 1000, [](auto& part, int n) { part.partid = ToText(n), part.warshipid = 0; });
-  room.Send(PROTO_EXTRAPART::SM_EXTRAPART_LIST, room.Said(PROTO_EXTRAPART::SM_EXTRAPART_LIST));
+  room.Send(PROTO_EXTRAPART::SM_EXTRAPART_LIST, room.Kept(PROTO_EXTRAPART::SM_EXTRAPART_LIST));
   auto& units = Open<ShipUnitsUILogic>(PartPlace{kShield, 2});
   Pass(0.5f), Tap(units, "ExchangeButton");
   ExpectFewCells(units, "WeaponGrid");
 
-  room.Send(PROTO_SKILL::SM_SKILL_LIST_SHOW, room.Said(PROTO_SKILL::SM_SKILL_LIST_SHOW));
-  room.Send(PROTO_SKILL::SM_SKILL_LIST, room.Said(PROTO_SKILL::SM_SKILL_LIST));
-  auto& runes = room.Said(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO).RunesInfo;
+  room.Send(PROTO_SKILL::SM_SKILL_LIST_SHOW, room.Kept(PROTO_SKILL::SM_SKILL_LIST_SHOW));
+  room.Send(PROTO_SKILL::SM_SKILL_LIST, room.Kept(PROTO_SKILL::SM_SKILL_LIST));
+  auto& runes = room.Kept(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO).RunesInfo;
   runes = Many(runes, 1000, [](auto& rune, int n) { rune.RunesSID = ToText(n); });
-  room.Send(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO, room.Said(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO));
+  room.Send(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO, room.Kept(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO));
   auto& slots = Open<RunesSkillUILogic>(kInlaid);
   Pass(0.5f);
   ExpectFewCells(slots, "RunesSkillRepositoryFrame/grdItems");

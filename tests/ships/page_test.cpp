@@ -44,7 +44,7 @@ struct ShipPage : Lobby, testing::Test {
     Pass(0.2f);
   }
   std::uint32_t AddWeapon(std::uint32_t kind, std::uint32_t rank) {
-    auto& weapons = room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
+    auto& weapons = room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
     const std::uint32_t id = 900 + std::uint32_t(weapons.size());
     weapons.push_back(PROTO_WEAPON::TWeaponData{.WeaponID = id, .StdWeaponID = kind, .Rank = rank, .Level = 1});
     room.Send(PROTO_WEAPON::SM_WEAPON_APPEND, {.Weapon = weapons.back()});

@@ -32,16 +32,16 @@ struct PaintDoors : Lobby, testing::Test {
     SetOffToday("PaintingInlayCostTipsFlag", true);
     SetRank(30);
     Datas<Player>().PlayerVIPLevel = 2;
-    room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
+    room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
         PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Skin, .CurrencyNum = 2000}};
-    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kSwift, .Rank = 1, .Equiped = 1}};
-    room.Said(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kOld, .show_std_id = kOld},
+    room.Kept(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kSwift, .Rank = 1, .Equiped = 1}};
+    room.Kept(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kOld, .show_std_id = kOld},
                                      TSkinData{.skin_std_id = kChanged, .show_std_id = 1004},
                                      TSkinData{.skin_std_id = kFinest, .show_std_id = kFinest}};
-    room.Said(SM_SKIN_COLLECT_LIST).max_num = 20;
-    room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends = {PROTO_FRIEND::TFriendData{
+    room.Kept(SM_SKIN_COLLECT_LIST).max_num = 20;
+    room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends = {PROTO_FRIEND::TFriendData{
         .role_id = "7", .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .name = "Mia"}};
-    room.Said(PROTO_FRIEND::SM_FRIEND_LIST).flags = {PROTO_FRIEND::TFriendFlag{}};
+    room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).flags = {PROTO_FRIEND::TFriendFlag{}};
     room.Tell(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO);
     room.Tell(SM_WARSHIP_LIST);
     room.Tell(SM_SKIN_LIST);
@@ -56,7 +56,7 @@ struct PaintDoors : Lobby, testing::Test {
     SetOffToday("PaintingInlayCostTipsFlag", false);
   }
   void SetRank(std::uint32_t level) {
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = level, .MilitaryRank = level};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = level, .MilitaryRank = level};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   static int Coins() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin); }
@@ -97,7 +97,7 @@ TEST_F(PaintDoors, AFriendGetsAPaint) {
   const int before = Coins();
   Touch(screen, "ConfirmButton");
   EXPECT_EQ(Coins(), before - GetMetaData<StdPainting>(int(gift))->money_num_3);
-  EXPECT_EQ(room.To("7").Said(SM_SKIN_LIST).skins.size(), 1u);
+  EXPECT_EQ(room.To("7").Kept(SM_SKIN_LIST).skins.size(), 1u);
   EXPECT_FALSE(Datas<Skins>().GetSkinItemByID(gift));
   EXPECT_FALSE(screen.GetSubTopUI());
 }

@@ -22,7 +22,7 @@ enum { kSuited = 12009, kSuit = 8, kHull = 1508, kOtherHull = 1001, kChip = 1190
 struct PaintSuits : Lobby, testing::Test {
   PaintSuits() {
     OpenMetaData();
-    for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) ship->NewSkinSuit = TNewSkinSuit{};
+    for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) ship->NewSkinSuit = TNewSkinSuit{};
     Login();
   }
   void Login() {
@@ -73,7 +73,7 @@ TEST_F(PaintSuits, ThreePiecesBringABonusAndTheFourthOneThatCanBeDrawnAndRaised)
 }
 
 TEST_F(PaintSuits, APieceForAWeekDoesNotCount) {
-  for (const auto& skin : room.Said(SM_SKIN_LIST).skins)
+  for (const auto& skin : room.Kept(SM_SKIN_LIST).skins)
     if (skin->skin_std_id == kHull) skin->over_time = 2000000000;
   Login();
   auto& page = Page();
@@ -92,7 +92,7 @@ TEST_F(PaintSuits, AShipWithoutSuitsShowsNothingOfTheLast) {
 TEST_F(PaintSuits, AnotherPaintOverAnActiveSuitCostsOnce) {
   const auto other = GetMetaData<StdPainting>(kOtherHull);
   EXPECT_FALSE(BreaksSuit(*Swift(), *other));
-  room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST);
+  room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST);
   Touch(Page(), "BindButton"), Answer();
   EXPECT_TRUE(BreaksSuit(*Swift(), *other));
   EXPECT_FALSE(BreaksSuit(*Swift(), *GetMetaData<StdPainting>(kHull)));

@@ -28,10 +28,10 @@ constexpr std::uint32_t kPainted = 12009, kSunset = 1006, kBlossomRain = 1009;
 struct PaintWorkshop : Lobby, testing::Test {
   PaintWorkshop() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30};
-    room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30};
+    room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
         PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Skin, .CurrencyNum = 860}};
-    room.Said(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kPainted, .Rank = 1, .Equiped = 1},
+    room.Kept(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = kPainted, .Rank = 1, .Equiped = 1},
                                            TWarshipData{.StdWarshipID = kShield, .Rank = 1, .Equiped = 1}};
     Login();
   }
@@ -41,10 +41,10 @@ struct PaintWorkshop : Lobby, testing::Test {
   }
   void Login() {
     ForgetPlayer();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
-    room.Send(SM_WARSHIP_LIST, room.Said(SM_WARSHIP_LIST));
-    room.Send(SM_SKIN_LIST, room.Said(SM_SKIN_LIST));
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO, room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO));
+    room.Send(SM_WARSHIP_LIST, room.Kept(SM_WARSHIP_LIST));
+    room.Send(SM_SKIN_LIST, room.Kept(SM_SKIN_LIST));
     Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kPainted));
   }
   ShipPaintingUILogic& Shown() {
@@ -92,7 +92,7 @@ TEST_F(PaintWorkshop, ARefusedPaintChangesNothing) {
 }
 
 TEST_F(PaintWorkshop, TheButtonAsksTheStoreWhetherAPaintIsWorn) {
-  room.Said(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kSunset, .show_std_id = kSunset}};
+  room.Kept(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kSunset, .show_std_id = kSunset}};
   Login();
   auto& screen = Shown();
   screen.OnClickPainting(kSunset);

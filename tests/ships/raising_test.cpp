@@ -111,7 +111,7 @@ TEST_F(Raising, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
   Pass(0.2f);
   const auto plating = [] { return Datas<Storage>().GetStuffCountByStdID(1201014); };
   const auto before = plating();
-  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  auto& gold = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
   const std::uint32_t real = std::exchange(gold, 0);   // the client believes otherwise
   Touch(page, "ShipResearchButton");
   Pass(0.2f);

@@ -62,9 +62,9 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
 
 TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
   constexpr int kFourth = 6154;
-  for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+  for (const auto& weapon : room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
     if (weapon->WeaponID == kFourth) weapon->EquipedWarshipStdID = kShield, weapon->EquipedSlot = 4;
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == kShield)
       ship->InstalledWeapons.push_back(PROTO_WARSHIP::TInstalledWeapon{.WeaponID = kFourth, .EquipSlot = 4});
   ForgetPlayer(), Login();

@@ -50,8 +50,8 @@ struct Request {
 
 struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
   Refusals() {
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 50000000;
-    for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 50000000;
+    for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
       ship->NewSkinSuit = PROTO_WARSHIP::TNewSkinSuit{};
     SetOffToday("PaintingInlayCostTipsFlag", true);
     standin::Happen(standin::FirstLogin, room);
@@ -74,7 +74,7 @@ struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
   }
   template <class Body>
   void Tell(FromServer<Body> command) {
-    room.Send(command, room.Said(command));
+    room.Send(command, room.Kept(command));
   }
   static Ref<AWarship> Ship(int id) { return Datas<Warships>().GetWarship(id); }
   static Ref<AWeapon> Gun(int id) { return Datas<Weapons>().GetWeapon(id); }

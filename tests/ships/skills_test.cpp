@@ -60,7 +60,7 @@ struct SkillsOfShips : Lobby, testing::Test {
 
 TEST_F(SkillsOfShips, EveryItemHasANumberOfItsOwn) {   // each feature's scenario adds some
   List<std::uint32_t> seen;
-  for (const auto& item : room.Said(PROTO_ITEM::SM_ITEM_PACK).Items) {
+  for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items) {
     EXPECT_FALSE(seen.Contains(item->ItemID)) << item->ItemID;
     seen.push_back(item->ItemID);
   }

@@ -24,7 +24,7 @@ enum { kShip = 11017, kSister = 11016, kAboard = 1, kSisters = 2, kFree = 3, kOf
 struct DevicesOfShips : Lobby, testing::Test {
   DevicesOfShips() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
     Login();
   }
   void Login() {

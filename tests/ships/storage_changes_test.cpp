@@ -100,7 +100,7 @@ TEST_F(StorageChanges, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
   Open<StorgaeComposeUILogic>();
   auto& workshop = Shown<StorgaeComposeUILogic>();
   Touch(&CellOf(workshop, "ItemGrid", 0));
-  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  auto& gold = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
   const std::uint32_t before = std::exchange(gold, 0);
   Refused(workshop, "ComposeDialog/ComposeBtn");
   EXPECT_TRUE(IsShown(workshop, "ComposeDialog"));
@@ -111,7 +111,7 @@ TEST_F(StorageChanges, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
 
 TEST_F(StorageChanges, SoItIsWithWhatIsUsedOpenedOrTakenIntoBattles) {
   using namespace PROTO_ARENA_ITEM;
-  room.Said(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}};
+  room.Kept(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}};
   room.Tell(SM_ARENA_ITEM_LIST);
   const auto withNone = [&](std::uint32_t& count, const UIBase& screen, const char* button) {
     const std::uint32_t before = std::exchange(count, 0);   // as the server sees it
@@ -139,7 +139,7 @@ TEST_F(StorageChanges, SoItIsWithWhatIsUsedOpenedOrTakenIntoBattles) {
   GoBack();
   auto& supplies = OpenStorage(AreanItemSub);
   Touch(&CellOf(supplies, "StuffGrid", 0));
-  withNone(room.Said(SM_ARENA_ITEM_LIST).ArenaItems[0]->Num, supplies, "StuffSellComfirmDialog/SellButton");
+  withNone(room.Kept(SM_ARENA_ITEM_LIST).ArenaItems[0]->Num, supplies, "StuffSellComfirmDialog/SellButton");
   EXPECT_TRUE(IsShown(supplies, "StuffSellComfirmDialog"));
   Touch(supplies, "StuffSellComfirmDialog/SellButton");
   EXPECT_EQ(TextsOf(supplies, "StuffCounter"), "5");
@@ -157,7 +157,7 @@ TEST_F(StorageChanges, SoItIsWithWeaponsToBeBroken) {
     Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
     Pass(0.5f);
   };
-  auto& ship = room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->EquipedWarshipStdID;
+  auto& ship = room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->EquipedWarshipStdID;
   ship = 1;   // another device has put it there
   agree();
   EXPECT_FALSE(Toasts().empty());
@@ -169,7 +169,7 @@ TEST_F(StorageChanges, SoItIsWithWeaponsToBeBroken) {
 
 TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {
   using namespace PROTO_CANNONBALL;
-  room.Said(SM_CANNONBALL_LIST).CannonBalls = {TCannonBallData{.CannonBallStdID = 31021, .CannonBallNum = 64}};
+  room.Kept(SM_CANNONBALL_LIST).CannonBalls = {TCannonBallData{.CannonBallStdID = 31021, .CannonBallNum = 64}};
   room.Tell(SM_CANNONBALL_LIST);
   Open<CannonBallRankUpDialog>().SetBallId(31021);
   auto& dialog = Shown<CannonBallRankUpDialog>();

@@ -98,7 +98,7 @@ TEST_F(StorageRoom, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
   auto& dialog = Shown<StorageWeaponRankUpDialog>();
   const Cost cost = CostOfWeaponStep(*Datas<Weapons>().GetWeapon(101));
   standin::Give(room, std::uint32_t(cost.items[0].itemId), 5);
-  auto& gold = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  auto& gold = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
   const std::uint32_t before = std::exchange(gold, 0);
   Touch(dialog, "RankUpButton");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(101)->Level(), 1u);
@@ -173,7 +173,7 @@ TEST_F(StorageRoom, UsesUpTheLeastTrainedOfTheCrewWhoHaveNoPost) {
 
 TEST_F(StorageRoom, SellsBattleItems) {
   using namespace PROTO_ARENA_ITEM;
-  room.Said(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}, TArenaItem{.ID = 9, .Num = 2},
+  room.Kept(SM_ARENA_ITEM_LIST).ArenaItems = {TArenaItem{.ID = 1, .Num = 6}, TArenaItem{.ID = 9, .Num = 2},
                                               TArenaItem{.ID = 2}};
   room.Tell(SM_ARENA_ITEM_LIST);
   auto& storage = OpenStorage(AreanItemSub);

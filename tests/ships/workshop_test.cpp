@@ -35,12 +35,12 @@ constexpr std::uint32_t kCore = 1190020, kBlueprint = 1201832;
 struct Workshop : Lobby, testing::Test {
   Workshop() {
     OpenMetaData();
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Said(PROTO_ITEM::SM_ITEM_PACK));
-    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Said(PROTO_WEAPON::SM_WEAPON_LIST));
-    room.Send(PROTO_CANNONBALL::SM_CANNONBALL_LIST, room.Said(PROTO_CANNONBALL::SM_CANNONBALL_LIST));
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST));
-    room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, room.Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kShield));
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
+    room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Kept(PROTO_WEAPON::SM_WEAPON_LIST));
+    room.Send(PROTO_CANNONBALL::SM_CANNONBALL_LIST, room.Kept(PROTO_CANNONBALL::SM_CANNONBALL_LIST));
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST));
+    room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, room.Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kShield));
     standin::Earn(room, kGold, 1000000);
     Pass(0.5f);
   }
@@ -172,7 +172,7 @@ TEST_F(Workshop, EveryPageTakesEveryShip) {
 
 TEST_F(Workshop, ALockedPropertyStaysThroughTenRefinesAndCosts) {
   using namespace PROTO_EXTRAPART;
-  room.Send(SM_EXTRAPART_LIST, room.Said(SM_EXTRAPART_LIST));
+  room.Send(SM_EXTRAPART_LIST, room.Kept(SM_EXTRAPART_LIST));
   CultivateUILogic::Open(Shield(), PageFun::Part);
   Pass(0.5f);
   auto& page = GetUI<CultivateUILogic>();
@@ -189,7 +189,7 @@ TEST_F(Workshop, ALockedPropertyStaysThroughTenRefinesAndCosts) {
   const auto refined = Datas<ExtraParts>().GetExtraPart(id);
   EXPECT_EQ(refined->props[0]->propval, locked);
 
-  for (const auto& other : room.Said(SM_EXTRAPART_LIST).list)   // a loadout brings parts to other places
+  for (const auto& other : room.Kept(SM_EXTRAPART_LIST).list)   // a loadout brings parts to other places
     if (ToText(other->partid) != id) room.Send(SM_EXTRAPART_UPDATE, {.part = other});
   EXPECT_EQ(TextOf(page, "lbl_PartName"), name);
 }

@@ -20,9 +20,9 @@ constexpr std::uint32_t kScroll = 1500031;
 struct ArmsDealer : Lobby, testing::Test {
   ArmsDealer() {
     if (!GetMetaData<StdItem_Stuff>(int(kScroll), false)) OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 100000};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 100000};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   }
   template <class T>
@@ -63,7 +63,7 @@ TEST_F(ArmsDealer, PurchasesCostWhatIsShownAndEarnBoxes) {
 }
 
 TEST_F(ArmsDealer, LooksCostMoreEachTimeAndOneCardIsKept) {
-  room.Said(SCM_MUNITION_STORE_INFO).boxnum_total = 2;
+  room.Kept(SCM_MUNITION_STORE_INFO).boxnum_total = 2;
   standin::Give(room, kScroll, 12);
   Show<ArmsDealerUILogic>();
   auto& box = Show<ArmsDealerSelectUILogic>();

@@ -26,9 +26,9 @@ namespace {
 struct AllGifts : Lobby, testing::Test {
   AllGifts() {
     if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .CreateTime = 1700000000, .MilitaryRank = 21};
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
     SetServerTime(room.time());
     standin::Happen(standin::FirstLogin, room);
     standin::Happen(standin::EachLogin, room);
@@ -140,8 +140,8 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
                                                .chongzhi_typeid = product},
                       .is_can_buy = true};
   };
-  room.Said(SM_IMAGE_LIST).image_infos = {advert(1, 6006), advert(2, 6012)};
-  room.Send(SM_IMAGE_LIST, room.Said(SM_IMAGE_LIST));
+  room.Kept(SM_IMAGE_LIST).image_infos = {advert(1, 6006), advert(2, 6012)};
+  room.Send(SM_IMAGE_LIST, room.Kept(SM_IMAGE_LIST));
   std::int64_t now = room.time();
   const auto expectOrder = [&](const char* product, auto ask, auto lookAway) {
     SCOPED_TRACE(product);

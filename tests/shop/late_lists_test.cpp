@@ -16,17 +16,17 @@ struct LateLists : Lobby, testing::Test {
   LateLists() {
     if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
     GameUtil::ShopShowDataType = EShowPanel_Shop;
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000, .CreateTime = 1700000000, .MilitaryRank = 21};
-    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
     standin::Happen(standin::FirstLogin, room);
   }
   void Enter() {   // he knows who he is, and nothing else
     ForgetPlayer();
     Datas<WholeDatas>().GuideFinish = true;
     SetServerTime(room.time());
-    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Said(PROTO_ROLE::SM_ROLE_INFO));
-    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Said(PROTO_DIAMOND::SM_DIAMOND));
+    room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+    room.Send(PROTO_DIAMOND::SM_DIAMOND, room.Kept(PROTO_DIAMOND::SM_DIAMOND));
   }
   std::string Read(const std::string& jump, bool isLate) {
     Enter();

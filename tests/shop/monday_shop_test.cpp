@@ -23,7 +23,7 @@ struct MondaySale : Lobby, testing::Test {
     if (!GetMetaData<StdItem_Stuff>(1201012, false)) OpenMetaData();
     SetServerTime(kMonday);
     room.time = [] { return kMonday; };
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 10000};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 10000};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     Open<ShopMondayUILogic>();
     Frame(), Frame();

@@ -29,9 +29,9 @@ struct Shopping : Lobby, testing::Test {
   Shopping() {
     if (!GetMetaData<StdItem_Stuff>(int(kPlate), false)) OpenMetaData();
     GameUtil::ShopShowDataType = EShowPanel_Shop;
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     standin::Happen(standin::EachLogin, room);
   }
@@ -104,7 +104,7 @@ TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
 }
 
 TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
-  room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
   room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   const auto diamonds = [] { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); };
   QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);

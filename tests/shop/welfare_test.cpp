@@ -27,10 +27,10 @@ namespace {
 struct Welfare : Lobby, testing::Test {
   Welfare() {
     if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .CreateTime = 1700000000, .MilitaryRank = 21};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    room.Said(PROTO_VIP::SM_VIP_LEVEL) = {.level = 3, .exp = 120};
+    room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {.level = 3, .exp = 120};
     room.Tell(PROTO_VIP::SM_VIP_LEVEL);
     standin::Earn(room, ECurrencyType_Diamond, 3680);
     standin::Earn(room, ECurrencyType_SuperDiamond, 240);
@@ -104,7 +104,7 @@ TEST_F(Welfare, AFundPaysForEachGoalOnce) {
 TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
   auto& welfare = Jump<WelfareUILogic>(QuickUI_FirstRechanrge);
   EXPECT_TRUE(IsShown(welfare, "RechargeButton"));
-  room.Said(PROTO_DIAMOND::SM_FIRST_RECHARGE).status = PROTO_DIAMOND::ERewardStatus_waitReward;
+  room.Kept(PROTO_DIAMOND::SM_FIRST_RECHARGE).status = PROTO_DIAMOND::ERewardStatus_waitReward;
   room.Send(PROTO_DIAMOND::SM_FIRST_RECHARGE_UPDATE, {.status = PROTO_DIAMOND::ERewardStatus_waitReward});
   EXPECT_TRUE(HasWelfareTabNews(FIRSTRECHARGE));
   Touch(welfare, "RechargeButton");

@@ -1,9 +1,9 @@
 // The mailbox as a player uses it, with the lobby's server answering.
+#include "data/global/social/mail.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
-#include "data/global/social/mail.h"
 #include "handlers/social/mail.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_STAMINA.h"
@@ -28,7 +28,7 @@ struct MailBox : Lobby, testing::Test {
     SetMetaData(StdItem_Stuff{.id = kFuel, .item_name = {"Fuel"}, .item_type = 6, .stack_limit = 99});
     SetMetaData(
         StdMailTemplate{.protoID = 281, .sender = "Harbour", .title = {"Back"}, .content = {"<n=1|t=item_name>"}});
-    room.Said(SM_LIST).Emails = {Letter(1, "old", "2026-03-01 08:00:00"), Letter(2, "full", "2026-03-02 08:00:00"),
+    room.Kept(SM_LIST).Emails = {Letter(1, "old", "2026-03-01 08:00:00"), Letter(2, "full", "2026-03-02 08:00:00"),
                                  Letter(3, "new", "2026/3/3 8:00"), Letter(4, "market", "2026-03-01 07:00:00")};
     Said(1).isread = true;
     Said(2).items = {TItemInfo{.position = 0, .id = kPlate, .count = 2},
@@ -45,7 +45,7 @@ struct MailBox : Lobby, testing::Test {
                   .RetentionDay = 7};
   }
   TEmail& Said(std::uint32_t id) {
-    for (auto& mail : room.Said(SM_LIST).Emails)
+    for (auto& mail : room.Kept(SM_LIST).Emails)
       if (mail->EmailId == id) return *mail;
     throw GameError("he has no such letter");
   }
@@ -112,7 +112,7 @@ TEST_F(MailBox, WhatStillHoldsPrizesCantBeDeleted) {
   EXPECT_EQ(TextsOf(box, "EmailTitleName"), "full, Back, old");
   SendToServerEmailRemove(2);
   SendToServerEmailRemove(4);
-  EXPECT_EQ(room.Said(SM_LIST).Emails.size(), 3u);
+  EXPECT_EQ(room.Kept(SM_LIST).Emails.size(), 3u);
 }
 
 TEST_F(MailBox, AllIsClaimedAndDeletedAfterAQuestion) {
@@ -146,7 +146,7 @@ TEST_F(MailBox, OneCaptainWritesToAnother) {
   const Text other = server.world.RoomOf(server.world.OfUser("other")).role;
   SendToServerSendGuildEmail({.mailType = EmailType_FLEET, .to_roleid = {other}, .title = "Tonight"});
   SendToServerSendGuildEmail({.mailType = EmailType_FLEET, .to_roleid = {"nobody"}, .title = "Tonight"});
-  const auto& letters = room.To(other).Said(SM_LIST).Emails;
+  const auto& letters = room.To(other).Kept(SM_LIST).Emails;
   ASSERT_EQ(letters.size(), 1u);
   EXPECT_EQ(letters[0]->title, "Tonight");
   EXPECT_EQ(letters[0]->from_roleid, room.role);

@@ -28,13 +28,13 @@ struct Captains : testing::Test {
   void BeginAgain() { world.reset(), world.emplace(mScenario, mFile); }
   Room RoomOf(const char* login) { return world->RoomOf(world->OfAccount(login)); }
 
-  static std::uint32_t Diamonds(Room room) { return room.Said(SM_DIAMOND).Diamond; }
+  static std::uint32_t Diamonds(Room room) { return room.Kept(SM_DIAMOND).Diamond; }
   static std::uint32_t Held(Room room, std::uint32_t kind) {
     const auto item = ItemOfKind(room, kind);
     return item ? item->Count : 0;
   }
   static PROTO_TASK::TTaskInfo Task(Room room, std::uint32_t id) {
-    for (const auto& task : room.Said(PROTO_TASK::SM_LIST).tasks)
+    for (const auto& task : room.Kept(PROTO_TASK::SM_LIST).tasks)
       if (task->taskid == id) return *task;
     return {};
   }
@@ -59,14 +59,14 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
   Give(other, 1200101, 3);
   other.Post(PROTO_CHAT::SM_CHAT, {.RoleId = ann.role, .Text = "a \"gift\"\nfor you"});
   ann.Number("draws") = 7;
-  ann.Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kCruiser).WarshipFightCapacitys[0]->FightCapacity = 5;
+  ann.Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kCruiser).WarshipFightCapacitys[0]->FightCapacity = 5;
 
   BeginAgain();
   EXPECT_EQ(Diamonds(RoomOf("ann")), before - 100);
   EXPECT_EQ(RoomOf("ann").Number("draws"), 7);
   for (const auto& [ship, power] : {std::pair(kCruiser, 5u), {kBattleship, 48200u}})   // a message for each ship
     EXPECT_EQ(
-        RoomOf("ann").Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys[0]->FightCapacity,
+        RoomOf("ann").Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys[0]->FightCapacity,
         power);
   EXPECT_EQ(Diamonds(RoomOf("ben")), before);
   EXPECT_EQ(Held(RoomOf("ben"), 1200101), had + 3);
@@ -81,8 +81,8 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
 
 TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {
   Room ann = RoomOf("ann");
-  for (int type = 0; type < 3; ++type) EXPECT_EQ(ann.Said(PROTO_WARSHIP::SM_TOTAL, type).TotalType, type);
-  EXPECT_EQ(ann.Said(PROTO_WARSHIP::SM_TOTAL, 0).Totals[0]->total_value, 642u);
+  for (int type = 0; type < 3; ++type) EXPECT_EQ(ann.Kept(PROTO_WARSHIP::SM_TOTAL, type).TotalType, type);
+  EXPECT_EQ(ann.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals[0]->total_value, 642u);
 }
 
 TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {
@@ -106,7 +106,7 @@ TEST_F(Captains, GoOnTheirVoyageStepByStep) {
   Room ann = RoomOf("cadet");
   const auto ask = [&](auto command, const auto& body) { (*FindAnswer(command))(ann, Encode(body)); };
   const auto stateOf = [&](std::uint32_t id) {
-    for (const auto& task : ann.Said(SM_LIST).task_list)
+    for (const auto& task : ann.Kept(SM_LIST).task_list)
       if (task->taskstdid == id) return int(task->status);
     return -1;
   };
@@ -117,9 +117,9 @@ TEST_F(Captains, GoOnTheirVoyageStepByStep) {
   EXPECT_EQ(stateOf(kSortie), ETaskStatus_runing);
   Did(ann, Goal::BATTLES, 1);
   EXPECT_EQ(stateOf(kSortie), ETaskStatus_complete);
-  const std::uint32_t before = ann.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+  const std::uint32_t before = ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
   for (int i = 0; i < 2; ++i) ask(CM_GET_TASK_AWARD, TCM_GET_TASK_AWARD{.taskstdid = kSortie});
-  EXPECT_EQ(ann.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold, before + 5000);   // once
+  EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold, before + 5000);   // once
   EXPECT_EQ(stateOf(kVictory), ETaskStatus_runing);
   EXPECT_EQ(stateOf(kFarOff), -1);
 }

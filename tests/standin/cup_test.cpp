@@ -38,7 +38,7 @@ TEST(CupOfFleets, PlayedFleetsMeetInOneBattle) {
   TakeIn(FleetOf(ann), CardOf(cid));
 
   Room cup = ann.To("fleet-cup");
-  cup.Said(SM_CWCUB_INFO_SIMPLE).fleetinfosimple = {TFleetInfoSimple{.fleetid = FleetOf(ann).role},
+  cup.Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple = {TFleetInfoSimple{.fleetid = FleetOf(ann).role},
                                                     TFleetInfoSimple{.fleetid = "fleet-2"}};
   world.Pass();   // Ben's fleet comes in the place of one that nobody plays
   for (Room& captain : captains) {

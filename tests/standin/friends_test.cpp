@@ -31,11 +31,11 @@ struct FriendsOfCaptains : testing::Test {
     (*FindAnswer(command))(room, Encode(body));
   }
   static TFriendData Other(Room& room, const Room& other) {   // as he stands on that list
-    for (const auto& one : room.Said(SM_FRIEND_LIST).friends)
+    for (const auto& one : room.Kept(SM_FRIEND_LIST).friends)
       if (one->role_id.Get() == other.role) return *one;
     return {};
   }
-  static std::uint32_t Fuel(Room& room) { return room.Said(PROTO_STAMINA::SM_STAMINA).Value; }
+  static std::uint32_t Fuel(Room& room) { return room.Kept(PROTO_STAMINA::SM_STAMINA).Value; }
 
   const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
   World world{scenario};
@@ -51,8 +51,8 @@ TEST_F(FriendsOfCaptains, FuelIsGivenAndTakenOnceADay) {
   for (int i = 0; i < 2; ++i) Ask(ann, CM_FRIEND_VIT_SEND, {.relation_id = toBen});
   for (int i = 0; i < 2; ++i) Ask(ben, CM_FRIEND_VIT_RECV, {.relation_id = fromAnn});
   EXPECT_EQ(Fuel(ben), before + 2);
-  EXPECT_EQ(ann.Said(SM_FRIEND_VIT_INFO).send_count, 1u);
-  EXPECT_EQ(ben.Said(SM_FRIEND_VIT_INFO).recv_count, 1u);
+  EXPECT_EQ(ann.Kept(SM_FRIEND_VIT_INFO).send_count, 1u);
+  EXPECT_EQ(ben.Kept(SM_FRIEND_VIT_INFO).recv_count, 1u);
   world.MoveClock("tomorrow");
   EXPECT_EQ(Other(ann, ben).vit_status_send, E_VIT_STATUS_SEND_NO);
 }
@@ -67,14 +67,14 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   EXPECT_EQ(Other(ann, ben).relation_type, E_RELATION_TYPE_FRIEND);
   Ask(ann, CM_FRIEND_ADD_BLACKLIST, {.role_id = ben.role});
   EXPECT_EQ(Other(ann, ben).role_id.Get() + Other(ben, ann).role_id.Get(), "");
-  EXPECT_EQ(ann.Said(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
+  EXPECT_EQ(ann.Kept(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
 }
 
 TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAMinute) {
   using namespace PROTO_COMPANION;
   const char *comrade = "1000077", *partner = "1000205", *hopeful = "1000307";
   const auto bond = [&](const Text& role) {
-    const auto found = FindBy(ann.Said(SM_COMPANION_LIST).companion_list, &CompanionUnit::friendid, role);
+    const auto found = FindBy(ann.Kept(SM_COMPANION_LIST).companion_list, &CompanionUnit::friendid, role);
     return found ? int(found->unRelationType) : 0;
   };
   Ask(ann, CM_COMPANION_RELIEVE, {.roleid = comrade, .type = ERelationShip_Friend});
@@ -94,7 +94,7 @@ TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAMinute) {
 
 TEST_F(FriendsOfCaptains, BothHearWhoAsksWhomAndThatTheyAreComrades) {
   using namespace PROTO_COMPANION;
-  const auto& asked = ben.Said(SM_COMPANION_LIST).apply_list;
+  const auto& asked = ben.Kept(SM_COMPANION_LIST).apply_list;
   Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Battle});
   EXPECT_EQ(asked.back()->friendid.Get(), ann.role);
   Ask(ann, CM_COMPANION_CANCEL, {.roleid = ben.role});
@@ -109,10 +109,10 @@ TEST_F(FriendsOfCaptains, APresentCostsWhatItIsAndOneADayIsEnough) {
   constexpr std::uint32_t kPostcard = 1600101;
   const auto held = [&] { return ItemOfKind(ann, kPostcard)->Count; };
   const std::uint32_t before = held();
-  const std::size_t waiting = ben.Said(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size();
+  const std::size_t waiting = ben.Kept(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size();
   for (int i = 0; i < 2; ++i) Ask(ann, CSM_PRESENT_GIVE_SEND, {.To_RoleID = ben.role, .PresentStdID = 1});
   EXPECT_EQ(held(), before - 1);
-  EXPECT_EQ(ben.Said(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size(), waiting + 1);
+  EXPECT_EQ(ben.Kept(SCM_PRESENT_LIST_GIVE_RECV).PresentGives.size(), waiting + 1);
 }
 
 TEST_F(FriendsOfCaptains, SeeWhatACaptainWears) {
@@ -126,6 +126,6 @@ TEST_F(FriendsOfCaptains, SeeWhatACaptainWears) {
   Ask(ben, PROTO_COMMON::CM_QUERY_ROLE_INFO, {.RoleID = ann.role});
   EXPECT_EQ(seen.HeadIcon, 7u);
   EXPECT_EQ(seen.FrameStdID, 2u);
-  EXPECT_EQ(seen.RoleTitleStdID, ann.Said(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid);
+  EXPECT_EQ(seen.RoleTitleStdID, ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid);
   EXPECT_NE(seen.RoleTitleStdID, 2u) << "another one than at first";
 }

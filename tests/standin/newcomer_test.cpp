@@ -46,7 +46,7 @@ TEST_F(Newcomer, IsToldAllThatACaptainCanHave) {
 }
 
 TEST_F(Newcomer, WhatTasksAskForIsCounted) {
-  ann.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
   Ask(PROTO_SKILL::CM_SKILL_LEVELUP, {.skill_stdid = 20101});
   Ask(PROTO_MEMBER::CM_MEMBER_SERVICE, {.obj_id = "crew-1", .ship_type = 1});
   (*FindAnswer(PROTO_NAVALPORT_MONEY_BUILDING::CM_COLLECT))(ann, "");
@@ -58,7 +58,7 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
 }
 
 TEST_F(Newcomer, FuelComesBackAndCanBeBought) {
-  const auto fuel = [&] { return ann.Said(PROTO_STAMINA::SM_STAMINA).Value; };
+  const auto fuel = [&] { return ann.Kept(PROTO_STAMINA::SM_STAMINA).Value; };
   world.Pass();
   Burn(ann, 150);
   EXPECT_EQ(fuel(), 50u);

@@ -37,8 +37,8 @@ struct Homecoming : testing::Test {
 }
 
 TEST_F(Homecoming, PaysWhatTheReportSays) {
-  room.Said(PROTO_TASK::SM_LIST);
-  const std::uint32_t gold = room.Said(SM_ROLE_INFO).RoleInfo->Gold;
+  room.Kept(PROTO_TASK::SM_LIST);
+  const std::uint32_t gold = room.Kept(SM_ROLE_INFO).RoleInfo->Gold;
   battle.Pass(700);
   ASSERT_TRUE(battle.IsOver());
   const auto sent =
@@ -54,10 +54,10 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
     for (const auto& award : *awards)
       if (award->Type == 1) earned += award->Count;
   if (!own.Mul_Awards.empty()) earned += own.Awards[0]->Count;   // the day's first victory pays double
-  EXPECT_EQ(room.Said(SM_ROLE_INFO).RoleInfo->Gold, gold + earned);
+  EXPECT_EQ(room.Kept(SM_ROLE_INFO).RoleInfo->Gold, gold + earned);
   EXPECT_GT(earned, 0u);
   for (const auto& item : own.DropItems) EXPECT_TRUE(ItemOfKind(room, item->stdId)) << item->stdId;
-  const auto tasks = room.Said(PROTO_TASK::SM_LIST).tasks;
+  const auto tasks = room.Kept(PROTO_TASK::SM_LIST).tasks;
   EXPECT_TRUE(std::ranges::any_of(tasks, [](auto& task) { return task->progress > 0; }));
 }
 
@@ -86,7 +86,7 @@ TEST_F(Homecoming, LetsCaptainsGiveFlowers) {
 }
 
 TEST_F(Homecoming, BringsRanksAndStars) {
-  auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
+  auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
   role.Level = 1, role.MilitaryRank = 1, role.Exp = 0;
   Learn(room, 79);
   EXPECT_EQ(role.MilitaryRank, 1u);
@@ -98,7 +98,7 @@ TEST_F(Homecoming, BringsRanksAndStars) {
 
 TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {
   constexpr int kGoldItem = 2101;
-  auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
+  auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
   PayDivisions(room);
   const std::uint32_t gold = role.Gold;
   const auto next = FirstRow<StdSports>([&](const StdSports& division) {

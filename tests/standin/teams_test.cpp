@@ -87,7 +87,7 @@ TEST_F(TeamsOfCaptains, FurtherAttemptsCostMoreEachTime) {
   };
   EXPECT_EQ(buy(WARSHIP::ECurrencyType_Gold), 50000u);
   EXPECT_EQ(buy(WARSHIP::ECurrencyType_Diamond), 20u);
-  EXPECT_EQ(FindBy(ann.Said(SM_PVE_INFO).challenge_count, &TChallengeCount::group, kRaids)->count, 5u);
+  EXPECT_EQ(FindBy(ann.Kept(SM_PVE_INFO).challenge_count, &TChallengeCount::group, kRaids)->count, 5u);
 }
 
 TEST(Sides, ATeamSailsTogether) {

@@ -35,7 +35,7 @@ struct Courses : Lobby, testing::Test {
       SetMetaData(StdNoviceGuidanceRound{
           .Id = id, .type = 1, .GroupTask1 = 10 * id, .GuidanceReward1 = id, .GuidanceRewardNub1 = 1});
     }
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Gold = 500, .CreateTime = std::uint32_t(room.time())};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     SetServerTime(room.time());

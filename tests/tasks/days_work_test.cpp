@@ -20,7 +20,7 @@ namespace {
 struct DaysWork : Lobby, testing::Test {
   DaysWork() {
     OpenMetaData();
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 30};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 30};
     Login();
   }
   ~DaysWork() override { ForgetPlayer(); }
@@ -74,7 +74,7 @@ TEST_F(DaysWork, AWonBattleCountsAndItsPrizeIsTakenOnce) {
 
 TEST_F(DaysWork, FiveTasksOfTheFirstWeekBringItsFirstGift) {
   using standin::Goal;
-  room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time() - 86400);
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time() - 86400);
   Login();
   OnSendToServerGuideTaskInfo();
   const auto& week = Datas<NewcomerWeek>();

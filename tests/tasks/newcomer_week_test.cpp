@@ -48,7 +48,7 @@ struct FirstWeek : Lobby, testing::Test {
     const auto today = LocalTime(room.time());
     const auto made =
         UnixSecondsOf({.year = today.year, .month = today.month, .day = today.day - 1, .hour = 23, .minute = 59});
-    room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .CreateTime = std::uint32_t(made)};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     SetServerTime(room.time());

@@ -71,7 +71,7 @@ TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
   constexpr int kDiamonds = 1;
   auto& page = OpenRaids();
   auto& today = *Datas<Escorts>().EscortInfo;
-  room.Said(SCM_ESCORT_INFO).PlunderNumToday = today.PlunderNumToday = 5;
+  room.Kept(SCM_ESCORT_INFO).PlunderNumToday = today.PlunderNumToday = 5;
   page.ReloadDatas();
   EXPECT_FALSE(IsShown(page, "EscortPlunder"));
   const std::uint32_t before = standin::AmountOf(room, kDiamonds);

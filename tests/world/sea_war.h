@@ -21,7 +21,7 @@ struct SeaWar : CaptainHere {
 
   void ArriveNow() {   // all who are under way
     standin::Room war = standin::WarOf(room);
-    for (const auto& march : war.Said(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_MOVE_ALL).Movingteams) march->ArriveTime = 0;
+    for (const auto& march : war.Kept(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_MOVE_ALL).Movingteams) march->ArriveTime = 0;
     war.Number("second") = 0;
     standin::Happen(standin::EachSecond, room);
   }

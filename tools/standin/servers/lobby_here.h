@@ -1,6 +1,6 @@
 // The lobby's server inside the client's own process: what the client asks is answered at once.
 //   LobbyHere lobby(ReadScenario(SCENARIOS "/player.txt"));
-//   lobby.room.Said(SM_ITEM_PACK)…, then do something in the client
+//   lobby.room.Kept(SM_ITEM_PACK)…, then do something in the client
 #pragma once
 #include "net/codec/handlers.h"
 #include "tools/standin/servers/world/world.h"

@@ -255,9 +255,9 @@ static List<Ref<PROTO_SKILL::TSkillData>> SkillsFor(Room& room, int ship) {
   const auto row = GetMetaData<StdWarship>(ship, false);
   if (!row) return {};
   int chosen = 0;
-  for (const auto& team : room.Said(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
+  for (const auto& team : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
     if (int(team->warship_type) == row->type) chosen = int(team->skill_team_index);
-  return Where(room.Said(PROTO_SKILL::SM_SKILL_LIST).skills, [&](const Ref<PROTO_SKILL::TSkillData>& skill) {
+  return Where(room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills, [&](const Ref<PROTO_SKILL::TSkillData>& skill) {
     const auto about = GetMetaData<StdSkill>(int(skill->skill_std_id), false);
     return about && about->apply_warshiptype == row->type && about->skill_team == chosen + 1;
   });
@@ -266,7 +266,7 @@ static List<Ref<PROTO_SKILL::TSkillData>> SkillsFor(Room& room, int ship) {
 static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) {
   List<std::uint32_t> looks;
   for (const std::uint32_t skin : worn) {
-    const auto owned = FindBy(room.Said(PROTO_SKIN::SM_SKIN_LIST).skins, &PROTO_SKIN::TSkinData::skin_std_id, skin);
+    const auto owned = FindBy(room.Kept(PROTO_SKIN::SM_SKIN_LIST).skins, &PROTO_SKIN::TSkinData::skin_std_id, skin);
     looks.push_back(owned && owned->show_std_id ? owned->show_std_id : skin);
   }
   return looks;
@@ -275,10 +275,10 @@ static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) 
 static SeaCaptain CaptainFor(Room& room, int ship) {
   if (gWishes.ship) ship = gWishes.ship;
   SeaCaptain captain{.name = "晨曦舰长", .ship = ship, .skills = SkillsFor(room, ship)};
-  for (const auto& owned : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+  for (const auto& owned : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank), captain.skins = LooksOf(room, owned->Skins);
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   return captain;

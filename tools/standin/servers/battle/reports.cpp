@@ -120,7 +120,7 @@ static int DivisionOf(std::int64_t score) {
   return division ? division->id : 0;
 }
 static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
-  auto& role = *lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  auto& role = *lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const std::int64_t before = role.LadderScore;
   role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + entry.Ladder_AwardScore);
   ++role.LadderFightCount, role.ladderWinCount += hasWon;
@@ -139,7 +139,7 @@ static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
 
 static void TellSeason(Room& lobby) {   // how many battles its prizes take
   constexpr std::uint32_t kWanted = 30;
-  const auto& role = lobby.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
              {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,
               .totalCount = kWanted,
@@ -198,7 +198,7 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
 // What is counted of all his battles
 
 static void CountTotals(Room& lobby, int type, const Ship& ship, bool hasWon, bool isBest) {
-  auto& said = lobby.Said(SM_TOTAL, type);
+  auto& said = lobby.Kept(SM_TOTAL, type);
   said.TotalType = std::uint32_t(type);
   const auto add = [&](std::uint32_t total, int count) {
     for (const auto& known : said.Totals)
@@ -218,7 +218,7 @@ static void CountTotals(Room& lobby, int type, const Ship& ship, bool hasWon, bo
 }
 static void TellTotals(Room& room) {
   for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
-    if (const auto& said = room.Said(SM_TOTAL, type); !said.Totals.empty()) room.Send(SM_TOTAL, said);
+    if (const auto& said = room.Kept(SM_TOTAL, type); !said.Totals.empty()) room.Send(SM_TOTAL, said);
 }
 const Events kLogins{{EachLogin, TellTotals}};
 

@@ -170,7 +170,7 @@ Line ReadLine(std::string_view text) {
   const std::string word(text.substr(0, text.find(' ')));
   const std::string_view rest = text.substr(std::min(word.size() + 1, text.size()));
   if (word.find('.') == word.npos)
-    return {.text = std::string(rest), .fault = word, .seconds = ParseOrZero<float>(rest)};
+    return {.text = std::string(rest), .order = word, .seconds = ParseOrZero<float>(rest)};
   const CommandEntry& entry = Named(Direction::FromServer, word);
   return {.command = entry.command, .body = entry.body, .text = std::string(rest)};
 }

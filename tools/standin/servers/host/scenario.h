@@ -10,12 +10,12 @@
 
 namespace standin {
 
-struct Line {   // a frame to send, or a fault
+struct Line {   // a frame to send, or an order to the servers
   Command command{};
   const Schema* body = nullptr;
   std::string text;    // of the body; $names are filled in when it is sent
-  std::string fault;   // "cut", "silence", "close", "weather", "clock": see player.txt
-  float seconds = 0;   // how long the fault lasts
+  std::string order;   // "cut", "silence", "close", "weather", "clock": see player.txt
+  float seconds = 0;   // how long a fault lasts
 };
 using Lines = List<Line>;
 

@@ -207,7 +207,7 @@ struct Standin::Parts {
     captains.erase(&client);
   }
 
-  static bool IsAnswer(const Line& line) { return line.fault == "answer"; }
+  static bool IsAnswer(const Line& line) { return line.order == "answer"; }
   void Hear(Host& host, Client& client, const Frame& frame) {
     const Command command{frame.module, frame.command};
     Log(host.name + " hears", Direction::ToServer, command, frame.body);
@@ -266,9 +266,9 @@ struct Standin::Parts {
   void Say(Host& host, Client& client, const Lines& lines) {
     for (const Line& line : lines)
       Guard("a line of the scenario", [&] {
-        if (line.fault == "role")
+        if (line.order == "role")
           SayRole(host, client);
-        else if (line.fault.empty())
+        else if (line.order.empty())
           Send(host, client, line.command, world.BodyOf(line, CaptainOf(client)));
         else if (!IsAnswer(line))
           Do(host, line);
@@ -276,24 +276,24 @@ struct Standin::Parts {
   }
   void SayRole(Host& host, Client& client) {
     Room room = RoomOf(host, client);
-    const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO);
+    const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO);
     if (!role.RoleInfo) return room.Send(PROTO_ROLE::SM_NO_ROLE);
     room.Send(PROTO_ROLE::SM_ROLE_INFO, role);
     room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
   }
   void Do(Host& host, const Line& line) {
-    if (line.fault == "later")
+    if (line.order == "later")
       Later(host);
-    else if (line.fault == "clock")
+    else if (line.order == "clock")
       world.MoveClock(line.text);
-    else if (line.fault == "store")
+    else if (line.order == "store")
       world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
-    else if (line.fault == "login")
+    else if (line.order == "login")
       world.RoomOf(world.Of("")).State<Platform>().login = line.text;
-    else if (line.fault == "weather")
+    else if (line.order == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
-    else if (!line.fault.empty())
-      Fault(host, line.fault, line.seconds);
+    else if (!line.order.empty())
+      Fault(host, line.order, line.seconds);
     else
       for (Client* client : List<Client*>(host.clients)) Say(host, *client, {line});
   }

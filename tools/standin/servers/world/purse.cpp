@@ -16,13 +16,13 @@ using namespace WARSHIP;
 
 namespace standin {
 static TCurrency& InTable(Room& room, std::uint32_t type) {
-  return FindOrAdd(room.Said(SM_UPDATE_CURRENCY_INFO).Currencys, &TCurrency::CurrencyType, {.CurrencyType = type});
+  return FindOrAdd(room.Kept(SM_UPDATE_CURRENCY_INFO).Currencys, &TCurrency::CurrencyType, {.CurrencyType = type});
 }
 
 static std::uint32_t& Amount(Room& room, std::uint32_t type) {
-  if (type == ECurrencyType_Gold) return room.Said(SM_ROLE_INFO).RoleInfo->Gold;
-  if (type == ECurrencyType_Diamond) return room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond;
-  if (type == ECurrencyType_SuperDiamond) return room.Said(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond;
+  if (type == ECurrencyType_Gold) return room.Kept(SM_ROLE_INFO).RoleInfo->Gold;
+  if (type == ECurrencyType_Diamond) return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond;
+  if (type == ECurrencyType_SuperDiamond) return room.Kept(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond;
   return InTable(room, type).CurrencyNum;
 }
 
@@ -71,7 +71,7 @@ void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
 }
 
 static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::*field, std::uint32_t value) {
-  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+  for (const auto& item : room.Kept(SM_ITEM_PACK).Items)
     if ((*item).*field == value) return item;
   return nullptr;
 }
@@ -86,7 +86,7 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   if (item->Count > 0)
     room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
   else {
-    std::erase(room.Said(SM_ITEM_PACK).Items, item);
+    std::erase(room.Kept(SM_ITEM_PACK).Items, item);
     room.Send(SM_ITEM_REMOVE, {.ItemID = item->ItemID, .FlyWords = kTold});
   }
   return true;
@@ -94,7 +94,7 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
 
 std::uint32_t HeldOf(Room& room, std::uint32_t kind) {
   std::uint32_t held = 0;
-  for (const auto& item : room.Said(SM_ITEM_PACK).Items)
+  for (const auto& item : room.Kept(SM_ITEM_PACK).Items)
     if (item->StdItemId == kind) held += item->Count;
   return held;
 }
@@ -137,7 +137,7 @@ static bool AddMoney(Room& room, const StdItem_Stuff& item, std::uint32_t count)
 }
 static bool AddFuel(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   if (item.id != kFuelItem) return false;
-  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+  auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
   fuel.Value += count;
   room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
   return true;
@@ -160,7 +160,7 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
     item->Count += count;
     return room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
   }
-  auto& items = room.Said(SM_ITEM_PACK).Items;
+  auto& items = room.Kept(SM_ITEM_PACK).Items;
   std::uint32_t id = 1;
   for (const auto& item : items) id = std::max(id, item->ItemID + 1);
   items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count});

@@ -31,16 +31,16 @@ class Room {
   // begins as the scenario has it, or empty. With a key: one of several, each for the ship, shop or source that is its
   // first field.
   template <class Body>
-  Body& Said(FromServer<Body> command) {
-    return *static_cast<Body*>(said(command, SchemaOf<Body>(), 0).get());
+  Body& Kept(FromServer<Body> command) {
+    return *static_cast<Body*>(kept(command, SchemaOf<Body>(), 0).get());
   }
   template <class Body>
-  Body& Said(FromServer<Body> command, std::int64_t key) {
-    return *static_cast<Body*>(said(command, SchemaOf<Body>(), key ? key : kKeyZero).get());
+  Body& Kept(FromServer<Body> command, std::int64_t key) {
+    return *static_cast<Body*>(kept(command, SchemaOf<Body>(), key ? key : kKeyZero).get());
   }
   template <class Body, std::integral... Key>
   void Tell(FromServer<Body> command, Key... key) {   // his client, how it stands now
-    Send(command, Said(command, key...));
+    Send(command, Kept(command, key...));
   }
   // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
   std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }
@@ -52,7 +52,7 @@ class Room {
     return *static_cast<T*>(state.get());
   }
 
-  // Another captain, there or not. What many share has a room of its own: To("fleet-7").Said(SM_FLEET_INFO).
+  // Another captain, there or not. What many share has a room of its own: To("fleet-7").Kept(SM_FLEET_INFO).
   Room To(const Text& roleId) const { return to(roleId); }
   // What concerns several: of all captains, `roles()`; of a fleet, its members.
   template <class Body>
@@ -73,7 +73,7 @@ class Room {
 
   // What all this rests on
   std::function<void(Command, const std::string&)> send, post;
-  std::function<std::shared_ptr<void>(Command, const Schema&, std::int64_t key)> said;
+  std::function<std::shared_ptr<void>(Command, const Schema&, std::int64_t key)> kept;
   std::function<Room(const std::string&)> to;
   std::map<std::string, std::int64_t>* numbers = nullptr;
   std::map<std::string, std::shared_ptr<void>>* states = nullptr;

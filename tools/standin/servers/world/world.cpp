@@ -92,8 +92,8 @@ Room World::RoomOf(Captain& captain) {
   room.post = [&captain](Command command, const std::string& body) {
     captain.send ? captain.send(command, body) : captain.posted.push_back({command, body});
   };
-  room.said = [this, &captain](Command command, const Schema& schema, std::int64_t key) {
-    return Said(captain, command, schema, key);
+  room.kept = [this, &captain](Command command, const Schema& schema, std::int64_t key) {
+    return Kept(captain, command, schema, key);
   };
   return room;
 }
@@ -114,8 +114,8 @@ static void SetKey(const Schema& schema, void* record, std::int64_t key) {
   std::memcpy(static_cast<char*>(record) + field.offset, &key, IsWide(field) ? 8 : 4);
 }
 
-std::shared_ptr<void> World::Said(Captain& captain, Command command, const Schema& schema, std::int64_t key) const {
-  std::shared_ptr<void>& record = captain.said[{command, key}];
+std::shared_ptr<void> World::Kept(Captain& captain, Command command, const Schema& schema, std::int64_t key) const {
+  std::shared_ptr<void>& record = captain.kept[{command, key}];
   if (record) return record;
   record = MakeMessage(schema);
   if (key) SetKey(schema, record.get(), key);
@@ -138,14 +138,14 @@ std::string World::BodyOf(const Line& line, const Captain* captain) const {
   const auto told = MakeMessage(*line.body);
   Decode(*line.body, told.get(), body);
   for (const std::int64_t key : {KeyOf(*line.body, told.get()), std::int64_t(0)})
-    if (const auto said = captain->said.find({line.command, key}); said != captain->said.end())
-      return Encode(*line.body, said->second.get());
+    if (const auto kept = captain->kept.find({line.command, key}); kept != captain->kept.end())
+      return Encode(*line.body, kept->second.get());
   return body;
 }
 
 static std::string NameOf(const Captain& captain) {
-  const auto role = captain.said.find({PROTO_ROLE::SM_ROLE_INFO, 0});
-  if (role == captain.said.end()) return captain.name;
+  const auto role = captain.kept.find({PROTO_ROLE::SM_ROLE_INFO, 0});
+  if (role == captain.kept.end()) return captain.name;
   const auto& info = static_cast<const PROTO_ROLE::TSM_ROLE_INFO*>(role->second.get())->RoleInfo;
   return info ? ToText(info->Name) : captain.name;
 }
@@ -215,7 +215,7 @@ void World::Save() const {
     text += Format("captain {0} {1} {2} {3}\n", role, word(captain.user), word(captain.account), word(captain.name));
     for (const auto& [name, number] : captain.numbers) text += Format("  number {0} {1}\n", number, name);
     for (const auto& [command, body] : captain.posted) text += Format("  posted {0}\n", Show(command, body));
-    for (const auto& [place, record] : captain.said) {
+    for (const auto& [place, record] : captain.kept) {
       const CommandEntry* entry = FindCommand(Direction::FromServer, place.first);
       text += Format("  said {0} {1}\n", place.second, Show(place.first, Encode(*entry->body, record.get())));
     }
@@ -248,7 +248,7 @@ void World::LoadLine(std::string_view line, Captain*& captain) {
     if (words[0] == "posted") return captain->posted.push_back({entry->command, body});
     auto record = MakeMessage(*entry->body);
     Decode(*entry->body, record.get(), body);
-    captain->said[{entry->command, ParseStrict<std::int64_t>(words[1])}] = record;
+    captain->kept[{entry->command, ParseStrict<std::int64_t>(words[1])}] = record;
   }
 }
 }

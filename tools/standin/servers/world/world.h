@@ -9,7 +9,7 @@ struct Captain {
   std::string role, user;   // user: empty for what many share, and for the computer's
   std::string account;      // a digest of what his client logs in with
   std::string name;         // his first one
-  std::map<std::pair<Command, std::int64_t>, std::shared_ptr<void>> said;   // by command and key
+  std::map<std::pair<Command, std::int64_t>, std::shared_ptr<void>> kept;   // by command and key
   std::map<std::string, std::int64_t> numbers;
   List<std::pair<Command, std::string>> posted;            // while he was away
   std::function<void(Command, const std::string&)> send;   // while he is in the lobby
@@ -40,7 +40,7 @@ class World {
 
  private:
   Captain& NewCaptain(const std::string& user);
-  std::shared_ptr<void> Said(Captain& captain, Command command, const Schema& schema, std::int64_t key) const;
+  std::shared_ptr<void> Kept(Captain& captain, Command command, const Schema& schema, std::int64_t key) const;
   List<Captain*> Played();
   void Load();
   void LoadLine(std::string_view line, Captain*& captain);

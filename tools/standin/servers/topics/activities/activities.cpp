@@ -11,7 +11,7 @@ constexpr std::uint32_t kSecondsADay = 24 * 3600, kAlways = 4000000000;   // sec
 
 void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
   constexpr std::uint32_t kInNoGroup = 99;
-  auto& activities = room.Said(SM_ACTIVITY).Activitys;
+  auto& activities = room.Kept(SM_ACTIVITY).Activitys;
   const auto now = std::uint32_t(room.time()), start = now - kSecondsADay, stop = now + 30 * kSecondsADay;
   if (!FindBy(activities, &TActivity::id, id))
     activities.push_back(TActivity{.id = id,
@@ -49,7 +49,7 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
           .Group2ID = row.Number("Group2ID")};
 }
 static void AddNew(Room& room) {   // a scenario may tell of others, and some are known from before
-  auto& activities = room.Said(SM_ACTIVITY).Activitys;
+  auto& activities = room.Kept(SM_ACTIVITY).Activitys;
   for (const ServerRow& row : ServerList("shops/server/activities")) {
     if (room.Number(Format("activity {0} was on", row.Number("id")))++ != 0) continue;
     const TActivity told = Begin(row, std::uint32_t(MorningOf(room.time())));
@@ -65,7 +65,7 @@ static void TellActivities(Room& room) {
   room.Tell(SM_ACTIVITY);
 }
 static void EndOld(Room& room) {
-  auto& activities = room.Said(SM_ACTIVITY).Activitys;
+  auto& activities = room.Kept(SM_ACTIVITY).Activitys;
   for (const auto& activity : List<Ref<TActivity>>(activities))
     if (activity->ShowStopTime < room.time()) {
       RemoveBy(activities, &TActivity::id, activity->id);

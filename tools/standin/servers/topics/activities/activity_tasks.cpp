@@ -10,7 +10,7 @@ using namespace PROTO_ACTIVITY_TASK;
 using PROTO_ACTIVITY_TASK::SM_ERROR;
 
 static auto& RulesOf(Room& room) {
-  auto& rules = room.Said(SM_LIST_DATA).TaskDatas;
+  auto& rules = room.Kept(SM_LIST_DATA).TaskDatas;
   if (!rules.empty()) return rules;
   for (const ServerRow& row : ServerList("shops/server/activity_tasks")) {
     TTaskData rule{.TaskID = row.Number("TaskID"),
@@ -31,7 +31,7 @@ static void CountOn(TTaskInfo& task, const TTaskData& rule, Goal goal, std::uint
   if (task.Progress == rule.Target) task.Status = ETaskStatus_waitReward;
 }
 static auto& TasksOf(Room& room) {
-  auto& tasks = room.Said(SM_LIST).Tasks;
+  auto& tasks = room.Kept(SM_LIST).Tasks;
   if (tasks.empty())
     for (const auto& rule : RulesOf(room))
       tasks.push_back(TTaskInfo{.TaskID = rule->TaskID, .ActivityID = rule->ActivityID, .Status = ETaskStatus_runing});

@@ -21,7 +21,7 @@ constexpr const char* kEverybody = "camps";
 static void RefuseCamp(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
 
 static List<Ref<TCampData>>& CampsOf(Room& room) {
-  auto& camps = room.To(kEverybody).Said(SM_CAMP_BASE_DATA).CampData;
+  auto& camps = room.To(kEverybody).Kept(SM_CAMP_BASE_DATA).CampData;
   if (!camps.empty()) return camps;
   for (const auto& [id, members, score] :
        {std::tuple(std::uint32_t(ECampType_Red), 2310u, 184'200u), {std::uint32_t(ECampType_Blue), 2287u, 181'950u}}) {
@@ -45,13 +45,13 @@ static List<Ref<TCampData>>& CampsOf(Room& room) {
   return camps;
 }
 static TCampData& CampOf(Room& room, std::uint32_t id) { return *FindBy(CampsOf(room), &TCampData::campId, id); }
-static std::uint32_t OwnCamp(Room& room) { return room.Said(SM_CAMP_BASE_DATA).JoincampId; }   // 0: none yet
+static std::uint32_t OwnCamp(Room& room) { return room.Kept(SM_CAMP_BASE_DATA).JoincampId; }   // 0: none yet
 static void TellCamps(Room& room) {
   room.Send(SM_CAMP_BASE_DATA, {.IsJoin = OwnCamp(room) != 0, .JoincampId = OwnCamp(room), .CampData = CampsOf(room)});
 }
 
 static void TellTasks(Room& room) {
-  auto& all = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;   // with those of other features, which count them
+  auto& all = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;   // with those of other features, which count them
   TSM_TAST_LIST answer;
   for (const auto& row : RowsWhere(&StdTaskManage::src, PROTO_TASKMANAGE::Src_FactionBattle)) {
     const auto& task = FindOrAdd(all, &PROTO_TASKMANAGE::TaskInfo::taskstdid,
@@ -64,7 +64,7 @@ static void TellTasks(Room& room) {
 }
 
 static void Score(Room& room, std::uint32_t points) {
-  auto& own = room.Said(SM_UPDATE_OWN_SCORE);
+  auto& own = room.Kept(SM_UPDATE_OWN_SCORE);
   own.score += points;
   auto& camp = CampOf(room, OwnCamp(room));
   camp.score += points;
@@ -73,7 +73,7 @@ static void Score(Room& room, std::uint32_t points) {
 }
 static void Reward(Room& room, const TCM_ASK_TAST_REWARDS& ask) {
   using namespace PROTO_TASKMANAGE;
-  const auto task = FindBy(room.Said(SM_LIST).task_list, &TaskInfo::taskstdid, ask.tastId);
+  const auto task = FindBy(room.Kept(SM_LIST).task_list, &TaskInfo::taskstdid, ask.tastId);
   const auto row = GetMetaData<StdTaskManage>(int(ask.tastId), false);
   if (!task || !row || !OwnCamp(room) || row->camp != int(OwnCamp(room)) || task->status != ETaskStatus_complete)
     return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
@@ -98,7 +98,7 @@ static void Join(Room& room, const TCM_ASK_JOIN_CAMP& ask) {
       GiveAll(room, row, isSmaller ? "awardIdLess" : "awardIdMore", isSmaller ? "awardCountLess" : "awardCountMore");
       break;
     }
-  room.Said(SM_CAMP_BASE_DATA).IsJoin = true, room.Said(SM_CAMP_BASE_DATA).JoincampId = ask.campId;
+  room.Kept(SM_CAMP_BASE_DATA).IsJoin = true, room.Kept(SM_CAMP_BASE_DATA).JoincampId = ask.campId;
   ++camp.join_Count;
   room.Send(SM_UPDATE_JOIN_STATUS, {.IsJoin = true, .campId = ask.campId});
   room.SendAll(room.roles(), SM_UPDATE_PLAYER_COUNT, {.campId = ask.campId, .player_count = camp.join_Count});
@@ -137,7 +137,7 @@ static void PassTime(Room& room) {
 }
 static void NewDay(Room& room) {   // other tasks begin anew
   constexpr int kOthers = 2;       // page
-  for (const auto& task : room.Said(PROTO_TASKMANAGE::SM_LIST).task_list)
+  for (const auto& task : room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list)
     if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
         row && row->src == PROTO_TASKMANAGE::Src_FactionBattle && row->page == kOthers)
       task->status = PROTO_TASKMANAGE::ETaskStatus_runing, task->progress = 0;

@@ -21,7 +21,7 @@ constexpr double kRises = 0.55;
 static void RefuseCapsule(Room& room, std::uint32_t error) { room.Send(SCM_GASHAPON_ERROR, {.error = error}); }
 static bool Refused(Room& room, std::uint32_t error) { return RefuseCapsule(room, error), true; }
 static TSCM_GASHAPON_INFO& MachineOf(Room& room, std::uint32_t machine) {
-  auto& info = room.Said(SCM_GASHAPON_INFO, machine);
+  auto& info = room.Kept(SCM_GASHAPON_INFO, machine);
   info.StdCapsuleId = machine;
   if (!info.gashaponinfo) info.gashaponinfo = TGashaponInfo{};
   return info;
@@ -96,18 +96,18 @@ static void GivePrize(Room& room, const TCSM_GASHAPON_GETAWARD& ask) {
   Give(room, prize.ItemID, prize.Count);
   ball = TGashaponInfo{};
   const Ref<TGetedAwardInfo> taken = TGetedAwardInfo{.AwardID = prize.AwardID, .ItemIdx = 0};
-  auto& all = room.Said(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
+  auto& all = room.Kept(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
   all.awardinfo.push_back(taken);
   room.Send(SCM_GASHAPON_GETAWARD, {.StdCapsuleId = ask.StdCapsuleId, .awardinfo = taken});
 }
 static void TellTaken(Room& room, const TCSM_GASHAPON_AWARDINFO& ask) {
-  auto& taken = room.Said(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
+  auto& taken = room.Kept(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
   taken.StdCapsuleId = ask.StdCapsuleId;
   room.Send(SCM_GASHAPON_AWARDINFO, taken);
 }
 
 static TSCM_GASHAPON_EXCHANGE& ShopOf(Room& room, std::uint32_t machine) {
-  auto& shop = room.Said(SCM_GASHAPON_EXCHANGE, machine);
+  auto& shop = room.Kept(SCM_GASHAPON_EXCHANGE, machine);
   shop.StdCapsuleId = machine;
   return shop;
 }

@@ -24,14 +24,14 @@ constexpr std::uint32_t kPointsForPrize = 5;
 static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't on
   using namespace PROTO_ACTIVITY;
   if (source == FirstWeeks) {
-    const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     return role ? role->CreateTime : 0;
   }
   if (source == Homecoming) {
-    const auto& back = room.Said(SM_OLDPLAYERSRETURN_INFO);
+    const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
     return back.isreturn ? back.returntime : 0;
   }
-  if (!FindBy(room.Said(SM_ACTIVITY).Activitys, &TActivity::type, ID_Carnival)) return 0;
+  if (!FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::type, ID_Carnival)) return 0;
   std::int64_t& since = room.Number("carnival since");
   if (!since) since = room.time();
   return since;
@@ -41,18 +41,18 @@ static int DayOf(Room& room, std::uint32_t source) {
   return start ? NightsBetween(start, room.time()) + 1 : 0;
 }
 static bool IsFor(Room& room, const auto& row) {   // who comes back gets what fits his rank as a customer
-  const auto& back = room.Said(SM_OLDPLAYERSRETURN_INFO);
+  const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
   return row.src != Homecoming || (row.promotionID == int(back.returnactivityid) && row.unVip1 <= int(back.returnvip) &&
                                    int(back.returnvip) <= row.unVip2);
 }
 
 static TSM_ACTIVITYPROGRESS& PointsOf(Room& room, std::uint32_t source) {
-  auto& points = room.Said(SM_ACTIVITYPROGRESS, source);
+  auto& points = room.Kept(SM_ACTIVITYPROGRESS, source);
   points.src = source;
   return points;
 }
 static TSM_TASKLIST& TasksOf(Room& room, std::uint32_t source) {
-  auto& tasks = room.Said(SM_TASKLIST, source);
+  auto& tasks = room.Kept(SM_TASKLIST, source);
   if (!tasks.list.empty()) return tasks;
   tasks.src = source;
   for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
@@ -102,14 +102,14 @@ static void TellTasks(Room& room) {
     }
 }
 static void TellRecords(Room& room) {   // empty ones say nothing
-  if (!room.Said(SM_BUYED_INFO).records.empty()) room.Tell(SM_BUYED_INFO);
-  if (!room.Said(SM_PROGRESSREWARDRECORD).records.empty()) room.Tell(SM_PROGRESSREWARDRECORD);
+  if (!room.Kept(SM_BUYED_INFO).records.empty()) room.Tell(SM_BUYED_INFO);
+  if (!room.Kept(SM_PROGRESSREWARDRECORD).records.empty()) room.Tell(SM_PROGRESSREWARDRECORD);
 }
 static void TellDays(Room& room) {
-  room.Said(SM_CREATE_ROLE_DAYTIME).daytime = std::uint32_t(DayOf(room, FirstWeeks));
+  room.Kept(SM_CREATE_ROLE_DAYTIME).daytime = std::uint32_t(DayOf(room, FirstWeeks));
   room.Tell(SM_CREATE_ROLE_DAYTIME);
   if (const int day = DayOf(room, Homecoming)) {
-    room.Said(SM_OLDPLAYERSRETURN_INFO).daytime = std::uint32_t(day);
+    room.Kept(SM_OLDPLAYERSRETURN_INFO).daytime = std::uint32_t(day);
     room.Tell(SM_OLDPLAYERSRETURN_INFO);
   }
   if (const int day = DayOf(room, NewYear))
@@ -122,7 +122,7 @@ static void TellDays(Room& room) {
 static void RefuseDay(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const auto bargain = GetMetaData<StdThe7dayActivityShop>(int(ask.id), false);
-  auto& records = room.Said(SM_BUYED_INFO).records;
+  auto& records = room.Kept(SM_BUYED_INFO).records;
   const auto isSame = [&](auto& old) { return int(old->src) == bargain->src && int(old->daytime) == bargain->daytime; };
   if (!bargain || !IsFor(room, *bargain) || bargain->daytime > DayOf(room, std::uint32_t(bargain->src)) ||
       AnyOf(records, isSame))
@@ -149,7 +149,7 @@ static bool RewardTask(Room& room, int id) {
 }
 static bool RewardChest(Room& room, int id) {
   const auto chest = GetMetaData<StdThe7dayProgressReward>(id, false);
-  auto& records = room.Said(SM_PROGRESSREWARDRECORD).records;
+  auto& records = room.Kept(SM_PROGRESSREWARDRECORD).records;
   if (!chest || !IsFor(room, *chest) || int(PointsOf(room, std::uint32_t(chest->src)).progress) < chest->progress ||
       FindBy(records, &RewardRecord::boxid, chest->protoID))
     return false;

@@ -16,16 +16,16 @@ namespace standin::digger {
 using namespace PROTO_SUDOKU;
 
 static TSudokuProgress& Cell(Room& room, const StdSudoku& row) {
-  return FindOrAdd(room.Said(SM_SUDOKU_INFO).sudokuPro, &TSudokuProgress::sudokuid,
+  return FindOrAdd(room.Kept(SM_SUDOKU_INFO).sudokuPro, &TSudokuProgress::sudokuid,
                    {.sudokuid = std::uint32_t(row.id)});
 }
 static TTask& TaskOf(Room& room, const StdSudokuTask& row) {
-  return FindOrAdd(room.Said(SM_SUDOKU_INFO).tasklist, &TTask::taskstdid,
+  return FindOrAdd(room.Kept(SM_SUDOKU_INFO).tasklist, &TTask::taskstdid,
                    {.taskid = Format("dig-{0}", row.id), .taskstdid = std::uint32_t(row.id)});
 }
 static bool IsOn(Room& room) {
   constexpr int kIsland = 2030;
-  const auto island = FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, kIsland);
+  const auto island = FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, kIsland);
   return island && island->ShowStartTime <= room.time() && room.time() < island->ShowStopTime;
 }
 static void TellIsland(Room& room) {
@@ -89,7 +89,7 @@ static void Choose(Room& room, const TCM_SUDOKU_AWARDID& ask) {
       std::ranges::all_of(EveryRow<StdSudoku>(), [&](auto& row) { return Cell(room, *row).showEffectFlag; });
   const auto award =
       FirstRow<StdSudokuAward>([&](auto& row) { return row.type == EAwardType_end && row.itemID == int(ask.itemid); });
-  auto& chosen = room.Said(SM_SUDOKU_AWARDID);
+  auto& chosen = room.Kept(SM_SUDOKU_AWARDID);
   if (!isOpen || !award || chosen.itemid)
     return room.Send(SM_SUDOKU_ERROR, {.error = PROTO_ERROR::eError_Sudoku_NotAllEnoughScore});
   chosen = {.itemid = ask.itemid, .isget = 1};
@@ -97,10 +97,10 @@ static void Choose(Room& room, const TCM_SUDOKU_AWARDID& ask) {
   room.Tell(SM_SUDOKU_AWARDID);
 }
 static void NextDay(Room& room) {   // daily tasks begin anew, and the island after its last prize
-  auto& island = room.Said(SM_SUDOKU_INFO);
+  auto& island = room.Kept(SM_SUDOKU_INFO);
   for (const auto& row : EveryRow<StdSudokuTask>())
     if (row->refreshType == 0) TaskOf(room, *row).progress = 0;
-  if (room.Said(SM_SUDOKU_AWARDID).itemid) island.sudokuPro.clear(), room.Said(SM_SUDOKU_AWARDID) = {};
+  if (room.Kept(SM_SUDOKU_AWARDID).itemid) island.sudokuPro.clear(), room.Kept(SM_SUDOKU_AWARDID) = {};
 }
 
 const Answers kIsland{{CM_SUDOKU_INFO, TellIsland}, {CM_SUDOKU_SHOWEFFCT, Shown}, {CM_SUDOKU_AWARDID, Choose}};

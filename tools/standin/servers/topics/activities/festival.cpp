@@ -33,7 +33,7 @@ static Row<StdFestivalPVEDetail> BattleOf(std::uint32_t mode, std::uint32_t floo
 }
 
 static TSCM_FESTIVAL_PVE_INFO& Festival(Room& room) {
-  auto& info = room.Said(SCM_FESTIVAL_PVE_INFO);
+  auto& info = room.Kept(SCM_FESTIVAL_PVE_INFO);
   if (!info.FestivalPveInfo.empty()) return info;
   constexpr std::uint32_t kDays = 30 * 86'400;
   const auto now = std::uint32_t(room.time());
@@ -140,7 +140,7 @@ void HeldOut(Room& room, std::uint32_t seconds) {
 // Tasks and shop
 
 static void RewardTask(Room& room, const TCSM_FESTIVAL_PVE_GET_TASK_REWARD& ask) {
-  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;   // kept with all others
+  auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;   // kept with all others
   const auto task = FindBy(tasks, &PROTO_TASKMANAGE::TaskInfo::taskstdid, ask.TaskStdID);
   if (!task || task->status != PROTO_TASKMANAGE::ETaskStatus_complete)
     return RefuseFestival(room, PROTO_ERROR::eError_Task_CannotGetReward);
@@ -153,7 +153,7 @@ static void RewardTask(Room& room, const TCSM_FESTIVAL_PVE_GET_TASK_REWARD& ask)
                                           .src = Src_FestivalPVE});
 }
 static auto& GoodsOf(Room& room) {
-  auto& goods = room.Said(SCM_FESTIVAL_PVE_SHOP).Goods;
+  auto& goods = room.Kept(SCM_FESTIVAL_PVE_SHOP).Goods;
   if (goods.empty())
     for (const auto& row : EveryRow<StdFestivalPVEShop>()) goods.push_back(TGoods{.ShopStdID = std::uint32_t(row->ID)});
   return goods;
@@ -174,7 +174,7 @@ static void BeginFestivalDay(Room& room) {
   for (const auto& floor : TowerOf(room).Layers) floor->TodayJoinNum = floor->TodayBuyNum = 0;
   auto& watch = WatchOf(room);
   watch.TodayJoinNum = watch.TodayBuyNum = 0, watch.TodayCanGetRewardNum = 3;
-  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;
+  auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;
   std::erase_if(tasks, [&](auto& task) { return Festival(room).DailyTask.Contains(task->taskstdid); });
   TellFestival(room);
 }

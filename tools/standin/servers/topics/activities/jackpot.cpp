@@ -20,13 +20,13 @@ constexpr std::uint32_t kFirstPool = 3000;
 static Row<StdJackpotActivity> Rules() { return EveryRow<StdJackpotActivity>()[0]; }
 static Room Vault(Room& room) { return room.To("jackpot"); }   // what all share
 static std::uint32_t& PoolOf(Room& room) {
-  auto& pool = Vault(room).Said(SM_JACKPOT_UPDATE_JACKPOT);
+  auto& pool = Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT);
   pool.ActivityID = std::uint32_t(Rules()->id);
   if (!pool.JackpotNum) pool.JackpotNum = kFirstPool;
   return pool.JackpotNum;
 }
 static TSM_JACKPOT_LOG_LIST& LogOf(Room& room) {
-  auto& log = Vault(room).Said(SM_JACKPOT_LOG_LIST);
+  auto& log = Vault(room).Kept(SM_JACKPOT_LOG_LIST);
   log.ActivityID = std::uint32_t(Rules()->id);
   for (std::uint32_t i = 0; log.Log.size() < 5; ++i) {
     const auto prize = GetMetaData<StdJackpotItem>(int(4 + i));
@@ -39,7 +39,7 @@ static TSM_JACKPOT_LOG_LIST& LogOf(Room& room) {
   return log;
 }
 static TSM_JACKPOT_INFO& JackpotOf(Room& room) {
-  auto& info = room.Said(SM_JACKPOT_INFO);
+  auto& info = room.Kept(SM_JACKPOT_INFO);
   info.ActivityID = std::uint32_t(Rules()->id);
   if (info.JackpotItem.empty())
     for (const auto& prize : EveryRow<StdJackpotItem>())
@@ -54,14 +54,14 @@ static void TellJackpot(Room& room) {
   PoolOf(room);
   room.Send(SM_JACKPOT_INFO, JackpotOf(room));
   room.Send(SM_JACKPOT_LOG_LIST, LogOf(room));
-  room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Said(SM_JACKPOT_UPDATE_JACKPOT));
+  room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT));
 }
 static void Watch(Room& room) { room.Number("watches the jackpot") = 1; }
 static void Leave(Room& room) { room.Number("watches the jackpot") = 0; }
 static void OthersPlay(Room& room) {
   if (!room.Number("watches the jackpot") || room.time() % 3) return;
   PoolOf(room) += 10;
-  room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Said(SM_JACKPOT_UPDATE_JACKPOT));
+  room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT));
 }
 static void RefuseDraw(Room& room, std::uint32_t error) { room.Send(SM_JACKPOT_ERROR, {.Error = error}); }
 
@@ -99,7 +99,7 @@ static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
   room.Send(SM_JACKPOT_INFO_COUNT,
             {.ActivityID = info.ActivityID, .Count = info.Count, .CountOfRewardEx = info.CountOfRewardEx});
   room.Send(SM_JACKPOT_INFO_LUCKY, {.ActivityID = info.ActivityID, .LuckyValue = info.LuckyValue});
-  room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Said(SM_JACKPOT_UPDATE_JACKPOT));
+  room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT));
 }
 static void GiveExtra(Room& room, const TCM_JACKPOT_GET_REWARDEX& ask) {
   auto& info = JackpotOf(room);

@@ -22,11 +22,11 @@ static List<Row<StdTaskManage>> WeekTasks() {
   return RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Guide);
 }
 static int DayOf(Room& room) {
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return role ? NightsBetween(role->CreateTime, room.time()) + 1 : 0;
 }
 static Task& TaskOf(Room& room, const StdTaskManage& row) {
-  return FindOrAdd(room.Said(SM_GUIDE_TASK_INFO).list, &Task::taskstdid,
+  return FindOrAdd(room.Kept(SM_GUIDE_TASK_INFO).list, &Task::taskstdid,
                    {.taskid = Format("week-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID)});
 }
 
@@ -39,7 +39,7 @@ static void CountUp(Room& room) {
     if (task.status == Open && task.progress == needed) task.status = Done;
     done += task.status != Open && row->daytime <= DayOf(room);
   }
-  room.Said(SM_GUIDE_REWARD).Progress = done;
+  room.Kept(SM_GUIDE_REWARD).Progress = done;
 }
 static void TellWeek(Room& room) {
   CountUp(room);
@@ -48,7 +48,7 @@ static void TellWeek(Room& room) {
 }
 static void Count(Room& room, Goal goal, std::uint32_t) {
   const auto length = GetMetaData<StdNew7DayInstall>(5);   // in seconds
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role || !length || room.time() >= std::int64_t(role->CreateTime) + length->Value) return;
   if (FirstRow<StdTaskManage>(
           [=](auto& row) { return row.src == PROTO_TASKMANAGE::Src_Guide && row.completeCondition == int(goal); }))
@@ -68,7 +68,7 @@ static bool RewardTask(Room& room, int id) {
   return true;
 }
 static bool RewardDay(Room& room, int day) {
-  auto& days = room.Said(SM_GUIDE_REWARD).DailyStatus;
+  auto& days = room.Kept(SM_GUIDE_REWARD).DailyStatus;
   for (const auto& known : days)
     if (int(known->day) == day) return false;
   bool hasTasks = false;
@@ -84,7 +84,7 @@ static bool RewardDay(Room& room, int day) {
   return true;
 }
 static bool RewardStage(Room& room, int id) {
-  auto& rewards = room.Said(SM_GUIDE_REWARD);
+  auto& rewards = room.Kept(SM_GUIDE_REWARD);
   const auto row = GetMetaData<StdNew7DayStage>(id, false);
   if (!row || int(rewards.Progress) < row->NeedValue) return false;
   for (const auto& known : rewards.StageStatus)

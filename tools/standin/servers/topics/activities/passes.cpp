@@ -32,7 +32,7 @@ static void RefusePass(Room& room, std::uint32_t error) { room.Send(SM_CARNIVAL_
 
 static bool IsOn(Room& room, const StdInvitationGroup& row) {
   const auto activity =
-      FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, row.ActivityID);
+      FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, row.ActivityID);
   return row.IsOpen && activity && activity->StartTime <= room.time() && room.time() < activity->StopTime;
 }
 static List<Row<StdInvitationGroup>> PassesOf(Room& room) {
@@ -61,7 +61,7 @@ static void MakeDue(TInvitationGroup& pass) {   // what his level brings on the 
   }
 }
 static Ref<TInvitationGroup> PassOf(Room& room, const StdInvitationGroup& row) {
-  auto& passes = room.Said(SM_INVITATION);
+  auto& passes = room.Kept(SM_INVITATION);
   passes.IsInit = true;
   if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID)) return known;
   Ref<TInvitationGroup> pass = TInvitationGroup{.Level = 1, .GroupID = std::uint32_t(row.ID)};
@@ -123,7 +123,7 @@ static void Claim(Room& room, const TCM_GET_INVITATION_REWARD& ask) {   // all t
 }
 
 static Ref<TLevelPackage> PackageOf(Room& room, const StdLevelPackage& row) {
-  auto& sold = room.Said(SM_BUY_LEVEL);
+  auto& sold = room.Kept(SM_BUY_LEVEL);
   sold.IsInit = true;
   auto& group =
       FindOrAdd(sold.BuyLevelGroups, &TBuyLevelGroup::GroupID, {.GroupID = std::uint32_t(row.invitationGroup)});
@@ -192,7 +192,7 @@ static void BuyTrack(Room& room, const TCM_BUY_INVITATION& ask) {
 // Tasks: three lists for each pass, of today, of the week and of the season
 
 static Ref<TTaskGroup> TasksOf(Room& room, const StdInvitationTask& row) {
-  auto& tasks = room.Said(SM_TASK);
+  auto& tasks = room.Kept(SM_TASK);
   tasks.IsInit = true;
   if (const auto known = FindBy(tasks.TaskGroups, &TTaskGroup::TaskGroupID, row.ID)) return known;
   Ref<TTaskGroup> group =
@@ -245,7 +245,7 @@ const Claimed kPassTasks{PROTO_TASKMANAGE::Src_CarnivalParty, RewardTask};
 
 template <int cycle>
 static void Renew(Room& room) {
-  auto& tasks = room.Said(SM_TASK).TaskGroups;
+  auto& tasks = room.Kept(SM_TASK).TaskGroups;
   for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle))
     RemoveBy(tasks, &TTaskGroup::TaskGroupID, row->ID);
   AllTasks(room);
@@ -255,7 +255,7 @@ static void Renew(Room& room) {
 // Wheels
 
 static Ref<TLotteryGroup> WheelOf(Room& room, const StdInvitationTurntable& row) {
-  auto& wheels = room.Said(SM_LOTTERY);
+  auto& wheels = room.Kept(SM_LOTTERY);
   wheels.IsInit = true;
   if (!FindBy(wheels.LotteryGroups, &TLotteryGroup::LotteryId, row.ID))
     wheels.LotteryGroups.push_back(

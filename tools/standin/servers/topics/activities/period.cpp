@@ -40,7 +40,7 @@ static void Reach(TPeriodInfo& voyage) {   // the next lighthouse
   voyage.mileageinfo.push_back(next);
 }
 static Ref<TPeriodInfo> VoyageOf(Room& room) {
-  auto& voyages = room.Said(SM_SENDACTIVITYINFO).periodinfo;
+  auto& voyages = room.Kept(SM_SENDACTIVITYINFO).periodinfo;
   if (voyages.empty()) {
     voyages.push_back(TPeriodInfo{
         .stdid = kNewCaptains, .timeout = std::uint32_t(room.time() + Rules()->time), .specialgroupidstatus = true});

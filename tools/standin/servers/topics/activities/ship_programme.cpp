@@ -23,9 +23,9 @@ static void RefuseTask(Room& room, std::uint32_t error) { room.Send(SM_WARSHIPTA
 static Row<StdTaskManage> RulesOf(const Task& task) { return GetMetaData<StdTaskManage>(int(task.taskstdid)); }
 
 static auto& TasksOf(Room& room) {   // of all his ships; the successor of a task may stand before it
-  auto& tasks = room.Said(SM_WARSHIPTASK_TASKLIST).tasklist;
+  auto& tasks = room.Kept(SM_WARSHIPTASK_TASKLIST).tasklist;
   const auto rows = RowsWhere(&StdTaskManage::src, PROTO_TASKMANAGE::Src_WarshipTask);
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
+  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
     if (FindBy(tasks, &Task::warshipid, ship->StdWarshipID)) continue;
     List<int> chain;
     for (const auto& row : rows)   // rows of a chain name the one before
@@ -44,7 +44,7 @@ static void TellTasks(Room& room) {
   room.Send(SM_WARSHIPTASK_END);
 }
 static TSM_WARSHIPTASK_WARSHIPINFO& InfoOf(Room& room, std::uint32_t ship) {
-  auto& info = room.To(room.role + " programme").Said(SM_WARSHIPTASK_WARSHIPINFO, ship);
+  auto& info = room.To(room.role + " programme").Kept(SM_WARSHIPTASK_WARSHIPINFO, ship);
   info.warshipid = ship;
   return info;
 }
@@ -67,7 +67,7 @@ static bool HasBegun(Room& room, const StdTaskManage& row) {
 }
 static void Count(Room& room, Goal goal, std::uint32_t count) {   // for the ship that he sails
   const auto ship =
-      FindBy(room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships, &PROTO_WARSHIP::TWarshipData::Equiped, 1u);
+      FindBy(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships, &PROTO_WARSHIP::TWarshipData::Equiped, 1u);
   if (!ship) return;
   for (const auto& task : TasksOf(room)) {
     if (task->warshipid != ship->StdWarshipID || task->status != Running) continue;
@@ -125,7 +125,7 @@ static void Care(Room& room, const TCM_WARSHIPTASK_MAINTENANCE& ask) {
 static void TellRanking(Room& room, const TCM_WARSHIPTASK_REQUESTRANK& ask) {
   constexpr std::uint32_t kRows = 12;
   constexpr std::int64_t kWeek = 7 * 86'400;
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const std::uint32_t merit = InfoOf(room, ask.warshipid).merit;
   TSM_WARSHIPTASK_RANKLIST answer{
       .ranktype = ask.ranktype,

@@ -27,12 +27,12 @@ static int DaysInMonth(Room& room) {
   return last.tm_mday;
 }
 static TMonthSign& Month(Room& room) {
-  auto& month = room.Said(SM_UPDATE_MONTH_SIGN).MonthSign;
+  auto& month = room.Kept(SM_UPDATE_MONTH_SIGN).MonthSign;
   if (!month || month->Cur_Month != MonthOf(room)) month = TMonthSign{.Cur_Month = MonthOf(room)};
   return *month;
 }
 static TSignInInfo& Calendar(Room& room) {   // a scenario may have a shorter one
-  auto& calendars = room.Said(SM_SIGNIN_INFO).SignInData;
+  auto& calendars = room.Kept(SM_SIGNIN_INFO).SignInData;
   if (calendars.empty()) {
     TSignInInfo fresh{.RoleStatus = ERoleStatus_Common, .MaxDayCout = DaysInMonth(room)};
     for (const ServerRow& row : ServerList("shops/server/sign_in"))

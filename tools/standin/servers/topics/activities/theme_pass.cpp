@@ -20,14 +20,14 @@ static void TellBuyers(Room& room, const TCM_GLOBAL_REWARD_NUM& ask) {
 
 static bool HasBought(Room& room, const StdInvitationGroup& row) {
   const auto pass =
-      FindBy(room.Said(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, std::uint32_t(row.ID));
+      FindBy(room.Kept(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, std::uint32_t(row.ID));
   return pass && AnyOf(pass->Invitations, [&](auto& track) {
            const int id = int(track->InvitationId);
            return track->IsOpen && (id == row.InvitationId1 || id == row.InvitationId2 || id == row.InvitationId3);
          });
 }
 static void Give(Room& room, const TCM_GET_GLOBAL_REWARD& ask) {
-  auto& taken = room.Said(SM_GLOBAL_REWARD).GlobalRewards;
+  auto& taken = room.Kept(SM_GLOBAL_REWARD).GlobalRewards;
   bool isAny = false;
   for (const auto& wish : ask.GetGlobalRewards) {
     const auto step = GetMetaData<StdInvitationGlobalReward>(int(wish->GlobalRewardID), false);

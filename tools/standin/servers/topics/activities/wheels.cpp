@@ -28,7 +28,7 @@ static void NewRound(TSM_LUCKYSHOOTING_INFO& info) {
       info.ItemIndexs.push_back(std::uint32_t(prize->id));
 }
 static TSM_LUCKYSHOOTING_INFO& InfoOf(Room& room, std::uint32_t wheel) {
-  auto& info = room.Said(SM_LUCKYSHOOTING_INFO, wheel);
+  auto& info = room.Kept(SM_LUCKYSHOOTING_INFO, wheel);
   if (info.ItemIndexs.empty()) info.ActivityID = wheel, info.LuckyShootingTicket = kTicketsADay, NewRound(info);
   return info;
 }

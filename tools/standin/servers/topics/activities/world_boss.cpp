@@ -43,7 +43,7 @@ static void TellHours(Room& room) { room.Send(SM_WORLDBOSS_TIMEINFO, {.worldboss
 
 static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
   Room everybody = room.To(kBossRoom);
-  auto& boss = everybody.Said(SM_WORLDBOSS_UPDATE);
+  auto& boss = everybody.Kept(SM_WORLDBOSS_UPDATE);
   std::int64_t& risen = everybody.Number("risen");
   const std::int64_t begin = LastBegin(room.time());
   if (boss.stdbossType_id && (!begin || begin == risen)) return boss;
@@ -66,7 +66,7 @@ static void Hit(Room& room, std::uint32_t damage) {
 }
 
 static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
-  auto& info = room.Said(SM_WORLDBOSS_INFO);
+  auto& info = room.Kept(SM_WORLDBOSS_INFO);
   const auto& boss = Boss(room);
   if (info.stdbossType_id != boss.stdbossType_id) {
     enum Tag { OfBoss = 1, OfCaptain };

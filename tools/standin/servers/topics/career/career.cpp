@@ -35,7 +35,7 @@ static Stage StageOf(std::uint32_t id) { return GetMetaData<StdCampaignCheckPoin
 
 // All that are open to him, those that he has passed too
 static List<Ref<TCustoms>>& StagesOf(Room& room) {
-  auto& stages = room.Said(SCM_MYCAREER_CUSTOMS).customs_info;
+  auto& stages = room.Kept(SCM_MYCAREER_CUSTOMS).customs_info;
   if (stages.empty()) stages.push_back(TCustoms{.customs_id = kFirstStage});
   return stages;
 }
@@ -62,7 +62,7 @@ static void TellStage(Room& room, const TCSM_MYCAREER_CUSTOMS& ask) {
 }
 
 static auto& BossTimes(Room& room) {   // today's fights, by difficulty
-  auto& times = room.Said(SCM_MYCAREER_BOSS_TIMES).bosstimes;
+  auto& times = room.Kept(SCM_MYCAREER_BOSS_TIMES).bosstimes;
   if (times.empty())
     for (const std::uint32_t level : {1, 2, 3}) times.push_back(TBossTimesInfo{.diff_type = level});
   return times;
@@ -115,7 +115,7 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
 // Who is beaten in a sea may buy a pack that helps there.
 static void OfferPack(Room& room, std::uint32_t sea) {
   constexpr std::int64_t kOpen = 3 * 60 * 60;   // seconds
-  auto& packs = room.Said(SM_LIST).packs;
+  auto& packs = room.Kept(SM_LIST).packs;
   if (FindBy(packs, &TPack::ID, sea)) return;
   packs.insert(packs.begin(), TPack{.ID = sea,
                                     .UnlockTime = std::uint32_t(room.time()),
@@ -124,7 +124,7 @@ static void OfferPack(Room& room, std::uint32_t sea) {
   room.Send(SM_UPDATE, {.pack = packs[0]});
 }
 static void SellPack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
-  const auto pack = FindBy(room.Said(SM_LIST).packs, &TPack::ItemID, product.ItemID);
+  const auto pack = FindBy(room.Kept(SM_LIST).packs, &TPack::ItemID, product.ItemID);
   const auto row = pack ? GetMetaData<StdPackagePush>(int(pack->ID)) : Row<StdPackagePush>();
   if (!row || pack->BuyStatus == EPackStatus_finish) return;
   pack->BuyStatus = EPackStatus_finish;
@@ -134,7 +134,7 @@ static void SellPack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
 }
 const Paid kPacks{SellPack};
 static void TellPacks(Room& room) {
-  auto& packs = room.Said(SM_LIST).packs;
+  auto& packs = room.Kept(SM_LIST).packs;
   std::erase_if(packs, [&](auto& pack) { return pack->ExpireTime < room.time(); });
   if (!packs.empty()) room.Tell(SM_LIST);
 }
@@ -157,7 +157,7 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
                   .kind = 19,   // EMatch_Type_MyCareer
                   .stage = std::uint32_t(stage->id)};
   for (const auto& own : ask.warshiplist)
-    for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
       if (ship->StdWarshipID == own->warship_id)
         mission.fleets.friends.push_back({.name = "二副", .ship = int(own->warship_id), .rank = int(ship->Rank)});
   for (const Sailor& ally : FleetOf(stage->AIGroup1)) mission.fleets.friends.push_back(ally);
@@ -177,7 +177,7 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
 static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
   const Stage stage = StageOf(ask.customs_id);
   const auto progress = stage ? Find(room, ask.customs_id) : nullptr;
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!progress || !MayFight(room, *stage, *progress) || !role || int(role->MilitaryRank) < stage->rank)
     return Forbid(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!CanBurn(room, std::uint32_t(stage->fuelOil))) return;
@@ -192,7 +192,7 @@ static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
 
 constexpr std::int64_t kPatrol = 4 * 60 * 60;   // seconds
 static List<Ref<EWelfareInfo>>& Patrols(Room& room) {
-  auto& patrols = room.Said(SCM_MYCAREER_WELFARE_INFO).welfareinfo;
+  auto& patrols = room.Kept(SCM_MYCAREER_WELFARE_INFO).welfareinfo;
   if (patrols.empty())
     for (const auto level : {EDiffType_Normal, EDiffType_Diff, EDiffType_Hell})
       patrols.push_back(EWelfareInfo{.difftype = level, .time = room.time() + kPatrol});

@@ -13,7 +13,7 @@ using namespace PROTO_MEMBER;
 using namespace PROTO_ERROR;
 
 static Ref<TMemberEquipInfo> Piece(Room& room, const Text& id) {
-  for (const auto& piece : room.Said(SM_MEMBER_EQUIP_LIST).MemberEquipInfo)
+  for (const auto& piece : room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo)
     if (ToText(piece->EquipSID) == ToText(id)) return piece;
   return nullptr;
 }
@@ -25,7 +25,7 @@ static int ColumnOf(const TMemberEquipInfo& piece, const char* prefix, std::uint
 }
 
 static TMemberSlot& Place(Room& room, const Text& commander, std::uint32_t slotId) {
-  auto& all = room.Said(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo;
+  auto& all = room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo;
   auto own = std::ranges::find_if(all, [&](auto& slots) { return ToText(slots->MemberSID) == ToText(commander); });
   if (own == all.end()) own = all.insert(own, TMemberEquipSlotInfo{.MemberSID = commander});
   auto& slots = (*own)->EquipInfo;
@@ -39,13 +39,13 @@ static void Put(Room& room, const Text& commander, std::uint32_t slotId, const R
   room.Send(SM_MEMBER_EQUIP, {.MemberSId = commander, .EquipSID = slot.EquipSID, .SlotId = slotId});
 }
 static bool TakeOff(Room& room, const Text& id) {   // wherever it is worn; false: nowhere
-  for (const auto& slots : room.Said(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo)
+  for (const auto& slots : room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo)
     for (const auto& slot : slots->EquipInfo)
       if (ToText(slot->EquipSID) == ToText(id)) return Put(room, slots->MemberSID, slot->SlotID, nullptr), true;
   return false;
 }
 static bool IsWorn(Room& room, const Text& id) {
-  for (const auto& slots : room.Said(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo)
+  for (const auto& slots : room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo)
     for (const auto& slot : slots->EquipInfo)
       if (ToText(slot->EquipSID) == ToText(id)) return true;
   return false;
@@ -65,7 +65,7 @@ static void Wear(Room& room, const TCM_MEMBER_EQUIP& ask) {
 }
 
 static void Forget(Room& room, const List<Text>& ids) {
-  for (const Text& id : ids) std::erase(room.Said(SM_MEMBER_EQUIP_LIST).MemberEquipInfo, Piece(room, id));
+  for (const Text& id : ids) std::erase(room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo, Piece(room, id));
   if (!ids.empty()) room.Send(SM_MEMBER_EQUIP_BREAK, {.EquipSID = ids});
 }
 static void Break(Room& room, const TCM_MEMBER_EQUIP_BREAK& ask) {
@@ -121,10 +121,10 @@ static bool AddPieces(Room& room, const StdItem_Stuff& card, std::uint32_t count
                            .EquipSID = Format("equip-n{0}", ++room.Number("equip")),
                            .EquipStar = 1};
     Gain(piece, 1);
-    room.Said(SM_MEMBER_EQUIP_LIST).MemberEquipInfo.push_back(piece);
+    room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo.push_back(piece);
     got.MemEquip.push_back(piece);
   }
-  auto& kinds = room.Said(SM_MEMBER_EQUIP_GOT).EquipStdID;
+  auto& kinds = room.Kept(SM_MEMBER_EQUIP_GOT).EquipStdID;
   if (!std::count(kinds.begin(), kinds.end(), std::uint32_t(card.item_to_xxx_param1)))
     kinds.push_back(std::uint32_t(card.item_to_xxx_param1)), TellKinds(room);
   room.Send(SM_MEMBER_EQUIP_GET, got);

@@ -31,14 +31,14 @@ static bool PayFor(Room& room, const StdMemberProp& row) {
   const auto kind = std::uint32_t(row.GetCondition), count = std::uint32_t(row.GetConditionalValues);
   if (row.AcquisitionMode == kForMoney) return Pay(room, kind, count);
   if (row.AcquisitionMode == kForItems) return Take(room, ItemOfKind(room, kind), count);
-  const auto& due = room.Said(SM_MEMBER_CANBUY_COMMANDER).std_id;
+  const auto& due = room.Kept(SM_MEMBER_CANBUY_COMMANDER).std_id;
   if (row.AcquisitionMode == kForMerit && std::count(due.begin(), due.end(), std::uint32_t(row.memberid))) return true;
   RefuseCrew(room, eError_Member_BUYCONDITION);
   return false;
 }
 static void Engage(Room& room, const TCM_MEMBER_COMMANDER_BUY& ask) {
   const auto row = GetMetaData<StdMemberProp>(int(ask.std_id));
-  for (const auto& member : room.Said(SM_MEMBER_LIST).members)
+  for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
     if (member->std_id == ask.std_id) return RefuseCrew(room, eError_Member_SameType);
   if (row && row->membertype == int(kCommander) && PayFor(room, *row)) AddMember(room, row->memberid);
 }
@@ -105,7 +105,7 @@ static void Promote(Room& room, const TCM_MEMBER_RANK_UP& ask) {
 // Or by a task
 
 static Ref<PROTO_TASK::TTaskInfo> CommandersTask(Room& room, int id) {
-  for (const auto& task : room.Said(PROTO_TASK::SM_LIST).tasks)
+  for (const auto& task : room.Kept(PROTO_TASK::SM_LIST).tasks)
     if (int(task->taskid) == id) return task;
   return nullptr;
 }
@@ -116,7 +116,7 @@ static void TakeTask(Room& room, const TCM_MEMBER_TASKGET& ask) {
   if (!member) return;
   if (!row || int(member->stage) != row->Stage) return RefuseCrew(room, eError_Member_AcceptTaskFail);
   if (CommandersTask(room, row->task)) return RefuseCrew(room, eError_Member_TaskExist);
-  auto& list = room.Said(PROTO_TASK::SM_LIST);
+  auto& list = room.Kept(PROTO_TASK::SM_LIST);
   list.tasks.push_back(
       PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(row->task), .status = PROTO_TASK::ETaskStatus_runing});
   room.Send(PROTO_TASK::SM_LIST, list);
@@ -136,7 +136,7 @@ static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
 
 static void TellSkins(Room& room) { room.Tell(SM_MEMBER_SKIN_INFO); }
 static void Dress(Room& room, const TCM_MEMBER_SKIN& ask) {
-  auto& skins = room.Said(SM_MEMBER_SKIN_INFO);
+  auto& skins = room.Kept(SM_MEMBER_SKIN_INFO);
   const auto member = Commander(room, ask.MemberID);
   const auto row = GetMetaData<StdMemberSkin>(int(ask.SkinStdID), false);
   if (!member) return;
@@ -148,7 +148,7 @@ static void Dress(Room& room, const TCM_MEMBER_SKIN& ask) {
   room.Send(SM_MEMBER_SKIN, {.MemberID = ask.MemberID, .SkinStdID = ask.SkinStdID});
 }
 static bool AddSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
-  room.Said(SM_MEMBER_SKIN_INFO).SkinList.push_back(std::uint32_t(card.item_to_xxx_param1));
+  room.Kept(SM_MEMBER_SKIN_INFO).SkinList.push_back(std::uint32_t(card.item_to_xxx_param1));
   room.Send(SM_MEMBER_SKIN_UPDEATE, {.Skin = {std::uint32_t(card.item_to_xxx_param1)}});
   return true;
 }

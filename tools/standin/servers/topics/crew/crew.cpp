@@ -16,7 +16,7 @@ using namespace PROTO_ERROR;
 
 namespace standin {
 Ref<TMemberProp> Member(Room& room, const Text& id) {
-  for (const auto& member : room.Said(SM_MEMBER_LIST).members)
+  for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
     if (ToText(member->obj_id) == ToText(id)) return member;
   return nullptr;
 }
@@ -31,7 +31,7 @@ void AddMember(Room& room, int stdId) {
                            .ship_type = std::uint32_t(row->ship_type),
                            .level = 1,
                            .stage = std::uint32_t(row->start_stage)};
-  room.Said(SM_MEMBER_LIST).members.push_back(member);
+  room.Kept(SM_MEMBER_LIST).members.push_back(member);
   room.Send(SM_MEMBER_ADD, {.members = {member}});
 }
 static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
@@ -45,7 +45,7 @@ static void Crew(Room& room) {
   room.Tell(SM_MEMBER_GET_INIT);
   room.Tell(SM_MEMBER_GET_2);
   constexpr std::size_t kPage = 100;
-  const auto& all = room.Said(SM_MEMBER_LIST).members;
+  const auto& all = room.Kept(SM_MEMBER_LIST).members;
   const std::size_t pages = std::max<std::size_t>(1, (all.size() + kPage - 1) / kPage);
   for (std::size_t page = 0; page < pages; ++page) {
     TSM_MEMBER_LIST list{.index = std::uint32_t(page + 1), .group_num = std::uint32_t(pages)};
@@ -58,7 +58,7 @@ static void Crew(Room& room) {
 // Service
 
 static List<Ref<TGroupUnit>>& GroupOf(Room& room, std::uint32_t shipType) {   // from 1
-  auto& groups = room.Said(SM_MEMBER_GET_2).groups;
+  auto& groups = room.Kept(SM_MEMBER_GET_2).groups;
   while (groups.size() < shipType) groups.push_back(TShipGroup{});
   auto& units = groups[shipType - 1]->ship_unit;
   if (units.empty()) units.push_back(TGroup{});
@@ -153,7 +153,7 @@ static bool AreFood(Room& room, const Text& eater, const List<Text>& food) {
   return true;
 }
 void RemoveMembers(Room& room, const List<Text>& food) {
-  auto& members = room.Said(SM_MEMBER_LIST).members;
+  auto& members = room.Kept(SM_MEMBER_LIST).members;
   for (const Text& id : food) std::erase(members, Member(room, id));
   if (!food.empty()) room.Send(SM_MEMBER_DELETE, {.obj_id = food});
 }

@@ -18,7 +18,7 @@ using namespace PROTO_ERROR;
 
 namespace standin {
 Ref<TPokemonData> Pet(Room& room, std::uint32_t uid) {
-  for (const auto& pet : room.Said(SM_POKEMON_LIST).pokemon_list)
+  for (const auto& pet : room.Kept(SM_POKEMON_LIST).pokemon_list)
     if (pet->pokemon_uid == uid) return pet;
   room.Send(SM_POKEMON_ERROR, {.error = eError_Pokemon_NotExist});
   return nullptr;
@@ -46,7 +46,7 @@ static void FindProperties(TPokemonData& pet) {
 Ref<TPokemonData> FindPet(Room& room, std::uint32_t kind) {
   constexpr std::uint32_t kOneInTwenty = 20;
   const auto row = GetMetaData<StdPokemonSpe>(int(kind));
-  auto& pets = room.Said(SM_POKEMON_LIST).pokemon_list;
+  auto& pets = room.Kept(SM_POKEMON_LIST).pokemon_list;
   std::uint32_t uid = 1;
   for (const auto& pet : pets) uid = std::max(uid, pet->pokemon_uid + 1);
   const bool hasSex = row && row->IsGenderclass >= 0;
@@ -67,7 +67,7 @@ constexpr int kPetCards = 39;   // item_type
 const Goods kPetGoods{kPetCards, AddPet};
 
 static void TellPets(Room& room) {
-  auto& list = room.Said(SM_POKEMON_LIST);
+  auto& list = room.Kept(SM_POKEMON_LIST);
   for (const auto& pet : list.pokemon_list) FindProperties(*pet);
   room.Send(SM_POKEMON_LIST, list);
 }
@@ -115,7 +115,7 @@ static void Dress(Room& room, const TCM_POKEMON_SKIN& ask) {
   if (!pet) return;
   const auto skin = GetMetaData<StdPokemonSkinBase>(int(ask.pokemon_skin_stdid), false);
   const bool fits = skin && skin->Group == int(pet->pokemon_stdid) &&
-                    room.Said(SM_POKEMON_SKIN_LIST).skin_list.Contains(ask.pokemon_skin_stdid);
+                    room.Kept(SM_POKEMON_SKIN_LIST).skin_list.Contains(ask.pokemon_skin_stdid);
   if (ask.pokemon_skin_stdid && !fits) return RefusePet(room, eError_Pokemon_DataError);
   pet->pokemon_skinid = ask.pokemon_skin_stdid;
   room.Send(SM_POKEMON_SKIN, {.pokemon_uid = pet->pokemon_uid, .pokemon_skin_stdid = pet->pokemon_skinid});

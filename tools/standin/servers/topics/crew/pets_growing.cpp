@@ -22,7 +22,7 @@ static void Board(Room& room, const TCM_POKEMON_CHANGE& ask) {
   if (ask.isdown) return Move(room, *pet, 0);
   if (!ask.warshipid) return RefusePet(room, eError_Pokemon_WarshipError);
   if (pet->warshipid) return RefusePet(room, eError_Pokemon_IsEquip);
-  for (const auto& other : room.Said(SM_POKEMON_LIST).pokemon_list)
+  for (const auto& other : room.Kept(SM_POKEMON_LIST).pokemon_list)
     if (other->warshipid == ask.warshipid) Move(room, *other, 0);
   Move(room, *pet, ask.warshipid);
 }

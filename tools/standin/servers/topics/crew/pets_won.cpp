@@ -30,7 +30,7 @@ constexpr int kBlue = 3;
 // The draw
 
 static TLotteryInfo& Way(Room& room, ELotteryWay way) {
-  return FindOrAdd(room.Said(SM_POKEMON_LOTTERY_INFO).lottery_list, &TLotteryInfo::lottery_way,
+  return FindOrAdd(room.Kept(SM_POKEMON_LOTTERY_INFO).lottery_list, &TLotteryInfo::lottery_way,
                    {.lottery_way = way, .times_must_hit = kSureWithin});
 }
 static void TellShop(Room& room) {
@@ -71,7 +71,7 @@ static bool PayForDraw(Room& room, const TCM_POKEMON_LOTTERY& ask, const StdPoke
 }
 static bool HasRoom(Room& room, std::size_t more) {
   const auto rules = GetMetaData<StdPokemonGlobel>(1);
-  if (room.Said(SM_POKEMON_LIST).pokemon_list.size() + more <= std::size_t(rules->NumUpLimit)) return true;
+  if (room.Kept(SM_POKEMON_LIST).pokemon_list.size() + more <= std::size_t(rules->NumUpLimit)) return true;
   return RefusePet(room, eError_Pokemon_CntMax), false;
 }
 static void DrawPets(Room& room, const TCM_POKEMON_LOTTERY& ask) {
@@ -143,7 +143,7 @@ static void LetGo(Room& room, const TCM_POKEMON_FREE& ask) {
     ReturnTreats(gains, *pet, rules->FreeStarItemCoe);
     ReturnFood(gains, *pet, rules->FreeExpItemCoe);
   }
-  std::erase_if(room.Said(SM_POKEMON_LIST).pokemon_list,
+  std::erase_if(room.Kept(SM_POKEMON_LIST).pokemon_list,
                 [&](auto& pet) { return ask.pokemon_uid.Contains(pet->pokemon_uid); });
   room.Send(SM_POKEMON_DELETE, {.pokemon_uid = ask.pokemon_uid});
   for (const auto& [item, count] : gains) Give(room, item, count);
@@ -152,9 +152,9 @@ static void LetGo(Room& room, const TCM_POKEMON_FREE& ask) {
 // Once for each kind that he has had
 
 static void Reward(Room& room, const TCM_POKEMON_GET_AWARD& ask) {
-  auto& got = room.Said(SM_POKEMON_GOT_AWARD_INFO).pokemonstdid;
+  auto& got = room.Kept(SM_POKEMON_GOT_AWARD_INFO).pokemonstdid;
   const auto kind = GetMetaData<StdPokemonSpe>(int(ask.pokemon_stdid));
-  const bool isHis = std::ranges::any_of(room.Said(SM_POKEMON_LIST).pokemon_list,
+  const bool isHis = std::ranges::any_of(room.Kept(SM_POKEMON_LIST).pokemon_list,
                                          [&](auto& pet) { return pet->pokemon_stdid == ask.pokemon_stdid; });
   const bool isDue = kind && isHis && !got.Contains(ask.pokemon_stdid);
   if (isDue) got.push_back(ask.pokemon_stdid);

@@ -18,12 +18,12 @@ static void RefuseRecruit(Room& room, std::uint32_t error) { room.Send(SCM_MEMBE
 static Row<StdMemberRecruitGlobal> Rules() { return GetMetaData<StdMemberRecruitGlobal>(1); }
 
 static TRecruitInfo& Known(Room& room, std::uint32_t house) {   // how often he was won
-  return FindOrAdd(room.Said(SCM_MEMBER_RECRUIT_ALL_INFO).RecruitInfo, &TRecruitInfo::RecruitStdID,
+  return FindOrAdd(room.Kept(SCM_MEMBER_RECRUIT_ALL_INFO).RecruitInfo, &TRecruitInfo::RecruitStdID,
                    {.RecruitStdID = house});
 }
 static void Offer(Room& room) {
   constexpr std::size_t kHouses = 8;
-  auto& offers = room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitInfo;
+  auto& offers = room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo;
   auto houses = EveryRow<StdMemberRecruitHouse>();
   std::shuffle(houses.begin(), houses.end(), gChance);
   offers.clear();
@@ -33,7 +33,7 @@ static void Offer(Room& room) {
 }
 static void TellAll(Room& room) { room.Tell(SCM_MEMBER_RECRUIT_ALL_INFO); }
 static void Tell(Room& room) {
-  if (room.Said(SCM_MEMBER_RECRUIT_INFO).RecruitInfo.empty()) Offer(room);
+  if (room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo.empty()) Offer(room);
   room.Tell(SCM_MEMBER_RECRUIT_INFO);
 }
 
@@ -50,7 +50,7 @@ static bool PayForAttempt(Room& room, const StdMemberRecruitHouse& house, EItemT
 }
 static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   constexpr std::uint32_t kOneInFive = 5;   // counts twice
-  auto& state = room.Said(SCM_MEMBER_RECRUIT_INFO);
+  auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
   const auto house = GetMetaData<StdMemberRecruitHouse>(int(ask.RecruitStdId));
   const auto offer =
       std::ranges::find(state.RecruitInfo, ask.RecruitStdId, [](auto& info) { return info->RecruitStdID; });
@@ -70,7 +70,7 @@ static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
 }
 
 static void Refresh(Room& room) {
-  auto& state = room.Said(SCM_MEMBER_RECRUIT_INFO);
+  auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
   const int paid = int(state.RefreshCnt) - Rules()->FreeRefreshTimes + 1;
   if (int(state.RefreshCnt) >= Rules()->ResertTimes) return RefuseRecruit(room, eError_MemberRecruit_ResertCntMax);
   const int step = std::clamp(paid, 1, 4);
@@ -89,7 +89,7 @@ static void Reset(Room& room, const TCSM_MEMBER_RESET_RECRUIT& ask) {
   room.Send(SCM_MEMBER_RESET_RECRUIT, {.RecruitStdId = ask.RecruitStdId, .RecruitCnt = 0});
 }
 static void Renew(Room& room) {
-  auto& state = room.Said(SCM_MEMBER_RECRUIT_INFO);
+  auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
   state.RecruitCnt = state.RefreshCnt = 0;
   Offer(room);
 }

@@ -19,7 +19,7 @@ using PROTO_SUPPORT_OFFICER::TExpendItem;
 using PROTO_SUPPORT_OFFICER::TPropInfo;
 
 static void RefuseOfficer(Room& room, std::uint32_t error) { room.Send(SM_SUPPORT_OFFICER_ERROR, {.error = error}); }
-static auto& Officers(Room& room) { return room.Said(SM_SUPPORT_OFFICER_LIST).SuOfficerList; }
+static auto& Officers(Room& room) { return room.Kept(SM_SUPPORT_OFFICER_LIST).SuOfficerList; }
 static Ref<TSupportOfficerData> Officer(Room& room, std::uint32_t id) {   // none: he was told
   const auto officer = FindBy(Officers(room), &TSupportOfficerData::SuOfficerStdid, id);
   if (!officer) RefuseOfficer(room, eError_SuOfficer_NotExist);
@@ -172,13 +172,13 @@ static void Dress(Room& room, const TCM_SUPPORT_OFFICER_EQUIP_SKIN& ask) {
   if (!officer) return;
   const auto skin = GetMetaData<StdSupportOfficerSkinBase>(int(ask.SkinID), false);
   if (!skin || skin->Group != int(ask.SuOfficerStdid) ||
-      !room.Said(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList.Contains(ask.SkinID))
+      !room.Kept(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList.Contains(ask.SkinID))
     return RefuseOfficer(room, eError_SuOfficer_SkinNotExist);
   officer->SkinID = ask.IsEquip ? ask.SkinID : 0;
   Tell(room, officer);
 }
 static bool AddSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
-  auto& skins = room.Said(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList;
+  auto& skins = room.Kept(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList;
   const auto skin = std::uint32_t(card.item_to_xxx_param1);
   if (skins.Contains(skin)) return false;
   skins.push_back(skin);

@@ -22,8 +22,8 @@ using namespace PROTO_ERROR;
 namespace standin {
 constexpr std::size_t kEventsKept = 200;   // events of the log
 
-bool IsInFleet(Room& captain) { return !captain.Said(SM_FLEET_INFO).fleetid.Get().empty(); }
-Room FleetOf(Room& captain) { return captain.To(captain.Said(SM_FLEET_INFO).fleetid); }
+bool IsInFleet(Room& captain) { return !captain.Kept(SM_FLEET_INFO).fleetid.Get().empty(); }
+Room FleetOf(Room& captain) { return captain.To(captain.Kept(SM_FLEET_INFO).fleetid); }
 Ref<TMember> MemberOf(Room& fleet, const std::string& role) {
   return FindBy(InfoOf(fleet).member, &TMember::role_id, role);
 }
@@ -57,14 +57,14 @@ static TDynamicNode NodeOf(Room& fleet, const TMember& doer, EDynamicType what, 
           .VivudezInfo = TVivudezInfo{}};
 }
 void Note(Room& fleet, const TMember& doer, EDynamicType what, const List<Text>& details) {
-  auto& log = fleet.Said(SM_DYNAMIC).dynamic;
+  auto& log = fleet.Kept(SM_DYNAMIC).dynamic;
   log.insert(log.begin(), NodeOf(fleet, doer, what, details));
   if (log.size() > kEventsKept) log.pop_back();
   TellFleet(fleet, SM_ADD_DYNAMIC, {.dynamic = log.front()});
 }
 void NoteOfToday(Room& fleet, const TMember& doer, EDynamicType what, std::uint32_t item, std::uint32_t count,
                  bool isFleetMoney) {
-  auto& today = fleet.Said(SM_DAY_RECORD).dynamic;
+  auto& today = fleet.Kept(SM_DAY_RECORD).dynamic;
   List<Text> details{std::to_string(item), std::to_string(count)};
   if (isFleetMoney) details.push_back("1");
   today.insert(today.begin(), NodeOf(fleet, doer, what, details));
@@ -84,12 +84,12 @@ static void TellLog(Room& room, const TCM_ASK_DYNAMIC& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   room.Send(SM_DYNAMIC, {.start_index = ask.start_index,
-                         .dynamic = PageOf(fleet.Said(SM_DYNAMIC).dynamic, ask.start_index, ask.ask_count)});
+                         .dynamic = PageOf(fleet.Kept(SM_DYNAMIC).dynamic, ask.start_index, ask.ask_count)});
 }
 static void TellToday(Room& room, const TCM_ASK_DAY_RECORD& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
-  const auto ofType = AllBy(fleet.Said(SM_DAY_RECORD).dynamic, &TDynamicNode::type, ask.type);
+  const auto ofType = AllBy(fleet.Kept(SM_DAY_RECORD).dynamic, &TDynamicNode::type, ask.type);
   room.Send(
       SM_DAY_RECORD,
       {.type = ask.type, .start_index = ask.start_index, .dynamic = PageOf(ofType, ask.start_index, ask.ask_count)});
@@ -98,13 +98,13 @@ static void TellToday(Room& room, const TCM_ASK_DAY_RECORD& ask) {
 // Who is who
 
 TMember CardOf(Room& room) {
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   TMember card{.role_id = room.role,
                .role_level = 1,
                .job = EFleetJob_Member,
                .last_login = std::uint32_t(room.time()),
                .is_online = room.isThere(),
-               .vip_level = std::uint32_t(room.Said(PROTO_VIP::SM_VIP_LEVEL).level),
+               .vip_level = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
                .VivudezInfo = TVivudezInfo{}};
   if (role)
     card.name = role->Name, card.role_level = role->Level, card.military_rank = role->MilitaryRank,
@@ -133,9 +133,9 @@ TMember CardOfStranger(std::uint32_t number) {
 Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
   Room fleet = room.To(id);
   InfoOf(fleet) = info, InfoOf(fleet).fleetid = id;
-  fleet.Said(SM_APPLY_INFO) = {}, fleet.Said(SM_SHARE_POOL) = {}, fleet.Said(SM_ALLOT_PERMISSION) = {};
-  fleet.Said(SM_DYNAMIC) = {}, fleet.Said(SM_DAY_RECORD) = {}, fleet.Said(SM_FLEET_REDPACKAGE_INFO) = {};
-  fleet.Said(SM_UPDATE_INVITER_TIME) = {.remain_global_invite_count = 5, .max_global_invite_count = 5};
+  fleet.Kept(SM_APPLY_INFO) = {}, fleet.Kept(SM_SHARE_POOL) = {}, fleet.Kept(SM_ALLOT_PERMISSION) = {};
+  fleet.Kept(SM_DYNAMIC) = {}, fleet.Kept(SM_DAY_RECORD) = {}, fleet.Kept(SM_FLEET_REDPACKAGE_INFO) = {};
+  fleet.Kept(SM_UPDATE_INVITER_TIME) = {.remain_global_invite_count = 5, .max_global_invite_count = 5};
   OpenSciences(fleet);
   return fleet;
 }
@@ -143,7 +143,7 @@ Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
 // Coming and going
 
 static void Belong(Room captain, const TSM_FLEET_INFO& info) {   // others ask him for his fleet's name
-  captain.Said(SM_FLEET_INFO) = {.name = info.name, .fleetid = info.fleetid};
+  captain.Kept(SM_FLEET_INFO) = {.name = info.name, .fleetid = info.fleetid};
 }
 void TellFleetsTalk(Room& room) {
   const Text fleet = IsInFleet(room) ? FleetOf(room).role : "";
@@ -152,11 +152,11 @@ void TellFleetsTalk(Room& room) {
 void TellAllOfFleet(Room& room) {
   Room fleet = FleetOf(room);
   room.Send(SM_FLEET_INFO, InfoOf(fleet));
-  room.Send(SM_APPLY_INFO, fleet.Said(SM_APPLY_INFO));
-  room.Send(SM_SHARE_POOL, fleet.Said(SM_SHARE_POOL));
-  room.Send(SM_ALLOT_PERMISSION, fleet.Said(SM_ALLOT_PERMISSION));
+  room.Send(SM_APPLY_INFO, fleet.Kept(SM_APPLY_INFO));
+  room.Send(SM_SHARE_POOL, fleet.Kept(SM_SHARE_POOL));
+  room.Send(SM_ALLOT_PERMISSION, fleet.Kept(SM_ALLOT_PERMISSION));
   TellPackages(room);
-  room.Send(SM_UPDATE_INVITER_TIME, fleet.Said(SM_UPDATE_INVITER_TIME));
+  room.Send(SM_UPDATE_INVITER_TIME, fleet.Kept(SM_UPDATE_INVITER_TIME));
 }
 void TakeIn(Room fleet, const TMember& who) {
   TellFleet(fleet, SM_ADD_MEMBER, {.member = who});
@@ -171,12 +171,12 @@ void TakeIn(Room fleet, const TMember& who) {
 }
 static void LoseMember(Room& fleet, const std::string& role) {
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);
-  for (const auto& power : fleet.Said(SM_ALLOT_PERMISSION).permisoninfo)
+  for (const auto& power : fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo)
     std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == role; });
   TellFleet(fleet, SM_REMOVE_MEMBER, {.roleid = role});
   if (!fleet.roles().Contains(role)) return;
   Room his = fleet.To(role);
-  his.Said(SM_FLEET_INFO) = {};
+  his.Kept(SM_FLEET_INFO) = {};
   his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
 }
 
@@ -208,7 +208,7 @@ static void DisbandFleet(Room& room) {
   InfoOf(fleet).member.clear();
   for (const std::string& role : members) {
     Room his = room.To(role);
-    his.Said(SM_FLEET_INFO) = {};
+    his.Kept(SM_FLEET_INFO) = {};
     his.Send(SM_QUIT_FLEET);
   }
 }
@@ -288,13 +288,13 @@ static void TellRank(Room& room, const TCM_ASK_FLEET_RANK& ask) {
 static void TellPowers(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  room.Send(SM_ALLOT_PERMISSION, fleet.Said(SM_ALLOT_PERMISSION));
+  room.Send(SM_ALLOT_PERMISSION, fleet.Kept(SM_ALLOT_PERMISSION));
 }
 static void SetPowers(Room& room, const TCM_ALLOT_PERMISSION_UPDATE& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "AssignPermissions")) return;
   const TMember self = *MemberOf(fleet, room.role);
-  auto& powers = fleet.Said(SM_ALLOT_PERMISSION);
+  auto& powers = fleet.Kept(SM_ALLOT_PERMISSION);
   for (const auto& change : ask.permisoninfo) {
     auto& holders = FindOrAdd(powers.permisoninfo, &TAllotPermission::powerID, {.powerID = change->powerID}).roleID;
     const auto power = GetMetaData<StdPowerContent>(int(change->powerID));
@@ -317,7 +317,7 @@ static void SetPowers(Room& room, const TCM_ALLOT_PERMISSION_UPDATE& ask) {
 static void RememberDays(Room& fleet) {
   constexpr int kEvents = 70, kPause = 3600;
   const auto& members = InfoOf(fleet).member;
-  auto& log = fleet.Said(SM_DYNAMIC).dynamic;
+  auto& log = fleet.Kept(SM_DYNAMIC).dynamic;
   for (int i = 0; i < kEvents && !members.empty(); ++i) {
     const TMember &doer = *members[std::size_t(i) % 3], &other = *InTurn(members, std::size_t(i * 7 + 3));
     const std::pair<EDynamicType, List<Text>> kinds[] = {{EDynamicType_New_Player, {}},
@@ -334,7 +334,7 @@ static void RememberDays(Room& fleet) {
 // The scenario's fleet waits for its captain: the first one who comes.
 static void TakeCommand(Room& room) {
   Room fleet = room.To(kOneFleet);
-  room.Said(SM_FLEET_INFO) = {};
+  room.Kept(SM_FLEET_INFO) = {};
   const auto vacant = MemberOf(fleet, kOneFleet);
   if (!vacant) return;
   const TMember self = CardOf(room);
@@ -352,7 +352,7 @@ static void SetPresence(Room& fleet, TMember& member, bool isHere) {
   TellFleet(fleet, SM_ONLINE, {.is_onlie = isHere, .roleId = member.role_id});
 }
 static void ComeIn(Room& room) {
-  room.Send(SM_BASE_CONFIG, room.Said(SM_BASE_CONFIG));
+  room.Send(SM_BASE_CONFIG, room.Kept(SM_BASE_CONFIG));
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   if (const auto self = MemberOf(fleet, room.role)) SetPresence(fleet, *self, true);
@@ -389,7 +389,7 @@ static void PassFleetTime(Room& room) {
 static void BeginDay(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  fleet.Said(SM_DAY_RECORD) = {};
+  fleet.Kept(SM_DAY_RECORD) = {};
 }
 
 const Answers kFleetAnswers{{CM_ASK_DYNAMIC, TellLog},

@@ -27,7 +27,7 @@ static std::uint32_t FullPoints(const TSM_BOSS_UPDATE_HP& beast) {
   return BossPoints(RulesOf(beast), int(beast.layer) + 1);
 }
 static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {
-  captain.Said(SM_BOSS_AWARD_INFO) = {.awardidpre = std::uint32_t(BoxOfLayer(RulesOf(beast), int(beast.layer))),
+  captain.Kept(SM_BOSS_AWARD_INFO) = {.awardidpre = std::uint32_t(BoxOfLayer(RulesOf(beast), int(beast.layer))),
                                       .awardlayer = beast.layer,
                                       .award = Waiting};
   captain.Tell(SM_BOSS_AWARD_INFO);
@@ -35,7 +35,7 @@ static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {
 
 static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std::uint32_t ship = 0);   // 0: any
 static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
-  auto& beast = fleet.Said(SM_BOSS_UPDATE_HP);
+  auto& beast = fleet.Kept(SM_BOSS_UPDATE_HP);
   if (beast.randst_id) return beast;
   constexpr std::uint32_t kFirstLayer = 4, kFighters = 12;
   beast = {.layer = kFirstLayer, .randst_id = 1};
@@ -53,7 +53,7 @@ static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
 static void Fall(Room& fleet, TSM_BOSS_UPDATE_HP& beast) {   // to the next layer
   beast.layer = std::min(beast.layer + 1, std::uint32_t(RulesOf(beast).HighestLevel));
   beast.hp = FullPoints(beast);
-  for (const auto& fighter : fleet.Said(SM_BOSS_PERSONAL_INFO).info)
+  for (const auto& fighter : fleet.Kept(SM_BOSS_PERSONAL_INFO).info)
     if (fleet.roles().Contains(std::string(fighter->roleid))) {
       Room his = fleet.To(fighter->roleid);
       GiveBox(his, beast);
@@ -73,7 +73,7 @@ static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std:
   const auto member = MemberOf(fleet, role);
   if (!member) return;
   auto& beast = BeastOf(fleet);
-  auto& all = fleet.Said(SM_BOSS_PERSONAL_INFO);
+  auto& all = fleet.Kept(SM_BOSS_PERSONAL_INFO);
   auto& his = FindOrAdd(all.info, &TPERSONAINFO::roleid, {.roleid = role, .rolename = member->name});
   if (ship || !his.fleetbossshipid) his.fleetbossshipid = ship ? ship : AnyShip();
   his.fleetbossdamage += damage, ++his.fleetbossfightcount;
@@ -95,7 +95,7 @@ static void TellPoints(Room& room) {
 static void TellDamage(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  room.Send(SM_BOSS_PERSONAL_INFO, fleet.Said(SM_BOSS_PERSONAL_INFO));
+  room.Send(SM_BOSS_PERSONAL_INFO, fleet.Kept(SM_BOSS_PERSONAL_INFO));
 }
 static void TellHunt(Room& room) {
   if (!IsInFleet(room)) return;
@@ -112,14 +112,14 @@ static void TellHunt(Room& room) {
                                .awardtime = tomorrow,
                                .starttimenext = tomorrow,
                                .hpmax = FullPoints(beast)});
-  room.Send(SM_BOSS_TEAM_INFO_SIMP, fleet.Said(SM_BOSS_TEAM_INFO_SIMP));
+  room.Send(SM_BOSS_TEAM_INFO_SIMP, fleet.Kept(SM_BOSS_TEAM_INFO_SIMP));
   room.Tell(SM_BOSS_AWARD_INFO);
   TellDamage(room);
-  room.Send(SM_BOSS_FIGHT_TEAM_INFO, fleet.Said(SM_BOSS_FIGHT_TEAM_INFO));
+  room.Send(SM_BOSS_FIGHT_TEAM_INFO, fleet.Kept(SM_BOSS_FIGHT_TEAM_INFO));
 }
 
 static void OpenBox(Room& room) {
-  auto& award = room.Said(SM_BOSS_AWARD_INFO);
+  auto& award = room.Kept(SM_BOSS_AWARD_INFO);
   const auto box = GetMetaData<StdFleetBossLayerAward>(int(award.awardidpre), false);
   if (!box || award.award != Waiting) return Refuse(room, PROTO_ERROR::eError_FleetBoss_awarded);
   award.award = Taken;
@@ -131,10 +131,10 @@ static void OpenBox(Room& room) {
 
 // Into battle
 
-std::uint64_t HuntersDamage(Room& fleet) { return fleet.Said(SM_BOSS_PERSONAL_INFO).fleetdamage; }
+std::uint64_t HuntersDamage(Room& fleet) { return fleet.Kept(SM_BOSS_PERSONAL_INFO).fleetdamage; }
 std::uint32_t WhyNoHunt(Room& room) {
   if (!IsInFleet(room)) return PROTO_ERROR::eError_Fleet_NotExistFleet;
-  return room.Said(SM_BOSS_AWARD_INFO).award == Waiting ? std::uint32_t(PROTO_ERROR::eError_FleetBoss_NoFightPre) : 0;
+  return room.Kept(SM_BOSS_AWARD_INFO).award == Waiting ? std::uint32_t(PROTO_ERROR::eError_FleetBoss_NoFightPre) : 0;
 }
 Mission HuntOf(Room& fleet) {
   const StdFleetBossRandom& rules = RulesOf(BeastOf(fleet));
@@ -153,7 +153,7 @@ Mission HuntOf(Room& fleet) {
 // Alone, with ships of his own
 
 static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
-  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   if (!FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.shipid))
     return Refuse(room, PROTO_ERROR::eError_FleetBoss_NotHaveShip);
   if (const std::uint32_t error = WhyNoHunt(room)) return Refuse(room, error);
@@ -170,9 +170,9 @@ static void FightWithFleet(Room& room) {
   Room fleet = FleetOf(room);
   constexpr std::int64_t kFight = 15;   // seconds
   std::int64_t& next = fleet.Number("next fight with the beast");
-  if (!fleet.Said(SM_BOSS_UPDATE_HP).randst_id || room.time() < next) return;
+  if (!fleet.Kept(SM_BOSS_UPDATE_HP).randst_id || room.time() < next) return;
   next = room.time() + kFight;
-  auto& fighting = fleet.Said(SM_BOSS_FIGHT_TEAM_INFO);
+  auto& fighting = fleet.Kept(SM_BOSS_FIGHT_TEAM_INFO);
   if (!fighting.member.empty()) Hit(fleet, fighting.member[0]->roleid, 2000 + std::uint32_t(gChance() % 6000));
   fighting = {};
   const auto others = Where(InfoOf(fleet).member, [&](const auto& one) {

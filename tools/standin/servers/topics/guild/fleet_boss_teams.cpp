@@ -67,7 +67,7 @@ static void TellList(const Team& team, News news) {   // to the whole fleet
                                                  .captainname = captain->rolename,
                                                  .num = std::uint32_t(team.info->member.size())};
   Room fleet = team.fleet;
-  auto& all = fleet.Said(SM_BOSS_TEAM_INFO_SIMP).TeamInfoSimp;
+  auto& all = fleet.Kept(SM_BOSS_TEAM_INFO_SIMP).TeamInfoSimp;
   RemoveBy(all, &TTeamInfoSimp::teamid, brief->teamid);
   if (news != TeamRemoved) all.push_back(brief);
   TellFleet(fleet, SM_BOSS_TEAM_INFO_SIMP_UPDATE, {.type = std::uint32_t(news), .TeamInfoSimp = brief});
@@ -158,7 +158,7 @@ static void SetReady(const Team& team, TMemberInfo& member, bool isReady) {
 }
 static void ChangeShip(Room& room, const TCM_BOSS_CHANGE_WARSHIP& ask) {
   const auto team = Own(room);
-  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   const auto ship = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.shipid);
   if (!team) return;
   if (!ship) return Refuse(room, eError_FleetBoss_NotHaveShip);

@@ -24,9 +24,9 @@ constexpr std::uint32_t kWon = 1, kOut = 3;
 
 static void RefuseCup(Room& captain, std::uint32_t error) { captain.Send(SM_ERROR, {.errorid = error}); }
 static Room CupOf(Room& room) { return room.To("fleet-cup"); }
-static TSM_CWCUB_INFO_SIMPLE& StateOf(Room& cup) { return cup.Said(SM_CWCUB_INFO_SIMPLE); }
-static TSM_CWCUB_INFO& RoundsOf(Room& cup) { return cup.Said(SM_CWCUB_INFO); }
-static TSM_CWCUB_TEAM& TeamOf(Room& fleet) { return fleet.Said(SM_CWCUB_TEAM); }
+static TSM_CWCUB_INFO_SIMPLE& StateOf(Room& cup) { return cup.Kept(SM_CWCUB_INFO_SIMPLE); }
+static TSM_CWCUB_INFO& RoundsOf(Room& cup) { return cup.Kept(SM_CWCUB_INFO); }
+static TSM_CWCUB_TEAM& TeamOf(Room& fleet) { return fleet.Kept(SM_CWCUB_TEAM); }
 static Row<StdCwCupCompetition> Rules() { return GetMetaData<StdCwCupCompetition>(1); }
 
 static Ref<TFleetInfo> EntryOf(Room& cup, const Text& fleet, std::uint32_t round) {
@@ -188,7 +188,7 @@ static void BeginAnew(Room& cup) {
   rounds = {.roundsmax = std::uint32_t(std::bit_width(state.fleetinfosimple.size()) - 1)};
   state.currounds = 0, state.battlebegintime = std::uint32_t(cup.time()) + LengthOf(ECwCStatus_DrawShow);
   for (const auto& fleet : state.fleetinfosimple) fleet->blose = false;
-  for (const std::string& role : cup.roles()) cup.To(role).Said(SM_CWCUB_SHIP_INFO).destroyshipid.clear();
+  for (const std::string& role : cup.roles()) cup.To(role).Kept(SM_CWCUB_SHIP_INFO).destroyshipid.clear();
 }
 static void CallToFight(Room& cup, const TFleetInfo& one);
 static void EnterPhase(Room& cup, std::uint32_t phase) {
@@ -319,15 +319,15 @@ static void ChangeCaptain(Room& captain, const TCM_CWCUB_CHANGECAPTAIN& ask) {
 static bool MaySail(Room& captain, std::uint32_t id) {
   const auto row = GetMetaData<StdWarship>(int(id), false);
   return row && WarshipOf(captain, id) && row->level >= Rules()->ShipMin && row->level <= Rules()->ShipMax &&
-         !captain.Said(SM_CWCUB_SHIP_INFO).destroyshipid.Contains(id);
+         !captain.Kept(SM_CWCUB_SHIP_INFO).destroyshipid.Contains(id);
 }
 static void TellLost(Room& captain) { captain.Tell(SM_CWCUB_SHIP_INFO); }
 static void TellShips(Room& captain) {
-  captain.Said(SM_CWCUB_SHIPLIST).shipid.resize(kShips);
+  captain.Kept(SM_CWCUB_SHIPLIST).shipid.resize(kShips);
   captain.Tell(SM_CWCUB_SHIPLIST);
 }
 static void ChooseShips(Room& captain, const TCM_CWCUB_SHIPLIST& ask) {
-  const auto& lost = captain.Said(SM_CWCUB_SHIP_INFO).destroyshipid;
+  const auto& lost = captain.Kept(SM_CWCUB_SHIP_INFO).destroyshipid;
   List<int> types;
   for (const std::uint32_t id : ask.shipid) {
     if (id == 0 || lost.Contains(id)) continue;
@@ -336,7 +336,7 @@ static void ChooseShips(Room& captain, const TCM_CWCUB_SHIPLIST& ask) {
       return RefuseCup(captain, PROTO_ERROR::eError_Warship_ParameteError);
     types.push_back(type);
   }
-  captain.Said(SM_CWCUB_SHIPLIST).shipid = ask.shipid;
+  captain.Kept(SM_CWCUB_SHIPLIST).shipid = ask.shipid;
   TellShips(captain);
 }
 static void SendShip(Room& captain, const TCM_CWCUB_CHANGESHIP& ask) {   // into the next fight
@@ -354,11 +354,11 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {   /
   Room cup = CupOf(home), fleet = FleetOf(home);
   const auto own = EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds);
   const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, home.role);
-  auto& record = home.Said(SM_CWCUP_RECORD);
+  auto& record = home.Kept(SM_CWCUP_RECORD);
   ++record.racecount, record.wincount += hasWon;
   home.Tell(SM_CWCUP_RECORD);
   if (self && !hasWon) {
-    home.Said(SM_CWCUB_SHIP_INFO).destroyshipid.push_back(std::exchange(self->shipid, 0));
+    home.Kept(SM_CWCUB_SHIP_INFO).destroyshipid.push_back(std::exchange(self->shipid, 0));
     TellLost(home);
     TellFleet(fleet, SM_CWCUB_CHANGESHIP, {.roleid = home.role, .shipid = 0});
   }

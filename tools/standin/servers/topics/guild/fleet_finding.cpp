@@ -51,7 +51,7 @@ static TBaseInfoShow Shown(Room fleet) {   // one that clients play
           .is_auto_apply = info.is_auto_handle_apply};
 }
 static List<Ref<TBaseInfoShow>>& Founded(Room& room) {
-  return room.To("fleets").Said(SM_FIND_FLEET_RESULT).find_result;
+  return room.To("fleets").Kept(SM_FIND_FLEET_RESULT).find_result;
 }
 static List<TBaseInfoShow> All(Room& room) {   // by their ranking
   List<TBaseInfoShow> all;
@@ -150,11 +150,11 @@ static std::uint32_t WhyNot(Room& room, Room& fleet, const TMember& who) {   // 
   if (who.vip_level < info.join_vip_limit) return eError_Fleet_You_Vip_Level_Low;
   if (info.member.size() >= info.max_member) return eError_Fleet_Full;
   const std::int64_t left = room.Number("left " + fleet.role);
-  const std::int64_t hours = room.Said(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour;
+  const std::int64_t hours = room.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour;
   return left && room.time() < left + hours * kHour ? std::uint32_t(eError_Fleet_SameTeamIntervalLock) : 0;
 }
 static void RefuseEntry(Room& room, std::uint32_t why) {
-  RefuseFleet(room, why, {std::to_string(room.Said(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour)});
+  RefuseFleet(room, why, {std::to_string(room.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour)});
 }
 static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
   if (IsInFleet(room)) return RefuseFleet(room, eError_Fleet_In_Fleet);
@@ -162,7 +162,7 @@ static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
   const TMember self = CardOf(room);
   if (const std::uint32_t why = WhyNot(room, fleet, self)) return RefuseEntry(room, why);
   if (InfoOf(fleet).is_auto_handle_apply) return TakeIn(fleet, self);
-  auto& waiting = fleet.Said(SM_APPLY_INFO).applyInfo;
+  auto& waiting = fleet.Kept(SM_APPLY_INFO).applyInfo;
   if (FindBy(waiting, &TApply::roleid, room.role)) return RefuseFleet(room, eError_Fleet_Repeated_Apply);
   waiting.push_back(TApply{.roleid = room.role,
                            .name = self.name,
@@ -174,7 +174,7 @@ static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
   TellOfficers(fleet, SM_ADD_APPLY, TSM_ADD_APPLY{.applyInfo = waiting.back()});
   if (!PlayedMembers(fleet).empty()) return;
   room.after(kThinking, [room, fleet]() mutable {   // nobody plays its officers: they are glad
-    if (!IsInFleet(room) && RemoveBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, room.role))
+    if (!IsInFleet(room) && RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, room.role))
       TakeIn(fleet, CardOf(room));
   });
 }
@@ -189,14 +189,14 @@ static void Answer(Room& room, const TCM_APPLY_HANDLE& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "Approval")) return;
   for (const Text& role : ask.roleid) {
-    const auto waits = FindBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
+    const auto waits = FindBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
     if (!waits) continue;
     TMember who = CardOfAnyone(room, role);
     who.role_id = role, who.name = waits->name;
     const bool isPlayed = room.roles().Contains(std::string(role));
     if (ask.is_agree && InfoOf(fleet).member.size() >= InfoOf(fleet).max_member)
       return RefuseFleet(room, eError_Fleet_Full);
-    RemoveBy(fleet.Said(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
+    RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
     TellOfficers(fleet, SM_DEL_APPLY, TSM_DEL_APPLY{.roleId = role});
     if (!ask.is_agree) continue;
     if (Room his = room.To(role); isPlayed && IsInFleet(his)) {
@@ -228,7 +228,7 @@ static bool PayFor(Room& room, std::uint32_t currency, std::uint32_t price) {
 static void Found(Room& room, const TCM_CREATE_TEAM_2& ask) {
   if (IsInFleet(room)) return RefuseFleet(room, eError_Fleet_In_Fleet);
   if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.name)) return RefuseFleet(room, wrong);
-  const auto& config = room.Said(SM_BASE_CONFIG);
+  const auto& config = room.Kept(SM_BASE_CONFIG);
   if (!PayFor(room, config.Create_Fleet_Cost_Type, config.Create_Fleet_Cost)) return;
   TSM_FLEET_INFO info{.name = ask.name,
                       .level = 1,
@@ -252,13 +252,13 @@ static void Rename(Room& room, const TCM_ASK_CHANGE_NAME& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "Change_Setting")) return;
   if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.name)) return RefuseFleet(room, wrong);
-  const auto& config = room.Said(SM_BASE_CONFIG);
+  const auto& config = room.Kept(SM_BASE_CONFIG);
   if (const auto card = ItemOfKind(room, kCard))
     Take(room, card, 1);
   else if (!PayFor(room, config.change_name_cost_type, config.change_name_cost))
     return;
   const Text before = std::exchange(InfoOf(fleet).name, ask.name);
-  for (const std::string& role : PlayedMembers(fleet)) room.To(role).Said(SM_FLEET_INFO).name = ask.name;
+  for (const std::string& role : PlayedMembers(fleet)) room.To(role).Kept(SM_FLEET_INFO).name = ask.name;
   TellFleet(fleet, SM_UPDATE_FLEET_NAME, {.name = ask.name});
   Note(fleet, *MemberOf(fleet, room.role), EDynamicType_ChangeName, {before, ask.name});
   RefuseFleet(room, eError_Fleet_ChangeName_Succ);
@@ -269,7 +269,7 @@ static void Rename(Room& room, const TCM_ASK_CHANGE_NAME& ask) {
 static void CallEverybody(Room& room) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "GlobalInvite")) return;
-  auto& calls = fleet.Said(SM_UPDATE_INVITER_TIME);
+  auto& calls = fleet.Kept(SM_UPDATE_INVITER_TIME);
   if (!calls.remain_global_invite_count) return RefuseFleet(room, eError_Fleet_Not_GlobalInviteCount);
   --calls.remain_global_invite_count;
   TellFleet(fleet, SM_UPDATE_INVITER_TIME, calls);
@@ -356,9 +356,9 @@ static void Recruit(Room& room, const TCM_FLEET_RECRUIT_MEMBER& ask) {
     told.RoleSID.push_back(TMemberUpdateInfo{.RoleSID = role, .IsInviteed = true});
     if (room.roles().Contains(std::string(role))) {
       Room his = room.To(role);
-      const auto& accepts = his.Said(SM_FLEET_RECRUIT_CHOOSE_ACCEPT);
+      const auto& accepts = his.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT);
       if (IsInFleet(his) || (his.Number("chose invitations") && !accepts.IsAccept)) continue;
-      auto& list = his.Said(SM_FLEET_RECRUIT_INVITE_LIST);
+      auto& list = his.Kept(SM_FLEET_RECRUIT_INVITE_LIST);
       PutBy(list.FleetList, Ref<TFleetInfo>(Inviting(fleet)), &TFleetInfo::Fleetid);
       his.Send(SM_FLEET_RECRUIT_INVITE_LIST, list);
     } else if (InfoOf(fleet).member.size() < InfoOf(fleet).max_member && gChance() % 2)
@@ -371,22 +371,22 @@ static void Recruit(Room& room, const TCM_FLEET_RECRUIT_MEMBER& ask) {
   room.Send(SM_FLEET_RECRUIT_MEMBER, told);
 }
 static void TellInvitations(Room& room) {
-  room.Send(SM_FLEET_RECRUIT_INVITE_LIST, room.Said(SM_FLEET_RECRUIT_INVITE_LIST));
+  room.Send(SM_FLEET_RECRUIT_INVITE_LIST, room.Kept(SM_FLEET_RECRUIT_INVITE_LIST));
 }
 static void AcceptInvitation(Room& room, const TCM_FLEET_RECRUIT_MEMBER_AGREE& ask) {
   Enter(room, ask.Fleetid);
   if (!IsInFleet(room)) return;
-  room.Said(SM_FLEET_RECRUIT_INVITE_LIST) = {};
+  room.Kept(SM_FLEET_RECRUIT_INVITE_LIST) = {};
   room.Send(SM_FLEET_RECRUIT_MEMBER_AGREE, {.FleetSID = ask.Fleetid});
 }
 static void DeclineInvitations(Room& room, const TCM_FLEET_RECRUIT_MEMBER_REFUSE& ask) {
   for (const Text& id : ask.Fleetid)
-    RemoveBy(room.Said(SM_FLEET_RECRUIT_INVITE_LIST).FleetList, &TFleetInfo::Fleetid, id);
+    RemoveBy(room.Kept(SM_FLEET_RECRUIT_INVITE_LIST).FleetList, &TFleetInfo::Fleetid, id);
   room.Send(SM_FLEET_RECRUIT_MEMBER_REFUSE, {.FleetList = ask.Fleetid});
 }
 static void ChooseInvitations(Room& room, const TCM_FLEET_RECRUIT_CHOOSE_ACCEPT& ask) {
   room.Number("chose invitations") = 1;
-  room.Said(SM_FLEET_RECRUIT_CHOOSE_ACCEPT).IsAccept = ask.IsAccept;
+  room.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT).IsAccept = ask.IsAccept;
   room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, {.IsAccept = ask.IsAccept});
 }
 
@@ -394,13 +394,13 @@ static void ChooseInvitations(Room& room, const TCM_FLEET_RECRUIT_CHOOSE_ACCEPT&
 static void Court(Room& room) {
   constexpr int kFleets = 1600;   // StdFunctionUnlock
   if (room.Number("chose invitations"))
-    room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, room.Said(SM_FLEET_RECRUIT_CHOOSE_ACCEPT));
+    room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, room.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT));
   if (IsInFleet(room)) return;
   const TMember self = CardOf(room);
   List<TBaseInfoShow> fitting = All(room);
   std::erase_if(fitting, [&](const TBaseInfoShow& one) { return !Takes(one, self); });
   if (fitting.size() < 3) return;
-  auto& invitations = room.Said(SM_FLEET_RECRUIT_INVITE_LIST).FleetList;
+  auto& invitations = room.Kept(SM_FLEET_RECRUIT_INVITE_LIST).FleetList;
   const bool isFirst = !std::exchange(room.Number("was courted"), 1);
   if (isFirst)
     for (const std::size_t place : {1, 2}) invitations.push_back(Inviting(fitting[place]));
@@ -423,7 +423,7 @@ static void SendApplicants(Room& room) {
   if (!IsInFleet(room) || !room.isThere()) return;
   Room fleet = FleetOf(room);
   std::int64_t& next = fleet.Number("next applicant");
-  auto& waiting = fleet.Said(SM_APPLY_INFO).applyInfo;
+  auto& waiting = fleet.Kept(SM_APPLY_INFO).applyInfo;
   if (room.time() < next || waiting.size() >= kMost) return;
   if (std::exchange(next, room.time() + kPause) == 0) return;
   const TMember who = CardOfStranger(std::uint32_t(gChance() % 1000));

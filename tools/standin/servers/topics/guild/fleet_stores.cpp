@@ -23,7 +23,7 @@ enum SafeItems { kSilver = 2101, kGold = 2102 };   // of the fleet: the same num
 // Common stores
 
 std::uint64_t& InStore(Room& fleet, std::uint32_t item) {
-  return FindOrAdd(fleet.Said(SM_SHARE_POOL).share_items, &TShareItem::unStdId, {.unStdId = item}).llCount;
+  return FindOrAdd(fleet.Kept(SM_SHARE_POOL).share_items, &TShareItem::unStdId, {.unStdId = item}).llCount;
 }
 void TellStore(Room& fleet, std::uint32_t item) {
   TellFleet(fleet, SM_UPDATE_SHARE_ITEM, {.share_item = TShareItem{item, InStore(fleet, item)}});
@@ -31,7 +31,7 @@ void TellStore(Room& fleet, std::uint32_t item) {
 static bool MayHandOut(Room& room, Room& fleet) {
   constexpr std::uint32_t kQuartermaster = 1;
   const auto self = MemberOf(fleet, room.role);
-  const auto power = FindBy(fleet.Said(SM_ALLOT_PERMISSION).permisoninfo, &TAllotPermission::powerID, kQuartermaster);
+  const auto power = FindBy(fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo, &TAllotPermission::powerID, kQuartermaster);
   if (self && (self->job == EFleetJob_Captain || (power && power->roleID.Contains(Text(room.role))))) return true;
   RefuseFleet(room, eError_Fleet_NotEnough_Limit);
   return false;
@@ -186,7 +186,7 @@ static void ChooseTarget(Room& room, const TCM_DONATE_CHANGESCIENCE& ask) {
 // Red packages: all fill them together, and each opens his own; the next one waits behind it.
 
 static std::uint32_t& Filled(Room& fleet, int kind) {
-  auto& all = fleet.Said(SM_FLEET_REDPACKAGE_INFO).fleetRedPackageInfo;
+  auto& all = fleet.Kept(SM_FLEET_REDPACKAGE_INFO).fleetRedPackageInfo;
   while (all.size() < Reacharge) all.push_back(TFleetRedPackageInfo{});
   return all[std::size_t(kind - 1)]->process;
 }

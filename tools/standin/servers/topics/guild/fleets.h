@@ -5,10 +5,10 @@
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
-// The fleet's own room: `Said(SM_FLEET_INFO)` there is what all its members hear. For who is in none: without a role.
+// The fleet's own room: `Kept(SM_FLEET_INFO)` there is what all its members hear. For who is in none: without a role.
 Room FleetOf(Room& captain);
 bool IsInFleet(Room& captain);
-inline PROTO_CLIENT_FLEET::TSM_FLEET_INFO& InfoOf(Room& fleet) { return fleet.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO); }
+inline PROTO_CLIENT_FLEET::TSM_FLEET_INFO& InfoOf(Room& fleet) { return fleet.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO); }
 Ref<PROTO_CLIENT_FLEET::TMember> MemberOf(Room& fleet, const std::string& role);   // none: he isn't in it
 List<std::string> PlayedMembers(Room& fleet);                                      // those whom clients play
 template <class Body>

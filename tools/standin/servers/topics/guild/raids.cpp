@@ -27,7 +27,7 @@ static PVE_STATUS FirstStatus(const StdPVE& raid, int fleetLevel) {
   return raid.PVEType == EndlessMode ? PVE_STATUS_OPEN : kFirst[std::size_t(raid.Sort - 1) % std::size(kFirst)];
 }
 static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
-  auto& raids = fleet.Said(SM_PVE_INFO).pve_list;
+  auto& raids = fleet.Kept(SM_PVE_INFO).pve_list;
   if (raids.empty())
     for (const auto& row : EveryRow<StdPVE>())
       raids.push_back(TPVE{.pve_id = std::uint32_t(row->Id),
@@ -37,7 +37,7 @@ static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
   return raids;
 }
 static TChallengeCount& CountsOf(Room& captain) {
-  auto& counts = captain.Said(SM_UPDATE_CHALLENGE).challenge_count;
+  auto& counts = captain.Kept(SM_UPDATE_CHALLENGE).challenge_count;
   if (!counts) counts = TChallengeCount{};
   counts->free_max_count = kFreeToday;
   return *counts;
@@ -64,8 +64,8 @@ static void TellAll(Room& room) {
   const Seat own = AnySeatOf(fleet, room.role);
   CountsOf(room);
   room.Send(SM_PVE_INFO, {.pve_list = RaidsOf(fleet),
-                          .player_cd = room.Said(SM_UPDATE_PVE_CD).player_cd,
-                          .challenge_count = room.Said(SM_UPDATE_CHALLENGE).challenge_count,
+                          .player_cd = room.Kept(SM_UPDATE_PVE_CD).player_cd,
+                          .challenge_count = room.Kept(SM_UPDATE_CHALLENGE).challenge_count,
                           .join_pve_id = own.raid ? own.raid->pve_id : 0});
 }
 static void SetStatus(Room& fleet, TPVE& raid, PVE_STATUS status) {
@@ -159,7 +159,7 @@ static void ComeAlong(Room& fleet, std::uint32_t id) {
 }
 
 static bool IsResting(Room& room, std::uint32_t raid) {
-  const auto rest = FindBy(room.Said(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, raid);
+  const auto rest = FindBy(room.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, raid);
   return rest && std::int64_t(rest->end_time) > room.time();
 }
 static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
@@ -216,7 +216,7 @@ static void Board(Room& room, const TCM_CHANGE_WARSHIP& ask) {
   Room fleet = FleetOf(room);
   const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
   if (!seat.self) return Refuse(room, eError_PVE_NotInPVE);
-  const auto& ships = room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   const auto ship = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.WarshipStdID);
   if (!ship) return Refuse(room, eError_PVE_NotExistWarship);
   if (!TakesShip(*GetMetaData<StdPVE>(int(ask.pve_id)), *GetMetaData<StdWarship>(int(ask.WarshipStdID))))
@@ -275,7 +275,7 @@ static void ComeHome(Room& home, std::uint32_t id, PROTO_MATCH::TReportPlayer& e
   ++CountsOf(home).use_count;
   home.Tell(SM_UPDATE_CHALLENGE);
   const std::uint32_t now = std::uint32_t(home.time());
-  auto& rest = FindOrAdd(home.Said(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, {.pve_id = id});
+  auto& rest = FindOrAdd(home.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, {.pve_id = id});
   rest.start_time = now, rest.end_time = now + kRest;
   home.Tell(SM_UPDATE_PVE_CD);
   if (hasWon) GiveAward(home, fleet, *raid, entry);
@@ -320,7 +320,7 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
 // Rests and further tries
 
 static void EndRest(Room& room, const TCM_ASK_CLEAR_CD& ask) {
-  const auto rest = FindBy(room.Said(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, ask.pve_id);
+  const auto rest = FindBy(room.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, ask.pve_id);
   const std::int64_t left = rest ? std::int64_t(rest->end_time) - room.time() : 0;
   const auto price = left > 0 ? PriceOfRest(*GetMetaData<StdPVE>(int(ask.pve_id)), left) : std::nullopt;
   if (!price) return Refuse(room, eError_PVE_Not_CD);

@@ -29,9 +29,9 @@ constexpr std::uint32_t kRounds = 2, kSupports = 3, kOfAKind = 3;
 
 static void RefuseWarriors(Room& captain, std::uint32_t error) { captain.Send(SM_ERROR, {.error = error}); }
 static Room SeasOf(Room& room) { return room.To("territorial-war"); }
-static TSM_CLANWARS_INFO& WarOn(Room& seas) { return seas.Said(SM_CLANWARS_INFO); }
+static TSM_CLANWARS_INFO& WarOn(Room& seas) { return seas.Kept(SM_CLANWARS_INFO); }
 static Row<StdClanWarsArea> AreaOf(Room& fleet) {   // that she fights for; none: she isn't signed up
-  return GetMetaData<StdClanWarsArea>(int(fleet.Said(SM_CLANWARS_CHANGESIGN).areaid), false);
+  return GetMetaData<StdClanWarsArea>(int(fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid), false);
 }
 static Ref<TArea> AreaHeldBy(Room& fleet) {
   Room seas = SeasOf(fleet);
@@ -47,7 +47,7 @@ static bool IsOfficer(Room& fleet, Room& captain) {
 static void TellWar(Room& captain) {
   Room seas = SeasOf(captain), fleet = FleetOf(captain);
   TSM_CLANWARS_INFO info = WarOn(seas);
-  const auto& sign = fleet.Said(SM_CLANWARS_CHANGESIGN);
+  const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
   info.signup = IsInFleet(captain) && sign.signup, info.areaid = sign.areaid, info.position = sign.position;
   captain.Send(SM_CLANWARS_INFO, info);
 }
@@ -65,9 +65,9 @@ static std::uint32_t LengthOf(std::uint32_t state) {   // in seconds
     default: return 300;
   }
 }
-static void TellRound(Room& seas) { seas.SendAll(seas.roles(), SM_ZONE_SECOND_DOWN, seas.Said(SM_ZONE_SECOND_DOWN)); }
+static void TellRound(Room& seas) { seas.SendAll(seas.roles(), SM_ZONE_SECOND_DOWN, seas.Kept(SM_ZONE_SECOND_DOWN)); }
 static void BeginRound(Room& seas, std::uint32_t round) {
-  seas.Said(SM_ZONE_SECOND_DOWN) = {.Round = round, .Second = std::uint32_t(seas.time()) + kPause};
+  seas.Kept(SM_ZONE_SECOND_DOWN) = {.Round = round, .Second = std::uint32_t(seas.time()) + kPause};
   TellRound(seas);
 }
 
@@ -94,9 +94,9 @@ static List<Ref<TArena>>& ArenasOf(Room& room, std::uint32_t area) {
 static void ShareOut(Room& seas) {
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
-    const auto& sign = fleet.Said(SM_CLANWARS_CHANGESIGN);
+    const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
     const auto area = FindBy(WarOn(seas).area, &TArea::areaid, sign.areaid);
-    if (!sign.signup || !area || !captain.Said(SM_UPDATE_ISJOIN_CW).isjoin) continue;
+    if (!sign.signup || !area || !captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin) continue;
     for (const auto& other : WarOn(seas).area)
       if (other->ownerfleetid == InfoOf(fleet).fleetid && other != area)
         other->ownerfleetid = other->ownerfleetname = "";
@@ -109,11 +109,11 @@ static void ShareOut(Room& seas) {
 static void BeginAnew(Room& seas) {
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
-    fleet.Said(SM_CLANWARS_CHANGESIGN) = {};
-    fleet.Said(SM_CLANWARS_READYINFO) = {};
-    captain.Said(SM_UPDATE_ISJOIN_CW).isjoin = false;
-    captain.Said(SM_CLANWARS_BATTLESCORE) = {};
-    captain.Said(SM_CLANWARS_SUPPORCOUNT) = {.supportcount = kSupports};
+    fleet.Kept(SM_CLANWARS_CHANGESIGN) = {};
+    fleet.Kept(SM_CLANWARS_READYINFO) = {};
+    captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = false;
+    captain.Kept(SM_CLANWARS_BATTLESCORE) = {};
+    captain.Kept(SM_CLANWARS_SUPPORCOUNT) = {.supportcount = kSupports};
   }
 }
 static void EnterPhase(Room& seas, std::uint32_t state) {
@@ -133,7 +133,7 @@ static void ChangeArenas(Room& seas) {   // some fill, some empty
   for (const auto& [role, isLooking] : seas.State<Arenas>().lookers) {
     if (!isLooking) continue;
     Room captain = seas.To(role), fleet = FleetOf(captain);
-    const auto& arenas = ArenasOf(seas, fleet.Said(SM_CLANWARS_CHANGESIGN).areaid);
+    const auto& arenas = ArenasOf(seas, fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid);
     const auto& arena = InTurn(arenas, std::size_t(seas.time() / 5));
     arena->numattact = 2 + (arena->numattact + 3) % 6, arena->ceattact = 22000 + (arena->ceattact + 4321) % 11000;
     captain.Send(SM_CLANWARS_ARENAUPDATE, {.arenalist = {arena}});
@@ -147,13 +147,13 @@ static void GoOn(Room& captain) {   // once a second, whoever's turn it is
   if (last >= seas.time()) return;
   last = seas.time();
   auto& war = WarOn(seas);
-  const auto& round = seas.Said(SM_ZONE_SECOND_DOWN);
+  const auto& round = seas.Kept(SM_ZONE_SECOND_DOWN);
   const auto any = GetMetaData<StdClanWarsArea>(1);
   if (war.state == EClanWarsState_battle) {
     if (last == round.Second)
       for (const std::string& role : seas.roles()) {
         Room his = seas.To(role);
-        if (his.isThere() && his.Said(SM_UPDATE_ISJOIN_CW).isjoin) CallToFight(his);
+        if (his.isThere() && his.Kept(SM_UPDATE_ISJOIN_CW).isjoin) CallToFight(his);
       }
     if (last >= round.Second + any->roundkeeptime && round.Round < kRounds) BeginRound(seas, round.Round + 1);
     if (last % 5 == 0) ChangeArenas(seas);
@@ -173,15 +173,15 @@ static void Sign(Room& captain, std::uint32_t id) {
   if (!area || !row || !area->isopen || int(InfoOf(fleet).level) > row->MaxFleetLevel ||
       WarOn(seas).state > EClanWarsState_ready)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
-  auto& sign = fleet.Said(SM_CLANWARS_CHANGESIGN);
+  auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
   sign = {.signup = true, .areaid = id, .position = area->ownerfleetid == InfoOf(fleet).fleetid ? 2u : 1u};
-  fleet.Said(SM_CLANWARS_READYINFO).buff.clear();
+  fleet.Kept(SM_CLANWARS_READYINFO).buff.clear();
   TellFleet(fleet, SM_CLANWARS_CHANGESIGN, sign);
 }
 static void SignUp(Room& captain, const TCM_CLANWARS_SIGNUP& ask) {
   Sign(captain, ask.areaid);
   Room fleet = FleetOf(captain);
-  if (fleet.Said(SM_CLANWARS_CHANGESIGN).signup)
+  if (fleet.Kept(SM_CLANWARS_CHANGESIGN).signup)
     for (const std::string& role : PlayedMembers(fleet)) fleet.To(role).Send(SM_CLANWARS_SIGNUP);
 }
 static void ChangeSign(Room& captain, const TCM_CLANWARS_CHANGESIGN& ask) { Sign(captain, ask.areaid); }
@@ -189,7 +189,7 @@ static void ChangeSign(Room& captain, const TCM_CLANWARS_CHANGESIGN& ask) { Sign
 // Preparation
 
 static TSM_CLANWARS_READYINFO& ReadyOf(Room& fleet) {
-  auto& ready = fleet.Said(SM_CLANWARS_READYINFO);
+  auto& ready = fleet.Kept(SM_CLANWARS_READYINFO);
   if (const auto area = AreaOf(fleet))
     for (const int buff : {area->Buffid1, area->Buffid2})
       FindOrAdd(ready.buff, &TBuff::buffstdid, {.buffstdid = std::uint32_t(buff)});
@@ -215,12 +215,12 @@ static void TellReady(Room& captain) {
   Room fleet = FleetOf(captain);
   OthersChooseShips(fleet);
   TSM_CLANWARS_READYINFO ready = ReadyOf(fleet);
-  ready.warship = captain.Said(SM_CLANWARS_CHOSSESHIP).warship;
+  ready.warship = captain.Kept(SM_CLANWARS_CHOSSESHIP).warship;
   captain.Send(SM_CLANWARS_READYINFO, ready);
 }
 static void ChooseShip(Room& captain, const TCM_CLANWARS_CHOSSESHIP& ask) {
   Room fleet = FleetOf(captain);
-  auto& ships = captain.Said(SM_CLANWARS_CHOSSESHIP).warship;
+  auto& ships = captain.Kept(SM_CLANWARS_CHOSSESHIP).warship;
   if (!WarshipOf(captain, ask.warshipstdid)) return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
   const auto before = FindBy(ships, &TWarship::ismainship, ask.ismainship);
   const std::uint32_t old = before ? before->warshipstdid : 0;
@@ -350,18 +350,18 @@ static void FillTeams(Room& captain) {   // of all who are in none yet
 static void TellArenas(Room& captain) {
   Room fleet = FleetOf(captain);
   captain.Send(SM_CLANWARS_ARENALISTBEGIN);
-  captain.Send(SM_CLANWARS_ARENALIST, {.arenalist = ArenasOf(captain, fleet.Said(SM_CLANWARS_CHANGESIGN).areaid)});
+  captain.Send(SM_CLANWARS_ARENALIST, {.arenalist = ArenasOf(captain, fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid)});
   captain.Send(SM_CLANWARS_ARENALISTEND);
   captain.Tell(SM_CLANWARS_SUPPORCOUNT), captain.Tell(SM_CLANWARS_SUPPORTTYPE), captain.Tell(SM_CLANWARS_SUPPORTLIST);
   Room seas = SeasOf(captain);
-  captain.Send(SM_ZONE_SECOND_DOWN, seas.Said(SM_ZONE_SECOND_DOWN));
+  captain.Send(SM_ZONE_SECOND_DOWN, seas.Kept(SM_ZONE_SECOND_DOWN));
 }
 static void WatchArenas(Room& captain, const TCM_CLANWARS_NEEDARENADATA& ask) {
   captain.State<Arenas>().lookers[captain.role] = ask.isneeddata;
 }
 static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses up one each
-  auto& left = captain.Said(SM_CLANWARS_SUPPORCOUNT);
-  auto& arenas = captain.Said(SM_CLANWARS_SUPPORTLIST).FightUnitId;
+  auto& left = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
+  auto& arenas = captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId;
   for (const Text& arena : ask.FightUnitId) {
     if (arenas.Contains(arena)) continue;
     if (left.supportcount == 0) return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
@@ -370,17 +370,17 @@ static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses 
   captain.Tell(SM_CLANWARS_SUPPORTLIST), captain.Tell(SM_CLANWARS_SUPPORCOUNT);
 }
 static void Unsupport(Room& captain, const TCM_CLANWARS_UNSUPPORT& ask) {
-  auto& arenas = captain.Said(SM_CLANWARS_SUPPORTLIST).FightUnitId;
+  auto& arenas = captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId;
   for (const Text& arena : ask.FightUnitId) std::erase(arenas, arena);
   captain.Tell(SM_CLANWARS_SUPPORTLIST);
 }
 static void SetSupport(Room& captain, const TCM_CLANWARS_SUPPORTTYPE& ask) {
-  captain.Said(SM_CLANWARS_SUPPORTTYPE).Type = ask.Type;
+  captain.Kept(SM_CLANWARS_SUPPORTTYPE).Type = ask.Type;
   captain.Tell(SM_CLANWARS_SUPPORTTYPE);
 }
 static void BuySupport(Room& captain) {
   Room fleet = FleetOf(captain);
-  auto& count = captain.Said(SM_CLANWARS_SUPPORCOUNT);
+  auto& count = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
   const auto area = AreaOf(fleet);
   if (!area || count.supportcount || int(count.supportbuycount) >= area->CanBuyNum)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
@@ -394,14 +394,14 @@ static void BuySupport(Room& captain) {
 }
 static void TellScore(Room& captain) { captain.Tell(SM_CLANWARS_BATTLESCORE); }
 static void JoinOrQuit(Room& captain, bool isIn) {
-  captain.Said(SM_UPDATE_ISJOIN_CW).isjoin = isIn;
+  captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = isIn;
   captain.Tell(SM_UPDATE_ISJOIN_CW);
 }
 static void JoinFight(Room& captain) { JoinOrQuit(captain, true); }
 static void QuitFight(Room& captain) { JoinOrQuit(captain, false); }
 
 static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
-  auto& score = home.Said(SM_CLANWARS_BATTLESCORE);
+  auto& score = home.Kept(SM_CLANWARS_BATTLESCORE);
   score.score += hasWon ? 300 : 120, score.kill += hasWon ? 3 : 1, score.damage += hasWon ? 64000 : 31000;
   Room fleet = FleetOf(home);
   if (const auto self = MemberOf(fleet, home.role)) {
@@ -411,7 +411,7 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
   home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
 static void CallToFight(Room& captain) {   // four against four, with the ship that he chose
-  const auto chosen = FindBy(captain.Said(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
+  const auto chosen = FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
   const auto row = chosen ? GetMetaData<StdWarship>(int(chosen->warshipstdid), false) : Row<StdWarship>();
   if (!row) return;
   const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) { return ship.level == row->level; });
@@ -438,7 +438,7 @@ static List<Ref<TItem>> YieldOf(const Row<StdClanWarsArea>& area, std::string_vi
 static void TellYield(Room& captain) {
   Room fleet = FleetOf(captain);
   const auto held = AreaHeldBy(fleet);
-  auto& reward = captain.Said(SM_CLANWARS_REWARD);
+  auto& reward = captain.Kept(SM_CLANWARS_REWARD);
   const auto row = held ? GetMetaData<StdClanWarsArea>(int(held->areaid), false) : Row<StdClanWarsArea>();
   reward.FleetRewardUp = row ? YieldOf(row, "FleetCurrency", "FleetCurrencyNum") : List<Ref<TItem>>();
   reward.FleetRewardDown = row ? YieldOf(row, "FleetItem", "FleetItemNum") : List<Ref<TItem>>();
@@ -447,14 +447,14 @@ static void TellYield(Room& captain) {
 }
 static void TakeYield(Room& captain) {
   Room fleet = FleetOf(captain);
-  auto& reward = captain.Said(SM_CLANWARS_REWARD);
+  auto& reward = captain.Kept(SM_CLANWARS_REWARD);
   if (!AreaHeldBy(fleet) || reward.isgettoday)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
   reward.isgettoday = true;
   for (const auto& item : reward.RoleReward) Give(captain, item->itemid, item->num);
   captain.Send(SM_CLANWARS_GETREWARD, {.isgettoday = true});
 }
-static void NewDay(Room& captain) { captain.Said(SM_CLANWARS_REWARD).isgettoday = false; }
+static void NewDay(Room& captain) { captain.Kept(SM_CLANWARS_REWARD).isgettoday = false; }
 
 const Events kSeaWarEvents{{EachLogin, TellWar}, {EachSecond, GoOn}, {EachMorning, NewDay}};
 const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},

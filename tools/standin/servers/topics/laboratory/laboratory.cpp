@@ -73,8 +73,8 @@ static void TellPower(Room& room, std::uint32_t shipType);
 
 // Books
 
-static auto& BooksOf(Room& room) { return room.Said(SM_LABORATORY_MANUAL_LIST).TacticalManual; }
-static auto& SlotsOf(Room& room) { return room.Said(SM_LABORATORY_SLOT_LIST).SlotTypeInfo; }
+static auto& BooksOf(Room& room) { return room.Kept(SM_LABORATORY_MANUAL_LIST).TacticalManual; }
+static auto& SlotsOf(Room& room) { return room.Kept(SM_LABORATORY_SLOT_LIST).SlotTypeInfo; }
 static Ref<TTacticalManual> BookOf(Room& room, const std::string& id) {
   return FindBy(BooksOf(room), &TTacticalManual::ManualSID, id);
 }
@@ -168,7 +168,7 @@ static Ref<TSlotTypeInfo> SlotsFor(Room& room, std::uint32_t shipType) {
   return slots;
 }
 static Ref<TTrainingChart> ChartOf(Room& room, std::uint32_t id) {
-  return FindBy(room.Said(SM_LABORATORY_LIST).TrainingChart, &TTrainingChart::ChartID, id);
+  return FindBy(room.Kept(SM_LABORATORY_LIST).TrainingChart, &TTrainingChart::ChartID, id);
 }
 static int SlotsOpen(const TTrainingChart& map) {
   const auto row = GetMetaData<StdLaboratoryTrainingChart>(int(map.ChartID));
@@ -196,7 +196,7 @@ static void Fit(Room& room, const TCM_LABORATORY_SLOT_EQUIP& ask) {
   TellPower(room, ask.Type);
 }
 
-static auto& LayoutsOf(Room& room) { return room.Said(SM_LABORATORY_PROJECT_LIST).ProjectInfo; }
+static auto& LayoutsOf(Room& room) { return room.Kept(SM_LABORATORY_PROJECT_LIST).ProjectInfo; }
 static Ref<TLabProjectInfo> LayoutOf(Room& room, std::uint32_t id, std::uint32_t shipType) {
   for (const auto& layout : LayoutsOf(room))
     if (layout->ProjectID == id && layout->Type == shipType) return layout;
@@ -299,7 +299,7 @@ static void BreakMap(Room& room, const TCM_LABORATORY_CHART_BREAK& ask) {
 }
 
 static void Choose(Room& room, const TCM_LABORATORY_CHART_SELECT& ask) {
-  auto& choices = room.Said(SM_LABORATORY_CHART_SELECT_LIST).SelectChart;
+  auto& choices = room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart;
   const bool hasAll = std::ranges::all_of(ask.SelectChart, [&](auto map) { return bool(ChartOf(room, map)); });
   if (!hasAll || !ChartOf(room, ask.ChartID) || int(ask.SelectChart.size()) > Setting(1)) return Forbid(room);
   for (const auto& other : choices) {   // a map goes to battle with one type of ship
@@ -320,7 +320,7 @@ void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::
   Room room = battle.To(role);
   TSM_LABORATORY_CHART_LIST offer{.WaitTime = 5000};
   const auto choice =
-      FindBy(room.Said(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, shipType);
+      FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, shipType);
   if (!choice) return;
   const auto books = std::uint32_t(SlotsFor(room, shipType)->SlotInfo.size());
   for (const std::uint32_t id : choice->SelectChart)

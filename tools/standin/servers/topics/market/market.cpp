@@ -117,7 +117,7 @@ static List<Text> NumbersIn(const auto& goods) {
   return numbers;
 }
 static void Follow(Room& room, const TCSM_GOODS_FOLLOW& ask) {
-  auto& all = room.Said(SCM_GOODS_FOLLOW_LIST).GoodsNos;
+  auto& all = room.Kept(SCM_GOODS_FOLLOW_LIST).GoodsNos;
   const List<Text> numbers = NumbersIn(ask.GMDPDTOData);
   for (const Text& number : numbers)
     if (!all.Contains(number)) all.push_back(number);
@@ -125,7 +125,7 @@ static void Follow(Room& room, const TCSM_GOODS_FOLLOW& ask) {
 }
 static void Unfollow(Room& room, const TCSM_GOODS_DISFOLLOW& ask) {
   const List<Text> numbers = NumbersIn(ask.GMDPDTOData);
-  for (const Text& number : numbers) std::erase(room.Said(SCM_GOODS_FOLLOW_LIST).GoodsNos, number);
+  for (const Text& number : numbers) std::erase(room.Kept(SCM_GOODS_FOLLOW_LIST).GoodsNos, number);
   room.Send(SCM_GOODS_FOLLOW_REMOVE, {.GoodsNos = numbers});
 }
 
@@ -138,7 +138,7 @@ static std::uint32_t WhyNotOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask, c
   if (int(ask.Num) < offer->MinNum || int(ask.Num) > offer->MaxNum) return eError_Bourse_InvalidGoods;
   if (std::ranges::count_if(MarketOf(room).all, own) >= std::ptrdiff_t(kMostListings))
     return eError_Bourse_MaxOnShelfNum;
-  for (const auto& resting : room.Said(SCM_ON_SHELF_CD_GOODS).GoodsCDs)
+  for (const auto& resting : room.Kept(SCM_ON_SHELF_CD_GOODS).GoodsCDs)
     if (resting->SID == ask.SID && resting->UID == ask.UID && ask.IsItemTo) return eError_Bourse_BoughtItemOnShelfCD;
   return CanPay(room, std::uint32_t(offer->ConsumeMoneyType), std::uint32_t(offer->ConsumeMoneyNum))
              ? 0
@@ -189,7 +189,7 @@ static void DeliverListing(Room& room, const std::string& role, const Listing& l
                                       .SID = uid ? "" : id,
                                       .UID = uid,
                                       .BuyTime = std::uint32_t(room.time())};
-  his.Said(SCM_ON_SHELF_CD_GOODS).GoodsCDs.push_back(rest);
+  his.Kept(SCM_ON_SHELF_CD_GOODS).GoodsCDs.push_back(rest);
   his.Send(SCM_ON_SHELF_CD_GOODS_APPEND, {.GoodsCDs = rest});
 }
 static void Settle(Room& room, Listing& listing, const std::string& buyer) {   // who has paid; nobody: it goes back
@@ -271,7 +271,7 @@ static void RefreshMarket(Room& room) {
 
 static void Open(Room& room) {   // the activities that the market goes by
   constexpr std::uint32_t kMarket = 37, kFirst = 6601, kLast = 6604, kAlways = 4000000000;
-  auto& all = room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
+  auto& all = room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys;
   if (FindBy(all, &PROTO_ACTIVITY::TActivity::id, kFirst)) return;
   for (std::uint32_t id = kFirst; id <= kLast; ++id)
     all.push_back(PROTO_ACTIVITY::TActivity{.id = id,
@@ -285,7 +285,7 @@ static void Open(Room& room) {   // the activities that the market goes by
 }
 static void Endow(Room& room) {   // a newcomer can afford a few weapons
   constexpr std::uint32_t kPurse = 20000, kFirstPurse = 200, kNewcomers = 12;
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   Earn(room, kBlackGold, role && role->MilitaryRank > kNewcomers ? kPurse : kFirstPurse);
 }
 

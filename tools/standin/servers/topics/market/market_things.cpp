@@ -30,7 +30,7 @@ template <class Message, class Thing, class Id>
 static Shelf ShelfOf(int type, FromServer<Message> said, List<Ref<Thing>> Message::*list, Id Thing::*id) {
   return {type,
           [=](Room& room, const std::string& wanted) -> std::string {
-            auto& all = room.Said(said).*list;
+            auto& all = room.Kept(said).*list;
             auto found = std::ranges::find_if(all, [&](auto& one) { return ToText((*one).*id) == wanted; });
             if (wanted.empty() && !all.empty()) found = all.end() - 1;
             if (found == all.end()) return "";
@@ -40,7 +40,7 @@ static Shelf ShelfOf(int type, FromServer<Message> said, List<Ref<Thing>> Messag
           },
           [=](Room& room, const std::string& record) {
             const Ref<Thing> thing = Decode<Thing>(*FromBase64(record));
-            auto& all = room.Said(said).*list;
+            auto& all = room.Kept(said).*list;
             GiveId(room, (*thing).*id, all, id);
             all.push_back(thing);
             room.Tell(said);

@@ -39,7 +39,7 @@ void OfferCrate(Room& room) {
 static void OpenCrate(Room& room) {
   constexpr std::uint32_t kSupplies = 1202001, kQualities = 3, kTargetShell = 40319, kShells = 2;
   auto& opened = room.Number("crates opened");
-  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+  auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
   if (opened >= kCrates) return OfferCrate(room);
   if (fuel.Value < kFuel)
     return room.Send(PROTO_BATTLE_SUPPLIES::SM_ERROR, {.Error = PROTO_ERROR::eError_Stamina_Lack});

@@ -21,7 +21,7 @@ constexpr float kBeforeSailing = 2;   // seconds
 // Attempts
 
 static void RenewAttempts(Room& room) {
-  auto& counts = room.Said(SM_PVE_INFO).challenge_count;
+  auto& counts = room.Kept(SM_PVE_INFO).challenge_count;
   counts = {};
   for (const auto& type : EveryRow<StdGlobalPVEType>())
     counts.push_back(TChallengeCount{.group = std::uint32_t(type->Id),
@@ -29,7 +29,7 @@ static void RenewAttempts(Room& room) {
                                      .open_count = std::uint32_t(type->CanOpenCount)});
 }
 static void TellBattles(Room& room) {
-  TSM_PVE_INFO& info = room.Said(SM_PVE_INFO);
+  TSM_PVE_INFO& info = room.Kept(SM_PVE_INFO);
   if (info.instance_list.empty())
     for (const auto& battle : EveryRow<StdGlobalPVE>())
       info.instance_list.push_back(
@@ -39,7 +39,7 @@ static void TellBattles(Room& room) {
   room.Tell(SM_PVE_INFO);
 }
 static Ref<TChallengeCount> AttemptsAt(Room& room, std::uint32_t type) {
-  return FindBy(room.Said(SM_PVE_INFO).challenge_count, &TChallengeCount::group, type);
+  return FindBy(room.Kept(SM_PVE_INFO).challenge_count, &TChallengeCount::group, type);
 }
 static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
   const auto attempts = AttemptsAt(room, ask.group);

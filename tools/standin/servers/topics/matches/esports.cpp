@@ -172,7 +172,7 @@ static void Enter(Room& room, const std::shared_ptr<Duel>& duel, const std::stri
   if (!duel) return RefuseEsports(room, PROTO_ERROR::eError_ESports_NoExist);
   if (password && Base(*duel).Password.Get() != *password)
     return RefuseEsports(room, PROTO_ERROR::eError_ESports_PasswordError);
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const stESMember self = MemberFrom(room.role, role ? role->Name : Text());
   Camp(*duel, ESportsCamp_Spare)->Members.push_back(self);
   room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
@@ -197,7 +197,7 @@ static void Create(Room& room, const TCSM_ESPORTS_CREATE& ask) {
   const auto kind = GetMetaData<StdESports>(int(ask.ESportsStdid), false);
   if (DuelOf(room)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
   if (!kind || kind->IsOpen != 1) return RefuseEsports(room, PROTO_ERROR::eError_ESports_NotFindStdid);
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const std::uint32_t number = DuelsOf(room).all.rbegin()->first + 1;
   const auto duel = NewDuel(number, ask.ESportsStdid, MemberFrom(room.role, role ? role->Name : Text()), ask.Password);
   DuelsOf(room).all[number] = duel;

@@ -12,8 +12,8 @@ namespace standin {
 constexpr std::uint32_t kAllLadder = 1;   // ELadderType
 
 static List<Row<StdSports>> MarkReached(Room& room) {   // those that weren't marked before
-  auto& paid = room.Said(SM_UPDATE_STAGE_AWARD_MARK);
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  auto& paid = room.Kept(SM_UPDATE_STAGE_AWARD_MARK);
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const std::int64_t score = role ? role->LadderScore : 0;
   paid.ladder_type = kAllLadder;
   return RowsWhere<StdSports>([&](const StdSports& division) {

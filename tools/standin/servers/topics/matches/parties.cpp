@@ -45,7 +45,7 @@ static Ref<Party> OfCaptain(Room& room) {   // none: he leads none, and has been
 // Who comes and goes
 
 static TMemberInfo Self(Room& room, std::uint32_t ship) {
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
           .RoleName = role->Name,
           .WarshipStdID = ship,
@@ -185,7 +185,7 @@ static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
   const auto party = PartyOf(room, room.role);
   if (!party) return;
   for (const auto& role : ask.RoleID) {
-    const auto he = FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
+    const auto he = FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
     if (!IsPlayed(room, role))
       Come(room, party, role, he ? he->name : role);
     else
@@ -203,7 +203,7 @@ static void Accept(Room& room, const TCM_ACCEPT_INVITE& ask) {
   if (PartyOf(room, room.role)) return;
   auto party = PartyOf(room, ask.Inviter_RoleID);
   if (!party) {   // a scenario's invitation: he has waited for this one
-    const auto he = FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id,
+    const auto he = FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id,
                            ask.Inviter_RoleID);
     party = Found(room, 1, 1, Other(ask.Inviter_RoleID, he ? he->name : ask.Inviter_RoleID));
     party->MemberInfo[0]->WarshipStdID = ShipFor(*party);

@@ -121,13 +121,13 @@ static void Fight(Room& room) {
 }
 static void Accept(Room& room) {
   if (Status(room) != EPlayerIRStatus_EnterSucc) return;
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   auto& team = Team(room) = {.teamId = "race-" + room.role, .status = ETeamStatus_Ready};
   // The rules give them longer; here nobody waits for others.
   team.status_modify_time = std::uint32_t(room.time() - Rules()->FightReadyTime + std::int64_t(kUntilFight));
   team.member.push_back(TMember{.RoleId = room.role,
                                 .Name = NameOf(room),
-                                .HeadIcon = room.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+                                .HeadIcon = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                                 .LadderScore = role ? role->LadderScore : 0,
                                 .Ladder_type = 1});
   for (std::uint32_t i = 0; i < 4; ++i) {

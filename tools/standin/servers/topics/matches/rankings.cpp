@@ -143,7 +143,7 @@ static void WithdrawShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WAR
 
 // What a king shows on the podium: his word, his ship
 static TSM_UPDATE_CUSTOM_CONTENT& ShownBy(Room& room, std::uint32_t type, std::uint32_t which) {
-  return room.Said(SM_UPDATE_CUSTOM_CONTENT, type * 10 + which);
+  return room.Kept(SM_UPDATE_CUSTOM_CONTENT, type * 10 + which);
 }
 static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
   auto& shown = ShownBy(room, ask.ranking_type, ask.index);
@@ -192,10 +192,10 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
     }
   }
   if (isGuild || place != OwnPlace(room, type)) return row;
-  if (const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
+  if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = room.role, row.role_name = role->Name;
     if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
-    if (isOfCamps) row.values_int[3] = room.Said(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
+    if (isOfCamps) row.values_int[3] = room.Kept(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
   }
   if (type == eRankingType_WorldBoss) row.value2 = std::uint64_t(DamageToWorldBoss(room));
   if (type == eRankingType_Ladder_TheStrongestKing_Team)

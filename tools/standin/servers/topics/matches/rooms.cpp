@@ -131,10 +131,10 @@ static void OpenStrangersRooms(Rooms& rooms) {
 // In and out
 
 static Member Self(Room& room) {
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
           .RoleName = role ? role->Name : Text(),
-          .HeadId = room.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+          .HeadId = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .LadderScore = std::uint32_t(role ? role->LadderScore : 0),
           .StarLevel = role ? role->Level : 1,
           .SvrGroupID = 1,
@@ -400,7 +400,7 @@ static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
   if (!one) return;
   const auto member = Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role);
   member->WarshipStdID = ask.WarshipStdID, member->Elite = 0;
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == ask.WarshipStdID) member->Elite = ship->Elitewarship;
   Tell(room, *one, SM_CHANGE_WARSHIP,
        TSM_CHANGE_WARSHIP{
@@ -508,7 +508,7 @@ static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
   if (!one) return;
   for (const auto& text : ask.RoleID) {
     const std::string role = text;
-    const auto he = FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, text);
+    const auto he = FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, text);
     if (IsPlayed(room, role))
       room.To(role).Post(SM_INVITE_MEMBER, {.RoomID = one->RoomId,
                                             .RoleID = room.role,

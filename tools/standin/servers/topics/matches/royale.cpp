@@ -15,7 +15,7 @@ namespace standin::royale {
 using namespace PROTO_DIAMOND_BATTLE;
 
 static TDiamondBattle& BattleOf(Room& room, std::uint32_t id) {
-  auto& battles = room.Said(SM_DIAMOND_BATTLE_LIST).DB_list;
+  auto& battles = room.Kept(SM_DIAMOND_BATTLE_LIST).DB_list;
   for (auto& battle : battles)
     if (battle->DB_Stdid == id) return *battle;
   battles.push_back(TDiamondBattle{.DB_Stdid = id, .Status = 100});

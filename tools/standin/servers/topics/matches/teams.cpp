@@ -60,7 +60,7 @@ Ref<stTeam> OfCaptain(Room& room) {
 // Who comes along
 
 static PROTO_SOCIAL_TEAM::stRole RoleOf(Room& room) {
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role, .RoleName = role ? role->Name : Text(), .SvrName = "晨曦海域", .SvrID = 1};
 }
 static stTeamMember NewMember(const PROTO_SOCIAL_TEAM::stRole& role) {
@@ -70,13 +70,13 @@ static void Board(Room& room, stTeamMember& member, std::uint32_t ship, std::uin
   member.WarshipStdID = ship, member.ReplaceShipType = replaces, member.WarshipRank = 1;
   if (!IsPlayed(room, member.Role->RoleID)) return;
   Room his = room.To(member.Role->RoleID);
-  const auto& ships = his.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto& ships = his.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   if (const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship))
     member.WarshipRank = owned->Rank, member.IsElite = owned->Elitewarship == 1, member.HonorType = owned->HonorType,
     member.WarshipZoomLv = owned->ZoomLv;
   else if (ship)
     member.WarshipRank = kLentRank;
-  for (const auto& power : his.Said(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys)
+  for (const auto& power : his.Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys)
     member.FightCapcity = power->FightCapacity;
 }
 static void TellShip(Room& room, const stTeam& team, const stTeamMember& member) {
@@ -332,7 +332,7 @@ static void StopSearch(Room& room) {
 static void Invite(Room& room, const TCSM_TEAM_INVITE& ask) {
   const auto team = TeamOf(room, room.role);
   if (!team) return RefuseTeam(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
-  const auto& friends = room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends;
+  const auto& friends = room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends;
   for (const auto& role : ask.Target_RoleIDs) {
     if (TeamOf(room, role)) {
       RefuseTeam(room, PROTO_ERROR::eError_Team_Target_ExistingTeam);

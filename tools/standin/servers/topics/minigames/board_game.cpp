@@ -22,7 +22,7 @@ using Voyage::Param;
 constexpr std::uint32_t kRivals = 3, kPoints = WARSHIP::ECurrencyType_RichMan_Score;
 enum { Stopped = 1, MineHit, Anchored, Bombed = 5 };   // StdRichManBoxBuff
 
-static TSCM_RICH_MAN_ROOM_INFO& Board(Room& room) { return room.Said(SCM_RICH_MAN_ROOM_INFO); }
+static TSCM_RICH_MAN_ROOM_INFO& Board(Room& room) { return room.Kept(SCM_RICH_MAN_ROOM_INFO); }
 static void RefuseMove(Room& room, std::uint32_t error) { room.Send(SCM_RICH_MAN_ERROR, {.Error = error}); }
 static Ref<TPlayerInfo> PlayerOf(Room& room, const std::string& role) {
   return FindBy(Board(room).PlayerInfo, &TPlayerInfo::PlayerId, role);
@@ -228,7 +228,7 @@ static void Due(Room& room, const TCSM_RICH_MAN_GRID_DUE& ask) {
 static TFightRole OwnTeam(Room& room, std::uint32_t number) {
   using namespace PROTO_SOCIAL_SLG_COUNTRY;
   const auto teams =
-      FindBy(room.Said(SCM_COUNTRY_TEAMDATA).TeamDataTypeList, &TCltTeamDataType::TeamType, ETeamRichMan);
+      FindBy(room.Kept(SCM_COUNTRY_TEAMDATA).TeamDataTypeList, &TCltTeamDataType::TeamType, ETeamRichMan);
   const auto team = teams ? FindBy(teams->TeamDataList, &TCltTeamData::TeamIndex, number) : nullptr;
   List<std::uint32_t> ships;
   if (team)

@@ -48,7 +48,7 @@ static CardTable* TableOf(Room& room) {
 // Beans
 
 static std::uint32_t& Beans(Room& room) {
-  auto& all = room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys;
+  auto& all = room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys;
   return FindOrAdd(all, &PROTO_ROLE::TCurrency::CurrencyType, {.CurrencyType = ECurrencyType_DDZ_Bean}).CurrencyNum;
 }
 static void TellPurse(Room& room) {
@@ -97,7 +97,7 @@ static void BuyFast(Room& room, const TCSM_DDZ_FAST_BUY& ask) {
 
 static TGoodsInfo& GoodsOf(Room& room, const StdDDZShop& row) {
   auto& goods =
-      FindOrAdd(room.Said(SCM_DDZ_SHOP_INFO).goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(row.Id)});
+      FindOrAdd(room.Kept(SCM_DDZ_SHOP_INFO).goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(row.Id)});
   if (goods.ResetTime <= room.time()) goods.BuyNum = 0, goods.ResetTime = std::uint32_t(room.time() + row.ResetTime);
   return goods;
 }
@@ -155,7 +155,7 @@ static void Settle(Room room, std::uint32_t queue, const StdDDZArena& rules, con
   Beans(room) = std::uint32_t(std::max<std::int64_t>(std::int64_t(Beans(room)) + result.Bean, 0));
   auto& recorders = room.Number("card recorders");
   recorders = std::max<std::int64_t>(recorders - 1, 0);
-  auto& streak = FindOrAdd(room.Said(SCM_DDZ_WIN_STREAK).WinStreakDatas, &TWinStreakData::StdMatchQueueID,
+  auto& streak = FindOrAdd(room.Kept(SCM_DDZ_WIN_STREAK).WinStreakDatas, &TWinStreakData::StdMatchQueueID,
                            {.StdMatchQueueID = queue});
   streak.Count = hasWon ? streak.Count + 1 : 0;
   Did(room, kRounds);
@@ -192,7 +192,7 @@ static void Begin(Room& room, std::uint32_t queue) {
   for (CardHall::Guest& guest : taken) {
     Room his = guest.room;
     Beans(his) -= std::min(Beans(his), std::uint32_t(rules->ServiceCharge));
-    const auto& role = his.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    const auto& role = his.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     guests.push_back({.role = his.role,
                       .name = role ? ToText(role->Name) : "",
                       .head = 0,

@@ -14,7 +14,7 @@ using PROTO_GOLD_EXCHANGE_GAME::SM_ERROR;
 
 constexpr std::uint32_t kBuyers = 3, kTurns = 5, kGamesADay = 3, kGold = WARSHIP::ECurrencyType_Gold;
 
-static auto& Game(Room& room) { return room.Said(SM_GOLD_EXCHANGE_DATA); }
+static auto& Game(Room& room) { return room.Kept(SM_GOLD_EXCHANGE_DATA); }
 static void TellBase(Room& room) {
   const auto played = std::uint32_t(room.Number("trades today"));
   room.Send(SM_BASE_DATE, {.use_game_count = played,

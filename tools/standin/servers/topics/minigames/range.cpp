@@ -15,7 +15,7 @@ using PROTO_SHOOTING::SM_ERROR;
 constexpr std::uint32_t kShotsADay = 100, kPrizes = 10, kTargetShell = 40319;
 
 static void NewPrizes(Room& room) {   // each kind once
-  auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
+  auto& prizes = room.Kept(SM_SHOOTINGITEMLIST).items;
   List<ServerRow> left = ServerList("shops/server/range");
   prizes.clear();
   while (prizes.size() < kPrizes && !left.empty()) {
@@ -36,7 +36,7 @@ static void TellInfo(Room& room, std::uint32_t opt) {
                               .Opt = opt});
 }
 static void Open(Room& room) {
-  if (room.Said(SM_SHOOTINGITEMLIST).items.empty()) NewPrizes(room);
+  if (room.Kept(SM_SHOOTINGITEMLIST).items.empty()) NewPrizes(room);
   room.Tell(SM_SHOOTINGITEMLIST);
   TellInfo(room, 0);
   TSM_SHOOTINGLOG log;
@@ -54,8 +54,8 @@ static void Open(Room& room) {
 
 static void Shoot(Room& room) {
   auto& shots = room.Number("shots today");
-  auto& hits = room.Said(SM_HITITEMLIST).items;
-  auto& oil = room.Said(PROTO_STAMINA::SM_STAMINA);
+  auto& hits = room.Kept(SM_HITITEMLIST).items;
+  auto& oil = room.Kept(PROTO_STAMINA::SM_STAMINA);
   const auto row = GetMetaData<StdShootingExpend>(int((kShotsADay - shots + 9) / 10), false);
   const auto price = row ? row->Expend : 20;
   if (shots >= kShotsADay || !hits.empty() || std::int64_t(oil.Value) < price)
@@ -67,7 +67,7 @@ static void Shoot(Room& room) {
     room.Tell(PROTO_STAMINA::SM_STAMINA);
   }
   ++shots;
-  const auto& prizes = room.Said(SM_SHOOTINGITEMLIST).items;
+  const auto& prizes = room.Kept(SM_SHOOTINGITEMLIST).items;
   const std::size_t count = gChance() % 8 ? 1 : 3;
   for (std::size_t i = 0; i < count; ++i) {
     const auto& prize = Drawn(prizes);
@@ -76,7 +76,7 @@ static void Shoot(Room& room) {
   room.Tell(SM_HITITEMLIST);
 }
 static void Settle(Room& room) {   // at the end of the show, or when he leaves
-  const auto hits = std::exchange(room.Said(SM_HITITEMLIST).items, {});
+  const auto hits = std::exchange(room.Kept(SM_HITITEMLIST).items, {});
   if (hits.empty()) return;
   for (const auto& hit : hits) Give(room, hit->id, hit->num);
   NewPrizes(room);

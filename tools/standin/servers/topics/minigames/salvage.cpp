@@ -14,7 +14,7 @@ using namespace PROTO_WARSHIPFACTORY;
 constexpr std::uint32_t kGamesADay = 3, kFreeADay = 5, kPrice = 20, kParts = 6, kFinds = 4;
 
 static std::uint32_t& StateOf(Room& room, std::uint32_t dock) {
-  auto& state = room.Said(SM_WARSHIPFACTORY_STATUS, dock);
+  auto& state = room.Kept(SM_WARSHIPFACTORY_STATUS, dock);
   state.index = dock;
   return state.status = std::max(state.status, std::uint32_t(Game_None));
 }
@@ -31,16 +31,16 @@ static void TellDocks(Room& room) {
     TellState(room, dock);
   }
 }
-static void NewDay(Room& room) { room.Said(SM_WARSHIPFACTORY_INFO) = {kFreeADay, kGamesADay, kPrice}; }
+static void NewDay(Room& room) { room.Kept(SM_WARSHIPFACTORY_INFO) = {kFreeADay, kGamesADay, kPrice}; }
 static void RefuseWork(Room& room, std::uint32_t error) { room.Send(SM_WARSHIPFACTORY_ERROR, {.error = error}); }
 
 static void Start(Room& room, const TCM_WARSHIPFACTORY_START& ask) {
-  auto& info = room.Said(SM_WARSHIPFACTORY_INFO);
+  auto& info = room.Kept(SM_WARSHIPFACTORY_INFO);
   if (!info.gameTimes || StateOf(room, ask.index) != Game_None)
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
   --info.gameTimes;
-  room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index) = {.index = ask.index};
-  room.Said(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index) = {.index = ask.index};
+  room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index) = {.index = ask.index};
+  room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index) = {.index = ask.index};
   StateOf(room, ask.index) = Game_Start;
   room.Tell(SM_WARSHIPFACTORY_INFO), room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index);
   TellState(room, ask.index);
@@ -48,7 +48,7 @@ static void Start(Room& room, const TCM_WARSHIPFACTORY_START& ask) {
 
 // Half of what comes up are parts of the ship, the rest is the captain's at once.
 static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
-  auto& info = room.Said(SM_WARSHIPFACTORY_INFO);
+  auto& info = room.Kept(SM_WARSHIPFACTORY_INFO);
   if (StateOf(room, ask.index) != Game_Start) return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
   if (info.salvagetimes)
     --info.salvagetimes;
@@ -56,7 +56,7 @@ static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
     return;
   constexpr std::pair<std::uint32_t, std::uint32_t> kGoods[] = {
       {2101, 2000}, {1190001, 5}, {1200101, 1}};   // gold, steel, oil
-  auto& finds = room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
+  auto& finds = room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
   finds.clear();
   for (std::uint32_t pos = 1; pos <= kFinds; ++pos) {
     const auto& [item, count] = kGoods[gChance() % std::size(kGoods)];
@@ -69,8 +69,8 @@ static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
   room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index);
 }
 static void Join(Room& room, const TCM_WARSHIPFACTORY_SPLITJOINT& ask) {
-  auto& finds = room.Said(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
-  auto& joined = room.Said(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist;
+  auto& finds = room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
+  auto& joined = room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist;
   const auto find = FindBy(finds, &SalvagePosUnit::Pos, ask.pos);
   if (!find || find->Itemid || joined.Contains(find->Part))
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
@@ -83,7 +83,7 @@ static void Finish(Room& room, const TCM_WARSHIPFACTORY_OVER& ask) {
   const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
   if (!dock || StateOf(room, ask.index) != Game_Start)
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
-  const int joined = int(room.Said(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist.size());
+  const int joined = int(room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist.size());
   const auto reward =
       FirstRow<StdFactoryOverReward>([&](auto& row) { return row.index == dock->id && row.num == joined; });
   room.Send(SM_WARSHIPFACTORY_CLEAR, {.index = ask.index});

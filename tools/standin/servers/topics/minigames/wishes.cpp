@@ -11,7 +11,7 @@ namespace standin::wishes {
 using namespace PROTO_WISHPOOL;
 
 static void RefuseWish(Room& room, std::uint32_t error) { room.Send(SM_WISHPOOL_ERROR, {.Error = error}); }
-static TSM_WISHPOOL_INFO& Pool(Room& room) { return room.Said(SM_WISHPOOL_INFO); }
+static TSM_WISHPOOL_INFO& Pool(Room& room) { return room.Kept(SM_WISHPOOL_INFO); }
 static void TellPool(Room& room) { room.Send(SM_WISHPOOL_INFO, Pool(room)); }
 static void AddPoints(Room& room, int points) {
   Pool(room).WishValue += std::uint32_t(points);

@@ -8,7 +8,7 @@ namespace standin::adverts {
 using namespace PROTO_RECHARGE_IMAGE;
 
 static Ref<TImageInfo> Find(Room& room, std::uint32_t id) {
-  for (const auto& advert : room.Said(SM_IMAGE_LIST).image_infos)
+  for (const auto& advert : room.Kept(SM_IMAGE_LIST).image_infos)
     if (advert->image_data->id == id) return advert;
   return nullptr;
 }

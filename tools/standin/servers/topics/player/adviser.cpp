@@ -9,7 +9,7 @@ using namespace PROTO_WARSHIP;
 
 // A ship of which nothing is known yet is as strong as her stars and her rank.
 static TSM_FIGHT_CAPACITY_WARSHIP& PowersOf(Room& room, std::uint32_t id) {
-  auto& power = room.Said(SM_FIGHT_CAPACITY_WARSHIP, id);
+  auto& power = room.Kept(SM_FIGHT_CAPACITY_WARSHIP, id);
   power.StdWarshipID = id;
   const auto row = GetMetaData<StdWarship>(int(id), false);
   const auto ship = WarshipOf(room, id);

@@ -8,7 +8,7 @@ namespace standin::battle_items {
 using namespace PROTO_ARENA_ITEM;
 
 static Ref<TArenaItem> BattleItem(Room& room, std::uint32_t id) {
-  for (const auto& item : room.Said(SM_ARENA_ITEM_LIST).ArenaItems)
+  for (const auto& item : room.Kept(SM_ARENA_ITEM_LIST).ArenaItems)
     if (item->ID == id) return item;
   return nullptr;
 }
@@ -30,7 +30,7 @@ static void Replenish(Room& room, const TCM_ARENA_ITEM_AUTO_BUY& ask) {
   room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}});
 }
 static void Choose(Room& room, const TCM_ARENA_ITEM_MODE& ask) {
-  auto& modes = room.Said(SM_ARENA_ITEM_MODE_LIST).ArenaItemModes;
+  auto& modes = room.Kept(SM_ARENA_ITEM_MODE_LIST).ArenaItemModes;
   std::erase_if(modes, [&](auto& mode) { return mode->Mode == ask.ArenaItemMode->Mode; });
   modes.push_back(ask.ArenaItemMode);
   room.Send(SM_ARENA_ITEM_MODE_UPDATE, {.ArenaItemModes = {ask.ArenaItemMode}});

@@ -19,7 +19,7 @@ static void Refuse(Room& room) {
 }
 
 static Ref<WarshipInfo> TypeOf(Room& room, std::uint32_t type) {   // none: no such course
-  auto& types = room.Said(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo;
+  auto& types = room.Kept(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo;
   if (types.empty())
     for (const auto& row : EveryRow<StdNoviceGuidance>())
       types.push_back(WarshipInfo{.WarshipTypeID = std::uint32_t(row->type)});   // IsLock: unlocked
@@ -34,10 +34,10 @@ static void TellTypes(Room& room) {
 static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
   const auto type = TypeOf(room, ask.WarshipTypeID);
   if (!type || type->IsLock) return Refuse(room);
-  const auto& types = room.Said(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo;
+  const auto& types = room.Kept(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo;
   const int unlocked = int(std::ranges::count_if(types, [](auto& one) { return one->IsLock; }));
   const auto price = GetMetaData<StdNoviceGuidancePurchase>(unlocked + 1, false);
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const int day = role ? NightsBetween(role->CreateTime, room.time()) + 1 : 1;
   if (price && price->GuidanceCurrencyNum && day < price->UnlockLevel &&
       !Pay(room, std::uint32_t(price->GuidanceCurrency), std::uint32_t(price->GuidanceCurrencyNum)))
@@ -48,12 +48,12 @@ static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
 
 static void TellRewards(Room& room) { room.Tell(SM_NOVICE_GUIDANCE_GETREWARD_INFO); }
 static bool IsDone(Room& room, int lesson) {
-  for (const auto& task : room.Said(PROTO_TASKMANAGE::SM_LIST).task_list)
+  for (const auto& task : room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list)
     if (int(task->taskstdid) == lesson) return task->status == PROTO_TASKMANAGE::ETaskStatus_complete;
   return false;
 }
 static void Reward(Room& room, const TCM_NOVICE_GUIDANCE_GETREWARD& ask) {
-  auto& taken = room.Said(SM_NOVICE_GUIDANCE_GETREWARD_INFO).RewardStatus;
+  auto& taken = room.Kept(SM_NOVICE_GUIDANCE_GETREWARD_INFO).RewardStatus;
   const auto round = GetMetaData<StdNoviceGuidanceRound>(int(ask.StdGuidanceRoundStdId), false);
   if (!round) return Refuse(room);
   for (const int lesson : GetPropertyList<std::int32_t>(round, "GroupTask"))

@@ -8,19 +8,19 @@ using namespace PROTO_STAMINA;
 
 namespace standin {
 bool CanBurn(Room& room, std::uint32_t amount) {
-  if (room.Said(SM_STAMINA).Value >= amount) return true;
+  if (room.Kept(SM_STAMINA).Value >= amount) return true;
   room.Send(SM_STAMINA_ERROR, {.Error = PROTO_ERROR::eError_Stamina_Lack});
   return false;
 }
 void Burn(Room& room, std::uint32_t amount) {
-  auto& fuel = room.Said(SM_STAMINA);
+  auto& fuel = room.Kept(SM_STAMINA);
   if (!amount) return;
   fuel.Value -= std::min(fuel.Value, amount);
   room.Tell(SM_STAMINA);
 }
 
 static void Recover(Room& room) {
-  auto& fuel = room.Said(SM_STAMINA);
+  auto& fuel = room.Kept(SM_STAMINA);
   auto& since = room.Number("fuel recovers since");
   if (!since || !fuel.NormalDelay || fuel.Value >= fuel.MaxAutoAdd) return void(since = room.time());
   const std::int64_t portions = (room.time() - since) / fuel.NormalDelay;
@@ -35,17 +35,17 @@ static void Recover(Room& room) {
 constexpr std::uint32_t kBarrels = 8, kBarrel = 60, kFirstPrice = 20, kDearer = 10;
 
 static void TellFuelPrice(Room& room) {
-  auto& offer = room.Said(SM_STAMINA_BUY_INFO);
+  auto& offer = room.Kept(SM_STAMINA_BUY_INFO);
   offer.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, offer.AddValue = kBarrel, offer.MaxCount = kBarrels;
   offer.NextBuyPrice = kFirstPrice + kDearer * offer.BuyedCount;
   room.Tell(SM_STAMINA_BUY_INFO);
 }
 static void BuyFuel(Room& room) {
-  auto& offer = room.Said(SM_STAMINA_BUY_INFO);
+  auto& offer = room.Kept(SM_STAMINA_BUY_INFO);
   if (offer.BuyedCount >= offer.MaxCount)
     return room.Send(SM_STAMINA_ERROR, {.Error = PROTO_ERROR::eError_Stamina_BuyVipLimit});
   if (!Pay(room, offer.NextBuyMoneyType, offer.NextBuyPrice)) return;
-  room.Said(SM_STAMINA).Value += kBarrel;
+  room.Kept(SM_STAMINA).Value += kBarrel;
   room.Tell(SM_STAMINA);
   ++offer.BuyedCount;
   TellFuelPrice(room);
@@ -61,7 +61,7 @@ constexpr struct {
 static auto& Meals(Room& room) {   // today's
   constexpr std::uint32_t kHour = 3600;
   const auto morning = std::uint32_t(MorningOf(room.time()));
-  auto& meals = room.Said(SM_STAMINA_GET_LIST).List;
+  auto& meals = room.Kept(SM_STAMINA_GET_LIST).List;
   if (meals.empty())
     for (const auto& [from, to] : kMeals)
       meals.push_back(TStaminaGetInfo{.ID = std::uint32_t(meals.size()) + 1,
@@ -76,7 +76,7 @@ static void TellMeals(Room& room) {
 static void TellFuel(Room& room) { TellMeals(room), TellFuelPrice(room); }
 static void BeginFuelDay(Room& room) {
   Meals(room).clear();
-  room.Said(SM_STAMINA_BUY_INFO).BuyedCount = 0;
+  room.Kept(SM_STAMINA_BUY_INFO).BuyedCount = 0;
   TellFuel(room);
 }
 static void Serve(Room& room, const TCM_STAMINA_GET& ask) {

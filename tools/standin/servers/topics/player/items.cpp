@@ -78,7 +78,7 @@ static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
 
 // A chest waits for a rank (1), a level (2), a time (4) or a key (5).
 static bool Opens(Room& room, const StdItem_Stuff& chest, const TCltItemInfo& held) {
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const auto needed = std::uint32_t(chest.item_to_xxx_param3);
   switch (chest.item_to_xxx_param2) {
     case 1: return role && role->MilitaryRank >= needed;
@@ -104,18 +104,18 @@ static bool IsNamed(const TCM_ITEM_COMPOSE& ask, const PROTO_MEMBER::TMemberProp
 }
 static std::uint32_t NamedOf(Room& room, const TCM_ITEM_COMPOSE& ask, std::uint32_t kind) {
   std::uint32_t count = 0;
-  for (const auto& member : room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
+  for (const auto& member : room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members)
     count += member->std_id == kind && IsNamed(ask, *member);
   return count;
 }
 static void Discharge(Room& room, const TCM_ITEM_COMPOSE& ask) {
   if (ask.MemberSID.empty()) return;
-  std::erase_if(room.Said(PROTO_MEMBER::SM_MEMBER_LIST).members, [&](auto& member) { return IsNamed(ask, *member); });
+  std::erase_if(room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members, [&](auto& member) { return IsNamed(ask, *member); });
   room.Send(PROTO_MEMBER::SM_MEMBER_DELETE, {.obj_id = ask.MemberSID});
 }
 static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   const auto recipe = GetMetaData<StdItemCompose>(int(ask.ItemComposeId), false);
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!recipe || ask.Count == 0 || !role || int(role->Level) < recipe->level)
     return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto kinds = GetPropertyList<std::int32_t>(recipe, "Co_nsume_item"),
@@ -143,7 +143,7 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
 // Seconds that chests wait, and that other things last.
 static void CountDown(Room& room) {
   List<Ref<TCltItemInfo>> expired;
-  for (const auto& item : room.Said(SM_ITEM_PACK).Items) {
+  for (const auto& item : room.Kept(SM_ITEM_PACK).Items) {
     if (item->UseTime > 0) --item->UseTime;
     if (item->DueTime > 0 && --item->DueTime == 0) expired.push_back(item);
   }

@@ -11,7 +11,7 @@ using namespace PROTO_THE7DAYACTIVITY;
 using namespace PROTO_TASKMANAGE;
 
 static Ref<TaskInfo> TaskOf(Room& room, const StdTaskManage& row) {   // kept with all other tasks
-  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;
+  auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;
   for (const auto& task : tasks)
     if (int(task->taskstdid) == row.protoID) return task;
   tasks.push_back(TaskInfo{
@@ -20,7 +20,7 @@ static Ref<TaskInfo> TaskOf(Room& room, const StdTaskManage& row) {   // kept wi
 }
 static void CountDay(Room& room) {
   std::int64_t& last = room.Number("last day of the first eight");
-  auto& info = room.Said(SM_8DAY_TASK_INFO);
+  auto& info = room.Kept(SM_8DAY_TASK_INFO);
   if (last < MorningOf(room.time())) ++info.day_count;
   last = room.time();
   for (const auto& row : RowsWhere(&StdTaskManage::src, Src_8DayOnTimeLogin)) {

@@ -22,11 +22,11 @@ using namespace PROTO_ROLE;
 using namespace PROTO_ROLETITLE;
 
 static void HeadIcon(Room& room, const TCM_HEAD_ICON_CHANGE& ask) {
-  room.Said(SM_HEAD_ICON_USED).head_icon_stdid = ask.head_icon_stdid;
+  room.Kept(SM_HEAD_ICON_USED).head_icon_stdid = ask.head_icon_stdid;
   room.Send(SM_HEAD_ICON_USED, {.head_icon_stdid = ask.head_icon_stdid});
 }
 static void Wear(Room& room, std::uint32_t TSM_HEAD_SKIN_USED::*place, std::uint32_t skin) {
-  room.Said(SM_HEAD_SKIN_USED).*place = skin;
+  room.Kept(SM_HEAD_SKIN_USED).*place = skin;
   room.Tell(SM_HEAD_SKIN_USED);
 }
 static void HeadSkin(Room& room, const TCM_HEAD_SKIN_CHANGE& ask) {
@@ -40,12 +40,12 @@ static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
   if (!figure || figure->IsBuy != 1)
     return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_HeadSkinCanotBuy});
   if (!Pay(room, std::uint32_t(figure->CostCurrencyType), std::uint32_t(figure->CostCurrencyCount))) return;
-  auto& skins = room.Said(SM_HEAD_SKIN_LIST).head_skin_list;
+  auto& skins = room.Kept(SM_HEAD_SKIN_LIST).head_skin_list;
   skins.push_back(THeadSkin{.head_skin_stdid = ask.head_skin_stdid});
   room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = skins.back()});
 }
 static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
-  auto& titles = room.Said(SM_ROLETITLE_LIST);
+  auto& titles = room.Kept(SM_ROLETITLE_LIST);
   for (const auto& title : titles.roletileinfo)
     if (title->titleid == ask.titleid) {
       titles.equipedtitleid = title->titleid, titles.equipedtitlestdid = title->titlestdid;
@@ -53,7 +53,7 @@ static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
     }
 }
 static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // one title looks like another
-  auto& titles = room.Said(SM_ROLETITLE_LIST).roletileinfo;
+  auto& titles = room.Kept(SM_ROLETITLE_LIST).roletileinfo;
   const auto title = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleid)),
              look = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleshowid));
   const auto row = look ? GetMetaData<StdRoleTitle>(int(look->titlestdid), false) : Row<StdRoleTitle>();
@@ -78,7 +78,7 @@ static void TellGoals(Room& room) {   // a third of the way to each
 // Battle effects: of each kind one is shown, and the properties of one are used.
 using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 static void Switch(Room& room, std::uint32_t id, bool TSpecialEffect::*what, bool isOn) {
-  auto& effects = room.Said(SCM_ARENA_SPECIAL_EFFECT_LIST).SpecialEffects;
+  auto& effects = room.Kept(SCM_ARENA_SPECIAL_EFFECT_LIST).SpecialEffects;
   const auto chosen = FindBy(effects, &TSpecialEffect::ID, id);
   const auto row = GetMetaData<StdArenaSpecialEffect>(int(id), false);
   if (!chosen || !row)
@@ -99,7 +99,7 @@ static void SwitchEffect(Room& room, const Ask& ask) {
 
 static void WashEggs(Room& room) {
   const auto currency = GetMetaData<StdGlobalVariables>(116), price = GetMetaData<StdGlobalVariables>(117);
-  auto& role = room.Said(SM_ROLE_INFO).RoleInfo;
+  auto& role = room.Kept(SM_ROLE_INFO).RoleInfo;
   if (!role || !Pay(room, std::uint32_t(currency->type_int), std::uint32_t(price->type_int))) return;
   role->eggCnt = 0;
   room.Send(PROTO_TIPOFF::SM_ROOM_TIP_CLEAR_EGG, {.EggCnt = 0});
@@ -108,16 +108,16 @@ static void WashEggs(Room& room) {
 static void TellTitles(Room& room) { room.Tell(SM_ROLETITLE_LIST); }
 static void TellFrames(Room& room) { room.Tell(SM_FRAME_LIST); }
 static void Frame(Room& room, const TCM_FRAME_ADORN& ask) {
-  for (const auto& frame : room.Said(SM_FRAME_LIST).frame_list)
+  for (const auto& frame : room.Kept(SM_FRAME_LIST).frame_list)
     if (frame->frameid == ask.frameid) {
-      room.Said(SM_ROLE_INFO).RoleInfo->RoleFrameStdID = ask.state ? 0 : frame->stdframeid;
+      room.Kept(SM_ROLE_INFO).RoleInfo->RoleFrameStdID = ask.state ? 0 : frame->stdframeid;
       room.Send(SM_FRAME_ADORN, {.stdframeid = frame->stdframeid, .state = ask.state});
     }
 }
 static void FrameBought(Room& room, const TCM_FRAME_GET& ask) {
   const auto row = GetMetaData<StdFrame>(int(ask.stdframeid), false);
   if (!row || row->moneynum < 1 || !Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) return;
-  auto& frames = room.Said(SM_FRAME_LIST).frame_list;
+  auto& frames = room.Kept(SM_FRAME_LIST).frame_list;
   frames.push_back(FrameUnit{.frameid = Format("frame-{0}", frames.size() + 1), .stdframeid = ask.stdframeid});
   room.Send(SM_FRAME_ADD, {.frame = frames.back()});
 }

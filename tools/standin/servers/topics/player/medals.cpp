@@ -22,11 +22,11 @@ static Ref<Entry> EntryOf(List<Ref<Entry>>& list, std::uint32_t Entry::*id, cons
   return list.back();
 }
 static Ref<TMedalAchieveMent> MedalOf(Room& room, std::uint32_t id) {
-  return EntryOf(room.Said(SCM_MEDAL_LIST).MedalAchieveMentList, &TMedalAchieveMent::MedalStdID,
+  return EntryOf(room.Kept(SCM_MEDAL_LIST).MedalAchieveMentList, &TMedalAchieveMent::MedalStdID,
                  {.MedalStdID = id, .Rank = 1, .Count = 0});
 }
 static Ref<THonor> HonourOf(Room& room, std::uint32_t id) {
-  return EntryOf(room.Said(SCM_HOROR_LIST).HonorList, &THonor::HonorStdID, {.HonorStdID = id});
+  return EntryOf(room.Kept(SCM_HOROR_LIST).HonorList, &THonor::HonorStdID, {.HonorStdID = id});
 }
 
 static void Medals(Room& room) { room.Tell(SCM_MEDAL_LIST); }
@@ -54,7 +54,7 @@ void CountForMedals(Room& room, int shipType, const std::array<int, 5>& deeds) {
   const auto drops = RowsWhere(&StdMedalDrop::Open, 1);
   const std::size_t found = deeds[1] ? 3 : 1, first = drops.empty() ? 0 : gChance() % drops.size();
   for (std::size_t i = 0; i < std::min(found, drops.size()); ++i) {
-    const auto drop = EntryOf(room.Said(SCM_MEDAL_LIST).MedalDropList, &TMedalDrop::MedalStdID,
+    const auto drop = EntryOf(room.Kept(SCM_MEDAL_LIST).MedalDropList, &TMedalDrop::MedalStdID,
                               {.MedalStdID = std::uint32_t(InTurn(drops, first + i)->ID), .Count = 0});
     ++drop->Count;
     news.MedalDropList.push_back(drop);
@@ -103,7 +103,7 @@ static void Wear(Room& room, const TCSM_HONOR_ACTIVE& ask) {
   room.Send(SCM_HONOR_UPDATE, {.Honor = honour});
 }
 static void EndHonours(Room& room) {
-  for (const auto& honour : room.Said(SCM_HOROR_LIST).HonorList)
+  for (const auto& honour : room.Kept(SCM_HOROR_LIST).HonorList)
     if (honour->IsBright && honour->ExpireTime <= room.time()) {
       *honour = THonor{.HonorStdID = honour->HonorStdID};
       room.Send(SCM_HONOR_UPDATE, {.Honor = honour});

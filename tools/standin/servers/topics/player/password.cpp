@@ -27,10 +27,10 @@ static void SendCode(Room& room, int purpose, const Text& phone) {
   std::fflush(stdout);
 }
 static void AskCode(Room& room, const TCM_QERUEST_CODE& ask) {
-  SendCode(room, ask.type, ToText(ask.phone).empty() ? room.Said(SM_PASSWORD_INFO).phone : ask.phone);
+  SendCode(room, ask.type, ToText(ask.phone).empty() ? room.Kept(SM_PASSWORD_INFO).phone : ask.phone);
 }
 static void AskNewPhoneCode(Room& room, const TCM_QERUEST_NEWPHONE_CODE& ask) {
-  if (ask.new_phone == room.Said(SM_PASSWORD_INFO).phone) return Tell(room, ECode_Same_Phone);
+  if (ask.new_phone == room.Kept(SM_PASSWORD_INFO).phone) return Tell(room, ECode_Same_Phone);
   SendCode(room, EQuest_New_Phone, ask.new_phone);
 }
 static bool UseCode(Room& room, int purpose, const Text& code) {   // each is good for one purpose, once
@@ -44,14 +44,14 @@ static void Code(Room& room, const TCM_CODE& ask) {
     case EQuest_Phone_Modify:
       return Tell(room, isRight ? ECode_Phone_Modify_Code_Success : ECode_Phone_Modify_Code_Failed);
     default:
-      if (isRight) room.Said(SM_PASSWORD_INFO).phone = ToText(PhoneAsked(room));
+      if (isRight) room.Kept(SM_PASSWORD_INFO).phone = ToText(PhoneAsked(room));
       Tell(room, isRight ? ECode_Verify_Code_Success : ECode_Verify_Code_Failed);
   }
   if (isRight) MaySet(room) = 1;
 }
 static void ChangePhone(Room& room, const TCM_QERUEST_CHANGEPHONE_VERIFY& ask) {
   if (!UseCode(room, EQuest_New_Phone, ask.code)) return Tell(room, ECode_New_Phone_Code_Failed);
-  room.Said(SM_PASSWORD_INFO).phone = ask.new_phone;
+  room.Kept(SM_PASSWORD_INFO).phone = ask.new_phone;
   TellState(room);
   Tell(room, ECode_Phone_Modify_Success);
 }
@@ -59,7 +59,7 @@ static void ChangePhone(Room& room, const TCM_QERUEST_CHANGEPHONE_VERIFY& ask) {
 static void Set(Room& room, const TCM_PASSWORD_SET& ask) {
   if (!std::exchange(MaySet(room), 0)) return Tell(room, ECode_Set_Failed);
   Password(room) = DigestOf(ask.password);
-  auto& state = room.Said(SM_PASSWORD_INFO);
+  auto& state = room.Kept(SM_PASSWORD_INFO);
   state.have_password = state.need_validation = true;
   TellState(room);
   Tell(room, ECode_Set_Success);
@@ -71,7 +71,7 @@ static void Modify(Room& room, const TCM_PASSWORD_MODIFY& ask) {
 }
 static void Verify(Room& room, const TCM_PASSWORD_VERIFY& ask) {
   constexpr std::uint32_t kTries = 3, kWait = 300;   // seconds
-  auto& state = room.Said(SM_PASSWORD_INFO);
+  auto& state = room.Kept(SM_PASSWORD_INFO);
   const bool isRight = std::int64_t(state.unlock_time) <= room.time() && DigestOf(ask.password) == Password(room);
   state.password_error_count = isRight ? 0 : state.password_error_count + 1;
   if (isRight) state.need_validation = !ask.free_verify;

@@ -17,12 +17,12 @@ using namespace PROTO_COMMON;
 using namespace WARSHIP;
 
 static TSM_OTHER_ROLE_INFO Played(Room him) {
-  const auto role = him.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const auto& ship = him.Said(PROTO_WARSHIP::SM_QUERY_ADEPT);
+  const auto role = him.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& ship = him.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT);
   TSM_OTHER_ROLE_INFO page{.ID = him.role,
                            .Name = role->Name,
-                           .FleetName = him.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
-                           .HeadIcon = him.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+                           .FleetName = him.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
+                           .HeadIcon = him.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                            .Level = role->Level,
                            .CreateTime = role->CreateTime,
                            .Score = role->Score,
@@ -32,7 +32,7 @@ static TSM_OTHER_ROLE_INFO Played(Room him) {
                            .LadderWinCount = role->ladderWinCount,
                            .MilitaryRank = role->MilitaryRank,
                            .FleetJob = -1,
-                           .RoleTitleStdID = him.Said(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid,
+                           .RoleTitleStdID = him.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid,
                            .AdeptWarshipID = ship.AdeptWarshipID,
                            .AdeptWarshipFightCount = ship.AdeptWarshipFightCount,
                            .AdeptWarshipWinCount = ship.AdeptWarshipWinCount,
@@ -51,7 +51,7 @@ static TSM_OTHER_ROLE_INFO Played(Room him) {
                            .peeragestdid = role->PeerageId};
   if (role->warcollect) page.warcollect = WarCollect{role->warcollect->count, role->warcollect->total};
   for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
-    for (const auto& total : him.Said(PROTO_WARSHIP::SM_TOTAL, type).Totals)
+    for (const auto& total : him.Kept(PROTO_WARSHIP::SM_TOTAL, type).Totals)
       page.totals.push_back(TTotalData{std::uint32_t(type), total->total_id, std::uint32_t(total->total_value)});
   return page;
 }
@@ -103,9 +103,9 @@ static TSM_OTHER_ROLE_INFO Made(const PROTO_FRIEND::TFriendData& he) {
 }
 
 static void Tell(Room& room, const std::string& id) {   // nothing of somebody unknown
-  if (room.roles().Contains(id) && room.To(id).Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
+  if (room.roles().Contains(id) && room.To(id).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
     return room.Send(SM_OTHER_ROLE_INFO, Played(room.To(id)));
-  for (const auto& one : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
+  for (const auto& one : room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (one->role_id == id) return room.Send(SM_OTHER_ROLE_INFO, Made(*one));
   if (const auto he = FindStranger(id)) room.Send(SM_OTHER_ROLE_INFO, Made(*he));
 }

@@ -16,7 +16,7 @@ static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts f
        star && int(role.Exp) >= star->lvup_exp && GetMetaData<StdRoleInfo>(int(role.Level) + 1, false);
        star = GetMetaData<StdRoleInfo>(int(role.Level), false)) {
     role.Exp -= std::uint32_t(star->lvup_exp), ++role.Level;
-    auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+    auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
     const auto reached = GetMetaData<StdRoleInfo>(int(role.Level));
     fuel.Value += std::uint32_t(reached->lvup_stamina_give), fuel.MaxAutoAdd = std::uint32_t(reached->stamina_max);
     room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
@@ -39,7 +39,7 @@ static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the 
   room.Send(SM_UPDATE_MILITARY_RANK, {.new_rank = role.MilitaryRank});
   constexpr std::uint32_t kDay = 86'400;
   if (GetMetaData<StdLevelupPack>(int(role.MilitaryRank), false)) {
-    auto& offer = room.Said(PROTO_LEVELUP_PACK::SM_UPDATE);
+    auto& offer = room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE);
     offer.pack = PROTO_LEVELUP_PACK::TPack{.ID = role.MilitaryRank, .ExpireTime = std::uint32_t(room.time()) + kDay};
     room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
   }
@@ -47,7 +47,7 @@ static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the 
 }
 
 void Learn(Room& room, std::uint32_t experience) {
-  auto& info = room.Said(SM_ROLE_INFO).RoleInfo;
+  auto& info = room.Kept(SM_ROLE_INFO).RoleInfo;
   if (!info) info = TcltRoleInfo{};
   info->Exp += experience;
   room.Send(SM_EXP, {.exp = info->Exp});   // the client tells what was gained

@@ -17,7 +17,7 @@ using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
 
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
-  auto& said = room.Said(SM_ROLE_INFO);
+  auto& said = room.Kept(SM_ROLE_INFO);
   said.RoleInfo = TcltRoleInfo{.Id = room.role,
                                .Name = ask.RoleName,
                                .Level = 1,
@@ -30,7 +30,7 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
 }
 static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
-  auto& role = *room.Said(SM_ROLE_INFO).RoleInfo;
+  auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
   if (role.Change_Name_Cost && !Pay(room, role.Change_Name_Cost->currency_type, role.Change_Name_Cost->currency_count))
     return;
   role.Name = ask.RoleName;
@@ -38,7 +38,7 @@ static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
   Did(room, Goal::PROFILE);
 }
 static void Country(Room& room, const TCM_CHANGE_COUNTRY& ask) {
-  room.Said(SM_ROLE_INFO).RoleInfo->Country = ask.CountryID;
+  room.Kept(SM_ROLE_INFO).RoleInfo->Country = ask.CountryID;
   room.Send(SM_COUNTRY, {.Country = ask.CountryID});
 }
 struct Proposals {
@@ -57,11 +57,11 @@ static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uin
 // Others whom the captain can know: those whom clients play, his friends, and who is in his fleet.
 static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
   for (const std::string& id : room.roles())
-    if (const auto role = room.To(id).Said(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
+    if (const auto role = room.To(id).Kept(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
       return TRoleInfo{.ID = id,
                        .Name = role->Name,
-                       .FleetName = room.To(id).Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
-                       .HeadIcon = room.To(id).Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+                       .FleetName = room.To(id).Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
+                       .HeadIcon = room.To(id).Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                        .Level = role->Level,
                        .LadderScore = role->LadderScore,
                        .LadderFightCount = role->LadderFightCount,
@@ -70,11 +70,11 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                        .SvrID = 1,
                        .LadderScore_single = role->LadderScore_single,
                        .LadderScore_team = role->LadderScore_team,
-                       .HeadSkinStdid = room.To(id).Said(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid,
+                       .HeadSkinStdid = room.To(id).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid,
                        .flowerCnt = role->flowerCnt,
                        .eggCnt = role->eggCnt,
                        .IM_Accid = ChatAccountOf(id)};
-  for (const auto& friendly : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
+  for (const auto& friendly : room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (friendly->role_id == idOrName || friendly->name == idOrName)
       return TRoleInfo{.ID = friendly->role_id,
                        .Name = friendly->name,
@@ -98,7 +98,7 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                        .MilitaryRank = mate->military_rank,
                        .SvrID = 1};
   }
-  for (const auto& stranger : room.Said(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
+  for (const auto& stranger : room.Kept(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
     if (stranger->ID == idOrName || stranger->Name == idOrName) return stranger;
   if (const auto he = FindStranger(idOrName))
     return TRoleInfo{.ID = he->role_id,

@@ -21,7 +21,7 @@ constexpr std::uint32_t kGuides = 19, kToursDone = 3;   // ids in the first list
 constexpr const char *kLesson = "1", *kLobby = "2", *kFirstTour = "1001";
 
 static Ref<TCltSetting> GuidesOf(Room& room) {
-  auto& settings = room.Said(SM_SETTING).Settings;
+  auto& settings = room.Kept(SM_SETTING).Settings;
   for (const auto& setting : settings)
     if (setting->Id == kGuides) return setting;
   settings.push_back(TCltSetting{.Id = kGuides, .sValue = ""});
@@ -37,11 +37,11 @@ static void Promote(Room& room) {   // the lesson was his first battle
 }
 static void Setting(Room& room, const TCM_SETTING& ask) {
   const bool hadLesson = HasLearned(room, kLesson);
-  Keep(room.Said(SM_SETTING).Settings, ask.Settings);
+  Keep(room.Kept(SM_SETTING).Settings, ask.Settings);
   if (!hadLesson && HasLearned(room, kLesson)) Promote(room);
 }
 static void Setting2(Room& room, const TCM_SETTING2_SAVE& ask) {
-  Keep(room.Said(SM_SETTING2).Settings, ask.Settings);
+  Keep(room.Kept(SM_SETTING2).Settings, ask.Settings);
   for (const auto& setting : ask.Settings)
     if (setting->Id == kToursDone && Split(ToText(setting->sValue), ",").Contains(kFirstTour) &&
         !HasLearned(room, kLobby))
@@ -51,7 +51,7 @@ static void Option(Room& room, const TCM_SETTING_OPT& ask) {
   room.Send(SM_SETTING_OPT, {.toptSetting = ask.toptSetting});
 }
 static void Buttons(Room& room, const TCM_SETTING_BUTTON_SAVE& ask) {
-  room.Said(SM_SETTING_BUTTON_LIST).Buttons.push_back(ask.Button);
+  room.Kept(SM_SETTING_BUTTON_LIST).Buttons.push_back(ask.Button);
   room.Send(SM_SETTING_BUTTON_SAVE, {.Button = ask.Button});
 }
 
@@ -63,7 +63,7 @@ static void Change(TQuickChat& page, const TQuickChat& news) {
 }
 
 static void Phrases(Room& room, const TCMQuickChatChange& ask) {
-  auto& pages = room.Said(SM_SETTING_QUICKCHAT_GET);
+  auto& pages = room.Kept(SM_SETTING_QUICKCHAT_GET);
   for (const auto& news : ask.settings)
     for (const auto& page : pages.settings)
       if (page->page == news->page) Change(*page, *news);
@@ -73,7 +73,7 @@ static void Phrases(Room& room, const TCMQuickChatChange& ask) {
 static void OpenPage(Room& room, const TCMQuickChatOpenPage& ask) {
   constexpr int diamonds = 1, price = 60;
   if (!Pay(room, diamonds, price)) return;
-  auto& pages = room.Said(SM_SETTING_QUICKCHAT_GET);
+  auto& pages = room.Kept(SM_SETTING_QUICKCHAT_GET);
   TQuickChat page{.name = Format("{0}", ask.nPage + 1), .page = ask.nPage};
   for (std::uint32_t i = 0; i < 10; ++i)
     page.info.push_back(TQuickChatWhich{.index = i, .type = EQCC_CUSTOM, .text = "……"});

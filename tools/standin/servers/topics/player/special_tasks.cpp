@@ -20,7 +20,7 @@ constexpr Place kPlaces[] = {{1, 1}, {1, 2}, {1, 3}, {3, 4}, {3, 5}, {3, 10}};
 static stSpecialTask Drawn(Room& room, int place) {   // none that is there already; high levels are rare
   const auto& [kind, limit] = kPlaces[place];
   const auto isThere = [&](const StdDayTask& row) {
-    return std::ranges::any_of(room.Said(SM_SPECIALTASK_LIST).list, [&](auto& task) {
+    return std::ranges::any_of(room.Kept(SM_SPECIALTASK_LIST).list, [&](auto& task) {
       const auto known = GetMetaData<StdDayTask>(int(task->stdid));
       return known && known->completeCondition == row.completeCondition;
     });
@@ -41,11 +41,11 @@ static void TellAll(Room& room) {
   room.Tell(SM_SPECIALTASK_LIST);
 }
 static void Renew(Room& room) {
-  auto& tasks = room.Said(SM_SPECIALTASK_LIST).list;
+  auto& tasks = room.Kept(SM_SPECIALTASK_LIST).list;
   tasks.clear();
   for (int place = 0; place < int(std::size(kPlaces)); ++place)
     if (const stSpecialTask task = Drawn(room, place); task.stdid) tasks.push_back(task);
-  room.Said(SM_SPECIALTASK_REFRESH_INFO) = {.freerefreshtotalnum = 2,
+  room.Kept(SM_SPECIALTASK_REFRESH_INFO) = {.freerefreshtotalnum = 2,
                                             .freerefreshsurplusnum = 2,
                                             .paymentrefreshtype = WARSHIP::ECurrencyType_Diamond,
                                             .paymentrefresh = 20,
@@ -54,16 +54,16 @@ static void Renew(Room& room) {
   TellAll(room);
 }
 static void Begin(Room& room) {   // a new captain needn't wait for the morning; nobody asks for the list
-  room.Said(SM_SPECIALTASK_LIST).list.empty() ? Renew(room) : TellAll(room);
+  room.Kept(SM_SPECIALTASK_LIST).list.empty() ? Renew(room) : TellAll(room);
 }
 
 static Ref<stSpecialTask> Find(Room& room, const Text& id) {
-  for (const auto& task : room.Said(SM_SPECIALTASK_LIST).list)
+  for (const auto& task : room.Kept(SM_SPECIALTASK_LIST).list)
     if (task->id == id) return task;
   return nullptr;
 }
 static void Count(Room& room, Goal goal, std::uint32_t count) {
-  for (const auto& task : room.Said(SM_SPECIALTASK_LIST).list) {
+  for (const auto& task : room.Kept(SM_SPECIALTASK_LIST).list) {
     const auto row = GetMetaData<StdDayTask>(int(task->stdid));
     if (!row || row->completeCondition != int(goal) || task->status != Open) continue;
     const auto needed = std::uint32_t(row->ConditionP1);
@@ -77,7 +77,7 @@ const Deeds kChallenges{Count};
 static void Refuse(Room& room) { room.Send(SM_SPECIALTASK_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward}); }
 
 static void Change(Room& room, const TCM_SPECIALTASK_REFRESH& ask) {
-  auto& info = room.Said(SM_SPECIALTASK_REFRESH_INFO);
+  auto& info = room.Kept(SM_SPECIALTASK_REFRESH_INFO);
   const auto task = Find(room, ask.id);
   if (!task || task->status != Open || !info.refreshsurplusnum) return Refuse(room);
   const stSpecialTask next = Drawn(room, int(task->taskidx));

@@ -6,7 +6,7 @@
 using namespace PROTO_TASKMANAGE;
 
 namespace standin {
-static auto& ManagedTasks(Room& room) { return room.Said(SM_LIST).task_list; }   // all that have begun
+static auto& ManagedTasks(Room& room) { return room.Kept(SM_LIST).task_list; }   // all that have begun
 
 static Ref<TaskInfo> FindManaged(Room& room, int id) {
   for (const auto& task : ManagedTasks(room))

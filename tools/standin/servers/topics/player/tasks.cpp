@@ -31,8 +31,8 @@ static bool IsForCommander(int id) {   // he takes it himself
   return false;
 }
 static auto& TasksOf(Room& room) {   // the first of each chain, when he is asked for them first
-  auto& tasks = room.Said(SM_LIST).tasks;
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  auto& tasks = room.Kept(SM_LIST).tasks;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (tasks.empty())
     for (const auto [id, row] : GetMetaDataMap<StdTask>())
       if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id))
@@ -101,7 +101,7 @@ static void Reward(Room& room, const TCM_REWARDS& ask) {
 }
 
 static bool AddActivity(Room& room, const StdItem_Stuff&, std::uint32_t count) {
-  auto& activity = room.Said(SM_LIVENESS);
+  auto& activity = room.Kept(SM_LIVENESS);
   activity.Liveness += count;
   room.Send(SM_LIVENESS, activity);
   Did(room, Goal::ACTIVITY, activity.Liveness);
@@ -110,7 +110,7 @@ static bool AddActivity(Room& room, const StdItem_Stuff&, std::uint32_t count) {
 const Goods kActivityItems{kActivityPoints, AddActivity};
 
 static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
-  auto& activity = room.Said(SM_LIVENESS);
+  auto& activity = room.Kept(SM_LIVENESS);
   const auto chest = GetMetaData<StdLiveness>(int(ask.id));
   if (!chest || int(activity.Liveness) < chest->need_liveness || activity.RewardFlag >> chest->index & 1)
     return Refuse(room);
@@ -131,7 +131,7 @@ static void Renew(Room& room) {
   for (const auto& task : TasksOf(room))
     if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->resetCycle == kDaily)
       *task = Begun(row->protoID);
-  room.Said(SM_LIVENESS) = {};
+  room.Kept(SM_LIVENESS) = {};
   TellAll(room);
 }
 

@@ -22,7 +22,7 @@ static void RefuseAcademy(Room& room, std::uint32_t error) {
   room.Send(PROTO_NP_MILITARY_ACADEMY::SM_ERROR, {.error_code = error});
 }
 void TellAcademy(Room& room) {
-  auto& info = room.Said(SM_UPDATE_RECRUIT_INFO);
+  auto& info = room.Kept(SM_UPDATE_RECRUIT_INFO);
   info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number("academy bad luck")),
           .HightMemerExtraPer = PortEffect(room, kLuck, kAcademyBuilding),
           .TrainMemberExtraPer = PortEffect(room, kCrewTraining, kAcademyBuilding),
@@ -76,7 +76,7 @@ static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
   const int who = post ? WhoComes(*post) : 0;
   if (!who) return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_InRecruiting);
   AddMember(room, who);
-  const auto& member = room.Said(SM_MEMBER_LIST).members.back();
+  const auto& member = room.Kept(SM_MEMBER_LIST).members.back();
   room.Send(SM_RECRUIT_RESULT,
             {.WarshipType = std::uint32_t(post->WarshipType),
              .MemberType = std::uint32_t(post->MemberType),

@@ -12,7 +12,7 @@ namespace standin::common_ship {
 using namespace PROTO_CASTING_WARSHIPS;
 using PROTO_CASTING_WARSHIPS::SM_ERROR;
 
-static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common-ship").Said(SM_TOTAL_CONTRIBUTE); }
+static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common-ship").Kept(SM_TOTAL_CONTRIBUTE); }
 static std::int64_t& Watches(Room& room) { return room.Number("watches the common ship"); }
 static void RefuseGift(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
 
@@ -33,8 +33,8 @@ static void OthersGive(Room& room) {   // whoever is asked first in a second spe
 
 static void TellAll(Room& room) {
   room.Send(SM_TOTAL_CONTRIBUTE, Ship(room));
-  room.Send(SM_OWN_CONTRIBUTE, room.Said(SM_OWN_CONTRIBUTE));
-  room.Send(SM_GET_AWARD_RECORD, room.Said(SM_GET_AWARD_RECORD));
+  room.Send(SM_OWN_CONTRIBUTE, room.Kept(SM_OWN_CONTRIBUTE));
+  room.Send(SM_GET_AWARD_RECORD, room.Kept(SM_GET_AWARD_RECORD));
 }
 static void Come(Room& room) { Watches(room) = 1; }
 static void Go(Room& room) { Watches(room) = 0; }
@@ -45,9 +45,9 @@ static void Donate(Room& room, const TCM_AKS_CONTRIBUTE_ITEM& ask) {
     return RefuseGift(room, PROTO_ERROR::eError_CWarship_ItemNotIllegality);
   if (!PayBill(room, {.money = {}, .items = {{ask.item_id, ask.count}}}, RefuseGift)) return;
   const auto worth = std::uint64_t(item->item_to_xxx_param1) * ask.count;
-  room.Said(SM_OWN_CONTRIBUTE).contribute += worth;
+  room.Kept(SM_OWN_CONTRIBUTE).contribute += worth;
   Grow(room, worth);
-  room.Send(SM_OWN_CONTRIBUTE, room.Said(SM_OWN_CONTRIBUTE));
+  room.Send(SM_OWN_CONTRIBUTE, room.Kept(SM_OWN_CONTRIBUTE));
   room.SendAll(room.roles(), SM_TOTAL_CONTRIBUTE, Ship(room));
   RefuseGift(room, PROTO_ERROR::eError_CWarship_Contribute_Sucess);   // that is how thanks are said
 }
@@ -56,21 +56,21 @@ template <class Row>
 static void Reward(Room& room, const Row& row, std::uint64_t& taken, std::uint64_t needed) {
   const std::uint64_t mark = row ? 1ull << (row->id & 63) : 0;
   if (!row || taken & mark) return RefuseGift(room, PROTO_ERROR::eError_CWarship_AlreadyGetAward);
-  if (room.Said(SM_OWN_CONTRIBUTE).contribute < needed)
+  if (room.Kept(SM_OWN_CONTRIBUTE).contribute < needed)
     return RefuseGift(room, PROTO_ERROR::eError_CWarship_NotEnoughContribute);
   taken |= mark;
-  room.Send(SM_GET_AWARD_RECORD, room.Said(SM_GET_AWARD_RECORD));
+  room.Send(SM_GET_AWARD_RECORD, room.Kept(SM_GET_AWARD_RECORD));
   GiveAll(room, row, "rewardItem", "count");
 }
 static void RewardStage(Room& room, const TCM_GET_STAGE_AWARD& ask) {
   const auto row = GetMetaData<StdCastingWarshipsStage>(int(ask.get_stage), false);
   if (ask.get_stage > Ship(room).stage) return RefuseGift(room, PROTO_ERROR::eError_CWarship_NotEnoughStage);
-  Reward(room, row, room.Said(SM_GET_AWARD_RECORD).stage_draw_mark,
+  Reward(room, row, room.Kept(SM_GET_AWARD_RECORD).stage_draw_mark,
          row ? std::uint64_t(row->AwardMinPlayerContribute) : 0);
 }
 static void RewardOwn(Room& room, const TCM_GET_PLAYER_CONTRIBUTE_AWARD& ask) {
   const auto row = GetMetaData<StdCastingWarshipsContribute>(int(ask.get_award_id), false);
-  Reward(room, row, room.Said(SM_GET_AWARD_RECORD).contribute_draw_mark, row ? std::uint64_t(row->contribute) : 0);
+  Reward(room, row, room.Kept(SM_GET_AWARD_RECORD).contribute_draw_mark, row ? std::uint64_t(row->contribute) : 0);
 }
 
 static void Announce(Room& room) {

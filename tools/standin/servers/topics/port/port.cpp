@@ -41,8 +41,8 @@ constexpr std::uint32_t kHall = 1001, kArsenal = 1002, kShipyard = 1003, kCommer
 constexpr int kBuildQueue = 1, kFactoryQueue = 2;                                 // StdNPWorkQueue
 constexpr std::uint32_t kBuildingTime = 101, kFactoryTime = 102, kOutput = 105;   // kinds of effects
 
-static auto& Buildings(Room& room) { return room.Said(SM_NP_BUILDING_INFO).buildings; }
-List<Ref<Work>>& PortWorks(Room& room) { return room.Said(SM_NP_WORK_INFO).works; }
+static auto& Buildings(Room& room) { return room.Kept(SM_NP_BUILDING_INFO).buildings; }
+List<Ref<Work>>& PortWorks(Room& room) { return room.Kept(SM_NP_WORK_INFO).works; }
 static Ref<Building> BuildingOf(Room& room, std::uint32_t id) {
   for (const auto& building : Buildings(room))
     if (building->buildingid == id) return building;
@@ -77,7 +77,7 @@ static void AddEffects(TSM_NP_EFFECT_LIST& list, int group) {
                                           .effectvalue = std::uint32_t(effect->Value2)});
 }
 static void TellEffects(Room& room) {
-  TSM_NP_EFFECT_LIST& list = room.Said(SM_NP_EFFECT_LIST);
+  TSM_NP_EFFECT_LIST& list = room.Kept(SM_NP_EFFECT_LIST);
   list = {};
   for (const auto& building : Buildings(room)) {
     if (const auto level = RowOf(building->buildingid, &StdNPBuildingLevel::Level, building->buildinglevel))
@@ -92,14 +92,14 @@ static void TellEffects(Room& room) {
       open += int(PortLevel(room, std::uint32_t(row->UnlockCon))) >= row->ConValue;
     return open;
   };
-  auto& queues = room.Said(SM_NP_WORKQUEUE_INFO);
+  auto& queues = room.Kept(SM_NP_WORKQUEUE_INFO);
   queues = {.queuenum_building = places(kBuildQueue), .queuenum_Produce = places(kFactoryQueue)};
   room.Send(SM_NP_WORKQUEUE_INFO, queues);
   TellAcademy(room);
 }
 std::uint32_t PortEffect(Room& room, std::uint32_t kind, std::uint32_t building) {   // ten-thousandths
   std::uint32_t sum = 0;
-  for (const auto& effect : room.Said(SM_NP_EFFECT_LIST).effacts)
+  for (const auto& effect : room.Kept(SM_NP_EFFECT_LIST).effacts)
     if (effect->effecttype == kind && (effect->effectrange == 0 || effect->effectrange == building))
       sum += effect->effectvalue;
   return std::min(sum, 10'000u);
@@ -116,7 +116,7 @@ static bool HasPlace(Room& room, bool isUpgrade) {   // else he may buy one
     const bool hasOwnPlaces = work->buildingid == kAcademy && !IsUpgrade(*work);
     busy += !hasOwnPlaces && IsUpgrade(*work) == isUpgrade && work->status == WorkStatus_running;
   }
-  const auto& queues = room.Said(SM_NP_WORKQUEUE_INFO);
+  const auto& queues = room.Kept(SM_NP_WORKQUEUE_INFO);
   if (busy < (isUpgrade ? queues.queuenum_building : queues.queuenum_Produce)) return true;
   room.Send(SM_NP_WORKQUEUE_UNLOCK,
             {.queueindex = std::uint32_t(isUpgrade ? kBuildQueue : kFactoryQueue), .goldnum = kPrice});
@@ -191,7 +191,7 @@ static void EndWhatIsDue(Room& room) {
 
 static bool IsMet(Room& room, int kind, int value, int amount) {
   enum { MilitaryRank = 1, BuildingLevel, Currency };
-  if (kind == MilitaryRank) return int(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) >= amount;
+  if (kind == MilitaryRank) return int(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) >= amount;
   if (kind == BuildingLevel) return int(PortLevel(room, std::uint32_t(value))) >= amount;
   return kind != Currency || CanPay(room, std::uint32_t(value), std::uint32_t(amount));
 }
@@ -432,18 +432,18 @@ static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
   room.Send(SM_NP_REQUEST_FRIENDSURVEY, told);
 }
 static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
-  auto& likes = room.Said(SM_NP_WORKLIKE_INFO);
+  auto& likes = room.Kept(SM_NP_WORKLIKE_INFO);
   for (const auto& like : likes.records)
     if (like->workid == ask.workid) return RefuseRole(room, PROTO_ERROR::eError_NavalPortWorkLikeWorkMax);
   likes.records.push_back(WorkLikeRecord{.workid = ask.workid, .count = 1});
   room.Send(SM_NP_WORKLIKE_INFO, likes);
-  auto& count = room.Said(SM_NP_WORKLIKE_COUNT);
+  auto& count = room.Kept(SM_NP_WORKLIKE_COUNT);
   ++count.worklikescount;
   room.Send(SM_NP_WORKLIKE_COUNT, count);
   room.Send(SM_NP_WORKLIKE_RESULT, {.workid = ask.workid, .is_success = true});
   if (!room.roles().Contains(ToText(ask.roleid))) return;
   Room host = room.To(ask.roleid);
-  Report(host, 1008, {ToText(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name)}, room.role);
+  Report(host, 1008, {ToText(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name)}, room.role);
 }
 
 // A port that has been there for a while: something grows, something is made, and the stores aren't empty.

@@ -7,7 +7,7 @@
 namespace standin::port_looks {
 using namespace PROTO_NAVALPORTSKIN;
 
-static auto& Wardrobe(Room& room) { return room.Said(SM_NP_SKINLIST).skins; }
+static auto& Wardrobe(Room& room) { return room.Kept(SM_NP_SKINLIST).skins; }
 static Ref<NPSkin> SkinOf(Room& room, std::uint32_t id) {
   for (const auto& skin : Wardrobe(room))
     if (skin->skinid == id) return skin;

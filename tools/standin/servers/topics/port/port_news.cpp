@@ -8,7 +8,7 @@ namespace standin {
 constexpr std::uint32_t kLiked = 1008;
 
 static NPMessageData& Write(Room& room, std::uint32_t kind, const List<std::string>& words, std::int64_t time) {
-  auto& news = room.Said(SM_NP_MESSAGE_LIST);
+  auto& news = room.Kept(SM_NP_MESSAGE_LIST);
   auto& list = kind == kLiked ? news.mes_like : news.mes;
   NPMessageData message{.messageid = kind, .messagetime = std::uint32_t(time)};
   for (const std::string& word : words) message.param.push_back(word);
@@ -23,8 +23,8 @@ void Report(Room& room, std::uint32_t kind, const List<std::string>& words, cons
 
 // The port has a past: one of each kind.
 static void Remember(Room& room) {
-  const auto& news = room.Said(SM_NP_MESSAGE_LIST);
-  const auto& friends = room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends;
+  const auto& news = room.Kept(SM_NP_MESSAGE_LIST);
+  const auto& friends = room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends;
   if (!news.mes.empty() || friends.empty()) return;
   const std::string friendsName = ToText(friends.front()->name);
   const std::pair<std::uint32_t, List<std::string>> past[] = {

@@ -13,10 +13,10 @@ using namespace PROTO_TASKMANAGE;
 enum { kStory = 1, kSide, kDaily };                              // Tasktype
 enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research };   // completeCondition; all others count what he does
 
-static auto& TasksOf(Room& room) { return room.Said(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST).tasklist; }
+static auto& TasksOf(Room& room) { return room.Kept(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST).tasklist; }
 
 static std::uint32_t DoneOf(Room& room, const StdTaskManage& row) {
-  for (const auto& building : room.Said(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings) {
+  for (const auto& building : room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings) {
     if (int(building->buildingid) != row.ConditionP3) continue;
     if (row.completeCondition == OpenBuilding) return building->buildinglevel > 0;
     if (row.completeCondition == Raise) return building->buildinglevel;
@@ -53,7 +53,7 @@ static void TellAll(Room& room) {
   if (TasksOf(room).empty()) Begin(room);
   for (const auto& task : TasksOf(room)) CountAnew(room, *task);
   TSM_UPDATE_TODAY_LEVEL today{.roleLevel = 5};
-  for (const auto& building : room.Said(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings)
+  for (const auto& building : room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings)
     today.buildLevel.push_back(TBuildLevel{.buildType = building->buildingid, .buildLevel = building->buildinglevel});
   today.buildLevel.push_back(TBuildLevel{.buildType = 0, .buildLevel = 1});   // for everybody
   room.Send(SM_UPDATE_TODAY_LEVEL, today);

@@ -34,7 +34,7 @@ static TRoleShowBase FaceOf(const PROTO_FRIEND::TFriendData& he) {
 }
 static TRoleShowBase FaceOf(Room& room) {
   if (const auto he = FindStranger(room.role)) return FaceOf(*he);
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role, .Role_Name = role ? role->Name : Text(""), .RoomSvrID = kServer};
 }
 
@@ -93,7 +93,7 @@ static Ref<TCastship> BeginStrangers(Room& owner, std::uint32_t id, std::uint32_
   }
   return ship;
 }
-static auto& ShipsOf(Room& room) { return room.Said(SCM_CASTSHIP_SELF_SHIP_LIST).Castships; }
+static auto& ShipsOf(Room& room) { return room.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships; }
 static std::uint32_t OwnerNumber(std::uint32_t ship, std::uint32_t place) { return 300 + ship * 100 + place; }
 static Ref<TCastship> ShipOf(Room& owner, std::uint32_t id) {   // none: he doesn't cast her
   auto& ships = ShipsOf(owner);
@@ -107,9 +107,9 @@ static Ref<TCastship> ShipOf(Room& owner, std::uint32_t id) {   // none: he does
 }
 
 static void TellShips(Room& room) {
-  room.Send(SCM_CASTSHIP_SELF_SHIP_LIST, room.Said(SCM_CASTSHIP_SELF_SHIP_LIST));
+  room.Send(SCM_CASTSHIP_SELF_SHIP_LIST, room.Kept(SCM_CASTSHIP_SELF_SHIP_LIST));
   for (const auto& ship : ShipsOf(room))
-    room.Send(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, room.Said(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ship->CastshipStdID));
+    room.Send(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ship->CastshipStdID));
 }
 static void TellShip(Room& room, const TCSM_CASTSHIP_SELF_SHIP_INFO& ask) {
   if (const auto ship = ShipOf(room, ask.CastshipStdID)) room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
@@ -121,7 +121,7 @@ static bool HasOneToBeginWith(Room& room, int condition) {
   const auto ships = GetPropertyList<std::int32_t>(row, "PreWarshipId"),
              ranks = GetPropertyList<std::int32_t>(row, "PreWarshipRank");
   for (std::size_t i = 0; i < std::min(ships.size(), ranks.size()); ++i)
-    if (const auto own = FindBy(room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships,
+    if (const auto own = FindBy(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships,
                                 &PROTO_WARSHIP::TWarshipData::StdWarshipID, ships[i]);
         own && int(own->Rank) >= ranks[i])
       return true;
@@ -141,7 +141,7 @@ static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
                                         .Castship_Status = ECastshipStatus_Casting};
   OpenSystems(room, *ship);
   ShipsOf(room).push_back(ship);
-  room.Said(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID) = {.CastshipStdID = ask.CastshipStdID};
+  room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID) = {.CastshipStdID = ask.CastshipStdID};
   room.Send(SCM_CASTSHIP_SELF_SHIP_APPEND, {.Castship = ship});
 }
 static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
@@ -215,7 +215,7 @@ static void Cast(Room& room, const TCSM_CASTSHIP_SELF_CASTING& ask) {
 static void TakeStage(Room& room, const TCSM_CASTSHIP_SELF_SHIP_STAGE_GET& ask) {
   const auto row = GetMetaData<StdCastship>(int(ask.CastshipStdID), false);
   const auto ship = ShipOf(room, ask.CastshipStdID);
-  auto& taken = room.Said(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID);
+  auto& taken = room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID);
   if (!row || !ship || ask.Index < 1 || ask.Index > 4)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_InvalidGetRewardID);
   if (taken.Index_List.Contains(ask.Index))
@@ -249,7 +249,7 @@ static void Weather(Room& room) {
 
 static TSCM_CASTSHIP_DOWNWATER_LIST& Launches(Room& room) {
   constexpr std::uint32_t kPast = 30;
-  auto& list = room.To("launches").Said(SCM_CASTSHIP_DOWNWATER_LIST);
+  auto& list = room.To("launches").Kept(SCM_CASTSHIP_DOWNWATER_LIST);
   for (std::uint32_t i = 0; list.DownWater_Ships.size() < kPast; ++i)
     list.DownWater_Ships.push_back(TDownWater{.CastshipStdID = i % 6 + 1,
                                               .Role_Info = FaceOf(Stranger(900 + i)),
@@ -316,14 +316,14 @@ static void TellPacket(Room& room, const TCSM_CASTSHIP_VIDEO_REDPACKET_LOG& ask)
 
 // Helping
 
-static auto& Masters(Room& room) { return room.Said(SCM_CASTSHIP_SELF_CARER_LIST).Carers; }
+static auto& Masters(Room& room) { return room.Kept(SCM_CASTSHIP_SELF_CARER_LIST).Carers; }
 static Ref<TMaster> MasterOf(Room& room, const Text& role, std::uint32_t ship) {
   for (const auto& master : AllBy(Masters(room), &TMaster::CastshipStdID, ship))
     if (master->Role_Info->RoleID == role) return master;
   return nullptr;
 }
 static void TellMasters(Room& room) {
-  room.Send(SCM_CASTSHIP_SELF_CARER_LIST, room.Said(SCM_CASTSHIP_SELF_CARER_LIST));
+  room.Send(SCM_CASTSHIP_SELF_CARER_LIST, room.Kept(SCM_CASTSHIP_SELF_CARER_LIST));
 }
 static void TellOther(Room& room, const TCSM_CASTSHIP_OTHER_SHIP_INFO& ask) {
   Room owner = room.To(ask.Owner_RoleID);
@@ -356,7 +356,7 @@ static void Unfollow(Room& room, const TCSM_CASTSHIP_SELF_CARE_SHIP_REMOVE& ask)
 }
 
 static void Thank(Room& owner, std::uint32_t ship, const TRoleShowBase& fan, std::uint32_t value) {
-  auto& list = owner.Said(SCM_CASTSHIP_SELF_FANS_LIST, ship);
+  auto& list = owner.Kept(SCM_CASTSHIP_SELF_FANS_LIST, ship);
   list.CastshipStdID = ship;
   for (const auto& known : list.Fans)
     if (known->Role_Info->RoleID == fan.RoleID) return void(known->FansCastValue += value);
@@ -393,7 +393,7 @@ static void Help(Room& room, const TCSM_CASTSHIP_FANS_CASTING& ask) {
 // A dozen strangers hear the call and bring something.
 static void BringHelp(Room& room, const Ref<TCastship>& ship) {
   constexpr std::uint32_t kWhoCome = 13;
-  const std::uint32_t known = std::uint32_t(room.Said(SCM_CASTSHIP_SELF_FANS_LIST, ship->CastshipStdID).Fans.size());
+  const std::uint32_t known = std::uint32_t(room.Kept(SCM_CASTSHIP_SELF_FANS_LIST, ship->CastshipStdID).Fans.size());
   for (std::uint32_t i = 0; i < kWhoCome; ++i) {
     const std::uint32_t value = 20 + (known + i) * 13 % 90;
     for (const auto& system : ship->Castsys) {
@@ -420,14 +420,14 @@ static void Call(Room& room, const TCSM_CASTSHIP_SELF_CATE_SEEK& ask) {
   room.after(4, [room, ship]() mutable { BringHelp(room, ship); });
 }
 static void TellFans(Room& room, const TCSM_CASTSHIP_SELF_FANS_LIST& ask) {
-  room.Send(SCM_CASTSHIP_SELF_FANS_LIST, room.Said(SCM_CASTSHIP_SELF_FANS_LIST, ask.CastshipStdID));
+  room.Send(SCM_CASTSHIP_SELF_FANS_LIST, room.Kept(SCM_CASTSHIP_SELF_FANS_LIST, ask.CastshipStdID));
 }
 
 // Words that fly over a ship
 
 static void Say(Room& room, const TCSM_CASTSHIP_MESSAGE_SEND& ask) {
   constexpr std::size_t kKept = 50;
-  auto& said = room.To(ask.Owner_RoleID).Said(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID).Messages;
+  auto& said = room.To(ask.Owner_RoleID).Kept(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID).Messages;
   AddBounded(said, kKept,
              TMessage{.Sender_Role_Info = FaceOf(room),
                       .Send_Time = std::uint32_t(room.time()),
@@ -439,7 +439,7 @@ static void Say(Room& room, const TCSM_CASTSHIP_MESSAGE_SEND& ask) {
 static void TellWords(Room& room, const TCSM_CASTSHIP_MESSAGE_LIST& ask) {
   static constexpr const char* kWords[] = {
       "加油！", "她真漂亮", "Fair winds!", "龙骨稳了", "Can't wait for the launch", "我出二十块钢板"};
-  TSCM_CASTSHIP_MESSAGE_LIST list = room.To(ask.Owner_RoleID).Said(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID);
+  TSCM_CASTSHIP_MESSAGE_LIST list = room.To(ask.Owner_RoleID).Kept(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID);
   list.Owner_RoleID = ask.Owner_RoleID, list.CastshipStdID = ask.CastshipStdID;
   for (std::uint32_t i = 0; i < std::size(kWords); ++i)
     list.Messages.push_back(TMessage{.Sender_Role_Info = FaceOf(Stranger(1200 + i)),
@@ -485,7 +485,7 @@ static void RankOwners(Room& room, const TCSM_CASTSHIP_ASK_RANK& ask) {
 }
 static void RankFans(Room& room, const TCSM_CASTSHIP_ASK_RANK_EX& ask) {
   List<Ref<TRankNode>> all;
-  for (const auto& fan : room.To(ask.Owner_RoleID).Said(SCM_CASTSHIP_SELF_FANS_LIST, ask.CastshipStdID).Fans)
+  for (const auto& fan : room.To(ask.Owner_RoleID).Kept(SCM_CASTSHIP_SELF_FANS_LIST, ask.CastshipStdID).Fans)
     all.push_back(TRankNode{.Role_Info = fan->Role_Info, .RankValue = fan->FansCastValue});
   TSCM_CASTSHIP_RANK_RESULT_EX answer{
       .CastshipStdID = ask.CastshipStdID, .Owner_RoleID = ask.Owner_RoleID, .RankID = ask.RankID};

@@ -60,7 +60,7 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
       step ? GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900, false) : Row<StdExpend>();
   if (!cost || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
       int(ship->Rank) < step->WarshipRank || int(PortLevel(room, kShipyard)) < step->UnLockLeve ||
-      int(room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
+      int(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
     return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
   if (IsBusy(room, WorkType_11)) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   Bill bill;
@@ -78,7 +78,7 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
   const std::uint32_t from = ship->StdWarshipID;
   ship->StdWarshipID = std::uint32_t(step->WarshipStdID), ship->Rank = 1;
   for (const auto& part : ship->Parts) part->Rank = 1;
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)   // they go with her
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)   // they go with her
     if (weapon->EquipedWarshipStdID == from) weapon->EquipedWarshipStdID = ship->StdWarshipID;
   room.Send(SM_WARSHIP_STDID_1_TO_2,
             {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});

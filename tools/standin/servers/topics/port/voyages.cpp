@@ -63,7 +63,7 @@ static List<std::uint32_t> AtSea(Room& room) {
 }
 static void TellAway(Room& room) { room.Send(SM_LOCK_SHIPLIST, {.shipid = AtSea(room)}); }
 static bool IsFree(Room& room, std::uint32_t ship) {
-  for (const auto& lent : room.Said(SM_SUPPROT_INFO).support)
+  for (const auto& lent : room.Kept(SM_SUPPROT_INFO).support)
     if (lent->shipid == ship) return false;
   return WarshipOf(room, ship) && !AtSea(room).Contains(ship);
 }
@@ -74,7 +74,7 @@ static List<Ref<TSUPPORTLIST>> Offered(Room& room) {
   for (const auto [id, row] : GetMetaDataMap<StdWarship>())
     if (row->level >= 3 && row->level <= 5 && row->time_limit == 0) ships.push_back(row);
   List<Ref<TSUPPORTLIST>> offers;
-  for (const auto& he : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends) {
+  for (const auto& he : room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends) {
     if (ships.empty() || he->relation_type != PROTO_FRIEND::E_RELATION_TYPE_FRIEND) continue;
     const auto& ship = InTurn(ships, (he->role_level * 7 + ToText(he->name).size()));
     offers.push_back(TSUPPORTLIST{.roleid = he->role_id,
@@ -163,14 +163,14 @@ static void Lend(Room& room, const TCM_SET_SUPPORT& ask) {
   if (ask.index == 0 || ask.index > PortEffect(room, kLentShips, kCentre))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_SupportShipTooMuch);
   if (!IsFree(room, ask.shipid)) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_SupportShipRepeat);
-  auto& lent = room.Said(SM_SUPPROT_INFO).support;
+  auto& lent = room.Kept(SM_SUPPROT_INFO).support;
   std::erase_if(lent, [&](const auto& one) { return one->index == ask.index; });
   lent.push_back(TSUPPORT{.index = ask.index, .shipid = ask.shipid, .settime = std::uint32_t(room.time())});
   room.Send(SM_SET_SUPPORT, {.index = ask.index, .shipid = ask.shipid, .settime = std::uint32_t(room.time())});
 }
 static void TakeThanks(Room& room, const TCM_COLLECT_SUPPORTSHIP& ask) {
   constexpr int kPeriod = 36, kPresent = 37;   // StdGlobalVariables
-  auto& lent = room.Said(SM_SUPPROT_INFO).support;
+  auto& lent = room.Kept(SM_SUPPROT_INFO).support;
   const auto ship = std::ranges::find_if(lent, [&](const auto& one) { return one->index == ask.index; });
   if (ship == lent.end() || room.time() < (*ship)->settime + Told(kPeriod, 36'000))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);

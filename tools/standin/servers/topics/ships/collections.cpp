@@ -11,7 +11,7 @@ using namespace PROTO_WARSHIP;
 namespace standin {
 static void TellCollectionPowers(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP_LIST& ask) {
   TSM_FIGHT_CAPACITY_WARSHIP_LIST powers;
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
     if (ship->Rank && ask.StdWarshipID.Contains(ship->StdWarshipID))
       powers.WarshipCapatitys.push_back(
           TWarshipCapacity{.StdWarshpID = ship->StdWarshipID, .Score = PowerOf(room, ship->StdWarshipID)});
@@ -20,7 +20,7 @@ static void TellCollectionPowers(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP_LI
 
 static List<std::uint32_t> OwnShips(Room& room) {
   List<std::uint32_t> ids;
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
     if (ship->Rank) ids.push_back(ship->StdWarshipID);
   return ids;
 }
@@ -28,7 +28,7 @@ static void CountByType(Room& room) {
   std::map<std::uint32_t, std::uint32_t> counts;
   for (const std::uint32_t id : OwnShips(room))
     if (const auto row = GetMetaData<StdWarship>(int(id), false)) ++counts[std::uint32_t(row->type)];
-  auto& listed = room.Said(SM_COLLECTION_INFO).CollectionWarship;
+  auto& listed = room.Kept(SM_COLLECTION_INFO).CollectionWarship;
   listed.clear();
   for (const auto& [type, count] : counts) listed.push_back(TCollectionWarship{.WarshpType = type, .Cnt = count});
 }
@@ -50,7 +50,7 @@ static List<std::uint32_t> CompleteOnes(Room& room) {
   return complete;
 }
 static void TellComplete(Room& room) {
-  auto& complete = room.Said(SM_WARSHIP_INIT_SHIPCOLLECT);
+  auto& complete = room.Kept(SM_WARSHIP_INIT_SHIPCOLLECT);
   complete.ship_collect = CompleteOnes(room);
   room.Send(SM_WARSHIP_INIT_SHIPCOLLECT, complete);
 }
@@ -58,22 +58,22 @@ static void TellComplete(Room& room) {
 // A new ship earns experience, and may be the last one of an album.
 static void CountShip(Room& room, Goal goal, std::uint32_t) {
   constexpr std::uint32_t kForEachStar = 15;
-  const auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
+  const auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
   const auto row = ships.empty() ? Row<StdWarship>() : GetMetaData<StdWarship>(int(ships.back()->StdWarshipID), false);
   if (goal != Goal::SHIPS || !row) return;
   CountByType(room);
-  auto& album = room.Said(SM_COLLECTION_INFO);
+  auto& album = room.Kept(SM_COLLECTION_INFO);
   album.CollectionExp += kForEachStar * std::uint32_t(row->level);
   for (const auto& type : album.CollectionWarship)
     if (type->WarshpType == std::uint32_t(row->type))
       room.Send(SM_COLLECTION_UPDATE_INFO, {.CollectionExp = album.CollectionExp, .CollectionWarship = type});
-  auto& complete = room.Said(SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect;
+  auto& complete = room.Kept(SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect;
   for (const std::uint32_t id : CompleteOnes(room))
     if (!complete.Contains(id)) complete.push_back(id), room.Send(SM_WARSHIP_ADD_SHIPCOLLECT, {.collect_id = id});
 }
 
 static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
-  auto& album = room.Said(SM_COLLECTION_INFO);
+  auto& album = room.Kept(SM_COLLECTION_INFO);
   const auto level = GetMetaData<StdCollectionLevel>(ask.CollectionLevelStdID, false);
   const bool isDue = level && std::uint32_t(level->Requirement_Exp) <= album.CollectionExp &&
                      !album.CollectionRewardStdID.Contains(ask.CollectionLevelStdID);

@@ -21,9 +21,9 @@ static Rules RulesOf(std::uint32_t ship) {
   const auto row = GetMetaData<StdWarship>(int(ship), false);
   return row && row->ShipIncreaseID ? GetMetaData<StdShipIncrease>(row->ShipIncreaseID, false) : Rules();
 }
-static auto& MapOf(Room& room, std::uint32_t ship) { return room.Said(SM_WARSHIP_INCREASE_INFO, ship); }
+static auto& MapOf(Room& room, std::uint32_t ship) { return room.Kept(SM_WARSHIP_INCREASE_INFO, ship); }
 static auto& GainsOf(Room& room, std::uint32_t ship) {
-  auto& gains = room.Said(SM_WARSHIP_INCREASE_PROP, ship);
+  auto& gains = room.Kept(SM_WARSHIP_INCREASE_PROP, ship);
   gains.WarshipStdID = ship;
   return gains;
 }

@@ -19,7 +19,7 @@ using Range = Row<StdExtraPartPropertyGroup>;
 
 static void RefusePart(Room& room, std::uint32_t error) { room.Send(SM_EXTRAPART_ERROR, {.error = error}); }
 static Ref<Part> PartOf(Room& room, const Text& id) {
-  for (const auto& part : room.Said(SM_EXTRAPART_LIST).list)
+  for (const auto& part : room.Kept(SM_EXTRAPART_LIST).list)
     if (part->partid == id) return part;
   return nullptr;
 }
@@ -88,7 +88,7 @@ static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::ui
   if (!cost) return refuse(room, eError_ItemStuffLack), false;
   const std::uint32_t needed = std::uint32_t(cost->consume_count + locks * cost->lockaddcount);
   std::uint32_t held = 0;
-  for (const auto& item : room.Said(PROTO_ITEM::SM_ITEM_PACK).Items)
+  for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items)
     if (int(item->StdItemId) == cost->consume_id) held += item->Count;
   if (held >= needed)
     return PayBill(room,
@@ -226,7 +226,7 @@ static void Fit(Room& room, const TCM_EXTRAPART_EQUIP& ask) {
   if (!row || !ship || part->warshipid) return RefusePart(room, eError_ExtraPart_Invalid);
   if (ship->level < row->WarshipMinStar || ship->level > row->WarshipMaxStar)
     return RefusePart(room, eError_ExtraPart_StarLimit);
-  for (const auto& other : room.Said(SM_EXTRAPART_LIST).list)
+  for (const auto& other : room.Kept(SM_EXTRAPART_LIST).list)
     if (other->warshipid == ask.warshipid && RowOf(*other)->type == row->type)
       return RefusePart(room, eError_ExtraPart_PartTypeLimit);
   part->warshipid = ask.warshipid;
@@ -247,7 +247,7 @@ static bool Unpack(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
     Part part{.partid = Format("part-{0}", id), .stdpartid = std::uint32_t(item.item_to_xxx_param1), .rank = 1};
     if (!RowOf(part)) return false;
     OpenPlaces(room, part);
-    room.Said(SM_EXTRAPART_LIST).list.push_back(part);
+    room.Kept(SM_EXTRAPART_LIST).list.push_back(part);
     room.Send(SM_EXTRAPART_ADD, {.itemid = std::uint32_t(item.id), .part = part});
   }
   return true;
@@ -269,7 +269,7 @@ static void Break(Room& room, const TCM_EXTRAPART_DISASSEMBLY& ask) {
                      {.partid = ask.partid,
                       .itemlist = {DropItem{oil, count, Sure}, DropItem{alloy, std::uint32_t(row->level), Sure},
                                    DropItem{std::uint32_t(refine->superconsume_id), 1, 0}}});
-  std::erase(room.Said(SM_EXTRAPART_LIST).list, part);
+  std::erase(room.Kept(SM_EXTRAPART_LIST).list, part);
   Give(room, oil, count), Give(room, alloy, std::uint32_t(row->level));
   if (const int luck = Between(0, 5)) Give(room, std::uint32_t(refine->superconsume_id), std::uint32_t(luck));
   room.Send(SM_EXTRAPART_DEL, {.partid = ask.partid});

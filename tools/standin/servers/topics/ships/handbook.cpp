@@ -13,7 +13,7 @@ using namespace PROTO_MANUAL;
 using namespace PROTO_ERROR;
 
 static void RefuseHandbook(Room& room, std::uint32_t error) { room.Send(SM_MANUAL_ERROR, {.error = error}); }
-static auto& Info(Room& room) { return room.Said(SM_MANUALINFO); }
+static auto& Info(Room& room) { return room.Kept(SM_MANUALINFO); }
 
 static void Begin(Room& room, const StdManual& section) {
   auto& info = Info(room);

@@ -27,7 +27,7 @@ using namespace PROTO_ERROR;
 using PROTO_WARSHIP::SM_CHANGE_KEEPSAKE;
 
 static void RefuseKeepsake(Room& room, std::uint32_t error) { room.Send(SCM_KEEPSAKE_ERROR, {.Error = error}); }
-static auto& All(Room& room) { return room.Said(SCM_KEEPSAKE_LIST).KeepsakeList; }
+static auto& All(Room& room) { return room.Kept(SCM_KEEPSAKE_LIST).KeepsakeList; }
 static Ref<TKeepsake> Find(Room& room, const Text& id) {   // none: he was told
   for (const auto& keepsake : All(room))
     if (keepsake->KeepsakeID == id) return keepsake;
@@ -332,7 +332,7 @@ static void DrawTask(TSCM_TASK_INFO& info) {
   info.TaskProgress = 0, info.IsRandom = true;
 }
 static TSCM_TASK_INFO& TaskOf(Room& room, std::uint32_t ship) {
-  auto& info = room.Said(SCM_TASK_INFO, ship);
+  auto& info = room.Kept(SCM_TASK_INFO, ship);
   info.WarshipStdID = ship;
   if (!info.TaskID && GetMetaData<StdKeepsakeTask>(int(ship), false)) DrawTask(info);
   return info;
@@ -361,7 +361,7 @@ static void Reward(Room& room, const TCSM_GET_TASK_REWARD& ask) {
 }
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   for (const auto& [ship, way] : GetMetaDataMap<StdKeepsakeTask>()) {
-    auto& info = room.Said(SCM_TASK_INFO, ship);
+    auto& info = room.Kept(SCM_TASK_INFO, ship);
     const auto task = info.TaskID ? GetMetaData<StdTaskManage>(int(info.TaskID), false) : Row<StdTaskManage>();
     if (!task || info.KeepsakeStatus != Running || task->completeCondition != int(goal)) continue;
     info.TaskProgress = CountOn(goal, info.TaskProgress, count, std::uint32_t(task->ConditionP1));
@@ -377,7 +377,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
 }
 const Deeds kDeeds{Count};
 static void Renew(Room& room) {
-  for (const auto& [ship, way] : GetMetaDataMap<StdKeepsakeTask>()) room.Said(SCM_TASK_INFO, ship).FreshTaskNum = 0;
+  for (const auto& [ship, way] : GetMetaDataMap<StdKeepsakeTask>()) room.Kept(SCM_TASK_INFO, ship).FreshTaskNum = 0;
 }
 
 const Answers kKeepsakes{{CSM_KEEPSAKE_LIST, TellAll},

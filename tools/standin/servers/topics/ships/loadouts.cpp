@@ -15,8 +15,8 @@ static Ref<Project> Find(const List<Ref<Project>>& projects, std::uint32_t id) {
   return nullptr;
 }
 static void RefuseLoadout(Room& room) { room.Send(SM_WARSHIP_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack}); }
-static auto& WeaponsOf(Room& room) { return room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons; }
-static auto& PartsOf(Room& room) { return room.Said(PROTO_EXTRAPART::SM_EXTRAPART_LIST).list; }
+static auto& WeaponsOf(Room& room) { return room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons; }
+static auto& PartsOf(Room& room) { return room.Kept(PROTO_EXTRAPART::SM_EXTRAPART_LIST).list; }
 
 // What is there now
 
@@ -77,7 +77,7 @@ static void MarkWorn(Room& room, const List<Ref<Project>>& projects, const Ref<P
 }
 // Both kinds are kept in one list each, for all ships.
 static void WithKind(Room& room, EProjectType type, auto act) {
-  auto& lists = room.Said(SM_PROJECT_LIST);
+  auto& lists = room.Kept(SM_PROJECT_LIST);
   if (type == EProjectWeapon)
     act(lists.WeaponProjects);
   else
@@ -85,7 +85,7 @@ static void WithKind(Room& room, EProjectType type, auto act) {
 }
 
 static void TellLoadouts(Room& room, const TCM_PROJECT_LIST& ask) {
-  const auto& all = room.Said(SM_PROJECT_LIST);
+  const auto& all = room.Kept(SM_PROJECT_LIST);
   TSM_PROJECT_LIST answer;
   for (const auto& project : all.WeaponProjects)
     if (project->StdWarshipID == ask.StdWarshipID) answer.WeaponProjects.push_back(project);
@@ -149,12 +149,12 @@ const Answers kLoadouts{{CM_PROJECT_LIST, TellLoadouts}, {CM_PROJECT_APPEND, App
 
 namespace standin {
 using namespace PROTO_STARMAP;
-static auto& StarSets(Room& room) { return room.Said(SM_STARMAP_PROJECT_LIST).StarMapProjects; }
+static auto& StarSets(Room& room) { return room.Kept(SM_STARMAP_PROJECT_LIST).StarMapProjects; }
 static void RefuseStarSet(Room& room) { room.Send(SM_STARMAP_ERROR, {.Error = PROTO_ERROR::eError_StarMap_NotExict}); }
 
 static void FillStars(Room& room, TStarMapProject& project) {
   project.InstalledStarCard.clear();
-  for (const auto& card : room.Said(SM_STARMAP_STARCARD_INFO).StarCardData)
+  for (const auto& card : room.Kept(SM_STARMAP_STARCARD_INFO).StarCardData)
     if (card->StarMapId == project.StarMapStdID)
       project.InstalledStarCard.push_back(TProjectStarCard{card->StarCardSId, card->StarSlotId});
 }
@@ -191,7 +191,7 @@ static void ApplyStars(Room& room, const TCM_STARMAP_PROJECT_EQUIP& ask) {
   const auto project = Find(StarSets(room), ask.ProjectID);
   if (!project) return RefuseStarSet(room);
   List<Ref<TStarCardData>> changed;
-  for (const auto& card : room.Said(SM_STARMAP_STARCARD_INFO).StarCardData) {
+  for (const auto& card : room.Kept(SM_STARMAP_STARCARD_INFO).StarCardData) {
     std::uint32_t map = card->StarMapId == ask.StarMapID ? 0 : card->StarMapId, place = map ? card->StarSlotId : 0;
     for (const auto& saved : project->InstalledStarCard)
       if (saved->StarCardSId == card->StarCardSId) map = ask.StarMapID, place = saved->EquipSlotId;
@@ -200,9 +200,9 @@ static void ApplyStars(Room& room, const TCM_STARMAP_PROJECT_EQUIP& ask) {
     changed.push_back(card);
   }
   room.Send(SM_STARMAP_STARCARD_INFO, {.StarCardData = changed});
-  for (const auto& map : room.Said(SM_STARMAP_INFO).StarMapData) {   // a map's own list follows the cards
+  for (const auto& map : room.Kept(SM_STARMAP_INFO).StarMapData) {   // a map's own list follows the cards
     map->StarCardData.clear();
-    for (const auto& card : room.Said(SM_STARMAP_STARCARD_INFO).StarCardData)
+    for (const auto& card : room.Kept(SM_STARMAP_STARCARD_INFO).StarCardData)
       if (card->StarMapId == map->StarMapStdID) map->StarCardData.push_back(card);
     room.Send(SM_STARMAP_INFO, {.StarMapData = {map}});
   }

@@ -13,7 +13,7 @@ static void RefuseInlay(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERR
 
 static Ref<TSkinInlayData> PlaceOf(Room& room, std::uint32_t skin,
                                    std::uint32_t position) {   // none: nothing was drawn
-  for (const auto& place : room.Said(SM_SKIN_INLAY_LIST).skin_inlays)
+  for (const auto& place : room.Kept(SM_SKIN_INLAY_LIST).skin_inlays)
     if (place->skin_std_id == skin && place->position == position) return place;
   return nullptr;
 }
@@ -36,7 +36,7 @@ static Row<StdInlayGroup> DrawProperty(int group, bool isSenior) {
 }
 static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
   const auto rules = GetMetaData<StdInlay>(int(ask.skin_stdid), false);
-  const auto owned = FindBy(room.Said(SM_SKIN_LIST).skins, &TSkinData::skin_std_id, ask.skin_stdid);
+  const auto owned = FindBy(room.Kept(SM_SKIN_LIST).skins, &TSkinData::skin_std_id, ask.skin_stdid);
   if (!rules || !owned || int(ask.position) >= rules->InlayNum)
     return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
   const bool isSenior = ask.inlay_type == EAdvancedInlay;
@@ -47,7 +47,7 @@ static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
   if (!place) {
     place = TSkinInlayData{
         .skin_std_id = ask.skin_stdid, .inlay_prop = TInlayProp{}, .rand_prop = TInlayProp{}, .position = ask.position};
-    room.Said(SM_SKIN_INLAY_LIST).skin_inlays.push_back(place);
+    room.Kept(SM_SKIN_INLAY_LIST).skin_inlays.push_back(place);
   }
   place->rand_prop = TInlayProp{.id = std::uint32_t(DrawProperty(rules->AdvancedGroup, isSenior)->ID), .lv = 1};
   room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = place});

@@ -18,7 +18,7 @@ constexpr int kCommonKinds = 3;                    // hull, flag, decal
 
 static void RefuseSuit(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }
 static Ref<TWarshipData> ShipForSuit(Room& room, std::uint32_t id) {   // with a place for her suit
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == id) {
       if (!ship->NewSkinSuit) ship->NewSkinSuit = TNewSkinSuit{};
       return ship;
@@ -26,7 +26,7 @@ static Ref<TWarshipData> ShipForSuit(Room& room, std::uint32_t id) {   // with a
   return nullptr;
 }
 static bool Owns(Room& room, int paint) {   // for ever
-  for (const auto& skin : room.Said(SM_SKIN_LIST).skins)
+  for (const auto& skin : room.Kept(SM_SKIN_LIST).skins)
     if (int(skin->skin_std_id) == paint) return skin->over_time == 0;
   return false;
 }
@@ -133,7 +133,7 @@ bool PayForAnother(Room& room, std::uint32_t shipId, int paint, std::uint32_t ex
 
 // A client keeps the suits of those ships alone that come with a place for one.
 static void MakePlaces(Room& room) {
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships) ShipForSuit(room, ship->StdWarshipID);
+  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships) ShipForSuit(room, ship->StdWarshipID);
 }
 
 const Answers kPaintSuits{{CM_ACTIVATE_SKIN_SUIT, Activate},

@@ -21,7 +21,7 @@ constexpr int kPaints = 4;   // item_type
 static void RefusePaint(Room& room, std::uint32_t error) { room.Send(SM_SKIN_ERROR, {.error = error}); }
 
 static Ref<TSkinData> Owned(Room& room, std::uint32_t paint) {
-  for (const auto& skin : room.Said(SM_SKIN_LIST).skins)
+  for (const auto& skin : room.Kept(SM_SKIN_LIST).skins)
     if (skin->skin_std_id == paint) return skin;
   return nullptr;
 }
@@ -33,7 +33,7 @@ static void AddPaint(Room& room, std::uint32_t paint, std::uint32_t days) {
     skin->over_time = days && skin->over_time ? std::max(skin->over_time, now) + seconds : 0;
     return room.Send(SM_SKIN_UPDATE, {.skin = skin});
   }
-  auto& skins = room.Said(SM_SKIN_LIST).skins;
+  auto& skins = room.Kept(SM_SKIN_LIST).skins;
   skins.push_back(TSkinData{.skin_std_id = paint, .over_time = days ? now + seconds : 0, .show_std_id = paint});
   room.Send(SM_SKIN_APPEND, {.skin = skins.back()});
 }
@@ -69,7 +69,7 @@ static void Buy(Room& room, const TCM_SKIN_BUY& ask) {
   if (Sell(room, room, ask)) Done(room, CM_SKIN_BUY);
 }
 static void GiveAway(Room& room, const TCM_SKIN_GIVE& ask) {
-  if (!FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, ask.role_id))
+  if (!FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, ask.role_id))
     return RefusePaint(room, PROTO_ERROR::eError_Skin_NotGive);
   Room other = room.To(ask.role_id);
   if (Sell(room, other, ask)) Done(room, CM_SKIN_GIVE);
@@ -78,7 +78,7 @@ static void GiveAway(Room& room, const TCM_SKIN_GIVE& ask) {
 // One paint in another's looks; in its own, it gets them back.
 static void Restyle(Room& room, const TCM_CHANGE_SHOW_SKIN& ask) {
   constexpr int kRestyling = 1401;
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role || int(role->MilitaryRank) < GetMetaData<StdFunctionUnlock>(kRestyling)->unlockLevel)
     return RefusePaint(room, PROTO_ERROR::eError_LevelLack);
   const auto skin = Owned(room, ask.skin_stdid), look = Owned(room, ask.show_stdid);
@@ -97,12 +97,12 @@ static void Restyle(Room& room, const TCM_CHANGE_SHOW_SKIN& ask) {
 }
 
 static void HideInBattles(Room& room, const TCM_PAINTING_SET& ask) {
-  room.Said(SM_PAINTING_RESULT).PaintingResult = ask.PaintingSet;
+  room.Kept(SM_PAINTING_RESULT).PaintingResult = ask.PaintingSet;
   room.Tell(SM_PAINTING_RESULT);
 }
 static void TellFavourites(Room& room) { room.Tell(SM_SKIN_COLLECT_LIST); }
 static void Collect(Room& room, const TCM_COLLECT_SKIN& ask) {
-  auto& favourites = room.Said(SM_SKIN_COLLECT_LIST);
+  auto& favourites = room.Kept(SM_SKIN_COLLECT_LIST);
   const bool isAdded = ask.isCollect == 1, isThere = favourites.skin_stdids.Contains(ask.skin_stdid);
   if (isAdded == isThere)
     return RefusePaint(room, isThere ? PROTO_ERROR::eError_SkinCollected : PROTO_ERROR::eError_SkinNotCollect);
@@ -141,12 +141,12 @@ static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
 static void TakeOffOne(Room& room, const TCM_DISCHARGE_SKIN& ask) { Strip(room, ask.StdWarshipID, ask.StdSkinID); }
 
 static void EndRented(Room& room) {
-  const auto skins = room.Said(SM_SKIN_LIST).skins;
+  const auto skins = room.Kept(SM_SKIN_LIST).skins;
   for (const auto& skin : skins) {
     if (skin->over_time == 0 || skin->over_time > room.time()) continue;
-    for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+    for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
       if (ship->Skins.Contains(skin->skin_std_id)) Strip(room, ship->StdWarshipID, skin->skin_std_id);
-    std::erase(room.Said(SM_SKIN_LIST).skins, skin);
+    std::erase(room.Kept(SM_SKIN_LIST).skins, skin);
     room.Send(SM_SKIN_DELETE, {.skin_stdid = skin->skin_std_id});
   }
 }

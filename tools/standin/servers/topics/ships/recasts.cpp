@@ -37,7 +37,7 @@ static void Tell(Room& room, const TWeaponData& weapon, std::uint32_t rank, std:
 }
 static void Recast(Room& room, const TCM_WEAPON_RECOIN& ask) {
   Ref<TWeaponData> from, to;
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons) {
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons) {
     if (weapon->WeaponID == ask.weaponid_from) from = weapon;
     if (weapon->WeaponID == ask.weaponid_to) to = weapon;
   }

@@ -20,7 +20,7 @@ using namespace PROTO_AMENDPART;
 
 namespace standin {
 static Ref<TAmendPart> PartOf(Room& room, std::uint32_t id) {
-  for (const auto& part : room.Said(SM_AMENDPART_LIST).AmendParts)
+  for (const auto& part : room.Kept(SM_AMENDPART_LIST).AmendParts)
     if (part->AmendPartStdId == id) return part;
   return nullptr;
 }
@@ -31,7 +31,7 @@ static Row<StdAmendPartsProp> GainOf(int group, int property, int level) {   // 
 }
 
 void FreeParts(Room& room) {
-  for (const auto& ship : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
+  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
     const auto rank = GetMetaData<Std6StarWarshipRank>(int(ship->StdWarshipID * 100 + ship->Rank), false);
     if (!rank) continue;
     const std::array free{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3};
@@ -40,7 +40,7 @@ void FreeParts(Room& room) {
       const auto first = GainOf(part + 1, 0, 1);
       if (!free[part] || !first || PartOf(room, id)) continue;
       const TAmendPart made{.AmendPartStdId = id, .AmendPartPropId = std::uint32_t(first->ID)};
-      room.Said(SM_AMENDPART_LIST).AmendParts.push_back(made);
+      room.Kept(SM_AMENDPART_LIST).AmendParts.push_back(made);
       room.Send(SM_AMENDPART_INFO, {.AmendPart = made});
     }
   }

@@ -14,7 +14,7 @@ static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARS
   using namespace PROTO_WARSHIP;
   if (ask.Type == EFIGHT_CAPACITY_Pokemon) return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
   TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
-  for (const auto& weapon : room.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+  for (const auto& weapon : room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
       answer.WeaponCapatitys.push_back(TWeaponCapacity{
           .WeaponUID = weapon->WeaponID,
@@ -30,7 +30,7 @@ static void TellDrives(Room& room) {
 // What players show each other: "captain/ship" is the link
 static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE& ask) {
   using namespace PROTO_PLAYERSHARE;
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   room.SendAll(room.roles(), SM_PLAYERSHARE_CHATLINK,
                {.ShareType = ask.ShareType,
                 .RoleID = room.role,
@@ -41,13 +41,13 @@ static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE&
 }
 static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id) {
   using namespace PROTO_PLAYERSHARE;
-  for (const auto& ship : other.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
+  for (const auto& ship : other.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
     if (ship->StdWarshipID != id) continue;
     PROTO_PLAYERSHARE::TWarshipData shown{
         .StdWarshipID = id, .Rank = ship->Rank, .Equiped = 1, .UnlockEquipSlot = ship->UnlockEquipSlot};
     for (const auto& part : ship->Parts)
       shown.Parts.push_back(PROTO_PLAYERSHARE::TWarshipPartData{.Index = part->Index, .Rank = part->Rank});
-    for (const auto& weapon : other.Said(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
+    for (const auto& weapon : other.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
       if (weapon->EquipedWarshipStdID == id)
         shown.InstalledWeapons.push_back(
             PROTO_PLAYERSHARE::TInstalledWeapon{.WeaponID = std::to_string(weapon->WeaponID),
@@ -60,7 +60,7 @@ static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id)
   return nullptr;
 }
 static Ref<PROTO_PLAYERSHARE::TMemberData> ShownCommander(Room& other, std::uint32_t id) {
-  for (const auto& member : other.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
+  for (const auto& member : other.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members)
     if (member->std_id == id)
       return PROTO_PLAYERSHARE::TMemberData{.StdMemberID = id, .Level = member->level, .Stage = member->stage};
   return nullptr;

@@ -28,12 +28,12 @@ using namespace PROTO_WEAPON;
 
 namespace standin {
 Ref<TWarshipData> WarshipOf(Room& room, std::uint32_t id) {
-  for (const auto& ship : room.Said(SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == id) return ship;
   return nullptr;
 }
 Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
     if (weapon->WeaponID == id) return weapon;
   return nullptr;
 }
@@ -77,7 +77,7 @@ static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const O
 // What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
 static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
   constexpr int kSlots = 30;
-  auto& weapons = room.Said(SM_WEAPON_LIST).Weapons;
+  auto& weapons = room.Kept(SM_WEAPON_LIST).Weapons;
   for (int slot = 1; slot <= kSlots; ++slot) {
     const auto row = GetMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot, false);
     if (!row || row->unlock_rank != int(ship.Rank)) continue;
@@ -100,7 +100,7 @@ static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
 
 // At rank 0 she is only begun: her parts rise first.
 static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
-  auto& ships = room.Said(SM_WARSHIP_LIST).Warships;
+  auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
   TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1, .NewSkinSuit = TNewSkinSuit{}};
   for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
   if (rank) OpenSlots(room, ship, true);
@@ -161,9 +161,9 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == ask.StdWarshipID) weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
-  std::erase(room.Said(SM_WARSHIP_LIST).Warships, ship);
+  std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
   if (!pieces) return;
   const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
@@ -173,7 +173,7 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
       Give(room, std::uint32_t(kinds[i]), std::uint32_t(count));
 }
 static void Adept(Room& room) {
-  auto& ship = room.Said(SM_QUERY_ADEPT);
+  auto& ship = room.Kept(SM_QUERY_ADEPT);
   if (!ship.AdeptWarshipID)
     ship = {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4};
   room.Send(SM_QUERY_ADEPT, ship);
@@ -182,7 +182,7 @@ static void Adept(Room& room) {
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
   const auto ship = WarshipOf(room, shipId);
   if (!ship) return;
-  for (const auto& weapon : room.Said(SM_WEAPON_LIST).Weapons)
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot)
       weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
   std::erase_if(ship->InstalledWeapons, [&](const auto& installed) { return installed->EquipSlot == slot; });
@@ -301,7 +301,7 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
     return room.Send(SM_WEAPON_BREAK, answer);
   }
   std::uint32_t paint = 0;
-  for (const auto& weapon : weapons) paint += PaintOf(*weapon), std::erase(room.Said(SM_WEAPON_LIST).Weapons, weapon);
+  for (const auto& weapon : weapons) paint += PaintOf(*weapon), std::erase(room.Kept(SM_WEAPON_LIST).Weapons, weapon);
   if (ask.WeaponIDVec.size() == 1)
     room.Send(SM_WEAPON_DELETE, {.WeaponID = ask.WeaponIDVec[0]});
   else
@@ -311,7 +311,7 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
 }
 static void Remove(Room& room, const Ref<TWeaponData>& weapon) {
   const std::uint32_t id = weapon->WeaponID;
-  std::erase(room.Said(SM_WEAPON_LIST).Weapons, weapon);
+  std::erase(room.Kept(SM_WEAPON_LIST).Weapons, weapon);
   room.Send(SM_WEAPON_DELETE, {.WeaponID = id});
 }
 
@@ -346,9 +346,9 @@ static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
   if (!PayBill(room, bill, RefuseWeapon)) return;
   const TWeaponData old = *weapon;
   std::uint32_t id = 1;
-  for (const auto& one : room.Said(SM_WEAPON_LIST).Weapons) id = std::max(id, one->WeaponID + 1);
+  for (const auto& one : room.Kept(SM_WEAPON_LIST).Weapons) id = std::max(id, one->WeaponID + 1);
   Remove(room, weapon);
-  auto& weapons = room.Said(SM_WEAPON_LIST).Weapons;
+  auto& weapons = room.Kept(SM_WEAPON_LIST).Weapons;
   weapons.push_back(TWeaponData{.WeaponID = id,
                                 .StdWeaponID = std::uint32_t(row->upWeaponID),
                                 .Rank = std::uint32_t(row->upRank),
@@ -372,12 +372,12 @@ static void Load(Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
 static void Unload(Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }
 
 static Ref<TCannonBallData> BallsOf(Room& room, std::uint32_t ball) {
-  for (const auto& held : room.Said(SM_CANNONBALL_LIST).CannonBalls)
+  for (const auto& held : room.Kept(SM_CANNONBALL_LIST).CannonBalls)
     if (held->CannonBallStdID == ball) return held;
   return nullptr;
 }
 static void Change(Room& room, std::uint32_t ball, int change) {
-  auto& balls = room.Said(SM_CANNONBALL_LIST).CannonBalls;
+  auto& balls = room.Kept(SM_CANNONBALL_LIST).CannonBalls;
   const auto held = BallsOf(room, ball);
   if (!held) {
     balls.push_back(TCannonBallData{.CannonBallStdID = ball, .CannonBallNum = std::uint32_t(change)});

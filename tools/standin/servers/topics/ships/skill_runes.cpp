@@ -18,19 +18,19 @@ using namespace PROTO_ERROR;
 static void RefuseRune(Room& room, std::uint32_t error) { room.Send(SM_SKILL_RUNES_ERROR, {.error = error}); }
 
 static void TellAll(Room& room) {
-  const auto& all = room.Said(SM_SKILL_RUNES_INFO);
+  const auto& all = room.Kept(SM_SKILL_RUNES_INFO);
   room.Send(SM_SKILL_RUNES_INFO_INIT, {std::uint32_t(all.SlotInfo.size()), std::uint32_t(all.RunesInfo.size())});
   room.Send(SM_SKILL_RUNES_INFO, all);
 }
 
 // Skills go by their row in StdRunesSkill.
 static Ref<TRunesSlotInfo> SlotOf(Room& room, std::uint32_t skill) {
-  for (const auto& slot : room.Said(SM_SKILL_RUNES_INFO).SlotInfo)
+  for (const auto& slot : room.Kept(SM_SKILL_RUNES_INFO).SlotInfo)
     if (slot->SkillStdId == skill) return slot;
   return nullptr;
 }
 static Ref<TRunesInfo> RuneOf(Room& room, const std::string& id) {
-  for (const auto& rune : room.Said(SM_SKILL_RUNES_INFO).RunesInfo)
+  for (const auto& rune : room.Kept(SM_SKILL_RUNES_INFO).RunesInfo)
     if (rune->RunesSID == id) return rune;
   return nullptr;
 }
@@ -46,13 +46,13 @@ static void OpenSlot(Room& room, const TCM_SKILL_RUNES_OPEN& ask) {
   };
   const auto row = GetMetaData<StdRunesSkill>(int(ask.SkillStdId), false);
   bool isReady = false;
-  for (const auto& skill : room.Said(PROTO_SKILL::SM_SKILL_LIST).skills)
+  for (const auto& skill : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills)
     isReady |= row && int(skill->skill_std_id) == row->Skillid &&
                skill->skill_rank >= setting(EmStdRunesSkillParam_SkillRankNeed) &&
                skill->skill_level >= setting(EmStdRunesSkillParam_SkillLevelNeed);
   if (!isReady || row->IfOpen != 1) return RefuseRune(room, eError_RunesSkillNotOpen);
   if (SlotOf(room, ask.SkillStdId)) return;
-  auto& slots = room.Said(SM_SKILL_RUNES_INFO).SlotInfo;
+  auto& slots = room.Kept(SM_SKILL_RUNES_INFO).SlotInfo;
   slots.push_back(TRunesSlotInfo{.SkillStdId = ask.SkillStdId, .EquipRunesSID = "", .SkillRunesIsOpen = true});
   room.Send(SM_SKILL_RUNES_OPEN, {.SkillInfo = slots.back()});
 }
@@ -98,7 +98,7 @@ static void Lock(Room& room, const TCM_SKILL_RUNES_LOCK& ask) {
 }
 
 static bool IsInSlot(Room& room, const std::string& id) {
-  for (const auto& slot : room.Said(SM_SKILL_RUNES_INFO).SlotInfo)
+  for (const auto& slot : room.Kept(SM_SKILL_RUNES_INFO).SlotInfo)
     if (slot->EquipRunesSID == id) return true;
   return false;
 }
@@ -114,7 +114,7 @@ static void Break(Room& room, const TCM_SKILL_RUNES_BREAK& ask) {
     const auto rune = RuneOf(room, id);
     if (!rune) continue;   // named twice
     broken.push_back(GetMetaData<StdRunes>(int(rune->RunesStdId)));
-    std::erase(room.Said(SM_SKILL_RUNES_INFO).RunesInfo, rune);
+    std::erase(room.Kept(SM_SKILL_RUNES_INFO).RunesInfo, rune);
   }
   TellAll(room);
   for (const auto& row : broken) GiveAll(room, row, "DecomposeId", "DecomposeNum");
@@ -136,7 +136,7 @@ static bool AddRune(Room& room, const StdItem_Stuff& item, std::uint32_t count) 
         const int value = int(roll->MinValue + float(gChance() % 101) / 100 * (roll->MaxValue - roll->MinValue));
         rune.RunesProp.push_back(TRunesProp{std::uint32_t(roll->id), value, std::uint32_t(stars[i])});
       }
-    auto& runes = room.Said(SM_SKILL_RUNES_INFO).RunesInfo;
+    auto& runes = room.Kept(SM_SKILL_RUNES_INFO).RunesInfo;
     runes.push_back(rune);
     room.Send(SM_SKILL_RUNES_APPEND, {std::uint32_t(item.id), runes.back()});
   }

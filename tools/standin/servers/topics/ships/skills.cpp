@@ -21,7 +21,7 @@ static Row<StdExpend> PriceOf(const StdSkill& skill, Step step, std::uint32_t fr
 }
 static void RefuseSkill(Room& room, std::uint32_t error) { room.Send(SM_SKILL_ERROR, {.error = error}); }
 static Ref<TSkillData> SkillOf(Room& room, std::uint32_t id) {
-  for (const auto& skill : room.Said(SM_SKILL_LIST).skills)
+  for (const auto& skill : room.Kept(SM_SKILL_LIST).skills)
     if (skill->skill_std_id == id) return skill;
   return nullptr;
 }
@@ -32,14 +32,14 @@ static bool PayFor(Room& room, int currency, int price) {
 }
 static void Append(Room& room, std::uint32_t id) {
   Did(room, Goal::SKILL_LEVEL);
-  room.Said(SM_SKILL_LIST).skills.push_back(TSkillData{.skill_std_id = id, .skill_rank = 1, .skill_level = 1});
-  room.Send(SM_SKILL_APPEND, {.skill = room.Said(SM_SKILL_LIST).skills.back()});
+  room.Kept(SM_SKILL_LIST).skills.push_back(TSkillData{.skill_std_id = id, .skill_rank = 1, .skill_level = 1});
+  room.Send(SM_SKILL_APPEND, {.skill = room.Kept(SM_SKILL_LIST).skills.back()});
 }
 
 static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
   const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
   const auto skill = SkillOf(room, ask.skill_stdid);
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!row || row->level_up_expend == 0) return RefuseSkill(room, eError_UnknownSkill);
   if (!skill && (!role || int(role->Level) < row->level_limit)) return RefuseSkill(room, eError_LevelLack);
   if (skill && int(skill->skill_level) >= row->max_level) return RefuseSkill(room, eError_Skill_LevelMax);
@@ -77,7 +77,7 @@ static void Buy(Room& room, const TCM_SKILL_BUY& ask) {
 
 static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
   if (ask.skill_team_index > 1) return RefuseSkill(room, eError_UnknownSkillTeamIndex);
-  for (const auto& team : room.Said(SM_SEL_SKILLTEAM_LIST).skill_teams)
+  for (const auto& team : room.Kept(SM_SEL_SKILLTEAM_LIST).skill_teams)
     if (team->warship_type == ask.warship_type) {
       team->skill_team_index = ask.skill_team_index;
       return room.Send(SM_SKILL_CHANGE_SKILLTEAM, {ask.warship_type, ask.skill_team_index});
@@ -89,7 +89,7 @@ static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
 static void Show(Room& room) {
   constexpr int kMasterForms = 100'000;
   constexpr std::uint32_t kOld = 17;   // the first ones aren't taught any more, and clients skip them
-  auto& shown = room.Said(SM_SKILL_LIST_SHOW).skill_stdid;
+  auto& shown = room.Kept(SM_SKILL_LIST_SHOW).skill_stdid;
   if (!shown.empty()) return;   // the scenario says which
   for (std::uint32_t id = 1; id <= kOld; ++id) shown.push_back(id);
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())

@@ -23,7 +23,7 @@ static void Tell(Room& room, const Ref<TDevice_info>& device) {
   room.Send(SM_SPECIAL_DEVICE_UPDATE, {.deviceinfo = device});
 }
 static Ref<TDevice_info> DeviceOf(Room& room, std::uint32_t id) {   // none: he was told
-  for (const auto& device : room.Said(SM_SPECIAL_DEVICE_INFO).deviceinfo)
+  for (const auto& device : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
     if (device->deviceUid == id) return device;
   return RefuseDevice(room, eError_SpecialDevice_NotExist), nullptr;
 }
@@ -38,7 +38,7 @@ static void TellAll(Room& room) { room.Tell(SM_SPECIAL_DEVICE_INFO); }
 static void Equip(Room& room, const TCM_SPECIAL_DEVICE_EQUIP& ask) {
   const auto ship = GetMetaData<StdWarship>(int(ask.warship_id), false);
   bool isHis = false;
-  for (const auto& own : room.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+  for (const auto& own : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     isHis |= own->StdWarshipID == ask.warship_id;
   if (!ship || !isHis) return RefuseDevice(room, eError_SpecialDevice_WarshipNotExist);
   const auto device = ask.device_to_uid ? DeviceOf(room, ask.device_to_uid) : nullptr;
@@ -46,7 +46,7 @@ static void Equip(Room& room, const TCM_SPECIAL_DEVICE_EQUIP& ask) {
   const std::string kinds = "|" + ship->Device + "|";
   if (device && kinds.find(Format("|{0}|", device->deviceId)) == kinds.npos)
     return RefuseDevice(room, eError_SpecialDevice_DeviceLimitWarshipTpyeError);
-  for (const auto& fitted : room.Said(SM_SPECIAL_DEVICE_INFO).deviceinfo)
+  for (const auto& fitted : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
     if (fitted->warshipId == ask.warship_id) fitted->warshipId = 0, Tell(room, fitted);
   if (device) device->warshipId = ask.warship_id, Tell(room, device);
 }
@@ -150,7 +150,7 @@ static void Break(Room& room, const TCM_SPECIAL_DEVICE_BREAK& ask) {
   for (const std::uint32_t id : ask.device_uid) {
     const auto device = DeviceOf(room, id);
     if (!device) return;
-    std::erase(room.Said(SM_SPECIAL_DEVICE_INFO).deviceinfo, device);
+    std::erase(room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo, device);
     GiveFor(room, *device);
   }
   room.Send(SM_SPECIAL_DEVICE_BREAK, {.result = 1});
@@ -158,7 +158,7 @@ static void Break(Room& room, const TCM_SPECIAL_DEVICE_BREAK& ask) {
 }
 
 static bool AddDevice(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  auto& devices = room.Said(SM_SPECIAL_DEVICE_INFO).deviceinfo;
+  auto& devices = room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo;
   TSM_SPECIAL_DEVICE_APPEND gained;
   for (; count > 0; --count) {
     std::uint32_t id = 1;

@@ -30,14 +30,14 @@ static void RefuseStars(Room& room, std::uint32_t error) { room.Send(SM_STARMAP_
 // What he has
 
 static Ref<TStarMapData> MapOf(Room& room, std::uint32_t id) {   // one of each, at first at level 1
-  auto& maps = room.Said(SM_STARMAP_INFO).StarMapData;
+  auto& maps = room.Kept(SM_STARMAP_INFO).StarMapData;
   for (const auto& map : maps)
     if (map->StarMapStdID == id) return map;
   if (!GetMetaData<StdStarAtlas>(id, false)) return nullptr;
   maps.push_back(TStarMapData{.StarMapStdID = id, .StarMapLv = 1});
   return maps.back();
 }
-static List<Ref<TStarCardData>>& CardsOf(Room& room) { return room.Said(SM_STARMAP_STARCARD_INFO).StarCardData; }
+static List<Ref<TStarCardData>>& CardsOf(Room& room) { return room.Kept(SM_STARMAP_STARCARD_INFO).StarCardData; }
 static Ref<TStarCardData> CardOf(Room& room, const Text& id) {
   for (const auto& card : CardsOf(room))
     if (ToText(card->StarCardSId) == ToText(id)) return card;
@@ -69,7 +69,7 @@ static void TellCards(Room& room) {
 // Maps
 
 static void WearMap(Room& room, const TCM_STARMAP_INLAY& ask) {
-  for (const auto& map : room.Said(SM_STARMAP_INFO).StarMapData) {
+  for (const auto& map : room.Kept(SM_STARMAP_INFO).StarMapData) {
     std::erase(map->WarshipId, ask.WarshipId);
     if (ask.IsInlay && map->StarMapStdID == ask.StarMapStdId) map->WarshipId.push_back(ask.WarshipId);
   }
@@ -232,7 +232,7 @@ static void Merge(Room& room, const TCM_STARMAP_STARCARD_UPGRADE& ask) {
 // Prayers
 
 static Ref<TStarCardLotteryInfo> CountOf(Room& room, int way) {
-  auto& counts = room.Said(SM_STARMAP_STARCARD_LOTTERY_INFO).lotteryInfo;
+  auto& counts = room.Kept(SM_STARMAP_STARCARD_LOTTERY_INFO).lotteryInfo;
   for (const auto& count : counts)
     if (count->LotteryType == way) return count;
   counts.push_back(TStarCardLotteryInfo{.LotteryType = ELotteryWay(way)});

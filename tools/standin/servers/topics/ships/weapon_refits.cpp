@@ -105,7 +105,7 @@ static void Transfer(Room& room, const TCM_WEAPON_CHANGE_TRANSFER& ask) {
 
 static void TellSuits(Room& room) { room.Tell(SM_WEAPON_SUIT_LIST); }
 static Ref<TWeaponSuit> SuitOf(Room& room, std::uint32_t id) {
-  for (const auto& suit : room.Said(SM_WEAPON_SUIT_LIST).WeaponSuits)
+  for (const auto& suit : room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits)
     if (suit->StdID == id) return suit;
   return nullptr;
 }
@@ -127,7 +127,7 @@ static bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit) {
   const auto types = GetPropertyList<std::int32_t>(row, "WeaponType"),
              counts = GetPropertyList<std::int32_t>(row, "WeaponNum");
   const auto place = std::ranges::find(types, weapon->Type);
-  const auto aboard = std::ranges::count_if(room.Said(SM_WEAPON_LIST).Weapons, [&](auto& one) {
+  const auto aboard = std::ranges::count_if(room.Kept(SM_WEAPON_LIST).Weapons, [&](auto& one) {
     return one->EquipedWarshipStdID == ship && one->StdWeaponID == suit;
   });
   return place != types.end() && int(aboard) >= counts[std::size_t(place - types.begin())];
@@ -136,7 +136,7 @@ static void Activate(Room& room, const TCM_WEAPON_SUIT_ACTIVATE& ask) {
   const auto row = GetMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID), false);
   if (!row || SuitOf(room, ask.WeaponSuitStdID) || !Wears(room, ask.WarshipStdID, ask.WeaponSuitStdID))
     return RefuseWeapon(room, eError_ItemStuffLack);
-  auto& suits = room.Said(SM_WEAPON_SUIT_LIST).WeaponSuits;
+  auto& suits = room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits;
   suits.push_back(TWeaponSuit{.StdID = ask.WeaponSuitStdID, .Props = RollSuit(*row)});
   room.Send(SM_WEAPON_SUIT_UPDATE, {.WeaponSuit = suits.back()});
 }

@@ -22,7 +22,7 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {
 
 static void Renew(Room& room) {
   constexpr std::int64_t kDay = 24 * 3600;
-  auto& store = room.Said(SCM_MUNITION_STORE_INFO);
+  auto& store = room.Kept(SCM_MUNITION_STORE_INFO);
   store.shopinfo.clear();
   for (const auto [id, row] : GetMetaDataMap<StdGoods>())
     store.shopinfo.push_back(TShopInfo{.ShopID = std::uint32_t(id)});
@@ -30,7 +30,7 @@ static void Renew(Room& room) {
   store.refresh_time = std::uint32_t(MorningOf(room.time()) + kDay);
 }
 static auto& StoreOf(Room& room) {
-  auto& store = room.Said(SCM_MUNITION_STORE_INFO);
+  auto& store = room.Kept(SCM_MUNITION_STORE_INFO);
   if (store.shopinfo.empty()) Renew(room);
   return store;
 }
@@ -83,7 +83,7 @@ static void Pack(Room& room) {
 }
 static Ref<TCardInfo> Shown(Room& room, std::uint32_t card) {
   const auto row = GetMetaData<StdGoods>(int(Hidden(room, card)));
-  const auto& box = room.Said(SCM_MUNITION_STORE_BOX_INFO);
+  const auto& box = room.Kept(SCM_MUNITION_STORE_BOX_INFO);
   const bool isKnown = std::ranges::any_of(box.cardinfo, [=](auto& one) { return one->cardidx == card; });
   return TCardInfo{.cardidx = card,
                    .itemid = std::uint32_t(row->ItemId),
@@ -97,7 +97,7 @@ static void TellBox(Room& room) {
 }
 
 static void Look(Room& room, std::uint32_t card) {
-  auto& box = room.Said(SCM_MUNITION_STORE_BOX_INFO);
+  auto& box = room.Kept(SCM_MUNITION_STORE_BOX_INFO);
   if (Shown(room, card)->isSelect) return Refuse(room, PROTO_ERROR::eError_MunitionStore_Selected);
   if (int(box.selectCnt) >= Rules()->CheckTimes)
     return Refuse(room, PROTO_ERROR::eError_MunitionStore_SelectCntNotEnought);
@@ -111,7 +111,7 @@ static void Look(Room& room, std::uint32_t card) {
   room.Send(SCM_MUNITION_STORE_BOX, {.selectCnt = box.selectCnt, .cardinfo = shown});
 }
 static void Keep(Room& room, std::uint32_t card) {
-  auto& box = room.Said(SCM_MUNITION_STORE_BOX_INFO);
+  auto& box = room.Kept(SCM_MUNITION_STORE_BOX_INFO);
   TSCM_MUNITION_STORE_GET answer{.selectCnt = box.selectCnt, .cardidx = card};
   for (std::uint32_t one = 1; one <= kCards; ++one) answer.cardinfo.push_back(Shown(room, one));
   --StoreOf(room).boxnum_total;   // his client asks for it before the next box

@@ -54,7 +54,7 @@ static TCard New(Room& room, const Kind& kind) {
           .AttachedParams = pays};
 }
 static auto& CardsOf(Room& room) {
-  auto& cards = room.Said(SM_CARD_LIST).Cards;
+  auto& cards = room.Kept(SM_CARD_LIST).Cards;
   if (cards.empty())
     for (const Kind& kind : kKinds) cards.push_back(New(room, kind));
   return cards;
@@ -116,7 +116,7 @@ static void PassDay(Room& room) {
 
 // The first purchase
 
-static auto& FirstOf(Room& room) { return room.Said(SM_FIRST_RECHARGE); }
+static auto& FirstOf(Room& room) { return room.Kept(SM_FIRST_RECHARGE); }
 static void NoteFirst(Room& room, const PROTO_RECHARGE::TItemInfo&) {
   if (FirstOf(room).status != ERewardStatus_runing) return;
   FirstOf(room).status = ERewardStatus_waitReward;

@@ -15,7 +15,7 @@ namespace standin::chain_packs {
 using namespace PROTO_CHAIN_PACK;
 
 static auto& PacksOf(Room& room) {
-  auto& packs = room.Said(SM_PACK_LIST).packs;
+  auto& packs = room.Kept(SM_PACK_LIST).packs;
   if (packs.empty())
     for (const auto [id, row] : GetMetaDataMap<StdChainPack>())
       packs.push_back(TPack{.StdID = std::uint32_t(id), .IsCanBuy = row->pre_packid == 0});

@@ -27,7 +27,7 @@ static std::uint32_t EndOfPeriod(Room& room, const StdDailyconfiguration& pack) 
                                                    : MorningOf(now) + 30 * kDay);
 }
 static TSM_RECHARGE_LISTINFO& Offers(Room& room) {
-  auto& info = room.Said(SM_RECHARGE_LISTINFO);
+  auto& info = room.Kept(SM_RECHARGE_LISTINFO);
   if (info.dailyrecdata.empty()) {
     for (const auto [id, row] : GetMetaDataMap<StdDailyconfiguration>())
       info.dailyrecdata.push_back(DailyRechargeData{.DailyRecStdID = std::uint32_t(id)});
@@ -84,7 +84,7 @@ static void OpenChest(Room& room, const TCM_RECHARGE_GETGIFT& ask) {
 
 // Tasks are kept with all others: one for each day, one for many days.
 static Ref<TaskInfo> TaskOf(Room& room, int id) {
-  auto& tasks = room.Said(PROTO_TASKMANAGE::SM_LIST).task_list;
+  auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;
   if (const auto known = FindBy(tasks, &TaskInfo::taskstdid, std::uint32_t(id))) return known;
   tasks.push_back(TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = Src_RechargeDaily});
   return tasks.back();

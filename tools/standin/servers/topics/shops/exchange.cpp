@@ -11,7 +11,7 @@ using PROTO_EXCHANGE::SM_ERROR;
 using PROTO_EXCHANGE::TItem;
 
 static TExchange& Taken(Room& room, std::uint32_t offer) {
-  return FindOrAdd(room.Said(SM_LIST).Exchanges, &TExchange::ExchangeID, {.ExchangeID = offer});
+  return FindOrAdd(room.Kept(SM_LIST).Exchanges, &TExchange::ExchangeID, {.ExchangeID = offer});
 }
 static TExchangeData OfferOf(const ServerRow& row) {
   const auto items = [&](const char* ids, const char* counts) {
@@ -33,7 +33,7 @@ static TExchangeData OfferOf(const ServerRow& row) {
           .ItemTo = items("TarItem{0}", "TarCount{0}")};
 }
 static auto& OffersOf(Room& room) {   // a scenario may have others for an activity
-  auto& offers = room.Said(SM_LIST_DATA).ExchangeDatas;
+  auto& offers = room.Kept(SM_LIST_DATA).ExchangeDatas;
   if (std::exchange(room.Number("offers are known"), 1)) return offers;
   const auto before = offers;
   for (const ServerRow& row : ServerList("shops/server/exchanges"))
@@ -43,7 +43,7 @@ static auto& OffersOf(Room& room) {   // a scenario may have others for an activ
 static void Offers(Room& room) { room.Send(SM_LIST_DATA, {.ExchangeDatas = OffersOf(room)}); }
 static void Counts(Room& room) {
   for (const auto& offer : OffersOf(room)) Taken(room, offer->ExchangeID);
-  room.Send(SM_LIST, room.Said(SM_LIST));
+  room.Send(SM_LIST, room.Kept(SM_LIST));
 }
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
 

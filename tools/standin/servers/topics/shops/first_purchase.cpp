@@ -11,7 +11,7 @@
 namespace standin::first_purchase {
 using namespace PROTO_FIRST_RECHARGE;
 
-static auto& GiftsOf(Room& room) { return room.Said(SCM_FIRST_RECHARGE_INFO); }
+static auto& GiftsOf(Room& room) { return room.Kept(SCM_FIRST_RECHARGE_INFO); }
 static void TellGifts(Room& room) { room.Tell(SCM_FIRST_RECHARGE_INFO); }
 
 static void NotePurchase(Room& room, const PROTO_RECHARGE::TItemInfo&) {

@@ -16,12 +16,12 @@ enum : std::uint32_t { Running, Done, Rewarded };
 constexpr std::uint32_t kBuyers = 18000;   // of the first fund; the others have fewer
 
 static Ref<TFundInfo> Find(Room& room, std::uint32_t id) {
-  for (const auto& fund : room.Said(SM_FUND_LIST).FundList)
+  for (const auto& fund : room.Kept(SM_FUND_LIST).FundList)
     if (fund->fundID == id) return fund;
   return nullptr;
 }
 static std::uint32_t SoFar(Room& room, Goal goal) {   // a scenario's captain has a rank already
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return std::max(DoneSoFar(room, goal), goal == Goal::RANK && role ? role->MilitaryRank : 0);
 }
 static void CountUp(Room& room, TTask& task) {   // nothing is paid before he has bought the fund
@@ -32,7 +32,7 @@ static void CountUp(Room& room, TTask& task) {   // nothing is paid before he ha
   if (isBought && task.status == Running && task.progress1 == std::uint32_t(row->ConditionP1)) task.status = Done;
 }
 static void TellTasks(Room& room) {
-  auto& tasks = room.Said(SM_TASK_LIST).tasklist;
+  auto& tasks = room.Kept(SM_TASK_LIST).tasklist;
   if (tasks.empty())
     for (const auto& goal : RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Fund))
       tasks.push_back(TTask{.taskid = Format("fund-{0}", goal->protoID),
@@ -43,7 +43,7 @@ static void TellTasks(Room& room) {
 }
 
 static void TellAll(Room& room) {
-  auto& funds = room.Said(SM_FUND_LIST).FundList;
+  auto& funds = room.Kept(SM_FUND_LIST).FundList;
   if (funds.empty())
     for (const auto [id, row] : GetMetaDataMap<StdFund>())
       if (row->open)
@@ -77,7 +77,7 @@ static void Tell(Room& room, const TTask& task) {
                                           .src = PROTO_TASKMANAGE::Src_Fund});
 }
 static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
-  for (const auto& task : room.Said(SM_TASK_LIST).tasklist) {
+  for (const auto& task : room.Kept(SM_TASK_LIST).tasklist) {
     if (ToText(task->taskid) != ToText(ask.fundTaskID) || task->status != Done) continue;
     task->status = Rewarded;
     GiveAll(room, GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward", "unLvRewardNum");
@@ -86,7 +86,7 @@ static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
   Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
 }
 static void Count(Room& room, Goal goal, std::uint32_t) {
-  for (const auto& task : room.Said(SM_TASK_LIST).tasklist) {
+  for (const auto& task : room.Kept(SM_TASK_LIST).tasklist) {
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || row->completeCondition != int(goal) || task->status != Running) continue;
     CountUp(room, *task);

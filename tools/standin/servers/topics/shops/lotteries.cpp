@@ -30,7 +30,7 @@ using PROTO_LOTTERY_CORE::ELotteryWay_ten;
 using PROTO_LOTTERY_CORE::TItemLimit;
 
 static TLotteryInfo& Info(Room& room, std::uint32_t lottery) {
-  return FindOrAdd(room.Said(SCM_LOTTERY_CORE_INFO).LotteryInfo, &TLotteryInfo::StdLotteryCorelID,
+  return FindOrAdd(room.Kept(SCM_LOTTERY_CORE_INFO).LotteryInfo, &TLotteryInfo::StdLotteryCorelID,
                    {.StdLotteryCorelID = lottery, .AccumulativeCnt = TAccumulativeCnt{}});
 }
 static void TellAll(Room& room) { room.Tell(SCM_LOTTERY_CORE_INFO); }
@@ -47,7 +47,7 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
 }
 
 static std::uint32_t CardTenths(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
-  for (const auto& card : room.Said(PROTO_DIAMOND::SM_CARD_LIST).Cards)
+  for (const auto& card : room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards)
     if (row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
       return std::uint32_t(row.CardDiscount) / 1000;
   return 10;
@@ -175,7 +175,7 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   ++drawn;
   TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = ask.LotteryWay};
   List<Row<StdLotteryCorePool>> prizes;
-  auto& won = room.Said(SCM_LOTTERY_CORE_GOT_REWARD, ask.StdLotteryCorelID);   // each of them comes once
+  auto& won = room.Kept(SCM_LOTTERY_CORE_GOT_REWARD, ask.StdLotteryCorelID);   // each of them comes once
   won.StdLotteryCorelID = ask.StdLotteryCorelID;
   for (int i = 0; i < consume->RecycleCnt; ++i)
     if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt, won.GotAllAward)) {

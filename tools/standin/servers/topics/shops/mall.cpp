@@ -186,7 +186,7 @@ static void TellWays(Room& room) {
   room.Send(SCM_GMDP_SHOP_INFO, malls), room.Send(SCM_GMDP_SHOP_TOKEN, tokens), room.Send(SCM_GMDP_SHOP_SWITCH, ways);
 }
 static void GiveFirstCoins(Room& room) {
-  room.Said(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO)
+  room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO)
       .Currencys.push_back(PROTO_ROLE::TCurrency{.CurrencyType = kMallCoin, .CurrencyNum = 500});
 }
 template <int cycle>

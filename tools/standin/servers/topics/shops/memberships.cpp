@@ -13,7 +13,7 @@ using namespace PROTO_VIVUDEZQGAMEGIFT;
 static void TellMember(Room& room) { room.Tell(SM_VIVUDEZBLUEVIP_REFRESHINFO); }
 static void Renew(Room& room) {
   constexpr std::uint32_t kHighest = 7;
-  auto& his = room.Said(SM_VIVUDEZBLUEVIP_REFRESHINFO);
+  auto& his = room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO);
   his.is_blue_vip = true;
   his.blue_vip_level = std::min(his.blue_vip_level + 1, kHighest);
   his.is_blue_year_vip = his.blue_vip_level >= 3, his.is_super_blue_vip = his.blue_vip_level >= 5;
@@ -25,7 +25,7 @@ static bool IsHis(const StdBlueDiamond& row, const TSM_VIVUDEZBLUEVIP_REFRESHINF
   return his.is_blue_vip && (!row.BlueDiamondlv || row.BlueDiamondlv == int(his.blue_vip_level));
 }
 static void GiveMember(Room& room, const TCM_VIVUDEZBLUEVIP_GETAWARD& ask) {
-  auto& his = room.Said(SM_VIVUDEZBLUEVIP_REFRESHINFO);
+  auto& his = room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO);
   const auto row = GetMetaData<StdBlueDiamond>(int(ask.id), false);
   if (!row || !IsHis(*row, his) || his.record.Contains(ask.id))
     return room.Send(SM_VIVUDEZBLUEVIP_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
@@ -36,7 +36,7 @@ static void GiveMember(Room& room, const TCM_VIVUDEZBLUEVIP_GETAWARD& ask) {
 
 static void TellHall(Room& room) { room.Tell(SM_VIVUDEZQGAMEGIFT_REFRESHINFO); }
 static void GiveHall(Room& room, const TCM_VIVUDEZQGAMEGIFT_GETAWARD& ask) {
-  auto& taken = room.Said(SM_VIVUDEZQGAMEGIFT_REFRESHINFO).record;
+  auto& taken = room.Kept(SM_VIVUDEZQGAMEGIFT_REFRESHINFO).record;
   const auto row = GetMetaData<StdQQgame>(int(ask.id), false);
   if (!row || taken.Contains(ask.id))
     return room.Send(SM_VIVUDEZQGAMEGIFT_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
@@ -46,11 +46,11 @@ static void GiveHall(Room& room, const TCM_VIVUDEZQGAMEGIFT_GETAWARD& ask) {
 }
 static void BeginDay(Room& room) {   // daily packages come again
   constexpr int kDaily = 1;
-  std::erase_if(room.Said(SM_VIVUDEZBLUEVIP_REFRESHINFO).record, [](std::uint32_t id) {
+  std::erase_if(room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO).record, [](std::uint32_t id) {
     const auto row = GetMetaData<StdBlueDiamond>(int(id), false);
     return row && row->Package == kDaily;
   });
-  std::erase_if(room.Said(SM_VIVUDEZQGAMEGIFT_REFRESHINFO).record, [](std::uint32_t id) {
+  std::erase_if(room.Kept(SM_VIVUDEZQGAMEGIFT_REFRESHINFO).record, [](std::uint32_t id) {
     const auto row = GetMetaData<StdQQgame>(int(id), false);
     return row && row->Package == kDaily;
   });

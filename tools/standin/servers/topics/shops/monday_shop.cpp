@@ -16,11 +16,11 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) { room.Send(SM_ERR
 static void Renew(Room& room) {
   List<int> questions;
   for (const auto [id, row] : GetMetaDataMap<StdMondayShopQuests>()) questions.push_back(id);
-  room.Said(SM_LIST) = TSM_LIST{.questid = std::uint32_t(Drawn(questions))};
+  room.Kept(SM_LIST) = TSM_LIST{.questid = std::uint32_t(Drawn(questions))};
 }
 static TSM_LIST& ListOf(Room& room) {
-  if (room.Said(SM_LIST).questid == 0) Renew(room);
-  return room.Said(SM_LIST);
+  if (room.Kept(SM_LIST).questid == 0) Renew(room);
+  return room.Kept(SM_LIST);
 }
 static void Tell(Room& room) { room.Send(SM_LIST, ListOf(room)); }
 

@@ -30,7 +30,7 @@ static void Begin(Room& room, TGiftGroup& group) {
   group.ResetTime = row->ResetType ? std::uint32_t(MorningOf(room.time()) + kDay) : 0;
 }
 static auto& GroupsOf(Room& room) {
-  auto& info = room.Said(SM_GIFTSHOP_INFO);
+  auto& info = room.Kept(SM_GIFTSHOP_INFO);
   if (info.GiftGroupList.empty())
     for (const auto [id, row] : GetMetaDataMap<StdGiftGroup>()) {
       info.GiftGroupList.push_back(TGiftGroup{.GiftGroupID = std::uint32_t(id)});
@@ -41,7 +41,7 @@ static auto& GroupsOf(Room& room) {
 }
 static void TellAll(Room& room) {
   GroupsOf(room);
-  room.Send(SM_GIFTSHOP_INFO, room.Said(SM_GIFTSHOP_INFO));
+  room.Send(SM_GIFTSHOP_INFO, room.Kept(SM_GIFTSHOP_INFO));
 }
 static Ref<TGiftGroup> OnSale(Room& room, std::uint32_t gift) {   // none: it isn't its turn
   for (const auto& group : GroupsOf(room))

@@ -11,18 +11,18 @@ namespace standin::paid_week {
 using namespace PROTO_RECHARGE_LOGIN;
 
 static TRewardStatus& StateOf(Room& room, std::uint32_t day) {
-  return FindOrAdd(room.Said(SM_RECHARGE_LOGIN_INFO).RewardStatus, &TRewardStatus::RechargeLoginStdID,
+  return FindOrAdd(room.Kept(SM_RECHARGE_LOGIN_INFO).RewardStatus, &TRewardStatus::RechargeLoginStdID,
                    {.RechargeLoginStdID = day});
 }
 static bool IsDue(Room& room, const StdRechargeLogin& day) {
-  const auto event = FindBy(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
+  const auto event = FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
                             std::uint32_t(day.ActivityId));
   return event && event->StartTime <= room.time() && room.time() < event->StopTime &&
          day.Day <= NightsBetween(event->StartTime, room.time()) + 1;
 }
 
 static void TellDays(Room& room, const TCM_RECHARGE_LOGIN_INFO& ask) {
-  room.Said(SM_RECHARGE_LOGIN_INFO).ActivityID = ask.ActivityID;
+  room.Kept(SM_RECHARGE_LOGIN_INFO).ActivityID = ask.ActivityID;
   room.Tell(SM_RECHARGE_LOGIN_INFO);
 }
 static void GiveDay(Room& room, const TCM_RECHARGE_LOGIN_GET_REWARD& ask) {

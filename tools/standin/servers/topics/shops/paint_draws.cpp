@@ -20,7 +20,7 @@ static void TellDraws(Room& room) {
   room.Tell(SCM_PAINTING_GET_REWARD_INFO);
 }
 static TShopInfo& ShopOf(Room& room, std::uint32_t shop) {
-  return FindOrAdd(room.Said(SCM_PAINTING_LOTTERY_INFO).ShopLotteryInfo, &TShopInfo::StdPaintingShopId,
+  return FindOrAdd(room.Kept(SCM_PAINTING_LOTTERY_INFO).ShopLotteryInfo, &TShopInfo::StdPaintingShopId,
                    {.StdPaintingShopId = shop});
 }
 
@@ -47,7 +47,7 @@ static void DrawPaint(Room& room, const TCSM_PAINTING_LOTTERY_WAY& ask) {
 }
 static void OpenPaintBox(Room& room, const TCSM_PAINTING_GET_REWARD& ask) {
   const auto box = GetMetaData<StdPaintingShopBox>(int(ask.BoxId), false);
-  auto& boxes = room.Said(SCM_PAINTING_GET_REWARD_INFO).ExtraRewardInfo;
+  auto& boxes = room.Kept(SCM_PAINTING_GET_REWARD_INFO).ExtraRewardInfo;
   const auto state = FindBy(boxes, &TExtraRewardInfo::BoxId, ask.BoxId);
   if (!box || (state && state->IsGeted) ||
       int(ShopOf(room, std::uint32_t(box->PaintingShopid)).SectionLotteryCnt) < box->AddDrawCount)
@@ -60,7 +60,7 @@ static void OpenPaintBox(Room& room, const TCSM_PAINTING_GET_REWARD& ask) {
   room.Send(SCM_PAINTING_GET_REWARD, {.ExtraRewardInfo = now});
 }
 static void NewDay(Room& room) {
-  for (const auto& shop : room.Said(SCM_PAINTING_LOTTERY_INFO).ShopLotteryInfo) shop->LotteryCnt = 0;
+  for (const auto& shop : room.Kept(SCM_PAINTING_LOTTERY_INFO).ShopLotteryInfo) shop->LotteryCnt = 0;
 }
 
 const Answers kPaintDraws{{CSM_PAINTING_LOTTERY_INFO, TellDraws},

@@ -60,7 +60,7 @@ static void NumberOrder(Room& room) {
 }
 
 static void AddVip(Room& room, std::uint32_t points) {
-  auto& vip = room.Said(PROTO_VIP::SM_VIP_LEVEL);
+  auto& vip = room.Kept(PROTO_VIP::SM_VIP_LEVEL);
   vip.exp += points;
   for (auto step = GetMetaData<StdVip>(int(vip.level) + 1);
        step && int(vip.exp) >= step->lvUpNeedExp && step->lvUpNeedExp; step = GetMetaData<StdVip>(int(vip.level) + 1)) {

@@ -21,7 +21,7 @@ constexpr const char* kDrawsOfAll = "shared draws";
 
 static TSCM_LOTTERY_CORE_GLOBAL_INFO& SharedDraw(Room& room, std::uint32_t lottery) {
   constexpr std::uint32_t kDrawn = 128'000, kSeenAgo = 20, kHour = 3600;
-  auto& info = room.To(kDrawsOfAll).Said(SCM_LOTTERY_CORE_GLOBAL_INFO, lottery);
+  auto& info = room.To(kDrawsOfAll).Kept(SCM_LOTTERY_CORE_GLOBAL_INFO, lottery);
   if (info.GlobalCnt) return info;
   const auto now = std::uint32_t(room.time());
   info = {.StdLotteryCorelID = lottery, .GlobalCnt = kDrawn, .IsShow = true, .ShowTime = now - kSeenAgo};
@@ -51,7 +51,7 @@ std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, PROTO_LOTT
   return isOn ? std::uint32_t(value(way == PROTO_LOTTERY_CORE::ELotteryWay_ten ? TenTenths : HundredTenths)) : 10;
 }
 
-static auto& LogOf(Room& room) { return room.To(kDrawsOfAll).Said(SCM_LOTTERY_CORE_SHOW_LOG).ShowLog; }
+static auto& LogOf(Room& room) { return room.To(kDrawsOfAll).Kept(SCM_LOTTERY_CORE_SHOW_LOG).ShowLog; }
 static void AddLog(Room& room, std::uint32_t prize, const std::string& role, const std::string& name,
                    std::uint32_t head) {
   constexpr std::size_t kMost = 100;
@@ -67,7 +67,7 @@ static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) {
 void NoteDraws(Room& room, const StdLotteryCore& lottery, const List<std::uint32_t>& prizes) {
   if (lottery.GlobalStageAwardLib < 1) return;
   SharedDraw(room, std::uint32_t(lottery.Id)).GlobalCnt += std::uint32_t(prizes.size());
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   for (const std::uint32_t prize : prizes)
     if (const auto pool = PoolOf(prize); pool && pool->Bullet > 0)
       AddLog(room, prize, room.role, role ? std::string(role->Name) : "", 1);

@@ -167,7 +167,7 @@ static Ref<PROTO_ITEM::TCltItemInfo> VoucherFor(Room& room, const TCM_SHOP_BUY& 
 }
 
 static int LadderRankOf(Room& room) {
-  const auto& role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   int rank = 0;
   for (const auto [id, row] : GetMetaDataMap<StdSports>())
     if (row->ranktype == 1 && role && row->min <= int(role->LadderScore)) rank = std::max(rank, row->rewardid);
@@ -176,7 +176,7 @@ static int LadderRankOf(Room& room) {
 static bool IsAllowed(Room& room, const TShopGoods& goods) {
   for (const auto& limit : goods.Limit) {
     const std::uint32_t has =
-        limit->type == VipLevel ? room.Said(PROTO_VIP::SM_VIP_LEVEL).level : std::uint32_t(LadderRankOf(room));
+        limit->type == VipLevel ? room.Kept(PROTO_VIP::SM_VIP_LEVEL).level : std::uint32_t(LadderRankOf(room));
     if (has < limit->value) return Refuse(room, PROTO_ERROR::eError_Shop_MilitaryRankNotEnough), false;
   }
   return true;
@@ -184,7 +184,7 @@ static bool IsAllowed(Room& room, const TShopGoods& goods) {
 
 // Diamonds that he lacks are his client's affair: it offers to exchange some.
 static bool IsPaid(Room& room, const TCM_SHOP_BUY& ask, std::uint32_t currency, std::uint64_t price) {
-  const std::uint32_t held = room.Said(PROTO_DIAMOND::SM_DIAMOND).Diamond;
+  const std::uint32_t held = room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond;
   if (currency != WARSHIP::ECurrencyType_Diamond || held >= price)
     return Pay(room, currency, std::uint32_t(std::min<std::uint64_t>(price, ~0u)));
   room.Send(SM_SHOP_BUY_FAILED_MONEY, {.ShopID = ask.ShopID,

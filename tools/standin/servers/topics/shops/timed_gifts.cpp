@@ -13,25 +13,25 @@ using namespace PROTO_MYSTERY_GIFT;
 
 constexpr std::uint32_t kLives[] = {5 * 60, 60 * 60, 3 * 60 * 60, 24 * 60 * 60};   // seconds; a gift for each
 static void Begin(Room& room) {
-  auto& gifts = room.Said(SCM_MYSTERY_GIFT_LIST).GiftInfo;
+  auto& gifts = room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo;
   gifts.clear();
   const auto now = std::uint32_t(room.time());
   for (std::uint32_t id = 1; id <= std::size(kLives); ++id)
     gifts.push_back(TGiftInfo{.GiftID = 3 * id, .BeginTime = now, .EndTime = now + kLives[id - 1]});
 }
 static void TellAll(Room& room) {
-  auto& gifts = room.Said(SCM_MYSTERY_GIFT_LIST).GiftInfo;
+  auto& gifts = room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo;
   std::erase_if(gifts, [&](auto& gift) { return gift->EndTime <= room.time(); });
   room.Tell(SCM_MYSTERY_GIFT_LIST);
 }
 
 static void Deliver(Room& room, std::uint32_t gift) {
   GiveAll(room, GetMetaData<StdMysteryReward>(int(gift)), "Reward", "Rewardnum");
-  RemoveBy(room.Said(SCM_MYSTERY_GIFT_LIST).GiftInfo, &TGiftInfo::GiftID, gift);
+  RemoveBy(room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo, &TGiftInfo::GiftID, gift);
   room.Send(SCM_MYSTERY_GIFT_BUY_SUCCESS, {.GiftID = gift});
 }
 static Row<StdMysteryReward> OnOffer(Room& room, std::uint32_t id) {   // none: not, or no longer
-  const auto gift = FindBy(room.Said(SCM_MYSTERY_GIFT_LIST).GiftInfo, &TGiftInfo::GiftID, id);
+  const auto gift = FindBy(room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo, &TGiftInfo::GiftID, id);
   return gift && gift->EndTime > room.time() ? GetMetaData<StdMysteryReward>(int(id), false) : Row<StdMysteryReward>();
 }
 static void Sell(Room& room, const TCSM_MYSTERY_GIFT_BUY& ask) {

@@ -11,8 +11,8 @@ static Row<StdVip> RowOf(std::uint32_t level) { return GetMetaData<StdVip>(int(l
 
 // He has had those below his level; his own waits.
 static auto& GiftsOf(Room& room) {
-  auto& gifts = room.Said(SM_GET_STATE);
-  const std::uint32_t own = room.Said(SM_VIP_LEVEL).level;
+  auto& gifts = room.Kept(SM_GET_STATE);
+  const std::uint32_t own = room.Kept(SM_VIP_LEVEL).level;
   if (gifts.nocost_state.empty())
     for (std::uint32_t level = 0; RowOf(level); ++level) {
       gifts.nocost_state.push_back(TVipGiftState{.level = level, .state = level < own});
@@ -24,7 +24,7 @@ static void Refuse(Room& room) { room.Send(SM_VIP_ERROR, {.error = PROTO_ERROR::
 static Ref<TVipGiftState> Due(Room& room, const List<Ref<TVipGiftState>>& gifts,
                               std::uint32_t level) {   // or he is refused
   const bool isDue =
-      level > 0 && level < gifts.size() && level <= room.Said(SM_VIP_LEVEL).level && !gifts[level]->state;
+      level > 0 && level < gifts.size() && level <= room.Kept(SM_VIP_LEVEL).level && !gifts[level]->state;
   return isDue ? gifts[level] : (Refuse(room), nullptr);
 }
 
@@ -49,8 +49,8 @@ static void Sell(Room& room, const TCM_GET_COST_GIFT& ask) {
 
 static void Renew(Room& room) {
   constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;
-  const std::uint32_t level = room.Said(SM_VIP_LEVEL).level;
-  auto& gift = room.Said(SM_GET_GIVE_ITEM);
+  const std::uint32_t level = room.Kept(SM_VIP_LEVEL).level;
+  auto& gift = room.Kept(SM_GET_GIVE_ITEM);
   gift = {.level = level,
           .status = level ? EGetStatus_Get : EGetStatus_NotGet,
           .items = {TItem{.item_stdid = kGold, .item_num = 2000 * (level + 1)},
@@ -58,11 +58,11 @@ static void Renew(Room& room) {
   room.Send(SM_GET_GIVE_ITEM, gift);
 }
 static void TellDaily(Room& room) {
-  if (room.Said(SM_GET_GIVE_ITEM).items.empty()) return Renew(room);
+  if (room.Kept(SM_GET_GIVE_ITEM).items.empty()) return Renew(room);
   room.Tell(SM_GET_GIVE_ITEM);
 }
 static void GiveDaily(Room& room) {
-  auto& gift = room.Said(SM_GET_GIVE_ITEM);
+  auto& gift = room.Kept(SM_GET_GIVE_ITEM);
   if (gift.status != EGetStatus_Get) return Refuse(room);
   gift.status = EGetStatus_Geted;
   for (const auto& item : gift.items) Give(room, item->item_stdid, item->item_num);

@@ -9,7 +9,7 @@ using PROTO_SUPPLIES::SM_ERROR;
 
 static void Count(Room& room, std::uint32_t raised) {
   constexpr std::uint32_t kMost = 5;
-  room.Said(SM_RAISE_COUNT) = {.RaisedCount = raised,
+  room.Kept(SM_RAISE_COUNT) = {.RaisedCount = raised,
                                .MaxRaiseCount = kMost,
                                .NextCostDiamond = 10 + 10 * raised,
                                .NextReapGold = 8000 + 2000 * raised,
@@ -17,7 +17,7 @@ static void Count(Room& room, std::uint32_t raised) {
   room.Tell(SM_RAISE_COUNT);
 }
 static void Raise(Room& room) {
-  const auto next = room.Said(SM_RAISE_COUNT);
+  const auto next = room.Kept(SM_RAISE_COUNT);
   if (next.RaiseFull) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   if (!Pay(room, WARSHIP::ECurrencyType_Diamond, next.NextCostDiamond)) return;
   const std::uint32_t multiple = next.RaisedCount % 3 == 2 ? 3 : 1, gold = next.NextReapGold * multiple;
@@ -27,7 +27,7 @@ static void Raise(Room& room) {
 }
 static void BeginDay(Room& room) { Count(room, 0); }
 static void TellCount(Room& room) {
-  room.Said(SM_RAISE_COUNT).MaxRaiseCount ? room.Tell(SM_RAISE_COUNT) : Count(room, 0);
+  room.Kept(SM_RAISE_COUNT).MaxRaiseCount ? room.Tell(SM_RAISE_COUNT) : Count(room, 0);
 }
 const Answers kWarFund{{CM_RAISE, Raise}};
 const Events kDays{{EachLogin, TellCount}, {EachMorning, BeginDay}};

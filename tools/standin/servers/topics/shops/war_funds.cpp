@@ -13,9 +13,9 @@ using PROTO_EXCHANGE_GOLD::SM_ERROR;
 
 constexpr std::uint32_t kADay = 20, kForEachLevel = 5;
 
-static std::uint32_t Most(Room& room) { return kADay + kForEachLevel * room.Said(PROTO_VIP::SM_VIP_LEVEL).level; }
+static std::uint32_t Most(Room& room) { return kADay + kForEachLevel * room.Kept(PROTO_VIP::SM_VIP_LEVEL).level; }
 static void Tell(Room& room) {
-  auto& info = room.Said(SM_INFO);
+  auto& info = room.Kept(SM_INFO);
   info.times = Most(room) - std::min(info.exchange_times, Most(room));
   room.Send(SM_INFO, info);
   room.Tell(SM_SHOOT_UPDATA);
@@ -32,7 +32,7 @@ static std::uint32_t Multiple() {
 
 static void Exchange(Room& room, const TCM_EXCHANGE_TYPE& ask) {
   const auto row = GetMetaData<StdGoldRaise>(1);
-  auto& info = room.Said(SM_INFO);
+  auto& info = room.Kept(SM_INFO);
   if ((ask.times != 1 && ask.times != 10) || info.exchange_times + ask.times > Most(room))
     return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack});
   std::uint32_t price = 0;
@@ -48,7 +48,7 @@ static void Exchange(Room& room, const TCM_EXCHANGE_TYPE& ask) {
   }
   Earn(room, std::uint32_t(row->currencyTypeTo), sum);
   info.exchange_times += ask.times, info.silver_cnt += sum;
-  auto& party = room.Said(SM_SHOOT_UPDATA);
+  auto& party = room.Kept(SM_SHOOT_UPDATA);
   party.exchange_cnt += ask.times;
   const auto needed = std::uint32_t(std::max(row->raiseStart, 1));
   party.dial_times += party.exchange_cnt / needed, party.exchange_cnt %= needed;
@@ -56,7 +56,7 @@ static void Exchange(Room& room, const TCM_EXCHANGE_TYPE& ask) {
   Tell(room);
 }
 static void Renew(Room& room) {
-  room.Said(SM_INFO) = {};
+  room.Kept(SM_INFO) = {};
   Tell(room);
 }
 
@@ -67,14 +67,14 @@ static void TellParty(Room& room) {
 }
 static void Spin(Room& room) {
   constexpr std::size_t kMost = 30;
-  auto& party = room.Said(SM_SHOOT_UPDATA);
+  auto& party = room.Kept(SM_SHOOT_UPDATA);
   if (!party.dial_times) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack});
   const auto rules = GetMetaData<StdGoldRaise>(1);
   const auto prizes = EveryRow<StdGoldRaiseMeeting>();
   const auto prize = Drawn(prizes);
   --party.dial_times;
   Earn(room, std::uint32_t(rules->currencyTypeTo), std::uint32_t(prize->count));
-  auto& results = room.Said(SM_SHOOT_GETLIST).shoot_list;
+  auto& results = room.Kept(SM_SHOOT_GETLIST).shoot_list;
   if (results.size() >= kMost) results.erase(results.begin());
   results.push_back(std::uint32_t(prize->id));
   room.Send(SM_SHOOT_RESULT, {.StdGoldRaiseMeeting = std::uint32_t(prize->id)});

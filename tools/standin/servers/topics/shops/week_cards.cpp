@@ -13,13 +13,13 @@ namespace standin::week_cards {
 using namespace PROTO_ACTIVITY_REWARD_CARD;
 
 static TARCard& CardOf(Room& room, std::uint32_t id) {
-  return FindOrAdd(room.Said(SCM_ARC_CARD_LIST).Card_List, &TARCard::CardId, {.CardId = id});
+  return FindOrAdd(room.Kept(SCM_ARC_CARD_LIST).Card_List, &TARCard::CardId, {.CardId = id});
 }
 // Their event; this one began two days before he came, unless the activities say otherwise.
 static const PROTO_ACTIVITY::TActivity& EventOf(Room& room) {
   constexpr std::uint32_t kWeekCards = 2042, kMallCard = 42, kDay = 86400;
   const auto start = std::uint32_t(MorningOf(room.time())) - 2 * kDay, end = start + 14 * kDay;
-  return FindOrAdd(room.Said(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
+  return FindOrAdd(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
                    {.id = kWeekCards,
                     .type = kMallCard,
                     .StartTime = start,

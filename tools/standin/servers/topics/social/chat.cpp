@@ -21,7 +21,7 @@ static void Account(Room& room) {
   room.Send(SCM_IM_CHATROOM_GLOBAL, {.im_room_id = kAllServers});
   room.Send(SCM_IM_CHATROOM_ZunqROOM, {.im_room_id = kThisServer});
   TellFleetsTalk(room);
-  if (const auto& mute = room.Said(SCM_IM_MUTE_INFO); mute.is_mute) room.Send(SCM_IM_MUTE_INFO, mute);
+  if (const auto& mute = room.Kept(SCM_IM_MUTE_INFO); mute.is_mute) room.Send(SCM_IM_MUTE_INFO, mute);
 }
 
 static void Horn(Room& room, const TCSM_IM_LABA& ask) {

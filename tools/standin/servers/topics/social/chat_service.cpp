@@ -48,7 +48,7 @@ static std::string TalkOf(const ChatMessage& line) {
 }
 static List<Ref<ChatMessage>>& LinesOf(Room& room, const std::string& talk) {
   Room shared = room.To("talk-" + talk);
-  return shared.Said(SM_ANSWER).Messages;
+  return shared.Kept(SM_ANSWER).Messages;
 }
 
 static bool IsHere(House& house, const std::string& account) {
@@ -102,16 +102,16 @@ static ChatMessage Stamped(Room& room, ChatMessage line, const std::string& send
 RoleInfoExt SpeakerOf(Room& room, const std::string& roleId) {
   for (const std::string& id : room.roles ? room.roles() : List<std::string>())
     if (id == roleId)
-      if (Room he = room.To(id); const auto role = he.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
+      if (Room he = room.To(id); const auto role = he.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
         return {.RoleName = role->Name,
-                .RoleIcon = he.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+                .RoleIcon = he.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
                 .Rank = role->MilitaryRank,
-                .VipLevel = std::uint32_t(he.Said(PROTO_VIP::SM_VIP_LEVEL).level),
+                .VipLevel = std::uint32_t(he.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
                 .RoleId = id,
                 .ServerName = "晨曦港",
                 .ServerId = 1};
   Ref<PROTO_FRIEND::TFriendData> he = FindStranger(roleId);
-  for (const auto& one : room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends)
+  for (const auto& one : room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends)
     if (one->role_id == roleId) he = one;
   if (!he) return {.RoleName = roleId, .RoleId = roleId};
   return {.RoleName = he->name,
@@ -214,7 +214,7 @@ static void Leave(Room& room, const TCM_LEAVE& ask) {
 static void Say(Room& room, const TCM_SEND& ask) {
   const std::string account = ChatAccountOf(room.role);
   if (!ask.Message) return AnswerTalk(room, ask.No, kRefused);
-  if (room.Said(PROTO_SOCIAL_IM::SCM_IM_MUTE_INFO).is_mute) return AnswerTalk(room, ask.No, kMuted);
+  if (room.Kept(PROTO_SOCIAL_IM::SCM_IM_MUTE_INFO).is_mute) return AnswerTalk(room, ask.No, kMuted);
   if (ask.Message->Talk == ETalk_Room && !room.State<House>().rooms[ask.Message->TalkId].contains(account))
     return AnswerTalk(room, ask.No, kNotInRoom);
   const ChatMessage line = Stamped(room, *ask.Message, account);

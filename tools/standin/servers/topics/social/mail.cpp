@@ -27,7 +27,7 @@ static bool IsOver(const TEmail& mail, std::int64_t now) {
          std::mktime(&sent) + mail.RetentionDay * std::int64_t(86400) <= now;
 }
 
-static List<Ref<TEmail>>& Letters(Room& room) { return room.Said(SM_LIST).Emails; }
+static List<Ref<TEmail>>& Letters(Room& room) { return room.Kept(SM_LIST).Emails; }
 static Ref<TEmail> LetterOf(Room& room, std::uint32_t id) {
   for (const auto& mail : Letters(room))
     if (mail->EmailId == id) return mail;
@@ -61,7 +61,7 @@ static Ref<TEmailReward> Emptied(const TEmail& mail) {
 }
 
 static void TellAll(Room& room) {
-  room.Send(SM_LIST, room.Said(SM_LIST));
+  room.Send(SM_LIST, room.Kept(SM_LIST));
   TellCount(room);
 }
 static void Read(Room& room, const TCM_MARKREAD& ask) {
@@ -118,7 +118,7 @@ static void Write(Room& room, TCM_SEND ask) {
                                    [&](const auto& id) { return all.Contains(std::string(id)); });
   if (ask.to_roleid.empty() || !isKnown || !ask.items.empty())
     return RefuseMail(room, PROTO_ERROR::eError_Social_EmailSendFaild);
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   for (const auto& id : ask.to_roleid) {
     Room other = room.To(id);
     std::uint32_t last = 0;

@@ -21,15 +21,15 @@ void NewTasks(Room& room, const Bond& bond) {
         all->tasks.push_back(TTaskUint{.taskid = std::uint32_t(id),
                                        .status = ETaskStatus_running,
                                        .totalprogress = std::uint32_t(task->TaskCondition)});
-  PutBy(room.Said(SM_TASK_LIST).tasks, all, &TTaskInfo::friendid);
+  PutBy(room.Kept(SM_TASK_LIST).tasks, all, &TTaskInfo::friendid);
   room.Send(SM_TASK_UPDATE, {.tasks = all});
 }
 static void Tasks(Room& room) {
-  for (const auto& bond : room.Said(SM_COMPANION_LIST).companion_list)
+  for (const auto& bond : room.Kept(SM_COMPANION_LIST).companion_list)
     if (bond->unRelationType != ERelationShip_Friend &&
-        !FindBy(room.Said(SM_TASK_LIST).tasks, &TTaskInfo::friendid, bond->friendid))
+        !FindBy(room.Kept(SM_TASK_LIST).tasks, &TTaskInfo::friendid, bond->friendid))
       NewTasks(room, *bond);
-  room.Send(SM_TASK_LIST, room.Said(SM_TASK_LIST));
+  room.Send(SM_TASK_LIST, room.Kept(SM_TASK_LIST));
 }
 static int KindOf(Goal goal) {   // StdFriendshipTask.TaskType
   switch (goal) {
@@ -48,7 +48,7 @@ static int KindOf(Goal goal) {   // StdFriendshipTask.TaskType
 }
 static void CountTogether(Room& room, Goal goal, std::uint32_t count) {
   const int kind = KindOf(goal);
-  for (const auto& all : room.Said(SM_TASK_LIST).tasks)
+  for (const auto& all : room.Kept(SM_TASK_LIST).tasks)
     for (const auto& task : all->tasks) {
       const auto row = GetMetaData<StdFriendshipTask>(int(task->taskid), false);
       if (!kind || !row || row->TaskType != kind || task->status != ETaskStatus_running) continue;
@@ -65,9 +65,9 @@ static void Gain(Room& room, Bond& bond, std::uint32_t intimacy) {
 }
 void Grow(Room& room, Bond& bond) {
   const auto next = LevelOf(int(bond.unRelationType), int(bond.unLevel) + 1);
-  const auto tasks = FindBy(room.Said(SM_TASK_LIST).tasks, &TTaskInfo::friendid, bond.friendid);
+  const auto tasks = FindBy(room.Kept(SM_TASK_LIST).tasks, &TTaskInfo::friendid, bond.friendid);
   const auto he =
-      FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, bond.friendid);
+      FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, bond.friendid);
   const bool isComrade = bond.unRelationType == ERelationShip_Battle;
   const bool isDone = tasks && !AnyOf(tasks->tasks, [](auto& task) { return task->status != ETaskStatus_finish; });
   const bool isClose = next && he &&
@@ -81,7 +81,7 @@ void Grow(Room& room, Bond& bond) {
 static void RewardPartners(Room& room, const TCM_TASK_REWARDS& ask) {
   constexpr std::uint32_t kCloser = 70;
   const auto bond = BondWith(room, ask.roleid);
-  const auto tasks = FindBy(room.Said(SM_TASK_LIST).tasks, &TTaskInfo::friendid, ask.roleid);
+  const auto tasks = FindBy(room.Kept(SM_TASK_LIST).tasks, &TTaskInfo::friendid, ask.roleid);
   const auto task = tasks ? FindBy(tasks->tasks, &TTaskUint::taskid, ask.taskid) : nullptr;
   if (!bond || !task || task->status != ETaskStatus_waitReward)
     return room.Send(SM_TASK_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
@@ -96,9 +96,9 @@ static void RewardPartners(Room& room, const TCM_TASK_REWARDS& ask) {
 // Intimacy
 void Log(Room& room, const LogUnit& entry) {
   const auto partner = PartnerOf(room);
-  room.Said(SM_COMPANION_LOG).logs.push_back(entry);
+  room.Kept(SM_COMPANION_LOG).logs.push_back(entry);
   if (partner && IsPlayed(room, partner->friendid))
-    room.To(partner->friendid).Said(SM_COMPANION_LOG).logs.push_back(entry);
+    room.To(partner->friendid).Kept(SM_COMPANION_LOG).logs.push_back(entry);
 }
 static void GiveIntimacy(Room& room, const TCM_COMPANION_SEND_INTIMACY& ask) {
   const auto bond = PartnerOf(room);
@@ -131,7 +131,7 @@ static void TakeIntimacy(Room& room, const TCM_COMPANION_RECV_INTIMACY& ask) {
   room.Send(SM_COMPANION_RECV_INTIMACY, {.companion = bond});
   Grow(room, *bond);
 }
-static void Logs(Room& room) { room.Send(SM_COMPANION_LOG, room.Said(SM_COMPANION_LOG)); }
+static void Logs(Room& room) { room.Send(SM_COMPANION_LOG, room.Kept(SM_COMPANION_LOG)); }
 
 // What they spend in their shop is money like any other.
 static void KeepIntimacy(Room& room) {

@@ -13,25 +13,25 @@ using namespace PROTO_FRIEND;
 
 // Lists
 static Ref<TFriendData> ByRelation(Room& room, std::uint32_t relation) {
-  for (const auto& one : room.Said(SM_FRIEND_LIST).friends)
+  for (const auto& one : room.Kept(SM_FRIEND_LIST).friends)
     if (std::uint32_t(one->relation_id) == relation) return one;
   return nullptr;
 }
 static Ref<TFriendData> ByRole(Room& room, const std::string& role) {
-  for (const auto& one : room.Said(SM_FRIEND_LIST).friends)
+  for (const auto& one : room.Kept(SM_FRIEND_LIST).friends)
     if (one->role_id.Get() == role) return one;
   return nullptr;
 }
 
 static TFriendData Card(Room& room) {   // as others see him: close enough for all that friends can do
   constexpr std::uint32_t kClose = 2000;
-  const auto role = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role) return {.role_id = room.role};
   return {.role_id = room.role,
           .name = role->Name,
-          .head_icon = room.Said(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+          .head_icon = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .role_level = role->Level,
-          .vip_level = std::uint32_t(room.Said(PROTO_VIP::SM_VIP_LEVEL).level),
+          .vip_level = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
           .country = role->Country,
           .unValue = kClose,
           .ladder_type = 1};
@@ -39,10 +39,10 @@ static TFriendData Card(Room& room) {   // as others see him: close enough for a
 
 static void Count(Room& room) {   // as many as he has
   const auto isFriend = [](const auto& one) { return one->relation_type == E_RELATION_TYPE_FRIEND; };
-  Did(room, Goal::FRIENDS, std::uint32_t(std::ranges::count_if(room.Said(SM_FRIEND_LIST).friends, isFriend)));
+  Did(room, Goal::FRIENDS, std::uint32_t(std::ranges::count_if(room.Kept(SM_FRIEND_LIST).friends, isFriend)));
 }
 static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
-  auto& all = room.Said(SM_FRIEND_LIST);
+  auto& all = room.Kept(SM_FRIEND_LIST);
   std::uint64_t id = 1;
   for (const auto& known : all.friends) id = std::max<std::uint64_t>(id, known->relation_id + 1);
   all.friends.push_back(who), all.flags.push_back(TFriendFlag());
@@ -53,12 +53,12 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
 
 // All whom clients play know each other, unless a scenario has no friends.
 static void Befriend(Room& room, Room other) {
-  if (room.Said(SM_FRIEND_LIST).friends.empty() || ByRole(room, other.role)) return;
-  if (!other.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) return;
+  if (room.Kept(SM_FRIEND_LIST).friends.empty() || ByRole(room, other.role)) return;
+  if (!other.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) return;
   Put(room, Card(other), E_RELATION_TYPE_FRIEND);
 }
 static void MeetOthers(Room& room) {
-  for (const auto& flag : room.Said(SM_FRIEND_LIST).flags)   // the scenario says how long ago they left
+  for (const auto& flag : room.Kept(SM_FRIEND_LIST).flags)   // the scenario says how long ago they left
     if (flag->offline_time) flag->offline_time = std::uint32_t(room.time() - flag->offline_time);
   for (const std::string& id : room.roles()) {
     if (id == room.role) continue;
@@ -71,12 +71,12 @@ static void MeetOthers(Room& room) {
 static void TellPresence(Room& room) {
   const bool isHere = room.isThere();
   if (std::exchange(room.Number("is here"), isHere) == isHere) return;
-  for (const auto& one : room.Said(SM_FRIEND_LIST).friends) {
+  for (const auto& one : room.Kept(SM_FRIEND_LIST).friends) {
     if (!IsPlayed(room, one->role_id)) continue;
     Room other = room.To(one->role_id);
     const auto known = ByRole(other, room.role);
     if (!known) continue;
-    for (const auto& flag : other.Said(SM_FRIEND_LIST).flags) {
+    for (const auto& flag : other.Kept(SM_FRIEND_LIST).flags) {
       if (flag->relation_id != known->relation_id) continue;
       flag->offline_time = isHere ? 0 : std::uint32_t(room.time());
       other.Send(SM_FRIEND_UPDATE_OFFLINE,
@@ -86,14 +86,14 @@ static void TellPresence(Room& room) {
 }
 
 static void Friends(Room& room) {
-  room.Send(SM_FRIEND_LIST, room.Said(SM_FRIEND_LIST));
-  room.Send(SM_FRIEND_VIT_INFO, room.Said(SM_FRIEND_VIT_INFO));
-  room.Send(SM_FRIEND_BLACKLIST, room.Said(SM_FRIEND_BLACKLIST));
+  room.Send(SM_FRIEND_LIST, room.Kept(SM_FRIEND_LIST));
+  room.Send(SM_FRIEND_VIT_INFO, room.Kept(SM_FRIEND_VIT_INFO));
+  room.Send(SM_FRIEND_BLACKLIST, room.Kept(SM_FRIEND_BLACKLIST));
 }
 
 // What becomes of two players
 static void Forget(Room& room, std::uint32_t relation) {
-  auto& all = room.Said(SM_FRIEND_LIST);
+  auto& all = room.Kept(SM_FRIEND_LIST);
   std::erase_if(all.friends, [=](const auto& one) { return std::uint32_t(one->relation_id) == relation; });
   std::erase_if(all.flags, [=](const auto& one) { return std::uint32_t(one->relation_id) == relation; });
   room.Send(SM_FRIEND_DELETE, {.relation_id = relation});
@@ -130,7 +130,7 @@ static void FriendOperation(Room& room, const TCM_FRIEND_OPT& ask) {
 
 // Finding and asking
 static void Recommend(Room& room) {
-  auto& proposed = room.Said(SM_FRIEND_RECOMMEND);
+  auto& proposed = room.Kept(SM_FRIEND_RECOMMEND);
   TSM_FRIEND_RECOMMEND strangers;
   for (std::size_t i = 0; i < proposed.friend_.size(); ++i)
     if (!ByRole(room, proposed.friend_[i]->role_id))
@@ -142,7 +142,7 @@ static std::optional<TFriendData> Find(Room& room, const std::string& idOrName) 
     Room other = room.To(id);
     if (const TFriendData card = Card(other); id == idOrName || card.name.Get() == idOrName) return card;
   }
-  for (const auto* list : {&room.Said(SM_FRIEND_LIST).friends, &room.Said(SM_FRIEND_RECOMMEND).friend_})
+  for (const auto* list : {&room.Kept(SM_FRIEND_LIST).friends, &room.Kept(SM_FRIEND_RECOMMEND).friend_})
     for (const auto& one : *list)
       if (one->role_id.Get() == idOrName || one->name.Get() == idOrName) return *one;
   return {};
@@ -179,19 +179,19 @@ static void Block(Room& room, const TCM_FRIEND_ADD_BLACKLIST& ask) {
   Part(room, ask.role_id);
   who->relation_type = E_RELATION_TYPE_BLACK;
   who->relation_change_time = std::uint32_t(room.time());
-  room.Said(SM_FRIEND_BLACKLIST).blacklist.push_back(*who);
+  room.Kept(SM_FRIEND_BLACKLIST).blacklist.push_back(*who);
   room.Send(SM_FRIEND_ADD_BLACKLIST, {.blackrole = *who});
   Tell(room, E_FRIEND_OPT_ADD_BLACKLIST, who->name, true);
 }
 static void Forgive(Room& room, const TCM_FRIEND_REMOVE_BLACKLIST& ask) {
-  std::erase_if(room.Said(SM_FRIEND_BLACKLIST).blacklist,
+  std::erase_if(room.Kept(SM_FRIEND_BLACKLIST).blacklist,
                 [&](const auto& one) { return one->role_id.Get() == ask.role_id.Get(); });
   room.Send(SM_FRIEND_REMOVE_BLACKLIST, {.role_id = ask.role_id});
 }
 
 // Fuel
 static bool GiveFuel(Room& room, std::uint32_t relation) {
-  auto& counts = room.Said(SM_FRIEND_VIT_INFO);
+  auto& counts = room.Kept(SM_FRIEND_VIT_INFO);
   const auto known = ByRelation(room, relation);
   if (!known || known->vit_status_send == E_VIT_STATUS_SEND_YES) return true;
   if (counts.send_count >= counts.send_count_max) {
@@ -211,13 +211,13 @@ static bool GiveFuel(Room& room, std::uint32_t relation) {
   return true;
 }
 static bool TakeFuel(Room& room, const Ref<TFriendData>& from) {
-  auto& counts = room.Said(SM_FRIEND_VIT_INFO);
+  auto& counts = room.Kept(SM_FRIEND_VIT_INFO);
   if (!from || from->vit_status_recv != E_VIT_STATUS_RECV_WAIT) return true;
   if (counts.recv_count >= counts.recv_count_max) {
     room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_DayVitRecvCountMax});
     return false;
   }
-  auto& fuel = room.Said(PROTO_STAMINA::SM_STAMINA);
+  auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
   fuel.Value += counts.once_num;
   room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
   from->vit_status_recv = E_VIT_STATUS_RECV_YES;
@@ -233,17 +233,17 @@ static void Receive(Room& room, const TCM_FRIEND_VIT_RECV& ask) {
 static void GiftToAll(Room& room, const TCM_FRIEND_VIT_SEND_QUICK& ask) {
   for (std::uint32_t relation : ask.relation_ids)
     if (!GiveFuel(room, relation)) break;
-  room.Send(SM_FRIEND_VIT_INFO, room.Said(SM_FRIEND_VIT_INFO));
+  room.Send(SM_FRIEND_VIT_INFO, room.Kept(SM_FRIEND_VIT_INFO));
 }
 static void ReceiveAll(Room& room) {
-  for (const auto& one : room.Said(SM_FRIEND_LIST).friends)
+  for (const auto& one : room.Kept(SM_FRIEND_LIST).friends)
     if (!TakeFuel(room, one)) break;
-  room.Send(SM_FRIEND_VIT_INFO, room.Said(SM_FRIEND_VIT_INFO));
+  room.Send(SM_FRIEND_VIT_INFO, room.Kept(SM_FRIEND_VIT_INFO));
 }
 static void NewDay(Room& room) {   // what wasn't taken still waits
-  auto& counts = room.Said(SM_FRIEND_VIT_INFO);
+  auto& counts = room.Kept(SM_FRIEND_VIT_INFO);
   counts.send_count = counts.recv_count = 0;
-  for (const auto& one : room.Said(SM_FRIEND_LIST).friends) {
+  for (const auto& one : room.Kept(SM_FRIEND_LIST).friends) {
     one->vit_status_send = E_VIT_STATUS_SEND_NO;
     if (one->vit_status_recv == E_VIT_STATUS_RECV_YES) one->vit_status_recv = E_VIT_STATUS_RECV_NO;
   }

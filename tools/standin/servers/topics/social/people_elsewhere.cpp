@@ -22,15 +22,15 @@ static void Applications(Room& room) { room.Tell(SCM_FRIEND_LIST_RECV_APPLY); }
 static void Blocked(Room& room) { room.Tell(SCM_FRIEND_LIST_BLACK); }
 
 static void Forget(Room& room, const Text& role) {
-  Without(room.Said(SCM_FRIEND_LIST).Friends, role);
-  Without(room.Said(SCM_FRIEND_LIST_RECV_APPLY).RecvApplys, role);
-  Without(room.Said(SCM_FRIEND_LIST_BLACK).Blacks, role);
+  Without(room.Kept(SCM_FRIEND_LIST).Friends, role);
+  Without(room.Kept(SCM_FRIEND_LIST_RECV_APPLY).RecvApplys, role);
+  Without(room.Kept(SCM_FRIEND_LIST_BLACK).Blacks, role);
   room.Send(SCM_FRIEND_REMOVE, {.RelationID = role});
 }
 static void Befriend(Room& room, const Text& role) {
-  Without(room.Said(SCM_FRIEND_LIST).Friends, role);
-  Without(room.Said(SCM_FRIEND_LIST_RECV_APPLY).RecvApplys, role);
-  room.Said(SCM_FRIEND_LIST).Friends.push_back(Relation(room, role, ERELATION_TYPE_Friend));
+  Without(room.Kept(SCM_FRIEND_LIST).Friends, role);
+  Without(room.Kept(SCM_FRIEND_LIST_RECV_APPLY).RecvApplys, role);
+  room.Kept(SCM_FRIEND_LIST).Friends.push_back(Relation(room, role, ERELATION_TYPE_Friend));
   room.Send(SCM_FRIEND_UPDATE_RELATION, {.RelationID = role, .RelationType = ERELATION_TYPE_Friend});
   Friends(room);
 }
@@ -54,7 +54,7 @@ static void Remove(Room& room, const TCSM_FRIEND_REMOVE& ask) {
 static void Block(Room& room, const TCSM_FRIEND_BLACK_APPEND& ask) {
   Tell(room, CSM_FRIEND_BLACK_APPEND.number, ask.RelationID);
   Forget(room, ask.RelationID);
-  room.Said(SCM_FRIEND_LIST_BLACK).Blacks.push_back(Relation(room, ask.RelationID, ERELATION_TYPE_Black));
+  room.Kept(SCM_FRIEND_LIST_BLACK).Blacks.push_back(Relation(room, ask.RelationID, ERELATION_TYPE_Black));
   Blocked(room);
 }
 static void Forgive(Room& room, const TCSM_FRIEND_BLACK_REMOVE& ask) {

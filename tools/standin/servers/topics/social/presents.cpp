@@ -13,11 +13,11 @@ using namespace PROTO_SOCIAL_PRESENT;
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SCM_PRESENT_ERROR, {.Error = error}); }
 static std::uint32_t NewId(Room& room) { return std::uint32_t(++room.To("presents").Number("last")); }
 static TActionRole& Today(Room& room, const Text& friendId) {
-  return FindOrAdd(room.Said(SCM_PRESENT_LIST_ACTION_ROLE).Action_Roles, &TActionRole::Action_RoleID,
+  return FindOrAdd(room.Kept(SCM_PRESENT_LIST_ACTION_ROLE).Action_Roles, &TActionRole::Action_RoleID,
                    {.Action_RoleID = friendId});
 }
-static auto& Received(Room& room) { return room.Said(SCM_PRESENT_LIST_GIVE_RECV).PresentGives; }
-static auto& Wishes(Room& room) { return room.Said(SCM_PRESENT_LIST_BLAG_RECV).Presents; }
+static auto& Received(Room& room) { return room.Kept(SCM_PRESENT_LIST_GIVE_RECV).PresentGives; }
+static auto& Wishes(Room& room) { return room.Kept(SCM_PRESENT_LIST_BLAG_RECV).Presents; }
 
 static void Arrive(Room& room, const Text& from, std::uint32_t kind) {
   const TPresent present{.PtCltID = NewId(room),
@@ -36,7 +36,7 @@ static bool GiveTo(Room& room, const Text& to, std::uint32_t kind) {
     return RefuseIt(room, PROTO_ERROR::eError_SocialPresent_ToRoleTodayGiveSentCntMax), false;
   if (!TakeAll(room, {{std::uint32_t(row->CostItemID), std::uint32_t(row->CostItemNum)}})) return false;
   ++Today(room, to).Today_Give_Send_Count;
-  auto& given = room.Said(SCM_PRESENT_LIST_GIVE_SEND).Presents;
+  auto& given = room.Kept(SCM_PRESENT_LIST_GIVE_SEND).Presents;
   given.push_back(TPresent{.PtCltID = NewId(room),
                            .Action_RoleID = to,
                            .Action_Type = EActionType_GIVE,
@@ -63,7 +63,7 @@ static void AskFor(Room& room, const TCSM_PRESENT_BLAG_SEND& ask) {
                 .Fromto_Type = EFromtoType_Send,
                 .Send_Time = std::uint32_t(room.time()),
                 .PresentStdID = ask.PresentStdID};
-  room.Said(SCM_PRESENT_LIST_BLAG_SEND).Presents.push_back(wish);
+  room.Kept(SCM_PRESENT_LIST_BLAG_SEND).Presents.push_back(wish);
   room.Send(SCM_PRESENT_BLAG_RECV_SELF, {.Present_Info = wish});
   if (!IsPlayed(room, ask.To_RoleID))
     return room.after(3, [=]() mutable { Arrive(room, ask.To_RoleID, ask.PresentStdID); });
@@ -108,7 +108,7 @@ static void TakeAllPresents(Room& room) {
 // Lists
 template <auto& command>
 static void Tell(Room& room) {
-  room.Send(command, room.Said(command));
+  room.Send(command, room.Kept(command));
 }
 static void TellTaken(Room& room) {   // of the last days
   room.Send(SCM_PRESENT_LIST_GIVE_RECV_LOG,
@@ -124,7 +124,7 @@ static void Expire(Room& room) {
   std::erase_if(Wishes(room), isOver);
 }
 static void NewDay(Room& room) {
-  room.Said(SCM_PRESENT_LIST_ACTION_ROLE).Action_Roles.clear();
+  room.Kept(SCM_PRESENT_LIST_ACTION_ROLE).Action_Roles.clear();
   Expire(room);
 }
 static void Begin(Room& room) {   // the scenario says how long ago they came

@@ -17,7 +17,7 @@ constexpr std::uint32_t kLucky = 2, kForPhrase = 3, kRedPacket = 3;
 constexpr std::size_t kKept = 50;
 
 static List<Ref<TREDPACKAGE_INFO>>& Packets(Room& room) {
-  return room.To("red-packets").Said(SM_SEND_PACKET).lstPackageInfo;
+  return room.To("red-packets").Kept(SM_SEND_PACKET).lstPackageInfo;
 }
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.errorCode = error}); }
 

@@ -9,11 +9,11 @@
 using namespace PROTO_COMPANION;
 
 namespace standin {
-static auto& Bonds(Room& room) { return room.Said(SM_COMPANION_LIST).companion_list; }
-static auto& Questions(Room& room) { return room.Said(SM_COMPANION_LIST).apply_list; }   // to him
-static auto& Asked(Room& room) { return room.Said(SM_COMPANION_LIST).apply_list2; }      // by him
+static auto& Bonds(Room& room) { return room.Kept(SM_COMPANION_LIST).companion_list; }
+static auto& Questions(Room& room) { return room.Kept(SM_COMPANION_LIST).apply_list; }   // to him
+static auto& Asked(Room& room) { return room.Kept(SM_COMPANION_LIST).apply_list2; }      // by him
 static void TellBonds(Room& room) {
-  TSM_COMPANION_LIST all = room.Said(SM_COMPANION_LIST);
+  TSM_COMPANION_LIST all = room.Kept(SM_COMPANION_LIST);
   room.Send(SM_COMPANION_LIST_CLEAR);
   for (const auto part : {EPackageFlag_Companion_List, EPackageFlag_Apply_List, EPackageFlag_Apply_List2})
     all.package_flag = part, room.Send(SM_COMPANION_LIST, all);
@@ -21,7 +21,7 @@ static void TellBonds(Room& room) {
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_COMPANION_ERROR, {.error = error}); }
 static bool IsPartner(int type) { return type > ERelationShip_Battle; }
 static Ref<PROTO_FRIEND::TFriendData> FriendOf(Room& room, const Text& role) {
-  return FindBy(room.Said(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
+  return FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
 }
 static Text NameOf(Room& room, const Text& role) {
   const auto known = FriendOf(room, role);
@@ -29,7 +29,7 @@ static Text NameOf(Room& room, const Text& role) {
 }
 
 Text NameOf(Room& room) {
-  const auto self = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto self = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return self ? self->Name : Text();
 }
 Ref<Bond> BondWith(Room& room, const std::string& role) {

@@ -70,7 +70,7 @@ static void Region(Room& room, const TCM_CHAT_COUNTRY& ask) {
                 .Vip = he.VipLevel,
                 .Text = ask.Text,
                 .FeetName = he.FleetName,
-                .Country = room.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Country});
+                .Country = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Country});
 }
 const Answers kServerChat{{CM_CHAT_PUBLIC, Public},
                           {CM_CHAT_PRIVATE_NAME, Whisper},

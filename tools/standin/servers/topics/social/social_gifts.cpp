@@ -12,7 +12,7 @@ static std::uint32_t Reached(EGiftType type) {
   return type == EGiftType_Like ? 12'000 : type == EGiftType_Invite ? 2 : 1;
 }
 static void TellGifts(Room& room) {
-  auto& gifts = room.Said(SM_FB_GIFT_LIST).giftList;
+  auto& gifts = room.Kept(SM_FB_GIFT_LIST).giftList;
   for (const auto [id, row] : GetMetaDataMap<StdFacebook>()) {
     auto& gift = FindOrAdd(gifts, &TGift::id, {.id = std::uint32_t(row->id), .type = EGiftType(row->package_typ)});
     gift.have_count = Reached(gift.type), gift.can_get_count = std::uint32_t(row->receive) - gift.get_count;
@@ -22,7 +22,7 @@ static void TellGifts(Room& room) {
   room.Tell(SM_FB_GIFT_LIST);
 }
 static void GiveGift(Room& room, const TCM_ASK_GET_AWARD& ask) {
-  const auto gift = FindBy(room.Said(SM_FB_GIFT_LIST).giftList, &TGift::id, ask.gift_id);
+  const auto gift = FindBy(room.Kept(SM_FB_GIFT_LIST).giftList, &TGift::id, ask.gift_id);
   if (!gift || gift->status != EGiftStatus_waitReward)
     return room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Task_CannotGetReward});
   const auto row = GetMetaData<StdFacebook>(int(ask.gift_id));

@@ -42,23 +42,23 @@ static Ref<TPlunder> NewConvoy(Room& captain) {
 }
 static void TellPrey(Room& captain) {
   constexpr std::size_t kConvoys = 8;
-  auto& convoys = captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList;
+  auto& convoys = captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList;
   std::erase_if(convoys, [&](const auto& convoy) { return convoy->RestTime <= captain.time(); });
   while (convoys.size() < kConvoys) convoys.push_back(NewConvoy(captain));
   captain.Tell(SCM_ESCORT_PLUNDERLIST);
 }
 static void OtherPrey(Room& captain) {
-  auto& done = captain.Said(SCM_ESCORT_INFO).FreshEscortNumToday;
+  auto& done = captain.Kept(SCM_ESCORT_INFO).FreshEscortNumToday;
   const int paid = int(done) - Rules()->DailyFreerRenovateTimes;
   const int price = std::min(Rules()->PlunderCurrencyNumFirst + paid * Rules()->PlunderCurrencyNumAdd,
                              Rules()->PlunderCurrencyNumMax);
   if (paid >= 0 && !Pay(captain, std::uint32_t(Rules()->PlunderCurrencyType), std::uint32_t(price))) return;
   ++done;
-  captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList.clear();
+  captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList.clear();
   TellEscortsToday(captain), TellPrey(captain);
 }
 static void BuyRaid(Room& captain) {
-  auto& today = captain.Said(SCM_ESCORT_INFO);
+  auto& today = captain.Kept(SCM_ESCORT_INFO);
   if (int(today.BuyPlunderNumToday) >= Rules()->BuyPlunderNum) return RefuseRaid(captain);
   const auto prices = GetPropertyList<std::int32_t>(Rules(), "BuyCost");
   if (!Pay(captain, std::uint32_t(Rules()->BuyPlunderNumCurrencyType), std::uint32_t(prices[today.BuyPlunderNumToday])))
@@ -68,7 +68,7 @@ static void BuyRaid(Room& captain) {
 }
 
 static void Identify(Room& captain, const TCSM_ESCORT_IDENTIFY& ask) {
-  const auto convoy = FindBy(captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
+  const auto convoy = FindBy(captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
   if (!convoy) return RefuseRaid(captain);
   const auto& team = *convoy->TeamData;
   const auto info = [](EShowInfoType type, List<std::uint32_t> param) {
@@ -89,7 +89,7 @@ static Ref<TPlunderRole> Himself(Room& captain) {
   return RoleOf(captain.role, self.Name, self.CountryID);
 }
 static void Report(Room& captain, const TPlunderRecord& record) {
-  captain.Said(SCM_ESCORT_PLUNDER_RECORD).PlunderRecord.push_back(record);
+  captain.Kept(SCM_ESCORT_PLUNDER_RECORD).PlunderRecord.push_back(record);
   captain.Send(SCM_ESCORT_PLUNDER_ADD_RECORD, {.PlunderRecord = record});
 }
 static List<Ref<TItem>> Loot(Room& captain, const TPlunder& convoy) {   // half of what lies in the holds
@@ -105,8 +105,8 @@ static List<Ref<TItem>> Loot(Room& captain, const TPlunder& convoy) {   // half 
   return loot;
 }
 static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
-  auto& today = captain.Said(SCM_ESCORT_INFO);
-  const auto convoy = FindBy(captain.Said(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
+  auto& today = captain.Kept(SCM_ESCORT_INFO);
+  const auto convoy = FindBy(captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
   if (!convoy || convoy->RestTime <= captain.time() || int(convoy->BePlunderNum) >= Rules()->EscortBePlunderTimes ||
       int(today.PlunderNumToday) >= Rules()->DailyPlunderTimes + int(today.BuyPlunderNumToday))
     return RefuseRaid(captain);
@@ -138,7 +138,7 @@ void RaidHisConvoy(Room& captain) {
   if (number % 2 == 0) return;   // every other one comes home unseen
   const auto he = Stranger(number * 7 % 40);
   const bool isLost = number % 4 == 3;
-  const auto& teams = captain.Said(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_TEAMDATA).TeamDataTypeList;
+  const auto& teams = captain.Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_TEAMDATA).TeamDataTypeList;
   List<std::uint32_t> ships;
   if (const auto kind =
           FindBy(teams, &PROTO_SOCIAL_SLG_COUNTRY::TCltTeamDataType::TeamType, PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort);
@@ -146,17 +146,17 @@ void RaidHisConvoy(Room& captain) {
     for (const auto& ship : kind->TeamDataList[0]->FightWarshipList) ships.push_back(ship->WarshipStdId);
   const std::string fight = RememberFight(captain, StrangeFighter(number * 7 % 40, country, isLost ? 4 : 2),
                                           FighterOf(captain, 0, ships), isLost);
-  if (isLost) captain.Said(SCM_ESCORT_ENEMY_LIST).EnemyRoleList.push_back(he.role_id);
+  if (isLost) captain.Kept(SCM_ESCORT_ENEMY_LIST).EnemyRoleList.push_back(he.role_id);
   Report(captain, {.Plunder = RoleOf(he.role_id, he.name, country),
                    .BePlunder = Himself(captain),
                    .FightID = fight,
                    .time = std::uint32_t(captain.time()),
                    .Winner = isLost ? 1u : 2u});
   captain.Send(SCM_ESCORT_UPDATE_NOREAD_FIGHT_NUM,
-               {.NoReadFightNum = ++captain.Said(SCM_ESCORT_INFO).NoReadFightRecord});
+               {.NoReadFightNum = ++captain.Kept(SCM_ESCORT_INFO).NoReadFightRecord});
 }
 static void TellReports(Room& captain) {
-  captain.Said(SCM_ESCORT_INFO).NoReadFightRecord = 0;
+  captain.Kept(SCM_ESCORT_INFO).NoReadFightRecord = 0;
   captain.Tell(SCM_ESCORT_PLUNDER_RECORD);
 }
 static void TellEnemies(Room& captain) { captain.Tell(SCM_ESCORT_ENEMY_LIST); }

@@ -13,27 +13,27 @@ using namespace PROTO_SOCIAL_SLG_ESCORT;
 namespace standin {
 static Row<StdSLGEscortParam> ConvoyRules() { return GetMetaData<StdSLGEscortParam>(1); }
 void TellEscortsToday(Room& captain) {
-  auto& today = captain.Said(SCM_ESCORT_INFO);
+  auto& today = captain.Kept(SCM_ESCORT_INFO);
   today.EscortMaxNumToday = std::uint32_t(ConvoyRules()->DailyEscortTimes);
   today.PlunderMaxNumToday = std::uint32_t(ConvoyRules()->DailyPlunderTimes) + today.BuyPlunderNumToday;
   today.EscortingNum = 0;
-  for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList)
+  for (const auto& convoy : captain.Kept(SCM_ESCORT_LIST).EscortList)
     today.EscortingNum += convoy->Status == EEscorting;
   captain.Send(SCM_ESCORT_INFO, today);
 }
 static void BeginConvoyDay(Room& captain) {
-  auto& today = captain.Said(SCM_ESCORT_INFO);
+  auto& today = captain.Kept(SCM_ESCORT_INFO);
   today.FreshCargoNumToday = today.FreshEscortNumToday = today.EscortNumToday = today.PlunderNumToday =
       today.BuyPlunderNumToday = 0;
 }
-static void TellConvoys(Room& captain) { captain.Send(SCM_ESCORT_LIST, captain.Said(SCM_ESCORT_LIST)); }
+static void TellConvoys(Room& captain) { captain.Send(SCM_ESCORT_LIST, captain.Kept(SCM_ESCORT_LIST)); }
 
 std::uint32_t CargoFrom(int pool) {
   const auto cargo = Draw<StdSLGCargo>("Probability", [&](const StdSLGCargo& row) { return row.PoolId == pool; });
   return cargo ? std::uint32_t(cargo->id) : 0;
 }
 static void OfferCargoes(Room& captain) {
-  auto& offers = captain.Said(SCM_ESCORT_CARGOLIST).CargoList;
+  auto& offers = captain.Kept(SCM_ESCORT_CARGOLIST).CargoList;
   offers.clear();
   for (int i = 1; i <= ConvoyRules()->RefreshEscortNum; ++i)
     if (const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; }))
@@ -44,11 +44,11 @@ static void OfferCargoes(Room& captain) {
                               .EscortTime = std::uint32_t(level->CostTimes)});
 }
 static void TellCargoes(Room& captain) {
-  if (captain.Said(SCM_ESCORT_CARGOLIST).CargoList.empty()) OfferCargoes(captain);
-  captain.Send(SCM_ESCORT_CARGOLIST, captain.Said(SCM_ESCORT_CARGOLIST));
+  if (captain.Kept(SCM_ESCORT_CARGOLIST).CargoList.empty()) OfferCargoes(captain);
+  captain.Send(SCM_ESCORT_CARGOLIST, captain.Kept(SCM_ESCORT_CARGOLIST));
 }
 static void OtherCargoes(Room& captain) {
-  auto& done = captain.Said(SCM_ESCORT_INFO).FreshCargoNumToday;
+  auto& done = captain.Kept(SCM_ESCORT_INFO).FreshCargoNumToday;
   const int paid = int(done) - ConvoyRules()->DailyFreeFreshTimes;
   const int price = std::min(ConvoyRules()->FreshCurrencyNumFirst + paid * ConvoyRules()->FreshCurrencyNumAdd,
                              ConvoyRules()->FreshCurrencyNumMax);
@@ -59,14 +59,14 @@ static void OtherCargoes(Room& captain) {
 }
 
 static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
-  auto& today = captain.Said(SCM_ESCORT_INFO);
-  auto& offers = captain.Said(SCM_ESCORT_CARGOLIST).CargoList;
+  auto& today = captain.Kept(SCM_ESCORT_INFO);
+  auto& offers = captain.Kept(SCM_ESCORT_CARGOLIST).CargoList;
   const auto cargo = FindBy(offers, &TCargo::CargoIndexId, ask.CargoIndexId);
   if (!cargo || int(today.EscortNumToday) >= ConvoyRules()->DailyEscortTimes ||
       int(today.EscortingNum) >= ConvoyRules()->SimultaneousEscortNum)
     return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
   ++today.EscortNumToday;
-  captain.Said(SCM_ESCORT_LIST)
+  captain.Kept(SCM_ESCORT_LIST)
       .EscortList.push_back(TEscort{.EscortId = Format("convoy-{0}", ++captain.Number("convoys")),
                                     .CargoStdId = cargo->EscortCargoStdId,
                                     .CompleteCargoStdId = cargo->CompleteCargoStdId,
@@ -78,7 +78,7 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
   TellConvoys(captain), TellEscortsToday(captain), TellCargoes(captain);
 }
 static void ComeHome(Room& captain) {
-  for (const auto& convoy : captain.Said(SCM_ESCORT_LIST).EscortList) {
+  for (const auto& convoy : captain.Kept(SCM_ESCORT_LIST).EscortList) {
     if (convoy->Status != EEscorting || convoy->RestTime > captain.time()) continue;
     convoy->Status = EEscortComplete;
     RaidHisConvoy(captain);
@@ -87,7 +87,7 @@ static void ComeHome(Room& captain) {
   }
 }
 static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
-  const auto convoy = FindBy(captain.Said(SCM_ESCORT_LIST).EscortList, &TEscort::EscortId, ask.EscortId);
+  const auto convoy = FindBy(captain.Kept(SCM_ESCORT_LIST).EscortList, &TEscort::EscortId, ask.EscortId);
   const auto level = convoy ? GetMetaData<StdSLGEscortLevel>(convoy->CargoLevel, false) : Row<StdSLGEscortLevel>();
   if (!level || convoy->Status != EEscorting) return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
   if (!Pay(captain, std::uint32_t(level->CostID1), std::uint32_t(level->Num1))) return;
@@ -95,7 +95,7 @@ static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   ComeHome(captain);
 }
 static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
-  auto& convoys = captain.Said(SCM_ESCORT_LIST).EscortList;
+  auto& convoys = captain.Kept(SCM_ESCORT_LIST).EscortList;
   const auto convoy = FindBy(convoys, &TEscort::EscortId, ask.EscortId);
   if (!convoy || convoy->Status != EEscortComplete) return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
   for (const std::uint32_t cargo : {convoy->CargoStdId, convoy->CompleteCargoStdId})

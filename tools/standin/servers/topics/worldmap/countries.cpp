@@ -13,7 +13,7 @@ using PROTO_SOCIAL_SLG_COUNTRY::TCltFightWarship;
 using PROTO_SOCIAL_SLG_COUNTRY::TCltTeamData;
 
 static List<Ref<TCountryInfo>>& CountriesOf(Room& room) {
-  auto& countries = room.To("countries").Said(SCM_COUNTRY_LIST).Country_List;
+  auto& countries = room.To("countries").Kept(SCM_COUNTRY_LIST).Country_List;
   constexpr std::uint32_t kLevels[] = {6, 7, 8, 5, 6, 7};
   for (std::uint32_t id = std::uint32_t(countries.size()) + 1; id <= 6; ++id)
     countries.push_back(TCountryInfo{.CountryID = id,
@@ -33,14 +33,14 @@ static void TellCountry(Room& captain, const TCSM_COUNTRY_INFO& ask) {
 }
 
 static TRoleInfo& RoleOf(Room& captain) {
-  auto& role = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  auto& role = captain.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info;
   if (!role) role = TRoleInfo{.RoleID = captain.role, .FleetID = "", .CountryID = 0, .Lv = 1};
   return *role;
 }
 static void TellHimself(Room& captain) {   // his place first: the second message opens the screen
   RoleOf(captain);
-  captain.Send(SCM_COUNTRY_ROLE_INFO, captain.Said(SCM_COUNTRY_ROLE_INFO));
-  auto& self = captain.Said(SCM_COUNTRY_ROLE_MYSELF);
+  captain.Send(SCM_COUNTRY_ROLE_INFO, captain.Kept(SCM_COUNTRY_ROLE_INFO));
+  auto& self = captain.Kept(SCM_COUNTRY_ROLE_MYSELF);
   if (!self.Role_Myself)
     self.Role_Myself =
         TRoleMyself{.RoleID = captain.role, .MaxCounter_DayDonate_Money = 10, .MaxCounter_DayDonate_Item = 10};
@@ -55,8 +55,8 @@ static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
 }
 
 static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
-  const auto& self = captain.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const auto& fleet = captain.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
+  const auto& self = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& fleet = captain.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
   const TSCM_COUNTRY_CHAT line{.RoleId = captain.role,
                                .RoleName = self ? self->Name : Text(""),
                                .Text = ask.Text,
@@ -73,10 +73,10 @@ static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
 // Teams for convoys and for the board of voyages. The first time his strongest ships sail with the convoys.
 static TSCM_COUNTRY_TEAMDATA& SavedTeams(Room& captain) {
   constexpr std::size_t kShips = 5;
-  auto& saved = captain.Said(SCM_COUNTRY_TEAMDATA);
+  auto& saved = captain.Kept(SCM_COUNTRY_TEAMDATA);
   if (!saved.TeamDataTypeList.empty()) return saved;
   TCltTeamData escort;
-  for (const auto& ship : captain.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+  for (const auto& ship : captain.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (ship->Rank && escort.FightWarshipList.size() < kShips)
       escort.FightWarshipList.push_back(
           TCltFightWarship{.Index = std::uint32_t(escort.FightWarshipList.size()), .WarshipStdId = ship->StdWarshipID});

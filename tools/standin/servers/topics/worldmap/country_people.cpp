@@ -20,7 +20,7 @@ static std::uint32_t CaptainOf(const std::string& fleet) {   // a stranger
 
 static void TellOfficers(Room& captain, const TCSM_COUNTRY_CJOBROLE_CONY& ask) {
   TSCM_COUNTRY_CJOBROLE_CONY all{.CountryID = ask.CountryID};
-  const auto& own = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  const auto& own = captain.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info;
   for (const auto& [id, job] : GetMetaDataMap<StdSLGCountryJob>())
     for (std::uint32_t seat = 0; int(seat) < std::max(job->CountMax, 1); ++seat) {
       const bool isHis = own && own->CountryID == ask.CountryID && seat == 0 &&
@@ -46,7 +46,7 @@ static void TellRanks(Room& captain, const TCSM_COUNTRY_FLEET_LIST_RANK& ask) {
 }
 
 static void TellApplicants(Room& captain, const TCSM_COUNTRY_FLEET_WAIT_LIST& ask) {
-  auto& waits = captain.Said(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List;
+  auto& waits = captain.Kept(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List;
   if (waits.empty() && captain.Number("applicants") == 0)
     for (std::uint32_t i = 1; i <= 7; ++i)
       waits.push_back(TFleetWait{
@@ -55,7 +55,7 @@ static void TellApplicants(Room& captain, const TCSM_COUNTRY_FLEET_WAIT_LIST& as
   captain.Send(SCM_COUNTRY_FLEET_WAIT_LIST, {.FleetWait_List = waits});
 }
 static void Decided(Room& captain, const Text& fleet) {
-  RemoveBy(captain.Said(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List, &TFleetWait::FleetID, fleet);
+  RemoveBy(captain.Kept(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List, &TFleetWait::FleetID, fleet);
 }
 static void Agree(Room& captain, const TCSM_COUNTRY_ENTER_AGREE& ask) { Decided(captain, ask.FleetID); }
 static void Reject(Room& captain, const TCSM_COUNTRY_ENTER_REJECT& ask) { Decided(captain, ask.FleetID); }
@@ -66,12 +66,12 @@ static void Kick(Room& captain, const TCSM_COUNTRY_KICK_FLEET& ask) {
 static void SetNotice(Room& captain, const TCSM_COUNTRY_NOTICE& ask) {
   Room countries = captain.To("countries");
   if (const auto country =
-          FindBy(countries.Said(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, CountryOf(captain)))
+          FindBy(countries.Kept(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, CountryOf(captain)))
     country->Notice = ask.Notice;
   captain.Send(SCM_COUNTRY_NOTICE, {.CountryID = CountryOf(captain), .Notice = ask.Notice});
 }
 static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {
-  const auto& role = captain.Said(SCM_COUNTRY_ROLE_INFO).Role_Info;
+  const auto& role = captain.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info;
   if (!role || role->CountryID != ask.CountryID) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
   role->CountryID = 0, role->CJobRole.clear();
   captain.Send(SCM_COUNTRY_LEAVE, {.CountryID = ask.CountryID});

@@ -15,7 +15,7 @@ using namespace PROTO_SOCIAL_SLG_COUNTRY;
 static Room CountryRoom(Room& room, std::uint32_t country) { return room.To(Format("country-{0}", country)); }
 static Ref<TCountryInfo> CountryNumber(Room& room, std::uint32_t country) {
   Room countries = room.To("countries");
-  return FindBy(countries.Said(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, country);
+  return FindBy(countries.Kept(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, country);
 }
 static Row<StdSLGScienceLv> LevelOf(const TCScience& science) {
   return GetMetaData<StdSLGScienceLv>(int(science.ScienceID * 100 + science.Lv), false);
@@ -23,7 +23,7 @@ static Row<StdSLGScienceLv> LevelOf(const TCScience& science) {
 
 // A science begins when those before it have come far enough.
 static List<Ref<TCScience>>& SciencesOf(Room& room, std::uint32_t country) {
-  auto& sciences = CountryRoom(room, country).Said(SCM_COUNTRY_SCIENCE_LIST).CScience_List;
+  auto& sciences = CountryRoom(room, country).Kept(SCM_COUNTRY_SCIENCE_LIST).CScience_List;
   const bool isNew = sciences.empty();
   const auto info = CountryNumber(room, country);
   for (const auto& science : SortedBy(&StdSLGScience::id, EveryRow<StdSLGScience>())) {
@@ -49,7 +49,7 @@ static void TellSciences(Room& captain, const TCSM_COUNTRY_SCIENCE_LIST& ask) {
 static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const auto science = FindBy(SciencesOf(captain, ask.CountryID), &TCScience::ScienceID, ask.ScienceID);
   const auto level = science ? LevelOf(*science) : Row<StdSLGScienceLv>();
-  const auto& self = captain.Said(SCM_COUNTRY_ROLE_MYSELF).Role_Myself;
+  const auto& self = captain.Kept(SCM_COUNTRY_ROLE_MYSELF).Role_Myself;
   if (!level || !self || ask.CountryID != CountryOf(captain)) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
   const bool isItem = !ask.Expend_Item.empty();
   auto& count = isItem ? self->Counter_DayDonate_Item : self->Counter_DayDonate_Money;
@@ -63,7 +63,7 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   science->Exp += std::uint32_t(level->AddExp);
   const bool isRisen = int(science->Exp) >= level->ExpMax;
   if (isRisen) ++science->Lv;
-  captain.Send(SCM_COUNTRY_ROLE_MYSELF, captain.Said(SCM_COUNTRY_ROLE_MYSELF));
+  captain.Send(SCM_COUNTRY_ROLE_MYSELF, captain.Kept(SCM_COUNTRY_ROLE_MYSELF));
   captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
   if (isRisen) captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
 }
@@ -77,7 +77,7 @@ static void Prefer(Room& captain, const TCSM_COUNTRY_SCIENCE_PRIORITY& ask) {
 }
 
 static void TellBoxes(Room& captain, const TCSM_COUNTRY_POLICYBOX_LIST& ask) {
-  auto& boxes = CountryRoom(captain, ask.CountryID).Said(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
+  auto& boxes = CountryRoom(captain, ask.CountryID).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
   const auto country = CountryNumber(captain, ask.CountryID);
   for (const auto& box : SortedBy(&StdSLGPolicyBox::id, EveryRow<StdSLGPolicyBox>()))
     if (country && int(country->Lv) >= box->UnLockCountryLv &&
@@ -87,7 +87,7 @@ static void TellBoxes(Room& captain, const TCSM_COUNTRY_POLICYBOX_LIST& ask) {
   captain.Send(SCM_COUNTRY_POLICYBOX_LIST, {.PolicyBox_List = boxes});
 }
 static void TellPolicies(Room& captain, const TCSM_COUNTRY_POLICY_LIST& ask) {
-  auto& policies = CountryRoom(captain, ask.CountryID).Said(SCM_COUNTRY_POLICY_LIST).Policy_List;
+  auto& policies = CountryRoom(captain, ask.CountryID).Kept(SCM_COUNTRY_POLICY_LIST).Policy_List;
   if (policies.empty())
     for (const auto& policy : SortedBy(&StdSLGPolicy::id, EveryRow<StdSLGPolicy>()))
       policies.push_back(TPolicy{.PolicyID = Format("policy-{0}", policy->id),
@@ -101,7 +101,7 @@ static void Publish(Room& captain, const TCSM_COUNTRY_POLICY_PUBLISH& ask) {
   const std::uint32_t id = CountryOf(captain);
   const auto country = CountryNumber(captain, id);
   if (!country || country->PolicyPubTimeStop) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
-  auto& boxes = CountryRoom(captain, id).Said(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
+  auto& boxes = CountryRoom(captain, id).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
   for (const auto& box : ask.PolicyBox_List) PutBy(boxes, box, &TPolicyBox::PolicyBoxID);
   country->PolicyPubTimeStart = std::uint32_t(captain.time());
   country->PolicyPubTimeStop = country->PolicyPubTimeStart + kDay;

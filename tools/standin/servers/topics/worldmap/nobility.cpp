@@ -10,13 +10,13 @@ using namespace PROTO_SOCIAL_SLG_PEERAGE;
 
 namespace standin {
 static TPeerageInfo& PeerageOf(Room& captain) {
-  auto& info = captain.Said(SCM_PEERAGE_INFO).PersionInfo;
+  auto& info = captain.Kept(SCM_PEERAGE_INFO).PersionInfo;
   if (!info) info = TPeerageInfo{.PeerageID = 10, .Exp = 5100, .ActivityValue = 0, .status = RewardStatus_NotGet};
   return *info;
 }
 static void TellPeerage(Room& captain) {
   PeerageOf(captain);
-  captain.Send(SCM_PEERAGE_INFO, captain.Said(SCM_PEERAGE_INFO));
+  captain.Send(SCM_PEERAGE_INFO, captain.Kept(SCM_PEERAGE_INFO));
 }
 void EarnMerit(Room& captain, std::uint32_t merit) {
   TPeerageInfo& own = PeerageOf(captain);

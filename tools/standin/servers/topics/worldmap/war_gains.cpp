@@ -28,7 +28,7 @@ static void TellFight(Room& captain, const TCSM_FIGHT_DATA& ask) {
 }
 
 static List<Ref<TGoodsInfo>>& Goods(Room& captain) {   // all of them, also those that he hasn't bought
-  auto& goods = captain.Said(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO).goods;
+  auto& goods = captain.Kept(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO).goods;
   for (const auto& [id, row] : GetMetaDataMap<StdSLGWarShop>())
     if (!FindBy(goods, &TGoodsInfo::StdShopBuyID, id)) goods.push_back(TGoodsInfo{.StdShopBuyID = std::uint32_t(id)});
   return goods;
@@ -46,7 +46,7 @@ static void Buy(Room& captain, const PROTO_SOCIAL_SLG_WAR::TCSM_SLGWAR_BUY& ask)
   Give(captain, std::uint32_t(row->TargetItemId), std::uint32_t(row->TargetItemIdNum) * ask.BuyNum);
   captain.Send(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_UPDATE_SHOP_GOOD, {.goods = goods});
 }
-static void NewWeek(Room& captain) { captain.Said(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO).goods.clear(); }
+static void NewWeek(Room& captain) { captain.Kept(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO).goods.clear(); }
 
 const Answers kWarGains{{CSM_FIGHT_DATA_148, TellFight},
                         {PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_SHOP_INFO, TellShop},

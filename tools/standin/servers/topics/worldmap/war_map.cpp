@@ -18,7 +18,7 @@ constexpr std::uint32_t kCountries = 6, kCapital = 1, kWaters = 2;
 
 Room WarOf(Room& room) { return room.To("war"); }
 std::uint32_t CountryOf(Room& captain) {
-  const auto& role = captain.Said(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ROLE_INFO).Role_Info;
+  const auto& role = captain.Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ROLE_INFO).Role_Info;
   return role ? role->CountryID : 0;
 }
 void RefuseWar(Room& captain, std::uint32_t error) { captain.Send(SCM_SLGWAR_ERROR, {.Error = error}); }
@@ -73,7 +73,7 @@ static std::uint32_t FirstOwner(std::uint32_t grid) {
 }
 
 TGridInfo GridOf(Room& war, std::uint32_t id) {
-  if (const auto changed = FindBy(war.Said(SCM_SLGWAR_MAP_AREA).GridInfos, &TGridInfo::GridID, id)) return *changed;
+  if (const auto changed = FindBy(war.Kept(SCM_SLGWAR_MAP_AREA).GridInfos, &TGridInfo::GridID, id)) return *changed;
   static Dict<std::uint32_t, std::uint32_t> first;
   if (!first.Contains(id)) first[id] = FirstOwner(id);
   const auto row = GetMetaData<StdSLGWarMap>(int(id), false);
@@ -96,7 +96,7 @@ TGridInfo GridOf(Room& war, std::uint32_t id) {
 }
 
 void ChangeGrid(Room& war, const TGridInfo& grid, bool hasFallen) {
-  PutBy(war.Said(SCM_SLGWAR_MAP_AREA).GridInfos, Ref<TGridInfo>(grid), &TGridInfo::GridID);
+  PutBy(war.Kept(SCM_SLGWAR_MAP_AREA).GridInfos, Ref<TGridInfo>(grid), &TGridInfo::GridID);
   if (hasFallen)
     TellLookers(war, SCM_SLGWAR_GRID_OCCUPY, {.GridInfo = grid});
   else
@@ -120,11 +120,11 @@ void SetOut(Room& war, const std::string& team, std::uint32_t from, std::uint32_
       .Action = action,
       .Name = name,
       .HeadSkinID = head};
-  PutBy(war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams, Ref<TMovingTeamDetail>(march), &TMovingTeamDetail::MapTeamID);
+  PutBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, Ref<TMovingTeamDetail>(march), &TMovingTeamDetail::MapTeamID);
   TellLookers(war, SCM_SLGWAR_MOVING_TEAM_APPEND, {.MovingTeam = march});
 }
 void CallBack(Room& war, const std::string& team) {
-  RemoveBy(war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, team);
+  RemoveBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, team);
   TellLookers(war, SCM_SLGWAR_MOVING_TEAM_REMOVE, {.MapTeamID = team});
 }
 
@@ -148,7 +148,7 @@ static std::uint32_t AnyGridNear(std::uint32_t grid, int reach) {
 
 static void SomebodySetsOut(Room& war) {
   constexpr std::size_t kMost = 14;
-  if (war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams.size() >= kMost) return;
+  if (war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams.size() >= kMost) return;
   const std::int64_t number = ++war.Number("marches");
   const std::uint32_t country = 1 + std::uint32_t(number * 5 % kCountries), home = CapitalOf(country);
   const std::uint32_t goal = AnyGridNear(home, 13), from = AnyGridNear(home, 5);
@@ -183,7 +183,7 @@ static void GoOn(Room& captain) {   // once a second, whoever's turn it is
   std::int64_t& last = war.Number("second");
   if (last >= war.time()) return;
   last = war.time();
-  const auto marches = war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams;
+  const auto marches = war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams;
   for (const auto& march : marches)
     if (march->ArriveTime <= last) Arrive(war, *march);
   if (last % 10 == 0 || marches.size() < 6) SomebodySetsOut(war);
@@ -226,7 +226,7 @@ static void TellArea(Room& captain, const TCSM_SLGWAR_MAP_AREA& ask) {
 }
 static void TellMarches(Room& captain) {
   Room war = WarOf(captain);
-  captain.Send(SCM_SLGWAR_MOVE_ALL, war.Said(SCM_SLGWAR_MOVE_ALL));
+  captain.Send(SCM_SLGWAR_MOVE_ALL, war.Kept(SCM_SLGWAR_MOVE_ALL));
 }
 
 const Answers kWarMap{{CSM_SLGWAR_ENTER, OpenMap},

@@ -11,7 +11,7 @@ namespace standin {
 constexpr std::uint32_t kSecondsToGather = 120, kDefence = 1, kFreeADay = 2, kPaidADay = 5;
 constexpr std::size_t kMost = 8;
 
-static List<Ref<TFightGroup>>& Rallies(Room& war) { return war.Said(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups; }
+static List<Ref<TFightGroup>>& Rallies(Room& war) { return war.Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups; }
 static void Refuse149(Room& captain) {
   captain.Send(SCM_SLGWAR_FIGHTGROUP_ERROR, {.Error = PROTO_ERROR::eError_Warship_ParameteError});
 }

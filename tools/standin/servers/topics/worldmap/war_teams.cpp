@@ -23,8 +23,8 @@ constexpr std::size_t kShipsOf[] = {5, 4, 3, 2, 1};   // teams
 constexpr std::uint32_t kWrong = PROTO_ERROR::eError_Warship_ParameteError;
 
 TSLGWarRole WarRoleOf(Room& captain) {
-  const auto& role = captain.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const auto& fleet = captain.Said(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
+  const auto& role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& fleet = captain.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
   return {.RoleID = captain.role,
           .Name = role ? role->Name : Text(""),
           .FleetID = fleet.fleetid.Get(),
@@ -47,12 +47,12 @@ static Ref<TSLGWarWarship> InTeam(std::uint32_t place, std::uint32_t ship, std::
 
 // Five, the first is the strongest; one of them is damaged.
 List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
-  auto& teams = captain.Said(SCM_SLGWAR_TEAM_LIST).SLGWarTeam;
+  auto& teams = captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam;
   if (!teams.empty()) return teams;
   List<std::uint32_t> commanders;
-  for (const auto& member : captain.Said(PROTO_MEMBER::SM_MEMBER_LIST).members)
+  for (const auto& member : captain.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members)
     if (GetMetaData<StdSLGCommander>(int(member->std_id), false)) commanders.push_back(member->std_id);
-  const auto& ships = captain.Said(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto& ships = captain.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   std::size_t next = 0;
   for (std::size_t i = 0; i < std::size(kShipsOf); ++i) {
     TSLGWarTeam team{.TeamID = Format("{0}-{1}", captain.role, i + 1),
@@ -93,7 +93,7 @@ List<OwnTeam> OwnTeamsIn(Room& war, const std::string& mapTeam) {
   if (mapTeam.empty()) return found;
   for (const std::string& role : war.roles()) {
     Room captain = war.To(role);
-    for (const auto& team : captain.Said(SCM_SLGWAR_TEAM_LIST).SLGWarTeam)
+    for (const auto& team : captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam)
       if (ToText(team->MapTeamID) == mapTeam) found.push_back({captain, team});
   }
   return found;
@@ -132,7 +132,7 @@ static TSLGWarMapTeam MapTeam(Room& war, const std::string& id) {
     mapTeam.OwnerID = captain.role, mapTeam.GridID = team->GridID;
   }
   std::uint32_t strangers = 0, country = 0, number = 0;
-  if (const auto march = FindBy(war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, id)) {
+  if (const auto march = FindBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, id)) {
     country = march->CountryID, number = march->SourceGridID;
     strangers = CaptainOfMapTeam(id).empty() ? 1 : 0;
   } else if (id.starts_with("guard-")) {
@@ -176,7 +176,7 @@ static void GoHome(Room& captain, const Ref<TSLGWarTeam>& team) {
 
 static void March(Room& captain, const Ref<TSLGWarTeam>& team, std::uint32_t to, WarAction action) {
   Room war = WarOf(captain);
-  const auto& role = captain.Said(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto& role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   LeaveGrid(captain, team);
   team->Status = kMoves, team->Action = action, team->RewardTime = 0;
   team->MapTeamID = MapTeamOf(*team);
@@ -244,11 +244,11 @@ static void Report(Room& captain, const TGridInfo& fallen, const TSLGWarRole& vi
                             .GridID = fallen.GridID,
                             .Winner = 1,
                             .FightType = 4};
-  captain.Said(SCM_SLGWAR_FIGHT_RECORD_LIST).FightRecords.push_back(record);
+  captain.Kept(SCM_SLGWAR_FIGHT_RECORD_LIST).FightRecords.push_back(record);
   captain.Send(SCM_SLGWAR_FIGHT_RECORD_APPEND, {.FightRecord = record});
 }
 static void TellWarReports(Room& captain) {
-  captain.Send(SCM_SLGWAR_FIGHT_RECORD_LIST, captain.Said(SCM_SLGWAR_FIGHT_RECORD_LIST));
+  captain.Send(SCM_SLGWAR_FIGHT_RECORD_LIST, captain.Kept(SCM_SLGWAR_FIGHT_RECORD_LIST));
 }
 
 void ArriveForCaptains(Room& war, const TMovingTeamDetail& march) {
@@ -328,7 +328,7 @@ static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
       for (const auto& ship : team->WarshipList) ship->CurHp = ship->MaxHp, ship->RecoverEndTime = 0;
     } else {
       const auto march =
-          FindBy(war.Said(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, team->MapTeamID);
+          FindBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, team->MapTeamID);
       if (item->Type == kHurry && !march) continue;
       if (item->Type == kHurry) {
         march->ArriveTime -=
