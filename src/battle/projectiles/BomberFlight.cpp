@@ -10,7 +10,7 @@
 #include "engine/world/light_ring.h"
 
 constexpr float kSpeed = 10, kHeight = 10, kDropsAt = 10, kStays = 5;   // units a second, units; seconds after the drop
-constexpr glm::vec4 kYellow{1, 0.92f, 0.016f, 1}, kRed{1, 0, 0, 1};
+constexpr glm::vec4 kYellow{1, 0.92f, 0.016f, 1}, kAlarm{1, 0, 0, 1};
 
 namespace {
 class BomberFlight : public Component {
@@ -39,7 +39,7 @@ void BomberFlight::Update() {
 }
 void BomberFlight::Drop() {
   mLeft = kStays;
-  if (circle) circle->colour = kRed;
+  if (circle) circle->colour = kAlarm;
   if (bomb) bomb->position = bomber->position, bomb->SetActive(true);
 }
 void BomberFlight::Fall() {

@@ -21,7 +21,7 @@ using PROTO_SUPPORT_OFFICER::TSupportOfficerData;
 
 const TemplateOf<SupportOfficerInfoUILogic> kTemplate{"SupportOfficer/SupportOfficerInfoFrame"};
 
-static Ref<TSupportOfficerData> Own(const Row<StdSupportOfficer>& officer) {
+static Ref<TSupportOfficerData> OwnData(const Row<StdSupportOfficer>& officer) {
   return Datas<SupportOfficers>().GetSupportOfficerData(officer->ID);
 }
 
@@ -53,7 +53,7 @@ void SupportOfficerInfoUILogic::FleshData(const Row<StdSupportOfficer>& officer,
 }
 void SupportOfficerInfoUILogic::ReloadDatas() {
   if (!mOfficer) return;
-  const bool isOwned = bool(Own(mOfficer));
+  const bool isOwned = bool(OwnData(mOfficer));
   mPreviewButton.SetText(Localise(mIsPreview ? "ID_SupportOfficer_PreviewCancel" : "ID_SupportOfficer_Preview"));
   mOwned.SetActive(isOwned), mNotOwned.SetActive(!isOwned);
   isOwned ? ShowOwn() : ShowOffer();
@@ -65,7 +65,7 @@ void SupportOfficerInfoUILogic::ReloadDatas() {
 }
 
 void SupportOfficerInfoUILogic::ShowSkill() {
-  const auto own = Own(mOfficer);
+  const auto own = OwnData(mOfficer);
   const auto stars = Datas<SupportOfficers>().GetSupportStarUpData(mOfficer, StarsOf(mOfficer), mIsPreview);
   const auto skill = GetMetaData<StdSkill>(stars.skillID, false);
   mSkillIcon->path = skill ? PathManager::GetSkillIconPath(skill->icon) : "";
@@ -79,7 +79,7 @@ void SupportOfficerInfoUILogic::ShowSkill() {
 }
 
 void SupportOfficerInfoUILogic::ShowOwn() {
-  const auto own = Own(mOfficer);
+  const auto own = OwnData(mOfficer);
   const bool fits = HelpsType(mOfficer, mShipType), isHere = fits && int(own->WarshipType) == mShipType;
   mStarUp.SetActive(int(own->SuOfficerStar) < kLastOfficerStar);
   mOn.SetText(Localise(isHere ? "ID_NavalPort_Skin_TakeOffSkin" : "ID_RoleTitle_Enabled"));
@@ -106,7 +106,7 @@ void SupportOfficerInfoUILogic::ClickPreview() {
 void SupportOfficerInfoUILogic::OnClickStarUp() { Open<SupportOfficerStarUpUILogic>(mOfficer); }
 void SupportOfficerInfoUILogic::OnClickJump() { QuickUI::ShowQuickUI(mOfficer->JumpTo); }
 void SupportOfficerInfoUILogic::OnClickOn() {
-  const auto own = Own(mOfficer);
+  const auto own = OwnData(mOfficer);
   if (!mShipType) return ShowToast(Localise("ID_SupportOfficer_ChooseShipType"), Refusal);
   if (!HelpsType(mOfficer, mShipType)) return ShowToast(Localise("ID_SupportOfficer_OnShipErr"), Refusal);
   if (own)

@@ -10,7 +10,7 @@
 #include "engine/scene/clock.h"
 #include "ui/hud/SmallMapZoom.h"
 
-constexpr float kRest = 5;   // seconds
+constexpr float kBetweenVoices = 5;   // seconds
 static double gLastTriggerTime = -100;
 
 List<BattleQuickVoice::Line> BattleQuickVoice::Lines() {
@@ -32,9 +32,9 @@ void BattleQuickVoice::Show(const Line& line) {
   mButton.SetText(Localise(line.text));
 }
 void BattleQuickVoice::Update() {
-  mCD->fillAmount = std::max(float(gLastTriggerTime + kRest - gClock.seconds), 0.f) / kRest;
+  mCD->fillAmount = std::max(float(gLastTriggerTime + kBetweenVoices - gClock.seconds), 0.f) / kBetweenVoices;
 }
-bool BattleQuickVoice::CanSend() { return gClock.seconds - gLastTriggerTime > kRest; }
+bool BattleQuickVoice::CanSend() { return gClock.seconds - gLastTriggerTime > kBetweenVoices; }
 
 static int AnswerTo(int effect) {   // 0: none
   return effect == 2050 ? 7013 : effect == 2051 ? 7014 : effect == 2054 ? 7015 : 0;
@@ -46,7 +46,7 @@ void BattleQuickVoice::OnClickQuickVoice() {
   gLastTriggerTime = gClock.seconds;
   if (const auto map = SmallMapZoom::Instance()) map->DoOnZoomClick(true);
   if (const int answer = AnswerTo(mEffectID))
-    GameManager::TimeManager().RegisteTime(kRest, Callback([answer] {
+    GameManager::TimeManager().RegisteTime(kBetweenVoices, Callback([answer] {
                                              if (!Battle().IsGameEnd()) RandomPlayQuickVoice(answer, VoiceOf::Team);
                                            }));
 }

@@ -13,7 +13,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdEffectNotify.h"
 
-constexpr float kStep = 0.1f;
+constexpr float kCountsEach = 0.1f;
 constexpr int kMissileNotice = 7023;
 
 void BattleWarnings::Update(ShipController& ship) {
@@ -21,7 +21,7 @@ void BattleWarnings::Update(ShipController& ship) {
     bool isOn;
     const char *icon, *text;
   };
-  const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kStep, 0.f)) > 0; };
+  const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kCountsEach, 0.f)) > 0; };
   const Row rows[] = {{ship.Player().BeFound, "sight", "ID_BeFound"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},

@@ -9,7 +9,7 @@
 #include "messages/WARSHIP.h"
 
 const TemplateOf<BattlePvpInfoGuardLogic> kTemplate{"PvPInfoGuard"};
-const TemplateOf<BattlePveInfoGuardLogic> kPveTemplate{"PveInfoGuard"};
+const TemplateOf<BattlePveInfoGuardLogic> kGuardTemplate{"PveInfoGuard"};
 
 void GuardPanel::OnUpdateTowerHpReduce(const Any& body) {
   const auto tower = body.Get<Weak<ShipController>>();

@@ -85,7 +85,7 @@ std::string GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, i
   }
 }
 
-constexpr int kCanTake = 1;   // status of a task
+constexpr int kIsDue = 1;   // status of a task
 bool IsPeriodDue() {
   const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
   const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
@@ -103,7 +103,7 @@ bool HasPeriodNews() {
   const auto& periods = Datas<PeriodActivity>();
   const auto period = periods.GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
   const auto hasDoneTask = [](auto& stage) {
-    return AnyOf(stage->tasklist, [](auto& task) { return task->status == kCanTake; });
+    return AnyOf(stage->tasklist, [](auto& task) { return task->status == kIsDue; });
   };
   return periods.CanGetAwards(PeriodActivityGroupType::NewPlayer) ||
          (period && AnyOf(period->mileageinfo, hasDoneTask));
