@@ -22,9 +22,10 @@ struct Guns : SeaBattle, testing::Test {
   static TSM_ATTACK Salvo(int unit, glm::vec3 from, glm::vec3 aim) {
     return {.UnitIndex = std::uint32_t(unit),
             .EquipSlot = 1,
-            .Shells = {ShellInfo{.UID = 77,
-                                 .StartPosition = Coordinate3D{.px = from.x, .py = 2, .pz = from.z},
-                                 .AttackPosition = Coordinate3D{.px = aim.x, .pz = aim.z}}}};
+            .Shells = {PROTO_ARENA_LOGIC::ShellInfo{
+                .UID = 77,
+                .StartPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = from.x, .py = 2, .pz = from.z},
+                .AttackPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = aim.x, .pz = aim.z}}}};
   }
 };
 }

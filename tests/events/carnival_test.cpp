@@ -13,7 +13,7 @@
 using namespace PROTO_THE7DAYACTIVITY;
 
 namespace {
-struct Carnival : CaptainHere {
+struct CarnivalDays : CaptainHere {
   static constexpr std::uint32_t kDay = 86'400, kSpring = 22;
   void Begin(std::uint32_t day) {   // of his first weeks
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay;
@@ -24,7 +24,7 @@ struct Carnival : CaptainHere {
 };
 }
 
-TEST_F(Carnival, TwoWeeksFollowOneAnother) {
+TEST_F(CarnivalDays, TwoWeeksFollowOneAnother) {
   for (std::uint32_t day = 0; day <= 16; ++day) {
     Receive(SM_CREATE_ROLE_DAYTIME, {.daytime = day});
     const DailyEvent event(SevenDays::FirstWeeks);
@@ -34,7 +34,7 @@ TEST_F(Carnival, TwoWeeksFollowOneAnother) {
   }
 }
 
-TEST_F(Carnival, BargainTasksAndChestsAreTakenOnce) {
+TEST_F(CarnivalDays, BargainTasksAndChestsAreTakenOnce) {
   Begin(1);
   auto& screen = Open<SevenDaysCarnivalUILogic>();
   Pass(1);
@@ -58,7 +58,7 @@ TEST_F(Carnival, BargainTasksAndChestsAreTakenOnce) {
   EXPECT_FALSE(IsShown(screen, "AwardFrame"));
 }
 
-TEST_F(Carnival, LockedDaysSayWhenTheyOpen) {
+TEST_F(CarnivalDays, LockedDaysSayWhenTheyOpen) {
   Begin(3);
   auto& screen = Open<SevenDaysCarnivalUILogic>();
   Pass(1);
@@ -69,7 +69,7 @@ TEST_F(Carnival, LockedDaysSayWhenTheyOpen) {
   EXPECT_TRUE(IsShown(screen, "Day1/Select"));
 }
 
-TEST_F(Carnival, NoneChangesAnother) {
+TEST_F(CarnivalDays, NoneChangesAnother) {
   Receive(SM_CREATE_ROLE_DAYTIME, {.daytime = 2});
   Receive(SM_OLDPLAYERSRETURN_INFO, {.isreturn = 1, .daytime = 2, .returnactivityid = 2022, .returnvip = 3});
   Datas<SevenDays>().events[kSpring].day = 2;
@@ -87,7 +87,7 @@ TEST_F(Carnival, NoneChangesAnother) {
   EXPECT_TRUE(DailyEvent(kSpring).IsBought(2)) << "an empty list says nothing";
 }
 
-TEST_F(Carnival, TitlesHavePicturesInThreeLanguages) {
+TEST_F(CarnivalDays, TitlesHavePicturesInThreeLanguages) {
   EXPECT_EQ(TitlePicture("qiri_meishuzi9", Language_SimpleChinese), "qiri_meishuzi9");
   EXPECT_EQ(TitlePicture("qiri_meishuzi9", Language_OldChinese), "qiri_meishuzi8");
   EXPECT_EQ(TitlePicture("qiri_meishuzi9", Language_English), "qiri_meishuzi7");

@@ -40,7 +40,7 @@
 #include "ui/common/reminders.h"
 
 namespace {
-enum { kShield = 13013, kLionheart = 11017, kSwift = 12009 };
+enum { kWindward = 13013, kLionheart = 11017, kSwift = 12009 };
 
 struct Request {
   const char* name;
@@ -61,8 +61,8 @@ struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
     Tell(PROTO_SKIN::SM_SKIN_LIST), Tell(PROTO_SKILL::SM_SKILL_LIST_SHOW), Tell(PROTO_SKILL::SM_SKILL_LIST);
     Tell(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST), Tell(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO);
     Tell(PROTO_SPECIAL_DEVICE::SM_SPECIAL_DEVICE_INFO);
-    SendServerKeepsakeList(), SendServerTaskInfo(kShield, 0);
-    Datas<Warships>().SetSelectPlayerShip(Ship(kShield));
+    SendServerKeepsakeList(), SendServerTaskInfo(kWindward, 0);
+    Datas<Warships>().SetSelectPlayerShip(Ship(kWindward));
     gLink.hideWaiting = HideWaitingUI;
     gLink.send = [this, answer = gLink.send](Command command, const std::string& body) {
       mAsked.push_back([=] { answer(command, body); }), mCommands.push_back(command);
@@ -186,7 +186,7 @@ UIBase& Refine(R& here) {
   return screen;
 }
 UIBase& Loadout(R& here) {
-  UIBase& screen = here.After(here.Show<ShipSaveProjectUILogic>(R::Ship(kShield)), "btnAdd");
+  UIBase& screen = here.After(here.Show<ShipSaveProjectUILogic>(R::Ship(kWindward)), "btnAdd");
   GetUIComponet<InputField>(*screen.GetGameObject(), "inpName")->Set("Raid");
   return screen;
 }
@@ -201,7 +201,7 @@ UIBase& Skill(R& here, int skill) {
   return screen;
 }
 UIBase& Keepsake(R& here, int tab) {
-  return here.AfterCell(here.Show<ExclusiveUILogic>(std::uint32_t(kShield)), "grdFun", tab);
+  return here.AfterCell(here.Show<ExclusiveUILogic>(std::uint32_t(kWindward)), "grdFun", tab);
 }
 UIBase& CountedTasks(R& here) {
   UIBase& screen = Keepsake(here, 3);
@@ -209,7 +209,7 @@ UIBase& CountedTasks(R& here) {
   return screen;
 }
 UIBase& PartTab(R& here, const char* tab) {
-  UIBase& screen = here.Show<ShipUnitsUILogic>(PartPlace{kShield, 2});
+  UIBase& screen = here.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2});
   GetUIComponet<Toggle>(*screen.GetGameObject(), tab)->HearClick(), here.Answer();
   return screen;
 }
@@ -237,18 +237,18 @@ INSTANTIATE_TEST_SUITE_P(
                 "DevicesUpLevel/BtnUp"},
         Request{"GunRaised",
                 [](R& r) -> UIBase& {
-                  return r.AfterCell(r.Show<ShipResearchBaseUILogic>(R::Ship(kShield)), "WeaponPartGrid", 0);
+                  return r.AfterCell(r.Show<ShipResearchBaseUILogic>(R::Ship(kWindward)), "WeaponPartGrid", 0);
                 },
                 "WeaponResearchButton"},
         Request{"GunRefitted", [](R& r) -> UIBase& { return r.Show<WeaponRefitUILogic>(R::Gun(8151)); }, "RefitButton"},
         Request{"PartRanked",
                 [](R& r) -> UIBase& {
-                  return r.Show<ShipUnitsUILogic>(PartPlace{kShield, 2});
+                  return r.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2});
                 },
                 "PartResearchButton"},
         Request{"PartReformed", [](R& r) -> UIBase& { return PartTab(r, "OpGaiZaoButton"); }, "PartResearchButton"},
         Request{"PartRefined", [](R& r) -> UIBase& { return PartTab(r, "OpJingLianButton"); }, "PartResearchButton"},
-        Request{"ShipLeaps", [](R& r) -> UIBase& { return r.Show<ShipZoomUILogic>(R::Ship(kShield)); }, "btnJump"},
+        Request{"ShipLeaps", [](R& r) -> UIBase& { return r.Show<ShipZoomUILogic>(R::Ship(kWindward)); }, "btnJump"},
         Request{"EnhancementBegun", [](R& r) -> UIBase& { return r.Show<WarshipIncreaseUILogic>(int(kSwift)); },
                 "Develop"},
         Request{"KeepsakeRaised", [](R& r) -> UIBase& { return Keepsake(r, 1); }, "btnOneKeyUp > btnConfirm"},

@@ -76,7 +76,7 @@ void LogIn() {
   gServer = std::make_unique<Server>();
   for (const auto& [asked, lines] : gServer->scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
-      if (line.fault.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));
+      if (line.order.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));
 }
 
 List<const CommandEntry*> MessagesOfLobby() {

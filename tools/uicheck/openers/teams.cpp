@@ -11,7 +11,7 @@
 #include "social/teams/SocialTeamMemberInfo.h"
 using namespace PROTO_SOCIAL_TEAM;
 
-static void Gather() {
+static void GatherTeam() {
   const std::string self = Datas<Player>().RoleId();
   const auto member = [](const std::string& role, const char* name, std::uint32_t place, std::uint32_t ship) {
     return stTeamMember{.Role = stRole{.RoleID = role, .RoleName = name, .SvrName = "晨曦海域", .SvrID = 1},
@@ -46,6 +46,6 @@ const Opener kOpeners[] = {
      [] {
        ShowInviteDialog({Invitation(), {}, {}});
      }},
-    {"SocialPVPTeamUILogic", [] { Gather(), Open<SocialPVPTeamUILogic>(); }},
-    {"SocialTeamMemberInfo", [] { Gather(), Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"}); }},
+    {"SocialPVPTeamUILogic", [] { GatherTeam(), Open<SocialPVPTeamUILogic>(); }},
+    {"SocialTeamMemberInfo", [] { GatherTeam(), Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"}); }},
 };
