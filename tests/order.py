@@ -7,8 +7,10 @@ SOURCES = TESTS.parent / 'src'
 ROOMS = re.search(r'set\(ROOMS (.+)\)', (SOURCES / 'CMakeLists.txt').read_text())[1].split()
 
 
-def floor_of(path):   # engine, net and the rules' tables stand below all rooms
+def floor_of(path):   # engine, net and the rules' tables stand below all rooms; between them, the game's own pictures
     if path.startswith(('engine/', 'net/', 'data/tables/', 'data/cards/')):
+        return -2
+    if path.startswith('art/'):
         return -1
     return next((i for i, room in enumerate(ROOMS) if path.startswith(room + '/')), ROOMS.index('FEATURES'))
 

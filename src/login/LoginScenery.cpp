@@ -1,7 +1,7 @@
 // The sea behind the title screen: the fleet sails into the dawn.
+#include "art/showcase.h"
+#include "art/vessel.h"
 #include "engine/assets/templates.h"
-#include "engine/view/showcase.h"
-#include "engine/world/model.h"
 
 static void AddShip(SceneObject& scene, view::ShipClass kind, int id, glm::vec3 place, float heading, float speed) {
   SceneObject& object = scene.NewChild("Ship");

@@ -1,8 +1,8 @@
 // Tells the interface how the ships on its pictures look.
+#include "art/textures.h"
 #include "battle/ships/ship_model.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
-#include "engine/widgets/skin.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 

@@ -1,11 +1,10 @@
 // What a captain does in his home port, from the clouds to the arsenal's new level. The answers are the stand-in's, the
 // figures those of the rules.
-#include "tests/fixtures/home_port.h"
+#include "art/town.h"
 #include "core/device/later_notices.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/port/port_messages.h"
-#include "engine/view/town.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -18,6 +17,7 @@
 #include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
 #include "port/factories/ProductionScreen.h"
 #include "port/place/NavalPortTransitions.h"
+#include "tests/fixtures/home_port.h"
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };

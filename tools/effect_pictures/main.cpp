@@ -2,6 +2,7 @@
 // effect_pictures FOLDER [--night] [--size 400x250] [NAME ...]
 #include <cstdio>
 
+#include "art/ships.h"
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "engine/assets/templates.h"

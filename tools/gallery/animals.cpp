@@ -1,7 +1,7 @@
 // Pets in each mood, and what swims past: all in motion.
 #include <cmath>
 
-#include "engine/view/art/animals.h"
+#include "art/animals.h"
 #include "tools/gallery/parts.h"
 
 namespace gallery {

@@ -1,5 +1,6 @@
 // A sea battle with its controls.
 #include <cmath>
+#include "art/vessel.h"
 #include "engine/view/land.h"
 #include "engine/view/stage.h"
 #include "tools/gallery/parts.h"

@@ -1,5 +1,5 @@
 // What captains and fleets show: ranks, leagues and medals; frames, plates and bubbles; flags. All in motion.
-#include "engine/view/art/honours.h"
+#include "art/honours.h"
 
 #include "tools/gallery/parts.h"
 

@@ -1,6 +1,6 @@
 // The title screen: the fleet sails into the dawn.
 #include <cmath>
-#include "engine/view/stage.h"
+#include "art/vessel.h"
 #include "tools/gallery/parts.h"
 
 namespace gallery {

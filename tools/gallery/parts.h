@@ -2,8 +2,9 @@
 #pragma once
 #include <memory>
 
+#include "art/portrait.h"
+#include "art/showcase.h"
 #include "engine/view/controls.h"
-#include "engine/view/showcase.h"
 
 namespace gallery {
 

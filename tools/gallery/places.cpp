@@ -2,8 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/view/art/chart.h"
-#include "engine/view/art/places.h"
+#include "art/chart.h"
+#include "art/honours.h"
+#include "art/places.h"
 #include "tools/gallery/parts.h"
 
 namespace gallery {

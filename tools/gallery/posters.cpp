@@ -1,5 +1,5 @@
 // Posters in the formats that screens use.
-#include "engine/view/art/posters.h"
+#include "art/posters.h"
 #include "tools/gallery/parts.h"
 
 namespace gallery {

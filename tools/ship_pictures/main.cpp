@@ -2,13 +2,13 @@
 // 512x288]
 #include <cstdio>
 
+#include "art/showcase.h"
 #include "battle/ships/ship_model.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/device/png_compressor.h"
 #include "engine/lang/parse.h"
 #include "engine/view/screen.h"
-#include "engine/view/showcase.h"
 #include "tables/StdWarship.h"
 
 namespace {

@@ -4,12 +4,12 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "art/showcase.h"
 #include "core/device/notch.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/screen.h"
-#include "engine/view/showcase.h"
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"

@@ -1,13 +1,13 @@
 // The parts of an aircraft's model, and how it falls when it is shot down.
 #include "battle/aircraft/AirforceController.h"
 
+#include "art/planes.h"
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
 #include "core/random.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
-#include "engine/view/planes.h"
 #include "engine/world/camera.h"
 
 constexpr float kModelScale = 0.07f;      // units a metre: a little smaller than ships, so that a deck holds many

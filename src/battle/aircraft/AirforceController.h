@@ -1,5 +1,6 @@
 // An aircraft: what all kinds share. It belongs to a ship; the server alone decides about its hit points and its end.
 #pragma once
+#include "art/planes.h"
 #include "battle/aircraft/air_types.h"
 #include "battle/control/ActorController.h"
 #include "battle/ships/AutoRotater.h"

@@ -3,6 +3,7 @@
 // What a kind doesn't do has a neutral answer here. weapons_on_board.cpp arms her, visibility.cpp shows and sinks her,
 // damage_looks.cpp lets her smoke and burn.
 #pragma once
+#include "art/ships.h"
 #include "battle/aircraft/air_types.h"
 #include "battle/control/ActorController.h"
 #include "battle/projectiles/Attached.h"
@@ -11,7 +12,6 @@
 #include "battle/ships/ShipPlayer.h"
 #include "battle/ships/ShipSigns.h"
 #include "battle/ships/ShipTrimmings.h"
-#include "engine/view/ships.h"
 #include "engine/world/audio_source.h"
 
 class AnimationPlayer;

@@ -2,8 +2,8 @@
 #pragma once
 #include <memory>
 
+#include "art/ships.h"
 #include "engine/scene/scene_object.h"
-#include "engine/view/ships.h"
 
 class AWarship;
 struct StdPainting;

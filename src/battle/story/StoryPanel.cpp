@@ -1,11 +1,11 @@
 #include "battle/story/StoryPanel.h"
 
+#include "art/adjutant.h"
 #include "battle/control/controller_manager.h"
 #include "battle/story/BattleStop.h"
 #include "core/device/path_manager.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
-#include "engine/view/art/adjutant.h"
 #include "engine/widgets/tween.h"
 #include "engine/world/camera.h"
 #include "tables/StdPveDialog.h"

@@ -102,7 +102,7 @@ static const ComponentWord kCutscene{"Cutscene", MakeCutscene};
 
 static void MakeFigure(SceneObject& object, const TemplateSettings& settings) {
   SkeletalFigure& figure = object.Add<SkeletalFigure>();
-  figure.figure = settings.Text("name"), figure.skin = settings.Text("skin");
+  figure.figure = settings.Text("name");
 }
 static const ComponentWord kFigure{"SkeletalFigure", MakeFigure};
 

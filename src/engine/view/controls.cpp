@@ -1,7 +1,5 @@
 #include "engine/view/controls.h"
 
-#include "engine/view/art/portrait.h"
-
 #include <cmath>
 
 namespace view {
@@ -294,36 +292,6 @@ void DrawCurrency(Canvas& canvas, const Rect& rect, const std::string& icon, lon
   canvas.Draw({.rect = Rect::Around(plus, rect.h - 10), .radius = rect.h, .fill = {GOOD, GOOD_LOW}});
   canvas.Line(plus - vec2(4, 0), plus + vec2(4, 0), 2.4f, TEXT);
   canvas.Line(plus - vec2(0, 4), plus + vec2(0, 4), 2.4f, TEXT);
-}
-
-void DrawAvatar(Canvas& canvas, const Rect& rect, Colour rim, const std::string& picture) {
-  static constexpr Paint grounds[] = {{0x5aa0d0ff, 0x1c3f62ff}, {0x8a7ad8ff, 0x3a2f78ff}, {0x5cbf9cff, 0x1d5a4cff},
-                                      {0xe0a060ff, 0x7a4220ff}, {0xd87a8cff, 0x6e2a44ff}, {0xd4dde8ff, 0x62748aff},
-                                      {0xf0dc74ff, 0x94701eff}, {0x54ccd6ff, 0x12606eff}};
-  const float edge = rect.w;
-  DrawShadow(canvas, rect, edge, edge * 0.1f, 3);
-  const float border = edge > 50 ? 3 : 2;
-  canvas.Draw(
-      {.rect = rect, .radius = edge, .fill = grounds[(SeedOf(picture) * 2654435761u >> 16) % std::size(grounds)]});
-  const Rect inside = rect.Inset(border);
-  const bool isClose = HasFace(picture) && edge < 60;   // in lists the face fills the ring
-  const Rect part = isClose ? Rect{0.11f, 0.03f, 0.78f, 0.78f} : Rect{0, 0, 1, 1};
-  if (!picture.empty())
-    canvas.Draw({.rect = inside,
-                 .radius = inside.w / 2,
-                 .picture = IconPicture(picture, int(std::ceil(inside.w * canvas.PixelsPerUnit() / part.w))),
-                 .part = part});
-  canvas.Draw({.rect = rect, .radius = edge, .border = border, .fill = 0, .edge = rim});
-}
-
-void DrawFlag(Canvas& canvas, const Rect& rect, int country) {
-  country = std::clamp(country, 1, int(std::size(COUNTRY)));
-  const int edge = int(std::ceil(rect.w * canvas.PixelsPerUnit() / 0.92f));
-  canvas.Draw({.rect = rect,
-               .radius = 2,
-               .picture = IconPicture("nation_" + std::to_string(country), edge),
-               .part = {0.04f, 0.194f, 0.92f, 0.612f}});
-  canvas.Draw({.rect = rect, .radius = 2, .border = 1, .fill = 0, .edge = 0xffffff70});
 }
 
 static constexpr TextStyle kTagText{13, TEXT, true, 0, Align::Centre};

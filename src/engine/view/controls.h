@@ -50,9 +50,6 @@ void DrawSlot(Canvas& canvas, const Rect& rect, const std::string& icon, int rar
 void DrawRedDot(Canvas& canvas, vec2 centre, int count = 0);           // 12 wide; with a number 18 high
 void DrawStars(Canvas& canvas, const Rect& rect, int count, int of);   // from the left, as high as `rect`
 void DrawCurrency(Canvas& canvas, const Rect& rect, const std::string& icon, long long amount);
-// An icon in a ring; "face NAME" for somebody of whom only the name is known.
-void DrawAvatar(Canvas& canvas, const Rect& rect, Colour rim, const std::string& picture);
-void DrawFlag(Canvas& canvas, const Rect& rect, int country);   // countries count from 1
 void DrawTag(Canvas& canvas, const Rect& rect, const std::string& text, Paint fill, Colour ink);
 float TagWidth(const std::string& text);
 void DrawIconText(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text,

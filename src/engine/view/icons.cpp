@@ -1,25 +1,29 @@
 #include "engine/view/icons.h"
 
-#include "engine/view/art/adjutant.h"
-#include "engine/view/art/animals.h"
-#include "engine/view/art/die.h"
-#include "engine/view/art/drawing.h"
-#include "engine/view/art/honours.h"
-#include "engine/view/art/places.h"
-#include "engine/view/art/portrait.h"
+#include "engine/lang.h"
+#include "engine/view/brushes/drawing.h"
 
 namespace view {
 
-// Pictures that are more than a drawing.
-static constexpr struct {
-  bool (*has)(std::string_view name);
-  Image (*draw)(std::string_view name, int edge);
-} kKinds[] = {{HasFace, DrawFace},
-              {HasAdjutant, DrawAdjutant},
-              {HasAnimal, [](std::string_view name, int edge) { return DrawAnimal(name, edge); }},
-              {HasPlaceIcon, [](std::string_view name, int edge) { return DrawPlace(name, edge); }},
-              {HasDie, DrawDie},
-              {HasHonour, DrawHonour}};
+static List<IconKind>& Kinds() {
+  static List<IconKind> kinds;
+  return kinds;
+}
+IconKind::IconKind(Has has, Draw draw, Move move) : has(has), draw(draw), move(move) { Kinds().push_back(*this); }
+
+static const IconKind* KindOf(std::string_view name) {   // nullptr: it is a drawing, or unknown
+  for (const IconKind& kind : Kinds())
+    if (kind.has(name)) return &kind;
+  return nullptr;
+}
+
+bool CanMove(std::string_view icon) {
+  const IconKind* kind = KindOf(icon);
+  return kind && kind->move;
+}
+void DrawMoving(Canvas& canvas, const Rect& rect, const std::string& icon, const Motion& motion) {
+  if (const IconKind* kind = KindOf(icon); kind && kind->move) kind->move(canvas, rect, icon, motion);
+}
 
 struct IconName {   // DRAWING[:TONE][.MARK][+|-]
   explicit IconName(std::string_view name) {
@@ -54,8 +58,7 @@ static Image Grey(Image image) {
 }
 
 bool HasIcon(std::string_view name) {
-  for (const auto& kind : kKinds)
-    if (kind.has(name)) return true;
+  if (KindOf(name)) return true;
   if (name.ends_with(kGrey)) return HasIcon(name.substr(0, name.size() - kGrey.size()));
   const IconName parts(name);
   return FindDrawing(parts.drawing) && (parts.tone.empty() || HasTone(parts.tone)) &&
@@ -63,8 +66,7 @@ bool HasIcon(std::string_view name) {
 }
 
 Image DrawIcon(std::string_view name, int edge) {
-  for (const auto& kind : kKinds)
-    if (kind.has(name)) return kind.draw(name, edge);
+  if (const IconKind* kind = KindOf(name)) return kind->draw(name, edge);
   if (name.ends_with(kGrey)) return Grey(DrawIcon(name.substr(0, name.size() - kGrey.size()), edge));
   const bool isKnown = HasIcon(name);
   const IconName parts(name);

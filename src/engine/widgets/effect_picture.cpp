@@ -6,11 +6,8 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/scene/clock.h"
-#include "engine/view/art/adjutant.h"
-#include "engine/view/art/animals.h"
-#include "engine/view/art/honours.h"
 #include "engine/view/canvas.h"
-#include "engine/view/controls.h"
+#include "engine/view/icons.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/skin_faces.h"
 
@@ -126,21 +123,16 @@ void EffectPicture::Draw(Canvas& canvas, const Rect& place) {
 void EffectPicture::AddLook(Fingerprint& look) const { look.Add(gClock.scaledSeconds); }
 void SkeletalFigure::AddLook(Fingerprint& look) const { look.Add(gClock.scaledSeconds); }
 
-static std::string HonourOf(const std::string& path) {   // empty: it is none
-  const std::string name = path.substr(path.rfind('/') + 1);
-  return HasHonour(name) ? name : "";
-}
+static std::string IconOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 void LivingTexture::Draw(Canvas& canvas, const Rect& place) {
-  const std::string honour = HonourOf(path);
-  if (honour.empty()) return Texture::Draw(canvas, place);
-  if (honour.starts_with("banner:")) return DrawBanner(canvas, place, honour, gClock.scaledSeconds);
-  const float edge = std::round(std::min(place.w, place.h));
-  DrawHonour(canvas, Rect::Around(place.Centre(), edge), honour, gClock.scaledSeconds);
+  const std::string icon = IconOf(path);
+  if (!CanMove(icon)) return Texture::Draw(canvas, place);
+  DrawMoving(canvas, place, icon, {gClock.scaledSeconds});
 }
 void LivingTexture::AddLook(Fingerprint& look) const {
   constexpr double kSteps = 20;   // a second
   Texture::AddLook(look);
-  if (!HonourOf(path).empty()) look.Add(int(gClock.scaledSeconds * kSteps));
+  if (CanMove(IconOf(path))) look.Add(int(gClock.scaledSeconds * kSteps));
 }
 
 void SkeletalFigure::Play(const std::string& animation, bool loop) {
@@ -152,24 +144,8 @@ bool SkeletalFigure::IsPlaying() const {
 }
 void SkeletalFigure::OnEnable() { Play(mAnimation, mLoops); }
 
-// The adjutant blinks now and then, and moves her lips while she "speaks".
-static std::string FaceNow(const std::string& figure, bool speaks) {
-  const double seconds = gClock.scaledSeconds;
-  if (speaks && std::fmod(seconds, 0.34) < 0.17) return figure + "_speaks";
-  return std::fmod(seconds, 3.7) < 0.13 ? figure + "_blinks" : figure;
-}
-
 void SkeletalFigure::Draw(Canvas& canvas, const Rect& place) {
-  if (figure.empty()) return;
-  if (HasAdjutant(figure)) return canvas.Icon(place, FaceNow(figure, IsPlaying() && mAnimation == "speaks"));
-  if (HasAnimal(figure)) {
-    const Pose pose = IsPlaying() && mAnimation == "happy" ? Pose::HAPPY : Pose::SITTING;
-    return DrawAnimal(canvas, Rect::Around(place.Centre(), std::min(place.w, place.h)), figure, gClock.scaledSeconds,
-                      pose);
-  }
-  const float breath = IsPlaying() ? std::sin(float(gClock.scaledSeconds - mBegan) * 2.4f) : 0;
-  const Rect face = Rect::Around(place.Centre(), std::min(place.w, place.h) * 0.95f);
-  const Pushed breathing(canvas,
-                         {.scale = vec2(1, 1 + 0.015f * breath), .pivot = {face.x, face.y + face.h}, .moving = true});
-  DrawAvatar(canvas, face, theme::LINE_STRONG, "face " + figure + skin);
+  const double now = gClock.scaledSeconds;
+  if (!figure.empty())
+    DrawMoving(canvas, place, figure, {now, IsPlaying() ? std::string_view(mAnimation) : "", now - mBegan});
 }

@@ -11,18 +11,17 @@ class EffectPicture : public Widget {
   void AddLook(Fingerprint& look) const override;
 };
 
-// A texture that lives where it shows what one is proud of (honours.h): parts of it move, light passes over its gold,
-// and flags wave. Other pictures stand still in it.
+// A texture that lives where it shows an icon that can move. Other pictures stand still in it.
 class LivingTexture : public Texture {
  public:
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void AddLook(Fingerprint& look) const override;
 };
 
-// A commander or a mascot, drawn as a portrait that breathes while an animation runs.
+// Somebody who moves: an icon that can, and what it does.
 class SkeletalFigure : public Widget {
  public:
-  std::string figure, skin;   // names
+  std::string figure;   // an icon
 
   void Play(const std::string& animation, bool loop);   // from its begin; one that doesn't repeat takes a second
   void Stop() { mBegan = -1; }

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/scene/clock.h"
-#include "engine/view/art/lettering.h"
+#include "engine/view/brushes/lettering.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/markup.h"

@@ -121,9 +121,6 @@ static void FlakView(const FaceWork& work) {   // the ring sight of a small gun
     work.canvas.Line(middle + way * 90.f, middle + way * 230.f, 1.5f, 0xdff0ff60);
 }
 
-std::span<const NamedFace> LensFaces() {
-  static constexpr NamedFace faces[] = {{"screenrim", ScreenRim, {1280, 720}}, {"spyglass", Spyglass, {1280, 720}},
-                                        {"cracks", Cracks, {1280, 720}},       {"lensdrops", LensDrops, {1280, 720}},
-                                        {"hitarrow", HitArrow, {440, 440}},    {"flakview", FlakView, {1280, 720}}};
-  return faces;
-}
+static const Faces kLens{{"screenrim", ScreenRim, {1280, 720}}, {"spyglass", Spyglass, {1280, 720}},
+                         {"cracks", Cracks, {1280, 720}},       {"lensdrops", LensDrops, {1280, 720}},
+                         {"hitarrow", HitArrow, {440, 440}},    {"flakview", FlakView, {1280, 720}}};

@@ -1,10 +1,9 @@
-// How named pictures look: the game asks for sprites and textures by name, this draws them from shapes, icons and
-// rendered ships. An unknown name gets a stable badge, never nothing.
+// How named pictures look: screens ask for sprites and textures by name. An unknown name gets a stable badge, never
+// nothing.
 #pragma once
 #include <optional>
 
 #include "engine/view/image.h"
-#include "engine/view/ships.h"
 #include "engine/widgets/controls.h"
 
 // `place` is on the canvas, in pixels at 720 lines, whatever the screen's scale. Transparency and turning are applied
@@ -17,11 +16,9 @@ struct SkinState {
 void DrawSprite(view::Canvas& canvas, const view::Rect& place, const Sprite& sprite, const SkinState& state);
 void DrawTexture(view::Canvas& canvas, const view::Rect& place, const Texture& texture);
 glm::vec2 PictureSize(std::string_view name);   // its own size, in units
-// How the ship of a picture looks, by the picture's name; the game knows. None: by her number.
-inline std::optional<view::ShipSpec> (*gShipLook)(const std::string& name) = nullptr;
-inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) =
-    nullptr;                                                          // the templates' rules know textures
-inline std::string (*gSpriteFace)(std::string_view name) = nullptr;   // and what a sprite's name stands for, or ""
+// The templates' rules know the sizes of textures, and what a sprite's name stands for, or "".
+inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) = nullptr;
+inline std::string (*gSpriteFace)(std::string_view name) = nullptr;
 // The pixels of a texture that comes as a file; none: it is drawn by its name. Each path is asked for once.
 inline view::Image (*gPictureFile)(const std::string& path) = nullptr;
 void ForgetMissingPictures();   // new files came

@@ -13,10 +13,10 @@
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
 
-void ModelRenderer::Show(const view::ShipModel& ship) {
-  model = ship.mesh;
-  mounts.assign(ship.mounts.begin(), ship.mounts.end());
-  radars = ship.radars;
+void ModelRenderer::Show(const view::Machine& machine) {
+  model = machine.mesh;
+  mounts.assign(machine.mounts.begin(), machine.mounts.end());
+  radars = machine.radars;
 }
 
 // In the scene x runs to the right of a camera that looks along z; the renderer has it to the left.
@@ -59,10 +59,10 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
   return actor;
 }
 
-static void AddShip(view::World& world, const ShipOnWater& afloat, const glm::mat4& toMetres) {
-  const glm::vec3 place = toMetres * glm::vec4(Mirrored(afloat.Object().WorldPosition()), 1);
-  const glm::vec3 ahead = Mirrored(glm::mat3(afloat.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
-  view::AddVessel(world, {&afloat.ship, {place.x, place.z}, std::atan2(ahead.x, ahead.z), afloat.speed});
+static void AddPart(view::World& world, const WorldPart& part, const glm::mat4& toMetres) {
+  const glm::vec3 place = toMetres * glm::vec4(Mirrored(part.Object().WorldPosition()), 1);
+  const glm::vec3 ahead = Mirrored(glm::mat3(part.Object().WorldMatrix()) * glm::vec3(0, 0, 1));
+  part.AddTo(world, place, std::atan2(ahead.x, ahead.z));
 }
 
 static void AddWake(view::World& world, const Wake& wake, const glm::mat4& toMetres) {
@@ -142,8 +142,8 @@ void CollectWorld(view::World& world, const Camera& camera) {
   for (auto& sheet : Scene().Top().GetBelow<ChartSheet>())
     world.chart = sheet->chart, world.chartSight = {glm::vec2(camera.Object().WorldPosition()), camera.orthographicSize};
   world.actors.clear(), world.marks.clear(), world.puffs.clear(), world.lights.clear();
-  for (auto& afloat : Scene().Top().GetBelow<ShipOnWater>())
-    if (afloat->IsRunning() && afloat->ship.mesh) AddShip(world, *afloat, toMetres);
+  for (auto& part : Scene().Top().GetBelow<WorldPart>())
+    if (part->IsRunning()) AddPart(world, *part, toMetres);
   const auto isSeen = [&](const Component& component) {
     return component.IsRunning() && (camera.cullingMask >> (component.Object().layer & 31) & 1);
   };

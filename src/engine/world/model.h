@@ -1,7 +1,7 @@
 // Solid things in the scene, and the weather round them; together they are what the 3D picture shows.
 #pragma once
 #include "engine/scene/scene_object.h"
-#include "engine/view/ships.h"
+#include "engine/view/machine.h"
 #include "engine/view/stage.h"
 #include "engine/view/world.h"
 #include "engine/world/material.h"
@@ -21,7 +21,7 @@ class ModelRenderer : public Component {
   MaterialSlot material;   // the picture shows its "_DamageAlpha" (soot), "_Darkness" (1: as usual) and "_Alpha";
                            // "_LineColor" leaves but her shape, in this light; one sees through kGlass
 
-  void Show(const view::ShipModel& ship);
+  void Show(const view::Machine& machine);
   void Scorch(glm::vec3 place, float width);   // in the scene, and metres; the latest few stay
   void Clean() { mScorches.clear(); }
   void Relink(const Relinker& relink) override {
@@ -40,11 +40,10 @@ class Wake : public Component {
   float speed = 0;                // 0 to 1
 };
 
-// A ship afloat at its object's place: rolls in the swell and, under way, draws a wake.
-class ShipOnWater : public Component {
+// Adds something of its own to the picture.
+class WorldPart : public Component {
  public:
-  view::ShipModel ship;
-  float speed = 0;   // 0 to 1
+  virtual void AddTo(view::World& world, glm::vec3 place, float heading) const = 0;   // as the picture has them
 };
 
 // A chart spread out in the scene: all that an orthographic camera above it sees.

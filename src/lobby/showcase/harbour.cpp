@@ -3,12 +3,12 @@
 
 #include <cmath>
 
+#include "art/showcase.h"
 #include "battle/ships/ship_model.h"
 #include "core/stages/depot_stage.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/land.h"
-#include "engine/view/showcase.h"
 #include "engine/world/model.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/showcase.h"

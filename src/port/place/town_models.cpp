@@ -6,6 +6,8 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "art/ships.h"
+#include "art/town.h"
 #include "core/game_manager.h"
 #include "core/text/calendar.h"
 #include "data/global/port/port_buildings.h"
@@ -14,7 +16,6 @@
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
-#include "engine/view/town.h"
 #include "engine/world/model.h"
 #include "tables/StdWarship.h"
 

@@ -1,12 +1,12 @@
 // Fills the pages with what the rules know.
 #include "ui/gallery/pages.h"
 
+#include "art/kits.h"
 #include "core/doors/tips.h"
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friend_records.h"
-#include "engine/view/art/drawing.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
@@ -105,7 +105,7 @@ void GalleryCards::FillSamples() {
 
 void GalleryIcons::FillSamples() {
   List<std::string> names;
-  for (const view::Kit* kit : {&view::kIcons, &view::kItems, &view::kTreasures})
+  for (const view::Drawings* kit : {&view::kIcons, &view::kItems, &view::kTreasures})
     for (const auto& [name, drawing] : *kit) names.emplace_back(name);
   mIcons.Fill(names.size(), [&](IconCell& cell, int i) {
     cell.mIcon->path = "Gui/Icons/" + names[i];

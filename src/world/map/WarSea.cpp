@@ -2,13 +2,13 @@
 
 #include <cmath>
 
+#include "art/places.h"
 #include "core/text/server_time.h"
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_marches.h"
 #include "data/tables/queries.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
-#include "engine/view/art/places.h"
 #include "engine/view/pictures.h"
 #include "engine/view/theme.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"

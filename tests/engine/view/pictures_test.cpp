@@ -3,11 +3,11 @@
 #include <cmath>
 #include <thread>
 
-#include "engine/view/art/drawing.h"
 #include "engine/view/atlas.h"
+#include "engine/view/brushes/drawing.h"
 #include "engine/view/icons.h"
+#include "engine/view/land.h"
 #include "engine/view/screen.h"
-#include "engine/view/showcase.h"
 #include "engine/view/world_renderer.h"
 
 #include <gtest/gtest.h>
@@ -24,40 +24,17 @@ TEST(Images, SurviveTheirFilesAndDamagedOnesAreRefused) {
     EXPECT_FALSE(DecodeImage(bytes));
 }
 
-TEST(Icons, AnUnknownNameGivesABadgeThatStaysTheSame) {
-  EXPECT_TRUE(HasIcon("gold"));
-  EXPECT_TRUE(HasIcon("attack+"));
+TEST(Icons, DrawingsAndKindsMakeThemselvesKnown) {
+  static const Drawings kit{{"cross of the tests", {"red R 40 10 20 80 0"}}};
+  static const IconKind kind{[](std::string_view name) { return name == "disc of the tests"; },
+                             [](std::string_view, int edge) {
+                               return Image{ivec2(edge), {}};
+                             }};
+  EXPECT_TRUE(HasIcon("cross of the tests:blue+"));
+  EXPECT_TRUE(HasIcon("disc of the tests"));
+  EXPECT_FALSE(CanMove("disc of the tests"));
   EXPECT_FALSE(HasIcon("no such thing"));
-  EXPECT_EQ(DrawIcon("no such thing", 24).pixels, DrawIcon("no such thing", 24).pixels);
-  EXPECT_NE(DrawIcon("attack+", 24).pixels, DrawIcon("attack", 24).pixels);
-}
-
-TEST(Icons, ANameMaySetAColourAndAddAMark) {
-  for (const char* name : {"chest:violet", "chest.timer", "chest:violet.timer+", "crate.bomb:red"}) {
-    EXPECT_TRUE(HasIcon(name)) << name;
-    EXPECT_NE(DrawIcon(name, 24).pixels, DrawIcon("chest", 24).pixels) << name;
-  }
-  EXPECT_FALSE(HasIcon("chest:plaid"));
-  EXPECT_FALSE(HasIcon("chest.nothing"));
-}
-
-TEST(Icons, ADeckHasFiftyFourCards) {
-  int cards = 0;
-  for (const char* suit : {"heart", "spade", "diamond", "club", "joker"})
-    for (int rank = 0; rank < 20; ++rank) cards += HasIcon(suit + std::to_string(rank));
-  EXPECT_EQ(cards, 54);
-}
-
-TEST(Icons, EveryDrawingCanBeReadAndStandsInOneKitOnly) {
-  std::map<std::vector<std::string>, std::string_view> known;
-  for (const Kit* kit : {&kIcons, &kItems, &kTreasures, &kCards, &kProps, &kVoyage, &kThings})
-    for (const auto& [name, drawing] : *kit) {
-      EXPECT_NO_THROW(DrawIcon(name, 16)) << name;
-      EXPECT_EQ(FindDrawing(name), &drawing) << name << " is in two kits";
-      if (!drawing.own.empty()) continue;
-      const auto [other, isNew] = known.try_emplace({drawing.layers.begin(), drawing.layers.end()}, name);
-      EXPECT_TRUE(isNew) << name << " is drawn as " << other->second;
-    }
+  EXPECT_EQ(DrawIcon("no such thing", 24).pixels, DrawIcon("no such thing", 24).pixels) << "its badge";
 }
 
 // Needs OpenGL; software will do.
@@ -98,7 +75,7 @@ TEST_F(ScreenTest, LargePicturesComeLaterAndFadeIn) {
   Atlas atlas(drawWorld, std::make_unique<Studio>(Quality::Lowest));
   const List<Shape> shapes{{.picture = IconPicture("anchor", 30)},
                            {.picture = IconPicture("anchor", 300)},
-                           {.picture = ShipPicture(TypicalShip(ShipClass::Cruiser), {80, 50})}};
+                           {.picture = AddPicture({.size = {80, 50}, .world = [] { return World(); }})}};
   atlas.Load(shapes);
   EXPECT_EQ(atlas.Shown(shapes[0].picture), 1);
   for (const PictureId large : {shapes[1].picture, shapes[2].picture}) {
@@ -145,23 +122,26 @@ TEST_F(ScreenTest, AnUnchangedInterfaceIsDrawnOnce) {
   EXPECT_TRUE(draw(20));
 }
 
-// What stands still is copied from frame to frame; none of it may outlive a move of the camera or of a ship.
+// What stands still is copied from frame to frame; none of it may outlive a move of the camera or of a thing.
 TEST_F(ScreenTest, KeptPartsOfASceneNeverGoStale) {
   const ivec2 size(320, 180);
-  const auto worldAt = [](float turn, float shipAt) {
-    World world = HarbourWorld(TypicalShip(ShipClass::Destroyer), 5);
-    world.camera.target.x += turn;
-    world.actors[0].pose[3].z += shipAt;
+  const auto worldAt = [](float turn, float towerAt) {
+    static const Model tower = BuildLighthouse(), quay = BuildHarbour(-15);
+    World world;
+    world.seconds = 5;
+    world.camera = {{65, 19, 95}, {turn, 14, 18}, 36};
+    world.actors = {{tower}, {quay}};
+    world.actors[0].pose[3].z = towerAt;
     return world;
   };
   WorldRenderer renderer(LevelOf(Quality::Low));
-  for (const auto& [turn, shipAt] : {std::pair(0.f, 0.f), {30.f, 0.f}, {60.f, 0.f}, {60.f, 40.f}, {60.f, 80.f}}) {
+  for (const auto& [turn, towerAt] : {std::pair(0.f, 0.f), {30.f, 0.f}, {60.f, 0.f}, {60.f, 40.f}, {60.f, 80.f}}) {
     Image kept;
-    for (int frame = 0; frame < 23; ++frame) kept = ReadPixels(renderer.Draw(worldAt(turn, shipAt), size));
-    const Image fresh = ReadPixels(WorldRenderer(LevelOf(Quality::Low)).Draw(worldAt(turn, shipAt), size));
+    for (int frame = 0; frame < 23; ++frame) kept = ReadPixels(renderer.Draw(worldAt(turn, towerAt), size));
+    const Image fresh = ReadPixels(WorldRenderer(LevelOf(Quality::Low)).Draw(worldAt(turn, towerAt), size));
     double difference = 0;
     for (std::size_t i = 0; i < kept.pixels.size(); ++i)
       difference += std::abs(int(kept.pixels[i] >> 8 & 255) - int(fresh.pixels[i] >> 8 & 255));
-    EXPECT_LT(difference / kept.pixels.size(), 0.5) << turn << " " << shipAt;
+    EXPECT_LT(difference / kept.pixels.size(), 0.5) << turn << " " << towerAt;
   }
 }

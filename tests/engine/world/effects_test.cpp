@@ -3,6 +3,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/view/land.h"
 #include "engine/world/animation.h"
 #include "engine/world/camera.h"
 #include "engine/world/light_ring.h"
@@ -81,7 +82,7 @@ TEST_F(Effects, AFireLightsTheShipAndHitsLeaveScorches) {
   eye.tag = "MainCamera";
   eye.Add<Camera>();
   ModelRenderer& hull = Scene().NewObject("Hull").Add<ModelRenderer>();
-  hull.Show(view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer)));
+  hull.model = view::BuildLighthouse();
   for (int hit = 0; hit < 6; ++hit) hull.Scorch({2, 3, hit}, 5);
   ParticleEffect& fire = Scene().NewObject("Fire").Add<ParticleEffect>();
   fire.look = ParticleEffect::Look::Fire, fire.loop = true;
@@ -122,7 +123,7 @@ TEST_F(Effects, OneSeesThroughGlass) {
   eye.tag = "MainCamera";
   eye.Add<Camera>();
   ModelRenderer& hill = Scene().NewObject("Hill").Add<ModelRenderer>();
-  hill.Show(view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer)));
+  hill.model = view::BuildLighthouse();
   hill.material.Own()->shader = ModelRenderer::kGlass;
   view::World world;
   ASSERT_TRUE(CollectWorld(world));

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "art/skin_names.h"
 #include "core/lookups/items.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "data/tables/meta_data.h"
@@ -12,7 +13,6 @@
 #include "engine/lang/parse.h"
 #include "engine/view/canvas.h"
 #include "engine/widgets/skin.h"
-#include "engine/widgets/skin_names.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
 

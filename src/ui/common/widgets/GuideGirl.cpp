@@ -3,9 +3,9 @@
 
 #include <cmath>
 
+#include "art/adjutant.h"
 #include "core/random.h"
 #include "engine/scene/clock.h"
-#include "engine/view/art/adjutant.h"
 
 constexpr double kBlink = 0.14, kSyllable = 0.13, kBreath = 3.6;   // seconds
 constexpr float kRise = 2;                                         // units that she rises with a breath
