@@ -4,7 +4,7 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_MATCH.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/battle.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;

@@ -8,7 +8,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/battle.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace standin;
 
@@ -110,17 +110,17 @@ TEST(SeaBattle, CountsEachShellOnceAndOnlyWhenItsOwnerOrVictimTellsOfIt) {
   TCM_ATTACK salvo{.EquipSlot = 1};
   for (std::uint32_t id : {7, 8, 9})
     salvo.Shells.push_back(ShellInfo{.UID = id, .StartPosition = Coordinate3D{}, .AttackPosition = Coordinate3D{}});
-  battle.sea.OnAttack(ann, salvo);
+  battle.sea.Hear(ann, CM_ATTACK, salvo);
   EXPECT_EQ(battle.Told(SM_ATTACK, 0).back().UnitIndex, ann) << "the shooter hears of it too";
-  battle.sea.OnHit(cid, hit(7, ann, bob));
+  battle.sea.Hear(cid, CM_ATTACK_OK, hit(7, ann, bob));
   EXPECT_EQ(damages(), 0) << "none of his business";
-  battle.sea.OnHit(ann, hit(7, ann, bob));
-  battle.sea.OnHit(bob, hit(7, ann, bob));
+  battle.sea.Hear(ann, CM_ATTACK_OK, hit(7, ann, bob));
+  battle.sea.Hear(bob, CM_ATTACK_OK, hit(7, ann, bob));
   EXPECT_EQ(damages(), 1);
-  battle.sea.OnHit(bob, hit(8, ann, bob));
+  battle.sea.Hear(bob, CM_ATTACK_OK, hit(8, ann, bob));
   EXPECT_EQ(damages(), 2);
-  battle.sea.OnHit(ann, hit(9, ann, cid));
-  battle.sea.OnHit(ann, hit(99, ann, bob));
+  battle.sea.Hear(ann, CM_ATTACK_OK, hit(9, ann, cid));
+  battle.sea.Hear(ann, CM_ATTACK_OK, hit(99, ann, bob));
   EXPECT_EQ(damages(), 2) << "a friend, and a shell that nobody fired";
   const auto first = battle.Told(SM_DAMAGE, 0), second = battle.Told(SM_DAMAGE, 1);
   ASSERT_EQ(first.size(), second.size());
@@ -148,7 +148,7 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   battle.sea.Pass(30);
   EXPECT_EQ(toldMoves(), 0);
   const glm::vec2 start = battle.sea.State().ships[own - 1].place;
-  battle.sea.OnMove(own, {.CltTime = 30, .current_x = start.x + 5, .current_z = start.y, .Index = own});
+  battle.sea.Hear(own, CM_MOVE, {.CltTime = 30, .current_x = start.x + 5, .current_z = start.y, .Index = own});
   EXPECT_FLOAT_EQ(battle.sea.State().ships[own - 1].place.x, start.x + 5);
   isHere = false;
   battle.sea.Pass(40);
@@ -174,14 +174,14 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
   const auto ship = [&](std::uint32_t index) -> const Ship& { return battle.sea.State().ships[index - 1]; };
   const float usual = ship(ann).whole.speed;
-  battle.sea.OnSkill(ann, kSpeedUp);
+  battle.sea.Hear(ann, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kSpeedUp});
   EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual * 1.3f, 0.1f);
 
-  battle.sea.OnSkill(ann, kDazzling);
+  battle.sea.Hear(ann, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kDazzling});
   const auto hit = [&](std::uint32_t shell) {
-    battle.sea.OnAttack(ann, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
-    battle.sea.OnHit(ann,
-                     {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+    battle.sea.Hear(ann, CM_ATTACK, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
+    battle.sea.Hear(ann, CM_ATTACK_OK,
+                    {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
   };
   hit(7), hit(8);
   int dazzled = 0;
@@ -189,14 +189,14 @@ TEST(SeaBattle, SkillsChangeShipsForAWhile) {
   EXPECT_EQ(dazzled, 1) << "the first hit";
   EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
 
-  battle.sea.OnSkill(ann, kSpeedUp);
+  battle.sea.Hear(ann, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kSpeedUp});
   int hurries = 0;
   for (const auto& buff : battle.Told(SM_ADDBUFF)) hurries += buff.UnitIndex == ann && buff.buff->stdid == kSpeedUp;
   EXPECT_EQ(hurries, 1) << "a second one lasts longer, and ends with the first";
 
   for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
   const float hurt = ship(bob).hitPoints;
-  battle.sea.OnSkill(bob, kRepairs);
+  battle.sea.Hear(bob, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kRepairs});
   battle.sea.Pass(17);
   EXPECT_GT(ship(bob).hitPoints, hurt);
   battle.sea.Pass(30);
@@ -209,9 +209,12 @@ TEST(SeaBattle, ChainsAreBrokenLinkByLinkOrHurt) {
   Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
   battle.sea.Pass(12);
   const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
-  const auto bind = [&] { battle.sea.OnChain(ann, {.skill_stdid = kChain, .TarIndex = bob, .status = kLanded}); };
+  const auto bind = [&] {
+    battle.sea.Hear(ann, CM_SKILL_DEATH_CHAIN_TARGET, {.skill_stdid = kChain, .TarIndex = bob, .status = kLanded});
+  };
   const auto tries = [&](std::uint32_t link, bool hits) {
-    battle.sea.OnLink(bob, {.skill_stdid = kChain, .determine_index = link, .result = hits});
+    battle.sea.Hear(bob, CM_SKILL_DEATH_CHAIN_DETERMINE,
+                    {.skill_stdid = kChain, .determine_index = link, .result = hits});
     return battle.Told(SM_SKILL_DEATH_CHAIN, 1).back().status;
   };
   const float whole = battle.sea.State().ships[bob - 1].hitPoints;
@@ -231,11 +234,12 @@ TEST(SeaBattle, OthersSeeAircraftFromTheirFirstMoveOn) {
   const std::uint32_t ann = battle.sea.IndexOf(0);
   const auto seen = [&](std::size_t captain) { return battle.Told(SM_APPEAR, captain).size(); };
   for (const std::size_t flight : {1, 2}) {
-    battle.sea.OnTakeOff(ann, {.StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .Equipslots = {1}});
+    battle.sea.Hear(ann, CM_WARPLANE_TAKEOFF,
+                    {.StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .Equipslots = {1}});
     EXPECT_EQ(seen(1), flight - 1);
-    battle.sea.OnFlight(ann, {}), battle.sea.OnFlight(ann, {});
+    battle.sea.Hear(ann, CM_WARPLANE_MOVE, {}), battle.sea.Hear(ann, CM_WARPLANE_MOVE, {});
     EXPECT_EQ(seen(1), flight);
-    battle.sea.OnLanded(ann, 0);
+    battle.sea.Hear(ann, CM_WARPLANE_LAND, {});
   }
   EXPECT_EQ(seen(0), 0u);
 }
@@ -272,9 +276,9 @@ TEST(SeaBattle, TorpedoesLeaveTimeToAct) {
     if (weapon.kind == kTorpedo) tubes = std::uint32_t(weapon.slot);
   const auto fan = [&](std::uint32_t first) {
     for (std::uint32_t shell = first; shell < first + 30; ++shell) {
-      battle.sea.OnAttack(ann, {.EquipSlot = tubes, .Shells = {ShellInfo{.UID = shell}}});
-      battle.sea.OnHit(
-          ann, {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+      battle.sea.Hear(ann, CM_ATTACK, {.EquipSlot = tubes, .Shells = {ShellInfo{.UID = shell}}});
+      battle.sea.Hear(ann, CM_ATTACK_OK,
+                      {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
     }
   };
   fan(1);
@@ -291,12 +295,13 @@ TEST(SeaBattle, TheComputersShipsGetOutOfTheWay) {
   battle.sea.Pass(20);
   const auto& ships = battle.sea.State().ships;
   const Ship &captain = ships[own - 1], &mate = ships[own == 1 ? 1 : own - 2];
-  battle.sea.OnMove(own, {.Orientation = std::uint32_t(std::lround(mate.heading * 255 / 360)) % 256 << 8 | 1 << 16,
-                          .CltTime = 20,
-                          .Speed = mate.speed,
-                          .current_x = mate.place.x,
-                          .current_z = mate.place.y,
-                          .Index = own});
+  battle.sea.Hear(own, CM_MOVE,
+                  {.Orientation = std::uint32_t(std::lround(mate.heading * 255 / 360)) % 256 << 8 | 1 << 16,
+                   .CltTime = 20,
+                   .Speed = mate.speed,
+                   .current_x = mate.place.x,
+                   .current_z = mate.place.y,
+                   .Index = own});
   battle.sea.Pass(22);
   EXPECT_GT(glm::distance(captain.place, mate.place), (captain.figures.beam + mate.figures.beam) / 2);
 }
@@ -319,6 +324,18 @@ TEST(SeaBattle, EachOneIsDrawnAfreshAndFair) {
     crews.insert(crew);
   }
   EXPECT_EQ(crews.size(), 20u);
+}
+
+TEST(SeaBattle, TheSameSeedTellsTheSame) {
+  Battle one, other;
+  const auto all = [](Battle& battle) {
+    battle.sea.Pass(300);
+    std::string told;
+    for (const auto& [command, body] : battle.heard[0])
+      if (command != SM_START) told += body;   // it says what time it is
+    return told;
+  };
+  EXPECT_TRUE(all(one) == all(other));
 }
 
 TEST(SeaBattle, KnowsTheFiguresOfEveryShipAtEveryRank) {

@@ -9,7 +9,7 @@
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/battle.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;

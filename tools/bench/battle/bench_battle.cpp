@@ -25,7 +25,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "stages/boot.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle_here.h"
 

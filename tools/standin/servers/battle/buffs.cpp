@@ -4,7 +4,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/part.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -47,10 +47,16 @@ void SeaBattle::EndBuffs(Ship& ship) {
   for (auto buff = ship.buffs.begin(); buff != ship.buffs.end();) {
     const bool isOver = mSea.now >= buff->second.until || !ship.IsAfloat();
     if (isOver) Tell(SM_DELBUFF, {.UnitIndex = ship.index, .id = buff->first});
-    if (isOver && IsFortress(buff->first)) TellFortress(ship.index, buff->first, false);
+    if (isOver)
+      for (Part* part : mParts) part->OnBuffOver(ship, buff->first);
     buff = isOver ? ship.buffs.erase(buff) : std::next(buff);
   }
   if (ship.buffs.size() < before) Recount(ship);
+}
+void SeaBattle::Take(Ship& ship, const List<std::uint32_t>& buffs) {
+  for (const std::uint32_t id : buffs)
+    if (const auto buff = ship.buffs.find(id); buff != ship.buffs.end()) buff->second.until = mSea.now;
+  EndBuffs(ship);
 }
 
 void SeaBattle::Mend(Ship& ship, float share) {
@@ -69,7 +75,8 @@ void SeaBattle::Suffer(Ship& ship) {
     const int effect = id == kFire ? emDamageEffect_Fire : id == kLeak ? emDamageEffect_WaterLeak : 0;
     if (share > 0) Mend(ship, share);
     if (share < 0)
-      Harm(ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, effect, kNoShell, id == kLeak ? kLeaks : kBurns);
+      Harm(
+          {ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, id == kLeak ? kLeaks : kBurns, kNoShell, effect});
     if (!ship.IsAfloat()) return;
   }
   const bool isLeftAlone = mSea.now > ship.struck + kQuiet && !ship.buffs.contains(kRepair);

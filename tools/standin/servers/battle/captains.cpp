@@ -1,18 +1,44 @@
-// What captains' clients say, and what the others hear of it.
+// Who is there, what he is told at first, and what he says.
+#include <ctime>
+
 #include "battle/control/angles.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "tools/standin/servers/battle/sea_battle.h"
-#include "tools/standin/servers/battle/tally.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdMapIcon.h"
+#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/seat.h"
+#include "tools/standin/servers/battle/ship_skills.h"
+using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
 constexpr double kLongestLeap = 10;   // seconds, between two messages
-constexpr double kShellLasts = 120;
+
+SeaCaptain* SeaBattle::CaptainOf(std::uint32_t index) {
+  for (SeaCaptain& captain : mCaptains)
+    if (captain.index == index) return &captain;
+  return nullptr;
+}
+int SeaBattle::CampOf(const SeaCaptain& captain) const {   // 0: he looks on
+  return captain.index <= mSea.ships.size() ? mSea.ships[captain.index - 1].camp : 0;
+}
+bool SeaBattle::IsSailed(std::uint32_t index) {
+  const SeaCaptain* captain = CaptainOf(index);
+  return captain && captain->hasLoaded && captain->isThere();
+}
+bool SeaBattle::IsEmpty() const {
+  return std::none_of(mCaptains.begin(), mCaptains.end(),
+                      [](const SeaCaptain& captain) { return captain.isThere && captain.isThere(); });
+}
+
+// He comes and goes
 
 void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
                         std::function<void(Command, const std::string&)> say) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;
+  Prepare();
   captain->role = role, captain->isThere = std::move(isThere), captain->say = std::move(say);
   if (!captain->hasLoaded || mPhase != Running) return SendLoadingInfo(*captain);
   Ship& ship = *mSea.Find(index);   // he is back after a lost connection; meanwhile the computer has sailed her
@@ -27,17 +53,10 @@ void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::funct
 
 std::uint32_t SeaBattle::OnLookOn(const std::string& role, std::function<bool()> isThere,
                                   std::function<void(Command, const std::string&)> say) {
+  Prepare();
   mCaptains.push_back({.index = mNextOnlooker++, .role = role, .isThere = std::move(isThere), .say = std::move(say)});
   SendLoadingInfo(mCaptains.back());
   return mCaptains.back().index;
-}
-
-bool SeaBattle::HasLost(std::uint32_t index) {
-  const SeaCaptain* captain = CaptainOf(index);
-  return !IsOver() && captain && captain->hasLoaded && !captain->isThere();
-}
-void SeaBattle::LoadAgain(std::uint32_t index) {
-  if (SeaCaptain* captain = CaptainOf(index)) captain->hasLoaded = false, captain->clock.reset();
 }
 
 void SeaBattle::OnLoaded(std::uint32_t index) {
@@ -49,6 +68,22 @@ void SeaBattle::OnLoaded(std::uint32_t index) {
   if (mPhase == Running) SendStart(*captain);
 }
 
+bool SeaBattle::HasLost(std::uint32_t index) {
+  const SeaCaptain* captain = CaptainOf(index);
+  return !IsOver() && captain && captain->hasLoaded && !captain->isThere();
+}
+void SeaBattle::LoadAgain(std::uint32_t index) {
+  if (SeaCaptain* captain = CaptainOf(index)) captain->hasLoaded = false, captain->clock.reset();
+}
+
+void SeaBattle::OnQuit(std::uint32_t index) {
+  SeaCaptain* captain = CaptainOf(index);
+  if (!captain) return;
+  TellOne(*captain, SM_GOROOM);
+  captain->say = nullptr, captain->isThere = [] { return false; };
+  captain->hasLoaded = false;
+}
+
 double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain || !std::isfinite(clientTime)) return mSea.now;
@@ -58,104 +93,95 @@ double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
   return then;
 }
 
-static float Degrees(std::uint32_t orientation, int bit) { return float(orientation >> bit & 255) * 360 / 255; }
+// What he is told at first
 
-void SeaBattle::OnMove(std::uint32_t index, const TCM_MOVE& move) {
-  Ship* ship = mSea.Find(index);
-  if (!ship || move.Index != index || !ship->IsAfloat() || !std::isfinite(move.current_x + move.current_z)) return;
-  const double time = OnTime(index, move.CltTime);
-  ship->place = {move.current_x, move.current_z};
-  ship->heading = Degrees(move.Orientation, 8), ship->aims = Degrees(move.Orientation, 24);
-  const bool isAstern = (move.Orientation >> 16 & 255) > 32;
-  ship->speed = glm::clamp(move.Speed, 0.f, 2 * ship->figures.speed) * (isAstern ? -1.f : 1.f);
-  Tell(SM_MOVE,
-       {.Index = index,
-        .position_x = move.position_x,
-        .position_z = move.position_z,
-        .Orientation = move.Orientation,
-        .time = float(time),
-        .Speed = move.Speed,
-        .current_x = move.current_x,
-        .current_z = move.current_z},
-       index);
+std::string SeaBattle::RoleFor(const SeaCaptain& reader, std::uint32_t index) {
+  return reader.index == index ? reader.role : Format("sailor{0}", index);
 }
 
-// The shooter hears of it too: his torpedoes wait for that.
-void SeaBattle::OnAttack(std::uint32_t index, const TCM_ATTACK& attack) {
-  const double time = OnTime(index, attack.CltTime);
-  Ship* ship = mSea.Find(index);
-  if (!ship || !ship->IsAfloat()) return;
-  for (const Weapon& weapon : ship->figures.weapons) {
-    if (weapon.slot != int(attack.EquipSlot)) continue;
-    if (weapon.kind == kMissile) {
-      for (const Ref<ShellInfo>& missile : attack.Shells) Launch(*ship, weapon, *missile, attack.TargetIndex);
-      return;
-    }
-    const bool isFan = weapon.kind == kTorpedo && std::exchange(ship->hasFan, false);
-    const List<Ref<ShellInfo>> shells = isFan ? Fan(attack.Shells) : attack.Shells;
-    ship->deeds[LinesOf(weapon.kind).shots] += int(shells.size());
-    for (const Ref<ShellInfo>& shell : shells)
-      mSea.shells[shell->UID] = {.shooter = index,
-                                 .kind = weapon.kind == kTorpedoPlane ? int(kTorpedo) : weapon.kind,
-                                 .damage = weapon.damage,
-                                 .pierces = weapon.pierces,
-                                 .from = ship->place,
-                                 .fired = time,
-                                 .ends = mSea.now + kShellLasts,
-                                 .isDropped = weapon.kind == kTorpedoPlane};
-    Tell(SM_ATTACK, {.UnitIndex = index,
-                     .EquipSlot = attack.EquipSlot,
-                     .stdItem = attack.stdItem,
-                     .Shells = shells,
-                     .Speed = weapon.speed,
-                     .time = float(time),
-                     .TargetIndex = attack.TargetIndex});
+static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to
+  switch (kind) {                                      // EMATCH_TYPE
+    case 4: return 3;                                  // a fleet's expedition
+    case 15:                                           // a raid
+    case 27: return 4;                                 // the festival
+    case 17: return 5;                                 // the fleet's boss
+    case 19: return 7;                                 // a stage of the career
+    case 21: return 8;                                 // the world's boss
+    case 29: return 12;                                // the boss of the week
+    default: return 0;
   }
 }
+void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
+  const int map = MapOf(mScene);
+  TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map),
+                        .map_name = GetProperty(GetMetaData<StdMapIcon>(map), "MapName").Get<std::string>(),
+                        .map_mode = MapModeOf(wishes.kind),
+                        .keep_time = std::uint32_t(wishes.seconds),
+                        .CltMapName = mScene,
+                        .map_type = wishes.mode,
+                        .win_value = kPointsToWin,
+                        .BattleManagerBattleType = wishes.kind,
+                        .bounty_value = kBountyToWin,
+                        .battle_id = "standin"};
+  for (const Ship& ship : Fighters())
+    info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
+                                       .rolename = ship.name,
+                                       .index = ship.index,
+                                       .rolelevel = std::uint32_t(ship.level),
+                                       .rolecamp = std::uint32_t(ship.camp),
+                                       .StdWarShipID = std::uint32_t(ship.figures.id),
+                                       .WarshipRank = std::uint32_t(ship.figures.rank),
+                                       .LadderScore = std::uint32_t(ship.ladder),
+                                       .LadderScoreType = 1});
+  TellOne(captain, SM_LOADING_INFO, info);
+}
 
-// Of his own shells, and of others' that struck his ship. Two clients may tell of the same one: the first counts.
-void SeaBattle::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
-  OnTime(index, hit.CltTime);
-  if (hit.active) {   // a gun that the player aimed at aircraft
-    constexpr float kRound = 120;
-    for (const Ref<TargetInfo>& target : hit.Targets)
-      HitPlane(target->Index, target->HitPoint, target->EquipSlot, hit.Index, kRound, true);
-    return;
+void SeaBattle::SendShips(const SeaCaptain& captain) {
+  TellOne(captain, SM_INIT_BEGIN);
+  if (mSea.Find(captain.index)) TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
+  for (const Ship& ship : mSea.ships) {
+    TellOne(captain, SM_INIT_ROLE,
+            {.Index = ship.index,
+             .Camp = std::uint32_t(ship.camp),
+             .Name = ship.name,
+             .level = std::uint32_t(ship.level),
+             .RoleID = RoleFor(captain, ship.index)});
+    TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
+    message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
+    message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
+    message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
+    if (ship.index == captain.index) GiveSkills(message, captain.skills, wishes.skills);
+    TellOne(captain, SM_INIT_WARSHIP, message);
+    if (ship.index != captain.index)
+      TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
   }
-  const auto shell = mSea.shells.find(hit.UID);
-  if (shell == mSea.shells.end() || !hit.AttackPos) return;
-  Tell(SM_ATTACK_OK,
-       {.time = float(mSea.now),
-        .EquipSlot = hit.EquipSlot,
-        .UID = hit.UID,
-        .AttackPos = hit.AttackPos,
-        .Targets = hit.Targets,
-        .Index = hit.Index},
-       index);
-  const Shell struck = shell->second;
-  for (const Ref<TargetInfo>& target : hit.Targets) {   // a bomb strikes all that are near
-    Ship* ship = mSea.Find(target->Index);
-    if (!ship) HitSteered(target->Index, hit.Index);
-    if (!ship || (struck.shooter != index && target->Index != index)) continue;
-    mSea.shells[hit.UID] = struck;
-    Strike(*ship, hit.UID);
-    if (struck.kind != kBomber) return;
-  }
+  for (Part* part : mParts) part->Show(captain);
+  if (mWeather)
+    TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});
+  TellOne(captain, SM_INIT_END);
 }
 
-void SeaBattle::OnDive(std::uint32_t index, bool isDown) {
-  if (Ship* ship = mSea.Find(index)) ship->deeds[kDives] += isDown;
-  Tell(SM_DIVE, {.UnitIndex = index, .Dive = isDown}, index);
-}
-void SeaBattle::OnCall(std::uint32_t index) {
-  if (Ship* ship = mSea.Find(index); ship && !ship->IsAfloat() && mSea.now >= ship->called) Raise(*ship);
+void SeaBattle::SendStart(const SeaCaptain& captain) {
+  const auto left = std::uint32_t(std::max(mStart + wishes.seconds - mSea.now, 0.));
+  const auto end = std::uint64_t(std::time(nullptr)) + left;
+  TellOne(captain, SM_START,
+          {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
+  for (Part* part : mParts) part->TellState(captain);
 }
 
-void SeaBattle::OnQuit(std::uint32_t index) {
-  SeaCaptain* captain = CaptainOf(index);
-  if (!captain) return;
-  TellOne(*captain, SM_GOROOM);
-  captain->say = nullptr, captain->isThere = [] { return false; };
-  captain->hasLoaded = false;
+// What he says
+
+static std::map<Command, WordCall>& AllWords() {
+  static std::map<Command, WordCall> words;
+  return words;
+}
+void AddWord(Command command, WordCall call) {
+  AddAnswer(command, [call](Room& room, std::string_view body) {
+    if (const Seat* seat = SeatOf(room)) call(*seat->battle, seat->ship, body);
+  });
+  AllWords()[command] = std::move(call);
+}
+void SeaBattle::Hear(std::uint32_t index, Command command, std::string_view body) {
+  if (const auto word = AllWords().find(command); word != AllWords().end()) word->second(*this, index, body);
 }
 }

@@ -15,6 +15,15 @@ bool Sea::IsSeen(const Ship& ship) const {
   });
 }
 
+List<Ship*> Sea::EnemiesOf(const Ship& ship, float within) {
+  List<Ship*> enemies;
+  const auto distance = [&](const Ship* other) { return glm::distance(other->place, ship.place); };
+  for (Ship& other : ships)
+    if (other.camp != ship.camp && other.IsAfloat() && distance(&other) < within) enemies.push_back(&other);
+  std::ranges::stable_sort(enemies, {}, distance);
+  return enemies;
+}
+
 static List<const Ship*> EnemiesNear(const Sea& sea, const Ship& ship, float range) {
   List<const Ship*> enemies;
   for (const Ship& other : sea.ships)

@@ -49,16 +49,11 @@ struct Ship {
   float fanTook = 0;
   std::map<std::uint32_t, Buff> buffs;   // by their numbers in the rules
   std::map<int, float> changes;          // shares of properties, by all buffs together
-  std::uint32_t curse = 0;               // a buff for the next ship that she strikes
   std::map<int, double> loaded;          // by slot
-  std::map<int, int> spent;              // cells of missile launchers, by slot
-  bool hasFan = false;                   // her next torpedoes split
-  std::uint32_t barrages = 0;            // that she has called
   std::map<std::uint32_t, double> hitters;
   std::map<int, int> deeds;   // what the report counts: EReportFieldID; and kDives, kPlanesSent
   int streak = 0;             // of sinkings, one soon after the other
   int unbroken = 0;           // sinkings since she was sunk herself
-  int bounty = 0;             // on her captain's head
   double lastKill = -100;
   bool hasNews = false;   // of her deeds
   bool isKnown = false;   // seen by the other side a second ago
@@ -85,17 +80,31 @@ struct Shell {
   std::uint32_t target = 0;   // that a missile is after; 0: none
 };
 
+struct Blow {   // that a ship takes
+  Ship& victim;
+  Ship* by = nullptr;    // none: nobody's doing
+  float damage = 0;      // hit points
+  int kind = kMainGun;   // WeaponKind
+  std::uint32_t shell = 0;
+  int effects = 0;   // DamageEffect
+};
+
+constexpr std::size_t kCamps = 32;
+
 struct Sea {
   Sea(const std::string& scene, std::uint32_t seed) : waters(scene), random(seed) {}
   Ship* Find(std::uint32_t index) { return index >= 1 && index <= ships.size() ? &ships[index - 1] : nullptr; }
   float Random(float from, float to) { return std::uniform_real_distribution(from, to)(random); }
   bool IsSeen(const Ship& ship) const;   // by anyone of the other side
+  static constexpr float kAnywhere = 1e9f;
+  List<Ship*> EnemiesOf(const Ship& ship, float within = kAnywhere);   // afloat, the nearest first
 
   Waters waters;
   List<Ship> ships;   // numbered from 1
   List<FlagZone> flags;
-  std::map<std::uint32_t, Shell> shells;   // under way
-  std::uint32_t lastShell = 0x40000000;    // clients draw their own numbers
+  std::map<std::uint32_t, Shell> shells;          // under way
+  std::uint32_t lastShell = 0x40000000;           // clients draw their own numbers
+  std::array<int, kCamps> points{}, bounties{};   // by camps, from 1 on
   double now = 0;
   std::mt19937 random;
 };

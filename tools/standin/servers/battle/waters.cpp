@@ -5,8 +5,10 @@
 #include <cstdio>
 #include <cstring>
 
+#include "data/tables/queries.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
+#include "tables/StdMapIcon.h"
 
 namespace standin {
 constexpr float kMetresPerUnit = 10, kShoreRoom = 15;   // units that ships keep from the shore
@@ -100,5 +102,11 @@ float Waters::OpenHeading(glm::vec2 place, float wanted) const {
       if (std::max(std::abs(far.x), std::abs(far.y)) < mSize && !IsHidden(place, far)) return heading;
     }
   return wanted;
+}
+
+int MapOf(const std::string& scene) {
+  const auto map = FirstRow<StdMapIcon>([&](const StdMapIcon& row) { return row.Mapicon == scene; });
+  if (!map) throw GameError(Format("no map of {0}", scene));
+  return map->Id;
 }
 }

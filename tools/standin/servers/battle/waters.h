@@ -27,6 +27,8 @@ class Waters {
   PathFinder mPaths;
 };
 
+int MapOf(const std::string& scene);   // StdMapIcon
+
 inline glm::vec2 Ahead2(float heading) { return {std::sin(glm::radians(heading)), std::cos(glm::radians(heading))}; }
 inline float HeadingOf(glm::vec2 way) { return glm::degrees(std::atan2(way.x, way.y)); }
 }

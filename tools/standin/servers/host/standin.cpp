@@ -3,7 +3,7 @@
 
 #include <httplib.h>
 
-#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/host/translator.h"
 
 #include <mutex>

@@ -12,7 +12,7 @@
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"

@@ -10,7 +10,7 @@
 #include "tables/StdWorldBossEncourage.h"
 #include "tables/StdWorldBossSkill.h"
 #include "tables/StdWorldBossType.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"

@@ -19,7 +19,7 @@
 #include "tables/StdPackagePush.h"
 #include "tables/StdWarshipAI.h"
 #include "tables/StdWarshipAIObject.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"

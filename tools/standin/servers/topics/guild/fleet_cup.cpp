@@ -7,7 +7,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCwCupCompetition.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/talk.h"

@@ -10,7 +10,7 @@
 #include "tables/StdPVEAward.h"
 #include "tables/StdPVEBuyChallege.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"

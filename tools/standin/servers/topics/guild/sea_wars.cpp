@@ -11,7 +11,7 @@
 #include "tables/StdClanWarsBuffLevel.h"
 #include "tables/StdClanWarsWeapon.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"

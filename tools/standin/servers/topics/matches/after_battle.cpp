@@ -3,7 +3,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TIPOFF.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"

@@ -2,5 +2,8 @@
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
-void PayDivisions(Room& room);   // of the ladder, as far as he has climbed: each once
+constexpr std::uint32_t kLadderMatch = 3;                  // EMATCH_TYPE
+constexpr std::uint32_t kAllLadder = 1;                    // ELadderType
+void PayDivisions(Room& room);                             // as far as he has climbed: each once
+void Climb(Room& room, std::int64_t score, bool hasWon);   // after a battle
 }

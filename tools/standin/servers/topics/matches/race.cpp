@@ -8,7 +8,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdIndividualRace.h"
-#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"

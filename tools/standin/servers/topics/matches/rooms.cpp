@@ -12,7 +12,7 @@
 #include "tables/StdGlobalRoom.h"
 #include "tables/StdRoomBet.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"

@@ -7,7 +7,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 

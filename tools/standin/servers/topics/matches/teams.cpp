@@ -16,7 +16,7 @@
 #include "tables/StdTeamMode.h"
 #include "tables/StdTeamShipLimit.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/match.h"
+#include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"

@@ -8,7 +8,7 @@
 #include "tables/StdMedalDrop.h"
 #include "tables/StdMedalHonor.h"
 #include "tables/StdMedalParam.h"
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MEDAL_WALL;

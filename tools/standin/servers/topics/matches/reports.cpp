@@ -1,17 +1,15 @@
 // Judges what each ship has done, and pays for it.
-#include "tools/standin/servers/battle/reports.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 
 #include "core/lookups/report_fields.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
-#include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
@@ -26,6 +24,7 @@ using PROTO_WARSHIP::TCltTotalData;
 
 namespace standin {
 enum Award : std::uint32_t { kExperience, kGold, kPoints };   // Type of a TValueAward
+constexpr std::uint32_t kOwnRoom = 7;                         // EMATCH_TYPE
 constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;       // times the pay
 
 static int CountOf(const Ship& ship, int line) {
@@ -89,11 +88,6 @@ static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>
                                    .std_ship_id = std::uint32_t(best.figures.id)});
 }
 
-// The ladder
-
-constexpr std::uint32_t kLadder = 3, kOwnRoom = 7;   // EMATCH_TYPE
-constexpr std::uint32_t kAllLadder = 1;              // ELadderType
-
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
   player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
@@ -113,39 +107,6 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
   }
   for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
 }
-
-static int DivisionOf(std::int64_t score) {
-  const auto division = FirstRow<StdSports>(
-      [=](const StdSports& row) { return row.ranktype == int(kAllLadder) && row.min <= score && score < row.mark; });
-  return division ? division->id : 0;
-}
-static void Climb(Room& lobby, const TReportPlayer& entry, bool hasWon) {
-  auto& role = *lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::int64_t before = role.LadderScore;
-  role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + entry.Ladder_AwardScore);
-  ++role.LadderFightCount, role.ladderWinCount += hasWon;
-  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.LadderScore, .ladderScoreType = kAllLadder});
-  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT,
-             {.fight_count = role.LadderFightCount, .win_count = role.ladderWinCount, .ladderScoreType = kAllLadder});
-  if (const int from = DivisionOf(before), to = DivisionOf(role.LadderScore); from != to)
-    lobby.Send(PROTO_LADDER::SM_LADDER_RANK_UP, {.oldRank = from,
-                                                 .newRank = to,
-                                                 .ladderType = kAllLadder,
-                                                 .oldRankScore = std::uint32_t(before),
-                                                 .newRankScore = std::uint32_t(role.LadderScore)});
-  PayDivisions(lobby);
-  Did(lobby, Goal::LADDER);
-}
-
-static void TellSeason(Room& lobby) {   // how many battles its prizes take
-  constexpr std::uint32_t kWanted = 30;
-  const auto& role = lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
-             {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,
-              .totalCount = kWanted,
-              .IsInCurSeason = 1});
-}
-const Answer kAskSeason{PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON, TellSeason};
 
 // The captain's pay
 
@@ -176,13 +137,13 @@ static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // 
 }
 
 // A crate of supplies for everybody, armaments for victors, and some material.
-static List<Ref<TItem>> Loot(bool hasWon) {
+static List<Ref<PROTO_MATCH::TItem>> Loot(bool hasWon) {
   constexpr std::uint32_t kSupplies = 1202000, kArmaments = 1202020, kMaterials = 1201000, kKinds = 12;
   std::discrete_distribution<std::uint32_t> quality{0, 50, 35, 12, 3};
   const auto any = [](std::uint32_t most) { return 1 + std::uint32_t(gChance()) % most; };
-  List<Ref<TItem>> loot{TItem{kSupplies + quality(gChance), 1}};
-  if (hasWon) loot.push_back(TItem{kArmaments + quality(gChance), 1});
-  loot.push_back(TItem{kMaterials + any(kKinds) * 10 + any(3), any(4)});
+  List<Ref<PROTO_MATCH::TItem>> loot{PROTO_MATCH::TItem{kSupplies + quality(gChance), 1}};
+  if (hasWon) loot.push_back(PROTO_MATCH::TItem{kArmaments + quality(gChance), 1});
+  loot.push_back(PROTO_MATCH::TItem{kMaterials + any(kKinds) * 10 + any(3), any(4)});
   return loot;
 }
 
@@ -321,7 +282,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
         .Camp = std::uint32_t(camp),
         .Fields = {PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
   AddTowers(report, battle.State().ships);
-  for (std::size_t i = 0; battle.wishes.kind == kLadder && i < ships.size(); ++i)
+  for (std::size_t i = 0; battle.wishes.kind == kLadderMatch && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
@@ -341,7 +302,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   PayOut(lobby, entry);
   constexpr float kWayHome = 8;   // seconds, until he reads the report
   if (battle.wishes.kind == 0) lobby.after(kWayHome, [lobby]() mutable { OfferCrate(lobby); });
-  if (battle.wishes.kind == kLadder) Climb(lobby, entry, hasWon);
+  if (battle.wishes.kind == kLadderMatch) Climb(lobby, entry.Ladder_AwardScore, hasWon);
   for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
     CountTotals(lobby, type, own, hasWon, entry.is_mvp);
   CountForTasks(lobby, own, hasWon, entry.is_mvp);

@@ -1,16 +1,10 @@
-// Brings captains together, and hands what their clients say to their battle.
-#include "tools/standin/servers/battle/match.h"
+// Brings captains together.
+#include "tools/standin/servers/topics/matches/match.h"
 
 #include <functional>
 
 #include "data/global/records.h"
 #include "messages/EErrorCode.h"
-#include "messages/PROTO_ACTION.h"
-#include "messages/PROTO_ARENA_LOADING.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
-#include "messages/PROTO_ARENA_MAIN.h"
-#include "messages/PROTO_ARENA_SKILL.h"
-#include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -24,14 +18,12 @@
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/reports.h"
-#include "tools/standin/servers/host/standin.h"
-#include "tools/standin/servers/topics/laboratory/laboratory.h"
+#include "tools/standin/servers/battle/seat.h"
+#include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/match_offers.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
-using namespace PROTO_ARENA_LOADING;
-using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_MATCH;
 using PROTO_ROOM_WATCH::CM_ASK_WATCH;
 using PROTO_ROOM_WATCH::SM_ENTER_WATCH;
@@ -44,11 +36,6 @@ constexpr std::uint32_t kRecruit = 3;                            // the highest 
 constexpr int kMostCaptains = 12, kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Matches {
-  struct Seat {
-    std::shared_ptr<SeaBattle> battle;
-    std::uint32_t ship = 0;
-    bool isAnew = false;   // for a client that was started again
-  };
   struct Applicant {
     Room room;
     SeaCaptain captain;
@@ -58,7 +45,6 @@ struct Matches {
     std::function<void()> onSail;      // may be none
   };
   List<Applicant> waiting;
-  std::map<std::string, Seat> seats;          // by check code
   int battles = 0, onlookers = 0, sea = -1;   // sea: the last one's
 };
 
@@ -67,7 +53,7 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
     start += passed, battle->Wait(passed);
   battle->Pass(room.now() - start);
   if (battle->IsOver())
-    std::erase_if(room.State<Matches>().seats, [&](auto& seat) { return seat.second.battle == battle; });
+    std::erase_if(room.State<Seats>().byCode, [&](auto& seat) { return seat.second.battle == battle; });
   else
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
 }
@@ -103,8 +89,8 @@ static void SendStart(Room& room, const std::string& code) {
 }
 
 static std::uint32_t KindOf(std::uint32_t mode) {   // EMATCH_TYPE
-  constexpr std::uint32_t kAthletics = 2, kLadder = 3;
-  return mode == kAthletics ? kLadder : gWishes.kind;
+  constexpr std::uint32_t kAthletics = 2;
+  return mode == kAthletics ? kLadderMatch : gWishes.kind;
 }
 
 // Fleets as even as can be, with each team on one side. Who finds no room waits for the next battle.
@@ -155,7 +141,7 @@ static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, 
     Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
     Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize); });
   });
-  room.State<Matches>().seats[code] = {battle, battle->IndexOf(place)};
+  room.State<Seats>().byCode[code] = {battle, battle->IndexOf(place)};
   SendStart(room, code);
 }
 
@@ -193,7 +179,7 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
       return applicant.isPlayed && (applicant.mode == mode) == isSameMode;
     }));
   };
-  const int here = count(true), elsewhere = int(matches.seats.size()) + count(false);
+  const int here = count(true), elsewhere = int(room.State<Seats>().byCode.size()) + count(false);
   const int wanted = std::min(room.clients("lobby") - elsewhere, kMostCaptains);
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
@@ -362,13 +348,13 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                           const auto battle = BeginWith(room, {captain});
                           Matches& matches = room.State<Matches>();
                           const std::string code = Format("test-drive-{0}", matches.battles);
-                          matches.seats[code] = {battle, battle->IndexOf(0)};
+                          room.State<Seats>().byCode[code] = {battle, battle->IndexOf(0)};
                           SendStart(room, code);
                         }};
 
 // A captain whose client was lost in a battle enters the lobby again: he is led back to his ship.
 const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
-                          auto& seats = room.State<Matches>().seats;
+                          auto& seats = room.State<Seats>().byCode;
                           const auto lost = std::find_if(seats.begin(), seats.end(), [](auto& seat) {
                             return !seat.second.isAnew && seat.second.battle->HasLost(seat.second.ship);
                           });
@@ -381,7 +367,7 @@ const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
 static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type) {
   Matches& matches = room.State<Matches>();
   const std::string code = Format("onlooker-{0}", ++matches.onlookers);
-  matches.seats[code] = {battle, 0};
+  room.State<Seats>().byCode[code] = {battle, 0};
   battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
   room.Send(SM_ENTER_WATCH, {.own_check_code = code,
                              .battle_info = TBattleInfo{.role_id = "sailor1",
@@ -394,7 +380,7 @@ static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_
 }
 // Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
 static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
-  const auto& seats = room.State<Matches>().seats;
+  const auto& seats = room.State<Seats>().byCode;
   LookOnAt(seats.empty() ? BeginWith(room, {}) : seats.begin()->second.battle, room, type);
 }
 const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) { LookOn(room, ask.tar_type); }};
@@ -404,213 +390,4 @@ const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
                                const bool isByTicket = ask.tar_type == PROTO_ROOM_WATCH::EWatchType_Item;
                                if (!isByTicket || TakeAll(room, {{kTicket, 1}})) LookOn(room, ask.tar_type);
                              }};
-
-// The battle's server
-
-using Seat = Matches::Seat;
-static Seat SeatOf(Room& room) {
-  const auto* seat = std::any_cast<Seat>(room.own);
-  return seat ? *seat : Seat{};
-}
-struct AtSea {                        // an answer to those who take part in a battle
-  template <class Body, class Hear>   // a member of SeaBattle, or what takes the battle first
-  AtSea(ToServer<Body> command, Hear hear) {
-    AddAnswer(command, [hear](Room& room, std::string_view bytes) {
-      if (const Seat seat = SeatOf(room); seat.battle) std::invoke(hear, *seat.battle, seat.ship, Decode<Body>(bytes));
-    });
-  }
-};
-
-const Answer kLogin{PROTO_ARENA_MAIN::CM_LOGIN, [](Room& room, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) {
-                      auto& seats = room.State<Matches>().seats;
-                      const auto seat = seats.find(ask.token.Get());
-                      if (seat == seats.end()) return room.Send(SM_GOROOM);   // it is over
-                      *room.own = seat->second;
-                      if (std::exchange(seat->second.isAnew, false)) seat->second.battle->LoadAgain(seat->second.ship);
-                      SeaBattle& battle = *seat->second.battle;
-                      battle.OnLogin(seat->second.ship, ask.roleid.Get(), room.isThere, room.send);
-                      OfferTrainingMaps(room, ask.roleid, battle.wishes.kind,
-                                        std::uint32_t(battle.State().ships[seat->second.ship - 1].whole.type));
-                    }};
-const Answer kLookOn{PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
-                     [](Room& room, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) {
-                       const auto& seats = room.State<Matches>().seats;
-                       const auto seat = seats.find(ask.check_code.Get());
-                       if (seat == seats.end()) return room.Send(SM_GOROOM);
-                       const auto battle = seat->second.battle;
-                       *room.own = Seat{battle, battle->OnLookOn(ask.role_id.Get(), room.isThere, room.send)};
-                     }};
-const Answer kPing{PROTO_ACTION::CM_PING, [](Room& room, const PROTO_ACTION::TCM_PING& ask) {
-                     const Seat seat = SeatOf(room);
-                     const float asked = ask.time.empty() ? 0 : ask.time[0];
-                     const double now = seat.battle ? seat.battle->OnTime(seat.ship, asked) : 0;
-                     room.Send(PROTO_ACTION::SM_PONG, {.time = {asked, float(now)}});
-                   }};
-const Answer kQuit{CM_QUIT, [](Room& room) {
-                     const Seat seat = SeatOf(room);
-                     seat.battle ? seat.battle->OnQuit(seat.ship) : room.Send(SM_GOROOM);
-                   }};
-// What one ship throws at another flies on every client.
-template <class Notice, class Ask>
-static void TellThrown(SeaBattle& battle, FromServer<Notice> command, std::uint32_t ship, const Ask& ask) {
-  if (!ask.Shells.empty())
-    battle.Tell(command, Notice{.UnitIndex = ship,
-                                .UID = ask.Shells[0]->UID,
-                                .skill_stdid = ask.skill_stdid,
-                                .Shells = ask.Shells,
-                                .BeAttackIndex = ask.BeAttackIndex});
-}
-
-static void LayMines(SeaBattle& battle, std::uint32_t ship, const auto& ask) {
-  for (auto& mine : ask.Shells)
-    if (const auto& at = mine->StartPosition)
-      battle.OnMine(ship, {.StartPosition = Coordinate3D{.px = at->px, .py = at->py, .pz = at->pz}}, ask.skill_stdid);
-}
-
-const AtSea kAtSea[] = {
-    {CM_LOADING_PROCESS,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_LOADING_PROCESS& ask) {
-       if (ask.completed) battle.OnLoaded(ship);
-     }},
-    {CM_MOVE, &SeaBattle::OnMove},
-    {CM_ATTACK, &SeaBattle::OnAttack},
-    {CM_ATTACK_OK, &SeaBattle::OnHit},
-    {CM_MINE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_MINE_ATTACK& ask) {
-       for (auto& mine : ask.Shells) battle.OnMine(ship, *mine, 0);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_DETECTIVE_MINE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTIVE_MINE_ATTACK& ask) {
-       LayMines(battle, ship, ask);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_DETONATE_MINE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETONATE_MINE_ATTACK& ask) {
-       LayMines(battle, ship, ask);
-     }},
-    {CM_RELIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_RELIVE&) { battle.OnCall(ship); }},
-    {CM_SUSPEND, &SeaBattle::OnSuspend},
-    {CM_GET_SKILL_PUBG, &SeaBattle::OnCrate},
-    {CM_REMOVE_SKILL_PUBG, [](SeaBattle& battle, std::uint32_t ship,
-                              const TCM_REMOVE_SKILL_PUBG& ask) { battle.OnThrownAway(ship, ask.skillid); }},
-    {CM_WARPLANE_TAKEOFF, &SeaBattle::OnTakeOff},
-    {CM_WARPLANE_MOVE, &SeaBattle::OnFlight},
-    {CM_WARPLANE_LAND, [](SeaBattle& battle, std::uint32_t ship,
-                          const TCM_WARPLANE_LAND& land) { battle.OnLanded(ship, land.GroupIndex); }},
-    {CM_WARPLANE_DASH, [](SeaBattle& battle, std::uint32_t ship,
-                          const TCM_WARPLANE_DASH& crash) { battle.OnCrash(ship, crash.GroupIndex); }},
-    {CM_WARPLANE_ATTACK_COUNT,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_ATTACK_COUNT& attack) {
-       battle.OnAirAttack(ship, attack.GroupIndex);
-     }},
-    {CM_WARPLANE_BOMB_RUN,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_BOMB_RUN& attack) {
-       battle.Tell(SM_WARPLANE_BOMB_RUN, {.UnitIndex = ship, .GroupIndex = attack.GroupIndex}, ship);
-     }},
-    {PROTO_ACTION::CM_ACTION,   // a step of a skill: its own client waits for it, too
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ACTION::TCM_ACTION& ask) {
-       if (ask.actionData) battle.Tell(PROTO_ACTION::SM_ACTION, {.index = ship, .actionData = ask.actionData});
-     }},
-
-    // What the others hear as it was said
-    {CM_ROTATE,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_ROTATE& turn) {
-       battle.OnTime(ship, turn.CltTime);
-       battle.Tell(SM_ROTATE, {.Index = ship, .Orientation = turn.Orientation, .Pitch = turn.Pitch}, ship);
-     }},
-    {CM_WARSHIP_ANGLE,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARSHIP_ANGLE& view) {
-       if (view.Angle) battle.Tell(SM_WARSHIP_ANGLE, {ship, ship, view.Angle}, ship);
-     }},
-    {CM_DIVE, [](SeaBattle& battle, std::uint32_t ship, const TCM_DIVE& dive) { battle.OnDive(ship, dive.Dive); }},
-    {CM_QUICK_VOICE,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_QUICK_VOICE& voice) {
-       battle.Tell(SM_QUICK_VOICE, {ship, voice.VoiceSerial}, 0, battle.State().ships[ship - 1].camp);
-     }},
-    {PROTO_ARENA_CHAT::CM_CHAT, &SeaBattle::OnChat},
-    {CM_MAP_NOTICE,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_MAP_NOTICE& mark) {
-       battle.Tell(SM_MAP_NOTICE, {ship, mark.position_x, mark.position_z}, 0, battle.State().ships[ship - 1].camp);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_FIRE,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& skill) {
-       battle.OnSkill(ship, skill.skill_stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_GHOST_HUNTER_INFO,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_GHOST_HUNTER_INFO& ask) {
-       battle.TellHunter(ship, ask.skill_stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_GHOST_HUNTER,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_GHOST_HUNTER& ask) {
-       battle.OnHunt(ship, ask.skill_stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_DEATH_CHAIN_TARGET, &SeaBattle::OnChain},
-    {PROTO_ARENA_SKILL::CM_SKILL_DEATH_CHAIN_DETERMINE, &SeaBattle::OnLink},
-    {PROTO_ARENA_SKILL::CM_SKILL_REVIVE_SELECT, &SeaBattle::OnRaise},
-    {PROTO_ARENA_SKILL::CM_SKILL_WATERFORTRESS_CANCEL,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_WATERFORTRESS_CANCEL& skill) {
-       battle.OnLeaveFortress(ship, skill.skill_stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_EQUIPSLOT,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_PLANE_FIGHT_EQUIPSLOT& ask) {
-       battle.OnFighterSkill(ship, ask.skill_stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_FIGHT_CHANGE_STATE, &SeaBattle::OnFighterState},
-    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_WRECK, &SeaBattle::OnWreck},
-    {PROTO_ARENA_SKILL::CM_SKILL_PLANE_EXPLODE, &SeaBattle::OnExplosion},
-    {PROTO_ARENA_SKILL::CM_SKILL_OPEN_AIR_TORPEDO, &SeaBattle::OnSteeredTorpedo},
-    {CM_OPENAIR_TORPEDO_MOVE, &SeaBattle::OnTorpedoMove},
-    {CM_OPENAIR_TORPEDO_DASH, [](SeaBattle& battle, std::uint32_t ship,
-                                 const TCM_OPENAIR_TORPEDO_DASH& hit) { battle.OnTorpedoStrikes(ship, hit.index); }},
-    {PROTO_ARENA_SKILL::CM_SKILL_AIRDROP, &SeaBattle::OnAirDrop},
-    {PROTO_ARENA_SKILL::CM_SKILL_BUFF_CIRCLE, &SeaBattle::OnDropCircle},
-    {PROTO_ARENA_SKILL::CM_SKILL_THROW_WATERMINE, &SeaBattle::OnDropMines},
-    {PROTO_ARENA_SKILL::CM_SKILL_BURNBOMB_ATTACK, &SeaBattle::OnFirebomb},
-    {PROTO_ARENA_SKILL::CM_SKILL_CLUSTER_ROCKETS_ATTACK, &SeaBattle::OnRockets},
-    {PROTO_ARENA_SKILL::CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK, &SeaBattle::OnRocketDown},
-    {PROTO_ARENA_SKILL::CM_SKILL_DETECTWARPLANE_OPER, &SeaBattle::OnScout},
-    {PROTO_ARENA_SKILL::CM_SKILL_DETECTWARPLANE_INFO,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DETECTWARPLANE_INFO& ask) {
-       battle.TellScouts(ship, ask.Skill_Stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_SUBMARINE_WARPLANE_TAKEOFF, &SeaBattle::OnSubmarineAircraft},
-    {PROTO_ARENA_SKILL::CM_SKILL_SPARE_HANGAR,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_SPARE_HANGAR& ask) {
-       battle.TellSpares(ship, ask.Skill_Stdid);
-     }},
-    {CM_WARPLANE_ARRIVED,
-     [](SeaBattle& battle, std::uint32_t ship, const TCM_WARPLANE_ARRIVED&) { battle.OnArrived(ship); }},
-    {PROTO_ARENA_SKILL::CM_SKILL_SKY_BOMB, &SeaBattle::OnCallBomber},
-    {PROTO_ARENA_SKILL::CM_SKILL_AIRCARRIER_BOMB_ATK, &SeaBattle::OnCallBarrage},
-    {PROTO_ARENA_SKILL::CM_SKILL_FOG, &SeaBattle::OnSmoke},
-    {PROTO_ARENA_SKILL::CM_SKILL_HETorpedo, &SeaBattle::OnHeavyTorpedo},
-    {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK& ask) {
-       TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_MISSILE_ATTACK, ship, ask);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_DEPTHCHARGE_LAUNCH,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DEPTHCHARGE_LAUNCH& ask) {
-       if (!ask.AttackPos) return;
-       constexpr std::uint32_t kCircle = 16000;   // 2,000 to a unit
-       battle.Tell(
-           PROTO_ARENA_SKILL::SM_SKILL_DEPTHCHARGE_LAUNCH,
-           {.AttackPos = ask.AttackPos, .BulltPos = ask.BulltPos, .keeptime = 3, .UnitIndex = ship, .Radii = kCircle});
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_DEPTHCHARGE_ATTACK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_DEPTHCHARGE_ATTACK& hits) {
-       for (auto& charge : hits.BulltPos)
-         if (charge->effect) battle.OnStrike(ship, charge->dest_index, charge->index);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF& ask) {
-       TellThrown(battle, PROTO_ARENA_SKILL::SM_SKILL_STEAL_BUFF, ship, ask);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_STEAL_BUFF_OK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_STEAL_BUFF_OK& hit) {
-       for (auto& target : hit.Targets) battle.OnStolen(ship, target->Index, hit.skill_stdid);
-     }},
-    {PROTO_ARENA_SKILL::CM_SKILL_MISSILE_ATTACK_OK,
-     [](SeaBattle& battle, std::uint32_t ship, const PROTO_ARENA_SKILL::TCM_SKILL_MISSILE_ATTACK_OK& hit) {
-       for (auto& target : hit.Targets) battle.OnStrike(ship, target->Index, hit.UID);
-     }},
-};
 }

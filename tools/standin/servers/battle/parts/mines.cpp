@@ -1,25 +1,35 @@
-// Mines of captains' ships: they lie where they were laid, until an enemy comes near.
-#include <ranges>
+#include "tools/standin/servers/battle/parts/mines.h"
 
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
 constexpr float kBlast = 15, kMineHarm = 0.2f;   // units; of a fresh ship's strength
 constexpr std::uint32_t kRack = 1, kOfSkill = 2, kMineReach = 78, kFirstMine = 5000;
 constexpr std::size_t kMostMines = 200;
 
-void SeaBattle::OnMine(std::uint32_t index, const ShellInfo& mine, std::uint32_t skill) {
-  Ship* ship = mSea.Find(index);
-  if (!ship || !ship->IsAfloat() || !mine.StartPosition) return;
-  const Coordinate3D& at = *mine.StartPosition;
-  if (!std::isfinite(at.px + at.pz) || mMines.size() >= kMostMines) return;
-  const std::uint32_t unit = kFirstMine + mMinesLaid++;
-  ++ship->deeds[EReportField_MineAtk];
-  mMines[unit] = {.owner = index, .place = {at.px, at.pz}};
-  Tell(SM_INIT_MINE, {.ShipIndex = index,
+const Words kMines{{CM_MINE_ATTACK, &Mines::OnRack},
+                   {CM_SKILL_DETECTIVE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETECTIVE_MINE_ATTACK>},
+                   {CM_SKILL_DETONATE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETONATE_MINE_ATTACK>}};
+
+void Mines::OnRack(Ship& ship, const TCM_MINE_ATTACK& ask) {
+  for (auto& mine : ask.Shells) Lay(ship, *mine);
+}
+
+void Mines::Lay(Ship& ship, glm::vec2 place, std::uint32_t skill) {
+  Lay(ship, {.StartPosition = Place{place}, .AttackPosition = Place{place}}, skill);
+}
+void Mines::Lay(Ship& ship, const ShellInfo& mine, std::uint32_t skill) {
+  if (!IsPlace(mine.StartPosition) || mMines.size() >= kMostMines) return;
+  const std::uint32_t unit = kFirstMine + mLaid++;
+  ++ship.deeds[EReportField_MineAtk];
+  mMines[unit] = {.owner = ship.index, .place = At(mine.StartPosition)};
+  Tell(SM_INIT_MINE, {.ShipIndex = ship.index,
                       .UnitIndex = unit,
                       .props = {TFightProp{.id = kMineReach, .value = int(kBlast * 100)}},
                       .type = skill ? kOfSkill : kRack,
@@ -28,7 +38,7 @@ void SeaBattle::OnMine(std::uint32_t index, const ShellInfo& mine, std::uint32_t
   Tell(SM_APPEAR, {.Index = unit, .Position = mine.StartPosition});
 }
 
-void SeaBattle::WatchMines() {
+void Mines::Step(float) {
   for (auto mine = mMines.begin(); mine != mMines.end();) {
     const auto [unit, laid] = *mine;
     Ship& owner = *mSea.Find(laid.owner);
@@ -42,7 +52,7 @@ void SeaBattle::WatchMines() {
     mine = mMines.erase(mine);
     Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
     ++owner.deeds[EReportField_MineHit];
-    Harm(*victim, &owner, victim->figures.hitPoints * kMineHarm, 0, 0, kMine);
+    mBattle.Harm({*victim, &owner, victim->figures.hitPoints * kMineHarm, kMine});
   }
 }
 }

@@ -1,6 +1,6 @@
 // What a battle was worth to one of its captains: the report that he reads, his pay, and what his tasks count.
 #pragma once
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/battle.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace PROTO_MATCH {

@@ -3,14 +3,29 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattleSkill.h"
-#include "tools/standin/servers/battle/sea_battle.h"
+#include "tools/standin/servers/battle/part.h"
 #include "tools/standin/servers/world/chance.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
+namespace {
+class Crates : public Part {
+ public:
+  using Part::Part;
+  void Begin() override;
+  void OnOpened(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask);
+  void OnThrownAway(std::uint32_t index, const TCM_REMOVE_SKILL_PUBG& ask) { Remove(index, ask.skillid); }
+
+ private:
+  void Remove(std::uint32_t index, std::uint32_t skill);
+  std::map<std::uint32_t, List<std::uint32_t>> mFound;   // skills, by ships
+};
+const Words kCrates{{CM_GET_SKILL_PUBG, &Crates::OnOpened}, {CM_REMOVE_SKILL_PUBG, &Crates::OnThrownAway}};
+}
+
 // Some on each captain's way, others on a grid over the whole sea.
-void SeaBattle::LayCrates() {
-  if (wishes.mode != WARSHIP::emBattleType_DiamondBattle) return;
+void Crates::Begin() {
+  if (mBattle.wishes.mode != WARSHIP::emBattleType_DiamondBattle) return;
   constexpr float kRange = 30, kFirst = 60, kGap = 45;
   constexpr int kAside = 4, kKinds = 3;   // crates along each side of the grid; rows of StdDiamondBattleSkillPackge
   const auto skills = RowsWhere<StdDiamondBattleSkill>([](const StdDiamondBattleSkill& row) { return row.Level == 1; });
@@ -26,22 +41,22 @@ void SeaBattle::LayCrates() {
                             .skill_id = {std::uint32_t(InTurn(skills, count / 2)->Id)}});
     ++count;
   };
-  for (const SeaCaptain& captain : mCaptains) {
-    const Ship& ship = mSea.ships[captain.index - 1];
-    for (int i = 0; i < 4; ++i) lay(ship.place + (kFirst + kGap * float(i)) * Ahead2(ship.heading));
-  }
+  for (const SeaCaptain& captain : mBattle.Captains())
+    for (int i = 0; i < 4; ++i)
+      if (const Ship* ship = mSea.Find(captain.index))   // else he looks on
+        lay(ship->place + (kFirst + kGap * float(i)) * Ahead2(ship->heading));
   for (int i = 0; i < kAside * kAside; ++i)
     lay(mSea.waters.Size() * 0.4f * (glm::vec2(i % kAside, i / kAside) - (kAside - 1) / 2.f));
 }
 
-void SeaBattle::OnCrate(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask) {
+void Crates::OnOpened(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask) {
   List<std::uint32_t>& held = mFound[index];
   std::uint32_t skill = ask.skillid;
   Tell(SM_SKILLBAG_UPDATE, {.unitindex = ask.Index});
   while (held.Contains(skill)) {
     const auto rule = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
     if (!rule || !rule->IfCompose) return;
-    OnThrownAway(index, skill);
+    Remove(index, skill);
     skill = std::uint32_t(rule->ComposeSkillId);
   }
   held.push_back(skill);
@@ -51,7 +66,7 @@ void SeaBattle::OnCrate(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask) {
         .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = kForGood}});
 }
 
-void SeaBattle::OnThrownAway(std::uint32_t index, std::uint32_t skill) {
+void Crates::Remove(std::uint32_t index, std::uint32_t skill) {
   std::erase(mFound[index], skill);
   Tell(SM_DELETE_SKILL, {.UnitIndex = index, .skill_id = skill});
 }

@@ -1,0 +1,171 @@
+// A battle at sea: captains sail some of the ships with their clients; the computer sails the others, and those whose
+// captain is away. What ships and captains can do, and what a battle is about, is the business of its parts: part.h.
+//   fleets.cpp    who sails, and where they begin       battle.cpp   its course: loading, start, end
+//   captains.cpp  who is there, and what he has to know  rules.cpp    harm, sinking, coming back
+//   buffs.cpp     what ships carry for a while          sailors.cpp, gunners.cpp   the computer's captains
+#pragma once
+#include <functional>
+#include <typeindex>
+
+#include "net/codec/codec.h"
+#include "tools/standin/servers/battle/sea.h"
+#include "tools/standin/servers/battle/wishes.h"
+
+namespace PROTO_SKILL {
+struct TSkillData;
+}
+
+namespace standin {
+class Part;
+
+constexpr int kPointsToWin = 1000, kBountyToWin = 1000;
+constexpr int kFleet = 6;   // ships of each side
+
+struct SeaCaptain {
+  std::string name;
+  int ship = 0, rank = 1;                      // by the rules' numbers
+  int ladder = 0;                              // his score
+  bool isBeginner = false;                     // so are those who fight him
+  List<std::uint32_t> skins;                   // that his ship wears, as they look
+  List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
+  std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;                           // what his side calls itself, in a room
+  std::uint32_t stake = 0;                     // in gold, that he has paid for it
+
+  std::uint32_t index = 0;   // of his ship in the battle
+  std::string role;          // as his client calls him
+  std::function<bool()> isThere;
+  std::function<void(Command, const std::string&)> say;
+  bool hasLoaded = false;
+  std::optional<double> clock;   // his client's time less the battle's
+};
+
+class SeaBattle {
+ public:
+  // First side 1: the first captain is of camp 2. Battles with the same seed begin alike. Not filled: nobody else
+  // sails.
+  SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide = 0,
+            std::uint32_t seed = std::random_device{}(), bool isFilled = true);
+  // A mission: it is about sinking them all, and who is sunk stays away, but for fleets that fight each other.
+  SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
+  SeaBattle(const SeaBattle&) = delete;
+  ~SeaBattle();
+  Wishes wishes = gWishes;                       // its own, until captains log in
+  List<std::function<void(int winner)>> onEnd;   // before the captains are sent home
+
+  // Its course
+  void Pass(double until);   // seconds since it was made
+  bool IsRunning() const { return mPhase == Running; }
+  bool IsOver() const { return mPhase == Over; }
+  bool IsHeld() const { return mIsHeld; }   // its time stands still
+  double Hold(bool isHeld);                 // how long it was held until now
+  void Wait(double seconds) { mHeldFor += seconds; }
+  double Lasted() const { return mSea.now - mStart; }
+  bool IsMission() const { return mIsMission; }
+  bool IsOfRivals() const { return mIsOfRivals; }   // all against all
+  bool IsToTheEnd() const;                          // the sunk stay away
+
+  // Its captains. `index` is a ship's, and that of the captain who sails her.
+  void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
+               std::function<void(Command, const std::string&)> say);
+  std::uint32_t OnLookOn(const std::string& role, std::function<bool()> isThere,
+                         std::function<void(Command, const std::string&)> say);   // he has no ship; what to call him
+  void OnLoaded(std::uint32_t index);
+  double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
+  void OnQuit(std::uint32_t index);
+  bool HasLost(std::uint32_t index);     // his client broke off: he hasn't left
+  void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet
+  bool IsEmpty() const;                  // all have left
+  std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
+  const List<SeaCaptain>& Captains() const { return mCaptains; }
+  SeaCaptain* CaptainOf(std::uint32_t index);   // null: the computer
+  int CampOf(const SeaCaptain& captain) const;
+  static std::string RoleFor(const SeaCaptain& reader, std::uint32_t index);   // each sees his own under its name
+
+  // What he says goes to the part that has a word for it.
+  void Hear(std::uint32_t index, Command command, std::string_view body);
+  template <class Body>
+  void Hear(std::uint32_t index, ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    Hear(index, command, Encode(SchemaOf<Body>(), &body));
+  }
+  // To all captains, but for the one who sails `but`. A `time` in it is the battle's: each reads it by his own clock.
+  template <class Body>
+  void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body, std::uint32_t but = 0, int camp = 0) {
+    for (const SeaCaptain& captain : mCaptains)
+      if (captain.hasLoaded && captain.index != but && (!camp || CampOf(captain) == camp))
+        TellOne(captain, command, body);
+  }
+  template <class Body>
+  static void TellOne(const SeaCaptain& captain, FromServer<Body> command, std::type_identity_t<Body> body) {
+    if constexpr (requires { requires std::is_same_v<decltype(body.time), float>; })
+      body.time += float(captain.clock.value_or(0));
+    if (captain.say) captain.say(command, Encode(SchemaOf<Body>(), &body));
+  }
+  static void TellOne(const SeaCaptain& captain, FromServer<> command) {
+    if (captain.say) captain.say(command, "");
+  }
+
+  // What befalls ships
+  void Harm(Blow blow);
+  void Mend(Ship& ship, float share);   // of her whole strength
+  void Raise(Ship& ship);
+  void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);   // StdBuffer; again: it lasts longer
+  void Take(Ship& ship, const List<std::uint32_t>& buffs);
+  void AddShip(int camp, const Sailor& sailor, int rank);
+
+  template <class P>
+  P& The() {   // that part
+    return static_cast<P&>(PartOf(typeid(P)));
+  }
+  const List<Part*>& Parts() const { return mParts; }
+  const Sea& State() const { return mSea; }
+  Ship* AfloatShip(std::uint32_t index) {   // null: sunk, or nobody's
+    Ship* ship = mSea.Find(index);
+    return ship && ship->IsAfloat() ? ship : nullptr;
+  }
+  List<Ship> Fighters() const;                               // without towers
+  const int* Points() const { return mSea.points.data(); }   // by camps, from 1 on
+  const std::string& Scene() const { return mScene; }
+
+ private:
+  friend Part;
+  enum Phase { Loading, Ready, Running, Over };
+  Part& PartOf(std::type_index type);
+  void MakeParts();
+  void ChooseWeather();
+  void Surround(glm::vec2 centre);
+  void HumbleEnemiesOf(int camp);
+  void SendLoadingInfo(const SeaCaptain& captain);
+  void SendShips(const SeaCaptain& captain);
+  void SendStart(const SeaCaptain& captain);
+  bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
+  void Prepare();
+  void Step(float seconds);
+  void Load(float seconds);
+  void CountDown();
+  void Start();
+  void Run(float seconds);
+  void Sink(Ship& victim, Ship* by, int kind);
+  void EndBuffs(Ship& ship);   // those whose time is up; of a sunk ship all
+  void Recount(Ship& ship);
+  void Suffer(Ship& ship);   // each second
+  int Winner();              // 0: nobody yet
+  int LastAfloat() const;
+  void End(int winner);
+
+  Sea mSea;
+  std::string mScene;
+  bool mIsMission = false, mIsOfRivals = false;
+  int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
+  List<SeaCaptain> mCaptains;
+  std::map<std::type_index, std::unique_ptr<Part>> mPartsByType;
+  List<Part*> mParts;      // in the order in which they act
+  List<float> mProgress;   // of ships while they load, to 100
+  Phase mPhase = Loading;
+  double mStart = 0, mNextSecond = 0;
+  double mLastSeen = 0;   // when a captain was there last
+  bool mIsHeld = false;
+  double mHeldFor = 0;                  // seconds
+  std::uint32_t mNextOnlooker = 1000;   // beyond all ships
+};
+}

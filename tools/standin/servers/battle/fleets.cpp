@@ -1,0 +1,121 @@
+// Who sails in a battle, and where they begin.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "tables/StdWarWeather.h"
+#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/world/chance.h"
+
+namespace standin {
+static List<int> WeathersOf(const std::string& scene) {   // with the hours that they belong to
+  List<int> types;
+  for (const auto& weather : RowsWhere(&StdWarWeather::MapId, MapOf(scene))) types.push_back(weather->Weathertype);
+  return types;
+}
+static void Dress(Ship& ship, const List<std::uint32_t>& skins) { ship.figures.skins = ship.whole.skins = skins; }
+
+SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed,
+                     bool isFilled)
+    : mSea(scene, seed), mScene(scene), mCaptains(captains) {
+  ChooseWeather();
+  int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
+  for (const SeaCaptain& captain : mCaptains)
+    rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
+  int places[2] = {}, sizes[2] = {kFleet, kFleet};
+  const auto sideOf = [&](std::size_t i) { return (mCaptains[i].side.value_or(int(i)) + firstSide) % 2; };
+  if (!isFilled) {
+    sizes[0] = sizes[1] = 0;
+    for (std::size_t i = 0; i < mCaptains.size(); ++i) ++sizes[sideOf(i)];
+  }
+  List<int> models(std::max(sizes[0], sizes[1]));
+  for (std::size_t i = 0; i < mCaptains.size(); ++i) {
+    const int side = sideOf(i), place = places[side]++;
+    mCaptains[i].index = std::uint32_t(1 + place + side * sizes[0]);
+    models[place] = mCaptains[i].ship;
+  }
+  const List<Pair> pairs = Muster(mSea.random, models, stars);
+  std::size_t sailors[2] = {};   // of the computer, with a ship that was wished for
+  for (const int side : {0, 1})
+    for (Pair pair : List<Pair>(pairs.begin(), pairs.begin() + sizes[side])) {
+      const SeaCaptain* captain = CaptainOf(std::uint32_t(mSea.ships.size() + 1));
+      const List<int>& wanted = wishes.fleets[(side + firstSide) % 2];
+      if (const std::size_t place = sailors[side]; !captain && place < wanted.size())
+        pair.sailors[side].ship = wanted[sailors[side]++];
+      if (captain)
+        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
+            mSea.ships.back().ladder = captain->ladder, Dress(mSea.ships.back(), captain->skins);
+      else
+        AddShip(side + 1, pair.sailors[side], rank);
+    }
+  for (const SeaCaptain& captain : mCaptains)
+    if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
+  MakeParts();
+}
+
+SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
+                     std::uint32_t seed)
+    : mSea(scene, seed), mScene(scene), mIsMission(true), mIsOfRivals(fleets.areRivals), mCaptains(captains) {
+  ChooseWeather();
+  for (const int side : {0, 1}) {
+    for (SeaCaptain& captain : mCaptains) {
+      if (captain.side.value_or(0) != side) continue;
+      AddShip(side + 1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+      captain.index = std::uint32_t(mSea.ships.size());
+      Dress(mSea.ships.back(), captain.skins);
+    }
+    int camp = side + 1;
+    for (const Sailor& sailor : side ? fleets.enemies : fleets.friends)
+      AddShip(mIsOfRivals ? camp++ : camp, sailor, sailor.rank ? sailor.rank : captains[0].rank);
+  }
+  if (mIsOfRivals) Surround({0, 0});
+  if (std::ranges::none_of(mCaptains, [](const SeaCaptain& captain) { return captain.side == 1; }))
+    HumbleEnemiesOf(1);   // they are more
+  MakeParts();
+}
+// All begin as far from each other as can be.
+void SeaBattle::Surround(glm::vec2 centre) {
+  constexpr float kAway = 0.6f;
+  for (std::size_t i = 0; i < mSea.ships.size(); ++i) {
+    Ship& ship = mSea.ships[i];
+    const float bearing = 360 * float(i) / float(mSea.ships.size());
+    ship.start = ship.place = mSea.waters.NearestFree(centre + Ahead2(bearing) * (kAway * mSea.waters.Size()), 20);
+    ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, bearing + 180);
+  }
+}
+void SeaBattle::ChooseWeather() {
+  OpenRules();
+  const auto weathers = WeathersOf(mScene);
+  if (!weathers.empty()) mWeather = InTurn(weathers, mSea.random());
+}
+
+// They shoot wide, dawdle, and their ships are worn.
+void SeaBattle::HumbleEnemiesOf(int camp) {
+  for (Ship& ship : mSea.ships) {
+    if (ship.camp == camp) continue;
+    ship.figures.spread *= 7, ship.figures.speed *= 0.5f, ship.figures.hitPoints *= 0.4f;
+    ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  }
+}
+
+void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
+  constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
+  const int before = int(std::ranges::count(mSea.ships, camp, &Ship::camp)), place = before % kFleet;
+  const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
+  Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
+            .camp = camp,
+            .name = sailor.name,
+            .level = sailor.level,
+            .ladder = kLowest + kStep * sailor.level,
+            .temper = sailor.temper,
+            .figures = FiguresOf(sailor.ship, rank)};
+  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side,
+                         side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
+  ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
+  ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, camp == 1 ? 0 : 180);
+  ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  mSea.ships.push_back(ship);
+}
+
+List<Ship> SeaBattle::Fighters() const {
+  return Where(mSea.ships, [](const Ship& ship) { return !ship.IsTower(); });
+}
+}

@@ -1,0 +1,85 @@
+// Chains hold an enemy: a captain frees himself link by link, the computer by luck. Who fails is hurt.
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/part.h"
+using namespace PROTO_ARENA_SKILL;
+
+namespace standin {
+constexpr std::uint32_t kLinks = 3;
+
+namespace {
+class Chains : public Part {
+ public:
+  using Part::Part;
+  void OnThrown(Ship& ship, const TCM_SKILL_DEATH_CHAIN_TARGET& ask);
+  void OnLink(std::uint32_t index, const TCM_SKILL_DEATH_CHAIN_DETERMINE& judged);
+  void EachSecond() override;
+
+ private:
+  void TellLink(std::uint32_t victim, std::uint32_t link);
+  struct Chain {
+    std::uint32_t skill = 0, by = 0;
+    List<int> links = List<int>(kLinks, int(ECHAIN_WAIT));
+    double until = 0;   // the link that is tried now
+  };
+  std::map<std::uint32_t, Chain> mChains;   // by whom they hold
+};
+const Words kChains{{CM_SKILL_DEATH_CHAIN_TARGET, &Chains::OnThrown},
+                    {CM_SKILL_DEATH_CHAIN_DETERMINE, &Chains::OnLink}};
+}
+
+void Chains::OnThrown(Ship& ship, const TCM_SKILL_DEATH_CHAIN_TARGET& ask) {
+  constexpr std::uint32_t kFlies = 0;
+  const Ship* victim = mBattle.AfloatShip(ask.TarIndex);
+  if (!victim || ship.camp == victim->camp) return;
+  Tell(SM_SKILL_DEATH_CHAIN_TARGET, {.time = Now(),
+                                     .skill_stdid = ask.skill_stdid,
+                                     .atk_index = ship.index,
+                                     .be_atk_index = ask.TarIndex,
+                                     .status = ask.status});
+  if (ask.status == kFlies) return;
+  mChains[victim->index] = {.skill = ask.skill_stdid, .by = ship.index};
+  TellLink(victim->index, 0);
+}
+
+void Chains::TellLink(std::uint32_t victim, std::uint32_t link) {
+  constexpr std::uint32_t kBegins = 1000, kLasts = 10000;   // ms
+  Chain& chain = mChains[victim];
+  const bool isTorn = chain.links.Contains(ECHAIN_FAILURE), isOver = isTorn || link >= kLinks;
+  if (!isOver) chain.links[link] = ECHAIN_DETERMINING, chain.until = mSea.now + (kBegins + kLasts) / 1000.;
+  Tell(SM_SKILL_DEATH_CHAIN, {.time = Now(),
+                              .skill_stdid = chain.skill,
+                              .be_atk_index = victim,
+                              .angle = std::uint32_t(mSea.Random(25, 155)),
+                              .remain_time = kBegins + kLasts,
+                              .determine_index = isOver ? kLinks : link,
+                              .chain_status = chain.links,
+                              .status = isTorn   ? ECHAIN_FAILURE
+                                        : isOver ? ECHAIN_SUCCESS
+                                                 : ECHAIN_DETERMINING,
+                              .delay_show_time = kBegins});
+  if (!isOver) return;
+  Ship& ship = *mSea.Find(victim);
+  const std::uint32_t by = chain.by;
+  mChains.erase(victim);
+  if (isTorn && ship.IsAfloat()) mBattle.Harm({ship, mSea.Find(by), ship.figures.hitPoints / 4, kMissile});
+}
+
+void Chains::OnLink(std::uint32_t index, const TCM_SKILL_DEATH_CHAIN_DETERMINE& judged) {
+  if (!mChains.contains(index)) mChains[index] = {.skill = judged.skill_stdid};   // a scenario's
+  if (judged.determine_index >= kLinks) return;
+  mChains[index].links[judged.determine_index] = judged.result ? ECHAIN_SUCCESS : ECHAIN_FAILURE;
+  TellLink(index, judged.determine_index + 1);
+}
+
+void Chains::EachSecond() {
+  constexpr float kBreaksFree = 0.6f, kTries = 0.4f;
+  for (const auto& [victim, chain] : std::map(mChains)) {
+    const bool isDue = mSea.now >= chain.until, tries = !mSea.Find(victim)->isSailed && mSea.Random(0, 1) < kTries;
+    const auto link = std::ranges::find(chain.links, int(ECHAIN_DETERMINING)) - chain.links.begin();
+    if (isDue || tries)
+      OnLink(victim, {.skill_stdid = chain.skill,
+                      .determine_index = std::uint32_t(link),
+                      .result = !isDue && mSea.Random(0, 1) < kBreaksFree});
+  }
+}
+}

@@ -1,0 +1,122 @@
+// What carriers' aircraft drop: supplies, circles of help, mines, firebombs, rockets; and themselves, at the end.
+#include "battle/skills/skill_types.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/parts/bombs.h"
+#include "tools/standin/servers/battle/parts/flights.h"
+#include "tools/standin/servers/battle/parts/mines.h"
+#include "tools/standin/servers/battle/parts/skills.h"
+#include "tools/standin/servers/battle/parts/zones.h"
+using namespace PROTO_ARENA_SKILL;
+
+namespace standin {
+namespace {
+class Drops : public Part {
+ public:
+  using Part::Part;
+  void OnSupplies(Ship& ship, const TCM_SKILL_AIRDROP& drop);
+  void OnCircle(Ship& ship, const TCM_SKILL_BUFF_CIRCLE& drop);
+  void OnMines(Ship& ship, const TCM_SKILL_THROW_WATERMINE& drop);
+  void OnRockets(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo);
+  void OnRocketDown(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit);
+  void OnWreck(Ship& ship, const TCM_SKILL_PLANE_WRECK& ask);
+  void OnExplosion(Ship& ship, const TCM_SKILL_PLANE_EXPLODE& ask);
+};
+const Words kDrops{{CM_SKILL_AIRDROP, &Drops::OnSupplies},
+                   {CM_SKILL_BUFF_CIRCLE, &Drops::OnCircle},
+                   {CM_SKILL_THROW_WATERMINE, &Drops::OnMines},
+                   {CM_SKILL_CLUSTER_ROCKETS_ATTACK, &Drops::OnRockets},
+                   {CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK, &Drops::OnRocketDown},
+                   {CM_SKILL_PLANE_WRECK, &Drops::OnWreck},
+                   {CM_SKILL_PLANE_EXPLODE, &Drops::OnExplosion}};
+}
+
+void Drops::OnSupplies(Ship& ship, const TCM_SKILL_AIRDROP& drop) {   // asked for twice: once will do
+  constexpr std::uint32_t kRadius = 500;                              // fiftieths of a unit
+  if (!IsPlace(drop.AttackPos) || TypeOf(drop.skill_stdid) != ST_HangMuAirDropSkill) return;
+  const std::uint32_t unit = mBattle.The<Zones>().Add(
+      {.by = ship.index, .centre = At(drop.AttackPos), .radius = kRadius / 50.f, .end = [this](std::uint32_t unit) {
+         Tell(SM_SKILL_AIRDROP_DISAPPEAR, {.UnitIndex = unit});
+       }});
+  Tell(SM_SKILL_AIRDROP, {.time = Now(),
+                          .AttackPos = drop.AttackPos,
+                          .ShipIndex = ship.index,
+                          .skill_stdid = drop.skill_stdid,
+                          .R = kRadius,
+                          .UnitIndex = unit,
+                          .throw_time = kFalls});
+}
+
+void Drops::OnCircle(Ship& ship, const TCM_SKILL_BUFF_CIRCLE& drop) {
+  constexpr std::uint32_t kRadius = 1500, kDropped = 1;   // hundredths of a unit
+  if (!IsPlace(drop.AttackPos)) return;
+  const std::uint32_t unit = mBattle.The<Zones>().Add({.by = ship.index,
+                                                       .centre = At(drop.AttackPos),
+                                                       .radius = kRadius / 100.f,
+                                                       .end = [this, by = ship.index](std::uint32_t unit) {
+                                                         Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {unit, by});
+                                                       }});
+  Tell(SM_SKILL_BUFF_CIRCLE, {.time = Now(),
+                              .attackpos = drop.AttackPos,
+                              .shipindex = ship.index,
+                              .skill_stdid = drop.skill_stdid,
+                              .radii = kRadius,
+                              .unitindex = unit,
+                              .throwtime = kFalls,
+                              .type = kDropped});
+}
+
+void Drops::OnMines(Ship& ship, const TCM_SKILL_THROW_WATERMINE& drop) {
+  constexpr float kApart = 6;   // units
+  if (!IsPlace(drop.AttackPos)) return;
+  Tell(SM_SKILL_THROW_WATERMINE, {.time = Now(),
+                                  .ShipIndex = ship.index,
+                                  .skill_stdid = drop.skill_stdid,
+                                  .throw_time = kFalls,
+                                  .AttackPos = drop.AttackPos});
+  for (const float off : {-kApart, 0.f, kApart}) mBattle.The<Mines>().Lay(ship, At(drop.AttackPos) + glm::vec2(off, 0));
+}
+
+void Drops::OnRockets(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo) {
+  constexpr float kSpeed = 100;
+  Tell(SM_SKILL_CLUSTER_ROCKETS_ATTACK, {.UnitIndex = ship.index,
+                                         .Shells = salvo.Shells,
+                                         .Speed = kSpeed,
+                                         .time = Now(),
+                                         .skill_stdid = salvo.Skill_Stdid});
+}
+void Drops::OnRocketDown(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit) {
+  constexpr float kReach = 3, kShare = 0.04f;   // units; of a fresh ship's strength
+  if (IsPlace(hit.AttackPos))
+    mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kReach, kReach}, 0, kShare}, 0);
+}
+
+// Aircraft that come down on purpose
+
+void Drops::OnWreck(Ship& ship, const TCM_SKILL_PLANE_WRECK& ask) {
+  constexpr float kFloats = 20;   // seconds
+  if (!IsPlace(ask.AttackPos)) return;
+  const std::uint32_t unit =
+      mBattle.The<Zones>().Add({.lasts = kFloats, .by = ship.index, .radius = 0, .end = [this](std::uint32_t unit) {
+                                  Tell(SM_SKILL_PLANE_WRECK_DISAPPEAR, {.UnitIndex = unit});
+                                }});
+  Tell(SM_SKILL_PLANE_WRECK, {.time = Now(),
+                              .AttackPos = ask.AttackPos,
+                              .ShipIndex = ship.index,
+                              .plane_type = ask.plane_type,
+                              .skill_stdid = ask.skill_stdid,
+                              .UnitIndex = unit});
+  mBattle.The<Flights>().Crash({ship.index, ask.plane_type});
+}
+void Drops::OnExplosion(Ship& ship, const TCM_SKILL_PLANE_EXPLODE& ask) {
+  constexpr float kReach = 8, kShare = 0.12f;   // units; of a fresh ship's strength
+  if (!IsPlace(ask.AttackPos)) return;
+  Tell(SM_SKILL_PLANE_EXPLODE, {.time = Now(),
+                                .AttackPos = ask.AttackPos,
+                                .ShipIndex = ship.index,
+                                .plane_type = ask.plane_type,
+                                .skill_stdid = ask.skill_stdid});
+  mBattle.The<Bombs>().Drop({ship.index, At(ask.AttackPos), {kReach, kReach}, 0, kShare}, 0);
+  mBattle.The<Flights>().Crash({ship.index, ask.plane_type});
+}
+}

@@ -1,0 +1,228 @@
+#include "tools/standin/servers/battle/parts/flights.h"
+
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tools/standin/servers/battle/tally.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr float kFlakRange = 30, kFlakHits = 0.12f, kFlakDamage = 350;   // units; chance a second
+constexpr double kNewPlane = 30;                                         // seconds
+constexpr float kFlightHeight = 12.5f;
+
+const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLANE_MOVE, &Flights::OnMove},
+                     {CM_WARPLANE_LAND, &Flights::OnLanded},         {CM_WARPLANE_DASH, &Flights::OnCrash},
+                     {CM_WARPLANE_ATTACK_COUNT, &Flights::OnAttack}, {CM_WARPLANE_BOMB_RUN, &Flights::OnBombRun}};
+
+// With all that a client has to know of them, whoever hears of them first in the air.
+TSM_INIT_WARPLANE Flights::NewsOf(Group group) {
+  const Flight& flight = mFlights[group];
+  const Place place{flight.place, flight.isUp ? kFlightHeight : 0};
+  TSM_INIT_WARPLANE news{.RoleIndex = group.first,
+                         .UnitIndex = UnitOf(group),
+                         .GroupIndex = group.second,
+                         .Position = place,
+                         .status = std::uint32_t(!flight.isUp              ? AirforceState_InShip
+                                                 : flight.isSeen           ? AirforceState_Fly
+                                                 : group.second == Fighter ? AirforceState_takeoff
+                                                                           : AirforceState_InShip),
+                         .bAttack = flight.attacks == 0,
+                         .TargetPosition = place};
+  for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons) {
+    const auto plane = flight.planes.find(std::uint32_t(weapon.slot));
+    if (plane == flight.planes.end()) continue;
+    TWarshipWeapon about{.StdWeaponID = std::uint32_t(weapon.id), .EquipSlot = plane->first};
+    for (const auto& [id, value] : weapon.props)
+      about.props.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
+    news.Warplanes.push_back(
+        TWarplane{.Weapon = about, .hp = std::uint32_t(plane->second.hitPoints), .Dead = plane->second.hitPoints <= 0});
+  }
+  return news;
+}
+
+// For a captain who comes when they are up already.
+void Flights::Show(const SeaCaptain& captain) {
+  for (const auto& [group, flight] : mFlights) {
+    if (!flight.isUp) continue;
+    mBattle.TellOne(captain, SM_INIT_WARPLANE, NewsOf(group));
+    mBattle.TellOne(captain, SM_WARPLANE_ATTACK_COUNT,
+                    {.UnitIndex = group.first, .GroupIndex = group.second, .Count = flight.attacks});
+    if (group.first != captain.index)
+      mBattle.TellOne(captain, SM_APPEAR, {.Index = UnitOf(group), .Position = Place{flight.place}});
+  }
+}
+
+// Up and down
+
+void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
+  if (ask.Equipslots.empty()) return;
+  const Group group{ship.index, ask.GroupIndex};
+  Flight& flight = mFlights[group];
+  flight.isUp = true, flight.isSeen = false, flight.place = ship.place, flight.attacks = 1;
+  for (const std::uint32_t slot : ask.Equipslots) flight.planes[slot] = {.hitPoints = kPlaneStrength};
+  ++ship.deeds[kPlanesSent];
+  Tell(SM_INIT_WARPLANE, NewsOf(group));
+  Tell(SM_WARPLANE_TAKEOFF, {.Index = ship.index,
+                             .StartPosition = ask.StartPosition,
+                             .TargetPosition = ask.TargetPosition,
+                             .Equipslots = ask.Equipslots,
+                             .GroupIndex = ask.GroupIndex,
+                             .UnitIndex = UnitOf(group)});
+  for (Part* part : mBattle.Parts()) part->OnFlightBegun(ship, ask.GroupIndex);
+  if (ask.GroupIndex != Fighter)
+    Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = ship.index, .GroupIndex = ask.GroupIndex, .Count = flight.attacks});
+}
+
+void Flights::SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to) {
+  constexpr std::uint32_t kStrength(kPlaneStrength);
+  const auto [index, kind] = group;
+  Flight& flight = mFlights[group];
+  flight.isUp = true, flight.skill = skill, flight.place = from.at, flight.planes[0] = {.hitPoints = kPlaneStrength};
+  Tell(SM_INIT_WARPLANE,
+       {.RoleIndex = index,
+        .UnitIndex = UnitOf(group),
+        .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{.props = {TFightProp{.id = 65, .value = int(kStrength)}}},
+                                .hp = kStrength}},
+        .GroupIndex = kind,
+        .Position = from,
+        .TargetPosition = to});
+  Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = from}, index);
+  Tell(SM_WARPLANE_TAKEOFF, {.Index = index,
+                             .StartPosition = from,
+                             .TargetPosition = to,
+                             .Equipslots = {0},
+                             .GroupIndex = kind,
+                             .UnitIndex = UnitOf(group)});
+}
+
+void Flights::OnMove(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
+  const Group group{index, move.GroupIndex};
+  const auto flight = mFlights.find(group);
+  if (flight == mFlights.end() || !flight->second.isUp || !std::isfinite(move.current_x + move.current_z)) return;
+  flight->second.place = {move.current_x, move.current_z};
+  Tell(SM_WARPLANE_MOVE,
+       {.GroupIndex = move.GroupIndex,
+        .position_x = move.position_x,
+        .position_y = move.position_y,
+        .position_z = move.position_z,
+        .Orientation = move.Orientation,
+        .time = Now(),
+        .Speed = move.Speed,
+        .current_x = move.current_x,
+        .current_y = move.current_y,
+        .current_z = move.current_z,
+        .Index = index,
+        .UnitIndex = UnitOf(group)},
+       index);
+  if (!std::exchange(flight->second.isSeen, true))   // their clients let it take off with its first move
+    Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = Place{flight->second.place}}, index);
+}
+
+void Flights::OnLanded(std::uint32_t index, const TCM_WARPLANE_LAND& news) { Land({index, news.GroupIndex}); }
+void Flights::Land(Group group) {
+  const auto flight = mFlights.find(group);
+  if (flight == mFlights.end() || !std::exchange(flight->second.isUp, false)) return;
+  Tell(SM_WARPLANE_LAND, {.Index = group.first, .GroupIndex = group.second, .UnitIndex = UnitOf(group)});
+  for (Part* part : mBattle.Parts()) part->OnFlightOver(*mSea.Find(group.first), group.second);
+}
+
+void Flights::OnCrash(std::uint32_t index, const TCM_WARPLANE_DASH& news) { Crash({index, news.GroupIndex}); }
+void Flights::Crash(Group group) {
+  const auto flight = mFlights.find(group);
+  if (flight == mFlights.end() || !flight->second.isUp) return;
+  for (auto& [slot, plane] : flight->second.planes)
+    if (plane.hitPoints > 0) Lose(group, slot, group.first);
+}
+void Flights::Lose(Group group, std::uint32_t slot, std::uint32_t by) {
+  const auto [index, kind] = group;
+  Flight& flight = mFlights[group];
+  flight.planes[slot] = {.back = mSea.now + kNewPlane};
+  Tell(SM_WARPLANE_DIE, {.UnitIndex = index,
+                         .EquipSlot = slot,
+                         .BeKilledIndex = by == index ? 0 : by,
+                         .GropIndex = kind,
+                         .WarplaneIndex = UnitOf(group)});
+  if (kind != WaterAirforce && kind != SubmarineAirforce) return;
+  flight.isUp = false;   // it flew alone
+  for (Part* part : mBattle.Parts()) part->OnFlightOver(*mSea.Find(index), kind);
+}
+
+void Flights::OnRaised(Ship& ship) {   // she has new aircraft, too
+  for (auto& [group, flight] : mFlights)
+    for (auto& [slot, plane] : flight.planes)
+      if (group.first == ship.index) plane.back = mSea.now;
+}
+
+// What they do, and what is done to them
+
+void Flights::OnAttack(std::uint32_t index, const TCM_WARPLANE_ATTACK_COUNT& news) {
+  const auto flight = mFlights.find({index, news.GroupIndex});
+  if (flight == mFlights.end() || !flight->second.isUp || !flight->second.attacks) return;
+  --flight->second.attacks;
+  Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = news.GroupIndex, .Count = flight->second.attacks});
+}
+void Flights::OnBombRun(std::uint32_t index, const TCM_WARPLANE_BOMB_RUN& news) {
+  Tell(SM_WARPLANE_BOMB_RUN, {.UnitIndex = index, .GroupIndex = news.GroupIndex}, index);
+}
+
+void Flights::Hit(Group group, std::uint32_t slot, std::uint32_t by, float damage, bool isAimed) {
+  const auto flight = mFlights.find(group);
+  Ship *carrier = mSea.Find(group.first), *shooter = mSea.Find(by);
+  if (flight == mFlights.end() || !flight->second.isUp || !carrier || !shooter || carrier->camp == shooter->camp)
+    return;
+  const auto plane = flight->second.planes.find(slot);
+  if (plane == flight->second.planes.end() || plane->second.hitPoints <= 0) return;
+  const float lost = std::min(damage, plane->second.hitPoints);
+  plane->second.hitPoints -= lost;
+  Tell(SM_WARPLANE_DAMAGE, {.UnitIndex = group.first,
+                            .EquipSlot = slot,
+                            .hp = std::uint32_t(plane->second.hitPoints),
+                            .Damage = std::uint32_t(lost),
+                            .Sourceindex = by,
+                            .WarplaneIndex = UnitOf(group),
+                            .ActiveAttack = isAimed});
+  if (plane->second.hitPoints > 0) return;
+  ++shooter->deeds[EReportField_BreakPlane], ++carrier->deeds[EReportField_BeBreakPlane];
+  Lose(group, slot, by);
+}
+
+void Flights::EachSecond() {
+  for (auto& [group, flight] : mFlights) {
+    if (flight.isUp) OrderFlak(group);
+    FireFlak(group, flight);
+  }
+}
+
+// Clients show it, of all ships.
+void Flights::OrderFlak(Group group) {
+  const std::uint32_t kind = group.second == Fighter             ? 4
+                             : group.second == WaterAirforce     ? 2
+                             : group.second == SubmarineAirforce ? 3
+                                                                 : 1;
+  for (const Ship& ship : mSea.ships)
+    if (ship.camp != mSea.Find(group.first)->camp && ship.IsAfloat() &&
+        glm::distance(ship.place, mFlights[group].place) < kFlakRange)
+      for (const Weapon& weapon : ship.figures.weapons)
+        if (weapon.kind == kFlakGun || weapon.kind == kFlak)
+          Tell(SM_AUTO_FIRE, {.UnitIndex = ship.index,
+                              .EquipSlot = std::uint32_t(weapon.slot),
+                              .TargetIndex = UnitOf(group),
+                              .TargetType = kind});
+}
+
+void Flights::FireFlak(Group group, Flight& flight) {
+  const Ship& carrier = *mSea.Find(group.first);
+  for (auto& [slot, plane] : flight.planes) {
+    if (plane.hitPoints <= 0) {
+      if (mSea.now < plane.back || flight.isUp || !carrier.IsAfloat()) continue;
+      plane.hitPoints = kPlaneStrength;
+      Tell(SM_WARPLANE_REILVE, {.UnitIndex = group.first, .EquipSlot = slot, .ReLiveType = 1});
+      continue;
+    }
+    for (const Ship& ship : mSea.ships) {
+      const bool isInReach = ship.camp != carrier.camp && ship.IsAfloat() && flight.isUp && plane.hitPoints > 0 &&
+                             glm::distance(ship.place, flight.place) < kFlakRange;
+      if (isInReach && mSea.Random(0, 1) <= kFlakHits) Hit(group, slot, ship.index, kFlakDamage, false);
+    }
+  }
+}
+}

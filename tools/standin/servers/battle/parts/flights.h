@@ -1,0 +1,66 @@
+// Aircraft of ships: they may take off whenever they ask, others see them fly, and enemies' flak thins them out.
+#pragma once
+#include "battle/aircraft/air_types.h"
+#include "tools/standin/servers/battle/part.h"
+
+namespace PROTO_ARENA_LOGIC {
+struct TCM_WARPLANE_ATTACK_COUNT;
+struct TCM_WARPLANE_BOMB_RUN;
+struct TCM_WARPLANE_DASH;
+struct TCM_WARPLANE_LAND;
+struct TCM_WARPLANE_MOVE;
+struct TCM_WARPLANE_TAKEOFF;
+struct TSM_INIT_WARPLANE;
+}
+
+namespace standin {
+constexpr float kPlaneStrength = 900;
+struct Plane {
+  float hitPoints = 0;
+  bool IsHurt() const { return hitPoints < kPlaneStrength; }
+  double back = 0;   // when there is a new one
+};
+struct Flight {
+  glm::vec2 place{0};
+  bool isUp = false, isSeen = false;
+  std::uint32_t skill = 0;                 // its button, where it has one of its own
+  std::uint32_t attacks = 0;               // that it may still make
+  std::map<std::uint32_t, Plane> planes;   // by slot
+};
+using Group = std::pair<std::uint32_t, std::uint32_t>;   // a ship, and which of hers: EAirforceType
+inline std::uint32_t UnitOf(Group group) { return 1000 + group.first * 10 + group.second; }
+
+class Flights : public Part {
+ public:
+  using Part::Part;
+  static constexpr Turn kTurn = kFlies;
+  Flight& Of(Group group) { return mFlights[group]; }
+  bool IsUp(Group group) const {
+    const auto flight = mFlights.find(group);
+    return flight != mFlights.end() && flight->second.isUp;
+  }
+  std::map<Group, Flight>& All() { return mFlights; }
+  void SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to);   // that flies alone
+  void Land(Group group);
+  void Crash(Group group);   // into an island, or down with their ship
+  void Hit(Group group, std::uint32_t slot, std::uint32_t by, float damage, bool isAimed);
+
+  void OnTakeOff(Ship& ship, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
+  void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
+  void OnLanded(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_LAND& news);
+  void OnCrash(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_DASH& news);
+  void OnAttack(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_ATTACK_COUNT& news);
+  void OnBombRun(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_BOMB_RUN& news);
+
+  void Show(const SeaCaptain& captain) override;
+  void EachSecond() override;
+  void OnRaised(Ship& ship) override;
+
+ private:
+  PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(Group group);
+  void Lose(Group group, std::uint32_t slot, std::uint32_t by);
+  void OrderFlak(Group group);
+  void FireFlak(Group group, Flight& flight);
+  std::map<Group, Flight> mFlights;
+};
+}

@@ -1,0 +1,85 @@
+// Points and deeds, as everybody reads them during the battle.
+#include "core/lookups/report_fields.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/battle/part.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr double kAssist = 30, kStreak = 20;   // seconds
+constexpr std::uint32_t kFirstBlood = 999991;
+constexpr int kPointsForSinking = 25;
+
+namespace {
+class Score : public Part {
+ public:
+  using Part::Part;
+  static constexpr Turn kTurn = kReports;
+  void OnSunk(Ship& victim, Ship* by) override;
+  void EachSecond() override;
+  int Winner(bool isTimeUp) override;
+
+ private:
+  void CountStreak(Ship& by);
+  void CountSighting(Ship& ship);
+  bool mHasBlood = false;
+};
+const Joins<Score> kScore;
+}
+
+void Score::OnSunk(Ship& victim, Ship* by) {
+  for (const auto& [index, when] : std::exchange(victim.hitters, {}))
+    if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
+      ++helper->deeds[EReportField_Assist], helper->hasNews = true;
+  if (!by) return;
+  ++by->deeds[EReportField_AtkKill], by->hasNews = true;
+  mSea.points[by->camp] += kPointsForSinking;
+  CountStreak(*by);
+}
+void Score::CountStreak(Ship& by) {
+  by.streak = mSea.now - std::exchange(by.lastKill, mSea.now) < kStreak ? by.streak + 1 : 1;
+  const bool isFirst = !std::exchange(mHasBlood, true);
+  by.deeds[EReportField_KillFirst] += isFirst;
+  if (++by.unbroken >= 3 && by.unbroken <= 7) ++by.deeds[EReportField_KillUntilDie3 + by.unbroken - 3];
+  by.deeds[EReportField_KillDouble] += by.streak == 2, by.deeds[EReportField_KillThird] += by.streak == 3;
+  if (isFirst || by.streak > 1)
+    Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by.streak, 3) - 1), .UnitIndex = by.index});
+}
+
+static Ref<TReportField> Line(Ship& ship, int field) {
+  return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
+}
+void Score::EachSecond() {
+  for (const FlagZone& flag : mSea.flags)
+    if (flag.owner) ++mSea.points[flag.owner];
+  for (const int camp : {1, 2})
+    Tell(
+        SM_CAMP_REPORT_UPDATE,
+        {.CampID = std::uint32_t(camp),
+         .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mSea.points[camp], kPointsToWin)},
+                    TReportField{.ID = EReportField_Bounty, .Value = mSea.bounties[camp]}}});
+  for (Ship& ship : mSea.ships) {
+    CountSighting(ship);
+    if (std::exchange(ship.hasNews, false))
+      Tell(SM_REPORT_UPDATE, {.RoleIndex = ship.index,
+                              .Report = {Line(ship, EReportField_AtkKill), Line(ship, EReportField_AtkOut),
+                                         Line(ship, EReportField_Assist)}});
+  }
+}
+
+// Who is nearest has found her.
+void Score::CountSighting(Ship& ship) {
+  const bool wasKnown = std::exchange(ship.isKnown, ship.IsAfloat() && mSea.IsSeen(ship));
+  if (wasKnown || !ship.isKnown) return;
+  if (const auto enemies = mSea.EnemiesOf(ship); !enemies.empty()) ++enemies[0]->deeds[EReportField_Lighting];
+}
+
+int Score::Winner(bool isTimeUp) {
+  const auto& points = mSea.points;
+  if (mBattle.IsToTheEnd()) return 0;
+  for (const int camp : {1, 2})
+    if (points[camp] >= kPointsToWin && points[camp] >= points[3 - camp]) return camp;
+  if (!isTimeUp || mBattle.wishes.mode == WARSHIP::emBattleType_FlagDefine) return 0;   // who attacks has lost
+  return points[1] >= points[2] ? 1 : 2;
+}
+}

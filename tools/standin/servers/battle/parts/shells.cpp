@@ -1,0 +1,107 @@
+// Whom shells strike: captains' clients tell what strikes their ships, and what their own shells strike.
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/battle/parts/flights.h"
+#include "tools/standin/servers/battle/tally.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+constexpr float kFanTakes = 0.6f;   // of a fresh ship's strength at most
+constexpr double kFan = 5;          // seconds between the first and the last torpedo of a fan
+
+namespace {
+class Shells : public Part {
+ public:
+  using Part::Part;
+  static constexpr Turn kTurn = kStrikes;
+  void Step(float seconds) override;
+  void OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit);
+
+ private:
+  void Strike(Ship& victim, std::uint32_t shell);
+};
+const Words kShells{{CM_ATTACK_OK, &Shells::OnHit}};
+}
+
+void Shells::Step(float seconds) {   // the computer's among each other
+  constexpr double kLateNews = 3;
+  List<std::pair<std::uint32_t, Ship*>> struck;
+  for (auto& [id, shell] : mSea.shells) {
+    const bool isTested = shell.isJudged && (shell.kind == kTorpedo || mSea.now >= shell.ends);
+    if (!isTested) continue;
+    if (mSea.now >= shell.ends) shell.isJudged = false;   // for the last time
+    for (Ship& ship : mSea.ships) {
+      const bool isTarget = ship.camp != mSea.Find(shell.shooter)->camp && !ship.isSailed && ship.IsAfloat();
+      if (!isTarget || !Strikes(mSea, shell, ship, seconds)) continue;
+      struck.push_back({id, &ship});
+      break;
+    }
+  }
+  for (const auto& [id, ship] : struck) Strike(*ship, id);
+  std::erase_if(mSea.shells, [&](const auto& entry) { return mSea.now > entry.second.ends + kLateNews; });
+}
+
+// Two clients may tell of the same one: the first counts.
+void Shells::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
+  mBattle.OnTime(index, hit.CltTime);
+  if (hit.active) {   // a gun that the player aimed at aircraft
+    constexpr float kRound = 120;
+    for (const Ref<TargetInfo>& target : hit.Targets)
+      mBattle.The<Flights>().Hit({target->Index, target->HitPoint}, target->EquipSlot, hit.Index, kRound, true);
+    return;
+  }
+  const auto shell = mSea.shells.find(hit.UID);
+  if (shell == mSea.shells.end() || !hit.AttackPos) return;
+  Tell(SM_ATTACK_OK,
+       {.time = Now(),
+        .EquipSlot = hit.EquipSlot,
+        .UID = hit.UID,
+        .AttackPos = hit.AttackPos,
+        .Targets = hit.Targets,
+        .Index = hit.Index},
+       index);
+  const Shell struck = shell->second;
+  for (const Ref<TargetInfo>& target : hit.Targets) {   // a bomb strikes all that are near
+    Ship* ship = mSea.Find(target->Index);
+    if (!ship)
+      for (Part* part : mBattle.Parts()) part->OnUnitStruck(target->Index, *mSea.Find(struck.shooter));
+    if (!ship || (struck.shooter != index && target->Index != index)) continue;
+    mSea.shells[hit.UID] = struck;
+    Strike(*ship, hit.UID);
+    if (struck.kind != kBomber) return;
+  }
+}
+
+static float OfFan(Ship& victim, double now, float damage) {   // a healthy ship outlives one
+  if (now > victim.fanBegan + kFan) victim.fanBegan = now, victim.fanTook = 0;
+  const float left = kFanTakes * victim.figures.hitPoints - victim.fanTook;
+  damage = std::min(damage, std::max(left, 1.f));
+  return victim.fanTook += damage, damage;
+}
+
+void Shells::Strike(Ship& victim, std::uint32_t id) {
+  const Shell shell = mSea.shells[id];
+  mSea.shells.erase(id);
+  Ship& by = *mSea.Find(shell.shooter);
+  if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(kIsProtected) >= 1) return;
+  int effects = 0;
+  float damage =
+      shell.damage * (1 + by.Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
+  const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
+  if (!pierces) damage /= 4;
+  if (pierces && mSea.Random(0, 1) < 0.08f) damage *= 1.6f, effects = emDamageEffect_CRITICALSTRIKE;
+  const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
+  ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
+      by.deeds[EReportField_Crit] += effects != 0;
+  if (SeaCaptain* captain = mBattle.CaptainOf(by.index); captain && pierces)
+    mBattle.TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
+  else if (captain)
+    mBattle.TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
+  if (shell.kind == kTorpedo) damage = OfFan(victim, mSea.now, damage);
+  mBattle.Harm({victim, &by, damage, weapon, id, effects});
+  if (!victim.IsAfloat()) return;
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater];
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire];
+  for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
+}
+}

@@ -1,0 +1,102 @@
+// A torpedo that its captain steers.
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/parts/flights.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_SKILL;
+
+namespace standin {
+constexpr std::uint32_t kSteeredFor = 40000, kTorpedoStrength = 4;   // ms
+
+namespace {
+class SteeredTorpedoes : public Part {
+ public:
+  using Part::Part;
+  void OnLaunched(Ship& ship, const TCM_SKILL_OPEN_AIR_TORPEDO& ask);
+  void OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move);
+  void OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit);
+  void OnUnitStruck(std::uint32_t unit, Ship& by) override;
+  void EachSecond() override;
+
+ private:
+  static std::uint32_t Unit(std::uint32_t index) { return UnitOf({index, 9}); }
+  void End(std::uint32_t index);
+  struct Torpedo {
+    std::uint32_t skill = 0;
+    double until = 0;
+    std::uint32_t hitPoints = kTorpedoStrength;
+  };
+  std::map<std::uint32_t, Torpedo> mTorpedoes;   // by their ship
+};
+const Words kSteeredTorpedoes{{CM_SKILL_OPEN_AIR_TORPEDO, &SteeredTorpedoes::OnLaunched},
+                              {CM_OPENAIR_TORPEDO_MOVE, &SteeredTorpedoes::OnMove},
+                              {CM_OPENAIR_TORPEDO_DASH, &SteeredTorpedoes::OnStrikes}};
+}
+
+void SteeredTorpedoes::OnLaunched(Ship& ship, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
+  const std::uint32_t index = ship.index;
+  if (!IsPlace(ask.StartPosition) || !IsPlace(ask.TargetPosition) || mTorpedoes.contains(index)) return;
+  mTorpedoes[index] = {ask.skill_stdid, mSea.now + kSteeredFor / 1000.};
+  Tell(SM_OPENAIR_TORPEDO_INIT, {.RoleIndex = index,
+                                 .UnitIndex = Unit(index),
+                                 .CurHP = kTorpedoStrength,
+                                 .SkillId = ask.skill_stdid,
+                                 .Position = Place{At(ask.StartPosition)},
+                                 .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3500},
+                                           TFightProp{.id = 1, .value = int(kTorpedoStrength)}},
+                                 .UID = ask.UID,
+                                 .TargetPosition = Place{At(ask.TargetPosition)}});
+  Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = Now(),
+                                       .skill_stdid = ask.skill_stdid,
+                                       .Skill_State = 1,
+                                       .UnitIndex = index,
+                                       .left_time = kSteeredFor,
+                                       .max_time = kSteeredFor});
+}
+
+void SteeredTorpedoes::OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move) {
+  if (mTorpedoes.contains(index))
+    Tell(SM_OPENAIR_TORPEDO_MOVE,
+         {.WarshipIndex = index,
+          .UnitIndex = Unit(index),
+          .position_x = move.position_x,
+          .position_y = move.position_y,
+          .position_z = move.position_z,
+          .Orientation = move.Orientation,
+          .time = Now(),
+          .Speed = move.Speed,
+          .current_x = move.current_x,
+          .current_y = move.current_y,
+          .current_z = move.current_z},
+         index);
+}
+
+void SteeredTorpedoes::OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit) {
+  constexpr float kShare = 0.35f;
+  if (!mTorpedoes.contains(index)) return;
+  Ship *by = mSea.Find(index), *victim = mBattle.AfloatShip(hit.index);   // or another torpedo, or its own: land
+  if (victim && victim->camp != by->camp) mBattle.Harm({*victim, by, victim->figures.hitPoints * kShare, kTorpedo});
+  End(index);
+}
+
+void SteeredTorpedoes::OnUnitStruck(std::uint32_t unit, Ship& by) {
+  for (auto& [index, torpedo] : mTorpedoes) {
+    if (Unit(index) != unit) continue;
+    Tell(SM_OPENAIR_TORPEDO_DAMAGE,
+         {.WarshipIndex = index, .UnitIndex = unit, .hp = --torpedo.hitPoints, .Damage = 1, .Sourceindex = by.index});
+    return torpedo.hitPoints ? void() : End(index);
+  }
+}
+
+void SteeredTorpedoes::End(std::uint32_t index) {
+  const std::uint32_t skill = mTorpedoes[index].skill;
+  mTorpedoes.erase(index);
+  Tell(SM_OPENAIR_TORPEDO_DIE, {.WarshipIndex = index, .UnitIndex = Unit(index)});
+  Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = Now(), .skill_stdid = skill, .UnitIndex = index});
+}
+
+void SteeredTorpedoes::EachSecond() {
+  for (const auto& [index, torpedo] : std::map(mTorpedoes))
+    if (mSea.now >= torpedo.until) End(index);
+}
+}

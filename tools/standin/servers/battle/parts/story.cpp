@@ -1,0 +1,48 @@
+// Courses begin with words, and cards that captains read while nothing moves; scenarios have news to tell.
+#include "data/global/battle/battle_state.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/host/message_text.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+namespace {
+class Story : public Part {
+ public:
+  using Part::Part;
+  void Begin() override;
+  void OnSuspend(std::uint32_t, const TCM_SUSPEND& wish);
+  void Step(float) override;
+
+ private:
+  std::size_t mTold = 0;   // of the scenario's news
+};
+const Words kStory{{CM_SUSPEND, &Story::OnSuspend}};
+}
+
+void Story::Begin() {
+  const std::uint32_t first = 10 * mBattle.wishes.map + 20000;   // StdPveDialog
+  if (mBattle.wishes.mode == WARSHIP::emBattleType_NewPlayerGuide)
+    Tell(SM_ADJUST_ENV_VALUE, {.type = WARSHIP::Dialog, .id = first});
+}
+
+// Captains' clocks go on meanwhile: the battle ends as much later.
+void Story::OnSuspend(std::uint32_t, const TCM_SUSPEND& wish) {
+  if (!mBattle.IsRunning() || bool(wish.state) == mBattle.IsHeld()) return;
+  Tell(SM_BATTLE_STATE,
+       {.state = std::uint32_t(wish.state ? BattleSceneStatus_FightReady : BattleSceneStatus_Fighting)});
+  if (const double held = mBattle.Hold(wish.state); held >= 1)
+    Tell(SM_ADD_BATTLETIME, {.add_time = std::uint32_t(held)});
+}
+
+void Story::Step(float) {
+  const List<Wishes::News>& all = mBattle.wishes.news;
+  while (mTold < all.size() && mBattle.Lasted() >= all[mTold].after) {
+    const Wishes::News& news = all[mTold++];
+    const std::string body = news.body ? EncodeText(*news.body, news.text) : "";
+    for (const SeaCaptain& captain : mBattle.Captains())
+      if (captain.hasLoaded && captain.say) captain.say(news.command, body);
+  }
+}
+}

@@ -1,0 +1,24 @@
+#include "tools/standin/servers/battle/parts/zones.h"
+
+namespace standin {
+const Joins<Zones> kZones;
+
+std::uint32_t Zones::Add(Zone zone) {
+  mZones[mNext] = {mSea.now + kFalls / 1000., std::move(zone)};
+  return mNext++;
+}
+
+void Zones::EachSecond() {
+  for (auto entry = mZones.begin(); entry != mZones.end();) {
+    const auto& [begins, zone] = entry->second;
+    const Ship& by = *mSea.Find(zone.by);
+    for (Ship& ship : mSea.ships)
+      if (mSea.now >= begins && ship.IsAfloat() && (ship.camp == by.camp) == zone.helps &&
+          glm::distance(ship.place, zone.centre) < zone.radius && !ship.buffs.contains(zone.buff))
+        Give(ship, zone.buff, by);
+    const bool isOver = mSea.now >= begins + zone.lasts;
+    if (isOver && zone.end) zone.end(entry->first);
+    entry = isOver ? mZones.erase(entry) : std::next(entry);
+  }
+}
+}

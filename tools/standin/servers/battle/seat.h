@@ -1,0 +1,16 @@
+// Where a client of the battle's server has his place.
+#pragma once
+#include "tools/standin/servers/battle/battle.h"
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+struct Seat {
+  std::shared_ptr<SeaBattle> battle;
+  std::uint32_t ship = 0;
+  bool isAnew = false;   // for a client that was started again
+};
+struct Seats {
+  std::map<std::string, Seat> byCode;   // that a client has to name
+};
+inline const Seat* SeatOf(const Room& room) { return std::any_cast<Seat>(room.own); }   // null: he hasn't sat down
+}
