@@ -215,7 +215,7 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
     int plates = int(Datas<Storage>().GetStuffCountByStdID(kPlate)),
         crates = int(Datas<Storage>().GetStuffCountByStdID(kCrate));
   };
-  room.Number("offers are known") = 1;
+  (*room.numbers)["offers are known"] = 1;
   standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000), standin::Give(room, kPlate, 5000);
   offerAnew();
   ASSERT_TRUE(OpenByName("ExChangeLogic", activity));

@@ -144,14 +144,14 @@ TEST_F(Mall, AGiftIsPutTogether) {
   TapCell(page, "grd_GoodList", 1);
   TapCell(page, "grd_RewardGrid", 1);
   Tap(page, "btn_BuyButton");
-  EXPECT_EQ(lobby.room.Number("picked in the mall: 1"), 0) << "nothing is sent while a place is empty";
+  EXPECT_EQ((*lobby.room.numbers)["picked in the mall: 1"], 0) << "nothing is sent while a place is empty";
   for (int place = 1; place < 4; ++place) TapCell(page, "grd_RewardGrid", 0);
   const auto purchases = gift->cycleRemainBuyCount;
   Tap(page, "btn_BuyButton");
   Tap(page, "btn_Sure");
   web.Until([&] { return gift->cycleRemainBuyCount == purchases - 1; });
-  EXPECT_EQ(lobby.room.Number("picked in the mall: 1"), 102);
-  EXPECT_EQ(lobby.room.Number("picked in the mall: 4"), 401);
+  EXPECT_EQ((*lobby.room.numbers)["picked in the mall: 1"], 102);
+  EXPECT_EQ((*lobby.room.numbers)["picked in the mall: 4"], 401);
 }
 
 TEST_F(Mall, EachStageOpensTheNext) {

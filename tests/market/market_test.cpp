@@ -229,7 +229,7 @@ TEST_F(MarketHere, WhoLeadsAtTheEndHasTheGoods) {
   Ask(eva, CSM_AUCTION_GOODS, {.GoodsNo = number, .Price = first + 100});
   EXPECT_EQ(MoneyOf(ben), purse);
   listing->sells = room.time();
-  standin::Happen(standin::EachSecond, room);
+  standin::Happen(standin::SharedSecond, room);
   EXPECT_EQ(listing->buyer, eva.role);
 }
 

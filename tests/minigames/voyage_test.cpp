@@ -27,7 +27,7 @@ struct BoardOfVoyages : LobbyInTime, testing::Test {
 }
 
 TEST_F(BoardOfVoyages, AThrowLeadsToAHouseThatCanBeBought) {
-  room.Number("wanted die") = 4;
+  (*room.numbers)["wanted die"] = 4;
   Touch(game(), "LaunchDice");
   Pass(0.1f);
   EXPECT_EQ(Me()->GridId, 5u);

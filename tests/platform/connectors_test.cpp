@@ -59,7 +59,7 @@ struct Connectors : CaptainHere {
   static Ref<PROTO_RECHARGE::TItemInfo> Pack() {
     return PROTO_RECHARGE::TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Diamond = 60, .Type_ID = 6};
   }
-  std::int64_t Paid() { return room.Number("paid: diamonds_6"); }
+  std::int64_t Paid() { return (*room.numbers)["paid: diamonds_6"]; }
 
   static inline List<std::string> logins;
   std::function<void(Command, const std::string&)> mLink;
@@ -179,7 +179,7 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
   const auto refused = Pack(), bought = Pack();
   refused->Type_ID = 78;
   bought->ItemID = "diamonds_30", bought->Price = 3000, bought->Type_ID = 79;
-  const auto paid = [&] { return room.Number("paid: diamonds_30"); };
+  const auto paid = [&] { return (*room.numbers)["paid: diamonds_30"]; };
   for (const char* services : kStores) {
     Name(services);
     room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once

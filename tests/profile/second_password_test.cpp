@@ -18,7 +18,7 @@ struct Password : Lobby, testing::Test {
   }
   void EnterCode(const UIBase& screen, const std::string& step, int purpose) {
     Touch(screen, step + "/btnGetCode");
-    Write(screen, (step + "/inpVerfiy").c_str(), ToText(room.Number(Format("code for {0}", purpose))));
+    Write(screen, (step + "/inpVerfiy").c_str(), ToText((*room.numbers)[Format("code for {0}", purpose)]));
     Touch(screen, step + "/btnSure");
   }
   void Create(const UIBase& screen, const std::string& password) {

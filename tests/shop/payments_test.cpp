@@ -60,7 +60,7 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
   const auto diamonds = [&] {
     std::uint32_t held = 0;
-    servers.Act("7", [&](standin::Room& room) { held = std::uint32_t(room.Number("paid: diamonds_6")); });
+    servers.Act("7", [&](standin::Room& room) { held = std::uint32_t((*room.numbers)["paid: diamonds_6"]); });
     return held;
   };
   const auto order = [&](const char* number, int times) {

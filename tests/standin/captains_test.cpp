@@ -3,16 +3,28 @@
 
 #include <filesystem>
 
-#include "data/tables/meta_data.h"
+#include "data/global/records.h"
+#include "data/tables/market.h"
+#include "data/tables/queries.h"
+#include "engine/lang/base64.h"
+#include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdBourseItem.h"
+#include "tables/StdGlobalRoom.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSaleShop.h"
 #include "tables/StdTask.h"
+#include "tools/standin/servers/topics/market/market.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -22,10 +34,12 @@ using namespace standin;
 using PROTO_DIAMOND::SM_DIAMOND;
 
 namespace {
+const NumberName kTestDraws{"draws in a test"};
+
 struct Captains : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   ~Captains() override { world.reset(), std::filesystem::remove(mFile); }
-  void BeginAgain() { world.reset(), world.emplace(mScenario, mFile); }
+  void BeginAgain() { world.reset(), world.emplace(mScenario, mFile), world->Begin(); }
   Room RoomOf(const char* login) { return world->RoomOf(world->OfAccount(login)); }
 
   static std::uint32_t Diamonds(Room room) { return room.Kept(SM_DIAMOND).Diamond; }
@@ -58,12 +72,14 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
   Room other = ann.To(benId);
   Give(other, 1200101, 3);
   other.Post(PROTO_CHAT::SM_CHAT, {.RoleId = ann.role, .Text = "a \"gift\"\nfor you"});
-  ann.Number("draws") = 7;
+  ann.Number(kTestDraws) = 7, ann.To("what all share").Number(kTestDraws) = 8;
   ann.Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kCruiser).WarshipFightCapacitys[0]->FightCapacity = 5;
 
   BeginAgain();
   EXPECT_EQ(Diamonds(RoomOf("ann")), before - 100);
-  EXPECT_EQ(RoomOf("ann").Number("draws"), 7);
+  EXPECT_EQ(RoomOf("ann").Number(kTestDraws), 7);
+  EXPECT_EQ(RoomOf("ann").To("what all share").Number(kTestDraws), 8);
+  EXPECT_EQ(RoomOf("ann").roles().size(), 2u);
   for (const auto& [ship, power] : {std::pair(kCruiser, 5u), {kBattleship, 48200u}})   // a message for each ship
     EXPECT_EQ(
         RoomOf("ann").Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys[0]->FightCapacity,
@@ -77,6 +93,74 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
   };
   world->Enter(back), world->Enter(back);
   EXPECT_EQ(heard, List<std::string>{"a \"gift\"\nfor you"});   // once
+}
+
+// A weapon and a bid on the market, an auction of the live shops, and the stake of a room that ended with the servers.
+TEST_F(Captains, MissNothingWhenTheServersBeginAnew) {
+  constexpr std::uint32_t kBlackGold = 26, kWeapon = 900001, kStake = 1000;
+  const auto ask = [](Room& room, auto command, const auto& body) { (*FindAnswer(command))(room, Encode(body)); };
+  Room ann = RoomOf("ann"), ben = RoomOf("ben");
+  for (Room* room : {&ann, &ben})
+    Earn(*room, kBlackGold, 1'000'000), Earn(*room, WARSHIP::ECurrencyType_Diamond, 1'000'000);
+
+  const auto offer = FirstRow<StdBourseItem>([](const StdBourseItem& row) {
+    const auto item = ItemOnOffer(row);
+    return row.IsShow == 1 && row.ID % 10 == 1 && row.IsAuction && item && item->item_type == 3 &&
+           row.PriceMax > 4 * row.PriceMin + 1;
+  });
+  ann.Kept(PROTO_WEAPON::SM_WEAPON_LIST)
+      .Weapons.push_back(PROTO_WEAPON::TWeaponData{
+          .WeaponID = kWeapon, .StdWeaponID = std::uint32_t(ItemOnOffer(*offer)->item_to_xxx_param1), .Rank = 3});
+  ask(ann, PROTO_BOURSE::CSM_ON_SHELF_GOODS,
+      PROTO_BOURSE::TCSM_ON_SHELF_GOODS{.Price = std::uint32_t(offer->PriceMin),
+                                        .IsItemTo = true,
+                                        .Num = 1,
+                                        .UID = kWeapon,
+                                        .StdID = std::uint32_t(offer->ID / 10)});
+  const std::uint32_t goods = MarketOf(ann).all.back()->number;
+  const std::string number = Format("g{0}", goods);
+  const std::uint32_t purse = AmountOf(ben, kBlackGold), bid = std::uint32_t(offer->PriceMax) - 1;
+  ask(ben, PROTO_BOURSE::CSM_AUCTION_GOODS, PROTO_BOURSE::TCSM_AUCTION_GOODS{.GoodsNo = number, .Price = bid});
+  EXPECT_EQ(AmountOf(ben, kBlackGold), purse - bid);
+
+  const auto sale = FirstRow<StdSaleShop>([](const StdSaleShop&) { return true; });
+  const auto lead = std::uint32_t(sale->price + sale->offer), currency = std::uint32_t(sale->currency_type1);
+  Earn(ben, currency, lead);
+  const std::uint32_t before = AmountOf(ben, currency);
+  ask(ben, PROTO_SALE_SHOP::CM_ASK_BUY,
+      PROTO_SALE_SHOP::TCM_ASK_BUY{.StdIndexId = std::uint32_t(sale->index), .CostCount = lead});
+  EXPECT_EQ(AmountOf(ben, currency), before - lead);
+
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  Earn(ann, WARSHIP::ECurrencyType_Gold, kStake);
+  const std::uint32_t gold = AmountOf(ann, WARSHIP::ECurrencyType_Gold);
+  ask(ann, CM_CREATE_ROOM,
+      TCM_CREATE_ROOM{.StdIndex = std::uint32_t(EveryRow<StdGlobalRoom>()[0]->ID), .NumPlayer = 1});
+  ask(ann, CM_SET_BET_COUT, TCM_SET_BET_COUT{.BetCount = kStake});
+  ask(ann, CM_SET_BET, TCM_SET_BET{.IsTrue = true});
+  EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold - kStake);
+
+  for (int times = 0; times < 2; ++times) {
+    BeginAgain();
+    ann = RoomOf("ann"), ben = RoomOf("ben");
+    EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold) << "once";
+  }
+  const auto listing = FindBy(MarketOf(ann).all, &Listing::number, goods);
+  ASSERT_TRUE(listing);
+  EXPECT_EQ(listing->seller, ann.role);
+  EXPECT_EQ(Decode<PROTO_WEAPON::TWeaponData>(*FromBase64(listing->record)).Rank, 3u);
+  ask(ann, PROTO_BOURSE::CSM_AUCTION_GOODS, PROTO_BOURSE::TCSM_AUCTION_GOODS{.GoodsNo = number, .Price = bid + 1});
+  EXPECT_EQ(AmountOf(ben, kBlackGold), purse) << "outbid, he has his money back";
+
+  std::uint32_t price = 0;
+  world->OfAccount("ben").send = [&](Command command, const std::string& body) {
+    if (command == PROTO_SALE_SHOP::SM_SHOP_INIT)
+      price = Decode<PROTO_SALE_SHOP::TSM_SHOP_INIT>(body).ShopList[0]->CurPrice;
+  };
+  ben = RoomOf("ben");
+  ask(ben, PROTO_SALE_SHOP::CM_OPEN_SHOP, PROTO_SALE_SHOP::TCM_OPEN_SHOP{});
+  EXPECT_GE(price, lead);
+  EXPECT_EQ(AmountOf(ben, currency), price == lead ? before - lead : before) << "a stranger may have bidden more";
 }
 
 TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {
@@ -144,6 +228,7 @@ TEST(StandinAnswers, AreOneForEachCommand) {
   const Command command{250, 250};
   AddAnswer(command, {});
   EXPECT_THROW(AddAnswer(command, {}), GameError);
+  EXPECT_THROW(NumberName(kTestDraws.words), GameError);
 }
 
 TEST(StandinChance, FollowsTheWeights) {

@@ -22,8 +22,7 @@ struct SeaWar : CaptainHere {
   void ArriveNow() {   // all who are under way
     standin::Room war = standin::WarOf(room);
     for (const auto& march : war.Kept(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_MOVE_ALL).Movingteams) march->ArriveTime = 0;
-    war.Number("second") = 0;
-    standin::Happen(standin::EachSecond, room);
+    standin::Happen(standin::SharedSecond, room);
   }
   static std::string Team(std::size_t index) { return Datas<WarTeams>().RoleWarTeam.at(index)->TeamID; }
 };

@@ -64,7 +64,7 @@ struct Standin::Parts {
     world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
     for (auto& [name, script] : scenario.servers)
       hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
-    world.Pass();   // the mornings since the servers ended, before anybody comes
+    world.Begin();
     for (auto& [name, host] : hosts) Listen(host);
     StartLauncher();
     After(1, [this] { Pass(); });

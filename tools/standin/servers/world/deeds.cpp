@@ -19,15 +19,16 @@ std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std:
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
 }
 
-static std::int64_t& Total(Room& room, Goal goal) { return room.Number(Format("did {0}", int(goal))); }
-std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(Total(room, goal)); }
+const NumberName kDone{"did {0}"};
+std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(room.Number(kDone, goal)); }
 void Did(Room& room, Goal goal, std::uint32_t count) {
-  Total(room, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
+  room.Number(kDone, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
   for (const Count family : Families()) family(room, goal, count);
 }
 
+const NumberName kLastLogin{"last login"};
 static void OnLogin(Room& room) {   // the first one of a day counts
-  const std::int64_t last = std::exchange(room.Number("last login"), room.time());
+  const std::int64_t last = std::exchange(room.Number(kLastLogin), room.time());
   if (last < MorningOf(room.time())) Did(room, Goal::LOGIN);
 }
 const Events kLogins{{EachLogin, OnLogin}};

@@ -1,5 +1,7 @@
-// Finds answers and events.
+// Finds answers and events, and sees to it that no two numbers share a name.
 #include "tools/standin/servers/world/room.h"
+
+#include <set>
 
 #include "engine/lang.h"
 #include "net/codec/registry.h"
@@ -16,6 +18,11 @@ void AddAnswer(Command command, AnswerCall call) {
 const AnswerCall* FindAnswer(Command command) {
   const auto found = AllAnswers().find(command);
   return found == AllAnswers().end() ? nullptr : &found->second;
+}
+
+NumberName::NumberName(const char* words) : words(words) {
+  static std::set<std::string_view> names;
+  if (!names.insert(words).second) throw GameError(Format("two numbers are called \"{0}\"", words));
 }
 
 static std::multimap<Moment, void (*)(Room&)>& AllEvents() {

@@ -6,12 +6,20 @@
 #include <map>
 #include <memory>
 
+#include "engine/lang/format.h"
 #include "net/codec/codec.h"
 #include "net/codec/schema.h"
 
 namespace standin {
 // Stands for the key 0, since 0 is a message without a key.
 constexpr std::int64_t kKeyZero = std::numeric_limits<std::int64_t>::min();
+
+// What no message tells, such as how often he has drawn: `const NumberName kDraws{"draws"};` beside its feature, or
+// with places for keys, `{"bought in {0}: {1}"}`. The kept file says these words: changed ones are forgotten.
+struct NumberName {
+  explicit NumberName(const char* words);   // throws GameError for a second one of that name
+  const char* words;
+};
 
 // A copy may be kept, and used on the servers' thread: what is sent to a client who has left is lost.
 class Room {
@@ -42,9 +50,12 @@ class Room {
   void Tell(FromServer<Body> command, Key... key) {   // his client, how it stands now
     Send(command, Kept(command, key...));
   }
-  // What no message tells, such as how often he has drawn. Kept like his state; begins at 0.
-  std::int64_t& Number(const std::string& name) { return (*numbers)[name]; }
-  // Of all captains together, and only as long as the servers run: who waits for a battle.
+  // Kept like his state; begins at 0.
+  template <class... Keys>
+  std::int64_t& Number(const NumberName& name, const Keys&... keys) {
+    return (*numbers)[Format(name.words, keys...)];
+  }
+  // Of all captains together, and only as long as the servers run: who waits for a battle. Lasting (lasting.h): longer.
   template <class T>
   T& State() {
     std::shared_ptr<void>& state = (*states)[typeid(T).name()];
@@ -105,8 +116,9 @@ struct Answers {
 
 // What happens by itself, to each captain whether he is there or not: `const Events kTasks{{EachMorning, Renew}, …};`
 // The day begins at five. Mornings that were slept through happen once. FirstLogin comes before he is told his state,
-// and EachLogin after it.
-enum Moment { FirstLogin, EachLogin, EachSecond, EachMorning, EachMonday };
+// and EachLogin after it. EachStart: the servers begin anew, without what only lasted as long as they ran.
+// SharedSecond comes once for all, in nobody's room: so goes on what captains share, such as a war.
+enum Moment { FirstLogin, EachLogin, EachSecond, EachMorning, EachMonday, EachStart, SharedSecond };
 struct Event {
   Event(Moment moment, void (*happen)(Room&));
 };

@@ -14,6 +14,7 @@
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/host/message_text.h"
 #include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/lasting.h"
 
 namespace standin {
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
@@ -163,9 +164,10 @@ std::string World::Filled(std::string text, const Captain* captain) const {
   return Replace(Replace(text, "$tomorrow", std::to_string(Time() + kDay)), "$now", std::to_string(Time()));
 }
 
+const NumberName kIsKnown{"is known"};
 void World::Meet(Captain& captain) {
   Room room = RoomOf(captain);
-  if (!std::exchange(captain.numbers["is known"], 1)) Happen(FirstLogin, room);
+  if (!std::exchange(room.Number(kIsKnown), 1)) Happen(FirstLogin, room);
 }
 void World::Enter(Captain& captain) {
   Room room = RoomOf(captain);
@@ -177,9 +179,20 @@ void World::Enter(Captain& captain) {
 
 std::int64_t World::Time() const { return std::time(nullptr) + mAhead; }
 
+void World::Begin() {
+  for (Captain* captain : Played()) {
+    Room room = RoomOf(*captain);
+    Happen(EachStart, room);
+  }
+  Pass();
+}
 void World::Pass() {
   const std::int64_t last = std::exchange(mPassed, Time());
   const bool isMorning = MorningOf(last) < MorningOf(mPassed), isMonday = MondayOf(last) < MondayOf(mPassed);
+  if (std::exchange(mShared, mPassed) != mPassed && !Played().empty()) {
+    Room anyone = RoomOf(Of(""));
+    Happen(SharedSecond, anyone);
+  }
   for (Captain* captain : Played()) {
     Room room = RoomOf(*captain);
     Happen(EachSecond, room);
@@ -195,7 +208,12 @@ void World::MoveClock(const std::string& words) {
   Pass();
 }
 
-// The file: `captain ROLE USER ACCOUNT NAME`, and below it what he has
+// The file: `state NAME JSON` of all together, `captain ROLE USER ACCOUNT NAME`, and below it what he has
+
+std::map<std::string, LastingState>& LastingStates() {
+  static std::map<std::string, LastingState> states;
+  return states;
+}
 
 static const CommandEntry* Named(std::string_view name) {
   for (const CommandEntry* entry : AllCommands())
@@ -210,6 +228,9 @@ static std::string Show(Command command, std::string_view body) {
 void World::Save() const {
   if (mFile.empty()) return;
   std::string text = Format("time {0} {1}\n", mAhead, mPassed);
+  for (const auto& [type, lasting] : LastingStates())
+    if (const auto state = mStates.find(type); state != mStates.end())
+      text += Format("state {0} {1}\n", lasting.name, lasting.write(state->second.get()));
   for (const auto& [role, captain] : mCaptains) {
     const auto word = [](const std::string& text) { return text.empty() ? "-" : text; };
     text += Format("captain {0} {1} {2} {3}\n", role, word(captain.user), word(captain.account), word(captain.name));
@@ -229,6 +250,7 @@ void World::Load() {
     if (!line.empty()) Guard("a line of what the servers kept", [&] { LoadLine(Trim(line), captain); });
 }
 void World::LoadLine(std::string_view line, Captain*& captain) {
+  constexpr std::string_view kCaptain = "captain ", kShared = " - - -";   // what many share may have spaces in its name
   const auto words = Split(std::string(line), " ");
   const auto from = [&](std::size_t word) {   // the rest of the line
     std::size_t at = 0;
@@ -237,7 +259,12 @@ void World::LoadLine(std::string_view line, Captain*& captain) {
   };
   if (words[0] == "time")
     mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]);
-  else if (words[0] == "captain") {
+  else if (words[0] == "state") {
+    for (const auto& [type, lasting] : LastingStates())
+      if (lasting.name == words[1]) mStates[type] = lasting.read(from(2));
+  } else if (words[0] == "captain" && line.ends_with(kShared)) {
+    captain = &Of(std::string(line.substr(kCaptain.size(), line.size() - kCaptain.size() - kShared.size())));
+  } else if (words[0] == "captain") {
     const auto text = [](const std::string& word) { return word == "-" ? "" : word; };
     captain = &Of(words[1]);
     captain->user = text(words[2]), captain->account = text(words[3]), captain->name = text(from(4));

@@ -30,6 +30,7 @@ class World {
   void Enter(Captain& captain);   // he has heard his state and can be told more
 
   std::int64_t Time() const;
+  void Begin();                               // before anybody comes: the mornings since the servers ended
   void Pass();                                // each second: what is due happens
   void MoveClock(const std::string& words);   // see clock.h
 
@@ -50,5 +51,6 @@ class World {
   std::map<std::string, Captain> mCaptains;   // by role
   std::map<std::string, std::shared_ptr<void>> mStates;
   std::int64_t mAhead = 0, mPassed = 0;   // seconds; what happened until then
+  std::int64_t mShared = 0;               // the last second that came for all together
 };
 }

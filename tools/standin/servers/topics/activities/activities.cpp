@@ -48,10 +48,11 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
           .GroupID = row.Number("GroupID"),
           .Group2ID = row.Number("Group2ID")};
 }
+const NumberName kWasOn{"activity {0} was on"};
 static void AddNew(Room& room) {   // a scenario may tell of others, and some are known from before
   auto& activities = room.Kept(SM_ACTIVITY).Activitys;
   for (const ServerRow& row : ServerList("shops/server/activities")) {
-    if (room.Number(Format("activity {0} was on", row.Number("id")))++ != 0) continue;
+    if (room.Number(kWasOn, row.Number("id"))++ != 0) continue;
     const TActivity told = Begin(row, std::uint32_t(MorningOf(room.time())));
     const auto known = FindBy(activities, &TActivity::id, told.id);
     if (!known) activities.push_back(told);

@@ -120,13 +120,15 @@ static void Like(Room& room, const TCM_ASK_LIKES& ask) {
   room.SendAll(room.roles(), SM_UPDATE_LIKES, {.campId = camp->campId, .Likes = he, .op_roleId = room.role});
 }
 
+const NumberName kLooksAtCamps{"looks at the camps"};
 // While somebody looks, the others go on.
-static void OpenCamps(Room& room) { room.Number("looks at the camps") = 1, TellTasks(room); }
-static void CloseCamps(Room& room) { room.Number("looks at the camps") = 0; }
+static void OpenCamps(Room& room) { room.Number(kLooksAtCamps) = 1, TellTasks(room); }
+static void CloseCamps(Room& room) { room.Number(kLooksAtCamps) = 0; }
+const NumberName kNextCampNews{"next news of the camps"};
 static void PassTime(Room& room) {
   constexpr std::int64_t kPause = 5;   // seconds
-  std::int64_t& next = room.Number("next news of the camps");
-  if (!room.Number("looks at the camps") || !room.isThere() || room.time() < next) return;
+  std::int64_t& next = room.Number(kNextCampNews);
+  if (!room.Number(kLooksAtCamps) || !room.isThere() || room.time() < next) return;
   next = room.time() + kPause;
   for (const auto& camp : CampsOf(room)) {
     camp->score += gChance() % 90;

@@ -21,6 +21,7 @@ enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7, NewYear = 22 };
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kPointsForPrize = 5;
 
+const NumberName kCarnivalSince{"carnival since"};
 static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't on
   using namespace PROTO_ACTIVITY;
   if (source == FirstWeeks) {
@@ -32,7 +33,7 @@ static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't
     return back.isreturn ? back.returntime : 0;
   }
   if (!FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::type, ID_Carnival)) return 0;
-  std::int64_t& since = room.Number("carnival since");
+  std::int64_t& since = room.Number(kCarnivalSince);
   if (!since) since = room.time();
   return since;
 }
@@ -61,10 +62,11 @@ static TSM_TASKLIST& TasksOf(Room& room, std::uint32_t source) {
   return tasks;
 }
 
+const NumberName kBeforeEvent{"event {0} before {1}"};
 // What he did before an event doesn't count for it, unless he is new.
 static std::uint32_t DoneSince(Room& room, std::uint32_t source, Goal goal) {
   if (source == FirstWeeks) return DoneSoFar(room, goal);
-  std::int64_t& before = room.Number(Format("event {0} before {1}", source, int(goal)));
+  std::int64_t& before = room.Number(kBeforeEvent, source, int(goal));
   if (!before) before = 1 + std::max<std::int64_t>(0, std::int64_t(DoneSoFar(room, goal)) - (goal == Goal::LOGIN));
   return std::uint32_t(DoneSoFar(room, goal) + 1 - before);
 }

@@ -56,10 +56,11 @@ static void TellJackpot(Room& room) {
   room.Send(SM_JACKPOT_LOG_LIST, LogOf(room));
   room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT));
 }
-static void Watch(Room& room) { room.Number("watches the jackpot") = 1; }
-static void Leave(Room& room) { room.Number("watches the jackpot") = 0; }
+const NumberName kWatchesJackpot{"watches the jackpot"};
+static void Watch(Room& room) { room.Number(kWatchesJackpot) = 1; }
+static void Leave(Room& room) { room.Number(kWatchesJackpot) = 0; }
 static void OthersPlay(Room& room) {
-  if (!room.Number("watches the jackpot") || room.time() % 3) return;
+  if (!room.Number(kWatchesJackpot) || room.time() % 3) return;
   PoolOf(room) += 10;
   room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT));
 }

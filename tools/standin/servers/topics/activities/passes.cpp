@@ -89,10 +89,11 @@ static void Raise(Room& room, const StdInvitationGroup& row, std::uint32_t point
 }
 
 // Badges of a pass's own tasks are for that pass; all others go to the first of their kind.
-static std::int64_t& RaisedPass(Room& room) { return room.Number("pass of badges"); }
+const NumberName kRaisedPass{"pass of badges"};
 static bool AddBadges(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   for (const auto& row : PassesOf(room)) {
-    const bool isIt = RaisedPass(room) ? row->ID == RaisedPass(room) : row->InvitationType == item.item_to_xxx_param2;
+    const bool isIt =
+        room.Number(kRaisedPass) ? row->ID == room.Number(kRaisedPass) : row->InvitationType == item.item_to_xxx_param2;
     if (isIt) return Raise(room, *row, count * std::uint32_t(item.item_to_xxx_param1)), true;
   }
   return false;
@@ -233,9 +234,9 @@ static bool RewardTask(Room& room, std::uint32_t id) {
     const auto task = FindBy(group->TaskLists, &TTask::StdId, id);
     if (!task || task->Status != Done) continue;
     task->Status = Rewarded;
-    RaisedPass(room) = group->GroupID;
+    room.Number(kRaisedPass) = group->GroupID;
     GiveAll(room, GetMetaData<StdTaskManage>(int(id)), "unLvReward", "unLvRewardNum");
-    RaisedPass(room) = 0;
+    room.Number(kRaisedPass) = 0;
     Tell(room, *group, task);
     return true;
   }

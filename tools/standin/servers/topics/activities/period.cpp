@@ -48,15 +48,15 @@ static Ref<TPeriodInfo> VoyageOf(Room& room) {
   }
   return voyages[0];
 }
-static std::int64_t& PointsOf(Room& room) { return room.Number("sailing points"); }
+const NumberName kSailingPoints{"sailing points"};
 static void AddPoints(Room& room, int points) {
-  PointsOf(room) += points;
-  room.Send(SM_SAIL_SCORE, {.sail_score = std::uint32_t(PointsOf(room))});
+  room.Number(kSailingPoints) += points;
+  room.Send(SM_SAIL_SCORE, {.sail_score = std::uint32_t(room.Number(kSailingPoints))});
 }
 static void TellVoyage(Room& room) {
   VoyageOf(room);
   room.Tell(SM_SENDACTIVITYINFO);
-  room.Send(SM_SAIL_SCORE, {.sail_score = std::uint32_t(PointsOf(room))});
+  room.Send(SM_SAIL_SCORE, {.sail_score = std::uint32_t(room.Number(kSailingPoints))});
 }
 
 static void Count(Room& room, Goal goal, std::uint32_t count) {
@@ -87,16 +87,17 @@ static void PayTasks(Room& room, const TCM_GETTASKAWARDS& ask) {
   if (!answer.tasklist.empty()) room.Send(SM_GETTASKAWARDS, answer);
 }
 
-static std::int64_t& EventOf(Room& room) { return room.Number("voyage event"); }   // which of the step's is next
+const NumberName kVoyageEvent{"voyage event"};   // which of the step's is next
 static void BeginEvent(Room& room) {
   const auto& events = kEvents[VoyageOf(room)->mileageinfo.size() - 1];
-  if (EventOf(room) < std::int64_t(events.size()))
-    room.Send(SM_STARTEVENT, {.stdid = kNewCaptains, .eventid = events[std::size_t(EventOf(room))]});
+  if (room.Number(kVoyageEvent) < std::int64_t(events.size()))
+    room.Send(SM_STARTEVENT, {.stdid = kNewCaptains, .eventid = events[std::size_t(room.Number(kVoyageEvent))]});
 }
 static void OpenChest(Room& room, const TCM_GETAWARDS& ask) {
   const auto step = VoyageOf(room)->mileageinfo.back();
   const int needed = NumberedColumn(Rules(), "integral", int(step->mileageid));
-  if (ask.mileageid != step->mileageid || step->isgetawards || PointsOf(room) < needed) return RefuseVoyage(room);
+  if (ask.mileageid != step->mileageid || step->isgetawards || room.Number(kSailingPoints) < needed)
+    return RefuseVoyage(room);
   step->isgetawards = true;
   GiveAll(room, GetMetaData<StdPeriodAward>(NumberedColumn(Rules(), "awardGroup", int(step->mileageid))), "itemid",
           "num");
@@ -122,7 +123,7 @@ static void EndEvent(Room& room, const TCM_EVENT& ask) {
   if (ask.eventid == EVENT_WarshipChange) return ChangeShip(room, *voyage, ask);
   const std::size_t step = voyage->mileageinfo.size();
   const auto& events = kEvents[step - 1];
-  const auto now = std::size_t(EventOf(room));
+  const auto now = std::size_t(room.Number(kVoyageEvent));
   if (!voyage->mileageinfo.back()->isgetawards || now >= events.size() || events[now] != ask.eventid)
     return RefuseVoyage(room);
   if (ask.eventid == EVENT_SelWarShip) {
@@ -131,7 +132,8 @@ static void EndEvent(Room& room, const TCM_EVENT& ask) {
     GiveShip(room, ask.sel);
   }
   if (ask.eventid == EVENT_SelSkill) voyage->selskill = ask.sel;
-  if (std::size_t(++EventOf(room)) == events.size() && step < kSteps) Reach(*voyage), EventOf(room) = 0;
+  if (std::size_t(++room.Number(kVoyageEvent)) == events.size() && step < kSteps)
+    Reach(*voyage), room.Number(kVoyageEvent) = 0;
   room.Tell(SM_SENDACTIVITYINFO);
   room.Send(SM_EVENTCOMPLETE, {.stdid = ask.stdid, .eventid = ask.eventid, .isSuccess = true});
 }

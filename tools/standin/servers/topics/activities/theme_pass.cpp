@@ -9,13 +9,14 @@
 namespace standin::theme_pass {
 using namespace PROTO_CARNIVAL_PARTY;
 
+const NumberName kPassBuyers{"buyers"};
 static std::uint32_t Buyers(Room& room) {
   constexpr std::uint32_t kBefore = 12'500;
-  return kBefore + std::uint32_t(room.To("theme pass").Number("buyers"));
+  return kBefore + std::uint32_t(room.To("theme pass").Number(kPassBuyers));
 }
 static void TellBuyers(Room& room, const TCM_GLOBAL_REWARD_NUM& ask) {
   room.Send(SM_GLOBAL_REWARD_NUM, {.GroupID = ask.GroupID, .Num = Buyers(room)});
-  ++room.To("theme pass").Number("buyers");
+  ++room.To("theme pass").Number(kPassBuyers);
 }
 
 static bool HasBought(Room& room, const StdInvitationGroup& row) {

@@ -70,6 +70,8 @@ static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKY
     if (row->num <= int(info.CurrentRoundOfTimes) + 1) price = std::max(price, row->money);
   return Pay(room, WARSHIP::ECurrencyType_Diamond, std::uint32_t(price));
 }
+const NumberName kWheelPrize{"wheel prize"};
+const NumberName kWheelTurned{"wheel"};
 static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   const auto wheel = GetMetaData<StdLuckyShootingActivity>(int(ask.activityid), false);
   if (!wheel) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
@@ -81,13 +83,13 @@ static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   const std::uint32_t hit = Drawn(left);
   info.HitRecords.push_back(hit);
   ++info.LuckyShootingTimes, ++info.CurrentRoundOfTimes;
-  room.Number("wheel prize") = hit, room.Number("wheel") = ask.activityid;
+  room.Number(kWheelPrize) = hit, room.Number(kWheelTurned) = ask.activityid;
   room.Send(SM_LUCKYSHOOTING_HITITEM, {.activityid = ask.activityid, .hititem = hit});
 }
 static void HandOver(Room& room) {
-  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number("wheel prize"), 0)), false);
+  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number(kWheelPrize), 0)), false);
   if (!prize) return;
-  const auto wheel = std::uint32_t(room.Number("wheel"));
+  const auto wheel = std::uint32_t(room.Number(kWheelTurned));
   auto& info = InfoOf(room, wheel);
   if (info.HitRecords.size() == info.ItemIndexs.size()) ++info.LuckyShootingRounds, NewRound(info);
   Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num));

@@ -41,10 +41,11 @@ static bool IsThere(std::int64_t time) {
 }
 static void TellHours(Room& room) { room.Send(SM_WORLDBOSS_TIMEINFO, {.worldbosstimeinfo = HoursOf(room.time())}); }
 
+const NumberName kRisen{"risen"};
 static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
   Room everybody = room.To(kBossRoom);
   auto& boss = everybody.Kept(SM_WORLDBOSS_UPDATE);
-  std::int64_t& risen = everybody.Number("risen");
+  std::int64_t& risen = everybody.Number(kRisen);
   const std::int64_t begin = LastBegin(room.time());
   if (boss.stdbossType_id && (!begin || begin == risen)) return boss;
   const auto kinds = EveryRow<StdWorldBossType>();
@@ -53,11 +54,13 @@ static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
   risen = begin;
   return boss;
 }
+const NumberName kBossDamage{"damage to the world boss"};
+const NumberName kBossDamaged{"world boss of that damage"};
 std::int64_t& DamageToWorldBoss(Room& room) {
   Boss(room);
-  const std::int64_t risen = room.To(kBossRoom).Number("risen");
-  std::int64_t& his = room.Number("damage to the world boss");
-  if (std::exchange(room.Number("world boss of that damage"), risen) != risen) his = 0;
+  const std::int64_t risen = room.To(kBossRoom).Number(kRisen);
+  std::int64_t& his = room.Number(kBossDamage);
+  if (std::exchange(room.Number(kBossDamaged), risen) != risen) his = 0;
   return his;
 }
 static void Hit(Room& room, std::uint32_t damage) {

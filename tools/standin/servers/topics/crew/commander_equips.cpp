@@ -114,11 +114,12 @@ static void StarUp(Room& room, const TCM_MEMBER_EQUIP_STAR_UP& ask) {
   room.Send(SM_MEMBER_EQUIP_STAR_UP, {.MemEquip = piece});
 }
 
+const NumberName kEquipsMade{"equip"};
 static bool AddPieces(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
   TSM_MEMBER_EQUIP_GET got;
   for (std::uint32_t i = 0; i < count; ++i) {
     TMemberEquipInfo piece{.EquipStdID = std::uint32_t(card.item_to_xxx_param1),
-                           .EquipSID = Format("equip-n{0}", ++room.Number("equip")),
+                           .EquipSID = Format("equip-n{0}", ++room.Number(kEquipsMade)),
                            .EquipStar = 1};
     Gain(piece, 1);
     room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo.push_back(piece);

@@ -22,11 +22,12 @@ Ref<TMemberProp> Member(Room& room, const Text& id) {
 }
 void RefuseCrew(Room& room, std::uint32_t error) { room.Send(SM_MEMBER_ERROR, {.error = error}); }
 
+const NumberName kCrewMade{"crew"};
 void AddMember(Room& room, int stdId) {
   const auto row = GetMetaData<StdMemberProp>(stdId);
   if (!row) return;
   const TMemberProp member{.std_id = std::uint32_t(stdId),
-                           .obj_id = Format("crew-n{0}", ++room.Number("crew")),
+                           .obj_id = Format("crew-n{0}", ++room.Number(kCrewMade)),
                            .member_type = std::uint32_t(row->membertype),
                            .ship_type = std::uint32_t(row->ship_type),
                            .level = 1,

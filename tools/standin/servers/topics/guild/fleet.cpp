@@ -186,7 +186,7 @@ static void QuitFleet(Room& room) {
   const auto self = MemberOf(fleet, room.role);
   if (!self) return;
   if (self->job == EFleetJob_Captain) return RefuseFleet(room, eError_Fleet_CaptainCanNotQuit);
-  room.Number("left " + fleet.role) = room.time();
+  room.Number(kLeftFleet, fleet.role) = room.time();
   Note(fleet, *self, EDynamicType_Quit);
   LoseMember(fleet, room.role);
 }
@@ -374,6 +374,7 @@ static void Live(Room& fleet) {
   AddActivity(fleet, count * 10);
   GainExperience(fleet, count * kExperience);
 }
+const NumberName kNextStir{"next stir"};
 static void PassFleetTime(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
@@ -381,7 +382,7 @@ static void PassFleetTime(Room& room) {
   if (!self) return;
   if (self->is_online != room.isThere()) SetPresence(fleet, *self, room.isThere());
   constexpr std::int64_t kPause = 6;
-  std::int64_t& next = fleet.Number("next stir");
+  std::int64_t& next = fleet.Number(kNextStir);
   if (!room.isThere() || room.time() < next) return;
   next = room.time() + kPause;
   Live(fleet);

@@ -164,12 +164,13 @@ static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
   BeginMission(room, mission);
 }
 
+const NumberName kNextFight{"next fight with the beast"};
 // Members whom nobody plays take their turns.
 static void FightWithFleet(Room& room) {
   if (!IsInFleet(room) || !room.isThere()) return;
   Room fleet = FleetOf(room);
   constexpr std::int64_t kFight = 15;   // seconds
-  std::int64_t& next = fleet.Number("next fight with the beast");
+  std::int64_t& next = fleet.Number(kNextFight);
   if (!fleet.Kept(SM_BOSS_UPDATE_HP).randst_id || room.time() < next) return;
   next = room.time() + kFight;
   auto& fighting = fleet.Kept(SM_BOSS_FIGHT_TEAM_INFO);

@@ -260,6 +260,8 @@ static void LeaveWithoutFleet(Room& room) {
   if (team && FleetOf(room).role != team->fleet.role) Part(*team, room.role);
 }
 
+static void ForgetTeams(Room& room) { FleetOf(room).Kept(SM_BOSS_TEAM_INFO_SIMP).TeamInfoSimp.clear(); }
+
 const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked},
                        {CM_BOSS_CREAT_BOSS_TEAM, Create},
                        {CM_BOSS_JOIN_BOSS_TEAM, Join},
@@ -271,5 +273,5 @@ const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked},
                        {CM_BOSS_ENTER, Sail},
                        {CM_BOSS_CHAT, Talk},
                        {CM_BOSS_CHANGE_TEAMNAME, Rename}};
-const Events kTeamsOfFleets{{EachLogin, Tell}, {EachSecond, LeaveWithoutFleet}};
+const Events kTeamsOfFleets{{EachLogin, Tell}, {EachSecond, LeaveWithoutFleet}, {EachStart, ForgetTeams}};
 }

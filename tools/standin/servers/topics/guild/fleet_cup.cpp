@@ -110,11 +110,12 @@ static List<std::uint32_t> FreePlaces(Room& cup) {
       places.push_back(place);
   return places;
 }
+const NumberName kCupDraws{"draws"};
 static bool DrawFor(Room& cup, const Text& id) {
   const auto fleet = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, id);
   const auto places = FreePlaces(cup);
   if (!fleet || places.empty() || EntryOf(cup, id, 1)) return false;
-  Place(cup, *fleet, InTurn(places, std::size_t(++cup.Number("draws") * 7919 + cup.time())));
+  Place(cup, *fleet, InTurn(places, std::size_t(++cup.Number(kCupDraws) * 7919 + cup.time())));
   return true;
 }
 
@@ -216,18 +217,17 @@ static void EnterPhase(Room& cup, std::uint32_t phase) {
       if (one->groupindex % 2 == 1) CallToFight(cup, *one);
   TellLookers(cup);
 }
-static void GoOn(Room& captain) {                    // once a second, whoever's turn it is
+static void GoOn(Room& anyone) {
   constexpr std::uint32_t kFirst = 30, kStep = 15;   // after so many seconds a match of the computer ends
-  Room cup = CupOf(captain);
+  Room cup = CupOf(anyone);
   auto& state = StateOf(cup);
-  std::int64_t& last = cup.Number("second");
-  if (last >= cup.time() || state.fleetinfosimple.empty()) return;
-  last = cup.time();
+  if (state.fleetinfosimple.empty()) return;
+  const std::int64_t now = cup.time();
   if (RoundsOf(cup).roundsmax == 0) return EnterPhase(cup, ECwCStatus_DrawShow);
-  const std::uint32_t passed = std::uint32_t(last) + LengthOf(state.tatus) - state.endtime;
+  const std::uint32_t passed = std::uint32_t(now) + LengthOf(state.tatus) - state.endtime;
   if (state.tatus == ECwCStatus_RoundVSing && passed >= kFirst && passed % kStep == 0)
     if (const std::uint32_t group = (passed - kFirst) / kStep + 1; !IsPlayed(cup, group)) DecideOne(cup, group);
-  if (last >= state.endtime) EnterPhase(cup, NextOf(cup));
+  if (now >= state.endtime) EnterPhase(cup, NextOf(cup));
 }
 static void Draw(Room& captain) {
   Room cup = CupOf(captain), fleet = FleetOf(captain);
@@ -457,7 +457,7 @@ static void TellMembers(Room& captain, const TCM_CWCUP_MEMBER_DETAIL& ask) {
 }
 static void TellRecord(Room& captain) { captain.Tell(SM_CWCUP_RECORD); }
 
-const Events kFleetCupEvents{{EachLogin, TellCup}, {EachSecond, GoOn}};
+const Events kFleetCupEvents{{EachLogin, TellCup}, {SharedSecond, GoOn}};
 const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
                         {CM_CWCUB_INFO_SIMPLE, TellCup},
                         {CM_CWCUB_SHIP_INFO, TellLost},

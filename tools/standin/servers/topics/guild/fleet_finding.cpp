@@ -149,7 +149,7 @@ static std::uint32_t WhyNot(Room& room, Room& fleet, const TMember& who) {   // 
   if (who.role_level < info.join_limit) return eError_Fleet_You_Level_Low;
   if (who.vip_level < info.join_vip_limit) return eError_Fleet_You_Vip_Level_Low;
   if (info.member.size() >= info.max_member) return eError_Fleet_Full;
-  const std::int64_t left = room.Number("left " + fleet.role);
+  const std::int64_t left = room.Number(kLeftFleet, fleet.role);
   const std::int64_t hours = room.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour;
   return left && room.time() < left + hours * kHour ? std::uint32_t(eError_Fleet_SameTeamIntervalLock) : 0;
 }
@@ -348,6 +348,7 @@ static TFleetInfo Inviting(Room& fleet) {
   if (captain) shown.CaptainSID = captain->role_id;
   return shown;
 }
+const NumberName kChoseInvitations{"chose invitations"};
 static void Recruit(Room& room, const TCM_FLEET_RECRUIT_MEMBER& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "Approval")) return;
@@ -357,7 +358,7 @@ static void Recruit(Room& room, const TCM_FLEET_RECRUIT_MEMBER& ask) {
     if (room.roles().Contains(std::string(role))) {
       Room his = room.To(role);
       const auto& accepts = his.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT);
-      if (IsInFleet(his) || (his.Number("chose invitations") && !accepts.IsAccept)) continue;
+      if (IsInFleet(his) || (his.Number(kChoseInvitations) && !accepts.IsAccept)) continue;
       auto& list = his.Kept(SM_FLEET_RECRUIT_INVITE_LIST);
       PutBy(list.FleetList, Ref<TFleetInfo>(Inviting(fleet)), &TFleetInfo::Fleetid);
       his.Send(SM_FLEET_RECRUIT_INVITE_LIST, list);
@@ -385,15 +386,17 @@ static void DeclineInvitations(Room& room, const TCM_FLEET_RECRUIT_MEMBER_REFUSE
   room.Send(SM_FLEET_RECRUIT_MEMBER_REFUSE, {.FleetList = ask.Fleetid});
 }
 static void ChooseInvitations(Room& room, const TCM_FLEET_RECRUIT_CHOOSE_ACCEPT& ask) {
-  room.Number("chose invitations") = 1;
+  room.Number(kChoseInvitations) = 1;
   room.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT).IsAccept = ask.IsAccept;
   room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, {.IsAccept = ask.IsAccept});
 }
 
+const NumberName kWasCourted{"was courted"};
+const NumberName kWasProposedTo{"was proposed to"};
 // Who comes without a fleet hears of some that want him.
 static void Court(Room& room) {
   constexpr int kFleets = 1600;   // StdFunctionUnlock
-  if (room.Number("chose invitations"))
+  if (room.Number(kChoseInvitations))
     room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, room.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT));
   if (IsInFleet(room)) return;
   const TMember self = CardOf(room);
@@ -401,14 +404,14 @@ static void Court(Room& room) {
   std::erase_if(fitting, [&](const TBaseInfoShow& one) { return !Takes(one, self); });
   if (fitting.size() < 3) return;
   auto& invitations = room.Kept(SM_FLEET_RECRUIT_INVITE_LIST).FleetList;
-  const bool isFirst = !std::exchange(room.Number("was courted"), 1);
+  const bool isFirst = !std::exchange(room.Number(kWasCourted), 1);
   if (isFirst)
     for (const std::size_t place : {1, 2}) invitations.push_back(Inviting(fitting[place]));
   TellInvitations(room);
   const auto feature = GetMetaData<StdFunctionUnlock>(kFleets);
   const bool mayJoin = !feature || int(self.military_rank) >= feature->unlockLevel;
   if (isFirst || !mayJoin) return;   // a newcomer sees his lobby before anything pops up over it
-  if (std::exchange(room.Number("was proposed to"), MorningOf(room.time())) == MorningOf(room.time())) return;
+  if (std::exchange(room.Number(kWasProposedTo), MorningOf(room.time())) == MorningOf(room.time())) return;
   const TBaseInfoShow& best = fitting[0];
   room.Send(SM_PUSH_FLEET_RECOMMEND, {.recommend = TBaseInfo{.fleet_id = best.fleet_id,
                                                              .name = best.name,
@@ -416,13 +419,14 @@ static void Court(Room& room) {
                                                              .team_num = best.team_num,
                                                              .max_num = best.max_num}});
 }
+const NumberName kNextApplicant{"next applicant"};
 // Now and then somebody applies to a fleet that is played.
 static void SendApplicants(Room& room) {
   constexpr std::int64_t kPause = 45;
   constexpr std::size_t kMost = 8;
   if (!IsInFleet(room) || !room.isThere()) return;
   Room fleet = FleetOf(room);
-  std::int64_t& next = fleet.Number("next applicant");
+  std::int64_t& next = fleet.Number(kNextApplicant);
   auto& waiting = fleet.Kept(SM_APPLY_INFO).applyInfo;
   if (room.time() < next || waiting.size() >= kMost) return;
   if (std::exchange(next, room.time() + kPause) == 0) return;

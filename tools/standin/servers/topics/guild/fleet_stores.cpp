@@ -190,19 +190,19 @@ static std::uint32_t& Filled(Room& fleet, int kind) {
   while (all.size() < Reacharge) all.push_back(TFleetRedPackageInfo{});
   return all[std::size_t(kind - 1)]->process;
 }
-static std::int64_t& NextPackage(Room& room, int kind) { return room.Number(Format("red package {0}", kind)); }
-static std::int64_t& IsOver(Room& room, int kind) { return room.Number(Format("opened all red packages {0}", kind)); }
+const NumberName kNextPackage{"red package {0}"};
+const NumberName kPackagesOver{"opened all red packages {0}"};
 void TellPackages(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   TSM_FLEET_REDPACKAGE_INFO told;
   for (const int kind : {int(Active), int(Reacharge)}) {
-    std::int64_t& next = NextPackage(room, kind);
+    std::int64_t& next = room.Number(kNextPackage, kind);
     const auto first = FirstRow<StdFleetRedPack>(
         [&](const StdFleetRedPack& row) { return row.TaskType == kind && row.FleetLevel == int(InfoOf(fleet).level); });
     if (!next && first) next = first->id;
     told.fleetRedPackageInfo.push_back(
-        TFleetRedPackageInfo{std::uint32_t(next), Filled(fleet, kind), IsOver(room, kind) != 0});
+        TFleetRedPackageInfo{std::uint32_t(next), Filled(fleet, kind), room.Number(kPackagesOver, kind) != 0});
   }
   room.Send(SM_FLEET_REDPACKAGE_INFO, told);
 }
@@ -217,7 +217,7 @@ static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto row = GetMetaData<StdFleetRedPack>(int(ask.redpackageID), false);
-  if (!row || NextPackage(room, row->TaskType) != row->id || IsOver(room, row->TaskType) ||
+  if (!row || room.Number(kNextPackage, row->TaskType) != row->id || room.Number(kPackagesOver, row->TaskType) ||
       int(Filled(fleet, row->TaskType)) < row->Param)
     return Refuse(room, eError_Task_CannotGetReward);
   const int more = std::max(row->UpperLimit_1 - row->LowerLimit_1, 0);
@@ -226,14 +226,15 @@ static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   const auto next = GetMetaData<StdFleetRedPack>(row->id + 1, false);
   const bool isLast = !next || next->TaskType != row->TaskType || next->FleetLevel != row->FleetLevel;
   if (isLast)
-    IsOver(room, row->TaskType) = 1;
+    room.Number(kPackagesOver, row->TaskType) = 1;
   else
-    NextPackage(room, row->TaskType) = next->id;
+    room.Number(kNextPackage, row->TaskType) = next->id;
   room.Send(SM_FLEET_REDPACKAGE,
-            {.redpackageID = std::uint32_t(NextPackage(room, row->TaskType)), .redPackageGet = isLast});
+            {.redpackageID = std::uint32_t(room.Number(kNextPackage, row->TaskType)), .redPackageGet = isLast});
 }
 static void RenewPackages(Room& room) {
-  for (const int kind : {int(Active), int(Reacharge)}) NextPackage(room, kind) = IsOver(room, kind) = 0;
+  for (const int kind : {int(Active), int(Reacharge)})
+    room.Number(kNextPackage, kind) = room.Number(kPackagesOver, kind) = 0;
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   Filled(fleet, Active) = 0;
@@ -246,16 +247,17 @@ static int MailRule(int id) {
   const auto row = GetMetaData<StdSendFleetMailParam>(id);
   return row ? row->Param : 0;
 }
+const NumberName kLettersToday{"letters today"};
 static void TellLetters(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   room.Send(SM_UPDATE_FLEET_EMAIL_SENDCNT,
-            {.FleetSID = fleet.role, .DailySendCnt = std::uint32_t(fleet.Number("letters today"))});
+            {.FleetSID = fleet.role, .DailySendCnt = std::uint32_t(fleet.Number(kLettersToday))});
 }
 List<std::string> PayForFleetMail(Room& room) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "SendFleetMail")) return {};
-  std::int64_t& sent = fleet.Number("letters today");
+  std::int64_t& sent = fleet.Number(kLettersToday);
   const int paid = int(sent) - MailRule(ESendFleetMailParam_EmailFreeCnt);
   const int fee = paid < 0 ? 0
                            : MailRule(ESendFleetMailParam_EmailCurrencyCnt) +
@@ -270,7 +272,7 @@ List<std::string> PayForFleetMail(Room& room) {
 static void ForgetLetters(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  fleet.Number("letters today") = 0;
+  fleet.Number(kLettersToday) = 0;
 }
 
 const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut},  {CM_DONATE, Donate},

@@ -30,19 +30,21 @@ static List<std::uint32_t> Boxes() {   // as the shop lists them
     if (row.Number("ShopID") == 10) boxes.push_back(row.Number("ShopItemID"));
   return boxes;
 }
+const NumberName kBoxOfWheel{"box of the wheel"};
 static void TellBox(Room& room, Room& fleet) {
   const auto boxes = Boxes();
-  const auto turn = std::size_t(fleet.Number("box of the wheel")) / 3;   // three draws from each
+  const auto turn = std::size_t(fleet.Number(kBoxOfWheel)) / 3;   // three draws from each
   if (!boxes.empty()) room.Send(SM_UPDATE_DRAW_ITEM, {.draw_item = InTurn(boxes, turn)});
 }
 
+const NumberName kWheelDraws{"draws on the wheel"};
 std::uint32_t FleetDrawsLeft(Room& room) {
-  return IsInFleet(room) ? std::uint32_t(std::max<std::int64_t>(kDrawsADay - room.Number("draws on the wheel"), 0)) : 0;
+  return IsInFleet(room) ? std::uint32_t(std::max<std::int64_t>(kDrawsADay - room.Number(kWheelDraws), 0)) : 0;
 }
 bool DrawForFleet(Room& room, std::uint32_t shop) {
   if (!FleetDrawsLeft(room)) return false;
   Room fleet = FleetOf(room);
-  ++room.Number("draws on the wheel"), ++fleet.Number("box of the wheel");
+  ++room.Number(kWheelDraws), ++fleet.Number(kBoxOfWheel);
   const auto prizes = PrizesIn(0);
   const TFleetItem prize = Drawn(prizes);
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
@@ -56,7 +58,7 @@ static void TellWheel(Room& room) {
   Room fleet = FleetOf(room);
   TellBox(room, fleet);
 }
-static void NewDraws(Room& room) { room.Number("draws on the wheel") = 0; }
+static void NewDraws(Room& room) { room.Number(kWheelDraws) = 0; }
 
 const Answer kWheel{CM_SHOP_GET_ALLITEM, TellPrizes};
 const Events kWheelDays{{EachLogin, TellWheel}, {EachMorning, NewDraws}};

@@ -27,6 +27,7 @@ void NoteOfToday(Room& fleet, const PROTO_CLIENT_FLEET::TMember& doer, PROTO_CLI
                  std::uint32_t item, std::uint32_t count, bool isFleetMoney = false);
 
 // Coming and going
+inline const NumberName kLeftFleet{"left {0}"};   // when
 PROTO_CLIENT_FLEET::TMember CardOf(Room& captain);
 PROTO_CLIENT_FLEET::TMember CardOfStranger(std::uint32_t number);
 void TakeIn(Room fleet, const PROTO_CLIENT_FLEET::TMember& who);   // he is in, and all hear it

@@ -248,10 +248,10 @@ static void Invite(Room& room, const TCM_ASK_INVITE& ask) {
 
 // The battle
 
+const NumberName kRaidsWon{"raid {0} won"};
 static void GiveAward(Room& home, Room& fleet, TPVE& raid, PROTO_MATCH::TReportPlayer& entry) {
   const auto row = GetMetaData<StdPVE>(int(raid.pve_id));
-  const std::string sign = Format("raid {0} won", raid.pve_id);
-  const bool isFirst = home.Number(sign)++ == 0 && row->FirstWinAwardPropId;
+  const bool isFirst = home.Number(kRaidsWon, raid.pve_id)++ == 0 && row->FirstWinAwardPropId;
   entry.isFirstPass = isFirst;
   const auto award = GetMetaData<StdPVEAward>(isFirst ? row->FirstWinAwardPropId : row->AwardWinPropId, false);
   if (!award) return;
@@ -340,6 +340,12 @@ static void Renew(Room& room) {
   auto& counts = CountsOf(room);
   counts.use_count = counts.buy_count = 0;
 }
+static void EndBattles(Room& room) {   // they ended with the servers
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  for (const auto& raid : RaidsOf(fleet))
+    if (raid->status == PVE_STATUS_IN_CHALLENGE) SetStatus(fleet, *raid, PVE_STATUS_OPEN);
+}
 static void Watch(Room&) {}
 
 const Answers kRaids{
@@ -347,5 +353,5 @@ const Answers kRaids{
     {CM_JOIN_PVE_TEAM, Join},   {CM_QUIT_PVE_TEAM, Quit},       {CM_KICK, Kick},          {CM_CHANGE_WARSHIP, Board},
     {CM_READY, GetReady},       {CM_CANCEL_READY, CancelReady}, {CM_ASK_INVITE, Invite},  {CM_MATCH_ENTER, Sail},
     {CM_ASK_CLEAR_CD, EndRest}, {CM_ASK_BUY_CHALLENGE, BuyTry}};
-const Events kMornings{{EachMorning, Renew}};
+const Events kMornings{{EachMorning, Renew}, {EachStart, EndBattles}};
 }

@@ -141,25 +141,23 @@ static void ChangeArenas(Room& seas) {   // some fill, some empty
 }
 
 static void CallToFight(Room& captain);
-static void GoOn(Room& captain) {   // once a second, whoever's turn it is
-  Room seas = SeasOf(captain);
-  std::int64_t& last = seas.Number("second");
-  if (last >= seas.time()) return;
-  last = seas.time();
+static void GoOn(Room& anyone) {
+  Room seas = SeasOf(anyone);
+  const std::int64_t now = seas.time();
   auto& war = WarOn(seas);
   const auto& round = seas.Kept(SM_ZONE_SECOND_DOWN);
   const auto any = GetMetaData<StdClanWarsArea>(1);
   if (war.state == EClanWarsState_battle) {
-    if (last == round.Second)
+    if (now == round.Second)
       for (const std::string& role : seas.roles()) {
         Room his = seas.To(role);
         if (his.isThere() && his.Kept(SM_UPDATE_ISJOIN_CW).isjoin) CallToFight(his);
       }
-    if (last >= round.Second + any->roundkeeptime && round.Round < kRounds) BeginRound(seas, round.Round + 1);
-    if (last % 5 == 0) ChangeArenas(seas);
+    if (now >= round.Second + any->roundkeeptime && round.Round < kRounds) BeginRound(seas, round.Round + 1);
+    if (now % 5 == 0) ChangeArenas(seas);
   }
-  if (war.endtime == 0) war.endtime = std::uint32_t(last) + LengthOf(war.state);
-  if (last >= war.endtime)
+  if (war.endtime == 0) war.endtime = std::uint32_t(now) + LengthOf(war.state);
+  if (now >= war.endtime)
     EnterPhase(seas, war.state >= EClanWarsState_Stop ? std::uint32_t(EClanWarsState_sign) : war.state + 1);
 }
 
@@ -255,6 +253,7 @@ static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   TellFleet(fleet, SM_CLANWARS_BUYBUFF, {.buffstdid = buff->buffstdid, .level = buff->level, .exp = buff->exp});
 }
 
+const NumberName kWarWeapons{"war weapons"};
 static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
   Room fleet = FleetOf(captain);
   auto& ready = ReadyOf(fleet);
@@ -274,7 +273,7 @@ static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
     return;
   }
   --offer->mum;
-  ready.weapon.push_back(TWeapon{.weaponid = Format("weapon-{0}", ++fleet.Number("war weapons")),
+  ready.weapon.push_back(TWeapon{.weaponid = Format("weapon-{0}", ++fleet.Number(kWarWeapons)),
                                  .weaponstdid = ask.weaponstdid,
                                  .roleid = "",
                                  .rolename = ""});
@@ -301,9 +300,10 @@ static List<Ref<TMember>> CrewOf(Room& fleet, const List<Text>& roles) {
                              .headicon = 1 + std::uint32_t(crew.size()) % 12});
   return crew;
 }
+const NumberName kWarTeams{"war teams"};
 static void Found(Room& fleet, const Text& leader, const List<Text>& roles) {
   auto& teams = ReadyOf(fleet).team;
-  const auto number = std::uint32_t(++fleet.Number("war teams"));
+  const auto number = std::uint32_t(++fleet.Number(kWarTeams));
   teams.push_back(TTeam{
       .teamid = Format("team-{0}", number), .number = number, .leaderid = leader, .member = CrewOf(fleet, roles)});
   TellFleet(fleet, SM_CLANWARS_CREATETEAM, {.team = teams.back()});
@@ -456,7 +456,7 @@ static void TakeYield(Room& captain) {
 }
 static void NewDay(Room& captain) { captain.Kept(SM_CLANWARS_REWARD).isgettoday = false; }
 
-const Events kSeaWarEvents{{EachLogin, TellWar}, {EachSecond, GoOn}, {EachMorning, NewDay}};
+const Events kSeaWarEvents{{EachLogin, TellWar}, {SharedSecond, GoOn}, {EachMorning, NewDay}};
 const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},
                        {CM_CLANWARS_READYINFO, TellReady},
                        {CM_CLANWARS_SIGNUP, SignUp},

@@ -109,6 +109,7 @@ static List<Ref<TManualPropSkillInfo>> Roll(int least, int most, const auto& fit
   }
   return rolls;
 }
+const NumberName kBooksRead{"books read"};
 static Ref<TTacticalManual> Read(Room& room, const StdLaboratoryTacticalManual& kind) {
   const auto skills = Roll<StdLaboratorySkill>(
       kind.MinSkillNum, kind.MaxSkillNum, [&](auto& row) { return row.SkillGroupID == kind.SkillGroup; },
@@ -117,7 +118,7 @@ static Ref<TTacticalManual> Read(Room& room, const StdLaboratoryTacticalManual& 
       kind.MinPropNum, kind.MaxPropNum, [&](auto& row) { return row.PropGroupI == kind.PropGroup; },
       [](auto& row) { return std::pair(row.MinValue, row.MaxValue); });
   return TTacticalManual{.ManualStdID = std::uint32_t(kind.id),
-                         .ManualSID = Format("book-{0}", 1000 + ++room.Number("books read")),
+                         .ManualSID = Format("book-{0}", 1000 + ++room.Number(kBooksRead)),
                          .Prop = properties,
                          .Skill = skills};
 }

@@ -2,13 +2,10 @@
 // What nobody has bought comes back to its owner; a winning bid takes the goods when their sale begins.
 #include "tools/standin/servers/topics/market/market.h"
 
-#include <nlohmann/json.hpp>
-
 #include "data/global/records.h"
 #include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "engine/lang/base64.h"
-#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_BOURSE.h"
@@ -21,12 +18,18 @@
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_BOURSE;
 using namespace PROTO_ERROR;
 
 namespace standin {
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Listing, number, item, count, isOneOfAKind, seller, buyer, record, bidders, price,
+                                   first, listed, sells, ends, settled, isOpen)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Market, all, last, refreshed)
+const Lasting<Market> kGoodsOnSale{"market"};
+
 constexpr std::uint32_t kBlackGold = 26, kMostListings = 10;
 constexpr std::int64_t kNotice = 300;   // seconds for which goods are shown before they are sold
 enum Param { FeeRate = 5, RefreshGap = 9, SellingTime = 14 };
@@ -53,36 +56,42 @@ static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its r
   Give(workshop, std::uint32_t(item.id), 1);
   return TakeAnything(workshop, item.item_type);
 }
+static Ref<Listing> AddListing(Market& market, Listing listing) {
+  listing.number = ++market.last;
+  return market.all.emplace_back(std::move(listing));
+}
 static Ref<Listing> OfferListing(Room& room, const StdBourseItem& offer, std::int64_t now) {
   const auto item = ItemOnOffer(offer);
   const bool isOneOfAKind = offer.ID % 10 == 1;
   const std::string record = item && isOneOfAKind ? MakeThing(room, *item) : "";
   if (!item || (isOneOfAKind && record.empty())) return nullptr;
-  Market& market = room.State<Market>();
   const std::uint32_t count = isOneOfAKind ? 1 : 1 + std::uint32_t(gChance() % std::min(offer.MaxNum, 60));
   const std::int64_t price = std::int64_t(count) * offer.PriceMin * std::int64_t(10 + gChance() % 20) / 10;
   const std::int64_t sells = offer.IsAuction && gChance() % 2 ? now + 120 + std::int64_t(gChance() % 3000)
                                                               : now - 60 - std::int64_t(gChance() % 40000);
-  return market.all.emplace_back(Listing{.number = std::uint32_t(market.all.size()) + 1,
-                                         .item = std::uint32_t(item->id),
-                                         .count = count,
-                                         .isOneOfAKind = isOneOfAKind,
-                                         .seller = Stranger(std::uint32_t(gChance() % 1000)).role_id,
-                                         .record = record,
-                                         .price = price,
-                                         .first = price,
-                                         .listed = std::min(now, sells) - kNotice,
-                                         .sells = sells,
-                                         .ends = std::max(sells, now) + Get(SellingTime)});
+  return AddListing(room.State<Market>(), {.item = std::uint32_t(item->id),
+                                           .count = count,
+                                           .isOneOfAKind = isOneOfAKind,
+                                           .seller = Stranger(std::uint32_t(gChance() % 1000)).role_id,
+                                           .record = record,
+                                           .price = price,
+                                           .first = price,
+                                           .listed = std::min(now, sells) - kNotice,
+                                           .sells = sells,
+                                           .ends = std::max(sells, now) + Get(SellingTime)});
+}
+static void FillMarket(Room& room, Market& market) {
+  constexpr std::ptrdiff_t kOffers = 240;
+  const auto offers = RowsWhere(&StdBourseItem::IsShow, 1);
+  std::ptrdiff_t open = std::ranges::count_if(market.all, [](auto& listing) { return listing->isOpen; });
+  for (int tries = 0; open < kOffers && tries < 4 * kOffers; ++tries)
+    if (OfferListing(room, *Drawn(offers), room.time())) ++open;
 }
 Market& MarketOf(Room& room) {
-  constexpr std::size_t kOffers = 240;
   Market& market = room.State<Market>();
   if (market.refreshed) return market;
   market.refreshed = room.time();
-  const auto offers = RowsWhere(&StdBourseItem::IsShow, 1);
-  for (std::size_t tries = 0; market.all.size() < kOffers && tries < 4 * kOffers; ++tries)
-    OfferListing(room, *Drawn(offers), market.refreshed);
+  FillMarket(room, market);
   return market;
 }
 static Ref<Listing> Numbered(Room& room, const Text& goodsNo) {
@@ -160,19 +169,17 @@ static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
     return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
   }
   Pay(room, std::uint32_t(offer->ConsumeMoneyType), std::uint32_t(offer->ConsumeMoneyNum));
-  Market& market = MarketOf(room);
   const std::int64_t price = std::int64_t(ask.Price) * ask.Num, now = room.time();
-  market.all.push_back(Listing{.number = std::uint32_t(market.all.size()) + 1,
-                               .item = ask.StdID,
-                               .count = ask.Num,
-                               .isOneOfAKind = ask.IsItemTo,
-                               .seller = room.role,
-                               .record = record,
-                               .price = price,
-                               .first = price,
-                               .listed = now,
-                               .sells = now + (offer->IsAuction ? kNotice : 0),
-                               .ends = now + Get(SellingTime)});
+  AddListing(MarketOf(room), {.item = ask.StdID,
+                              .count = ask.Num,
+                              .isOneOfAKind = ask.IsItemTo,
+                              .seller = room.role,
+                              .record = record,
+                              .price = price,
+                              .first = price,
+                              .listed = now,
+                              .sells = now + (offer->IsAuction ? kNotice : 0),
+                              .ends = now + Get(SellingTime)});
   AnswerTrader(room, EOnShelf, ask.StdID);
 }
 
@@ -254,17 +261,27 @@ static void Haggle(Room& room, Listing& listing) {   // somebody whom nobody pla
   else if (offer->IsAuction && (listing.bidders.empty() || IsPlayed(room, listing.bidders.back())))
     Outbid(room, listing, role, listing.price + offer->MinMarkUp);
 }
-static void RefreshMarket(Room& room) {
+static void ForgetOldSales(Market& market, const List<std::string>& played, std::int64_t now) {   // among strangers
+  constexpr std::int64_t kDay = 24 * 60 * 60;
+  std::erase_if(market.all, [&](auto& listing) {
+    return !listing->isOpen && listing->settled + kDay < now && !played.Contains(listing->seller) &&
+           !played.Contains(listing->buyer);
+  });
+}
+static void Trade(Room& room) {
   constexpr unsigned kSeldom = 45;   // seconds between two looks at a listing
-  if (!room.State<Market>().refreshed) return;
+  Market& market = room.State<Market>();
+  if (!market.refreshed) return;
   const std::int64_t now = room.time();
-  for (const auto& listing : List<Ref<Listing>>(room.State<Market>().all)) {
+  const auto played = room.roles();
+  if (now % kSeldom == 0) ForgetOldSales(market, played, now), FillMarket(room, market);
+  for (const auto& listing : List<Ref<Listing>>(market.all)) {
     if (!listing->isOpen) continue;
     if (listing->sells <= now && !listing->bidders.empty())
       Settle(room, *listing, listing->bidders.back());
     else if (listing->ends <= now)
       Settle(room, *listing, "");
-    else if (listing->seller == room.role && gChance() % kSeldom == 0)
+    else if (played.Contains(listing->seller) && gChance() % kSeldom == 0)
       Haggle(room, *listing);
   }
 }
@@ -299,5 +316,5 @@ const Answers kMarket{{CSM_BOURSE_INFO, TellMarketInfo},
                       {CSM_OFF_SHELF_GOODS, Withdraw},
                       {CSM_BUY_GOODS, Buy},
                       {CSM_AUCTION_GOODS, Bid}};
-const Events kTrade{{FirstLogin, Endow}, {EachLogin, Open}, {EachSecond, RefreshMarket}};
+const Events kTrade{{FirstLogin, Endow}, {EachLogin, Open}, {SharedSecond, Trade}};
 }

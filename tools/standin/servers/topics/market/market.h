@@ -20,8 +20,9 @@ struct Listing {
   std::int64_t listed = 0, sells = 0, ends = 0, settled = 0;
   bool isOpen = true;
 };
-struct Market {
+struct Market {   // it outlives the servers
   List<Ref<Listing>> all;
+  std::uint32_t last = 0;       // of the numbers
   std::int64_t refreshed = 0;   // when Buy was filled up last
 };
 Market& MarketOf(Room& anyone);

@@ -17,13 +17,14 @@ struct Shelf {
   std::function<std::string(Room&, const std::string& id)> take;   // no id: the last one
   std::function<std::string(Room&, const std::string& record)> put;
 };
+const NumberName kTradedThings{"traded things"};
 template <class Id>
 static void GiveId(Room& room, Id& id, const auto& all, auto member) {
   if constexpr (std::integral<Id>) {
     id = 1;
     for (const auto& other : all) id = std::max<Id>(id, (*other).*member + 1);
   } else {
-    id = Format("traded-{0}", ++room.Number("traded things"));
+    id = Format("traded-{0}", ++room.Number(kTradedThings));
   }
 }
 template <class Message, class Thing, class Id>

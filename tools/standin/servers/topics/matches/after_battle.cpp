@@ -32,13 +32,14 @@ static void GiveReward(Room& room, const TCM_ROOM_TIP_GIVE_REWARD& ask) {
 
 constexpr std::uint32_t kCrates = 3, kFuel = 10;
 
+const NumberName kCratesOpened{"crates opened"};
 void OfferCrate(Room& room) {
-  const auto opened = std::uint32_t(room.Number("crates opened"));
+  const auto opened = std::uint32_t(room.Number(kCratesOpened));
   if (opened < kCrates) room.Send(SM_SUPPLIES_INFO, {.max_count = kCrates, .use_count = opened, .cost_fule = kFuel});
 }
 static void OpenCrate(Room& room) {
   constexpr std::uint32_t kSupplies = 1202001, kQualities = 3, kTargetShell = 40319, kShells = 2;
-  auto& opened = room.Number("crates opened");
+  auto& opened = room.Number(kCratesOpened);
   auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
   if (opened >= kCrates) return OfferCrate(room);
   if (fuel.Value < kFuel)
@@ -50,7 +51,7 @@ static void OpenCrate(Room& room) {
   Give(room, kTargetShell, kShells);
   Did(room, Goal::SUPPLIES);
 }
-static void FindNewCrates(Room& room) { room.Number("crates opened") = 0; }
+static void FindNewCrates(Room& room) { room.Number(kCratesOpened) = 0; }
 
 static void PackGifts(Room& room) {
   constexpr std::uint32_t kFlower = 1203015, kEgg = 1203016, kFew = 10;

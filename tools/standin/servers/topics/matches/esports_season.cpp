@@ -29,22 +29,24 @@ static void TellSeason(Room& room) {
 
 // The queue
 
-static std::int64_t& Search(Room& room) { return room.Number("peak search"); }   // 0: he looks for nobody
+const NumberName kPeakSearch{"peak search"};   // 0: he looks for nobody
 static void TellMatch(Room& room) {
-  room.Send(SCM_ESPORTS_MATCH_INFO, {.match_status = Search(room) ? 1u : 0u, .time = std::uint32_t(Search(room))});
+  room.Send(SCM_ESPORTS_MATCH_INFO,
+            {.match_status = room.Number(kPeakSearch) ? 1u : 0u, .time = std::uint32_t(room.Number(kPeakSearch))});
 }
 static void StartSearch(Room& room) {
-  const std::int64_t began = Search(room) = room.time();
+  const std::int64_t began = room.Number(kPeakSearch) = room.time();
   room.Send(SCM_ESPORTS_MATCH_START, {.match_status = 1, .time = std::uint32_t(began)});
   room.after(kSearch, [room, began]() mutable {
-    if (Search(room) != began) return;
-    Search(room) = 0;
+    if (room.Number(kPeakSearch) != began) return;
+    room.Number(kPeakSearch) = 0;
     SeatInSeasonMatch(room);
     TellMatch(room);
   });
 }
+static void Forget(Room& room) { room.Number(kPeakSearch) = 0; }
 static void CancelSearch(Room& room) {
-  Search(room) = 0;
+  Forget(room);
   room.Send(SCM_ESPORTS_MATCH_CANCEL);
 }
 
@@ -145,4 +147,5 @@ const Answers kEsportsSeason{{CSM_ESPORTS_SEASON_INFO, TellSeason},
                              {CSM_ESPORT_FLEET_TEAM_UN_READY, SetReady<false>},
                              {CSM_ESPORT_FLEET_TEAM_CAPTAIN_APPLY, AskToLead},
                              {CSM_ESPORT_FLEET_TEAM_CAPTAIN_AGREE, LetLead}};
+const Event kSearchesEnd{EachStart, Forget};
 }

@@ -22,6 +22,7 @@
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/match_offers.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
@@ -342,7 +343,7 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                           if (!ship || !ship->drivetest)
                             return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
                                              {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});
-                          ++room.Number("test drives");
+                          ++room.Number(kTestDrives);
                           SeaCaptain captain = CaptainFor(room, ship->id);
                           captain.rank = ship->rank_max;
                           const auto battle = BeginWith(room, {captain});

@@ -19,21 +19,22 @@ constexpr int kOffered = 3;   // boosts
 struct Offers {
   std::map<std::string, TRecommendMain> main;   // by role: what he was offered last
 };
-static std::int64_t& EndOf(Room& room, int boost) { return room.Number(Format("boost {0} until", boost)); }
+const NumberName kBoostUntil{"boost {0} until"};
 
 static Row<StdWarship> BetterThan(const Row<StdWarship>& ship) {
   return FirstRow<StdWarship>(
       [&](const StdWarship& other) { return ship && other.type == ship->type && other.level == ship->level + 1; });
 }
+const NumberName kSearches{"searches"};
 void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   for (int boost = 1; boost <= kOffered; ++boost) {
-    const std::int64_t end = EndOf(room, boost);
+    const std::int64_t end = room.Number(kBoostUntil, boost);
     const bool isActive = end > room.time();
     search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
   }
   constexpr int kKinds = ERecommendType_Skin - ERecommendType_Not;   // all but "none"
   const auto ship = GetMetaData<StdWarship>(int(search.selectWarshipId), false), better = BetterThan(ship);
-  int kind = ERecommendType_NotWeight + int((room.Number("searches")++ + 2) % kKinds);
+  int kind = ERecommendType_NotWeight + int((room.Number(kSearches)++ + 2) % kKinds);
   if (search.Mode == emMatchMode_Athletics) kind = ERecommendType_NotFindValid;
   if (kind == ERecommendType_ChangeWarship && !better) kind = ERecommendType_FullRankWarship;
   TRecommendMain offer{.Recomm_Type = ERecommendType(kind),
@@ -60,7 +61,7 @@ static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
   if (ask.buy_type == EBuyType_Item) {
     const auto row = GetMetaData<StdMatchBuyItem>(int(ask.buy_std_id), false);
     answer.is_success = row && PayBoost(room, *row);
-    if (answer.is_success) answer.item_due_time = std::int32_t(EndOf(room, row->id) = room.time() + kHour);
+    if (answer.is_success) answer.item_due_time = std::int32_t(room.Number(kBoostUntil, row->id) = room.time() + kHour);
   } else {
     const TRecommendMain offer = room.State<Offers>().main[room.role];
     answer.is_success = Pay(room, offer.currency_type, offer.currency_count);

@@ -23,16 +23,17 @@ constexpr int kRace = 1;                                         // of StdIndivi
 constexpr float kUntilCall = 8, kUntilFight = 25, kMoment = 2;   // seconds
 
 static Row<StdIndividualRace> Rules() { return GetMetaData<StdIndividualRace>(kRace); }
-static std::int64_t& Status(Room& room) { return room.Number("race"); }   // EPlayerRaceStatus
-static TIRPlayerStatus OwnStatus(Room& room) { return {.status = EPlayerRaceStatus(Status(room))}; }
+const NumberName kRaceStatus{"race"};   // EPlayerRaceStatus
+static TIRPlayerStatus OwnStatus(Room& room) { return {.status = EPlayerRaceStatus(room.Number(kRaceStatus))}; }
 static TIRStatus Phase(Room& room) {
   constexpr std::int64_t kHour = 3600;
   const std::int64_t begin = room.time() / kHour * kHour;
-  return {
-      .status = Status(room) ? EGameStatus_Game : EGameStatus_Enter, .start_time = begin, .end_time = begin + kHour};
+  return {.status = room.Number(kRaceStatus) ? EGameStatus_Game : EGameStatus_Enter,
+          .start_time = begin,
+          .end_time = begin + kHour};
 }
 static void SetStatus(Room& room, EPlayerRaceStatus status) {
-  Status(room) = status;
+  room.Number(kRaceStatus) = status;
   room.Send(SM_UPDATE_RACE_STATUS, {.game_status = Phase(room)});
   room.Send(SM_UPDATE_PLAYER_STATUS, {.player_status = OwnStatus(room), .modify_time = std::uint32_t(room.time())});
 }
@@ -55,14 +56,14 @@ static void TellRace(Room& room) {
 static void TellCredit(Room& room) { room.Send(SM_CREDIT_VALUE, {.credit_value = 100}); }
 
 static void Call(Room& room) {
-  if (Status(room) != EPlayerIRStatus_EnterSucc) return;
+  if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc) return;
   room.Send(SM_IR_FIGHT_INVITE, {.player_status = OwnStatus(room),
                                  .cur_circle_cnt = 1,
                                  .invite_time = std::uint32_t(room.time()),
                                  .table_id = kRace});
 }
 static void SignUp(Room& room) {
-  if (Status(room)) return room.Send(SM_ERROR, {.Error = PROTO_ERROR::eError_ESports_StatusCannotOperate});
+  if (room.Number(kRaceStatus)) return room.Send(SM_ERROR, {.Error = PROTO_ERROR::eError_ESports_StatusCannotOperate});
   const auto rules = Rules();
   if (rules->ItemCount && !TakeAll(room, {{std::uint32_t(rules->CurrencyItemId), std::uint32_t(rules->ItemCount)}}))
     return;
@@ -72,6 +73,11 @@ static void SignUp(Room& room) {
 }
 static void GivePennants(Room& room) {   // for his first races
   Give(room, std::uint32_t(Rules()->CurrencyItemId), 5);
+}
+static void ReturnPennants(Room& room) {   // his race ended with the servers
+  const std::int64_t status = std::exchange(room.Number(kRaceStatus), 0);
+  if (status && status != EPlayerIRStatus_Waiver)
+    Give(room, std::uint32_t(Rules()->CurrencyItemId), std::uint32_t(Rules()->ItemCount));
 }
 static void Refuse(Room& room) { SetStatus(room, EPlayerIRStatus_Waiver); }
 
@@ -120,7 +126,7 @@ static void Fight(Room& room) {
       true);
 }
 static void Accept(Room& room) {
-  if (Status(room) != EPlayerIRStatus_EnterSucc) return;
+  if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc) return;
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   auto& team = Team(room) = {.teamId = "race-" + room.role, .status = ETeamStatus_Ready};
   // The rules give them longer; here nobody waits for others.
@@ -157,5 +163,5 @@ const Answers kRaceAnswers{{CM_ASK_CREDIT_VALUE, TellCredit}, {CM_ASK_INDIVIDUAL
                            {CM_REFUSE_IRF_INVITE, Refuse},    {CM_SELECT_IRF_WARSHIP, Choose},
                            {CM_IRM_TEAM_CHAT, Talk},          {CM_OPEN_IR_UI, Ignore},
                            {CM_CLOSE_IR_UI, Ignore}};
-const Events kNewcomers{{FirstLogin, GivePennants}};
+const Events kNewcomers{{FirstLogin, GivePennants}, {EachStart, ReturnPennants}};
 }

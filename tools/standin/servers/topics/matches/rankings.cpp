@@ -116,25 +116,24 @@ Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
 }
 
 // The ship that he has entered in the ranking of her type, and her score at that time
-static std::int64_t& EnteredShip(Room& room, std::uint32_t type) {
-  return room.Number(Format("ranked ship {0}", type));
-}
-static std::int64_t& EnteredScore(Room& room, std::uint32_t type) {
-  return room.Number(Format("ranked score {0}", type));
-}
+const NumberName kRankedShip{"ranked ship {0}"};
+const NumberName kRankedScore{"ranked score {0}"};
 static std::uint32_t ListOf(std::uint32_t ship) {
   const auto row = GetMetaData<StdWarship>(int(ship), false);
   return row ? std::uint32_t(row->type) + 312 : 0;
 }
 static void EnterShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
-  const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = EnteredShip(room, type) != 0;
-  if (ship) EnteredShip(room, type) = ask.StdWarshipID, EnteredScore(room, type) = PowerOf(room, ask.StdWarshipID);
+  const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = room.Number(kRankedShip, type) != 0;
+  if (ship) {
+    room.Number(kRankedShip, type) = ask.StdWarshipID;
+    room.Number(kRankedScore, type) = PowerOf(room, ask.StdWarshipID);
+  }
   room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
             {.StdWarshipID = ask.StdWarshipID, .SelectSuccess = bool(ship), .SelectType = 1 + isChange});
 }
 static void WithdrawShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_CANCEL& ask) {
-  std::int64_t& entered = EnteredShip(room, ListOf(ask.StdWarshipID));
+  std::int64_t& entered = room.Number(kRankedShip, ListOf(ask.StdWarshipID));
   const bool isEntered = entered == ask.StdWarshipID;
   if (isEntered) entered = 0;
   room.Send(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP_SELECT,
@@ -158,7 +157,7 @@ static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
     return place <= LengthOf(type) ? std::uint32_t(place) : 0;
   }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;
-  if (IsOfShips(type)) return EnteredShip(room, type) ? kOwnPlace : 0;
+  if (IsOfShips(type)) return room.Number(kRankedShip, type) ? kOwnPlace : 0;
   if (type == eRankingType_FleetBoss_Damage) {
     if (!IsInFleet(room)) return 0;
     Room fleet = FleetOf(room);
@@ -201,7 +200,8 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   if (type == eRankingType_Ladder_TheStrongestKing_Team)
     row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   if (IsOfShips(type))
-    row.value2 = std::uint64_t(EnteredShip(room, type)), row.value1 = row.value2 ? EnteredScore(room, type) : 0;
+    row.value2 = std::uint64_t(room.Number(kRankedShip, type)),
+    row.value1 = row.value2 ? room.Number(kRankedScore, type) : 0;
   return row;
 }
 

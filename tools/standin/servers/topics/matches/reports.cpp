@@ -110,9 +110,10 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
 
 // The captain's pay
 
+const NumberName kLastVictory{"last victory"};
 static float FactorOf(Room& lobby, bool hasWon) {
   if (!hasWon) return 1;
-  const std::int64_t last = std::exchange(lobby.Number("last victory"), lobby.time());
+  const std::int64_t last = std::exchange(lobby.Number(kLastVictory), lobby.time());
   return last < MorningOf(lobby.time()) ? kFirstOfTheDay : kForWinning;
 }
 // Ranks take equally long with any ship; gold grows with her stars, as all that it buys for her does.

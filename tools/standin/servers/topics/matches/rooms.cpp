@@ -27,8 +27,7 @@ constexpr float kMoment = 2;   // seconds
 struct Rooms {
   std::map<std::uint32_t, Ref<TRoomInfo>> all;
   List<std::uint32_t> fighting;
-  List<std::string> inHall;          // who hears of all rooms
-  List<Ref<TFightResult>> results;   // for stakes, the latest first
+  List<std::string> inHall;   // who hears of all rooms
 };
 static void OpenStrangersRooms(Rooms& rooms);
 static Rooms& All(Room& room) {
@@ -226,12 +225,20 @@ static void TellPaid(Room& room, const TRoomInfo& one, std::uint32_t side, const
                    .TeamType = side,
                    .IsTrue = isPaid});
 }
+const NumberName kStake{"gold staked in a room"};   // until it is returned, or fought for
+static void Return(Room& payer, std::uint32_t stake) {
+  payer.Number(kStake) -= stake;
+  Earn(payer, WARSHIP::ECurrencyType_Gold, stake);
+}
+static void ReturnAll(Room& payer) {   // his room ended with the servers
+  if (const std::int64_t stake = payer.Number(kStake)) Return(payer, std::uint32_t(stake));
+}
 static void GiveBack(Room& room, const TRoomInfo& one, std::uint32_t side) {
   const auto team = SidesOf(one)[side - 1];
   const auto payer = Find(*team, team->BetRoleId);
   if (!payer) return;
   Room his = room.To(payer->RoleID);
-  if (IsPlayed(room, his.role)) Earn(his, WARSHIP::ECurrencyType_Gold, team->BetCount);
+  if (IsPlayed(room, his.role)) Return(his, team->BetCount);
   TellPaid(room, one, side, *payer, false);
 }
 static void SetStake(Room& room, const TCM_SET_BET_COUT& ask) {   // who has paid another one gets it back
@@ -248,8 +255,9 @@ static void PayStake(Room& room, const TCM_SET_BET& ask) {
   if (side != TeamA && side != TeamB) return;
   const auto team = SidesOf(*one)[side - 1];
   if (!ask.IsTrue && team->BetRoleId.Get() == room.role) GiveBack(room, *one, std::uint32_t(side));
-  if (ask.IsTrue && team->BetRoleId.Get().empty() && Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount))
-    TellPaid(room, *one, std::uint32_t(side), *Find(*team, room.role), true);
+  if (!ask.IsTrue || !team->BetRoleId.Get().empty() || !Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount)) return;
+  room.Number(kStake) += one->BetCount;
+  TellPaid(room, *one, std::uint32_t(side), *Find(*team, room.role), true);
 }
 
 static void Close(Room& room, const Ref<TRoomInfo>& one) {
@@ -437,15 +445,19 @@ static void SetStatus(Room& room, std::uint32_t number, eRoomStatus status) {
   TellHall(room, SM_UPDATE_FIGHT_STATUS,
            TSM_UPDATE_FIGHT_STATUS{.RoomId = number, .RoomStatus = std::uint32_t(status)});
 }
+static TSM_ASK_FIGHT_RESULT& Results(Room& room) {   // of fights for stakes, the latest first
+  return room.To("fights for stakes").Kept(SM_ASK_FIGHT_RESULT);
+}
 static void Record(Room& room, const TRoomInfo& one, int winner, std::uint32_t stakes) {
   constexpr std::uint32_t kLevel = 5;   // of either fleet
   const auto sides = SidesOf(one);
-  All(room).results.insert(All(room).results.begin(), TFightResult{.WinFleetName = sides[winner]->FleetName,
-                                                                   .LostFleetName = sides[1 - winner]->FleetName,
-                                                                   .WinFleetLevel = kLevel,
-                                                                   .LostFleetLevel = kLevel,
-                                                                   .ItemId = StakeItem(),
-                                                                   .ItemCount = stakes});
+  auto& results = Results(room).FightResult;
+  results.insert(results.begin(), TFightResult{.WinFleetName = sides[winner]->FleetName,
+                                               .LostFleetName = sides[1 - winner]->FleetName,
+                                               .WinFleetLevel = kLevel,
+                                               .LostFleetLevel = kLevel,
+                                               .ItemId = StakeItem(),
+                                               .ItemCount = stakes});
 }
 static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
   List<TeamMate> crews;
@@ -472,7 +484,9 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
   SetStatus(room, one->RoomId, Fighting);
   SailTogether(room, crews, std::uint32_t(kind ? kind->MapId : kFirstSea),
                kind && kind->PlayMode == int(kSparring) ? kFriendly : kForStake,
-               [room, one, stakes](int winner) mutable {
+               [room, one, crews, stakes](int winner) mutable {
+                 for (const TeamMate& mate : crews)
+                   if (mate.isPlayed) room.To(mate.role).Number(kStake) -= mate.stake;
                  if (stakes) Record(room, *one, winner, stakes);
                  SetStatus(room, one->RoomId, Waiting);
                  for (const auto& side : {one->TeamA, one->TeamB})
@@ -558,7 +572,7 @@ static void FindRoom(Room& room, const TCM_ASK_BRIEF_ROOM_INFO& ask) {
   room.Send(SM_ASK_BRIEF_ROOM_INFO, {.BriefRoomInfo = Brief(room, *one)});
 }
 static void ListFights(Room& room) {   // his own captains' first, then what strangers fought for
-  TSM_ASK_FIGHT_RESULT answer{.FightResult = All(room).results};
+  TSM_ASK_FIGHT_RESULT answer = Results(room);
   for (std::uint32_t i = 0; i < 3; ++i)
     answer.FightResult.push_back(TFightResult{.WinFleetName = NameOfFleet(i),
                                               .LostFleetName = NameOfFleet(i + 3),
@@ -602,5 +616,5 @@ const Answers kRooms{{CM_INTO_ROOM_MODE, IntoHall},
                      {CM_MEM_CANCEL_READY, Ready<false>},
                      {CM_ROOM_READY, Start},
                      {CM_CHAT, Talk}};
-const Event kComesBack{EachLogin, TellOwn};
+const Events kComesBack{{EachLogin, TellOwn}, {EachStart, ReturnAll}};
 }

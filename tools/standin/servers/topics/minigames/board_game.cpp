@@ -34,9 +34,10 @@ static std::uint32_t Dice(std::uint32_t from, std::uint32_t to) {
   return std::uniform_int_distribution(from, to)(gChance);
 }
 
+const NumberName kVoyageLog{"voyage log"};
 // Each entry has a second of its own.
 static void Log(Room& room, EActionType type, const List<std::string>& words) {
-  auto& last = room.Number("voyage log");
+  auto& last = room.Number(kVoyageLog);
   last = std::max(last + 1, room.time());
   room.Send(
       SCM_RICH_MAN_LOG,
@@ -64,6 +65,7 @@ static void ChangeCards(Room& room, std::uint32_t card, int by) {
   room.Send(SCM_RICH_MAN_CARD_ITEM_UPDATA, {.ItemInfo = TCardItemInfo{card, Cards(room, card)}});
 }
 
+const NumberName kVoyageBegan{"voyage began"};
 static void Begin(Room& room) {
   const auto last = std::uint32_t(Voyage::LatticeCount());
   auto& board =
@@ -81,12 +83,13 @@ static void Begin(Room& room) {
   for (std::uint32_t i = 1; i <= kRivals; ++i) join(Stranger(i).role_id, 1 + Dice(0, 8));
   board.CardItemInfo = {TCardItemInfo{CardItemID_DicePoint, 2}, TCardItemInfo{CardItemID_RoadBlock, 1},
                         TCardItemInfo{CardItemID_Mine, 1}, TCardItemInfo{CardItemID_UpGrade, 1}};
-  room.Number("voyage began") = room.time();
+  room.Number(kVoyageBegan) = room.time();
 }
+const NumberName kVoyageSeen{"voyage seen"};
 static void Enter(Room& room) {
   if (!Board(room).RoomId) Begin(room), Log(room, EActionType_GameStart, {room.role});
   for (const auto& player : Board(room).PlayerInfo) player->WalkStatus = EWalkStatus_null;
-  room.Number("voyage seen") = room.time();
+  room.Number(kVoyageSeen) = room.time();
   room.Tell(SCM_RICH_MAN_ROOM_INFO);
   TellScore(room);
 }
@@ -167,17 +170,18 @@ static void Walk(Room& room, const Ref<TPlayerInfo>& player, std::uint32_t steps
 static bool IsHeld(Room& room, const TPlayerInfo& player) {
   return AnyOf(player.BuffInfo, [&](auto& buff) { return buff->BuffDueTime > room.time(); });
 }
+const NumberName kWantedDie{"wanted die"};
 static void Throw(Room& room) {
   const auto player = PlayerOf(room, room.role);
   if (!player) return RefuseMove(room, PROTO_ERROR::eError_RichMan_PlayerNotHaveRoom);
   if (IsHeld(room, *player)) return RefuseMove(room, PROTO_ERROR::eError_RichMan_IsStay);
   TDiceInfo& dice = *Board(room).DiceInfo;
   if (!dice.DiceCnt) return RefuseMove(room, PROTO_ERROR::eError_RichMan_DiceCntNotEnough);
-  const auto wanted = std::uint32_t(std::exchange(room.Number("wanted die"), 0));
+  const auto wanted = std::uint32_t(std::exchange(room.Number(kWantedDie), 0));
   const std::uint32_t points = wanted ? wanted : Dice(1, 6);
   --dice.DiceCnt;
   if (!dice.DiceSetTime) dice.DiceSetTime = std::uint32_t(room.time() + Param(ERichManParamID_GridRecoverTime));
-  room.Number("voyage seen") = room.time();
+  room.Number(kVoyageSeen) = room.time();
   room.Send(SCM_RICH_MAN_THROW_DICE, {.DiceCnt = points, .DiceInfo = dice});
   Walk(room, player, points);
 }
@@ -273,7 +277,7 @@ static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
   const auto grid = GridOf(room, number);
   const auto target = PlayerOf(room, word);
   switch (card) {
-    case CardItemID_DicePoint: room.Number("wanted die") = std::clamp(number, 1u, 6u); break;
+    case CardItemID_DicePoint: room.Number(kWantedDie) = std::clamp(number, 1u, 6u); break;
     case CardItemID_RoadBlock:
     case CardItemID_Mine: PutCard(room, grid, card, room.role); break;
     case CardItemID_RobGrid:
@@ -350,6 +354,7 @@ static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
   TellScore(room);
 }
 
+const NumberName kVoyageBest{"voyage best"};
 // The end: what he has won is his to spend.
 static void Finish(Room& room) {
   const auto me = PlayerOf(room, room.role);
@@ -361,10 +366,10 @@ static void Finish(Room& room) {
   const TReportData report{.PlayerId = room.role,
                            .RoomScore = me->RoomScore,
                            .Score = me->Score,
-                           .StarEnterTime = std::uint32_t(room.Number("voyage began")),
+                           .StarEnterTime = std::uint32_t(room.Number(kVoyageBegan)),
                            .Rank = rank};
   standin::Earn(room, kPoints, me->Score);
-  room.Number("voyage best") = std::max<std::int64_t>(room.Number("voyage best"), me->Score + me->RoomScore);
+  room.Number(kVoyageBest) = std::max<std::int64_t>(room.Number(kVoyageBest), me->Score + me->RoomScore);
   Board(room) = {};
   room.Send(SCM_RICH_MAN_ROOM_REPORT, {.ReportInfo = report});
   TellScore(room);
@@ -373,7 +378,7 @@ static void Ranks(Room& room, const TCSM_RICH_MAN_DICE_RANK& ask) {
   constexpr std::uint32_t kPlaces = 30;
   List<std::pair<std::uint32_t, std::string>> all;
   for (std::uint32_t i = 1; i < kPlaces; ++i) all.push_back({5200 - i * 157, Stranger(i).role_id});
-  if (const auto best = room.Number("voyage best")) all.push_back({std::uint32_t(best), room.role});
+  if (const auto best = room.Number(kVoyageBest)) all.push_back({std::uint32_t(best), room.role});
   std::ranges::sort(all, std::greater<>());
   TSCM_RICH_MAN_DICE_RANK ranks{.Rank_Type = ask.Rank_Type};
   for (std::uint32_t i = ask.Rank_Start; i < std::min<std::size_t>(ask.Rank_Stop, all.size()); ++i)
@@ -385,7 +390,7 @@ static void Ranks(Room& room, const TCSM_RICH_MAN_DICE_RANK& ask) {
 static void Rival(Room& room) {
   constexpr std::uint32_t kEvery = 20;   // seconds, for each of them
   constexpr std::int64_t kPatience = 600;
-  if (!room.isThere() || room.time() - room.Number("voyage seen") > kPatience || Board(room).PlayerInfo.size() < 2)
+  if (!room.isThere() || room.time() - room.Number(kVoyageSeen) > kPatience || Board(room).PlayerInfo.size() < 2)
     return;
   if (Dice(1, kEvery) > kRivals) return;
   const auto rival = Board(room).PlayerInfo[Dice(1, kRivals)];

@@ -51,17 +51,18 @@ static std::uint32_t& Beans(Room& room) {
   auto& all = room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys;
   return FindOrAdd(all, &PROTO_ROLE::TCurrency::CurrencyType, {.CurrencyType = ECurrencyType_DDZ_Bean}).CurrencyNum;
 }
+const NumberName kCardScore{"card score"};
+const NumberName kCardRecorders{"card recorders"};
 static void TellPurse(Room& room) {
-  room.Send(SCM_DDZ_ROLE_INFO, {.Score = std::uint32_t(room.Number("card score")),
+  room.Send(SCM_DDZ_ROLE_INFO, {.Score = std::uint32_t(room.Number(kCardScore)),
                                 .Bean = Beans(room),
-                                .CardRecorder = std::uint32_t(room.Number("card recorders"))});
+                                .CardRecorder = std::uint32_t(room.Number(kCardRecorders))});
 }
-static void BeginAsCardPlayer(Room& room) {
-  Beans(room) = kFirstBeans, room.Number("card recorders") = kFirstRecorders;
-}
+static void BeginAsCardPlayer(Room& room) { Beans(room) = kFirstBeans, room.Number(kCardRecorders) = kFirstRecorders; }
 static void RefuseCards(Room& room, std::uint32_t error) { room.Send(SCM_DDZ_ERROR, {.Error = error}); }
+const NumberName kFreeBeans{"free beans"};
 static void GiveBeans(Room& room) {
-  auto& given = room.Number("free beans");
+  auto& given = room.Number(kFreeBeans);
   room.Send(SCM_DDZ_GIVEN_BEANS_INFO, {.cur_count = std::uint32_t(given), .max_count = kGiftsADay});
   if (Beans(room) > kPoor || given >= kGiftsADay) return;
   Beans(room) += kGift, ++given;
@@ -90,7 +91,7 @@ static void BuyFast(Room& room, const TCSM_DDZ_FAST_BUY& ask) {
   const auto offer = PaidOffer(room, ask.StdFastBuyID, ask.ConsumeNum);
   if (!offer) return room.Send(SCM_DDZ_FAST_BUY_RESULT, {.Result = false});
   if (offer->BuyType == kBeans) Beans(room) += std::uint32_t(offer->BuyNum);
-  if (offer->BuyType == kRecorders) room.Number("card recorders") += offer->BuyNum;
+  if (offer->BuyType == kRecorders) room.Number(kCardRecorders) += offer->BuyNum;
   room.Send(SCM_DDZ_FAST_BUY_RESULT, {.Result = true});
   TellPurse(room);
 }
@@ -153,13 +154,13 @@ static void SendAddress(Room& room) {
 }
 static void Settle(Room room, std::uint32_t queue, const StdDDZArena& rules, const TPlayerReport& result, bool hasWon) {
   Beans(room) = std::uint32_t(std::max<std::int64_t>(std::int64_t(Beans(room)) + result.Bean, 0));
-  auto& recorders = room.Number("card recorders");
+  auto& recorders = room.Number(kCardRecorders);
   recorders = std::max<std::int64_t>(recorders - 1, 0);
   auto& streak = FindOrAdd(room.Kept(SCM_DDZ_WIN_STREAK).WinStreakDatas, &TWinStreakData::StdMatchQueueID,
                            {.StdMatchQueueID = queue});
   streak.Count = hasWon ? streak.Count + 1 : 0;
   Did(room, kRounds);
-  if (hasWon) Did(room, kWins), ++room.Number("card score");
+  if (hasWon) Did(room, kWins), ++room.Number(kCardScore);
   if (hasWon && rules.WinNum > 0 && streak.Count % std::uint32_t(rules.WinNum) == 0)
     Give(room, std::uint32_t(rules.Item), std::uint32_t(rules.ItemNum));
   TellPurse(room);
@@ -197,7 +198,7 @@ static void Begin(Room& room, std::uint32_t queue) {
                       .name = role ? ToText(role->Name) : "",
                       .head = 0,
                       .beans = Beans(his),
-                      .recorders = std::uint32_t(his.Number("card recorders")),
+                      .recorders = std::uint32_t(his.Number(kCardRecorders)),
                       .superDoubles = HeldOf(his, kSuperDouble),
                       .isOpen = guest.isOpen});
     TellPurse(his);
@@ -320,6 +321,6 @@ const Answers kTable{{PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, Sit},
                         if (auto* table = TableOf(room)) table->OnTrustee(room.role, ask.Is_Trustee);
                       }}};
 const Events kCardDays{{FirstLogin, BeginAsCardPlayer}, {EachLogin, TellPurse}, {EachMorning, [](Room& room) {
-                                                                                   room.Number("free beans") = 0;
+                                                                                   room.Number(kFreeBeans) = 0;
                                                                                  }}};
 }

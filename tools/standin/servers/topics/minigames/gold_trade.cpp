@@ -15,8 +15,9 @@ using PROTO_GOLD_EXCHANGE_GAME::SM_ERROR;
 constexpr std::uint32_t kBuyers = 3, kTurns = 5, kGamesADay = 3, kGold = WARSHIP::ECurrencyType_Gold;
 
 static auto& Game(Room& room) { return room.Kept(SM_GOLD_EXCHANGE_DATA); }
+const NumberName kTradesToday{"trades today"};
 static void TellBase(Room& room) {
-  const auto played = std::uint32_t(room.Number("trades today"));
+  const auto played = std::uint32_t(room.Number(kTradesToday));
   room.Send(SM_BASE_DATE, {.use_game_count = played,
                            .is_in_game = !Game(room).buy_player.empty(),
                            .remain_game_count = kGamesADay - std::min(played, kGamesADay)});
@@ -24,7 +25,7 @@ static void TellBase(Room& room) {
 static void RefuseTrade(Room& room) { room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Shop_Failed}); }
 
 static void Start(Room& room) {
-  auto& played = room.Number("trades today");
+  auto& played = room.Number(kTradesToday);
   if (!Game(room).buy_player.empty() || played >= kGamesADay) return RefuseTrade(room);
   ++played;
   const auto merchants = EveryRow<StdGoldExchangeNPC>();
@@ -86,5 +87,5 @@ const Answers kTrade{{CM_ASK_BASE_DATA, TellBase},
                      {CM_ASK_START_GAME, Start},
                      {CM_ASK_CLOSE_GAME, Finish},
                      {CM_AKS_EXCHANGE, Buy}};
-const Events kTradeDays{{EachMorning, [](Room& room) { room.Number("trades today") = 0; }}};
+const Events kTradeDays{{EachMorning, [](Room& room) { room.Number(kTradesToday) = 0; }}};
 }

@@ -27,8 +27,9 @@ static void NewPrizes(Room& room) {   // each kind once
     std::erase_if(left, [&](auto& row) { return row.Number("id") == prize.Number("id"); });
   }
 }
+const NumberName kShotsToday{"shots today"};
 static void TellInfo(Room& room, std::uint32_t opt) {
-  const auto shots = std::uint32_t(room.Number("shots today"));
+  const auto shots = std::uint32_t(room.Number(kShotsToday));
   room.Send(SM_SHOOTINGINFO, {.DayShootingTimes_Total = kShotsADay,
                               .ShootingTimes_Total = shots,
                               .ActivationShootingTimes = kShotsADay - shots,
@@ -53,7 +54,7 @@ static void Open(Room& room) {
 }
 
 static void Shoot(Room& room) {
-  auto& shots = room.Number("shots today");
+  auto& shots = room.Number(kShotsToday);
   auto& hits = room.Kept(SM_HITITEMLIST).items;
   auto& oil = room.Kept(PROTO_STAMINA::SM_STAMINA);
   const auto row = GetMetaData<StdShootingExpend>(int((kShotsADay - shots + 9) / 10), false);
@@ -89,5 +90,5 @@ const Answers kRange{{CM_SHOOTING_OPEN, Open},
                      {CM_SHOOTING_EFFECT_END, Settle},
                      {CM_SHOOTING_CLOSE, Settle},
                      {CM_SHOOTING_INFO, [](Room& room) { TellInfo(room, 1); }}};
-const Events kRangeDays{{EachMorning, [](Room& room) { room.Number("shots today") = 0; }}, {EachLogin, Settle}};
+const Events kRangeDays{{EachMorning, [](Room& room) { room.Number(kShotsToday) = 0; }}, {EachLogin, Settle}};
 }

@@ -19,9 +19,10 @@ void Burn(Room& room, std::uint32_t amount) {
   room.Tell(SM_STAMINA);
 }
 
+const NumberName kRecoversSince{"fuel recovers since"};
 static void Recover(Room& room) {
   auto& fuel = room.Kept(SM_STAMINA);
-  auto& since = room.Number("fuel recovers since");
+  auto& since = room.Number(kRecoversSince);
   if (!since || !fuel.NormalDelay || fuel.Value >= fuel.MaxAutoAdd) return void(since = room.time());
   const std::int64_t portions = (room.time() - since) / fuel.NormalDelay;
   if (portions <= 0) return;

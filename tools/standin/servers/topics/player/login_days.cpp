@@ -18,8 +18,9 @@ static Ref<TaskInfo> TaskOf(Room& room, const StdTaskManage& row) {   // kept wi
       .taskid = Format("task-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID), .src = Src_8DayOnTimeLogin});
   return tasks.back();
 }
+const NumberName kLastOfFirstDays{"last day of the first eight"};
 static void CountDay(Room& room) {
-  std::int64_t& last = room.Number("last day of the first eight");
+  std::int64_t& last = room.Number(kLastOfFirstDays);
   auto& info = room.Kept(SM_8DAY_TASK_INFO);
   if (last < MorningOf(room.time())) ++info.day_count;
   last = room.time();

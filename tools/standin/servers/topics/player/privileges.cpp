@@ -10,21 +10,22 @@ constexpr struct {
   std::uint32_t item, count;
 } kDays[] = {{1200103, 2}, {1200502, 3}, {1202002, 2}, {1200204, 1}, {1203008, 2}, {1202004, 1}, {1190008, 3}};
 
-static std::int64_t& LastDay(Room& room) { return room.Number("last day of the store's rewards"); }
-static std::int64_t& TakenAt(Room& room) { return room.Number("the store's rewards were taken at"); }
-static bool IsTakenToday(Room& room) { return TakenAt(room) >= MorningOf(room.time()); }
+const NumberName kLastRewardDay{"last day of the store's rewards"};
+const NumberName kRewardsTakenAt{"the store's rewards were taken at"};
+static bool IsTakenToday(Room& room) { return room.Number(kRewardsTakenAt) >= MorningOf(room.time()); }
 
 static void Tell(Room& room) {
-  TSCM_PRIVILEGE_INFO info{.IsCanGet = true, .day = std::uint32_t(LastDay(room)), .todayIsGet = IsTakenToday(room)};
+  TSCM_PRIVILEGE_INFO info{
+      .IsCanGet = true, .day = std::uint32_t(room.Number(kLastRewardDay)), .todayIsGet = IsTakenToday(room)};
   for (const auto& [item, count] : kDays)
     info.Awardlist.push_back(
         TGetAward{.ItemID = item, .Count = count, .Days = std::uint32_t(info.Awardlist.size()) + 1});
   room.Send(SCM_PRIVILEGE_INFO, info);
 }
 static void Reward(Room& room, const TCSM_PRIVILEGE_GETAWARD& ask) {
-  const bool isHis = ask.Day == LastDay(room) + 1 && ask.Day <= std::size(kDays) && !IsTakenToday(room);
+  const bool isHis = ask.Day == room.Number(kLastRewardDay) + 1 && ask.Day <= std::size(kDays) && !IsTakenToday(room);
   if (isHis) {
-    LastDay(room) = ask.Day, TakenAt(room) = room.time();
+    room.Number(kLastRewardDay) = ask.Day, room.Number(kRewardsTakenAt) = room.time();
     Give(room, kDays[ask.Day - 1].item, kDays[ask.Day - 1].count);
   }
   room.Send(SCM_PRIVILEGE_GETAWARD, {.day = ask.Day, .isget = isHis});

@@ -17,6 +17,7 @@ struct Place {
 };
 constexpr Place kPlaces[] = {{1, 1}, {1, 2}, {1, 3}, {3, 4}, {3, 5}, {3, 10}};
 
+const NumberName kChallengesMade{"challenges"};
 static stSpecialTask Drawn(Room& room, int place) {   // none that is there already; high levels are rare
   const auto& [kind, limit] = kPlaces[place];
   const auto isThere = [&](const StdDayTask& row) {
@@ -30,7 +31,7 @@ static stSpecialTask Drawn(Room& room, int place) {   // none that is there alre
   for (const auto& row : rows) weights.push_back(1.0 / row->level);
   if (rows.empty()) return {};
   const auto& row = rows[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(gChance)];
-  return {.id = Format("challenge-{0}-{1}", place, ++room.Number("challenges")),
+  return {.id = Format("challenge-{0}-{1}", place, ++room.Number(kChallengesMade)),
           .stdid = std::uint32_t(row->protoID),
           .stdTaskRestrictId = std::uint32_t(limit),
           .taskidx = std::uint32_t(place)};

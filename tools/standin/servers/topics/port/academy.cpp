@@ -21,9 +21,10 @@ enum Places : std::uint32_t { kRecruits = 3, kCrewPlaces, kCommanderPlaces };   
 static void RefuseAcademy(Room& room, std::uint32_t error) {
   room.Send(PROTO_NP_MILITARY_ACADEMY::SM_ERROR, {.error_code = error});
 }
+const NumberName kAcademyBadLuck{"academy bad luck"};
 void TellAcademy(Room& room) {
   auto& info = room.Kept(SM_UPDATE_RECRUIT_INFO);
-  info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number("academy bad luck")),
+  info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number(kAcademyBadLuck)),
           .HightMemerExtraPer = PortEffect(room, kLuck, kAcademyBuilding),
           .TrainMemberExtraPer = PortEffect(room, kCrewTraining, kAcademyBuilding),
           .TrainCommanderExtraPer = PortEffect(room, kCommanderTraining, kAcademyBuilding)};

@@ -13,7 +13,7 @@ using namespace PROTO_CASTING_WARSHIPS;
 using PROTO_CASTING_WARSHIPS::SM_ERROR;
 
 static TSM_TOTAL_CONTRIBUTE& Ship(Room& room) { return room.To("common-ship").Kept(SM_TOTAL_CONTRIBUTE); }
-static std::int64_t& Watches(Room& room) { return room.Number("watches the common ship"); }
+const NumberName kWatchesShip{"watches the common ship"};
 static void RefuseGift(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
 
 static void Grow(Room& room, std::uint64_t worth) {
@@ -24,11 +24,9 @@ static void Grow(Room& room, std::uint64_t worth) {
   ship.stage_contribute -= std::uint64_t(next->contributeValue), ++ship.stage;
   room.SendAll(room.roles(), SM_STAGE_LEVEL_UP, {.old_stage = ship.stage - 1, .new_stage = ship.stage});
 }
-static void OthersGive(Room& room) {   // whoever is asked first in a second speaks for all
-  constexpr std::uint64_t kASecond = 60;
-  std::int64_t& last = room.To("common-ship").Number("second");
-  if (std::exchange(last, room.time()) != room.time()) Grow(room, kASecond);
-  if (Watches(room) && room.time() % 3 == 0) room.Send(SM_TOTAL_CONTRIBUTE, Ship(room));
+static void OthersGive(Room& anyone) { Grow(anyone, 60); }   // in a second
+static void TellWatcher(Room& room) {
+  if (room.Number(kWatchesShip) && room.time() % 3 == 0) room.Send(SM_TOTAL_CONTRIBUTE, Ship(room));
 }
 
 static void TellAll(Room& room) {
@@ -36,8 +34,8 @@ static void TellAll(Room& room) {
   room.Send(SM_OWN_CONTRIBUTE, room.Kept(SM_OWN_CONTRIBUTE));
   room.Send(SM_GET_AWARD_RECORD, room.Kept(SM_GET_AWARD_RECORD));
 }
-static void Come(Room& room) { Watches(room) = 1; }
-static void Go(Room& room) { Watches(room) = 0; }
+static void Come(Room& room) { room.Number(kWatchesShip) = 1; }
+static void Go(Room& room) { room.Number(kWatchesShip) = 0; }
 
 static void Donate(Room& room, const TCM_AKS_CONTRIBUTE_ITEM& ask) {
   const auto item = GetMetaData<StdItem_Stuff>(int(ask.item_id), false);
@@ -86,5 +84,5 @@ const Answers kCommonShip{{CM_ASK_BASE_DATA, TellAll},
                           {CM_GET_PLAYER_CONTRIBUTE_AWARD, RewardOwn},
                           {CM_OPEN_UI, Come},
                           {CM_CLOSE_UI, Go}};
-const Events kCommonShipClock{{EachLogin, Announce}, {EachSecond, OthersGive}};
+const Events kCommonShipClock{{EachLogin, Announce}, {SharedSecond, OthersGive}, {EachSecond, TellWatcher}};
 }

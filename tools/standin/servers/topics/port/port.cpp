@@ -76,6 +76,7 @@ static void AddEffects(TSM_NP_EFFECT_LIST& list, int group) {
                                           .effectrange = std::uint32_t(effect->Value1),
                                           .effectvalue = std::uint32_t(effect->Value2)});
 }
+const NumberName kBoughtQueue{"port queue {0}"};
 static void TellEffects(Room& room) {
   TSM_NP_EFFECT_LIST& list = room.Kept(SM_NP_EFFECT_LIST);
   list = {};
@@ -87,7 +88,7 @@ static void TellEffects(Room& room) {
   }
   room.Send(SM_NP_EFFECT_LIST, list);
   const auto places = [&](int queue) {
-    std::uint32_t open = std::uint32_t(room.Number("port queue " + std::to_string(queue)));   // that were bought
+    std::uint32_t open = std::uint32_t(room.Number(kBoughtQueue, queue));   // that were bought
     for (const auto& row : RowsWhere(&StdNPWorkQueue::QueueID, queue))
       open += int(PortLevel(room, std::uint32_t(row->UnlockCon))) >= row->ConValue;
     return open;
@@ -125,7 +126,7 @@ static bool HasPlace(Room& room, bool isUpgrade) {   // else he may buy one
 bool HasFactoryPlace(Room& room) { return HasPlace(room, false); }
 static void BuyPlace(Room& room, const TCM_NP_WORKQUEUE_UNLOCK& ask) {
   if (!Pay(room, WARSHIP::ECurrencyType_Diamond, 200)) return;
-  ++room.Number("port queue " + std::to_string(ask.queueindex));
+  ++room.Number(kBoughtQueue, ask.queueindex);
   TellEffects(room);
 }
 
@@ -138,8 +139,9 @@ void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
   building->skin = skin;
   TellBuilding(room, *building);
 }
+const NumberName kPortWorks{"port works"};
 void BeginWork(Room& room, Work work, std::int64_t seconds) {
-  work.workid = "w" + std::to_string(++room.Number("port works"));
+  work.workid = "w" + std::to_string(++room.Number(kPortWorks));
   work.status = WorkStatus_running;
   work.starttime = std::uint32_t(room.time()), work.duetime = std::uint32_t(room.time() + seconds);
   work.canacctime = std::uint32_t(seconds);
@@ -354,12 +356,10 @@ static Output OutputOf(Room& room, std::uint32_t building) {
   output.speed += output.speed * PortEffect(room, kOutput, building) / 10'000;
   return output;
 }
-static std::int64_t& EmptiedAt(Room& room, std::uint32_t building) {
-  return room.Number("port emptied " + std::to_string(building));
-}
+const NumberName kEmptiedAt{"port emptied {0}"};
 static std::uint32_t Earned(Room& room, std::uint32_t building) {
   const Output output = OutputOf(room, building);
-  const std::int64_t seconds = std::max<std::int64_t>(0, room.time() - EmptiedAt(room, building));
+  const std::int64_t seconds = std::max<std::int64_t>(0, room.time() - room.Number(kEmptiedAt, building));
   return std::uint32_t(std::min<std::int64_t>(output.limit, seconds * output.speed / 3600));
 }
 template <class Info>
@@ -372,7 +372,7 @@ static void TellEarnings(Room& room, std::uint32_t building, FromServer<Info> co
 template <class Info, class Collected>
 static void Collect(Room& room, std::uint32_t building, FromServer<Info> info, FromServer<Collected> command) {
   const std::uint32_t earned = Earned(room, building), goods = OutputOf(room, building).goods;
-  EmptiedAt(room, building) = room.time();
+  room.Number(kEmptiedAt, building) = room.time();
   if (earned > 0) building == kChemistry ? Give(room, goods, earned) : Earn(room, goods, earned);
   room.Send(command, Collected{.collect_count = earned});
   if (earned > 0) Did(room, Goal::PORT_COLLECT);
@@ -450,7 +450,7 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
 static void Inhabit(Room& room) {
   if (PortLevel(room, kAcademy) == 0 || !PortWorks(room).empty()) return;
   for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry})
-    EmptiedAt(room, building) = room.time() - 5400;
+    room.Number(kEmptiedAt, building) = room.time() - 5400;
   BeginWork(room, {.buildingid = kAcademy, .worktype = WorkType_01}, 1600);
   BeginWork(room, {.buildingid = kShipyard, .worktype = WorkType_07, .produceid = 1201011, .producenum = 20}, 1085);
 }

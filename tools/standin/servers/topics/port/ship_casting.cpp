@@ -292,8 +292,9 @@ static void LaunchWhatIsDue(Room& room) {
 }
 
 constexpr std::uint32_t kPacketTakers = 40;
+const NumberName kLaunchPacket{"launch packet {0} {1}"};
 static void OpenPacket(Room& room, const TCSM_CASTSHIP_VIDEO_REDPACKET_GRAB& ask) {
-  std::int64_t& taken = room.Number(Format("launch packet {0} {1}", ask.Owner_RoleID, ask.CastshipStdID));
+  std::int64_t& taken = room.Number(kLaunchPacket, ask.Owner_RoleID, ask.CastshipStdID);
   if (taken) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_AlreadyGrabRedPacket);
   taken = 20 + std::int64_t(gChance() % 80);
   Room owner = room.To(ask.Owner_RoleID);
@@ -304,7 +305,7 @@ static void OpenPacket(Room& room, const TCSM_CASTSHIP_VIDEO_REDPACKET_GRAB& ask
                                                     .Currency_Count = std::uint32_t(taken)});
 }
 static void TellPacket(Room& room, const TCSM_CASTSHIP_VIDEO_REDPACKET_LOG& ask) {
-  const std::int64_t own = room.Number(Format("launch packet {0} {1}", ask.Owner_RoleID, ask.CastshipStdID));
+  const std::int64_t own = room.Number(kLaunchPacket, ask.Owner_RoleID, ask.CastshipStdID);
   TSCM_CASTSHIP_VIDEO_REDPACKET_LOG log{.Count_All = kPacketTakers + 1, .Begin_Index = ask.Begin_Index};
   for (std::uint32_t i = ask.Begin_Index; i < std::min(ask.Begin_Index + ask.Count, log.Count_All); ++i)
     log.Logs.push_back(TRedPacketLog{.Role_Info = i ? FaceOf(Stranger(1500 + i)) : FaceOf(room),

@@ -26,13 +26,13 @@ static void RefuseVoyage(Room& room, std::uint32_t error) { room.Send(SM_NP_OCEA
 
 // Seas and their voyages
 
-static std::int64_t& SailedToday(Room& room, int sea) { return room.Number("voyages today " + std::to_string(sea)); }
+const NumberName kSailedToday{"voyages today {0}"};
 static std::uint32_t LeftToday(Room& room, int sea) {
   const auto row = GetMetaData<StdNPExploreType>(sea, false);
-  return row ? std::uint32_t(std::max<std::int64_t>(0, row->ExploreNum - SailedToday(room, sea))) : 0;
+  return row ? std::uint32_t(std::max<std::int64_t>(0, row->ExploreNum - room.Number(kSailedToday, sea))) : 0;
 }
 static void Renew(Room& room) {
-  for (const auto [sea, row] : GetMetaDataMap<StdNPExploreType>()) SailedToday(room, sea) = 0;
+  for (const auto [sea, row] : GetMetaDataMap<StdNPExploreType>()) room.Number(kSailedToday, sea) = 0;
 }
 static void TellSeas(Room& room) {
   TSM_AREA_LASTCOUNT told;
@@ -112,7 +112,7 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
     work.ocsupportshipstar = (*offer)->shipstar, work.ocsupportshipquality = (*offer)->shipquality;
   }
   if (!HasFactoryPlace(room)) return;
-  ++SailedToday(room, voyage->exploreType);
+  ++room.Number(kSailedToday, voyage->exploreType);
   const std::int64_t time = voyage->exploreTime;
   BeginWork(room, work, time - time * PortEffect(room, kVoyageTime, kCentre) / 10'000);
   room.Send(SM_UPDATEAREA_LASTCOUNT,

@@ -44,6 +44,7 @@ static int Value(const Range& range) {
 static bool Has(const Part& part, int property) {
   return std::ranges::any_of(part.props, [=](const auto& one) { return int(one->propid) == property; });
 }
+const NumberName kProperties{"properties"};
 static void Roll(Room& room, const Part& part, PropUnit& property, int pool) {   // "qulaty" weighs all alike
   const Range range = Draw<StdExtraPartPropertyGroup>("qulaty", [&](const StdExtraPartPropertyGroup& row) {
     return row.properpool_id == pool && row.qulaty == int(part.rank) && !(row.NoRepeat && Has(part, row.properid));
@@ -51,7 +52,7 @@ static void Roll(Room& room, const Part& part, PropUnit& property, int pool) {  
   if (!range) return;
   property.propgroup = std::uint32_t(pool), property.propid = std::uint32_t(range->properid);
   property.propval = Value(range), property.valtype = std::uint32_t(range->percent);
-  property.szpropid = ToText(++room.Number("properties"));
+  property.szpropid = ToText(++room.Number(kProperties));
 }
 
 // Enough properties of one colour, or better, give more.
@@ -241,9 +242,10 @@ static void TakeOff(Room& room, const TCM_EXTRAPART_DISCHARGE& ask) {
 
 // New ones come from items, old ones turn into what improves others.
 
+const NumberName kParts{"parts"};
 static bool Unpack(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   for (std::uint32_t i = 0; i < count; ++i) {
-    const std::int64_t id = ++room.Number("parts");
+    const std::int64_t id = ++room.Number(kParts);
     Part part{.partid = Format("part-{0}", id), .stdpartid = std::uint32_t(item.item_to_xxx_param1), .rank = 1};
     if (!RowOf(part)) return false;
     OpenPlaces(room, part);

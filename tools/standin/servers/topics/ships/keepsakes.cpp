@@ -299,11 +299,12 @@ static void Break(Room& room, const TCSM_KEEPSAKE_DECOMPOSE& ask) {
 
 // Earned
 
+const NumberName kKeepsakesMade{"keepsakes"};
 static void Add(Room& room, int kindId) {
   const auto kind = GetMetaData<StdKeepsake>(kindId, false);
   if (!kind) return;
   const auto mains = RowsWhere(&StdKeepsakeProp::PropLibraryID, kind->MainPropLibrary);
-  Ref<TKeepsake> keepsake = TKeepsake{.KeepsakeID = Format("keepsake-{0}", ++room.Number("keepsakes")),
+  Ref<TKeepsake> keepsake = TKeepsake{.KeepsakeID = Format("keepsake-{0}", ++room.Number(kKeepsakesMade)),
                                       .KeepsakeStdID = std::uint32_t(kindId),
                                       .Star = std::uint32_t(kind->MinStar),
                                       .Rank = std::uint32_t(kind->MinRank),

@@ -93,12 +93,13 @@ static void TellLoadouts(Room& room, const TCM_PROJECT_LIST& ask) {
     if (project->StdWarshipID == ask.StdWarshipID) answer.ExtrapartProjects.push_back(project);
   room.Send(SM_PROJECT_LIST, answer);
 }
+const NumberName kLoadoutsMade{"loadouts"};
 static void Append(Room& room, const TCM_PROJECT_APPEND& ask) {
   WithKind(room, ask.ProjectType, [&]<class Project>(List<Ref<Project>>& projects) {
     Project project;
     project.StdWarshipID = ask.StdWarshipID, project.ProjectName = ask.ProjectName;
-    project.ProjectID = std::uint32_t(++room.Number("loadouts"));
-    while (Find(projects, project.ProjectID)) project.ProjectID = std::uint32_t(++room.Number("loadouts"));
+    project.ProjectID = std::uint32_t(++room.Number(kLoadoutsMade));
+    while (Find(projects, project.ProjectID)) project.ProjectID = std::uint32_t(++room.Number(kLoadoutsMade));
     Fill(room, project);
     projects.push_back(project);
     MarkWorn(room, projects, projects.back());
@@ -171,9 +172,10 @@ static List<Ref<TStarMapProject>> SetsOf(Room& room, std::uint32_t map) {
 static void TellStarSets(Room& room, const TCM_STARMAP_PROJECT_LIST& ask) {
   room.Send(SM_STARMAP_PROJECT_LIST, {.StarMapProjects = SetsOf(room, ask.StarMapID)});
 }
+const NumberName kStarSetsMade{"star sets"};
 static void AppendStars(Room& room, const TCM_STARMAP_PROJECT_APPEND& ask) {
   TStarMapProject project{.StarMapStdID = ask.StarMapID,
-                          .ProjectID = std::uint32_t(++room.Number("star sets")),
+                          .ProjectID = std::uint32_t(++room.Number(kStarSetsMade)),
                           .ProjectName = ask.ProjectName};
   FillStars(room, project);
   StarSets(room).push_back(project);

@@ -72,6 +72,7 @@ static void Change(Room& room, const Ref<TAmendPart>& part, const Row<StdAmendPa
   room.Send(SM_AMENDPART_INFO, {.AmendPart = part});
 }
 
+const NumberName kRemouldsDone{"remoulds"};
 static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
   const auto part = PartOf(room, ask.AmendPartStdId);
   const auto plan = GetMetaData<StdAmendPartsPlan>(int(ask.PlanItemId), false);
@@ -86,7 +87,7 @@ static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
     return row.propGroup == plan->propGroup && row.level == 1 && row.ID != int(part->AmendPartPropId);
   });
   if (any.empty()) return RefuseStep(room);
-  Change(room, part, InTurn(any, std::size_t(room.Number("remoulds")++)));
+  Change(room, part, InTurn(any, std::size_t(room.Number(kRemouldsDone)++)));
 }
 
 static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {

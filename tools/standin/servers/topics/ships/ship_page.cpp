@@ -6,6 +6,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tools/standin/servers/topics/crew/pets.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::ship_page {
@@ -24,7 +25,7 @@ static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARS
 }
 static void TellDrives(Room& room) {
   constexpr std::uint32_t kDrives = 3;   // a day
-  room.Send(PROTO_TEST_DRIVE::SM_GET_COUNT, {.count = kDrives - std::uint32_t(room.Number("test drives")) % kDrives});
+  room.Send(PROTO_TEST_DRIVE::SM_GET_COUNT, {.count = kDrives - std::uint32_t(room.Number(kTestDrives)) % kDrives});
 }
 
 // What players show each other: "captain/ship" is the link

@@ -120,6 +120,7 @@ static void Break(Room& room, const TCM_SKILL_RUNES_BREAK& ask) {
   for (const auto& row : broken) GiveAll(room, row, "DecomposeId", "DecomposeNum");
 }
 
+const NumberName kRunes{"runes"};
 // A new one rolls its properties.
 static bool AddRune(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   const auto row = GetMetaData<StdRunes>(item.item_to_xxx_param1);
@@ -127,7 +128,7 @@ static bool AddRune(Room& room, const StdItem_Stuff& item, std::uint32_t count) 
              counts = GetPropertyList<std::int32_t>(*row, "AttributeNum"),
              stars = GetPropertyList<std::int32_t>(*row, "UnlockStar");
   for (; count > 0; --count) {
-    TRunesInfo rune{.RunesSID = Format("rune-{0}", ++room.Number("runes")), .RunesStdId = std::uint32_t(row->id)};
+    TRunesInfo rune{.RunesSID = Format("rune-{0}", ++room.Number(kRunes)), .RunesStdId = std::uint32_t(row->id)};
     for (std::size_t i = 0; i < libraries.size(); ++i)
       for (int n = 0; n < counts[i]; ++n) {
         const auto rolls =

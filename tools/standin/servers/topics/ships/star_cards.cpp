@@ -247,13 +247,14 @@ static void BeginDay(Room& room) {
   TellCounts(room);
 }
 
+const NumberName kCardsDrawn{"star cards"};
 static Ref<TStarCardData> NewCard(Room& room, bool isRed) {
   const auto species = Draw<StdStarCardSpecies>("cardSpeciesWeight", [](auto&) { return true; });
   const auto quality = Draw<StdStarCardQuality>(
       "cardQualityWeight", [&](const StdStarCardQuality& one) { return !isRed || one.cardQualityID == 4; });
   const auto suit = Draw<StdStarCardsuits>("cardSuitsWeight", [](auto&) { return true; });
   return TStarCardData{.StarCardStdId = std::uint32_t(species->id * 10 + quality->id),
-                       .StarCardSId = Format("card-{0}", ++room.Number("star cards")),
+                       .StarCardSId = Format("card-{0}", ++room.Number(kCardsDrawn)),
                        .CardType = std::uint32_t(species->id),
                        .CardQuality = std::uint32_t(quality->id),
                        .CardSuit = std::uint32_t(suit->id),
@@ -268,6 +269,7 @@ static std::optional<int> UseTicket(Room& room, std::uint32_t ticket, int way) {
   Take(room, item, 1);
   return row->item_to_xxx_param2;
 }
+const NumberName kPrayersSinceRed{"prayers since a red card"};
 static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   const auto count = CountOf(room, ask.LotteryType);
   const auto rules = GetMetaData<StdStarCardPray>(ask.LotteryType, false);
@@ -289,13 +291,13 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   ++count->LotteryCnt;
   TSM_STARMAP_STARCARD_LOTTERY_CARDINFO drawn;
   for (int i = 0; i < (ask.LotteryType == ELotteryWay_ten ? 10 : 1); ++i) {
-    auto& sinceRed = room.Number("prayers since a red card");
+    auto& sinceRed = room.Number(kPrayersSinceRed);
     drawn.lotteryCardInfo.push_back(NewCard(room, ++sinceRed >= offer->minGranteeNum));
     if (drawn.lotteryCardInfo.back()->CardQuality == 4) sinceRed = 0;
     CardsOf(room).push_back(drawn.lotteryCardInfo.back());
   }
   for (const int way : {ELotteryWay_only, ELotteryWay_ten})
-    CountOf(room, way)->AccumulativeCnt = std::uint32_t(room.Number("prayers since a red card"));
+    CountOf(room, way)->AccumulativeCnt = std::uint32_t(room.Number(kPrayersSinceRed));
   TellCounts(room);
   room.Send(SM_STARMAP_STARCARD_LOTTERY_CARDINFO, drawn);
 }

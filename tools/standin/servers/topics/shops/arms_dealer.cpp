@@ -72,17 +72,15 @@ static void Sell(Room& room, const TCSM_MUNITION_STORE_BUY& ask) {
 
 // Boxes: each hides four different goods.
 
-static std::int64_t& Hidden(Room& room, std::uint32_t card) {
-  return room.Number(Format("arms dealer's card {0}", card));
-}
+const NumberName kHiddenCard{"arms dealer's card {0}"};
 static void Pack(Room& room) {
   List<int> goods;
   for (const auto [id, row] : GetMetaDataMap<StdGoods>()) goods.push_back(id);
   std::ranges::shuffle(goods, gChance);
-  for (std::uint32_t card = 1; card <= kCards; ++card) Hidden(room, card) = goods[card - 1];
+  for (std::uint32_t card = 1; card <= kCards; ++card) room.Number(kHiddenCard, card) = goods[card - 1];
 }
 static Ref<TCardInfo> Shown(Room& room, std::uint32_t card) {
-  const auto row = GetMetaData<StdGoods>(int(Hidden(room, card)));
+  const auto row = GetMetaData<StdGoods>(int(room.Number(kHiddenCard, card)));
   const auto& box = room.Kept(SCM_MUNITION_STORE_BOX_INFO);
   const bool isKnown = std::ranges::any_of(box.cardinfo, [=](auto& one) { return one->cardidx == card; });
   return TCardInfo{.cardidx = card,
@@ -92,7 +90,7 @@ static Ref<TCardInfo> Shown(Room& room, std::uint32_t card) {
                    .selectidx = card};
 }
 static void TellBox(Room& room) {
-  if (Hidden(room, 1) == 0) Pack(room);
+  if (room.Number(kHiddenCard, 1) == 0) Pack(room);
   room.Tell(SCM_MUNITION_STORE_BOX_INFO);
 }
 
@@ -125,7 +123,7 @@ static void Choose(Room& room, const TCSM_MUNITION_STORE_BOX& ask) {
   enum { kLook = 1, kKeep = 2 };
   if (StoreOf(room).boxnum_total == 0) return Refuse(room, PROTO_ERROR::eError_MunitionStore_BoxCntNotEnough);
   if (ask.cardidx < 1 || ask.cardidx > kCards) return Refuse(room, PROTO_ERROR::eError_MunitionStore_CardIdxError);
-  if (Hidden(room, 1) == 0) Pack(room);
+  if (room.Number(kHiddenCard, 1) == 0) Pack(room);
   if (ask.selectType == kLook) Look(room, ask.cardidx);
   if (ask.selectType == kKeep) Keep(room, ask.cardidx);
 }

@@ -27,20 +27,17 @@ static void TellAll(Room& room) {
   room.Tell(SM_PACK_LIST);
 }
 
-struct FilledPacks {   // what each captain wants in the pack that he is about to pay for
-  Dict<std::string, List<Row<StdFeelPack>>> contents;
-};
+constexpr int kPlaces = 6;
+const NumberName kFilledWith{"place {0} of the pack to pay for"};   // of StdFeelPack
 static bool Fill(Room& room, const StdChainPack& pack, const List<Ref<TRewardInfo>>& choices) {
-  auto& contents = room.State<FilledPacks>().contents[room.role];
-  contents.clear();
-  for (const auto& choice : choices) {
-    const auto option = GetMetaData<StdFeelPack>(int(choice->StdFeelPackId), false);
-    const int group = NumberedColumn(GetMetaData<StdChainPack>(pack.id), "free", int(choice->GroupIdx));
-    if (option && group > 0 && option->gift == group) contents.push_back(option);
+  for (int place = 1; place <= kPlaces; ++place) {
+    const int group = NumberedColumn(GetMetaData<StdChainPack>(pack.id), "free", place);
+    const auto choice = FindBy(choices, &TRewardInfo::GroupIdx, std::uint32_t(place));
+    const auto option = choice ? GetMetaData<StdFeelPack>(int(choice->StdFeelPackId), false) : Row<StdFeelPack>();
+    if (group > 0 && (!option || option->gift != group)) return false;
+    room.Number(kFilledWith, place) = group > 0 ? option->id : 0;
   }
-  int places = 0;
-  for (int i = 1; i <= 6; ++i) places += NumberedColumn(GetMetaData<StdChainPack>(pack.id), "free", i) > 0;
-  return int(contents.size()) == places;
+  return true;
 }
 static void Allow(Room& room, const TCM_PACK_BUY& ask) {
   const auto row = GetMetaData<StdChainPack>(int(ask.StdID), false);
@@ -53,8 +50,9 @@ static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const auto row = pack ? GetMetaData<StdChainPack>(int(pack->StdID)) : Row<StdChainPack>();
   if (!row || !pack->IsCanBuy || row->recharge != product.Type_ID) return;
   GiveAll(room, row, "rewardid", "rewardnum");
-  for (const auto& option : room.State<FilledPacks>().contents[room.role])
-    Give(room, std::uint32_t(option->Itemid), std::uint32_t(option->Num));
+  for (int place = 1; place <= kPlaces; ++place)
+    if (const auto option = GetMetaData<StdFeelPack>(int(room.Number(kFilledWith, place)), false))
+      Give(room, std::uint32_t(option->Itemid), std::uint32_t(option->Num));
   pack->IsCanBuy = int(++pack->BuyCount) < row->limit_count;
   room.Send(SM_PACK_INFO, {.pack = pack});
   if (const auto next = Find(room, std::uint32_t(row->next_packid));

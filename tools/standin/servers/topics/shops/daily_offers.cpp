@@ -52,8 +52,9 @@ static void Allow(Room& room, const TCM_RECHARGE_BUY& ask) {
   if (canBuy) standin::Allow(room, Offer::DailyPack, ask.StdID);
   room.Send(SM_RECHARGE_BUY, {.StdID = ask.StdID, .IsCanBuy = canBuy});
 }
+const NumberName kLastPackDay{"last day with a daily pack"};
 static void CountDay(Room& room) {   // once a day
-  std::int64_t& last = room.Number("last day with a daily pack");
+  std::int64_t& last = room.Number(kLastPackDay);
   if (last >= MorningOf(room.time())) return;
   last = room.time();
   for (const auto& chest : Offers(room).Accumulative)
@@ -89,9 +90,10 @@ static Ref<TaskInfo> TaskOf(Room& room, int id) {
   tasks.push_back(TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = Src_RechargeDaily});
   return tasks.back();
 }
+const NumberName kLastGiftDay{"last day of daily gifts"};
 static void Come(Room& room) {
   enum { OfTheDay = 3 };   // Tasktype
-  std::int64_t& last = room.Number("last day of daily gifts");
+  std::int64_t& last = room.Number(kLastGiftDay);
   if (last >= MorningOf(room.time())) return;
   last = room.time();
   for (const auto& row : RowsWhere(&StdTaskManage::src, Src_RechargeDaily)) {

@@ -32,9 +32,10 @@ static TExchangeData OfferOf(const ServerRow& row) {
           .ItemFrom = items("SrcItem{0}", "SrcCount{0}"),
           .ItemTo = items("TarItem{0}", "TarCount{0}")};
 }
+const NumberName kOffersKnown{"offers are known"};
 static auto& OffersOf(Room& room) {   // a scenario may have others for an activity
   auto& offers = room.Kept(SM_LIST_DATA).ExchangeDatas;
-  if (std::exchange(room.Number("offers are known"), 1)) return offers;
+  if (std::exchange(room.Number(kOffersKnown), 1)) return offers;
   const auto before = offers;
   for (const ServerRow& row : ServerList("shops/server/exchanges"))
     if (!FindBy(before, &TExchangeData::ActivityID, row.Number("ActivityID"))) offers.push_back(OfferOf(row));

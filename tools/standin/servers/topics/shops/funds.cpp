@@ -98,9 +98,10 @@ static void TellBuyers(Room& room, const TCM_FUND_BUYNUM& ask) {
   if (fund)
     room.Send(SM_TFUND_BUYNUM, {.fundID = ask.fundID, .buyNumReal = fund->TotalNum, .buyNumFalse = fund->TotalNum});
 }
+const NumberName kFundJoined{"joined in a common fund"};
 static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {   // more do all the time
   constexpr std::uint32_t kBefore = 640;
-  const auto joined = kBefore + std::uint32_t(room.Number("joined in a common fund") += 7);
+  const auto joined = kBefore + std::uint32_t(room.Number(kFundJoined) += 7);
   room.Send(SM_FUND_BUYNUMACTIVE, {.activeID = ask.activeID, .buyNumReal = joined, .buyNumFalse = joined});
 }
 

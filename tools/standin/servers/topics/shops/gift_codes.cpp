@@ -5,10 +5,11 @@
 namespace standin::gift_codes {
 using namespace PROTO_GIFTCODE;
 
+const NumberName kCodeUsed{"code {0}"};
 static EError Judge(Room& room, const std::string& code) {
   if (code == "USED") return EError_Used;
   if (code != "WELCOME") return EError_Invalid;
-  if (std::exchange(room.Number("code " + code), 1)) return EError_Exchanged;
+  if (std::exchange(room.Number(kCodeUsed, code), 1)) return EError_Exchanged;
   constexpr std::uint32_t kDiamonds = 2102;
   Give(room, kDiamonds, 100);
   return EError_Success;

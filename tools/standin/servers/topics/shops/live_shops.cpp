@@ -1,5 +1,5 @@
 // Three shops that all captains share: boxes, shares, an auction. Strangers take part too. Who has one open hears of
-// all that happens there; they go on while anybody is in the lobby.
+// all that happens there.
 #include <set>
 
 #include "data/global/records.h"
@@ -13,6 +13,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSaleShop.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 
@@ -31,8 +32,11 @@ struct LiveShops {   // of all captains together
   std::map<std::uint32_t, std::string> highest;                // who leads an auction; empty: a stranger
   std::map<std::uint32_t, std::vector<std::string>> holders;   // of shares, each as often as he has one
   std::set<std::string> inBoxes, inShares, inBids;             // who has it open
-  std::int64_t movedAt = 0;
+  bool areOpen = false;
 };
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(LiveShops, boxes, shares, bids, highest, holders, areOpen)
+const Lasting<LiveShops> kKept{"live-shops"};
+
 static List<std::string> Of(const std::set<std::string>& roles) {
   return List<std::string>(roles.begin(), roles.end());
 }
@@ -53,8 +57,7 @@ static Line LineOf(Room& room, const std::string& role, std::uint32_t result) { 
 
 static LiveShops& Shops(Room& room) {
   LiveShops& shops = room.State<LiveShops>();
-  if (shops.movedAt) return shops;
-  shops.movedAt = room.time();
+  if (std::exchange(shops.areOpen, true)) return shops;
   const auto now = std::uint32_t(room.time());
   for (const auto& row : EveryRow<StdGlobalShopLibrary>())
     shops.boxes.push_back(Boxes::TShopInfo{.TabId = std::uint32_t(row->lib_id),
@@ -270,15 +273,14 @@ static void UseBox(Room& room, const StdItem_Stuff& box, std::uint32_t count) {
 constexpr int kBox = 78;   // item_type
 const Uses kBoxes{kBox, UseBox};
 
-static void Move(Room& room) {   // once a second, whoever is there
+static void Move(Room& room) {
   LiveShops& shops = Shops(room);
-  if (!room.isThere() || std::exchange(shops.movedAt, room.time()) == room.time()) return;
   MoveAuctions(room, shops);
   MoveShares(room, shops);
   for (const auto& pool : shops.boxes)
     if (Dice(12) == 0) OpenBox(room, shops, pool, "");
 }
-const Events kLiveClock{{EachSecond, Move}};
+const Events kLiveClock{{SharedSecond, Move}};
 
 static void OpenBoxes(Room& room) {
   LiveShops& shops = Shops(room);

@@ -40,18 +40,20 @@ static const json* GoodsOf(std::uint32_t id) {
 static int CycleOf(const json& goods) {
   return goods.contains("limitSellRule") ? int(goods["limitSellRule"]["limitPerPlaySellRule"]["sellCycleType"]) : 0;
 }
-static std::int64_t& Bought(Room& room, int goods) { return room.Number(Format("bought in the mall: {0}", goods)); }
+const NumberName kBoughtInMall{"bought in the mall: {0}"};
 static int LeftOf(Room& room, const json& goods) {
   constexpr int kAnyNumber = 9999;
-  return goods.contains("limitSell") ? int(goods["limitSell"]["cycleBuyTotalCount"]) - int(Bought(room, goods["id"]))
-                                     : kAnyNumber;
+  return goods.contains("limitSell")
+             ? int(goods["limitSell"]["cycleBuyTotalCount"]) - int(room.Number(kBoughtInMall, int(goods["id"])))
+             : kAnyNumber;
 }
 std::string MallToken(const Room& room) { return "mall-" + room.role; }
 
 // What the service tells
 
+const NumberName kSeenInMall{"seen in the mall: {0}"};
 static json AsShown(Room& room, json goods) {
-  const int bought = int(Bought(room, goods["id"])), left = LeftOf(room, goods);
+  const int bought = int(room.Number(kBoughtInMall, int(goods["id"]))), left = LeftOf(room, goods);
   const std::int64_t morning = MorningOf(room.time()), today = morning - 5 * kHour;
   goods["canBuy"] = left > 0 ? 1 : 0;
   if (goods.contains("limitSell"))
@@ -71,7 +73,7 @@ static json AsShown(Room& room, json goods) {
     if (!package.contains("pays")) package["pays"] = json::array();
     if (isLink && place == 0) goods["pays"] = package["pays"];
   }
-  if (room.Number(Format("seen in the mall: {0}", int(goods["id"])))) goods["isNew"] = 0;
+  if (room.Number(kSeenInMall, int(goods["id"]))) goods["isNew"] = 0;
   return goods;
 }
 
@@ -150,7 +152,7 @@ static std::string Detail(Room& anyone, WebAsk& ask) {
 }
 static std::string Looked(Room& anyone, WebAsk& ask) {
   return AnswerWeb(anyone, ask, [](Room& room, const json& question) {
-    room.Number(Format("seen in the mall: {0}", int(question.at("goodsId")))) = 1;
+    room.Number(kSeenInMall, int(question.at("goodsId"))) = 1;
     json shops = json::array();
     for (const json& shop : MallRules()["shops"])
       if (shop["parentStoreId"] == -1) shops.push_back(ShopOf(room, shop));
@@ -192,7 +194,7 @@ static void GiveFirstCoins(Room& room) {
 template <int cycle>
 static void BeginAnew(Room& room) {
   for (const json& goods : MallRules()["goods"])
-    if (CycleOf(goods) == cycle) Bought(room, goods["id"]) = 0;
+    if (CycleOf(goods) == cycle) room.Number(kBoughtInMall, int(goods["id"])) = 0;
 }
 const Events kMall{
     {FirstLogin, GiveFirstCoins}, {EachLogin, TellWays}, {EachMorning, BeginAnew<Day>}, {EachMonday, BeginAnew<Week>}};
@@ -206,14 +208,13 @@ SoldInMall::SoldInMall(GoodsDelivery deliver) { Deliveries().push_back(deliver);
 
 static const json& PackageSold(Room& room, const json& goods, std::size_t place) {
   const json& packages = goods["goodsPkg"]["itemPkgs"];
-  return packages[goods["goodsPkg"]["templateCode"] == Link ? std::size_t(Bought(room, goods["id"])) : place];
+  return packages[goods["goodsPkg"]["templateCode"] == Link ? std::size_t(room.Number(kBoughtInMall, int(goods["id"])))
+                                                            : place];
 }
 static json PriceOf(Room& room, const json& goods) {
   return goods["goodsPkg"]["templateCode"] == Link ? PackageSold(room, goods, 0)["pays"][0] : goods["pays"][0];
 }
-static std::int64_t& Picked(Room& room, std::size_t package) {
-  return room.Number(Format("picked in the mall: {0}", package));
-}
+const NumberName kPickedInMall{"picked in the mall: {0}"};
 
 static void Sell(Room& room, const json& goods, std::uint32_t count) {
   TSCM_GMDP_SHOP_BUY_RESULT result{.GoodsID = goods["id"], .IsSuccess = true, .ShowType = 1};
@@ -221,11 +222,12 @@ static void Sell(Room& room, const json& goods, std::uint32_t count) {
   const std::size_t packages = kind == Link ? 1 : goods["goodsPkg"]["itemPkgs"].size();
   for (std::size_t i = 0; i < packages; ++i)
     for (const json& thing : PackageSold(room, goods, i)["innerItems"])
-      if (kind != Choice || ParseOrZero<std::int64_t>(thing["itemBizId"].get<std::string>()) == Picked(room, i + 1))
+      if (kind != Choice ||
+          ParseOrZero<std::int64_t>(thing["itemBizId"].get<std::string>()) == room.Number(kPickedInMall, i + 1))
         result.Items.push_back(
             PROTO_SOCIAL_GMDP_SHOP::TItem{ParseOrZero<std::uint32_t>(thing["itemId"].get<std::string>()),
                                           std::uint32_t(thing["itemAmount"]) * count});
-  Bought(room, goods["id"]) += count;
+  room.Number(kBoughtInMall, int(goods["id"])) += count;
   for (const auto& item : result.Items) Give(room, item->StdID, item->Num);
   for (const GoodsDelivery deliver : Deliveries()) deliver(room, goods["id"]);
   room.Send(SCM_GMDP_SHOP_BUY_RESULT, result);
@@ -237,10 +239,10 @@ static void Refuse(Room& room, std::uint32_t goods, const std::string& why) {
 static bool HasPicked(Room& room, const json& goods, const TCSM_GMDP_SHOP_BUY& ask) {   // one thing of each package
   if (goods["goodsPkg"]["templateCode"] != Choice) return true;
   const json& packages = goods["goodsPkg"]["itemPkgs"];
-  for (std::size_t i = 1; i <= packages.size(); ++i) Picked(room, i) = 0;
-  for (const auto& pick : ask.SelectItems) Picked(room, pick->PkgSortNo) = pick->ItemBizID;
+  for (std::size_t i = 1; i <= packages.size(); ++i) room.Number(kPickedInMall, i) = 0;
+  for (const auto& pick : ask.SelectItems) room.Number(kPickedInMall, pick->PkgSortNo) = pick->ItemBizID;
   for (std::size_t i = 1; i <= packages.size(); ++i)
-    if (Picked(room, i) == 0) return false;
+    if (room.Number(kPickedInMall, i) == 0) return false;
   return true;
 }
 static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {

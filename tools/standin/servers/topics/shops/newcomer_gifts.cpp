@@ -17,9 +17,10 @@ constexpr std::int64_t kDay = 24 * 3600;
 static List<Row<StdNewPlayGift>> GiftsOf(int group) {
   return SortedBy(&StdNewPlayGift::Order, RowsWhere(&StdNewPlayGift::Group, group));
 }
+const NumberName kMorningsSeen{"mornings"};
 // Those that begin with money come on his second day.
 static bool IsOpen(Room& room, const StdGiftGroup& row, const List<Row<StdNewPlayGift>>& gifts) {
-  return row.Open && !gifts.empty() && (gifts[0]->GiftType != eBuyType_Recharge || room.Number("mornings") > 0);
+  return row.Open && !gifts.empty() && (gifts[0]->GiftType != eBuyType_Recharge || room.Number(kMorningsSeen) > 0);
 }
 static void Begin(Room& room, TGiftGroup& group) {
   const auto row = GetMetaData<StdGiftGroup>(int(group.GiftGroupID));
@@ -81,7 +82,7 @@ static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
 }
 
 static void Renew(Room& room) {
-  ++room.Number("mornings");
+  ++room.Number(kMorningsSeen);
   for (const auto& group : GroupsOf(room))
     if (group->ResetTime || (!group->IsOpen && group->IsGrey)) Begin(room, *group);
   TellAll(room);

@@ -23,15 +23,13 @@ static List<ProductDelivery>& PaidDeliveries() {
 Paid::Paid(ProductDelivery deliver) { PaidDeliveries().push_back(deliver); }
 
 constexpr std::int64_t kOffer = 1'000'000'000;
-static std::int64_t& LastAllowed(Room& room) { return room.Number("allowed to buy"); }
-void Allow(Room& room, Offer offer, std::uint32_t id) { LastAllowed(room) = int(offer) * kOffer + id; }
+const NumberName kAllowed{"allowed to buy"};
+void Allow(Room& room, Offer offer, std::uint32_t id) { room.Number(kAllowed) = int(offer) * kOffer + id; }
 std::uint32_t Allowed(Room& room, Offer offer) {
-  return LastAllowed(room) / kOffer == int(offer) ? std::uint32_t(LastAllowed(room) % kOffer) : 0;
+  return room.Number(kAllowed) / kOffer == int(offer) ? std::uint32_t(room.Number(kAllowed) % kOffer) : 0;
 }
 
-static std::int64_t& TimesPaid(Room& room, const TItemInfo& product) {
-  return room.Number("paid: " + ToText(product.ItemID));
-}
+const NumberName kTimesPaid{"paid: {0}"};
 static List<TItemInfo> Products(Room& room) {
   List<TItemInfo> products;
   for (const ServerRow& row : ServerList("shops/server/products")) {
@@ -39,7 +37,7 @@ static List<TItemInfo> Products(Room& room) {
     TItemInfo& product = products.back();
     if (!product.reValidTime) product.reValidTime = ~0ull;   // it is always there
     product.Index = std::uint32_t(products.size());
-    product.isFirstBuy = product.isFirstBuy && TimesPaid(room, product) == 0;
+    product.isFirstBuy = product.isFirstBuy && room.Number(kTimesPaid, product.ItemID) == 0;
   }
   return products;
 }
@@ -82,7 +80,7 @@ const Paid kDiamonds{SellDiamonds}, kBlackDiamonds{SellBlackDiamonds};
 
 static void Sell(Room& room, const TItemInfo& product) {
   room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
-  ++TimesPaid(room, product);
+  ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
   for (const ProductDelivery deliver : PaidDeliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
@@ -90,18 +88,18 @@ static void Sell(Room& room, const TItemInfo& product) {
   Did(room, Goal::TOP_UP, product.Price / 100);
 }
 
+const NumberName kSold{"sold by order {0}"};
 std::string TakePayment(Room& anyone, const std::string& text) {
   const auto order = nlohmann::json::parse(text);
-  auto& store = anyone.State<Store>();
-  const std::string number = order.value("orderId", "");
-  const bool isSold = !number.empty() && store.sold.Contains(number);
-  std::string state = store.outcome == "twice" || isSold ? "paid" : store.outcome;
+  const std::string number = order.value("orderId", ""), outcome = anyone.State<Store>().outcome;
+  Room room = anyone.To(order.at("roleId").get<std::string>());
+  const bool isSold = !number.empty() && room.Number(kSold, number);
+  std::string state = outcome == "twice" || isSold ? "paid" : outcome;
   if (state == "paid" && !isSold) {
-    Room room = anyone.To(order.at("roleId").get<std::string>());
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
       if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount"))
-        Sell(room, product), store.sold.push_back(number), state = "paid";
+        Sell(room, product), room.Number(kSold, number) = 1, state = "paid";
   }
   return nlohmann::json{{"state", state}}.dump();
 }

@@ -10,7 +10,6 @@ namespace standin {
 struct Store {   // shared by all captains
   // "refused", "cancelled", "twice": each payment is told two times, or "silent": orders get no number
   std::string outcome = "paid";
-  List<std::string> sold;   // numbers of orders
   std::string lastOrder;
 };
 std::string NewOrder(Room& room);   // a number that none has had, in earlier runs neither

@@ -84,12 +84,13 @@ static void TellLog(Room& room, const TCSM_LOTTERY_CORE_SHOW_LOG& ask) {   // on
   room.Send(SCM_LOTTERY_CORE_SHOW_LOG, answer);
 }
 
+const NumberName kSharedStep{"shared step {0} of {1}"};
 static void GiveStep(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_STAGE_AWARD& ask) {
   const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID), false);
   const auto steps = lottery ? GetMetaData<StdLotteryCoreStageGlobal>(lottery->GlobalStageAwardLib, false)
                              : Row<StdLotteryCoreStageGlobal>();
   const int step = int(ask.StageIdx) + 1, count = steps ? NumberedColumn(steps, "StageCnt", step) : 0;
-  std::int64_t& isTaken = room.Number(Format("shared step {0} of {1}", step, ask.StdLotteryCorelID));
+  std::int64_t& isTaken = room.Number(kSharedStep, step, ask.StdLotteryCorelID);
   if (count < 1 || int(SharedDraw(room, ask.StdLotteryCorelID).GlobalCnt) < count || isTaken)
     return room.Send(SCM_LOTTERY_CORE_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   isTaken = true;
@@ -101,7 +102,7 @@ static void GiveStep(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_STAGE_AWARD& ask
 static void TellSteps(Room& room) {   // that he has taken
   for (const auto& lottery : RowsWhere<StdLotteryCore>([](auto& row) { return row.GlobalStageAwardLib > 0; }))
     for (std::uint32_t step = 1; step <= 10; ++step)
-      if (room.Number(Format("shared step {0} of {1}", step, lottery->Id)))
+      if (room.Number(kSharedStep, step, lottery->Id))
         room.Send(SCM_LOTTERY_CORE_GLOBAL_STAGE_AWARD_UPDATE,
                   {.StdLotteryCorelID = std::uint32_t(lottery->Id), .StageGotAward = step - 1});
 }

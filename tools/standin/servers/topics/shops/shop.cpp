@@ -36,33 +36,30 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {
 
 // What he has bought since the shelves were filled
 
-static std::int64_t& Bought(Room& room, std::uint32_t shop, std::uint32_t item) {
-  return room.Number(Format("bought in {0}: {1}", shop, item));
-}
-static std::int64_t& Refreshes(Room& room, std::uint32_t shop) { return room.Number(Format("refreshes of {0}", shop)); }
+const NumberName kBought{"bought in {0}: {1}"};
+const NumberName kRefreshed{"refreshes of {0}"};
 static void Fill(Room& room, std::uint32_t shop) {
   for (const ServerRow& goods : ServerList("shops/server/goods"))
-    if (goods.Number("ShopID") == shop) Bought(room, shop, goods.Number("ShopItemID")) = 0;
+    if (goods.Number("ShopID") == shop) room.Number(kBought, shop, goods.Number("ShopItemID")) = 0;
 }
 static std::int64_t NextFill(Room& room, const ServerRow& shop) {   // 0: never
   const std::int64_t every = shop.Number("RefreshHours") * kHour;
   const std::int64_t monday = MondayOf(room.time());
   return every ? monday + ((room.time() - monday) / every + 1) * every : 0;
 }
+const NumberName kNextGoods{"next goods in {0}"};
 static void FillInTime(Room& room, const ServerRow& shop) {
   const std::uint32_t id = shop.Number("ShopID");
-  std::int64_t& next = room.Number(Format("next goods in {0}", id));
+  std::int64_t& next = room.Number(kNextGoods, id);
   if (next == NextFill(room, shop)) return;
   next = NextFill(room, shop);
-  Refreshes(room, id) = 0;
+  room.Number(kRefreshed, id) = 0;
   Fill(room, id);
 }
 
 // What he is told
 
-static std::int64_t& NextFreeDraw(Room& room, std::uint32_t kind) {
-  return room.Number(Format("next free draw of {0}", kind));
-}
+const NumberName kNextFreeDraw{"next free draw of {0}"};
 static TShopItem OnShelf(Room& room, const ServerRow& row) {
   const std::uint32_t shop = row.Number("ShopID"), item = row.Number("ShopItemID");
   const ServerRow* owner = ShopOf(shop);
@@ -74,13 +71,14 @@ static TShopItem OnShelf(Room& room, const ServerRow& row) {
                    .CurrencyType = row.Number("CurrencyType"),
                    .Price = row.Number("Price"),
                    .Discount = row.Number("Discount"),
-                   .CurBuyCount = std::uint32_t(Bought(room, shop, item)),
+                   .CurBuyCount = std::uint32_t(room.Number(kBought, shop, item)),
                    .TotleFreeCount = row.Number("TotleFreeCount"),
                    .BuyResetTime = hours ? std::uint64_t(NextFill(room, *owner)) : 0,
                    .ResetBuyTime = hours * kHour};
   if (goods.TotleFreeCount) {
     goods.CurFreeCount = 1, goods.CountdownTimeFlag = true;
-    goods.CurFreeTime = std::uint64_t(std::max<std::int64_t>(NextFreeDraw(room, goods.ItemStdID) - room.time(), 0));
+    goods.CurFreeTime =
+        std::uint64_t(std::max<std::int64_t>(room.Number(kNextFreeDraw, goods.ItemStdID) - room.time(), 0));
   }
   if (vip) goods.Limit = {TItemLimit{.type = VipLevel, .value = vip}};
   if (rank) goods.Limit = {TItemLimit{.type = LadderRank, .value = rank}};
@@ -93,7 +91,7 @@ static TShopItem OnShelf(Room& room, const ServerRow& row) {
 static void TellStatus(Room& room, const ServerRow& shop) {
   const std::uint32_t id = shop.Number("ShopID");
   FillInTime(room, shop);
-  const std::int64_t next = NextFill(room, shop), refreshed = Refreshes(room, id);
+  const std::int64_t next = NextFill(room, shop), refreshed = room.Number(kRefreshed, id);
   const bool mayRefresh = shop.Number("RefreshCurrencyPrice") != 0;
   room.Send(SM_SHOP_STATUS,
             {.ShopID = id,
@@ -138,7 +136,7 @@ static void TellShops(Room& room) {
 static void Refresh(Room& room, const TCM_SHOP_REFRESH& ask) {
   const ServerRow* shop = ShopOf(ask.ShopID);
   if (!shop || !shop->Number("RefreshCurrencyPrice")) return Refuse(room, PROTO_ERROR::eError_Shop_NoRefresh);
-  std::int64_t& refreshed = Refreshes(room, ask.ShopID);
+  std::int64_t& refreshed = room.Number(kRefreshed, ask.ShopID);
   if (refreshed >= kRefreshes + kFreeRefreshes) return Refuse(room, PROTO_ERROR::eError_Shop_NoRefresh);
   if (refreshed >= kFreeRefreshes &&
       !Pay(room, shop->Number("RefreshCurrencyType"), shop->Number("RefreshCurrencyPrice")))
@@ -222,8 +220,8 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
   if (!isFree && ask.Price != price && !voucher) return Refuse(room, PROTO_ERROR::eError_Shop_PriceError);
   if (!IsPaid(room, ask, goods.CurrencyType, ask.Price)) return;
   if (voucher) Take(room, voucher, 1);
-  if (isFree) NextFreeDraw(room, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
-  ++Bought(room, ask.ShopID, goods.ItemStdID);
+  if (isFree) room.Number(kNextFreeDraw, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
+  ++room.Number(kBought, ask.ShopID, goods.ItemStdID);
   room.Send(SM_SHOP_LOTTERY,
             {.shop_id = ask.ShopID, .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"))});
   TellUpdate(room, ask.ShopID, ask.ShopItemID);
@@ -257,7 +255,7 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
     GiveAll(room, pack, "item", "quantity");
   else
     Give(room, ask.ItemID, ask.BuyCount);
-  Bought(room, ask.ShopID, ask.ShopItemID) += purchases;
+  room.Number(kBought, ask.ShopID, ask.ShopItemID) += purchases;
   room.Send(SM_SHOP_UPDATE, {.ShopID = ask.ShopID, .item = OnShelf(room, *row)});
   room.Send(SM_SHOP_BUY_SUCCESS, {.ShopID = ask.ShopID,
                                   .ShopItemID = ask.ShopItemID,

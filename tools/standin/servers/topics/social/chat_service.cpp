@@ -38,7 +38,8 @@ std::string ChatAccountOf(const std::string& role) { return "im" + role; }
 std::string RoleOfChatAccount(const std::string& account) {
   return account.substr(std::min<std::size_t>(2, account.size()));
 }
-std::int64_t& ChatTokenOf(Room& room) { return room.Number("chat token"); }
+const NumberName kChatToken{"chat token"};
+std::int64_t& ChatTokenOf(Room& room) { return room.Number(kChatToken); }
 
 // What was said in a talk, the oldest first. Two people share theirs.
 static std::string TalkOf(const ChatMessage& line) {

@@ -67,10 +67,11 @@ static void MeetOthers(Room& room) {
   }
 }
 
+const NumberName kIsHere{"is here"};
 // Friends hear who comes and who leaves.
 static void TellPresence(Room& room) {
   const bool isHere = room.isThere();
-  if (std::exchange(room.Number("is here"), isHere) == isHere) return;
+  if (std::exchange(room.Number(kIsHere), isHere) == isHere) return;
   for (const auto& one : room.Kept(SM_FRIEND_LIST).friends) {
     if (!IsPlayed(room, one->role_id)) continue;
     Room other = room.To(one->role_id);

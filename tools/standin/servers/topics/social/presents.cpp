@@ -11,7 +11,8 @@ namespace standin::presents {
 using namespace PROTO_SOCIAL_PRESENT;
 
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SCM_PRESENT_ERROR, {.Error = error}); }
-static std::uint32_t NewId(Room& room) { return std::uint32_t(++room.To("presents").Number("last")); }
+const NumberName kLastPresent{"last"};
+static std::uint32_t NewId(Room& room) { return std::uint32_t(++room.To("presents").Number(kLastPresent)); }
 static TActionRole& Today(Room& room, const Text& friendId) {
   return FindOrAdd(room.Kept(SCM_PRESENT_LIST_ACTION_ROLE).Action_Roles, &TActionRole::Action_RoleID,
                    {.Action_RoleID = friendId});
@@ -131,7 +132,7 @@ static void Begin(Room& room) {   // the scenario says how long ago they came
   for (const auto& gift : Received(room))
     gift->PresentBase_Info->Send_Time = std::uint32_t(room.time() - gift->PresentBase_Info->Send_Time);
   for (const auto& wish : Wishes(room)) wish->Send_Time = std::uint32_t(room.time() - wish->Send_Time);
-  room.To("presents").Number("last") = std::max<std::int64_t>(room.To("presents").Number("last"), 100);
+  room.To("presents").Number(kLastPresent) = std::max<std::int64_t>(room.To("presents").Number(kLastPresent), 100);
 }
 
 const Events kMornings{{FirstLogin, Begin}, {EachMorning, NewDay}};

@@ -30,6 +30,7 @@ static bool Fits(const StdRedPackage& row, const TCM_SEND_REDPACKAGE& ask) {
          row.packet_type == int(ask.type) && row.consume_type == int(ask.consumeCurrencyType) &&
          row.currency_type == int(ask.sendCurrencyType);
 }
+const NumberName kPacketsSent{"sent"};
 static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
   const auto row = GetMetaData<StdRedPackage>(int(ask.package_id), false);
   if (!row || !Fits(*row, ask)) return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
@@ -40,7 +41,7 @@ static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
   const auto he = SpeakerOf(room, room.role);
   const std::uint32_t value = ask.totalMoney * std::uint32_t(row->consume_ratio);
   const Ref<TREDPACKAGE_INFO> packet =
-      TREDPACKAGE_INFO{.uuid = Format("packet-{0}", ++room.To("red-packets").Number("sent")),
+      TREDPACKAGE_INFO{.uuid = Format("packet-{0}", ++room.To("red-packets").Number(kPacketsSent)),
                        .currencyType = ask.sendCurrencyType,
                        .totalMoney = value,
                        .type = ask.type,

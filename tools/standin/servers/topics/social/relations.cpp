@@ -58,18 +58,18 @@ static void BindBoth(Room room, const Text& role, ERelationShip type, bool hasAs
 }
 
 // A keepsake, or money in its place. It comes back when nothing becomes of it.
-static std::int64_t& PaidFor(Room& room, const std::string& role) { return room.Number("paid for " + role); }
+const NumberName kPaidFor{"paid for {0}"};
 static bool PayForIt(Room& room, const StdRelationshipLevel& level, const Text& role) {
   const bool hasItem = level.NeedItem && ItemOfKind(room, std::uint32_t(level.NeedItem));
   if (hasItem ? !TakeAll(room, {{std::uint32_t(level.NeedItem), std::uint32_t(level.NeedItemNum)}})
               : level.CurrencyNum && !Pay(room, std::uint32_t(level.CurrencyType), std::uint32_t(level.CurrencyNum)))
     return false;
-  PaidFor(room, role) = hasItem ? 1 : 2;
+  room.Number(kPaidFor, role) = hasItem ? 1 : 2;
   return true;
 }
 static void PayBack(Room& room, const Text& role, int type) {
   const auto level = LevelOf(type, 1);
-  const std::int64_t paid = std::exchange(PaidFor(room, role), 0);
+  const std::int64_t paid = std::exchange(room.Number(kPaidFor, role), 0);
   if (!level || !paid || !IsPartner(type)) return;
   paid == 1 ? Give(room, std::uint32_t(level->NeedItem), std::uint32_t(level->NeedItemNum))
             : Earn(room, std::uint32_t(level->CurrencyType), std::uint32_t(level->CurrencyNum));
@@ -122,7 +122,7 @@ static void Accept(Room& room, const TCM_COMPANION_ACCEPT& ask) {
   BindBoth(room, ask.roleid, type, false);
   if (!IsPlayed(room, ask.roleid)) return;
   Room other = room.To(ask.roleid);
-  PaidFor(other, room.role) = 0;
+  other.Number(kPaidFor, room.role) = 0;
   BindBoth(other, room.role, type, true);
 }
 static void Decline(Room& room, const TCM_COMPANION_REFUSE& ask) {

@@ -24,8 +24,9 @@ static TSLGTeamData TeamOf(const TFightRole& fighter) {
         TSLGFightWarship{.Index = ship->Index, .WarshipStdId = ship->ID, .Rank = ship->Rank});
   return team;
 }
+const NumberName kPreyMet{"prey"};
 static Ref<TPlunder> NewConvoy(Room& captain) {
-  const std::uint32_t number = std::uint32_t(++captain.Number("prey")), own = CountryOf(captain);
+  const std::uint32_t number = std::uint32_t(++captain.Number(kPreyMet)), own = CountryOf(captain);
   const std::uint32_t country = 1 + (own + number % 5) % 6;
   const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; });
   const auto he = Stranger(number % 40);
@@ -133,8 +134,9 @@ static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
   TellEscortsToday(captain), TellPrey(captain);
 }
 
+const NumberName kRaidsOnHim{"raids on him"};
 void RaidHisConvoy(Room& captain) {
-  const std::uint32_t number = std::uint32_t(++captain.Number("raids on him")), country = 1 + CountryOf(captain) % 6;
+  const std::uint32_t number = std::uint32_t(++captain.Number(kRaidsOnHim)), country = 1 + CountryOf(captain) % 6;
   if (number % 2 == 0) return;   // every other one comes home unseen
   const auto he = Stranger(number * 7 % 40);
   const bool isLost = number % 4 == 3;

@@ -58,6 +58,7 @@ static void OtherCargoes(Room& captain) {
   TellEscortsToday(captain), TellCargoes(captain);
 }
 
+const NumberName kConvoysSent{"convoys"};
 static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
   auto& offers = captain.Kept(SCM_ESCORT_CARGOLIST).CargoList;
@@ -67,7 +68,7 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
     return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
   ++today.EscortNumToday;
   captain.Kept(SCM_ESCORT_LIST)
-      .EscortList.push_back(TEscort{.EscortId = Format("convoy-{0}", ++captain.Number("convoys")),
+      .EscortList.push_back(TEscort{.EscortId = Format("convoy-{0}", ++captain.Number(kConvoysSent)),
                                     .CargoStdId = cargo->EscortCargoStdId,
                                     .CompleteCargoStdId = cargo->CompleteCargoStdId,
                                     .CargoLevel = cargo->CargoLevel,

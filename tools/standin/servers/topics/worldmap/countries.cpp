@@ -92,12 +92,13 @@ static void SaveTeam(Room& captain, const TCSM_COUNTRY_SAVE_TEAMDATA& ask) {
   captain.Send(SCM_COUNTRY_UPDATE_TEAMDATA, {.TeamDataList = ask.TeamDataList, .TeamType = ask.TeamType});
 }
 
+const NumberName kOverheard{"overheard"};
 // What his people talked about while he was away.
 static void Overhear(Room& captain) {
   constexpr const char* kTalk[] = {"两小时后在要塞集合。", "西边的渔场空着，谁去驻扎？", "Fair wind, everybody!",
                                    "Who sails with the convoy?", "科学院还差一点金币就升级了。"};
   constexpr std::int64_t kAway = 600;   // seconds; not after a moment without a line
-  if (captain.time() < std::exchange(captain.Number("overheard"), captain.time()) + kAway) return;
+  if (captain.time() < std::exchange(captain.Number(kOverheard), captain.time()) + kAway) return;
   for (std::uint32_t i = 0; CountryOf(captain) && i < std::size(kTalk); ++i) {
     const auto he = Stranger(i * 6 + 2);
     captain.Send(SCM_COUNTRY_CHAT, {.RoleId = he.role_id,

@@ -45,13 +45,14 @@ static void TellRanks(Room& captain, const TCSM_COUNTRY_FLEET_LIST_RANK& ask) {
   captain.Send(SCM_COUNTRY_FLEET_LIST_RANK, ranks);
 }
 
+const NumberName kHadApplicants{"applicants"};
 static void TellApplicants(Room& captain, const TCSM_COUNTRY_FLEET_WAIT_LIST& ask) {
   auto& waits = captain.Kept(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List;
-  if (waits.empty() && captain.Number("applicants") == 0)
+  if (waits.empty() && captain.Number(kHadApplicants) == 0)
     for (std::uint32_t i = 1; i <= 7; ++i)
       waits.push_back(TFleetWait{
           .CountryID = ask.CountryID, .FleetID = FleetId(9, i), .EnterTime = std::uint32_t(captain.time() - 3600 * i)});
-  captain.Number("applicants") = 1;
+  captain.Number(kHadApplicants) = 1;
   captain.Send(SCM_COUNTRY_FLEET_WAIT_LIST, {.FleetWait_List = waits});
 }
 static void Decided(Room& captain, const Text& fleet) {

@@ -1,6 +1,7 @@
 #include "tools/standin/servers/topics/worldmap/map_fights.h"
 
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "tables/StdSLGWarship.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
@@ -83,21 +84,18 @@ TSCM_FIGHT_DATA FightOut(const Text& id, TFightRole attacker, TFightRole defende
   return fight;
 }
 
-namespace {
-struct Fights {   // rounds are forgotten when the servers stop; reports stay
-  std::map<std::string, TSCM_FIGHT_DATA> byCaptainAndNumber;
-};
+static TSCM_FIGHT_DATA& PlaceOfFight(Room& captain, std::int64_t number) {   // his latest ones are remembered
+  constexpr std::int64_t kRemembered = 30;
+  return captain.To(Format("fight-{0}-{1}", captain.role, number % kRemembered)).Kept(SCM_FIGHT_DATA_144);
 }
 std::string RememberFight(Room& captain, const TFightRole& attacker, const TFightRole& defender, bool attackerWins) {
-  const std::string number = ToText(++captain.Number("fights"));
-  captain.State<Fights>().byCaptainAndNumber[captain.role + "/" + number] =
-      FightOut(number, attacker, defender, attackerWins);
-  return number;
+  const std::int64_t number = ++captain.Number(kFights);
+  PlaceOfFight(captain, number) = FightOut(ToText(number), attacker, defender, attackerWins);
+  return ToText(number);
 }
 static void TellFight(Room& captain, const TCSM_FIGHT_DATA& ask) {
-  const auto& fights = captain.State<Fights>().byCaptainAndNumber;
-  const auto fight = fights.find(captain.role + "/" + ToText(ask.FightId));
-  if (fight != fights.end()) captain.Send(SCM_FIGHT_DATA_144, fight->second);
+  const auto& fight = PlaceOfFight(captain, ParseOrZero<std::int64_t>(ToText(ask.FightId)));
+  if (fight.FightID == ask.FightId) captain.Send(SCM_FIGHT_DATA_144, fight);
 }
 const Answers kMapFights{{CSM_FIGHT_DATA_144, TellFight}};
 }

@@ -10,7 +10,8 @@ enum WarStatus : std::uint32_t { kWaits, kMoves, kStationed, kGathers };
 enum WarAction : std::uint32_t { kStation = 1, kAttack = 2 };
 
 Room WarOf(Room& room);
-std::uint32_t CountryOf(Room& captain);   // 0: he has none
+inline const NumberName kFights{"fights"};   // of the war, or of a captain on the map
+std::uint32_t CountryOf(Room& captain);      // 0: he has none
 std::uint32_t CapitalOf(std::uint32_t country);
 PROTO_SOCIAL_SLG_WAR::TSLGWarRole WarRoleOf(Room& captain);
 void RefuseWar(Room& captain, std::uint32_t error);

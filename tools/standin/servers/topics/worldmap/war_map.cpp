@@ -146,10 +146,11 @@ static std::uint32_t AnyGridNear(std::uint32_t grid, int reach) {
       {std::clamp(cell.x + off(gChance), 1, kMapSide), std::clamp(cell.y + off(gChance), 1, kMapSide)}));
 }
 
+const NumberName kMarches{"marches"};
 static void SomebodySetsOut(Room& war) {
   constexpr std::size_t kMost = 14;
   if (war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams.size() >= kMost) return;
-  const std::int64_t number = ++war.Number("marches");
+  const std::int64_t number = ++war.Number(kMarches);
   const std::uint32_t country = 1 + std::uint32_t(number * 5 % kCountries), home = CapitalOf(country);
   const std::uint32_t goal = AnyGridNear(home, 13), from = AnyGridNear(home, 5);
   const auto he = Stranger(std::uint32_t(number % 40));
@@ -178,16 +179,14 @@ static void Arrive(Room& war, const TMovingTeamDetail& march) {
   if (isFree && march.ArriveTime % 3) Take(war, goal, march.CountryID, march.ArriveTime % 40);
 }
 
-static void GoOn(Room& captain) {   // once a second, whoever's turn it is
-  Room war = WarOf(captain);
-  std::int64_t& last = war.Number("second");
-  if (last >= war.time()) return;
-  last = war.time();
+static void GoOn(Room& anyone) {
+  Room war = WarOf(anyone);
+  const std::int64_t now = war.time();
   const auto marches = war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams;
   for (const auto& march : marches)
-    if (march->ArriveTime <= last) Arrive(war, *march);
-  if (last % 10 == 0 || marches.size() < 6) SomebodySetsOut(war);
-  if (last % 30 == 0) SomeGridFalls(war);
+    if (march->ArriveTime <= now) Arrive(war, *march);
+  if (now % 10 == 0 || marches.size() < 6) SomebodySetsOut(war);
+  if (now % 30 == 0) SomeGridFalls(war);
   GoOnGathering(war);
 }
 
@@ -234,5 +233,5 @@ const Answers kWarMap{{CSM_SLGWAR_ENTER, OpenMap},
                       {CSM_SLGWAR_COUNTRY, TellCountries},
                       {CSM_SLGWAR_MAP_AREA, TellArea},
                       {CSM_SLGWAR_MOVE_ALL, TellMarches}};
-const Events kWarGoesOn{{EachSecond, GoOn}};
+const Events kWarGoesOn{{SharedSecond, GoOn}};
 }

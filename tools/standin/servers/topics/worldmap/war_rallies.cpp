@@ -16,10 +16,11 @@ static void Refuse149(Room& captain) {
   captain.Send(SCM_SLGWAR_FIGHTGROUP_ERROR, {.Error = PROTO_ERROR::eError_Warship_ParameteError});
 }
 
+const NumberName kRallyCountry{"country of {0}"};
 // Those of the own country are shown.
 static bool IsOurs(Room& captain, const TFightGroup& rally) {
   Room war = WarOf(captain);
-  return std::uint32_t(war.Number("country of " + ToText(rally.FightGroupID))) == CountryOf(captain);
+  return std::uint32_t(war.Number(kRallyCountry, rally.FightGroupID)) == CountryOf(captain);
 }
 template <class Body>
 static void TellOurs(Room& war, const TFightGroup& rally, FromServer<Body> command,
@@ -30,11 +31,12 @@ static void TellOurs(Room& war, const TFightGroup& rally, FromServer<Body> comma
   }
 }
 
+const NumberName kRallies{"rallies"};
 static TFightGroup NewRally(Room& war, std::uint32_t country, std::uint32_t grid, std::uint32_t type,
                             std::uint32_t action) {
-  const std::int64_t number = ++war.Number("rallies");
+  const std::int64_t number = ++war.Number(kRallies);
   const std::string id = Format("rally-{0}", number);
-  war.Number("country of " + id) = country;
+  war.Number(kRallyCountry, id) = country;
   return {.FightGroupID = id,
           .Type = type,
           .FleetID = "",
@@ -61,7 +63,7 @@ static void Remove(Room& war, const Ref<TFightGroup>& rally) {
 
 static void Depart(Room& war, const Ref<TFightGroup>& rally) {
   const TFightGroup gone = *rally;
-  const std::uint32_t country = std::uint32_t(war.Number("country of " + ToText(gone.FightGroupID)));
+  const std::uint32_t country = std::uint32_t(war.Number(kRallyCountry, gone.FightGroupID));
   for (auto& [captain, team] : OwnTeamsIn(war, gone.MapTeamID)) {
     team->Status = kMoves, team->Action = gone.Action == kDefence ? kStation : kAttack;
     TellTeam(captain, team);
@@ -79,7 +81,7 @@ void GoOnGathering(Room& war) {
   for (const auto& rally : all)
     if (rally->EndTime <= war.time()) Depart(war, rally);
   if (war.time() % 60 || all.size() >= kMost) return;
-  const std::uint32_t number = std::uint32_t(war.Number("rallies")), country = 1 + number % 6;
+  const std::uint32_t number = std::uint32_t(war.Number(kRallies)), country = 1 + number % 6;
   const Cell home = SLGWarMapDataIdToPos(int(CapitalOf(country)));
   const std::uint32_t goal =
       std::uint32_t(SLGWarMapPosToDataId({std::clamp(home.x + int(number * 5 % 19) - 9, 1, kMapSide),
@@ -99,10 +101,12 @@ static void TellRallies(Room& captain) {
   captain.Send(SCM_SLGWAR_FIGHTGROUP_LIST,
                {.FightGroups = Where(Rallies(war), [&](const auto& rally) { return IsOurs(captain, *rally); })});
 }
+const NumberName kFreeRallies{"free rallies"};
+const NumberName kPaidRallies{"paid rallies"};
 static void TellOwnRally(Room& captain) {
   Room war = WarOf(captain);
-  TSCM_SLGWAR_FIGHTGROUP_INFO info{.FightGroupFreeNum = std::uint32_t(captain.Number("free rallies")),
-                                   .FightGroupPayNum = std::uint32_t(captain.Number("paid rallies"))};
+  TSCM_SLGWAR_FIGHTGROUP_INFO info{.FightGroupFreeNum = std::uint32_t(captain.Number(kFreeRallies)),
+                                   .FightGroupPayNum = std::uint32_t(captain.Number(kPaidRallies))};
   for (const auto& rally : Rallies(war))
     if (AnyOf(TeamsOf(captain), [&](const auto& team) { return ToText(team->MapTeamID) == ToText(rally->MapTeamID); }))
       info.FightGroups.push_back(rally->FightGroupID);
@@ -123,8 +127,8 @@ static bool AddTeams(Room& captain, const Ref<TFightGroup>& rally, const List<Te
 }
 static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   Room war = WarOf(captain);
-  std::int64_t& free = captain.Number("free rallies");
-  std::int64_t& paid = captain.Number("paid rallies");
+  std::int64_t& free = captain.Number(kFreeRallies);
+  std::int64_t& paid = captain.Number(kPaidRallies);
   if (!IsGridInMap(SLGWarMapDataIdToPos(int(ask.TargetGridID))) || (free >= kFreeADay && paid >= kPaidADay))
     return Refuse149(captain);
   const auto self = WarRoleOf(captain);
@@ -183,7 +187,7 @@ static void DepartNow(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_DEPART& ask) {
   Room war = WarOf(captain);
   if (const auto rally = OwnRally(captain, ask.FightGroupID)) Depart(war, rally);
 }
-static void BeginRallyDay(Room& captain) { captain.Number("free rallies") = captain.Number("paid rallies") = 0; }
+static void BeginRallyDay(Room& captain) { captain.Number(kFreeRallies) = captain.Number(kPaidRallies) = 0; }
 
 const Answers kWarRallies{{CSM_SLGWAR_FIGHTGROUP_START, Start},      {CSM_SLGWAR_FIGHTGROUP_LIST, TellRallies},
                           {CSM_SLGWAR_FIGHTGROUP_JOIN, Join},        {CSM_SLGWAR_FIGHTGROUP_QUIT, Quit},

@@ -73,9 +73,10 @@ void TellTeam(Room& captain, const Ref<TSLGWarTeam>& team) {
   captain.Send(SCM_SLGWAR_TEAM_UPDATE, {.SLGWarTeam = team});
 }
 static void TellTeams(Room& captain) { captain.Send(SCM_SLGWAR_TEAM_LIST, {.SLGWarTeam = TeamsOf(captain)}); }
+const NumberName kWarOrders{"war orders"};
 static void TellRole(Room& captain) {
   captain.Send(SCM_SLGWAR_ROLE_INFO,
-               {.BaseInfo = WarRoleOf(captain), .ActionNum = std::uint32_t(captain.Number("war orders"))});
+               {.BaseInfo = WarRoleOf(captain), .ActionNum = std::uint32_t(captain.Number(kWarOrders))});
 }
 static void TellStrengths(Room& captain) {
   TSCM_SLGWAR_WARSHIP_LIST list;
@@ -194,9 +195,9 @@ static void Order(Room& captain, const List<Text>& ids, std::uint32_t grid, WarA
     if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id);
         team && (team->Status == kWaits || team->Status == kStationed))
       March(captain, team, grid, action);
-  ++captain.Number("war orders");
+  ++captain.Number(kWarOrders);
   captain.Send(SCM_SLGWAR_ROLE_UPDATE,
-               {.BaseInfo = WarRoleOf(captain), .ActionNum = std::uint32_t(captain.Number("war orders"))});
+               {.BaseInfo = WarRoleOf(captain), .ActionNum = std::uint32_t(captain.Number(kWarOrders))});
 }
 static void Attack(Room& captain, const TCSM_SLGWAR_TEAM_ATTACK& ask) {
   Order(captain, ask.TeamID, ask.TarGridID, kAttack);
@@ -239,7 +240,7 @@ static void Report(Room& captain, const TGridInfo& fallen, const TSLGWarRole& vi
                             .Defender = PROTO_SOCIAL_SLG_WAR::TFightRole{.RoleName = fallen.Owner->Name,
                                                                          .RoleID = fallen.Owner->RoleID,
                                                                          .SLGCountryID = fallen.CountryID},
-                            .FightID = Format("fight-{0}-{1}", fallen.GridID, ++war.Number("fights")),
+                            .FightID = Format("fight-{0}-{1}", fallen.GridID, ++war.Number(kFights)),
                             .time = std::uint32_t(war.time()),
                             .GridID = fallen.GridID,
                             .Winner = 1,
@@ -342,7 +343,7 @@ static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
   }
 }
 
-static void BeginWarDay(Room& captain) { captain.Number("war orders") = 0; }
+static void BeginWarDay(Room& captain) { captain.Number(kWarOrders) = 0; }
 static void Outfit(Room& captain) {   // some of all supplies, and medals for the shop
   for (const auto& [id, item] : GetMetaDataMap<StdSLGWarItem>()) Give(captain, std::uint32_t(item->ConsumeID), 2);
   for (const auto& [id, goods] : GetMetaDataMap<StdSLGWarShop>())
