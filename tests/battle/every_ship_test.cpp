@@ -45,7 +45,7 @@ TEST(EveryShip, SailsAndFiresAtEveryRank) {
       battle.Receive(TSM_INIT_ROLE{.Index = 1, .Camp = 1, .Name = "me", .RoleID = "me"});
       TSM_INIT_WARSHIP ship = MessageOf(figures, 1);
       ship.Position = PROTO_ARENA_LOGIC::Coordinate3D{};
-      GiveSkills(ship);
+      standin::GiveSkills(ship);
       battle.Receive(ship);
       for (const auto& skill : ship.Skills)
         EXPECT_TRUE(battle.Own().ASkillManager().GetSkillByID(int(skill->StdSkillID))) << "skill " << skill->StdSkillID;

@@ -8,8 +8,8 @@
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdSports.h"
-#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;

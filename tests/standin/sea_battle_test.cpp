@@ -1,43 +1,11 @@
-// The stand-in's battle by itself: no client, no network, and no waiting.
-#include <gtest/gtest.h>
-
+// The course of a battle, and what ships do in it.
 #include "data/tables/meta_data.h"
-#include "engine/device/files.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
-#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/battle/battle.h"
+#include "tests/fixtures/battle_at_sea.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace standin;
-
-// The rules are unpacked there: other test programs do the same at the same time.
-static const bool kHasFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
-
-namespace {
-struct Battle {
-  explicit Battle(List<SeaCaptain> captains = {{.name = "Ann", .ship = 11012}}, const std::string& scene = "Dawnmist")
-      : sea(scene, captains, 0, 2), heard(captains.size()) {
-    for (std::size_t i = 0; i < captains.size(); ++i)
-      sea.OnLogin(
-          sea.IndexOf(i), "me", [] { return true; },
-          [this, i](Command command, const std::string& body) {
-            heard[i].push_back({command, body});
-          });
-    for (std::size_t i = 0; i < captains.size(); ++i) sea.OnLoaded(sea.IndexOf(i));
-  }
-  template <class Body>
-  List<Body> Told(FromServer<Body> command, std::size_t captain = 0) const {
-    List<Body> bodies;
-    for (const auto& [one, body] : heard[captain])
-      if (one == command) bodies.push_back(Decode<Body>(body));
-    return bodies;
-  }
-  SeaBattle sea;
-  List<List<std::pair<Command, std::string>>> heard;
-};
-}
 
 static bool HasVictor(const Battle& battle) { return battle.Told(SM_SEND_VICTORY_CAMP).size() == 1; }
 
@@ -157,75 +125,6 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   isHere = true, login();
   battle.sea.Pass(50);
   EXPECT_EQ(toldMoves(), whileAway);
-}
-
-static int LastProp(const Battle& battle, std::uint32_t unit, std::uint32_t id) {   // 0: never told
-  int value = 0;
-  for (const auto& change : battle.Told(SM_PROP_CHANGE))
-    for (const auto& prop : change.props)
-      if (change.UnitIndex == unit && prop->id == id) value = prop->value;
-  return value;
-}
-
-TEST(SeaBattle, SkillsChangeShipsForAWhile) {
-  constexpr std::uint32_t kSpeed = 5, kSpeedUp = 20201, kDazzling = 20101, kRepairs = 20307;   // StdFightProp, StdSkill
-  Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
-  battle.sea.Pass(12);
-  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
-  const auto ship = [&](std::uint32_t index) -> const Ship& { return battle.sea.State().ships[index - 1]; };
-  const float usual = ship(ann).whole.speed;
-  battle.sea.Hear(ann, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kSpeedUp});
-  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual * 1.3f, 0.1f);
-
-  battle.sea.Hear(ann, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kDazzling});
-  const auto hit = [&](std::uint32_t shell) {
-    battle.sea.Hear(ann, CM_ATTACK, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
-    battle.sea.Hear(ann, CM_ATTACK_OK,
-                    {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
-  };
-  hit(7), hit(8);
-  int dazzled = 0;
-  for (const auto& buff : battle.Told(SM_ADDBUFF)) dazzled += buff.UnitIndex == bob && buff.buff->stdid == kDazzling;
-  EXPECT_EQ(dazzled, 1) << "the first hit";
-  EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
-
-  battle.sea.Hear(ann, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kSpeedUp});
-  int hurries = 0;
-  for (const auto& buff : battle.Told(SM_ADDBUFF)) hurries += buff.UnitIndex == ann && buff.buff->stdid == kSpeedUp;
-  EXPECT_EQ(hurries, 1) << "a second one lasts longer, and ends with the first";
-
-  for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
-  const float hurt = ship(bob).hitPoints;
-  battle.sea.Hear(bob, PROTO_ARENA_SKILL::CM_SKILL_FIRE, {.skill_stdid = kRepairs});
-  battle.sea.Pass(17);
-  EXPECT_GT(ship(bob).hitPoints, hurt);
-  battle.sea.Pass(30);
-  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
-}
-
-TEST(SeaBattle, ChainsAreBrokenLinkByLinkOrHurt) {
-  using namespace PROTO_ARENA_SKILL;
-  constexpr std::uint32_t kChain = 62001, kLanded = 1;
-  Battle battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
-  battle.sea.Pass(12);
-  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
-  const auto bind = [&] {
-    battle.sea.Hear(ann, CM_SKILL_DEATH_CHAIN_TARGET, {.skill_stdid = kChain, .TarIndex = bob, .status = kLanded});
-  };
-  const auto tries = [&](std::uint32_t link, bool hits) {
-    battle.sea.Hear(bob, CM_SKILL_DEATH_CHAIN_DETERMINE,
-                    {.skill_stdid = kChain, .determine_index = link, .result = hits});
-    return battle.Told(SM_SKILL_DEATH_CHAIN, 1).back().status;
-  };
-  const float whole = battle.sea.State().ships[bob - 1].hitPoints;
-  bind();
-  EXPECT_EQ(tries(0, true), ECHAIN_DETERMINING);
-  EXPECT_EQ(tries(1, true), ECHAIN_DETERMINING);
-  EXPECT_EQ(tries(2, true), ECHAIN_SUCCESS);
-  EXPECT_EQ(battle.sea.State().ships[bob - 1].hitPoints, whole);
-  bind();
-  EXPECT_EQ(tries(0, false), ECHAIN_FAILURE);
-  EXPECT_LT(battle.sea.State().ships[bob - 1].hitPoints, whole);
 }
 
 TEST(SeaBattle, OthersSeeAircraftFromTheirFirstMoveOn) {

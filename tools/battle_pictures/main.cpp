@@ -111,7 +111,7 @@ static void AddShip(int unit, const std::string& role, int camp, int ship, glm::
   Battle().CreatePlayer(PROTO_ARENA_LOGIC::TSM_INIT_ROLE{
       .Index = std::uint32_t(unit), .Camp = std::uint32_t(camp), .Name = role, .level = 36u + unit, .RoleID = role});
   auto message = ShipMessage(unit, ship, place, heading);
-  if (unit == 1) GiveSkills(message);
+  if (unit == 1) standin::GiveSkills(message);
   Battle().ReceiveCreateWarship(message);
   Battle().AppearPlayer(unit, true);
 }

@@ -5,7 +5,7 @@
 #include "data/global/ships/ASkillProperty.h"
 
 #include "core/text/numbers.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/growth.h"
 #include "engine/lang/parse.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdPropShow.h"
@@ -18,25 +18,6 @@ template <class T>
 static int Number(const T& row, const std::string& column) {
   return GetProperty(row, column).template Get<int>();
 }
-template <class T>
-static float Parameter(const T& row, const std::string& prefix, int number) {
-  const Any value = GetProperty(row, Format("{0}_par{1}", prefix, number));
-  return value.TryGet<float>() ? value.Get<float>() : 0;   // no such column
-}
-
-// A value that grows with the level, the rank, or both. Prefix: of its columns.
-template <class T>
-static float Grown(const T& row, const std::string& prefix, int level, int rank) {
-  const float base = Parameter(row, prefix, 1);
-  const float byLevel = Parameter(row, prefix, 2) * (level - 1), byRank = Parameter(row, prefix, 3) * (rank - 1);
-  switch (Number(row, prefix + "_formula")) {
-    case 1: return base + byLevel + byRank;
-    case 2: return base + byLevel;
-    case 3: return base + byRank;
-    default: return 0;
-  }
-}
-
 static float Converted(float value, int prop, bool usesFormat) {
   const auto show = GetMetaData<StdPropShow>(prop);
   if (!show) return value;
@@ -52,16 +33,16 @@ enum RaiseKind { Raise_AsShown = 1, Raise_Hundredths, Raise_AsConverted };
 
 float ASkillProperty::SetValue(int group) {
   const int prop = Number(mSkill, Group(group)), kind = Number(mSkill, Group(group) + "_up_type");
-  float value = Grown(mSkill, Group(group), mSkillLevel, mSkillRank);
+  float value = Grown(*mSkill, Group(group), mSkillLevel, mSkillRank);
   if (kind == Raise_AsShown || kind == Raise_AsConverted) value = Converted(value, prop, kind == Raise_AsShown);
   if (kind == Raise_Hundredths) value /= 100;
   return mPropValue[prop] = GameUtil::Round(value, 2);
 }
 
 static float BuffValue(const Row<StdBuffer>& buff, int group, int level, int rank) {
-  if (group == 0) return GameUtil::Round(Grown(buff, "Duration", level, rank) / 1000, 2);
+  if (group == 0) return GameUtil::Round(Grown(*buff, "Duration", level, rank) / 1000, 2);
   const int kind = Number(buff, Group(group) + "_up_type");
-  float value = Grown(buff, Group(group), level, rank);
+  float value = Grown(*buff, Group(group), level, rank);
   if (kind == Raise_AsShown || kind == Raise_AsConverted) value = Converted(value, Number(buff, Group(group)), true);
   if (kind == Raise_Hundredths) value /= 100;
   return GameUtil::Round(value, 2);
@@ -117,7 +98,7 @@ std::optional<float> ASkillProperty::ValueOfPair(const Item& first, const Item& 
   if (!isSkillFirst && first.mSign != "Ⓑ") return std::nullopt;
   const int applies = int(isSkillFirst ? first.mId : second.mId), group = int(isSkillFirst ? second.mId : first.mId);
   const int place = Number(mSkill, Group(int(first.mId))) == kAppliesBuff ? 3 : 1;
-  const auto buff = GetMetaData<StdBuffer>(int(Parameter(mSkill, Group(applies), place)));
+  const auto buff = GetMetaData<StdBuffer>(int(GrowthParameter(*mSkill, Group(applies), place)));
   return buff ? std::optional(BuffValue(buff, group, mSkillLevel, mSkillRank)) : std::nullopt;
 }
 
@@ -145,7 +126,7 @@ ASkillArenaProperty::ASkillArenaProperty(Row<StdSkill> skill, int level, int ran
   while (Number(skill, Group(group)) != id && Number(skill, Group(group)) != -1) ++group;
   if (Number(skill, Group(group)) == -1) return;
   const int formula = Number(skill, Group(group) + "_formula");
-  if (formula == 0) mValue = Parameter(skill, Group(group), 1);
-  if (formula >= 1 && formula <= 3) mValue = Grown(skill, Group(group), level, rank);
+  if (formula == 0) mValue = GrowthParameter(*skill, Group(group), 1);
+  if (formula >= 1 && formula <= 3) mValue = Grown(*skill, Group(group), level, rank);
   if (id == kRefillTime) mValue /= 100;
 }

@@ -22,16 +22,6 @@
 constexpr int kActive = 2;   // skill_type
 
 namespace SkillLevelUpOrJinJieUtil {
-float CalcSkillCD(const StdSkill& skill, int level, int rank) {
-  const float ofLevel = skill.cd_par2 * float(level - 1), ofRank = skill.cd_par3 * float(rank - 1);
-  switch (skill.cd_formula) {
-    case 1: return (skill.cd_par1 + ofLevel + ofRank) / 1000;
-    case 2: return (skill.cd_par1 + ofLevel) / 1000;
-    case 3: return (skill.cd_par1 + ofRank) / 1000;
-    default: return skill.cd_par1 / 1000;
-  }
-}
-
 std::string CooldownText(const StdSkill& skill, int level, int rank) {
   if (skill.skill_type != kActive) return "";
   return Format("{0}{1}{2}", Localise("ID_Skill_CD_Title"), GameUtil::Round(CalcSkillCD(skill, level, rank), 2),

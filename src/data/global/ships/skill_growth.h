@@ -1,6 +1,7 @@
 // The skills that players raise: what a step costs, how long they rest, and what commanders and runes make of them.
 #pragma once
 #include "data/global/items/cost.h"
+#include "data/tables/growth.h"
 
 struct StdRunes;
 struct StdSkill;
@@ -14,7 +15,6 @@ struct TRunesSlotInfo;
 namespace SkillLevelUpOrJinJieUtil {
 enum Step { LevelUp = 1, RankUp };
 
-float CalcSkillCD(const StdSkill& skill, int level, int rank);          // seconds
 std::string CooldownText(const StdSkill& skill, int level, int rank);   // "Cooldown: 22s"; empty: it has none
 Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from);   // none: there is no such step
 std::string GetSkillRankResouce(std::uint32_t rank);                                 // the sprite of its colour

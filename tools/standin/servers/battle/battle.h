@@ -9,11 +9,8 @@
 
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
+#include "tools/standin/servers/battle/ship_skills.h"
 #include "tools/standin/servers/battle/wishes.h"
-
-namespace PROTO_SKILL {
-struct TSkillData;
-}
 
 namespace standin {
 class Part;
@@ -23,14 +20,14 @@ constexpr int kFleet = 6;   // ships of each side
 
 struct SeaCaptain {
   std::string name;
-  int ship = 0, rank = 1;                      // by the rules' numbers
-  int ladder = 0;                              // his score
-  bool isBeginner = false;                     // so are those who fight him
-  List<std::uint32_t> skins;                   // that his ship wears, as they look
-  List<Ref<PROTO_SKILL::TSkillData>> skills;   // of the team that he chose; none: all there are
-  std::optional<int> side;                     // 0 or 1: with whom he sails; none: captains go by turns to either
-  std::string fleet;                           // what his side calls itself, in a room
-  std::uint32_t stake = 0;                     // in gold, that he has paid for it
+  int ship = 0, rank = 1;      // by the rules' numbers
+  int ladder = 0;              // his score
+  bool isBeginner = false;     // so are those who fight him
+  List<std::uint32_t> skins;   // that his ship wears, as they look
+  List<SeaSkill> skills;       // that he brings; none: the usual ones
+  std::optional<int> side;     // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;           // what his side calls itself, in a room
+  std::uint32_t stake = 0;     // in gold, that he has paid for it
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -109,8 +106,10 @@ class SeaBattle {
   void Harm(Blow blow);
   void Mend(Ship& ship, float share);   // of her whole strength
   void Raise(Ship& ship);
-  void Give(Ship& ship, std::uint32_t buff, std::uint32_t by);   // StdBuffer; again: it lasts longer
+  // The buff of that number, in so many layers; again: it lasts longer.
+  void Give(Ship& ship, const SeaSkill& buff, std::uint32_t by, std::uint32_t layers = 1);
   void Take(Ship& ship, const List<std::uint32_t>& buffs);
+  void Change(Ship& ship, const SeaSkill& skill, int times = 1);   // by what it does without a buff, until 0 times
   void AddShip(int camp, const Sailor& sailor, int rank);
 
   template <class P>

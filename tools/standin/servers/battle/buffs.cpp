@@ -1,9 +1,10 @@
 // What ships carry for a while: fires, leaks, repairs, and what skills give them. The rules say how long each lasts and
 // what it changes, in ten-thousandths.
-#include "engine/lang/parse.h"
+#include "data/tables/growth.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
+#include "tables/StdSkill.h"
 #include "tools/standin/servers/battle/part.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -13,32 +14,64 @@ constexpr std::uint32_t kNoShell = 0xffffffff;
 constexpr double kQuiet = 15;   // seconds without a hit, until the crew mends her
 constexpr float kTooHurt = 0.65f, kWhole = 10000;
 
-static void AddChanges(std::uint32_t buff, std::map<int, float>& changes) {
-  const auto row = GetMetaData<StdBuffer>(int(buff), false);
-  for (int place = 1; row && HasProperty(StdBuffer::kRecord, Format("propid{0}_par1", place)); ++place)
-    if (const int prop = GetProperty(row, Format("propid{0}", place)).Get<int>())
-      changes[prop] += GetProperty(row, Format("propid{0}_par1", place)).Get<float>() / kWhole;
+// The shares of properties that a skill or a buff changes, as its text says.
+template <RecordType T>
+static void AddChanges(const T& row, std::uint32_t level, std::uint32_t rank, float times,
+                       std::map<int, float>& changes) {
+  constexpr int kOfHundredths = 2;
+  for (int place = 1;; ++place) {
+    const std::string group = Format("propid{0}", place);
+    if (!HasProperty(T::kRecord, group + "_par1")) return;
+    const int prop = GetProperty(row, group).template Get<int>();
+    if (prop && GetProperty(row, group + "_up_type").template Get<int>() == kOfHundredths)
+      changes[prop] += times * Grown(row, group, int(level), int(rank)) / kWhole;
+  }
+}
+static std::map<int, float> ChangesBy(std::uint32_t id, const Buff& buff) {
+  std::map<int, float> changes;
+  if (const auto row = GetMetaData<StdBuffer>(int(id), false))
+    AddChanges(*row, buff.level, buff.rank, float(buff.layers), changes);
+  return changes;
 }
 
 void SeaBattle::Recount(Ship& ship) {
-  ship.changes.clear();
-  for (const auto& [id, buff] : ship.buffs) AddChanges(id, ship.changes);
-  std::map<int, float> lasting = ship.changes;
-  lasting.erase(kMends);   // each second
-  ship.figures = Changed(ship.whole, lasting);
+  const auto add = [](const std::map<int, float>& changes, std::map<int, float>& all) {
+    for (const auto& [prop, share] : changes) all[prop] += share;
+  };
+  std::map<int, float> gifts, buffs;
+  for (const auto& [id, changes] : ship.gifts) add(changes, gifts);
+  for (const auto& [id, buff] : ship.buffs) add(ChangesBy(id, buff), buffs);
+  buffs.erase(kMends);   // each second
+  ship.changes = gifts, add(buffs, ship.changes);
+  const float before = ship.figures.hitPoints;
+  ship.figures = Changed(ship.whole, ship.changes);
+  ship.hitPoints *= ship.figures.hitPoints / before;
   Tell(SM_PROP_CHANGE, ChangeOf(ship.figures, ship.index));
 }
 
-void SeaBattle::Give(Ship& ship, std::uint32_t id, std::uint32_t by) {
+void SeaBattle::Change(Ship& ship, const SeaSkill& skill, int times) {
+  std::map<int, float>& changes = ship.gifts[skill.id];
+  changes.clear();
+  if (const auto row = skill.Rules()) AddChanges(*row, skill.level, skill.rank, float(times), changes);
+  Recount(ship);
+}
+
+void SeaBattle::Give(Ship& ship, const SeaSkill& given, std::uint32_t by, std::uint32_t layers) {
+  const std::uint32_t id = given.id;
   const auto row = GetMetaData<StdBuffer>(int(id), false);
   if (!row || !ship.IsAfloat()) return;
-  const auto lasts = std::uint32_t(row->Duration_par1);
-  const bool isNew = !ship.buffs.contains(id);
-  ship.buffs[id] = {mSea.now + lasts / 1000., by};
-  if (!isNew) return Tell(SM_UPDATEDURA, {.UnitIndex = ship.index, .id = id, .dura = lasts});
-  Tell(SM_ADDBUFF, {.UnitIndex = ship.index,
-                    .buff = TBuffInfo{.id = id, .stdid = id, .dura = lasts, .sourceid = by, .pilecount = 1},
-                    .SourceIndex = by});
+  const auto lasts = std::uint32_t(Grown(*row, "Duration", int(given.level), int(given.rank)));
+  const auto before = ship.buffs.find(id);
+  const bool isNew = before == ship.buffs.end(), isAsDeep = !isNew && before->second.layers == layers;
+  ship.buffs[id] = {mSea.now + lasts / 1000., by, given.rank, given.level, layers};
+  if (isNew)
+    Tell(SM_ADDBUFF, {.UnitIndex = ship.index,
+                      .buff = TBuffInfo{.id = id, .stdid = id, .dura = lasts, .sourceid = by, .pilecount = layers},
+                      .SourceIndex = by});
+  else
+    Tell(SM_UPDATEDURA, {.UnitIndex = ship.index, .id = id, .dura = lasts});
+  if (isAsDeep) return;
+  if (!isNew) Tell(SM_UPDATEPILE, {.UnitIndex = ship.index, .id = id, .pilecount = layers});
   Recount(ship);
 }
 
@@ -69,9 +102,7 @@ void SeaBattle::Mend(Ship& ship, float share) {
 void SeaBattle::Suffer(Ship& ship) {
   const auto buffs = ship.buffs;   // she may sink by one of them
   for (const auto& [id, buff] : buffs) {
-    std::map<int, float> changes;
-    AddChanges(id, changes);
-    const float share = changes[kMends];
+    const float share = ChangesBy(id, buff)[kMends];
     const int effect = id == kFire ? emDamageEffect_Fire : id == kLeak ? emDamageEffect_WaterLeak : 0;
     if (share > 0) Mend(ship, share);
     if (share < 0)
@@ -80,6 +111,6 @@ void SeaBattle::Suffer(Ship& ship) {
     if (!ship.IsAfloat()) return;
   }
   const bool isLeftAlone = mSea.now > ship.struck + kQuiet && !ship.buffs.contains(kRepair);
-  if (isLeftAlone && ship.hitPoints < ship.figures.hitPoints * kTooHurt) Give(ship, kRepair, ship.index);
+  if (isLeftAlone && ship.hitPoints < ship.figures.hitPoints * kTooHurt) Give(ship, {.id = kRepair}, ship.index);
 }
 }

@@ -6,9 +6,8 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
-#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/seat.h"
-#include "tools/standin/servers/battle/ship_skills.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
@@ -150,7 +149,9 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
     message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
     message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
     message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
-    if (ship.index == captain.index) GiveSkills(message, captain.skills, wishes.skills);
+    if (ship.index == captain.index)
+      for (const SeaSkill& skill : The<Skills>().Of(ship))
+        if (skill.IsFired()) message.Skills.push_back(InfoOf(skill, mSea.now));
     TellOne(captain, SM_INIT_WARSHIP, message);
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});

@@ -89,10 +89,11 @@ void SeaBattle::ChooseWeather() {
 
 // They shoot wide, dawdle, and their ships are worn.
 void SeaBattle::HumbleEnemiesOf(int camp) {
+  constexpr int kHull = 1, kSpeed = 5, kSpreads = 17;   // StdPropShow
   for (Ship& ship : mSea.ships) {
     if (ship.camp == camp) continue;
-    ship.figures.spread *= 7, ship.figures.speed *= 0.5f, ship.figures.hitPoints *= 0.4f;
-    ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+    ship.figures = ship.whole = Changed(ship.whole, {{kSpreads, 6}, {kSpeed, -0.5f}, {kHull, -0.6f}});
+    ship.hitPoints = ship.figures.hitPoints;
   }
 }
 

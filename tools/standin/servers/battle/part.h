@@ -44,6 +44,8 @@ class Part {
   virtual void OnUnitStruck(std::uint32_t /*unit*/, Ship& /*by*/) {}       // what isn't a ship
   virtual void OnSunk(Ship& /*victim*/, Ship* /*by*/) {}
   virtual void OnRaised(Ship&) {}
+  virtual bool Allows(Ship&, const SeaSkill&) { return true; }   // a press; else it changes nothing
+  virtual void OnUsed(Ship&, const SeaSkill&) {}
   virtual void OnFlightBegun(Ship&, std::uint32_t /*group*/) {}   // EAirforceType
   virtual void OnFlightOver(Ship&, std::uint32_t /*group*/) {}    // home, or an aircraft that flew alone is lost
   virtual void OnBuffOver(Ship&, std::uint32_t /*buff*/) {}
@@ -53,7 +55,8 @@ class Part {
   void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body, std::uint32_t but = 0, int camp = 0) {
     mBattle.Tell(command, body, but, camp);
   }
-  void Give(Ship& ship, std::uint32_t buff, const Ship& by) { mBattle.Give(ship, buff, by.index); }
+  void Give(Ship& ship, std::uint32_t buff, const Ship& by) { mBattle.Give(ship, {.id = buff}, by.index); }
+  void Give(Ship& ship, const SeaSkill& buff, const Ship& by) { mBattle.Give(ship, buff, by.index); }   // of its number
   float Now() const { return float(mSea.now); }   // as messages say it
   SeaBattle& mBattle;
   Sea& mSea;

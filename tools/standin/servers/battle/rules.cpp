@@ -47,7 +47,7 @@ void SeaBattle::Raise(Ship& ship) {
   Tell(SM_RELIVE, {.Index = ship.index});
   const auto whole = std::uint32_t(ship.hitPoints);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = whole, .incValue = whole});
-  Give(ship, kSafe, ship.index);
+  Give(ship, {.id = kSafe}, ship.index);
   for (Part* part : mParts) part->OnRaised(ship);
 }
 }

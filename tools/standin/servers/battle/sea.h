@@ -23,7 +23,9 @@ struct Mind {         // of a ship that the computer sails
 
 struct Buff {
   double until = 0;
-  std::uint32_t by = 0;   // the ship that caused it
+  std::uint32_t by = 0;                // the ship that caused it
+  std::uint32_t rank = 1, level = 1;   // of the skill that gave it
+  std::uint32_t layers = 1;
 };
 
 constexpr std::uint32_t kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;   // StdBuffer
@@ -47,9 +49,10 @@ struct Ship {
   double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to
   double fanBegan = -100;                       // when the first torpedo of several struck her
   float fanTook = 0;
-  std::map<std::uint32_t, Buff> buffs;   // by their numbers in the rules
-  std::map<int, float> changes;          // shares of properties, by all buffs together
-  std::map<int, double> loaded;          // by slot
+  std::map<std::uint32_t, Buff> buffs;                   // by their numbers in the rules
+  std::map<std::uint32_t, std::map<int, float>> gifts;   // shares of properties that skills change without a buff
+  std::map<int, float> changes;                          // the same, by all gifts and buffs together
+  std::map<int, double> loaded;                          // by slot
   std::map<std::uint32_t, double> hitters;
   std::map<int, int> deeds;   // what the report counts: EReportFieldID; and kDives, kPlanesSent
   int streak = 0;             // of sinkings, one soon after the other

@@ -1,34 +1,33 @@
-// The skills that a captain takes into battle.
+// The skills that ships have: their uses and clocks, and what they give at a level and rank.
 #pragma once
-#include "data/tables/meta_data.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
-#include "messages/PROTO_SKILL.h"
-#include "tables/StdSkill.h"
-#include "tables/StdWarship.h"
+#include <limits>
 
-inline std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
-  return skill.cd_par1 >= 60000 ? 3 : ~0u;
+#include "engine/lang.h"
+
+struct StdSkill;
+namespace PROTO_ARENA_LOGIC {
+struct TSkillInfo;
+struct TSM_INIT_WARSHIP;
 }
 
-// Those that are wished for, those that he brings, or all of her type for a captain without any.
-inline void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message,
-                       const List<Ref<PROTO_SKILL::TSkillData>>& learnt = {}, const List<int>& wished = {}) {
-  constexpr int kFired = 2, kMost = 5, kLevel = 10;
-  const auto give = [&](int id, std::uint32_t rank, std::uint32_t level) {
-    const auto skill = GetMetaData<StdSkill>(id, false);
-    const bool isFit = skill && skill->skill_type == kFired;
-    if (!isFit && !(skill && wished.Contains(id))) return;
-    if (int(message.Skills.size()) < kMost)
-      message.Skills.push_back(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id),
-                                                             .StdSkillRank = rank,
-                                                             .StdSkillLevel = level,
-                                                             .std_cd = std::uint32_t(skill->cd_par1),
-                                                             .count_left = UsesOf(*skill)});
-  };
-  for (const int id : wished) give(id, 1, kLevel);
-  if (!wished.empty()) return;
-  for (const auto& skill : learnt) give(int(skill->skill_std_id), skill->skill_rank, skill->skill_level);
-  const auto ship = GetMetaData<StdWarship>(int(message.Warship->StdWarShipID));
-  for (int number = 1; ship && learnt.empty() && number <= 12; ++number)
-    give(20000 + 100 * ship->type + number, 1, kLevel);
+namespace standin {
+constexpr std::uint32_t kWithoutEnd = std::numeric_limits<std::uint32_t>::max();
+
+struct SeaSkill {
+  std::uint32_t id = 0, rank = 1, level = 1;
+  std::uint32_t left = kWithoutEnd;   // uses
+  double ready = 0;                   // by the battle's time
+
+  Row<StdSkill> Rules() const;    // none: there is no such skill
+  int Type() const;               // ESkillType; -1: none
+  bool IsFired() const;           // else it works all the time
+  float Takes() const;            // seconds from one use to the next
+  float Value(int place) const;   // of its rule's properties, from 1 on, as it has grown
+};
+PROTO_ARENA_LOGIC::TSkillInfo InfoOf(const SeaSkill& skill, double now);
+
+// Of a captain who brings none: those that ships of her type can learn.
+List<SeaSkill> UsualSkills(int ship);
+void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message);   // the same, for who plays the server himself
+std::uint32_t UsesOf(const StdSkill& skill);
 }

@@ -236,15 +236,17 @@ struct Standin::Parts {
   }
 
   void Answer(Host& host, Client& client, Command command, std::string_view body) {
-    if (auto scripted = host.script->answers.find(command); scripted != host.script->answers.end()) {
+    const auto scripted = host.script->answers.find(command);
+    if (scripted != host.script->answers.end()) {
       Say(host, client, scripted->second);
       if (!std::any_of(scripted->second.begin(), scripted->second.end(), IsAnswer)) return;
     }
-    if (const AnswerCall* answer = FindAnswer(command))
-      Guard("an answer", [&] {
-        Room room = RoomOf(host, client);
-        (*answer)(room, body);
-      });
+    const AnswerCall* answer = FindAnswer(command);
+    if (!answer) return LogWarn(Net, "nobody answers {0}", NameOf(Direction::ToServer, command));
+    Guard("an answer", [&] {
+      Room room = RoomOf(host, client);
+      (*answer)(room, body);
+    });
   }
 
   Room RoomOf(Host& host, Client& client) {

@@ -1,6 +1,7 @@
 // Chains hold an enemy: a captain frees himself link by link, the computer by luck. Who fails is hurt.
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_SKILL.h"
-#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
@@ -10,7 +11,7 @@ namespace {
 class Chains : public Part {
  public:
   using Part::Part;
-  void OnThrown(Ship& ship, const TCM_SKILL_DEATH_CHAIN_TARGET& ask);
+  void OnThrown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEATH_CHAIN_TARGET& ask);
   void OnLink(std::uint32_t index, const TCM_SKILL_DEATH_CHAIN_DETERMINE& judged);
   void EachSecond() override;
 
@@ -22,22 +23,26 @@ class Chains : public Part {
     double until = 0;   // the link that is tried now
   };
   std::map<std::uint32_t, Chain> mChains;   // by whom they hold
+  std::set<std::uint32_t> mFlying;          // by who has thrown them
 };
-const Words kChains{{CM_SKILL_DEATH_CHAIN_TARGET, &Chains::OnThrown},
-                    {CM_SKILL_DEATH_CHAIN_DETERMINE, &Chains::OnLink}};
+const SkillRows kChains{{ST_DeathChainSkill, OnPress()}};
+const SkillWords kChainWords{{CM_SKILL_DEATH_CHAIN_TARGET, &Chains::OnThrown}};
+const Words kLinkWords{{CM_SKILL_DEATH_CHAIN_DETERMINE, &Chains::OnLink}};
 }
 
-void Chains::OnThrown(Ship& ship, const TCM_SKILL_DEATH_CHAIN_TARGET& ask) {
+void Chains::OnThrown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEATH_CHAIN_TARGET& ask) {
   constexpr std::uint32_t kFlies = 0;
   const Ship* victim = mBattle.AfloatShip(ask.TarIndex);
+  const bool isThrown = ask.status == kFlies;   // then it has come
   if (!victim || ship.camp == victim->camp) return;
+  if (isThrown ? !mBattle.The<Skills>().Use(ship, skill) : !mFlying.erase(ship.index)) return;
   Tell(SM_SKILL_DEATH_CHAIN_TARGET, {.time = Now(),
-                                     .skill_stdid = ask.skill_stdid,
+                                     .skill_stdid = skill.id,
                                      .atk_index = ship.index,
                                      .be_atk_index = ask.TarIndex,
                                      .status = ask.status});
-  if (ask.status == kFlies) return;
-  mChains[victim->index] = {.skill = ask.skill_stdid, .by = ship.index};
+  if (isThrown) return void(mFlying.insert(ship.index));
+  mChains[victim->index] = {.skill = skill.id, .by = ship.index};
   TellLink(victim->index, 0);
 }
 

@@ -3,7 +3,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattleSkill.h"
-#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/world/chance.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -13,12 +13,8 @@ class Crates : public Part {
  public:
   using Part::Part;
   void Begin() override;
-  void OnOpened(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask);
-  void OnThrownAway(std::uint32_t index, const TCM_REMOVE_SKILL_PUBG& ask) { Remove(index, ask.skillid); }
-
- private:
-  void Remove(std::uint32_t index, std::uint32_t skill);
-  std::map<std::uint32_t, List<std::uint32_t>> mFound;   // skills, by ships
+  void OnOpened(Ship& ship, const TCM_GET_SKILL_PUBG& ask);
+  void OnThrownAway(Ship& ship, const TCM_REMOVE_SKILL_PUBG& ask) { mBattle.The<Skills>().Remove(ship, ask.skillid); }
 };
 const Words kCrates{{CM_GET_SKILL_PUBG, &Crates::OnOpened}, {CM_REMOVE_SKILL_PUBG, &Crates::OnThrownAway}};
 }
@@ -49,25 +45,16 @@ void Crates::Begin() {
     lay(mSea.waters.Size() * 0.4f * (glm::vec2(i % kAside, i / kAside) - (kAside - 1) / 2.f));
 }
 
-void Crates::OnOpened(std::uint32_t index, const TCM_GET_SKILL_PUBG& ask) {
-  List<std::uint32_t>& held = mFound[index];
+void Crates::OnOpened(Ship& ship, const TCM_GET_SKILL_PUBG& ask) {
+  Skills& skills = mBattle.The<Skills>();
   std::uint32_t skill = ask.skillid;
   Tell(SM_SKILLBAG_UPDATE, {.unitindex = ask.Index});
-  while (held.Contains(skill)) {
+  while (skills.Find(ship, skill)) {
     const auto rule = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
     if (!rule || !rule->IfCompose) return;
-    Remove(index, skill);
+    skills.Remove(ship, skill);
     skill = std::uint32_t(rule->ComposeSkillId);
   }
-  held.push_back(skill);
-  constexpr std::uint32_t kForGood = ~0u;
-  Tell(SM_CREATE_SKILL,
-       {.UnitIndex = index,
-        .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = kForGood}});
-}
-
-void Crates::Remove(std::uint32_t index, std::uint32_t skill) {
-  std::erase(mFound[index], skill);
-  Tell(SM_DELETE_SKILL, {.UnitIndex = index, .skill_id = skill});
+  skills.Add(ship, {.id = skill});
 }
 }

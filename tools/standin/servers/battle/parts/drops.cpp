@@ -14,26 +14,25 @@ namespace {
 class Drops : public Part {
  public:
   using Part::Part;
-  void OnSupplies(Ship& ship, const TCM_SKILL_AIRDROP& drop);
-  void OnCircle(Ship& ship, const TCM_SKILL_BUFF_CIRCLE& drop);
-  void OnMines(Ship& ship, const TCM_SKILL_THROW_WATERMINE& drop);
-  void OnRockets(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo);
-  void OnRocketDown(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit);
+  void DropSupplies(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRDROP& drop);
+  void DropCircle(Ship& ship, SeaSkill& skill, const TCM_SKILL_BUFF_CIRCLE& drop);
+  void DropMines(Ship& ship, SeaSkill& skill, const TCM_SKILL_THROW_WATERMINE& drop);
+  void FireRockets(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo);
+  void OnRocketDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit);
   void OnWreck(Ship& ship, const TCM_SKILL_PLANE_WRECK& ask);
   void OnExplosion(Ship& ship, const TCM_SKILL_PLANE_EXPLODE& ask);
 };
-const Words kDrops{{CM_SKILL_AIRDROP, &Drops::OnSupplies},
-                   {CM_SKILL_BUFF_CIRCLE, &Drops::OnCircle},
-                   {CM_SKILL_THROW_WATERMINE, &Drops::OnMines},
-                   {CM_SKILL_CLUSTER_ROCKETS_ATTACK, &Drops::OnRockets},
-                   {CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK, &Drops::OnRocketDown},
-                   {CM_SKILL_PLANE_WRECK, &Drops::OnWreck},
-                   {CM_SKILL_PLANE_EXPLODE, &Drops::OnExplosion}};
+const SkillRows kDrops{{ST_HangMuAirDropSkill, OnPress(CM_SKILL_AIRDROP, &Drops::DropSupplies)},
+                       {ST_ZTDDZSkill, OnPress(CM_SKILL_BUFF_CIRCLE, &Drops::DropCircle)},
+                       {ST_CatelinaWaterBombSkill, OnPress(CM_SKILL_THROW_WATERMINE, &Drops::DropMines)},
+                       {ST_HangMuFireArrowSkill, OnPress(CM_SKILL_CLUSTER_ROCKETS_ATTACK, &Drops::FireRockets)}};
+const SkillWords kDropWords{{CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK, &Drops::OnRocketDown}};
+const Words kAircraftWords{{CM_SKILL_PLANE_WRECK, &Drops::OnWreck}, {CM_SKILL_PLANE_EXPLODE, &Drops::OnExplosion}};
 }
 
-void Drops::OnSupplies(Ship& ship, const TCM_SKILL_AIRDROP& drop) {   // asked for twice: once will do
-  constexpr std::uint32_t kRadius = 500;                              // fiftieths of a unit
-  if (!IsPlace(drop.AttackPos) || TypeOf(drop.skill_stdid) != ST_HangMuAirDropSkill) return;
+void Drops::DropSupplies(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRDROP& drop) {
+  constexpr std::uint32_t kRadius = 500;   // fiftieths of a unit
+  if (!IsPlace(drop.AttackPos)) return;
   const std::uint32_t unit = mBattle.The<Zones>().Add(
       {.by = ship.index, .centre = At(drop.AttackPos), .radius = kRadius / 50.f, .end = [this](std::uint32_t unit) {
          Tell(SM_SKILL_AIRDROP_DISAPPEAR, {.UnitIndex = unit});
@@ -41,13 +40,13 @@ void Drops::OnSupplies(Ship& ship, const TCM_SKILL_AIRDROP& drop) {   // asked f
   Tell(SM_SKILL_AIRDROP, {.time = Now(),
                           .AttackPos = drop.AttackPos,
                           .ShipIndex = ship.index,
-                          .skill_stdid = drop.skill_stdid,
+                          .skill_stdid = skill.id,
                           .R = kRadius,
                           .UnitIndex = unit,
                           .throw_time = kFalls});
 }
 
-void Drops::OnCircle(Ship& ship, const TCM_SKILL_BUFF_CIRCLE& drop) {
+void Drops::DropCircle(Ship& ship, SeaSkill& skill, const TCM_SKILL_BUFF_CIRCLE& drop) {
   constexpr std::uint32_t kRadius = 1500, kDropped = 1;   // hundredths of a unit
   if (!IsPlace(drop.AttackPos)) return;
   const std::uint32_t unit = mBattle.The<Zones>().Add({.by = ship.index,
@@ -59,33 +58,30 @@ void Drops::OnCircle(Ship& ship, const TCM_SKILL_BUFF_CIRCLE& drop) {
   Tell(SM_SKILL_BUFF_CIRCLE, {.time = Now(),
                               .attackpos = drop.AttackPos,
                               .shipindex = ship.index,
-                              .skill_stdid = drop.skill_stdid,
+                              .skill_stdid = skill.id,
                               .radii = kRadius,
                               .unitindex = unit,
                               .throwtime = kFalls,
                               .type = kDropped});
 }
 
-void Drops::OnMines(Ship& ship, const TCM_SKILL_THROW_WATERMINE& drop) {
+void Drops::DropMines(Ship& ship, SeaSkill& skill, const TCM_SKILL_THROW_WATERMINE& drop) {
   constexpr float kApart = 6;   // units
   if (!IsPlace(drop.AttackPos)) return;
   Tell(SM_SKILL_THROW_WATERMINE, {.time = Now(),
                                   .ShipIndex = ship.index,
-                                  .skill_stdid = drop.skill_stdid,
+                                  .skill_stdid = skill.id,
                                   .throw_time = kFalls,
                                   .AttackPos = drop.AttackPos});
   for (const float off : {-kApart, 0.f, kApart}) mBattle.The<Mines>().Lay(ship, At(drop.AttackPos) + glm::vec2(off, 0));
 }
 
-void Drops::OnRockets(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo) {
+void Drops::FireRockets(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo) {
   constexpr float kSpeed = 100;
-  Tell(SM_SKILL_CLUSTER_ROCKETS_ATTACK, {.UnitIndex = ship.index,
-                                         .Shells = salvo.Shells,
-                                         .Speed = kSpeed,
-                                         .time = Now(),
-                                         .skill_stdid = salvo.Skill_Stdid});
+  Tell(SM_SKILL_CLUSTER_ROCKETS_ATTACK,
+       {.UnitIndex = ship.index, .Shells = salvo.Shells, .Speed = kSpeed, .time = Now(), .skill_stdid = skill.id});
 }
-void Drops::OnRocketDown(Ship& ship, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit) {
+void Drops::OnRocketDown(Ship& ship, SeaSkill&, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit) {
   constexpr float kReach = 3, kShare = 0.04f;   // units; of a fresh ship's strength
   if (IsPlace(hit.AttackPos))
     mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kReach, kReach}, 0, kShare}, 0);

@@ -1,9 +1,11 @@
 // Fighters: full magazines when they leave; once they are back, one after the other is repaired, and then all are
 // loaded.
 #include "battle/skills/fighter_skills.h"
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/flights.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_SKILL;
 using PROTO_ARENA_LOGIC::SM_WARPLANE_AUTO_FIRE;
 
@@ -22,6 +24,7 @@ class Fighters : public Part {
   void TellAll(std::uint32_t index, int state);   // FighterState
   void Attack(Group group, const Flight& fighters);
 };
+const SkillRows kFighterSkill{{ST_FighterSkillControl, OnPress()}};
 const Words kFighterWords{{CM_SKILL_PLANE_FIGHT_EQUIPSLOT, &Fighters::OnSkill},
                           {CM_SKILL_PLANE_FIGHT_CHANGE_STATE, &Fighters::OnState}};
 }

@@ -15,43 +15,41 @@ namespace {
 class Firebombs : public Part {
  public:
   using Part::Part;
-  void OnPress(Ship& ship, std::uint32_t skill);
-  void OnThrown(Ship& ship, const TCM_SKILL_BURNBOMB_ATTACK& bomb);
+  void Load(Ship& ship, SeaSkill& skill);
+  void Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_BURNBOMB_ATTACK& bomb);
+  void TellLeft(Ship& ship, SeaSkill& skill);
 
  private:
-  void TellLeft(std::uint32_t index, std::uint32_t skill);
   std::map<std::uint32_t, std::uint32_t> mLeft;   // by ship
 };
-const Words kFirebombWords{{CM_SKILL_BURNBOMB_ATTACK, &Firebombs::OnThrown}};
-const SkillRows kFirebombSkill{{ST_HangMuThrowSkill, &Firebombs::OnPress}};
+const SkillRows kFirebombSkill{{ST_HangMuThrowSkill, OnPress(&Firebombs::Load), AtStart(&Firebombs::TellLeft)}};
+const SkillWords kFirebombWords{{CM_SKILL_BURNBOMB_ATTACK, &Firebombs::Throw}};
 }
 
-void Firebombs::OnPress(Ship& ship, std::uint32_t skill) {
-  mBattle.The<Skills>().Apply(ship, skill);
+void Firebombs::Load(Ship& ship, SeaSkill& skill) {
   mLeft[ship.index] = kFirebombs;
-  TellLeft(ship.index, skill);
+  TellLeft(ship, skill);
 }
 
-void Firebombs::OnThrown(Ship& ship, const TCM_SKILL_BURNBOMB_ATTACK& bomb) {
+void Firebombs::Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_BURNBOMB_ATTACK& bomb) {
   if (!IsPlace(bomb.AttackPos) || !mLeft[ship.index]) return;
-  --mLeft[ship.index];
   mBattle.The<Zones>().Add(
       {.lasts = 6, .by = ship.index, .centre = At(bomb.AttackPos), .radius = 8, .buff = kFire, .helps = false});
-  TellLeft(ship.index, bomb.Skill_Stdid);
+  if (!--mLeft[ship.index]) Tell(SM_SKILL_USE_STATE, {.UnitIndex = ship.index, .SkillId = skill.id});
+  TellLeft(ship, skill);
 }
 
-void Firebombs::TellLeft(std::uint32_t index, std::uint32_t skill) {
+void Firebombs::TellLeft(Ship& ship, SeaSkill& skill) {
   constexpr std::uint32_t kFlies = 1200;   // ms
   Flights& flights = mBattle.The<Flights>();
-  const bool isTorpedo = flights.IsUp({index, TorpedoAirforce}) && !flights.IsUp({index, BomberAirforce});
+  const bool isTorpedo = flights.IsUp({ship.index, TorpedoAirforce}) && !flights.IsUp({ship.index, BomberAirforce});
   Tell(SM_SKILL_BURNBOMB_INFO, {.time = Now(),
-                                .skill_stdid = skill,
-                                .unitindex = index,
+                                .skill_stdid = skill.id,
+                                .unitindex = ship.index,
                                 .use_count_max = kFirebombs,
-                                .use_count = mLeft[index],
+                                .use_count = mLeft[ship.index],
                                 .air_type = isTorpedo,
                                 .bomb_time = kFlies,
-                                .state = mLeft[index] > 0});
-  if (!mLeft[index]) Tell(SM_SKILL_USE_STATE, {.UnitIndex = index, .SkillId = skill});
+                                .state = mLeft[ship.index] > 0});
 }
 }

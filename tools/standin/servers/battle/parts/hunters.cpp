@@ -1,57 +1,56 @@
 // Unseen torpedoes: a charge each, at the nearest enemy.
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdSkill.h"
 #include "tools/standin/servers/battle/parts/bombs.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
-constexpr std::uint32_t kHunterCharges = 3;
-constexpr double kHunterTakes = 20;   // seconds
-
 namespace {
 class Hunters : public Part {
  public:
   using Part::Part;
-  void OnHunt(Ship& ship, const TCM_SKILL_GHOST_HUNTER& ask);
-  void OnAsked(std::uint32_t index, const TCM_SKILL_GHOST_HUNTER_INFO& ask) { TellCharges(index, ask.skill_stdid); }
+  void Hunt(Ship& ship, SeaSkill& skill, const TCM_SKILL_GHOST_HUNTER&);
+  void TellCharges(Ship& ship, SeaSkill& skill);
   void EachSecond() override;
 
  private:
-  void TellCharges(std::uint32_t index, std::uint32_t skill);
-  struct Hunter {
-    std::uint32_t skill = 0, charges = kHunterCharges;
-    double charged = 0;   // when the next one is
-  };
-  std::map<std::uint32_t, Hunter> mHunters;   // by ship
+  Charges& Of(const Ship& ship, const SeaSkill& skill);
+  std::map<std::uint32_t, Charges> mCharges;   // by ship
 };
-const Words kHunters{{CM_SKILL_GHOST_HUNTER, &Hunters::OnHunt}, {CM_SKILL_GHOST_HUNTER_INFO, &Hunters::OnAsked}};
+const SkillRows kHunters{
+    {ST_GhostHunter, OnPress(CM_SKILL_GHOST_HUNTER, &Hunters::Hunt), AtStart(&Hunters::TellCharges)}};
 }
 
-void Hunters::TellCharges(std::uint32_t index, std::uint32_t skill) {
-  Hunter& hunter = mHunters[index];
-  hunter.skill = skill;
-  const double left = hunter.charges < kHunterCharges ? std::max(hunter.charged - mSea.now, 0.) : 0;
+Charges& Hunters::Of(const Ship& ship, const SeaSkill& skill) {
+  const StdSkill& rules = *skill.Rules();
+  const double takes = (rules.propid2_par1 + rules.propid2_par2 * float(skill.level - 1)) / 1000;
+  return mCharges.try_emplace(ship.index, 3, takes).first->second;
+}
+
+void Hunters::TellCharges(Ship& ship, SeaSkill& skill) {
+  const Charges& charges = Of(ship, skill);
   Tell(SM_SKILL_GHOST_HUNTER_INFO, {.time = Now(),
-                                    .skill_stdid = skill,
-                                    .unCurBeans = hunter.charges,
-                                    .unMaxBeans = kHunterCharges,
-                                    .unAddBeansCD = std::uint32_t(left * 1000),
-                                    .UnitIndex = index});
+                                    .skill_stdid = skill.id,
+                                    .unCurBeans = charges.Count(),
+                                    .unMaxBeans = charges.Most(),
+                                    .unAddBeansCD = charges.Wait(mSea.now),
+                                    .UnitIndex = ship.index});
 }
 
-void Hunters::OnHunt(Ship& ship, const TCM_SKILL_GHOST_HUNTER& ask) {
+void Hunters::Hunt(Ship& ship, SeaSkill& skill, const TCM_SKILL_GHOST_HUNTER&) {
   constexpr double kRuns = 3;   // seconds
-  Hunter& hunter = mHunters[ship.index];
-  if (!hunter.charges) return;
-  if (hunter.charges-- == kHunterCharges) hunter.charged = mSea.now + kHunterTakes;
+  if (!Of(ship, skill).Spend(mSea.now)) return;
   if (const auto enemies = mSea.EnemiesOf(ship); !enemies.empty())
     mBattle.The<Bombs>().Drop({ship.index, enemies[0]->place + enemies[0]->Way() * float(kRuns), {8, 8}}, kRuns);
-  Tell(SM_SKILL_GHOST_HUNTER, {.time = Now(), .skill_stdid = ask.skill_stdid, .state = 1, .UnitIndex = ship.index});
-  TellCharges(ship.index, ask.skill_stdid);
+  Tell(SM_SKILL_GHOST_HUNTER, {.time = Now(), .skill_stdid = skill.id, .state = 1, .UnitIndex = ship.index});
+  TellCharges(ship, skill);
 }
 
 void Hunters::EachSecond() {
-  for (auto& [index, hunter] : mHunters)
-    if (hunter.charges < kHunterCharges && mSea.now >= hunter.charged)
-      ++hunter.charges, hunter.charged = mSea.now + kHunterTakes, TellCharges(index, hunter.skill);
+  mBattle.The<Skills>().ForEach(ST_GhostHunter, [&](Ship& ship, SeaSkill& skill) {
+    if (Of(ship, skill).Refill(mSea.now)) TellCharges(ship, skill);
+  });
 }
 }

@@ -13,9 +13,11 @@ constexpr float kBlast = 15, kMineHarm = 0.2f;   // units; of a fresh ship's str
 constexpr std::uint32_t kRack = 1, kOfSkill = 2, kMineReach = 78, kFirstMine = 5000;
 constexpr std::size_t kMostMines = 200;
 
-const Words kMines{{CM_MINE_ATTACK, &Mines::OnRack},
-                   {CM_SKILL_DETECTIVE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETECTIVE_MINE_ATTACK>},
-                   {CM_SKILL_DETONATE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETONATE_MINE_ATTACK>}};
+const Words kMines{{CM_MINE_ATTACK, &Mines::OnRack}};
+const SkillRows kMineSkills{{ST_QuZhuSpyWaterBombSkill,
+                             OnPress(CM_SKILL_DETECTIVE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETECTIVE_MINE_ATTACK>)},
+                            {ST_QuZhuChainWaterBombSkill,
+                             OnPress(CM_SKILL_DETONATE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETONATE_MINE_ATTACK>)}};
 
 void Mines::OnRack(Ship& ship, const TCM_MINE_ATTACK& ask) {
   for (auto& mine : ask.Shells) Lay(ship, *mine);

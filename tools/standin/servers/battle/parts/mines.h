@@ -5,11 +5,6 @@
 namespace PROTO_ARENA_LOGIC {
 struct TCM_MINE_ATTACK;
 }
-namespace PROTO_ARENA_SKILL {
-struct TCM_SKILL_DETECTIVE_MINE_ATTACK;
-struct TCM_SKILL_DETONATE_MINE_ATTACK;
-}
-
 namespace standin {
 class Mines : public Part {
  public:
@@ -20,9 +15,9 @@ class Mines : public Part {
 
   void OnRack(Ship& ship, const PROTO_ARENA_LOGIC::TCM_MINE_ATTACK& ask);
   template <class Ask>
-  void OnSkill(Ship& ship, const Ask& ask) {
+  void OnSkill(Ship& ship, SeaSkill& skill, const Ask& ask) {
     for (auto& mine : ask.Shells)
-      if (IsPlace(mine->StartPosition)) Lay(ship, At(mine->StartPosition), ask.skill_stdid);
+      if (IsPlace(mine->StartPosition)) Lay(ship, At(mine->StartPosition), skill.id);
   }
 
  private:

@@ -1,8 +1,10 @@
 // Seaplanes circle where their captain sends them: whoever hides below is seen through smoke and water.
 #include "battle/control/fight_flags.h"
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/flights.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -13,13 +15,12 @@ namespace {
 class Scouts : public Part {
  public:
   using Part::Part;
-  void OnSent(Ship& ship, const TCM_SKILL_DETECTWARPLANE_OPER& ask);
-  void OnAsked(Ship& ship, const TCM_SKILL_DETECTWARPLANE_INFO& ask) { TellSent(ship.index, ask.Skill_Stdid); }
+  void Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_DETECTWARPLANE_OPER& ask);
+  void TellSent(Ship& ship, SeaSkill& skill);
   void OnFlightOver(Ship& ship, std::uint32_t group) override;
   void EachSecond() override;
 
  private:
-  void TellSent(std::uint32_t index, std::uint32_t skill);
   void ShowBelow(const Ship& ship, std::optional<glm::vec2> centre);
   struct Scout {
     double until = 0;   // then it is called back
@@ -29,16 +30,18 @@ class Scouts : public Part {
   std::map<std::uint32_t, Scout> mScouts;                           // by ship
   std::map<std::pair<std::uint32_t, std::uint32_t>, bool> mBelow;   // by the scout's ship, and who is there
 };
-const Words kScouts{{CM_SKILL_DETECTWARPLANE_OPER, &Scouts::OnSent}, {CM_SKILL_DETECTWARPLANE_INFO, &Scouts::OnAsked}};
+const SkillRows kScouts{{ST_WaterAirforceSkill, OnPress(), AtStart(&Scouts::TellSent)}};
+const SkillWords kScoutWords{{CM_SKILL_DETECTWARPLANE_OPER, &Scouts::Send}};
 }
 
-void Scouts::OnSent(Ship& ship, const TCM_SKILL_DETECTWARPLANE_OPER& ask) {
+void Scouts::Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_DETECTWARPLANE_OPER& ask) {
   constexpr double kStays = 45;   // seconds
   constexpr float kHeight = 12.5f;
   if (!IsPlace(ask.StartPosition) || !IsPlace(ask.TargetPosition)) return;
   const Place from{At(ask.StartPosition), ask.StartPosition->py}, to{At(ask.TargetPosition), kHeight};
   const Group group{ship.index, WaterAirforce};
   const bool wasUp = mBattle.The<Flights>().IsUp(group);
+  if (!wasUp && !mBattle.The<Skills>().Use(ship, skill)) return;   // up there it goes where it is sent
   Scout& scout = mScouts[ship.index];
   if (!wasUp) scout = {.until = mSea.now + kStays};
   const glm::vec2 way = to.at - from.at;
@@ -51,26 +54,28 @@ void Scouts::OnSent(Ship& ship, const TCM_SKILL_DETECTWARPLANE_OPER& ask) {
                               .GroupIndex = WaterAirforce,
                               .UnitIndex = UnitOf(group)});
   else
-    mBattle.The<Flights>().SendOne(group, ask.Skill_Stdid, from, to);
-  TellSent(ship.index, ask.Skill_Stdid);
+    mBattle.The<Flights>().SendOne(group, skill.id, from, to);
+  TellSent(ship, skill);
 }
 
-void Scouts::TellSent(std::uint32_t index, std::uint32_t skill) {
+void Scouts::TellSent(Ship& ship, SeaSkill& skill) {
   constexpr std::uint32_t kOften = 4;
   Tell(SM_SKILL_DETECTWARPLANE_INFO, {.time = Now(),
-                                      .skill_stdid = skill,
+                                      .skill_stdid = skill.id,
                                       .Radius = kScoutSees,
-                                      .UnitIndex = index,
+                                      .UnitIndex = ship.index,
                                       .select_max = kOften,
-                                      .select_cur = mScouts[index].sent});
+                                      .select_cur = mScouts[ship.index].sent});
 }
 
 void Scouts::OnFlightOver(Ship& ship, std::uint32_t group) {
   if (group != WaterAirforce) return;
-  const std::uint32_t skill = mBattle.The<Flights>().Of({ship.index, WaterAirforce}).skill;
   mScouts[ship.index].sent = 0;
-  TellSent(ship.index, skill);
-  Tell(SM_SKILL_USE_STATE, {.UnitIndex = ship.index, .SkillId = skill});
+  SeaSkill* skill = mBattle.The<Skills>().Find(ship, mBattle.The<Flights>().Of({ship.index, WaterAirforce}).skill);
+  if (!skill) return;
+  TellSent(ship, *skill);
+  skill->ready = mSea.now + skill->Takes();   // its clock begins now
+  Tell(SM_SKILL_USE_STATE, {.UnitIndex = ship.index, .SkillId = skill->id});
 }
 
 void Scouts::EachSecond() {

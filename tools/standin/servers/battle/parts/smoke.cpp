@@ -1,6 +1,7 @@
 // Smoke hides everyone within it.
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_SKILL.h"
-#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
@@ -10,7 +11,7 @@ namespace {
 class Smoke : public Part {
  public:
   using Part::Part;
-  void OnLaid(Ship& ship, const TCM_SKILL_FOG& ask);
+  void Lay(Ship& ship, SeaSkill& skill, const TCM_SKILL_FOG& ask);
   void EachSecond() override;
 
  private:
@@ -21,15 +22,15 @@ class Smoke : public Part {
   std::map<std::uint32_t, Cloud> mClouds;   // by unit
   std::uint32_t mNext = 9000;
 };
-const Words kSmoke{{CM_SKILL_FOG, &Smoke::OnLaid}};
+const SkillRows kSmoke{{ST_QuZhuShipVeilSkill, OnPress(CM_SKILL_FOG, &Smoke::Lay)}};
 }
 
-void Smoke::OnLaid(Ship& ship, const TCM_SKILL_FOG& ask) {
+void Smoke::Lay(Ship& ship, SeaSkill& skill, const TCM_SKILL_FOG& ask) {
   if (!IsPlace(ask.AttackPos)) return;
   mClouds[mNext] = {mSea.now + kSmokeLasts / 1000., At(ask.AttackPos)};
   Tell(SM_SKILL_FOG, {.time = Now(),
                       .AttackPos = ask.AttackPos,
-                      .skill_stdid = ask.skill_stdid,
+                      .skill_stdid = skill.id,
                       .ShipIndex = ship.index,
                       .UnitIndex = mNext++,
                       .R = kSmokeReach,

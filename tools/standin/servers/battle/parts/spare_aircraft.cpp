@@ -12,32 +12,30 @@ namespace {
 class SpareAircraft : public Part {
  public:
   using Part::Part;
-  void OnPress(Ship& ship, std::uint32_t skill);
-  void OnAsked(Ship& ship, const TCM_SKILL_SPARE_HANGAR& ask) { TellLeft(ship.index, ask.Skill_Stdid); }
+  void Replace(Ship& ship, SeaSkill& skill);
+  void TellLeft(Ship& ship, SeaSkill& skill);
 
  private:
-  void TellLeft(std::uint32_t index, std::uint32_t skill);
   std::map<std::uint32_t, std::uint32_t> mUsed;   // by ship
 };
-const Words kSpareWords{{CM_SKILL_SPARE_HANGAR, &SpareAircraft::OnAsked}};
-const SkillRows kSpareSkill{{ST_SpareHangarSkill, &SpareAircraft::OnPress}};
+const SkillRows kSpareAircraft{
+    {ST_SpareHangarSkill, OnPress(&SpareAircraft::Replace), AtStart(&SpareAircraft::TellLeft)}};
 }
 
-void SpareAircraft::OnPress(Ship& ship, std::uint32_t skill) {
-  mBattle.The<Skills>().Apply(ship, skill);
+void SpareAircraft::Replace(Ship& ship, SeaSkill& skill) {
   if (mUsed[ship.index] >= kSpares) return;
   ++mUsed[ship.index];
   for (auto& [group, flight] : mBattle.The<Flights>().All())
     for (auto& [slot, plane] : flight.planes)
       if (group.first == ship.index && plane.hitPoints <= 0) plane.back = 0;
-  TellLeft(ship.index, skill);
+  TellLeft(ship, skill);
 }
 
-void SpareAircraft::TellLeft(std::uint32_t index, std::uint32_t skill) {
+void SpareAircraft::TellLeft(Ship& ship, SeaSkill& skill) {
   Tell(SM_SKILL_SPARE_HANGAR, {.time = Now(),
-                               .skill_stdid = skill,
-                               .UnitIndex = index,
-                               .recover_num = kSpares - mUsed[index],
+                               .skill_stdid = skill.id,
+                               .UnitIndex = ship.index,
+                               .recover_num = kSpares - mUsed[ship.index],
                                .max_num = kSpares});
 }
 }

@@ -1,7 +1,9 @@
 // A torpedo that its captain steers.
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/flights.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -12,7 +14,7 @@ namespace {
 class SteeredTorpedoes : public Part {
  public:
   using Part::Part;
-  void OnLaunched(Ship& ship, const TCM_SKILL_OPEN_AIR_TORPEDO& ask);
+  void Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_AIR_TORPEDO& ask);
   void OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move);
   void OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit);
   void OnUnitStruck(std::uint32_t unit, Ship& by) override;
@@ -28,26 +30,27 @@ class SteeredTorpedoes : public Part {
   };
   std::map<std::uint32_t, Torpedo> mTorpedoes;   // by their ship
 };
-const Words kSteeredTorpedoes{{CM_SKILL_OPEN_AIR_TORPEDO, &SteeredTorpedoes::OnLaunched},
-                              {CM_OPENAIR_TORPEDO_MOVE, &SteeredTorpedoes::OnMove},
+const SkillRows kSteeredTorpedo{
+    {ST_OpenSkyTorpedoSkill, OnPress(CM_SKILL_OPEN_AIR_TORPEDO, &SteeredTorpedoes::Launch)}};
+const Words kSteeredTorpedoes{{CM_OPENAIR_TORPEDO_MOVE, &SteeredTorpedoes::OnMove},
                               {CM_OPENAIR_TORPEDO_DASH, &SteeredTorpedoes::OnStrikes}};
 }
 
-void SteeredTorpedoes::OnLaunched(Ship& ship, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
+void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
   const std::uint32_t index = ship.index;
   if (!IsPlace(ask.StartPosition) || !IsPlace(ask.TargetPosition) || mTorpedoes.contains(index)) return;
-  mTorpedoes[index] = {ask.skill_stdid, mSea.now + kSteeredFor / 1000.};
+  mTorpedoes[index] = {skill.id, mSea.now + kSteeredFor / 1000.};
   Tell(SM_OPENAIR_TORPEDO_INIT, {.RoleIndex = index,
                                  .UnitIndex = Unit(index),
                                  .CurHP = kTorpedoStrength,
-                                 .SkillId = ask.skill_stdid,
+                                 .SkillId = skill.id,
                                  .Position = Place{At(ask.StartPosition)},
                                  .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3500},
                                            TFightProp{.id = 1, .value = int(kTorpedoStrength)}},
                                  .UID = ask.UID,
                                  .TargetPosition = Place{At(ask.TargetPosition)}});
   Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = Now(),
-                                       .skill_stdid = ask.skill_stdid,
+                                       .skill_stdid = skill.id,
                                        .Skill_State = 1,
                                        .UnitIndex = index,
                                        .left_time = kSteeredFor,

@@ -2,7 +2,7 @@
 #include "data/global/battle/battle_state.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
-#include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/host/message_text.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -16,7 +16,8 @@ class Story : public Part {
   void Step(float) override;
 
  private:
-  std::size_t mTold = 0;   // of the scenario's news
+  void Give(const TSM_CREATE_SKILL& news);   // she may use it
+  std::size_t mTold = 0;                     // of the scenario's news
 };
 const Words kStory{{CM_SUSPEND, &Story::OnSuspend}};
 }
@@ -36,11 +37,16 @@ void Story::OnSuspend(std::uint32_t, const TCM_SUSPEND& wish) {
     Tell(SM_ADD_BATTLETIME, {.add_time = std::uint32_t(held)});
 }
 
+void Story::Give(const TSM_CREATE_SKILL& news) {
+  if (const Ship* ship = mSea.Find(news.UnitIndex); ship && news.skill_info)
+    mBattle.The<Skills>().Of(*ship).push_back({.id = news.skill_info->StdSkillID, .left = news.skill_info->count_left});
+}
 void Story::Step(float) {
   const List<Wishes::News>& all = mBattle.wishes.news;
   while (mTold < all.size() && mBattle.Lasted() >= all[mTold].after) {
     const Wishes::News& news = all[mTold++];
     const std::string body = news.body ? EncodeText(*news.body, news.text) : "";
+    if (news.command == SM_CREATE_SKILL) Give(Decode<TSM_CREATE_SKILL>(body));
     for (const SeaCaptain& captain : mBattle.Captains())
       if (captain.hasLoaded && captain.say) captain.say(news.command, body);
   }

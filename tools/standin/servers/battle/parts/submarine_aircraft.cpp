@@ -2,7 +2,6 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
-#include "messages/PROTO_SKILL.h"
 #include "tools/standin/servers/battle/parts/bombs.h"
 #include "tools/standin/servers/battle/parts/flights.h"
 #include "tools/standin/servers/battle/parts/skills.h"
@@ -10,62 +9,50 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
-constexpr std::uint32_t kCharges = 2;
-constexpr double kChargeTakes = 20;   // seconds
-
 namespace {
 class SubmarineAircraft : public Part {
  public:
   using Part::Part;
-  void OnSent(Ship& ship, const TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask);
+  void Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask);
   void OnArrived(Ship& ship);
-  void TellState(const SeaCaptain& captain) override;
+  void TellCharges(Ship& ship, SeaSkill& skill);
   void EachSecond() override;
 
  private:
-  void TellCharges(std::uint32_t index, std::uint32_t skill);
   struct Aircraft {
     double until = 0;   // then it is gone
     glm::vec2 target{0};
-    std::uint32_t charges = kCharges;
-    double charged = 0;   // when the next one is
+    Charges charges{2, 20};
   };
   std::map<std::uint32_t, Aircraft> mAircraft;   // by ship
 };
-const Words kSubmarineAircraft{{CM_SKILL_SUBMARINE_WARPLANE_TAKEOFF, &SubmarineAircraft::OnSent},
-                               {CM_WARPLANE_ARRIVED, &SubmarineAircraft::OnArrived}};
+const SkillRows kSubmarineAircraft{{ST_SubmarineAirforceSkill,
+                                    OnPress(CM_SKILL_SUBMARINE_WARPLANE_TAKEOFF, &SubmarineAircraft::Send),
+                                    AtStart(&SubmarineAircraft::TellCharges)}};
+const Words kSubmarineAircraftWords{{CM_WARPLANE_ARRIVED, &SubmarineAircraft::OnArrived}};
 }
 
-void SubmarineAircraft::OnSent(Ship& ship, const TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask) {
+void SubmarineAircraft::Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_SUBMARINE_WARPLANE_TAKEOFF& ask) {
   Aircraft& aircraft = mAircraft[ship.index];
   const Group group{ship.index, SubmarineAirforce};
-  if (!IsPlace(ask.TargetPosition) || !IsPlace(ask.StartPosition) || !aircraft.charges ||
-      mBattle.The<Flights>().IsUp(group))
+  if (!IsPlace(ask.TargetPosition) || !IsPlace(ask.StartPosition) || mBattle.The<Flights>().IsUp(group) ||
+      !aircraft.charges.Spend(mSea.now))
     return;
   aircraft.until = mSea.now + 60, aircraft.target = At(ask.TargetPosition);
-  if (aircraft.charges-- == kCharges) aircraft.charged = mSea.now + kChargeTakes;
-  mBattle.The<Flights>().SendOne(group, ask.Skill_Stdid, {At(ask.StartPosition)}, {aircraft.target});
-  TellCharges(ship.index, ask.Skill_Stdid);
+  mBattle.The<Flights>().SendOne(group, skill.id, {At(ask.StartPosition)}, {aircraft.target});
+  TellCharges(ship, skill);
 }
 
-void SubmarineAircraft::TellCharges(std::uint32_t index, std::uint32_t skill) {
-  const Aircraft& aircraft = mAircraft[index];
-  const double left = aircraft.charges < kCharges ? std::max(aircraft.charged - mSea.now, 0.) : 0;
+void SubmarineAircraft::TellCharges(Ship& ship, SeaSkill& skill) {
+  const Charges& charges = mAircraft[ship.index].charges;
   Tell(SM_SKILL_SUBMARINE_WARPLANE_INFO, {.time = Now(),
-                                          .skill_stdid = skill,
+                                          .skill_stdid = skill.id,
                                           .Radius = 800,
-                                          .UnitIndex = index,
-                                          .beans_max = kCharges,
-                                          .beans_cur = aircraft.charges,
-                                          .beans_times = std::uint32_t(left * 1000),
-                                          .add_times = std::uint32_t(kChargeTakes * 1000)});
-}
-void SubmarineAircraft::TellState(const SeaCaptain& captain) {
-  const auto tell = [&](std::uint32_t skill) {
-    if (TypeOf(skill) == ST_SubmarineAirforceSkill) TellCharges(captain.index, skill);
-  };
-  for (const int skill : mBattle.wishes.skills) tell(std::uint32_t(skill));
-  for (auto& skill : captain.skills) tell(skill->skill_std_id);
+                                          .UnitIndex = ship.index,
+                                          .beans_max = charges.Most(),
+                                          .beans_cur = charges.Count(),
+                                          .beans_times = charges.Wait(mSea.now),
+                                          .add_times = std::uint32_t(charges.Takes() * 1000)});
 }
 
 void SubmarineAircraft::OnArrived(Ship& ship) {
@@ -78,9 +65,10 @@ void SubmarineAircraft::OnArrived(Ship& ship) {
 
 void SubmarineAircraft::EachSecond() {
   for (auto& [index, aircraft] : mAircraft) {
+    Ship& ship = *mSea.Find(index);
     Flight& flight = mBattle.The<Flights>().Of({index, SubmarineAirforce});
-    if (aircraft.charges < kCharges && mSea.now >= aircraft.charged)
-      ++aircraft.charges, aircraft.charged = mSea.now + kChargeTakes, TellCharges(index, flight.skill);
+    if (SeaSkill* skill = mBattle.The<Skills>().Find(ship, flight.skill); skill && aircraft.charges.Refill(mSea.now))
+      TellCharges(ship, *skill);
     if (!flight.isUp || mSea.now < aircraft.until) continue;
     flight.isUp = false;
     Tell(SM_WARPLANE_LAND,

@@ -9,16 +9,16 @@ namespace {
 class TorpedoFans : public Part {
  public:
   using Part::Part;
-  void OnPress(Ship& ship, std::uint32_t skill);
+  void Load(Ship& ship, SeaSkill& skill);
   void OnFire(Volley& volley) override;
 
  private:
   std::set<std::uint32_t> mLoaded;   // ships
 };
-const SkillRows kTorpedoFans{{ST_QuZhuTorpedoSpiltSkill, &TorpedoFans::OnPress}};
+const SkillRows kTorpedoFans{{ST_QuZhuTorpedoSpiltSkill, OnPress(&TorpedoFans::Load)}};
 }
 
-void TorpedoFans::OnPress(Ship& ship, std::uint32_t skill) {
+void TorpedoFans::Load(Ship& ship, SeaSkill& skill) {
   mLoaded.insert(ship.index);
   mBattle.The<Skills>().Apply(ship, skill);
 }

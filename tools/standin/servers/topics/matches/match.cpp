@@ -238,16 +238,19 @@ static bool IsQueued(Room& room) {
 }
 
 // What he has learnt, of the team that he chose for this type of ship
-static List<Ref<PROTO_SKILL::TSkillData>> SkillsFor(Room& room, int ship) {
+static List<SeaSkill> SkillsFor(Room& room, int ship) {
   const auto row = GetMetaData<StdWarship>(ship, false);
   if (!row) return {};
   int chosen = 0;
   for (const auto& team : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
     if (int(team->warship_type) == row->type) chosen = int(team->skill_team_index);
-  return Where(room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills, [&](const Ref<PROTO_SKILL::TSkillData>& skill) {
-    const auto about = GetMetaData<StdSkill>(int(skill->skill_std_id), false);
-    return about && about->apply_warshiptype == row->type && about->skill_team == chosen + 1;
-  });
+  List<SeaSkill> skills;
+  for (const auto& learnt : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
+    const SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};
+    const auto rules = skill.Rules();
+    if (rules && rules->apply_warshiptype == row->type && rules->skill_team == chosen + 1) skills.push_back(skill);
+  }
+  return skills;
 }
 
 static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) {

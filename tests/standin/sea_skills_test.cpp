@@ -1,0 +1,123 @@
+// What captains' skills do, and when a press counts.
+#include "data/tables/meta_data.h"
+#include "tables/StdSkill.h"
+#include "tests/fixtures/battle_at_sea.h"
+#include "tools/standin/servers/battle/parts/skills.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_SKILL;
+
+namespace standin {
+
+static std::size_t Fired(const Battle& battle, std::uint32_t skill) {
+  std::size_t count = 0;
+  for (const auto& fired : battle.Told(SM_SKILL_FIRE)) count += fired.skill_stdid == skill;
+  return count;
+}
+
+TEST(SeaSkills, APressCountsForASkillThatTheShipHasAndThatIsReady) {
+  constexpr std::uint32_t kSpeedUp = 20201, kRepairs = 20307;   // 25 seconds; 60, and three times a battle
+  Battle battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kSpeedUp}, {.id = kRepairs}}}});
+  battle.sea.Pass(12);
+  battle.Press(0, 20301);
+  EXPECT_EQ(Fired(battle, 20301), 0u) << "she hasn't got it";
+  battle.Press(0, kSpeedUp), battle.Press(0, kSpeedUp);
+  EXPECT_EQ(Fired(battle, kSpeedUp), 1u);
+  battle.sea.Pass(36.7), battle.Press(0, kSpeedUp);
+  EXPECT_EQ(Fired(battle, kSpeedUp), 2u) << "half a second of grace for the network";
+
+  double time = 37;
+  for (int i = 0; i < 5; ++i, battle.sea.Pass(time += 61)) battle.Press(0, kRepairs);
+  EXPECT_EQ(Fired(battle, kRepairs), 3u);
+  battle.LogIn(0);
+  const auto own = battle.Told(SM_INIT_WARSHIP);
+  const auto& ship = *std::ranges::find_if(own, [&](auto& one) { return !one.Skills.empty() && &one > &own[11]; });
+  EXPECT_EQ(ship.Skills[1]->count_left, 0u) << "after a lost connection";
+}
+
+// Others add rows: what has none isn't handed out, and what has one stands a press at any time.
+TEST(SeaSkills, EachTypeOfTheRulesIsServedOrNotHandedOut) {
+  OpenMetaData();
+  std::map<int, std::uint32_t> types;
+  for (const auto [id, row] : GetMetaDataMap<StdSkill>())
+    if (SeaSkill{.id = std::uint32_t(id)}.IsFired() && row->type >= 11 && row->type < 1000)
+      types.insert({row->type, id});
+  List<SeaSkill> skills;
+  for (const auto& [type, id] : types) skills.push_back({.id = id});
+  Battle battle({{.name = "Ann", .ship = 11012, .skills = skills}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  std::set<int> handedOut;
+  for (const auto& ship : battle.Told(SM_INIT_WARSHIP))
+    for (const auto& skill : ship.Skills) handedOut.insert(SeaSkill{.id = skill->StdSkillID}.Type());
+  for (const auto& [type, id] : types) {
+    EXPECT_EQ(handedOut.contains(type), IsServed(type)) << "type " << type;
+    battle.Press(0, id);
+  }
+  battle.sea.Pass(30);
+  EXPECT_FALSE(battle.sea.IsOver());
+}
+
+static int LastProp(const Battle& battle, std::uint32_t unit, std::uint32_t id) {   // 0: never told
+  int value = 0;
+  for (const auto& change : battle.Told(SM_PROP_CHANGE))
+    for (const auto& prop : change.props)
+      if (change.UnitIndex == unit && prop->id == id) value = prop->value;
+  return value;
+}
+
+TEST(SeaSkills, SkillsChangeShipsForAWhile) {
+  constexpr std::uint32_t kSpeed = 5, kSpeedUp = 20201, kDazzling = 20101, kRepairs = 20307;   // StdFightProp, StdSkill
+  Battle battle({{.name = "Ann", .ship = 12010, .skills = {{.id = kSpeedUp}, {.id = kDazzling}}},
+                 {.name = "Bob", .ship = 13013, .skills = {{.id = kRepairs}}}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
+  const auto ship = [&](std::uint32_t index) -> const Ship& { return battle.sea.State().ships[index - 1]; };
+  const float usual = ship(ann).whole.speed;
+  battle.Press(0, kSpeedUp);
+  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual * 1.3f, 0.1f);
+
+  battle.Press(0, kDazzling);
+  const auto hit = [&](std::uint32_t shell) {
+    battle.sea.Hear(ann, CM_ATTACK, {.EquipSlot = 1, .Shells = {ShellInfo{.UID = shell}}});
+    battle.sea.Hear(ann, CM_ATTACK_OK,
+                    {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+  };
+  hit(7), hit(8);
+  int dazzled = 0;
+  for (const auto& buff : battle.Told(SM_ADDBUFF)) dazzled += buff.UnitIndex == bob && buff.buff->stdid == kDazzling;
+  EXPECT_EQ(dazzled, 1) << "the first hit";
+  EXPECT_LT(ship(bob).figures.sight, ship(bob).whole.sight);
+
+  for (std::uint32_t shell = 10; shell < 40; ++shell) hit(shell);
+  const float hurt = ship(bob).hitPoints;
+  battle.Press(1, kRepairs);
+  battle.sea.Pass(17);
+  EXPECT_GT(ship(bob).hitPoints, hurt);
+  battle.sea.Pass(30);
+  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
+}
+
+TEST(SeaSkills, ChainsAreBrokenLinkByLinkOrHurt) {
+  constexpr std::uint32_t kFlies = 0, kLanded = 1;
+  Battle battle(
+      {{.name = "Ann", .ship = 12010, .skills = {{.id = 62001}, {.id = 62002}}}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const auto bind = [&](std::uint32_t skill) {
+    for (const std::uint32_t status : {kFlies, kLanded})
+      battle.Say(0, CM_SKILL_DEATH_CHAIN_TARGET,
+                 {.skill_stdid = skill, .TarIndex = battle.sea.IndexOf(1), .status = status});
+  };
+  const auto tries = [&](std::uint32_t link, bool hits) {
+    battle.Say(1, CM_SKILL_DEATH_CHAIN_DETERMINE, {.determine_index = link, .result = hits});
+    return battle.Told(SM_SKILL_DEATH_CHAIN, 1).back().status;
+  };
+  const float whole = battle.ShipOf(1).hitPoints;
+  bind(62001);
+  EXPECT_EQ(tries(0, true), ECHAIN_DETERMINING);
+  EXPECT_EQ(tries(1, true), ECHAIN_DETERMINING);
+  EXPECT_EQ(tries(2, true), ECHAIN_SUCCESS);
+  EXPECT_EQ(battle.ShipOf(1).hitPoints, whole);
+  bind(62002);
+  EXPECT_EQ(tries(0, false), ECHAIN_FAILURE);
+  EXPECT_LT(battle.ShipOf(1).hitPoints, whole);
+}
+}

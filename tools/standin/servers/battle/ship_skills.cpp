@@ -1,0 +1,59 @@
+#include "tools/standin/servers/battle/ship_skills.h"
+
+#include "data/tables/growth.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/parts/skills.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+Row<StdSkill> SeaSkill::Rules() const { return GetMetaData<StdSkill>(int(id), false); }
+int SeaSkill::Type() const { return Rules() ? Rules()->type : -1; }
+bool SeaSkill::IsFired() const {
+  constexpr int kFired = 2;
+  return Rules() && Rules()->skill_type == kFired;
+}
+float SeaSkill::Takes() const {
+  return Rules() ? SkillLevelUpOrJinJieUtil::CalcSkillCD(*Rules(), int(level), int(rank)) : 0;
+}
+float SeaSkill::Value(int place) const {
+  const std::string group = Format("propid{0}", place);
+  const float grown = Rules() ? Grown(*Rules(), group, int(level), int(rank)) : 0;
+  return grown != 0 || !Rules() ? grown : GrowthParameter(*Rules(), group, 1);   // one that doesn't grow
+}
+
+TSkillInfo InfoOf(const SeaSkill& skill, double now) {
+  return {.StdSkillID = skill.id,
+          .StdSkillRank = skill.rank,
+          .StdSkillLevel = skill.level,
+          .cd = float(std::max(skill.ready - now, 0.) * 1000),
+          .std_cd = std::uint32_t(std::lround(skill.Takes() * 1000)),
+          .count_left = skill.left,
+          .std_anger = std::uint32_t(skill.Rules() ? skill.Rules()->RageNeed : 0)};
+}
+
+std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
+  constexpr std::uint32_t kFew = 3;
+  return skill.cd_par1 >= 60000 ? kFew : kWithoutEnd;
+}
+
+List<SeaSkill> UsualSkills(int ship) {
+  constexpr std::uint32_t kLevel = 10;
+  constexpr int kOfEachType = 12;
+  constexpr std::size_t kMost = 5;
+  List<SeaSkill> skills;
+  const auto row = GetMetaData<StdWarship>(ship, false);
+  for (int number = 1; row && number <= kOfEachType && skills.size() < kMost; ++number) {
+    SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number), .level = kLevel};
+    if (!skill.IsFired() || !IsServed(skill.Type())) continue;
+    skill.left = UsesOf(*skill.Rules());
+    skills.push_back(skill);
+  }
+  return skills;
+}
+void GiveSkills(TSM_INIT_WARSHIP& message) {
+  for (const SeaSkill& skill : UsualSkills(int(message.Warship->StdWarShipID)))
+    message.Skills.push_back(InfoOf(skill, 0));
+}
+}
