@@ -1,10 +1,11 @@
 #!/usr/bin/env python3
-"""Holds the includes of src/ to the order of rooms in src/CMakeLists.txt."""
-import pathlib, re, sys
+"""Holds the includes of src/ to the order of rooms in src/CMakeLists.txt, and features out of each other's circles."""
+import graphlib, pathlib, re, sys
 
 TESTS = pathlib.Path(__file__).resolve().parent
 SOURCES = TESTS.parent / 'src'
-ROOMS = re.search(r'set\(ROOMS (.+)\)', (SOURCES / 'CMakeLists.txt').read_text())[1].split()
+CMAKE = (SOURCES / 'CMakeLists.txt').read_text()
+ROOMS, FEATURES = (re.search(rf'set\({name} ([^)]+)\)', CMAKE)[1].split() for name in ('ROOMS', 'FEATURES'))
 
 
 def floor_of(path):   # engine, net and the rules' tables stand below all rooms; between them, the game's own pictures
@@ -16,12 +17,24 @@ def floor_of(path):   # engine, net and the rules' tables stand below all rooms;
 
 
 upwards = set()
+leans = {feature: {} for feature in FEATURES}   # on which others, and by which include
 for file in SOURCES.rglob('*.[ch]*'):
     name = file.relative_to(SOURCES).as_posix()
     for other in re.findall(r'^#include "(.+)"', file.read_text(), re.M):
-        if (SOURCES / other).exists() and floor_of(other) > floor_of(name):
-            upwards.add(f'{name} {other}')
+        if not (SOURCES / other).exists():
+            continue
+        if floor_of(other) > floor_of(name):
+            upwards.add(f'{name} includes {other}')
+        ours, theirs = name.split('/')[0], other.split('/')[0]
+        if ours != theirs and ours in leans and theirs in leans:
+            leans[ours][theirs] = f'{name} includes {other}'
 
 for line in sorted(upwards):
-    print('runs upwards:', line.replace(' ', ' includes '))
+    print('runs upwards:', line)
+try:
+    graphlib.TopologicalSorter(leans).prepare()
+except graphlib.CycleError as error:
+    circle = error.args[1][::-1]
+    print('features run in a circle:', *(leans[ours][theirs] for ours, theirs in zip(circle, circle[1:])), sep='\n  ')
+    sys.exit(1)
 sys.exit(bool(upwards))

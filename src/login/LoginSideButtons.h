@@ -3,7 +3,7 @@
 #include "core/doors/account.h"
 #include "engine/widgets/layout.h"
 #include "handlers/player/login.h"
-#include "platform/connect_info.h"
+#include "login/connect_info.h"
 #include "ui/framework/screen.h"
 
 class LoginSideButtons : public Screen {

@@ -3,7 +3,7 @@
 #include "handlers/player/login.h"
 #include "login/LoginSideButtons.h"
 #include "login/LoginUI_LoginUserPassword.h"
-#include "platform/connect_info.h"
+#include "login/connect_info.h"
 #include "ui/framework/screen.h"
 
 class LoginUI_LoginQuick : public Screen {

@@ -9,8 +9,8 @@
 #include "profile/RankStrip.h"
 #include "profile/ShipTypeRecords.h"
 #include "profile/TitlePlate.h"
-#include "social/sharing/SNSShareUILogic.h"
 #include "ui/framework/screen.h"
+#include "ui/sharing/SNSShareUILogic.h"
 
 struct UserInfoData;
 

@@ -4,10 +4,10 @@
 
 #include "rankings/RankRewardShowUILogic.h"
 #include "rankings/rank_lists.h"
-#include "social/sharing/SNSShareUILogic.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
+#include "ui/sharing/SNSShareUILogic.h"
 
 class RankUIBase;
 

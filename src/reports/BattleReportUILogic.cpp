@@ -10,8 +10,8 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
-#include "social/sharing/SNSShareUILogic.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/sharing/SNSShareUILogic.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
 

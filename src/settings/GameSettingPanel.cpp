@@ -9,7 +9,7 @@
 #include "core/text/StringMessageLoc.h"
 #include "engine/lang/localise.h"
 #include "net/session/net_data_processor.h"
-#include "social/live_voice.h"
+#include "teams/live_voice.h"
 
 using namespace GameQuality;
 

@@ -12,7 +12,7 @@
 #include "core/versions.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "login/cdn/install.h"
-#include "platform/connect_info.h"
+#include "platform/launcher_url.h"
 
 namespace fs = std::filesystem;
 

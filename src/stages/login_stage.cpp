@@ -19,9 +19,9 @@
 #include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "login/connect_info.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
-#include "platform/connect_info.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 

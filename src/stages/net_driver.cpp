@@ -11,6 +11,7 @@
 #include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "platform/launcher_url.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "net/codec/handlers.h"
@@ -18,7 +19,6 @@
 #include "net/session/network_reconnect.h"
 #include "net/session/ping_socket_manager.h"
 #include "net/session/resolve_host.h"
-#include "platform/connect_info.h"
 #include "platform/start.h"
 
 static ReconnectSituation Situation() {

@@ -11,9 +11,9 @@
 #include "core/device/game_quality.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
-#include "social/live_voice.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdFightUILayout.h"
+#include "teams/live_voice.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/strange_names.h"
 

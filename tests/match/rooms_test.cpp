@@ -15,11 +15,11 @@
 #include "match/rooms/BattleRoomListMainUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
-#include "social/live_voice.h"
 #include "tables/StdESports.h"
 #include "tables/StdESportsIdentity.h"
 #include "tables/StdESportsMap.h"
 #include "tables/StdGlobalRoom.h"
+#include "teams/live_voice.h"
 #include "tests/fixtures/lobby_in_time.h"
 
 namespace {

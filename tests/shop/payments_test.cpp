@@ -6,11 +6,11 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
+#include "platform/launcher_url.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/WARSHIP.h"
-#include "platform/connect_info.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
 using namespace PROTO_RECHARGE;

@@ -13,8 +13,8 @@
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "social/live_voice.h"
 #include "tables/StdWarship.h"
+#include "teams/live_voice.h"
 
 const TemplateOf<BattleRankListLogic> kTemplate{"Rank"};
 

@@ -9,7 +9,6 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
@@ -21,6 +20,7 @@
 #include "ui/common/help.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
 #include "ui/framework/objects.h"
+#include "ui/lists/ActivityPage.h"
 
 const TemplateOf<CommanderEquipDrawUILogic> kTemplate{"ActivityFrameSub/CommanderEquipDrawFrame"};
 const ActivityPageOf<CommanderEquipDrawUILogic> kPage{PROTO_ACTIVITY::ID_MemberEquipLotteryShop};

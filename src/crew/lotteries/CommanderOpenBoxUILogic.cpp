@@ -14,7 +14,6 @@
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
@@ -29,6 +28,7 @@
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/lists/ActivityPage.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<CommanderOpenBoxUILogic> kTemplate{"ActivityFrameSub/CommanderOpenBoxFrame"};

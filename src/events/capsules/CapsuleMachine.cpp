@@ -9,7 +9,6 @@
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "tables/StdCapsule.h"
 #include "tables/StdCapsuleAward.h"
@@ -18,6 +17,7 @@
 #include "tables/StdCapsuleVarWt.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/lists/ActivityPage.h"
 
 constexpr int kLevels = 7, kKinds = 5;
 enum { Tick = 12, Won = 40 };   // of StdUiSound

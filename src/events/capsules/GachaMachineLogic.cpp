@@ -2,9 +2,9 @@
 #include "events/capsules/GachaMachineLogic.h"
 
 #include "data/tables/queries.h"
-#include "events/centre/ActivityPage.h"
 #include "tables/StdCapsule.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/ActivityPage.h"
 
 const TemplateOf<GachaMachineLogic> kTemplate{"GachaMachineFrame"};
 const TemplateOf<GachaMachineTwoUILogic> kSecondTemplate{"GachaMachineTwoFrame"};

@@ -5,12 +5,12 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/funds.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "tables/StdFundActivityAward.h"
 #include "tables/StdFundAwardID.h"
 #include "ui/cells/TaskItemContentItem.h"
+#include "ui/lists/ActivityPage.h"
 
 class ActivityFundTaskLogic : public ActivityPage {
   struct Step {

@@ -2,9 +2,9 @@
 #pragma once
 #include "core/doors/screens.h"
 #include "data/tables/meta_data.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/activities.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/lists/ActivityPage.h"
 #include "ui/lists/TagUI.h"
 
 struct StdActivityGroup;

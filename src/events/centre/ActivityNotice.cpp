@@ -1,7 +1,7 @@
 // Only a text: what the server has to say, and how long it holds.
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
-#include "events/centre/ActivityPage.h"
+#include "ui/lists/ActivityPage.h"
 
 class ActivityNotice : public ActivityPage {
   void Draw() override {

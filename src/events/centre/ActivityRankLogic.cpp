@@ -3,12 +3,12 @@
 #include "data/global/matches/ranking.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/matches/rankings.h"
 #include "messages/PROTO_RANKING.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/objects.h"
+#include "ui/lists/ActivityPage.h"
 #include "ui/lists/UIListManager.h"
 using namespace PROTO_RANKING;
 

@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/scene/routine.h"
 #include "events/cells/TaskButton.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/activity_tasks.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/lists/ActivityPage.h"
 
 namespace PROTO_ACTIVITY_TASK {
 struct TTaskInfo;

@@ -3,9 +3,9 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/lists/ActivityPage.h"
 
 class BreakawayActivityUILogic : public Screen {
  public:

@@ -6,8 +6,8 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/shops/gift_codes.h"
+#include "ui/lists/ActivityPage.h"
 
 class CDKeyLogic : public ActivityPage {
   void Draw() override {}

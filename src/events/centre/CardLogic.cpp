@@ -3,11 +3,11 @@
 
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/shops/cards.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/ActivityPage.h"
 
 class CardLogic : public ActivityPage {
   void Draw() override;

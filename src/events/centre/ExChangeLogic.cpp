@@ -5,10 +5,10 @@
 #include "data/global/records.h"
 #include "data/global/shops/exchange.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/shops/exchange.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/lists/ActivityPage.h"
 using PROTO_EXCHANGE::TExchange, PROTO_EXCHANGE::TExchangeData, PROTO_EXCHANGE::TItem;
 
 class ExChangeLogic : public ActivityPage {

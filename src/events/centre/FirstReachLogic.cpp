@@ -4,13 +4,13 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/matches/rankings.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFastupLv.h"
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/cells/VIPItem.h"
+#include "ui/lists/ActivityPage.h"
 #include "ui/lists/TagUI.h"
 using namespace PROTO_RANKING;
 

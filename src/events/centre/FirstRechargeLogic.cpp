@@ -3,7 +3,6 @@
 #include "data/global/player/money.h"
 #include "data/global/shops/cards.h"
 #include "engine/lang/localise.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/funds.h"
 #include "handlers/shops/cards.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -11,6 +10,7 @@
 #include "tables/StdFund.h"
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/ActivityPage.h"
 using namespace PROTO_DIAMOND;
 
 class FirstRechargeLogic : public ActivityPage {

@@ -1,11 +1,11 @@
 // A page of the activity centre: a wheel whose prizes can be won once each, and every turn costs more.
 #pragma once
 #include "engine/scene/routine.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/lottery_core.h"
 #include "tables/StdLotteryCore.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/PrizeCell.h"
+#include "ui/lists/ActivityPage.h"
 
 class LotteryCoreTurntableUILogic : public ActivityPage {
  public:

@@ -6,12 +6,12 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/player/tasks.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdTask.h"
 #include "ui/cells/TaskItemContentItem.h"
+#include "ui/lists/ActivityPage.h"
 using namespace PROTO_TASK;
 
 class MuchConditionTaskPanel : public ActivityPage {

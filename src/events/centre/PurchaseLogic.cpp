@@ -6,11 +6,11 @@
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/lists/ActivityPage.h"
 using PROTO_SHOP::TShopGoods, PROTO_SHOP::TShopItem;
 
 class PurchaseLogic : public ActivityPage {

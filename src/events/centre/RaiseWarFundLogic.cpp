@@ -7,9 +7,9 @@
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/war_fund.h"
 #include "messages/PROTO_SUPPLIES.h"
+#include "ui/lists/ActivityPage.h"
 using PROTO_SUPPLIES::TSM_MULTIPLE;
 
 class RaiseWarFundLogic : public ActivityPage {

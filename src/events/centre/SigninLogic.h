@@ -1,10 +1,10 @@
 // The daily roll call: a week of the calendar, and what many days of a month bring besides.
 #pragma once
 #include "engine/widgets/tween.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/activities/sign_in.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/lists/ActivityPage.h"
 
 class SigninLogic : public ActivityPage {
  private:

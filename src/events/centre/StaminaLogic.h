@@ -1,7 +1,7 @@
 // Free fuel: it can be taken at certain hours, and a clock runs until the next ones.
 #pragma once
-#include "events/centre/ActivityPage.h"
 #include "handlers/player/fuel.h"
+#include "ui/lists/ActivityPage.h"
 
 class StaminaLogic : public ActivityPage {
  public:

@@ -2,8 +2,8 @@
 #include "events/jackpot/BonusJackpotUILogic.h"
 
 #include "data/global/activities/jackpots.h"
-#include "events/centre/ActivityPage.h"
 #include "messages/WARSHIP.h"
+#include "ui/lists/ActivityPage.h"
 
 const TemplateOf<BonusJackpotUILogic> kTemplate{"BonusJackpotFrame"};
 

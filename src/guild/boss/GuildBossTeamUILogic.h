@@ -3,8 +3,8 @@
 #pragma once
 #include "handlers/guild/guild_boss.h"
 #include "handlers/player/role_queries.h"
-#include "social/teams/Chat.h"
 #include "social/teams/SocialTeamMemberItem.h"
+#include "teams/Chat.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_FLEET_BOSS {

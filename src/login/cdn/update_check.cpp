@@ -11,8 +11,9 @@
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "platform/connect_info.h"
+#include "login/connect_info.h"
 #include "platform/launcher.h"
+#include "platform/launcher_url.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using enum CDNUpdateCheckerResult;

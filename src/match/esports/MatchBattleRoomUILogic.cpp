@@ -18,9 +18,9 @@
 #include "match/esports/MatchSelect.h"
 #include "match/esports/loans.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
-#include "social/live_voice.h"
 #include "tables/StdESports.h"
 #include "tables/StdESportsWarship.h"
+#include "teams/live_voice.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 

@@ -1,6 +1,6 @@
 // The last look before a battle: the ship, what goes with her, and ways to change it.
 #pragma once
-#include "match/preparation/battle_items.h"
+#include "data/global/battle/battle_items.h"
 #include "match/preparation/loadout.h"
 #include "ui/framework/screen.h"
 

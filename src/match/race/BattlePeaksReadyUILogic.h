@@ -2,7 +2,7 @@
 #pragma once
 #include "handlers/matches/battle_peaks.h"
 #include "match/race/race.h"
-#include "social/teams/Chat.h"
+#include "teams/Chat.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"

@@ -15,11 +15,11 @@
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
-#include "social/live_voice.h"
 #include "tables/StdGlobalRoom.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoomBet.h"
+#include "teams/live_voice.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 

@@ -2,13 +2,13 @@
 // the others are ready.
 #pragma once
 #include "handlers/matches/rooms.h"
-#include "match/rooms/RoomMemberMenu.h"
 #include "match/rooms/RoomChat.h"
 #include "match/rooms/RoomChoices.h"
 #include "match/rooms/RoomGuaranty.h"
+#include "match/rooms/RoomMemberMenu.h"
 #include "match/rooms/RoomTeam.h"
 #include "ships/select/SelectShipBase.h"
-#include "social/teams/TeamInviteUILogic.h"
+#include "teams/TeamInviteUILogic.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/screen.h"
 

@@ -1,7 +1,7 @@
 // What is said in a room: by all, by the player's side, or by his fleet. Fragment `RoomChatStrip`.
 #pragma once
 #include "handlers/matches/rooms.h"
-#include "social/teams/Chat.h"
+#include "teams/Chat.h"
 
 class RoomChat : public Chat {
  public:

@@ -1,7 +1,7 @@
 // Where a fleet puts its e-sports team together: who waits, the ten seats, and what they say to each other.
 #pragma once
 #include "handlers/matches/esports_season.h"
-#include "social/teams/Chat.h"
+#include "teams/Chat.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/told_while_shown.h"
 

@@ -7,9 +7,9 @@
 #include "data/global/player/login_account.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/json.h"
-#include "platform/connect_info.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
+#include "platform/launcher_url.h"
 using nlohmann::ordered_json;
 
 static void HearStore(const std::string& answer) {

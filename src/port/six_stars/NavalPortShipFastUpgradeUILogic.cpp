@@ -2,6 +2,7 @@
 #include "port/six_stars/NavalPortShipFastUpgradeUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/port.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/ships/ship_collections.h"
 #include "engine/lang/localise.h"
@@ -13,6 +14,8 @@
 using namespace PROTO_NAVALPORTBUILDING;
 
 const TemplateOf<NavalPortShipFastUpgradeUILogic> kTemplate{"NavalPortShipFastUpgrade"};
+
+void ShowSixStarUpgrade(int ship) { Open<NavalPortShipFastUpgradeUILogic>(ship); }
 
 void NavalPortShipFastUpgradeUILogic::LoadResource() {
   if (bInitUI) return;

@@ -1,4 +1,4 @@
-// Raises one ship to six stars, from her own page: Open<…>(shipId)
+// Raises one ship to six stars, from her own page; ShowSixStarUpgrade (core/doors/port.h) opens it.
 #pragma once
 #include "handlers/items/items.h"
 #include "handlers/port/factories.h"

@@ -2,6 +2,7 @@
 #include "ships/page/ShipResearchMainUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_objects.h"
@@ -25,7 +26,6 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "port/six_stars/NavalPortShipFastUpgradeUILogic.h"
 #include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
@@ -265,7 +265,7 @@ void ShipResearchMainUILogic::OnClickAddToBattle() {
   ShowToast(Localise("ID_Ship_Tip_OneBattle"));
 }
 void ShipResearchMainUILogic::OnClickFastUpGradeButton() {
-  if (const auto ship = Ship()) Open<NavalPortShipFastUpgradeUILogic>(int(ship->StdWarshipID()));
+  if (const auto ship = Ship()) ShowSixStarUpgrade(int(ship->StdWarshipID()));
 }
 void ShipResearchMainUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(QuickUI_ShipScoreRank); }
 void ShipResearchMainUILogic::ChooseStarMap() { PushUIBase(&*mStarMapEquipPlane); }

@@ -3,8 +3,8 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
 #include "handlers/ships/ship_increase.h"
-#include "social/sharing/SNSShareUILogic.h"
 #include "ui/framework/gui_grid.h"
+#include "ui/sharing/SNSShareUILogic.h"
 
 class AWarship;
 

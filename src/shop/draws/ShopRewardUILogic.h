@@ -7,9 +7,9 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopDraw.h"
-#include "social/sharing/SNSShareUILogic.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/framework/screen.h"
+#include "ui/sharing/SNSShareUILogic.h"
 
 class ShopSpecialGoodsUILogic;
 namespace PROTO_SHOP {

@@ -19,11 +19,11 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "social/live_voice.h"
 #include "social/teams/weapon_suits.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipMedal.h"
+#include "teams/live_voice.h"
 
 namespace {
 struct Looks {

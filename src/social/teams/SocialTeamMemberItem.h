@@ -3,7 +3,7 @@
 #pragma once
 #include "core/doors/screens.h"
 #include "engine/widgets/controls.h"
-#include "social/live_voice.h"
+#include "teams/live_voice.h"
 #include "ui/cells/PlayerFrame.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/cells/ship_group_badges.h"

@@ -3,11 +3,11 @@
 #pragma once
 #include "handlers/player/role_queries.h"
 #include "handlers/social/team.h"
-#include "social/teams/Chat.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialTeamMemberItem.h"
-#include "social/teams/TeamInviteUILogic.h"
 #include "social/teams/TeamModeChoice.h"
+#include "teams/Chat.h"
+#include "teams/TeamInviteUILogic.h"
 #include "ui/cells/ShipLimitRule.h"
 
 class TeamMainUILogic : public Screen {

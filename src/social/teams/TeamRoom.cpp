@@ -32,11 +32,11 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
-#include "social/live_voice.h"
 #include "social/teams/SocialTeamMemberInfo.h"
-#include "social/teams/TeamInviteUILogic.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdTeamCtrl.h"
+#include "teams/TeamInviteUILogic.h"
+#include "teams/live_voice.h"
 #include "ui/framework/ui_manager.h"
 using PROTO_SOCIAL_TEAM::stTeam;
 using PROTO_SOCIAL_TEAM::stTeamMember;

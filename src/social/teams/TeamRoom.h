@@ -3,8 +3,8 @@
 #pragma once
 #include "handlers/player/role_queries.h"
 #include "handlers/social/social_team.h"
-#include "social/teams/Chat.h"
 #include "social/teams/SocialTeamMemberItem.h"
+#include "teams/Chat.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_SOCIAL_TEAM {

@@ -12,7 +12,6 @@
 #include "data/global/shops/exchange.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
-#include "events/centre/ActivityPage.h"
 #include "handlers/matches/rankings.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -24,6 +23,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/lists/ActivityPage.h"
 using namespace PROTO_ACTIVITY;
 
 static Ref<TActivity> Running(std::uint32_t type, std::uint32_t id, const char* content) {

@@ -6,7 +6,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "social/live_voice.h"
+#include "teams/live_voice.h"
 using namespace WARSHIP;
 
 static bool HasVoice() {

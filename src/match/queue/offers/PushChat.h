@@ -1,6 +1,6 @@
 // The team goes on talking while it waits. Folded it shows the last lines; opened, it covers the offers.
 #pragma once
-#include "social/teams/Chat.h"
+#include "teams/Chat.h"
 
 class PushChat : public Chat {
  public:

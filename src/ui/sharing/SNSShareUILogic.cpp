@@ -1,5 +1,5 @@
 // Each place has a title and a text of its own.
-#include "social/sharing/SNSShareUILogic.h"
+#include "ui/sharing/SNSShareUILogic.h"
 
 #include "core/device/capture.h"
 #include "core/doors/account.h"

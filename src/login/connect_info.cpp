@@ -1,10 +1,9 @@
 // One question to the launcher, and what its answer changes.
-#include "platform/connect_info.h"
+#include "login/connect_info.h"
 
 #include <nlohmann/json.hpp>
 
 #include "core/assets/package_update.h"
-#include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/links.h"
@@ -21,26 +20,8 @@
 #include "login/cdn/installed.h"
 #include "login/cdn/update.h"
 #include "net/session/net_subsystem.h"
-#include "net/session/resolve_host.h"
+#include "platform/launcher_url.h"
 using nlohmann::ordered_json;
-
-// "http://play.example:8000" may have several addresses; others are used as they stand.
-static List<std::string> HostAndPort() {
-  const List<std::string> parts = Split(gLauncherUrl, ":");
-  const bool isPlain =
-      parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
-  return isPlain ? List<std::string>{parts[1].substr(2), parts[2]} : List<std::string>();
-}
-void FindLauncher() {
-  const List<std::string> place = HostAndPort();
-  if (place.empty()) return;
-  ResolveHost::StartResolveDNS(
-      {.domainName = place[0],
-       .httpPort = ParseOrZero(place[1]),
-       .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
-       .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
-}
-std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
 
 std::string HttpArgs() {
   ordered_json data = ordered_json::array();

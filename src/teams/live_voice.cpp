@@ -1,5 +1,5 @@
 // What the player wants is kept here, and told to the service as soon as it can hear it: also after an outage.
-#include "social/live_voice.h"
+#include "teams/live_voice.h"
 
 #include <array>
 #include <map>

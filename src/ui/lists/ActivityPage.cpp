@@ -1,5 +1,5 @@
 // Finds an activity's page.
-#include "events/centre/ActivityPage.h"
+#include "ui/lists/ActivityPage.h"
 
 #include "core/text/dates.h"
 #include "data/global/records.h"

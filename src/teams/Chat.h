@@ -3,7 +3,7 @@
 #pragma once
 #include "data/global/social/chat.h"
 #include "engine/widgets/controls.h"
-#include "social/teams/TeamVoiceRecordPlay.h"
+#include "teams/TeamVoiceRecordPlay.h"
 #include "ui/lists/GUITable.h"
 
 class Chat : public GUIGridCell {

@@ -1,6 +1,6 @@
 // The team talks in a room of the chat service. Servers without it pass the lines on themselves: those of three modules
 // stand in one list, with invitations, which are left out.
-#include "social/teams/Chat.h"
+#include "teams/Chat.h"
 
 #include "core/switches.h"
 #include "core/text/enumeration.h"

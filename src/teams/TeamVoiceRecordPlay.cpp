@@ -1,11 +1,11 @@
 // The buttons follow what the voice service says; who has just switched waits a moment before he switches again.
-#include "social/teams/TeamVoiceRecordPlay.h"
+#include "teams/TeamVoiceRecordPlay.h"
 
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "social/live_voice.h"
+#include "teams/live_voice.h"
 
 static float PauseSeconds() {
   constexpr int kPause = 100;   // a global variable

@@ -1,5 +1,5 @@
 // Voice channels: who is there, and what is heard. The servers of two captains stand between them.
-#include "social/live_voice.h"
+#include "teams/live_voice.h"
 
 #include <cmath>
 

@@ -1,5 +1,5 @@
 // Lists who can come at once: he is here, and in no battle.
-#include "social/teams/TeamInviteUILogic.h"
+#include "teams/TeamInviteUILogic.h"
 
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"

@@ -1,5 +1,5 @@
 // Compares what ships carry with what modes allow.
-#include "match/preparation/battle_items.h"
+#include "data/global/battle/battle_items.h"
 
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"

@@ -1,0 +1,23 @@
+#include "platform/launcher_url.h"
+
+#include "core/device/game_prefs.h"
+#include "engine/lang/parse.h"
+#include "net/session/resolve_host.h"
+
+// "http://play.example:8000" may have several addresses; others are used as they stand.
+static List<std::string> HostAndPort() {
+  const List<std::string> parts = Split(gLauncherUrl, ":");
+  const bool isPlain =
+      parts.size() == 3 && parts[0] == "http" && parts[1].starts_with("//") && ParseOrZero(parts[2]) > 0;
+  return isPlain ? List<std::string>{parts[1].substr(2), parts[2]} : List<std::string>();
+}
+void FindLauncher() {
+  const List<std::string> place = HostAndPort();
+  if (place.empty()) return;
+  ResolveHost::StartResolveDNS(
+      {.domainName = place[0],
+       .httpPort = ParseOrZero(place[1]),
+       .load = [] { return GamePrefs::GetStringValue(PrefsType_ServerIP); },
+       .save = [](const std::string& ips) { GamePrefs::SetStringValue(PrefsType_ServerIP, ips); }});
+}
+std::string LauncherUrl() { return HostAndPort().empty() ? gLauncherUrl : ResolveHost::HttpURL(); }
