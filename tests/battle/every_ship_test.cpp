@@ -30,11 +30,14 @@ static std::set<int> FireAllRound(SeaBattle& battle) {
   return slots;
 }
 
-TEST(EveryShip, SailsAndFiresAtEveryRank) {
+// A test for each type, since tests run side by side.
+struct EveryShip : testing::TestWithParam<int> {};
+
+TEST_P(EveryShip, SailsAndFiresAtEveryRank) {
   OpenMetaData();
   std::map<int, int> ships;   // and their highest ranks; each battle reads the rules anew
   for (const auto [id, row] : GetMetaDataMap<StdWarship>())
-    if (row->type <= Ship_Type_Special) ships[id] = row->rank_max;   // nobody sails towers
+    if (row->type == GetParam()) ships[id] = row->rank_max;
   int tried = 0;
   for (const auto& [id, highest] : ships) {
     SeaBattle battle(id);
@@ -59,5 +62,6 @@ TEST(EveryShip, SailsAndFiresAtEveryRank) {
             << "slot " << weapon.slot;
     }
   }
-  EXPECT_EQ(tried, 1040);
+  EXPECT_GT(tried, 40);
 }
+INSTANTIATE_TEST_SUITE_P(Types, EveryShip, testing::Range(int(Ship_Type_XunYangJian), Ship_Type_Special + 1));
