@@ -16,7 +16,7 @@ static std::size_t Fired(const Battle& battle, std::uint32_t skill) {
 
 TEST(SeaSkills, APressCountsForASkillThatTheShipHasAndThatIsReady) {
   constexpr std::uint32_t kSpeedUp = 20201, kRepairs = 20307;   // 25 seconds; 60, and three times a battle
-  Battle battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kSpeedUp}, {.id = kRepairs}}}});
+  Battle battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kSpeedUp}, {.id = kRepairs, .left = 3}}}});
   battle.sea.Pass(12);
   battle.Press(0, 20301);
   EXPECT_EQ(Fired(battle, 20301), 0u) << "she hasn't got it";
@@ -119,5 +119,44 @@ TEST(SeaSkills, ChainsAreBrokenLinkByLinkOrHurt) {
   bind(62002);
   EXPECT_EQ(tries(0, false), ECHAIN_FAILURE);
   EXPECT_LT(battle.ShipOf(1).hitPoints, whole);
+}
+
+TEST(SeaSkills, AnOfficersSkillWaitsForRage) {
+  constexpr std::uint32_t kSoup = 1440021;
+  Battle battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kSoup}}}});
+  battle.sea.Pass(20);
+  battle.Press(0, kSoup);
+  EXPECT_EQ(Fired(battle, kSoup), 0u);
+  double time = 20;
+  while (battle.Told(SM_SKILL_UPDATE_ANGER).back().AngerValue < 100 && time < 200) battle.sea.Pass(++time);
+  EXPECT_GT(time, 50);
+  EXPECT_LT(time, 190);
+  battle.Press(0, kSoup);
+  EXPECT_EQ(Fired(battle, kSoup), 1u);
+  EXPECT_EQ(battle.Told(SM_SKILL_UPDATE_ANGER).back().AngerValue, 0u);
+  EXPECT_TRUE(battle.ShipOf(0).buffs.contains(kSoup)) << "it does what its text says";
+}
+
+TEST(SeaSkills, ItemsAreTakenFromTheStoreAndMendWhatTheirTextNames) {
+  constexpr std::uint32_t kFoam = 71002, kAir = 71008;
+  List<std::uint32_t> taken;
+  Battle battle({{.name = "Ann",
+                  .ship = 15013,
+                  .skills = {{.id = kFoam, .left = 2}, {.id = kAir, .left = 1}},
+                  .takeItem = [&](std::uint32_t skill) { taken.push_back(skill); }}});
+  battle.sea.Pass(12);
+  Ship& ship = const_cast<Ship&>(battle.ShipOf(0));
+  battle.sea.Give(ship, {.id = kFire}, ship.index);
+  battle.Press(0, kFoam);
+  EXPECT_FALSE(ship.buffs.contains(kFire));
+
+  battle.Say(0, CM_DIVE, {.Dive = true});
+  battle.sea.Pass(42);
+  const std::uint32_t before = battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime;
+  battle.Press(0, kAir), battle.Press(0, kAir);
+  EXPECT_EQ(battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime, before + 25000);
+  EXPECT_EQ(taken, (List<std::uint32_t>{kFoam, kAir})) << "only one was left";
+  battle.sea.Pass(300);
+  EXPECT_FALSE(battle.Told(SM_DIVE).back().Dive) << "without air she comes up";
 }
 }

@@ -20,14 +20,15 @@ constexpr int kFleet = 6;   // ships of each side
 
 struct SeaCaptain {
   std::string name;
-  int ship = 0, rank = 1;      // by the rules' numbers
-  int ladder = 0;              // his score
-  bool isBeginner = false;     // so are those who fight him
-  List<std::uint32_t> skins;   // that his ship wears, as they look
-  List<SeaSkill> skills;       // that he brings; none: the usual ones
-  std::optional<int> side;     // 0 or 1: with whom he sails; none: captains go by turns to either
-  std::string fleet;           // what his side calls itself, in a room
-  std::uint32_t stake = 0;     // in gold, that he has paid for it
+  int ship = 0, rank = 1;                              // by the rules' numbers
+  int ladder = 0;                                      // his score
+  bool isBeginner = false;                             // so are those who fight him
+  List<std::uint32_t> skins;                           // that his ship wears, as they look
+  List<SeaSkill> skills;                               // that he brings; none: the usual ones
+  std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
+  std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;         // what his side calls itself, in a room
+  std::uint32_t stake = 0;   // in gold, that he has paid for it
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him

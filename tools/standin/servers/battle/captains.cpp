@@ -151,7 +151,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
     message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
     if (ship.index == captain.index)
       for (const SeaSkill& skill : The<Skills>().Of(ship))
-        if (skill.IsFired()) message.Skills.push_back(InfoOf(skill, mSea.now));
+        if (skill.IsShown()) message.Skills.push_back(InfoOf(skill, mSea.now));
     TellOne(captain, SM_INIT_WARSHIP, message);
     if (ship.index != captain.index)
       TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});

@@ -29,6 +29,7 @@ void SeaBattle::Harm(Blow blow) {
 
 void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
+  victim.isDived = false;
   victim.speed = 0, victim.streak = 0, victim.unbroken = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);

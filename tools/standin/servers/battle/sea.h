@@ -44,6 +44,7 @@ struct Ship {
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
+  bool isDived = false;
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
   double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to

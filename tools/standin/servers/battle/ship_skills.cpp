@@ -1,5 +1,6 @@
 #include "tools/standin/servers/battle/ship_skills.h"
 
+#include "battle/skills/skill_types.h"
 #include "data/tables/growth.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdSkill.h"
@@ -13,6 +14,9 @@ int SeaSkill::Type() const { return Rules() ? Rules()->type : -1; }
 bool SeaSkill::IsFired() const {
   constexpr int kFired = 2;
   return Rules() && Rules()->skill_type == kFired;
+}
+bool SeaSkill::IsShown() const {   // others that aren't fired only change figures
+  return IsFired() || (Type() > ST_CommonSkill && Type() != ST_ActiveSkill);
 }
 float SeaSkill::Takes() const {
   return Rules() ? SkillLevelUpOrJinJieUtil::CalcSkillCD(*Rules(), int(level), int(rank)) : 0;
@@ -33,9 +37,10 @@ TSkillInfo InfoOf(const SeaSkill& skill, double now) {
           .std_anger = std::uint32_t(skill.Rules() ? skill.Rules()->RageNeed : 0)};
 }
 
-std::uint32_t UsesOf(const StdSkill& skill) {   // the strongest ones can be used a few times only
+SeaSkill WithUses(SeaSkill skill) {
   constexpr std::uint32_t kFew = 3;
-  return skill.cd_par1 >= 60000 ? kFew : kWithoutEnd;
+  if (skill.Rules() && skill.Rules()->cd_par1 >= 60000) skill.left = kFew;
+  return skill;
 }
 
 List<SeaSkill> UsualSkills(int ship) {
@@ -45,10 +50,8 @@ List<SeaSkill> UsualSkills(int ship) {
   List<SeaSkill> skills;
   const auto row = GetMetaData<StdWarship>(ship, false);
   for (int number = 1; row && number <= kOfEachType && skills.size() < kMost; ++number) {
-    SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number), .level = kLevel};
-    if (!skill.IsFired() || !IsServed(skill.Type())) continue;
-    skill.left = UsesOf(*skill.Rules());
-    skills.push_back(skill);
+    const SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number), .level = kLevel};
+    if (skill.IsFired() && IsServed(skill.Type())) skills.push_back(WithUses(skill));
   }
   return skills;
 }

@@ -21,6 +21,7 @@ struct SeaSkill {
   Row<StdSkill> Rules() const;    // none: there is no such skill
   int Type() const;               // ESkillType; -1: none
   bool IsFired() const;           // else it works all the time
+  bool IsShown() const;           // to its captain: it has a button, or a mark of its own
   float Takes() const;            // seconds from one use to the next
   float Value(int place) const;   // of its rule's properties, from 1 on, as it has grown
 };
@@ -29,5 +30,5 @@ PROTO_ARENA_LOGIC::TSkillInfo InfoOf(const SeaSkill& skill, double now);
 // Of a captain who brings none: those that ships of her type can learn.
 List<SeaSkill> UsualSkills(int ship);
 void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message);   // the same, for who plays the server himself
-std::uint32_t UsesOf(const StdSkill& skill);
+SeaSkill WithUses(SeaSkill skill);   // that captains learn: the strongest ones can be used a few times only
 }

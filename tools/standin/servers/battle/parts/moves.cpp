@@ -58,6 +58,7 @@ void Moves::OnView(Ship& ship, const TCM_WARSHIP_ANGLE& view) {
 }
 void Moves::OnDive(Ship& ship, const TCM_DIVE& dive) {
   ship.deeds[kDives] += dive.Dive;
+  ship.isDived = dive.Dive;
   Tell(SM_DIVE, {.UnitIndex = ship.index, .Dive = dive.Dive}, ship.index);
 }
 void Moves::OnCall(std::uint32_t index, const TCM_RELIVE&) {   // he asks for his ship back

@@ -17,7 +17,7 @@ const SkillRows kPlainSkills{{ST_CommonSkill, OnPress(&Skills::Apply)},
                              {ST_QianTingDoubleTubeSkill, OnPress(&Skills::Apply)},
                              {ST_KestrovaneSkill, OnPress(&Skills::Apply)},
                              {ST_DivingCanUseSkill, OnPress(&Skills::Apply)},
-                             {ST_ArenaItemSkill, OnPress(&Skills::Apply)},
+                             {ST_PottwalPetSkill, OnPress()},
                              {ST_HangMuChangeQueueSkill, OnPress()}};
 const Words kSkills{{CM_SKILL_FIRE, &Skills::OnFire}};
 
@@ -76,14 +76,12 @@ void Skills::Prepare() {
     List<SeaSkill> skills = captain.skills.empty() ? UsualSkills(captain.ship) : captain.skills;
     if (const auto& wished = mBattle.wishes.skills; !wished.empty()) {   // the scenario may answer to them itself
       skills.clear();
-      for (const int id : wished) skills.push_back({.id = std::uint32_t(id), .level = 10});
+      for (const int id : wished) skills.push_back(WithUses({.id = std::uint32_t(id), .level = 10}));
     } else {
-      std::erase_if(skills, [](const SeaSkill& skill) { return skill.IsFired() && !IsServed(skill.Type()); });
+      std::erase_if(skills, [](const SeaSkill& skill) { return skill.IsShown() && !IsServed(skill.Type()); });
     }
-    for (SeaSkill& skill : skills) {
-      if (skill.left == kWithoutEnd && skill.Rules()) skill.left = UsesOf(*skill.Rules());
+    for (const SeaSkill& skill : skills)
       if (!skill.IsFired()) mBattle.Change(*ship, skill);   // it works all the time
-    }
     mSkills[ship->index].assign(skills.begin(), skills.end());
   }
 }

@@ -1,4 +1,5 @@
 // The captain's commanders: whom he engages, and what they learn.
+#include "data/tables/commander_skills.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCommanderPromotion.h"
@@ -9,7 +10,9 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRank.h"
 #include "tables/StdMemberSkin.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/crew/crew.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -162,4 +165,21 @@ const Answers kCommanders{{CM_MEMBER_COMMANDER_BUY, Engage},
                           {CM_MEMBER_TASKSTAGE_UP, PromoteByTask},
                           {CM_MEMBER_SKIN_INFO, TellSkins},
                           {CM_MEMBER_SKIN, Dress}};
+
+// At sea
+
+static void AddCommander(Boarding& boarding) {   // who serves on this type of ship
+  const auto commander = CommanderOf(boarding.room, std::uint32_t(boarding.ship.type));
+  if (!commander) return;
+  const int stage = int(commander->stage), level = int(commander->level);
+  const auto add = [&](int skill) {
+    boarding.captain.skills.push_back(
+        {.id = std::uint32_t(skill), .rank = commander->stage, .level = commander->level});
+  };
+  if (const auto active = CommanderHelper::GetCommanderPoitiveSkill(commander->std_id, stage, level))
+    add(active->mSkillId);
+  for (const auto& passive : CommanderHelper::GetCommanderNegativeSkills(commander->std_id, stage, level))
+    if (stage >= passive.mUnlockStage && level >= passive.mUnlockLevel) add(passive.mSkillId);
+}
+const Aboard kCommanderAboard{AddCommander};
 }

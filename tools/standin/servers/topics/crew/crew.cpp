@@ -70,6 +70,12 @@ static Ref<TGroupUnit> PlaceOf(Room& room, std::uint32_t shipType, const Text& i
     if (ToText(unit->obj_id) == ToText(id)) return unit;
   return nullptr;
 }
+Ref<TMemberProp> CommanderOf(Room& room, std::uint32_t shipType) {
+  for (const auto& unit : GroupOf(room, shipType))
+    for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
+      if (member->member_type == kCommander && ToText(member->obj_id) == ToText(unit->obj_id)) return member;
+  return nullptr;
+}
 bool Serves(Room& room, const TMemberProp& member) {
   constexpr std::uint32_t kShipTypes = 6;
   for (std::uint32_t type = 1; type <= kShipTypes; ++type)

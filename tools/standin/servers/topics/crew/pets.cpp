@@ -10,6 +10,8 @@
 #include "tables/StdPokemonSkinBase.h"
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdPokemonUpLevelItem.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -124,4 +126,13 @@ static void Rewards(Room& room) { room.Tell(SM_POKEMON_GOT_AWARD_INFO); }
 
 const Answers kPets{{CM_POKEMON_LIST, TellPets},      {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
                     {CM_POKEMON_CHANGE_NAME, Rename}, {CM_POKEMON_SKIN, Dress}, {CM_POKEMON_GOT_AWARD_INFO, Rewards}};
+
+// At sea: a seagull reports from the highest mast.
+static void AddSeagull(Boarding& boarding) {
+  constexpr std::uint32_t kSeagull = 4, kReports = 70033;   // StdPokemonSpe, StdSkill
+  for (const auto& pet : boarding.room.Kept(SM_POKEMON_LIST).pokemon_list)
+    if (int(pet->warshipid) == boarding.ship.id && pet->pokemon_stdid == kSeagull)
+      boarding.captain.skills.push_back({.id = kReports});
+}
+const Aboard kPetAboard{AddSeagull};
 }

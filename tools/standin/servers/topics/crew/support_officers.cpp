@@ -10,6 +10,8 @@
 #include "tables/StdSupportOfficerLvUP.h"
 #include "tables/StdSupportOfficerSkinBase.h"
 #include "tables/StdSupportOfficerStarUP.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::support_officers {
@@ -211,4 +213,15 @@ const Answers kSupportOfficers{{CM_SUPPORT_OFFICER_LIST, TellAll},       {CM_SUP
                                {CM_SUPPORT_OFFICER_CHANGE_NAME, Rename}, {CM_SUPPORT_OFFICER_START_UP, StarUp},
                                {CM_SUPPORT_OFFICER_LV_UP, LevelUp},      {CM_SUPPORT_OFFICER_INTIMACY_UP, Befriend},
                                {CM_SUPPORT_OFFICER_EQUIP_SKIN, Dress},   {CM_SUPPORT_OFFICER_COMPOSITE, Invite}};
+
+// At sea: the skill of his star
+static void AddOfficer(Boarding& boarding) {
+  for (const auto& officer : Officers(boarding.room)) {
+    if (int(officer->WarshipType) != boarding.ship.type) continue;
+    const auto stars = GetMetaData<StdSupportOfficerStarUP>(RulesOf(*officer)->RankId);
+    const int skill = NumberedColumn(stars, "skillID", int(officer->SuOfficerStar));
+    if (skill > 0) boarding.captain.skills.push_back({.id = std::uint32_t(skill)});
+  }
+}
+const Aboard kOfficerAboard{AddOfficer};
 }

@@ -3,22 +3,23 @@
 
 #include <functional>
 
+#include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
-#include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdRoomMatchMode.h"
-#include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/seat.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/match_offers.h"
 #include "tools/standin/servers/topics/matches/reports.h"
@@ -123,10 +124,26 @@ static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode)
   return taken;
 }
 
-static SeaCaptain CaptainFor(Room& room, int ship);
-static SeaCaptain CaptainOf(Room& his, const TeamMate& mate) {
+static int MatchOf(std::uint32_t kind) {   // whose battle items count
+  using namespace PROTO_BATTLE_MANAGER;
+  switch (kind) {
+    case EMatch_Type_Ladder_Match: return emMatchMode_Athletics;
+    case EMatch_Type_Fleet_PVE: return emMatchMode_FleetPVE;
+    case EMatch_Type_Global_PVE: return emMatchMode_GlobalPVE;
+    case EMatch_Type_FleetBoss: return emMatchMode_FleetBoss;
+    case EMatch_Type_DiamondBattle: return emMatchMode_DiamondBattle;
+    case EMatch_Type_MyCareer: return emMatchMode_MyCareer;
+    case EMatch_Type_WorldBoss: return emMatchMode_WorldBoss;
+    case EMatch_Type_ESports: return emMatchMode_ESports;
+    case EMatch_Type_Festival_PVE: return emMatchMode_FestivalPVE;
+    case EMatch_Type_Week_PVE: return emMatchMode_FestivalWeekPVE;
+    default: return emMatchMode_Normal;
+  }
+}
+static SeaCaptain CaptainFor(Room& room, int ship, int match);
+static SeaCaptain CaptainOf(Room& his, const TeamMate& mate, int match) {
   if (mate.isPlayed) {
-    SeaCaptain captain = CaptainFor(his, mate.ship);
+    SeaCaptain captain = CaptainFor(his, mate.ship, match);
     if (mate.isLent) captain.rank = mate.rank, captain.skins.clear();
     return captain;
   }
@@ -193,7 +210,7 @@ void SailTogether(Room& room, const List<TeamMate>& all, std::uint32_t map, std:
   List<SeaCaptain> captains;
   for (const TeamMate& mate : mates) {
     Room his = room.To(mate.role);
-    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate));
+    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate, MatchOf(kind)));
     captain.side = mate.side, captain.fleet = mate.fleet, captain.stake = mate.stake;
   }
   const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), isFilled);
@@ -237,22 +254,6 @@ static bool IsQueued(Room& room) {
   return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
 }
 
-// What he has learnt, of the team that he chose for this type of ship
-static List<SeaSkill> SkillsFor(Room& room, int ship) {
-  const auto row = GetMetaData<StdWarship>(ship, false);
-  if (!row) return {};
-  int chosen = 0;
-  for (const auto& team : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
-    if (int(team->warship_type) == row->type) chosen = int(team->skill_team_index);
-  List<SeaSkill> skills;
-  for (const auto& learnt : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
-    const SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};
-    const auto rules = skill.Rules();
-    if (rules && rules->apply_warshiptype == row->type && rules->skill_team == chosen + 1) skills.push_back(skill);
-  }
-  return skills;
-}
-
 static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) {
   List<std::uint32_t> looks;
   for (const std::uint32_t skin : worn) {
@@ -262,32 +263,36 @@ static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) 
   return looks;
 }
 
-static SeaCaptain CaptainFor(Room& room, int ship) {
+static SeaCaptain CaptainFor(Room& room, int ship, int match) {   // MATCH_MODE
   if (gWishes.ship) ship = gWishes.ship;
-  SeaCaptain captain{.name = "晨曦舰长", .ship = ship, .skills = SkillsFor(room, ship)};
+  SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
   for (const auto& owned : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank), captain.skins = LooksOf(room, owned->Skins);
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
+  GoAboard(room, match, captain);
   return captain;
 }
 
 void ChangeQueuedShip(Room& room, int ship, int rank) {
   for (auto& applicant : room.State<Matches>().waiting)
-    if (applicant.room.role == room.role) applicant.captain = CaptainFor(room, ship), applicant.captain.rank = rank;
+    if (applicant.room.role == room.role)
+      applicant.captain = CaptainFor(room, ship, int(applicant.mode)), applicant.captain.rank = rank;
 }
 
 void BeginMission(Room& room, const Mission& mission) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const std::string sea = NextSea(matches, random);
+  const int match = MatchOf(mission.kind);
   List<Room> rooms{room};
-  List<SeaCaptain> captains{CaptainFor(room, mission.ship)};
+  List<SeaCaptain> captains{CaptainFor(room, mission.ship, match)};
   for (const int side : {0, 1})
     for (const auto& [role, ship] : side ? mission.rivals : mission.mates)
-      rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship)), captains.back().side = side;
+      rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship, match)),
+          captains.back().side = side;
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   Tick(room, battle, room.now());
@@ -300,7 +305,7 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
   for (const TeamMate& mate : mates) {
     Room his = room.To(mate.role);
     room.State<Matches>().waiting.push_back({.room = his,
-                                             .captain = CaptainOf(his, mate),
+                                             .captain = CaptainOf(his, mate, int(mode)),
                                              .mode = mode,
                                              .team = team,
                                              .isPlayed = mate.isPlayed,
@@ -315,14 +320,14 @@ static void TellSearch(Room& room, std::uint32_t mode, int ship) {
   if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
   room.Send(SM_ROOM_MATCH_ENTER, search);
 }
-const Answer kEnterMatch{
-    CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
-      Forget(room);
-      if (!CanBurn(room, FuelFor(ask.Mode))) return;
-      room.State<Matches>().waiting.push_back({room, CaptainFor(room, int(ask.ShipID)), ask.Mode, ask.MapId});
-      TellSearch(room, ask.Mode, int(ask.ShipID));
-      Queue(room, ask.Mode);
-    }};
+const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
+                           Forget(room);
+                           if (!CanBurn(room, FuelFor(ask.Mode))) return;
+                           room.State<Matches>().waiting.push_back(
+                               {room, CaptainFor(room, int(ask.ShipID), int(ask.Mode)), ask.Mode, ask.MapId});
+                           TellSearch(room, ask.Mode, int(ask.ShipID));
+                           Queue(room, ask.Mode);
+                         }};
 // Whose client was started again still waits.
 const Event kWaitsOn{EachLogin, [](Room& room) {
                        for (auto& applicant : room.State<Matches>().waiting)
@@ -347,7 +352,7 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                             return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
                                              {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});
                           ++room.Number(kTestDrives);
-                          SeaCaptain captain = CaptainFor(room, ship->id);
+                          SeaCaptain captain = CaptainFor(room, ship->id, emMatchMode_Normal);
                           captain.rank = ship->rank_max;
                           const auto battle = BeginWith(room, {captain});
                           Matches& matches = room.State<Matches>();

@@ -1,7 +1,13 @@
 // What he takes into battles: he may sell it, choose what comes along, and have it bought again when it runs short.
+#include "core/lookups/match_modes.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
+#include "tables/StdArenaItemControl.h"
+#include "tables/StdArenaItemMode.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::battle_items {
@@ -37,8 +43,58 @@ static void Choose(Room& room, const TCM_ARENA_ITEM_MODE& ask) {
 }
 static void Tell(Room& room) { room.Tell(SM_ARENA_ITEM_LIST); }
 
+static void TakeItem(Room& room, std::uint32_t skill) {   // that he has used
+  const auto row = FirstRow(&StdArenaItem::skill_buffid, int(skill));
+  const auto item = row ? BattleItem(room, std::uint32_t(row->id)) : nullptr;
+  if (!item || !item->Num) return void(row && TakeAll(room, {{std::uint32_t(row->item_id), 1}}));
+  --item->Num;
+  room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}});
+}
+
 const Answers kBattleItems{{CM_ARENA_ITEM_LIST, Tell},
                            {CM_ARENA_ITEM_MODE, Choose},
                            {CM_ARENA_ITEM_AUTO_BUY, Replenish},
                            {CM_ARENA_ITEM_SELL, Sell}};
+
+// At sea: one of each kind that he chose for this kind of match, as many as he has and may take
+
+static std::uint32_t Stock(Room& room, std::uint32_t id) {
+  const auto item = BattleItem(room, id);
+  return (item ? item->Num : 0) + HeldOf(room, std::uint32_t(GetMetaData<StdArenaItem>(int(id))->item_id));
+}
+static std::uint32_t GroupOf(int match) {   // under which his choice is kept
+  constexpr std::uint32_t kAllOthers = 999;
+  return match <= emMatchMode_Athletics ? std::uint32_t(match) : kAllOthers;
+}
+template <class Table>
+static std::optional<int> LimitOf(const Row<Table>& row, int kind) {   // none: it says nothing of that kind
+  for (int n = 1, listed; row && (listed = NumberedColumn(row, "type", n)) != -1; ++n)
+    if (listed == kind) return NumberedColumn(row, "num", n);
+  return std::nullopt;
+}
+static std::uint32_t MostOf(const StdWarship& ship, int match, int kind) {
+  const auto mode = FirstRow<StdArenaItemMode>(
+      [&](const StdArenaItemMode& row) { return row.match_mode == match && row.match_default == 1; });
+  const int carries = LimitOf(GetMetaData<StdArenaItemControl>(ship.Ship_consum, false), kind).value_or(0);
+  return std::uint32_t(std::min(carries, LimitOf(mode, kind).value_or(carries)));
+}
+
+static void AddItems(Boarding& boarding) {
+  constexpr int kMost = 5;
+  int taken = 0;
+  for (const auto& mode : List<Ref<TArenaItemMode>>(boarding.room.Kept(SM_ARENA_ITEM_MODE_LIST).ArenaItemModes))
+    for (const std::uint32_t id : mode->ArenaItemID) {
+      const auto row = GetMetaData<StdArenaItem>(int(id), false);
+      if (mode->Mode != GroupOf(boarding.match) || !row) continue;
+      const std::uint32_t count =
+          std::min(Stock(boarding.room, id), MostOf(boarding.ship, boarding.match, row->item_type));
+      if (count && ++taken <= kMost)
+        boarding.captain.skills.push_back({.id = std::uint32_t(row->skill_buffid), .left = count});
+    }
+  boarding.captain.takeItem = [home = boarding.room](std::uint32_t skill) mutable {
+    Room room = home.isThere() ? home : home.To(home.role);   // his client may have been started again
+    TakeItem(room, skill);
+  };
+}
+const Aboard kItemsAboard{AddItems};
 }

@@ -1,0 +1,74 @@
+// What a captain takes to sea of all that he has in port.
+#include <gtest/gtest.h>
+
+#include "core/lookups/match_modes.h"
+#include "data/tables/queries.h"
+#include "engine/device/files.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_POKEMON.h"
+#include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_SUPPORT_OFFICER.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+
+static const bool kAboardFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
+
+namespace {
+struct GoingAboard : testing::Test {
+  GoingAboard() { OpenMetaData(); }
+  SeaCaptain Board(int ship, int match = emMatchMode_Normal) {
+    SeaCaptain captain{.ship = ship};
+    GoAboard(room, match, captain);
+    return captain;
+  }
+  const SeaSkill* Find(const SeaCaptain& captain, std::uint32_t skill) {
+    const auto found = std::ranges::find(captain.skills, skill, &SeaSkill::id);
+    return found == captain.skills.end() ? nullptr : &*found;
+  }
+  Scenario nothing;
+  World world{nothing};
+  Room room = world.RoomOf(world.OfUser(""));
+};
+}
+
+TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
+  constexpr int kShip = 11012, kCruisers = 1;
+  room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills = {
+      PROTO_SKILL::TSkillData{.skill_std_id = 20101, .skill_rank = 4, .skill_level = 9},
+      PROTO_SKILL::TSkillData{.skill_std_id = 20107, .skill_rank = 1, .skill_level = 1}};
+  room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {PROTO_MEMBER::TMemberProp{
+      .std_id = 306, .obj_id = "a", .member_type = 10, .ship_type = 7, .level = 20, .stage = 3}};
+  room.Kept(PROTO_MEMBER::SM_MEMBER_GET_2).groups = {
+      PROTO_MEMBER::TShipGroup{.ship_unit = {PROTO_MEMBER::TGroup{.unit = {PROTO_MEMBER::TGroupUnit{.obj_id = "a"}}}}}};
+  room.Kept(PROTO_SUPPORT_OFFICER::SM_SUPPORT_OFFICER_LIST).SuOfficerList = {
+      PROTO_SUPPORT_OFFICER::TSupportOfficerData{.SuOfficerStdid = 2, .SuOfficerStar = 3, .WarshipType = kCruisers}};
+  room.Kept(PROTO_POKEMON::SM_POKEMON_LIST).pokemon_list = {
+      PROTO_POKEMON::TPokemonData{.pokemon_uid = 1, .pokemon_stdid = 4, .warshipid = kShip}};
+  room.Kept(PROTO_ARENA_ITEM::SM_ARENA_ITEM_LIST).ArenaItems = {PROTO_ARENA_ITEM::TArenaItem{.ID = 1, .Num = 9},
+                                                                PROTO_ARENA_ITEM::TArenaItem{.ID = 4, .Num = 2}};
+  room.Kept(PROTO_ARENA_ITEM::SM_ARENA_ITEM_MODE_LIST).ArenaItemModes = {
+      PROTO_ARENA_ITEM::TArenaItemMode{.Mode = emMatchMode_Normal, .ArenaItemID = {1, 4}}};
+
+  const SeaCaptain captain = Board(kShip);
+  ASSERT_TRUE(Find(captain, 20101));
+  EXPECT_EQ(Find(captain, 20101)->level, 9u);
+  EXPECT_FALSE(Find(captain, 20107)) << "of the other team";
+  EXPECT_TRUE(Find(captain, 70053)) << "the ship's own";
+  EXPECT_TRUE(Find(captain, 1440023)) << "of the officer's star";
+  EXPECT_TRUE(Find(captain, 70033)) << "the seagull's";
+  ASSERT_TRUE(Find(captain, 71001));
+  EXPECT_EQ(Find(captain, 71001)->left, 2u) << "what a cruiser has room for";
+  EXPECT_EQ(Find(captain, 71004)->left, 1u);
+  int ofCommander = 0, passive = 0;
+  for (const SeaSkill& skill : captain.skills)
+    if (skill.id / 10000 == 140 || skill.id / 10000 == 142) ++ofCommander, passive += !skill.IsFired();
+  EXPECT_EQ(passive, 2) << "the third comes with a higher stage";
+  EXPECT_EQ(ofCommander, 3);
+
+  EXPECT_FALSE(Find(Board(kShip, emMatchMode_DiamondBattle), 71001)) << "not allowed there";
+  EXPECT_FALSE(Find(Board(12010), 1440023)) << "he serves on cruisers";
+  captain.takeItem(71001);
+  EXPECT_EQ(room.Kept(PROTO_ARENA_ITEM::SM_ARENA_ITEM_LIST).ArenaItems[0]->Num, 8u);
+}

@@ -1,0 +1,60 @@
+#include "tools/standin/servers/topics/matches/aboard.h"
+
+#include "battle/skills/skill_types.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_SKILL.h"
+#include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/crew/crew.h"
+
+namespace standin {
+static List<void (*)(Boarding&)>& AllAboard() {
+  static List<void (*)(Boarding&)> calls;
+  return calls;
+}
+Aboard::Aboard(void (*add)(Boarding&)) { AllAboard().push_back(add); }
+
+static bool HoldsNoPlace(const SeaSkill& skill) {   // on the bar, as long as it comes first
+  return skill.Type() == ST_SelectOneFromMultipleSkill || skill.Type() == ST_CircleSkill;
+}
+void GoAboard(Room& room, int match, SeaCaptain& captain) {
+  const auto ship = GetMetaData<StdWarship>(captain.ship, false);
+  if (!ship) return;
+  Boarding boarding{room, *ship, match, captain};
+  for (const auto add : AllAboard()) Guard("what a captain takes aboard", [&] { add(boarding); });
+  std::ranges::stable_partition(captain.skills, HoldsNoPlace);
+}
+
+// What he has learnt, of the team that he chose for this type of ship. A great teacher's captains master it.
+static void AddTeam(Boarding& boarding) {
+  constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
+  Room& room = boarding.room;
+  const int type = boarding.ship.type;
+  const auto commander = CommanderOf(room, std::uint32_t(type));
+  int chosen = 0;
+  List<SeaSkill> team;
+  for (const auto& choice : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
+    if (int(choice->warship_type) == type) chosen = int(choice->skill_team_index);
+  for (const auto& learnt : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
+    SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};
+    const auto rules = skill.Rules();
+    if (!rules || rules->apply_warshiptype != type || rules->skill_team != chosen + 1) continue;
+    if (commander && commander->std_id == kTeacher && rules->NewSkill) skill.id = std::uint32_t(rules->NewSkill);
+    team.push_back(WithUses(skill));
+  }
+  if (team.empty()) team = UsualSkills(boarding.ship.id);
+  std::ranges::copy(team, std::back_inserter(boarding.captain.skills));
+}
+const Aboard kTeamAboard{AddTeam};
+
+// Ships with a skill of their own
+static void AddShipsOwn(Boarding& boarding) {
+  static const std::map<int, std::uint32_t> kOwn{
+      {11011, 70002}, {11012, 70053}, {11013, 70037}, {11014, 70034}, {11015, 70022}, {12011, 70021}, {12012, 70050},
+      {12013, 70001}, {12014, 70038}, {12015, 70036}, {12016, 70010}, {13011, 62001}, {13013, 62002}, {13014, 62003},
+      {14013, 70003}, {14014, 70011}, {15022, 70004}, {15023, 70052}, {15024, 70054}, {15025, 70040}, {16007, 70048}};
+  const auto own = kOwn.find(boarding.ship.id);
+  if (own != kOwn.end()) boarding.captain.skills.push_back({.id = own->second});
+}
+const Aboard kShipsOwnAboard{AddShipsOwn};
+}

@@ -1,0 +1,19 @@
+// What captains take to sea: each feature of the lobby adds its own, `const Aboard kOfficerAboard{AddOfficer};`
+#pragma once
+#include "tools/standin/servers/battle/battle.h"
+#include "tools/standin/servers/world/room.h"
+
+struct StdWarship;
+
+namespace standin {
+struct Boarding {
+  Room& room;
+  const StdWarship& ship;
+  int match;   // MATCH_MODE
+  SeaCaptain& captain;
+};
+struct Aboard {
+  explicit Aboard(void (*add)(Boarding&));
+};
+void GoAboard(Room& room, int match, SeaCaptain& captain);   // all of that
+}
