@@ -23,6 +23,10 @@ const Drawings kWeapons = {
      {"use gunring 50 50 100", "steel^-70 M 0 54 L 26 72 V 94 L 4 78 Z", "steel M 26 72 L 58 53 L 72 70 L 26 94 Z",
       "|own M 18 84 L 78 55 V 62 L 18 91 Z", "steel^75 M 0 54 L 32 35 L 58 53 L 26 72 Z",
       "|steel M 16 56 L 30 47 L 42 55 L 28 64 Z", "iron M 38 71 L 48 65.5 V 72 L 38 77.5 Z"}},
+    {"widehouse",   // for three barrels
+     {"use gunring 55 48 106", "steel^-70 M 0 46 L 36 71 V 93 L 4 70 Z", "steel M 36 71 L 66 53.5 L 80 70.5 L 36 93 Z",
+      "|own M 28 86 L 88 56 V 63 L 28 93 Z", "steel^75 M 0 46 L 30 28.5 L 66 53.5 L 36 71 Z",
+      "|steel M 17 48 L 31 40 L 49 52 L 35 60 Z", "iron M 47 71 L 57 65.5 V 72 L 47 77.5 Z"}},
     {"gunpit", {"use gunring 50 50 100", "black M 0 54 L 32 35 L 58 53 L 26 72 Z", "olive/5 M 0 54 L 32 35 L 58 53"}},
     {"gunwall",
      {"olive^-70 M 0 54 L 26 72 V 94 L 4 78 Z", "olive M 26 72 L 58 53 L 72 70 L 26 94 Z",
@@ -35,10 +39,10 @@ const Drawings kWeapons = {
     {"guntubrim", {"black O 36 62 32 17", "brass/5 O 36 62 32 17"}},
     // guns: of battleships, cruisers, destroyers; beside those; against aircraft
     {"heavygun2", {"colour red", "row 2 18 13 use greatpipe 58 36 56 -33", "use gunhouse 49 53 98"}},
-    {"heavygun3", {"colour red", "row 3 13.5 11 use greatpipe 51 32 51 -33", "use gunhouse 49 53 98"}},
+    {"heavygun3", {"colour red", "row 3 13.5 10 use greatpipe 50 30 51 -33", "use widehouse 42 56 86"}},
     {"maingun1", {"colour red", "use gunpipe 61 41 60 -33", "use gunhouse 47 55 82"}},
     {"maingun2", {"colour red", "row 2 14 9.5 use gunpipe 55 36 60 -33", "use gunhouse 47 55 82"}},
-    {"maingun3", {"colour red", "row 3 11 8.5 use gunpipe 50 31 58 -33", "use gunhouse 47 55 82"}},
+    {"maingun3", {"colour red", "row 3 11.5 8 use gunpipe 53 32 58 -33", "use widehouse 46 56 74"}},
     {"lightgun1", {"colour red", "use thinpipe 60 46 58 -28", "use gunhouse 46 57 70"}},
     {"lightgun2", {"colour red", "row 2 12 8.5 use thinpipe 54 41 58 -28", "use gunhouse 46 57 70"}},
     {"secondarygun1", {"colour white", "use gunpipe 70 42 58 -24", "use gundome 50 50 100"}},
@@ -54,10 +58,13 @@ const Drawings kWeapons = {
      {"colour red", "use guntubrim 50 50 100", "row 3 11 7 use thinpipe 43 31 67 -52", "use guntub 50 50 100"}},
     {"machinegun4",
      {"colour red", "use guntubrim 50 50 100", "row 4 10 6 use thinpipe 40 30 64 -52", "use guntub 50 50 100"}},
-    // any of them
+    // any of them; the last is a place on deck where nothing stands yet
     {"secondarygun", {"use secondarygun2 50 50 100"}},
     {"flakgun", {"use flakgun2 50 50 100"}},
     {"machinegun", {"use machinegun4 50 50 100"}},
+    {"23104",
+     {"iron O 50 70 44 24", "steel/4 O 50 68 35 18", "black O 50 68 24 12", "white N 50 14 5 50 54 5",
+      "white N 30 34 5 70 34 5"}},
     // torpedo tubes
     {"torpedotube",
      {"red M 74 40 C 90 40 100 46 100 50 C 100 54 90 60 74 60 Z", "green R 0 36 80 28 5", "|green^75 R 0 39 80 6 0",
@@ -87,6 +94,15 @@ const Drawings kWeapons = {
     {"depthcharge6",
      {"colour steel", "use gunpit 50 50 100", "row 3 13 8 use depththorn 50 28 60 -56",
       "row 3 13 8 use depththorn 34 40 60 -56", "use gunwall 50 50 100"}},
+    // a mine on the sinker that holds it
+    {"mineball",
+     {"round 8 iron N 50 22 6 50 9 6", "round 8 brass O 50 6 6", "own O 50 50 37",
+      "|own^-70 M 10 56 C 30 70 70 70 90 56 V 92 H 10 Z", "|white~3%50 O 36 30 12 7",
+      "iron/3 M 13 52 C 32 66 68 66 87 52", "iron O 34 42 7 O 60 34 7 O 62 70 7 O 32 72 6",
+      "brass O 33 40 4.5 O 59 32 4.5 O 62 69 4.5 O 31 71 4"}},
+    {"seamine",
+     {"colour iron", "steel^-70 M 12 78 L 40 92 V 100 L 12 88 Z", "steel^-20 M 40 92 L 88 76 V 86 L 40 100 Z",
+      "steel M 12 78 L 58 64 L 88 76 L 40 92 Z", "iron O 50 78 16 7", "use mineball 50 43 86"}},
     // aircraft
     {"plane",
      {"colour blue", "own T 40 M 49 32 C 76 32 94 38 96 45 C 94 54 72 58 49 58 Z X",

@@ -13,11 +13,10 @@
 using namespace gallery;
 
 static const std::map<std::string, std::unique_ptr<Sample> (*)()> kSamples = {
-    {"animals", MakeAnimals}, {"battle", MakeBattle},   {"buildings", MakeBuildings},
-    {"career", MakeCareer},   {"flags", MakeFlags},     {"frames", MakeFrames},
-    {"honours", MakeHonours}, {"icons", MakeIcons},     {"list", MakeList},
-    {"lobby", MakeLobby},     {"login", MakeLogin},     {"people", MakePeople},
-    {"places", MakePlaces},   {"posters", MakePosters}, {"text", MakeText}};
+    {"animals", MakeAnimals}, {"battle", MakeBattle},   {"buildings", MakeBuildings}, {"career", MakeCareer},
+    {"flags", MakeFlags},     {"frames", MakeFrames},   {"honours", MakeHonours},     {"icons", MakeIcons},
+    {"list", MakeList},       {"lobby", MakeLobby},     {"login", MakeLogin},         {"people", MakePeople},
+    {"places", MakePlaces},   {"posters", MakePosters}, {"text", MakeText},           {"weapons", MakeWeapons}};
 
 static const std::map<std::string, Quality> kLevels = {{"lowest", Quality::Lowest},
                                                        {"low", Quality::Low},

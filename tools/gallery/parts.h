@@ -41,6 +41,7 @@ std::unique_ptr<Sample> MakePeople();
 std::unique_ptr<Sample> MakePlaces();
 std::unique_ptr<Sample> MakePosters();
 std::unique_ptr<Sample> MakeText();
+std::unique_ptr<Sample> MakeWeapons();
 
 struct Purse {
   const char* icon;

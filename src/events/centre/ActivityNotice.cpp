@@ -5,10 +5,11 @@
 
 class ActivityNotice : public ActivityPage {
   void Draw() override {
+    mTitle->text = Localise(ToText(Activity().title));
     mNoticeContent->text = Localise(ToText(Activity().Content));
     mScrollView->ResetPosition();
   }
-  Child<Label> mNoticeContent{this, "NoticeContent"};
+  Child<Label> mTitle{this, "TitleLabel"}, mNoticeContent{this, "NoticeContent"};
   Child<ScrollView> mScrollView{this, "ScrollView"};
 };
 const TemplateOf<ActivityNotice> kTemplate{"ActivityFrameSub/Notice"};
