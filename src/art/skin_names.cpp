@@ -216,7 +216,7 @@ static std::string IconOfWeapon(std::string_view name) {
                {"bomber", {}},
                {"plane", {}},
                {"depthcharge", {"123456"}},
-               {"seamine", {}},
+               {"mine", {}},
                {"missile", {}}};
   static constexpr const char* colours[] = {"silver", "green", "blue", "violet", "gold", "red"};
   const int number = name.size() == 5 && name[0] == '2' ? ParseOrZero(name) : 0;
@@ -231,8 +231,8 @@ static std::string IconOfWeapon(std::string_view name) {
 // Paints are called by what they colour, with a number from 1000 on whose last digit stands for a colour.
 static std::string IconOfPaint(std::string_view name) {
   static constexpr std::pair<const char*, const char*> kinds[] = {
-      {"hull", "paintcan"},   {"flag", "guild"},   {"decal", "decal"}, {"shells", "shell"},    {"aircraft", "plane"},
-      {"torpedo", "torpedo"}, {"mine", "seamine"}, {"smoke", "smoke"}, {"pendant", "sparkles"}};
+      {"hull", "paintcan"},   {"flag", "guild"}, {"decal", "decal"}, {"shells", "shell"},    {"aircraft", "plane"},
+      {"torpedo", "torpedo"}, {"mine", "mine"},  {"smoke", "smoke"}, {"pendant", "sparkles"}};
   static constexpr const char* colours[] = {"steel",  "red",   "blue",   "gold", "green",
                                             "violet", "white", "orange", "cyan", "pink"};
   const PictureName read = ReadName(name);
