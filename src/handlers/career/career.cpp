@@ -54,10 +54,7 @@ static void OnReciveSCM_MYCAREER_WELFARE_GETAWARD(const TSCM_MYCAREER_WELFARE_GE
 }
 static void OnRecivePVECareerError(const TSCM_MYCAREER_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
-static void OnRecivePVECarrerPack(const TSM_LIST& msg) {
-  Datas<Career>().PveCarrerPackList = msg.packs;
-  OnDelegateRecivePVECarrerPack();
-}
+static void OnRecivePVECarrerPack(const TSM_LIST& msg) { Datas<Career>().PveCarrerPackList = msg.packs; }
 static void OnRecivePVECarrerPackUpdate(const TSM_UPDATE& msg) {
   PutBy(Datas<Career>().PveCarrerPackList, msg.pack, &TPack::ID);
   Datas<Career>().PveCarrerPackShow = true;

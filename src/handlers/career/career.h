@@ -12,7 +12,7 @@ inline Notification<> OnDelegateRecivePVECarrerInfo, OnDelegateRecivePVECarrerUp
 inline Notification<> OnDelegateRecivePVECarrerBossTimes, OnDelegateRecivePVECarrerSeaUnLock;
 inline Notification<> OnDelegateRecivePVECarrerEndBattleId, OnDelegateReciveMycareerGetAward;
 inline Notification<> OnDelegateReciveWelfareInfo, OnDelegateReciveWelfareGetAward;
-inline Notification<> OnDelegateRecivePVECarrerPack, OnDelegateRecivePVECarrerPackUpdate;
+inline Notification<> OnDelegateRecivePVECarrerPackUpdate;
 
 // A stage is its id in StdCampaignCheckPoint, a difficulty is an EDiffType.
 void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty);

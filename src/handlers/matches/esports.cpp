@@ -75,7 +75,6 @@ static void OnReciveEsportInfoSelf(const TSCM_ESPORTS_INFO_SELF& msg) {
 static void Leave() {
   Rooms().ClearEsportsRoomInfo();
   SocialChatSubSystem::LeaveTeamRooms();
-  OnDelegateReciveEsportRoomDelete();
   LeaveMatchRoom();
 }
 static void OnReciveEsportRoomDelete(const TSCM_ESPORTS_DELETE& msg) {

@@ -8,7 +8,6 @@ inline Notification<>
     OnDelegateReciveEsportRoomListInfo;                   // the rooms that can be joined, or one of them, have changed
 inline Notification<> OnDelegateReciveEsportInfo;         // the player has come into a room
 inline Notification<> OnDelegateReciveEsportRoomUpdate;   // anything about his room, its members or their turns
-inline Notification<> OnDelegateReciveEsportRoomDelete;   // he is in none any more
 inline Notification<std::uint32_t> OnDelegateReciveEsportRoomMapRandom;   // the lot fell on this map
 
 // Those that can be joined

@@ -118,7 +118,6 @@ static void OnReceiveCastShipSelfCateSeek(const TSCM_CASTSHIP_SELF_CATE_SEEK& ms
 }
 static void OnReceiveCastShipSelfFansList(const TSCM_CASTSHIP_SELF_FANS_LIST& msg) {
   Ships().CastShipSelfFansList = msg;
-  OnDelegateReceiveCastShipSelfFansList();
 }
 static void OnReceiveCastShipMessageRecv(const TSCM_CASTSHIP_MESSAGE_RECV& msg) {
   OnDelegateOnReceiveCastShipMessageRecv(msg);

@@ -26,7 +26,7 @@ inline Notification<const CastSystem&> OnDelegateReceiveCastShipSelfSysInfoUpdat
 
 // Those of others
 inline Notification<> OnDelegateReceiveCastShipSelfCarerList, OnDelegateReceiveCareShipFollowUpdate,
-    OnDelegateReceiveCastShipSelfFansList, OnDelegateReceiveCastShipOtherShipInfo, OnDelegateReceiveCastShipMessageList,
+    OnDelegateReceiveCastShipOtherShipInfo, OnDelegateReceiveCastShipMessageList,
     OnDelegateReceiveCastShipDownWaterList, OnDelegateReceiveCastShipRedPacketGrab;
 inline Notification<std::uint32_t> OnDelegateOnReceiveCastShipSelfFansCasting;   // CastsysStdID
 inline Notification<const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_MESSAGE_RECV&> OnDelegateOnReceiveCastShipMessageRecv;

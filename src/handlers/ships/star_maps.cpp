@@ -15,7 +15,6 @@ inline namespace NetDataReceiver_Depot {
 
 static void OnReceiveHandleStarMapInfo(const TSM_STARMAP_INFO& msg) {
   for (const auto& map : msg.StarMapData) Datas<StarMaps>().UpdateStarMapInfo(map);
-  OnReceiveStarMapInfo();
 }
 static void OnReceiveHandleStarMapUpdata(const TSM_STARMAP_LVUP_UPDATE& msg) {
   Datas<StarMaps>().UpdateStarMapLevel(msg.StarMapId, msg.Lv);

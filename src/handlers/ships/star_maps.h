@@ -20,7 +20,7 @@ inline Notification<> OnNewCardSign;                                            
 inline Notification<> OnReceiveStarCardInfo;                                             // cards came
 inline Notification<const Ref<PROTO_STARMAP::TStarCardData>&> OnReceiveStarCardUpdate;   // one has changed
 inline Notification<> OnReceiveDecomposeStarCard;                                     // some are gone, or were recast
-inline Notification<> OnReceiveStarMapInfo, OnReceiveStarMapUpdatal;                  // its level
+inline Notification<> OnReceiveStarMapUpdatal;                                        // its level
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_INLAY&> OnReceiveStarMapInlay;   // a ship wears another map
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_STARCARD_INLAY&> OnReceiveStarCardInlay;
 inline Notification<> OnReceiveStarCardDemount, OnReceiveStarCardLock;

@@ -79,7 +79,6 @@ static void OnReceiveCompanionRefuse2(const TSM_COMPANION_REFUSE2& msg) {
 // Relations
 static void Keep(const Ref<CompanionUnit>& companion) {
   AllCompanions().CompanionDict[companion->friendid] = companion;
-  OnDelegateReceiveCompanionUpdate(companion->friendid);
   TellCompanions();
 }
 template <class Message>
@@ -93,7 +92,6 @@ static void Begin(const Ref<CompanionUnit>& companion) {
   AllCompanions().CompanionApplyDict.Remove(companion->friendid),
       AllCompanions().CompanionApplyDict2.Remove(companion->friendid);
   Keep(companion);
-  OnDelegateReceiveCompanionAccept(companion->friendid);
 }
 static void OnReceiveCompanionAccept(const TSM_COMPANION_ACCEPT& msg) {
   Begin(msg.companion);

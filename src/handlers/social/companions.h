@@ -4,9 +4,7 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveCompanionList;                       // any relation or request has changed
-inline Notification<const std::string&> OnDelegateReceiveCompanionAccept,   // who is one now
-    OnDelegateReceiveCompanionUpdate;                                       // whose relation has changed
+inline Notification<> OnDelegateReceiveCompanionList;   // any relation or request has changed
 inline Notification<> OnDelegateReceiveCompanionTaskStatus, OnDelegateReceiveCompanionLog;
 
 void SendToServerCompanionList();

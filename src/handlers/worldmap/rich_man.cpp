@@ -108,7 +108,7 @@ static void OnReceiveRICH_MAN_DICE_RAIN(const TSCM_RICH_MAN_DICE_RANK& msg) {
     (isAll ? Game().RichManAllRank : Game().RichManPeriodRank)[row->RankId] = row;
     if (ToText(row->PlayerId) == Datas<Player>().RoleId()) Game().RichManSelfRank[msg.Rank_Type] = row;
   }
-  isAll ? OnDelegateReceiveRICH_MAN_All_DICE_RAIN_Success() : OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success();
+  if (!isAll) OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success();
 }
 static void OnReciveRICH_MANEscortError(const TSCM_RICH_MAN_ERROR& msg) {
   ShowErrorMsg(msg.Error);

@@ -21,8 +21,7 @@ inline Notification<const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_USE_ITEM&> OnDele
 inline Notification<const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_FIGHT_DATA&> OnDelegateReceiveRICH_FIGHT_DATA_Success;
 inline Notification<> OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess, OnDelegateReceiveRICH_DICE_RECOVER_Success;
 inline Notification<> OnDelegateReceiveRICH_MAN_REPORT_Success, OnReceiveRICH_MAN_Refused;
-inline Notification<> OnDelegateReceiveRICH_MAN_All_DICE_RAIN_Success,
-    OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success;   // ranks
+inline Notification<> OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success;   // ranks
 
 void OnSendToServerRICH_MAN_ROOM_ENTER(const std::string& role);
 void OnSendToServerRICH_MAN_ROOM_INFO(const std::string& role);
