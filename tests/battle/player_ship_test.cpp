@@ -6,7 +6,6 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_quality.h"
 #include "core/scenes/CameraEffectManager.h"
-#include "core/sound/sound_player.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
@@ -228,17 +227,16 @@ TEST(PlayerShip, OnceSunkHerPlayerSharesAnothersViewAndSounds) {
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
   battle.Own().SwitchGameWatchShipController(battle.Ship(3));
   EXPECT_NEAR(battle.Ship(3)->GetViewRotation().y, 70, 0.1f);
-  const auto soundsAfter = [&](const TSM_ADDBUFF& buff) {
-    SoundPlayer::Desotry();
+  const auto soundsOf = [&](const TSM_ADDBUFF& buff) {
+    for (const auto& source : Scene().Top().GetBelow<AudioSource>()) source->Stop();
     battle.Receive(buff);
-    int playing = 0;
-    for (const auto& source : Scene().Top().GetBelow<AudioSource>()) playing += source->IsPlaying(), source->Stop();
-    return playing;
+    const auto sources = Scene().Top().GetBelow<AudioSource>();
+    return std::ranges::count_if(sources, [](auto& source) { return source->IsPlaying(); });
   };
   const TSM_ADDBUFF buff{.UnitIndex = 3, .buff = TBuffInfo{.id = 5, .stdid = 115, .dura = 9000}};
-  EXPECT_EQ(soundsAfter(buff), 1);
+  EXPECT_EQ(soundsOf(buff), 1);
   battle.Receive(TSM_RELIVE{.Index = 1});
-  EXPECT_EQ(soundsAfter(buff), 0);
+  EXPECT_EQ(soundsOf(buff), 0);
 }
 
 TEST(PlayerShip, DevelopersSeeFiguresChangeTheCameraAndFlyIt) {

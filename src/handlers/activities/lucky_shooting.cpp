@@ -40,7 +40,6 @@ static void OnReceiveLuckyShootingError(const TSM_LUCKYSHOOTING_ERROR& msg) { Sh
 
 void SendToServerLuckShootingOpen() { SendAndWait(CM_LUCKYSHOOTING_OPEN); }
 void SendToServerLuckShootingClose() { Send(CM_LUCKYSHOOTING_CLOSE); }
-void SendToServerLuckShootingTaskList() { Send(CM_LUCKYSHOOTING_TASKLISTALL); }
 void SendToServerLockShootingPage(std::uint32_t activity) {
   SendAndWait(CM_LUCKYSHOOTING_PAGE, {.activityid = activity});
 }

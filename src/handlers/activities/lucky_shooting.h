@@ -20,7 +20,6 @@ inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_REWARDRECORDS&>
 
 void SendToServerLuckShootingOpen();
 void SendToServerLuckShootingClose();
-void SendToServerLuckShootingTaskList();   // of all wheels
 void SendToServerLockShootingPage(std::uint32_t activity);
 void SendToServerLuckShooting(std::uint32_t activity);
 void SendToServerLuckShootingEffectEnd();   // the prize was shown

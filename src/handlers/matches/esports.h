@@ -16,7 +16,6 @@ void SendToServerIntoEsportListenOff();
 void SendServerEsportRoomList(std::uint32_t start, std::uint32_t num);   // by their numbers
 void SendServerEsportRoomList();                                         // all of them
 void SendServerEsportSeekRoom(std::uint32_t room);
-void SendToServerEsportsOpenState();
 void SendServerEsprotCreateRoom(std::uint32_t kind, const std::string& password);   // of StdESports
 void SendServerEsprotEnterRoom(std::uint32_t room, const std::string& password);
 void SendServerEsprotQuickRoom();

@@ -183,7 +183,6 @@ static void OnReceiveCastShipError(const TSCM_CASTSHIP_ERROR& msg) { ShowErrorMs
 
 static List<Ref<TCastitem>> Listed(const List<TCastitem>& items) { return {items.begin(), items.end()}; }
 
-void SendToServerCastShipSelfShipList() { Send(CSM_CASTSHIP_SELF_SHIP_LIST); }
 void SendToServerCastShipSelfShipInfo(std::uint32_t ship) {
   Send(CSM_CASTSHIP_SELF_SHIP_INFO, {.CastshipStdID = ship});
 }

@@ -35,7 +35,6 @@ inline Notification<const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT_EX&> 
 inline Notification<const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_VIDEO_REDPACKET_LOG&>
     OnDelegateReceiveCastShipRedPacketLog;
 
-void SendToServerCastShipSelfShipList();
 void SendToServerCastShipSelfShipInfo(std::uint32_t castShipId);
 void SendToServerCastShipSelfShipOpen(std::uint32_t castShipId);
 void SendToServerCastShipSelfShipClose(std::uint32_t castShipId);

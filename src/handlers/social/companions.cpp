@@ -166,7 +166,6 @@ static void OnReceiveCompanionTaskUpdate(const TSM_TASK_UPDATE& msg) {
 static void OnReceiveCompanionTaskRewards() {}   // the goods and the task's state come on their own
 static void OnReceiveCompanionTaskError(const TSM_TASK_ERROR& msg) { ShowErrorMsg(msg.error); }
 
-void SendToServerCompanionList() { Send(CM_COMPANION_LIST); }
 void SendToServerCompanionApply(const std::string& role, int type) {
   Send(CM_COMPANION_APPLY, {.roleid = role, .type = PROTO_COMPANION::ERelationShip(type)});
 }
@@ -190,7 +189,6 @@ void SendToServerCompanionReceiveIntimacy(const std::string& role) {
   Send(CM_COMPANION_RECV_INTIMACY, {.roleid = role});
 }
 void SendToserverCompanionLog() { Send(CM_COMPANION_LOG); }
-void SendToServerCompanionTaskList() { Send(CM_TASK_LIST); }
 void SendToServerCompanionTaskReward(const std::string& role, std::uint32_t task) {
   Send(CM_TASK_REWARDS, {.roleid = role, .taskid = task});
 }

@@ -153,7 +153,6 @@ void OnSendToServerRICH_MAN_OCCUPY_AREAN(std::uint32_t arena, std::uint32_t camp
 void OnSendToServerRICH_MAN_AREAN(std::uint32_t arena, std::uint32_t camp, int change) {
   Send(CSM_RICH_MAN_AREAN, {.AreanId = arena, .ChangeType = EAreanChangeType(change), .CampNum = camp});
 }
-void OnSendToServerRICH_MAN_SHOP_INFO() { Send(CSM_RICH_MAN_SHOP_INFO); }
 void OnSendToServerRICH_MAN_GRID_SHOP(std::uint32_t goods, std::uint32_t count) {
   Send(CSM_RICH_MAN_GRID_SHOP, {.BuyId = goods, .BuyCnt = count});
 }

@@ -37,7 +37,6 @@ void OnSendToServerRICH_MAN_GRID_DUE(std::uint32_t grid);   // its time has run 
 void OnSendToServerRICH_MAN_OCCUPY_AREAN(std::uint32_t arena, std::uint32_t camp);
 void OnSendToServerRICH_MAN_AREAN(std::uint32_t arena, std::uint32_t camp, int change);   // EAreanChangeType
 
-void OnSendToServerRICH_MAN_SHOP_INFO();
 void OnSendToServerRICH_MAN_GRID_SHOP(std::uint32_t goods, std::uint32_t count);
 void OnSendToServerRICH_MAN_DICE_RAIN(int ranking, std::uint32_t first, std::uint32_t last);   // ERankType
 }
