@@ -5,7 +5,6 @@
 
 #include "core/console.h"
 #include "core/event_dispatcher.h"
-#include "core/local_messages.h"
 #include "core/subsystem.h"
 
 class LogSubsystem;

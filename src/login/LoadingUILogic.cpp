@@ -3,6 +3,7 @@
 
 #include "core/doors/login.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/random.h"
 #include "core/stages/stage_manager.h"
 #include "data/tables/meta_data.h"

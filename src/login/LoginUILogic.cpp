@@ -9,6 +9,7 @@
 #include "core/doors/login.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/run_flags.h"

@@ -2,6 +2,7 @@
 #include "login/UpdateDialogLogic.h"
 
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
 #include "core/stages/stage_manager.h"

@@ -9,6 +9,7 @@
 #include "core/doors/links.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"

@@ -11,6 +11,7 @@
 #include "core/doors/waiting.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/server_time.h"

@@ -1,6 +1,7 @@
 // The account, the cache, and the way out.
 #pragma once
 #include "core/doors/account.h"
+#include "core/local_messages.h"
 #include "engine/widgets/layout.h"
 #include "handlers/player/account_binding.h"
 #include "handlers/player/settings.h"
@@ -46,7 +47,8 @@ class OtherSettingPanel : public TabPage {
 
   Click mLogoutButton{this, "LogoutButton", &OtherSettingPanel::OnClickLogoutButton, "ID_Setting_LogOut"};
   Click mQuitButton{this, "QuitButton", &OtherSettingPanel::OnClickQuitButton, "ID_Setting_QuitGame"};
-  Click mClearCacheButton{this, "ClearCacheButton", &OtherSettingPanel::OnClickClearCacheButton, "ID_Setting_ClearCache"};
+  Click mClearCacheButton{this, "ClearCacheButton", &OtherSettingPanel::OnClickClearCacheButton,
+                          "ID_Setting_ClearCache"};
   Click mWatchWarButoon{this, "WatchWarButoon", &OtherSettingPanel::OnClickWatchWarButoon};   // names what it will do
   Click mUnregisterRoleButoon{this, "UnregisterRoleButton", &OtherSettingPanel::OnClickUnregisterRoleButoon,
                               "ID_Setting_UnregisterRole"};
@@ -56,7 +58,9 @@ class OtherSettingPanel : public TabPage {
   Child<Grid> mButtonsGrid{this, "ButtonsGrid"};
   Part<BindAccount> mBindPanel{this, "BindPanel"};
   GUIGrid<Agreement> mAgreements{this, "AgreementGrid"};
-  WhileShown mOptions{this, &OtherSettingPanel::OnDelegateReceiveSaveSettingOptlist, NetDataReceiver_Depot::OnDelegateReceiveSaveSettingOptlist};
+  WhileShown mOptions{this, &OtherSettingPanel::OnDelegateReceiveSaveSettingOptlist,
+                      NetDataReceiver_Depot::OnDelegateReceiveSaveSettingOptlist};
+  WhileShown mBound{this, &OtherSettingPanel::ReloadDatas, MsgType_Logic, MsgCmd_SDKBindAccount};
 };
 
 // What may go to make room; it can be downloaded again.

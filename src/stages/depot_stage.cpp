@@ -9,6 +9,7 @@
 #include "core/doors/match.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_manager.h"

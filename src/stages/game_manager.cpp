@@ -9,6 +9,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/frame_rate.h"
+#include "core/local_messages.h"
 #include "core/log_subsystem.h"
 #include "core/lookups/global_variables.h"
 #include "core/main_thread.h"

@@ -10,6 +10,7 @@
 #include "core/doors/waiting.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/random.h"
 #include "core/scenes/TouchParticle.h"
 #include "core/scenes/scene_manager.h"
@@ -25,8 +26,8 @@
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 
-constexpr float kRetryPause = 3;         // seconds between attempts to reach the login server
-constexpr double kDepotPause = 5;        // seconds between attempts to reach the lobby server
+constexpr float kRetryPause = 3;    // seconds between attempts to reach the login server
+constexpr double kDepotPause = 5;   // seconds between attempts to reach the lobby server
 
 void LoginStage::OnEnterStage(StageType lastStage) {
   gRunFlags.ShowAutoUI = true;
@@ -50,14 +51,17 @@ void LoginStage::OnLeaveStage(StageType) {
 
 void LoginStage::RegisterMsgFunc() {
   GameManager::RegisteMsgFunc({this, &LoginStage::OnLoginSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
-  GameManager::RegisteMsgFunc({this, &LoginStage::ConnectLauncherSuccessed}, MsgType_Scene, MsgCmd_Login_Launcher_Successed);
+  GameManager::RegisteMsgFunc({this, &LoginStage::ConnectLauncherSuccessed}, MsgType_Scene,
+                              MsgCmd_Login_Launcher_Successed);
   GameManager::RegisteMsgFunc({this, &LoginStage::ConnectLauncherFailed}, MsgType_Scene, MsgCmd_Login_Launcher_Failed);
   GameManager::RegisteMsgFunc({this, &LoginStage::CheckCDNUpdate}, MsgType_Scene, MsgCmd_CDN_Check);
 }
 void LoginStage::UnRegisterMsgFunc() {
   GameManager::UnRegisteMsgFunc({this, &LoginStage::OnLoginSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
-  GameManager::UnRegisteMsgFunc({this, &LoginStage::ConnectLauncherSuccessed}, MsgType_Scene, MsgCmd_Login_Launcher_Successed);
-  GameManager::UnRegisteMsgFunc({this, &LoginStage::ConnectLauncherFailed}, MsgType_Scene, MsgCmd_Login_Launcher_Failed);
+  GameManager::UnRegisteMsgFunc({this, &LoginStage::ConnectLauncherSuccessed}, MsgType_Scene,
+                                MsgCmd_Login_Launcher_Successed);
+  GameManager::UnRegisteMsgFunc({this, &LoginStage::ConnectLauncherFailed}, MsgType_Scene,
+                                MsgCmd_Login_Launcher_Failed);
   GameManager::UnRegisteMsgFunc({this, &LoginStage::CheckCDNUpdate}, MsgType_Scene, MsgCmd_CDN_Check);
 }
 
@@ -90,8 +94,9 @@ void LoginStage::ConnectLauncherSuccessed() {
   CheckProcessor();
 }
 void LoginStage::ConnectLauncherFailed() {
-  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), {this, &LoginStage::RequestConnectInfo},
-                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"),
+                        {this, &LoginStage::RequestConnectInfo}, Localise("ID_Setting_QuitGame"),
+                        GameManager::QuiteGame));
 }
 
 void LoginStage::ConnectLoginServer() {
@@ -134,7 +139,8 @@ void LoginStage::OnUpdate() {
 }
 
 static void TellVersion() {
-  DialogData data(Format(Localise("ID_VersionUpDate"), gSwitches.LowerVersionStr), Localise("ID_OK"), {}, Localise("ID_Cancel"));
+  DialogData data(Format(Localise("ID_VersionUpDate"), gSwitches.LowerVersionStr), Localise("ID_OK"), {},
+                  Localise("ID_Cancel"));
   data.ResponseAtOnce = true;
   ShowDialog(data);
 }
@@ -166,5 +172,6 @@ void LoginStage::ConnectDepotServer() {
     NetSubSystem::SERVER_DEPOT_SOCKET_TYPE = gateway.socketType;
   }
   NetDataProcessor::Connect(CON_Depot, NetSubSystem::SERVER_DEPOT_IP, NetSubSystem::SERVER_DEPOT_PORT,
-                            NetSubSystem::SERVER_DEPOT_SOCKET_TYPE, NetworkReconnect::OnConnectDepotServerFailed, nullptr);
+                            NetSubSystem::SERVER_DEPOT_SOCKET_TYPE, NetworkReconnect::OnConnectDepotServerFailed,
+                            nullptr);
 }

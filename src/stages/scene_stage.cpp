@@ -3,6 +3,7 @@
 
 #include "core/doors/login.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"

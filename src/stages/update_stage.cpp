@@ -3,6 +3,7 @@
 
 #include "core/assets/resource_update.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/stages/stage_manager.h"
 #include "ui/framework/screen.h"
 

@@ -1,6 +1,7 @@
 // What a team says to each other, with a line to write: `Slot<Chat> mChat{this, "Chat"};`, fragment `TeamChat`. Derive
 // from it for others who talk.
 #pragma once
+#include "core/local_messages.h"
 #include "data/global/social/chat.h"
 #include "engine/widgets/controls.h"
 #include "teams/TeamVoiceRecordPlay.h"

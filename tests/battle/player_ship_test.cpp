@@ -9,6 +9,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
+#include "engine/world/audio_source.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdWarship.h"
@@ -219,20 +220,23 @@ TEST(PlayerShip, TheWheelZoomsInGears) {
   EXPECT_FALSE(battle.Own().GetCamFollow()->CameraKickoffMode());
 }
 
-TEST(PlayerShip, OnceSunkHerPlayerSharesAnothersViewAndNews) {
+TEST(PlayerShip, OnceSunkHerPlayerSharesAnothersViewAndSounds) {
   Duel battle;
   battle.AddShip(3, 1, "friend", 11010, {0, 0, 60});
   battle.Receive(TSM_WARSHIP_ANGLE{.UnitIndex = 3, .Position = Coordinate3D{.py = 70}});
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
   battle.Own().SwitchGameWatchShipController(battle.Ship(3));
   EXPECT_NEAR(battle.Ship(3)->GetViewRotation().y, 70, 0.1f);
-  SeaBattle::Ear news(MsgCmd_PlayerBufferChanged);
+  const auto soundsOf = [&](const TSM_ADDBUFF& buff) {
+    for (const auto& source : Scene().Top().GetBelow<AudioSource>()) source->Stop();
+    battle.Receive(buff);
+    const auto sources = Scene().Top().GetBelow<AudioSource>();
+    return std::ranges::count_if(sources, [](auto& source) { return source->IsPlaying(); });
+  };
   const TSM_ADDBUFF buff{.UnitIndex = 3, .buff = TBuffInfo{.id = 5, .stdid = 115, .dura = 9000}};
-  battle.Receive(buff);
-  EXPECT_EQ(news.count, 1);
+  EXPECT_EQ(soundsOf(buff), 1);
   battle.Receive(TSM_RELIVE{.Index = 1});
-  battle.Receive(buff);
-  EXPECT_EQ(news.count, 1);
+  EXPECT_EQ(soundsOf(buff), 0);
 }
 
 TEST(PlayerShip, DevelopersSeeFiguresChangeTheCameraAndFlyIt) {

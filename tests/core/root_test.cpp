@@ -5,6 +5,7 @@
 
 #include "core/background.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/main_thread.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/stage_manager.h"
@@ -85,7 +86,7 @@ TEST_F(RootTest, EventsReachTheirHandlersInOrder) {
   c.reset();
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, "!");
   EXPECT_EQ(Calls(), "a! b ");
-  GameManager::HandleMessage(MsgType_SLG, MsgCmd_BattleChat, "!");
+  GameManager::HandleMessage(MsgType_Chat, MsgCmd_BattleChat, "!");
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, 3);
   EXPECT_EQ(Calls(), "<an event: a value of another type> ") << "one that fails ends the chain";
 }
@@ -184,7 +185,8 @@ TEST_F(RootTest, WorkInTheBackgroundReportsToTheMainThread) {
   GameManager::Instance();
   const auto main = std::this_thread::get_id();
   const auto worker = std::make_shared<std::thread::id>();
-  RunInBackground([=] { *worker = std::this_thread::get_id(); }, [=] { gCalls += *worker != main ? "elsewhere " : "here "; });
+  RunInBackground([=] { *worker = std::this_thread::get_id(); },
+                  [=] { gCalls += *worker != main ? "elsewhere " : "here "; });
   while (gCalls.empty()) Frames(1), std::this_thread::yield();
   RunInBackground([] { throw GameError("bad"); }, [] { gCalls += "done "; });
   while (!gCalls.ends_with("done ")) Frames(1), std::this_thread::yield();

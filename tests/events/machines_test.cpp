@@ -128,7 +128,7 @@ TEST_F(Machines, TheVaultTakesATicketBeforeDiamonds) {
 
 TEST_F(Machines, TheFirstPurchaseBringsItsFirstGiftAtOnce) {
   SetServerTime(room.time());
-  OnSendToServerFIRST_RECHARGE_INFO();
+  Send(PROTO_FIRST_RECHARGE::CSM_FIRST_RECHARGE_INFO);
   EXPECT_EQ(DayOfPurchase(), 0);
   const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_68", "amount": 6800)", room.role);
   standin::TakePayment(room, "{" + order + "}");

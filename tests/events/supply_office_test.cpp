@@ -133,7 +133,7 @@ TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {
   SendLOTTERY_CORE_WAY(kFirstVoyage, false, 0);
   EXPECT_EQ(count(), 10);
   Datas<LotteryCore>().UpdataAllLotteryCoreInfo({});
-  SendLOTTERY_CORE_ALL_INFO();
+  Send(PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_ALL_INFO);
   EXPECT_EQ(count(), 10);
 }
 

@@ -132,18 +132,18 @@ TEST_F(Activities, ABoardShowsOnesOwnWay) {
 TEST_F(Activities, WorksOfThePortComeAndGo) {
   using namespace PROTO_NAVALPORTBUILDING;
   const auto work = [](std::uint32_t status) {
-    return Ref<NPWorkData>(NPWorkData{.workid = "w", .buildingid = 1002, .worktype = WorkType_03, .status = status});
+    return Ref<NPWorkData>(NPWorkData{.workid = "w", .buildingid = 1002, .worktype = WorkType_01, .status = status});
   };
   Counter started, ended;
-  OnDelegateReceiveNavalPortStartProduce += {&started, &Counter::Count};
-  OnDelegateReceiveNavalPortEndProduce += {&ended, &Counter::Count};
+  OnDelegateReceiveNavalPortStartLevelUp += {&started, &Counter::Count};
+  OnDelegateReceiveNavalPortEndLevelUp += {&ended, &Counter::Count};
   Receive(SM_NP_WORK_ADD, {.work = work(WorkStatus_running)});
   Receive(SM_NP_WORK_UPDATE, {.work = work(WorkStatus_finish)});
   EXPECT_EQ(Datas<PortWorks>().GetNavalWorkInfoByWorkId("w")->status, std::uint32_t(WorkStatus_finish));
   Receive(SM_NP_WORK_DEL, {.workid = "w"});
   EXPECT_FALSE(Datas<PortWorks>().GetNavalWorkInfoByWorkId("w"));
   EXPECT_EQ(started.count, 1);
-  EXPECT_EQ(ended.count, 2);   // it was ready, and it was taken
+  EXPECT_EQ(ended.count, 1);
 }
 
 TEST_F(Activities, TheShipThatAllBuildHasRewardsUntilTheyAreTaken) {

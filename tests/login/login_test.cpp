@@ -1,4 +1,5 @@
 // The title screen and the server list: which server the player enters, and what the launcher has to say.
+#include "core/local_messages.h"
 #include "tests/fixtures/lobby.h"
 
 #include <filesystem>
@@ -209,7 +210,8 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
 }
 
 TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
-  Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
+  Datas<Account>().SvrListLoginData =
+      TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
   RegisteBindMsg("other account");
   Dispatch(SM_READY, "");
   EXPECT_EQ(Sent(CM_ACCOUNT_BIND).logindata.Get(), "other account");

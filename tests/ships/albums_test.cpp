@@ -22,7 +22,7 @@ struct Albums : Lobby, testing::Test {
     room.Tell(PROTO_ITEM::SM_ITEM_PACK);
     room.Tell(SM_WARSHIP_LIST);
     standin::Happen(standin::EachLogin, room);
-    OnSendCOLLECTION_INFO();
+    Send(CM_COLLECTION_INFO);
   }
   CollectingShipsUILogic& Book() {
     auto& book = Open<CollectingShipsUILogic>();

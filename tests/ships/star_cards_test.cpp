@@ -26,8 +26,9 @@ struct StarCardsOfACaptain : Lobby, testing::Test {
     standin::gChance.seed(1);
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Tell(PROTO_ITEM::SM_ITEM_PACK);
-    SendToServerStarMapInfo(1), SendToServerStarMapInfo(2), SendServerStarMapPackageInfo(),
-        SendToServerStarCardLotteryInfo();
+    for (const std::uint32_t map : {1, 2}) Send(CM_STARMAP_INFO, {.StarMapStdId = map});
+    SendServerStarMapPackageInfo();
+    Send(CM_STARMAP_STARCARD_LOTTERY_INFO);
     for (const int feature : {FunctionPreviewHelper::StarMap, FunctionPreviewHelper::StarMapInlayAndPray})
       FunctionPreviewHelper::AddPreviewState(feature);
     GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, true);

@@ -5,6 +5,7 @@
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

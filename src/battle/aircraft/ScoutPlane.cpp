@@ -13,6 +13,7 @@
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"

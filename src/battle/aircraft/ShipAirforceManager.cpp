@@ -15,6 +15,7 @@
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
 #include "core/sound/sound_player.h"

@@ -69,7 +69,7 @@ void CampFlag::UpdateFlag() {
   if (mRedPackage) mRedPackage->SetAngles({0, sway * 40, 0});
 }
 
-// All of them. The chart hears of each change too.
+// All of them
 
 Ref<CampFlag> ArenaFlags::GetCampFlag(int index) const {
   for (auto& flag : mFlags)
@@ -105,12 +105,10 @@ void ArenaFlags::CreateFlag(const Ref<TSM_INIT_FLAG_MULTISTAGE>& flag) {
 void ArenaFlags::UpdateFlag(const TSM_FLAG_UPDATE& update) {
   if (const auto flag = GetCampFlag(int(update.UnitIndex)))
     flag->UpdateProgress(int(update.CampID), update.progress / 1000.f, 0, update.suspended);
-  BattleMapController::MapInstance().UpdateBattleFlag(update);
 }
 void ArenaFlags::UpdateFlag(const TSM_FLAG_UPDATE_MULTISTAGE& update) {
   if (const auto flag = GetCampFlag(int(update.UnitIndex)))
     flag->UpdateProgress(int(update.CampID), update.progress / 1000.f, int(update.stage), update.suspended);
-  BattleMapController::MapInstance().UpdateBattleFlagMultistage(update);
 }
 void ArenaFlags::UpdateBelong(const TSM_FLAG_BELONG& owner) {
   if (const auto flag = GetCampFlag(int(owner.UnitIndex))) flag->SetOwner(int(owner.CampID));

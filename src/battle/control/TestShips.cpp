@@ -8,6 +8,7 @@
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "data/global/player/player.h"
 #include "engine/assets/templates.h"
 #include "engine/device/keyboard.h"
@@ -22,7 +23,8 @@ const ComponentWord kWord{"TestShip", [](SceneObject& object, const TemplateSett
                             ship.mType = kind == "player"    ? Ship::TEST_Player
                                          : kind == "watcher" ? Ship::TEST_GameWatcher
                                                              : Ship::TEST_Remote;
-                            ship.ProtoID = int(settings.Number("ship", -1)), ship.DecalID = int(settings.Number("paint"));
+                            ship.ProtoID = int(settings.Number("ship", -1)),
+                            ship.DecalID = int(settings.Number("paint"));
                             ship.HP = int(settings.Number("hp", 10000));
                             ship.DiveDown = settings.Has("dived"), ship.Die = settings.Has("sunk");
                           }};
@@ -38,8 +40,8 @@ static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject&
                            .Orientation = std::uint32_t(place.Angles().y)};
   for (int slot = 1; slot <= kSlots; ++slot)
     if (const auto row = GetMetaData<StdWarshipEquipSlot>(ship * 100 + slot, false))
-      message.Weapons.push_back(
-          TWarshipWeapon{.StdWeaponID = std::uint32_t(row->init_weapon_id), .Rank = 1, .EquipSlot = std::uint32_t(slot)});
+      message.Weapons.push_back(TWarshipWeapon{
+          .StdWeaponID = std::uint32_t(row->init_weapon_id), .Rank = 1, .EquipSlot = std::uint32_t(slot)});
   return message;
 }
 
@@ -88,8 +90,7 @@ void TEST_ShipController::Obey(int key) {
     case '2': return mShipCtl->OnRevive(true, 0);
     case '3': return mShipCtl->OnBeHited(nullptr);
     case '4': return TellSunk("Player 1", "Player 2", 1);
-    case '5':
-      return mShipCtl->UpdateHp(nullptr, -kLost, mShipCtl->Player().CurHp() - kLost, true, Tip_Common, true);
+    case '5': return mShipCtl->UpdateHp(nullptr, -kLost, mShipCtl->Player().CurHp() - kLost, true, Tip_Common, true);
     case SDLK_F1: return own ? own->BindFiredBulletCamera() : void();
     case SDLK_F2: return own ? own->UnbindFiredBulletCamera(true) : void();
     default: return TellSunk("222", "111", key - '5');

@@ -7,6 +7,7 @@
 #include "core/doors/battle.h"
 #include "core/doors/match.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/feature_switches.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"

@@ -11,6 +11,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
@@ -180,7 +181,6 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
   ship.RemoveBuffer(BufferType::WarShip);
   ship.RemoveBuffer(BufferType::Airforce);
   ship.CreateBuffList(*ship.Player().NetInfo);
-  if (ship.IsMainActor()) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAirforceBuffDel);
   if (message->Dead)
     ship.OnDie();
   else

@@ -41,7 +41,6 @@ static HandlerRow ToRemoteGroup(FromServer<Body> command, Step) {   // the playe
 
 static void TakeBuffs(ShipController& ship, const List<Ref<TBuffInfo>>& buffs) {
   ship.RemoveBuffer(BufferType::Airforce);
-  if (ship.IsMainActor()) Tell(MsgCmd_PlayerAirforceBuffDel);
   for (auto& buff : buffs) {
     AddBuff(ship, int(buff->id), *buff, buff->pilecount, true, ship.IsMainActor(), BufferType::Airforce);
     if (ship.IsMainActor()) Tell(MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(buff->stdid));

@@ -55,7 +55,6 @@ static void OnReceiveReliveInfoMobaCD(const TSM_RELIVE_INFO_MOBA& msg) {
 static void OnReceiveHanleReliveInfoWorldBoss(const TSM_RELIVE_INFO_WORLDBOSS& msg) {
   if (msg.residue_type == kCountdown && msg.player_die) Battle().Relive.HeroReliveCD = float(msg.time);
   Battle().Relive.WorldBoss = msg;
-  Tell(MsgCmd_WorldBossPlayerRelive, Battle().Relive.WorldBoss);
 }
 void OnSendToServerRelivePlayerNow(int index) { Send(CM_RELIVE, {.warship_useindex = std::uint32_t(index)}); }
 void OnSendToServerReliveWorldBoss(std::uint32_t type) { Send(CM_RELIVE_WORLDBOSS, {.Relivetype = type}); }

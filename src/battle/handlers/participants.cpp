@@ -50,10 +50,7 @@ static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
   }
   Tell(MsgCmd_UpdateCampReport, New<TSM_CAMP_REPORT_UPDATE>(msg));
 }
-static void OnReciveUpdatePlayerInfo(const TSM_UPDATE_ZOMBIE& msg) {
-  Battle().UpdatePlayerInfoCamp(msg);
-  Tell(MsgCmd_UpdateRoleCamp, New<TSM_UPDATE_ZOMBIE>(msg));
-}
+static void OnReciveUpdatePlayerInfo(const TSM_UPDATE_ZOMBIE& msg) { Battle().UpdatePlayerInfoCamp(msg); }
 // How long until the player becomes one of the undead: fog closes in.
 static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
   const auto info = Battle().GetNetPlayerInfo(int(msg.RoleIndex));
@@ -70,7 +67,6 @@ static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
   if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index)))
     info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath),
     info->mBounty = int(msg.BountyValue);
-  Tell(MsgCmd_UpdateBountyInfo);
 }
 static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
   if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;

@@ -17,7 +17,7 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 inline namespace NetDataReceiver_Arena {
-static void OnReceiveHandleArenaDataBegin() { OnReceiveArenaDataBegin(); }
+static void OnReceiveHandleArenaDataBegin() {}
 static void OnReceiveHandleArenaDataEnd() {
   OnReceiveArenaDataEnd(), OnReceiveBattleInfoArenaDataEnd();
   Battle().LoadAreanDataEnd();

@@ -10,9 +10,8 @@ struct TSM_ADJUST_ENV_VALUE;
 }
 
 inline namespace NetDataReceiver_Arena {
-inline Notification<> OnReceiveArenaDataBegin,
-    OnReceiveArenaDataEnd,             // ships, flags and the rest are here
-    OnReceiveBattleInfoArenaDataEnd,   // the same, after the stage has heard it
+inline Notification<> OnReceiveArenaDataEnd,   // ships, flags and the rest are here
+    OnReceiveBattleInfoArenaDataEnd,           // the same, after the stage has heard it
     OnReceiveArenaSkillEnd;
 inline Notification<const PROTO_ACTION::TSM_POING&> OnReceiveServerPongCallback;
 // What the server counts down: something on the map, the coming of the zombies. Rounds and waves: BattleRounds

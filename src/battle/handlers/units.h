@@ -11,6 +11,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "net/codec/handlers.h"
 
 // One of the battle's own events, for its screen

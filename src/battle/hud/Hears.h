@@ -2,6 +2,7 @@
 //   Hears mKills{this, MsgCmd_PlayerKillInfo, &BattleNoticeLogic::OnPlayerKillShip};
 #pragma once
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 
 class Hears {
  public:

@@ -5,6 +5,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -12,6 +12,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_quality.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
 #include "core/lookups/theme_paintings.h"
 #include "core/random.h"
@@ -100,9 +101,8 @@ void ShipController::UpdateHp(Weak<ActorController> hitter, int change, int hp, 
   if (screen && isFollowed && change < 0 && showEffect && !IsDie()) screen->ShowHit(*this, hitter);
   if (type == Tip_Detonation) PlayDetEffect();
   if (showTip) ShowSham(change, hp);
-  if (IsMobaTower())
-    GameManager::HandleMessage(MsgType_Arena, change >= 1 ? MsgCmd_TowerHpIncrease : MsgCmd_TowerHpReduce,
-                               Weak<ShipController>(this));
+  if (IsMobaTower() && change < 1)
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_TowerHpReduce, Weak<ShipController>(this));
 }
 
 // Model and measures

@@ -6,6 +6,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"

@@ -4,7 +4,6 @@
 #include "battle/projectiles/ParticleManager.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
-#include "core/game_manager.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
@@ -54,11 +53,9 @@ void BufferEffectManager::AddBuffer(BufferEffect buffer) {
     ApplyBufferEffect(buffer);
     mBuffers.push_back(buffer);
   }
-  Notify(mController);
 }
 void BufferEffectManager::AddLocBuffer(const LocBuffer& notice, float seconds) {
   mBuffers.push_back({.CDTime = seconds, .mLoc = notice});
-  Notify(mController);
 }
 
 void BufferEffectManager::PlaySound(const BufferEffect& buffer, const std::string& name) const {
@@ -117,7 +114,6 @@ void BufferEffectManager::RemoveBuffer(int guid, BufferType type) {
   if (!found) return;
   RemoveBufferEffect(*found);
   mBuffers.erase(mBuffers.begin() + (found - mBuffers.data()));
-  Notify({});
 }
 void BufferEffectManager::RemoveBuffer(BufferType type) {
   for (std::size_t i = mBuffers.size(); i-- > 0;)
@@ -142,8 +138,5 @@ void BufferEffectManager::UpdateBuffers() {
       if (particle && particle->IsActive() != isSeen) particle->SetActive(isSeen);
   }
   for (std::size_t i = mBuffers.size(); i-- > 0;)
-    if (mBuffers[i].mLoc && mBuffers[i].CDTime < 0.01f) mBuffers.erase(mBuffers.begin() + i), Notify({});
-}
-void BufferEffectManager::Notify(const Any& body) const {
-  if (bDataChangeNotify) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerBufferChanged, body);
+    if (mBuffers[i].mLoc && mBuffers[i].CDTime < 0.01f) mBuffers.erase(mBuffers.begin() + i);
 }

@@ -36,7 +36,7 @@ struct BufferEffect {
 class BufferEffectManager {
  public:
   explicit BufferEffectManager(ActorController& owner) : mController(&owner) {}
-  void SetDataChangeNotify(bool notify) { bDataChangeNotify = notify; }   // sounds, and MsgCmd_PlayerBufferChanged
+  void SetDataChangeNotify(bool notify) { bDataChangeNotify = notify; }   // plays their sounds
 
   const List<BufferEffect>& GetBuffers() const { return mBuffers; }   // the oldest first
   bool GetBufferById(int Id, BufferType BT) const { return GetBuffer(Id, BT) != nullptr; }
@@ -61,7 +61,6 @@ class BufferEffectManager {
   void Show(BufferEffect& buffer);
   void Hide(BufferEffect& buffer);
   void PlaySound(const BufferEffect& buffer, const std::string& name) const;
-  void Notify(const Any& body) const;
   BufferEffect* Find(int guid, BufferType type);       // of the server's
   BufferEffect* Sharing(const BufferEffect& buffer);   // another that shows the same
   Weak<ActorController> mController;

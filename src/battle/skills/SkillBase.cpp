@@ -3,6 +3,7 @@
 
 #include "battle/control/ActorController.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "data/global/ships/skill_growth.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -10,6 +10,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/strike_group_skills.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

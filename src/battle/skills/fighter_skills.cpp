@@ -9,6 +9,7 @@
 #include "battle/weapons/traverse.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"

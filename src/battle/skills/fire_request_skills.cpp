@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -128,12 +129,8 @@ class ControlViceMainBatterySkill : public CycleSkill {
 
  private:
   void ChangeMainVice() {
-    constexpr int kMainGuns = 1001, kViceGuns = 1012;
     ShipController& ship = ShipOf(*this);
-    if (ship.ViceMainBatterys().empty()) return;
-    ship.Player().ChangeMainVice = mFlagState;
-    GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChangeSkill,
-                               ship.ASkillManager().GetSkillByID(mFlagState ? kViceGuns : kMainGuns));
+    if (!ship.ViceMainBatterys().empty()) ship.Player().ChangeMainVice = mFlagState;
   }
   bool mFlagState = false;
 };

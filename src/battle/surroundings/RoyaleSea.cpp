@@ -5,6 +5,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/assets/resources.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/server_time.h"
 #include "data/tables/meta_data.h"

@@ -2,6 +2,7 @@
 #include "core/assets/resource_update.h"
 
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 
 static const StartSubsystem<ResourceUpdateManagerSubsystem> kStart{SubSystemType::ResourceUpdateManager};
 

@@ -6,6 +6,7 @@
 #include "core/doors/screens.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/stages/stage_manager.h"

@@ -15,9 +15,6 @@ glm::vec4 BoxCollider::LocalBounds() const {
 
 EventListener& EventListener::Get(SceneObject& object) { return object.GetOrAdd<EventListener>(); }
 
-void EventListener::OnEnable() { onGuidEnableCallback(*this); }
-void EventListener::OnDisable() { onGuidDisableCallback(*this); }
-
 bool EventListener::IsReady() const { return gClock.seconds - mClickTime > 0.5; }
 
 void EventListener::Click() {

@@ -35,7 +35,7 @@ class EventListener : public Touchable {
  public:
   static EventListener& Get(SceneObject& object);       // added when missing
 
-  Notification<SceneObject&> onClick, onDoubleClick, onDragStart, onDragEnd, onSubmit;
+  Notification<SceneObject&> onClick, onDoubleClick, onDragEnd, onSubmit;
   Notification<SceneObject&, bool> onPress, onHover, onSelect;
   Notification<SceneObject&, glm::vec2> onDrag;         // by how much, in units of the interface
   Notification<SceneObject&, SceneObject&> onDrop;      // what was let go here
@@ -45,10 +45,8 @@ class EventListener : public Touchable {
   // A click within 0.5 s of the last accepted one is dropped; then the guide's hooks run and may swallow it.
   void Click();
   bool IsReady() const;                                 // the 0.5 s are over
-  void OnEnable() override;
-  void OnDisable() override;
 
-  static inline Notification<EventListener&> onGuidClickCallback, onGuidEnableCallback, onGuidDisableCallback;
+  static inline Notification<EventListener&> onGuidClickCallback;
   static inline bool (*onGuidArenaClickCallback)(EventListener&) = nullptr;     // true swallows the click
   static inline bool (*onOnDepotMainClickCallback)(EventListener&) = nullptr;
 
@@ -56,7 +54,6 @@ class EventListener : public Touchable {
   void HearHover(bool over) override { onHover(Object(), over); }
   void HearClick() override { Click(); }
   void HearDoubleClick() override { onDoubleClick(Object()); }
-  void HearDragStart() override { onDragStart(Object()); }
   void HearDrag(glm::vec2 by) override { onDrag(Object(), by); }
   void HearDragEnd() override { onDragEnd(Object()); }
   void HearDrop(SceneObject& dropped) override { onDrop(Object(), dropped); }

@@ -33,7 +33,6 @@ void Grid::Start() {
 void Grid::Reposition() {
   ResetPosition(GetChildList());
   if (keepWithinPanel) ConstrainWithinPanel();
-  onReposition();
 }
 
 void Grid::ConstrainWithinPanel() {
@@ -110,5 +109,4 @@ void Table::Reposition() {
   }
   if (keepWithinPanel)
     if (const Weak<ScrollView> scroll = Object().GetInParents<ScrollView>()) scroll->RestrictWithinBounds(true);
-  onReposition();
 }

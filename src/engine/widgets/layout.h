@@ -32,7 +32,6 @@ class Grid : public Component {
   float cellWidth = 200, cellHeight = 200;
   bool animateSmoothly = false, hideInactive = true, keepWithinPanel = false, resetScrollPosition = false;
   int (*onCustomSort)(const SceneObject&, const SceneObject&) = nullptr;   // less than 0: the first one comes first
-  Notification<> onReposition;
 
   List<Weak<SceneObject>> GetChildList() const;         // in its order
   virtual void Reposition();
@@ -49,7 +48,6 @@ class Table : public Component {
   glm::vec2 padding{0};
   Pivot pivot = Pivot::TopLeft, cellAlignment = Pivot::TopLeft;
   bool hideInactive = true, downwards = true, keepWithinPanel = false;
-  Notification<> onReposition;
 
   List<Weak<SceneObject>> GetChildList() const;
   virtual void Reposition();

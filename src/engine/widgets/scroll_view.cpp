@@ -127,7 +127,7 @@ void ScrollView::Drag(glm::vec2 by) {
   const glm::vec4 region = panel.FinalClipRegion();
   const bool fits = content.Size().x <= region.z && content.Size().y <= region.w;
   if (disableDragIfFits && fits) return;
-  if (!std::exchange(mIsDragged, true)) onDragStarted();
+  mIsDragged = true;
   const Weak<SceneObject> parent = Object().Parent();
   const FlatPlace around = parent ? PlaceOf(*parent) : FlatPlace();
   glm::vec2 way = Allowed(around.Inverse(around.move + by));
@@ -159,7 +159,6 @@ void ScrollView::Release() {
   TellPull();
   if (restrictWithinPanel && RestrictWithinBounds(false)) mMomentum = {0, 0};
   onDragFinished();
-  if (!IsMoving()) onStoppedMoving();
 }
 
 void ScrollView::Scroll(float steps) {
@@ -214,16 +213,12 @@ void ScrollView::Spring() {
   const bool arrived = glm::length(left) < 0.5f;
   if (arrived) mIsSpringing = false;
   MoveRelative(arrived ? left : left * part);
-  if (arrived) onStoppedMoving();
 }
 
 void ScrollView::RunOn() {
   const float seconds = gClock.unscaledDelta;
   MoveRelative({mMomentum * seconds, 0});
   mMomentum *= std::exp(-3.5f * seconds);
-  onMomentumMove();
   if (restrictWithinPanel && RestrictWithinBounds(false)) return;
-  if (glm::length(mMomentum) > 15) return;
-  mMomentum = {0, 0};
-  onStoppedMoving();
+  if (glm::length(mMomentum) <= 15) mMomentum = {0, 0};
 }

@@ -17,7 +17,7 @@ class ScrollView : public Component {
   Pivot contentPivot = Pivot::TopLeft;
   float scrollWheelFactor = 40, pullThreshold = 40;     // units
   Weak<ScrollBar> horizontalScrollBar, verticalScrollBar;
-  Notification<> onDragStarted, onDragFinished, onMomentumMove, onStoppedMoving;
+  Notification<> onDragFinished;
   Notification<> onPulledPastTop, onPulledPastBottom;   // let go after a drag by more than the threshold past that end
 
   Panel& GetPanel() const;

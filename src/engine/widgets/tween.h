@@ -116,7 +116,6 @@ class TweenValue : public Component {
   TweenValue& Loop(int times = 0, bool pingPong = false);   // 0: for ever
   TweenValue& Scaled();                                 // stands still while the game's time does
 
-  Notification<> onStart, onUpdate, onComplete;
   void Update() override;
 
  private:
@@ -133,5 +132,5 @@ class TweenValue : public Component {
   Tweener::Method mMethod = Tweener::Method::EaseOut;
   float mNext = 0, mSeconds = 0;
   int mTimes = 1;
-  bool mPingPong = false, mIsScaled = false, mHasStarted = false;
+  bool mPingPong = false, mIsScaled = false;
 };

@@ -65,7 +65,6 @@ void TweenValue::Show(float seconds) {
 
 void TweenValue::Update() {
   const Weak<TweenValue> self = this;
-  if (!std::exchange(mHasStarted, true)) onStart();
   float length = 0;
   for (const Step& step : mSteps) length = std::max(length, step.start + step.seconds);
   mSeconds += mIsScaled ? gClock.delta : gClock.unscaledDelta;
@@ -76,8 +75,5 @@ void TweenValue::Update() {
   const bool backwards = mPingPong && (isOver ? mTimes % 2 == 0 : turn % 2 == 1);
   if (isOver) Show(backwards ? 0 : length);
   else Show(backwards ? length - within : std::max(within, 0.f));
-  if (self) onUpdate();
-  if (!self || !isOver) return;
-  onComplete();
-  if (self) Destroy(Weak<Component>(self.Get()));
+  if (self && isOver) Destroy(Weak<Component>(self.Get()));
 }

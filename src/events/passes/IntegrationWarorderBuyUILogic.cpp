@@ -1,5 +1,6 @@
 // Tracks that the mall sells: one by itself, or with more besides.
 #include "core/doors/shops.h"
+#include "core/local_messages.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"

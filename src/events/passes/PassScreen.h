@@ -1,5 +1,6 @@
 // The frame of a pass: how far it is, its pages, and what it tells. Its looks are templates; see README.md.
 #pragma once
+#include "core/local_messages.h"
 #include "events/passes/PassLevels.h"
 #include "events/passes/PassTasks.h"
 #include "events/passes/PassWheel.h"

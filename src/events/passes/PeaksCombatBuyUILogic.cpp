@@ -1,4 +1,5 @@
 // Tracks for real money: a pack each, with all that it brings.
+#include "core/local_messages.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "engine/lang/localise.h"

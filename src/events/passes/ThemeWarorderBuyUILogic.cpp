@@ -2,6 +2,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/local_messages.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"

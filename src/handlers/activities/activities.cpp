@@ -19,7 +19,6 @@ static void OnReceiveHandleActivityEntry(const TSM_ACTIVITY& msg) {
   Sort(sorted, [](auto& one, auto& other) { return one->LabelPageOrder < other->LabelPageOrder; });
   Datas<Activities>().ClearActivityEntry();
   for (std::size_t i = 0; i < sorted.size(); ++i) Datas<Activities>().AddActivityEntry(int(i), sorted[i]);
-  OnReceiveActivityEntry();
   OnReceiveActivityMainUIEntry();
   OnReceiveDiggerActivityData();
 }

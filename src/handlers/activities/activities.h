@@ -3,7 +3,7 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnReceiveActivityEntry, OnReceiveActivityMainUIEntry, OnReceiveDiggerActivityData;
+inline Notification<> OnReceiveActivityMainUIEntry, OnReceiveDiggerActivityData;
 
 void SendToServerHeadActivityList();
 void SendToServerJumpPhoto();

@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"

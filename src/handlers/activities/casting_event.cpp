@@ -25,10 +25,7 @@ static void OnReceiveAwardRecord(const TSM_GET_AWARD_RECORD& msg) {
   Datas<CastingEvent>().takenRewards = msg.contribute_draw_mark;
   OnDelegateReceiveAwardRecord();
 }
-static void OnReceiveAwardError(const PROTO_CASTING_WARSHIPS::TSM_ERROR& msg) {
-  if (msg.code == PROTO_ERROR::eError_CWarship_Contribute_Sucess) OnDelegateReceiveContributeSucess();
-  ShowErrorMsg(msg.code, true);
-}
+static void OnReceiveAwardError(const PROTO_CASTING_WARSHIPS::TSM_ERROR& msg) { ShowErrorMsg(msg.code, true); }
 static void OnReceiveOpenCastingShip() { SendToServerHeadActivityList(); }
 
 void SendToServerAskBaseData() { SendAndWait(CM_ASK_BASE_DATA); }

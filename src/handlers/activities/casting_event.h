@@ -7,8 +7,7 @@ struct TSM_STAGE_LEVEL_UP;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveTotalContribute, OnDelegateReceiveOwnContribute, OnDelegateReceiveAwardRecord,
-    OnDelegateReceiveContributeSucess;
+inline Notification<> OnDelegateReceiveTotalContribute, OnDelegateReceiveOwnContribute, OnDelegateReceiveAwardRecord;
 inline Notification<const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP&> OnDelegateReceiveStageLevelUp;
 
 void SendToServerAskBaseData();

@@ -20,7 +20,7 @@ static void OnReceiveHandleSudokuAwardID(const TSM_SUDOKU_AWARDID& msg) {
   Datas<Digger>().DigCompletedAward = msg;
   OnReceiveSudoAwardID();
 }
-static void OnReceiveHandleUpdateDigTask(const TSM_TASK_UPDATE& msg) { OnReceiveUpdateDigTask(msg.taskInfo); }
+static void OnReceiveHandleUpdateDigTask() {}   // the list of tasks tells it too
 static void OnReceiveHandleSudokuProgress(const TSM_SUDOKUPRO_UPDATE& msg) {
   Datas<Digger>().ReceiveUpdateSudokuProgress(msg.sudokupro);
   OnReceiveUpdateSudokuProgress(msg.sudokupro);

@@ -4,13 +4,11 @@
 
 namespace PROTO_SUDOKU {
 struct TSudokuProgress;
-struct TTask;
 }
 
 inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Digger>(); these say what has changed.
 inline Notification<> OnReceiveSudoInfo, OnReceiveSudoAwardID, OnReceiveDiggerDrop;
-inline Notification<const Ref<PROTO_SUDOKU::TTask>&> OnReceiveUpdateDigTask;
 inline Notification<const Ref<PROTO_SUDOKU::TSudokuProgress>&> OnReceiveUpdateSudokuProgress;
 
 void SendToServerSudokuInfo();

@@ -25,7 +25,6 @@ static void OnReciveTSCM_FIRST_RECHARGE_GET_AWARD(const TSCM_FIRST_RECHARGE_GET_
 }
 static void OnReciveTSCM_FIRST_RECHARGE_ERROR(const TSCM_FIRST_RECHARGE_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-void OnSendToServerFIRST_RECHARGE_INFO() { Send(CSM_FIRST_RECHARGE_INFO); }
 void OnSendToServerFIRST_RECHARGE_GET_AWARD(std::uint32_t day) { Send(CSM_FIRST_RECHARGE_GET_AWARD, {.GetDay = day}); }
 
 const Handlers kFirstRecharge{

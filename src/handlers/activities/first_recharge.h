@@ -5,6 +5,5 @@
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveServerOnReciveTSCM_FIRST_RECHARGE_INFO;
 
-void OnSendToServerFIRST_RECHARGE_INFO();
 void OnSendToServerFIRST_RECHARGE_GET_AWARD(std::uint32_t day);
 }

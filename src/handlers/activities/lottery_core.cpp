@@ -18,7 +18,6 @@ static void ReceiveLOTTERY_CORE_ERROR(const TSCM_LOTTERY_CORE_ERROR& msg) {
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>()(msg);
 }
 
-void SendLOTTERY_CORE_ALL_INFO() { Send(CSM_LOTTERY_CORE_ALL_INFO); }
 void SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t lottery) {
   Send(CSM_LOTTERY_CORE_SINGLE_INFO, {.StdLotteryCorelID = lottery});
 }

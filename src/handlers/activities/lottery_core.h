@@ -18,7 +18,6 @@ struct TSCM_LOTTERY_CORE_WAY;
 
 inline namespace NetDataReceiver_Depot {
 // `lottery` is a row of StdLotteryCore, `stage` counts from 0.
-void SendLOTTERY_CORE_ALL_INFO();
 void SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t lottery);
 void SendLOTTERY_CORE_WAY(std::uint32_t lottery, PROTO_LOTTERY_CORE::ELotteryWay way, std::uint32_t voucher);
 void SendLOTTERY_CORE_WAY(std::uint32_t lottery, bool isSingle, std::uint32_t voucher);   // else ten

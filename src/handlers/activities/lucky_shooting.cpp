@@ -19,7 +19,6 @@ static void OnReceiveLuckyShootingActivityList(const TSM_LUCKYSHOOTING_ACTIVITYL
 }
 static void OnReceiveLuckyShootingTaskList(const TSM_LUCKYSHOOTING_TASKLIST& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingTaskList(msg);
-  OnDelegateReceiveLuckyShootingTaskList();
 }
 static void OnReceiveLuckyShootingHitItem(const TSM_LUCKYSHOOTING_HITITEM& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingHitItemRecord(msg);
@@ -35,17 +34,12 @@ static void OnReceiveLuckyShootingRewardRecord(const TSM_LUCKYSHOOTING_REWARDREC
 }
 static void OnReceiveLuckyShootingOpen() { OnDelegateReceiveLuckyShootingFinish(); }
 static void OnReceiveLuckyShootingLog(const TSM_LUCKYSHOOTING_LOG& msg) { OnDelegateReceiveLuckyShootingLog(msg); }
-static void OnReceiveLuckyShootingRefrshItem(const TSM_LUCKYSHOOTING_REFRESHITEM& msg) {
-  OnDelegateReceiveLuckyShootingRefrshItem(msg);
-}
-static void OnReceiveLuckyShootingRefreshManual(const TSM_LUCKYSHOOTING_REFRESH_MANUAL& msg) {
-  OnDelegateReceiveLuckyShootingRefreshManual(msg);
-}
+static void OnReceiveLuckyShootingRefrshItem() {}   // shown nowhere
+static void OnReceiveLuckyShootingRefreshManual() {}
 static void OnReceiveLuckyShootingError(const TSM_LUCKYSHOOTING_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
 void SendToServerLuckShootingOpen() { SendAndWait(CM_LUCKYSHOOTING_OPEN); }
 void SendToServerLuckShootingClose() { Send(CM_LUCKYSHOOTING_CLOSE); }
-void SendToServerLuckShootingTaskList() { Send(CM_LUCKYSHOOTING_TASKLISTALL); }
 void SendToServerLockShootingPage(std::uint32_t activity) {
   SendAndWait(CM_LUCKYSHOOTING_PAGE, {.activityid = activity});
 }

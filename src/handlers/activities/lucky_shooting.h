@@ -6,27 +6,20 @@ namespace PROTO_LUCKYSHOOTING {
 struct TSM_LUCKYSHOOTING_HITITEM;
 struct TSM_LUCKYSHOOTING_INFO;
 struct TSM_LUCKYSHOOTING_LOG;
-struct TSM_LUCKYSHOOTING_REFRESHITEM;
-struct TSM_LUCKYSHOOTING_REFRESH_MANUAL;
 struct TSM_LUCKYSHOOTING_REWARDRECORDS;
 }
 
 inline namespace NetDataReceiver_Depot {
 // The state is in Datas<LuckyShooting>(); these say what has changed.
-inline Notification<> OnDelegateReceiveLuckyShootingTaskList;
 inline Notification<> OnDelegateReceiveLuckyShootingFinish;   // all wheels were told
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_HITITEM&> OnDelegateReceiveLuckyShootingHitItem;
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_INFO&> OnDelegateReceiveLuckyShootingInfo;
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_LOG&> OnDelegateReceiveLuckyShootingLog;
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_REWARDRECORDS&>
     OnDelegateReceiveLuckyShootingRewardRecord;
-inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_REFRESHITEM&> OnDelegateReceiveLuckyShootingRefrshItem;
-inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_REFRESH_MANUAL&>
-    OnDelegateReceiveLuckyShootingRefreshManual;
 
 void SendToServerLuckShootingOpen();
 void SendToServerLuckShootingClose();
-void SendToServerLuckShootingTaskList();   // of all wheels
 void SendToServerLockShootingPage(std::uint32_t activity);
 void SendToServerLuckShooting(std::uint32_t activity);
 void SendToServerLuckShootingEffectEnd();   // the prize was shown

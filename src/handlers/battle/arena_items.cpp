@@ -102,7 +102,6 @@ static void OnReceiveArenaSpecialEffectError(const TSCM_ARENA_SPECIAL_EFFECT_ERR
   ShowErrorMsg(msg.Error, true);
 }
 
-void OnSendToServerARENA_ITEM_LIST() { Send(CM_ARENA_ITEM_LIST); }
 void OnSendToServerARENA_ITEM_MODE(const Ref<TArenaItemMode>& mode) {
   Send(CM_ARENA_ITEM_MODE, {.ArenaItemMode = mode});
 }

@@ -10,7 +10,6 @@ struct TArenaItemMode;
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveMessageArenaSpecialEffectList;
 
-void OnSendToServerARENA_ITEM_LIST();
 void OnSendToServerARENA_ITEM_MODE(const Ref<PROTO_ARENA_ITEM::TArenaItemMode>& mode);       // what is taken along
 void OnSendToServerARENA_ITEM_AUTO_BUY(std::uint32_t arenaItem, std::uint32_t autoBuyNum);   // bought below that
 void OnSendToServerARENA_ITEM_SELL(std::uint32_t arenaItem, std::uint32_t count);

@@ -54,10 +54,7 @@ static void OnReciveSCM_MYCAREER_WELFARE_GETAWARD(const TSCM_MYCAREER_WELFARE_GE
 }
 static void OnRecivePVECareerError(const TSCM_MYCAREER_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
-static void OnRecivePVECarrerPack(const TSM_LIST& msg) {
-  Datas<Career>().PveCarrerPackList = msg.packs;
-  OnDelegateRecivePVECarrerPack();
-}
+static void OnRecivePVECarrerPack(const TSM_LIST& msg) { Datas<Career>().PveCarrerPackList = msg.packs; }
 static void OnRecivePVECarrerPackUpdate(const TSM_UPDATE& msg) {
   PutBy(Datas<Career>().PveCarrerPackList, msg.pack, &TPack::ID);
   Datas<Career>().PveCarrerPackShow = true;
@@ -69,7 +66,6 @@ void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty) {
   Send(CSM_MYCAREER_INFO, {.domain_id = area, .diff_type = EDiffType(difficulty)});
 }
 void SendServerPVECareerMapInfo(std::uint32_t stage) { Send(CSM_MYCAREER_CUSTOMS, {.customs_id = stage}); }
-void SendServerPVECarrerBossTimes() { Send(CSM_MYCAREER_BOSS_TIMES); }
 void SendServerPVECareerAreanUnLock() { Send(CSM_MYCAREER_OPEN_SEA); }
 void SendServerPVECareerRank(std::uint32_t stage) { Send(CSM_MYCAREER_RANK, {.customs_id = stage}); }
 void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t item,

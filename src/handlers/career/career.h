@@ -12,12 +12,11 @@ inline Notification<> OnDelegateRecivePVECarrerInfo, OnDelegateRecivePVECarrerUp
 inline Notification<> OnDelegateRecivePVECarrerBossTimes, OnDelegateRecivePVECarrerSeaUnLock;
 inline Notification<> OnDelegateRecivePVECarrerEndBattleId, OnDelegateReciveMycareerGetAward;
 inline Notification<> OnDelegateReciveWelfareInfo, OnDelegateReciveWelfareGetAward;
-inline Notification<> OnDelegateRecivePVECarrerPack, OnDelegateRecivePVECarrerPackUpdate;
+inline Notification<> OnDelegateRecivePVECarrerPackUpdate;
 
 // A stage is its id in StdCampaignCheckPoint, a difficulty is an EDiffType.
 void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty);
 void SendServerPVECareerMapInfo(std::uint32_t stage);
-void SendServerPVECarrerBossTimes();
 void SendServerPVECareerAreanUnLock();   // which stages are open
 void SendServerPVECareerRank(std::uint32_t stage);
 void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t item,

@@ -25,8 +25,6 @@ static void ReceiveMEMBER_EQUIP_New(const TSM_MEMBER_EQUIP_GET& msg) {
   ShowNewCommanderEquips(msg.MemEquip);
 }
 
-void SendMEMBER_EQUIP_SLOT_LIST() { Send(CM_MEMBER_EQUIP_SLOT_LIST); }
-void SendMEMBER_EQUIP_GOT() { Send(CM_MEMBER_EQUIP_GOT); }
 void SendMEMBER_EQUIP(const std::string& commander, const std::string& equip, std::uint32_t slot) {
   Send(CM_MEMBER_EQUIP, {.MemberSId = commander, .EquipSID = equip, .SlotId = slot});
 }

@@ -9,8 +9,6 @@ struct MEMBER_EXPEND_ITEM;
 
 inline namespace NetDataReceiver_Depot {
 // A piece goes by its SID, a commander by his obj_id.
-void SendMEMBER_EQUIP_SLOT_LIST();
-void SendMEMBER_EQUIP_GOT();   // kinds that the player ever had
 void SendMEMBER_EQUIP(const std::string& commander, const std::string& equip, std::uint32_t slot);
 void SendMEMBER_EQUIP_BREAK(const List<std::string>& equips);
 void SendMEMBER_EQUIP_STAR_UP(const std::string& equip, const List<std::string>& eatenEquips,

@@ -197,7 +197,6 @@ void SendToServerCommanderChange(const std::string& newMember, const std::string
 void SendToServerMemberCommanderBuy(std::uint32_t commander) { Send(CM_MEMBER_COMMANDER_BUY, {.std_id = commander}); }
 void SendToServerMemberTaskGet(const std::string& member) { Send(CM_MEMBER_TASKGET, {.obj_id = member}); }
 void SendToServerTaskStageUp(const std::string& member) { Send(CM_MEMBER_TASKSTAGE_UP, {.obj_id = member}); }
-void SendToServerSKIN_INFO() { Send(CM_MEMBER_SKIN_INFO); }
 void SendToServerSKIN(const std::string& member, std::uint32_t skin) {
   Send(CM_MEMBER_SKIN, {.MemberID = member, .SkinStdID = skin});
 }

@@ -41,6 +41,5 @@ void SendToServerMemberCommanderBuy(std::uint32_t commander);
 void SendToServerMemberTaskGet(const std::string& member);
 void SendToServerTaskStageUp(const std::string& member);
 
-void SendToServerSKIN_INFO();
 void SendToServerSKIN(const std::string& member, std::uint32_t skin);
 }

@@ -34,7 +34,6 @@ static List<Ref<PROTO_SUPPORT_OFFICER::TExpendItem>> AsRequest(const List<CostIt
                                                          .Count = std::uint32_t(item.mCount)});
   return asked;
 }
-void SendToServerSUPPORT_OFFICER_LIST() { Send(CM_SUPPORT_OFFICER_LIST); }
 void SendToServerSUPPORT_OFFICER_CHANGE(std::uint32_t officer, bool isDown, std::uint32_t shipType) {
   Send(CM_SUPPORT_OFFICER_CHANGE, {.SuOfficerStdid = officer, .WarshipType = isDown ? 0 : shipType});
 }

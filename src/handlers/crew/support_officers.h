@@ -7,7 +7,6 @@
 struct CostItem;
 
 inline namespace NetDataReceiver_Depot {
-void SendToServerSUPPORT_OFFICER_LIST();
 void SendToServerSUPPORT_OFFICER_CHANGE(std::uint32_t officer, bool isDown, std::uint32_t shipType);
 void SendToServerSUPPORT_OFFICER_CHANGE_NAME(std::uint32_t officer, const std::string& name);   // bad words are masked
 void SendToServerSUPPORT_OFFICER_START_UP(std::uint32_t officer, const List<CostItem>& items);

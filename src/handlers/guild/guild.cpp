@@ -93,7 +93,6 @@ static void OnReceiveGuildUpdateScience(const TSM_UPDATE_SCIENCE& msg) {
     Datas<Guild>().UpdataGuildScience(msg);
     DelegateOnReceiveGuildUpdateScience();
   }
-  OnDelegateReceiveUpdataGuildScience(msg);
 }
 
 // These only go on to the screen that asked.

@@ -16,7 +16,6 @@ struct TSM_FLEET_REDPACKAGE;
 struct TSM_LEVEL_UP;
 struct TSM_UPDATE_DONATECHANGE;
 struct TSM_UPDATE_FLEET_RANK;
-struct TSM_UPDATE_SCIENCE;
 struct TSM_VOICE;
 }
 
@@ -36,9 +35,8 @@ enum class ERefreshUI {
 inline namespace NetDataReceiver_Depot {
 // R_Home_ID and R_Donate_ID bring "AddEXP" when the guild has gained experience.
 inline Notification<ERefreshUI, const Any&> DelegateOnReceiveGuildRefreshUI;
-inline Notification<> OnDelegateOnReceiveReceiveGuildOnline, DelegateOnReceiveUpdateJob,
-    DelegateOnReceiveGuildChangeName, DelegateOnReceiveGuildInvitationTime, DelegateOnReceiveGuildUpdateShareItem,
-    DelegateOnReceiveGuildUpdateScience, DelegateOnReceiveFleetRedPackageInfo;
+inline Notification<> DelegateOnReceiveGuildChangeName, DelegateOnReceiveGuildInvitationTime,
+    DelegateOnReceiveGuildUpdateShareItem, DelegateOnReceiveGuildUpdateScience, DelegateOnReceiveFleetRedPackageInfo;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_DYNAMIC&> DelegateOnReceiveGuildDynamic;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_ADD_DYNAMIC&> DelegateOnReceiveAddDynamic;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_DAY_RECORD&> DelegateOnReceiveGuildDayRecord;
@@ -49,7 +47,6 @@ inline Notification<const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT&> Deleg
 inline Notification<const PROTO_CLIENT_FLEET::TSM_LEVEL_UP&> DelegateOnReceiveGuildLevelUp;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_UPDATE_FLEET_RANK&> DelegateOnReceiveGuildRank;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_UPDATE_DONATECHANGE&> DelegateOnReceiveGuildDonateChange;
-inline Notification<const PROTO_CLIENT_FLEET::TSM_UPDATE_SCIENCE&> OnDelegateReceiveUpdataGuildScience;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_FLEET_REDPACKAGE&> DelegateOnUpdateFleetRedPackageInfo;
 
 // Membership. Roles and guilds go by their ids.

@@ -97,7 +97,7 @@ static void OnReceiveBossTeamInfoSimpUpdate(const TSM_BOSS_TEAM_INFO_SIMP_UPDATE
 }
 static void OnReceiveBossRemoveTeam(const TSM_BOSS_REMOVE_TEAM& msg) {
   RemoveBy(Boss().BossTeamInfoSimpS, &TTeamInfoSimp::teamid, msg.teamid);
-  OnDelegateReceiveBossRemoveTeam(msg);
+  OnDelegateReceiveTeamInfoSimpUpdate();
 }
 static void OnReceiveBossFightTeamInfo(const TSM_BOSS_FIGHT_TEAM_INFO& msg) {
   Boss().BossFightTeamInfo = msg;
@@ -141,11 +141,8 @@ static void OnReceiveBossAwardInfo(const TSM_BOSS_AWARD_INFO& msg) {
   Boss().BossAwardInfo = msg;
   OnDelegateReceiveBossAwardInfo();
 }
-static void OnReceiveBossAwardBegin() { Boss().BoosStartRecAward = true, Boss().BossRecAwardList.clear(); }
-static void OnReceiveBossAwardEnd() {
-  Boss().BoosStartRecAward = false;
-  OnDelegateReceiveBossAwardEnd();
-}
+static void OnReceiveBossAwardBegin() {}   // the state of its box says what was taken
+static void OnReceiveBossAwardEnd() {}
 
 void SendToServerBossInfo() { Send(CM_BOSS_INFO); }
 void SendToServerBossUpdateHP() { Send(CM_BOSS_UPDATE_HP); }

@@ -4,7 +4,6 @@
 
 namespace PROTO_FLEET_BOSS {
 struct TSM_BOSS_QUIT_TEAM_MEMBER;
-struct TSM_BOSS_REMOVE_TEAM;
 struct TSM_TEAM_VOICE;
 struct TShipAi;
 }
@@ -15,10 +14,9 @@ inline Notification<> OnDelegateReceiveBossTeamInfo, OnDelegateReceiveAddTeamMem
 inline Notification<const PROTO_FLEET_BOSS::TSM_BOSS_QUIT_TEAM_MEMBER&> OnDelegateReceiveBossQuitTeamMember;
 inline Notification<> OnDelegateReceiveBossUpdateWarship, OnDelegateReceiveBossUpdateReady;
 inline Notification<> OnDelegateReceiveBossChangeCaptain, OnDelegateReceiveChangeBossTeamName;
-inline Notification<const PROTO_FLEET_BOSS::TSM_BOSS_REMOVE_TEAM&> OnDelegateReceiveBossRemoveTeam;
 inline Notification<> OnDelegateReceiveTeamInfoSimp, OnDelegateReceiveTeamInfoSimpUpdate;   // the list of teams
 inline Notification<> OnDelegateReceiveBossPveInfo, OnDelegateReceiveBossUpdateState;
-inline Notification<> OnDelegateReceiveBossAwardInfo, OnDelegateReceiveBossAwardEnd;
+inline Notification<> OnDelegateReceiveBossAwardInfo;
 inline Notification<> OnDelegateReceiveBossPersonalInfo, OnDelegateReceiveBossFightTeamInfo;
 inline Notification<> OnDelegateReceiveFleetBossChat;
 inline Notification<const PROTO_FLEET_BOSS::TSM_TEAM_VOICE&> OnDelegateReceiveFleetBossChatVoice;

@@ -92,7 +92,6 @@ static void OnReceiveGuildOnline(const TSM_ONLINE& msg) {
   if (!msg.is_onlie) member->last_login = std::uint32_t(CurServerTime());
   PutInOrder(member);
   Refresh({ERefreshUI::R_Member_ID});
-  OnDelegateOnReceiveReceiveGuildOnline();
 }
 static void OnReceiveGuildUpdateJob(const TSM_UPDATE_JOB& msg) {
   const auto member = Datas<Guild>().GetGuildMember(msg.roleid);
@@ -100,7 +99,6 @@ static void OnReceiveGuildUpdateJob(const TSM_UPDATE_JOB& msg) {
   member->job = msg.new_job;
   PutInOrder(member);
   if (msg.new_job != EFleetJob_Member) UISoundPlayer::PlayUISound(35);
-  DelegateOnReceiveUpdateJob();
   Refresh({ERefreshUI::R_Home_ID, ERefreshUI::R_Member_ID});
 }
 static void OnReceiveGuildUpdateContribute(const TSM_UPDATE_CONTRIBUTE& msg) {

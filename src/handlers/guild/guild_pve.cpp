@@ -42,7 +42,6 @@ static void OnReceivePveInvite(const TSM_INVITE& msg) {
   if (GameManager::StageManager().GetCurStageType() != StageType_Depot || inviter == Datas<Player>().RoleId()) return;
   if (!GetMetaData<StdPVE>(int(msg.pve_id)) || !IsFree()) return;
   KeepFirstInvitation(GuildPve_Invite, std::to_string(msg.pve_id), Ref<TSM_INVITE>(msg), inviter);
-  OnReceivePveInviteDelegate(msg);
 }
 
 void SendToServerPVEInfoList() { SendAndWait(CM_ASK_PVE_INFO); }

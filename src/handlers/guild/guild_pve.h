@@ -18,7 +18,6 @@ inline Notification<const PROTO_PVE_ROOM::TSM_UPDATE_CHALLEGE&> OnReceivePveUpda
 inline Notification<const PROTO_PVE_ROOM::TSM_UPDATE_PVE_STATUS&> OnReceivePveUpdatePveStatusDelegate;
 inline Notification<const PROTO_PVE_ROOM::TSM_UPDATE_JOIN_PVE&> OnReceivePveUpdateJoinPveDelegate;
 inline Notification<const PROTO_PVE_ROOM::TSM_REMOVE_CD&> OnReceivePveRemoveCDDelegate;
-inline Notification<const PROTO_PVE_ROOM::TSM_INVITE&> OnReceivePveInviteDelegate;
 
 void SendToServerPVEInfoList();
 void SendToServerPveOpenPveUI();

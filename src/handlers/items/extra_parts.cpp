@@ -35,7 +35,6 @@ static void OnReceiveExtraPartAdd(const TSM_EXTRAPART_ADD& msg) {
 }
 static void OnReceiveExtraPartDel(const TSM_EXTRAPART_DEL& msg) {
   Datas<ExtraParts>().DelExtraPart(msg.partid);
-  OnDelegateReceiveViceEquipBreakSucess();
   OnDelegateReceiveViceEquipUpdate(msg.partid);
 }
 static void OnReceiveExtraPartUpdate(const TSM_EXTRAPART_UPDATE& msg) {

@@ -11,7 +11,7 @@ struct TSM_EXTRAPART_REFINE_RETURN;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveViceEquipBreakSucess, OnDelegateReceiveExtraPartReformReturn;
+inline Notification<> OnDelegateReceiveExtraPartReformReturn;
 inline Notification<> OnReceiveExtraPartAdded, OnReceiveExtraPartError;     // the second: a request was refused
 inline Notification<const std::string&> OnDelegateReceiveViceEquipUpdate;   // the part that is gone
 inline Notification<const Ref<PROTO_EXTRAPART::ExtraPartUnit>&> OnDelegateReceiveExtraUpUpdate,

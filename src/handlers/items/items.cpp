@@ -5,7 +5,6 @@
 #include "core/doors/toasts.h"
 #include "core/stages/poker_land_stage.h"
 #include "core/text/server_time.h"
-#include "data/global/guild/bosses.h"
 #include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/lobby_entry.h"
@@ -42,13 +41,6 @@ static void Store(const Ref<TCltItemInfo>& item) {
   Datas<Storage>().AddStorageItem(item);
 }
 
-// While the guild's boss pays, its screen lists what came.
-enum { Boss_More, Boss_New };
-static void NoteForBoss(std::uint32_t kind, int count, int state) {
-  auto& boss = Datas<GuildBoss>();
-  if (boss.BoosStartRecAward) boss.BossRecAwardList.push_back({int(kind), count, state});
-}
-
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleStorageItemList(const TSM_ITEM_PACK& msg) {
   static NewData newData;
@@ -59,14 +51,12 @@ static void OnReceiveHandleStorageItemList(const TSM_ITEM_PACK& msg) {
 static void OnReceiveHandleStorageItemAppend(const TSM_ITEM_APPEND& msg) {
   const Ref<TCltItemInfo> item = msg.Item;
   Store(item);
-  NoteForBoss(item->StdItemId, item->Count, Boss_New);
   Datas<Storage>().AddQuickUseItemList(item->ItemID, item->StdItemId, item->Count);
   if (msg.FlyWords == 1 && !PokerLandStage::IsOpen) TellChange(item->StdItemId, item->Count);
   OnReceiveStorageUpdate({item->ItemID, item->StdItemId, StorageUpdataDate::Added});
   OnReceiveHeartInStorageUpdate();
   OnReceivePartMaterialUpdate();
   OnReceiveDiscountUpdate();
-  OnReceiveCastingShipUpdate(item->StdItemId);
   OnReceiveQuickUseItemUpdate();
   OnReceiveDDZChange();
 }
@@ -82,14 +72,12 @@ static void OnReceiveHandleStorageItemRemove(const TSM_ITEM_REMOVE& msg) {
   OnReceiveStorageUpdate({msg.ItemID, item->StdItemId, StorageUpdataDate::Removed});
   OnReceiveRemoveItemUpdate();
   OnReceiveDiscountUpdate();
-  OnStorageItemRemoveDelegate(msg);
   OnReceiveQuickUseItemUpdate();
   OnReceiveDDZChange();
 }
 
 static void UpdateCount(TCltItemInfo& item, const TSM_ITEM_UPDATE& msg) {
   const int change = int(msg.Count - std::exchange(item.Count, msg.Count));
-  NoteForBoss(item.StdItemId, change, Boss_More);
   Datas<Storage>().AddQuickUseItemList(item.ItemID, item.StdItemId, change);
   if (msg.FlyWords == 1) TellChange(item.StdItemId, change);
   OnReceiveStorageUpdate({item.ItemID, item.StdItemId, StorageUpdataDate::Changed});
@@ -98,7 +86,6 @@ static void UpdateCount(TCltItemInfo& item, const TSM_ITEM_UPDATE& msg) {
 static void OnReceiveHandleStorageItemUpdate(const TSM_ITEM_UPDATE& msg) {
   if (const Ref<TCltItemInfo> item = Datas<Storage>().GetStuffCountByStdUID(msg.ItemID)) UpdateCount(*item, msg);
   OnReceiveHeartInStorageUpdate();
-  OnStorageItemUpdateDelegate(msg);
   OnReceiveQuickUseItemUpdate();
   OnReceiveDDZChange();
 }

@@ -7,8 +7,6 @@ namespace PROTO_ITEM {
 struct SelectUnit;
 struct TCltItemInfo;
 struct TSM_ITEM_COMPOSE;
-struct TSM_ITEM_REMOVE;
-struct TSM_ITEM_UPDATE;
 }
 
 struct StorageUpdataDate {
@@ -21,11 +19,8 @@ struct StorageUpdataDate {
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<const StorageUpdataDate&> OnReceiveStorageUpdate;   // any change: enough for most screens
-inline Notification<std::uint32_t> OnReceiveCastingShipUpdate;          // StdItemId of what came
-inline Notification<const PROTO_ITEM::TSM_ITEM_REMOVE&> OnStorageItemRemoveDelegate;
-inline Notification<const PROTO_ITEM::TSM_ITEM_UPDATE&> OnStorageItemUpdateDelegate;
-inline Notification<> OnReceiveHeartInStorageUpdate;   // more or fewer, but not removed
-inline Notification<> OnReceiveDiscountUpdate;         // added or removed
+inline Notification<> OnReceiveHeartInStorageUpdate;                    // more or fewer, but not removed
+inline Notification<> OnReceiveDiscountUpdate;                          // added or removed
 inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveDDZChange;
 inline Notification<const PROTO_ITEM::TSM_ITEM_COMPOSE&> OnReceiveComposedItem;
 inline Notification<> OnReceiveItemError;   // whatever was asked is refused

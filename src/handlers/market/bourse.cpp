@@ -68,11 +68,9 @@ static void OnReceiveBourseRemoveOnShelfGoods(const TSCM_ON_SHELF_GOODS_REMOVE& 
 
 static void OnReceiveBourseSHELF_CD_GOODS(const TSCM_ON_SHELF_CD_GOODS& msg) {
   Market().BourseShelfCDGoodsList = msg.GoodsCDs;
-  OnDelegateReceiveourseBourseSHELF_CD_GOODS();
 }
 static void OnReceiveBourseSHELF_CD_GOODS_APPEND(const TSCM_ON_SHELF_CD_GOODS_APPEND& msg) {
   if (msg.GoodsCDs) Market().BourseShelfCDGoodsListAppend(msg.GoodsCDs);
-  OnDelegateReceiveourseBourseSHELF_CD_GOODS();
 }
 static void OnReceiveBourseOrderError(const TSCM_ERROR& msg) { ShowErrorMsg(msg.error); }
 

@@ -11,7 +11,6 @@ inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Bourse>(); these say what has changed.
 inline Notification<> OnDelegateReceiveourseBourseInfo, OnDelegateReceiveourseBourseGatewayURL;
 inline Notification<> OnDelegateReceiveourseBourseFollowGoods;   // what the player watches: told, longer or shorter
-inline Notification<> OnDelegateReceiveourseBourseSHELF_CD_GOODS;
 inline Notification<> OnDelegateReceiveourseBourseRemoveOnShelfGoods;   // something of his is on the market now
 inline Notification<const PROTO_BOURSE::TSCM_BOURSE_RESULT&> OnDelegateReceiveourseBourseResult;   // of what he did
 

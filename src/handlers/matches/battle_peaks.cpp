@@ -75,7 +75,6 @@ static void OnReceiveBattlePeaks_UPDATE_IRF_WARSHIP(const TSM_UPDATE_IRF_WARSHIP
 static void OnReceiveBattlePeaks_REMOVE_IR_MATCH_TEAM() {}
 static void OnReceiveBattlePeaks_IRM_TEAM_CHAT(const TSM_IRM_TEAM_CHAT& msg) {
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_IRM_TEAM_CHAT>(msg));
-  OnDelegateReceiveBattlePeaks_IRM_TEAM_CHAT();
 }
 static void OnReceiveBattlePeaks_IRM_TEAM_VOICE(const TSM_IRM_TEAM_VOICE& msg) {
   OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE(msg);

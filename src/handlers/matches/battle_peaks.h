@@ -11,7 +11,6 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveBattlePeaks_CreditChange, OnDelegateReceiveBattlePeaks_INDIVIDUAL;
 inline Notification<> OnDelegateReceiveBattlePeaks_TEAM_INFO, OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE;
 inline Notification<> OnDelegateReceiveBattlePeaks_RANKUPDATE, OnDelegateReceiveBattlePeaks_UpdateLogList;
-inline Notification<> OnDelegateReceiveBattlePeaks_IRM_TEAM_CHAT;
 inline Notification<const PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_VOICE&> OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE;
 
 void SendToBattlePeaksCreditValue();

@@ -110,7 +110,6 @@ static void OnReceiveClanWarUpdateScore(const TSM_CLANWARS_UPDATECLANWARSSCORE& 
 }
 static void OnReceiveClanWarZoneSecondDown(const TSM_ZONE_SECOND_DOWN& msg) {
   Datas<ClanWar>().ClanWarsZoneRound = msg.Round, Datas<ClanWar>().ClanWarsZoneSecond = msg.Second;
-  OnDelegateOnReceiveClanWarZoneSecondDown(msg);
 }
 
 // The list of fights comes in parts, between a begin and an end.
@@ -161,14 +160,8 @@ static void OnReceiveClanWarArenaIsJoinCW(const TSM_UPDATE_ISJOIN_CW& msg) {
   OnDelegateOnReceiveClanWarArenaIsJoinCW();
 }
 
-static void OnReceiveClanWarArenaLog(const TSM_LOG& msg) {
-  Datas<ClanWar>().InitClanWarsLogList(msg.log);
-  OnDelegateOnReceiveClanWarArenaLogUpdate();
-}
-static void OnReceiveClanWarArenaLogAdd(const TSM_LOG_ADD& msg) {
-  Datas<ClanWar>().AddClanWarsLog(msg.log);
-  OnDelegateOnReceiveClanWarArenaLogUpdate();
-}
+static void OnReceiveClanWarArenaLog(const TSM_LOG& msg) { Datas<ClanWar>().InitClanWarsLogList(msg.log); }
+static void OnReceiveClanWarArenaLogAdd(const TSM_LOG_ADD& msg) { Datas<ClanWar>().AddClanWarsLog(msg.log); }
 static void OnReceiveClanWarLaba(const TSM_CLANWARS_LABA& msg) {
   const Ref<TSM_CLANWARS_LABA> horn = msg;
   Datas<LobbyChat>().UpdateChatMessage(horn);

@@ -29,9 +29,8 @@ inline Notification<> OnDelegateOnReceiveClanWarGetArenaList;
 inline Notification<const PROTO_FLEET_CLANWARS::TSM_CLANWARS_ARENAUPDATE&> OnDelegateOnReceiveClanWarArenaUpdate;
 inline Notification<const PROTO_FLEET_CLANWARS::TSM_CLANWARS_ARENAADD&> OnDelegateOnReceiveOnReceiveClanWarArenaAdd;
 inline Notification<const PROTO_FLEET_CLANWARS::TSM_CLANWARS_ARENADELETE&> OnDelegateOnReceiveClanWarArenaDelete;
-inline Notification<const PROTO_FLEET_CLANWARS::TSM_ZONE_SECOND_DOWN&> OnDelegateOnReceiveClanWarZoneSecondDown;
 inline Notification<> OnDelegateOnReceiveClanWarArenaSupportList, OnDelegateOnReceiveClanWarArenaSupportType;
-inline Notification<> OnDelegateOnReceiveClanWarArenaIsJoinCW, OnDelegateOnReceiveClanWarArenaLogUpdate;
+inline Notification<> OnDelegateOnReceiveClanWarArenaIsJoinCW;
 
 void SendToServerClanWarsInfo();
 void SendToServerClanWarsReadyInfo();

@@ -75,7 +75,6 @@ static void OnReciveEsportInfoSelf(const TSCM_ESPORTS_INFO_SELF& msg) {
 static void Leave() {
   Rooms().ClearEsportsRoomInfo();
   SocialChatSubSystem::LeaveTeamRooms();
-  OnDelegateReciveEsportRoomDelete();
   LeaveMatchRoom();
 }
 static void OnReciveEsportRoomDelete(const TSCM_ESPORTS_DELETE& msg) {
@@ -188,7 +187,6 @@ void SendServerEsportRoomList(std::uint32_t start, std::uint32_t num) {
 }
 void SendServerEsportRoomList() { Send(CSM_ESPORTS_BASE_LIST_ALL); }
 void SendServerEsportSeekRoom(std::uint32_t room) { SendAndWait(CSM_ESPORTS_SELECT, {.ESportsID = room}); }
-void SendToServerEsportsOpenState() { Send(CSM_ESPORTS_SWITCH); }
 void SendServerEsprotCreateRoom(std::uint32_t kind, const std::string& password) {
   SendAndWait(CSM_ESPORTS_CREATE, {.ESportsStdid = kind, .Password = password});
 }

@@ -8,7 +8,6 @@ inline Notification<>
     OnDelegateReciveEsportRoomListInfo;                   // the rooms that can be joined, or one of them, have changed
 inline Notification<> OnDelegateReciveEsportInfo;         // the player has come into a room
 inline Notification<> OnDelegateReciveEsportRoomUpdate;   // anything about his room, its members or their turns
-inline Notification<> OnDelegateReciveEsportRoomDelete;   // he is in none any more
 inline Notification<std::uint32_t> OnDelegateReciveEsportRoomMapRandom;   // the lot fell on this map
 
 // Those that can be joined
@@ -17,7 +16,6 @@ void SendToServerIntoEsportListenOff();
 void SendServerEsportRoomList(std::uint32_t start, std::uint32_t num);   // by their numbers
 void SendServerEsportRoomList();                                         // all of them
 void SendServerEsportSeekRoom(std::uint32_t room);
-void SendToServerEsportsOpenState();
 void SendServerEsprotCreateRoom(std::uint32_t kind, const std::string& password);   // of StdESports
 void SendServerEsprotEnterRoom(std::uint32_t room, const std::string& password);
 void SendServerEsprotQuickRoom();

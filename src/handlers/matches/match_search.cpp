@@ -63,8 +63,6 @@ void SendToServerMatchChangeSkillTeam(std::uint32_t shipType, std::uint32_t skil
   Send(CM_ROOM_MATCH_CHANGE_SKILL_TEAM,
        {.buy_type = EBuyType_ChangeSkill, .warship_type = shipType, .skill_team_index = skillTeam});
 }
-void SendToServerPingArenaResult(const TCM_PING_ARENA_RESULT& result) { Send(CM_PING_ARENA_RESULT, result); }
-void SendToServerConnectArenaResult(const TCM_CONNECT_ARENA_RESULT& result) { Send(CM_CONNECT_ARENA_RESULT, result); }
 
 const Handlers kMatchSearch{
     {SM_ROOM_MATCH_INIT, OnReceiveHandleMatchInit},

@@ -24,6 +24,4 @@ void SendToServerCancelGameMatch();
 void SendToServerFilterCountry(bool isOpen);                    // matches within the country only
 void SendToServerRoomMatchBuy(std::uint32_t goods, int type);   // what is recommended; EBuyType
 void SendToServerMatchChangeSkillTeam(std::uint32_t shipType, std::uint32_t skillTeam);
-void SendToServerPingArenaResult(const PROTO_MATCH::TCM_PING_ARENA_RESULT& result);
-void SendToServerConnectArenaResult(const PROTO_MATCH::TCM_CONNECT_ARENA_RESULT& result);
 }

@@ -1,6 +1,4 @@
-// Keeps those servers that the rules know, in their order.
-#include "handlers/matches/match_servers.h"
-
+// The servers on which a team's matches can be found: those that the rules know, in their order.
 #include "data/global/matches/team.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -19,7 +17,6 @@ static void OnReceiveTeamMatchServerList(const TSCM_TEAM_MATCH_SVR_LIST& msg) {
       Where(msg.MatchSvr, [&](const auto& server) { return (server->is_Valid || server->is_Main) && row(server); });
   std::sort(servers.begin(), servers.end(),
             [&](const auto& a, const auto& b) { return row(a)->keyorder < row(b)->keyorder; });
-  OnDelegateReceiveTeamMatchServerList();
 }
 
 const Handlers kMatchServers{

@@ -53,12 +53,9 @@ static void OnReceiveHandleRankData(const TSM_RANKING_RESULT& msg) {
   }
   OnReceiveRankData(msg);
 }
-static void OnReceiveHandleRoleRankData(const TSM_RANKING_RESULT_ROLE& msg) { OnReceiveRoleRankData(msg); }
+static void OnReceiveHandleRoleRankData() {}   // nobody asks for it
 static void OnReceiveHandleRankDataSimple(const TSM_RANKING_RESULT_TEMPLATE_1& msg) { OnReceiveRankDataSimple(msg); }
-static void OnReceiveHandleRankDataSimple2(const TSM_RANKING_RESULT_TEMPLATE_2& msg) {
-  const bool isGold = msg.ranking_type == eRankingType_ExchangeGold_GetMax1;
-  (isGold ? OnReceiveRankDataSimple2_GoldExchange : OnReceiveRankDataSimple2)(msg);
-}
+static void OnReceiveHandleRankDataSimple2(const TSM_RANKING_RESULT_TEMPLATE_2& msg) { OnReceiveRankDataSimple2(msg); }
 static void OnReceiveHandleRankDataSimple3(const TSM_RANKING_RESULT_TEMPLATE_3& msg) { OnReceiveRankDataSimple3(msg); }
 static void OnReceiveHandleRankUpdateCustomContent(const TSM_UPDATE_CUSTOM_CONTENT& msg) {
   OnReceiveRankUpdateCustomContent(msg);
@@ -71,7 +68,6 @@ static void OnReceiveHandleRankAwardTime(const PROTO_RED_PACKET::TSM_RANKAWARDTI
 }
 static void OnReceiveHandleRankError(const TSM_RANKING_ERROR& msg) {
   if (msg.error != PROTO_ERROR::eError_Ranking_RankEnd) ShowErrorMsg(msg.error);
-  OnReceiveRankError(msg);
 }
 
 const Handlers kRankings{

@@ -3,9 +3,7 @@
 #include "engine/lang.h"
 
 namespace PROTO_RANKING {
-struct TSM_RANKING_ERROR;
 struct TSM_RANKING_RESULT;
-struct TSM_RANKING_RESULT_ROLE;
 struct TSM_RANKING_RESULT_TEMPLATE_1;
 struct TSM_RANKING_RESULT_TEMPLATE_2;
 struct TSM_RANKING_RESULT_TEMPLATE_3;
@@ -17,11 +15,9 @@ inline namespace NetDataReceiver_Depot {
 void SendToServerHeadRankingData(int type, int beginRank, int count, bool showWaitingUI = true);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT&> OnReceiveRankData;
 // That very error says that the list ends before the asked place; the player has read all others.
-inline Notification<const PROTO_RANKING::TSM_RANKING_ERROR&> OnReceiveRankError;
 
 // Just these players
 void SendToServerRoleHeadRankingData(std::uint32_t type, const List<std::string>& roleIds, bool showWaitingUI = true);
-inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_ROLE&> OnReceiveRoleRankData;
 
 // A part of a list, such as the first ones to reach something
 void SendToServerHeadRankingData(int type, int childID);
@@ -29,8 +25,7 @@ inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_1&> OnRecei
 
 // Sheets: rows of texts. The third kind can be narrowed, to one stage or one cup.
 void SendToServerHeadRankingDataSimple2(int type, int beginRank, int count);
-inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2&> OnReceiveRankDataSimple2,
-    OnReceiveRankDataSimple2_GoldExchange;
+inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2&> OnReceiveRankDataSimple2;
 void SendToServerHeadRankingDataSimple3(int Type, int BeginRank, int Count, const List<std::uint32_t>& param = {});
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3&> OnReceiveRankDataSimple3;
 

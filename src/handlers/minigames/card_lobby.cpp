@@ -27,7 +27,6 @@ static void OnReceiveDDZUpdateInfo(const TSCM_DDZ_UPDATE_SHOP_GOOD& msg) { OnDel
 static void OnReceiveDDZGivenBeansInfo() {}   // how often there were free beans is shown nowhere
 static void OnReceiveDDZGivenBeans(const TSCM_DDZ_GIVEN_BEANS& msg) {
   if (msg.beans_num) ShowGivenBeans(msg.beans_num);
-  OnReceiveDDZGivenBeansCallback(msg);
 }
 static void OnReceiveDDZArenaInfo(const TSCM_DDZ_MATCH_QUEUE_LIST& msg) { OnDelegateReceiveDDZArenaInfo(msg); }
 static void OnReceiveHandleDDZMatchEnterWait() { OnReceiveServerDDZMatchEnterWaitCallback(); }
@@ -53,9 +52,7 @@ static void OnReceiveHandleDDZMatchInfo(const TSCM_DDZ_MATCH_INFO& msg) {
     NetSubSystem::SERVER_Poker_SOCKET_TYPE = NetSessionProtocol::TCP;
     OpenCardTable(msg.StdMatchQueueID, CardTable::Running);
   }
-  OnReceiveServerDDZMatchInfoCallback();
 }
-static void OnReceiveDDZError() { OnDelegateReceiveDDZError(); }
 static void OnReceiveHandleDDZSocalError(const TSCM_DDZ_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
 
 void OnSendToServerDDZShopInfo() { Send(CSM_DDZ_SHOP_INFO); }
@@ -102,7 +99,6 @@ const Handlers kCardLobby{
     {SCM_DDZ_LOST, OnReceiveHandleDDZLost},
     {SCM_DDZ_ARENA_SVR_ENTER, OnReceiveHandleDDZEnter},
     {SCM_DDZ_MATCH_INFO, OnReceiveHandleDDZMatchInfo},
-    {SCM_DDZ_ERROR, OnReceiveDDZError},
     {SCM_DDZ_ERROR, OnReceiveHandleDDZSocalError},
 };
 }

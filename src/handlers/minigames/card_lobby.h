@@ -3,7 +3,6 @@
 #include "engine/lang.h"
 
 namespace PROTO_SOCIAL_DDZ {
-struct TSCM_DDZ_GIVEN_BEANS;
 struct TSCM_DDZ_MATCH_QUEUE_LIST;
 struct TSCM_DDZ_SHOP_INFO;
 struct TSCM_DDZ_UPDATE_SHOP_GOOD;
@@ -16,10 +15,8 @@ inline Notification<const PROTO_SOCIAL_DDZ::TSCM_DDZ_SHOP_INFO&> OnDelegateRecei
 inline Notification<const PROTO_SOCIAL_DDZ::TSCM_DDZ_UPDATE_SHOP_GOOD&> OnDelegateReceiveDDZUpdateInfo;
 inline Notification<const PROTO_SOCIAL_DDZ::TSCM_DDZ_MATCH_QUEUE_LIST&> OnDelegateReceiveDDZArenaInfo;
 inline Notification<const PROTO_SOCIAL_DDZ::TSCM_DDZ_WIN_STREAK&> OnDelegateReceiveDDZArenaSuccessInfo;
-inline Notification<const PROTO_SOCIAL_DDZ::TSCM_DDZ_GIVEN_BEANS&> OnReceiveDDZGivenBeansCallback;
-inline Notification<> OnDelegateReceiveDDZError;
 inline Notification<> OnReceiveServerDDZMatchEnterWaitCallback, OnReceiveServerArenaEnterCallback,
-    OnReceiveServerArenaCancelEnterCallback, OnReceiveServerDDZLostCallback, OnReceiveServerDDZMatchInfoCallback;
+    OnReceiveServerArenaCancelEnterCallback, OnReceiveServerDDZLostCallback;
 
 struct CardPrice {
   std::uint32_t type, id, amount;   // of the row in StdDDZFastBuy

@@ -10,10 +10,7 @@
 using namespace PROTO_WISHPOOL;
 
 inline namespace NetDataReceiver_Depot {
-static void ShowRedPoint() {
-  Datas<WishPool>().WishPoolRedPointSstatus = true;
-  OnDelegateOnReceiveWishPoolRedShow();
-}
+static void ShowRedPoint() { Datas<WishPool>().WishPoolRedPointSstatus = true; }
 static void OnReceiveWishPoolInfo(const TSM_WISHPOOL_INFO& msg) {
   constexpr std::uint32_t kOneShot = 10;
   Datas<WishPool>().WishPoolInfo = msg;

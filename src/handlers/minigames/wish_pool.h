@@ -8,7 +8,7 @@ struct TSM_WISHPOOL_HIT;
 
 inline namespace NetDataReceiver_Depot {
 // The state is in Datas<WishPool>(); these say what has changed.
-inline Notification<> OnDelegateOnReceiveWishPoolInfo, OnDelegateOnReceiveWishPoolRedShow;
+inline Notification<> OnDelegateOnReceiveWishPoolInfo;
 inline Notification<> OnDelegateOnReceiveWishPoolTarget, OnDelegateOnReceiveWishPoolReset;
 inline Notification<> OnDelegateOnReceivePoolWishValue;
 inline Notification<const PROTO_WISHPOOL::TSM_WISHPOOL_HIT&> OnDelegateOnReceiveWishPoolHit;

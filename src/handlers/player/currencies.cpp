@@ -129,7 +129,6 @@ static void OnReceiveHandleUpdataAthleticsPoint(const TSM_UPDATE_ATHLETICS_POINT
 }
 static void OnReceiveHandleGuildScoreCurrency(const TSM_FLEET_SCORE_CURRENCY& msg) {
   UpdateSilently(ECurrencyType_FleetScore, msg.FleetScore_Currency);
-  DelegateOnReceiveGuildScoreUpdate();
 }
 static void OnReceiveHandleCampFightScoreCurrency(const TSM_UPDATE_CAMPFIGHT_SCORE_CURRENCY& msg) {
   UpdateSilently(ECurrencyType_CampFightScore, msg.score_currency);
@@ -161,9 +160,7 @@ static void OnReceiveHandleUpdateCurrencyInfo(const TSM_UPDATE_CURRENCY_INFO& ms
   GameManager::UIManager().Reflesh();
 }
 static void OnReceiveHandleUpdateCapitalInfo(const TSM_UPDATE_CURRENCY_CAPITAL& msg) {
-  constexpr int type = ECurrencyType_Building_Capital;
-  TellChange(type, Datas<Currencies>().SetAmount(type, msg.currency_capital));
-  OnDelegateReceiveUpdatecapitalInfo();
+  Update(ECurrencyType_Building_Capital, msg.currency_capital);
 }
 static void OnReceiveHandleUpdateDiamondAddInfo(const PROTO_DIAMOND::TSM_DIAMOND_ADD_INFO&) {
 }   // the balance comes too

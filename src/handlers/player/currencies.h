@@ -3,8 +3,7 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveUpdateCurrencyInfo, OnDelegateReceiveUpdatecapitalInfo,
-    DelegateOnReceiveGuildScoreUpdate;
+inline Notification<> OnDelegateReceiveUpdateCurrencyInfo;
 
 void SendToServerGetCurrency(const List<std::uint32_t>& types);
 void UpdateCurrencyTips();   // tells what was held back: the reveal is over

@@ -42,7 +42,6 @@ static void OnReceiveHandleReceiveLockResult(const TSM_ROLE_LOCK_RESULT& msg) {
 }
 static void OnReceiveHandleReceiveLockError(const TSM_ROLE_LOCK_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-void SendToServerFuncLockList() { Send(CM_ROLE_FUNC_LOCK_LIST); }
 void SendToServerChatSystemControl(const std::string& role, int type) {
   Send(CM_ROLE_LOCK, {.roleid = role, .locktype = ELockType(type)});
 }

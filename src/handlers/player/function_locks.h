@@ -3,6 +3,5 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-void SendToServerFuncLockList();                                             // Datas<FunctionLocks>()
 void SendToServerChatSystemControl(const std::string& role, int lockType);   // for operators: ELockType
 }

@@ -13,10 +13,7 @@ static void OnReceiveHandleReceiveLoginDepotWait(const TSM_WAIT& msg) {
   OnReceiveServerLoginWait(msg);
   LogInfo(Net, "{0} players are ahead in the queue, for {1} s", msg.waitcount, msg.waittime);
 }
-static void OnReceiveHandleReceiveDepotDataBegin() {
-  NewData::Begin();
-  OnReceiveDepotServerBegin();
-}
+static void OnReceiveHandleReceiveDepotDataBegin() { NewData::Begin(); }
 static void OnReceiveHandleReceiveDepotDataEnd() {
   OnReceiveDepotServerEnd();
   OnReceiveDepotServerEndNext();

@@ -8,7 +8,7 @@ struct TSM_WAIT;
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_ROOM_MAIN::TSM_WAIT&> OnReceiveServerLoginWait;
-inline Notification<> OnReceiveDepotServerBegin, OnReceiveDepotServerEnd, OnReceiveDepotServerEndNext;
+inline Notification<> OnReceiveDepotServerEnd, OnReceiveDepotServerEndNext;
 
 void SendToServerClientReady();   // the server pushes the player's data then
 

@@ -32,7 +32,6 @@ static void OnReceiveHandleQueryRoleInfoBat(const TSM_QUERY_ROLE_INFO_BAT& msg) 
 
 static void OnReciveQueryRoleSimpleInfoBat(const TSM_QUERY_ROLE_SIMP_INFO_BAT& msg) {
   for (const auto& role : msg.roles) Datas<ChannelMessages>().AddSimpleRole(role->ID, role);
-  OnDelegateReceiveQueryRoleSimpleInfoBat();
 }
 static void OnReciveFindSimpleRoleInfo(const TSM_SIMP_ROLE_INFO& msg) {
   const TSimpRoleInfo role{.ID = msg.ID,

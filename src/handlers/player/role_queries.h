@@ -14,7 +14,6 @@ inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO&> OnReceiveQueryRole
 inline Notification<const PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT&> OnReceiveQueryRoleInfoBat;
 inline Notification<> OnDelegateReceiveSocialBlackList, OnReceiveRichManGameRanking;   // lists that name such roles
 
-inline Notification<> OnDelegateReceiveQueryRoleSimpleInfoBat;   // Datas<ChannelMessages>().mSimpleRoleInfos
 inline Notification<const PROTO_COMMON::TSM_SIMP_ROLE_INFO&> OnDelegateReciveFindSimpleRoleInfo;
 
 constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents

@@ -68,11 +68,9 @@ void SetServerStringValue(PrefsType key, const std::string& value) {
 }
 
 void OnSendToServerSetting() { Send(CM_SETTING2); }
-void OnSendToServerSETTING2_SAVE(const Ref<TCltSetting>& setting) { Send(CM_SETTING2_SAVE, {.Settings = {setting}}); }
 void SendServerSettingOpt(int option, int value) {
   Send(CM_SETTING_OPT, {.toptSetting = TOptSetting{.Id = ESettingOpt(option), .nValue = value}});
 }
-void SendServerKeyboardList() { Send(CM_SETTING_BUTTON_LIST); }
 void SendServerSaveKeyboard(std::uint32_t battle, std::uint32_t shipType, const std::string& json) {
   Send(CM_SETTING_BUTTON_SAVE,
        {.Button = TButtonSetting{.ArenaType = battle, .WarshipType = shipType, .Buttons = json}});

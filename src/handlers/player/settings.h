@@ -16,9 +16,7 @@ void SetServerIntValue(PrefsType key, int value);                             //
 // The tutorial's progress grows: "3" adds that guide 3 is over, "2,9" that guide 2 has come to step 9.
 void SetServerStringValue(PrefsType key, const std::string& value);
 void OnSendToServerSetting();   // asks for the second list
-void OnSendToServerSETTING2_SAVE(const Ref<PROTO_SETTING::TCltSetting>& setting);
 void SendServerSettingOpt(int eSettingOpt, int nValue);
 
-void SendServerKeyboardList();
 void SendServerSaveKeyboard(std::uint32_t arenaType, std::uint32_t warShip, const std::string& json);
 }

@@ -30,9 +30,8 @@ static std::optional<int> ListOf(const Row<StdTask>& row) {
 static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_STATUS& msg) {
   const Ref<TTaskInfo> task = FindBy(tasks, &TTaskInfo::taskid, msg.taskid);
   if (!task) return;
-  const ETaskStatus before = std::exchange(task->status, msg.status);
+  task->status = msg.status;
   if (row.taskType == ETaskType_Guide) task->progress = msg.progress;
-  OnDelegtaeUpdateTaskRedPoint(before, msg.status, row.taskType);
   if (row.taskType == ETaskType_Achievement && msg.status == ETaskStatus_finish) {
     task->status_time = std::uint32_t(std::time(nullptr));
     if (row.needTesk) RemoveBy(tasks, &TTaskInfo::taskid, row.needTesk);
@@ -52,7 +51,6 @@ static void OnReceiveHandleTaskList(const TSM_LIST& msg) {
     if (ListOf(row) && row->taskType != ETaskType_Activity) lists[row->taskType].push_back(task);
   }
   OnReceiveTaskListCallback();
-  OnReceiveMainUITaskListCallback();
 }
 
 static void OnReceiveHandleTaskAppend(const TSM_APPEND& msg) {
@@ -60,8 +58,6 @@ static void OnReceiveHandleTaskAppend(const TSM_APPEND& msg) {
   const auto list = ListOf(row);
   if (!list) return;
   Datas<Tasks>().MTaskInfos[*list].push_back(msg.Task);
-  if (row->taskType == ETaskType_Achievement)
-    OnDelegtaeUpdateTaskRedPoint(ETaskStatus_finish, msg.Task->status, ETaskType_Achievement);
   OnReceiveTaskListCallback();
 }
 

@@ -7,9 +7,7 @@ struct TSM_STATUS;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnReceiveTaskListCallback, OnReceiveMainUITaskListCallback, OnDelegateReceiveLiveness;
-// ETaskStatus before and now, ETaskType
-inline Notification<int, int, int> OnDelegtaeUpdateTaskRedPoint;
+inline Notification<> OnReceiveTaskListCallback, OnDelegateReceiveLiveness;
 inline Notification<const PROTO_TASK::TSM_STATUS&> OnDelegateReceiveTaskUpdateStatus;
 
 void OnSendToServerGetTaskList(bool showWait);

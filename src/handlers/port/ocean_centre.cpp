@@ -66,17 +66,13 @@ static void OnReceiveOceanCentreUpdateLastCount(const TSM_UPDATEAREA_LASTCOUNT& 
 }
 static void OnReceiveOceanCentreLockShipList(const TSM_LOCK_SHIPLIST& msg) {
   Centre().mOeanCentreLockShipList = msg.shipid;
-  OnReceiveOceanCentreLockShipListCallback();
 }
 
 static void ShowItems(const List<Ref<TItem>>& items) {
   for (const auto& item : items)
     ShowToast({.mItemToastData = ItemToastData{.itemId = int(item->item_stdid), .mNumber = int(item->item_num)}});
 }
-static void OnReceiveOceanCentreCollect(const TSM_COLLECT& msg) {
-  ShowItems(msg.items);
-  OnReceiveOceanCentreCollectCallback(msg);
-}
+static void OnReceiveOceanCentreCollect(const TSM_COLLECT& msg) { ShowItems(msg.items); }
 static void OnReceiveOceanCentreCollectSupportShip(const TSM_COLLECT_SUPPORTSHIP& msg) { ShowItems(msg.items); }
 static void OnReceiveOceanCentreError(const TSM_NP_OCEANCENTRE_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
 

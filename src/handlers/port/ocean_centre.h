@@ -3,7 +3,6 @@
 #include "engine/lang.h"
 
 namespace PROTO_NAVALPORT_OCEANCENTRE {
-struct TSM_COLLECT;
 struct TSUPPORTLIST;
 }
 
@@ -12,9 +11,7 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveOceanCentreSupprotInfoCallback, OnReceiveOceanCentreSetSupportCallback;   // own ships
 inline Notification<> OnReceiveOceanCentreOtherSupportListCallback, OnReceiveOceanCentreOtherSupportUpdateCallback;
 inline Notification<> OnReceiveOceanCentreGetUnlockAreasCallback, OnReceiveOceanCentreAddUnlockAreasCallback;
-inline Notification<> OnReceiveOceanCentreLockShipListCallback;
 inline Notification<> OnReceiveOceanCentreAreaLastCountCallback, OnReceiveOceanCentreUpdateLastCountCallback;
-inline Notification<const PROTO_NAVALPORT_OCEANCENTRE::TSM_COLLECT&> OnReceiveOceanCentreCollectCallback;
 
 void SendToServerOceanCentrePruduce(std::uint32_t exploreId, const List<std::uint32_t>& ships,
                                     const Ref<PROTO_NAVALPORT_OCEANCENTRE::TSUPPORTLIST>& support);   // may be none

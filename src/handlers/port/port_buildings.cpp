@@ -59,8 +59,9 @@ static void OnReceiveNavalPortWorkRewardBufferAdd(const TSM_NP_REWARDBUFF_ADD& m
 
 // Works: the next level, science, or something that is made
 using OfBuilding = Notification<std::uint32_t>;
-static void Tell(const Work& work, const OfBuilding& level, const OfBuilding& science, const OfBuilding& produce) {
-  (work.worktype == WorkType_01 ? level : work.worktype == WorkType_02 ? science : produce)(work.buildingid);
+static void Tell(const Work& work, const OfBuilding& level, const OfBuilding& science) {
+  if (work.worktype == WorkType_01) level(work.buildingid);
+  if (work.worktype == WorkType_02) science(work.buildingid);
 }
 static void TellLater(const Work& work) {   // when it will be over
   RemovePushMessage(int(work.buildingid), int(work.worktype));
@@ -77,26 +78,21 @@ static void OnReceiveNavalPortWorkInfo(const TSM_NP_WORK_INFO& msg) {
 static void OnReceiveNavalPortWorkAdd(const TSM_NP_WORK_ADD& msg) {
   Datas<PortWorks>().NavalWrokDic[msg.work->workid] = msg.work;
   TellLater(*msg.work);
-  OnDelegateReceiveNavalPortWorkAdd(msg.work);
   OnPortWorksChanged();
-  Tell(*msg.work, OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortStartScienceUp,
-       OnDelegateReceiveNavalPortStartProduce);
+  Tell(*msg.work, OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortStartScienceUp);
 }
 static void OnReceiveNavalPortWorkUpdate(const TSM_NP_WORK_UPDATE& msg) {
   Datas<PortWorks>().NavalWrokDic[msg.work->workid] = msg.work;
   TellLater(*msg.work);
   OnDelegateReceiveNavalPortWorkUpdate(msg.work);
   OnPortWorksChanged();
-  const bool isProduct = msg.work->worktype != WorkType_01 && msg.work->worktype != WorkType_02;
-  if (isProduct && msg.work->status == WorkStatus_finish) OnDelegateReceiveNavalPortEndProduce(msg.work->buildingid);
 }
 static void OnReceiveNavalPortWorkDel(const TSM_NP_WORK_DEL& msg) {
   const Ref<Work> work = Datas<PortWorks>().GetNavalWorkInfoByWorkId(ToText(msg.workid));
   if (!work) return;
   Datas<PortWorks>().NavalWrokDic.Remove(ToText(msg.workid));
   RemovePushMessage(int(work->buildingid), int(work->worktype));
-  Tell(*work, OnDelegateReceiveNavalPortEndLevelUp, OnDelegateReceiveNavalPortEndScienceUp,
-       OnDelegateReceiveNavalPortEndProduce);
+  Tell(*work, OnDelegateReceiveNavalPortEndLevelUp, OnDelegateReceiveNavalPortEndScienceUp);
   OnDelegateReceiveNavalPortWorkDel(work);
   OnPortWorksChanged();
 }

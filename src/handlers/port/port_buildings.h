@@ -16,12 +16,11 @@ inline namespace NetDataReceiver_Depot {
 // The state is in Datas<PortBuildings>() and Datas<PortWorks>(); these say what has changed. A number is the building.
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortBuildingUpdate, OnDelegateReceiveNavalPortBuildingUnlock,
     OnDelegateReceiveNavalPortBuildingSkinChange;
-inline Notification<const Ref<PROTO_NAVALPORTBUILDING::NPWorkData>&> OnDelegateReceiveNavalPortWorkAdd,
-    OnDelegateReceiveNavalPortWorkUpdate, OnDelegateReceiveNavalPortWorkDel;
-inline Notification<> OnPortWorksChanged;   // after each of these three
+inline Notification<const Ref<PROTO_NAVALPORTBUILDING::NPWorkData>&> OnDelegateReceiveNavalPortWorkUpdate,
+    OnDelegateReceiveNavalPortWorkDel;
+inline Notification<> OnPortWorksChanged;   // a work has begun, changed or gone
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortEndLevelUp;
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartScienceUp, OnDelegateReceiveNavalPortEndScienceUp;
-inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartProduce, OnDelegateReceiveNavalPortEndProduce;
 inline Notification<> OnDelegateReceiveNavalPortWorkQueneList, OnDelegateReceiveNavalPortEffectList,
     OnDelegateReceiveNavalPortWorkRewardBufferAdd;
 

@@ -40,7 +40,6 @@ template <int building, class Error>
 static void OnError(const Error& msg) {
   Datas<MoneyBuildings>().Collecting.Remove(building);
   ShowErrorMsg(msg.Error);
-  OnDelegateReceiveEarningsError(building);
 }
 
 void SendToServerGetEarnings(int building) {

@@ -4,8 +4,8 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<int> OnDelegateReceiveEarnings, OnDelegateReceiveEarningsError;   // Datas<MoneyBuildings>()
-inline Notification<int, std::uint32_t> OnDelegateReceiveEarningsCollect;             // how much was collected
+inline Notification<int> OnDelegateReceiveEarnings;                         // Datas<MoneyBuildings>()
+inline Notification<int, std::uint32_t> OnDelegateReceiveEarningsCollect;   // how much was collected
 
 void SendToServerGetEarnings(int building);
 void SendToServerCollectEarnings(int building);

@@ -118,7 +118,6 @@ static void OnReceiveCastShipSelfCateSeek(const TSCM_CASTSHIP_SELF_CATE_SEEK& ms
 }
 static void OnReceiveCastShipSelfFansList(const TSCM_CASTSHIP_SELF_FANS_LIST& msg) {
   Ships().CastShipSelfFansList = msg;
-  OnDelegateReceiveCastShipSelfFansList();
 }
 static void OnReceiveCastShipMessageRecv(const TSCM_CASTSHIP_MESSAGE_RECV& msg) {
   OnDelegateOnReceiveCastShipMessageRecv(msg);
@@ -184,7 +183,6 @@ static void OnReceiveCastShipError(const TSCM_CASTSHIP_ERROR& msg) { ShowErrorMs
 
 static List<Ref<TCastitem>> Listed(const List<TCastitem>& items) { return {items.begin(), items.end()}; }
 
-void SendToServerCastShipSelfShipList() { Send(CSM_CASTSHIP_SELF_SHIP_LIST); }
 void SendToServerCastShipSelfShipInfo(std::uint32_t ship) {
   Send(CSM_CASTSHIP_SELF_SHIP_INFO, {.CastshipStdID = ship});
 }

@@ -26,7 +26,7 @@ inline Notification<const CastSystem&> OnDelegateReceiveCastShipSelfSysInfoUpdat
 
 // Those of others
 inline Notification<> OnDelegateReceiveCastShipSelfCarerList, OnDelegateReceiveCareShipFollowUpdate,
-    OnDelegateReceiveCastShipSelfFansList, OnDelegateReceiveCastShipOtherShipInfo, OnDelegateReceiveCastShipMessageList,
+    OnDelegateReceiveCastShipOtherShipInfo, OnDelegateReceiveCastShipMessageList,
     OnDelegateReceiveCastShipDownWaterList, OnDelegateReceiveCastShipRedPacketGrab;
 inline Notification<std::uint32_t> OnDelegateOnReceiveCastShipSelfFansCasting;   // CastsysStdID
 inline Notification<const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_MESSAGE_RECV&> OnDelegateOnReceiveCastShipMessageRecv;
@@ -35,7 +35,6 @@ inline Notification<const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT_EX&> 
 inline Notification<const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_VIDEO_REDPACKET_LOG&>
     OnDelegateReceiveCastShipRedPacketLog;
 
-void SendToServerCastShipSelfShipList();
 void SendToServerCastShipSelfShipInfo(std::uint32_t castShipId);
 void SendToServerCastShipSelfShipOpen(std::uint32_t castShipId);
 void SendToServerCastShipSelfShipClose(std::uint32_t castShipId);

@@ -23,7 +23,6 @@ static void OnReceiveAmendPartDelete(const TSM_AMENDPART_DELETE& msg) {
 }
 static void OnReceiveAmendPartError(const TSM_AMENDPART_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-void SendToServerAmendpartList() { Send(CM_AMENDPART_LIST); }
 void SendToServerAmendPartReform(std::uint32_t part, std::uint32_t planItem, std::uint32_t count) {
   Send(CM_AMENDPART_REFORM, {.AmendPartStdId = part, .PlanItemId = planItem, .PlanItemNum = count});
 }

@@ -10,7 +10,6 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveAmendpartList;
 inline Notification<const Ref<PROTO_AMENDPART::TAmendPart>&> OnDelegateReceiveAmendPartInfo;
 
-void SendToServerAmendpartList();
 void SendToServerAmendPartReform(std::uint32_t part, std::uint32_t planItem, std::uint32_t count);
 void SendToServerAmendPartLevelUp(std::uint32_t part);
 }

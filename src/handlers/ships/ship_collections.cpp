@@ -60,7 +60,6 @@ static void OnReceiveWarShipUpdateCollect(const TSM_WARSHIP_UPDATECOLLECT& msg) 
   if (role && role->warcollect) role->warcollect->total = msg.total, role->warcollect->count = msg.count;
 }
 
-void OnSendCOLLECTION_INFO() { Send(CM_COLLECTION_INFO); }
 void OnSendCOLLECTION_GET_REWARD(std::uint32_t level) {
   SendAndWait(CM_COLLECTION_GET_REWARD, {.CollectionLevelStdID = level});
 }

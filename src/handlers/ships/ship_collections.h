@@ -10,6 +10,5 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateCollectionInfo;
 inline Notification<const PROTO_WARSHIP::TSM_COLLECTION_GET_REWARD&> OnDelegateCollectionGetReward;
 
-void OnSendCOLLECTION_INFO();
 void OnSendCOLLECTION_GET_REWARD(std::uint32_t collectionLevelStdID);
 }

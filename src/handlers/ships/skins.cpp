@@ -58,7 +58,6 @@ static void OnReceiveHandleSkinChange(const TSM_CHANGE_SKIN& msg) {
 }
 static void OnReceiveHandleCancelShowskinlist(const TSM_CANCEL_SHOWSKIN_LIST& msg) {
   if (const auto ship = Datas<Warships>().GetWarship(msg.StdWarshipID)) UpdateChacelShowSkinList(ship, msg.StdSkinID);
-  OnReceiveCancelShowskinlist();
 }
 static Ref<TNewSkinSuit> SuitOf(std::uint32_t ship) {
   const auto known = Datas<Warships>().GetWarship(ship);

@@ -10,7 +10,7 @@ struct TSkinInlayData;
 inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Skins>() and in the ships; these say what has changed.
 inline Notification<> OnReceiveSkinUpdate, OnReceiveSkinChangeUpdate;   // Change: what the chosen ship wears
-inline Notification<> OnReceiveChangeNewSuit, OnReceiveCancelShowskinlist;
+inline Notification<> OnReceiveChangeNewSuit;
 inline Notification<> OnReceiveSkinInlayList, OnReceiveSkinCollectList;
 inline Notification<> OnReceiveSkinInlayUpdate;
 inline Notification<const PROTO_SKIN::TSM_SKIN_OPT_SUCCESS&> OnReceiveSkinOpt;

@@ -33,7 +33,7 @@ static void OnReceiveHandleSpecialDeviceUpLevel(const TSM_SPECIAL_DEVICE_LV_UPDA
   Datas<SpecialDevices>().UpdateSpecialDeviceInfo(msg);
   OnReceiveSpecialDeviceUpDate();
 }
-static void OnReceiveHandleSpecialDeviceBreak() { OnReceiveSpecialDeviceBreak(); }
+static void OnReceiveHandleSpecialDeviceBreak() {}   // the device is told to be gone
 static void OnReceiveHandleSpecialDeviceAppend(const TSM_SPECIAL_DEVICE_APPEND& msg) {
   List<Ref<SpecialDevicesData>> devices;
   for (const auto& info : msg.deviceinfo) devices.push_back(SpecialDevicesData{info});

@@ -10,7 +10,7 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveSpecialDeviceInfo;         // the whole list
 inline Notification<> OnReceiveSpecialDeviceUpdateDate;   // one device: its ship, stars, level…
 inline Notification<> OnReceiveSpecialDeviceUpDate;       // only level and rank of one
-inline Notification<> OnReceiveSpecialDeviceAppend, OnReceiveSpecialDeviceDel, OnReceiveSpecialDeviceBreak;
+inline Notification<> OnReceiveSpecialDeviceAppend, OnReceiveSpecialDeviceDel;
 
 enum class DeviceLevelUp { ByOne = 1, ToLevel };
 

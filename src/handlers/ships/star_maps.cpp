@@ -15,7 +15,6 @@ inline namespace NetDataReceiver_Depot {
 
 static void OnReceiveHandleStarMapInfo(const TSM_STARMAP_INFO& msg) {
   for (const auto& map : msg.StarMapData) Datas<StarMaps>().UpdateStarMapInfo(map);
-  OnReceiveStarMapInfo();
 }
 static void OnReceiveHandleStarMapUpdata(const TSM_STARMAP_LVUP_UPDATE& msg) {
   Datas<StarMaps>().UpdateStarMapLevel(msg.StarMapId, msg.Lv);
@@ -123,7 +122,6 @@ static void OnReceiveHandleStarMapError(const TSM_STARMAP_ERROR& msg) { ShowErro
 // Requests
 
 static List<Text> Texts(const List<std::string>& texts) { return {texts.begin(), texts.end()}; }
-void SendToServerStarMapInfo(std::uint32_t map) { Send(CM_STARMAP_INFO, {.StarMapStdId = map}); }
 void SendToServerStarMapUpLevel(std::uint32_t map, std::uint32_t levels) {
   Send(CM_STARMAP_LVUP, {.LvCnt = levels, .StarMapId = map});
 }
@@ -154,7 +152,6 @@ void SendServerSTARMAP_STARCARD_RESET_REDENTRIES(const List<std::string>& cards)
 void SendServerSTARCARD_UPGRADE(const List<std::string>& cards) {
   Send(CM_STARMAP_STARCARD_UPGRADE, {.StarCardSIDs = Texts(cards)});
 }
-void SendToServerStarCardLotteryInfo() { Send(CM_STARMAP_STARCARD_LOTTERY_INFO); }
 void SendToServerStarCardLottery(ELotteryWay way, std::uint32_t ticket) {
   Send(CM_STARMAP_STARCARD_LOTTERY, {.LotteryType = way, .ItemId = ticket});
 }

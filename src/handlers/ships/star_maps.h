@@ -20,7 +20,7 @@ inline Notification<> OnNewCardSign;                                            
 inline Notification<> OnReceiveStarCardInfo;                                             // cards came
 inline Notification<const Ref<PROTO_STARMAP::TStarCardData>&> OnReceiveStarCardUpdate;   // one has changed
 inline Notification<> OnReceiveDecomposeStarCard;                                     // some are gone, or were recast
-inline Notification<> OnReceiveStarMapInfo, OnReceiveStarMapUpdatal;                  // its level
+inline Notification<> OnReceiveStarMapUpdatal;                                        // its level
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_INLAY&> OnReceiveStarMapInlay;   // a ship wears another map
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_STARCARD_INLAY&> OnReceiveStarCardInlay;
 inline Notification<> OnReceiveStarCardDemount, OnReceiveStarCardLock;
@@ -31,7 +31,6 @@ inline Notification<const PROTO_STARMAP::TSM_STARMAP_PROJECT_UPDATE&> OnDelegate
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_PROJECT_REMOVE&> OnDelegateReceiveSTARMAP_PROJECT_REMOVE;
 inline Notification<const PROTO_STARMAP::TSM_STARMAP_PROJECT_CHANGE_NAME&> OnDelegateReceiveSTARMAP_PROJECT_CHANGE_NAME;
 
-void SendToServerStarMapInfo(std::uint32_t mapId);
 void SendToServerStarMapUpLevel(std::uint32_t mapId, std::uint32_t uplevelCount);
 void SendToServerStarMapInlay(std::uint32_t shipId, std::uint32_t mapId, bool inlay);
 void SendToServerStarMapRESET(std::uint32_t mapId);
@@ -45,7 +44,6 @@ void SendToServerStarCardLock(std::uint32_t mapId, std::uint32_t slotId, const s
 void SendToServerStarCardBreakLock(const std::string& cardSId, bool isLock);
 void SendServerSTARMAP_STARCARD_RESET_REDENTRIES(const List<std::string>& starCardIds);
 void SendServerSTARCARD_UPGRADE(const List<std::string>& starCardIds);
-void SendToServerStarCardLotteryInfo();
 void SendToServerStarCardLottery(PROTO_STARMAP::ELotteryWay lotteryType, std::uint32_t itemId);   // 0: no ticket
 
 // Saved sets of cards

@@ -52,12 +52,8 @@ static void Remove(std::uint32_t id) {
   Datas<Weapons>().RemoveWeapon(id);
   OnReceiveStorageUpdate({id, 0, StorageUpdataDate::Removed, true});
 }
-static void OnReceiveHandleWeaponDelete(const TSM_WEAPON_DELETE& msg) {
-  OnDelegateReceiveWeaponBreakSucess();
-  Remove(msg.WeaponID);
-}
+static void OnReceiveHandleWeaponDelete(const TSM_WEAPON_DELETE& msg) { Remove(msg.WeaponID); }
 static void OnReceiveHandleWeaponDeleteBatch(const TSM_WEAPON_DELETEBATCH& msg) {
-  OnDelegateReceiveWeaponBreakSucess();
   if (msg.WeaponID.size() == 1) return Remove(msg.WeaponID[0]);
   for (const std::uint32_t id : msg.WeaponID) Datas<Weapons>().RemoveWeapon(id);
   if (!msg.WeaponID.empty()) OnReceiveStorageUpdate({.UpdataStateValue = StorageUpdataDate::Removed, .IsWeapon = true});

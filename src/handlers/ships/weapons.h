@@ -12,8 +12,7 @@ struct TSM_WEAPON_UP_STAR_SUCCESS;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveWeaponBreakSucess;   // some are about to go
-inline Notification<> OnDelegateReceiveWeaponListUpdate;    // one is better than before
+inline Notification<> OnDelegateReceiveWeaponListUpdate;   // one is better than before
 enum WeaponRise { Weapon_Ranked = 1, Weapon_Levelled, Weapon_FirstLevel };
 inline Notification<int> OnDelegateReceiveWeaponUp, OnDelegateReceiveWeaponRankUp;         // WeaponRise
 inline Notification<> OnReceiveWeaponError;                                                // a step was refused

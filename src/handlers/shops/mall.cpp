@@ -79,8 +79,7 @@ static void Ask(const char* path, const ordered_json& body, int mallType, Taken 
   WebRequest request{.url = gateway + path, .body = body.dump(), .timeout = 3};
   request.headers.push_back("Content-Type: application/json; charset=UTF-8");
   const ordered_json headers = Headers(mallType);
-  for (const auto& [name, value] : headers.items())
-    request.headers.push_back(name + ": " + value.get<std::string>());
+  for (const auto& [name, value] : headers.items()) request.headers.push_back(name + ": " + value.get<std::string>());
   const std::string player = Datas<Player>().RoleId();
   Request(request, [=](const WebReply& reply) {
     if (Datas<Player>().RoleId() != player) return;
@@ -275,7 +274,6 @@ void WebShopRequest::RequestWebShopEnable(int mallID) {
     const MallRecord data = MallRecord(answer).In("data");
     for (const auto& entrance : Datas<WebShop>().WebShopEntranceList)
       if (data.Has("viewStatus") && entrance->MallID == mallID) entrance->IsOpen = data.Number("viewStatus") == 1;
-    OnDelegateWebShopEnable();
   };
   Ask("/api/sas/op/mall/store/v1/view_enable", body, type, take, JustLog);
 }
@@ -306,7 +304,6 @@ void WebShopRequest::RequestWebShopEntranceData(bool append) {
       entrances.push_back(entrance);
     }
     Datas<WebShop>().WebShopEntranceList = entrances;
-    OnDelegateWebShopEnable();
   };
   Ask("/api/sas/op/mall/store/plov-mall/v1/mall_switch", body, type, take, JustLog);
 }

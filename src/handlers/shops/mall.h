@@ -17,7 +17,6 @@ struct TItemInfo;
 }
 
 namespace WebShopRequest {
-inline Notification<> OnDelegateWebShopEnable;          // which entrances there are
 inline Notification<> OnDelegateWebShopList;            // the shops of the mall on screen
 inline Notification<bool> OnDelegateWebShopGoodsList;   // a page of the open shop; true: its first
 inline Notification<int> OnDelegateWebShopGoodsInfo;    // goods by their id; 0: several

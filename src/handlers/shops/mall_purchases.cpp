@@ -69,7 +69,6 @@ static void OnRecWebShopSwitch(const TSCM_GMDP_SHOP_SWITCH& msg) {
   auto& entrances = Datas<WebShop>().WebShopEntranceList;
   entrances.clear();
   for (const auto& entrance : msg.ShopSwitchs) entrances.push_back(WebShopEntrance(*entrance));
-  WebShopRequest::OnDelegateWebShopEnable();
   static bool isFetched = false;   // its pictures, once a run
   const auto main = Datas<WebShop>().GetWebShopEnterance(WebShopMain);
   if (main && !std::exchange(isFetched, true)) WebShopRequest::FetchPictures(main->MallID);

@@ -86,10 +86,7 @@ static void OnReceiveHandleShopLotteryReward(const TSM_SHOP_LOTTERY& msg) {
   }
 }
 static void OnReceiveHandleShopAllItem(const TSM_SHOP_ALLITEM& msg) {
-  if (Datas<Shops>().mEItemRequestType == EItemRequestType::ERequsetType_TipsBox) {
-    ShowBoxContents(msg);
-    return OnReceiveTipsAllItem(msg);
-  }
+  if (Datas<Shops>().mEItemRequestType == EItemRequestType::ERequsetType_TipsBox) return ShowBoxContents(msg);
   Datas<Shops>().LotteryShopItems[int(msg.ItemID)] = msg.Items;
   DelegateOnReceiveHandleShopAllItem();
 }

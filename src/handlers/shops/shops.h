@@ -4,7 +4,6 @@
 
 namespace PROTO_SHOP {
 struct TCM_SHOP_BUY;
-struct TSM_SHOP_ALLITEM;
 struct TSM_SHOP_LOTTERY;
 }
 
@@ -15,7 +14,6 @@ inline Notification<> OnReceiveShopStatusRefresh;   // what opens, and when
 inline Notification<> OnReceiveShopRefusal;         // nothing was sold; the player has been told
 inline Notification<> OnReceiveShopGuildRed;        // draws in the guild's shop
 inline Notification<> DelegateOnReceiveHandleShopAllItem;
-inline Notification<const PROTO_SHOP::TSM_SHOP_ALLITEM&> OnReceiveTipsAllItem;   // asked for by a box of tips
 // What a draw gave: in a shop, in the guild, in the lobby
 inline Notification<const PROTO_SHOP::TSM_SHOP_LOTTERY&> OnReceiveShopLotteryReward, OnReceiveShopFleetLotteryReward,
     OnReceiveDepotLotteryReward;

@@ -47,7 +47,7 @@ static void OnReceiveHandleReceiveSocialChatNews(const TSCM_CHAT_NEWS& msg) {
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_NEWS>(msg));
 }
 static void OnReceiveHandleReceiveChatSystemMsg(const TSM_SYSMSG& msg) { OnReceiveChatSystemMsg(msg); }
-static void OnReceiveHandleReceiveChatLockInfo(const TSM_CHAT_LOCKINFO& msg) { OnReceiveChatLockInfo(msg); }
+static void OnReceiveHandleReceiveChatLockInfo() {}   // a refused line says so
 static void OnReceiveHandleReceiveChatError(const TSM_CHAT_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 static std::string Masked(const std::string& content) { return TextContentFilter::Instance().Replace(content); }

@@ -4,13 +4,11 @@
 #include "engine/lang.h"
 
 namespace PROTO_CHAT {
-struct TSM_CHAT_LOCKINFO;
 struct TSM_SYSMSG;
 }
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_CHAT::TSM_SYSMSG&> OnReceiveChatSystemMsg;   // nobody keeps it
-inline Notification<const PROTO_CHAT::TSM_CHAT_LOCKINFO&> OnReceiveChatLockInfo;
 
 void SendToServerChatPrivateID(const std::string& role, const std::string& content);
 void SendToServerChatPrivateName(const std::string& name, const std::string& content);

@@ -10,13 +10,9 @@
 using namespace PROTO_SOCIAL_IM;
 
 inline namespace NetDataReceiver_Depot {
-static void OnReciveSocialChatIMState(const TSCM_IM_CONFIG& msg) {
-  SocialChatSubSystem::SetOpen(msg.is_OpenIM);
-  OnDelegateReceiveIMState(msg.is_OpenIM);
-}
+static void OnReciveSocialChatIMState(const TSCM_IM_CONFIG& msg) { SocialChatSubSystem::SetOpen(msg.is_OpenIM); }
 static void OnReciveSocialChatIMInfo(const TSCM_IM_ACC_INFO& msg) {
   SocialChatSubSystem::SetUserAndToken(msg.im_accid, msg.im_token);
-  OnDelegateReceiveIMInfo();
 }
 static void OnReciveSocialChatIMMuteInfo(const TSCM_IM_MUTE_INFO& msg) {
   SocialChatSubSystem::SetUserMute(msg.is_mute, msg.unmute_timestamp);

@@ -3,8 +3,6 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<bool> OnDelegateReceiveIMState;   // the chat of all servers is open
-inline Notification<> OnDelegateReceiveIMInfo;        // the account is known
 
 void SendSocialChatIMState();
 void SendSocialChatIMInfo();

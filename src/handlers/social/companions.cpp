@@ -79,7 +79,6 @@ static void OnReceiveCompanionRefuse2(const TSM_COMPANION_REFUSE2& msg) {
 // Relations
 static void Keep(const Ref<CompanionUnit>& companion) {
   AllCompanions().CompanionDict[companion->friendid] = companion;
-  OnDelegateReceiveCompanionUpdate(companion->friendid);
   TellCompanions();
 }
 template <class Message>
@@ -93,7 +92,6 @@ static void Begin(const Ref<CompanionUnit>& companion) {
   AllCompanions().CompanionApplyDict.Remove(companion->friendid),
       AllCompanions().CompanionApplyDict2.Remove(companion->friendid);
   Keep(companion);
-  OnDelegateReceiveCompanionAccept(companion->friendid);
 }
 static void OnReceiveCompanionAccept(const TSM_COMPANION_ACCEPT& msg) {
   Begin(msg.companion);
@@ -168,7 +166,6 @@ static void OnReceiveCompanionTaskUpdate(const TSM_TASK_UPDATE& msg) {
 static void OnReceiveCompanionTaskRewards() {}   // the goods and the task's state come on their own
 static void OnReceiveCompanionTaskError(const TSM_TASK_ERROR& msg) { ShowErrorMsg(msg.error); }
 
-void SendToServerCompanionList() { Send(CM_COMPANION_LIST); }
 void SendToServerCompanionApply(const std::string& role, int type) {
   Send(CM_COMPANION_APPLY, {.roleid = role, .type = PROTO_COMPANION::ERelationShip(type)});
 }
@@ -192,7 +189,6 @@ void SendToServerCompanionReceiveIntimacy(const std::string& role) {
   Send(CM_COMPANION_RECV_INTIMACY, {.roleid = role});
 }
 void SendToserverCompanionLog() { Send(CM_COMPANION_LOG); }
-void SendToServerCompanionTaskList() { Send(CM_TASK_LIST); }
 void SendToServerCompanionTaskReward(const std::string& role, std::uint32_t task) {
   Send(CM_TASK_REWARDS, {.roleid = role, .taskid = task});
 }

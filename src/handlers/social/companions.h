@@ -4,12 +4,9 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveCompanionList;                       // any relation or request has changed
-inline Notification<const std::string&> OnDelegateReceiveCompanionAccept,   // who is one now
-    OnDelegateReceiveCompanionUpdate;                                       // whose relation has changed
+inline Notification<> OnDelegateReceiveCompanionList;   // any relation or request has changed
 inline Notification<> OnDelegateReceiveCompanionTaskStatus, OnDelegateReceiveCompanionLog;
 
-void SendToServerCompanionList();
 void SendToServerCompanionApply(const std::string& role, int type);
 void SendToServerCompanionCancel(const std::string& role);
 void SendToServerCompanionAccept(const std::string& role, int type);
@@ -25,6 +22,5 @@ void SendToServerCompanionCancelIntimacy(const std::string& role);
 void SendToServerCompanionReceiveIntimacy(const std::string& role);
 void SendToserverCompanionLog();
 
-void SendToServerCompanionTaskList();
 void SendToServerCompanionTaskReward(const std::string& role, std::uint32_t taskId);
 }

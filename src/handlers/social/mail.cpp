@@ -15,17 +15,13 @@ static void OnReceiveHandleReceiveEmailList(const TSM_LIST& msg) {
   Datas<Mail>().EmailList = msg;
   OnReceiveRemoveEmail();
 }
-static void OnReceiveHandleReceiveAddend(const TSM_APPEND& msg) {
-  Datas<Mail>().AddEmail(msg.Email);
-  OnReceiveUpdateEmailCount();
-}
+static void OnReceiveHandleReceiveAddend(const TSM_APPEND& msg) { Datas<Mail>().AddEmail(msg.Email); }
 
 static void Remove(const List<std::uint32_t>& ids) {
   bool wasThere = false;
   for (const std::uint32_t id : ids) wasThere |= Datas<Mail>().RemoveEmail(id);
   if (!wasThere) return;
   OnReceiveRemoveEmail();
-  OnReceiveUpdateEmailCount();
 }
 static void OnReceiveHandleReceiveRemoveEmail(const TSM_REMOVE& msg) { Remove({msg.EmailId}); }
 static void OnReceiveHandleReceiveEmailOnekeyDEL(const TSM_ONEKEYDEL& msg) { Remove(msg.EmailId); }

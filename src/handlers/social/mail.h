@@ -9,7 +9,7 @@ struct TSM_REMOVEITEM;
 }
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnReceiveUpdateEmailCount, OnReceiveRemoveEmail, OnReceiveTotalCount;
+inline Notification<> OnReceiveRemoveEmail, OnReceiveTotalCount;
 inline Notification<const PROTO_EMAIL::TSM_REMOVEITEM&> OnReceiveRemoveItem;   // attachments were taken
 inline Notification<const PROTO_EMAIL::TSM_ONEKEYGETREWARD&> OnReceiveEmailOnekeyGetReward;
 

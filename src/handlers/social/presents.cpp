@@ -119,10 +119,6 @@ static void OnReceiveHandleReceiveSocialGetPresentThank(const TSCM_PRESENT_THANK
 }
 static void OnReceiveHandleReceiveSocialPresentError(const TSCM_PRESENT_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-void SendToServerGiftRewardAllList() {
-  AllPresents().FriendPresentAllList.clear(), AllPresents().FriendPresentGiftAllList.clear();
-  Send(CSM_PRESENT_LIST_ALL);
-}
 void SendToServerGiftRewardList() { AllPresents().MySelfGiftPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND); }
 void SendToServerGiftRewardRecvList() { AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV); }
 void SendToServerBlagRewardList() { AllPresents().MySelfSendAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_SEND); }

@@ -9,7 +9,6 @@ inline Notification<> OnReceivePresents;   // any list has changed
 inline Notification<const std::string&> OnDelegateReceiveAskPresentSelf, OnDelegateReceiveGiftPresentSelf;
 
 // Each of these empties its list until the answer comes.
-void SendToServerGiftRewardAllList();
 void SendToServerGiftRewardList();       // given
 void SendToServerGiftRewardRecvList();   // received
 void SendToServerBlagRewardList();       // that the player asked for

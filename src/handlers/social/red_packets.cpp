@@ -39,7 +39,6 @@ static void OnRecieveHandleRespPacketGet(const TSM_RESP_PACKAGE_GET& msg) {
   Note(SocialChatType::REDPACKGET, msg);
   SayPhrase(msg);
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_RESP_PACKAGE_GET>(msg));
-  OnReceivePacketShare(msg);
 }
 static void OnRecieveHandleRespPacketSender(const TSM_RESP_PACKAGE_SENDER& msg) {
   Note(SocialChatType::REDPACKASKRE, msg);
@@ -49,7 +48,7 @@ static void OnReceiveHandlePacketStatus(const TSM_ROLE_PACKAGE_STATUS& msg) {
   Datas<RedPackets>().RedPacketStatus = msg.bRedPackageStatus;
   OnReceivePacketStatus();
 }
-static void OnReceiveHandleLuckyPacket(const TSM_LUCKY_LABA& msg) { OnReceiveLuckyPacket(msg); }
+static void OnReceiveHandleLuckyPacket() {}   // shown nowhere
 static void OnReceiveHandlePacketDetail(const TSM_RESP_PACKAGE_DETAIL& msg) { OnReceivePacketDetail(msg); }
 static void OnReceiveHandleReceiveRedPacketError(const PROTO_RED_PACKET::TSM_ERROR& msg) {
   ShowErrorMsg(msg.errorCode);

@@ -6,15 +6,11 @@ namespace PROTO_RED_PACKET {
 struct TCM_OPEN_RED_PACKET;
 struct TCM_PACKET_DETAIL;
 struct TCM_SEND_REDPACKAGE;
-struct TSM_LUCKY_LABA;
 struct TSM_RESP_PACKAGE_DETAIL;
-struct TSM_RESP_PACKAGE_GET;
 }
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceivePacketStatus;   // Datas<RedPackets>().RedPacketStatus
-inline Notification<const PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET&> OnReceivePacketShare;   // the player's own
-inline Notification<const PROTO_RED_PACKET::TSM_LUCKY_LABA&> OnReceiveLuckyPacket;
 inline Notification<const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL&> OnReceivePacketDetail;
 
 void SendToServerSendRedPacket(const PROTO_RED_PACKET::TCM_SEND_REDPACKAGE& packet);

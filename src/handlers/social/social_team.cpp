@@ -138,7 +138,6 @@ static void OnReceiveTeamNameChange(const TSCM_TEAM_CHANGE_TEAMNAME& msg) {
 }
 static void OnReceiveTeamMatchServerSelect(const TSCM_TEAM_MATCH_SVR_SELECT& msg) {
   Datas<Team>().MatchServerKey = msg.MatchSvr_Key;
-  OnDelegateReceiveTeamMatchServerSelect();
 }
 
 // The player's own search
@@ -215,8 +214,6 @@ void SendToServerTEAM_CHANGE_POKEMONUID(std::uint32_t pet) { Send(CSM_TEAM_CHANG
 void SendToServerSocialTeamInvite(const List<std::string>& roles) {
   Send(CSM_TEAM_INVITE, {.Target_RoleIDs = {roles.begin(), roles.end()}});
 }
-void SendToServerSocialTeamJoin(const std::string& inviter) { Send(CSM_TEAM_JOIN, {.Inviter_RoleID = inviter}); }
-void SendToServerSocialTeamRefuse(const std::string& inviter) { Send(CSM_TEAM_REFUSE, {.Inviter_RoleID = inviter}); }
 void SendToServerSocialTeamReqInvite(const std::string& role) { Send(CSM_TEAM_REQ_INVITE, {.byreq_RoleID = role}); }
 void SendToServerSocialTeamJoinOK(const std::string& asker) { Send(CSM_TEAM_JOIN_OK, {.req_RoleID = asker}); }
 void SendToServerSocialTeamJoinNO(const std::string& asker) { Send(CSM_TEAM_JOIN_NO, {.req_RoleID = asker}); }

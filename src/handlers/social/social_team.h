@@ -24,7 +24,6 @@ inline Notification<> OnDelegateReceiveSocialMemberMatchInfo;   // the player's 
 inline Notification<const PROTO_SOCIAL_TEAM_PVP::TSCM_TEAMPVP_SEARCH_TEAM&> OnDelegateReceiveSocialTeamPVPSearchTeam;
 inline Notification<const PROTO_SOCIAL_TEAM::TSCM_TEAM_VOICE&> OnDelegateReceiveSocialTeamVoice;
 inline Notification<const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE&> OnDelegateReceivePveChatInvite;
-inline Notification<> OnDelegateReceiveTeamMatchServerSelect;   // Datas<Team>().MatchServerKey
 
 // To a team, for matches
 void SendToServerSocialTeamCreate(std::uint32_t teamMode, std::uint32_t ship);
@@ -44,8 +43,6 @@ void SendToServerTEAM_CHANGE_POKEMONUID(std::uint32_t pet);
 
 // Invitations
 void SendToServerSocialTeamInvite(const List<std::string>& roles);
-void SendToServerSocialTeamJoin(const std::string& inviter);
-void SendToServerSocialTeamRefuse(const std::string& inviter);
 void SendToServerSocialTeamReqInvite(const std::string& role);   // asks him for one
 void SendToServerSocialTeamJoinOK(const std::string& asker);
 void SendToServerSocialTeamJoinNO(const std::string& asker);

@@ -62,7 +62,7 @@ static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
   KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg),
                  GameUtil::GetTimestamp() + msg.ValidTime);
 }
-static void OnReceiveHandleRemoveInvite(const TSM_REMOVE_INVITE& msg) { OnReceiveRemoveInvite(msg); }
+static void OnReceiveHandleRemoveInvite() {}   // he keeps it until its time is over
 static void OnReceiveHandleRemoveTeamInvite(const TSM_REMOVE_TEAM_INVITE& msg) {
   ForgetInvitations(NomalTeam_Invite, ToText(msg.TeamId));
   OnReceiveRemoveTeamInvite(msg);
@@ -77,7 +77,6 @@ static void OnReceiveHandleTeamInfo(const TSM_TEAM_INFO& msg) {
   team.TeamInfo = msg, team.TeamID = ToText(msg.TeamId);
   team.TeamBattleMode = msg.Battle_Mode, team.TeamRoomMode = msg.Team_Mode;
   SetCaptain(msg.Captain_RoleId);
-  OnReceiveRemoveInviteAll();
   ShowTeamRoom();
   OnReceiveTeamInfo();
 }
@@ -156,7 +155,6 @@ static void OnReceiveHandleTeamError(const PROTO_CLIENT_TEAM::TSM_ERROR& msg) {
 static void OnReceiveHandleTeamChat(const PROTO_CLIENT_TEAM::TSM_CHAT& msg) {
   if (Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId))) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<PROTO_CLIENT_TEAM::TSM_CHAT>(msg));
-  OnReceiveTeamChat(msg);
 }
 static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   const Team& team = Datas<Team>();
@@ -181,10 +179,7 @@ void SendToServerCreateTeam(const TCM_CREATE_TEAM& team) { Send(CM_CREATE_TEAM, 
 void SendToServerInviteMember(const List<std::string>& roles) {
   Send(CM_INVITE_MEMBER, {.RoleID = {roles.begin(), roles.end()}});
 }
-void SendToServerAcceptInvite(const TCM_ACCEPT_INVITE& answer) { Send(CM_ACCEPT_INVITE, answer); }
-void SendToServerRefuseInvite(const std::string& inviter) { Send(CM_REFUSE_INVITE, {.Inviter_RoleID = inviter}); }
 void SendToServerRefuseAll() { Send(CM_ASK_REFUSE_ALL); }
-void SendToServerIgnoreInvite(const TCM_IGNORE_INVITE& answer) { Send(CM_IGNORE_INVITE, answer); }
 void SendToServerOuitTeam() { Send(CM_QUIT_TEAM); }
 void SendToServerKickTeam(const std::string& role) { Send(CM_KICK, {.Kick_RoleID = role}); }
 void SendToServerDisbandTeam() { Send(CM_DISBAND_TEAM); }

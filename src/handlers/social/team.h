@@ -6,26 +6,20 @@
 inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Team>(); these say what has changed.
 inline Notification<> OnReceiveTeamInfo, OnReceiveDisbandTeam;   // the player is in another team; in none any more
-inline Notification<> OnReceiveRemoveInviteAll;
 inline Notification<const PROTO_CLIENT_TEAM::TMemberInfo&> OnReceiveAddMember, OnReceiveUpdateMemberInfo;
 inline Notification<const PROTO_CLIENT_TEAM::TMemberInfo&> OnReceiveUpdateWarship;
 inline Notification<int> OnReceiveRemoveMember;   // whose place is free again
 inline Notification<const PROTO_CLIENT_TEAM::TSM_UPDATE_REDAY&> OnReceiveUpdateReady;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_CHANGE_CAPTAIN&> OnReceiveTeamChangeCpatain;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_UPDATE_MODE&> OnReceiveUpdateMode;
-inline Notification<const PROTO_CLIENT_TEAM::TSM_REMOVE_INVITE&> OnReceiveRemoveInvite;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_REMOVE_TEAM_INVITE&> OnReceiveRemoveTeamInvite;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_RESULT&> OnReceiveResult;
-inline Notification<const PROTO_CLIENT_TEAM::TSM_CHAT&> OnReceiveTeamChat;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_VOICE&> OnReceiveRealVoice;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_CHAT_TEAM_FULL&> OnReceiveTeamFull;
 
 void SendToServerCreateTeam(const PROTO_CLIENT_TEAM::TCM_CREATE_TEAM& team);
 void SendToServerInviteMember(const List<std::string>& roles);
-void SendToServerAcceptInvite(const PROTO_CLIENT_TEAM::TCM_ACCEPT_INVITE& answer);
-void SendToServerRefuseInvite(const std::string& inviter);
 void SendToServerRefuseAll();
-void SendToServerIgnoreInvite(const PROTO_CLIENT_TEAM::TCM_IGNORE_INVITE& answer);
 void SendToServerOuitTeam();
 void SendToServerKickTeam(const std::string& role);
 void SendToServerDisbandTeam();

@@ -27,10 +27,7 @@ static void OnReciveMySLGCountryRoleInfo(const TSCM_COUNTRY_ROLE_MYSELF& msg) {
   Datas<Countries>().SLGMyRoleInfo = msg.Role_Myself;
   OnDelegateReciveSLGCountrySelfRoleInfo();
 }
-static void OnReciveSLGUpdateSelfExp(const TSCM_COUNTRY_ROLE_EXP& msg) {
-  Datas<Countries>().UpdateSLGRoleExp(msg);
-  OnDelegateReciveSLGCountrySelfRoleExp();
-}
+static void OnReciveSLGUpdateSelfExp(const TSCM_COUNTRY_ROLE_EXP& msg) { Datas<Countries>().UpdateSLGRoleExp(msg); }
 
 static void OnReciveSLGEnterCountry(const TSCM_COUNTRY_ENTER& msg) {
   Datas<Countries>().JoinSLGCountry(msg.CountryID);
@@ -64,7 +61,6 @@ static void OnReciveSLGCountryNotice(const TSCM_COUNTRY_NOTICE& msg) {
 
 static void OnReciveSLGCountryFleetInfos(const TSCM_COUNTRY_FLEET_LIST& msg) {
   Datas<CountryFleets>().UpdateSLGCountryFleets(msg.Fleet_List);
-  if (!msg.Fleet_List.empty()) OnDelegateReciveSLGCountryFleetInfo();
 }
 static void OnReciveSLGCountryFleetRankInfos(const TSCM_COUNTRY_FLEET_LIST_RANK& msg) {
   Datas<CountryFleets>().UpdateSLGCountryFleetRanks(msg.CountryID, msg.Row);

@@ -9,10 +9,9 @@ struct TCltTeamData;
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReciveSLGCountryInfoList, OnDelegateReciveSLGCountryInfo;
-inline Notification<> OnDelegateReciveSLGCountrySelfRoleInfo, OnDelegateReciveSLGCountrySelfRoleExp;
+inline Notification<> OnDelegateReciveSLGCountrySelfRoleInfo;
 inline Notification<> OnDelegateReciveSLGCountryJobInfo, OnDelegateReciveSLGCountryNotice;
-inline Notification<> OnDelegateReciveSLGCountryFleetInfo, OnDelegateReciveSLGCountryFleetRankInfo,
-    OnDelegateReciveSLGCountryKickFleet;
+inline Notification<> OnDelegateReciveSLGCountryFleetRankInfo, OnDelegateReciveSLGCountryKickFleet;
 inline Notification<> OnDelegateReciveSLGEnteryCountry, OnDelegateReciveSLGLeaveCountry;
 inline Notification<> OnDelegateReciveSLGChat;       // the last of Datas<LobbyChat>().SLGMessageList
 inline Notification<> OnDelegateReciveSLGTeamData;   // saved teams, for convoys and the board of voyages

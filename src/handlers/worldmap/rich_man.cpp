@@ -108,7 +108,7 @@ static void OnReceiveRICH_MAN_DICE_RAIN(const TSCM_RICH_MAN_DICE_RANK& msg) {
     (isAll ? Game().RichManAllRank : Game().RichManPeriodRank)[row->RankId] = row;
     if (ToText(row->PlayerId) == Datas<Player>().RoleId()) Game().RichManSelfRank[msg.Rank_Type] = row;
   }
-  isAll ? OnDelegateReceiveRICH_MAN_All_DICE_RAIN_Success() : OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success();
+  if (!isAll) OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success();
 }
 static void OnReciveRICH_MANEscortError(const TSCM_RICH_MAN_ERROR& msg) {
   ShowErrorMsg(msg.Error);
@@ -153,7 +153,6 @@ void OnSendToServerRICH_MAN_OCCUPY_AREAN(std::uint32_t arena, std::uint32_t camp
 void OnSendToServerRICH_MAN_AREAN(std::uint32_t arena, std::uint32_t camp, int change) {
   Send(CSM_RICH_MAN_AREAN, {.AreanId = arena, .ChangeType = EAreanChangeType(change), .CampNum = camp});
 }
-void OnSendToServerRICH_MAN_SHOP_INFO() { Send(CSM_RICH_MAN_SHOP_INFO); }
 void OnSendToServerRICH_MAN_GRID_SHOP(std::uint32_t goods, std::uint32_t count) {
   Send(CSM_RICH_MAN_GRID_SHOP, {.BuyId = goods, .BuyCnt = count});
 }

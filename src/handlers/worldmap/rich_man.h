@@ -21,8 +21,7 @@ inline Notification<const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_USE_ITEM&> OnDele
 inline Notification<const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_FIGHT_DATA&> OnDelegateReceiveRICH_FIGHT_DATA_Success;
 inline Notification<> OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess, OnDelegateReceiveRICH_DICE_RECOVER_Success;
 inline Notification<> OnDelegateReceiveRICH_MAN_REPORT_Success, OnReceiveRICH_MAN_Refused;
-inline Notification<> OnDelegateReceiveRICH_MAN_All_DICE_RAIN_Success,
-    OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success;   // ranks
+inline Notification<> OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success;   // ranks
 
 void OnSendToServerRICH_MAN_ROOM_ENTER(const std::string& role);
 void OnSendToServerRICH_MAN_ROOM_INFO(const std::string& role);
@@ -38,7 +37,6 @@ void OnSendToServerRICH_MAN_GRID_DUE(std::uint32_t grid);   // its time has run 
 void OnSendToServerRICH_MAN_OCCUPY_AREAN(std::uint32_t arena, std::uint32_t camp);
 void OnSendToServerRICH_MAN_AREAN(std::uint32_t arena, std::uint32_t camp, int change);   // EAreanChangeType
 
-void OnSendToServerRICH_MAN_SHOP_INFO();
 void OnSendToServerRICH_MAN_GRID_SHOP(std::uint32_t goods, std::uint32_t count);
 void OnSendToServerRICH_MAN_DICE_RAIN(int ranking, std::uint32_t first, std::uint32_t last);   // ERankType
 }

@@ -21,7 +21,6 @@ static void OnReciveSLGPolicyBoxList(const TSCM_COUNTRY_POLICYBOX_LIST& msg) {
 }
 static void OnReciveSLGPolicyBoxInfo(const TSCM_COUNTRY_POLICYBOX_INFO& msg) {
   Datas<CountrySciences>().UpdateSlgPolicyBoxInfo(msg);
-  OnDelegateReciveSLGPolicyBoxInfo();
 }
 static void OnReciveSLGPolicyList(const TSCM_COUNTRY_POLICY_LIST& msg) {
   Datas<CountrySciences>().UpdateSlgPolicyList(msg);
@@ -29,7 +28,6 @@ static void OnReciveSLGPolicyList(const TSCM_COUNTRY_POLICY_LIST& msg) {
 }
 static void OnReciveSLGPolicyInfo(const TSCM_COUNTRY_POLICY_INFO& msg) {
   Datas<CountrySciences>().UpdateSlgPolicyInfo(msg);
-  OnDelegateReciveSLGPolicyInfo();
 }
 static void OnReciveSLGPolicyEquip(const TSCM_COUNTRY_POLICY_PUBLISH& msg) {
   Datas<CountrySciences>().UpdateSlgPolicyBoxEquip(msg);

@@ -8,8 +8,7 @@ struct TPolicyBox;
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReciveSLGScienceList, OnDelegateReciveSLGScienceInfo;
-inline Notification<> OnDelegateReciveSLGPolicyBoxList, OnDelegateReciveSLGPolicyBoxInfo, OnDelegateReciveSLGPolicyList,
-    OnDelegateReciveSLGPolicyInfo, OnDelegateReciveSLGPolicyEquip;
+inline Notification<> OnDelegateReciveSLGPolicyBoxList, OnDelegateReciveSLGPolicyList, OnDelegateReciveSLGPolicyEquip;
 
 void SendGetSLGScienceList(std::uint32_t country);
 void SendSLGScienceAddMoney(std::uint32_t country, std::uint32_t science, std::uint32_t currency, std::uint32_t amount);

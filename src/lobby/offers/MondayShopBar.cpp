@@ -2,6 +2,7 @@
 #include "lobby/offers/MondayShopBar.h"
 
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/player/feature_unlocks.h"

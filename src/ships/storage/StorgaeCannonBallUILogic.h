@@ -1,5 +1,6 @@
 // The storage's tab of special ammunition.
 #pragma once
+#include "core/local_messages.h"
 #include "handlers/items/cannon_balls.h"
 #include "ships/storage/cannon_balls_shown.h"
 #include "ui/lists/TabPage.h"

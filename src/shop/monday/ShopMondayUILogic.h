@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 
+#include "core/local_messages.h"
 #include "engine/scene/routine.h"
 #include "handlers/player/currencies.h"
 #include "handlers/shops/monday_shop.h"

@@ -51,4 +51,5 @@ class ChatWindow : public Screen {
   WhileShown mFaces{this, &ChatWindow::OnFace, OnFaceTouched};
   WhileShown mAsked{this, &ChatWindow::ShowPhrase, OnAskForPhrase};
   WhileShown mDetails{this, &ChatWindow::ShowPacketInfo, OnReceivePacketDetail};
+  WhileShown mPacketSwitch{this, &ChatWindow::ReloadDatas, OnReceivePacketStatus};
 };

@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
 #include "core/text/text_filter.h"

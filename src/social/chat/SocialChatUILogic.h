@@ -1,5 +1,6 @@
 // The chat that the servers share: a tab for each room of the chat service, and the private talks.
 #pragma once
+#include "core/local_messages.h"
 #include "social/chat/ChatWindow.h"
 #include "social/chat/SocialChatVoice.h"
 #include "social/chat/SocialPrivateChatUILogic.h"

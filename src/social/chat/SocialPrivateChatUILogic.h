@@ -1,5 +1,6 @@
 // Private talks: the partners at the left, what was said with the chosen one beside them.
 #pragma once
+#include "core/local_messages.h"
 #include "data/global/social/chat_partners.h"
 #include "handlers/player/role_queries.h"
 #include "social/chat/lines/ChatLines.h"

@@ -3,6 +3,7 @@
 //   mChat->ShowUI(GameUtil::SocialChatFunction::Team);             // whenever the screen comes up
 #pragma once
 #include "core/doors/chat.h"
+#include "core/local_messages.h"
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 

@@ -6,12 +6,13 @@
 #include <optional>
 
 #include "core/event_dispatcher.h"
-#include "core/local_messages.h"
 #include "ui/framework/lookup.h"
 
 class Label;
 class Button;
 class Member;
+enum MsgCmdType : int;   // core/local_messages.h
+enum MsgCommand : int;
 
 // Base of screens and cells: something of ours that is shown by an object of the scene. Constructors and destructors
 // stand in the source file, here and below: inline ones would be compiled again with every screen.

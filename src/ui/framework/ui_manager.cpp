@@ -386,7 +386,6 @@ void UIManagerSubsystem::ClearAllUI() {
   for (auto& screen : kept) mUIPlugins.push_back(std::move(screen));
   std::erase_if(mPushAndPop, [](auto& handle) { return handle.mode != OperateMode::Pop && !handle.uiBase; });
   if (endsAll) mUILoginPlugins.clear();
-  OnClearAllUI();
 }
 
 void UIManagerSubsystem::BackUIFrame() {

@@ -105,7 +105,7 @@ class UIManagerSubsystem : public ISubsystem {
 
 // What features above this layer add.
 inline Notification<const std::string&> OnPushUIPlugin;   // the name of the screen's object
-inline Notification<> OnUIShown, OnClearAllUI;
+inline Notification<> OnUIShown;
 
 Weak<UICamera> GetUICameraByLayer(int layer);
 Weak<UICamera> GetCachedUICamera(bool arena);   // of the screens; true: made for a battle when there is none

@@ -30,7 +30,7 @@ const TemplateOf<SLGWarCubeInfoUILogic> kTemplate{"SLGWarSubUI/SLGWarCubeInfoFra
 SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
     : mTeamNews(this, &SLGWarCubeInfoUILogic::ReceiveSLGMapTeamInfo, OnReceiveSLGMapTeamInfo),
       mRemoved(this, &SLGWarCubeInfoUILogic::OnReciveGridStationedRemove, OnReceiveSLGStationedRemove),
-      mUsed(this, &SLGWarCubeInfoUILogic::AskForGarrison, OnReceiveSLGWarUseItem),
+      mUsed(this, &SLGWarCubeInfoUILogic::AskForGarrison, OnReceiveSLGWarUseItem, OnReceiveSLGStationed),
       mOwnTeams(this, &SLGWarCubeInfoUILogic::OnOwnTeam, OnReceiveSLGRoleTeamUpdate) {}
 
 void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {

@@ -100,9 +100,7 @@ TEST_F(ScrollTest, ADragWithinOneFrameIsExact) {
 }
 
 TEST_F(ScrollTest, ItRunsOnAndStopsAtItsEnd) {
-  Ear ear;
   Fill(10);
-  scroll.onStoppedMoving += {&ear, &Ear::HearPlainly};
   const float start = Place();
   Drag({0, -100}, {0, 200});
   Frames(3);
@@ -111,7 +109,6 @@ TEST_F(ScrollTest, ItRunsOnAndStopsAtItsEnd) {
   Frames(150);
   EXPECT_NEAR(Place(), start + 700, 1);
   EXPECT_FALSE(scroll.IsMoving());
-  EXPECT_NE(ear.Said(), "");
 }
 
 TEST_F(ScrollTest, PulledPastAnEndItTellsAndSpringsBack) {

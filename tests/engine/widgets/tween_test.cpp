@@ -65,12 +65,10 @@ TEST_F(InterfaceTest, PlayTweenDrivesAGroupBothWays) {
 }
 
 TEST_F(InterfaceTest, CodePutsMovementsTogether) {
-  Ear ear;
   SceneObject &card = Put(camera, "card").Object(), &left = Put(camera, "left").Object();
   left.position.x = -300;
   TweenValue& opening = TweenValue::Begin(card).Wait(0.1f).Scale(card, glm::vec3(2), 0.2f).At(0).Fade(card, 0.5f, 0.2f);
   opening.At(0.3f).Move(left, {0, 0, 0}, 0.2f);
-  opening.onComplete += {&ear, &Ear::HearPlainly};
   const Weak<TweenValue> handle = &opening;
   Frames(2, 0.1f);
   EXPECT_EQ(card.Get<Sprite>()->Alpha(), 0.5f);
@@ -79,7 +77,6 @@ TEST_F(InterfaceTest, CodePutsMovementsTogether) {
   Frames(4, 0.1f);
   EXPECT_EQ(card.scale.x, 2);
   EXPECT_EQ(left.position.x, 0);
-  EXPECT_EQ(ear.Said(), "! ");
   EXPECT_FALSE(handle);
 }
 

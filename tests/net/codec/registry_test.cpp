@@ -6,7 +6,6 @@
 #include <fstream>
 
 #include "messages/EErrorCode.h"
-#include "messages/MsgCommand.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "net/codec/schema.h"
 
@@ -60,5 +59,4 @@ TEST(Registry, AMessageKnowsItsType) {
 TEST(Enumerations, NameTheirMembers) {
   EXPECT_EQ(ToText(PROTO_ERROR::eError_NameInvalid), "eError_NameInvalid");
   EXPECT_EQ(ToText(PROTO_ERROR::EErrorCode(63)), "63");   // no member
-  EXPECT_EQ(ToText(MsgCmd_Player_LockedByMissile), "MsgCmd_Player_LockedByMissile");
 }

@@ -1,9 +1,8 @@
-// Keeps what the chart must know, and turns the server's progress of flags into the battle's own events.
+// Keeps what the chart must know.
 #include "battle/hud/chart/BattleMapController.h"
 
 #include "battle/hud/chart/BattleMapLogic.h"
 #include "core/game_manager.h"
-#include "data/global/matches/arena.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -63,32 +62,4 @@ bool BattleMapController::GetAimTargetVisable(const ActorController& actor) cons
 void BattleMapController::AddBattleFlag(const Ref<TSM_INIT_FLAG>& flag) { mFlags.push_back(flag); }
 void BattleMapController::AddBattleFlagMultistage(const Ref<TSM_INIT_FLAG_MULTISTAGE>& flag) {
   mFlagsMultistage.push_back(flag);
-}
-
-template <class Flag>
-static Ref<Flag> FlagOf(const List<Ref<Flag>>& flags, std::uint32_t unit) {
-  for (const Ref<Flag>& flag : flags)
-    if (flag->UnitIndex == unit) return flag;
-  return nullptr;
-}
-
-void BattleMapController::UpdateBattleFlag(const TSM_FLAG_UPDATE& update) {
-  const auto flag = FlagOf(mFlags, update.UnitIndex);
-  if (!flag) return;
-  GameManager::HandleMessage(
-      MsgType_Arena, MsgCmd_UpdateFlagTime,
-      BattleFlagUpdateInfo{.CampID = int(update.CampID),
-                           .CurTime = update.progress / 1000.f,
-                           .TotalTime = std::max(flag->TimeCount / 1000.f, 1.f),
-                           .Emeny = Datas<Arena>().GetMyLoadingCamp() != std::uint32_t(update.CampID),
-                           .Suspended = bool(update.suspended)});
-}
-
-void BattleMapController::UpdateBattleFlagMultistage(const TSM_FLAG_UPDATE_MULTISTAGE& update) {
-  const auto flag = FlagOf(mFlagsMultistage, update.UnitIndex);
-  if (!flag) return;
-  BattleFlagMultistageUpdateInfo info{.CampID = int(update.CampID), .CurTime = update.progress / 1000.f};
-  for (const auto time : flag->TimeCount) info.TotalTimes.push_back(std::uint32_t(time));
-  info.Suspended = bool(update.suspended), info.Stage = int(update.stage);
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateFlagMultistageTime, info);
 }

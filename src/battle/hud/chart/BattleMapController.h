@@ -6,24 +6,9 @@ class ActorController;
 class BattleMapLogic;
 class ShipMapItem;
 namespace PROTO_ARENA_LOGIC {
-struct TSM_FLAG_UPDATE;
-struct TSM_FLAG_UPDATE_MULTISTAGE;
 struct TSM_INIT_FLAG;
 struct TSM_INIT_FLAG_MULTISTAGE;
 }
-
-struct BattleFlagUpdateInfo {         // MsgCmd_UpdateFlagTime
-  int CampID = 0;                     // who takes it
-  float CurTime = 0, TotalTime = 1;   // seconds
-  bool Emeny = false, Suspended = false;
-};
-struct BattleFlagMultistageUpdateInfo {   // MsgCmd_UpdateFlagMultistageTime
-  int CampID = 0;
-  float CurTime = 0;
-  List<std::uint32_t> TotalTimes;   // milliseconds, one for each stage
-  bool Emeny = false, Suspended = false;
-  int Stage = 0;
-};
 
 class BattleMapController {
  public:
@@ -53,8 +38,6 @@ class BattleMapController {
   const List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>>& FlagsMultistage() const { return mFlagsMultistage; }
   void AddBattleFlag(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>& flag);
   void AddBattleFlagMultistage(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>& flag);
-  void UpdateBattleFlag(const PROTO_ARENA_LOGIC::TSM_FLAG_UPDATE& update);
-  void UpdateBattleFlagMultistage(const PROTO_ARENA_LOGIC::TSM_FLAG_UPDATE_MULTISTAGE& update);
 
  private:
   ChartMarks* Marks() const;                                 // none: there is no chart yet

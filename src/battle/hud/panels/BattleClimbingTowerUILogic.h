@@ -1,6 +1,7 @@
 // Between two storeys of a tower: who waits above, who is ready, and the way back for who was sunk.
 #pragma once
 #include "battle/handlers/tower.h"
+#include "core/local_messages.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_ARENA_LOADING {

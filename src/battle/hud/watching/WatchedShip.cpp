@@ -7,6 +7,7 @@
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"

@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/battle.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -58,7 +59,9 @@ int GlobalDatas::GetBattleChatMode(int mode) {   // BATTLE_TYPE
   return group ? *group : 4;
 }
 
-static std::string PageKeyOf(int chatMode) { return Format("BattleModeChat_{0}_{1}", chatMode, Datas<Player>().RoleId()); }
+static std::string PageKeyOf(int chatMode) {
+  return Format("BattleModeChat_{0}_{1}", chatMode, Datas<Player>().RoleId());
+}
 int GlobalDatas::BattleChatPage(int chatMode) { return GamePrefs::GetInt(PageKeyOf(chatMode)); }
 void GlobalDatas::SetBattleChatPage(int chatMode, int page) { GamePrefs::SetInt(PageKeyOf(chatMode), page); }
 

@@ -1,6 +1,5 @@
 // The guild's boss, fought by teams of its members, and the boss of the whole server.
 #pragma once
-#include "data/global/items/simple_item.h"
 #include "data/global/store.h"
 
 namespace PROTO_FLEET_BOSS {
@@ -28,9 +27,6 @@ struct GuildBoss : Facet {
   List<Ref<PROTO_FLEET_BOSS::TTeamInfoSimp>> BossTeamInfoSimpS;
   Ref<PROTO_FLEET_BOSS::TSM_BOSS_PERSONAL_INFO> BossPersonalInfo;
   Ref<PROTO_FLEET_BOSS::TSM_BOSS_AWARD_INFO> BossAwardInfo;
-
-  bool BoosStartRecAward = false;   // an award is being paid: what the storage gains is noted here
-  List<SimpleItemData> BossRecAwardList;
 
   Ref<PROTO_FLEET_BOSS::TMemberInfo> GetBossTeamMemberInfo(const std::string& id) const;
   bool FleetBossTeamIsCaptain(const std::string& roId) const;

@@ -3,6 +3,7 @@
 #ifndef NDEBUG
 #include "core/doors/chat.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_CHAT.h"
 #include "ui/common/widgets/operator_lines.h"

@@ -5,6 +5,7 @@
 
 #include "core/doors/chat.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
@@ -44,7 +45,8 @@ static std::string Attribute(const std::string& element, const std::string& name
   if (start == element.npos) return "";
   std::string value = element.substr(start + name.size() + 3);
   value.resize(std::min(value.find('"'), value.size()));
-  for (const auto& [written, letter] : {std::pair("&lt;", "<"), {"&gt;", ">"}, {"&quot;", "\""}, {"&apos;", "'"}, {"&amp;", "&"}})
+  for (const auto& [written, letter] :
+       {std::pair("&lt;", "<"), {"&gt;", ">"}, {"&quot;", "\""}, {"&apos;", "'"}, {"&amp;", "&"}})
     value = Replace(value, written, letter);
   return value;
 }

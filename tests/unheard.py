@@ -1,0 +1,46 @@
+#!/usr/bin/env python3
+"""Whatever the client tells itself is heard: each of its own events (core/local_messages.h) and each notification."""
+import pathlib, re, sys
+
+SOURCES = pathlib.Path(__file__).resolve().parent.parent / 'src'
+UNHEARD = {   # why it's told all the same
+    'OnToast': 'tests read what the player is told',
+    'OnTriggerEnter': 'land will turn see-through before the camera',
+    'OnTriggerExit': 'land will turn see-through before the camera',
+    'onPulledPastTop': 'a list that wants it names it by UILoopDrag',
+    'onFlipEnd': "the handbook's pages will turn",
+    'onFliping': "the handbook's pages will turn",
+    'onGestureEventCall': "the handbook's pages will turn",
+    'endCallBack': "the handbook's cover will open",
+    'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
+    'OnReceiveChatSystemMsg': "the lobby's chat line will show it",
+    'OnReceiveServerFESTIVAL_PVE': 'the weekly operations will ask for it',
+    'DelegateOnReceiveFleetVoice': 'recorded clips will be played',
+    'OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE': 'recorded clips will be played',
+    'OnDelegateReceiveFleetBossChatVoice': 'recorded clips will be played',
+    'OnDelegateReceiveSocialTeamVoice': 'recorded clips will be played',
+    'OnReceiveRealVoice': 'recorded clips will be played',
+}
+COMMENT = re.compile(r'//.*')
+NOTIFICATION = re.compile(r'Notification<(?:[^<>;{}()]|<(?:[^<>]|<[^<>]*>)*>)*>\s+(\w+(?:,\s*\w+)*);')
+EVENT = re.compile(r'MsgCmd_\w+')
+LISTENS = re.compile(r'[({]this,\s')   # an object and its method
+
+texts = {path: COMMENT.sub('', path.read_text()) for path in SOURCES.rglob('*.[ch]*')}
+told = set(EVENT.findall(texts[SOURCES / 'core/local_messages.h']))
+for text in texts.values():
+    for names in NOTIFICATION.findall(text):
+        told.update(re.split(r',\s*', names))
+
+heard = set()
+for text in texts.values():
+    for statement in NOTIFICATION.sub('', text).split(';'):
+        names = told.intersection(re.findall(r'\w+(?!\w|\()', statement))
+        if LISTENS.search(statement):
+            heard |= names
+        heard |= {name for name in names if re.search(rf'\b{name} \+?= ', statement)}
+
+faults = [f'nobody hears {name}' for name in told - heard - UNHEARD.keys()]
+faults += [f'{name} needs no excuse any more' for name in UNHEARD.keys() - (told - heard)]
+print(*sorted(faults), sep='\n')
+sys.exit(bool(faults))
