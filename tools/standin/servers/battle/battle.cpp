@@ -84,13 +84,20 @@ void SeaBattle::Start() {
   for (Part* part : mParts) part->Begin();
 }
 
-bool SeaBattle::IsToTheEnd() const { return mIsMission && wishes.mode != WARSHIP::emBattleType_FightDeath; }
+bool SeaBattle::IsToTheEnd() const {
+  return mIsMission && wishes.mode != WARSHIP::emBattleType_FightDeath && wishes.mode != WARSHIP::emBattleType_MobaPVE;
+}
+
+bool SeaBattle::Returns(const Ship& ship) const {
+  const bool isOfWaves = wishes.mode == WARSHIP::emBattleType_MobaPVE && ship.camp == 2;
+  return !IsToTheEnd() && !isOfWaves && !ship.IsTower();
+}
 
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);
     if (!ship.IsAfloat()) {
-      if (mSea.now >= ship.back && !IsToTheEnd() && !ship.IsTower()) Raise(ship);
+      if (mSea.now >= ship.back && Returns(ship)) Raise(ship);
     } else if (ship.isSailed) {
       ship.place += ship.Way() * seconds;   // until he says more
     } else {
@@ -129,7 +136,8 @@ int SeaBattle::Winner() {
   const bool isTimeUp = mSea.now > mStart + wishes.seconds;
   for (Part* part : mParts)
     if (const int winner = part->Winner(isTimeUp)) return winner;
-  if (const int last = LastAfloat()) return last;
+  const int last = LastAfloat();
+  if (last && std::ranges::none_of(mParts, [=](Part* part) { return part->GoesOn(last); })) return last;
   if (mIsOfRivals && !mSea.ships[0].IsAfloat()) return 2;   // their captain is out: he reads how far he came
   return isTimeUp ? 2 : 0;                                  // who attacks has taken too long
 }

@@ -48,7 +48,7 @@ class SeaBattle {
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   SeaBattle(const SeaBattle&) = delete;
   ~SeaBattle();
-  Wishes wishes = gWishes;                       // its own, until captains log in
+  Wishes wishes = UsualWishes();                 // its own, until captains log in
   List<std::function<void(int winner)>> onEnd;   // before the captains are sent home
 
   // Its course
@@ -111,7 +111,12 @@ class SeaBattle {
   void Give(Ship& ship, const SeaSkill& buff, std::uint32_t by, std::uint32_t layers = 1);
   void Take(Ship& ship, const List<std::uint32_t>& buffs);
   void Change(Ship& ship, const SeaSkill& skill, int times = 1);   // by what it does without a buff, until 0 times
-  void AddShip(int camp, const Sailor& sailor, int rank);
+  struct Berth {
+    glm::vec2 place{0};
+    float heading = 0;
+  };
+  Ship& AddShip(int camp, const Sailor& sailor, int rank);   // in her side's line; once they fight, all see her come
+  Ship& AddShip(int camp, const Sailor& sailor, int rank, const Berth& berth);
 
   template <class P>
   P& The() {   // that part
@@ -136,6 +141,7 @@ class SeaBattle {
   void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
   void SendLoadingInfo(const SeaCaptain& captain);
+  void SendShip(const SeaCaptain& captain, const Ship& ship);
   void SendShips(const SeaCaptain& captain);
   void SendStart(const SeaCaptain& captain);
   bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
@@ -148,8 +154,9 @@ class SeaBattle {
   void Sink(Ship& victim, Ship* by, int kind);
   void EndBuffs(Ship& ship);   // those whose time is up; of a sunk ship all
   void Recount(Ship& ship);
-  void Suffer(Ship& ship);   // each second
-  int Winner();              // 0: nobody yet
+  void Suffer(Ship& ship);                // each second
+  int Winner();                           // 0: nobody yet
+  bool Returns(const Ship& ship) const;   // once she is sunk
   int LastAfloat() const;
   void End(int winner);
 

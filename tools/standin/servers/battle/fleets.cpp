@@ -97,23 +97,37 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
   }
 }
 
-void SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
-  constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
-  const int before = int(std::ranges::count(mSea.ships, camp, &Ship::camp)), place = before % kFleet;
+Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
+  constexpr int kRows = 3;   // in her side's line; then they begin in front again
+  const int before = int(std::ranges::count(mSea.ships, camp, &Ship::camp)), place = before % kFleet,
+            row = before / kFleet % kRows;
   const float side = camp == 1 ? -1 : 1, size = mSea.waters.Size();
+  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side,
+                         side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(row))};
+  const glm::vec2 free = mSea.waters.NearestFree(wanted, 20);
+  return AddShip(camp, sailor, rank, {free, mSea.waters.OpenHeading(free, camp == 1 ? 0 : 180)});
+}
+Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& berth) {
+  constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
+  constexpr int kHull = 1;                   // StdPropShow
+  if (mSea.ships.size() == Sea::kMostShips) throw GameError("this sea is full");
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
             .camp = camp,
             .name = sailor.name,
             .level = sailor.level,
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
-            .figures = FiguresOf(sailor.ship, rank)};
-  const glm::vec2 wanted{(float(place) - 2.5f) * 38 * -side,
-                         side * size * ((place % 2 ? 0.62f : 0.55f) + 0.12f * float(before / kFleet))};
-  ship.start = ship.place = mSea.waters.NearestFree(wanted, 20);
-  ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, camp == 1 ? 0 : 180);
+            .figures = FiguresOf(sailor.ship, rank),
+            .start = berth.place,
+            .place = berth.place,
+            .startHeading = berth.heading,
+            .heading = berth.heading};
+  if (sailor.strength != 1) ship.figures = Changed(ship.figures, {{kHull, sailor.strength - 1}});
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
+  for (const SeaCaptain& captain : mCaptains)
+    if (captain.hasLoaded && mPhase >= Ready) SendShip(captain, mSea.ships.back());
+  return mSea.ships.back();
 }
 
 List<Ship> SeaBattle::Fighters() const {

@@ -14,7 +14,8 @@ struct Sailor {
   int ship = 0;   // by the rules' number
   int level = 1;
   Temper temper;
-  int rank = 0;   // of his ship; 0: like the captains'
+  int rank = 0;         // of his ship; 0: like the captains'
+  float strength = 1;   // of her hull, as a share of what such a ship has
 };
 struct Fleets {   // of a battle against the computer: who sails with its captain, and against him
   List<Sailor> friends, enemies;

@@ -36,6 +36,7 @@ class Part {
   virtual void Step(float /*seconds*/) {}        // a tenth
   virtual void EachSecond() {}
   virtual int Winner(bool /*isTimeUp*/) { return 0; }   // a camp; 0: nobody yet, or others know
+  virtual bool GoesOn(int /*last*/) { return false; }   // though that side alone is afloat
 
   // What befalls ships
   virtual void OnFire(Volley&) {}                                          // may change it

@@ -96,7 +96,8 @@ struct Blow {   // that a ship takes
 constexpr std::size_t kCamps = 32;
 
 struct Sea {
-  Sea(const std::string& scene, std::uint32_t seed) : waters(scene), random(seed) {}
+  static constexpr std::size_t kMostShips = 250;
+  Sea(const std::string& scene, std::uint32_t seed) : waters(scene), random(seed) { ships.reserve(kMostShips); }
   Ship* Find(std::uint32_t index) { return index >= 1 && index <= ships.size() ? &ships[index - 1] : nullptr; }
   float Random(float from, float to) { return std::uniform_real_distribution(from, to)(random); }
   bool IsSeen(const Ship& ship) const;   // by anyone of the other side
@@ -104,7 +105,7 @@ struct Sea {
   List<Ship*> EnemiesOf(const Ship& ship, float within = kAnywhere);   // afloat, the nearest first
 
   Waters waters;
-  List<Ship> ships;   // numbered from 1
+  List<Ship> ships;   // numbered from 1; whoever comes later moves none of them
   List<FlagZone> flags;
   std::map<std::uint32_t, Shell> shells;          // under way
   std::uint32_t lastShell = 0x40000000;           // clients draw their own numbers

@@ -8,7 +8,7 @@
 
 namespace standin {
 struct Wishes {
-  std::uint32_t mode = 4, kind = 0;   // BATTLE_TYPE, EMATCH_TYPE
+  std::uint32_t mode = 0, kind = 0;   // BATTLE_TYPE, EMATCH_TYPE; mode 0: as captains choose in the lobby
   int seconds = 600;
   int wait = 0;            // that captains spend in the queue, with offers; 0: they sail at once
   std::string ends;        // for the captains: "won", "lost"; empty: as it is fought
@@ -26,4 +26,10 @@ struct Wishes {
   List<News> news;   // to all captains
 };
 inline Wishes gWishes;
+inline Wishes UsualWishes() {   // of a battle that nobody chose
+  constexpr std::uint32_t kForFlags = 4;
+  Wishes wishes = gWishes;
+  if (!wishes.mode) wishes.mode = kForFlags;
+  return wishes;
+}
 }

@@ -51,8 +51,9 @@ static bool HasFlags(std::uint32_t mode) {
 }
 
 void Flags::Prepare() {
-  if (mBattle.IsMission())   // where both sides look for each other
-    mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree({0, 0}, 20)});
+  const float off = mBattle.wishes.mode == WARSHIP::emBattleType_MobaPVE ? -0.25f * mSea.waters.Size() : 0;
+  if (mBattle.IsMission())   // where both sides look for each other: before the towers, if there are any
+    mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree({0, off}, 20)});
   else
     AddFlags();
 }

@@ -1,4 +1,4 @@
-// Each side defends a main tower and one on either hand.
+// Each side defends a main tower and one on either hand; against waves only the captains have some.
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/part.h"
@@ -17,15 +17,15 @@ const Joins<Towers> kTowers;
 void Towers::Prepare() {
   constexpr int kNorth = 13091;
   const std::uint32_t mode = mBattle.wishes.mode;
-  if (mBattle.IsMission() || (mode != WARSHIP::emBattleType_Moba && mode != WARSHIP::emBattleType_MobaPVE)) return;
+  const bool isGuarded = mode == WARSHIP::emBattleType_MobaPVE;   // against waves
+  if (mode != WARSHIP::emBattleType_Moba && !isGuarded) return;
   const float size = mSea.waters.Size();
-  for (const int camp : {1, 2})
+  for (const int camp : isGuarded ? List<int>{1} : List<int>{1, 2})
     for (const int place : {-1, 0, 1}) {
       const int model = kNorth + 1 + place;
-      mBattle.AddShip(camp, {.name = ToText(GetMetaData<StdWarship>(model)->name), .ship = model}, 1);
-      Ship& tower = mSea.ships.back();
       const float off = (place ? 0.28f : 0.42f) * size;
-      tower.start = tower.place = mSea.waters.NearestFree({float(place) * 0.3f * size, camp == 1 ? -off : off}, 25);
+      mBattle.AddShip(camp, {.name = ToText(GetMetaData<StdWarship>(model)->name), .ship = model}, 1,
+                      {mSea.waters.NearestFree({float(place) * 0.3f * size, camp == 1 ? -off : off}, 25)});
     }
 }
 

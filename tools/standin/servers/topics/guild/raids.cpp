@@ -10,8 +10,8 @@
 #include "tables/StdPVEAward.h"
 #include "tables/StdPVEBuyChallege.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -310,7 +310,6 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
     else
       mission.fleets.friends.push_back(
           {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
-  mission.fleets.enemies = {{.name = ToText(row->Name), .ship = row->LoadingBossId, .rank = 3}};
   mission.prize = [id = ask.pve_id](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     ComeHome(home, id, entry, hasWon);
   };

@@ -7,7 +7,9 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEBuyChallege.h"
 #include "tables/StdGlobalPVEType.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/matches/teams.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -81,30 +83,41 @@ static void ChangeBattle(Room& room, const TCSM_TEAM_CHANGE_INSTANCE& ask) {
 struct Calls {
   std::map<std::string, List<std::string>> agreed;   // by team that has been asked: who wants to sail
 };
+static void UseAttempt(Room& his, const StdGlobalPVE& battle) {
+  const auto attempts = AttemptsAt(his, std::uint32_t(battle.PVEType));
+  if (!attempts || !attempts->count) return;
+  --attempts->count;
+  his.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
+}
+// Where no waves come: a leader, or a team that is as strong.
+static List<Sailor> EnemiesOf(const StdGlobalPVE& battle, std::size_t team) {
+  constexpr int kMasters = 9, kBossRank = 10;   // PVEType
+  List<Sailor> enemies{{.name = ToText(GetMetaData<StdWarship>(battle.LoadingBossId)->name),
+                        .ship = battle.LoadingBossId,
+                        .rank = kBossRank}};
+  if (battle.PVEType == kMasters)
+    for (const Pair& pair : Muster(gChance, List<int>(team - 1), StarsOf(battle.LoadingBossId)))
+      enemies.push_back(pair.sailors[1]);
+  return enemies;
+}
 static void SailTogether(Room& room, const Ref<stTeam>& team) {
-  constexpr std::uint32_t kAnySea = 0, kUsual = 1;   // EMATCH_TYPE
-  const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode), false);
+  const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode));
   TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
-  for (const auto& member : team->Members) {
-    Room his = room.To(member->Role->RoleID);
-    if (!battle || !IsPlayed(room, member->Role->RoleID)) continue;
-    const auto attempts = AttemptsAt(his, std::uint32_t(battle->PVEType));
-    if (!attempts || !attempts->count) continue;
-    --attempts->count;
-    his.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
-  }
-  SailTogether(
-      room, MatesOf(room, *team), kAnySea, kUsual,
-      [room, team, battle, began = room.now()](int) mutable {   // they come back unready
-        constexpr int kFestival = 6;                            // PVEType
+  List<Room> captains;
+  for (const auto& member : team->Members)
+    if (IsPlayed(room, member->Role->RoleID)) captains.push_back(room.To(member->Role->RoleID));
+  for (Room& his : captains) UseAttempt(his, *battle);
+  const BattleKind kind = KindOf(*battle);
+  Mission mission{.mode = kind.mode, .kind = kind.kind, .stage = kind.map};
+  if (!IsInWaves(kind.mode)) mission.fleets.enemies = EnemiesOf(*battle, team->Members.size());
+  BeginMission(room, MatesOf(room, *team), mission)
+      .onEnd.push_back([room, team, battle, captains, began = room.now()](int) mutable {   // they come back unready
+        constexpr int kFestival = 6;                                                       // PVEType
         const auto held = std::uint32_t(room.now() - began);
-        for (const auto& member : team->Members)
-          if (Room his = room.To(member->Role->RoleID);
-              battle && battle->PVEType == kFestival && IsPlayed(room, his.role))
-            HeldOut(his, held);
+        for (Room& his : captains)
+          if (battle->PVEType == kFestival) HeldOut(his, held);
         for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
-      },
-      true);
+      });
 }
 static void Hear(Room& room, const Ref<stTeam>& team, const std::string& role, bool isReady) {
   auto& agreed = room.State<Calls>().agreed;

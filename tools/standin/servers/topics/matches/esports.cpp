@@ -675,7 +675,7 @@ static void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
       captains.push_back(
           {.role = member->Role->RoleID, .isPlayed = IsPlayed(room, member->Role->RoleID), .side = kLooksOn});
   SetStatus(room, duel, ESportStatus_VS, 0);
-  SailTogether(room, captains, sea ? std::uint32_t(sea->Id) : 0, kKind,
+  SailTogether(room, captains, {.kind = kKind, .map = sea ? std::uint32_t(sea->Id) : 0},
                [room, duel](int) mutable { Reset(room, duel); });
 }
 

@@ -65,19 +65,33 @@ static std::string NextSea(Matches& matches, std::mt19937& random, std::uint32_t
   ++matches.battles;
   for (const int before = matches.sea; matches.sea == before;) matches.sea = int(random() % kSeas);
   OpenRules();
+  const auto wanted = GetMetaData<StdMapIcon>(int(map), false);
   return !gSea.empty()          ? gSea
          : !gWishes.sea.empty() ? gWishes.sea
-                                : GetMetaData<StdMapIcon>(map ? int(map) : kFirstSea + matches.sea)->Mapicon;
+         : wanted               ? std::string(wanted->Mapicon)
+                                : GetMetaData<StdMapIcon>(kFirstSea + matches.sea)->Mapicon;
 }
 static std::mt19937 Dice(const Matches& matches) {
   return std::mt19937(gSeed ? gSeed + std::uint32_t(matches.battles) : std::random_device{}());
 }
-static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, std::uint32_t map = 0) {
+// Others of their kind sail with them.
+static Fleets FriendsOf(const List<SeaCaptain>& captains, std::mt19937& random) {
+  constexpr std::size_t kTeam = 5;
+  Fleets fleets;
+  const std::size_t missing = kTeam - std::min(captains.size(), kTeam);
+  for (const Pair& pair : Muster(random, List<int>(missing), captains.empty() ? 5 : StarsOf(captains[0].ship)))
+    fleets.friends.push_back(pair.sailors[0]);
+  return fleets;
+}
+static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, const BattleKind& kind) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
-  const std::string sea = NextSea(matches, random, map);
+  const std::string sea = NextSea(matches, random, kind.map);
   const int side = int(random() % 2);
-  const auto battle = std::make_shared<SeaBattle>(sea, captains, side, random());
+  const auto battle = IsInWaves(kind.mode) && !captains.empty()
+                          ? std::make_shared<SeaBattle>(sea, captains, FriendsOf(captains, random), random())
+                          : std::make_shared<SeaBattle>(sea, captains, side, random());
+  battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
   return battle;
 }
@@ -88,11 +102,6 @@ static void SendStart(Room& room, const std::string& code) {
       SM_ROOM_MATCH_START,
       {.check_code = code,
        .address_list = {TArenaAddress{.address = "127.0.0.1", .port = port, .type = "1", .socket_type = protocols}}});
-}
-
-static std::uint32_t KindOf(std::uint32_t mode) {   // EMATCH_TYPE
-  constexpr std::uint32_t kAthletics = 2;
-  return mode == kAthletics ? kLadderMatch : gWishes.kind;
 }
 
 // Fleets as even as can be, with each team on one side. Who finds no room waits for the next battle.
@@ -172,9 +181,10 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   List<SeaCaptain> captains;
   for (const auto& applicant : taken) captains.push_back(applicant.captain);
   Room first = taken[0].room;
-  const auto battle = BeginWith(first, captains, taken[0].map);
-  battle->wishes.kind = KindOf(mode);
-  if (mode == WARSHIP::emBattleType_NewPlayerGuide) battle->wishes.mode = mode, battle->wishes.map = taken[0].map;
+  const bool isCourse = mode == WARSHIP::emBattleType_NewPlayerGuide;
+  const auto battle =
+      BeginWith(first, captains, isCourse ? BattleKind{mode, gWishes.kind, taken[0].map} : NextKind(first, mode));
+  if (isCourse) battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
     Room& his = taken[i].room;
     if (taken[i].isPlayed) Burn(his, FuelFor(mode));
@@ -202,19 +212,19 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
 static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type);
-void SailTogether(Room& room, const List<TeamMate>& all, std::uint32_t map, std::uint32_t kind,
-                  std::function<void(int winner)> onEnd, bool isFilled) {
+void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind, std::function<void(int winner)> onEnd,
+                  bool isFilled) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
   List<SeaCaptain> captains;
   for (const TeamMate& mate : mates) {
     Room his = room.To(mate.role);
-    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate, MatchOf(kind)));
+    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate, MatchOf(kind.kind)));
     captain.side = mate.side, captain.fleet = mate.fleet, captain.stake = mate.stake;
   }
-  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, map), captains, 0, random(), isFilled);
-  battle->wishes.kind = kind;
+  const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, kind.map), captains, 0, random(), isFilled);
+  battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < mates.size(); ++i)
     if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role), Format("room-{0}-{1}", matches.battles, i));
@@ -282,22 +292,30 @@ void ChangeQueuedShip(Room& room, int ship, int rank) {
       applicant.captain = CaptainFor(room, ship, int(applicant.mode)), applicant.captain.rank = rank;
 }
 
-void BeginMission(Room& room, const Mission& mission) {
+SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& mission) {
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
-  const std::string sea = NextSea(matches, random);
-  const int match = MatchOf(mission.kind);
-  List<Room> rooms{room};
-  List<SeaCaptain> captains{CaptainFor(room, mission.ship, match)};
-  for (const int side : {0, 1})
-    for (const auto& [role, ship] : side ? mission.rivals : mission.mates)
-      rooms.push_back(room.To(role)), captains.push_back(CaptainFor(rooms.back(), ship, match)),
-          captains.back().side = side;
+  const std::string sea = NextSea(matches, random, mission.stage);
+  List<SeaCaptain> captains;
+  for (const TeamMate& mate : crew) {
+    Room his = room.To(mate.role);
+    captains.push_back(CaptainOf(his, mate, MatchOf(mission.kind)));
+    captains.back().side = mate.side;
+  }
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   Tick(room, battle, room.now());
-  for (std::size_t i = 0; i < rooms.size(); ++i)
-    SeatIn(battle, i, rooms[i], Format("mission-{0}-{1}", matches.battles, i), mission.prize);
+  for (std::size_t i = 0; i < crew.size(); ++i)
+    if (crew[i].isPlayed)
+      SeatIn(battle, i, room.To(crew[i].role), Format("mission-{0}-{1}", matches.battles, i), mission.prize);
+  return *battle;
+}
+void BeginMission(Room& room, const Mission& mission) {
+  List<TeamMate> crew{{.role = room.role, .ship = mission.ship}};
+  for (const int side : {0, 1})
+    for (const auto& [role, ship] : side ? mission.rivals : mission.mates)
+      crew.push_back({.role = role, .ship = ship, .side = side});
+  BeginMission(room, crew, mission);
 }
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
@@ -354,7 +372,7 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                           ++room.Number(kTestDrives);
                           SeaCaptain captain = CaptainFor(room, ship->id, emMatchMode_Normal);
                           captain.rank = ship->rank_max;
-                          const auto battle = BeginWith(room, {captain});
+                          const auto battle = BeginWith(room, {captain}, UsualKind());
                           Matches& matches = room.State<Matches>();
                           const std::string code = Format("test-drive-{0}", matches.battles);
                           room.State<Seats>().byCode[code] = {battle, battle->IndexOf(0)};
@@ -390,7 +408,7 @@ static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_
 // Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
 static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
   const auto& seats = room.State<Seats>().byCode;
-  LookOnAt(seats.empty() ? BeginWith(room, {}) : seats.begin()->second.battle, room, type);
+  LookOnAt(seats.empty() ? BeginWith(room, {}, UsualKind()) : seats.begin()->second.battle, room, type);
 }
 const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) { LookOn(room, ask.tar_type); }};
 const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,

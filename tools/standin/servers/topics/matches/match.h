@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/topics/matches/kinds.h"
 
 namespace standin {
 // A team looks for a battle together, and sails on one side.
@@ -18,9 +18,9 @@ struct TeamMate {
 };
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);
-// Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `map`: of
-// StdMapIcon; 0: any sea. `onEnd` hears which side has won, when the captains have been paid.
-void SailTogether(Room& room, const List<TeamMate>& captains, std::uint32_t map, std::uint32_t kind,
+// Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `onEnd` hears
+// which side has won, when the captains have been paid.
+void SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
                   std::function<void(int winner)> onEnd, bool isFilled = false);
 bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
 

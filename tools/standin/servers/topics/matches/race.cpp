@@ -105,7 +105,7 @@ static void TellState(Room& room, ETeamStatus status) {
   room.Send(SM_UPDATE_IRM_TEAM_STATUS, {.status = status, .status_modify_time = team.status_modify_time});
 }
 static void Fight(Room& room) {
-  constexpr std::uint32_t kKind = 9, kAnySea = 0;   // EMATCH_TYPE
+  constexpr std::uint32_t kRace = 9;   // EMATCH_TYPE
   List<TeamMate> captains;
   for (const auto& member : Team(room).member)
     captains.push_back({.role = member->RoleId,
@@ -117,7 +117,7 @@ static void Fight(Room& room) {
   TellState(room, ETeamStatus_Fighting);
   SetStatus(room, EPlayerIRStatus_InFighting);
   SailTogether(
-      room, captains, kAnySea, kKind,
+      room, captains, {.kind = kRace},
       [room](int) mutable {
         SetStatus(room, EPlayerIRStatus_Null);   // he may sign up once more
         Log(room, LogType_RoundEnd, {"1", "5"});

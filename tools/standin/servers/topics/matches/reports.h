@@ -27,4 +27,6 @@ struct Mission {
   Prize prize;
 };
 void BeginMission(Room& lobby, const Mission& mission);
+struct TeamMate;                                                                            // match.h
+SeaBattle& BeginMission(Room& lobby, const List<TeamMate>& crew, const Mission& mission);   // the computer's, too
 }

@@ -474,7 +474,6 @@ static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
   return crews;
 }
 static void Sail(Room& room, const Ref<TRoomInfo>& one) {
-  constexpr std::uint32_t kFriendly = 6, kForStake = 7, kFirstSea = 0;   // EMATCH_TYPE
   const auto kind = GetMetaData<StdGlobalRoom>(int(one->stdIndex), false);
   const auto crews = Crews(room, *one);
   const std::uint32_t stakes = one->TeamA->BetCount + one->TeamB->BetCount;
@@ -482,17 +481,14 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
     if (const auto team = SidesOf(*one)[side - 1]; const auto payer = Find(*team, team->BetRoleId))
       TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
-  SailTogether(room, crews, std::uint32_t(kind ? kind->MapId : kFirstSea),
-               kind && kind->PlayMode == int(kSparring) ? kFriendly : kForStake,
-               [room, one, crews, stakes](int winner) mutable {
-                 for (const TeamMate& mate : crews)
-                   if (mate.isPlayed) room.To(mate.role).Number(kStake) -= mate.stake;
-                 if (stakes) Record(room, *one, winner, stakes);
-                 SetStatus(room, one->RoomId, Waiting);
-                 for (const auto& side : {one->TeamA, one->TeamB})
-                   for (const auto& member : side->MemberInfo)
-                     SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
-               });
+  SailTogether(room, crews, kind ? KindOf(*kind) : BattleKind(), [room, one, crews, stakes](int winner) mutable {
+    for (const TeamMate& mate : crews)
+      if (mate.isPlayed) room.To(mate.role).Number(kStake) -= mate.stake;
+    if (stakes) Record(room, *one, winner, stakes);
+    SetStatus(room, one->RoomId, Waiting);
+    for (const auto& side : {one->TeamA, one->TeamB})
+      for (const auto& member : side->MemberInfo) SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
+  });
 }
 
 static void Start(Room& room) {

@@ -1,0 +1,86 @@
+// What each kind of battle is about.
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/battle_at_sea.h"
+#include "tools/standin/servers/battle/parts/waves.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace standin;
+using namespace WARSHIP;
+
+namespace {
+struct KindsOfBattle : testing::Test {
+  ~KindsOfBattle() override { gWishes = {}; }
+  static void Sink(Battle& battle, auto which) {
+    for (const Ship& ship : List<Ship>(battle.sea.State().ships))
+      if (Ship* afloat = battle.sea.AfloatShip(ship.index); afloat && which(*afloat))
+        battle.sea.Harm({.victim = *afloat, .damage = 1e9f});
+  }
+  static int Afloat(const Battle& battle, int camp) {
+    return int(std::ranges::count_if(battle.sea.State().ships,
+                                     [=](const Ship& ship) { return ship.camp == camp && ship.IsAfloat(); }));
+  }
+  static List<std::uint32_t> Values(const Battle& battle,
+                                    std::uint32_t type) {   // as they were told, one after the other
+    List<std::uint32_t> values;
+    for (const auto& news : battle.Told(SM_ADJUST_ENV_VALUE))
+      if (news.type == type && (values.empty() || values.back() != news.id)) values.push_back(news.id);
+    return values;
+  }
+};
+const auto kEnemies = [](const Ship& ship) { return ship.camp == 2; };
+}
+
+TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
+  constexpr int kRaid = 1011, kBoss = 13002;
+  gWishes = {.mode = emBattleType_PVE, .map = kRaid};
+  Battle battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013, .side = 0}}, Fleets{});
+  battle.sea.Pass(12);
+  float strength = 0;
+  for (std::uint32_t wave = 1; wave <= 3; ++wave) {
+    EXPECT_EQ(Values(battle, EnemyRound).back(), wave);
+    EXPECT_GT(Afloat(battle, 2), 0);
+    const Ship& last = battle.sea.State().ships.back();
+    EXPECT_EQ(last.figures.id == kBoss, wave == 3);
+    const float share = last.whole.hitPoints / FiguresOf(last.figures.id, last.figures.rank).hitPoints;
+    EXPECT_GT(share, std::exchange(strength, share));
+    const std::size_t before = battle.Told(SM_INIT_WARSHIP).size();
+    Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 10);
+    if (wave < 3) EXPECT_EQ(battle.Told(SM_INIT_WARSHIP).size(), before + std::size_t(Afloat(battle, 2)));
+  }
+  ASSERT_TRUE(battle.sea.IsOver());
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
+}
+
+TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {
+  gWishes = {.mode = emBattleType_PVE, .map = 2011};
+  Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{.friends = {{.name = "Bob", .ship = 12010}}});
+  battle.sea.Pass(12);
+  for (int wave = 0; wave < 20; ++wave) Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 10);
+  EXPECT_EQ(battle.sea.The<Waves>().Number(), 21);
+  EXPECT_FALSE(battle.sea.IsOver());
+  Sink(battle, [](const Ship& ship) { return ship.camp == 1; }), battle.sea.Pass(battle.sea.State().now + 2);
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 2u);
+}
+
+TEST_F(KindsOfBattle, TowersAreHeldAgainstWavesByTheClock) {
+  gWishes = {.mode = emBattleType_MobaPVE, .map = 3011, .seconds = 120};
+  Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});
+  battle.sea.Pass(70);
+  EXPECT_EQ(battle.sea.The<Waves>().Number(), 2) << "though the first ones are afloat";
+  EXPECT_EQ(Values(battle, NextEnemyTime), (List<std::uint32_t>{45}));
+  const auto towers = std::ranges::count_if(battle.sea.State().ships, &Ship::IsTower);
+  EXPECT_EQ(towers, 3);
+  Sink(battle, kEnemies), battle.sea.Pass(100);
+  EXPECT_GE(battle.sea.The<Waves>().Number(), 3);
+  for (double time = 100; time < 140; battle.sea.Pass(++time)) Sink(battle, kEnemies);
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u) << "they held out";
+}
+
+TEST_F(KindsOfBattle, LosingTheFlagshipLosesTheBattle) {
+  gWishes.mode = emBattleType_Head;
+  Battle battle;
+  battle.sea.Pass(12);
+  Sink(battle, [](const Ship& ship) { return ship.index == 8; }), battle.sea.Pass(14);
+  EXPECT_FALSE(battle.sea.IsOver());
+  Sink(battle, [](const Ship& ship) { return ship.index == 7; }), battle.sea.Pass(16);
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
+}
