@@ -6,7 +6,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/device/account_secrets.h"
 #include "core/device/command_line.h"
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
@@ -19,6 +18,8 @@
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
+#include "engine/device/files.h"
+#include "engine/device/secrets.h"
 #include "engine/lang/json.h"
 #include "engine/widgets/interface.h"
 #include "platform/connector.h"
@@ -37,10 +38,12 @@ static std::string RandomName() {
 
 // Made when first asked for, then the same in every run.
 static std::string Kept(const std::string& name) {
-  const std::string key = AtThisLauncher(name);
-  if (const auto value = AccountSecrets().Get(key)) return *value;
+  static Secrets secrets;
+  static std::string folder;
+  if (folder != PersistentFolder()) secrets.Open(folder = PersistentFolder());
+  if (const auto value = secrets.Get(name)) return *value;
   const std::string value = RandomName();
-  AccountSecrets().Set(key, value);
+  secrets.Set(name, value);
   return value;
 }
 std::string GuestSecret() { return Kept("guest"); }

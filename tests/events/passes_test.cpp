@@ -6,6 +6,7 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tests/fixtures/captain_here.h"
@@ -55,6 +56,26 @@ TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
   EXPECT_EQ(StateOfLevel(kLadder, 60012, 3), LevelReward::Due);
   Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("PeaksCombatUnLockUILogic"));
+}
+
+// The track alone, both at once, or the rest for who has the track.
+TEST_F(Passes, TheLargerPackRaisesItsOwnPass) {
+  constexpr int kCadet = 1002, kTrack = 10022, kRest = kTrack + 100000;
+  const auto buy = [&](int goods, int yuan) {
+    Send(PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY, {.GoodsID = std::uint32_t(goods), .Num = 1, .Version = 1});
+    const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_{1}", "amount": {1}00)", room.role, yuan);
+    standin::TakePayment(room, "{" + order + "}");
+  };
+  EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Locked);
+  buy(kTrack, 68);
+  EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Due);
+  EXPECT_EQ(Level(kCadet), 1);
+  buy(kRest, 68);
+  EXPECT_EQ(Level(kCadet), 11);
+  buy(10012 + 200000, 128);
+  EXPECT_EQ(StateOfLevel(kSeason, 10012, 1), LevelReward::Due);
+  EXPECT_EQ(Level(kSeason), 11);
+  EXPECT_EQ(Level(kCadet), 11);
 }
 
 TEST_F(Passes, ATaskMovesInItsOwnList) {

@@ -31,7 +31,6 @@ using namespace PROTO_SOCIAL_GMDP_SHOP;
 
 namespace {
 enum Shop { Today = 11, ThisWeek = 12, Warehouse = 2 };
-constexpr std::uint32_t kBlueprint = 15;
 
 struct Mall : CaptainHere {
   Mall() {

@@ -156,7 +156,7 @@ void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
 void CommanderOpenBoxUILogic::Draw(bool isSingle) {
   if (!mLottery || mIsDrawing) return;
   const DrawPrice price = PriceOf(isSingle);
-  if (!price.CanPay()) return OfferMoreDraws(*mLottery);
+  if (!price.CanPay()) return OfferMoreDraws(*mLottery, price, {this, [this, isSingle] { Draw(isSingle); }});
   mIsDrawing = true;
   SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, price.voucher);
 }

@@ -4,8 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Damaged, or over 100 levels deep: a value that is_discarded, and no object or list.
-nlohmann::json ParseJson(std::string_view text);
+nlohmann::json ParseJson(std::string_view text);   // damaged: a value that is_discarded, and no object or list
 nlohmann::ordered_json ParseOrderedJson(std::string_view text);
 
 std::string JsonText(const nlohmann::json& value);   // in one line; damaged bytes of a text give U+FFFD

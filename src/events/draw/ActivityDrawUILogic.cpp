@@ -137,8 +137,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::ClickDraw() {
     return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
   const DrawPrice price = screen.PriceOf(mWay);
   if (price.CanPay()) return void(screen.Draw(mWay, price.voucher));
-  if (lottery->LotteryJump.empty()) return ShowToast(Localise(lottery->unEnoughNotice), Refusal);
-  OfferMoreDraws(*lottery);
+  OfferMoreDraws(*lottery, price, {this, &LotteryDrawBtn::ClickDraw});
 }
 
 // A draw

@@ -1,5 +1,6 @@
 #include "events/navigation/CurrencyExchangeUILogic.h"
 
+#include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
@@ -21,13 +22,27 @@ const QuickUI::Jump kJump{QuickUI_CurrencyExchange, [](const Any& argument) {   
                             CurrencyExchangeUILogic::Show(std::uint32_t(QuickUI::NumberIn(argument, 0)), 1);
                           }};
 
-bool CurrencyExchangeUILogic::Show(std::uint32_t activity, std::uint32_t missing, Callback then) {
+static Ref<TExchangeData> OfferOf(std::uint32_t activity, int itemId) {   // 0: whatever it offers for money
   for (const auto& [id, offer] : Datas<Exchange>().StdTExchangeDatas)
-    if (offer->ActivityID == activity && offer->MoneyNum && !offer->ItemTo.empty()) {
-      GetUI<CurrencyExchangeUILogic>().Begin(*offer, missing, std::move(then));
-      return true;
-    }
-  return false;
+    if (offer->ActivityID == activity && offer->MoneyNum && !offer->ItemTo.empty())
+      if (!itemId || int(offer->ItemTo[0]->StdItemId) == itemId) return offer;
+  return nullptr;
+}
+bool CurrencyExchangeUILogic::Show(std::uint32_t activity, std::uint32_t missing, Callback then, int itemId) {
+  const auto offer = OfferOf(activity, itemId);
+  if (offer) GetUI<CurrencyExchangeUILogic>().Begin(*offer, missing, std::move(then));
+  return bool(offer);
+}
+bool OfferExchange(int activity, int itemId, int missing, Callback then) {
+  return CurrencyExchangeUILogic::Show(std::uint32_t(activity), std::uint32_t(missing), std::move(then), itemId);
+}
+// Some offers take an item for their price.
+static int PriceItemOf(const TExchangeData& offer) {
+  return offer.MoneyType ? GameUtil::GetCurrencyItemID(int(offer.MoneyType)) : int(offer.MoneyItemStdID);
+}
+static Cost PriceOf(const TExchangeData& offer, int times) {
+  const int price = times * int(offer.MoneyNum);
+  return offer.MoneyType ? Cost(int(offer.MoneyType), price) : Cost(0, 0, {{PriceItemOf(offer), price}});
 }
 void CurrencyExchangeUILogic::Begin(const TExchangeData& offer, std::uint32_t missing, Callback then) {
   mOffer = offer, mMissing = std::max(missing, 1u), mThen = std::move(then);
@@ -36,7 +51,7 @@ void CurrencyExchangeUILogic::Begin(const TExchangeData& offer, std::uint32_t mi
 int CurrencyExchangeUILogic::Yield() const { return std::max(int(mOffer->ItemTo[0]->Count), 1); }
 int CurrencyExchangeUILogic::Most() const {
   constexpr int kMost = 178;   // of StdGlobalVariables
-  const int payable = GameUtil::GetCurrencyNum(int(mOffer->MoneyType)) / int(mOffer->MoneyNum);
+  const int payable = GameUtil::GetCurrencyOrItemNum(PriceItemOf(*mOffer)) / int(mOffer->MoneyNum);
   return std::max(std::min(payable, GameUtil::GetStdGlobalVariablesInt(kMost, 1)), 1);
 }
 
@@ -58,13 +73,13 @@ void CurrencyExchangeUILogic::OnOffers() {   // its price may be another one; wh
 }
 void CurrencyExchangeUILogic::ShowPrices() {
   const int count = mChoice->Count();
-  ShowPrice(Cost(int(mOffer->MoneyType), count * int(mOffer->MoneyNum)), *mLeftPrice, *mLeftIcon);
+  ShowPrice(PriceOf(*mOffer, count), *mLeftPrice, *mLeftIcon);
   mRightPrice->text = GameUtil::SpiltMoney(std::uint32_t(count * Yield()));
 }
 void CurrencyExchangeUILogic::OnClickOk() {
-  const int count = mChoice->Count(), currency = int(mOffer->MoneyType);
-  if (GameUtil::GetCurrencyNum(currency) < count * int(mOffer->MoneyNum)) {
-    GameUtil::JumpCurrencyAcquisitionClick(currency, {this, &CurrencyExchangeUILogic::Close});
+  const int count = mChoice->Count();
+  if (!PriceOf(*mOffer, count).CanPay()) {
+    GameUtil::JumpCurrencyAcquisitionClick(int(mOffer->MoneyType), {this, &CurrencyExchangeUILogic::Close});
     return;
   }
   SetPauseType(PauseType::ItemPause);

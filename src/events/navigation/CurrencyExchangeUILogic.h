@@ -14,8 +14,8 @@ struct TSM_COUNT;
 class CurrencyExchangeUILogic : public Screen {
  public:
   // Offers as many exchanges as bring what is missing. `then` runs once it is his. False: the activity has no such
-  // offer.
-  static bool Show(std::uint32_t activity, std::uint32_t missing, Callback then = {});
+  // offer. With an item: only what brings that.
+  static bool Show(std::uint32_t activity, std::uint32_t missing, Callback then = {}, int itemId = 0);
   bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
   void HideUI() override;
@@ -32,8 +32,7 @@ class CurrencyExchangeUILogic : public Screen {
 
   Child<Label> mTitle{this, "lblTitle", "ID_Sundrel_Dajunxu_02"}, mTips{this, "lblTips"};
   Child<Label> mLeftPrice{this, "lblLeftMoneyPrice"}, mRightPrice{this, "lblRightMoneyPrice"};
-  Child<Sprite> mLeftIcon{this, "texLeftMoneyPriceIcon"};
-  Child<Texture> mRightIcon{this, "texRightMoneyPriceIcon"};
+  Child<Texture> mLeftIcon{this, "texLeftMoneyPriceIcon"}, mRightIcon{this, "texRightMoneyPriceIcon"};
   Slot<CountChoice> mChoice{this, "Count"};
   Click mCancel{this, "btnCancel", &CurrencyExchangeUILogic::Close, "ID_Cancel"};
   Click mOk{this, "btnOk", &CurrencyExchangeUILogic::OnClickOk, "ID_OK"};

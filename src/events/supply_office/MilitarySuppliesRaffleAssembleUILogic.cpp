@@ -126,7 +126,8 @@ void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, 
   if (!GetPageIsOpen(id)) return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
   const int consume = way == ELotteryWay_sigle ? lottery.LotteryStyleID1 : lottery.LotteryStyleID2;
   const DrawPrice price(lottery, GetMetaData<StdLotteryCoreConsume>(consume), way);
-  if (!price.CanPay()) return OfferMoreDraws(lottery);
+  if (!price.CanPay())
+    return OfferMoreDraws(lottery, price, {this, [this, id, way] { Draw(*GetMetaData<StdLotteryCore>(id), way); }});
   if (!price.IsMixed()) return Send(id, way);
   ShowDialog(DialogData(Localise("ID_SupplyOffice_Mixed", CostInWords(price)), Localise("ID_OK"),
                         {this, [this, id, way] { Send(id, way); }}, Localise("ID_Cancel")));

@@ -24,7 +24,7 @@ static Ref<PROTO_RECHARGE::TItemInfo> ProductOfPack(std::uint32_t pack) {
 void SendToServerPackList() { Send(CM_PACK_LIST); }
 void BuyChainPack(std::uint32_t pack, const List<std::pair<int, Row<StdFeelPack>>>& choices) {
   const auto product = ProductOfPack(pack);
-  if (!product || !MayAskToBuy(product)) return;
+  if (!product || !MayAskToBuy()) return;
   TCM_PACK_BUY ask{.StdID = pack, .ItemID = product->ItemID};
   for (const auto& [place, choice] : choices)
     ask.choiceReward.push_back(

@@ -9,7 +9,9 @@
 #include "engine/scene/routine.h"
 #include "handlers/shops/gold_exchange.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "tables/StdGoldRaise.h"
 #include "tables/StdGoldRaiseMeeting.h"
+#include "ui/cells/prices.h"
 #include "ui/common/PopUp.h"
 
 class CollectingPartyUILogic : public PopUp {
@@ -31,6 +33,9 @@ class CollectingPartyUILogic : public PopUp {
     const int left = party.Party ? int(party.Party->dial_times) : 0;
     mLeft->text = Localise("ID_GoldExchangeCollectingTimes", left);
     mSpin->isEnabled = left > 0 && !mIsAsking;
+    const auto rules = GetMetaData<StdGoldRaise>(1, false);   // turns are earned; some rules ask for money, too
+    mPrice.SetActive(rules && rules->countRaise > 0);
+    if (mPrice.IsActive()) ShowPrice(Cost(rules->currencyTypeRaise, rules->countRaise), *mPrice, *mPriceIcon);
     const auto& results = party.PartyResults;
     mLog.Fill(results.size(), [&](Line& line, int i) {   // the newest first
       const auto row = GetMetaData<StdGoldRaiseMeeting>(int(results[results.size() - 1 - std::size_t(i)]), false);
@@ -72,7 +77,9 @@ class CollectingPartyUILogic : public PopUp {
   std::optional<Routine> mTurn;
   Child<Label> mTitle{this, "CollectingTitle", "ID_GoldExchangeCollectingTitle"},
       mLogTitle{this, "CollectingInfoTitle", "ID_GoldExchangeCollectingInfoTitle"},
-      mText{this, "CollectingText", "ID_GoldExchangeCollectingText"}, mLeft{this, "CollectingTimes"};
+      mText{this, "CollectingText", "ID_GoldExchangeCollectingText"}, mLeft{this, "CollectingTimes"},
+      mPrice{this, "CollectingPrice"};
+  Child<Sprite> mPriceIcon{this, "CollectingPriceIcon"};
   Node mLamps[6]{{this, "RanderEffect1"}, {this, "RanderEffect2"}, {this, "RanderEffect3"},
                  {this, "RanderEffect4"}, {this, "RanderEffect5"}, {this, "RanderEffect6"}};
   GUIGrid<Line> mLog{this, "CollectingGrid", "CollectingLogItem"};

@@ -2,6 +2,7 @@
 #include "ui/cells/CellLotteryDrawBtn.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/activities/draw_price.h"
@@ -14,9 +15,12 @@
 #include "ui/common/QuickUI.h"
 using namespace PROTO_LOTTERY_CORE;
 
-void OfferMoreDraws(const StdLotteryCore& lottery) {
+void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callback draw) {
+  for (const auto& part : price.parts)
+    if (const int missing = part.count - part.Held(); missing > 0)
+      if (OfferExchange(lottery.LotteryActivity, part.itemId, missing, draw)) return;
   const std::string jump = ToText(lottery.LotteryJump);
-  if (jump.empty()) return;
+  if (jump.empty()) return ShowToast(Localise(lottery.unEnoughNotice), Refusal);
   ShowDialog(DialogData(
       Localise(lottery.unEnoughNotice), Localise("ID_OK"), [jump] { QuickUI::ShowQuickUI(jump); },
       Localise("ID_Cancel")));
@@ -51,6 +55,6 @@ void CellLotteryDrawBtn::ClickDraw() {
   if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)), mLottery))
     return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
   const DrawPrice price = Price();
-  if (!price.CanPay()) return OfferMoreDraws(*mLottery);
+  if (!price.CanPay()) return OfferMoreDraws(*mLottery, price, {this, &CellLotteryDrawBtn::ClickDraw});
   if (mClickAct) mClickAct(mIsSingle, price.voucher);
 }

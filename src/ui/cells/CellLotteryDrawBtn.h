@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "core/callback.h"
 #include "ui/cells/SimpleItemBase.h"
 
 struct DrawPrice;
@@ -27,5 +28,6 @@ class CellLotteryDrawBtn : public GUIGridCell {
   bool mIsSingle = true;
 };
 
-// He hasn't enough for a draw: he is asked, and led to where more can be had.
-void OfferMoreDraws(const StdLotteryCore& lottery);
+// He hasn't enough for a draw. The lottery's own offer changes just enough money and goes on with the draw; without one
+// he is asked, and led to where more can be had.
+void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callback draw);

@@ -3,6 +3,7 @@
 
 #include <limits>
 
+#include "core/lookups/items.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
@@ -14,6 +15,15 @@ void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {
   icon.spriteName = sign.empty() ? GameUtil::GetNewCurrencyIcon(cost.currency) : sign;
   amount.text = cost ? GameUtil::SpiltMoney(std::uint32_t(cost.money)) : Localise("ID_Data_Error");
   amount.color = GameUtil::GetPriceColorWhiteAndRed(cost.money, cost.currency);
+}
+
+void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
+  List<CostItem> bill;
+  AddTo(bill, cost);
+  if (bill.empty()) return;
+  icon.path = GameUtil::GetItemIcon(bill[0].itemId);
+  amount.text = GameUtil::SpiltMoney(std::uint32_t(bill[0].mCount));
+  amount.color = GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held());
 }
 
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {

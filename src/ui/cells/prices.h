@@ -4,7 +4,9 @@
 
 class Label;
 class Sprite;
+class Texture;
 struct Quote;
 
-void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);   // a step that the rules don't know says so
+void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
+void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is

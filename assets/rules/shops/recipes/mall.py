@@ -29,7 +29,7 @@ SHOPS = [   # mall, id, parent, Chinese, English, kind, currencies, remark
     (101, 6, 0, '月卡专享', 'Card Holders', CARD_HOLDERS, [DIAMOND], ('开通月卡，享受更多好物。', 'Month cards unlock the best shelves.')),
     (151, 510, 0, '狂欢船坞', 'Carnival Dock', 0, [COIN], ('狂欢期间，天天开张。', 'Open every day of the carnival.')),
     (151, 511, 0, '狂欢军械', 'Carnival Arms', 0, [COIN], None), (151, 512, 0, '狂欢补给', 'Carnival Stores', 0, [COIN], None),
-    (152, 520, 0, '抽卡补给', 'For Your Draws', 0, [DIAMOND], None), (153, 530, 0, '靶场补给', 'For the Range', 0, [DIAMOND], None),
+    (152, 520, 0, '抽卡补给', 'For Your Draws', 0, [DIAMOND], None), (153, 530, 0, '渔场补给', 'For the Fishing Ground', 0, [DIAMOND], None),
     (154, 540, 0, '战斗道具', 'Battle Items', 0, [DIAMOND], None), (155, 550, 0, '军需补给', 'For the Office', 0, [DIAMOND], None),
     (203, 300, 0, '限时礼包', 'Limited Packs', 0, [], None),
     (203, 301, 300, '今夜', 'Tonight', 0, [], None), (203, 302, 300, '本周', 'This Week', 0, [], None),
@@ -69,7 +69,12 @@ THINGS = {
     3: [(ship(id), 1, coins(price), 1, ONCE) for id, price in [(12012, 880), (11012, 880), (13012, 980), (14012, 1280), (NIGHTINGALE, 1880),
                                                                (SHIELD, 2480), (ALBATROSS, 2680)]]
     + [(weapon(id), 1, coins(price), 3, ONCE) for id, price in [(21004, 380), (22004, 380), (21005, 680), (22005, 680), (21006, 980)]],
-    5: [(part(kind, 4), 5, coins(45, 60), 2, DAY) for kind in range(1, 9)] + [(steel, 50, coins(30000, 0, GOLD), 3, DAY), (alloy, 20, coins(40000, 0, GOLD), 3, DAY)],
+    5: [(part(kind, 4), 5, coins(45, 60), 2, DAY) for kind in range(1, 9)] + [(steel, 50, coins(30000, 0, GOLD), 3, DAY), (alloy, 20, coins(40000, 0, GOLD), 3, DAY)]
+    + [(part(kind, 4), 5, coins(45, 60), 2, DAY) for kind in range(9, 13)] + [(gears, 30, coins(40000, 0, GOLD), 3, DAY), (oil_tanker, 1, coins(40, 50), 2, DAY),
+        (captain_log, 2, coins(18, 24), 2, DAY), (hours2, 2, coins(40, 48), 2, DAY), (lock_seal, 3, coins(12, 15), 2, DAY), (hull_choice + 3, 2, coins(60, 90), 2, DAY)]
+    + [(choice + 3, 2, coins(60, 90), 2, DAY) for choice in (weapon_choice, part_choice, shell_choice, device_choice)] + [(refit_drawing, 3, coins(48, 60), 2, DAY),
+        (blueprint, 1, coins(30, 60), 2, DAY), (star_prayer, 1, coins(80, 100), 1, DAY), (rune_dust, 5, coins(30, 40), 2, DAY), (admiral_log, 1, coins(50, 60), 2, DAY),
+        (oil_barrel, 3, coins(15000, 0, GOLD), 3, DAY)],
     6: [(item, count, coins(price, old, DIAMOND), 3, WEEK) for item, count, price, old in [
         (star_prayer, 2, 120, 200), (hull_choice + 4, 1, 96, 160), (oil_tanker, 3, 90, 180), (blueprint, 3, 120, 180), (admiral_log, 2, 96, 160)]],
     510: [(ship(DRAGON_BOAT), 1, coins(2400), 1, ONCE), (blueprint, 5, coins(180), 5, ONCE), (hull_choice + 4, 1, coins(90), 10, ONCE),
@@ -79,7 +84,7 @@ THINGS = {
     512: [(oil_tanker, 1, coins(40), 10, ONCE), (fireworks, 10, coins(20), 10, ONCE), (double_gold, 1, coins(50), 5, ONCE),
           (double_exp, 1, coins(50), 5, ONCE), (star_prayer, 1, coins(80), 5, ONCE)],
     520: [(items.officer_key, 1, coins(95, 0, DIAMOND), 20, WEEK), (items.crown_key, 1, coins(95, 0, DIAMOND), 20, WEEK), (items.tide_key, 1, coins(58, 0, DIAMOND), 20, WEEK)],
-    530: [(items.lucky_shell, 1, coins(30, 0, DIAMOND), 50, WEEK), (items.lucky_shell, 10, coins(270, 300, DIAMOND), 5, WEEK)],
+    530: [(items.harpoon, 1, coins(29, 0, DIAMOND), 50, WEEK), (items.harpoon, 10, coins(270, 290, DIAMOND), 5, WEEK)],
     550: [(items.supply_order, 1, coins(270, 0, DIAMOND), 20, WEEK), (items.supply_order, 10, coins(2430, 2700, DIAMOND), 2, WEEK)],
 }
 
@@ -110,8 +115,8 @@ PACKS = {
     1500: [('灯塔礼包', 'Lighthouse Pack', [(2202, 200), (oil_tanker, 3)], money(12, 5), 3, ONCE),
            ('海神礼包', "Sea God's Pack", [(2202, 800), (blueprint, 6), (star_prayer, 4)], money(68, 6), 2, ONCE),
            ('祭典礼包', 'Festival Pack', [(2202, 1600), (legend_blueprint, 6), (medal_choice, 1)], money(128, 7), 1, ONCE)],
-    1700: [('十发礼包', 'Ten Shots', [(items.lucky_shell, 12), (diamonds, 60)], money(30, 5), 3, ONCE),
-           ('满弹礼包', 'Full Magazine', [(items.lucky_shell, 30), (diamonds, 200)], money(68, 5), 2, ONCE)],
+    1700: [('十发礼包', 'Ten Shots', [(items.harpoon, 12), (diamonds, 60)], money(30, 5), 3, ONCE),
+           ('满弹礼包', 'Full Magazine', [(items.harpoon, 30), (diamonds, 200)], money(68, 5), 2, ONCE)],
 }
 
 CHOICES = [   # Chinese, English, price, purchases a week, packages of which one thing each is chosen
@@ -206,10 +211,9 @@ def write_others(book, shelf):
         price = next(int(stuff['quick_buy_price']) for stuff in rows('battle', 'StdItem_Stuff') if int(stuff['id']) == item)
         shelf.add(540, shelf.names[item], [[(item, 1)]], ONE, coins(price, 0, DIAMOND), 99, DAY, id=int(row['BDCGoodsId']), limitUnit='SUM')
     for row in book.records['StdInvitation'].values():
-        for column, factor in ('BDCrecharge1', 1), ('BDCrecharge2', 1), ('BDCrecharge3', 2):
-            if row.get(column) and row.get('recharge'):
-                yuan = {1: row['recharge'], 2: {68: 128, 98: 128, 30: 68}.get(row['recharge'], 328)}[factor]
-                shelf.add(1200, row['name'], [[(items.pass_badge, 100)]], ONE, money(yuan), 1, ONCE, id=row[column])
+        for column, yuan in ('BDCrecharge1', 68), ('BDCrecharge2', 68), ('BDCrecharge3', 128):   # the track, the rest, both; they bring no things
+            if row.get(column):
+                shelf.add(1200, row['name'], [], ONE, money(yuan), 1, ONCE, id=row[column])
     for row in book.records['StdRechargeLogin'].values():
         shelf.add(1300, shelf.text('七日礼', 'Gift of the Day'), [[(diamonds, 60), (captain_log, 3)]], BUNDLE, money(6), 1, ONCE, id=row['BdcShopId'])
     for row, (price, contents) in zip(book.records['StdARCActivityRewardCard'].values(),

@@ -60,10 +60,21 @@ static void MakeDue(TInvitationGroup& pass) {   // what his level brings on the 
     }
   }
 }
+// Of a pass that has fewer tracks than it had: whoever had paid for one that is gone has the last one.
+static void DropLostTracks(TInvitationGroup& pass) {
+  bool hadPaid = false;
+  std::erase_if(pass.Invitations, [&](const auto& track) {
+    const bool isLost = !GetMetaData<StdInvitation>(int(track->InvitationId), false);
+    hadPaid |= isLost && track->IsOpen;
+    return isLost;
+  });
+  if (hadPaid && !pass.Invitations.empty()) pass.Invitations.back()->IsOpen = true, MakeDue(pass);
+}
 static Ref<TInvitationGroup> PassOf(Room& room, const StdInvitationGroup& row) {
   auto& passes = room.Kept(SM_INVITATION);
   passes.IsInit = true;
-  if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID)) return known;
+  if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID))
+    return DropLostTracks(*known), known;
   Ref<TInvitationGroup> pass = TInvitationGroup{.Level = 1, .GroupID = std::uint32_t(row.ID)};
   for (const auto& track : SortedBy(&StdInvitation::sort, RowsWhere(&StdInvitation::invitationGroupID, row.ID)))
     if (track->show)
@@ -176,12 +187,18 @@ static void SellTrack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   if (row && row->recharge == product.Type_ID) OpenTrack(room, *row);
 }
 const Paid kTracks{SellTrack};
-static void OpenSoldTrack(Room& room, std::uint32_t goods) {
+static void OpenSoldTrack(Room& room, std::uint32_t goods) {   // the larger pack raises the pass, too
+  constexpr int kLevels = 10;
   const int id = int(goods);
-  for (const auto [number, row] : GetMetaDataMap<StdInvitation>())
-    if ((row->BDCrecharge1 == id || row->BDCrecharge2 == id || row->BDCrecharge3 == id) && TrackOf(room, row) &&
-        !TrackOf(room, row)->IsOpen)
-      OpenTrack(room, *row);
+  for (const auto [number, row] : GetMetaDataMap<StdInvitation>()) {
+    const bool isRest = row->BDCrecharge2 == id, isWhole = row->BDCrecharge3 == id;
+    const auto track = isRest || isWhole || row->BDCrecharge1 == id ? TrackOf(room, row) : nullptr;
+    if (!track) continue;
+    const bool wasOpen = track->IsOpen;
+    if (!wasOpen) OpenTrack(room, *row);
+    const auto pass = GetMetaData<StdInvitationGroup>(row->invitationGroupID);
+    if (isWhole || (isRest && wasOpen)) Raise(room, *pass, std::uint32_t(kLevels * pass->ExpPoints));
+  }
 }
 const SoldInMall kTracksInMall{OpenSoldTrack};
 static void BuyTrack(Room& room, const TCM_BUY_INVITATION& ask) {

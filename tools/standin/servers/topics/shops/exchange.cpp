@@ -57,7 +57,8 @@ static void Swap(Room& room, const TCM_EXCHANGE& ask) {
     return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
   Bill bill;
   for (const auto& item : offer->ItemFrom) bill.items[item->StdItemId] += item->Count * times;
-  if (offer->MoneyNum) bill.money[offer->MoneyType] = offer->MoneyNum * times;
+  if (offer->MoneyNum && offer->MoneyType) bill.money[offer->MoneyType] = offer->MoneyNum * times;
+  if (offer->MoneyNum && !offer->MoneyType) bill.items[offer->MoneyItemStdID] += offer->MoneyNum * times;
   if (!PayBill(room, bill, RefuseIt)) return;
   for (const auto& item : offer->ItemTo) Give(room, item->StdItemId, item->Count * times);
   room.Send(SM_COUNT, {.ExchangeID = ask.ExchangeID, .Count = taken.Count += times});

@@ -114,6 +114,23 @@ static std::string Shops(Room& anyone, WebAsk& ask) {
   });
 }
 
+// One shop lays out other goods every four hours.
+constexpr std::int64_t kShift = 4 * kHour;
+static bool IsLaidOut(const Room& room, const json& goods) {
+  constexpr std::int64_t kAtOnce = 10;
+  enum { Changing = 2 };   // storeTemplateType
+  const json& shop =
+      *std::ranges::find(MallRules()["shops"], goods["storeIds"][0], [](auto& one) { return one["id"]; });
+  if (shop["storeTemplateType"] != Changing) return true;
+  std::int64_t count = 0, place = 0;
+  for (const json& one : MallRules()["goods"])
+    if (one["storeIds"] == goods["storeIds"]) {
+      if (one["id"] == goods["id"]) place = count;
+      ++count;
+    }
+  const std::int64_t first = room.time() / kShift * kAtOnce % count;
+  return (place - first + count) % count < kAtOnce;
+}
 static bool IsIn(const json& goods, int shop) {
   if (goods["storeIds"][0] == shop) return true;
   for (const json& child : MallRules()["shops"])
@@ -127,14 +144,14 @@ static std::string ListGoods(Room& anyone, WebAsk& ask) {
     if (service.delays.contains(shop)) ask.delay = service.delays[shop];
     json all = json::array(), shown = json::array();
     for (const json& goods : MallRules()["goods"])
-      if (IsIn(goods, shop)) all.push_back(AsShown(room, goods));
+      if (IsIn(goods, shop) && IsLaidOut(room, goods)) all.push_back(AsShown(room, goods));
     const int count = int(all.size()), pages = (count + size - 1) / size;
     for (int i = (page - 1) * size; i < std::min(count, page * size); ++i) shown.push_back(all[i]);
     if (service.fault == "broken" && !shown.empty()) shown[0]["version"] = "one";
     const json data{{"pageNo", page},       {"pageSize", size},        {"totalCount", count},
                     {"totalPages", pages},  {"hasNext", page < pages}, {"hasPre", page > 1},
                     {"nextPage", page + 1}, {"prePage", page - 1},     {"result", shown}};
-    const std::int64_t shift = 4 * kHour, next = (room.time() / shift + 1) * shift;
+    const std::int64_t next = (room.time() / kShift + 1) * kShift;
     return Told(data, {{"refreshGoodsConfig",
                         {{"nextGoodsStatusRefreshTime", next},
                          {"isFree", true},
@@ -217,7 +234,8 @@ static json PriceOf(Room& room, const json& goods) {
 const NumberName kPickedInMall{"picked in the mall: {0}"};
 
 static void Sell(Room& room, const json& goods, std::uint32_t count) {
-  TSCM_GMDP_SHOP_BUY_RESULT result{.GoodsID = goods["id"], .IsSuccess = true, .ShowType = 1};
+  enum : std::uint32_t { kAsList = 1, kInWords };
+  TSCM_GMDP_SHOP_BUY_RESULT result{.GoodsID = goods["id"], .IsSuccess = true, .ShowType = kAsList};
   const int kind = goods["goodsPkg"]["templateCode"];
   const std::size_t packages = kind == Link ? 1 : goods["goodsPkg"]["itemPkgs"].size();
   for (std::size_t i = 0; i < packages; ++i)
@@ -230,6 +248,7 @@ static void Sell(Room& room, const json& goods, std::uint32_t count) {
   room.Number(kBoughtInMall, int(goods["id"])) += count;
   for (const auto& item : result.Items) Give(room, item->StdID, item->Num);
   for (const GoodsDelivery deliver : Deliveries()) deliver(room, goods["id"]);
+  if (result.Items.empty()) result.ShowType = kInWords;
   room.Send(SCM_GMDP_SHOP_BUY_RESULT, result);
 }
 
@@ -249,6 +268,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   const json* goods = GoodsOf(ask.GoodsID);
   if (!goods || int(ask.Version) != (*goods)["version"])
     return room.Send(SCM_ERROR, {.error = PROTO_ERROR::eError_GMDPShop_BuyData});
+  if (!IsLaidOut(room, *goods)) return Refuse(room, ask.GoodsID, "已下架");
   if (ask.Num < 1 || int(ask.Num) > LeftOf(room, *goods)) return Refuse(room, ask.GoodsID, "限购");
   if (!HasPicked(room, *goods, ask)) return Refuse(room, ask.GoodsID, "未选满");
   const json price = PriceOf(room, *goods);

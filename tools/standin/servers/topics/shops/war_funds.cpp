@@ -65,11 +65,15 @@ static void TellParty(Room& room) {
   room.Tell(SM_SHOOT_UPDATA);
   room.Tell(SM_SHOOT_GETLIST);
 }
+static void RefuseTurn(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
 static void Spin(Room& room) {
   constexpr std::size_t kMost = 30;
   auto& party = room.Kept(SM_SHOOT_UPDATA);
   if (!party.dial_times) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack});
   const auto rules = GetMetaData<StdGoldRaise>(1);
+  Bill bill;
+  if (rules->countRaise > 0) bill.money[std::uint32_t(rules->currencyTypeRaise)] = std::uint32_t(rules->countRaise);
+  if (!PayBill(room, bill, RefuseTurn)) return;
   const auto prizes = EveryRow<StdGoldRaiseMeeting>();
   const auto prize = Drawn(prizes);
   --party.dial_times;
