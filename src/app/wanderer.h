@@ -1,19 +1,21 @@
 // Spends an evening for a script: taps on whatever is there, first on what was touched least, drags, types, goes back,
-// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch.
+// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch, and what
+// took another price than the one beside it.
 #pragma once
 #include <glm/glm.hpp>
 #include <random>
 
 #include "app/pilot.h"
+#include "app/price_watch.h"
 #include "engine/lang.h"
 
 class Wanderer {
  public:
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
-  void Step();                   // in each frame
-  bool GoHome();                 // in each frame, until it is true: the lobby lies open
-  static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
-  std::string Report() const;    // "812 touches of 430 things on 96 screens, 2 battles"
+  void Step();                  // in each frame
+  bool GoHome();                // in each frame, until it is true: the lobby lies open
+  bool IsServersTurn() const;   // a battle or a hand of cards lasts as long as they say; they take money, too
+  std::string Report() const;   // "812 touches of 430 things on 96 screens, 2 battles"
 
  private:
   struct Aim {
@@ -32,6 +34,7 @@ class Wanderer {
   std::mt19937 mRandom;
   Dict<std::string, int> mTouched, mScreens;
   std::optional<Pilot> mPilot;
+  PriceWatch mPrices;
   double mNext = 0, mBattleStart = 0;   // seconds
   int mTouches = 0, mBattles = 0;
 };

@@ -41,7 +41,6 @@ void NewMemberMainUILogic::AskForCrew() {
 }
 
 void NewMemberMainUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mTags.Fill(kShipTypes, [&](MemberTagItem& tag, int i) {
     tag.mLabel->text = PlayerShipHelper::GetShipTypeName(i + 1);
     tag.mBackground.SetActive(i + 1 == mCurSelectedTagPage);

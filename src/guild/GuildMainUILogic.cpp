@@ -97,7 +97,6 @@ void GuildMainUILogic::GuildRefreshUI(ERefreshUI what, const Any&) {
 
 void GuildMainUILogic::ReloadDatas() {
   const Guild& guild = Datas<Guild>();
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mUserTokenCount->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_FleetScore));
   for (const Node* part : {&mTagGrid, &mTools}) part->SetActive(IsMember());
   mSettingButton.SetActive(guild.GetGuildMemberJob(Datas<Player>().RoleId()) <=

@@ -133,7 +133,6 @@ void DepotMainUILogic::HideUI() {
 }
 
 void DepotMainUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   if (Datas<Player>().PlayerInfo) ShowRole();
   mChosenShip->ReloadDatas();
   mChat->ReloadDatas();
@@ -158,7 +157,6 @@ void DepotMainUILogic::OnUpdate() {
   QuickFunction();
   if ((RefreshTime -= gClock.delta) > 0) return;
   RefreshTime = 1;
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mMondayShop->OnSecond();
   mColorEgg->OnSecond();
   ForgetEndedGifts();

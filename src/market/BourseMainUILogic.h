@@ -14,7 +14,6 @@ class BourseMainUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
   void ShowUI(const Any& param) override;
-  void ReloadDatas() override { mMoney->UpdateGoldDiamondAll(); }
   BourseSubUIType CurBourseSubUIType() const;
   void ShowNoInfoTips(bool isEmpty) { mNoInfoTips.SetActive(isEmpty); }
 

@@ -47,7 +47,6 @@ void UserInfoUILogic::ReloadDatas() {
   if (isOwn) mUserInfoData = OwnProfile();
   mTitle->text = Localise(isOwn ? "ID_UserInfo_Self" : "ID_UserInfo_Others");
   mPlayerGoldDiamond->SetActive(isOwn);
-  if (isOwn) mPlayerGoldDiamond->UpdateGoldDiamond();
   if (!mDetails->IsVisible()) mDetails->ShowUI();
   mDetails->Show(mUserInfoData);
 }

@@ -141,7 +141,6 @@ static std::string RedPacketClock() {
 
 void RankMainUILogic::ReloadDatas() {
   constexpr int kWinRates = 12;   // in StdFunctionSwitch
-  mMoney->UpdateGoldDiamond();
   if (!mChosen) return;
   const bool ofTerritories = IsOfTerritories(mChosen->family);
   mTitle->text = Localise(ofTerritories ? "ID_Rank_TerritorialRank" : "ID_Rank_Rank");

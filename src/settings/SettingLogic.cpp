@@ -26,7 +26,6 @@ void SettingLogic::ReloadDatas() {
       "ID_Setting_PushSetting", "ID_BattleChatSetting",     "ID_OtherSetting"};
   mTabs = {Game, Invite, Operation, Push, BattleChat, Other};
   if (!IsBattleChatFunctionOpen()) std::erase(mTabs, int(BattleChat));
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mTagButtons.Fill(mTabs.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(names[mTabs[i]]); });
   OnClickTagButton(mTagButtons.CurTagIndex());
 }

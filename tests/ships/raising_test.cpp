@@ -52,7 +52,7 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
   EXPECT_FLOAT_EQ(Figure(kHull), 57520);
   Touch(page, "ResearchButton");
   Pass(0.2f);
-  EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "28,0000");
+  EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "45,3600");
   Touch(page, "ShipResearchButton");
   Pass(0.2f);
   for (int login = 0; login < 2; ++login) {
@@ -62,7 +62,7 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
     EXPECT_NEAR(Figure(kArmour), 559.77, 0.01);
     EXPECT_EQ(Gold(), 832000);
     Pass(0.2f);
-    EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "37,8000");
+    EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "61,3200");
     Login();
   }
 }

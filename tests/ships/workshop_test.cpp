@@ -12,6 +12,7 @@
 #include "data/global/ships/weapon_slots.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "handlers/ships/weapons.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_CANNONBALL.h"
@@ -99,11 +100,12 @@ TEST_F(Workshop, WhatALeapLacksIsLookedFor) {
 
 TEST_F(Workshop, ARankTakesThePartsAlong) {
   auto& workshop = Page(PageFunSecond::Advanced);
-  EXPECT_EQ(TextsOf(workshop, "LblNum"), "[63d98c]28,0000[-]");
+  const auto price = [&] { return Split(TextsOf(workshop, "LblNum"), ", ")[0]; };   // then come the materials
+  EXPECT_EQ(price(), "[63d98c]45,3600[-]");
   TouchAndWait(workshop, "ShipResearchButton");
   EXPECT_EQ(Shield()->Rank(), 5u);
   for (int part = 0; part < AWarship::kParts; ++part) EXPECT_EQ(Shield()->GetWarshipPartLv(part), part < 2 ? 5 : 4);
-  EXPECT_EQ(TextsOf(workshop, "LblNum"), "[63d98c]37,8000[-]");
+  EXPECT_EQ(price(), "[63d98c]61,3200[-]");
 }
 
 TEST_F(Workshop, AHeldGunRisesLevelByLevel) {

@@ -2,6 +2,7 @@
 #include "tests/fixtures/interface.h"
 
 #include "core/doors/waiting.h"
+#include "messages/EErrorCode.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/toasts/ToastUILogic.h"
 #include "ui/common/toasts/WaitingUILogic.h"
@@ -110,6 +111,18 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   ShowToast(ToastData{.mDesc = "important"}, true);
   EXPECT_EQ(Toasts().back(), "important");
   EXPECT_EQ(std::count(Toasts().begin(), Toasts().end(), "too early"), 0);
+}
+
+TEST_F(Dialogs, ServersCodesAreRefusalsOrGoodNews) {
+  using namespace PROTO_ERROR;
+  const auto& toasts = GetUI<ToastUILogic>();
+  for (const auto& [code, face] : {std::pair(eError_Fleet_Create_Success, "toast/medal"),
+                                   {eError_Fleet_ChangeName_Succ, "toast/medal"},
+                                   {eError_Warship_RankMax, "toast/cross"}}) {
+    ShowErrorMsg(code), Pass(0.1f);
+    EXPECT_EQ(GetUIComponet<Sprite>(*toasts.GetGameObject(), "Toast1/Background")->spriteName, face);
+    Pass(5);
+  }
 }
 
 TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {

@@ -4,8 +4,10 @@
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "handlers/shops/shops.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -49,6 +51,7 @@ TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
   ShowSkipShopUI({{1, 10}});
   Frame();
   EXPECT_EQ(TextsOf(list, "lblNumber"), "[ff0000]4/10[-]");
+  EXPECT_EQ(TextOf(list, "AllbuyButton/Label"), Localise("ID_Button_AllBuyFor", "30 " + GameUtil::GetCurrencyText(2)));
   Touch(list, "AllbuyButton");
   EXPECT_EQ(Bought(), 6u);
   EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
@@ -95,6 +98,23 @@ TEST_F(Purchases, AnExchangeTakesWholeUnits) {
   SetMetaData(StdCurrencyConver{.StdCurrencyConverID = 2, .CurrencyConvertips = {"closed"}});
   ShowQuickExchangeGoldDialog(0, 2);
   EXPECT_EQ(Toasts().back(), "Come back later");
+}
+
+TEST_F(Purchases, AsManySuperDiamondsAreOfferedAsTheLackingOnesTake) {
+  SetMetaData(StdCurrencyConver{.StdCurrencyConverID = 1,
+                                .FromMoneyType = 11,
+                                .ToMoneyType = 1,
+                                .Coefficient = 1,
+                                .CoefficientTo = 10,
+                                .CurrencyConverSwitch = 1});
+  Datas<Currencies>().SetAmount(11, 50);
+  const auto& dialog = GetUI<QuickExchangeGoldDialogUILogic>();
+  for (const auto& [missing, offered] : {std::pair(20, "2, 20"), {21, "3, 30"}, {900, "50, 500"}}) {
+    OfferDiamonds(missing);
+    Frame();
+    EXPECT_EQ(TextsOf(dialog, "MoneyCount"), offered);
+    Touch(dialog, "ConfirmCloseButton"), Pass(0.5f);
+  }
 }
 
 TEST_F(Purchases, FullFuelIsNotUsedUp) {

@@ -52,7 +52,6 @@ Ref<TMemberProp> CommanderBattleUILogic::Selected() const {
 
 static bool IsLed(int shipType) { return Datas<Members>().GetHasCommanderServicingOnShipType(std::uint32_t(shipType)); }
 void CommanderBattleUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mCommanders.Fill(mCommanderList.size(), [&](CommanderCell& cell, int i) {
     cell.ReloadData(*mCommanderList[i], i == mSelectIndex, mShipType);
   });

@@ -36,7 +36,6 @@ void CommanderListUILogic::HideUI() {
 }
 
 void CommanderListUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mCommanders = Where(Commander::GetCommanderList(), [&](auto& row) { return mCountries->Has(row->memberid); });
   const auto isOwn = [](const Row<StdMemberProp>& row) {
     return bool(Datas<Members>().GetCommanderProp(row->memberid));

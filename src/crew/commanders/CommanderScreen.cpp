@@ -21,7 +21,6 @@ void CommanderScreen::HideUI() {
 
 // The server may have told the whole crew anew. Whom somebody else shows isn't among them.
 void CommanderScreen::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   if (!Member()) return;
   if (const auto own = Datas<Members>().GetMemberProp(ToText(Member()->obj_id))) mWho.mMember = own;
   mWho.mPropStdId = int(Member()->std_id);

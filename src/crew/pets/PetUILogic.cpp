@@ -50,7 +50,6 @@ void PetUILogic::OnTab() {
 }
 
 void PetUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mIntegral->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(ECurrencyType_Score)));
   mStar->text = ToText(GameUtil::GetCurrencyNum(ECurrencyType_Stardust));
   mTabs.ShowNews();

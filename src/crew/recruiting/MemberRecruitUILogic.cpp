@@ -40,7 +40,6 @@ int MemberRecruitUILogic::Allowance() const {
 }
 void MemberRecruitUILogic::ReloadDatas() {
   const int refreshes = GetMetaData<StdMemberRecruitGlobal>(1)->ResertTimes;
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mCount->text = Format("{0}{1}/{2}", Localise("ID_MemberRecruit_8"), CanRecruitCnt(), Allowance());
   mRefreshCnt->text = Format("{0}{1}/{2}", Localise("ID_MemberRecruit_7"), refreshes - int(mFreshCnt), refreshes);
   const RefreshPrice price = PriceOfRecruitRefresh(int(mFreshCnt));

@@ -22,7 +22,6 @@ void CampFightUILogic::HideUI() {
   SendToServerCampCloseUI();
 }
 void CampFightUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   if (mPage == Select) mCampSelect->Show();
   if (mPage == Home) mCampHome->Show();
   if (mPage == Menu) mCampMenu->Show();

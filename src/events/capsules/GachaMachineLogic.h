@@ -7,7 +7,6 @@ class GachaMachineLogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // the machine's number, as an int; none: 1
   void OnClose() override;                  // its windows go first
-  void ReloadDatas() override { mMoney->UpdateGoldDiamondAll(); }
   void ShowShop() { mMachine->ShowShop(); }
 
  private:

@@ -86,7 +86,6 @@ void ActivityMainLogic::Choose() {
   mLast[mPath.group] = mPath;
 }
 void ActivityMainLogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamondAll();
   mNotices.SetActive(!Datas<Activities>().GameNotice.empty());
   mListed = Where(Datas<Activities>().GetAllActivityList(),
                   [](auto& activity) { return IsInCentre(*activity) && IsInShowTime(activity); });

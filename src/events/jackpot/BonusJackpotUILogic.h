@@ -7,7 +7,6 @@ class BonusJackpotUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;
   void HideUI() override;
-  void ReloadDatas() override { mMoney->UpdateGoldDiamondAll(); }
   void OnClose() override;   // its window goes first
 
  private:

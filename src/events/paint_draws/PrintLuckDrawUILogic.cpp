@@ -52,7 +52,6 @@ Row<StdPaintingShop> PrintLuckDrawUILogic::Shop() const {
 }
 
 void PrintLuckDrawUILogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamondAll();
   mRows = RowsWhere(&StdPaintingShop::IfShow, 1);
   mShops.Fill(mRows.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = mRows[i]->name; });
   const auto shop = Shop();

@@ -57,7 +57,6 @@ static List<Row<StdSkill>> SkillsOf(const List<std::uint32_t>& ids) {
   return skills;
 }
 void WorldBossUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   const auto boosts = EveryRow<StdWorldBossEncourage>();
   mBoosts.Fill(boosts.size(), [&](WBInspireSkillItem& cell, int i) { cell.Show(boosts[std::size_t(i)]); });
   if (!Info()) return;

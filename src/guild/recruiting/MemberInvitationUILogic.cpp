@@ -41,7 +41,6 @@ void MemberInvitationUILogic::ShowUI(const Any& param) {
 void MemberInvitationUILogic::ReloadDatas() {
   const bool isInvite = mMode == Invite;
   const auto invitations = Datas<GuildInvitations>().FleetRecruitInviteList;
-  mMoney->UpdateGoldDiamond();
   mInvitePanel.SetActive(isInvite), mBeInvitedPanel.SetActive(!isInvite);
   mAccepts.SetActive(Datas<GuildInvitations>().GetFleetRecruitInviteIsAccept());
   if (isInvite && !Datas<Guild>().GuildInfo) return Close();

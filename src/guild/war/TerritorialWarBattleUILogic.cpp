@@ -43,7 +43,6 @@ void TerritorialWarBattleUILogic::HideUI() {
   WarPage::HideUI();
 }
 void TerritorialWarBattleUILogic::ReloadDatas() {
-  WarPage::ReloadDatas();
   mTarget->UpdataInfo();
   ShowArenas(), ShowResult(), ShowStandings(), ShowSupports();
   mJoined.SetActive(Datas<ClanWar>().ClanWarsIsJoinCW);

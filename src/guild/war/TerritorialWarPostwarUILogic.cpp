@@ -27,7 +27,6 @@ void TerritorialWarPostwarUILogic::ShowUI(const Any& param) {
   SendToServerClanWarBattleScore();
 }
 void TerritorialWarPostwarUILogic::ReloadDatas() {
-  WarPage::ReloadDatas();
   mTarget->UpdataInfo();
   if (const auto row = AreaRow(SignedArea())) mAreaInfo->text = ToText(row->AreaDesc2);
   mResult->text = Localise(Datas<ClanWar>().IsClanWarAreanOwner(SignedArea()) ? "ID_TerritorialWar_IsOwer"

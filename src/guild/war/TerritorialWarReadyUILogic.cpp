@@ -37,7 +37,6 @@ void TerritorialWarReadyUILogic::ShowUI(const Any& param) {
   WarPage::ShowUI(param);
 }
 void TerritorialWarReadyUILogic::ReloadDatas() {
-  WarPage::ReloadDatas();
   mTime->UpdataTime(), mTarget->UpdataInfo();
   mChangeTarget.SetActive(IsWarOfficer() && !Datas<ClanWar>().IsClanWarsOccupyGuild());
   mMainShip->UpdataShipItem(true), mViceShip->UpdataShipItem(false);

@@ -26,7 +26,6 @@ static List<CostItem> PrizesOf(const List<Ref<TItem>>& items) {
   return prizes;
 }
 void TerritorialWarRewardUILogic::ReloadDatas() {
-  WarPage::ReloadDatas();
   mTarget->UpdataInfo();
   if (const auto row = AreaRow(ShownArea()))
     mDesc->text = ToText(row->AreaDesc2), mSkill->text = ToText(row->zonebufftest);

@@ -8,7 +8,6 @@
 class WarPage : public Screen {
  public:
   void ShowUI(const Any& param) override;
-  void ReloadDatas() override { mMoney->UpdateGoldDiamond(); }
 
  protected:
   explicit WarPage(const char* title, const char* help = nullptr);   // keys

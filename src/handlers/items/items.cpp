@@ -6,6 +6,7 @@
 #include "core/stages/poker_land_stage.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
@@ -56,6 +57,7 @@ static void OnReceiveHandleStorageItemAppend(const TSM_ITEM_APPEND& msg) {
   OnReceiveStorageUpdate({item->ItemID, item->StdItemId, StorageUpdataDate::Added});
   OnReceiveHeartInStorageUpdate();
   OnReceivePartMaterialUpdate();
+  OnPurseChange();
   OnReceiveDiscountUpdate();
   OnReceiveQuickUseItemUpdate();
   OnReceiveDDZChange();
@@ -71,6 +73,7 @@ static void OnReceiveHandleStorageItemRemove(const TSM_ITEM_REMOVE& msg) {
     TellChange(item->StdItemId, -int(item->Count));
   OnReceiveStorageUpdate({msg.ItemID, item->StdItemId, StorageUpdataDate::Removed});
   OnReceiveRemoveItemUpdate();
+  OnPurseChange();
   OnReceiveDiscountUpdate();
   OnReceiveQuickUseItemUpdate();
   OnReceiveDDZChange();
@@ -82,6 +85,7 @@ static void UpdateCount(TCltItemInfo& item, const TSM_ITEM_UPDATE& msg) {
   if (msg.FlyWords == 1) TellChange(item.StdItemId, change);
   OnReceiveStorageUpdate({item.ItemID, item.StdItemId, StorageUpdataDate::Changed});
   OnReceivePartMaterialUpdate();
+  OnPurseChange();
 }
 static void OnReceiveHandleStorageItemUpdate(const TSM_ITEM_UPDATE& msg) {
   if (const Ref<TCltItemInfo> item = Datas<Storage>().GetStuffCountByStdUID(msg.ItemID)) UpdateCount(*item, msg);

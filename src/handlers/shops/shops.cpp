@@ -17,6 +17,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "tables/StdCurrencyConver.h"
 #include "ui/common/purchases.h"
 using namespace PROTO_SHOP;
 using namespace WARSHIP;
@@ -98,8 +99,13 @@ static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& m
   if (msg.PriceType == ECurrencyType_Diamond) OfferDiamonds(int(msg.LessPrice));
 }
 void OfferDiamonds(int missing) {
+  constexpr int kForSuperDiamonds = 1;
+  const auto rate = GetMetaData<StdCurrencyConver>(kForSuperDiamonds);
   const int held = Datas<Currencies>().GetCurrencyNum(ECurrencyType_SuperDiamond);
-  if (held > 0) return ShowQuickExchangeGoldDialog(std::min(missing, held));
+  if (rate && held > 0) {
+    const int gain = std::max(rate->CoefficientTo, 1), units = (missing + gain - 1) / gain;
+    return ShowQuickExchangeGoldDialog(std::min(units * rate->Coefficient, held), kForSuperDiamonds);
+  }
   ShowDialog(DialogData(
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
       Localise("ID_Cancel")));

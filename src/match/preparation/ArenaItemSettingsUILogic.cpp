@@ -53,7 +53,6 @@ void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
 }
 
 void ArenaItemSettingsUILogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamond();
   List<std::uint32_t> items[2];   // by quality
   for (const auto& [id, row] : GetMetaDataMap<StdArenaItem>())
     if (row->item_quality == 1 || row->item_quality == 2) items[row->item_quality - 1].push_back(std::uint32_t(id));

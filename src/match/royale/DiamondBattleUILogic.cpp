@@ -54,7 +54,6 @@ void DiamondBattleUILogic::ShowUI(const Any& battle) {
 void DiamondBattleUILogic::ReloadDatas() {
   const auto rules = Rules();
   const auto info = Info();
-  mMoney->UpdateGoldDiamond();
   if (!rules) return;
   const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
   mTitle->text = rules->Title, mDesc->text = rules->Description, mRankTitle->text = rules->RankName;
@@ -190,7 +189,8 @@ void DiamondBattleUILogic::OnClickIntroduce() { ShowHelp(Rules()->HelpDescriptio
 
 static std::string RewardFor(const std::string& place, const Row<StdDiamondBattle>& battle) {
   const auto band =
-      battle ? Datas<RankRewards>().GetStdRankReward(ParseOrZero<std::uint32_t>(place), kPlaces, battle->RankId) : nullptr;
+      battle ? Datas<RankRewards>().GetStdRankReward(ParseOrZero<std::uint32_t>(place), kPlaces, battle->RankId)
+             : nullptr;
   const auto prize = band && !band->Reward.empty() ? band->Reward[0] : nullptr;
   const auto item = prize ? GetMetaData<StdItem_Stuff>(int(prize->StdItemId), false) : Row<StdItem_Stuff>();
   return item ? view::GroupedNumber(std::int64_t(prize->Count) * std::max(item->item_to_xxx_param2, 1)) : "-";
@@ -243,6 +243,5 @@ void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESU
   mOwnRow->Show(mOwnPlace.empty() ? unranked : *places.own_row, true, RulesOf(mBattle));
 }
 void DiamondBattleRankLogic::ShowRow(DiamondBattleRankItem& cell, int row) {
-  cell.Show(*mPlacesKnown[row], !mOwnPlace.empty() && PlaceIn(mPlacesKnown[row]) == mOwnPlace,
-            RulesOf(mBattle));
+  cell.Show(*mPlacesKnown[row], !mOwnPlace.empty() && PlaceIn(mPlacesKnown[row]) == mOwnPlace, RulesOf(mBattle));
 }

@@ -63,7 +63,6 @@ void SmallGameFactoryUILogic::OnState() {
 
 void SmallGameFactoryUILogic::ReloadDatas() {
   const auto factories = Factories();
-  mMoney->UpdateGoldDiamond();
   if (factories.empty()) return;
   mSelected = std::clamp(mSelected, 0, int(factories.size()) - 1);
   const StdFactory& factory = *factories[mSelected];

@@ -42,7 +42,6 @@ void SmallGameDianJinLogic::OnClose() {
   Close();
 }
 void SmallGameDianJinLogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamond();
   mPlayGame.SetActive(!Trade().DianJinIsInGame());
   mEndGame.SetActive(Trade().DianJinIsInGame()), mAnimation.SetActive(Trade().DianJinIsInGame());
   mSkips.SetActive(!Trade().PlayOtherPlayerAni);

@@ -21,7 +21,6 @@ void BuildingScreen::ShowUI(const Any& Param) {
 }
 
 void BuildingScreen::ReloadDatas() {
-  mNavalPortCurrency->UpdateGoldDiamond();
   const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(std::uint32_t(mBuildingId));
   if (!building) return;
   mBuildingLevelValue->text = Localise("ID_ArsenalBuildLevel", building->buildinglevel);

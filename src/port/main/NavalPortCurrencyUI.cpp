@@ -7,6 +7,7 @@
 #include "engine/lang/localise.h"
 #include "messages/WARSHIP.h"
 #include "port/place/NavalPortController.h"
+#include "ui/cells/purse_watch.h"
 #include "ui/common/purchases.h"
 #include "ui/framework/touch.h"
 using namespace WARSHIP;
@@ -50,6 +51,7 @@ float NavalPortCurrencyUI::Amount::Place(float x) {
   return x + width + kGap;
 }
 
+void NavalPortCurrencyUI::Init() { WatchPurse(*mRoot, {this, &NavalPortCurrencyUI::UpdateGoldDiamond}); }
 void NavalPortCurrencyUI::UpdateGoldDiamond() {
   float whole = -kGap;
   for (std::size_t i = 0; i < std::size(mAmounts); ++i) {

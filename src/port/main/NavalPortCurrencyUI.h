@@ -8,6 +8,7 @@
 class NavalPortCurrencyUI : public GUIGridCell {
  public:
   void SetClickable() { mHasClickAction = true; }   // else it only shows
+  void Init() override;
   void UpdateGoldDiamond();
 
  private:

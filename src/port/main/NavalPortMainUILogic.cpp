@@ -67,7 +67,6 @@ void NavalPortMainUILogic::ReloadDatas() {
   mPort = mCheckBuildInfo && mFriendData ? PortOf(*mCheckBuildInfo) : OwnPort();
   NavalPortController::GetController().Show(mPort);
   mNavalPortCurrency->SetRootActive(mPort.isOwn);
-  mNavalPortCurrency->UpdateGoldDiamond();
   ReloadBufferData();
   ReloadRoleInfo();
   ReloadQueueInfo();

@@ -76,7 +76,6 @@ void HeadSkinUILogic::ReloadDatas() {
   List<std::string> classes;
   for (const Skin& skin : all)
     if (skin->Classify > int(classes.size())) classes.push_back(ToText(skin->ClassifyDescribe));
-  mMoney->UpdateGoldDiamond();
   mTypes.Fill(classes.size(), [&](SkinTypeItem& tab, int i) { tab.mLabel->text = classes[i]; });
   mCount->text = ToText(std::ranges::count_if(all, [](auto& skin) { return EndOf(skin->HeadSkin_ID) != nullptr; }));
   mAllCount->text = Format("/{0}", all.size());

@@ -46,7 +46,6 @@ void MedalWallUILogic::ShowUI(const Any& param) {
 }
 
 void MedalWallUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   for (int i = 0; i < int(std::size(mTypes)); ++i) mTypes[i]->Refresh(i + 1, i + 1 == mWarshipType);
   const auto medals = SortedBy(&StdMedalAchieveMent::MedalOrder, RowsWhere<StdMedalAchieveMent>([&](auto& medal) {
     return medal.MedalOpen == 1 && medal.WarshipType == mWarshipType;

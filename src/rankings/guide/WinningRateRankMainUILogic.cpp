@@ -44,7 +44,6 @@ void WinningRateRankMainUILogic::ReloadDatas() {
   static constexpr const char* kTypes[] = {"ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian",
                                            "ID_Ship_HangMu", "ID_Ship_QianTing"};
   static constexpr const char* kKinds[] = {"ID_Member", "ID_Paint", "ID_Weapon", "ID_Parts"};
-  mMoney->UpdateGoldDiamond();
   mShipTypes.Fill(std::size(kTypes), [&](Tag& tag, int i) { tag.mLabel->text = Localise(kTypes[i]); });
   mKinds.Fill(std::size(kKinds), [&](Tag& tag, int i) { tag.mLabel->text = Localise(kKinds[i]); });
   const WinningRateRow row = Ship();

@@ -14,7 +14,6 @@ void KingStrongestMainUILogic::ShowUI(const Any& param) {
 void KingStrongestMainUILogic::ReloadDatas() {
   const bool hasBeloved = !RankListsOf(T_Popularity_ID).empty();
   const auto lists = RankListsOf(mFamilies.CurTagIndex() ? T_Popularity_ID : T_Strength_ID);
-  mMoney->UpdateGoldDiamond();
   mFamilies.Fill(hasBeloved ? 2 : 1, [](Tag& tag, int i) {
     tag.mLabel->text = Localise(i ? "ID_StrongestPopularityRank" : "ID_StrongestStrengthRank");
   });

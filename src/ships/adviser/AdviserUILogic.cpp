@@ -44,7 +44,6 @@ void AdviserUILogic::OnSelectPlayerShip(int shipId) {
 
 void AdviserUILogic::ReloadDatas() {
   const auto ship = Warship();
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mShip.SetActive(bool(ship));
   if (ship) mShip->Show(*ship);
   mCapacity->text =

@@ -37,7 +37,6 @@ void ShipContrastUILogic::ShowUI(const Any& param) {
 }
 
 void ShipContrastUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   ListShips();
   ShowSides();
 }

@@ -17,7 +17,3 @@ void WarshipIncreaseUILogic::ShowUI(const Any& param) {
   if (const Ref<AWarship> ship = GetAwarShip(int(mCurWarshipId)))
     DepotShipController::NewDepotShipController(ship, ship->Rank() == 0);
 }
-void WarshipIncreaseUILogic::ReloadDatas() {
-  EnhancementScreen::ReloadDatas();
-  mMoney->UpdateGoldDiamond();
-}

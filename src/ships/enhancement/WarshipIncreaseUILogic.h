@@ -7,7 +7,6 @@
 class WarshipIncreaseUILogic : public EnhancementScreen {
  public:
   void ShowUI(const Any& param) override;   // the ship's id; none: the one before
-  void ReloadDatas() override;
 
  private:
   std::uint32_t ShipId() const override { return mCurWarshipId; }

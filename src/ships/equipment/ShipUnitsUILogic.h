@@ -10,7 +10,6 @@ class ShipUnitsUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // a PartPlace
   void OnClose() override;
-  void ReloadDatas() override { mPlayerGoldDiamond->UpdateGoldDiamond(); }
 
   const PartPlace& Place() const { return mPlace; }
   void Choose(const PartPlace& place);   // work on the part there; an empty one gets offers
@@ -29,6 +28,5 @@ class ShipUnitsUILogic : public Screen {
   Page<ShipUnitsRankSubUILogic> mWork{this, "CenterAnchor"};
   Part<ShipUnitsChangeSubUILogic> mOffers{this, "ShipSubPartsReplaceSub"};
   Click mCloseButton{this, "CloseButton", &ShipUnitsUILogic::OnClose};
-  WhileShown mMoney{this, &ShipUnitsUILogic::ReloadDatas, OnReceiveStorageUpdate};
   PartPlace mPlace;
 };

@@ -44,7 +44,6 @@ void ExclusiveRefineUILogic::OnClose() {
 
 void ExclusiveRefineUILogic::ReloadDatas() {
   const auto keepsake = Keepsake();
-  mMoney->UpdateGoldDiamond();
   if (!keepsake) return Close();
   const auto kind = KindOf(*keepsake);
   mFace->UpdateInfo(*keepsake);

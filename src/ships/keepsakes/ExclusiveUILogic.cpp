@@ -33,7 +33,6 @@ void ExclusiveUILogic::ReloadDatas() {
     button.InitUI(PageFun(i), isEquip, isHave);
     button.Choose(i == mChosen);
   });
-  mMoney->UpdateGoldDiamond();
 }
 
 void ExclusiveUILogic::PrefabFunBtn::InitUI(PageFun page, bool isEquip, bool isHave) {

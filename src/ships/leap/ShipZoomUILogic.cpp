@@ -25,7 +25,6 @@ void ShipZoomUILogic::ShowUI(const Any& param) {
 
 void ShipZoomUILogic::ReloadDatas() {
   LeapScreen::ReloadDatas();
-  mMoney->UpdateGoldDiamond();
   const Ref<AWarship> ship = Ship();
   btnReSet.SetActive(ship && CanUndoLeaps(*ship));
 }

@@ -101,7 +101,6 @@ void ShipResearchBaseUILogic::OpenExclusivePanelFromSecretary() {
 void ShipResearchBaseUILogic::ReloadDatas() {
   const Ref<AWarship> ship = PreviewShipData();
   mPlayerGoldDiamond->SetActive(!IsShared());
-  if (!IsShared()) mPlayerGoldDiamond->UpdateGoldDiamond();
   const bool hasRanking = ship && !IsShared() && GetMetaData<StdHonorType>(int(ship->StdWarshipID()), false);
   mHonorTypeRank.SetActive(hasRanking), mHonorHelp.SetActive(hasRanking);
 }

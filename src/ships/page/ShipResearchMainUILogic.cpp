@@ -41,7 +41,6 @@
 #include "ui/framework/touch.h"
 #include "ui/notices/NoticeUILogic.h"
 
-
 Ref<AWarship> ShipResearchMainUILogic::Ship() const { return Owner<ShipResearchBaseUILogic>().PreviewShipData(); }
 bool ShipResearchMainUILogic::IsShared() const { return Owner<ShipResearchBaseUILogic>().IsShared(); }
 
@@ -136,7 +135,7 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mResearchButton->isEnabled = !IsOnLoan(ship);
   mCanResearchSys.SetActive(isOffered && ship.Rank() > 0 && ShipAdvancement::CanRaise(ship));
   mResearchMoneyType.SetActive(hasPrice), mResearchMoneyLabel.SetActive(hasPrice);
-  if (hasPrice) ShowPrice(ShipResearchUtil::CostOfRank(ship), *mResearchMoneyLabel, *mResearchMoneyType);
+  if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);
   mAddToBattle.SetActive(IsOffered(BattleList, ship, isShared));
   mAddToBattle->Set(ship.Warship->Equiped != 0, false);
   mTryDriveLabel.SetActive(IsOffered(TryDrive, ship, isShared));

@@ -16,7 +16,6 @@
 
 const TemplateOf<ShipResearchUILogic> kTemplate{"ShipResearchFrameSub/ShipResearchSub"};
 
-
 void ShipResearchUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mGains->StopAnimation();
@@ -33,7 +32,7 @@ void ShipResearchUILogic::ReloadDatas() {
   mFace->Show(*ship, ShipFace::Page);
   mButton.SetActive(canRise), mButton.SetText(Localise(caption));
   mGold.SetActive(canRise), mGoldValue.SetActive(canRise);
-  ShowPrice(ShipResearchUtil::CostOfRank(*ship), *mGoldValue, *mGold);
+  ShowPrice(ShipAdvancement::CostOfRise(*ship), *mGoldValue, *mGold);
   mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));
   const bool isSix = row->level >= kSixStars;
   mGains->Show(*ship);

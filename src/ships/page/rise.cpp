@@ -22,45 +22,26 @@ void TellLack(const AWarship& ship, int part, const std::string& what) {
   ShowToast(Localise("ID_ShipPartLevelUpLack", NameOfPart(part), Localise(isNew ? "ID_Research" : "ID_RankUp"), what));
 }
 
-namespace {
-struct Lack {
-  List<CostItem> items;
-  bool isAny = false;
-};
+static void TellPartsInNeed(const AWarship& ship) {
+  for (const int part : ShipAdvancement::PartsToRaise(ship))
+    if (!ShipResearchUtil::CostOfPart(ship, part).HasItems()) TellLack(ship, part, "");
 }
-static void Check(const AWarship& ship, int part, Lack& lack) {
-  const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
-  if (!cost) return;
-  if (ShipAdvancement::MayRise(ship, part) && !cost.HasItems()) {
-    for (const CostItem& item : cost.Lacking()) lack.items.push_back(item);
-    TellLack(ship, part, ""), lack.isAny = true;
-  }
-  if (!cost.HasMoney()) TellLack(ship, part, GameUtil::GetCurrencyText(cost.currency)), lack.isAny = true;
+static bool CanPay(const AWarship& ship) {
+  const Cost cost = ShipAdvancement::CostOfRise(ship);
+  if (!cost) return ShowToast(Localise("ID_Data_Error")), false;
+  if (!cost.HasItems()) return TellPartsInNeed(ship), ShowSkipShopUI(cost.Lacking()), false;
+  const std::string money = GameUtil::GetCurrencyText(cost.currency);
+  return cost.HasMoney() || (ShowToast(Localise("ID_SixShip_CurrencyNotEnouth", money), Refusal), false);
 }
 
-static bool RaiseParts(const AWarship& ship) {
-  Lack lack;
-  for (int part = 0; part < AWarship::kParts; ++part) Check(ship, part, lack);
-  if (!lack.items.empty()) ShowSkipShopUI(lack.items);
-  if (lack.isAny) return false;
-  for (int part = 0; part < AWarship::kParts; ++part) {
-    const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
-    if (ShipAdvancement::MayRise(ship, part) && !cost.items.empty())
-      OnSendToServerResearchPart(ship.StdWarshipID(), part, cost.Piles<Item>());
-  }
-  return true;
-}
-
-bool RaiseShip(const AWarship& ship) {
+void RaiseShip(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
-  if (!row) return false;
+  if (!row) return;
   const bool isBought = row->have_type == 1;
   if (Datas<Player>().MilitaryRank() < row->Roleinfo && !isBought && !Datas<Warships>().GetWarship(row->id))
-    return ShowToast(Localise("ID_Error_RoleLevelLow")), false;
-  const Cost cost = ShipResearchUtil::CostOfRank(ship);
-  if (!cost) return ShowToast(Localise("ID_Data_Error")), false;
-  if (!(isBought && ship.Rank() == 0) && !RaiseParts(ship)) return false;
-  if (!cost.HasItems()) return ShowSkipShopUI(cost.Lacking()), false;
-  OnSendToServerBuyWarship(ship, cost.Piles<Item>());
-  return true;
+    return ShowToast(Localise("ID_Error_RoleLevelLow"));
+  if (!CanPay(ship)) return;
+  for (const int part : ShipAdvancement::PartsToRaise(ship))
+    OnSendToServerResearchPart(ship.StdWarshipID(), part, ShipResearchUtil::CostOfPart(ship, part).Piles<Item>());
+  OnSendToServerBuyWarship(ship, ShipResearchUtil::CostOfRank(ship).Piles<Item>());
 }

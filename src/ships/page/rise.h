@@ -4,6 +4,5 @@
 
 class AWarship;
 
-// Tells what is missing, and where to get it; false: nothing was sent for the ship herself.
-bool RaiseShip(const AWarship& ship);
+void RaiseShip(const AWarship& ship);   // or tells what is missing, and where to get it
 void TellLack(const AWarship& ship, int part, const std::string& what);   // a part can't rise for want of that

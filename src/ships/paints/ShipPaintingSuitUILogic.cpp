@@ -44,7 +44,6 @@ void ShipPaintingSuitUILogic::ShowSuit(int index) {
 }
 
 void ShipPaintingSuitUILogic::ShowMoney() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mSkinMoney->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin)));
 }
 

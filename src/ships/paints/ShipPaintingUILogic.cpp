@@ -85,7 +85,6 @@ void ShipPaintingUILogic::ReloadDatas() {
   TryChosen();
 }
 void ShipPaintingUILogic::ShowMoney() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mSkinMoney->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(ECurrencyType_Skin)));
   mStartsMoney->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(ECurrencyType_Stardust)));
 }

@@ -41,7 +41,6 @@ void SkillUILogic::HideUI() {
 
 void SkillUILogic::ReloadDatas() {
   constexpr int kHasRunes = 8;   // in StdRunesSkillParam
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   for (int i = 0; i < kTypes; ++i) {
     mTabs[i]->type = i + 1;
     mTabs[i]->mToggle->Set(i + 1 == mCurrentWarShip, false);

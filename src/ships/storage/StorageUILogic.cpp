@@ -58,7 +58,6 @@ void StorageUILogic::OnTab() {
 }
 
 void StorageUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mUserSkinMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Skin));
   mUserBuildMaterial->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Building));
   mUserStarMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(ECurrencyType_Stardust));

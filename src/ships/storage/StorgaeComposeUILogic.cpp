@@ -46,7 +46,6 @@ void StorgaeComposeUILogic::OnClickSelectType(int index) {
 }
 
 void StorgaeComposeUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mHeld = HeldIngredients();
   mCardDatas.clear();
   for (const auto& [id, row] : GetMetaDataMap<StdItemCompose>()) {

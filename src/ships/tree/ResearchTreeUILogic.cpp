@@ -68,7 +68,6 @@ void ResearchTreeUILogic::JumpPromote() {
 
 void ResearchTreeUILogic::ReloadDatas() {
   constexpr int kGroupsLevel = 41;   // in StdGlobalVariables
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mTabs[Groups]->SetRootActive(Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kGroupsLevel));
   Draw();
   mRows.Refill(mLines.size());
@@ -176,7 +175,9 @@ void ResearchTreeUILogic::ShowRow(ResearchTreeRow& cell, int row) {
   switch (KindOf(row)) {
     case SectionRow: return cell.mSection->InitData(block.section, mFilter.isPromote, block.isOpen);
     case GroupRow: return cell.mGroup->InitData(ships, block.group, block.isOpen);
-    default: cell.ShowShips(ships, line.firstShip, block.group && line.firstShip + ResearchTreeRow::kShips > int(ships.size()));
+    default:
+      cell.ShowShips(ships, line.firstShip,
+                     block.group && line.firstShip + ResearchTreeRow::kShips > int(ships.size()));
   }
 }
 

@@ -29,13 +29,12 @@ void CultivateAdvancedSubUILogic::ReloadDatas() {
   const std::string caption = RaiseTextOf(*ship);
   const bool isLast = int(ship->Rank()) >= row->rank_max, isSix = row->level >= kSixStars;
   const bool canRise = !isLast && caption != "ID_Check" && !IsOnLoan(*ship);
-  const Cost cost = ShipResearchUtil::CostOfRank(*ship);
   mStatus->Show(*ship);
   mGains->Show(*ship);
   mWeapons.SetActive(!isLast && !isSix && mGains->OpensPlaces()), mSixStarGains.SetActive(!isLast && isSix),
       mMax.SetActive(isLast);
-  if (isSix) mSixStarGains->Show(*ship, cost);
-  ShowCosts(mCosts, isLast ? Cost() : cost);
+  if (isSix) mSixStarGains->Show(*ship, ShipResearchUtil::CostOfRank(*ship));
+  ShowCosts(mCosts, isLast ? Cost() : ShipAdvancement::CostOfRise(*ship));
   mButton.SetActive(canRise), mButton.SetText(Localise(caption));
   mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));
 }

@@ -53,7 +53,6 @@ void CultivateUILogic::HideUI() {
 void CultivateUILogic::ReloadDatas() {
   mTopBar->Init(Localise("ID_Cultivate_Title"));
   mTopBar->EventCloseButton({this, &CultivateUILogic::OnClose});
-  mMoney->UpdateGoldDiamond();
   mFunctions.Fill(std::size_t(PageFun::Max), [](PrefabFunBtn& button, int i) { button.Show(PageFun(i)); });
   const Ref<AWarship> ship = PreviewShipData();
   mFunctions[int(PageFun::Paint)].SetRootActive(false);   // paints have a workshop of their own

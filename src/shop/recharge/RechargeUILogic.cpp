@@ -49,7 +49,6 @@ void RechargeUILogic::ReloadDatas() {
   const auto& offers = Datas<Recharge>().LimitedGoods;
   mOffers.SetActive(!offers.empty());
   mRechargeLimitedItems.Fill(offers.size(), [&](RechargeLimitedItem& cell, int i) { cell.UpdateItem(*offers[i]); });
-  mPlayerGoldDiamond->UpdateGoldDiamondAll();
   SetVIPInfo();
   OnTab();
 }

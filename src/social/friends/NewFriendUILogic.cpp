@@ -32,7 +32,6 @@ void NewFriendUILogic::ShowUI(const Any& param) {
   mTabs.Choose(mTabs.Chosen() ? mTabs.Chosen() : Friend_Relation);
 }
 void NewFriendUILogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamond();
   mThisMark.SetActive(mIsLiveServer), mAllMark.SetActive(!mIsLiveServer);
   mTabs.ShowNews();
   ShowCounts();

@@ -28,7 +28,6 @@ void EmailUILogic::HideUI() {
 }
 
 void EmailUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   ShowUnread();
   const Ref<TEmail> open = mEmailItemContent->CheckMail();   // a list that comes late leaves it open
   const Ref<TEmail> mail = open ? Datas<Mail>().GetEmail(open->EmailId) : nullptr;

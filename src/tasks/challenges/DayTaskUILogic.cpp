@@ -17,7 +17,6 @@ void DayTaskUILogic::ShowUI(const Any& param) {
 }
 
 void DayTaskUILogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamond();
   InitDayTaskTag();
   ShowCards();
   const auto info = Datas<Tasks>().SpecialTaskFreshInfo;

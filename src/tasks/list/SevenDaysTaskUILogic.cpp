@@ -19,7 +19,6 @@ void SevenDaysTaskUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void SevenDaysTaskUILogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamond();
   const auto tasks = Where(Datas<Tasks>().GetMTaskInfos(ETaskType_SevenDays),
                            [](auto& task) { return task->status != ETaskStatus_delete; });
   mDays.Fill(tasks.size(), [&](Day& day, int i) { day.ReloadDatas(tasks[i]); });

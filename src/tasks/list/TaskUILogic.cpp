@@ -73,7 +73,6 @@ void TaskUILogic::ListTasks() {
   ReloadDatas();
 }
 void TaskUILogic::ReloadDatas() {   // each task stays where it is
-  mMoney->UpdateGoldDiamond();
   ShowTabs();
   MakeRoomForChests(mTab <= EveryDay);
   RefreshEveryDayLiveness();

@@ -46,7 +46,6 @@ void TaskChainUILogic::ReloadDatas() {
   ListNodes();
   ShowCurrent();
   ShowChapterProgress();
-  mMoney->UpdateGoldDiamond();
   mGuideOn.SetActive(Datas<NoviceGuidance>().IsGuide);
   const auto skipped = SkippedTasksUILogic::Tasks();
   mSkipTask.SetActive(!skipped.empty());

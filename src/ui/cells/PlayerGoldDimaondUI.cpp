@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "engine/widgets/controls.h"
 #include "messages/WARSHIP.h"
+#include "ui/cells/purse_watch.h"
 #include "ui/common/currency_sources.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -65,6 +66,7 @@ void PlayerGoldDimaondUI::Init() {
     mAmounts[i]->Bind(*button);
     AddClickCallback(button, buttons[i].second);
   }
+  WatchPurse(*mRoot, {this, &PlayerGoldDimaondUI::UpdateGoldDiamond});
 }
 
 void PlayerGoldDimaondUI::OnClickBuyEngery() { GameUtil::JumpCurrencyAcquisitionClick(0); }

@@ -12,7 +12,7 @@ class PlayerGoldDimaondUI : public GUIGridCell {
   PlayerGoldDimaondUI();
   ~PlayerGoldDimaondUI() override;
   void Init() override;
-  void UpdateGoldDiamond();           // call it when the screen reloads its data; makes room for longer amounts
+  void UpdateGoldDiamond();           // makes room for longer amounts; by itself when the purse changes
   void UpdateGoldDiamond(int type);   // 1: only the texts; any other: makes room whether it is needed or not
   // Puts something to the left of the last amount, or of `Last`, which has a label "Count".
   void GetLastIconStartPosition(Weak<SceneObject> go);

@@ -10,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/purse_watch.h"
 #include "ui/common/currency_sources.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/screen.h"
@@ -59,6 +60,7 @@ struct NewPlayerGoldDimaondUI::CurrencyUI : CurrencyCell {
 
 NewPlayerGoldDimaondUI::NewPlayerGoldDimaondUI() = default;
 NewPlayerGoldDimaondUI::~NewPlayerGoldDimaondUI() = default;
+void NewPlayerGoldDimaondUI::Init() { WatchPurse(*mRoot, {this, &NewPlayerGoldDimaondUI::UpdateGoldDiamondAll}); }
 
 void NewPlayerGoldDimaondUI::CurrencyUI::Init() {
   CurrencyCell::Init();

@@ -33,9 +33,10 @@ class NewPlayerGoldDimaondUI : public GUIGridCell {
   };   // numbers of pivots; any other: all cells stay where the template put them
   NewPlayerGoldDimaondUI();
   ~NewPlayerGoldDimaondUI() override;
+  void Init() override;
   void SetPivot(int pivot) { mPivot = pivot; }
-  void SetAllCurrency(const List<int>& currencyTypes);   // these and no others; less than 0 counts as none
-  void UpdateGoldDiamondAll();
+  void SetAllCurrency(const List<int>& currencyTypes);                // these and no others; less than 0 counts as none
+  void UpdateGoldDiamondAll();                                        // by itself when the purse changes
   void UpdateGoldDiamond(int currencyType, bool isPos, bool isEnd);   // isPos: next to the one before; isEnd: the last
 
  private:

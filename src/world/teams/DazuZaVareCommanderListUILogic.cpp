@@ -22,7 +22,6 @@ void DazuZaVareCommanderListUILogic::ChooseFor(TeamEditor& editor) {
 }
 
 void DazuZaVareCommanderListUILogic::ReloadDatas() {
-  mPlayerGoldDiamond->UpdateGoldDiamond();
   mCommanderList.clear();
   for (const auto& member : Datas<Members>().GetCommanderList())
     if (const auto row = GetMetaData<StdMemberProp>(member->std_id, false); row && mCountries->Has(row->memberid))

@@ -164,20 +164,18 @@ TEST_F(Cells, ABoxThatListsItsContentsHasNoTipInTheOlderCellOnly) {
   ::HideTip();
 }
 
-TEST_F(Cells, TheClassicBarMakesRoomForLongerAmounts) {
-  auto& amounts = Datas<Currencies>().CurrencyDic;
-  amounts[11] = 9999, amounts[1] = 5;
+TEST_F(Cells, TheClassicBarFollowsThePurseAndMakesRoomForLongerAmounts) {
+  const auto set = [](int diamonds) { Datas<Currencies>().SetAmount(11, diamonds); };
+  Datas<Currencies>().SetAmount(1, 5);
+  set(9999);
   const auto place = [&] { return GetUIGameObject(*screen.GetGameObject(), "Money/UserDiamond")->position.x; };
-  screen.mMoney->UpdateGoldDiamond();
   const float wide = place();
   EXPECT_LT(wide, 400 - 60);
-  amounts[11] = 10000;
-  screen.mMoney->UpdateGoldDiamond();
+  set(10000);
   EXPECT_EQ(TextOf(screen, "Money/UserSuperDiamond/Label"), "1,0000");
   const float wider = place();
   EXPECT_LT(wider, wide);
-  amounts[11] = 1;
-  screen.mMoney->UpdateGoldDiamond();
+  set(1);
   EXPECT_EQ(place(), wider);   // a shorter one keeps the room
   screen.mMoney->UpdateGoldDiamond(2);
   EXPECT_GT(place(), wider);
@@ -196,6 +194,10 @@ TEST_F(Cells, AConfiguredBarShowsWhatItIsAskedFor) {
   screen.mStrip->SetAllCurrency({11});
   EXPECT_FALSE(cell("2")->IsActive());
   EXPECT_EQ(cell("11")->position.x, first);
+  screen.mStrip->SetRootActive(false);
+  Datas<Currencies>().SetAmount(11, 8);
+  screen.mStrip->SetRootActive(true);
+  EXPECT_EQ(TextOf(screen, "Strip/11/Label"), "8");
   screen.mCurrencies->UpdateCurrency({2, 11, 1});
   screen.mCurrencies->UpdateCurrency({11});
   EXPECT_EQ(GetUIGameObject(*screen.GetGameObject(), "Currencies")->GetBelow<Label>().size(), 1u);

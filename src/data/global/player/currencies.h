@@ -3,6 +3,8 @@
 #include "data/global/store.h"
 
 inline namespace GlobalDatas {
+inline Notification<> OnPurseChange;   // an amount, or the storage: items are prices, too
+
 struct CurrencyChange {
   int type, change;
 };
@@ -27,6 +29,7 @@ struct Currencies : Facet {
     const std::int64_t* before = CurrencyDic.TryGet(currencyType);
     const int change = before ? int(amount - *before) : 0;
     CurrencyDic[currencyType] = amount;
+    OnPurseChange();
     return change;
   }
 };

@@ -78,17 +78,28 @@ bool ShipAdvancement::CanPayRank(const AWarship& ship) {
   const Cost cost(ShipResearchUtil::GetWarshipStdExpend(*row, ship.Rank()));
   return cost.HasMoney() && (row->level < kNeedsItems || cost.HasItems());
 }
-static bool CanPayPart(const AWarship& ship, int part) {
-  const Cost cost = ShipResearchUtil::CostOfPart(ship, part);
-  return cost.HasMoney() && (!ShipAdvancement::MayRise(ship, part) || cost.HasItems());
+
+static bool IsToBuy(const AWarship& ship, const StdWarship& row) { return row.have_type == 1 && ship.Rank() == 0; }
+List<int> ShipAdvancement::PartsToRaise(const AWarship& ship) {
+  List<int> parts;
+  const auto row = ship.GetStdWarship();
+  for (int part = 0; row && !IsToBuy(ship, *row) && part < AWarship::kParts; ++part)
+    if (MayRise(ship, part) && !ShipResearchUtil::CostOfPart(ship, part).items.empty()) parts.push_back(part);
+  return parts;
+}
+Cost ShipAdvancement::CostOfRise(const AWarship& ship) {
+  Cost sum = ShipResearchUtil::CostOfRank(ship);
+  for (const int part : PartsToRaise(ship)) {
+    Cost step = ShipResearchUtil::CostOfPart(ship, part);
+    if (step.currency == sum.currency) sum.money += std::exchange(step.money, 0);
+    AddTo(sum.items, step);
+  }
+  return sum;
 }
 bool ShipAdvancement::CanRaise(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
   if (!row || !MayOwn(ship, *row)) return false;
-  if (row->have_type == 1 && ship.Rank() == 0) return true;
-  bool canPay = CanPayRank(ship);
-  for (int part = 0; part < AWarship::kParts; ++part) canPay = canPay && CanPayPart(ship, part);
-  return canPay;
+  return IsToBuy(ship, *row) || int(ship.Rank()) >= row->rank_max || CostOfRise(ship).CanPay();
 }
 
 bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId) {

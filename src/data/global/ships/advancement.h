@@ -3,13 +3,16 @@
 #include "engine/lang.h"
 
 class AWarship;
+struct Cost;
 
 namespace ShipAdvancement {
 bool JudgeShipIsNotStageUp(const AWarship& ship);                 // a part, or her rank
 bool MayRise(const AWarship& ship, int part);                     // not above its highest rank, nor ahead of the ship
 bool CanLevelUpPart(const AWarship& ship, int part);              // EWarshipPartIndex
 bool CanPayRank(const AWarship& ship);                            // her next rank, without her parts; true at the last
-bool CanRaise(const AWarship& ship);                              // that, and all that her parts take on the way
+List<int> PartsToRaise(const AWarship& ship);                     // those that rise with her at one press
+Cost CostOfRise(const AWarship& ship);                            // what that press takes: her next rank, and theirs
+bool CanRaise(const AWarship& ship);                              // she may be had, and there is enough for it
 bool CheckShipLevelUp(const AWarship& ship);                      // to her next rank, or a better weapon waits
 bool HasBetterWeapon(const AWarship& ship, std::uint32_t slot);   // than the one that is mounted there
 bool CanPromoteSixShip(const AWarship& ship);                     // to six stars

@@ -57,7 +57,6 @@ void SocialPveUILogic::OnClose() {
 // The list
 
 void SocialPveUILogic::ReloadDatas() {
-  mMoney->UpdateGoldDiamond();
   const auto families = FamiliesOf(mCurSelectPveTagType);
   if (!mCurSelectItemId && !families.empty()) mCurSelectItemId = std::uint32_t(LevelsOf(*families[0])[0]);
   mHotTimeDesc2->text = HotHoursToday();

@@ -33,6 +33,18 @@ static List<Shortage> ToBuy(const List<QuickBuyParam>& materials) {
   return missing;
 }
 
+// "1200 coins, 30 diamonds"; nothing when all is there
+static std::string PriceOf(const List<Shortage>& missing) {
+  Dict<int, int> prices;
+  for (const Shortage& one : missing)
+    prices[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
+  std::string text;
+  for (const auto& [currency, sum] : prices)
+    text += Format("{0}{1} {2}", text.empty() ? "" : ", ", GameUtil::SpiltMoney(std::uint32_t(sum)),
+                   GameUtil::GetCurrencyText(currency));
+  return text;
+}
+
 void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
   if (const auto* materials = Param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
   Screen::ShowUI(Param);
@@ -43,6 +55,8 @@ void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
 void QuicklyPurchaseMaterialsUILogic::ReloadDatas() {
   mMaterialGrid.Fill(mBuyMateriallist.size(),
                      [&](QuicklyMaterialItem& cell, int i) { cell.ReloadDatas(mBuyMateriallist[i]); });
+  const std::string price = PriceOf(ToBuy(mBuyMateriallist));
+  mAllbuyButton.SetText(price.empty() ? Localise("ID_Button_AllBuy") : Localise("ID_Button_AllBuyFor", price));
 }
 
 void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::ReloadDatas(const QuickBuyParam& param) {
@@ -75,18 +89,12 @@ void QuicklyPurchaseMaterialsUILogic::OnAllbuyToggle() {
   GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, mAllbuyToggle->Value());
 }
 
-// "1200 coins, 30 diamonds," and "5 plates 2 screws"
 static std::string SummaryOf(const List<Shortage>& missing) {
-  Dict<int, int> prices;
   Dict<std::string, int> items;
-  for (const Shortage& one : missing) {
-    prices[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
-    items[one.item->item_name] += one.count;
-  }
-  std::string price, goods;
-  for (const auto& [currency, sum] : prices) price += Format("{0}{1},", sum, GameUtil::GetCurrencyText(currency));
+  for (const Shortage& one : missing) items[one.item->item_name] += one.count;
+  std::string goods;
   for (const auto& [name, count] : items) goods += Localise("ID_QuicklyBuyMaterialParam", count, name);
-  return Localise("ID_QuicklyBuyMateriaAll", price, goods);
+  return Localise("ID_QuicklyBuyMateriaAll", PriceOf(missing), goods);
 }
 
 void QuicklyPurchaseMaterialsUILogic::OnAllbuyButton() {

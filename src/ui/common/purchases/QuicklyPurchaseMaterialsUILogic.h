@@ -28,7 +28,7 @@ class QuicklyPurchaseMaterialsUILogic : public PopUp {
   GUIGrid<QuicklyMaterialItem> mMaterialGrid{this, "StuffGrid", "Item"};
   Child<Toggle> mAllbuyToggle{this, "AllbuyToggle", &QuicklyPurchaseMaterialsUILogic::OnAllbuyToggle,
                               "ID_Toggle_AllBuy"};
-  Click mAllbuyButton{this, "AllbuyButton", &QuicklyPurchaseMaterialsUILogic::OnAllbuyButton, "ID_Button_AllBuy"};
+  Click mAllbuyButton{this, "AllbuyButton", &QuicklyPurchaseMaterialsUILogic::OnAllbuyButton};
   Click mGetCloseButton{this, "GetCloseButton", &QuicklyPurchaseMaterialsUILogic::Close};
   WhileShown mStorage{this, &QuicklyPurchaseMaterialsUILogic::ReloadDatas, OnReceivePartMaterialUpdate};
   List<QuickBuyParam> mBuyMateriallist;

@@ -33,17 +33,17 @@ void ShowToast(const ToastData& Data, bool Force) {
 }
 void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
 
-static void ShowUnlessEmpty(const std::string& text, bool force) {
-  if (!text.empty()) ShowToast(ToastData{.mDesc = text, .mMsgType = Refusal}, force);
+static void ShowUnlessEmpty(const std::string& text, bool force, MsgType type = Refusal) {
+  if (!text.empty()) ShowToast(ToastData{.mDesc = text, .mMsgType = type}, force);
 }
-static std::string TextOfError(std::uint32_t error) {
-  return StringMessageLoc::ParseError(ToText(PROTO_ERROR::EErrorCode(error)));
+static void ShowCode(const std::string& about, std::uint32_t error, bool force) {
+  const std::string code = ToText(PROTO_ERROR::EErrorCode(error));
+  const bool isGood = code.ends_with("Success") || code.ends_with("Sucess") || code.ends_with("Succ");
+  ShowUnlessEmpty(about + StringMessageLoc::ParseError(code), force, isGood ? Positive : Refusal);
 }
-void ShowErrorMsg(std::uint32_t Error, bool Force) { ShowUnlessEmpty(TextOfError(Error), Force); }
+void ShowErrorMsg(std::uint32_t Error, bool Force) { ShowCode("", Error, Force); }
 void ShowMessageError(const std::string& msgId, bool Force) { ShowUnlessEmpty(Localise(msgId), Force); }
-void ShowMessageError(std::uint32_t Error, const std::string& memberName) {
-  ShowUnlessEmpty(memberName + " " + TextOfError(Error), false);
-}
+void ShowMessageError(std::uint32_t Error, const std::string& memberName) { ShowCode(memberName + " ", Error, false); }
 
 void SetPauseToast(bool IsPause) { GetUI<ToastUILogic>().mIsPauseToast = IsPause; }
 void SetPauseType(PauseType pauseType) { GetUI<ToastUILogic>().pauseType = pauseType; }
@@ -102,7 +102,8 @@ float ToastUILogic::TextBetween(float low, float high) const {
 void ToastUILogic::KeepAway() {
   constexpr float kHeights[] = {0, 190, -330}, kBelow = 24, kAbove = 144;   // of the first line, and all reach from it
   constexpr float kImportant = 100;                                         // a question, beside other text
-  const bool isUnderWay = std::any_of(std::begin(mToasts), std::end(mToasts), [](auto& line) { return line.IsActive(); });
+  const bool isUnderWay =
+      std::any_of(std::begin(mToasts), std::end(mToasts), [](auto& line) { return line.IsActive(); });
   const auto covered = [&](float height) {
     const float low = height - kBelow, high = height + kAbove;
     return kImportant * CoveredBetween(low, high) + (isUnderWay ? 0 : TextBetween(low, high));

@@ -1,0 +1,8 @@
+// Keeps a bar of money true: it is drawn when it comes into view, and at each change of the purse while it is there.
+//   void MoneyBar::Init() { …; WatchPurse(*mRoot, {this, &MoneyBar::UpdateGoldDiamond}); }
+#pragma once
+#include "engine/lang.h"
+
+class SceneObject;
+
+void WatchPurse(SceneObject& bar, const Notification<>::Method& draw);
