@@ -5,7 +5,7 @@
 #include "core/lookups/pick.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/StringMessageLoc.h"
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_MEMBER.h"

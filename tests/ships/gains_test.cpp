@@ -1,8 +1,8 @@
 // What makes a ship strong, source by source and added up.
 #include "data/global/ships/ship_gains.h"
 
+#include "data/gains/AProperty.h"
 #include "data/global/player/role_titles.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"

@@ -1,8 +1,8 @@
 // What a player does in the paint workshop, with the stand-in's answers and the prices of the rules.
 #include "battle/control/ActorController.h"
 #include "core/device/game_prefs.h"
+#include "data/gains/AProperty.h"
 #include "data/global/player/money.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/skins.h"

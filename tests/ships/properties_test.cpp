@@ -1,5 +1,5 @@
 // What ships, parts and weapons give in battle, worked out from the rules.
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"

@@ -1,7 +1,7 @@
 // A ship is raised: from the page in the player's lobby to the stand-in's captain and back.
+#include "data/gains/AProperty.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_gains.h"

@@ -251,6 +251,23 @@ TEST(SeaBattle, KnowsTheFiguresOfEveryShipAtEveryRank) {
   }
 }
 
+TEST(SeaBattle, AShipIsWhatHerCaptainHasMadeOfHer) {
+  constexpr int kShip = 11012, kRange = 24;
+  const Battle asBuilt({{.name = "Ann", .ship = kShip}});
+  SeaCaptain captain{.name = "Ann", .ship = kShip};
+  for (int slot = 1; slot <= 30; ++slot) captain.weapons[slot] = {21005, 6, 3};
+  captain.gains.AddStored(ShipGain::Crew, kRange, 500);
+  captain.gains.AddStored(ShipGain::Crew, kHitsHarder, 300);
+  const Battle raised({captain});
+  const Ship &before = asBuilt.ShipOf(0), &ship = raised.ShipOf(0);
+  EXPECT_EQ(ship.figures.gunRange, before.figures.gunRange + 5);
+  EXPECT_FLOAT_EQ(ship.Gain(kHitsHarder), 0.03f);
+  EXPECT_GT(ship.figures.weapons[0].damage, before.figures.weapons[0].damage * 1.3f);
+  for (const Ship& other : raised.sea.State().ships)
+    for (const Weapon& weapon : other.figures.weapons)
+      EXPECT_EQ(std::pair(weapon.rank, weapon.level), std::pair(6, 3)) << "the sides are even";
+}
+
 TEST(SeaBattle, CarriersOfTheComputerAttackAndHaveTheirPlanesBack) {
   gWishes.fleets[1] = {14012, 14010};
   Battle battle;

@@ -1,16 +1,11 @@
 // Rounding, and lists of numbers in texts.
 #include "core/text/numbers.h"
 
-#include <cmath>
-
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/rounding.h"
 
-float GameUtil::Round(float value, int digit, bool isDefault) {
-  if (std::isnan(value)) return 0;
-  const double unit = std::pow(10.0, isDefault ? 2 : digit);
-  return float(std::nearbyint(double(value) * unit) / unit);   // half to even
-}
+float GameUtil::Round(float value, int digit, bool isDefault) { return Rounded(value, isDefault ? 2 : digit); }
 float GameUtil::RoundEx(float value, int digit) {
   const std::string text = ToText(value);
   const std::size_t point = text.find('.');

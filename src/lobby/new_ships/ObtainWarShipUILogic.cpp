@@ -5,7 +5,7 @@
 #include "core/doors/lobby.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_lists.h"

@@ -7,7 +7,7 @@
 #include "core/lookups/nations.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/port/academy_places.h"
 #include "engine/lang/localise.h"

@@ -1,8 +1,8 @@
 // Compares what the player has; what he hasn't got is taken as it is built.
 #include "port/six_stars/ShipUpgradePropertyCompareDialog.h"
 
+#include "data/gains/AProperty.h"
 #include "data/global/port/six_star_step.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/warships.h"

@@ -3,10 +3,10 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "data/gains/AProperty.h"
 #include "data/global/player/money.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/records.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/ship_lists.h"

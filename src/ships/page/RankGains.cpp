@@ -2,7 +2,7 @@
 #include "ships/page/RankGains.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_gains.h"

@@ -3,7 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/text/colours.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/skins.h"
 #include "engine/lang/localise.h"

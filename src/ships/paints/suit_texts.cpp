@@ -1,7 +1,7 @@
 // Writes suits: the one that the ship has activated, else those that the paint belongs to.
 #include "ships/paints/suit_texts.h"
 
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/paint_suits.h"
@@ -54,7 +54,8 @@ static std::string TextOf(const StdPaintingSuit& suit) {
 static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPaintingSuitNew& suit) {
   std::string text = Localise("ID_TaoZhuang") + ": ";
   for (const int piece : {suit.skin1, suit.skin2, suit.skin3}) text += Green(NameOfPiece(piece), true) + ", ";
-  text += Green(NameOfPiece(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
+  text +=
+      Green(NameOfPiece(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
   if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
   if (worn.ExtraPropIdStatus == DrawnProperty)
     text +=

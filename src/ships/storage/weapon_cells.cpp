@@ -5,7 +5,7 @@
 #include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/weapon_refits.h"
 #include "data/global/ships/weapons.h"

@@ -3,7 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_gains.h"
 #include "engine/lang/localise.h"

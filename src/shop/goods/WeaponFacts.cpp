@@ -2,7 +2,7 @@
 #include "shop/goods/WeaponFacts.h"
 
 #include "core/lookups/items.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"

@@ -2,7 +2,7 @@
 #include "ui/cells/MemberPropertyItem.h"
 
 #include "core/lookups/ship_grades.h"
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"

@@ -5,7 +5,7 @@
 #include "core/lookups/crew_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"

@@ -3,7 +3,7 @@
 
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_symbols.h"

@@ -7,7 +7,7 @@
 #include "core/game_manager.h"
 #include "core/text/numbers.h"
 #include "core/timers.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_collections.h"

@@ -1,10 +1,10 @@
 // What the player owns and can buy: items, parts, skills, cards, great ships, shops.
 #include "core/text/dates.h"
+#include "data/gains/AProperty.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/storage.h"
 #include "data/global/minigames/ship_factory.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/casting.h"
 #include "data/global/ships/ship_skills.h"

@@ -1,6 +1,6 @@
 // Who serves on which ships, and in which order lists show crews and devices.
+#include "data/gains/member_properties.h"
 #include "data/global/crew/growth.h"
-#include "data/global/crew/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/guides/winning_rate.h"
 #include "data/global/ships/special_devices.h"

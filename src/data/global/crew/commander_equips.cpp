@@ -10,7 +10,6 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCEquipItem.h"
-#include "tables/StdMemberCEquipLib.h"
 #include "tables/StdMemberProp.h"
 using namespace PROTO_MEMBER;
 
@@ -136,9 +135,4 @@ bool GlobalDatas::CommanderEquipCanEquip(const TMemberProp& member, const TMembe
   if (row->EquipLmt == Commanders) return allowed.Contains(member.std_id);
   const auto commander = GetMetaData<StdMemberProp>(member.std_id);
   return row->EquipLmt == Countries && commander && allowed.Contains(commander->itemcountry);
-}
-float GlobalDatas::GetMemberEquipPropValue(const TEquipProp& property, std::uint32_t star) {
-  const auto row = GetMetaData<StdMemberCEquipLib>(property.PropStdId);
-  const List<float> values = row ? GetPropertyList<float>(row, "valueMin") : List<float>();
-  return star >= 1 && star <= values.size() ? values[star - 1] : 0;
 }

@@ -4,7 +4,6 @@
 
 struct StdMemberCEquipItem;
 namespace PROTO_MEMBER {
-struct TEquipProp;
 struct TMemberEquipInfo;
 struct TMemberEquipSlotInfo;
 struct TMemberProp;
@@ -47,5 +46,4 @@ bool CommanderEquipMaxStar(const Ref<PROTO_MEMBER::TMemberEquipInfo>& memberEqui
 List<std::string> CommanderEquipLimit(const Row<StdMemberCEquipItem>& stdEquip);   // who may wear it, in words
 bool CommanderEquipCanEquip(const PROTO_MEMBER::TMemberProp& memberProp,
                             const PROTO_MEMBER::TMemberEquipInfo& memberEquipInfo);
-float GetMemberEquipPropValue(const PROTO_MEMBER::TEquipProp& equipProp, std::uint32_t star);
 }

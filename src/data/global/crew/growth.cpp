@@ -3,7 +3,7 @@
 
 #include <tuple>
 
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItem_Stuff.h"

@@ -3,7 +3,7 @@
 
 #include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/global/ships/win_rates.h"

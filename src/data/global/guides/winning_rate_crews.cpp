@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "core/text/numbers.h"
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 #include "data/global/guides/winning_rate.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"

@@ -1,10 +1,10 @@
 // Joins the titles that the player owns with those that everyone sees.
 #include "data/global/player/role_titles.h"
 
+#include "data/gains/AProperty.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
-#include "data/global/ships/AProperty.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"

@@ -3,7 +3,7 @@
 
 #include <ranges>
 
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/weapons.h"
@@ -147,10 +147,13 @@ static std::uint32_t NextRank(std::uint32_t rank, int highest) { return int(rank
 
 Ref<AProperty> AWarship::PropertyAtRank(std::uint32_t rank) const { return AProperty(GetStdWarship(), rank); }
 
+static void AddTo(AProperty& sum, const Ref<AProperty>& part) {
+  if (part) sum.Add(*part);
+}
 Ref<AProperty> AWarship::GetWarShipProperty() {
   if (mWarShipProperty) return mWarShipProperty;
   mWarShipProperty = PropertyAtRank(std::max(Rank(), 1u));
-  APropertyManager::TotalWarShipPro(*this, *mWarShipProperty);
+  for (int part = 0; part < kParts; ++part) AddTo(*mWarShipProperty, GetWarShipPartsProperty(part));
   return mWarShipProperty;
 }
 
@@ -158,7 +161,7 @@ Ref<AProperty> AWarship::GetWarShipMaxProperty() {
   if (mWarShipMaxProperty) return mWarShipMaxProperty;
   const auto row = GetStdWarship();
   mWarShipMaxProperty = PropertyAtRank(row ? row->rank_max : 0);
-  APropertyManager::TotalMaxWarShipPro(*this, *mWarShipMaxProperty);
+  for (int part = 0; part < kParts; ++part) AddTo(*mWarShipMaxProperty, GetWarShipPartsMaxProperty(part));
   return mWarShipMaxProperty;
 }
 
@@ -167,7 +170,8 @@ Ref<AProperty> AWarship::GetWarShipNextProperty() {
   const auto row = GetStdWarship();
   const std::uint32_t rank = NextRank(Rank(), row ? row->rank_max : 0);
   mWarShipNextProperty = PropertyAtRank(rank);
-  APropertyManager::TotalWarShipPro(*CreateDefaultWarship(StdWarshipID(), false, rank), *mWarShipNextProperty);
+  const auto then = CreateDefaultWarship(StdWarshipID(), false, rank);
+  for (int part = 0; part < kParts; ++part) AddTo(*mWarShipNextProperty, then->GetWarShipPartsProperty(part));
   return mWarShipNextProperty;
 }
 

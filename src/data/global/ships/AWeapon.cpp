@@ -1,7 +1,7 @@
 // Reads a weapon's record and its row of the rules.
 #include "data/global/ships/AWeapon.h"
 
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WEAPON.h"

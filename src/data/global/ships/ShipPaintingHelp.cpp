@@ -4,7 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "tables/StdPainting.h"

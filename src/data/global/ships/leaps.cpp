@@ -2,7 +2,7 @@
 #include "data/global/ships/leaps.h"
 
 #include "core/lookups/global_variables.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/property_texts.h"

@@ -1,8 +1,8 @@
 // Reads suits from the rules, and compares them with what the player has.
 #include "data/global/ships/paint_suits.h"
 
+#include "data/gains/AProperty.h"
 #include "data/global/records.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/property_texts.h"

@@ -5,7 +5,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/text/enumeration.h"
 #include "core/text/numbers.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
@@ -18,21 +18,10 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdKeepsakeProp.h"
 #include "tables/StdPropShow.h"
-#include "tables/StdShipIncrease.h"
 #include "tables/StdSkill.h"
-#include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
-#include "tables/StdZoom.h"
-#include "tables/StdZoomProperty.h"
 
 static Row<StdPropShow> Show(int property) { return GetMetaData<StdPropShow>(property, false); }
-static float Conversion(const StdPropShow& show) { return show.Conversion == 0 ? 1 : show.Conversion; }
-
-float GameUtil::PropShownValue(int property, float value) {
-  const auto show = Show(property);
-  return Round(value * (show ? Conversion(*show) : 1), 2);
-}
-std::string GameUtil::PropUnit(int property) { return Show(property) ? ToText(Show(property)->Display) : ""; }
 
 float GameUtil::FullBarOf(int property) {
   const auto row = FirstRow(&StdComparison::attribute, property);
@@ -54,44 +43,6 @@ static std::string Line(int type, int property, float value, std::string_view pa
 }
 std::string GameUtil::GetPropShow(int type, int property, int value, const std::string& format) {
   return Line(type, property, float(value), format.empty() ? "{0} {1}{2}" : format);
-}
-
-namespace {
-struct SkillProperty {   // one group of columns
-  int property = 0, type = 0;
-  float value = 0;
-};
-}
-static List<SkillProperty> PropertiesOf(const StdSkill& skill) {
-  List<SkillProperty> properties;
-  for (int i = 1;; ++i) {
-    const std::string column = Format("propid{0}", i);
-    if (!HasProperty(StdSkill::kRecord, column)) return properties;
-    const int property = GetProperty(skill, column).Get<std::int32_t>();
-    if (property < 1) return properties;
-    properties.push_back({property, GetProperty(skill, column + "_up_type").Get<std::int32_t>(),
-                          GetProperty(skill, column + "_par1").Get<float>()});
-  }
-}
-
-List<RecordAttribute> GameUtil::GetAttributeList(int skillId) {
-  List<RecordAttribute> list;
-  const auto skill = GetMetaData<StdSkill>(skillId, false);
-  if (!skill) return list;
-  for (const auto& [property, type, value] : PropertiesOf(*skill))
-    if (const auto show = Show(property))
-      list.push_back({property, PropShownValue(property, value), show->Display, show->Name});
-  return list;
-}
-
-void GameUtil::AddAttributeList(List<RecordAttribute>& list, const List<RecordAttribute>& added) {
-  for (const RecordAttribute& entry : added) {
-    const auto same = std::find_if(list.begin(), list.end(), [&](auto& other) { return other.PropId == entry.PropId; });
-    if (same == list.end())
-      list.push_back(entry);
-    else
-      same->SubResult(entry.Result);
-  }
 }
 
 std::string GameUtil::AttributeToString(List<RecordAttribute>& list) {
@@ -134,52 +85,6 @@ void GameUtil::GetKeepsakeMainPropDesc(const StdKeepsakeProp& keepsake, int leve
   const float value = keepsake.BaseValue + keepsake.LevelValue * float(level - 1);
   if (const auto show = Show(keepsake.PropID))
     ShowInLabels(*show, PropShownValue(keepsake.PropID, value), name, number);
-}
-
-static float IncreaseFactor(int property, int mode) {
-  if (mode == 2) return 0.01f;
-  const auto show = Show(property);
-  if (!show || (mode != 1 && mode != 3)) return 1;
-  return show->AttrFormat == 1 ? 0.01f : Conversion(*show);
-}
-float GameUtil::GetIncreasePropValue(int property, int mode, float value) {
-  return Round(value * IncreaseFactor(property, mode), 3, false);
-}
-int GameUtil::GetIncreasePropMode(int shipId, int property) {
-  const auto ship = GetMetaData<StdWarship>(shipId, false);
-  const auto row = ship ? GetMetaData<StdShipIncrease>(ship->ShipIncreaseID, false) : Row<StdShipIncrease>();
-  if (!row) return 1;
-  const auto properties = GetPropertyList<int>(row, "PropID"), modes = GetPropertyList<int>(row, "Mode");
-  for (std::size_t i = 0; i < properties.size() && i < 4; ++i)
-    if (properties[i] == property) return modes[i];
-  return 1;
-}
-
-List<PropertyData> GameUtil::GetProperty(const StdZoomProperty& row) {
-  List<PropertyData> properties;
-  const auto ids = GetPropertyList<int>(row, "PropID"), modes = GetPropertyList<int>(row, "Mode");
-  const auto values = GetPropertyList<float>(row, "Value");
-  for (std::size_t i = 0; i < ids.size() && ids[i] >= 1; ++i)
-    properties.push_back({.ID = ids[i], .Mode = modes[i], .Value = values[i]});
-  return properties;
-}
-
-List<PropertyData> GameUtil::GetZoomProperty(Row<StdZoom> zoom, int level, bool isExtra, bool withNext) {
-  Dict<int, PropertyData> sums;
-  const List<int> rows = zoom ? GetPropertyList<int>(zoom, isExtra ? "ExProperty" : "Property") : List<int>();
-  const int last = std::min<int>(rows.size(), withNext ? std::min(zoom ? zoom->LevelMax : 0, level + 1) : level);
-  for (int i = 1; i <= last; ++i) {
-    const auto row = GetMetaData<StdZoomProperty>(rows[i - 1], false);
-    if (row)
-      for (const PropertyData& property : GetProperty(*row)) {
-        PropertyData& sum = sums[property.ID];
-        if (sum.ID == 0) sum = {.ID = property.ID, .Mode = property.Mode};
-        (i <= level ? sum.Value : sum.AddValue) += property.Value;
-      }
-  }
-  List<PropertyData> properties;
-  for (const auto& [id, sum] : sums) properties.push_back(sum);
-  return properties;
 }
 
 static std::string StarsOfShips(int least, int most) {

@@ -1,8 +1,8 @@
 // Adds up what was developed, and what could be.
 #include "data/global/ships/strengthening.h"
 
+#include "data/gains/member_properties.h"
 #include "data/global/crew/commander_equips.h"
-#include "data/global/crew/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/part_properties.h"

@@ -1,9 +1,9 @@
 // Finds weapons among the player's, and works out what ships and weapons are worth that the player hasn't.
 #include "data/global/ships/weapons.h"
 
+#include "data/gains/AProperty.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
-#include "data/global/ships/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/tables/queries.h"

@@ -2,7 +2,7 @@
 #include "data/global/ships/win_rates.h"
 
 #include "core/text/numbers.h"
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 #include "data/tables/queries.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWinningRate.h"

@@ -7,6 +7,7 @@
 #include <functional>
 #include <typeindex>
 
+#include "data/gains/gains.h"
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
 #include "tools/standin/servers/battle/ship_skills.h"
@@ -25,6 +26,8 @@ struct SeaCaptain {
   bool isBeginner = false;                             // so are those who fight him
   List<std::uint32_t> skins;                           // that his ship wears, as they look
   List<SeaSkill> skills;                               // that he brings; none: the usual ones
+  std::map<int, Mounted> weapons;                      // by slot; else those of the yard
+  ShipGains gains;                                     // what he has made of his ship
   std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
   std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
   std::string fleet;         // what his side calls itself, in a room
@@ -138,6 +141,9 @@ class SeaBattle {
   Part& PartOf(std::type_index type);
   void MakeParts();
   void ChooseWeather();
+  void MeasureArms();
+  Arms UsualArms() const;   // of the computer's ships
+  void AddCaptain(int camp, const SeaCaptain& captain);
   void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
   void SendLoadingInfo(const SeaCaptain& captain);
@@ -163,7 +169,8 @@ class SeaBattle {
   Sea mSea;
   std::string mScene;
   bool mIsMission = false, mIsOfRivals = false;
-  int mWeather = 0;   // StdWarWeather.Weathertype; 0: the scene's own
+  int mWeather = 0;           // StdWarWeather.Weathertype; 0: the scene's own
+  std::map<int, int> mArms;   // steps that the captains' weapons have risen on average, by WeaponKind; 0: by all
   List<SeaCaptain> mCaptains;
   std::map<std::type_index, std::unique_ptr<Part>> mPartsByType;
   List<Part*> mParts;      // in the order in which they act

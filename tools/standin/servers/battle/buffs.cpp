@@ -12,7 +12,7 @@ using namespace PROTO_ARENA_LOGIC;
 namespace standin {
 constexpr std::uint32_t kNoShell = 0xffffffff;
 constexpr double kQuiet = 15;   // seconds without a hit, until the crew mends her
-constexpr float kTooHurt = 0.65f, kWhole = 10000;
+constexpr float kTooHurt = 0.65f;
 
 // The shares of properties that a skill or a buff changes, as its text says.
 template <RecordType T>
@@ -60,7 +60,8 @@ void SeaBattle::Give(Ship& ship, const SeaSkill& given, std::uint32_t by, std::u
   const std::uint32_t id = given.id;
   const auto row = GetMetaData<StdBuffer>(int(id), false);
   if (!row || !ship.IsAfloat()) return;
-  const auto lasts = std::uint32_t(Grown(*row, "Duration", int(given.level), int(given.rank)));
+  const float sooner = id == kFire || id == kLeak ? 1 + ship.Gain(kRepairsSoon) : 1;
+  const auto lasts = std::uint32_t(Grown(*row, "Duration", int(given.level), int(given.rank)) / sooner);
   const auto before = ship.buffs.find(id);
   const bool isNew = before == ship.buffs.end(), isAsDeep = !isNew && before->second.layers == layers;
   ship.buffs[id] = {mSea.now + lasts / 1000., by, given.rank, given.level, layers};
@@ -93,7 +94,8 @@ void SeaBattle::Take(Ship& ship, const List<std::uint32_t>& buffs) {
 }
 
 void SeaBattle::Mend(Ship& ship, float share) {
-  const float whole = ship.figures.hitPoints, mended = std::min(std::round(whole * share), whole - ship.hitPoints);
+  const float whole = ship.figures.hitPoints,
+              mended = std::min(std::round(whole * share * (1 + ship.Gain(kMendsMore))), whole - ship.hitPoints);
   if (mended < 1) return;
   ship.hitPoints += mended, ship.deeds[EReportField_AddHP] += int(mended);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = std::uint32_t(ship.hitPoints), .incValue = std::uint32_t(mended)});

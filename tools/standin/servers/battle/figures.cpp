@@ -3,10 +3,12 @@
 
 #include <cmath>
 
+#include "data/gains/gains.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdFightProp.h"
+#include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
@@ -36,10 +38,15 @@ static void Read(const Props& props, int id, float divisor, float& into) {
   if (const auto found = props.find(id); found != props.end()) into = float(found->second) / divisor;
 }
 
-static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWeapon& row) {
-  Weapon weapon{.slot = number, .kind = row.Type, .id = row.weapon_id, .side = slot.direction};
+static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWeapon& row, const Mounted& mounted) {
+  Weapon weapon{.slot = number,
+                .kind = row.Type,
+                .id = row.weapon_id,
+                .side = slot.direction,
+                .rank = mounted.rank,
+                .level = mounted.level};
   weapon.barrels = int(Split(slot.equip_slot, "|").size()) * std::max(row.tube_count, 1);
-  weapon.props = PropsOf(row, row.levelup_std_fight_prop_id * 10000 + 101);
+  weapon.props = PropsOf(row, row.levelup_std_fight_prop_id * 10000 + mounted.rank * 100 + mounted.level);
   weapon.ReadProps();
   return weapon;
 }
@@ -75,7 +82,7 @@ void OpenRules() {
   if (!GetMetaData<StdWarship>(kUsualShip, false)) OpenMetaData();
 }
 
-Figures FiguresOf(int id, int rank) {
+Figures FiguresOf(int id, int rank, const Arms& arms) {
   OpenRules();
   auto row = GetMetaData<StdWarship>(id, false);
   if (!row) row = GetMetaData<StdWarship>(id = kUsualShip);
@@ -87,8 +94,11 @@ Figures FiguresOf(int id, int rank) {
   ship.ReadProps();
   for (int number = 1; number <= kMostSlots; ++number) {
     const auto slot = GetMetaData<StdWarshipEquipSlot>(id * 100 + number, false);
-    const auto weapon = slot ? GetMetaData<StdWeapon>(slot->init_weapon_id, false) : Row<StdWeapon>();
-    if (weapon && slot->unlock_rank <= ship.rank) ship.weapons.push_back(WeaponOf(*slot, number, *weapon));
+    const auto yards = slot ? GetMetaData<StdWeapon>(slot->init_weapon_id, false) : Row<StdWeapon>();
+    if (!yards || slot->unlock_rank > ship.rank) continue;
+    const Mounted mounted = arms ? arms(number, *yards) : Mounted{yards->weapon_id};
+    if (const auto weapon = GetMetaData<StdWeapon>(mounted.weapon, false))
+      ship.weapons.push_back(WeaponOf(*slot, number, *weapon, mounted));
   }
   return ship;
 }
@@ -98,6 +108,31 @@ void Figures::ReadProps() {
   Read(props, 6, 1000, gathersWay), Read(props, 9, 100, turn), Read(props, 19, 100, sight);
   Read(props, 24, 100, gunRange), Read(props, 25, 100, secondaryRange);
   Read(props, 26, 100, torpedoRange), Read(props, 17, 100, spread), Read(props, 9695, 100, missileRange);
+}
+
+std::map<int, float> Improve(Figures& ship, const List<ShipGain>& gains) {
+  constexpr int kInPerCent = 1;   // AttrFormat: stored in hundredths of it
+  std::map<int, float> amounts, shares;
+  for (const ShipGain& gain : gains)
+    if (const auto shown = GetMetaData<StdPropShow>(gain.property, false)) {
+      const bool isShare = gain.isRate || (gain.unit == "%" && shown->AttrFormat != kInPerCent);
+      (isShare ? shares : amounts)[gain.property] += gain.value / (isShare             ? 100
+                                                                   : shown->Conversion ? shown->Conversion
+                                                                                       : 1);
+    }
+  for (const auto& [id, amount] : amounts) {
+    bool isFigure = false;
+    const auto add = [&](Props& props) {
+      if (const auto prop = props.find(id); prop != props.end())
+        prop->second += int(std::round(amount)), isFigure = true;
+    };
+    add(ship.props);
+    for (Weapon& weapon : ship.weapons) add(weapon.props);
+    if (!isFigure && GetMetaData<StdPropShow>(id)->AttrFormat == kInPerCent) shares[id] += amount / kWhole;
+  }
+  ship.ReadProps();
+  for (Weapon& weapon : ship.weapons) weapon.ReadProps();
+  return shares;
 }
 
 static void Change(Props& props, const std::map<int, float>& changes) {
@@ -128,8 +163,8 @@ TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
   for (const std::uint32_t skin : ship.skins) message.Skins.push_back(skin);
   for (const Weapon& weapon : ship.weapons)
     message.Weapons.push_back(TWarshipWeapon{.StdWeaponID = std::uint32_t(weapon.id),
-                                             .Rank = 1,
-                                             .Level = 1,
+                                             .Rank = std::uint32_t(weapon.rank),
+                                             .Level = std::uint32_t(weapon.level),
                                              .EquipSlot = std::uint32_t(weapon.slot),
                                              .props = ListOf(weapon.props)});
   return message;

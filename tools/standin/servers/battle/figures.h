@@ -1,9 +1,12 @@
-// What a ship can do by the rules, with the weapons that she leaves the yard with.
+// What a ship can do by the rules, with her weapons and with what her captain has made of her.
 #pragma once
+#include <functional>
 #include <map>
 
 #include "engine/lang.h"
 
+struct ShipGain;
+struct StdWeapon;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_INIT_WARSHIP;
 struct TSM_PROP_CHANGE;
@@ -11,6 +14,7 @@ struct TSM_PROP_CHANGE;
 
 namespace standin {
 using Props = std::map<int, int>;   // as messages carry them: hundredths and thousandths
+constexpr float kWhole = 10000;     // of which rules give shares
 
 enum WeaponKind {   // StdWeapon.Type
   kMainGun = 1,
@@ -29,6 +33,7 @@ enum WeaponKind {   // StdWeapon.Type
 
 struct Weapon {
   int slot = 0, kind = 0, id = 0, side = 0;   // side: EShipWeaponSide
+  int rank = 1, level = 1;
   int barrels = 1;
   Props props;
   float reload = 10, speed = 50, damage = 0, pierces = 0;   // seconds, units a second, hit points, millimetres
@@ -50,7 +55,14 @@ struct Figures {
 };
 Figures Changed(const Figures& ship, const std::map<int, float>& changes);   // shares that properties gain or lose
 void OpenRules();                                                            // if they aren't yet
-Figures FiguresOf(int ship, int rank);                                       // an unknown ship borrows another's
+
+struct Mounted {
+  int weapon = 0, rank = 1, level = 1;
+};
+using Arms = std::function<Mounted(int slot, const StdWeapon& yards)>;   // what stands in place of the yard's
+Figures FiguresOf(int ship, int rank, const Arms& arms = nullptr);       // an unknown ship borrows another's
+// Writes in what her captain has made of her. What she has no figure for comes back: shares of properties.
+std::map<int, float> Improve(Figures& ship, const List<ShipGain>& gains);
 
 PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit);
 PROTO_ARENA_LOGIC::TSM_PROP_CHANGE ChangeOf(const Figures& ship, std::uint32_t unit);

@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "tables/StdWarWeather.h"
+#include "tables/StdWeapon.h"
 #include "tools/standin/servers/battle/part.h"
 #include "tools/standin/servers/world/chance.h"
 
@@ -11,12 +12,11 @@ static List<int> WeathersOf(const std::string& scene) {   // with the hours that
   for (const auto& weather : RowsWhere(&StdWarWeather::MapId, MapOf(scene))) types.push_back(weather->Weathertype);
   return types;
 }
-static void Dress(Ship& ship, const List<std::uint32_t>& skins) { ship.figures.skins = ship.whole.skins = skins; }
 
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed,
                      bool isFilled)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
-  ChooseWeather();
+  ChooseWeather(), MeasureArms();
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
   for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
@@ -41,8 +41,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       if (const std::size_t place = sailors[side]; !captain && place < wanted.size())
         pair.sailors[side].ship = wanted[sailors[side]++];
       if (captain)
-        AddShip(side + 1, {captain->name, captain->ship, LevelFor(StarsOf(captain->ship))}, captain->rank),
-            mSea.ships.back().ladder = captain->ladder, Dress(mSea.ships.back(), captain->skins);
+        AddCaptain(side + 1, *captain), mSea.ships.back().ladder = captain->ladder;
       else
         AddShip(side + 1, pair.sailors[side], rank);
     }
@@ -54,13 +53,12 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
                      std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mIsMission(true), mIsOfRivals(fleets.areRivals), mCaptains(captains) {
-  ChooseWeather();
+  ChooseWeather(), MeasureArms();
   for (const int side : {0, 1}) {
     for (SeaCaptain& captain : mCaptains) {
       if (captain.side.value_or(0) != side) continue;
-      AddShip(side + 1, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+      AddCaptain(side + 1, captain);
       captain.index = std::uint32_t(mSea.ships.size());
-      Dress(mSea.ships.back(), captain.skins);
     }
     int camp = side + 1;
     for (const Sailor& sailor : side ? fleets.enemies : fleets.friends)
@@ -97,6 +95,38 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
   }
 }
 
+// The computer's captains have guns like theirs.
+constexpr int kSteps = 10;   // levels of a rank
+static Arms ArmsOf(const SeaCaptain& captain) {
+  return [&captain](int slot, const StdWeapon& yards) {
+    const auto mounted = captain.weapons.find(slot);
+    return mounted == captain.weapons.end() ? Mounted{yards.weapon_id} : mounted->second;
+  };
+}
+void SeaBattle::MeasureArms() {
+  std::map<int, int> counts;
+  for (const SeaCaptain& captain : mCaptains)
+    for (const Weapon& weapon : FiguresOf(captain.ship, captain.rank, ArmsOf(captain)).weapons)
+      for (const int kind : {0, weapon.kind})
+        mArms[kind] += (weapon.rank - 1) * kSteps + weapon.level - 1, ++counts[kind];
+  for (auto& [kind, steps] : mArms) steps /= counts[kind];
+}
+Arms SeaBattle::UsualArms() const {
+  return [this](int, const StdWeapon& yards) {
+    const auto steps = mArms.contains(yards.Type) ? mArms.at(yards.Type) : mArms.empty() ? 0 : mArms.at(0);
+    return Mounted{yards.weapon_id, 1 + steps / kSteps, 1 + steps % kSteps};
+  };
+}
+
+void SeaBattle::AddCaptain(int camp, const SeaCaptain& captain) {
+  Ship& ship = AddShip(camp, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+  ship.whole = FiguresOf(captain.ship, captain.rank, ArmsOf(captain));
+  ship.whole.skins = captain.skins;
+  ship.gifts[0] = Improve(ship.whole, captain.gains);
+  ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
+  Recount(ship);
+}
+
 Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
   constexpr int kRows = 3;   // in her side's line; then they begin in front again
   const int before = int(std::ranges::count(mSea.ships, camp, &Ship::camp)), place = before % kFleet,
@@ -117,7 +147,7 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
             .level = sailor.level,
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
-            .figures = FiguresOf(sailor.ship, rank),
+            .figures = FiguresOf(sailor.ship, rank, UsualArms()),
             .start = berth.place,
             .place = berth.place,
             .startHeading = berth.heading,

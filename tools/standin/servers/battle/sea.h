@@ -30,8 +30,21 @@ struct Buff {
 
 constexpr std::uint32_t kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;   // StdBuffer
 
-// What buffs change beyond a ship's own figures
-enum Change : int { kMends = 1, kHitsHarder = 201, kIsProtected = 202, kHides = 208 };
+// What captains, skills and buffs change beyond a ship's own figures: of StdPropShow
+enum Change : int {
+  kMends = 1,
+  kHitsHarder = 201,
+  kIsProtected,
+  kHitsWell,
+  kHitsDeep,   // when she hits well
+  kRepairsSoon,
+  kIsFireproof,
+  kIsFloodproof,
+  kHides,
+  kIgnites,
+  kHasTorpedoBelt = 213,
+  kMendsMore
+};
 
 constexpr int kDives = 1001, kPlanesSent = 1002;   // deeds that no report shows, for tasks
 

@@ -89,7 +89,9 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
       shell.damage * (1 + by.Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
-  if (pierces && mSea.Random(0, 1) < 0.08f) damage *= 1.6f, effects = emDamageEffect_CRITICALSTRIKE;
+  if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(kHasTorpedoBelt);
+  if (pierces && mSea.Random(0, 1) < 0.08f + by.Gain(kHitsWell))
+    damage *= 1.6f + by.Gain(kHitsDeep), effects = emDamageEffect_CRITICALSTRIKE;
   const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
   ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
       by.deeds[EReportField_Crit] += effects != 0;
@@ -100,8 +102,10 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   if (shell.kind == kTorpedo) damage = OfFan(victim, mSea.now, damage);
   mBattle.Harm({victim, &by, damage, weapon, id, effects});
   if (!victim.IsAfloat()) return;
-  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f) Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater];
-  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f) Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire];
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f * (1 - victim.Gain(kIsFloodproof)))
+    Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater];
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f * (1 + by.Gain(kIgnites)) * (1 - victim.Gain(kIsFireproof)))
+    Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire];
   for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
 }
 }

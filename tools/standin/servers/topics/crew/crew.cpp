@@ -70,10 +70,15 @@ static Ref<TGroupUnit> PlaceOf(Room& room, std::uint32_t shipType, const Text& i
     if (ToText(unit->obj_id) == ToText(id)) return unit;
   return nullptr;
 }
-Ref<TMemberProp> CommanderOf(Room& room, std::uint32_t shipType) {
+List<Ref<TMemberProp>> CrewOf(Room& room, std::uint32_t shipType) {
+  List<Ref<TMemberProp>> crew;
   for (const auto& unit : GroupOf(room, shipType))
-    for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
-      if (member->member_type == kCommander && ToText(member->obj_id) == ToText(unit->obj_id)) return member;
+    if (const auto member = Member(room, unit->obj_id)) crew.push_back(member);
+  return crew;
+}
+Ref<TMemberProp> CommanderOf(Room& room, std::uint32_t shipType) {
+  for (const auto& member : CrewOf(room, shipType))
+    if (member->member_type == kCommander) return member;
   return nullptr;
 }
 bool Serves(Room& room, const TMemberProp& member) {

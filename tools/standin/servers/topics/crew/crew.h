@@ -13,7 +13,8 @@ Ref<PROTO_MEMBER::TMemberProp> Member(Room& room, const Text& id);   // none: he
 void RefuseCrew(Room& room, std::uint32_t error);                    // PROTO_ERROR::eError_Member_…
 void AddMember(Room& room, int stdId);                               // as he begins
 bool Serves(Room& room, const PROTO_MEMBER::TMemberProp& member);
-Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType);   // none serves there
+List<Ref<PROTO_MEMBER::TMemberProp>> CrewOf(Room& room, std::uint32_t shipType);   // who serves there, with him:
+Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType);    // none serves there
 void RemoveMembers(Room& room, const List<Text>& ids);
 void TeachCrew(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
 void TeachCommander(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);

@@ -20,6 +20,8 @@
 #include "tables/StdLaboratoryUpLv.h"
 #include "tables/StdLaboratoryUpRank.h"
 #include "tables/StdUnlockGemstonePlan.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_LABORATORY;
@@ -335,6 +337,28 @@ const Answer kTakeMap{PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT,
                       [](Room& room, const PROTO_ARENA_LOGIC::TCM_LABORATORY_CHART_SELECT& ask) {
                         room.Send(PROTO_ARENA_LOGIC::SM_LABORATORY_CHART_SELECT, {.ChartID = ask.ChartID});
                       }};
+
+// What the chosen map has taught, and what the books say
+static void AddTraining(Boarding& boarding) {
+  Room& room = boarding.room;
+  const auto type = std::uint32_t(boarding.ship.type);
+  const auto add = [&](int property, int value) {
+    boarding.captain.gains.AddStored(ShipGain::Training, property, float(value));
+  };
+  const auto choice =
+      FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, type);
+  const auto map = choice ? ChartOf(room, choice->ChartID) : nullptr;
+  if (!map) return;
+  for (const auto& learnt : map->PropInfo)
+    if (const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID), false); talent && learnt->Level)
+      add(talent->PropID, NumberedColumn(talent, "PropValue", int(learnt->Level)));
+  for (const auto& slot : SlotsFor(room, type)->SlotInfo)
+    if (const auto book = BookOf(room, ToText(slot->TacticalManualSID)); book && int(slot->SlotID) <= SlotsOpen(*map))
+      for (const auto& property : book->Prop)
+        if (const auto row = GetMetaData<StdLaboratoryProp>(int(property->ID), false))
+          add(row->PropId, property->Value);
+}
+const Aboard kTrainingAboard{AddTraining};
 
 static void TellPower(Room& room, std::uint32_t shipType) {
   using namespace PROTO_WARSHIP;

@@ -4,6 +4,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_ARENA_WATCH.h"
+#include "messages/PROTO_MATCH.h"
 #include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/laboratory/laboratory.h"
 
@@ -49,9 +50,16 @@ static void Quit(Room& room) {
   seat ? seat->battle->OnQuit(seat->ship) : room.Send(SM_GOROOM);
 }
 
+static void Listen(Room&) {}   // clients say so: there is nothing to answer
+
 const Answers kAtSea{{PROTO_ARENA_MAIN::CM_LOGIN, SitDown},
                      {PROTO_ARENA_WATCH::CM_WATCH_BATTLE, LookOn},
                      {PROTO_ARENA_LOADING::CM_LOADING_PROCESS, Load},
                      {PROTO_ACTION::CM_PING, Ping},
-                     {CM_QUIT, Quit}};
+                     {CM_QUIT, Quit},
+                     {CM_VOICE_SWITCH, Listen},
+                     {PROTO_ACTION::CM_PONG, Listen},
+                     {PROTO_ACTION::CM_GATEWAY_CHOOSE, Listen},
+                     {PROTO_MATCH::CM_PING_ARENA_RESULT, Listen},
+                     {PROTO_MATCH::CM_CONNECT_ARENA_RESULT, Listen}};
 }

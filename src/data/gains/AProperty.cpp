@@ -1,13 +1,10 @@
 // Reads property sets off the rules, and adds them up.
-#include "data/global/ships/AProperty.h"
+#include "data/gains/AProperty.h"
 
 #include <cmath>
 #include <ranges>
 
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/AWeapon.h"
 #include "engine/lang/parse.h"
-#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFightProp.h"
 #include "tables/StdFightparts.h"
 #include "tables/StdPropShow.h"
@@ -116,31 +113,9 @@ Ref<AProperty> AProperty::Clone() const {
   return copy;
 }
 
-static void Add(const PropDetail& more, AProperty& total) {
-  for (auto& [place, prop] : total.MProperDic)
-    for (std::size_t i = 0; prop->mId == more.mId && i < std::min(prop->mList.size(), more.mList.size()); ++i)
-      prop->mList[i] += more.mList[i];
-}
-static void Add(const Ref<AProperty>& more, AProperty& total) {
-  if (!more) return;
-  for (auto& [place, prop] : more->MProperDic) Add(*prop, total);
-}
-
-void APropertyManager::TotalWarShipPro(AWarship& ship, AProperty& total) {
-  for (int part = 0; part < AWarship::kParts; ++part) Add(ship.GetWarShipPartsProperty(part), total);
-}
-void APropertyManager::TotalMaxWarShipPro(AWarship& ship, AProperty& total) {
-  for (int part = 0; part < AWarship::kParts; ++part) Add(ship.GetWarShipPartsMaxProperty(part), total);
-}
-void APropertyManager::TotalWeaponPro(AWarship& ship, AProperty& total, bool isReal) {
-  const auto& record = *ship.Warship;
-  for (std::size_t i = 0; i < record.UnlockEquipSlot.size(); ++i) {
-    const std::uint32_t slot = record.UnlockEquipSlot[i];
-    Ref<AWeapon> weapon;
-    if (isReal)
-      weapon = ship.GetWeaponBySlot(slot);
-    else if (i < record.InstalledWeapons.size())
-      weapon = AWeapon::CreateWeapon(record.InstalledWeapons[i]->WeaponID, slot, ship.StdWarshipID(), 1, 1);
-    if (weapon) Add(weapon->GetWeaponProperty(), total);
-  }
+void AProperty::Add(const AProperty& more) {
+  for (const auto& [place, prop] : MProperDic)
+    for (const auto& [other, gain] : more.MProperDic)
+      for (std::size_t i = 0; prop->mId == gain->mId && i < std::min(prop->mList.size(), gain->mList.size()); ++i)
+        prop->mList[i] += gain->mList[i];
 }

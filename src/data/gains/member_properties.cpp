@@ -1,16 +1,15 @@
 // Joins what a member grows by with the battle values of a level.
-#include "data/global/crew/member_properties.h"
+#include "data/gains/member_properties.h"
 
 #include <cmath>
 
-#include "data/global/crew/members.h"
-#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdBreakthroughData.h"
 #include "tables/StdBreakthroughPlan.h"
 #include "tables/StdFightProp.h"
+#include "tables/StdMemberCEquipLib.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
@@ -93,7 +92,9 @@ struct BuffLists {
 };
 }
 static List<std::string> Pieces(std::string_view text) {
-  return Where(Split(text, "|"), [](const std::string& piece) { return !piece.empty(); });
+  List<std::string> pieces = Split(text, "|");
+  std::erase(pieces, "");
+  return pieces;
 }
 static Row<StdBreakthroughData> DataOf(int member, std::uint32_t breakthrough) {
   const auto plan = breakthrough ? GetMetaData<StdBreakthroughPlan>(member, false) : Row<StdBreakthroughPlan>();
@@ -149,9 +150,9 @@ static void AddTo(List<MemberProperty>& sums, const MemberProperty& more) {
     if (sum.PropShowId == more.PropShowId && sum.Display == more.Display) return void(sum.Value += more.Value);
   sums.push_back(more);
 }
-List<MemberProperty> MemberHelp::GetWarshipProperty(int shipType) {
+List<MemberProperty> MemberHelp::GetWarshipProperty(const List<Ref<PROTO_MEMBER::TMemberProp>>& crew) {
   List<MemberProperty> sums;
-  for (const auto& member : Datas<Members>().GetMemberPropList(std::uint32_t(shipType - 1), true)) {
+  for (const auto& member : crew) {
     const auto row = GetMetaData<StdMemberProp>(member->std_id, false);
     List<MemberProperty> own = GetMemberProperty(row, member->level);
     for (const MemberProperty& buff : GetMemberBuff(row, member->pormote_rank)) own.push_back(buff);
@@ -171,4 +172,10 @@ int MemberHelp::GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::
     case 2: return row->limit_maxlevel2;
     default: return row->max_level;
   }
+}
+
+float GetMemberEquipPropValue(const PROTO_MEMBER::TEquipProp& property, std::uint32_t star) {
+  const auto row = GetMetaData<StdMemberCEquipLib>(property.PropStdId);
+  const List<float> values = row ? GetPropertyList<float>(row, "valueMin") : List<float>();
+  return star >= 1 && star <= values.size() ? values[star - 1] : 0;
 }

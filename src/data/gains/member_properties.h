@@ -4,6 +4,7 @@
 
 struct StdMemberProp;
 namespace PROTO_MEMBER {
+struct TEquipProp;
 struct TMemberProp;
 }
 
@@ -28,7 +29,10 @@ struct MemberProperty {
 namespace MemberHelp {
 List<MemberProperty> GetMemberProperty(Row<StdMemberProp> member, std::uint32_t level);
 List<MemberProperty> GetMemberBuff(Row<StdMemberProp> member, std::uint32_t breakthrough);   // of stages: skills too
-List<MemberProperty> GetWarshipProperty(int shipType);   // what all who serve give such ships: summed by unit
+// What all of them give the ship that they serve on: summed by unit.
+List<MemberProperty> GetWarshipProperty(const List<Ref<PROTO_MEMBER::TMemberProp>>& crew);
 // It rises with the breakthroughs, unless one asks for those of another rank.
 int GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::uint32_t pormoteRank = 0);
 }
+
+float GetMemberEquipPropValue(const PROTO_MEMBER::TEquipProp& equipProp, std::uint32_t star);   // of commanders

@@ -4,7 +4,6 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang.h"
 
-class AWarship;
 struct StdFightProp;
 struct StdFightparts;
 struct StdPropShow;
@@ -39,6 +38,7 @@ class AProperty {
   Ref<PropDetail> GetPropDetail(int index) const;
   Ref<PropDetail> GetPropDetailWithPropId(int propId) const;   // the first
   Ref<AProperty> Clone() const;                                // with values of its own
+  void Add(const AProperty& more);                             // only properties that it holds already grow
 
  private:
   using Factors = Dict<int, float>;   // what the source makes of a row's values, by property
@@ -53,10 +53,3 @@ class AProperty {
   template <class T>
   static Factors FactorsOf(const Row<T>& row);
 };
-
-// Adds up what a ship has. Only properties that the sum holds already grow.
-namespace APropertyManager {
-void TotalWarShipPro(AWarship& warship, AProperty& property);             // her parts as they are
-void TotalMaxWarShipPro(AWarship& warship, AProperty& property);          // at their highest ranks
-void TotalWeaponPro(AWarship& warship, AProperty& property, bool real);   // not real: at rank and level 1
-}
