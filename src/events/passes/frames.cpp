@@ -26,8 +26,7 @@ class IntegrationWarorderUILogic : public PassScreen {
       passes.push_back(int(group->GroupID));
     return passes;
   }
-  Click mAchievements{this, "ArchvmentButton", [] { OpenByName("TaskAchievementUILogic"); },
-                      "ID_BattlePeaks_ac_Button_Archvment"};
+  Click mAchievements{this, "ArchvmentButton", [] { OpenByName("TaskAchievementUILogic"); }};
   Node mAchievementNews{this, "ArchvmentButton/RedPoint"};
   WhileShown mTaskNews{this, &IntegrationWarorderUILogic::ReloadDatas, OnReceiveTaskListCallback};
 };
