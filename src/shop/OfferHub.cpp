@@ -48,7 +48,7 @@ void OfferHub::OnTag(int index) {
 
 void OfferHub::OfferTag::Show(const Offer& offer) {
   mLabel->text = offer.caption;
-  mRedPoint.SetActive(offer.hasNews);
+  mRedPoint.SetActive(offer.hasNews), mNewMark.SetActive(offer.isNew);
   mBadge.Set(&Sprite::spriteName, offer.badge);
   mBadge.Set(&Sprite::color, offer.isLit ? Colour4{} : Colour4{0.45f, 0.5f, 0.58f, 1});
 }
