@@ -30,12 +30,14 @@ class OfferHub : public Screen {
     bool isLit = true;   // its badge
     bool isNew = false;
   };
-  int mTab = 0;   // the chosen one's id; until it is there, the first is shown
-  Any mParam;     // for its page, in place of its own, until another is chosen
+  int mTab = 0;    // the chosen one's id; until it is there, the first is shown
+  int mOpen = 0;   // the tab that it shows
+  Any mParam;      // for its page, in place of its own, until another is chosen
   Child<Label> mTitle{this, "Title"};
 
  private:
-  virtual List<Offer> Offers() = 0;   // in their order
+  virtual List<Offer> Offers() = 0;                                         // in their order
+  virtual std::optional<Offer> OfferWithoutTab(int /*id*/) { return {}; }   // that can be asked for all the same
   void ShowPage(const Offer& offer);
   void OnTag(int index);
 
@@ -54,5 +56,4 @@ class OfferHub : public Screen {
 
   List<int> mShown;                                                // ids of the tabs
   std::map<std::type_index, std::unique_ptr<UIBase>> mMadePages;   // several tabs may share one
-  int mOpen = 0;                                                   // the tab that it shows
 };
