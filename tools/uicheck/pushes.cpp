@@ -167,19 +167,23 @@ Size CountAll() {
   return size;
 }
 
-// Those of the client's own list, and tabs that an opener shows.
+List<std::string> ScreensCalled(const List<std::string>& names, List<std::string> screens) {
+  std::erase_if(screens, [&](const std::string& name) {
+    return !names.empty() && std::ranges::none_of(names, [&](auto& part) { return name.find(part) != name.npos; });
+  });
+  return screens;
+}
+// Those of the client's own list, and tabs that an opener shows. Whoever names another one gets it, too.
 List<std::string> ScreensFor(const List<std::string>& names) {
-  List<std::string> screens = RegisteredScreens();
+  List<std::string> screens = RegisteredScreens(), all;
   std::erase_if(screens, [missing = ProgressOfScreens().missing](auto& name) { return missing.Contains(name); });
   for (const KnownScreen& known : KnownScreens()) {
+    all.push_back(known.uiid);
     const bool isTab = known.templateName.find("FrameSub/") != std::string::npos;
     if (isTab && Openers().Contains(known.uiid) && !screens.Contains(known.uiid)) screens.push_back(known.uiid);
   }
-  std::erase_if(screens, [&](const std::string& name) {
-    return !names.empty() &&
-           std::none_of(names.begin(), names.end(), [&](auto& part) { return name.find(part) != name.npos; });
-  });
-  return screens;
+  const List<std::string> usual = ScreensCalled(names, screens);
+  return usual.empty() ? ScreensCalled(names, all) : usual;
 }
 }
 
