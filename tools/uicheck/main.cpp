@@ -182,10 +182,10 @@ int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
   if (options.missing) return TellProgress(true), 0;
+  SetScreenSize(options.size.x, options.size.y);
   if (options.pushes) return Push(options);
   if (options.noise) return MakeNoise(options), 0;
   std::optional<view::Screen> picture;
-  SetScreenSize(options.size.x, options.size.y);
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   if (picture) SetScreenSize(picture->Pixels().x, picture->Pixels().y);   // without the bars of a narrow one
   int faulty = 0, checked = 0;

@@ -128,6 +128,29 @@ void CloseAllDownTo(int count, UIBase& screen) {
   if (screen.IsVisible() && manager.GetTopUI().Get() != &screen) screen.HideUI();
 }
 
+// A tab of another screen counts when that is on top.
+bool IsOnTop(const UIBase& screen) {
+  const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
+  return top && screen.IsVisible() && screen.GetGameObject()->IsBelow(*top->GetGameObject());
+}
+void NoteReach(const UIBase& screen) {
+  if (!IsOnTop(screen)) return;
+  for (const std::string& fault : CheckReach(*screen.GetGameObject()))
+    if (!gFaults.Contains(fault)) gFaults.push_back(fault);
+}
+
+// Every button must be reached by a finger, also those that other tabs bring.
+void CheckTabs(const UIBase& screen) {
+  NoteReach(screen);
+  for (const Weak<Toggle>& tab : screen.GetGameObject()->GetBelow<Toggle>()) {
+    const auto point = tab && tab->group && !tab->Value() && IsOnTop(screen) ? ClickPoint(tab->Object()) : std::nullopt;
+    if (!point) continue;
+    PointerDown(0, *point), PointerUp(0, *point);
+    PassUntil(0.6f, [] { return false; });
+    NoteReach(screen);
+  }
+}
+
 void PushAndPop(const std::string& name) {
   UIManagerSubsystem& manager = GameManager::UIManager();
   const int before = manager.GetCurrentUICount();
@@ -136,8 +159,7 @@ void PushAndPop(const std::string& name) {
   const float home = height();
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
-  if (manager.GetTopUI().Get() == &screen)
-    for (const std::string& fault : CheckReach(*screen.GetGameObject())) gFaults.push_back(fault);
+  CheckTabs(screen);
   gServer->requests = 0;
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
