@@ -54,13 +54,18 @@ static int OrderFor(int mode) {
   return Datas<Arena>().GetMyLoadingCamp() == 1 ? kAttackNotice : kDefendNotice;
 }
 
+static int PointsToWin() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? int(battle->win_value) : 0;
+}
+
 // In the first three battles somebody explains what it is about; later there is an order.
 static void Greet() {
   if (Datas<Arena>().IsGameWatch) return;
   const BattleTotals& totals = Datas<BattleTotals>();
   const int battles = int(totals.GetTotal(E_TOTAL_TYPE_Global, 0)), mode = Datas<Arena>().ArenaBattleMode();
   if (totals.UserInfoTotals.Contains(E_TOTAL_TYPE_Global) && battles < kFirstBattles)
-    ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles)));
+    ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles), PointsToWin()));
   else if (mode != emBattleType_ClimbingTower)
     PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
 }

@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/activities/activities.h"
 
 #include "data/global/records.h"
+#include "messages/PROTO_COLOR_EGG.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 using namespace PROTO_ACTIVITY;
@@ -75,6 +76,8 @@ static void EndOld(Room& room) {
     }
 }
 
-const Answers kActivities{{CM_ACTIVITY, TellActivities}};
+static void TellEgg(Room& room) { room.Tell(PROTO_COLOR_EGG::SCM_EGG_INFO); }   // none, but in some scenarios
+
+const Answers kActivities{{CM_ACTIVITY, TellActivities}, {PROTO_COLOR_EGG::CSM_EGG_INFO, TellEgg}};
 const Events kCalendar{{EachLogin, TellActivities}, {EachSecond, EndOld}};
 }
