@@ -4,6 +4,7 @@
 //   captains.cpp  who is there, and what he has to know  rules.cpp    harm, sinking, coming back
 //   buffs.cpp     what ships carry for a while          sailors.cpp, gunners.cpp   the computer's captains
 #pragma once
+#include <ctime>
 #include <functional>
 #include <typeindex>
 
@@ -51,8 +52,9 @@ class SeaBattle {
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   SeaBattle(const SeaBattle&) = delete;
   ~SeaBattle();
-  Wishes wishes = UsualWishes();                 // its own, until captains log in
-  List<std::function<void(int winner)>> onEnd;   // before the captains are sent home
+  Wishes wishes = UsualWishes();                                                // its own, until captains log in
+  List<std::function<void(int winner)>> onEnd;                                  // before the captains are sent home
+  std::function<std::int64_t()> unixTime = [] { return std::time(nullptr); };   // by the lobby's clock
 
   // Its course
   void Pass(double until);   // seconds since it was made

@@ -88,10 +88,22 @@ static const Ship* NearestFort(const Sea& sea, const Ship& ship) {   // of the e
   return nearest;
 }
 
+// Somewhere not far, within the refuge.
+static glm::vec2 Roam(Sea& sea, const Ship& ship) {
+  const glm::vec2 wanted = ship.place + Ahead2(sea.Random(0, 360)) * sea.Random(60, 140), &centre = sea.refuge.centre;
+  const float most = 0.7f * sea.refuge.radius, off = glm::distance(wanted, centre);
+  return sea.waters.NearestFree(off > most ? centre + (wanted - centre) * (most / off) : wanted, kBerth);
+}
+
 static void LookRound(Sea& sea, Ship& ship) {
   Mind& mind = ship.mind;
   mind.looks = sea.now + sea.Random(1, 2);
   ChooseTarget(sea, ship);
+  if (sea.refuge.radius > 0) {
+    if (mind.way.empty() || !sea.refuge.Holds(mind.goal))
+      mind.goal = Roam(sea, ship), mind.way = sea.waters.WayTo(ship.place, mind.goal);
+    return;
+  }
   const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
   const float health = ship.hitPoints / ship.figures.hitPoints;
   mind.withdraws = health < (mind.withdraws ? kMended : kHurt / ship.temper.boldness) && !enemies.empty();

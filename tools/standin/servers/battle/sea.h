@@ -106,6 +106,12 @@ struct Blow {   // that a ship takes
   int effects = 0;   // DamageEffect
 };
 
+struct Circle {
+  glm::vec2 centre{0};
+  float radius = 0;
+  bool Holds(glm::vec2 place) const { return glm::distance(place, centre) <= radius; }
+};
+
 constexpr std::size_t kCamps = 32;
 
 struct Sea {
@@ -120,6 +126,7 @@ struct Sea {
   Waters waters;
   List<Ship> ships;   // numbered from 1; whoever comes later moves none of them
   List<FlagZone> flags;
+  Circle refuge;   // where the computer's captains roam; without a radius they have better to do
   std::map<std::uint32_t, Shell> shells;          // under way
   std::uint32_t lastShell = 0x40000000;           // clients draw their own numbers
   std::array<int, kCamps> points{}, bounties{};   // by camps, from 1 on

@@ -51,6 +51,7 @@ struct Matches {
 };
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
+  battle->unixTime = room.time;
   if (const double passed = room.now() - start - battle->State().now; battle->IsHeld())
     start += passed, battle->Wait(passed);
   battle->Pass(room.now() - start);
