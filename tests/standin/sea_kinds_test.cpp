@@ -1,8 +1,10 @@
 // What each kind of battle is about.
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/battle/parts/waves.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_SKILL;
 using namespace standin;
 using namespace WARSHIP;
 
@@ -144,4 +146,45 @@ TEST_F(KindsOfBattle, AnAircraftBringsACrateThatCanBeOpenedOnce) {
   const std::uint32_t skill = crate.skill_id[0];
   for (const std::size_t captain : {0, 1}) battle.Say(captain, CM_GET_SKILL_PUBG, {crate.unitindex, skill});
   EXPECT_EQ(battle.Told(SM_CREATE_SKILL).size(), 1u);
+}
+
+TEST_F(KindsOfBattle, SpecialWatersGiveOneOfThreeSkillsToWhoeverCanHearThem) {
+  constexpr std::uint32_t kGift = 70041;
+  EXPECT_TRUE(Battle().Told(SM_INIT_GRASS).empty());
+  Battle battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kGift}}}});
+  battle.sea.Pass(12);
+  const auto waters = battle.Told(SM_INIT_GRASS);
+  ASSERT_EQ(waters.size(), 2u);
+  const TCM_SKILL_RAND_REQUEST_INFO enters{.skill_stdid = kGift, .skill_param = 1, .bag_index = waters[0].unitindex};
+  battle.Say(0, CM_SKILL_RAND_REQUEST_INFO, enters);
+  EXPECT_TRUE(battle.Told(SM_SKILL_RAND_REQUEST_INFO).empty()) << "she isn't there";
+  battle.Say(0, CM_MOVE, {.current_x = waters[0].position_x, .current_z = waters[0].position_z, .Index = 1});
+  for (int times = 0; times < 2; ++times) battle.Say(0, CM_SKILL_RAND_REQUEST_INFO, enters);
+  ASSERT_EQ(battle.Told(SM_SKILL_RAND_REQUEST_INFO).size(), 1u) << "once";
+  const auto offered = battle.Told(SM_SKILL_RAND_REQUEST_INFO)[0].skill_ids;
+  EXPECT_EQ(offered.size(), 3u);
+  for (const std::uint32_t skill : offered)
+    battle.Say(0, CM_SKILL_RAND_SELECT, {.skill_stdid = kGift, .select_id = skill});
+  ASSERT_EQ(battle.Told(SM_CREATE_SKILL).size(), 1u);
+  battle.Press(0, offered[0]), battle.Press(0, offered[0]);
+  EXPECT_EQ(battle.Told(SM_ADDBUFF).size(), 1u);
+}
+
+TEST_F(KindsOfBattle, WhomGhostsSinkJoinsThemUntilDawnOrTheLastSurvivor) {
+  gWishes = {.mode = emBattleType_Zombie, .seconds = 300};
+  Battle battle({{.name = "Ann", .ship = 13013}}, "PolarSea");
+  battle.sea.Pass(34);
+  EXPECT_EQ(Afloat(battle, 1), 12) << "nobody has turned";
+  battle.sea.Pass(42);
+  EXPECT_EQ(Afloat(battle, 2), 2);
+  EXPECT_EQ(battle.Told(SM_UPDATE_ZOMBIE).size(), 2u);
+  const auto living = std::ranges::find(battle.sea.State().ships, 1, &Ship::camp)->index;
+  Sink(battle, [=](const Ship& ship) { return ship.index == living; });
+  EXPECT_EQ(battle.Told(SM_ZOMBIE_DOWN_CD).back().RoleIndex, living);
+  battle.sea.Pass(51);
+  EXPECT_EQ(battle.sea.State().ships[living - 1].camp, 2);
+  Sink(battle, kEnemies), battle.sea.Pass(53);
+  EXPECT_FALSE(battle.sea.IsOver()) << "ghosts only rest";
+  Sink(battle, [](const Ship& ship) { return ship.camp == 1; }), battle.sea.Pass(65);
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP).at(0).camp_id, 2u);
 }

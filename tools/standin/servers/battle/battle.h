@@ -13,6 +13,7 @@
 #include "tools/standin/servers/battle/sea.h"
 #include "tools/standin/servers/battle/ship_skills.h"
 #include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/world/room.h"
 
 namespace standin {
 class Part;
@@ -30,6 +31,7 @@ struct SeaCaptain {
   std::map<int, Mounted> weapons;                      // by slot; else those of the yard
   ShipGains gains;                                     // what he has made of his ship
   std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
+  std::optional<Room> home;                            // his lobby, with his purse; none: he has none
   std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
   std::string fleet;         // what his side calls itself, in a room
   std::uint32_t stake = 0;   // in gold, that he has paid for it
@@ -162,9 +164,8 @@ class SeaBattle {
   void Sink(Ship& victim, Ship* by, int kind);
   void EndBuffs(Ship& ship);   // those whose time is up; of a sunk ship all
   void Recount(Ship& ship);
-  void Suffer(Ship& ship);                // each second
-  int Winner();                           // 0: nobody yet
-  bool Returns(const Ship& ship) const;   // once she is sunk
+  void Suffer(Ship& ship);   // each second
+  int Winner();              // 0: nobody yet
   int LastAfloat() const;
   void End(int winner);
 

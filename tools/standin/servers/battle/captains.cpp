@@ -118,6 +118,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                         .map_type = wishes.mode,
                         .win_value = kPointsToWin,
                         .BattleManagerBattleType = wishes.kind,
+                        .battle_index = std::uint32_t(wishes.area),
                         .bounty_value = kBountyToWin,
                         .battle_id = "standin"};
   for (const Ship& ship : Fighters())

@@ -95,15 +95,24 @@ static glm::vec2 Roam(Sea& sea, const Ship& ship) {
   return sea.waters.NearestFree(off > most ? centre + (wanted - centre) * (most / off) : wanted, kBerth);
 }
 
+// Where nothing has to be held: after somebody, or out of sight.
+static void Wander(Sea& sea, Ship& ship) {
+  Mind& mind = ship.mind;
+  const List<Ship*> enemies = sea.EnemiesOf(ship);
+  if (ship.isHunter && !enemies.empty())
+    mind.goal = enemies[0]->place;
+  else if (mind.way.empty() || !sea.refuge.Holds(mind.goal))
+    mind.goal = Shelter(sea, ship, Roam(sea, ship), 50, EnemiesNear(sea, ship, 200));
+  else
+    return;
+  mind.way = sea.waters.WayTo(ship.place, mind.goal);
+}
+
 static void LookRound(Sea& sea, Ship& ship) {
   Mind& mind = ship.mind;
   mind.looks = sea.now + sea.Random(1, 2);
   ChooseTarget(sea, ship);
-  if (sea.refuge.radius > 0) {
-    if (mind.way.empty() || !sea.refuge.Holds(mind.goal))
-      mind.goal = Roam(sea, ship), mind.way = sea.waters.WayTo(ship.place, mind.goal);
-    return;
-  }
+  if (ship.isHunter || sea.refuge.radius > 0) return Wander(sea, ship);
   const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
   const float health = ship.hitPoints / ship.figures.hitPoints;
   mind.withdraws = health < (mind.withdraws ? kMended : kHurt / ship.temper.boldness) && !enemies.empty();
