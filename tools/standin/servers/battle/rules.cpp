@@ -5,8 +5,6 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr double kSunk = 15, kMayCall = 5;   // seconds until she floats again, and until her captain may ask for it
-
 void SeaBattle::Harm(Blow blow) {
   for (Part* part : mParts) part->OnHarm(blow);
   Ship& victim = blow.victim;
@@ -28,13 +26,10 @@ void SeaBattle::Harm(Blow blow) {
 }
 
 void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
-  victim.back = mSea.now + kSunk, victim.called = mSea.now + kMayCall;
   victim.isDived = false;
   victim.speed = 0, victim.streak = 0, victim.unbroken = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
-  if (SeaCaptain* captain = CaptainOf(victim.index); captain && !IsToTheEnd())
-    TellOne(*captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = std::uint32_t(kSunk)});
   for (Part* part : mParts) part->OnSunk(victim, by);
 }
 

@@ -11,8 +11,9 @@
 #include "tables/StdClanWarsBuffLevel.h"
 #include "tables/StdClanWarsWeapon.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/battle/parts/returns.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -384,11 +385,7 @@ static void BuySupport(Room& captain) {
   const auto area = AreaOf(fleet);
   if (!area || count.supportcount || int(count.supportbuycount) >= area->CanBuyNum)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
-  const int next = int(count.supportbuycount) + 1;
-  if (!Pay(captain, std::uint32_t(NumberedColumn(area, "CanBuyType", next)),
-           std::uint32_t(NumberedColumn(area, "CurrencyNum", next))))
-    return;
-  ++count.supportcount, ++count.supportbuycount;
+  if (!standin::BuySupport(captain, area)) return;
   captain.Send(SM_CLANWARS_SUPPORTBUY, {.buynum = count.supportbuycount});
   captain.Tell(SM_CLANWARS_SUPPORCOUNT);
 }
@@ -415,9 +412,12 @@ static void CallToFight(Room& captain) {   // four against four, with the ship t
   const auto row = chosen ? GetMetaData<StdWarship>(int(chosen->warshipstdid), false) : Row<StdWarship>();
   if (!row) return;
   const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) { return ship.level == row->level; });
+  Room fleet = FleetOf(captain);
+  const auto area = AreaOf(fleet);
   Mission mission{.ship = row->id,
                   .mode = WARSHIP::emBattleType_FightDeath,
                   .kind = 10,   // EMatch_Type_ClanWars
+                  .area = area ? area->Id : 0,
                   .prize = EndFight};
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)

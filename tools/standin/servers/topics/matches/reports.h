@@ -24,6 +24,7 @@ struct Mission {
   std::map<std::string, int> mates, rivals;   // other captains who sail with or against him: roles, and their ships
   Fleets fleets;
   std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
+  int area = 0;                                  // StdClanWarsArea, in a war
   Prize prize;
 };
 void BeginMission(Room& lobby, const Mission& mission);
