@@ -18,8 +18,8 @@ void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int hel
   mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);
   if (!item) return;
   mVoucherIcon->path = GameUtil::GetItemIcon(item);
-  mVouchers->text =
-      tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths) : Localise("ID_LotteryShop_zuozhanshi004", held);
+  mVouchers->text = tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths)
+                           : Localise("ID_LotteryShop_zuozhanshi004", held);
 }
 void MilitarySuppliesLotteryBuyButton::ShowRebate(int tenths) {
   mRebate.SetActive(tenths < 10);

@@ -29,7 +29,8 @@ static bool IsTalkedOver(const SceneObject& sign) {
   for (const Weak<Label>& label : around.GetBelow<Label>()) {
     if (label->text.empty() || label->Object().IsBelow(sign)) continue;
     const Bounds words = BoundsOf(label->Object(), around);
-    if (words.left < own.right && own.left < words.right && words.bottom < own.top && own.bottom < words.top) return true;
+    if (words.left < own.right && own.left < words.right && words.bottom < own.top && own.bottom < words.top)
+      return true;
   }
   return false;
 }

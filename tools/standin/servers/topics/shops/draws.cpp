@@ -42,7 +42,9 @@ static int ChosenGroup(const StdItem_Stuff& draw) {           // 0: it gives wha
 static TLottery FromArmoury() {
   constexpr int kPrizes = 48;   // of StdGlobalVariables
   const List<std::string> kinds = Split(ToText(GetMetaData<StdGlobalVariables>(kPrizes)->type_string), "|");
-  return {.item_id = std::uint32_t(ParseOrZero(kinds[Below(std::uint32_t(kinds.size()))])), .item_count = 1, .item_type = 1};
+  return {.item_id = std::uint32_t(ParseOrZero(kinds[Below(std::uint32_t(kinds.size()))])),
+          .item_count = 1,
+          .item_type = 1};
 }
 static List<Ref<TLottery>> PrizesOf(const Row<StdItem_Stuff>& draw, std::uint32_t times) {
   constexpr std::uint32_t kTen = 10, kCrate = 1202003;
