@@ -139,7 +139,7 @@ void DepotShipController::MoorAtTarget() {
   glm::vec3 place = target.WorldPosition() - ahead * glm::dot(offset, ahead);
   place.y = mCamParameter->WaterHeight + kAfloat;
   ActorController::SetPosition(place);
-  MoveQuayBeside(GetTransform()->Angles().y, MeshComponent()->GetBodyWidth());
+  MoveQuayBeside(GetTransform()->Angles().y, {MeshComponent()->GetBodyWidth(), GetBodySize()});
 }
 
 void DepotShipController::SetRotation(glm::vec3 degrees) { GetTransform()->SetAngles(degrees); }
