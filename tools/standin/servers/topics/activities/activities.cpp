@@ -26,7 +26,7 @@ void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
 
 static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
-  constexpr std::uint32_t kSoon = 20;       // days: what comes later waits for its time, all else is there to be seen
+  constexpr std::uint32_t kSoon = 16;       // days: what comes later waits for its time, all else is there to be seen
   const std::uint32_t day = row.Number("StartDay");
   const std::uint32_t start = today + (row.Number("id") == kIsland ? kSecondsADay
                                        : day > kSoon               ? (day - 1) * kSecondsADay
@@ -34,6 +34,7 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kSecondsADay : kAlways;
   return {.id = row.Number("id"),
           .type = row.Number("type"),
+          .TypeEx = row.Number("TypeEx"),
           .title = row.Words("title"),
           .Image = row.Words("Image"),
           .Content = row.Words("Content"),
