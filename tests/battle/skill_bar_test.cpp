@@ -64,6 +64,14 @@ TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
   EXPECT_FALSE(Text(key + "/BreakTips").empty());
 }
 
+TEST_F(SkillBar, APetThatIsDisabledSaysSo) {
+  constexpr int kGull = 70033, kPetsDisabled = 2133;
+  Give(kGull);
+  EXPECT_TRUE(Text("PetSkillFireNode/BreakTips").empty());
+  Own().UpdateNetFlags({{kPetsDisabled, true}}), Pass(0.5f);
+  EXPECT_FALSE(Text("PetSkillFireNode/BreakTips").empty());
+}
+
 TEST_F(SkillBar, KeysFireAndHoldingGoesOnFiring) {
   Own().Player().SetCurFiringRange(100);
   Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
