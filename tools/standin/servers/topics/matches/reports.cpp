@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/matches/reports.h"
 
 #include "core/lookups/report_fields.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_MATCH.h"
@@ -59,6 +60,11 @@ static List<Ref<PROTO_MATCH::TReportField>> FieldsOf(const Ship& ship) {
         EReportField_KillUntilDie7, EReportField_AddHP, EReportField_MissileDamage})
     fields.push_back(PROTO_MATCH::TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
   return fields;
+}
+
+std::uint32_t DeedIn(const TReportPlayer& entry, int line) {
+  const auto field = FindBy(entry.Fields, &PROTO_MATCH::TReportField::id, std::uint32_t(line));
+  return field ? std::uint32_t(field->value) : 0;
 }
 
 static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
