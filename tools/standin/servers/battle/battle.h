@@ -41,6 +41,7 @@ struct SeaCaptain {
   std::function<bool()> isThere;
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
+  int task = 0;                  // StdRandomWarshipTaskTask, that he has done in it
   std::optional<double> clock;   // his client's time less the battle's
 };
 
