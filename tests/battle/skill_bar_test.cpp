@@ -67,6 +67,7 @@ TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
 TEST_F(SkillBar, APetThatIsDisabledSaysSo) {
   constexpr int kGull = 70033, kPetsDisabled = 2133;
   Give(kGull);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();   // pets come aboard before the battle
   EXPECT_TRUE(Text("PetSkillFireNode/BreakTips").empty());
   Own().UpdateNetFlags({{kPetsDisabled, true}}), Pass(0.5f);
   EXPECT_FALSE(Text("PetSkillFireNode/BreakTips").empty());
