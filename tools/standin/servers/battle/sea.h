@@ -54,6 +54,7 @@ struct Ship {
   std::string name;
   int level = 1, ladder = 0;   // ladder: her captain's score
   Temper temper;
+  Order order = kFreeHand;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
