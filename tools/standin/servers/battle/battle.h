@@ -2,7 +2,8 @@
 // captain is away. What ships and captains can do, and what a battle is about, is the business of its parts: part.h.
 //   fleets.cpp    who sails, and where they begin       battle.cpp   its course: loading, start, end
 //   captains.cpp  who is there, and what he has to know  rules.cpp    harm, sinking, coming back
-//   buffs.cpp     what ships carry for a while          sailors.cpp, gunners.cpp   the computer's captains
+//   buffs.cpp     what ships carry for a while          sailors.cpp, orders.cpp, gunners.cpp   the computer's
+//                                                                captains
 #pragma once
 #include <ctime>
 #include <functional>

@@ -166,7 +166,7 @@ static void ComeHome(Room& captain, const Sortie& sortie, PROTO_MATCH::TReportPl
   PaySortie(captain, sortie, entry, hasWon);
   Advance(captain, battle, entry, hasWon);
   if (hasWon && battle.PVEType == kWeekly) NoteLeaderBeaten(captain, std::uint32_t(battle.Id));
-  if (hasWon) captain.Number(kOpened, battle.Id) = 0;
+  if (hasWon && battle.PVEType == kCharts) captain.Number(kOpened, battle.Id) = 0;
 }
 static void SailTogether(Room& room, const Ref<stTeam>& team) {
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode));

@@ -273,7 +273,7 @@ static void AddWaves(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, const
   entry.arena_env = report.arena_env;
   if (!EnvironmentIn(entry, DefenTime)) entry.arena_env.push_back(TArenaEnv{DefenTime, std::uint32_t(battle.Lasted())});
   if (battle.wishes.mode == emBattleType_ClimbingTower)
-    entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, waves.Number() - !hasWon});
+    entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, std::max(waves.Number() - !hasWon, 0)});
 }
 
 // Of all against all: who is still afloat comes first, then who sank more.
