@@ -3,7 +3,6 @@
 #include "data/global/ships/AWarship.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
-#include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/showcase.h"
 #include "tables/StdFleetBossRandom.h"
 
@@ -19,27 +18,28 @@ static glm::vec3 Three(const std::string& text, glm::vec3 usual) {   // "176|0|1
 
 void BeastAtSea::Show(const StdFleetBossRandom& beast) {
   constexpr int kPartRank = 10;
-  if (!DepotShipController::GetDepotShipController() || std::exchange(mShip, beast.WarShipID) == beast.WarShipID)
-    return;
-  const auto ship = DepotShipController::NewDepotShipController(
+  const auto current = DepotShipController::GetDepotShipController();
+  if (!current || current.Get() == mShip.Get()) return;
+  mShip = DepotShipController::NewDepotShipController(
       AWarship::CreateDefaultWarship(std::uint32_t(beast.WarShipID), true, kPartRank));
-  if (!ship) return;
-  ship->SetBatteryAngle({0, -90, 0}, false);
-  ship->SetRotation(Three(beast.Angle, {0, -60, 0}));
-  ship->SetPosition(Three(beast.Position, {176, 0, 16}));
-  ship->SetGuildBossTarget(true);
+  if (!mShip) return;
+  mShip->SetBatteryAngle({0, -90, 0}, false);
+  mShip->SetRotation(Three(beast.Angle, {0, -60, 0}));
+  mShip->SetPosition(Three(beast.Position, {176, 0, 16}));
+  mShip->SetGuildBossTarget(true);
   mNextSalvo = gClock.seconds + kBetweenSalvos;
 }
 
 void BeastAtSea::Update() {
   constexpr int kShells = 1119;   // StdBullet
-  const auto ship = DepotShipController::GetDepotShipController();
-  if (!mShip || !ship || gClock.seconds < mNextSalvo) return;
+  if (!mShip || gClock.seconds < mNextSalvo) return;
   mNextSalvo = gClock.seconds + kBetweenSalvos;
-  ship->DoFire(kShells, Ship_Weapon_MainWeapon);
+  mShip->DoFire(kShells, Ship_Weapon_MainWeapon);
 }
 
 void BeastAtSea::Hide() {
-  if (!std::exchange(mShip, 0)) return;
-  if (const auto ship = DepotShipController::GetDepotShipController()) ship->SetGuildBossTarget(false), ShowSelectedShip();
+  if (!mShip) return;
+  mShip->SetGuildBossTarget(false);
+  mShip = nullptr;
+  ShowSelectedShip();
 }

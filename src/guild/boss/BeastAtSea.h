@@ -1,6 +1,6 @@
 // The hunted beast in the harbour's sea, in place of the player's ship. It fires now and then.
 #pragma once
-#include "data/tables/meta_data.h"
+#include "lobby/showcase/DepotShipController.h"
 
 struct StdFleetBossRandom;
 
@@ -11,6 +11,6 @@ class BeastAtSea {
   void Hide();                                  // the player's ship is back
 
  private:
-  int mShip = 0;   // StdWarship; 0: it isn't there
+  Weak<DepotShipController> mShip;   // none: it isn't there, or another one took its place
   double mNextSalvo = 0;
 };
