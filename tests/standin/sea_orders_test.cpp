@@ -42,12 +42,9 @@ Seen Watch(int ship, std::uint32_t action) {
 TEST(Orders, AreSeenToDiffer) {
   const Seen same = Watch(kCruiser, 11), escort = Watch(kCruiser, 12), skirmish = Watch(kCruiser, 13),
              run = Watch(kDestroyer, 24), longRange = Watch(kBattleship, 34), ambush = Watch(kSubmarine, 54);
-  for (const auto& [name, seen] : {std::pair{"same", same}, {"escort", escort}, {"skirmish", skirmish}, {"run", run},
-                                   {"long", longRange}, {"ambush", ambush}})
-    std::printf("%s flagship %.0f beast %.0f nearest %.0f way %.0f salvos %d dived %d\\n", name, seen.toFlagship,
-                seen.toBeast, seen.nearest, seen.way, seen.salvos, seen.hasDived);
   EXPECT_LT(escort.toFlagship, 50);
   EXPECT_GT(skirmish.way, escort.way);
+  EXPECT_GT(skirmish.salvos, same.salvos) << "her flagship hasn't fired";
   EXPECT_GT(longRange.toBeast, same.toBeast);
   EXPECT_LT(run.nearest, 60);
   EXPECT_TRUE(ambush.hasDived);
