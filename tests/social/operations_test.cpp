@@ -90,7 +90,7 @@ TEST_F(Operations, AFestivalTeamsRoomLeadsBackToTheFestival) {
   OpenMetaData();
   Datas<SocialTeam>().SocialTeamInfo->Team->Team_Mode = 6201;
   auto& room = Open<SocialPveTeamUILogic>();
-  Pass(1);
+  room.ReloadDatas(), Pass(1);
   room.OnClose(), Pass(1);
   EXPECT_TRUE(IsOpenByName("FestivalPVEMainUILogic"));
   EXPECT_FALSE(IsOpenByName("SocialPveUILogic"));

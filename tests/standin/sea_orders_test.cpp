@@ -46,6 +46,7 @@ TEST(Orders, AreSeenToDiffer) {
   EXPECT_GT(skirmish.way, escort.way);
   EXPECT_GT(skirmish.salvos, same.salvos) << "her flagship hasn't fired";
   EXPECT_GT(longRange.toBeast, same.toBeast);
+  EXPECT_GT(longRange.salvos, 10);
   EXPECT_LT(run.nearest, 60);
   EXPECT_TRUE(ambush.hasDived);
   EXPECT_FALSE(same.hasDived);

@@ -26,11 +26,11 @@ static void AddColumns(Items& items, const auto& row, const char* ids, const cha
   }
 }
 
-static Items SureOf(int award, bool hasHotHours = true) {
+static Items SureOf(int award) {
   const auto row = GetMetaData<StdGlobalPVEAward>(award, false);
   Items items;
   AddColumns(items, row, "MustAwardId_", "MustAwardCount_");
-  AddColumns(items, row, "HotAwardId", "HotAwardCount", hasHotHours);
+  AddColumns(items, row, "HotAwardId", "HotAwardCount", true);
   return items;
 }
 static Items ChancesOf(int award) {
@@ -91,6 +91,14 @@ static void AddGuarded(List<OperationReward>& rewards, const StdGlobalPVE& battl
   rewards.push_back({Localise("ID_SocialPveAwardTitle7"), Localise("ID_SocialPveNomalAwardDesc2"),
                      ChancesOf(battle.AwardWinPropId)});
 }
+static void AddChart(List<OperationReward>& rewards, int award, const char* title, const char* about) {
+  const auto row = GetMetaData<StdGlobalPVEAward>(award, false);
+  Items sure, lucky;   // at any hour
+  AddColumns(sure, row, "MustAwardId_", "MustAwardCount_");
+  AddColumns(lucky, row, "HotAwardId", "HotAwardCount");
+  rewards.push_back({Localise(title), Localise(about), sure});
+  rewards.push_back({Localise("ID_SocialPveAwardTitle10"), Localise("ID_SocialPveNomalAwardDesc2"), lucky});
+}
 static void AddRolls(List<OperationReward>& rewards, const StdGlobalPVE& battle) {
   const auto row = GetMetaData<StdGlobalPVERollAward>(battle.RollAward, false);
   Items items;
@@ -104,10 +112,8 @@ List<OperationReward> RewardsOf(const StdGlobalPVE& battle) {
   if (battle.AwardType == kByResult || battle.AwardType == kFirstAndLater) {
     AddByResult(rewards, battle);
   } else if (battle.AwardType == kByOpening) {
-    rewards.push_back({Localise("ID_SocialPveAwardTitle11"), Localise("ID_SocialPveTriggerRewardDesc1"),
-                       SureOf(battle.OpenAwardGroupId, false)});
-    rewards.push_back({Localise("ID_SocialPveAwardTitle14"), Localise("ID_SocialPveTriggerRewardDesc2"),
-                       SureOf(battle.AwardWinPropId, false)});
+    AddChart(rewards, battle.OpenAwardGroupId, "ID_SocialPveAwardTitle11", "ID_SocialPveTriggerRewardDesc1");
+    AddChart(rewards, battle.AwardWinPropId, "ID_SocialPveAwardTitle14", "ID_SocialPveTriggerRewardDesc2");
   } else {
     rewards = Rounds(battle);
     if (battle.AwardType == kByTime) AddGuarded(rewards, battle);
