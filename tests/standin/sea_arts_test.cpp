@@ -214,10 +214,10 @@ TEST(SeaArts, ARamHarmsTheOtherShipAlone) {
   const float own = arts.ShipOf(kAnn).hitPoints, whole = arts.ShipOf(kBob).hitPoints;
   const auto ram = [&] { arts.Say(0, CM_SKILL_CRASH, {.skill_stdid = kRams, .dest_index = int(arts.Enemy())}); };
   ram(), ram();
-  EXPECT_NEAR(whole - arts.ShipOf(kBob).hitPoints, 900, 1);
+  EXPECT_NEAR(arts.ShipOf(kBob).hitPoints, 0.85f * whole, 1);
   EXPECT_EQ(arts.ShipOf(kAnn).hitPoints, own);
   arts.sea.Pass(20), arts.Place({0, 300}, kBob), ram();
-  EXPECT_NEAR(whole - arts.ShipOf(kBob).hitPoints, 900, 1) << "too far away";
+  EXPECT_NEAR(arts.ShipOf(kBob).hitPoints, 0.85f * whole, 1) << "too far away";
 }
 
 TEST(SeaArts, ASummonedShipObeysAndLeaves) {

@@ -21,7 +21,8 @@ static const char* TitleOf(const CommanderSkillInfo& info, const StdSkill& skill
   if (info.mSkillTag == SkillTag::ReplacedInitiative) return "ID_CommanderReplacedInitiative";
   if (info.mSkillTag == SkillTag::ReplacedPassive) return "ID_CommanderReplacedPassive";
   if (info.mPositive) return "ID_Commander_PositiveSkill";
-  return info.mNegativeExchange || skill.skill_type == kFired ? "ID_Commander_NegativeSkillExchange" : "ID_Commander_NegativeSkill";
+  return info.mNegativeExchange || skill.skill_type == kFired ? "ID_Commander_NegativeSkillExchange"
+                                                              : "ID_Commander_NegativeSkill";
 }
 
 void CommanderSkillCell::ReloadData(const CommanderSkillInfo& info, int stage, int level) {

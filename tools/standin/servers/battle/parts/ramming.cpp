@@ -38,6 +38,6 @@ void Ramming::OnRam(Ship& ship, SeaSkill& skill, const TCM_SKILL_CRASH& ram) {
   next = mSea.now + kAgain;
   Tell(SM_SKILL_CRASH,
        {.time = Now(), .skill_stdid = skill.id, .source_index = ship.index, .dest_index = victim->index});
-  mBattle.Harm({*victim, &ship, skill.Value(1), kMissile});
+  mBattle.Harm({*victim, &ship, skill.Value(1) / 100 * victim->figures.hitPoints, kMissile});
 }
 }
