@@ -53,6 +53,14 @@ TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
 }
 
+TEST_F(KindsOfBattle, TrialsHaveWavesToo) {
+  gWishes = {.mode = emBattleType_ClimbingTower, .map = 5011};
+  Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});
+  battle.sea.Pass(20);
+  EXPECT_FALSE(battle.sea.IsOver());
+  EXPECT_GT(Afloat(battle, 2), 0);
+}
+
 TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {
   gWishes = {.mode = emBattleType_PVE, .map = 2011};
   Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{.friends = {{.name = "Bob", .ship = 12010}}});
