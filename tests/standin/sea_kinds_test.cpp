@@ -61,6 +61,7 @@ TEST_F(KindsOfBattle, ATrialIsClimbedStoreyByStorey) {
     ASSERT_EQ(battle.Told(SM_TOWER_CLIMBING_DATA).size(), storey);
     const auto above = battle.Told(SM_TOWER_CLIMBING_DATA).back();
     EXPECT_EQ(above.Stage, storey);
+    EXPECT_FALSE(above.SkillId.empty());
     EXPECT_EQ(Afloat(battle, 2), 0) << "they rest";
     battle.Say(0, CM_TOWER_CLIMBIN_STAND, {.State = TTOWERPlayerState{.role_index = battle.sea.IndexOf(0), .state = 1}});
     battle.sea.Pass(battle.sea.State().now + 8);   // all are ready: it begins soon

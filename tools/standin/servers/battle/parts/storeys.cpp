@@ -5,20 +5,29 @@
 #include "data/global/battle/battle_state.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdBuffer.h"
 #include "tables/StdTowerBuyChallege.h"
 #include "tables/StdTowerboss.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/parts/waves.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ARENA_LOGIC;
+using PROTO_ARENA_SKILL::SM_SKILL_FIRE;
 
 namespace standin {
 constexpr double kCountdown = 5;   // seconds
 
 const Words kStoreys{{CM_TOWER_CLIMBIN_STAND, &Storeys::OnStand}};
 
-static List<SeaSkill> SkillsOf(int leader) {   // that work all the time
+static List<SeaSkill> SkillsOf(int leader) {   // that strengthen her
+  constexpr std::size_t kMost = 2;
   auto skills = UsualSkills(leader);
-  std::erase_if(skills, [](const SeaSkill& skill) { return skill.IsFired(); });
+  std::erase_if(skills, [](const SeaSkill& skill) {
+    const auto buff = GetMetaData<StdBuffer>(int(skill.id), false);
+    return !buff || buff->bad;
+  });
+  if (skills.size() > kMost) skills.resize(kMost);
   return skills;
 }
 
@@ -26,6 +35,7 @@ void Storeys::EachSecond() {
   const Waves& waves = mBattle.The<Waves>();
   if (!waves.IsTrial()) return;
   const double next = waves.Next();
+  if (!mStorey) UseSkills();
   if (mStorey && waves.Number() == mStorey) return Climb();
   if (!mStorey && next) Rest(waves.Number() + 1);
   if (mStorey && !mIsCounted && next <= mSea.now + kCountdown) {
@@ -63,11 +73,19 @@ void Storeys::TellState(const SeaCaptain& captain) {
 }
 
 void Storeys::Climb() {
-  const int leader = Waves::LeaderOf(mStorey);
-  if (Ship& ship = mSea.ships.back(); ship.figures.id == leader)
-    for (const SeaSkill& skill : SkillsOf(leader)) mBattle.Change(ship, skill);
+  mLeader = mSea.ships.back().index, mSkills = SkillsOf(Waves::LeaderOf(mStorey));
   mStorey = 0;
   Tell(SM_TOWER_CLIMBING_BATTLE_STATE, {.state = BattleSceneStatus_Fighting});
+}
+
+void Storeys::UseSkills() {   // the leader's
+  Ship* leader = mBattle.AfloatShip(mLeader);
+  for (SeaSkill& skill : mSkills) {
+    if (!leader || mSea.now < skill.ready) continue;
+    skill.ready = mSea.now + skill.Takes();
+    Tell(SM_SKILL_FIRE, {.skill_stdid = skill.id, .UnitIndex = leader->index});
+    mBattle.The<Skills>().Apply(*leader, skill);
+  }
 }
 
 // Nobody has to wait when all are ready.
