@@ -19,8 +19,7 @@ static float OfOnce(Ship& victim, double now, float damage) {
 void SeaBattle::Harm(Blow blow) {
   for (Part* part : mParts) part->OnHarm(blow);
   Ship& victim = blow.victim;
-  float damage = std::max(std::round(blow.damage), 1.f);
-  if (blow.by) damage = OfOnce(victim, mSea.now, damage);
+  const float damage = OfOnce(victim, mSea.now, std::max(std::round(blow.damage), 1.f));
   const float done = std::min(damage, victim.hitPoints);
   victim.hitPoints -= done;
   victim.struck = mSea.now;
