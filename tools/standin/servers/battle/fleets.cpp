@@ -168,7 +168,8 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
             .start = berth.place,
             .place = berth.place,
             .startHeading = berth.heading,
-            .heading = berth.heading};
+            .heading = berth.heading,
+            .isSummoned = sailor.isSummoned};
   if (sailor.strength != 1) ship.figures = Changed(ship.figures, {{kHull, sailor.strength - 1}});
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
@@ -178,6 +179,6 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
 }
 
 List<Ship> SeaBattle::Fighters() const {
-  return Where(mSea.ships, [](const Ship& ship) { return !ship.IsTower(); });
+  return Where(mSea.ships, [](const Ship& ship) { return !ship.IsTower() && !ship.isSummoned; });
 }
 }
