@@ -23,7 +23,7 @@ void WelfareHub::ShowUI(const Any& Param) {
 }
 void WelfareHub::ReloadDatas() {
   OfferHub::ReloadDatas();
-  mTitle->text = Localise(AllTabs().at(mTab)->caption);
+  mTitle->text = Localise("ID_FuLi");
 }
 
 List<OfferHub::Offer> WelfareHub::Offers() {
