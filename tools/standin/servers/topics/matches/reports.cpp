@@ -61,6 +61,7 @@ static List<Ref<PROTO_MATCH::TReportField>> FieldsOf(const Ship& ship) {
   return fields;
 }
 
+constexpr const char* kOwnServer = "S1";
 static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
   const auto sailed =
       std::ranges::find_if(battle.Captains(), [&](auto& captain) { return captain.index == ship.index; });
@@ -75,6 +76,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .Fields = FieldsOf(ship),
           .is_mvp = IsBest(ship, battle.Fighters()),
           .isAIControl = !isCaptain,
+          .svr_name = isCaptain ? kOwnServer : "",
           .VivudezInfo = PROTO_MATCH::TVivudezInfo{},
           .random_task = TRandomTaskReport{},
           .TopHonorScore = -1};
