@@ -72,7 +72,14 @@ struct RankScreen : Lobby, testing::Test {
     OpenMetaData();
     server.room.role = "77";
     auto& role = Datas<GlobalDatas::Player>().PlayerInfo;
-    role = PROTO_ROLE::TcltRoleInfo{.Id = "77", .Name = "Mara"};
+    role = PROTO_ROLE::TcltRoleInfo{.Id = "77",
+                                    .Name = "Mara",
+                                    .Score = kScore,
+                                    .ScoreSeason = 1860,
+                                    .LadderScore = 1620,
+                                    .LadderScore_single = 1620,
+                                    .LadderScore_team = 1480,
+                                    .warcollect = PROTO_ROLE::WarCollect{12, 104}};
     server.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
   }
   RankMainUILogic& Opened(int kind) {

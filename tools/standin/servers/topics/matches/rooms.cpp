@@ -8,6 +8,7 @@
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
@@ -95,7 +96,7 @@ static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
           .RoleName = he.name,
           .VipLevel = he.vip_level,
           .HeadId = he.head_icon,
-          .LadderScore = 900 + seed % 1500,
+          .LadderScore = he.sports,
           .StarLevel = he.role_level,
           .WarshipStdID = AnyShip(seed, 1 + int(seed % 4)),
           .Ready = isReady,
@@ -134,6 +135,7 @@ static Member Self(Room& room) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
           .RoleName = role ? role->Name : Text(),
+          .VipLevel = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
           .HeadId = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .LadderScore = std::uint32_t(role ? role->LadderScore : 0),
           .StarLevel = role ? role->Level : 1,
