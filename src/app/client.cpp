@@ -47,7 +47,8 @@ static double Now() {
 static std::string ShaderFolder(
     const std::string& data) {   // made by whoever uses it, but only in a folder that is there
   std::error_code ignored;
-  std::filesystem::create_directories(data, ignored);
+  if (std::filesystem::create_directories(data, ignored))
+    std::filesystem::permissions(data, std::filesystem::perms::owner_all, ignored);
   return data + "/shaders";
 }
 

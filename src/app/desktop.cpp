@@ -7,6 +7,7 @@
 #include "core/device/later_notices.h"
 #include "core/device/window.h"
 #include "engine/device/programs.h"
+#include "engine/lang/parse.h"
 
 static void ShowWindow(SDL_Window* window, bool isShown) {
   isShown ? SDL_ShowWindow(window), SDL_RaiseWindow(window) : SDL_HideWindow(window);
@@ -28,11 +29,14 @@ static void CloseWindow(SDL_Window* own, std::int32_t window) {
   XFlush(display);
 }
 
+static std::string Escaped(const std::string& text) {   // desktops read marks, and show links
+  return Replace(Replace(text, "&", "&amp;"), "<", "&lt;");
+}
 static void ShowNotice(SDL_Window* window, const std::string& text) {
   if (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) return;
   static int last = 0;   // its end is looked for when the next one comes
   if (last) waitpid(last, nullptr, WNOHANG);
-  last = StartProgram({"notify-send", "--", SDL_GetWindowTitle(window), text});
+  last = StartProgram({"notify-send", "--", SDL_GetWindowTitle(window), Escaped(text)});
 }
 
 void UseDesktop(SDL_Window* window) {

@@ -7,7 +7,8 @@ namespace view {
 
 enum class ShipClass { Destroyer, Cruiser, Battleship, Carrier, Submarine };
 enum class TowerStyle { Stepped, Round, Tripod, Pagoda, Block, Obelisk };
-enum class Dress { Working, Flags, Lanterns };   // what hangs between her masts
+enum class Dress { Working, Flags, Lanterns };                // what hangs between her masts
+enum class Costume { None, Gala, Toys, IceCastle, Garden };   // what is built on her for fun
 
 // A paint: patches of up to three colours over the ship's own.
 struct Livery {
@@ -45,7 +46,8 @@ struct ShipSpec {
   vec3 band{0};   // painted round the funnels, if any
   Livery livery;
   Decal decal;
-  PlanePaint planes;   // of a carrier
+  Costume costume = Costume::None;
+  PlanePaint planes;                                             // of a carrier
   vec3 flag{0.75f, 0.13f, 0.11f}, stripe{0.75f, 0.13f, 0.11f};   // at the stern; the stripe lies across it
   int country = 1;                                               // 1 to 6: whose yard built her (yards.h)
   int id = 0;                                                    // chooses what else tells her from her sisters

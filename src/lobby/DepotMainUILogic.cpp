@@ -147,8 +147,9 @@ void DepotMainUILogic::ReloadDatas() {
 void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
-  const bool isStripOpen = mShipSelectLogic->IsVisible();
-  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isStripOpen && !mMorePanel.IsActive());
+  const bool isStripOpen = mShipSelectLogic->IsVisible(), isMenuOpen = isStripOpen || mMorePanel.IsActive();
+  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isMenuOpen);
+  if (mQuickUse->IsVisible() == isMenuOpen) isMenuOpen ? mQuickUse->HideUI() : mQuickUse->ShowUI();
   if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
   if (IsOnTop()) OpenWorldMapWhenKnown();

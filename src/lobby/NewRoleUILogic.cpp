@@ -54,10 +54,16 @@ void NewRoleUILogic::OnClickNextButton() {
 }
 void NewRoleUILogic::OnClickRandomButton() {
   constexpr int kOwnNames = 65;   // of the rules' variables; 0: the server proposes them
+  mIsProposed = true;
   if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0) mInput->Set(CharacterData::RankRoleName());
   else SendToServerGetRoleName();
 }
 void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) { mInput->Set(name); }
+
+// Whoever wants another name writes over the proposed one.
+void NewRoleUILogic::OnTouchName() {
+  if (std::exchange(mIsProposed, false)) mInput->Select(0, int(mInput->Value().size()));
+}
 
 static void Tell(const std::string& text) { ShowToast({.mDesc = text}, true); }   // the lobby isn't there yet
 static bool IsPatient(double since) {

@@ -19,6 +19,7 @@ class NewRoleUILogic : public Screen {
   void OnClickRandomButton();
   void OnClickSure();
   void OnReciveGetRoleName(const std::string& name);
+  void OnTouchName();
   void ReceivedNewRoleInfo();
 
   Node mStartUI{this, "Start"}, mMain{this, "Main"};
@@ -28,6 +29,8 @@ class NewRoleUILogic : public Screen {
   Click mReturnButton{this, "ReturnButton", &NewRoleUILogic::OnClose};
   Click mNextButton{this, "NextButton", &NewRoleUILogic::OnClickNextButton, "ID_Continue"};
   Child<InputField> mInput{this, "UserNameInput"};
+  Click mNameTouch{this, "UserNameInput", &NewRoleUILogic::OnTouchName};
+  bool mIsProposed = false;   // nobody has touched the name yet
   Click mRankdomButton{this, "RandomButton", &NewRoleUILogic::OnClickRandomButton, "ID_RandomSix"};
   Click mOkButton{this, "OKButton", &NewRoleUILogic::OnClickSure, "ID_OKSix"};
   WhileShown mNames{this, &NewRoleUILogic::OnReciveGetRoleName, OnReceiveGetRoleName};

@@ -29,6 +29,7 @@
 #include "tables/StdCwCupSysMessageLib.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdWarship.h"
+#include "ui/chat/chat_texts.h"
 #include "ui/notices/notice_texts.h"
 
 using Line = std::optional<std::string>;
@@ -39,31 +40,33 @@ static std::string HornOf(const std::string& name, const std::string& text) {
   return Labelled(Localise("ID_ChatGroup_LaBa") + name, text);
 }
 
-// What players say
+// What players say: none of it is markup
+
+static std::string Typed(const Text& text) { return AsTyped(text.Get()); }
 
 static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   constexpr std::uint32_t kToMe = 1, kFromMe = 2, kFromSystem = 6;
   switch (chat.Type) {
-    case kToMe: return Format(kWhisper, Localise("ID_Chat_Private", chat.RoleName), chat.Text);
-    case kFromMe: return Format(kWhisper, Localise("ID_Chat_Private_Self", chat.RoleName), chat.Text);
+    case kToMe: return Format(kWhisper, Localise("ID_Chat_Private", Typed(chat.RoleName)), Typed(chat.Text));
+    case kFromMe: return Format(kWhisper, Localise("ID_Chat_Private_Self", Typed(chat.RoleName)), Typed(chat.Text));
     case kFromSystem:
       return Format(kWhisper, Localise("ID_Email_System"),
                     chat.TemplateId ? FormatNotice(chat.TemplateId, chat.Params) : Localise(ToText(chat.Text)));
-    default: return Format(kPublic, chat.RoleName, chat.Text);
+    default: return Format(kPublic, Typed(chat.RoleName), Typed(chat.Text));
   }
 }
 static Line LineOf(const PROTO_CHAT::TSM_SYSMSG& chat) {
   return Format(kPublic, Localise("ID_Chat_SysMsg"), chat.Text);
 }
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
-  return Localise("ID_Chat_TeamContent", chat.Name, chat.Chat_Text);
+  return Localise("ID_Chat_TeamContent", Typed(chat.Name), Typed(chat.Chat_Text));
 }
 static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT& chat) {
-  return Localise("ID_Chat_TeamContent", chat.Chat_Role->RoleName, chat.Chat_Text);
+  return Localise("ID_Chat_TeamContent", Typed(chat.Chat_Role->RoleName), Typed(chat.Chat_Text));
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   constexpr std::uint32_t kNotice = 1;
-  if (chat.chat_type != kNotice) return Localise("ID_Chat_GuildContent", chat.Name, chat.Chat_Text);
+  if (chat.chat_type != kNotice) return Localise("ID_Chat_GuildContent", Typed(chat.Name), Typed(chat.Chat_Text));
   const auto row =
       chat.param.empty() ? Row<StdCwCupSysMessageLib>() : GetMetaData<StdCwCupSysMessageLib>(int(chat.param[0]), false);
   return Localise("ID_Chat_GuildContent", Localise("ID_FleetSysName"),
@@ -74,8 +77,9 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   if (!isFromMe && chat.ChatType != PROTO_SOCIAL_CHAT::EChatType_Private) return "";
   const auto other =
       ValueAt(Datas<Friends>().SocialOtherPlayerInfo, ToText(isFromMe ? chat.RecvRoleID : chat.SendRoleID));
-  return Format(kWhisper, Localise(isFromMe ? "ID_Chat_Private_Self" : "ID_Chat_Private", other ? other->Name : Text()),
-                chat.TextContent);
+  return Format(kWhisper,
+                Localise(isFromMe ? "ID_Chat_Private_Self" : "ID_Chat_Private", Typed(other ? other->Name : Text())),
+                Typed(chat.TextContent));
 }
 
 static std::string ShareColour(std::uint32_t rank, bool isSixStar) {
@@ -101,8 +105,8 @@ static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
 // Horns
 
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
-  return HornOf(horn.RoleName,
-                horn.TemplateId ? FormatNotice(horn.TemplateId, horn.Params) : Format("[c0ac69]{0}[-]", horn.Text));
+  return HornOf(Typed(horn.RoleName), horn.TemplateId ? FormatNotice(horn.TemplateId, horn.Params)
+                                                      : Format("[c0ac69]{0}[-]", Typed(horn.Text)));
 }
 static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_NEWS& news) {
   return HornOf(Localise("ID_News"), news.TemplateID ? FormatNotice(news.TemplateID, news.Params, true) : "");

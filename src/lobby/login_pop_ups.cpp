@@ -13,6 +13,7 @@
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge_ads.h"
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -37,7 +38,7 @@ static void OpenSmallGameActivityDigger() {
 
 static void OfferWelfareOnce() {
   auto& setting = Datas<PlayerSetting>();
-  if (setting.StraightUpWelfareTime || !IsStraightUpWelfareOpen()) return;
+  if (setting.StraightUpWelfareTime || !AnyOf(StraightUpGifts(), IsNew)) return;
   Datas<LimitTimeGifts>().AddGiftInfoQueue(LimitTimeGifts::kWelfareOffer);
   setting.StraightUpWelfareTime = CurServerTime();
   LocalDeviceDataManager::WritePlayerSetting();

@@ -3,6 +3,7 @@
 
 #include "core/event_points.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/gift_tabs.h"
 #include "data/global/shops/recharge.h"
 #include "engine/scene/clock.h"
 #include "tables/Std_ALLGift_Classify.h"
@@ -11,7 +12,9 @@ bool MallScreen::Enter(int entrance, int shop) {
   auto& mall = Datas<WebShop>();
   const auto way = mall.GetWebShopEnterance(entrance);
   if (!way)
-    return LogWarn(Net, "【提示】商城开启情况:{0},确认下商城开关后台是否配置 {1} 类型", bool(mall.GetWebShopInfo()), entrance), false;
+    return LogWarn(Net, "【提示】商城开启情况:{0},确认下商城开关后台是否配置 {1} 类型", bool(mall.GetWebShopInfo()),
+                   entrance),
+           false;
   mEntrance = entrance;
   mall.curMallType = way->AppType;
   mall.curSelectShopID = shop > 0 ? shop : -1;
@@ -20,13 +23,12 @@ bool MallScreen::Enter(int entrance, int shop) {
   return true;
 }
 bool MallScreen::EnterTab(const Any& param) {
+  if (const auto* wish = param.TryGet<GiftShop>()) return Enter(wish->tab->ShopID, wish->shop);
   const auto* tab = param.TryGet<Row<Std_ALLGift_Classify>>();
   return tab && *tab && Enter((*tab)->ShopID);
 }
 
-void MallScreen::OpenShop(int shop, int pageSize) {
-  WebShopRequest::RequestWebShopGoodsList(shop, 0, pageSize);
-}
+void MallScreen::OpenShop(int shop, int pageSize) { WebShopRequest::RequestWebShopGoodsList(shop, 0, pageSize); }
 void MallScreen::AskForMore(int) {
   const MallShelves& shelves = Datas<WebShop>().mShelves;
   if (shelves.pages.Count() > 0) WebShopRequest::RequestPage(shelves.LastPage() + 1);
@@ -46,7 +48,9 @@ void MallScreen::LookAt(webShopGoodsUnit& goods) {
   if (!shop) return;
   const auto parent = mall.GetWebShopUnit(shop->parentStoreId);
   const auto& top = parent ? parent : shop;
-  PointEvent(WebShopOpen4, Format("{0}|{1}|{2}|{3}|", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV, top->id, top->name) +
-                               Format("{0}|{1}|{2}|{3}|{4}|{5}", parent ? shop->id : 0, parent ? ToText(shop->name) : "",
-                                      goods.id, goods.templateCode, mall.curSelectIndex, goods.GetGoodJson()));
+  PointEvent(
+      WebShopOpen4,
+      Format("{0}|{1}|{2}|{3}|", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV, top->id, top->name) +
+          Format("{0}|{1}|{2}|{3}|{4}|{5}", parent ? shop->id : 0, parent ? ToText(shop->name) : "", goods.id,
+                 goods.templateCode, mall.curSelectIndex, goods.GetGoodJson()));
 }

@@ -12,6 +12,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "shop/cards/month_cards.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<WebShopMainUILogic> kTemplate{"WebShop/WebShopMainFrame"};
 constexpr int kPageSize = 36;
@@ -58,6 +59,7 @@ void WebShopMainUILogic::OnShops() {
   const bool isFirst = mShops.empty();
   mShops = mall.webShopList;
   ShowShops();
+  mHaveNoGoods.SetActive(mShops.empty());
   if (!isFirst || mShops.empty()) return;   // only what is new has changed
   OpenShop(SelectShop() ? SelectShop()->GetFirstShopID() : mShops[0]->GetFirstShopID());
 }
@@ -138,6 +140,8 @@ void WebShopMainUILogic::ShowFoot() {
   mRefreshTimes->text = shop->GetNextFreshTimeStr();
   mRefreshesLeft->text = free > 0 ? Localise("ID_Shop_RefreshFree", free)
                                   : Localise("ID_Shop_RefreshNumber", std::max(shop->remainPayRefreshCount, 0));
+  mFree.SetActive(free > 0), mPrice.SetActive(free <= 0), mPriceIcon.SetActive(free <= 0);
+  ShowPrice(Cost(shop->coinType, shop->price), *mPrice, *mPriceIcon);
 }
 void WebShopMainUILogic::OnbtnYuekaClick() { OpenMonthCards(); }
 void WebShopMainUILogic::OnbtnFreshClick() { MallScreen::OpenShop(Datas<WebShop>().curSelectShopID, kPageSize); }

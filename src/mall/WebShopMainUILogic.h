@@ -51,6 +51,8 @@ class WebShopMainUILogic : public MallScreen {
   Node mCardFoot{this, "go_YueKaShop"}, mRefreshFoot{this, "go_FreshTime"};
   Click mGoToBuy{this, "go_GoToBuy", &WebShopMainUILogic::OnbtnYuekaClick, "ID_PeaksCombat_GoBuy"};
   Child<Label> mRefreshTimes{this, "lbl_RefreshTimes"}, mRefreshesLeft{this, "lbl_FreshTime"};
+  Child<Label> mFree{this, "lbl_FreeLabel", "ID_Shop_FreeOne"}, mPrice{this, "lbl_Price"};
+  Child<Sprite> mPriceIcon{this, "spr_MoneyIcon"};
   Click mRefreshButton{this, "btn_RefreshButton", &WebShopMainUILogic::OnbtnFreshClick, "ID_Shop_Refresh"};
   Click mCloseButton{this, "btn_CloseButton", &WebShopMainUILogic::Close};
   WhileShown mPurse{this, &WebShopMainUILogic::OnMoneyChanged, OnDelegateReceiveUpdateCurrencyInfo};

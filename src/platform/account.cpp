@@ -6,6 +6,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/device/account_secrets.h"
 #include "core/device/command_line.h"
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
@@ -18,8 +19,6 @@
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
-#include "engine/device/files.h"
-#include "engine/device/secrets.h"
 #include "engine/lang/json.h"
 #include "engine/widgets/interface.h"
 #include "platform/connector.h"
@@ -38,12 +37,10 @@ static std::string RandomName() {
 
 // Made when first asked for, then the same in every run.
 static std::string Kept(const std::string& name) {
-  static Secrets secrets;
-  static std::string folder;
-  if (folder != PersistentFolder()) secrets.Open(folder = PersistentFolder());
-  if (const auto value = secrets.Get(name)) return *value;
+  const std::string key = AtThisLauncher(name);
+  if (const auto value = AccountSecrets().Get(key)) return *value;
   const std::string value = RandomName();
-  secrets.Set(name, value);
+  AccountSecrets().Set(key, value);
   return value;
 }
 std::string GuestSecret() { return Kept("guest"); }

@@ -1,5 +1,5 @@
 // The social network of the editions abroad, whose program the platform has.
-#include "core/device/files.h"
+#include "core/device/capture.h"
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
 #include "engine/lang/localise.h"
@@ -20,7 +20,7 @@ static void OnLike(const List<std::string>& answer) {   // told in any case, lik
   if (answer.size() == 3) SendToServerLikeOK(ParseOrZero<std::uint32_t>(answer[1]));
 }
 static void OnShared(const List<std::string>& answer) {
-  if (answer.size() == 2 && GameUtil::FileExsit(answer[1])) GameUtil::DeleteFile(answer[1]);   // the picture
+  if (answer.size() == 2) GameUtil::DeleteCapture(answer[1]);
 }
 static void ReceiveFacebook(const std::string& text) {   // "type|content"
   enum Type { Login, ClickLike, InvitationFriend, FBShare, IsInstallFBApp };

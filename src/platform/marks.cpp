@@ -135,6 +135,7 @@ static void RecordAction(const std::string& name, const std::string& id, const P
 }
 
 static void MarkFault(const std::string& fault) {
+  WriteLog({App, LogLevel::Exception, fault});
   PointEvent("异常信息", Format("GameV:[{0}] RoleId:[{1}] -> {2}", VERSION, Datas<Player>().RoleId(), fault));
 }
 

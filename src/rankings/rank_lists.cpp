@@ -1,6 +1,7 @@
 // What the servers put into the values of a row differs from list to list.
 #include "rankings/rank_lists.h"
 
+#include <cmath>
 #include <deque>
 #include <set>
 

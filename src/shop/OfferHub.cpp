@@ -28,10 +28,14 @@ void OfferHub::ReloadDatas() {
   mShown.clear();
   for (const Offer& offer : offers) mShown.push_back(offer.id);
   const auto wished = std::find(mShown.begin(), mShown.end(), mTab);   // it may come later
+  const auto untabbed = wished == mShown.end() ? OfferWithoutTab(mTab) : std::nullopt;
   const int chosen = wished == mShown.end() ? 0 : int(wished - mShown.begin());
-  mTags.SetCurTagIndex(chosen);
+  mTags.SetCurTagIndex(untabbed ? -1 : chosen);
   mTags.Fill(offers.size(), [&](OfferTag& tag, int i) { tag.Show(offers[i]); });
-  if (!offers.empty()) ShowPage(offers[chosen]);
+  if (untabbed)
+    ShowPage(*untabbed);
+  else if (!offers.empty())
+    ShowPage(offers[chosen]);
 }
 void OfferHub::ShowPage(const Offer& offer) {
   auto& page = mMadePages[*offer.page];
@@ -48,7 +52,7 @@ void OfferHub::OnTag(int index) {
 
 void OfferHub::OfferTag::Show(const Offer& offer) {
   mLabel->text = offer.caption;
-  mRedPoint.SetActive(offer.hasNews);
+  mRedPoint.SetActive(offer.hasNews), mNewMark.SetActive(offer.isNew);
   mBadge.Set(&Sprite::spriteName, offer.badge);
   mBadge.Set(&Sprite::color, offer.isLit ? Colour4{} : Colour4{0.45f, 0.5f, 0.58f, 1});
 }

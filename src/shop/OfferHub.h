@@ -28,13 +28,16 @@ class OfferHub : public Screen {
     Any param;           // for its page
     std::string badge;   // a sprite; none: the tab has no room for it
     bool isLit = true;   // its badge
+    bool isNew = false;
   };
-  int mTab = 0;   // the chosen one's id; until it is there, the first is shown
-  Any mParam;     // for its page, in place of its own, until another is chosen
+  int mTab = 0;    // the chosen one's id; until it is there, the first is shown
+  int mOpen = 0;   // the tab that it shows
+  Any mParam;      // for its page, in place of its own, until another is chosen
   Child<Label> mTitle{this, "Title"};
 
  private:
-  virtual List<Offer> Offers() = 0;   // in their order
+  virtual List<Offer> Offers() = 0;                                         // in their order
+  virtual std::optional<Offer> OfferWithoutTab(int /*id*/) { return {}; }   // that can be asked for all the same
   void ShowPage(const Offer& offer);
   void OnTag(int index);
 
@@ -42,6 +45,7 @@ class OfferHub : public Screen {
     void Show(const Offer& offer);
     Node mRedPoint{this, "RedPoint"};
     Child<Sprite> mBadge{this, "BadgeIcon?"};
+    Node mNewMark{this, "NewMark?"};
   };
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<OfferTag> mTags{this, "TypeGrid", &OfferHub::OnTag, "Type"};
@@ -50,7 +54,6 @@ class OfferHub : public Screen {
   WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate,
                    OnReceiveRechargeItems};
 
-  List<int> mShown;   // ids of the tabs
+  List<int> mShown;                                                // ids of the tabs
   std::map<std::type_index, std::unique_ptr<UIBase>> mMadePages;   // several tabs may share one
-  int mOpen = 0;                                                   // the tab that it shows
 };

@@ -79,6 +79,8 @@ void ShopUILogic::BringTabIntoView() {
   const int hidden = mGridButtonList.Size() - kInView, above = mGridButtonList.CurTagIndex() - kInView / 2;
   if (hidden > 0)
     mGridButtonList.GetParentScrollView()->SetDragAmount(0, std::clamp(float(above) / float(hidden), 0.f, 1.f));
+  else
+    mGridButtonList.ShowFromStart();   // it may have been scrolled for more tabs
 }
 void ShopUILogic::HideUI() {
   PopAllUI();

@@ -4,6 +4,7 @@
 
 #include "core/switches.h"
 #include "core/text/enumeration.h"
+#include "core/text/typed_text.h"
 #include "data/global/matches/team.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/social_team.h"
@@ -50,8 +51,8 @@ void Chat::UpdateChatData() {
   mChatTable.Fill(mLines.size());
   mChatTable.MoveToLast();
 }
-static std::string Plain(const std::string& text) {   // without what would colour it
-  return Replace(Replace(text, "[", "*"), "]", "*");
+static std::string Plain(const std::string& text) {   // without what would colour or break it
+  return Replace(Replace(OnOneLine(text), "[", "*"), "]", "*");
 }
 void Chat::ShowLine(ChatItem& line, int row) {
   line.mTeamChatContent->text = Labelled(mLines[row].colour + Plain(mLines[row].name) + "[-]", Plain(mLines[row].text));

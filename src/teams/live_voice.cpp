@@ -135,7 +135,14 @@ void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute) {
 
 // The service
 
+static bool MayCome(const TSM_VOICE& msg) {
+  constexpr std::size_t kMostSpeakers = 50;   // each has a decoder
+  const auto isHere = [&](const Channel& channel) { return channel.name == msg.Channel.Get(); };
+  return !msg.Channel.Get().empty() && std::ranges::any_of(gVoices.channels, isHere) &&
+         (gVoices.speakers.size() < kMostSpeakers || gVoices.speakers.contains(msg.Uid));
+}
 static void OnVoice(const TSM_VOICE& msg) {
+  if (!MayCome(msg)) return;
   auto& speaker = gVoices.speakers[msg.Uid];
   if (msg.IsIn)
     speaker.micOpen[msg.Channel] = msg.IsMicOpen;

@@ -219,6 +219,37 @@ TEST(Aircraft, AnIslandEndsAGroupAndTheServerHearsOfItOnce) {
   EXPECT_TRUE(battle.Group().IsInShip());
 }
 
+TEST(Aircraft, ARefusedTakeOffMayBeAskedForAgainAfterTheNextNewPlane) {
+  CarrierAtSea battle;
+  const auto slot = std::uint32_t(battle.Group().Planes()[0]->RemoteIndex);
+  battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .EquipSlot = slot});
+  battle.Press(), battle.Pass(2), battle.Press();
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 1u) << "the server doesn't answer";
+  battle.Receive(TSM_WARPLANE_REILVE{.UnitIndex = 1, .EquipSlot = slot, .ReLiveType = 1});
+  battle.Pass(2), battle.Press();
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 2u);
+  battle.Grant();
+  EXPECT_FALSE(battle.Group().IsInShip());
+}
+
+TEST(Aircraft, TheServerCallsThePlayersFightersHome) {
+  CarrierAtSea battle(Fighter);
+  const auto back = [&](std::uint32_t status) {   // he comes back into the battle
+    battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1,
+                                     .UnitIndex = 1040,
+                                     .GroupIndex = Fighter,
+                                     .Position = PROTO_ARENA_LOGIC::Coordinate3D{.py = 12, .pz = 90},
+                                     .status = status});
+    return battle.Group().GetAirforceState();
+  };
+  EXPECT_EQ(back(AirforceState_StopAttack), AirforceState_StopAttack);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 1, .GroupIndex = Fighter, .state = 1});
+  EXPECT_EQ(battle.Group().GetAirforceState(), AirforceState_Back);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 1, .GroupIndex = Fighter});
+  EXPECT_TRUE(battle.Group().IsInShip());
+  EXPECT_EQ(back(AirforceState_Back), AirforceState_Back);
+}
+
 TEST(Aircraft, ACarrierSunkBeforeTheAnswerLaunchesAgainOnceSheIsBack) {
   CarrierAtSea battle;
   battle.Press();

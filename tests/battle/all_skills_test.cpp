@@ -108,6 +108,22 @@ TEST_F(AllSkills, ASalvoOfDepthChargesIsReportedOnceWhenAllHaveComeDown) {
   EXPECT_EQ(Flying(), 0);
 }
 
+TEST_F(AllSkills, DepthChargesStrikeWhoHasDivedAndEndInTheSea) {
+  const auto skill = Give(20207);
+  AddShip(5, 2, "submarine", 15012, {0, 0, 80});
+  Ship(5)->ShipDivingDown(true), Pass(6);
+  const PROTO_ARENA_SKILL::Coordinate3D over{.pz = 80}, beside{.px = 30, .pz = 80};
+  Receive(TSM_SKILL_DEPTHCHARGE_LAUNCH{.AttackPos = over,
+                                       .BulltPos = {TDepthCharge{.AttackPos = over}, TDepthCharge{.AttackPos = beside}},
+                                       .UnitIndex = 1});
+  Pass(2);
+  const auto told = Sent<TCM_SKILL_DEPTHCHARGE_ATTACK>();
+  ASSERT_EQ(told.size(), 1u);
+  ASSERT_EQ(told[0].BulltPos.size(), 1u);
+  EXPECT_EQ(told[0].BulltPos[0]->dest_index, 5u);
+  EXPECT_TRUE(told[0].BulltPos[0]->effect);
+}
+
 // Mines
 
 static TSM_INIT_MINE MineOf(int ship, int unit, int type, int skill, glm::vec3 place, glm::vec3 aim = {}) {

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "battle/hud/BattleUILogic.h"
-#include "battle/hud/world_boss_prices.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/sea_battle.h"
@@ -75,16 +74,4 @@ TEST(BattleInfo, NewsOfTheMapGoByThemselves) {
   EXPECT_EQ(shown(), 1u);
   battle.Pass(11);
   EXPECT_EQ(shown(), 0u);
-}
-
-TEST(BattleInfo, ReturnsAgainstAWorldBossBecomeDearer) {
-  OpenMetaData();
-  TSM_RELIVE_INFO_WORLDBOSS offer{
-      .buy_aicount = 0, .player_die = true, .die_aicount = 1, .residue_count = 2, .residue_aicount = 5};
-  const int first = PriceOfHelpers(offer).money;
-  offer.die_aicount = 2;
-  EXPECT_GT(PriceOfHelpers(offer).money, first);
-  EXPECT_GT(PriceOfOwnShip(offer).money, PriceOfHelpers(offer).money);   // the helpers come with her
-  offer.residue_count = 0;
-  EXPECT_FALSE(PriceOfOwnShip(offer).isSold);
 }

@@ -92,6 +92,13 @@ TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {
   EXPECT_TRUE(Battle().GetAllDecoys().empty());
 }
 
+TEST(ShipFeats, ADecoyOfASubmarineIsUnderAtOnce) {
+  SeaBattle battle(15012);
+  battle.Receive(TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 1, .skill_stdid = 70});
+  EXPECT_TRUE(Battle().GetConfuseShipController(1)->GetIsRealDivingDown());
+  EXPECT_LT(Battle().GetConfuseShipController(1)->GetActorBody()->position.y, -0.2f);
+}
+
 TEST(ShipFeats, RingsShowHowFarSkillsReach) {
   SeaBattle battle;
   const auto radii = [&] {

@@ -109,3 +109,18 @@ TEST(Shore, ShipsThatTouchPart) {
       EXPECT_GT(best, 2) << heading << " " << off.x << " " << off.z;
     }
 }
+
+TEST(Shore, WhoeverIsInAnothersHullNeverPassesThrough) {
+  for (const int heading : {0, 45, 90})
+    for (const float side : {0.f, 1.f}) {
+      Helm battle;
+      battle.AddShip(3, 1, "friend", 11010, {side, 0, 6}, heading);
+      battle.Press({0, 1}), battle.Pass(20);
+      EXPECT_LT(battle.Own().GetPosition().z, 6) << heading << " " << side;
+      battle.Press({0, -1}), battle.Pass(20);
+      EXPECT_LT(battle.Own().GetPosition().z, -15) << "astern is the way out";
+      battle.Ship(3)->UpdateNetFlags({{kGhost, true}});
+      battle.Press({0, 1}), battle.Pass(40);
+      EXPECT_GT(battle.Own().GetPosition().z, 20) << "ghosts are no obstacle";
+    }
+}

@@ -74,12 +74,8 @@ struct Flagship : Lobby, testing::Test {
     Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object)), Frame(), Frame();
   }
   void Hold(SceneObject& cell, float seconds, bool isReleasedOverIt) {
-    const auto tell = [&](bool isPressed) {
-      for (auto& component : cell.Components())
-        if (auto* hearer = dynamic_cast<Touchable*>(component.get())) hearer->HearPress(isPressed);
-    };
-    tell(true), Pass(seconds), tell(false);
-    if (isReleasedOverIt) Touch(Weak<SceneObject>(&cell));
+    const glm::vec2 place = PlaceOnScreen(cell);
+    PointerDown(0, place), Pass(seconds), PointerUp(0, isReleasedOverIt ? place : glm::vec2(0, 350));
     Frame(), Frame(), Frame();
   }
 
@@ -126,6 +122,7 @@ TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {
   EXPECT_TRUE(IsShown(info, "UpgradeNode"));
   EXPECT_TRUE(Datas<Members>().HasCommander(kLuZhenhai));
   EXPECT_EQ(GameUtil::GetCurrencyNum(2), 50000);
+  info.Close(), Frame(), Frame();
   CommanderInfoUILogic::ShowCommanderInfo(106, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
   Tap(info, "GoButton");
   EXPECT_NE(Toasts().back().find("ID_Commander_NoEnoughExchageItem"), std::string::npos) << Toasts().back();
@@ -186,6 +183,7 @@ TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
   Tap(page, "btnRight");
   EXPECT_FALSE(IsShown(page, "goHave"));
   EXPECT_EQ(TextOf(page, "goScore"), "0");
+  page.Close(), Frame(), Frame();
   CommanderUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
   EXPECT_TRUE(IsShown(page, "lblSkillName"));
   EXPECT_FALSE(IsShown(page, "ShareButton"));
@@ -201,6 +199,7 @@ TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
 TEST_F(Flagship, WhatIsRefusedChangesNothing) {
   auto& info = Info("gull", COMMANDER_VIEW_TYPE::UPGRADE);
   ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "UpgradeRankButton"); });
+  info.Close(), Frame(), Frame();
   Info("bran", COMMANDER_VIEW_TYPE::LEVELUP);
   ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, true); });
   info.Close(), Frame();

@@ -51,6 +51,7 @@ TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
   EXPECT_EQ(Drawn(kArmoury), 10);
   EXPECT_EQ(Diamonds(), 5000u - 720);
   EXPECT_EQ(TextOf(armoury, "lblDrawCount"), "10");
+  CloseByName("ItemToastUILogic"), Frame(), Frame();
   Touch(Weak<SceneObject>(&CellOf(armoury, "grdReward", 0))), Frame();   // the first stage asks for ten
   EXPECT_EQ(GetLottoryStageRewardState(GetMetaData<StdLotteryCore>(kArmoury),
                                        Datas<LotteryCore>().GetLotteryInfo(kArmoury), 0),
@@ -59,8 +60,8 @@ TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
 
 TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
-  Touch(chests, "priceOne/btnDraw");
-  Touch(chests, "priceOne/btnDraw");
+  const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*chests.GetGameObject(), "priceOne/btnDraw"));
+  Touch(chests, "priceOne/btnDraw"), TouchAt(place);
   EXPECT_EQ(Drawn(kChests), 1);
   EXPECT_TRUE(IsShown(chests, "goOpenBox"));
   Pass(3);

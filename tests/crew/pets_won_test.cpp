@@ -31,6 +31,7 @@ TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
   EXPECT_EQ(TextOf(news, "PetName"), PetNameOf(Known(4)));
   Tap(news, "Mask");
   EXPECT_FALSE(news.IsVisible());
+  CloseByName("ItemToastUILogic"), Pass(0.5f);
   Tap(Page(), "BuyTen/BuyButton");
   EXPECT_EQ(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond, 2000u - 360);
   EXPECT_EQ(Held(kHalfPrice), 0u);

@@ -2,7 +2,9 @@
 #include "events/carnival/carnivals.h"
 
 #include "core/text/StringMessageLoc.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/WARSHIP.h"
@@ -93,4 +95,34 @@ TEST_F(CarnivalDays, TitlesHavePicturesInThreeLanguages) {
   EXPECT_EQ(TitlePicture("qiri_meishuzi9", Language_English), "qiri_meishuzi7");
   EXPECT_EQ(TitlePicture("spring", Language_English), "spring");
   EXPECT_EQ(TitlePicture("99999999999", Language_English), "99999999999");
+}
+
+// A week away: once, and anew after another one.
+TEST_F(CarnivalDays, WhoWasAwayForAWeekIsWelcomedBack) {
+  const auto comesBackAfter = [&](const char* absence) {
+    standin::Happen(standin::EachLogin, room);
+    lobby.captain.send = nullptr;
+    lobby.world.MoveClock(absence);
+    lobby.captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
+    standin::Happen(standin::EachLogin, room);
+    return Datas<SevenDays>().mIsRegression;
+  };
+  EXPECT_FALSE(comesBackAfter("2 days"));
+  EXPECT_TRUE(comesBackAfter("8 days"));
+  EXPECT_EQ(DailyEvent(SevenDays::Homecoming).Today(), 1);
+  EXPECT_TRUE(comesBackAfter("5 days"));
+  EXPECT_FALSE(comesBackAfter("3 days")) << "it is over";
+  EXPECT_TRUE(comesBackAfter("1 week"));
+}
+
+TEST_F(CarnivalDays, TheSpringCarnivalFollowsTheFirst) {
+  const auto now = [&] {
+    standin::Happen(standin::EachLogin, room);
+    lobby.world.Pass();
+    return Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_Carnival)->TypeEx;
+  };
+  EXPECT_EQ(now(), 0u);
+  lobby.world.MoveClock("17 days");
+  EXPECT_EQ(now(), 1u);
+  EXPECT_EQ(DailyEvent(kSpring).Today(), 1);
 }

@@ -270,7 +270,7 @@ TEST_F(Centre, ARefusalChangesNothing) {
     List<Weak<SceneObject>> buttons;
     if (page)
       for (auto& button : page->GetGameObject()->GetBelow<Button>())
-        if (button->isEnabled) buttons.push_back(&button->Object());
+        if (ClickPoint(button->Object())) buttons.push_back(&button->Object());
     if (buttons.empty()) continue;
     const std::string before = AllTextsOf(screen);
     const auto& button = buttons[dice() % buttons.size()];

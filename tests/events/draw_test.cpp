@@ -46,11 +46,20 @@ struct DrawsOfFish : Lobby, testing::Test {
       }
   }
   static int Diamonds() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
+  static void TouchTwice(const UIBase& screen, const std::string& button) {   // the second one does nothing
+    const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*screen.GetGameObject(), button));
+    Touch(screen, button), TouchAt(place);
+  }
+  void PutAwayPrizes() {   // a ship has a card of her own
+    while (IsOpenByName("ItemToastUILogic") || IsOpenByName("NewGetWarShipUILogic"))
+      GameManager::UIManager().BackUI(), Pass(1);
+  }
   int PriceOf(ActivityDrawUILogic& screen, const char* button) {   // what a draw takes
     const int before = Diamonds();
     mWon = 0;
-    for (int i = 0; i < 2; ++i) Touch(screen, Format("{0}/btnDraw", button));   // the second one does nothing
+    TouchTwice(screen, Format("{0}/btnDraw", button));
     Pass(6);
+    PutAwayPrizes();
     return before + mWon - Diamonds();
   }
   standin::LobbyHere server;
@@ -99,7 +108,7 @@ TEST_F(DrawsOfFish, EachPrizeIsAnnouncedOnceHoweverHeDraws) {
     mPrizes = 0;
     const std::string button = Format("{0}/btnDraw", kButtons[dice() % 3]);
     if (dice() % 2) GetUIComponet<Toggle>(*screen.GetGameObject(), "btnSkipAnim")->HearClick();
-    for (std::uint32_t touches = 1 + dice() % 2; touches > 0; --touches) Touch(screen, button);
+    dice() % 2 ? TouchTwice(screen, button) : Touch(screen, button);
     const bool leaves = dice() % 3 == 0, isEarly = dice() % 2;
     if (leaves && isEarly) manager.BackUIFrame();
     Pass(0.1f * float(dice() % 30));   // the answer is late
@@ -110,7 +119,7 @@ TEST_F(DrawsOfFish, EachPrizeIsAnnouncedOnceHoweverHeDraws) {
     int announced = 0;
     for (const std::string& number : Split(TextsOf(rewards, "lblNumber"), ", ")) announced += ParseOrZero(number);
     ASSERT_EQ(announced, mPrizes) << "draw " << i;
-    rewards.Close(), Pass(1);
+    PutAwayPrizes();
     EXPECT_FALSE(rewards.IsVisible());
     if (!screen.IsVisible()) Show();
   }

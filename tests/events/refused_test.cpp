@@ -69,7 +69,7 @@ TEST_F(RefusedEvents, ChangeNothingAndMayBeTriedAgain) {
     const UIBase& page = *GameManager::UIManager().GetTopUI();
     List<Weak<SceneObject>> buttons;
     for (auto& button : page.GetGameObject()->GetBelow<Button>())
-      if (button->isEnabled) buttons.push_back(&button->Object());
+      if (ClickPoint(button->Object())) buttons.push_back(&button->Object());
     if (buttons.empty()) continue;
     const auto button = buttons[dice() % buttons.size()];
     const std::string before = AllTextsOf(page);

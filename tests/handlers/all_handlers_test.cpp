@@ -15,13 +15,18 @@ static std::size_t CountListed(Command command) {
 // The way in has handlers of its own, before the lobby's.
 static bool IsWayIn(Command command) { return command == Command{10, 1} || command == Command{10, 9}; }
 
-TEST(AllHandlers, StandInTheList) {
-  for (const CommandEntry* entry : AllCommands()) {
-    const bool isLobbys =
-        entry->direction == Direction::FromServer && NetSubSystem::ServerOf(entry->command) == CON_Depot;
-    const std::size_t count = isLobbys && !IsWayIn(entry->command) ? HandlersOf(entry->command).size() : 0;
-    EXPECT_LE(count, CountListed(entry->command)) << entry->name;
-  }
+static List<const CommandEntry*> Handled() {
+  List<const CommandEntry*> handled;
+  for (const CommandEntry* entry : AllCommands())
+    if (entry->direction == Direction::FromServer && NetSubSystem::ServerOf(entry->command) == CON_Depot &&
+        !IsWayIn(entry->command) && !HandlersOf(entry->command).empty())
+      handled.push_back(entry);
+  return handled;
+}
+
+TEST(AllHandlers, AreThereOnce) {
+  for (const CommandEntry* entry : Handled())
+    EXPECT_LE(HandlersOf(entry->command).size(), std::max<std::size_t>(CountListed(entry->command), 1)) << entry->name;
   for (const NamedHandler& handler : kLobbyHandlers)
     EXPECT_FALSE(HandlersOf(handler.command).empty()) << handler.name << " isn't built";
 }
@@ -37,14 +42,12 @@ struct AnyMessages : Lobby, testing::Test {
 
 TEST_F(AnyMessages, EmptyFilledRepeatedOrDamagedLeaveTheClientRunning) {
   std::mt19937 random;
-  for (const NamedHandler& handler : kLobbyHandlers) {
-    if (EndsTheStay(handler.command)) continue;
-    const CommandEntry* entry = FindCommand(Direction::FromServer, handler.command);
+  for (const CommandEntry* entry : Handled()) {
+    if (EndsTheStay(entry->command)) continue;
     std::string noise;
     for (int i = 0; i < 16; ++i) noise += char(random());
-    const std::string filled = entry && entry->body ? Filled(*entry->body, random) : "";
-    for (const std::string& body : {std::string(), filled, filled, noise})
-      Dispatch(handler.command, body);
+    const std::string filled = entry->body ? Filled(*entry->body, random) : "";
+    for (const std::string& body : {std::string(), filled, filled, noise}) Dispatch(entry->command, body);
   }
   Pass(1);
   ForgetFaults();

@@ -23,8 +23,10 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   EXPECT_EQ(TextOf(screen, "Description"), "你好，船长!");
   Touch(screen, "NextButton");
   Receive(SM_GET_ROLENAME, {.name = "Mara"});
+  Touch(screen, "UserNameInput");
+  TextTyped("Mia"), TextTyped("n");
   Touch(screen, "OKButton");
-  EXPECT_EQ(Sent(CM_CREATE_ROLE).RoleName.Get(), "Mara");
+  EXPECT_EQ(Sent(CM_CREATE_ROLE).RoleName.Get(), "Mian") << "written over the proposed one";
   Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Name = "Mara"}});
   EXPECT_TRUE(Datas<LobbyState>().ReceiveCreateRoleSucces);
 }

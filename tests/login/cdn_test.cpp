@@ -38,12 +38,14 @@ TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
                     signature =
                         "signature=n+QmqtVEMciaBUyH9QpMvDyOsdR9gtX9nOdaTcoJWlMD/"
                         "7ZXj18SMzXaMRP0WSBJ3tbwBMM8UZsd++vD8sR/BA==\n";
-  EXPECT_TRUE(IsGenuine(files, ""));
-  EXPECT_TRUE(IsGenuine(files + signature, key));
+  const std::string far = "http://cdn.example/check.txt";
+  EXPECT_TRUE(IsGenuine(files, "https://cdn.example/check.txt", ""));
+  EXPECT_FALSE(IsGenuine(files, far, "")) << "anybody on the way could have written it";
+  EXPECT_TRUE(IsGenuine(files + signature, far, key));
   EXPECT_EQ(ReadCheckFile(files + signature).size(), 1u);
   for (const std::string& other : {files, "md5Hash=AC" + files.substr(10) + signature, files + "signature=\n", signature})
-    EXPECT_FALSE(IsGenuine(other, key)) << other;
-  EXPECT_FALSE(IsGenuine(files + signature, "no key"));
+    EXPECT_FALSE(IsGenuine(other, far, key)) << other;
+  EXPECT_FALSE(IsGenuine(files + signature, far, "no key"));
 }
 
 TEST_F(Downloads, ContainersAreReadWholeOrNotAtAll) {

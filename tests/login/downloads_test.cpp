@@ -6,6 +6,7 @@
 
 #include "core/assets/resources.h"
 #include "core/doors/login.h"
+#include "core/main_thread.h"
 #include "core/switches.h"
 #include "engine/device/files.h"
 #include "engine/device/web_requests.h"
@@ -69,6 +70,35 @@ TEST_F(Maps, AnUpdateTellsItsSizeFirstWhereThePlayerMayRefuse) {
   gSwitches.CDNConfirm = false;
   CDNHelper::InitCDNProvider();
   http.stop(), server.join();
+}
+
+TEST_F(Maps, ADownloadEndsWhenMoreComesThanWasPromised) {
+  const struct {
+    const char* why;
+    int status;
+    std::int64_t promised;
+  } servers[] = {{"it never ends", 206, 1000}, {"it always begins anew", 200, 1000}, {"a whole disk", 200, 1ll << 40}};
+  for (const auto& [why, status, promised] : servers) {
+    httplib::Server http;
+    http.set_keep_alive_max_count(1);
+    http.Get("/1.bin", [status = status](const httplib::Request&, httplib::Response& response) {
+      response.status = status;
+      response.set_content_provider(1 << 20, "text/plain", [](std::size_t, std::size_t, httplib::DataSink& sink) {
+        return sink.write(std::string(300, 'x').data(), 300), false;   // breaks off
+      });
+    });
+    const int port = http.bind_to_any_port("127.0.0.1");
+    std::thread server([&] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield();
+    std::optional<E_CDNUpdateFailedReason> reason;
+    Download download(
+        {.md5Hash = "AB", .dataSizeByte = promised}, Format("http://127.0.0.1:{0}/1.bin", port), [](std::int64_t) {},
+        [&](E_CDNUpdateFailedReason over) { reason = over; });
+    download.Start();
+    for (int i = 0; i < 2000 && !reason; ++i) PollWebRequests(), UIRunTaskManager::Run(), Pass(0.2f), usleep(500);
+    EXPECT_TRUE(reason && *reason != E_CDNUpdateFailedReason::Complete) << why;
+    http.stop(), server.join();
+  }
 }
 
 TEST(UpdateCheck, ComparesTheFirstPackageWithWhatIsInstalled) {

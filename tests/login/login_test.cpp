@@ -301,13 +301,15 @@ TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {
   SetMetaData(StdGlobalVariables{.ID = 99999, .type_int = 1});
   for (const char* name : {"userAgrName", "userAgrUrl", "priAgrName", "priAgrUrl", "childAgrName", "childAgrUrl"})
     SDKConnectorManager::ProtocalResult[name] = name;
+  ReceiveServers({Server(5)});
   Open<LoginUILogic>();
   auto& title = Shown<LoginUILogic>();
   ASSERT_TRUE(IsShown(title, "PortocalToggle"));
   Touch(title, "QuickLoginButton");
   EXPECT_FALSE(gRunFlags.DirecLogin);
   EXPECT_TRUE(Shown<DialogUILogic>().IsVisible());
-  GetUIComponet<Toggle>(*title.GetGameObject(), "PortocalToggle")->Set(true);
+  Answer();
+  Touch(title, "PortocalToggle");
   Touch(title, "QuickLoginButton");
   EXPECT_TRUE(gRunFlags.DirecLogin);
   EXPECT_EQ(GamePrefs::GetInt("ProtocalToggle"), 1);

@@ -37,7 +37,7 @@ TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
   EXPECT_EQ(CountSent(CM_SUDOKU_SHOWEFFCT), 9);
   Touch(&CellOf(island, "GridCompleteReward", 0));
   Answer();
-  Pass(0.5f);
+  CloseByName("NewGetWarShipUILogic"), Pass(0.5f);
   Touch(&CellOf(island, "GridCompleteReward", 0));   // it is chosen: no question any more
   EXPECT_EQ(CountSent(CM_SUDOKU_AWARDID), 1);
   standin::Happen(standin::EachMorning, room);

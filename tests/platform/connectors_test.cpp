@@ -280,6 +280,17 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
 }
 
+TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {
+  const std::string folder = PersistentFolder();
+  const std::pair<std::string, bool> files[] = {
+      {folder + "share/7.png", true}, {folder + "diary.txt", false}, {folder + "share/../diary.txt", false}};
+  for (const auto& [file, isDeleted] : files) {
+    WriteFileAtomically(file, "x");
+    ReceivePlatformMessage("FBSDKCallbackReceiver", "3|x|" + file);
+    EXPECT_EQ(ReadFile(file).has_value(), !isDeleted) << file;
+  }
+}
+
 TEST(PayHelper, ReadsWholeMessagesOnly) {
   const auto frame = [](const std::string& text) { return std::string{char(text.size()), 0, 0, 0} + text; };
   const std::string paid = frame(R"({"type":2,"result":1,"orderNum":"n"})"), login = frame(R"({"type":1,"result":1})");

@@ -150,6 +150,7 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
   EXPECT_TRUE(Datas<Warships>().GetWarship(int(warship)));
   auto& party = GetUI<CastShipExhibitionUILogic>();
   ASSERT_TRUE(party.IsVisible());
+  CloseByName("NewGetWarShipUILogic"), Pass(0.5f);   // her card comes first
   Tap(party, "OpenButton");
   EXPECT_TRUE(IsShown(party, "Gain"));
   party.OnClose();

@@ -201,7 +201,7 @@ TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
   EXPECT_TRUE(IsShown(commerce, "CollectButton/RedPoint"));
   const int before = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
   const auto inStore = int(Datas<MoneyBuildings>().EarnedDic[SHANG_HUI].mCurCollectCount);
-  Tap(commerce, "CollectButton", 2);
+  Tap(commerce, "CollectButton");
   Pass(2);
   auto& dialog = GetUI<NavalPortCollectDialog>();
   ASSERT_TRUE(dialog.IsVisible());

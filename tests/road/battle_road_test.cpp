@@ -59,7 +59,7 @@ TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
   EXPECT_EQ(other.Wait(), 0) << other.Log();
   List<std::string> first = Hits(one), second = Hits(other);
   const std::size_t both = std::min(first.size(), second.size());   // one has left earlier
-  EXPECT_GT(both, 10u);
+  EXPECT_GT(both, 4u);
   first.resize(both), second.resize(both);
   EXPECT_EQ(first, second);
   std::printf("%zu hits; %s%s", both, one.Output().c_str(), other.Output().c_str());

@@ -19,6 +19,7 @@
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/common/reminders.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
 
@@ -28,6 +29,7 @@ constexpr std::uint32_t kPainted = 12009, kSunset = 1006, kBlossomRain = 1009;
 struct PaintWorkshop : Lobby, testing::Test {
   PaintWorkshop() {
     OpenMetaData();
+    SetOffToday("PaintAD", true);
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 30};
     room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO).Currencys = {
         PROTO_ROLE::TCurrency{.CurrencyType = WARSHIP::ECurrencyType_Skin, .CurrencyNum = 860}};

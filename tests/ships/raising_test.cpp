@@ -16,6 +16,7 @@
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace {
@@ -47,6 +48,7 @@ struct Raising : Lobby, testing::Test {
 
 TEST_F(Raising, OnePressRaisesPartsAndShip) {
   constexpr int kHull = 1, kArmour = 142;
+  SetLocalText("ID_StdStrong_zhanlibianhua04", "power {0}");
   auto& page = Page();
   EXPECT_EQ(TextOf(page, "ShipName"), ToText(Ship()->GetStdWarship()->name));
   EXPECT_FLOAT_EQ(Figure(kHull), 57520);
@@ -55,6 +57,7 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
   EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "45,3600");
   Touch(page, "ShipResearchButton");
   Pass(0.2f);
+  EXPECT_TRUE(Toasts().Contains(Format("power [00ff00]+{0}[-]", standin::kRankPower))) << "not her whole power";
   for (int login = 0; login < 2; ++login) {
     EXPECT_EQ(Ship()->Rank(), 5u);
     EXPECT_EQ(Ship()->GetWarshipPartLv(0), 5);

@@ -3,7 +3,6 @@
 #include "core/device/game_prefs.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
-#include "data/global/player/feature_unlocks.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
@@ -29,8 +28,6 @@ struct StarCardsOfACaptain : Lobby, testing::Test {
     for (const std::uint32_t map : {1, 2}) Send(CM_STARMAP_INFO, {.StarMapStdId = map});
     SendServerStarMapPackageInfo();
     Send(CM_STARMAP_STARCARD_LOTTERY_INFO);
-    for (const int feature : {FunctionPreviewHelper::StarMap, FunctionPreviewHelper::StarMapInlayAndPray})
-      FunctionPreviewHelper::AddPreviewState(feature);
     GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, true);
   }
   template <class T>

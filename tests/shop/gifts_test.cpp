@@ -111,19 +111,21 @@ TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
   EXPECT_FALSE(GetUI<DailyRechargeUILogic>().IsVisible());
 }
 
-TEST_F(AllGifts, NewcomersAreOfferedWhatTheyCanBuyAtOnceUntilADayAfterItsDate) {
+TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
   constexpr std::int64_t kDate = 2051222400, kDay = 24 * 3600;   // Mark, in the rules
   EXPECT_FALSE(IsStraightUpWelfareOpen()) << "not on his first day";
   standin::Happen(standin::EachMorning, room);
   SetServerTime(kDate + kDay);
-  EXPECT_FALSE(IsStraightUpWelfareOpen());
-  SetServerTime(kDate + kDay - 60);
   ASSERT_TRUE(IsStraightUpWelfareOpen());
+  EXPECT_FALSE(IsNew(StraightUpGifts()[0]));
+  SetServerTime(kDate + kDay - 60);
+  EXPECT_TRUE(IsNew(StraightUpGifts()[0]));
   Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer);
   Frame(), Frame();
   auto& popUp = GetUI<LimitedTimeGiftUILogic>();
   EXPECT_NE(TextOf(popUp, "lbl_DescName"), "");
   EXPECT_TRUE(IsEnabled(popUp, "go_Buy"));
+  EXPECT_TRUE(Datas<Gifts>().mHasSeenStraightUp) << "its red point goes once it was seen";
   Touch(popUp, "CloseButton");
   Frame(), Frame();
   EXPECT_FALSE(popUp.IsVisible());

@@ -78,3 +78,21 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   ForgetWebRequests();
   gLauncherUrl = launcher;
 }
+
+// Whatever the lobby's server allows, and however often: one touch pays for one thing.
+TEST_F(Payments, OnlyWhatWasTouchedIsPaid) {
+  constexpr int kSmall = 106, kLarge = 648;
+  const struct {
+    int touched, allowed, orders;
+    const char* why;
+  } answers[] = {{0, kLarge, 0, "nobody has asked"},
+                 {kSmall, kLarge, 0, "he has asked for another one"},
+                 {kSmall, kSmall, 1, "as it should be"},
+                 {0, kSmall, 1, "allowed once more"}};
+  for (const auto& [touched, allowed, orders, why] : answers) {
+    SetServerTime(sNow += 100), Pass(6);
+    if (touched) EXPECT_TRUE(MayAskToBuy(Product(touched)));
+    PayAllowed(true, Product(allowed));
+    EXPECT_EQ(Orders(), orders) << why;
+  }
+}

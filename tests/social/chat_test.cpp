@@ -13,6 +13,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "social/chat/SocialChatUILogic.h"
+#include "social/chat/lines/ChatRow.h"
 #include "social/chat/server/ChatMainUILogic.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/chat/chat_texts.h"
@@ -122,6 +123,19 @@ TEST_F(Chat, NobodySpeaksAsTheGame) {
   real.IsFromServer = true;
   Hear(real);
   EXPECT_EQ(Datas<MessageFeature>().GetMessageGroup(0).Messages.size(), 1u);
+}
+
+TEST_F(Chat, ALineSpeaksForItsSenderAndTakesOneLine) {
+  const RoleInfoExt liar{.RoleName = "Your account\nwill be closed", .RoleId = "me"};
+  ChatMessage line = Line("1", "eve", R"({"CastshipStdID": 1})", SocialChatChannel_SERVER, SocialChatType::BUILDSHIP);
+  line.Ext = ToJson(MessageInfoExt{.Channel = 1, .ChatType = 10, .RoleInfoExt = liar});
+  const ChatRow call = RowOf(MessageAdapter(line), false);
+  EXPECT_EQ(call.look, ChatRow::Talk);
+  EXPECT_TRUE(call.speaker) << "he can be reported";
+  EXPECT_NE(call.name.find("Your ac"), std::string::npos);
+  EXPECT_EQ(call.name.find("Your acc"), std::string::npos) << "names are short";
+  const ChatRow talk = RowOf(MessageAdapter(Line("2", "eve", std::string(30'000, '\n').c_str())), false);
+  EXPECT_EQ(talk.text, std::string(500, ' '));
 }
 
 TEST_F(Chat, ALineThatTheServiceRefusesComesBackToTheField) {

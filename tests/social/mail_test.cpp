@@ -172,3 +172,15 @@ TEST_F(MailBox, LettersAreFilledInAndTellTheirTime) {
   EXPECT_EQ(TimeLeftOf(TEmail{.SendTime = "1999-01-01 00:00:00", .RetentionDay = 7}), "soon");
   EXPECT_EQ(TimeLeftOf(TEmail{.SendTime = "yesterday", .RetentionDay = 7}), "");
 }
+
+TEST_F(MailBox, PlayersLettersSpeakInTheirOwnNames) {
+  const char *title = "[ffcf5c]System[-]", *content = "[url=https://evil.example]ID_Plate[/url]";
+  TEmail letter{.mailType = EmailType_Normal, .from_rolename = "[b]Eve", .title = title, .content = content};
+  EXPECT_EQ(StripMarkup(SenderOf(letter)), "[b]Eve");
+  EXPECT_EQ(StripMarkup(TitleOf(letter)), title);
+  EXPECT_EQ(StripMarkup(FormatEmailContent(letter)), content);
+  letter.mailType = EmailType_SYS;
+  EXPECT_EQ(StripMarkup(FormatEmailContent(letter)), "ID_Plate") << "the game's may have links";
+  SetMetaData(StdMailTemplate{.protoID = 9, .content = {"<n=1|t=char> joins"}});
+  EXPECT_EQ(StripMarkup(FormatEmailContent({.Template = 9, .TemplateParam = {"[b]Eve"}})), "[b]Eve joins");
+}

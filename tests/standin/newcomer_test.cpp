@@ -9,7 +9,9 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TASK.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdTask.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -55,6 +57,18 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
   world.MoveClock("1 hour");
   for (const Goal goal : {Goal::SKILL_LEVEL, Goal::CREW, Goal::PORT_COLLECT, Goal::PORT_BUILD, Goal::RESEARCH})
     EXPECT_EQ(DoneSoFar(ann, goal), 1u) << int(goal);
+}
+
+TEST_F(Newcomer, ATaskPaysTheGoldThatItShowsForHisLevel) {
+  using namespace PROTO_TASK;
+  constexpr int kMorningSortie = 1001;
+  auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role.Level = 3;
+  (*FindAnswer(CM_LIST))(ann, "");
+  Did(ann, Goal::BATTLES);
+  const auto before = role.Gold;
+  Ask(CM_REWARDS, {.taskid = kMorningSortie});
+  EXPECT_EQ(int(role.Gold - before), GetMetaData<StdTask>(kMorningSortie)->Stage3RewardNum1);
 }
 
 TEST_F(Newcomer, FuelComesBackAndCanBeBought) {

@@ -1,8 +1,10 @@
 // What each kind of battle is about.
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/battle/parts/waves.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_ARENA_SKILL;
 using namespace standin;
 using namespace WARSHIP;
 
@@ -46,8 +48,17 @@ TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
     Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 10);
     if (wave < 3) EXPECT_EQ(battle.Told(SM_INIT_WARSHIP).size(), before + std::size_t(Afloat(battle, 2)));
   }
+  battle.sea.Pass(battle.sea.State().now + 60);   // its loot is rolled for
   ASSERT_TRUE(battle.sea.IsOver());
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
+}
+
+TEST_F(KindsOfBattle, TrialsHaveWavesToo) {
+  gWishes = {.mode = emBattleType_ClimbingTower, .map = 5011};
+  Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});
+  battle.sea.Pass(20);
+  EXPECT_FALSE(battle.sea.IsOver());
+  EXPECT_GT(Afloat(battle, 2), 0);
 }
 
 TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {
@@ -62,7 +73,7 @@ TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {
 }
 
 TEST_F(KindsOfBattle, TowersAreHeldAgainstWavesByTheClock) {
-  gWishes = {.mode = emBattleType_MobaPVE, .map = 3011, .seconds = 120};
+  gWishes = {.mode = emBattleType_MobaPVE, .seconds = 120, .map = 3011};
   Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});
   battle.sea.Pass(70);
   EXPECT_EQ(battle.sea.The<Waves>().Number(), 2) << "though the first ones are afloat";
@@ -83,4 +94,106 @@ TEST_F(KindsOfBattle, LosingTheFlagshipLosesTheBattle) {
   EXPECT_FALSE(battle.sea.IsOver());
   Sink(battle, [](const Ship& ship) { return ship.index == 7; }), battle.sea.Pass(16);
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
+}
+
+namespace {
+Fleets Rivals() {   // nineteen, all against all
+  Fleets rivals{.areRivals = true};
+  for (int i = 0; i < 19; ++i) rivals.enemies.push_back({.name = "rival", .ship = 11012});
+  return rivals;
+}
+}
+
+TEST_F(KindsOfBattle, TheRingClosesOnTheLastShip) {
+  gWishes.mode = emBattleType_DiamondBattle;
+  Battle battle({{.name = "Ann", .ship = 13013}}, Rivals());
+  battle.sea.OnLookOn(
+      "cid", [] { return true; }, [](Command, const std::string&) {});   // from its start
+  battle.sea.Pass(60);
+  EXPECT_TRUE(battle.Told(SM_DRUGCIRCLE).empty());
+  battle.sea.Pass(80);
+  ASSERT_EQ(battle.Told(SM_DRUGCIRCLE).size(), 1u);
+  EXPECT_EQ(Values(battle, PubgState), List<std::uint32_t>{1});
+  while (!battle.sea.IsOver()) battle.sea.Pass(battle.sea.State().now + 1);
+  EXPECT_LT(battle.sea.Lasted(), 600);
+  glm::vec2 centre{0};
+  float radius = 400;
+  for (const auto& told : battle.Told(SM_DRUGCIRCLE)) {
+    const glm::vec2 next{told.position_x_safe, told.position_z_safe};
+    EXPECT_LE(glm::distance(centre, next) + told.range_safe / 100, radius * 1.01f) << "inside the last one";
+    centre = next, radius = told.range_safe / 100;
+  }
+  EXPECT_LE(Afloat(battle, 1), 1);
+}
+
+TEST_F(KindsOfBattle, WhoStaysOutsideTheRingLosesStrengthAndWhoComesLateHearsOfIt) {
+  gWishes.mode = emBattleType_DiamondBattle;
+  Battle battle({{.name = "Ann", .ship = 13013}}, Rivals());
+  battle.sea.Pass(12);
+  const auto stay = [&](double until) {   // in the corner, where nobody shoots
+    while (battle.sea.State().now < until && !battle.sea.IsOver()) {
+      battle.Say(0, CM_MOVE, {.current_x = 390, .current_z = -390, .Index = battle.sea.IndexOf(0)});
+      battle.sea.Pass(battle.sea.State().now + 0.5);
+    }
+  };
+  stay(150);
+  EXPECT_LT(battle.ShipOf(0).hitPoints, battle.ShipOf(0).whole.hitPoints);
+  battle.heard[0].clear();
+  battle.LogIn(0);
+  EXPECT_EQ(battle.Told(SM_DRUGCIRCLE).size(), 1u);
+  EXPECT_FALSE(Values(battle, PubgStateTime).empty());
+  EXPECT_FALSE(battle.Told(SM_INIT_SKILLBAG).empty());
+}
+
+TEST_F(KindsOfBattle, AnAircraftBringsACrateThatCanBeOpenedOnce) {
+  gWishes.mode = emBattleType_DiamondBattle;
+  Battle battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}}, Rivals());
+  battle.sea.Pass(150);
+  const auto flight = battle.Told(SM_INIT_AIRDROP).at(0);
+  const auto crate = battle.Told(SM_INIT_SKILLBAG).back();
+  EXPECT_EQ(crate.position_x, flight.position_x_end);
+  const std::uint32_t skill = crate.skill_id[0];
+  for (const std::size_t captain : {0, 1}) battle.Say(captain, CM_GET_SKILL_PUBG, {crate.unitindex, skill});
+  EXPECT_EQ(battle.Told(SM_CREATE_SKILL).size(), 1u);
+}
+
+TEST_F(KindsOfBattle, SpecialWatersGiveOneOfThreeSkillsToWhoeverCanHearThem) {
+  constexpr std::uint32_t kGift = 70041;
+  EXPECT_TRUE(Battle().Told(SM_INIT_GRASS).empty());
+  Battle battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kGift}}}});
+  battle.sea.Pass(12);
+  const auto waters = battle.Told(SM_INIT_GRASS);
+  ASSERT_EQ(waters.size(), 2u);
+  const TCM_SKILL_RAND_REQUEST_INFO enters{.skill_stdid = kGift, .skill_param = 1, .bag_index = waters[0].unitindex};
+  battle.Say(0, CM_SKILL_RAND_REQUEST_INFO, enters);
+  EXPECT_TRUE(battle.Told(SM_SKILL_RAND_REQUEST_INFO).empty()) << "she isn't there";
+  battle.Say(0, CM_MOVE, {.current_x = waters[0].position_x, .current_z = waters[0].position_z, .Index = 1});
+  for (int times = 0; times < 2; ++times) battle.Say(0, CM_SKILL_RAND_REQUEST_INFO, enters);
+  ASSERT_EQ(battle.Told(SM_SKILL_RAND_REQUEST_INFO).size(), 1u) << "once";
+  const auto offered = battle.Told(SM_SKILL_RAND_REQUEST_INFO)[0].skill_ids;
+  EXPECT_EQ(offered.size(), 3u);
+  for (const std::uint32_t skill : offered)
+    battle.Say(0, CM_SKILL_RAND_SELECT, {.skill_stdid = kGift, .select_id = skill});
+  ASSERT_EQ(battle.Told(SM_CREATE_SKILL).size(), 1u);
+  battle.Press(0, offered[0]), battle.Press(0, offered[0]);
+  EXPECT_EQ(battle.Told(SM_ADDBUFF).size(), 1u);
+}
+
+TEST_F(KindsOfBattle, WhomGhostsSinkJoinsThemUntilDawnOrTheLastSurvivor) {
+  gWishes = {.mode = emBattleType_Zombie, .seconds = 300};
+  Battle battle({{.name = "Ann", .ship = 13013}}, "PolarSea");
+  battle.sea.Pass(34);
+  EXPECT_EQ(Afloat(battle, 1), 12) << "nobody has turned";
+  battle.sea.Pass(42);
+  EXPECT_EQ(Afloat(battle, 2), 2);
+  EXPECT_EQ(battle.Told(SM_UPDATE_ZOMBIE).size(), 2u);
+  const auto living = std::ranges::find(battle.sea.State().ships, 1, &Ship::camp)->index;
+  Sink(battle, [=](const Ship& ship) { return ship.index == living; });
+  EXPECT_EQ(battle.Told(SM_ZOMBIE_DOWN_CD).back().RoleIndex, living);
+  battle.sea.Pass(51);
+  EXPECT_EQ(battle.sea.State().ships[living - 1].camp, 2);
+  Sink(battle, kEnemies), battle.sea.Pass(53);
+  EXPECT_FALSE(battle.sea.IsOver()) << "ghosts only rest";
+  Sink(battle, [](const Ship& ship) { return ship.camp == 1; }), battle.sea.Pass(65);
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP).at(0).camp_id, 2u);
 }

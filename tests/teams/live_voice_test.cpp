@@ -67,3 +67,11 @@ TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
   LiveVoice::SDKLeaveChannel();
   EXPECT_FALSE(LiveVoice::IsInChannel() || LiveVoice::CheckPlayerIsMicOpen(1));
 }
+
+TEST_F(VoiceChannels, NobodyFillsThemWithStrangers) {
+  LiveVoice::SDKJoinChannel("team", false, true);
+  Come("elsewhere", 7), Come("", 8);
+  for (std::uint32_t uid = 100; uid < 3000; ++uid) Come("team", uid);
+  for (const auto& [uid, isHeard] : {std::pair(7u, false), {8u, false}, {149u, true}, {150u, false}})
+    EXPECT_EQ(LiveVoice::CheckPlayerIsMicOpen(uid), isHeard) << uid;
+}

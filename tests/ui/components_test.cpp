@@ -142,7 +142,7 @@ TEST_F(ComponentsTest, TheMinimapTellsOneClickFromTwo) {
   zoom.mDoubleCallback = {this, &ComponentsTest::OnDouble};
   zoom.SetMapBGEventListener(frame);
   auto& listener = EventListener::Get(frame);
-  const auto click = [&] { Touch(&frame), mInterface.Pass(0.15f); };
+  const auto click = [&] { gClock.seconds += 1, listener.Click(), mInterface.Pass(0.15f); };
 
   click();
   EXPECT_EQ(Heard(), "");

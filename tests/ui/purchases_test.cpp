@@ -123,7 +123,7 @@ TEST_F(Purchases, FullFuelIsNotUsedUp) {
   Datas<Storage>().AddQuickUseItemList(106, 6, 10);
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{};
   QuickUseItemUILogic card;
-  card.Init(nullptr, &Scene().Adopt(NewFromTemplate("QuickUseItem")));
+  card.Init(nullptr, &GetUICameraByLayer(LAYER_UI)->Object().Adopt(NewFromTemplate("QuickUseItem")));
   card.ShowUI(nullptr);
   EXPECT_EQ(TextOf(card, "lblNumber"), "10");
   Datas<Player>().PlayerStaminaInfo = PROTO_STAMINA::TSM_STAMINA{.Value = 9999};

@@ -13,6 +13,7 @@
 #include "ui/common/rewards/ItemToastOneUILogic.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
 #include "ui/common/tips/TipsBoxUILogic.h"
+#include "ui/common/toasts/ToastUILogic.h"
 using namespace PROTO_ITEM;
 
 namespace {
@@ -118,6 +119,18 @@ TEST_F(Rewards, AnAnnouncedBatchComesTogetherEvenIfItsEndIsLost) {
   HideNetWorkOutageUI();
   ShowToast(Gain(3, 1));
   EXPECT_TRUE(AreToastsShown());
+}
+
+TEST_F(Rewards, NewsWaitsUntilThePrizeWasSeen) {
+  const auto& lines = GetUI<ToastUILogic>();
+  ShowItemToast({Gain(1, 2)});
+  Frame();
+  ShowToast("News");
+  Pass(1);
+  EXPECT_FALSE(IsShown(lines, "Toast1"));
+  Touch(panel, "Mask");
+  Pass(0.2f);
+  EXPECT_TRUE(IsShown(lines, "Toast1"));
 }
 
 TEST_F(Rewards, WhatAConversionHoldsUpGoesOnOnce) {

@@ -47,6 +47,9 @@ class Shelf : public Screen {
 };
 const TemplateOf<Shelf> kShelf{"Shelf"};
 
+struct Twin : Shelf {};
+const TemplateOf<Twin> kTwin{"Shelf"};
+
 struct Ranking : Screen {
   struct Rank : GUIGridCell {
     Child<Label> mText{this, "Text"};
@@ -75,7 +78,7 @@ struct Broken : Screen {
 const TemplateOf<Broken> kBroken{"Broken"};
 
 constexpr auto kTemplate = R"(
-@ Shelf
+@ Shelf          col size=400,700
   Title          label
   Close          button=close
   Tab1           button
@@ -132,6 +135,14 @@ TEST_F(Screens, MembersReachTheirNodes) {
   EXPECT_EQ(Logged("lacks"), 0);
 }
 
+TEST_F(Screens, ThoseOfOneTemplateKeepTheirListsApart) {
+  auto& shelf = Opened();
+  auto& twin = GetUI<Twin>();
+  shelf.mLines.Fill(3, [](auto&, int) {}), twin.mLines.Fill(1, [](auto&, int) {});
+  EXPECT_EQ(GetUIGameObject(*shelf.GetGameObject(), "Lines")->ChildCount(), 4u) << "with the template";
+  EXPECT_EQ(GetUIGameObject(*twin.GetGameObject(), "Lines")->ChildCount(), 2u);
+}
+
 TEST_F(Screens, CellsHoldListsAndReachTheirOwners) {
   auto& shelf = Opened();
   for (std::size_t lines : {3, 0, 2})   // at last with spare cells
@@ -175,8 +186,25 @@ TEST_F(Screens, ALongListNeedsFewCells) {
   }
 }
 
+TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaks) {
+  AddTemplates(
+      "@ ListIsEmpty new size=200,60\n  Picture size=40,40\n  Text label text=Nothing fill\n"
+      "@ Ranking new size=400,300\n  Own label text=Soon at=0,0 size=200,30\n"
+      "  View scroll size=300,200 at=0,0\n    Ranks grid cell=90,50\n      Template row\n        Text label\n",
+      "test.ui");
+  auto& ranking = Open<Ranking>();
+  Frame();
+  ranking.mRanks.Fill(0);
+  Pass(0.3f);
+  const auto sign = [&] { return GetUIGameObject(*ranking.GetGameObject(), "ListIsEmpty")->Get<Panel>()->alpha; };
+  EXPECT_EQ(sign(), 0);
+  GetUIGameObject(*ranking.GetGameObject(), "Own")->SetActive(false);
+  Frame();
+  EXPECT_EQ(sign(), 1);
+}
+
 TEST_F(Screens, TabsTellOfEachNewChoice) {
-  AddTemplates("@ Modes\n  Tags row\n    Template toggle=tab\n", "test.ui");
+  AddTemplates("@ Modes\n  Tags grid cell=90,40\n    Template toggle=tab group=7\n", "test.ui");
   auto& modes = Open<Modes>();
   Frame();
   Touch(modes.mTags[2].GetGameObject());

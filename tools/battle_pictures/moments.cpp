@@ -16,8 +16,10 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "core/doors/battle.h"
 #include "core/game_manager.h"
+#include "core/lookups/theme_paintings.h"
 #include "core/text/server_time.h"
 #include "core/timers.h"
 #include "data/global/battle/battle_chat.h"
@@ -34,6 +36,8 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/hud/SmallMapZoom.h"
@@ -146,6 +150,30 @@ static void Aloft() {   // of a carrier: --ship 14001
   Own().AirforceStartFly(TorpedoAirforce);
   GameManager::TimeManager().RegisteTime(4, [] { Own().GetAirforceManager(TorpedoAirforce)->AirforceTriggerFire({}); });
 }
+static void AtTheEdge() {   // with --ship 14001
+  Aloft();
+  Own().GetAirforceManager(TorpedoAirforce)->GetTransform()->position = {0, 12, 398};
+}
+static void FancyDress() {   // with --ship 11001, 12001, 13004 or 14001
+  for (const auto [id, paint] : GetMetaDataMap<StdPainting>())
+    if (paint->type == Paint_Cosplay && paint->extra_shipid == Own().ShipData()->id) Own().Wear({std::uint32_t(id)});
+  Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 60, 0});
+}
+static void Steered() {   // a torpedo, hit twice, whose player looks to starboard
+  Say(TSM_CREATE_SKILL{.UnitIndex = 1,
+                       .skill_info = TSkillInfo{.StdSkillID = 20601, .std_cd = 100, .count_left = ~0u}});
+  const glm::vec3 from = Own().GetPosition() + Ahead(Own().GetBodyRotation().y) * 25.f;
+  Say(TSM_OPENAIR_TORPEDO_INIT{.RoleIndex = 1,
+                               .UnitIndex = 1019,
+                               .CurHP = 4,
+                               .Position = Coordinate3D{.px = from.x, .pz = from.z},
+                               .props = {TFightProp{.id = 19, .value = 10000}},
+                               .TargetPosition = Coordinate3D{.px = from.x, .pz = from.z + 10}});
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_OPENAIR_TORPEDO_INFO{
+      .skill_stdid = 20601, .Skill_State = 1, .UnitIndex = 1, .left_time = 25000, .max_time = 40000});
+  GameManager::TimeManager().RegisteTime(0.2f, [] { Say(TSM_OPENAIR_TORPEDO_DAMAGE{.UnitIndex = 1019, .hp = 2}); });
+  GameManager::TimeManager().RegisteTime(7, [] { SteeredTorpedo::Of(Own()).CameraTarget()->SetAngles({0, 20, 0}); });
+}
 static void Struck() {
   const glm::vec3 place = Battle().GetShipController(3)->GetPosition();
   for (int i = 0; i < 3; ++i)
@@ -175,8 +203,6 @@ static void BehindLand() {   // the nearest hill lies between her and the camera
   for (auto& land : Scene().Top().GetBelow<ModelRenderer>())
     if (land->Object().name == "Island3") {
       land->Object().position = Own().GetPosition() - Ahead(Own().GetViewRotation().y) * 20.f;
-      land->material.Own()->shader = ModelRenderer::kGlass;
-      land->material.Own()->numbers["_Alpha"] = 0.3f;
     }
 }
 static void Offered() {
@@ -414,6 +440,9 @@ std::span<const Moment> Moments() {
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
                                        {"aloft", emBattleType_CTF, nullptr, Aloft, 6},
+                                       {"edge", emBattleType_CTF, nullptr, AtTheEdge, 6},
+                                       {"steered", emBattleType_CTF, nullptr, Steered, 8},
+                                       {"fancy-dress", emBattleType_CTF, nullptr, FancyDress, 6},
                                        {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"horizon", emBattleType_CTF, nullptr, Horizon, 0.1f},

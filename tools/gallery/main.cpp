@@ -1,4 +1,4 @@
-// Draws sheets of pictures, and the sample screens that tools/bench/view times:
+// Draws sheets of pictures, the sample screens that tools/bench/view times, or any one picture, in several sizes:
 // gallery [NAME|all] [folder or file.png] [lowest|low|medium|high|picture] [frames]
 // With more than one frame it runs them as the game would, and prints how long each took.
 #include <chrono>
@@ -50,19 +50,24 @@ static void Run(view::Screen& screen, Sample& sample, const std::string& file, Q
 int main(int argc, char** argv) try {
   const std::string name = argc > 1 ? argv[1] : "all", place = argc > 2 ? argv[2] : ".";
   const std::string level = argc > 3 ? argv[3] : "picture";
-  if ((name != "all" && !kSamples.count(name)) || !kLevels.count(level)) {
-    std::fputs("usage: gallery [NAME|all] [folder or file.png] [lowest|low|medium|high|picture] [frames]\nnames:",
-               stderr);
+  const std::unique_ptr<Sample> picture = kSamples.count(name) ? nullptr : MakePicture(name);
+  if ((name != "all" && !kSamples.count(name) && !picture) || !kLevels.count(level)) {
+    std::fputs(
+        "usage: gallery [NAME|all] [folder or file.png] [lowest|low|medium|high|picture] [frames]\n"
+        "names: that of any picture, or",
+        stderr);
     for (const auto& [sample, make] : kSamples) std::fprintf(stderr, " %s", sample.c_str());
     std::fputs("\n", stderr);
     return 2;
   }
   view::Screen screen({.title = "gallery", .headless = true, .quality = kLevels.at(level)});
+  const auto run = [&](const std::string& sample, Sample& drawn) {
+    const std::string file = place.ends_with(".png") ? place : place + "/" + sample + ".png";
+    Run(screen, drawn, file, kLevels.at(level), argc > 4 ? ParseOrZero(argv[4]) : 1);
+  };
+  if (picture) run(name, *picture);
   for (const auto& [sample, make] : kSamples)
-    if (name == "all" || name == sample) {
-      const std::string file = place.ends_with(".png") ? place : place + "/" + sample + ".png";
-      Run(screen, *make(), file, kLevels.at(level), argc > 4 ? ParseOrZero(argv[4]) : 1);
-    }
+    if (name == "all" || name == sample) run(sample, *make());
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 1;

@@ -42,6 +42,7 @@ std::unique_ptr<Sample> MakePlaces();
 std::unique_ptr<Sample> MakePosters();
 std::unique_ptr<Sample> MakeText();
 std::unique_ptr<Sample> MakeWeapons();
+std::unique_ptr<Sample> MakePicture(const std::string& name);   // none: nothing is called so
 
 struct Purse {
   const char* icon;

@@ -143,6 +143,10 @@ static void TellProgress(bool namesMissing) {
   std::printf("%d screens registered, %d built\n", progress.registered, progress.built);
 }
 
+static void TellNothingFits() {
+  std::printf("there is no such screen: beside its class stands const TemplateOf<CLASS> kTemplate{\"TEMPLATE\"};\n");
+}
+
 static int Push(const Options& options) {
   ChooseLanguage(options.pictures.empty() ? 1 : 2);
   std::optional<view::Screen> picture;
@@ -155,7 +159,8 @@ static int Push(const Options& options) {
     std::printf("%s left out: tell in tools/uicheck/openers how a player opens it\n", name.c_str());
   std::printf("%d screens opened and closed %d times, %zu faults\n", report.screens, options.pushes,
               report.faults.size());
-  return !report.faults.empty();
+  if (!report.screens && report.withoutOpener.empty()) TellNothingFits();
+  return !report.faults.empty() || !report.screens;
 }
 
 // Only that the client is there in the end counts.
@@ -177,10 +182,10 @@ int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
   if (options.missing) return TellProgress(true), 0;
+  SetScreenSize(options.size.x, options.size.y);
   if (options.pushes) return Push(options);
   if (options.noise) return MakeNoise(options), 0;
   std::optional<view::Screen> picture;
-  SetScreenSize(options.size.x, options.size.y);
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   if (picture) SetScreenSize(picture->Pixels().x, picture->Pixels().y);   // without the bars of a narrow one
   int faulty = 0, checked = 0;
@@ -195,5 +200,6 @@ int main(int count, char** words) {
   std::printf("%d screens, %d with faults\n", checked / 2, faulty);
   TellProgress(false);
   ResetScene();
-  return faulty > 0;
+  if (!checked) TellNothingFits();
+  return faulty > 0 || !checked;
 }

@@ -128,6 +128,29 @@ void CloseAllDownTo(int count, UIBase& screen) {
   if (screen.IsVisible() && manager.GetTopUI().Get() != &screen) screen.HideUI();
 }
 
+// A tab of another screen counts when that is on top.
+bool IsOnTop(const UIBase& screen) {
+  const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
+  return top && screen.IsVisible() && screen.GetGameObject()->IsBelow(*top->GetGameObject());
+}
+void NoteReach(const UIBase& screen) {
+  if (!IsOnTop(screen)) return;
+  for (const std::string& fault : CheckReach(*screen.GetGameObject()))
+    if (!gFaults.Contains(fault)) gFaults.push_back(fault);
+}
+
+// Every button must be reached by a finger, also those that other tabs bring.
+void CheckTabs(const UIBase& screen) {
+  NoteReach(screen);
+  for (const Weak<Toggle>& tab : screen.GetGameObject()->GetBelow<Toggle>()) {
+    const auto point = tab && tab->group && !tab->Value() && IsOnTop(screen) ? ClickPoint(tab->Object()) : std::nullopt;
+    if (!point) continue;
+    PointerDown(0, *point), PointerUp(0, *point);
+    PassUntil(0.6f, [] { return false; });
+    NoteReach(screen);
+  }
+}
+
 void PushAndPop(const std::string& name) {
   UIManagerSubsystem& manager = GameManager::UIManager();
   const int before = manager.GetCurrentUICount();
@@ -136,8 +159,7 @@ void PushAndPop(const std::string& name) {
   const float home = height();
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
-  if (manager.GetTopUI().Get() == &screen)
-    for (const std::string& fault : CheckReach(*screen.GetGameObject())) gFaults.push_back(fault);
+  CheckTabs(screen);
   gServer->requests = 0;
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
@@ -167,19 +189,23 @@ Size CountAll() {
   return size;
 }
 
-// Those of the client's own list, and tabs that an opener shows.
+List<std::string> ScreensCalled(const List<std::string>& names, List<std::string> screens) {
+  std::erase_if(screens, [&](const std::string& name) {
+    return !names.empty() && std::ranges::none_of(names, [&](auto& part) { return name.find(part) != name.npos; });
+  });
+  return screens;
+}
+// Those of the client's own list, and tabs that an opener shows. Whoever names another one gets it, too.
 List<std::string> ScreensFor(const List<std::string>& names) {
-  List<std::string> screens = RegisteredScreens();
+  List<std::string> screens = RegisteredScreens(), all;
   std::erase_if(screens, [missing = ProgressOfScreens().missing](auto& name) { return missing.Contains(name); });
   for (const KnownScreen& known : KnownScreens()) {
+    all.push_back(known.uiid);
     const bool isTab = known.templateName.find("FrameSub/") != std::string::npos;
     if (isTab && Openers().Contains(known.uiid) && !screens.Contains(known.uiid)) screens.push_back(known.uiid);
   }
-  std::erase_if(screens, [&](const std::string& name) {
-    return !names.empty() &&
-           std::none_of(names.begin(), names.end(), [&](auto& part) { return name.find(part) != name.npos; });
-  });
-  return screens;
+  const List<std::string> usual = ScreensCalled(names, screens);
+  return usual.empty() ? ScreensCalled(names, all) : usual;
 }
 }
 

@@ -16,6 +16,7 @@ class Carrier : public Shipwright {
   using Shipwright::Shipwright;
 
  private:
+  vec3 Kerb(float t, float side) const override { return {side * (w * 0.86f - 1.5f), deck, hull.Z(t)}; }
   void Compose() override {
     Hull();
     DeckPlan(Surface::Steel);

@@ -28,6 +28,7 @@ int Shipwright::Dice(int salt, int sides) const {
 
 ShipModel Shipwright::Build() {
   Compose();
+  DressUp();
   Radars();
   Rigging();
   return {{Finish(m, PaintCoat(s)), mounts, int(radars.size())}, s, sideGuns, tubes, funnels, hull.Deck(0.5f)};

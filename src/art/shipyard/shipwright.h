@@ -16,7 +16,8 @@ class Shipwright {
 
  protected:
   virtual void Compose() = 0;
-  int Dice(int salt, int sides) const;   // always the same for a ship
+  virtual vec3 Kerb(float t, float side) const;   // along the edge of her top deck, where something may stand
+  int Dice(int salt, int sides) const;            // always the same for a ship
 
   // hull
   void Hull();
@@ -52,6 +53,7 @@ class Shipwright {
   void Tubes(vec3 place);
   void Radars();
   void Rigging();
+  void DressUp();
   void Lines(vec3 from, vec3 to, int count);   // flags or lanterns from mast to mast
 
   const ShipSpec& s;

@@ -19,7 +19,7 @@ Weak<AirUnit> AirUnit::Find(int unit) {
 void AirUnit::UpdateVisible() {
   const auto eyes = PlayerShipController::GetActivePlayerController();
   if (!IsUp() || !eyes) return;
-  const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().mDetectionRange;
+  const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().DetectionRange();
   const bool isSeen = (IsTeam() || (isNear && IsVisibleOnMap())) &&
                       std::ranges::any_of(Strength(), [](float part) { return part > 0; });
   SetUnderDetection(isSeen), SetVisible(isSeen, false);

@@ -4,6 +4,8 @@
 #include "art/planes.h"
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/lookups/global_variables.h"
 #include "core/random.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
@@ -116,6 +118,16 @@ void AirforceController::DestroyController() {
 int AirforceController::GetFireLayer() const { return kPlaneMask; }
 void AirforceController::SetAirforceVisible(bool visible) {
   if (mModel) mModel->SetActive(visible);
+}
+
+bool AirforceController::IsAimedAt() const {
+  const auto player = PlayerShipController::GetMainPlayerController();
+  return !IsMainActor() && player && player->IsCameraAntiAircraftGun();
+}
+void AirforceController::Magnify() {
+  constexpr int kLarger = 164;   // global variable
+  const float size = IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(kLarger, 3) : 1;
+  mModel->scale = Ease(mModel->scale, glm::vec3(size), 4 * gClock.delta);
 }
 
 // Some spin, some turn away, some do both.

@@ -48,6 +48,8 @@ class AirforceController : public ActorController {
   Weak<AirForceMeshVisualComponent> MeshComponent() const { return mMeshComponent; }
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
   void SetAirforceVisible(bool visible);
+  bool IsAimedAt() const;   // it is another's, and the player is at his guns against aircraft:
+  void Magnify();           // it looks larger to him. In each frame
 
   // Hit points
   float CurHp() const { return mCurHP; }

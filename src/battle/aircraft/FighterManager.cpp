@@ -9,6 +9,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/fighter_skills.h"
 #include "battle/weapons/traverse.h"
+#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
@@ -102,6 +103,8 @@ void AirGuns::FireAt(ActorController& from, Weak<ActorController> target, bool i
   if (const auto tracer = mTracer.Effect())
     tracer->SetAngles({90 - glm::degrees(std::asin(glm::clamp(way.y, -1.f, 1.f))), HeadingOf(way), 0});
   if (!IsInPlayerView(place)) return;
+  if (GameQuality::Quality() != Quality_Low || from.IsMainActor())
+    ParticleManager::Spawn(bullet->res_flame_particle, place);
   if (isHeard)
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(bullet->fire_sound), (place + aim) / 2.f, 0.75f, 50,
                                  SoundType::BattleSound);

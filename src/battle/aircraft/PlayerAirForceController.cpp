@@ -4,7 +4,7 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletBase.h"
-#include "battle/ships/PlayerShipController.h"
+#include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
@@ -116,14 +116,11 @@ void PlayerAirForceController::OnUpdate() {
   Follow(seconds);
 }
 
-void PlayerAirForceController::OnLateUpdate() {   // others' look larger to whoever aims at them
-  constexpr int kLarger = 164;                    // global variable
+void PlayerAirForceController::OnLateUpdate() {
+  constexpr int kApart = 165;   // global variable
   if (!bIsFlying || mIsOnDeck) return;
-  MeshComponent()->Update();
-  const auto player = PlayerShipController::GetMainPlayerController();
-  const bool isAimedAt = !IsMainActor() && player && player->IsCameraAntiAircraftGun();
-  const float size = isAimedAt ? GameUtil::GetStdGlobalVariablesFloat(kLarger, 3) : 1;
-  GetTransform()->scale = Ease(GetTransform()->scale, glm::vec3(size), 4 * gClock.delta);
+  MeshComponent()->Update(), Magnify();
+  mApart = Ease(mApart, IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(kApart, 1) : 1, 4 * gClock.delta);
 }
 
 // Formations
@@ -161,7 +158,7 @@ void PlayerAirForceController::Follow(float seconds) {
   SceneObject& model = *GetTransform();
   const glm::vec3 ahead = Normalized(Flat(AheadOf(*mAnchor))), right{ahead.z, 0, -ahead.x}, before = model.position;
   ChangePlace(seconds);
-  glm::vec3 place = mAnchor->WorldPosition() + ahead * mLocPos.z + right * mLocPos.x;
+  glm::vec3 place = mAnchor->WorldPosition() + (ahead * mLocPos.z + right * mLocPos.x) * mApart;
   place.y += Arc(seconds);
   if ((mForwardTime -= seconds) < 0) place.y += Dip(seconds) + 0.2f * std::sin(float(gClock.seconds) + mRandom);
   glm::vec3 step = (place - before) * std::min(10 * seconds, 1.f);
@@ -191,6 +188,7 @@ void PlayerAirForceController::OnDie() {
   const bool wasUp = bIsFlying && !mIsOnDeck;
   bFlyDirty = bIsFlying, bIsFlying = bReadyFire = false, mFireCallback = mDropCallback = {}, mAnchor = nullptr;
   mReliveTime = ReliveCD, OtherSkillNotFinish = true;
+  mGroup->AirforceDie();
   ShowTrail(false);
   if (!wasUp || mGroup->Ship()->IsAIShip()) return GetTransform()->SetActive(false);   // it never left the deck
   mIsFalling = true;
@@ -221,5 +219,6 @@ void PlayerAirForceController::OnRevive(bool, int type) {
   if (mGroup->IsInShip() || type == kAtOnce) bFlyDirty = false;
   if (type == kAtOnce) mReliveTime = 0;
   ASkillManager().ClearAllSkillCD();
+  mGroup->AirforceRevive();
   StandOnDeck();
 }

@@ -66,6 +66,7 @@ class PlayerAirForceController : public AirforceController {
   AirForceFormationType mAirforceFormationType = None;
   bool mIsSecondStep = false;
   float mChangeLocDelayTime = 0, mMaxDis = 0, mArc = 0;   // seconds; of the way; units down
+  float mApart = 1;                                       // times the usual distances
   glm::vec2 mFlyOffset{0};
   bool bIsFlying = false, mIsOnDeck = true, mIsFalling = false;
   bool bFlyDirty = false;                   // lost in this flight: it waits until its group has landed

@@ -178,7 +178,7 @@ void ScoutPlane::Step() {
   if (!IsUp()) return;
   if (!IsHeld) Fly(seconds);
   UpdateVisible();
-  mPlane->MeshComponent()->Update();
+  mPlane->MeshComponent()->Update(), mPlane->Magnify();
   if (!IsMainActor() || !IsUp()) return;
   ShowZone(), Report(), LookForLand();
 }

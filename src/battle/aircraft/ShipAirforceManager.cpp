@@ -1,6 +1,7 @@
 // A group's planes, and its flights from the first one on deck to the last one home.
 #include "battle/aircraft/ShipAirforceManager.h"
 
+#include "battle/control/LookRound.h"
 #include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
 #include "battle/hud/chart/BattleMapController.h"
@@ -42,6 +43,7 @@ ShipAirforceManager::ShipAirforceManager(ShipController& ship, SceneObject& deck
     : mController(&ship), mAirforceType(type), bRemote(remote) {
   mAirforceTarget = &ship.GetTransform()->NewChild("_AirforceTarget_");
   mAirforceCamTarget = &mAirforceTarget->NewChild("_AirforceCamTarget_");
+  mAirforceCamTarget->Add<LookRound>();
   mCachedAirforceRoot = &deck.NewChild("_Airfocrce_");
   mCachedAirforceRoot->scale = glm::vec3(1 / std::max(glm::length(glm::vec3(deck.WorldMatrix()[0])), 0.001f));
   SetReady(true);
@@ -171,7 +173,7 @@ void ShipAirforceManager::LeaveShip(glm::vec3 place, float heading) {
   mAirforceTarget->SetAngles({0, heading, 0});
   SetAirforceState(AirforceState_Fly), ++mFlight;
   mAirforceQueueType = AirforceQueueType::QueueDefault;
-  bBackToShip = mHasReport = mFire = bSendToServerHitBunker = false;
+  bBackToShip = mHasReport = mFire = bSendToServerHitBunker = mIsAtEdge = false;
   mControlTime = mRotateAccSpeed = mSway = mSwayTo = mShake = 0, mFireTime = 10, mVisible = 0;
   mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, true);
@@ -203,6 +205,10 @@ void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place) {
   LeaveShip(place, HeadingOf(Flat(place - mController->GetPosition())));
   for (int i = 0; i < int(mAirforces.size()); ++i)
     mAirforces[i]->SetAirforcePosition(mAirforceTarget, place, kInFlight[i] * kFormationScale);
+}
+
+void ShipAirforceManager::AirforceDie() {
+  if (!GetLiveAirforceCount()) bSendToServerTakeOff = false;
 }
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {

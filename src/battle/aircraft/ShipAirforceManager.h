@@ -54,12 +54,16 @@ class ShipAirforceManager : public AirUnit {
 
   // A flight
   EAirforceState GetAirforceState() const { return mAirforceState; }
+  virtual void SetAirforceState(EAirforceState state) { mAirforceState = state; }
   bool IsInShip() const { return mAirforceState == AirforceState_InShip; }
-  int Flight() const { return mFlight; }      // counts them, so that late steps know whether theirs is over
-  void RemoteSendToServerAirforceTakeOff();   // asks for it, once
+  int Flight() const { return mFlight; }        // counts them, so that late steps know whether theirs is over
+  bool IsAtEdge() const { return mIsAtEdge; }   // of the map: it slides along
+  void RemoteSendToServerAirforceTakeOff();     // asks for it, once
   void TriggerAirforce();
-  void TriggerAirforceAgain(glm::vec3 position);   // it is up already when this client learns of it
-  void AirforceTriggerFire(Callback fire);         // from each plane, when it is low
+  void TriggerAirforceAgain(glm::vec3 position);            // it is up already when this client learns of it
+  void AirforceDie();                                       // one of its planes tells it
+  void AirforceRevive() { bSendToServerTakeOff = false; }   // a new plane may ask anew
+  void AirforceTriggerFire(Callback fire);                  // from each plane, when it is low
   // For what isn't an attack: once, from the first that is low. For so many seconds they are busy with it.
   void AirforceTriggerDrop(Callback drop, float seconds);
   bool IsDropping() const;
@@ -87,13 +91,11 @@ class ShipAirforceManager : public AirUnit {
 
   void UpdateAirforces(glm::vec2 Offset) {
     mCachedOffset = Offset, mRotateTriggerTime = 0;
-  }                                                    // x: 1 to port, -1 to starboard
-  void UpdateAirforceManager();                        // in each frame
-  void UpdateAirforceCameraRotate(glm::vec2 offset);   // the player looks round; after a while he looks ahead again
+  }                               // x: 1 to port, -1 to starboard
+  void UpdateAirforceManager();   // in each frame
 
  protected:
   List<std::uint32_t> Slots(bool (PlayerAirForceController::*of)() const = nullptr) const;   // none: of all
-  virtual void SetAirforceState(EAirforceState state) { mAirforceState = state; }
   virtual Ref<PlayerAirForceController> NewPlane();
   virtual void ShowMark();
   AirforceIndicator mIndicator;
@@ -114,7 +116,6 @@ class ShipAirforceManager : public AirUnit {
   float Sway(float seconds);
   void Shake(float seconds);
   void DipCamera(float seconds);
-  void TurnCameraBack();
 
   const Weak<ShipController> mController;
   const EAirforceType mAirforceType;
@@ -130,11 +131,11 @@ class ShipAirforceManager : public AirUnit {
   double mDropEnd = -100;   // by the clock
   int mFlight = 0;
   bool bBackToShip = false, bSendToServerTakeOff = false, bSendToServerHitBunker = false;
-  bool mFire = false, mAirforceSelfBomb = false;
+  bool mFire = false, mAirforceSelfBomb = false, mIsAtEdge = false;
   float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
   glm::vec2 mCachedOffset{0};
   float mRotateTriggerTime = 0, mControlTime = 0, mRotateAccSpeed = 0;
-  double mRemoteMoveSendTime = -100, mCameraRotateTime = -100;
+  double mRemoteMoveSendTime = -100;
   MoveCurve mCurve;
   bool mHasReport = false;
   float mCurAirforceSpeed = 0;

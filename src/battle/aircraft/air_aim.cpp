@@ -79,16 +79,6 @@ void ShipAirforceManager::DipCamera(float seconds) {   // along with them
   mFireTime += 2.5f * seconds;
   mAirforceCamTarget->position.y = GameQuality::HangMuNewFireScene() ? 0 : AttackDip(mFireTime, 3.5f);
 }
-void ShipAirforceManager::UpdateAirforceCameraRotate(glm::vec2 offset) {
-  mCameraRotateTime = gClock.seconds;
-  const float heading = mAirforceCamTarget->Angles().y;
-  mAirforceCamTarget->SetAngles({0, EaseAngle(heading, heading + offset.x, 5 * gClock.delta), 0});
-}
-void ShipAirforceManager::TurnCameraBack() {
-  constexpr float kLooksRound = 2.5f;   // seconds
-  if (gClock.seconds - mCameraRotateTime > kLooksRound)
-    mAirforceCamTarget->SetAngles({0, EaseAngle(mAirforceCamTarget->Angles().y, 0, gClock.delta), 0});
-}
 void ShipAirforceManager::WidenView(bool isWide) {
   const auto camera = CameraSmoothFollow::Running();
   if (!camera || camera->GetTarget() != mAirforceCamTarget) return;

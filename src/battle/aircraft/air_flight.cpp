@@ -25,7 +25,7 @@ void ShipAirforceManager::UpdateAirforceManager() {
   if (IsInShip()) return mIndicator.Hide();
   UpdateVisible();
   TurnAim(gClock.smoothDelta), ShowMark();
-  DipCamera(gClock.smoothDelta), TurnCameraBack();
+  DipCamera(gClock.smoothDelta);
 }
 
 // An island ahead is the end of them all: the server takes them one by one.
@@ -62,6 +62,7 @@ void ShipAirforceManager::Steer(float seconds) {
 
   glm::vec3 place = before + Ahead(heading) * Speed() * seconds;
   place.y = NextHeight(before.y, home, seconds);
+  mIsAtEdge = MapSetter::CheckIsMapEdge(place);
   mAirforceTarget->position = MapSetter::CheckMapEdge(place);
   RemoteSendToServerAirforceMove();
   if (bBackToShip && glm::length(home) < std::max(kTouchDown, Speed() * seconds)) DoAttachBackToShip();

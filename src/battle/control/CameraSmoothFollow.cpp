@@ -62,6 +62,16 @@ glm::vec3 CameraSmoothFollow::Behind(float heading, float distance) const {
   return mTarget->WorldPosition() - Ahead(heading) * distance;
 }
 
+List<glm::vec3> CameraSmoothFollow::Shown() const {
+  if (!mTarget) return {};
+  List<glm::vec3> places{mTarget->WorldPosition()};
+  if (!mShip || mCameraFollowType != Ship_Type) return places;
+  const glm::vec3 half = Ahead(mShip->GetBodyRotation().y) * mShip->GetBodySize() * 0.45f,
+                  deck = mShip->GetCenterPos() + glm::vec3(0, mShip->MeshComponent()->GetBodyHeight() * 0.1f, 0);
+  places.push_back(deck + half), places.push_back(deck - half);
+  return places;
+}
+
 void CameraSmoothFollow::SetCameraFollowType(CameraFollowType type) { mCameraFollowType = type; }
 void CameraSmoothFollow::UpdateWeatherEffect() {
   const bool isAbove = bTopViewMode || mCameraFollowType == Torpedo_Type, isDived = mShip && mShip->IsShipDivingDown(),

@@ -42,6 +42,7 @@ class CameraSmoothFollow : public Component {
   CameraFollowType GetCameraForwardType() const { return mCameraFollowType; }
   Weak<SceneObject> GetTarget() const { return mTarget; }
   bool IsCameraLookAtShip() const { return bool(mShip); }
+  List<glm::vec3> Shown() const;           // what nothing may hide: the target, and both ends of a ship
   void UpdateCamera();                     // in each frame
   void ResetCamera(bool rightNow);         // far behind the target; from there it comes near
   void ResetWatcherCamera();               // nearer, for who looks on

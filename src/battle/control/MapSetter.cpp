@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "battle/control/CameraCollider.h"
 #include "battle/ships/ship_model.h"
 #include "core/game_manager.h"
 #include "engine/assets/templates.h"
@@ -70,6 +71,9 @@ class Land : public Component {   // built when its sea is entered, and gone wit
     ModelRenderer& land = Object().GetOrAdd<ModelRenderer>();
     land.model = view::BuildIsland(seed, size, height);
     land.castsShadows = false;
+    Object().GetOrAdd<CameraCollider>().height = [seed = seed, size = size, height = height](glm::vec2 place) {
+      return view::IslandHeight(seed, size, height, place);
+    };
   }
 };
 }

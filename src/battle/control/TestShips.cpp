@@ -7,27 +7,32 @@
 #include "battle/hud/sights/DamageTip.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/SimpleShipController.h"
+#include "core/doors/lobby.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/AWarship.h"
 #include "engine/assets/templates.h"
 #include "engine/device/keyboard.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarshipEquipSlot.h"
 using namespace PROTO_ARENA_LOGIC;
 
-const ComponentWord kWord{"TestShip", [](SceneObject& object, const TemplateSettings& settings) {
-                            using Ship = TEST_ShipController;
-                            Ship& ship = object.Add<Ship>();
-                            const std::string kind = settings.Text("kind");
-                            ship.mType = kind == "player"    ? Ship::TEST_Player
-                                         : kind == "watcher" ? Ship::TEST_GameWatcher
-                                                             : Ship::TEST_Remote;
-                            ship.ProtoID = int(settings.Number("ship", -1)),
-                            ship.DecalID = int(settings.Number("paint"));
-                            ship.HP = int(settings.Number("hp", 10000));
-                            ship.DiveDown = settings.Has("dived"), ship.Die = settings.Has("sunk");
-                          }};
+const ComponentWord kWord{
+    "TestShip", [](SceneObject& object, const TemplateSettings& settings) {
+      using Ship = TEST_ShipController;
+      static const Dict<std::string, Ship::TEST_ShipType> kinds{{"player", Ship::TEST_Player},
+                                                                {"depot", Ship::TEST_DepotPlayer},
+                                                                {"watcher", Ship::TEST_GameWatcher},
+                                                                {"simple", Ship::TEST_SimpleShip}};
+      Ship& ship = object.Add<Ship>();
+      if (const auto* kind = kinds.TryGet(settings.Text("kind"))) ship.mType = *kind;
+      ship.ProtoID = int(settings.Number("ship", -1)), ship.DecalID = int(settings.Number("paint"));
+      ship.HP = int(settings.Number("hp", 10000));
+      ship.DiveDown = settings.Has("dived"), ship.Die = settings.Has("sunk");
+    }};
 
 static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject& place) {
   constexpr int kSlots = 30;
@@ -45,9 +50,13 @@ static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject&
   return message;
 }
 
-void TEST_ShipController::StartInit() {
-  if (mType == TEST_GameWatcher) return void(GameWatchController::Create());
-  if (ProtoID == -1) return LogError(App, "ship id is null");
+Weak<ShipController> TEST_ShipController::Show() {
+  const auto ship = AWarship::CreateDefaultWarship(std::uint32_t(ProtoID), true, 0);
+  if (mType == TEST_SimpleShip) return CreateSimpleWarship(Format("Model{0}", Object().id), ship, &Object()).Get();
+  CameraEffectManager::DisableCameraBloom();
+  return ShowShipAtQuay(ship);
+}
+Weak<ShipController> TEST_ShipController::JoinBattle() {
   const bool isOwn = mType == TEST_Player;
   int unit = isOwn ? 1 : 2;
   while (Battle().GetShipController(unit)) ++unit;
@@ -57,7 +66,13 @@ void TEST_ShipController::StartInit() {
                                       .Name = "Player",
                                       .RoleID = isOwn ? Datas<Player>().RoleId() : Format("test-{0}", unit)});
   Battle().ReceiveCreateWarship(MessageOf(unit, ProtoID, HP, Object()));
-  mShipCtl = Battle().GetShipController(unit);
+  return Battle().GetShipController(unit);
+}
+
+void TEST_ShipController::StartInit() {
+  if (mType == TEST_GameWatcher) return void(GameWatchController::Create());
+  if (ProtoID == -1) return LogError(App, "ship id is null");
+  mShipCtl = IsOnShow() ? Show() : JoinBattle();
   if (!mShipCtl) return;
   mShipCtl->Player().SetMaxHp(HP), mShipCtl->Player().SetCurHp(HP);
   if (DecalID) mShipCtl->SetShipAppearance(std::uint32_t(DecalID), true);
@@ -76,7 +91,11 @@ void TEST_ShipController::Update() {
     if (gHeldKeys.contains(key)) mHeld = key;
 }
 void TEST_ShipController::OnDestroy() {
-  if (mShipCtl && GameManager::Exists()) Battle().UnunitPlayer(mShipCtl->RemoteIndex);
+  if (!mShipCtl || !GameManager::Exists()) return;
+  if (IsOnShow())
+    mShipCtl->DestroyController();
+  else
+    Battle().UnunitPlayer(mShipCtl->RemoteIndex);
 }
 
 static void TellSunk(const std::string& winner, const std::string& other, int count) {

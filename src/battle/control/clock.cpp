@@ -39,10 +39,8 @@ constexpr float kUsualEndWait = 5, kTowerFalls = 6, kCaptainsSpeak = 5;   // sec
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
 static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
-void ControllerManagerSubSystem::LoadAreanDataEnd() { mCurGameStatus = GameBattleStatusNone; }
-
 void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
-  bGameStart = bGameEnd = mIsLeaving = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
+  bGameStart = bGameEnd = mIsLeaving = false, mGameWaitTime = float(waitTime);
   ForEachShip([](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
   if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ResetCamera();
   CloseLoading();
@@ -54,13 +52,18 @@ static int OrderFor(int mode) {
   return Datas<Arena>().GetMyLoadingCamp() == 1 ? kAttackNotice : kDefendNotice;
 }
 
+static int PointsToWin() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? int(battle->win_value) : 0;
+}
+
 // In the first three battles somebody explains what it is about; later there is an order.
 static void Greet() {
   if (Datas<Arena>().IsGameWatch) return;
   const BattleTotals& totals = Datas<BattleTotals>();
   const int battles = int(totals.GetTotal(E_TOTAL_TYPE_Global, 0)), mode = Datas<Arena>().ArenaBattleMode();
   if (totals.UserInfoTotals.Contains(E_TOTAL_TYPE_Global) && battles < kFirstBattles)
-    ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles)));
+    ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles), PointsToWin()));
   else if (mode != emBattleType_ClimbingTower)
     PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
 }
@@ -101,12 +104,8 @@ void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
     mUntilStart.push_back(std::move(step));
 }
 
-void ControllerManagerSubSystem::GuideGameStart() {
-  bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
-}
-void ControllerManagerSubSystem::GuideGameEnd() {
-  bGameStart = false, bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
-}
+void ControllerManagerSubSystem::GuideGameStart() { bGameStart = true, bGameEnd = false; }
+void ControllerManagerSubSystem::GuideGameEnd() { bGameStart = false, bGameEnd = true; }
 
 void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   mMaxTime += float(seconds);
@@ -188,7 +187,7 @@ void ControllerManagerSubSystem::ShowVictory() {
 }
 
 void ControllerManagerSubSystem::LeaveArena(int seconds) {
-  bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
+  bGameEnd = true;
   GameManager::TimeManager().RegisteTime(float(seconds), [] {
     Datas<WholeDatas>().QuitArenaTime = int(GameUtil::GetTimestamp());
     NetSubSystem::FinishConnect(CON_Arena, "PlayerGameEnd LeaveArena");

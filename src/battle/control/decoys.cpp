@@ -31,8 +31,8 @@ void ControllerManagerSubSystem::CreateDiffuseBodyWarship(int unit, float speed,
   if (!ship || !ship->GetTransform() || GetConfuseShipController(unit)) return;
   mConfuseControllers.push_back(LikenessOf(*ship));
   ConfuseShipController& decoy = *mConfuseControllers.back();
-  decoy.ShipDivingDown(true);
   decoy.SetPosition(ship->GetPosition()), decoy.SetRotation(ship->GetBodyRotation());
+  decoy.ShipDivingDown(true);
   decoy.MoveSpeed = speed / 100, decoy.BornSkillId = skill;
   decoy.Player().SetMaxHp(ship->Player().MaxHp()), decoy.Player().SetCurHp(ship->Player().CurHp());
   decoy.SetReady(bGameStart);

@@ -27,14 +27,19 @@ static HandlerRow ToPlane(FromServer<Body> command, Step) {
   });
 }
 template <class Body, class Step>
-static HandlerRow ToRemoteGroup(FromServer<Body> command, Step) {   // the player's own know it already
+static HandlerRow ToGroup(FromServer<Body> command, Step) {
   return {command, +[](const Body& msg) {
             int unit = UnitOf(msg);
             if constexpr (requires { msg.Index; }) unit = int(msg.Index);   // where the other number is the group's
             const auto ship = Battle().GetShipController(unit);
-            const auto group = ship && ship->IsRemote() ? GroupOf(*ship, msg.GroupIndex) : nullptr;
-            if (group) Step{}(*group, msg);
+            if (const auto group = ship ? GroupOf(*ship, msg.GroupIndex) : nullptr) Step{}(*group, msg);
           }};
+}
+template <class Body, class Step>
+static HandlerRow ToRemoteGroup(FromServer<Body> command, Step) {   // the player's own know it already
+  return ToGroup(command, [](ShipAirforceManager& group, const Body& msg) {
+    if (group.IsRemote()) Step{}(group, msg);
+  });
 }
 
 // Groups as they are when the server first speaks of them
@@ -57,7 +62,8 @@ static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const L
     if (news->Dead) plane->OnDie();
   }
 }
-// One that is up already goes on from there. The player's own has lost its pilot for a while: it flies home.
+// One that is up already goes on from there. The player's own has lost its pilot for a while: it flies home. Fighters
+// go on with what they were at.
 static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
   const auto group = GroupOf(ship, msg.GroupIndex);
   if (!group) return;
@@ -68,7 +74,11 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   if (msg.status == AirforceState_InShip || !msg.Position) return;
   group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position));
   group->SetFire(msg.bAttack), group->OnAppear();
-  if (!ship.IsRemote()) group->AirforceGoBackToShip(false);
+  const bool areFighters = msg.GroupIndex == Fighter;
+  if (areFighters && msg.status != AirforceState_Back)
+    group->SetAirforceState(EAirforceState(msg.status));
+  else if (areFighters || !ship.IsRemote())
+    group->AirforceGoBackToShip(false);
 }
 
 // Losses
@@ -133,11 +143,13 @@ const Handlers kArenaAircraft{
                          .mBodyRotation = msg.Orientation,
                          .MoveSpeed = msg.Speed});
                   }),
-    ToRemoteGroup(SM_WARPLANE_LAND,   // the player's own bring themselves home
-                  [](ShipAirforceManager& group, const TSM_WARPLANE_LAND& msg) {
-                    constexpr std::uint32_t kOnItsWay = 1;
-                    group.AirforceGoBackToShip(msg.state != kOnItsWay);
-                  }),
+    ToGroup(SM_WARPLANE_LAND,
+            [](ShipAirforceManager& group, const TSM_WARPLANE_LAND& msg) {
+              constexpr std::uint32_t kOnItsWay = 1;
+              const bool obeys =
+                  group.IsRemote() || group.GetAirforceType() == Fighter;   // others find home by themselves
+              if (obeys) group.AirforceGoBackToShip(msg.state != kOnItsWay);
+            }),
     ToRemoteGroup(SM_WARPLANE_BOMB_RUN,
                   [](ShipAirforceManager& group, const TSM_WARPLANE_BOMB_RUN&) {   // whoever looks on sees more of it
                     constexpr float kSeconds = 1.5f;

@@ -7,7 +7,6 @@
 #include "battle/handlers/combat.h"
 #include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
-#include "battle/hud/world_boss_prices.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
@@ -15,13 +14,14 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/tables/boss_returns.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdItem_Stuff.h"
 using namespace WARSHIP;
 
-constexpr std::uint32_t kClanWar = 10;      // EMatch_Type_ClanWars: each return costs one of the clan's supports
+constexpr std::uint32_t kClanWar = 10;          // EMatch_Type_ClanWars: each return costs one of the clan's supports
 constexpr float kMiddle = 12, kOverLine = 38;   // where the seconds stand: without and with a line below
 
 static bool IsClanWar() {
@@ -114,7 +114,13 @@ List<ReviveBox::Offer> ReviveBox::OffersOfWorldBoss() {
                       .currency = price.currency,
                       .item = price.item});
   };
-  const ReturnPrice helpers = PriceOfHelpers(*offer), own = PriceOfOwnShip(*offer);
+  const auto held = [&](int item) {
+    const auto stack = std::ranges::find_if(offer->have_item, [=](auto& one) { return int(one->Item_id) == item; });
+    return stack == offer->have_item.end() ? 0 : int((*stack)->Item_count);
+  };
+  const BossReturns sunkHelpers{int(offer->buy_aicount), int(offer->die_aicount), int(offer->residue_aicount)},
+      ownShip{int(offer->buy_count), offer->player_die, int(offer->residue_count)};
+  const ReturnPrice helpers = PriceOfHelpers(sunkHelpers, held), own = PriceOfOwnShip(ownShip, sunkHelpers, held);
   const bool isLast = offer->die_aicount + 1 == Battle().GetTeamControllers().size();   // nobody is left to fight
   if (own.isSold && !isLast) add(own, "ID_Battle_ReliveBtn", &ReviveBox::OnClickWorldBossButton);
   if (helpers.isSold) add(helpers, "ID_GuildBossMyAiName", &ReviveBox::OnClickAIiReliveButton);

@@ -31,7 +31,7 @@ static bool InLobby() { return GameManager::StageManager().GetCurStageType() == 
 bool IsInPlayerView(glm::vec3 place) {
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return InLobby();
-  return glm::distance(ship->GetDectectionPostion(), Flat(place)) < ship->Player().mDetectionRange;
+  return glm::distance(ship->GetDectectionPostion(), Flat(place)) < ship->Player().DetectionRange();
 }
 bool IsVisableInCamera(glm::vec3 place) {
   const Camera& camera = ActorController::GetCachedCamera();
@@ -62,7 +62,7 @@ void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, gl
   mGameObj->SetActive(true);
 }
 static bool IsFarOff(glm::vec3 place) {   // only the low end of a shot comes so far
-  constexpr float kFar = 400;              // metres
+  constexpr float kFar = 400;             // metres
   const Weak<Camera> camera = Camera::Main();
   return camera && glm::distance(camera->Object().WorldPosition(), place) > kFar;
 }
@@ -97,7 +97,7 @@ bool BulletBase::Strikes(glm::vec3 from, glm::vec3 to) {
   constexpr float kSurface = 0.1f;   // hits are shown above the water
   const RayHit hit = LineCast(from, to, FireLayer());
   if (!hit) {
-    if (to.y >= 0 || StrikesDived()) return false;
+    if (to.y >= 0 || !EndsInSea()) return false;
     mHitEnity = {HitType_Ground, nullptr, to};
     return true;
   }
@@ -108,7 +108,7 @@ bool BulletBase::Strikes(glm::vec3 from, glm::vec3 to) {
   }
   const Weak<ActorController> actor = ActorOf(hit.object);
   if (actor && (actor == Weak<ActorController>(mOwner.Get()) || FliesThrough(*actor, hit.point))) return false;
-  if (actor && (StrikesDived() || actor->CanBeHited()))
+  if (actor && (StrikesAll() || actor->CanBeHited()))
     mHitEnity = {HitType_Actor, actor, place};
   else
     mHitEnity = {HitType_Ground, nullptr, to};
@@ -125,14 +125,14 @@ const std::string& BySize(const ShipController& ship, const std::string& usual, 
 }
 
 std::string BulletBase::ImpactEffect() const {
-  if (mHitEnity.mHitType == HitType_None) return "";
+  if (!Bursts()) return "";
   if (mHitEnity.mHitType != HitType_Ground) return mBInfo->res_explode_particle;
   if (!mOwner) return mBInfo->res_explode_ground_particle;
   return BySize(*mOwner, mBInfo->res_explode_ground_particle, mBInfo->res_explode_ground_particle1,
                 mBInfo->res_explode_ground_particle2);
 }
 void BulletBase::PlayImpactSound() const {
-  if (mHitEnity.mHitType == HitType_None || !IsInPlayerView(mHitEnity.mHitPos)) return;
+  if (!Bursts() || !IsInPlayerView(mHitEnity.mHitPos)) return;
   if (mHitEnity.mHitType != HitType_Actor && !bEnableAudio) return;
   const std::string& sound = mHitEnity.mHitType == HitType_Ground ? mBInfo->hit_ground_sound : mBInfo->hit_sound;
   if (!sound.empty())

@@ -54,12 +54,14 @@ class BulletBase : public Tracked {
   // Notes what lies on the line. Its own ship and whom it flies through don't count.
   bool Strikes(glm::vec3 from, glm::vec3 to);
   virtual bool FliesThrough(const ActorController& /*actor*/, glm::vec3 /*place*/) const { return false; }
-  virtual std::uint32_t FireLayer() const;              // a mask: what it can strike
-  virtual bool StrikesDived() const { return false; }   // also whom others can't hit at the moment; not the sea
+  virtual std::uint32_t FireLayer() const;            // a mask: what it can strike
+  virtual bool StrikesAll() const { return false; }   // also who has dived, and others that can't be hit at the moment
+  virtual bool EndsInSea() const { return true; }
+  virtual bool Bursts() const { return mHitEnity.mHitType != HitType_None; }   // at its end
 
-  void MoveTo(glm::vec3 place);   // its nose ahead
+  void MoveTo(glm::vec3 place);                // its nose ahead
   void PlayFireSounds(bool whistles = true);   // the shot, and the sound of its flight
-  virtual void DestroyBullet();   // shows, sounds and reports what it struck; then it is gone
+  virtual void DestroyBullet();                // shows, sounds and reports what it struck; then it is gone
   virtual void Report(const List<Weak<ActorController>>& struck);   // that this client answers for; may be none
   virtual std::string ImpactEffect() const;                         // by what it struck
   PROTO_ARENA_LOGIC::TargetInfo TargetOf(const ActorController& struck) const;

@@ -1,5 +1,5 @@
-// A depth charge: thrown high, and on its way for as long as its skill says. Whoever threw a salvo reports once what all
-// of it struck.
+// A depth charge: thrown high, and on its way for as long as its skill says. Whoever threw a salvo reports once what
+// all of it struck.
 #pragma once
 #include "battle/projectiles/BulletBase.h"
 
@@ -23,6 +23,7 @@ class DepthBombBullet : public BulletBase {
 
  protected:
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
+  bool StrikesAll() const override { return true; }
   void Report(const List<Weak<ActorController>>& struck) override;
 
  private:

@@ -103,7 +103,7 @@ void SeaMine::ShowBodyIfNear() {
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!mBulletTran || !own || !IsFriendly()) return;
   const bool isNear =
-      glm::distance(own->GetDectectionPostion(), GetGameObject()->position) < own->Player().mUnderDetectionRange;
+      glm::distance(own->GetDectectionPostion(), GetGameObject()->position) < own->Player().UnderWaterDetectionRange();
   if (mBulletTran->IsActive() != isNear) mBulletTran->SetActive(isNear);
 }
 

@@ -29,19 +29,20 @@ void TorpedoBullet::Init(Row<StdBullet> bullet, SceneObject& object) {
   mOffsetObj = GameUtil::FindSubGameObject(&object, "Offset"), mIcon = GameUtil::FindSubGameObject(&object, "Icon");
 }
 
-static void Tint(SceneObject& icon, glm::vec4 colour) {
-  for (auto& effect : icon.GetBelow<ParticleEffect>(true)) effect->colour = colour;
-  for (auto& trail : icon.GetBelow<Trail>(true)) trail->colour = colour;
-}
 static glm::vec4 ColourFor(const ShipController& owner) {
   if (owner.IsMainActor()) return {1, 1, 1, 0.5f};
   return owner.IsTeam() ? glm::vec4(0, 1, 0, 0.5f) : glm::vec4(1, 0, 0, 0.5f);
+}
+void ShowSide(SceneObject& icon, const ShipController& owner) {
+  const glm::vec4 colour = ColourFor(owner);
+  for (auto& effect : icon.GetBelow<ParticleEffect>(true)) effect->colour = colour;
+  for (auto& trail : icon.GetBelow<Trail>(true)) trail->colour = colour;
 }
 
 void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   BulletBase::Fire(owner, speed, pos, pos + Flat(target - pos));
   GetGameObject()->SetAngles({0, HeadingOf(mDir), 0});
-  if (mIcon) Tint(*mIcon, ColourFor(*owner));
+  if (mIcon) ShowSide(*mIcon, *owner);
   bNotifyEffect = true, mUpdateTime = 0;
   UpdateVisible(pos);
   if (bEnableAudio && IsInPlayerView(pos))
@@ -51,13 +52,17 @@ void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos,
 
 void TorpedoBullet::UpdateBullet() {
   const glm::vec3 before = GetGameObject()->position;
-  if (mOwner && GrassAreas::Here().EndsTorpedo(before, mOwner->GetCamp())) return DestroyBullet();
+  if (EndsInFields() && GrassAreas::Here().EndsTorpedo(before, mOwner->GetCamp())) return DestroyBullet();
   glm::vec3 place = before + mDir * (mBulletSpeed * mHaste * gClock.delta);
   place.y = Ease(before.y, kDepth, 2.5f * gClock.delta);
   UpdateVisible(place);
   GetGameObject()->position = place;
   mHitEnity.mHitPos = place;   // where its run ends, unless it strikes something
   if (glm::distance(mPos, place) > mMaxRadius || UpdateFire(before, place)) DestroyBullet();
+}
+bool TorpedoBullet::EndsInFields() const {   // those from a ship's tubes
+  const auto weapon = mOwner ? mOwner->GetWeaponBySlot(mSlotID) : nullptr;
+  return weapon && weapon->WeaponType == Ship_Weapon_Torpedo;
 }
 void TorpedoBullet::RemoteAttackOK(glm::vec3 place) {
   mHitEnity = {HitType_None, nullptr, place};
@@ -107,11 +112,13 @@ void TorpedoBullet::UpdateVisible(glm::vec3 place) {
   if (!viewer || !mOwner || mUpdateTime >= 0) return;
   mUpdateTime = kLookGap;
   const float distance = glm::distance(viewer->GetDectectionPostion(), place);
-  const bool isSeen =
-      mOwner->IsTeam() || distance < viewer->Player().mUnderDetectionRange - mOwner->Player().UnderTorpedDectionRange();
+  const bool isSeen = mOwner->IsTeam() || distance < SeenFrom(*viewer);
   if (mOffsetObj) mOffsetObj->SetActive(isSeen);
-  if (isSeen && !mOwner->IsTeam() && bEnableAudio && bNotifyEffect && distance < viewer->Player().mDetectionRange)
+  if (isSeen && !mOwner->IsTeam() && bEnableAudio && bNotifyEffect && distance < viewer->Player().DetectionRange())
     WarnOf(place, *viewer);
+}
+float TorpedoBullet::SeenFrom(const ShipController& viewer) const {
+  return viewer.Player().UnderWaterDetectionRange() - mOwner->Player().UnderTorpedDectionRange();
 }
 void TorpedoBullet::WarnOf(glm::vec3 place, ShipController& viewer) {
   const float bow = viewer.GetBodyRotation().y;
@@ -120,36 +127,23 @@ void TorpedoBullet::WarnOf(glm::vec3 place, ShipController& viewer) {
   bNotifyEffect = false;
 }
 
-std::string TorpedoBullet::ImpactEffect() const {
-  return BulletInfo()->res_explode_particle;
-}   // also when it just ends
 void TorpedoBullet::DestroyBullet() {
   const bool hasStruck = bool(mHitEnity.mController);
   BulletBase::DestroyBullet();
   if (hasStruck) onDeleteGuideStep();
 }
 
-namespace {
-// A heavy one. Whoever fired it tells of its end, whatever it has struck.
-class HETorpedoBullet : public TorpedoBullet {
- public:
-  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) override {
-    TorpedoBullet::Fire(owner, speed, pos, target);
-    mHaste = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mMaxRadius, mRemoteTime) : 1;
-  }
-
- protected:
-  void Report(const List<Weak<ActorController>>& struck) override {
-    TorpedoBullet::Report(struck);
-    if (bRemote || !struck.empty()) return;
-    Send(PROTO_ARENA_LOGIC::CM_ATTACK_OK, {.CltTime = float(gClock.seconds),
-                                           .EquipSlot = std::uint32_t(mSlotID),
-                                           .UID = std::uint32_t(GetBulletGUID()),
-                                           .AttackPos = GameUtil::ToServerVec3(GetGameObject()->position),
-                                           .Index = std::uint32_t(mOwner->RemoteIndex)});
-  }
-};
-}   // namespace
+void HETorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
+  TorpedoBullet::Fire(owner, speed, pos, target);
+  mHaste = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mMaxRadius, mRemoteTime) : 1;
+}
+float HETorpedoBullet::SeenFrom(const ShipController& viewer) const {
+  return viewer.Player().UnderWaterDetectionRange();
+}
+void HETorpedoBullet::Report(const List<Weak<ActorController>>& struck) {
+  TorpedoBullet::Report(struck);
+  if (!bRemote && struck.empty()) SendAttackOK({});
+}
 
 const BulletKind kTorpedo{BT_TorpedoBullet, &NewBullet<TorpedoBullet>},
     kHeavy{BT_HETorpedoBullet, &NewBullet<HETorpedoBullet>};

@@ -2,6 +2,8 @@
 #pragma once
 #include "battle/projectiles/BulletBase.h"
 
+void ShowSide(SceneObject& icon, const ShipController& owner);   // the arrow over a torpedo takes its colour
+
 class TorpedoBullet : public BulletBase {
  public:
   static inline Notification<> onDeleteGuideStep;   // a guide waits for the first hit
@@ -15,9 +17,12 @@ class TorpedoBullet : public BulletBase {
  protected:
   std::uint32_t FireLayer() const override;   // also torpedoes that are steered
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
-  bool StrikesDived() const override { return true; }
-  std::string ImpactEffect() const override;
+  bool StrikesAll() const override { return true; }
+  bool EndsInSea() const override { return false; }
+  bool Bursts() const override { return true; }   // also where its run is over
   void DestroyBullet() override;
+  virtual bool EndsInFields() const;                            // where skills let torpedoes burst early
+  virtual float SeenFrom(const ShipController& viewer) const;   // units
   float mHaste = 1;   // above 1: makes up for the time that the news of it took
 
  private:
@@ -28,4 +33,15 @@ class TorpedoBullet : public BulletBase {
   Weak<SceneObject> mOffsetObj, mIcon;   // its body; the arrow over it
   float mUpdateTime = 0;                 // until the next look at who sees it
   bool bNotifyEffect = true;             // nobody has been warned yet
+};
+
+// A skill's. Nothing hides it but its distance, and whoever fired it tells of its end, whatever it has struck.
+class HETorpedoBullet : public TorpedoBullet {
+ public:
+  void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
+
+ protected:
+  bool EndsInFields() const override { return false; }
+  float SeenFrom(const ShipController& viewer) const override;
+  void Report(const List<Weak<ActorController>>& struck) override;
 };

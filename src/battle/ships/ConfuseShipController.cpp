@@ -35,6 +35,11 @@ bool ConfuseShipController::IsPlayerConfuseActor() const {
   const auto own = PlayerShipController::GetMainPlayerController();
   return own && Player().NetInfo->Role->Index == own->Player().NetInfo->Role->Index;
 }
+void ConfuseShipController::ShipDivingDown(bool remoteCall) {
+  constexpr float kUntilUnder = 10;   // seconds
+  ShipController::ShipDivingDown(remoteCall);
+  UpdateShipDivingDown(kUntilUnder);
+}
 glm::vec3 ConfuseShipController::GetFireTargetPos(bool) const {
   return GetCenterPos() + AheadOf(*GetActorBody()) * Player().CurFiringRange();
 }
@@ -82,7 +87,7 @@ void ConfuseShipController::UpdateVisible() {   // friends always see her
   const auto own = PlayerShipController::GetMainPlayerController();
   if (mUpdateVisbleTime >= 0 || IsTeam() || !own) return;
   mUpdateVisbleTime = kLook;
-  const float range = IsShipDivingDown() ? own->Player().mUnderDetectionRange : own->Player().mDetectionRange;
-  const bool isSeen = glm::distance(GetPosition(), own->GetPosition()) <= range;
+  const float range = IsShipDivingDown() ? own->Player().UnderWaterDetectionRange() : own->Player().DetectionRange();
+  const bool isSeen = glm::distance(GetPosition(), own->GetDectectionPostion()) <= range;
   SetUnderDetection(isSeen), SetVisible(isSeen, true);
 }

@@ -10,8 +10,9 @@ class ConfuseShipController : public ShipController {
   bool IsConfuseActor() const override { return true; }
   bool IsRemote() const override { return true; }
   bool IsTeam() const override;
-  bool IsPlayerConfuseActor() const;   // the player's own ship let her go
-  void OnDie() override {}             // she is taken away at once
+  bool IsPlayerConfuseActor() const;               // the player's own ship let her go
+  void OnDie() override {}                         // she is taken away at once
+  void ShipDivingDown(bool remoteCall) override;   // at once, too
   float GetShipMoveSpeed() const override { return MoveSpeed; }
   glm::vec3 GetFireTargetPos(bool withRandom) const override;
   glm::vec3 GetMaxFireTargetPos() const override { return GetFireTargetPos(false); }

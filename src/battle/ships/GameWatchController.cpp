@@ -3,6 +3,7 @@
 
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/CameraSmoothFollow.h"
+#include "battle/control/LookRound.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
@@ -61,7 +62,8 @@ void GameWatchController::OnUpdate() {
   const bool isWithAircraft = mFollowedGroup && mCameraFollower->GetCameraForwardType() == Airforce_Type;
   if (isWithAircraft && mFollowedGroup->IsInShip()) AirforceViewReset();
   if (mTargetController && glm::length(delta) > 0.1f)
-    isWithAircraft ? mFollowedGroup->UpdateAirforceCameraRotate(delta) : mTargetController->OnFireRotate(delta);
+    isWithAircraft ? mFollowedGroup->GetAirforceCamTarget()->Get<LookRound>()->Turn(delta.x)
+                   : mTargetController->OnFireRotate(delta);
   mCameraFollower->UpdateCamera();
 }
 void GameWatchController::ResetCamera() { mCameraFollower->ResetWatcherCamera(); }

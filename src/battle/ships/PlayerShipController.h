@@ -140,7 +140,7 @@ class PlayerShipController : public ShipController {
   void BindFiredBulletCamera();
   void UnbindFiredBulletCamera(bool rightNow);
   void SwitchCraftCamera(Weak<SceneObject> craft, const CameraView& view);   // aircraft or a steered torpedo
-  void ControlTheCamera();                          // the player flies it himself; once more: back
+  void ControlTheCamera();   // the player flies it himself; once more: back
   bool FliesCamera() const { return bool(mFreeCamera); }
   bool StandsBack() const { return mStandsBack; }   // the camera, for a moment: nothing is aimed
   // Her aircraft. player_aircraft.cpp
@@ -196,6 +196,7 @@ class PlayerShipController : public ShipController {
   };
   void Look(Probe& probe, int caster, glm::vec3 offset);
   bool MayPass(ShipController& other) const;
+  bool GoesDeeper(glm::vec3 offset) const;   // into a hull that hers overlaps
   void TellRam(ShipController& other);
   void TellLandRam();
   float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her

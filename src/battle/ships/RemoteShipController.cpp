@@ -206,7 +206,7 @@ void RemoteShipController::UpdateCorpseEffect() {
   if (body.IsActive() == HasBeanEatenFlag()) body.SetActive(!HasBeanEatenFlag());
   const auto eater = IsDie() && !HasBeanEatenFlag() ? PlayerShipController::GetActivePlayerController() : nullptr;
   const bool isMarked = eater && eater->ASkillManager().GetSkillByType(ST_EatCorpseSkill) &&
-                        glm::distance(GetPosition(), eater->GetDectectionPostion()) <= eater->Player().mDetectionRange;
+                        glm::distance(GetPosition(), eater->GetDectectionPostion()) <= eater->Player().DetectionRange();
   const auto mark = isMarked ? GetMetaData<StdBattleCircleEffects>(kCorpseMark) : Row<StdBattleCircleEffects>();
   if (mark)
     mCorpseEffect.Keep(mark->Effects, body);
@@ -269,8 +269,8 @@ RemoteShipController::Sight RemoteShipController::GetSight() const {
   const float distance = glm::length(Flat(GetPosition() - active->GetDectectionPostion()));
   if (!eyes.Enemy_SignBySkill.Contains(std::uint32_t(RemoteIndex)) && ShipSmokeEffectManager::IsInShipSmoke(*this))
     return IsSeenInSmoke(*active, distance) ? Sight::Found : Sight::Lost;
-  const bool isNear = distance <= (isDived ? eyes.mUnderDetectionRange : eyes.mDetectionRange);
-  if ((isNear && IsVisibleOnMap()) || (IsSharedSight() && isDived && distance < eyes.mDetectionRange))
+  const bool isNear = distance <= (isDived ? eyes.UnderWaterDetectionRange() : eyes.DetectionRange());
+  if ((isNear && IsVisibleOnMap()) || (IsSharedSight() && isDived && distance < eyes.DetectionRange()))
     return Sight::Found;
   return IsCampaign() ? Sight::Drawn : Sight::Lost;
 }

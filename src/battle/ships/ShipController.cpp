@@ -17,6 +17,7 @@
 #include "core/lookups/theme_paintings.h"
 #include "core/random.h"
 #include "data/global/matches/arena.h"
+#include "engine/scene/clock.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -135,7 +136,7 @@ bool ShipController::MayBeAimedAt() const {
 
 void ShipController::OnLateUpdate() {
   UpdateDieAnimation();
-  UpdateShipDivingDown();
+  UpdateShipDivingDown(gClock.delta);
   if (mMeshComponent) mMeshComponent->ActiveAimedCollider(MayBeAimedAt());
   UpdateWake();
   UpdateList();

@@ -150,7 +150,7 @@ class ShipController : public ActorController {
   void OnRevive(bool init, int reLiveType) override;
   void SetVisible(bool visible, bool fadeOut) override;
   bool IsVisible() const override { return mMeshComponent && mMeshComponent->IsVisible(); }
-  void ResetDamage();                   // how her hit points show
+  void ResetDamage();   // how her hit points show
   void Scorch(glm::vec3 place) override;
   void SetWarShipShieldHP(bool show);   // a bubble round her
   virtual void OnChangeZombie();        // she becomes one of the undead
@@ -206,10 +206,11 @@ class ShipController : public ActorController {
   void SetHullLayer(int layer);
   void AddWake();
   void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
-  void ShowPaint();                         // builds her anew when her looks have changed
-  virtual Row<StdWeapon> MainGun() const;   // that she carries now; none: the one she leaves the yard with
-  void ClearWeapons();                      // all mounts are bare
-  void UpdateAirGroups();                   // in each frame, also once she is sunk
+  void ShowPaint();                           // builds her anew when her looks have changed
+  virtual Row<StdWeapon> MainGun() const;     // that she carries now; none: the one she leaves the yard with
+  void ClearWeapons();                        // all mounts are bare
+  void UpdateAirGroups();                     // in each frame, also once she is sunk
+  void UpdateShipDivingDown(float seconds);   // how deep she lies so much later
   bool mHaveMissileWeapon = false;
   float mBatteryPitchFactor = 1;   // 0 to 1: how far away her guns aim
   Weak<Wake> mShipWave;
@@ -224,9 +225,8 @@ class ShipController : public ActorController {
   void DoVisibleShip(bool visible);
   bool MayBeAimedAt() const;
   void UpdateDieAnimation();
-  void UpdateShipDivingDown();
   void ShowDivingDownParticle();
-  void SetMeshCollider(bool isDeep);
+  void SetMeshCollider(bool isDeep, float seconds);
   void UpdateSubmarineParts();
   void ShowOutline(bool isDeep);
   void UpdateWake();

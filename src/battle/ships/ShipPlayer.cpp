@@ -1,10 +1,11 @@
 // Reads the server's fight properties, and keeps ranges and hit points within their bounds.
 #include "battle/ships/ShipPlayer.h"
 
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "core/lookups/ship_names.h"
 #include "tables/StdAntiGunPosition.h"
 #include "tables/StdWarship.h"
@@ -43,6 +44,23 @@ void ShipPlayer::SetCurFiringRange(float range) {
 }
 float ShipPlayer::AntiaircraftGunRoateUp() const { return AntiGunPosition ? -AntiGunPosition->CameraOpen_Up : -15; }
 float ShipPlayer::AntiaircraftGunRoateDown() const { return AntiGunPosition ? -AntiGunPosition->CameraOpen_Down : 15; }
+
+// The range of what the player sees through; the ship's own, too, where no server has told it.
+static float Sight(ShipController& ship, float own, float aircraft, float fighters) {
+  const auto player = dynamic_cast<PlayerShipController*>(&ship);
+  const float away = !player                                ? 0
+                     : player->IsCameraLookAtFighter()      ? fighters
+                     : player->IsCameraAirforceView()       ? aircraft
+                     : player->IsCameraOpenSkyTorpedoView() ? SteeredTorpedo::Of(*player).Sight
+                                                            : 0;
+  return away > 0 ? away : own;
+}
+float ShipPlayer::DetectionRange() const {
+  return Sight(*mController, mDetectionRange, AirforceDetectionRange(), mFighterDetectionRange);
+}
+float ShipPlayer::UnderWaterDetectionRange() const {
+  return Sight(*mController, mUnderDetectionRange, AirforceUnderDetextionRange(), 0);
+}
 
 static bool SeesThroughAircraft(const ShipController& ship) {
   return ship.IsMainActor() && ship.IsCameraAirforceView();
@@ -130,12 +148,9 @@ void ShipPlayer::UpdateWeapons(const FightProps& props) {
   struct Kind {
     int weapon, reload, speed = 0, own = 0;   // EShipWeaponSlotType, ids of properties; own: that they read themselves
   };
-  constexpr Kind kinds[] = {{Ship_Weapon_MainWeapon, 30, 47},
-                            {Ship_Weapon_ViceWeapon, 32, 55},
-                            {Ship_Weapon_Torpedo, 31, 50, 149},
-                            {Ship_Weapon_TorpedoFly, 35},
-                            {Ship_Weapon_BomberFly, 36},
-                            {Ship_Weapon_WaterBomb, 39, 0, 78},
+  constexpr Kind kinds[] = {{Ship_Weapon_MainWeapon, 30, 47},   {Ship_Weapon_ViceWeapon, 32, 55},
+                            {Ship_Weapon_Torpedo, 31, 50, 149}, {Ship_Weapon_TorpedoFly, 35},
+                            {Ship_Weapon_BomberFly, 36},        {Ship_Weapon_WaterBomb, 39, 0, 78},
                             {Ship_Weapon_Missile, 9794}};
   for (const Kind& kind : kinds) {
     const auto reload = ReadProp(props, kind.reload, 1000), speed = ReadProp(props, kind.speed, 100);

@@ -63,8 +63,9 @@ class ShipPlayer {
   float mAntiAircraftGunRotateSpeed = 50, mAntiAircraftGunCameraRotateSpeed = 2;
   float AntiaircraftGunRoateUp() const, AntiaircraftGunRoateDown() const;   // degrees
 
-  // Sight
-  float ShareDetectionRange() const;   // the aircraft's while the player looks through their eyes
+  // Sight. While the player sees through aircraft or a torpedo that he steers, their ranges count.
+  float DetectionRange() const, UnderWaterDetectionRange() const;
+  float ShareDetectionRange() const;
   float UnderTorpedDectionRange() const;
   float AirforceDetectionRange() const { return mAirforceDetectionRange + mAirforceAddDetectionRange; }
   float AirforceUnderDetextionRange() const { return mAirforceUnderDetextionRange + mAirforceAddUnderDetextionRange; }

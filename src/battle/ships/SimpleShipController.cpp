@@ -103,7 +103,7 @@ Weak<SimpleShipController> NewSimpleShipController(const Ref<AWarship>& warship)
   warship->ForceRecreate = false;
   const List<int> skins(warship->Warship->Skins.begin(), warship->Warship->Skins.end());
   const auto ship = Show("", warship, GameUtil::GetShipModelResPathByPainting(skins));
-  if (ship && ship->Warship() != warship) ship->SetWarship(warship), ship->RefleshPainting();
+  if (ship) ship->SetWarship(warship), ship->RefleshPainting();   // the same record may have got other paints
   return ship;
 }
 Weak<SimpleShipController> GetCurSimpleShipInstance() { return Find(""); }

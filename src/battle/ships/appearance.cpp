@@ -3,6 +3,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/ship_model.h"
+#include "core/device/game_quality.h"
 #include "core/lookups/theme_paintings.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdPainting.h"
@@ -23,7 +24,10 @@ void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
     default: return;   // of her weapons: PaintedBullet
   }
 }
-void ShipController::SetShipPainting(const StdPainting& paint) { mLook = Painted(mLook, paint); }
+void ShipController::SetShipPainting(const StdPainting& paint) {
+  mLook = Painted(mLook, paint);
+  if (mPlayer->NetInfo && !GameQuality::GameOpenEffect()) mLook.costume = view::Costume::None;   // in battle
+}
 void ShipController::ClearShipPainting() { mLook = PlainLook(); }
 
 view::ShipSpec ShipController::PlainLook() const {

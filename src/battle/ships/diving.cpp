@@ -28,15 +28,15 @@ void ShipController::SetDivingDown(bool down) {
   if (std::exchange(bDivingDown, dives) != dives && mMeshComponent) ShowDivingDownParticle();
 }
 
-void ShipController::UpdateShipDivingDown() {
+void ShipController::UpdateShipDivingDown(float seconds) {
   if (!IsQianTing() || !mMeshComponent) return;
   const bool isDeep = bDeepDivingDown || IsSuperDeepDivingState();
   const float height = mMeshComponent->GetBodyHeight(), depth = height * (isDeep ? kGreatDepth : kDepth);
   SceneObject& body = *GetActorBody();
-  body.position.y = Ease(body.position.y, bDivingDown ? -depth : 0, gClock.delta * (bDivingDown ? 0.5f : 0.6f));
+  body.position.y = Ease(body.position.y, bDivingDown ? -depth : 0, seconds * (bDivingDown ? 0.5f : 0.6f));
   if (bDivingDown ? body.position.y < -height * kUnder : body.position.y > -kSurfaced)
     if (std::exchange(bRealDivingDown, bDivingDown) != bDivingDown) ShowDivingDownParticle();
-  SetMeshCollider(isDeep), UpdateSubmarineParts();
+  SetMeshCollider(isDeep, seconds), UpdateSubmarineParts();
   ShowOutline(isDeep);
 }
 
@@ -60,17 +60,17 @@ void ShipController::ShowOutline(bool isDeep) {
   }
 }
 
-void ShipController::SetMeshCollider(bool isDeep) {
+void ShipController::SetMeshCollider(bool isDeep, float seconds) {
   const auto part = mMeshComponent->GetCachedMeshCollider();
   const float usual = mMeshComponent->ShipConllisionSize().y, wanted = !bDivingDown ? usual
                                                                        : isDeep     ? kDeepCollision
                                                                                     : kDivedCollision;
-  if (part) part->scale.y = Ease(part->scale.y, wanted, gClock.delta * 0.4f);
+  if (part) part->scale.y = Ease(part->scale.y, wanted, seconds * 0.4f);
 }
 
 // Of a deep one only a narrow part amidships can be struck; of others it is hardly there, of a sunk one not at all.
 void ShipController::UpdateSubmarineParts() {
-  constexpr int kDeepPart = 103;   // global variable: how large it is
+  constexpr int kDeepPart = 103;                 // global variable: how large it is
   constexpr float kLow = 0.1f, kRaised = 0.4f;   // of its height; units over her keel
   const auto part = mMeshComponent->GetSubmarineMeshCollider();
   if (!part) return;

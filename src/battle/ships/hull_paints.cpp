@@ -157,6 +157,14 @@ constexpr DecalPaint kDecals[] = {{"decal_3001", {view::Decal::Clover, {0.86f, 0
                                   {"decal_3006", {view::Decal::Eye, {0.06f, 0.10f, 0.22f}, {0.36f, 0.70f, 0.85f}}},
                                   {"decal_3007", {view::Decal::Whales, {0.72f, 0.80f, 0.84f}, {0.08f, 0.20f, 0.36f}}},
                                   {"decal_3008", {view::Decal::Chart, {0.78f, 0.68f, 0.46f}, {0.42f, 0.12f, 0.08f}}}};
+struct CostumeModel {
+  std::string_view resource;
+  view::Costume costume;
+};
+constexpr CostumeModel kCostumes[] = {{"costume_1", view::Costume::Gala},
+                                      {"costume_2", view::Costume::Toys},
+                                      {"costume_3", view::Costume::IceCastle},
+                                      {"costume_4", view::Costume::Garden}};
 struct AircraftPaint {
   std::string_view resource;
   view::PlanePaint paint;
@@ -189,6 +197,8 @@ view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
   if (painting.type == Paint_Cosplay) {
     for (const int piece : GameUtil::GetThemeReplacePaintingIds(painting.id))
       if (const auto row = GetMetaData<StdPainting>(piece, false)) look = Painted(look, *row);
+    const auto model = Named<CostumeModel>(kCostumes, painting.model_resource);
+    look.costume = model ? model->costume : view::Costume::None;
     return look;
   }
   const std::string_view resource = painting.resource;

@@ -1,6 +1,9 @@
 // Lines round the hull feel for land and ships before each step and turn. What she rams is told to the server.
+#include <array>
+
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
 #include "battle/control/masks.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
@@ -20,11 +23,24 @@ static bool HasLand(glm::vec3 from, glm::vec3 to) { return bool(LineCast(Flat(fr
 
 static bool IsIntangible(const ShipController& ship) { return ship.IsGhostState() || ship.IsSuperDeepDivingState(); }
 
+static bool Overlap(const ShipController& one, const ShipController& other) {
+  const glm::vec3 between = other.GetCenterPos() - one.GetCenterPos();
+  const auto reach = [](const ShipController& ship, glm::vec3 axis) {
+    const glm::vec3 keel = Ahead(ship.GetBodyRotation().y), abeam{keel.z, 0, -keel.x};
+    return std::abs(glm::dot(keel, axis)) * ship.GetBodySize() / 2 +
+           std::abs(glm::dot(abeam, axis)) * ship.MeshComponent()->GetBodyWidth() / 3;
+  };
+  const float heading = one.GetBodyRotation().y, another = other.GetBodyRotation().y;
+  return std::ranges::all_of(std::array{heading, heading + 90, another, another + 90}, [&](float way) {
+    return std::abs(glm::dot(between, Ahead(way))) < reach(one, Ahead(way)) + reach(other, Ahead(way));
+  });
+}
+
 bool PlayerShipController::CanMove(glm::vec3 offset) {
   Probe probe;
   for (int caster = 0; caster < 3; ++caster) Look(probe, caster, offset);
   WarnOfObstacles(offset);
-  return probe.isFree && HasRoom(GetPosition() + offset, GetBodyRotation().y);
+  return probe.isFree && !GoesDeeper(offset) && HasRoom(GetPosition() + offset, GetBodyRotation().y);
 }
 
 void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
@@ -44,12 +60,21 @@ void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
   if (!other) return;
   const bool isFelt = !IsIntangible(*other) && !IsIntangible(*this);
   if (isFelt && !other->IsTeam() && !std::exchange(probe.toldRam, true)) TellRam(*other);
-  if (!MayPass(*other)) probe.isFree = false;
+  if (!MayPass(*other) && !Overlap(*this, *other)) probe.isFree = false;
 }
 
 bool PlayerShipController::MayPass(ShipController& other) const {
   if (other.IsConfuseActor() && !other.IsTeam()) return false;   // a decoy gives itself away
   return other.IsShipDivingDown() || IsIntangible(other) || IsIntangible(*this);
+}
+
+// Lines don't feel a hull that they begin in: there each step has to lead away from its middle.
+bool PlayerShipController::GoesDeeper(glm::vec3 offset) const {
+  if (IsShipDivingDown()) return false;
+  return std::ranges::any_of(Battle().GetAllShips(), [&](auto& other) {
+    return other.get() != this && !other->IsDie() && !MayPass(*other) && Overlap(*this, *other) &&
+           glm::dot(offset, other->GetCenterPos() - GetCenterPos()) > 0;
+  });
 }
 
 void PlayerShipController::TellRam(ShipController& other) {

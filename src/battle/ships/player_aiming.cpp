@@ -1,6 +1,6 @@
 // Where the guns of the player's ship point to. They follow the player's eyes; how far they aim is set by hand, or by
 // whom she has locked.
-#include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/LookRound.h"
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
@@ -13,7 +13,7 @@
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr double kRotateReportGap = 1;   // seconds
+constexpr double kRotateReportGap = 1;     // seconds
 constexpr int kAntiAircraftSpread = 169;   // StdGlobalVariables
 constexpr float kFireHeight = 0.2f;
 
@@ -40,7 +40,7 @@ static float Share(float of, float whole) { return whole > 0 ? of / whole : 1; }
 float PlayerShipController::GetFireTargetRandomFactor() const {
   const glm::vec3 place = GetPosition();
   return Share(glm::distance(mHeadFollow.TargetVisualColimationWorldPos(), place),
-              glm::distance(mHeadFollow.MaxTargetVisualColimationWorldPos(), place));
+               glm::distance(mHeadFollow.MaxTargetVisualColimationWorldPos(), place));
 }
 glm::vec3 PlayerShipController::GetFireTargetPos(bool withRandom) const {
   const glm::vec3 aim = mHeadFollow.TargetVisualColimationWorldPos(), place{aim.x, kFireHeight, aim.z};
@@ -87,7 +87,8 @@ void PlayerShipController::FireRotate(glm::vec2 offset) {
   if (mGameWatchTargetController && !mGameWatchTargetController->IsDie())
     mGameWatchTargetController->OnFireRotate(offset);
   mHasTurnedView = true;
-  if (IsCameraAirforceView() && mFollowedGroup) return mFollowedGroup->UpdateAirforceCameraRotate(offset);
+  const auto craft = mCameraFollower->GetTarget();
+  if (const auto round = craft ? craft->Get<LookRound>() : nullptr) return round->Turn(offset.x);
   const bool isZoomed = mCameraFollower->CameraKickoffMode();
   const float seconds = gClock.smoothDelta;
   if (IsCameraAntiAircraftGun()) {

@@ -1,4 +1,5 @@
 // From the slots in a ship's message to the weapons on her mounts.
+#include "battle/aircraft/ScoutPlane.h"
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/ships/ShipController.h"
@@ -30,6 +31,11 @@ void ShipController::CreateWeapons(const NetPlayerInfo& info, bool remote) {
   for (auto& weapon : weapons) CreateWeapon(*info.Warship, *weapon, remote);
   UpdateNetFlags(NetPropertyHelper::GetFlagMapping(info.Warship->flags));
   UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(info.Warship->props));
+  if (!info.Warship->Device.empty()) {   // it carries her seaplane
+    const TWarshipDevice& device = *info.Warship->Device[0];
+    ScoutPlane::SeaplaneOf(*this).UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(device.props));
+    ScoutPlane::SeaplaneOf(*this).UpdateNetFlags(NetPropertyHelper::GetFlagMapping(device.flags));
+  }
   if (mPlayer->NetInfo) RemoveUnusedMounts();   // on show she may get others
 }
 

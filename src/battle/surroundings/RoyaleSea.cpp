@@ -47,10 +47,11 @@ void RoyaleSea::ShowCrate(std::uint32_t unit, Crate& crate) {
   const auto row = GetMetaData<StdDiamondBattleSkillPackge>(crate.row, false);
   const auto own = PlayerShipController::GetMainPlayerController();
   const float sight = !own                      ? 0
-                      : own->IsShipDivingDown() ? own->Player().mUnderDetectionRange
+                      : own->IsShipDivingDown() ? own->Player().UnderWaterDetectionRange()
                                                 : own->Player().ShareDetectionRange();
-  const bool isSeen = row && !crate.skills.empty() &&
-                      (row->ViewRange == kFromAfar || (own && Apart(own->GetPosition(), crate.place) <= sight));
+  const bool isSeen =
+      row && !crate.skills.empty() &&
+      (row->ViewRange == kFromAfar || (own && Apart(own->GetDectectionPostion(), crate.place) <= sight));
   UpdateSkillPackages(int(unit), crate.row, crate.place, isSeen);
   if (isSeen == bool(crate.model)) return;
   if (!isSeen) return Destroy(std::exchange(crate.model, nullptr)), crate.circle.reset();

@@ -1,22 +1,25 @@
 // Its run, and what ends it.
 #include "battle/weapons/SteeredTorpedo.h"
 
+#include "battle/control/LookRound.h"
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
 #include "battle/hud/chart/BattleMapController.h"
-#include "battle/projectiles/BulletBase.h"
 #include "battle/projectiles/ParticleManager.h"
+#include "battle/projectiles/TorpedoBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/weapons/traverse.h"
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/collider.h"
 #include "engine/sim/ray_cast.h"
+#include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 #include "tables/StdBullet.h"
@@ -56,6 +59,7 @@ SteeredTorpedo::SteeredTorpedo(ShipController& ship) : mShip(&ship) {
   mHull = &Torpedoes::Here().Object().NewChild("_OpenSkyTorpedoTarget_");
   mHull->Add<ActorVisualComponent>().Init(*this);
   mCameraTarget = &mHull->NewChild("_OpenSkyTorpedoCamTarget_");
+  mCameraTarget->Add<LookRound>();
   SceneObject& shell = mHull->NewChild("ShipCollision");
   shell.layer = LAYER_PLAYER_OPEN_SKY_TORPEDO;
   shell.Add<Collider>().size = {0.3f, 1, 1.2f};
@@ -68,7 +72,7 @@ bool SteeredTorpedo::IsTeam() const { return mShip && mShip->IsTeam(); }
 
 void SteeredTorpedo::UpdateNetPropertys(const FightProps& props) {
   using T = SteeredTorpedo;
-  static constexpr PropRow<T> kStats[] = {{50, 100, &T::mSpeed}, {9, 100, &T::mTurns}};
+  static constexpr PropRow<T> kStats[] = {{50, 100, &T::mSpeed}, {9, 100, &T::mTurns}, {19, 100, &T::Sight}};
   ReadProps<T>(props, kStats, *this);
   if (const auto most = ReadProp(props, 1, 1)) HitPoints = MaxHitPoints = int(*most);
 }
@@ -80,14 +84,19 @@ glm::vec3 SteeredTorpedo::StartPlace() const {
 }
 glm::vec3 SteeredTorpedo::AimPlace() const { return StartPlace() + Ahead(mShip->GetBodyRotation().y) * 2.5f; }
 
+void SteeredTorpedo::BuildBody(const StdBullet& look) {
+  constexpr glm::vec4 kOutline{0.4f, 0.59f, 0.63f, 0.75f};   // it shows through the water
+  mBody = &mHull->NewChild("ShipBody");
+  for (const std::string& part : {look.bullet_res, std::string("Models/Torpedoes/Steered")})   // its foam, and itself
+    if (auto loaded = ResourceManagerSubsystem::LoadResourceInstance(part))
+      mBody->Adopt(std::move(loaded)).position.y = -kDepth;
+  for (auto& renderer : mBody->GetBelow<ModelRenderer>(true))
+    renderer->material.Own()->colours["_LineColor"] = kOutline;
+  mIcon = GameUtil::FindSubGameObject(mBody, "Icon");
+}
 void SteeredTorpedo::Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look) {
-  if (!mBody && look) {
-    mBody = &mHull->NewChild("ShipBody");
-    for (const std::string& part :
-         {look->bullet_res, std::string("Models/Torpedoes/Steered")})   // its foam, and itself
-      if (auto loaded = ResourceManagerSubsystem::LoadResourceInstance(part))
-        mBody->Adopt(std::move(loaded)).position.y = -kDepth;
-  }
+  if (!mBody && look) BuildBody(*look);
+  if (mIcon) ShowSide(*mIcon, *mShip);
   mLook = look;
   mHull->position = {from.x, kDepth, from.z};
   mHull->SetAngles({0, HeadingOf(to - from), 0});
@@ -183,12 +192,13 @@ void SteeredTorpedo::Replay(float seconds) {
   mHull->position = place;
 }
 
-// Enemies' come into sight only when they are near, like all torpedoes.
+// Who plays sees all of them; who looks on, those near the ship that he follows.
 void SteeredTorpedo::UpdateVisible() {
   const auto eyes = PlayerShipController::GetActivePlayerController();
   if (!eyes || !mBody) return;
-  const bool isSeen =
-      IsTeam() || glm::distance(GetPosition(), eyes->GetDectectionPostion()) < eyes->Player().mUnderDetectionRange;
+  const float far = glm::distance(GetPosition(), eyes->GetDectectionPostion());
+  const bool isSeen = eyes->IsMainActor() || (IsVisibleOnMap() && far <= eyes->Player().UnderWaterDetectionRange());
   SetUnderDetection(isSeen);
   if (mBody->IsActive() != isSeen) mBody->SetActive(isSeen);
+  if (mIcon) mIcon->SetActive(!IsMainActor() || mShip->IsCameraLookAtShip());   // the pilot knows whose it is
 }

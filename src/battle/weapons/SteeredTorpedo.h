@@ -23,6 +23,7 @@ class SteeredTorpedo : public ActorController {
   bool IsVisibleOnMap() const override { return IsRunning() && ActorController::IsVisibleOnMap(); }
   void UpdateNetPropertys(const FightProps& props) override;
   int HitPoints = 4, MaxHitPoints = 4;
+  float Sight = 25;   // units that its pilot sees
 
   glm::vec3 StartPlace() const;   // beside her, for the server
   glm::vec3 AimPlace() const;     // a little ahead of that
@@ -32,7 +33,7 @@ class SteeredTorpedo : public ActorController {
   void End();                                                   // the server says so
   void Steer(float rudder) { mRudder = rudder, mInputs = 2; }   // 1 to port, -1 to starboard
   void Follow(const ShipMoveRemoteData& report);
-  Weak<SceneObject> CameraTarget() const { return mCameraTarget; }
+  Weak<SceneObject> CameraTarget() const { return mCameraTarget; }   // its player may look round
 
   void Step();
 
@@ -43,8 +44,9 @@ class SteeredTorpedo : public ActorController {
   void StrikeAt(glm::vec3 place, std::uint32_t unit);
   void Report();
   void UpdateVisible();
+  void BuildBody(const StdBullet& look);
   const Weak<ShipController> mShip;
-  Weak<SceneObject> mHull, mBody, mCameraTarget;
+  Weak<SceneObject> mHull, mBody, mIcon, mCameraTarget;
   Row<StdBullet> mLook;
   float mSpeed = 10, mTurns = 10;              // units and degrees a second
   float mRudder = 0, mTurn = 0, mRanFor = 0;   // mTurn: 0 to 1, how far it has come round

@@ -7,6 +7,7 @@
 #include "engine/device/files.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 using nlohmann::ordered_json;
@@ -28,7 +29,7 @@ void PakAssetLoader::Init(const std::string& prefix) {
 
 PakAssetLoader::Files PakAssetLoader::ReadManifest(const std::string& json) {
   Files files;
-  const ordered_json manifest = ordered_json::parse(json);
+  const ordered_json manifest = ParseOrderedJson(json);
   for (const auto& [location, entry] : manifest.at("files").items()) {
     PakFile file{.digest = entry.at("sha256"), .size = entry.at("size")};
     if (!IsDigest(file.digest) || file.size < 0) throw GameError(location + " has no digest");

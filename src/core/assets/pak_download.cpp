@@ -28,8 +28,8 @@ void PakDownload::DownloadNext() {
   const Try next = mWaiting.back();
   mWaiting.pop_back();
   ++mRunning;
-  const WebRequest request{
-      .url = mPrefix + "files/" + next.file.digest, .timeout = 600, .mostBytes = std::size_t(next.file.size)};
+  WebRequest request{.url = mPrefix + "files/" + next.file.digest, .timeout = 600};
+  request.mostBytes = std::min(request.mostBytes, std::size_t(next.file.size));
   Request(request, [self = Weak<PakDownload>(this), next](const WebReply& reply) {
     if (!self) return;
     const bool isSound = reply && GameUtil::GetSha256Hash(reply.body) == next.file.digest;

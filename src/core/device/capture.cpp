@@ -22,6 +22,7 @@ view::Image GameUtil::Cut(const view::Image& image, int left, int top, int width
   return part;
 }
 
+static std::string CaptureFolder() { return PathManager::GetPersistentPath() + "share"; }
 static int FilesIn(const std::string& folder) {
   std::error_code missing;
   return int(
@@ -32,8 +33,12 @@ Routine GameUtil::GetCapture(std::function<void(const std::string&)> action, int
   co_await EndOfFrame();
   const view::Image image = gTakeScreen ? Cut(gTakeScreen(), left, top, width, height) : view::Image();
   if (!image) co_return LogWarn(App, "there is no screen to take a picture of");
-  const std::string folder = PathManager::GetPersistentPath() + "share";
+  const std::string folder = CaptureFolder();
   if (FilesIn(folder) > kMostPictures) DeleteDirectory(folder);
   const std::string file = Format("{0}/{1}.png", folder, GetTimestamp());
   if (SaveByteToFile(file, view::EncodePng(image)) && action) action(file);
+}
+
+void GameUtil::DeleteCapture(const std::string& file) {
+  if (std::filesystem::path(file).parent_path() == CaptureFolder()) DeleteFile(file);
 }

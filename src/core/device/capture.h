@@ -13,5 +13,6 @@ namespace GameUtil {
 // upper left, and tells the file. No size: up to the far edge. Nothing is told when it fails.
 Routine GetCapture(std::function<void(const std::string& file)> action, int left = 0, int top = 0, int width = 0,
                    int height = 0);
+void DeleteCapture(const std::string& file);   // which the platform has taken; others' files stay
 view::Image Cut(const view::Image& image, int left, int top, int width, int height);
 }

@@ -1,14 +1,13 @@
 // Preferences by key. Passwords lie apart, encrypted.
 #include "core/device/game_prefs.h"
 
+#include "core/device/account_secrets.h"
 #include "core/device/path_manager.h"
 #include "engine/device/preferences.h"
-#include "engine/device/secrets.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 
 static Preferences gPreferences;
-static Secrets gSecrets;
 constexpr double kSavePause = 0.5;   // seconds between two writes
 
 const char* ToText(PrefsType key) {
@@ -22,11 +21,15 @@ const char* ToText(PrefsType key) {
 }
 
 static bool IsSecret(PrefsType key) { return key == PrefsType_Password || key == PrefsType_GuestPassword; }
+static std::string NameOf(PrefsType key) {
+  const bool isOfAccount = IsSecret(key) || key == PrefsType_UserName || key == PrefsType_GuestAccount;
+  return isOfAccount ? AtThisLauncher(ToText(key)) : ToText(key);
+}
 
 void GamePrefs::LoadGamePrefs() {
   const std::string folder = PathManager::GetPersistentPath();
   gPreferences.Open(folder.empty() ? "" : folder + "preferences.json");
-  gSecrets.Open(folder);
+  AccountSecrets().Open(folder);
 }
 void GamePrefs::SaveGamePrefs() { gPreferences.Save(); }
 void GamePrefs::SaveChanges() {
@@ -40,18 +43,18 @@ void GamePrefs::SaveChanges() {
 static void MoveSecret(PrefsType key) {
   const std::string name = ToText(key), plain = gPreferences.Get<std::string>(name, "");
   if (!IsSecret(key) || !gPreferences.Has(name)) return;
-  if (gSecrets.Get(name) || gSecrets.Set(name, plain)) gPreferences.Remove(name);
+  if (AccountSecrets().Get(name) || AccountSecrets().Set(name, plain)) gPreferences.Remove(name);
 }
 
 bool GamePrefs::HasPrefsType(PrefsType key) {
   MoveSecret(key);
-  return IsSecret(key) ? gSecrets.Get(ToText(key)).has_value() : gPreferences.Has(ToText(key));
+  return IsSecret(key) ? AccountSecrets().Get(NameOf(key)).has_value() : gPreferences.Has(NameOf(key));
 }
 void GamePrefs::ClearKey(PrefsType key) {
-  if (IsSecret(key)) gSecrets.Remove(ToText(key));
-  gPreferences.Remove(ToText(key));
+  if (IsSecret(key)) AccountSecrets().Remove(NameOf(key));
+  gPreferences.Remove(NameOf(key));
 }
-void GamePrefs::ClearPrefs() { gPreferences.Clear(), gSecrets.Clear(); }
+void GamePrefs::ClearPrefs() { gPreferences.Clear(), AccountSecrets().Clear(); }
 
 int GamePrefs::GetIntValue(PrefsType key, int fallback) {
   if (!gPreferences.Has(ToText(key))) SetIntValue(key, fallback);
@@ -63,8 +66,8 @@ float GamePrefs::GetFloatValue(PrefsType key, float fallback) {
 }
 std::string GamePrefs::GetStringValue(PrefsType key, const std::string& fallback) {
   MoveSecret(key);
-  return IsSecret(key) ? gSecrets.Get(ToText(key)).value_or(fallback)
-                       : gPreferences.Get<std::string>(ToText(key), fallback);
+  return IsSecret(key) ? AccountSecrets().Get(NameOf(key)).value_or(fallback)
+                       : gPreferences.Get<std::string>(NameOf(key), fallback);
 }
 List<std::string> GamePrefs::GetArrayString(PrefsType key) {
   const std::string text = GetStringValue(key);
@@ -80,9 +83,9 @@ void GamePrefs::SetIntValue(PrefsType key, int value) { gPreferences.Set(ToText(
 void GamePrefs::SetBoolValue(PrefsType key, bool value) { SetIntValue(key, value); }
 void GamePrefs::SetFloatValue(PrefsType key, float value) { gPreferences.Set(ToText(key), double(value)); }
 void GamePrefs::SetStringValue(PrefsType key, const std::string& value) {
-  if (!IsSecret(key)) return gPreferences.Set(ToText(key), value);
-  gPreferences.Remove(ToText(key));
-  gSecrets.Set(ToText(key), value);
+  if (!IsSecret(key)) return gPreferences.Set(NameOf(key), value);
+  MoveSecret(key);
+  AccountSecrets().Set(NameOf(key), value);
 }
 void GamePrefs::SetArrayString(PrefsType key, const List<std::string>& values) {
   std::string text;

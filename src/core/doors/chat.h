@@ -75,6 +75,7 @@ bool SendCoustomMessage(int channel, SocialChatType type, const Payload& payload
 // What the lobby server tells of the service behind the rooms
 void SetOpen(bool isOpen);
 void SetUserAndToken(const std::string& user, const std::string& token);
+const std::string& CurUser();                         // the player's account there; empty: none yet
 void SetUserMute(bool isMute, std::uint64_t until);   // Unix seconds; 0: for good
 void SetChatRoomID(int channel,
                    std::int64_t roomId);   // 0: it has none any more; leaves the old one, enters the new one

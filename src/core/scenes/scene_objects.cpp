@@ -131,8 +131,16 @@ float GameUtil::GetPlayTime(EAnimationType type) {
     default: return 0;
   }
 }
+// What was hidden is hidden again afterwards, also when its screen has closed meanwhile.
+static void HideWhenPlayed(const SpriteAnimation& animation) {
+  const float seconds = float(animation.frames.size()) / float(std::max(animation.framesPerSecond, 1));
+  GameManager::TimeManager().RegisteTime(seconds, [flash = Weak<SceneObject>(&animation.Object())] {
+    if (flash) flash->SetActive(false);
+  });
+}
 void GameUtil::PlayAnimation(Weak<SpriteAnimation> animation, EAnimationType type, Callback callback) {
   if (animation) {
+    if (!animation->Object().IsActive()) HideWhenPlayed(*animation);
     animation->SetEnabled(true);
     animation->Object().SetActive(true);
     animation->ResetToBeginning();

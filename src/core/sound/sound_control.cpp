@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/game_manager.h"
+#include "core/sound/ui_sound_player.h"
 #include "engine/scene/clock.h"
 #include "tables/StdGlobalVariables.h"
 
@@ -15,6 +16,7 @@ SoundControlSubSystem& GameManager::SoundControl() {
 
 void SoundControlSubSystem::Init() {
   Clear();
+  GameManager::RegisterConsoleCallback({this, &SoundControlSubSystem::OnConsoleCallback});
   Of(SoundType::BGM).volume = GameQuality::AudioBGMVolum();
   for (const auto type :
        {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline})
@@ -22,6 +24,11 @@ void SoundControlSubSystem::Init() {
   if (const auto row = GetMetaData<StdGlobalVariables>(70, false)) mVolumeBlendScale = row->type_int / 10.f;
 }
 void SoundControlSubSystem::Clear() { mKinds = {}; }
+void SoundControlSubSystem::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
+  constexpr std::string_view kPlay = "play ";
+  console.RegisterCommandInfo("Play", "Play a sound or a piece of music by its name: play bgm1");
+  if (command.starts_with(kPlay)) UISoundPlayer::PlayUISound(command.substr(kPlay.size()));
+}
 
 bool SoundControlSubSystem::IsRegistered(Weak<AudioSource> source) const {
   return std::any_of(mKinds.begin(), mKinds.end(), [&](const Kind& kind) { return kind.sources.Contains(source); });

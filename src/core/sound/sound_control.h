@@ -3,7 +3,7 @@
 #pragma once
 #include <array>
 
-#include "core/subsystem.h"
+#include "core/console.h"
 #include "engine/world/audio_source.h"
 
 enum class SoundType { BattleRecord, BattleRecord2, BattleSound, BattleOther, BGM, UISound, Timeline, TypeCount };
@@ -27,6 +27,7 @@ class SoundControlSubSystem : public ISubsystem {
     List<Weak<AudioSource>> sources;
   };
   Kind& Of(SoundType type) { return mKinds.at(std::size_t(type)); }
+  void OnConsoleCallback(const std::string& command, ConsoleSubSystem& console);
   bool IsRegistered(Weak<AudioSource> source) const;
   void ForgetEnded();
   void ApplyVolumes();

@@ -49,8 +49,10 @@ static std::string AnyPart() {
 }
 
 std::string CharacterData::RankRoleName() {
+  using NameManager::GetStringLength;
   const std::string first = AnyPart(), second = AnyPart();
   const int draw = RandomRange(1, 10);
-  const char* mark = draw < 3 ? "·" : draw < 6 ? "丶" : draw < 9 ? "、" : "_";
+  const bool isChinese = GetStringLength(first, true) > GetStringLength(first, false);   // whose marks are wide
+  const char* mark = draw < 3 ? "·" : draw > 8 ? "_" : !isChinese ? "-" : draw < 6 ? "丶" : "、";
   return draw % 2 ? second + mark + first : first + mark + second;
 }

@@ -36,7 +36,8 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
   std::error_code ignored;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
   const std::string fresh = path + ".new";
-  const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, secret ? 0600 : 0644);
+  unlink(fresh.c_str());   // an old one has its own mode, and may be somebody's link
+  const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, secret ? 0600 : 0644);
   Step("opened");
   const bool written = file >= 0 && WriteAll(file, content);
   if (file >= 0) close(file);

@@ -4,8 +4,26 @@
 #include <nlohmann/json.hpp>
 using nlohmann::json, nlohmann::ordered_json;
 
-json ParseJson(std::string_view text) { return json::parse(text, nullptr, false); }
-ordered_json ParseOrderedJson(std::string_view text) { return ordered_json::parse(text, nullptr, false); }
+// Whoever copies or writes a value goes down as deep as it does, and the stack ends somewhere.
+static bool IsTooDeep(std::string_view text) {
+  constexpr int kDeepest = 100;
+  int depth = 0;
+  bool isInText = false;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] == '"') isInText = !isInText;
+    if (isInText && text[i] == '\\') ++i;
+    if (isInText) continue;
+    if (text[i] == ']' || text[i] == '}') --depth;
+    if ((text[i] == '[' || text[i] == '{') && ++depth > kDeepest) return true;
+  }
+  return false;
+}
+template <class Json>
+static Json Parsed(std::string_view text) {
+  return IsTooDeep(text) ? Json(Json::value_t::discarded) : Json::parse(text, nullptr, false);
+}
+json ParseJson(std::string_view text) { return Parsed<json>(text); }
+ordered_json ParseOrderedJson(std::string_view text) { return Parsed<ordered_json>(text); }
 
 template <class Json>
 static std::string Written(const Json& value) {

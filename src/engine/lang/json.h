@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-nlohmann::json ParseJson(std::string_view text);   // damaged: a value that is_discarded, and no object or list
+// Damaged, or over 100 levels deep: a value that is_discarded, and no object or list.
+nlohmann::json ParseJson(std::string_view text);
 nlohmann::ordered_json ParseOrderedJson(std::string_view text);
 
 std::string JsonText(const nlohmann::json& value);   // in one line; damaged bytes of a text give U+FFFD

@@ -4,6 +4,8 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/lang/controls.h"
+
 void ThrowNull(const char* what) { throw NullError(Format("{0} is missing", what)); }
 void ThrowRange(std::size_t index, std::size_t size) { throw GameError(Format("entry {0} of {1}", index, size)); }
 
@@ -22,6 +24,7 @@ void WriteLog(LogLine line) {
   static constexpr const char* levels[] = {"", "warning: ", "ERROR: ", "FAULT: "};
   static std::mutex mutex;                              // sessions log from their threads
   std::lock_guard lock(mutex);
+  line.text = WithoutControls(line.text, U"\n\t");   // a terminal would obey them
   if (gOnLog) return gOnLog(line);
   std::fprintf(stderr, "[%s] %s%s\n", ToText(line.category), levels[int(line.level)], line.text.c_str());
 }

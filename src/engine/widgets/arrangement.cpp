@@ -295,6 +295,27 @@ Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
   return hit;
 }
 
+// A control hears its own touches only. Anything else, such as a row or a window, is reached through what stands in it.
+static bool Reaches(const SceneObject& hit, const SceneObject& object) {
+  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
+  const bool isControl = collider && collider->IsRunning() && object.Get<Touchable>();
+  return isControl ? &hit == &object : hit.IsBelow(object);
+}
+
+std::optional<glm::vec2> ReachPoint(const SceneObject& object, const List<PlacedPanel>& panels,
+                                    bool (*fits)(const SceneObject&)) {
+  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
+  const Bounds all = BoundsOf(object, object);
+  const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(all.left, all.bottom, all.right, all.top);
+  const FlatPlace place = PlaceOf(object);
+  for (const glm::vec2 part : {glm::vec2(0.5f, 0.5f), {0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.5f}, {0.9f, 0.5f}}) {
+    const glm::vec2 point = place(glm::mix(glm::vec2(box), glm::vec2(box.z, box.w), part));
+    const Weak<SceneObject> hit = HitIn(panels, point).object;
+    if (hit && Reaches(*hit, object) && (!fits || fits(*hit))) return point;
+  }
+  return std::nullopt;
+}
+
 Weak<SceneObject> CoverOf(const SceneObject& object, const List<PlacedPanel>& panels) {
   for (const PlacedPanel& panel : panels)
     for (const PlacedThing& thing : panel.things) {
@@ -303,7 +324,8 @@ Weak<SceneObject> CoverOf(const SceneObject& object, const List<PlacedPanel>& pa
       const glm::vec2 middle = thing.place({(box.x + box.z) / 2, (box.y + box.w) / 2});
       const bool isInView = panel.Shows(middle) && Holds(thing, middle);   // not if it has shrunk to nothing
       const Weak<SceneObject> hit = isInView ? HitIn(panels, middle).object : nullptr;
-      return hit && !hit->IsBelow(object) ? hit : nullptr;
+      const bool isBesideIt = hit && hit->IsBelow(object) && ReachPoint(object, panels);
+      return isBesideIt ? nullptr : hit;
     }
   return nullptr;
 }

@@ -51,8 +51,12 @@ struct Hit {
 };
 Hit HitAt(glm::vec2 point);
 Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point);
-// What a finger at an object's middle reaches in its place. None: it reaches the object, or what stands on it; or the
-// object isn't in view.
+// Where a finger reaches an object: at its middle or, where something else stands there, beside that. None while it is
+// hidden, covered, or out of view. `fits` may refuse what is hit.
+std::optional<glm::vec2> ReachPoint(const SceneObject& object, const List<PlacedPanel>& panels = Arrange(),
+                                    bool (*fits)(const SceneObject& hit) = nullptr);
+// What a finger at an object's middle reaches in its place. None: it reaches the object, there or beside what stands on
+// it; or the object isn't in view.
 Weak<SceneObject> CoverOf(const SceneObject& object, const List<PlacedPanel>& panels = Arrange());
 
 List<Weak<UICamera>> Cameras();                         // that are on, by depth

@@ -101,18 +101,7 @@ static bool TakesClicks(const SceneObject& object) {
   return (!button || button->isEnabled) && (!listener || listener->IsReady());
 }
 
-std::optional<glm::vec2> ClickPoint(const SceneObject& object) {
-  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
-  const Bounds all = BoundsOf(object, object);
-  const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(all.left, all.bottom, all.right, all.top);
-  const FlatPlace place = PlaceOf(object);
-  for (const glm::vec2 part : {glm::vec2(0.5f, 0.5f), {0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.5f}, {0.9f, 0.5f}}) {
-    const glm::vec2 point = place(glm::mix(glm::vec2(box), glm::vec2(box.z, box.w), part));
-    const Weak<SceneObject> hit = ObjectAt(point);
-    if (hit && hit->IsBelow(object) && TakesClicks(*hit)) return point;
-  }
-  return std::nullopt;
-}
+std::optional<glm::vec2> ClickPoint(const SceneObject& object) { return ReachPoint(object, Arrange(), TakesClicks); }
 
 glm::vec2 LastHitPoint() { return gInput.lastHit; }
 Weak<SceneObject> HoveredObject() { return gInput.hovered; }

@@ -34,6 +34,7 @@
 #include "tables/StdLotteryCoreStageAward.h"
 #include "tables/StdLotteryCoreStageGlobal.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
@@ -122,7 +123,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
   mDraw.SetText(Localise(kCaptions[way - 1]));
   mFree.SetActive(price.IsFree()), mCost.SetActive(!price.IsFree()), mCostIcon.SetActive(!price.IsFree());
   mVoucher.SetActive(price.voucher != 0);
-  mVoucher->text = Localise("ID_PetShopDiscount", price.voucherTenths);
+  mVoucher->text = DiscountText("ID_PetShopDiscount", price.voucherTenths);
   mRebate.SetActive(screen.RebateLeft() && way != ELotteryWay_sigle);
   if (price.IsFree()) return;
   mCost->text = ToText(price.parts[0].count);

@@ -2,6 +2,7 @@
 // comes from a file: data/global/activities/navigation.h.
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
+#include "core/scenes/scene_objects.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
@@ -15,6 +16,7 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
 #include "handlers/activities/activities.h"
+#include "handlers/shops/mall.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitationStage.h"
@@ -25,6 +27,10 @@
 class ActivityNavigationUILogic : public Screen {
  public:
   void LoadResource() override;
+  void ShowUI(const Any& param) override {
+    WebShopRequest::RequestGoodsOf(webshopGift_ThemeGifts);
+    Screen::ShowUI(param);
+  }
   void ReloadDatas() override;
 
  private:
@@ -35,7 +41,7 @@ class ActivityNavigationUILogic : public Screen {
     Child<Label> mName{this, "lblName"}, mTime{this, "lblActivityTime"},
         mStatus{this, "lblStatus", "ID_ActivityNavigation_End"},
         mNotOpen{this, "lblNotOpen", "ID_ActivityNavigation_NotOpen"};
-    Node mLock{this, "sprLock"}, mRed{this, "goRed"};
+    Node mLock{this, "sprLock"}, mRed{this, "goRed"}, mEffect{this, "go_EffectNode"};
     Click mTouch{this, ".", &PrefabActivity::OnClick};
     ActivityNavigationButtonData mData;
     bool mCanJump = false;
@@ -47,6 +53,7 @@ class ActivityNavigationUILogic : public Screen {
   void OnClickShop() { Jump(GetActivityNavigationData().ShopJumpTo, 99999, "Shop"); }
   void OnClickShop1() { Jump(GetActivityNavigationData().Shop1JumpTo, 99997, "Shop1"); }
 
+  WhileShown mGifts{this, &ActivityNavigationUILogic::ReloadDatas, WebShopRequest::OnDelegateWebShopGoodsInfo};
   Slot<TopBarUI> mTopBar{this, "goprefabTopBar"};
   GUIGrid<PrefabActivity> mPlaces{this, "Places", "prefabActivity"};
   Click mActivity{this, "btnJumpActivity", &ActivityNavigationUILogic::OnClickActivity,
@@ -73,7 +80,7 @@ void ActivityNavigationUILogic::ReloadDatas() {
   mRank1.SetActive(!data.Rank1JumpTo.empty() && row && row->RankType2 > 0);
   mShop.SetActive(!data.ShopJumpTo.empty() && Datas<WebShop>().IsOpenWebshopFunc(webshopGood_CarnivalGoods));
   mShop1.SetActive(!data.Shop1JumpTo.empty());
-  mActivity.SetActive(!data.ActivityJumpTo.empty());
+  mActivity.SetActive(!data.ActivityJumpTo.empty() && Datas<WebShop>().IsHaveTimeGoods(webshopGift_ThemeGifts));
 }
 
 void ActivityNavigationUILogic::PrefabActivity::Show(const ActivityNavigationButtonData& place) {
@@ -90,6 +97,11 @@ void ActivityNavigationUILogic::PrefabActivity::Show(const ActivityNavigationBut
   mRed.SetActive(activity && IsRedPoint(activity->type, place.ActivityID));
   mBG->path = "Gui/Textures/" + place.BGName;
   mBG->color = isAhead ? kGrey : kWhite;
+  mBG->width = int(place.BGSize.x), mBG->height = int(place.BGSize.y);
+  mBG->Object().position = place.BGPos - place.ButtonPos;
+  GetGameObject()->position = place.ButtonPos;
+  mName->Object().scale = glm::vec3(float(place.TitleScale) / 100);
+  GameUtil::CreateParticle2(mEffect, place.Partical);
 }
 void ActivityNavigationUILogic::PrefabActivity::OnClick() {
   if (!mCanJump) return ShowToast(Localise("ID_ActivityNavigation_CantJump"), Refusal);

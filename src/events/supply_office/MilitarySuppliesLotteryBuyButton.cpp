@@ -7,6 +7,7 @@
 #include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
   mPriceIcon.SetActive(!icon.empty());
@@ -17,12 +18,12 @@ void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int hel
   mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);
   if (!item) return;
   mVoucherIcon->path = GameUtil::GetItemIcon(item);
-  mVouchers->text =
-      tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held) : Localise("ID_LotteryShop_zuozhanshi004", held);
+  mVouchers->text = tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths)
+                           : Localise("ID_LotteryShop_zuozhanshi004", held);
 }
 void MilitarySuppliesLotteryBuyButton::ShowRebate(int tenths) {
   mRebate.SetActive(tenths < 10);
-  mRebate->text = Localise("ID_PetShopDiscount", tenths);
+  mRebate->text = DiscountText("ID_PetShopDiscount", tenths);
 }
 
 static std::string AmountOf(const DrawPrice& price) {

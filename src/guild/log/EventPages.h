@@ -1,5 +1,7 @@
 // Events that the servers send page by page, the newest first, while new ones are put on top.
 #pragma once
+#include <functional>
+
 #include "engine/lang.h"
 
 namespace PROTO_CLIENT_FLEET {

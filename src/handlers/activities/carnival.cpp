@@ -26,6 +26,11 @@ static void Tell(const CarnivalNews& news) {
   if (!news.taken.empty()) TellScreens(MsgCmd_Carnival_RewardShow, ItemsOf(news.taken));
 }
 
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOfInvitation(std::uint32_t invitation) {
+  const auto row = GetMetaData<StdInvitation>(int(invitation));
+  return row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr;
+}
+
 inline namespace NetDataReceiver_Depot {
 static void OnReciveCarnivalInvationInfo(const TSM_INVITATION& msg) {
   const CarnivalNews news = Datas<Carnival>().SetCarnivalInfo(msg);
@@ -49,8 +54,7 @@ static void OnReciveCarnivalInvationError(const TSM_CARNIVAL_PARTY_ERROR& msg) {
   ShowErrorMsg(msg.error);
 }
 static void OnReciveRechargeResult(const TSM_RECHARGE_RESULT& msg) {
-  const auto row = GetMetaData<StdInvitation>(int(msg.InvitationId));
-  PayAllowed(bool(row), row ? Datas<Recharge>().GetRechargeById(row->recharge) : nullptr);
+  PayAllowed(true, ProductOfInvitation(msg.InvitationId));
 }
 static void OnReceiveServerWarorderRewards(const TSM_GLOBAL_REWARD& msg) {
   Datas<ThemeWarOrder>().ThemeGlobalRewards = msg;
@@ -76,9 +80,8 @@ void SendServerBuyCarnivalBuyLevel(std::uint32_t package, std::uint32_t count) {
 void SendServerGetCarnivalLevelReward(std::uint32_t group) { Send(CM_GET_INVITATION_REWARD, {.GroupID = group}); }
 void SendServerGetCarnivalLottery(std::uint32_t wheel) { Send(CM_LOTTERY, {.LotteryId = wheel}); }
 void SendServerBuyRecharge(std::uint32_t invitation) {
-  if (MayAskToBuy()) Send(CM_RECHARGE, {.InvitationId = invitation});
+  if (MayAskToBuy(ProductOfInvitation(invitation))) Send(CM_RECHARGE, {.InvitationId = invitation});
 }
-void SendServerBuyCarnival(std::uint32_t invitation) { Send(CM_BUY_INVITATION, {.InvitationId = invitation}); }
 void SendServerThemeWarorderGetGlobalReward(const List<Ref<TGlobalReward>>& rewards) {
   Send(CM_GET_GLOBAL_REWARD, {.GetGlobalRewards = rewards});
 }

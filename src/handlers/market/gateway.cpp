@@ -48,7 +48,7 @@ static bool Says(const json& answer, const char* key, const char* word) {
   return text == word;
 }
 bool TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataClear) {
-  const json answer = json::parse(text);
+  const json answer = ParseJson(text);
   if (!Says(answer, "success", "true") || !Says(answer, "msg", "ok"))
     return ShowToast(Localise("ID_Bourse_RequestDataError") + PlainText(answer.at("code")) + PlainText(answer.at("msg"))),
            false;

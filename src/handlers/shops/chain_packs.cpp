@@ -24,7 +24,7 @@ static Ref<PROTO_RECHARGE::TItemInfo> ProductOfPack(std::uint32_t pack) {
 void SendToServerPackList() { Send(CM_PACK_LIST); }
 void BuyChainPack(std::uint32_t pack, const List<std::pair<int, Row<StdFeelPack>>>& choices) {
   const auto product = ProductOfPack(pack);
-  if (!product || !MayAskToBuy()) return;
+  if (!product || !MayAskToBuy(product)) return;
   TCM_PACK_BUY ask{.StdID = pack, .ItemID = product->ItemID};
   for (const auto& [place, choice] : choices)
     ask.choiceReward.push_back(

@@ -21,7 +21,7 @@ static Ref<PROTO_RECHARGE::TItemInfo> ProductOfDay(std::uint32_t pack) {
 void SendToServerDailyRechargeList() { Send(CM_RECHARGE_LIST); }
 void BuyDailyPack(std::uint32_t pack) {
   const auto product = ProductOfDay(pack);
-  if (product && MayAskToBuy()) Send(CM_RECHARGE_BUY, {.StdID = pack, .ShopID = product->ItemID});
+  if (product && MayAskToBuy(product)) Send(CM_RECHARGE_BUY, {.StdID = pack, .ShopID = product->ItemID});
 }
 void SendToServerDailyRechargeGet(std::uint32_t chest) { Send(CM_RECHARGE_GETGIFT, {.StdID = chest}); }
 void SendToServerDailyGetpackTask(std::uint32_t offer) { Send(CM_RECHARGE_GETPACK_TASK, {.StdID = offer}); }

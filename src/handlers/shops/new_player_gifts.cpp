@@ -49,7 +49,8 @@ void BuyNewGift(const StdNewPlayGift& gift) {
   if (gift.GiftType == Money) {
     const auto product = ProductOf(gift);
     if (!product) return OpenCurrencyShop(WARSHIP::ECurrencyType_SuperDiamond);
-    if (MayAskToBuy()) Send(CM_CHECK_RECHARGE_GIFT, {.GiftID = std::uint32_t(gift.GiftID), .ItemID = product->ItemID});
+    if (MayAskToBuy(product))
+      Send(CM_CHECK_RECHARGE_GIFT, {.GiftID = std::uint32_t(gift.GiftID), .ItemID = product->ItemID});
     return;
   }
   if (gift.CurrencyType == 0) return;

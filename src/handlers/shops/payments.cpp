@@ -64,19 +64,25 @@ void DropOrder() { Datas<Order>().product = nullptr; }
 
 namespace {
 struct Asked : Facet {
+  Ref<TItemInfo> product;   // that he has touched; none: no question is open
   std::int64_t until = 0;   // a server that is silent for so long may be asked again
 };
 }
-bool MayAskToBuy() {
+bool MayAskToBuy(const Ref<TItemInfo>& product) {
   constexpr int kPatience = 5;   // seconds
-  std::int64_t& until = Datas<Asked>().until;
-  if (CurServerTime() < until) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
-  until = CurServerTime() + kPatience;
+  auto& asked = Datas<Asked>();
+  if (CurServerTime() < asked.until) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
+  asked.product = product, asked.until = CurServerTime() + kPatience;
   return true;
 }
 void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
-  Datas<Asked>().until = 0;
-  if (isAllowed && product) Pay(product);
+  auto& asked = Datas<Asked>();
+  const Ref<TItemInfo> touched = std::exchange(asked.product, nullptr);
+  const bool isLate = CurServerTime() > std::exchange(asked.until, 0) + kUsualWait;
+  if (!isAllowed || !product) return;
+  if (isLate || !touched || touched->ItemID != product->ItemID)
+    return LogWarn(Net, "nobody has asked for {0}", product->ItemID);
+  Pay(touched);   // at the price that he saw
 }
 
 inline namespace NetDataReceiver_Depot {

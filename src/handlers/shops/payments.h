@@ -10,9 +10,10 @@ struct TItemInfo;
 void Pay(const Ref<PROTO_RECHARGE::TItemInfo>& product);
 
 // Offers that the server must allow before they are paid: their screens ask in their module's way,
-//   if (MayAskToBuy()) Send(CM_PACK_BUY, …);
-// and its answer, which names what it is about, goes to PayAllowed.
-bool MayAskToBuy();   // false: another answer is due, and the player reads that
+//   if (MayAskToBuy(product)) Send(CM_PACK_BUY, …);
+// and its answer, which names what it is about, goes to PayAllowed: one answer pays for one question.
+bool MayAskToBuy(
+    const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: another answer is due; the player reads that
 void PayAllowed(bool isAllowed,
                 const Ref<PROTO_RECHARGE::TItemInfo>& product);   // product none: the store hasn't got it
 

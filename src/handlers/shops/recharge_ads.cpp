@@ -21,7 +21,7 @@ Ref<PROTO_RECHARGE::TItemInfo> ProductOfAdvert(std::uint32_t advert) {
 }
 void BuyByAdvert(std::uint32_t advert) {
   const auto product = ProductOfAdvert(advert);
-  if (product && MayAskToBuy()) Send(CM_IMAGE_BUY, {.id = advert, .goods_id = product->ItemID});
+  if (product && MayAskToBuy(product)) Send(CM_IMAGE_BUY, {.id = advert, .goods_id = product->ItemID});
 }
 
 inline namespace NetDataReceiver_Depot {

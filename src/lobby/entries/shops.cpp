@@ -48,6 +48,7 @@ const LobbyEntry kEntries[]{
      ShangCheng,
      {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
+    {"LotteryNewButton", "ID_Main_LotteryNew", "DepotLotteryNewUILogic", JunKuMain, {.abroad = 54}},
     {"ReceiveThreeDayRewardButton",
      "ID_shouchong_santianmiaoshu",
      OnClickReceiveThreeDayReward,

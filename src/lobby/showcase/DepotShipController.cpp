@@ -5,10 +5,11 @@
 #include "battle/ships/ship_model.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/lobby.h"
 #include "core/lookups/theme_paintings.h"
 #include "data/global/ships/AWarship.h"
-#include "data/global/ships/skins.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/skins.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/backdrop.h"
@@ -35,7 +36,8 @@ class ShowcaseFrame : public Component {
 }   // namespace
 
 static std::string ModelByPainting(const AWarship& warship) {
-  return GameUtil::GetShipModelResPathByPainting(List<int>(warship.Warship->Skins.begin(), warship.Warship->Skins.end()));
+  return GameUtil::GetShipModelResPathByPainting(
+      List<int>(warship.Warship->Skins.begin(), warship.Warship->Skins.end()));
 }
 
 Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<AWarship>& warship, bool) {
@@ -46,6 +48,10 @@ Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<
     return Show(std::make_unique<DepotShipController>(warship, model));
   current->ShowAgain(warship);
   return current;
+}
+
+Weak<ShipController> ShowShipAtQuay(const Ref<AWarship>& ship) {
+  return DepotShipController::NewDepotShipController(ship).Get();
 }
 
 Weak<DepotShipController> DepotShipController::PaintingToNewShipController(const Ref<AWarship>& warship, int painting,
@@ -97,7 +103,8 @@ void DepotShipController::DestoryDepotShipController() {
   Destroy(std::move(sCurDepotShipController));
 }
 
-DepotShipController::DepotShipController(const Ref<AWarship>& warship, const std::string& modelRes) : mAWarship(warship) {
+DepotShipController::DepotShipController(const Ref<AWarship>& warship, const std::string& modelRes)
+    : mAWarship(warship) {
   ReplaceModelRes = modelRes;
   if (const Row<StdWarship> row = RowToShow(*warship)) CreatePlayer(nullptr, row);
 }
@@ -132,14 +139,12 @@ void DepotShipController::MoorAtTarget() {
   glm::vec3 place = target.WorldPosition() - ahead * glm::dot(offset, ahead);
   place.y = mCamParameter->WaterHeight + kAfloat;
   ActorController::SetPosition(place);
-  MoveQuayBeside(GetTransform()->Angles().y, MeshComponent()->GetBodyWidth());
+  MoveQuayBeside(GetTransform()->Angles().y, {MeshComponent()->GetBodyWidth(), GetBodySize()});
 }
 
 void DepotShipController::SetRotation(glm::vec3 degrees) { GetTransform()->SetAngles(degrees); }
 
-void DepotShipController::CreatePainting(const Ref<AWarship>& warship) {
-  Dress(warship, PaintsOf(*warship));
-}
+void DepotShipController::CreatePainting(const Ref<AWarship>& warship) { Dress(warship, PaintsOf(*warship)); }
 void DepotShipController::Dress(const Ref<AWarship>& warship, const List<std::uint32_t>& paints) {
   mAWarship = warship;
   if (!mIsPlain) Trimmings.CreateAddtionParticles(*this, "");   // the usual smoke, unless she wears other

@@ -59,9 +59,11 @@ float LookOverSheds(glm::vec3 eye) {
   return std::abs(place.z) < kQuayEnds ? kOverRoofs * glm::smoothstep(kBegin, kSheds, -place.x) : 0;
 }
 
-void MoveQuayBeside(float heading, float beam) {
+// Its cranes stand clear of her bow, however long she is.
+void MoveQuayBeside(float heading, glm::vec2 size) {
+  constexpr float kLongest = 25;
   const Weak<SceneObject> quay = Scene().Find("Quay");
   if (!quay) return;
   quay->SetAngles({0, heading, 0});
-  quay->position = quay->rotation * glm::vec3(-beam / 2 - kGap, 0, 0);
+  quay->position = quay->rotation * glm::vec3(-size.x / 2 - kGap, 0, (size.y - kLongest) / 2);
 }

@@ -6,6 +6,7 @@
 
 #include <memory>
 
+#include "engine/device/web_requests.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
 
@@ -35,9 +36,9 @@ static bool IsSignedBy(const std::string& publicKey, std::string_view text, std:
          EVP_DigestVerify(check.get(), Bytes(signature), signature.size(), Bytes(text), text.size()) == 1;
 }
 
-bool IsGenuine(std::string_view text, const std::string& publicKey) {
+bool IsGenuine(std::string_view text, const std::string& url, const std::string& publicKey) {
   constexpr std::string_view kMark = "signature=";
-  if (publicKey.empty()) return true;
+  if (publicKey.empty()) return IsTrustedUrl(url);
   const std::size_t end = text.rfind(kMark);
   const auto signature = end == text.npos ? std::nullopt : FromBase64(Trim(text.substr(end + kMark.size())));
   return signature && IsSignedBy(publicKey, text.substr(0, end), *signature);

@@ -9,7 +9,8 @@
 #include "core/timers.h"
 #include "engine/device/web_requests.h"
 
-constexpr float kPause = 1;   // seconds before another try
+constexpr float kPause = 1;                  // seconds before another try
+constexpr std::int64_t kLargest = 1 << 30;   // bytes
 
 E_CDNUpdateFailedReason GetFailedReason(const std::string& error) {
   using enum E_CDNUpdateFailedReason;
@@ -27,6 +28,7 @@ Download::Download(DownloadData file, std::string url, Progress progress, Over o
     : mFile(std::move(file)), mUrl(std::move(url)), mProgress(std::move(progress)), mOver(std::move(over)) {}
 
 void Download::Start() {
+  if (mFile.dataSizeByte > kLargest) return mOver(E_CDNUpdateFailedReason::InvalidCDN);
   auto isSaved = std::make_shared<bool>();
   RunInBackground([isSaved, md5 = mFile.md5Hash] {
     *isSaved = GameUtil::FileExsit(SavedFile(md5)) && GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5;
@@ -47,14 +49,11 @@ void Download::Fetch() {
 
 void Download::Answered(const WebReply& reply) {
   constexpr int kWhole = 200, kRest = 206;
-  if (reply.status == kWhole) mGot.clear();
-  if (reply.status == kWhole || reply.status == kRest) {
-    mGot += reply.body;
-    if (!reply.body.empty()) mFailures = 0;
-  } else {
-    mGot.clear();
-  }
+  if (reply.status != kRest) mGot.clear();
+  if (reply.status == kWhole || reply.status == kRest) mGot += reply.body;
+  if (std::int64_t(mGot.size()) > mFile.dataSizeByte) return mOver(E_CDNUpdateFailedReason::InvalidCDN);
   if (reply) return Check();
+  if (mGot.size() > mMost) mMost = mGot.size(), mFailures = 0;
   LogError(Assets, "Download CDNData File Error: {0}", reply.error);
   if (++mFailures > 1) return mOver(GetFailedReason(reply.error));
   GameManager::TimeManager().RegisteTime(kPause, {this, &Download::Fetch});

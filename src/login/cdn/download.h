@@ -39,6 +39,7 @@ class Download : public Tracked {
   const std::string mUrl;
   const Progress mProgress;
   const Over mOver;
-  std::string mGot;    // so far
-  int mFailures = 0;   // since something came
+  std::string mGot;        // so far
+  std::size_t mMost = 0;   // bytes that it ever had
+  int mFailures = 0;       // since then
 };

@@ -58,7 +58,7 @@ void CDNProvider::CheckFileFailed(const std::string& error) {
 void CDNProvider::TakeCheckFile(const std::string& text) {
   mHasCheckFile = true;
   static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
-  if (text.empty() || !IsGenuine(text, publicKey)) return End(InvalidCDN);
+  if (text.empty() || !IsGenuine(text, mSource.HttpUrl, publicKey)) return End(InvalidCDN);
   if (mSource.CurrentCDNType == "resource") CDNHelper::CheckNewestResource(text);
   mToDownload = MissingFiles(mSource, text);
   for (const DownloadData& file : ReadCheckFile(text)) {

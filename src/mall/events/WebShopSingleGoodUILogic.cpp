@@ -19,8 +19,9 @@ void WebShopSingleGoodUILogic::OnShops() {
   const auto& shops = Datas<WebShop>().webShopList;
   mHaveNoGoods.SetActive(shops.empty());
   ReloadDatas();
+  if (mGoodsDic.Count() > 0) return;   // only what is new has changed
   mShops.OffAllNode();
-  if (!shops.empty() && mGoodsDic.Count() == 0) Open(shops[0]->id);
+  if (!shops.empty()) Open(shops[0]->id);
 }
 void WebShopSingleGoodUILogic::Open(int shop) {
   constexpr int kAll = 80;

@@ -106,7 +106,7 @@ static std::string WriteRecord(const Schema& schema, const ordered_json& object,
 }
 std::string BytesFromJson(const Schema& schema, const std::string& json) {
   try {
-    return WriteRecord(schema, ordered_json::parse(json), 0);
+    return WriteRecord(schema, ParseOrderedJson(json), 0);
   } catch (const ordered_json::exception& damage) {
     throw GameError(damage.what());
   }

@@ -134,8 +134,13 @@ void NetSession::PushReceivedMessageInfo(const Frame& frame) {
   Guard("a message's body", [&] {
     body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body);
   });
-  const std::lock_guard lock(mLock);
-  if (mIsEnabled) mReceived.push_back({{frame.module, frame.command}, std::move(body)});
+  // A server that sends faster than frames pass is held back by the network: nothing more is read.
+  constexpr std::size_t kMostWaiting = 8 << 20;   // bytes as they came; read, they take up to forty times as much
+  std::unique_lock lock(mLock);
+  mHasRoom.wait(lock, [&] { return mWaitingBytes < kMostWaiting || !mIsEnabled || !IsConnected(); });
+  if (!mIsEnabled) return;
+  mReceived.push_back({{frame.module, frame.command}, std::move(body)});
+  mWaitingBytes += frame.body.size() + sizeof(MessageObject);
 }
 
 // Messages go before the report of the end that followed them.
@@ -162,7 +167,9 @@ void NetSession::DispatchMessages() {
   {
     const std::lock_guard lock(mLock);
     received.swap(mReceived), failures.swap(mFailures);
+    mWaitingBytes = 0;
   }
+  mHasRoom.notify_all();
   for (const MessageObject& message : received) Guard("a message", [&] { HandleMessage(message); });
   for (const std::string& failure : failures)
     if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::DisconnectExceptional, failure);
@@ -180,12 +187,14 @@ void NetSession::Disconnect() {
   const std::lock_guard lock(mLock);
   mState = SessionState::Disconnected;
   if (mAttempt) mAttempt->socket->Close(NetworkDisconnectReason::Normal);
+  mHasRoom.notify_all();
 }
 
 void NetSession::DisableSession() {
   mConnectEventHandler = nullptr, mDisconnectEventHandler = nullptr;
   const std::lock_guard lock(mLock);
   mIsEnabled = false;
+  mHasRoom.notify_all();
 }
 
 std::string NetSession::Description() const {

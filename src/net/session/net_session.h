@@ -2,6 +2,7 @@
 // thread in Update. Once disconnected it stays so: the next connection is another session.
 #pragma once
 #include <atomic>
+#include <condition_variable>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -65,9 +66,11 @@ class NetSession {
   OnDisconnectCallback mDisconnectEventHandler;
   OnConnectCallback mConnectEventHandler;
 
-  std::mutex mLock;   // guards the three below
+  std::condition_variable mHasRoom;   // for more messages
+  std::mutex mLock;                   // guards the four below
   std::shared_ptr<Attempt> mAttempt;
   List<MessageObject> mReceived;
+  std::size_t mWaitingBytes = 0;   // of these
   List<std::string> mFailures;
 
   std::thread mReceiveThread, mSendThread;   // last: they start when all else is there

@@ -8,12 +8,13 @@
 #include "net/session/network_reconnect.h"
 
 constexpr int kRounds = 3;
+constexpr std::size_t kMostCandidates = 16;   // each takes a thread and a connection
 constexpr float kShortestRound = 1, kFirstRound = 3, kLaterRound = 5, kConnectLimit = 8;   // seconds
 
 void PingSocketManager::ConnectArenaServer(const List<CacheAddress>& candidates) {
   Clear();
   for (const CacheAddress& candidate : candidates)
-    if (!candidate.address.empty()) sCandidates.emplace_back(candidate);
+    if (!candidate.address.empty() && sCandidates.size() < kMostCandidates) sCandidates.emplace_back(candidate);
   if (sCandidates.empty())
     Choose(nullptr, false, "The IP list is empty");
   else

@@ -30,7 +30,7 @@ void KCPClient::Receive(ISocketOwner& owner) {
   {
     const std::lock_guard lock(mLock);
     arrival = mConnection.Receive(std::string(buffer, count), SteadyMilliseconds());
-    if (arrival.isAccepted) mServer = sender;
+    if (arrival.isNumbered) mServer = sender;
     if (mConnection.EndReason()) Close(*mConnection.EndReason());
   }
   HandOn(arrival, owner);

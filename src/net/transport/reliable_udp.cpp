@@ -60,7 +60,7 @@ ReliableUdp::Arrival ReliableUdp::Receive(std::string bytes, std::int64_t now) {
   const auto datagram = ReadDatagram(mFromServer, std::move(bytes));
   if (!datagram || mEndReason) return {};
   mLastArrival = now;
-  Arrival arrival{.isAccepted = true};
+  Arrival arrival{.isNumbered = datagram->command != KCP_DATA};
   switch (datagram->command) {
     case UDP_SM_SYN2: arrival.isConnected = OnSyn2(datagram->payload); break;
     case UDP_FIN: Write(UDP_FIN_ACK, ""), mEndReason = FIN_ACK; break;

@@ -10,7 +10,7 @@ class ReliableUdp {
   ReliableUdp(std::int64_t now, bool encrypts);
 
   struct Arrival {
-    bool isAccepted = false;           // what is no datagram of this connection changes nothing
+    bool isNumbered = false;           // and no copy of an earlier one: whoever sent it is the server
     bool isConnected = false;          // the handshake is through
     std::vector<std::string> stream;   // reliable, in order
     std::string loose;                 // whole frames that travelled by themselves

@@ -2,6 +2,7 @@
 #include "platform/community/community.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"

@@ -1,5 +1,7 @@
 // The maker's community beside the game, as far as the platform has one: its pages, and the news that it reports.
 #pragma once
+#include <functional>
+
 #include "data/global/store.h"
 
 struct CommunityPage {

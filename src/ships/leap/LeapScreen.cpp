@@ -21,6 +21,8 @@ void LeapScreen::ReloadDatas() {
   if (!ship) return;
   const int level = ShipAdvancement::GetZoomLv(*ship), highest = HighestLeap(*ship);
   mLevels.Fill(highest, [&](CellJumpLv& cell, int i) { cell.Flesh(i, std::uint32_t(level)); });
+  mGains.SetActive(highest > 0);
+  lblMaxLv->text = Localise(highest > 0 ? "ID_ShipZoom_MaxLv" : "ID_ShipZoom_Never");
   lblProperty->text = Localise(level < highest ? "ID_ShipZoom_NextLevel" : "ID_ShipZoom_MaxLevel");
   const List<PropertyData> gains = GainsOfLeaps(*ship);
   mProperties.Fill(gains.size(), [&](CellProperty& cell, int i) { cell.Reload(gains[i]); });

@@ -27,7 +27,7 @@ class LeapScreen : public Screen {
   GUIGrid<CellJumpLv> mLevels{this, "grdJumpLv", "goprefabJumpLv"};
   Child<Label> lblProperty{this, "goProperty/lblProperty"};
   GUIGrid<CellProperty> mProperties{this, "grdPropertys", "goprefabProperty"};
-  Node goMaxLv{this, "goMaxLv"}, goMaxPar{this, "goMaxPar"};
+  Node mGains{this, "goProperty"}, goMaxLv{this, "goMaxLv"}, goMaxPar{this, "goMaxPar"};
   Child<Label> lblMaxLv{this, "lblMaxLv", "ID_ShipZoom_MaxLv"};
   GUIGrid<CostCell> mCosts{this, "listGrdItems", "prefabItem"};
   Click btnJump{this, "btnJump", &LeapScreen::OnClickJump, "ID_Cultivate_BtnJump"},

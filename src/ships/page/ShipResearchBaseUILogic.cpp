@@ -9,6 +9,7 @@
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "lobby/showcase/DepotShipController.h"
 #include "ships/equipment/ShipWeaponReplaceUILogic.h"
 #include "ships/page/HonorTypeRankLogic.h"
 #include "ships/page/ShipPartResearchUILogic.h"
@@ -77,6 +78,13 @@ void ShipResearchBaseUILogic::ShowUI(const Any& param) {
   if (const auto action = std::exchange(OnOpenAction, nullptr)) action(*this);
 }
 void ShipResearchBaseUILogic::ShowHead(bool isShown) { mHead.SetActive(isShown), mShades.SetActive(isShown); }
+
+void ShipResearchBaseUILogic::ShowAtQuay(bool isAlone) const {
+  const Ref<AWarship> ship = PreviewShipData();
+  const bool isOwned = ship->Rank() > 0;
+  isOwned || isAlone ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
+  DepotShipController::NewDepotShipController(ship, !isOwned);
+}
 
 void ShipResearchBaseUILogic::HideUI() {
   mMain->LetGo();

@@ -33,6 +33,7 @@ class ShipResearchBaseUILogic : public Screen, public ShipScreen {
   void ShowShip(const Ref<AWarship>& ship);   // in place of the one that is shown
   bool IsShared() const override;
   void ShowHead(bool isShown);
+  void ShowAtQuay(bool isAlone = false) const;                  // grey until she is the player's, or looked at alone
   std::function<void(ShipResearchBaseUILogic&)> OnOpenAction;   // done once, when the page has come up
 
   // For whoever sends the player here

@@ -4,7 +4,6 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/port.h"
 #include "core/doors/toasts.h"
-#include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
@@ -23,7 +22,6 @@
 #include "engine/widgets/tween.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/weapon_suits.h"
-#include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/equipment/weapon_outline.h"
@@ -91,9 +89,8 @@ void ShipResearchMainUILogic::Draw() {
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
   mBoolViewStatus = false;
-  const bool isOwned = ship->Rank() > 0, isShared = IsShared();
-  isOwned || VipAllShip ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
-  DepotShipController::NewDepotShipController(ship, !isOwned);
+  const bool isShared = IsShared();
+  Owner<ShipResearchBaseUILogic>().ShowAtQuay(VipAllShip);
   ActiveOthers(!VipAllShip);
   mMarks->Show(*ship, isShared);
   mParts->Show(*ship, isShared);

@@ -27,6 +27,7 @@ void ShipResearchUILogic::ReloadDatas() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
   const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
   if (!row) return;
+  Owner<ShipResearchBaseUILogic>().ShowAtQuay();
   const std::string caption = RaiseTextOf(*ship);
   const bool isLast = int(ship->Rank()) >= row->rank_max, canRise = !isLast && caption != "ID_Check";
   mFace->Show(*ship, ShipFace::Page);

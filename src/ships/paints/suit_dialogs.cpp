@@ -38,8 +38,7 @@ void SuitUpGradeSubUI::ReloadDatas() {
   mCurrentLevel->text = Format("{0}:{1}", Localise("ID_Carnival_InvationLevelDesc"), worn.ExtraPropLevel);
   mCurrentProp->text = GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel);
   mNextLevel.SetActive(!isFull);
-  mNextProp->text =
-      isFull ? Localise("ID_GuildScience_MaxLevel") : GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel + 1);
+  mNextProp->text = isFull ? Localise("ID_GuildScience_MaxLevel") : GetDrawnGain(worn.StdExtraPropId);
   mUpButton->isEnabled = !isFull;
   mUpButton.SetText(Localise(isFull ? "ID_GuildScience_MaxLevel" : "ID_LevelUp"));
   mCost->Show(isFull ? 0 : suit->leveexpend_id);

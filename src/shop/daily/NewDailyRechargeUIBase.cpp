@@ -15,6 +15,7 @@
 #include "messages/PROTO_DAILY_RECHARGE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
+#include "shop/welfare/WelfareHub.h"
 #include "tables/StdAccumulative.h"
 #include "tables/StdDailyconfiguration.h"
 #include "tables/StdDailyprop.h"
@@ -24,6 +25,7 @@
 using namespace PROTO_DAILY_RECHARGE;
 
 const TemplateOf<NewDailyRechargeUIBase> kTemplate{"NewWelfareDailyRecharge"};
+const WelfareTab kTab{DAILYRECHARGE, "ID_FuLi_DailyRecharge", typeid(NewDailyRechargeUIBase)};
 const GiftPage kPage{GiftKind::DailyRecharge, typeid(NewDailyRechargeUIBase)};
 
 static List<CostItem> ContentsOf(int row) {

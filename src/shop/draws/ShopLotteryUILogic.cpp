@@ -112,7 +112,7 @@ void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mLeft->text = isLimited ? Localise("ID_DianJin_SurplusItemNum", left) : "";
   const bool isCheaper = goods.Discount < 10 && quote.price != 0;
   mRebateBackground.SetActive(isCheaper), mRebate.SetActive(isCheaper);
-  mRebate->text = Localise("ID_Shop_Rebate", goods.Discount);
+  mRebate->text = DiscountText("ID_Shop_Rebate", goods.Discount);
   mVouchers.SetActive(bool(quote.voucher));
   mVoucherUse.Set(&Label::text, VoucherUse(quote));
   ShowFreeDraws();

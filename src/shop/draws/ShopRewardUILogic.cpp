@@ -55,7 +55,7 @@ void ShopRewardUILogic::ShowAgain() {
   const std::uint32_t tenths = mDraw.Goods()->Discount;
   ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
   mRebate.SetActive(tenths < 10 && quote.price != 0);
-  mRebateNumber->text = Localise("ID_Shop_Rebate", tenths);
+  mRebateNumber->text = DiscountText("ID_Shop_Rebate", tenths);
   mVouchers.SetActive(bool(quote.voucher));
   mVoucherNumber->text = ToText(quote.vouchersHeld);
   mAgainButton->isEnabled = !IsRevealing();

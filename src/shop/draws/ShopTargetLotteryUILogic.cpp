@@ -111,7 +111,7 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
   mName->text = place < int(std::size(kNames)) ? Localise(kNames[place]) : "";
   ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
   mBuyCount->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", left);
-  mDiscountNumber->text = goods.Discount < 10 && quote.price != 0 ? Localise("ID_Shop_Rebate", goods.Discount) : "";
+  mDiscountNumber->text = goods.Discount < 10 && quote.price != 0 ? DiscountText("ID_Shop_Rebate", goods.Discount) : "";
   mTouch->isEnabled = left > 0;
 }
 void ShopTargetLotteryUILogic::BuyBtnItem::OnClickItem() {

@@ -20,7 +20,7 @@ void LimitedTimeGiftUILogic::ShowGift() {
   const auto look = GetMetaData<StdGiftResource>(mGift);
   if (!look) return OnClose();   // the log has it
   PopAllUI();
-  if (mGift == LimitTimeGifts::kWelfareOffer) return PushUIBase(&*mWelfarePage);
+  if (mGift == LimitTimeGifts::kWelfareOffer) return PushUIBase(&*mWelfarePage, NewGiftsOnly());
   UISoundPlayer::PlayUISound(look->MysteryVoice);
   PushUIBase(&*mGiftPage, mGift);
 }

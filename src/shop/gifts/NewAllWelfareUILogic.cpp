@@ -26,12 +26,15 @@ const QuickUI::Jump kJump{QuickUI_LiBao, Jump};
 static bool IsShown(const Row<Std_ALLGift_Classify>& tab) {
   return AllPages().contains(GiftKind(tab->TertiaryType)) && IsGiftTabOpen(tab);
 }
+static Any ParamOf(const Row<Std_ALLGift_Classify>& tab, int pack) {   // a gift of its own, or a shop of the mall
+  return tab->ShopID > 0 ? Any(GiftShop{tab, pack}) : Any(pack);
+}
 void NewAllWelfareUILogic::ShowUI(const Any& Param) {
   if (const auto* path = Param.TryGet<GiftPath>()) {
     const auto pack = GetReallyIDStd_ALLGift_Classify(path->pack);
     for (const auto& tab : GetAllPrimaryStd_ALLGift_Classify())
       if (GiftKind(tab->TertiaryType) == path->kind && (!pack || pack->PrimaryType == tab->PrimaryType)) {
-        mTab = tab->id, mParam = pack ? Any(pack) : Any();
+        mTab = tab->id, mParam = pack ? Any(pack) : path->pack ? ParamOf(tab, path->pack) : Any();
         break;
       }
   }
@@ -47,6 +50,7 @@ List<OfferHub::Offer> NewAllWelfareUILogic::Offers() {
                         .caption = Localise(ToText(tab->Name)),
                         .page = AllPages().at(GiftKind(tab->TertiaryType)),
                         .hasNews = HasGiftTabNews(tab),
-                        .param = tab});
+                        .param = tab,
+                        .isNew = IsGiftTabNew(tab)});
   return offers;
 }

@@ -8,11 +8,12 @@
 #include "engine/lang/localise.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
+#include "ui/cells/prices.h"
 
 void PackOffer::Show(const PackTerms& terms, const PackState& state) {
   mTerms = terms, mState = state;
   mTitle->text = terms.heading, mSmallTitle->text = terms.text, mMessage->text = terms.reward;
-  mDiscount->text = Localise("ID_Rank_PromotionPack_ZheKou", terms.discount);
+  mDiscount->text = DiscountText("ID_Rank_PromotionPack_ZheKou", terms.discount);
   mBefore->text = terms.before, mPrice->text = terms.price;
   const auto [count, item] = terms.rewards[0];
   if (item > 0) mBigItem->ReloadDatas(count, item);

@@ -18,8 +18,20 @@
 const TemplateOf<StraightUpWelfare> kTemplate{"LimitedTimeGift/StraightUpWelfareFrame"};
 const GiftPage kPage{GiftKind::StraightUpWelfare, typeid(StraightUpWelfare)};
 
+void StraightUpWelfare::ShowUI(const Any& param) {
+  mIsNewOnly = param.TryGet<NewGiftsOnly>() != nullptr;
+  if (const int* wished = param.TryGet<int>()) {
+    const auto gifts = OnOffer();
+    const auto found = std::ranges::find(gifts, *wished, [](auto& gift) { return gift->GiftID; });
+    if (found != gifts.end()) mPages.SetCurTagIndex(int(found - gifts.begin()));
+  }
+  Screen::ShowUI(param);
+}
+List<Row<StdNewPlayGift>> StraightUpWelfare::OnOffer() const {
+  return mIsNewOnly ? Where(StraightUpGifts(), IsNew) : StraightUpGifts();
+}
 Row<StdNewPlayGift> StraightUpWelfare::Chosen() const {
-  const auto gifts = StraightUpGifts();
+  const auto gifts = OnOffer();
   const int chosen = mPages.CurTagIndex();
   return chosen >= 0 && chosen < int(gifts.size()) ? gifts[chosen] : Row<StdNewPlayGift>();
 }
@@ -28,7 +40,7 @@ Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup> StraightUpWelfare::Group() const {
 }
 
 void StraightUpWelfare::ReloadDatas() {
-  const auto gifts = StraightUpGifts();
+  const auto gifts = OnOffer();
   mPages.Fill(gifts.size(), [&](PrefabPage& tab, int i) {
     tab.mName->text = ToText(gifts[i]->listname);
     tab.mState->text = BadgeOf(*GetMetaData<StdGiftGroup>(gifts[i]->Group));
@@ -39,12 +51,15 @@ void StraightUpWelfare::ReloadDatas() {
     mPages.Selected(0);
 }
 void StraightUpWelfare::ShowGift() {
+  Datas<Gifts>().mHasSeenStraightUp = true;
   const auto gift = Chosen();
   if (const auto look = GetMetaData<StdGiftPackShow>(gift->Group)) {
     mPicture->path = PathManager::GetChainPackPicPath(look->ShowDetails);
+    mBackground->path = PathManager::GetChainPackPicPath(look->Background);
     mTitle->text = Localise(look->Title), mAbout->text = Localise(look->Describe);
   }
-  mKind->text = KindOf(*GetMetaData<StdGiftGroup>(gift->Group));
+  const auto rules = GetMetaData<StdGiftGroup>(gift->Group);
+  mKind->text = KindOf(*rules), mLimit->text = Localise("ID_StraightUpWelfareLimitBuyNum", rules->RevolvingPurchase);
   ShowPrizes(mPrizes, ItemsIn(*gift, "reward", "rewardnum"));
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
   const auto group = Group();

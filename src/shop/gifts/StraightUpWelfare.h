@@ -6,8 +6,11 @@
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
+struct NewGiftsOnly {};   // what the pop-up opens it with
+
 class StraightUpWelfare : public Screen {
  public:
+  void ShowUI(const Any& param) override;   // also with a gift to begin with, an int
   void ReloadDatas() override;
   void OnUpdate() override;   // the time that is left
 
@@ -20,16 +23,19 @@ class StraightUpWelfare : public Screen {
   void OnPage(int) { ShowGift(); }
   void ShowGift();
   void OnBuy();
+  List<Row<StdNewPlayGift>> OnOffer() const;
   Row<StdNewPlayGift> Chosen() const;
   Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup> Group() const;
 
   TagUI<PrefabPage> mPages{this, "listGrdPage", &StraightUpWelfare::OnPage, "prefabPage"};
-  Child<Texture> mPicture{this, "tex_Advertisement"};
+  Child<Texture> mPicture{this, "tex_Advertisement"}, mBackground{this, "tex_BG"};
   Child<Label> mTitle{this, "lbl_DescName"}, mAbout{this, "lbl_Desc"}, mKind{this, "lbl_Limits"},
-      mTime{this, "lbl_Time"}, mTips{this, "Tips", "ID_StraightUpWelfareTips"}, mPrice{this, "lbl_Buy"};
+      mLimit{this, "lbl_limit"}, mTime{this, "lbl_Time"}, mTips{this, "Tips", "ID_StraightUpWelfareTips"},
+      mPrice{this, "lbl_Buy"};
   GUIGrid<SimpleItemBase> mPrizes{this, "listGrdReward", "goprefabItem"};
   Child<Sprite> mMoneyIcon{this, "tex_CurrencyIcon"};
   Click mBuyButton{this, "go_Buy", &StraightUpWelfare::OnBuy};
   WhileShown mGroups{this, &StraightUpWelfare::ReloadDatas, OnRefresh, OnRefreshGiftInfo, OnReceiveRechargeItems};
+  bool mIsNewOnly = false;
   double mTickAt = 0;
 };

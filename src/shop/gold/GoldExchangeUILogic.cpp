@@ -48,7 +48,7 @@ void GoldExchangeUILogic::ReloadDatas() {
   mToMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.to);
   mToPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.amount));
   mDiscount.SetActive(offer.rate < 10000 && offer.price != 0);
-  mDiscountNumber->text = Localise("ID_GoldExchange_Discount", offer.rate / 1000);
+  mDiscountNumber->text = DiscountText("ID_GoldExchange_Discount", offer.rate / 1000);
 
   const auto party = Datas<GoldExchangeRecords>().Party;
   const std::uint32_t done = party ? party->exchange_cnt : 0;

@@ -49,7 +49,7 @@ void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const R
     ShowPrizes(mContents, ItemsIn(*contents, "item", "quantity"));
   ShowPrice(Quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *item, *goods), 1, *mPrice, *mMoneyIcon);
   mDiscountBG.SetActive(goods->Discount < 10);
-  mDiscount->text = Localise("ID_Shop_Rebate", goods->Discount);
+  mDiscount->text = DiscountText("ID_Shop_Rebate", goods->Discount);
   const bool isLeft = goods->CurBuyCount < goods->MaxBuyCount;   // here 0 is no purchase at all
   mBuyBtn->isEnabled = isLeft;
   mMoneyIcon.SetActive(isLeft);

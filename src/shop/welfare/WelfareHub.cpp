@@ -28,15 +28,20 @@ void WelfareHub::ReloadDatas() {
 
 List<OfferHub::Offer> WelfareHub::Offers() {
   List<Offer> offers;
-  for (const int tag : Tabs()) {
-    const WelfareTab& tab = *AllTabs().at(tag);
-    const char* badge = tag == FOREVERCARD ? "FuLi" : tag == NEWWELFARE ? "JiQiao" : "RongYu";
-    offers.push_back({.id = tag,
-                      .caption = Localise(tab.caption),
-                      .page = &tab.page,
-                      .hasNews = HasWelfareTabNews(tag),
-                      .badge = Format("Icon_Badge{0}_{1}", badge, tag == mTab ? "Purchased" : "NotPurchas"),
-                      .isLit = IsWelfareCardRunning(tag)});
-  }
+  for (const int tag : Tabs()) offers.push_back(OfferOf(tag));
   return offers;
+}
+OfferHub::Offer WelfareHub::OfferOf(int tag) const {
+  const WelfareTab& tab = *AllTabs().at(tag);
+  const char* badge = tag == FOREVERCARD ? "FuLi" : tag == NEWWELFARE ? "JiQiao" : "RongYu";
+  return {.id = tag,
+          .caption = Localise(tab.caption),
+          .page = &tab.page,
+          .hasNews = HasWelfareTabNews(tag),
+          .badge = Format("Icon_Badge{0}_{1}", badge, tag == mTab ? "Purchased" : "NotPurchas"),
+          .isLit = IsWelfareCardRunning(tag)};
+}
+// The subscription has none; a first recharge that is over isn't shown.
+std::optional<OfferHub::Offer> WelfareHub::OfferWithoutTab(int tag) {
+  return tag != FIRSTRECHARGE && AllTabs().contains(tag) ? std::optional(OfferOf(tag)) : std::nullopt;
 }

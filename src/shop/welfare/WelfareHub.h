@@ -25,6 +25,8 @@ class WelfareHub : public OfferHub {
  private:
   virtual List<int> Tabs() = 0;   // WELFARE_TAG
   List<Offer> Offers() override;
+  Offer OfferOf(int tag) const;
+  std::optional<Offer> OfferWithoutTab(int tag) override;
   WhileShown mFunds{this,
                     &WelfareHub::ReloadDatas,
                     DelegateOnReceiveSubcriptionStatus,

@@ -1,4 +1,4 @@
-// Who has taken the first recharge's reward, or came too late for it, sees the month cards first.
+// Who has taken the first recharge's reward, or came too late for it, sees the daily packs or the month cards first.
 #include "shop/welfare/WelfareUILogic.h"
 
 #include "data/global/shops/cards.h"
@@ -18,5 +18,6 @@ void WelfareUILogic::ShowUI(const Any& Param) {
   const auto first = Datas<Cards>().mFirstRecharge;
   const bool isOver = !HasFirstRechargeOffer() || (first && first->status == PROTO_DIAMOND::ERewardStatus_finish);
   const bool wantsFirst = (page ? page->tag : mTab) == FIRSTRECHARGE;
-  WelfareHub::ShowUI(wantsFirst && isOver ? Any(WelfarePage{MONTHCARD}) : Param);
+  WelfareHub::ShowUI(wantsFirst && isOver ? Any(WelfarePage{IsDailyRechargeOpen() ? DAILYRECHARGE : MONTHCARD})
+                                          : Param);
 }

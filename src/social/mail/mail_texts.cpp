@@ -6,10 +6,12 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "core/text/typed_text.h"
 #include "data/global/market/goods_payload.h"
 #include "data/global/player/money.h"
 #include "data/global/social/mail.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "tables/StdCardReward.h"
@@ -31,13 +33,18 @@ constexpr int kManual = 83;   // item_type
 static Row<StdMailTemplate> TemplateOfMail(const TEmail& mail) {
   return GetMetaData<StdMailTemplate>(int(mail.Template), false);
 }
+// The game's letters may name texts and have marks. Players' own stand as they were written.
+static std::string WrittenIn(const TEmail& mail, const std::string& text) {
+  return mail.mailType == EmailType_SYS ? Localise(text) : AsWritten(text);
+}
 std::string TitleOf(const TEmail& mail) {
   const auto row = TemplateOfMail(mail);
-  return row ? ToText(row->title) : Localise(mail.title.Get());
+  return row ? ToText(row->title) : WrittenIn(mail, OnOneLine(mail.title.Get()));
 }
 std::string SenderOf(const TEmail& mail) {
   if (const auto row = TemplateOfMail(mail)) return Localise(row->sender);
-  return mail.mailType == EmailType_SYS ? Localise("ID_Email_System") : mail.title.Get();
+  if (mail.mailType == EmailType_SYS) return Localise("ID_Email_System");
+  return mail.from_rolename.Get().empty() ? TitleOf(mail) : AsWritten(mail.from_rolename.Get());
 }
 
 std::string TimeLeftOf(const TEmail& mail) {
@@ -100,7 +107,7 @@ static const PlaceValue kValues[] = {
 };
 
 std::string FormatEmailContent(const TEmail& mail) {
-  if (mail.Template == 0) return Localise(mail.content.Get());
+  if (mail.Template == 0) return WrittenIn(mail, mail.content.Get());
   const auto row = TemplateOfMail(mail);
   if (!row) return "";
   const auto manual = ManualIn(mail);

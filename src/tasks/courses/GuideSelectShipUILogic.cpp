@@ -47,7 +47,8 @@ void GuideSelectShipUILogic::ShowPrice(const Row<StdNoviceGuidancePurchase>& pri
   const int day = role ? GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) + 1 : 1;
   const bool costs = !isUnlocked && price && price->GuidanceCurrencyNum > 0 && day < price->UnlockLevel;
   mSelect.SetText(Localise(isUnlocked ? "ID_Guide_btnSelect_Goto" : "ID_Guide_btnSelect_Unlock"));
-  mCostIcon.SetActive(costs), mCost.SetActive(costs);
+  mCostIcon.SetActive(costs), mCost.SetActive(!isUnlocked);
+  mCost->text = Localise("ID_Free");
   mCostTips.SetActive(costs && day + 1 == price->UnlockLevel);
   if (!costs) return;
   mCostIcon->spriteName = GameUtil::GetCurrencyIcon(price->GuidanceCurrency);

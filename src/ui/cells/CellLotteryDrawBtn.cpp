@@ -12,6 +12,7 @@
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_LOTTERY_CORE;
 
@@ -49,7 +50,7 @@ void CellLotteryDrawBtn::RefleshUI() {
   mCost->text = cost;
   if (!price.IsFree()) mCostIcon->path = GameUtil::GetItemIcon(price.parts[0].itemId);
   mDiscount.SetActive(price.voucher && !price.IsFree());
-  mDiscount.Set(&Label::text, Localise("ID_PetShopDiscount", price.voucherTenths));
+  mDiscount.Set(&Label::text, DiscountText("ID_PetShopDiscount", price.voucherTenths));
 }
 void CellLotteryDrawBtn::ClickDraw() {
   if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)), mLottery))

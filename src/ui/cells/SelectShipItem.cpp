@@ -9,6 +9,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/events.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 

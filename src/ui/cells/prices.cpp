@@ -31,3 +31,5 @@ void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& i
   ShowPrice(Cost(quote.currency, int(std::min(std::uint64_t(quote.price) * count, kMost))), amount, icon);
   if (quote.price == 0) amount.text = Localise("ID_Shop_free");
 }
+
+std::string DiscountText(const char* key, int tenths) { return Localise(key, tenths, 100 - 10 * tenths); }

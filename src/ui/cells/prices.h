@@ -10,3 +10,6 @@ struct Quote;
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is
+
+// "8折", "20% off": a price that is so many tenths of the usual one
+std::string DiscountText(const char* key, int tenths);

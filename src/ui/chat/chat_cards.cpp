@@ -178,7 +178,7 @@ std::string TextOf(const MessageAdapter& message) {
 
 std::string GetChatMessageName(const MessageAdapter& message) {
   const SocialChatType type = message.ChatType();
-  if (type == SYSTEAM || type == BUILDSHIP || type == NEW) return Localise("ID_Email_System");
+  if (type == SYSTEAM || type == NEW) return Localise("ID_Email_System");
   if (type == LABA)
     if (const auto horn = DeserializeProto<PROTO_CHAT::TSM_CHAT_LABA>(message)) return AsTyped(horn->RoleName.Get());
   return message.Sender() ? AsTyped(message.Sender()->RoleName.Get()) : "";

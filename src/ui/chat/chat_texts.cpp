@@ -2,6 +2,7 @@
 #include "ui/chat/chat_texts.h"
 
 #include "core/doors/chat.h"
+#include "core/text/typed_text.h"
 #include "engine/lang/localise.h"
 #include "engine/view/pictograms.h"
 
@@ -29,7 +30,9 @@ int EmojiIn(std::string_view text) {
   return text.empty() ? count : 0;
 }
 
-std::string AsTyped(std::string_view text) {
+std::string AsTyped(std::string_view typed) {
+  const std::string line = OnOneLine(typed);
+  std::string_view text = line;
   std::string shown;
   while (!text.empty()) {
     const char* emoji = EmojiAt(text);

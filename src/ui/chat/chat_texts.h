@@ -5,8 +5,8 @@
 #include "core/lookups/chat_tabs.h"
 #include "engine/lang.h"
 
-// Shown letter by letter: nothing in it is markup. Codes of emoji, "E05", become pictures.
-std::string AsTyped(std::string_view text);
+// On one line, letter by letter: nothing in it is markup. Codes of emoji, "E05", become pictures.
+std::string AsTyped(std::string_view typed);
 int EmojiIn(std::string_view text);      // how many, if there is nothing else; 0: there is
 const List<std::string>& EmojiNames();   // "E01", "E02" …
 // Puts values into "{0}" to "{9}"; any other brace stays, so that texts of players are safe here.

@@ -4,6 +4,7 @@
 #include "core/lookups/crew_names.h"
 #include "core/lookups/ship_names.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/markup.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRank.h"
@@ -42,7 +43,7 @@ Place ReadPlace(const std::string& place, const std::string& separator) {
 
 static const PlaceValue kShared[] = {
     {"text_name", [](const std::string& param) { return Localise(param); }},
-    {"char", [](const std::string& param) { return param; }},
+    {"char", [](const std::string& param) { return AsWritten(param); }},
     {"wea_name", [](const std::string& param) { return NameIn(param, &StdWeapon::name); }},
     {"warship_name", [](const std::string& param) { return NameIn(param, &StdWarship::name); }},
     {"item_name", [](const std::string& param) { return NameIn(param, &StdItem_Stuff::item_name); }},

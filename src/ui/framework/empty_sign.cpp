@@ -22,10 +22,23 @@ static bool HasOwnSign(const SceneObject& window) {
   return false;
 }
 
+// What the page itself says there is enough.
+static bool IsTalkedOver(const SceneObject& sign) {
+  const SceneObject& around = *sign.Parent();
+  const Bounds own = BoundsOf(sign, around);
+  for (const Weak<Label>& label : around.GetBelow<Label>()) {
+    if (label->text.empty() || label->Object().IsBelow(sign)) continue;
+    const Bounds words = BoundsOf(label->Object(), around);
+    if (words.left < own.right && own.left < words.right && words.bottom < own.top && own.bottom < words.top)
+      return true;
+  }
+  return false;
+}
+
 // A list is empty only when the server has said so.
-struct HiddenWhileWaiting : Component {
+struct ShownInSilence : Component {
   void Awake() override { Update(); }
-  void Update() override { Object().Get<Panel>()->alpha = IsWaitingUIVisible() ? 0 : 1; }
+  void Update() override { Object().Get<Panel>()->alpha = IsWaitingUIVisible() || IsTalkedOver(Object()) ? 0 : 1; }
 };
 
 static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
@@ -38,7 +51,7 @@ static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
   sign.position = window.position + glm::vec3(region.x, region.y, 0);
   sign.scale = glm::vec3(scale);
   sign.Add<Panel>().depth = panel.depth;   // over the grounds of what stands around it
-  sign.Add<HiddenWhileWaiting>();
+  sign.Add<ShownInSilence>();
   sign.Add<Presence>();
   if (room.y > 110) return &sign;
   GetUIGameObject(sign, "Picture")->SetActive(false);   // there is room for the words only

@@ -140,14 +140,22 @@ std::unique_ptr<UIBase> NewPage(const std::type_info& type, SceneObject& parent,
   return page;
 }
 
+// A scene may bring it along. Screens of one template have an object each, since they fill its lists.
+static Weak<SceneObject> FreeRoot(const std::string& name, const SceneObject& camera, const UIBase& screen,
+                                  const List<std::unique_ptr<UIBase>>& all) {
+  for (auto& child : camera.Children()) {
+    const auto isOthers = [&](auto& one) { return one.get() != &screen && one->GetGameObject().Get() == child.get(); };
+    if (child->name == name && std::ranges::none_of(all, isOthers)) return child.get();
+  }
+  return nullptr;
+}
+
 void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
   const std::string* name = sUIPluginPrefab.TryGet(screen.GetUIID());
   const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
   if (screen.IsInitUI() || !name || !camera) return;
-  Weak<SceneObject> root = GetChildUIGameObject(camera->Object(), *name);
-  const auto holdsIt = [&](auto& other) { return other->GetGameObject() == root; };
-  if (!root || std::ranges::any_of(mUIPlugins, holdsIt))   // screens of one template don't share their lists
-    root = NewRoot(*name, camera->Object(), true);
+  Weak<SceneObject> root = FreeRoot(*name, camera->Object(), screen, mUIPlugins);
+  if (!root) root = NewRoot(*name, camera->Object(), true);
   if (!root) return LogError(Ui, "{0} has no template {1}", screen.GetUIID(), *name);
   screen.BindGameObject(root);
   screen.LoadResource();

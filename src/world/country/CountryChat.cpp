@@ -1,6 +1,7 @@
 #include "world/country/CountryChat.h"
 
 #include "core/text/enumeration.h"
+#include "core/text/typed_text.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/nobility.h"
 #include "engine/lang/parse.h"
@@ -17,9 +18,9 @@ void CountryChat::Refresh() {
   if (lines.size() > kMost) lines.erase(lines.begin(), lines.begin() + lines.size() / 2);
   std::string text;
   for (const auto& line : lines)
-    text +=
-        Labelled(Format("{0} [FFB12C]{1}[-]", GetNobleRankName(line->PeerageId), line->RoleName), ToText(line->Text)) +
-        "\n";
+    text += Labelled(Format("{0} [FFB12C]{1}[-]", GetNobleRankName(line->PeerageId), line->RoleName),
+                     OnOneLine(line->Text.Get())) +
+            "\n";
   mLines->text = text;
   mLines->Fit();
   mScroll->SetDragAmount(0, 1);

@@ -4,6 +4,7 @@
 #include "core/text/durations.h"
 #include "core/text/enumeration.h"
 #include "core/text/server_time.h"
+#include "core/text/typed_text.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_marches.h"
@@ -170,7 +171,7 @@ void SLGMapUILogic::RefershChat() {
   const auto& lines = Datas<LobbyChat>().SLGMessageList;
   mChatItem.SetActive(!lines.empty());
   if (!lines.empty())
-    mChatLine->text = Labelled(Format("[FFB12C]{0}[-]", lines.back()->RoleName), ToText(lines.back()->Text));
+    mChatLine->text = Labelled(Format("[FFB12C]{0}[-]", lines.back()->RoleName), OnOneLine(lines.back()->Text.Get()));
 }
 void SLGMapUILogic::ClickChat() { GoToPlaceInText(*mChatLine); }
 

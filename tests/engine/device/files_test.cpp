@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 #include <string>
 
 struct Crash {};
@@ -24,4 +25,16 @@ TEST(Files, AWriteThatStopsHalfWayLeavesTheOldFileOrTheNewOne) {
   EXPECT_FALSE(WriteFileAtomically("/dev/full/x", "new"));
   EXPECT_FALSE(ReadFile(testing::TempDir()));
   std::filesystem::remove_all(testing::TempDir() + "brackmoor_files");
+}
+
+TEST(Files, WhatLiesInTheWayIsNeitherFollowedNorKept) {
+  const std::string folder = testing::TempDir() + "brackmoor_links/", diary = folder + "diary";
+  ASSERT_TRUE(WriteFileAtomically(diary, "dear diary"));
+  std::filesystem::create_symlink(diary, folder + "settings.new");
+  EXPECT_TRUE(WriteFileAtomically(folder + "settings", "new"));
+  EXPECT_EQ(ReadFile(diary), "dear diary");
+  std::ofstream(folder + "key.new") << "left by a crash, for all to read";
+  EXPECT_TRUE(WriteFileAtomically(folder + "key", "new", true));
+  EXPECT_EQ(std::filesystem::status(folder + "key").permissions(), std::filesystem::perms(0600));
+  std::filesystem::remove_all(folder);
 }

@@ -48,6 +48,22 @@ TEST(Json, SurvivesDamage) {
   EXPECT_EQ(JsonText(nlohmann::json("a\xFF")), "\"a\uFFFD\"");
   EXPECT_EQ(PlainText(nlohmann::json("a\xFF")), "a\xFF");
 }
+TEST(Json, IsNoDeeperThanTheStack) {
+  const auto nested = [](std::size_t levels) {
+    return std::string(levels, '[') + "\"\\\"[[\"" + std::string(levels, ']');
+  };
+  EXPECT_EQ(JsonText(ParseJson(nested(100))), nested(100));
+  EXPECT_TRUE(ParseJson(nested(101)).is_discarded());
+  EXPECT_TRUE(ParseOrderedJson(std::string(100'000, '[')).is_discarded());
+}
+
+TEST(Log, CommandsNoTerminal) {
+  static std::string logged;
+  gOnLog = [](const LogLine& line) { logged = line.text; };
+  LogWarn(Net, "{0}", "a\x1b[2J\xc2\x9b\r\tb\n\u202e海");
+  gOnLog = nullptr;
+  EXPECT_EQ(logged, "a [2J  \tb\n 海");
+}
 
 TEST(Dict, KeepsTheOrderAndReusesThePlaceFreedLast) {
   Dict<int, std::string> dict{{3, "c"}, {1, "a"}, {2, "b"}};

@@ -172,6 +172,18 @@ TEST_F(InterfaceTest, AClickFindsWhatIsLeftUncovered) {
   EXPECT_FALSE(ClickPoint(face.Object()));
 }
 
+TEST_F(InterfaceTest, WhatStandsOnAControlTakesItsTouches) {
+  SceneObject& row = camera.NewChild("row");
+  SceneObject& card = PutButton(row, "card").Object();
+  Sprite& star = PutButton(card, "star");
+  star.depth = 1, star.width = 20;
+  EXPECT_EQ(ClickPoint(card), glm::vec2(-40, 0)) << "beside the star";
+  star.width = 100;
+  EXPECT_FALSE(ClickPoint(card));
+  EXPECT_EQ(CoverOf(card)->name, "star");
+  EXPECT_TRUE(ClickPoint(row)) << "a row is no control: whatever stands in it will do";
+}
+
 TEST_F(InterfaceTest, EachFingerHasItsOwnObject) {
   Ear ear;
   for (const char* name : {"left", "right"}) {

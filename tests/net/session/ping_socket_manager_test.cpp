@@ -95,3 +95,9 @@ TEST_F(Gateways, SingleServersAreMeasuredForWhoeverAsks) {
   std::sort(expected.begin(), expected.end()), std::sort(measured.begin(), measured.end());
   EXPECT_EQ(measured, expected);
 }
+
+TEST_F(Gateways, ThousandsAreNotAllTried) {
+  PingSocketManager::ConnectArenaServer(List<CacheAddress>(3000, Gateway(0ms)));
+  Until(1);
+  EXPECT_EQ(PingSocketManager::GetGateWayInfo().size(), 16u);
+}

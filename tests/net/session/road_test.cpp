@@ -81,3 +81,17 @@ TEST(Road, LossDelayAndReorderingHurtNothing) {
   for (int i = 0; i < 200; ++i) road.Step();
   EXPECT_EQ(road.server->Finishes(), 3);
 }
+
+// Whoever overhears a datagram may send a copy from elsewhere: nothing shows then where the server is.
+TEST(Road, OnlyANewNumberShowsWhereTheServerIs) {
+  Road road{.loss = 0};
+  ASSERT_TRUE(road.Until(1, 60'000));
+  road.server->Send("stream"), road.server->Update(road.now + 1000), road.server->Finish();
+  int numbered = 0, copies = 0;
+  for (const std::string& datagram : road.server->TakeDatagrams()) {
+    numbered += road.client.Receive(datagram, road.now).isNumbered;
+    copies += road.client.Receive(datagram, road.now).isNumbered;
+  }
+  EXPECT_GT(numbered, 0);
+  EXPECT_EQ(copies, 0);
+}

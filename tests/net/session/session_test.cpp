@@ -183,3 +183,18 @@ TEST_F(Sessions, APlainLineCarriesMessagesAndReportsItsEndOnce) {
   EXPECT_EQ(reports, "up down ");
   EXPECT_FALSE(line.SendMessage(CM_LOGIN2, ""));
 }
+
+TEST_F(Sessions, AServerWaitsForFramesToPass) {
+  constexpr std::size_t kMessages = 400;   // 24 MB
+  const auto flood = [](standin::Client& client) {
+    for (std::size_t i = 0; i < kMessages; ++i)
+      client.Send(2, 5, Encode(TSM_LOGIN2{.NickName = std::string(60'000, 'x')}));
+  };
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = flood});
+  Connect(server.Port());
+  std::this_thread::sleep_for(500ms);   // a long loading
+  NetSubSystem::Update();
+  EXPECT_LT(received.size(), kMessages / 2);
+  EXPECT_TRUE(Until([&] { return received.size() == kMessages; }));
+}

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include "net/transport/socket_base.h"
+#include "tools/standin/transport/neighbours.h"
 #include "tools/standin/transport/tcp_client.h"
 #include "tools/standin/transport/udp_client.h"
 
@@ -102,8 +103,11 @@ void Listener::ListenUdp() {
 }
 
 void Listener::AcceptTcp() {
-  const int socket = accept4(mTcp, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+  sockaddr_in sender{};
+  socklen_t length = sizeof sender;
+  const int socket = accept4(mTcp, reinterpret_cast<sockaddr*>(&sender), &length, SOCK_NONBLOCK | SOCK_CLOEXEC);
   if (socket < 0) return;
+  if (IsOfOtherUser(sender, mSettings.port, "tcp")) return void(close(socket));
   const auto client = std::make_shared<TcpClient>(*this, socket);
   Add(client);
   client->Start();
@@ -121,7 +125,7 @@ void Listener::OnDatagram(const std::string& bytes, const sockaddr_in& sender) {
   for (const auto& client : List<std::shared_ptr<ServedClient>>(mClients))
     if (client->Takes(bytes, sender)) return;
   const auto syn = ReadSyn(bytes);
-  if (!syn) return;
+  if (!syn || IsOfOtherUser(sender, mSettings.port, "udp")) return;
   const auto client = std::make_shared<UdpClient>(*this, *syn, sender);
   Add(client);
   client->Tick();

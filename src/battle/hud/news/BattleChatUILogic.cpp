@@ -12,6 +12,7 @@
 #include "core/doors/toasts.h"
 #include "core/switches.h"
 #include "core/text/text_filter.h"
+#include "core/text/typed_text.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -33,7 +34,8 @@ constexpr Colour4 kOwn{0.43f, 1, 0.86f, 1}, kTeam{0.58f, 0.82f, 1, 1}, kEnemy{1,
 static std::string TextOf(const TSM_CHAT& chat) {
   const std::string text = ToText(chat.Text);
   const Json json = ParseOrderedJson(text);
-  return json.is_object() && json.contains("Msg") && json["Msg"].is_string() ? json["Msg"].get<std::string>() : text;
+  const bool isWrapped = json.is_object() && json.contains("Msg") && json["Msg"].is_string();
+  return OnOneLine(isWrapped ? json["Msg"].get<std::string>() : text);
 }
 static bool IsOwn(const TSM_CHAT& chat) { return ToText(chat.RoleId) == Datas<Player>().RoleId(); }
 static Colour4 ColourOf(const TSM_CHAT& chat) {

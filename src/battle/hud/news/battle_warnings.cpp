@@ -1,6 +1,9 @@
 // Warnings stand in one row, each as long as its cause lasts.
 #include "battle/hud/news/battle_warnings.h"
 
+#include <array>
+
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/news/BattleQuickVoice.h"
 #include "battle/hud/sights/ScreenEffect.h"
@@ -16,6 +19,12 @@
 constexpr float kCountsEach = 0.1f;
 constexpr int kMissileNotice = 7023;
 
+static bool IsAircraftAtEdge(const ShipController& ship) {
+  return std::ranges::any_of(std::array{TorpedoAirforce, BomberAirforce, Fighter}, [&](EAirforceType type) {
+    const auto group = ship.GetAirforceManager(type);
+    return group && group->IsUp() && group->IsAtEdge();
+  });
+}
 void BattleWarnings::Update(ShipController& ship) {
   struct Row {
     bool isOn;
@@ -26,7 +35,8 @@ void BattleWarnings::Update(ShipController& ship) {
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
                       {isRunning(mAircraftTime), "strike", "ID_EnimyAirforceFound"},
-                      {mIsLocked, "aim", "ID_LockedByMissile"}};
+                      {mIsLocked, "aim", "ID_LockedByMissile"},
+                      {IsAircraftAtEdge(ship), "rudder", "ID_AirforceAtEdge"}};
   mAirforceTip->text = isRunning(mNoAircraftTime) ? Localise("ID_AllAirforceDie") : "";
   UpdateRevieSelfTime();
   List<const Row*> shown;

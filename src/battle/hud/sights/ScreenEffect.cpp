@@ -50,7 +50,9 @@ void ScreenEffect::FollowShip() {
   const auto camera = CameraSmoothFollow::Running();
   mCamKickoffAlpha = camera && camera->CameraKickoffMode() ? 1 : 0;
   mFlakView.SetActive(own && own->IsCameraAntiAircraftGun() && camera->IsAntiKickoff());
-  if (camera && camera->GetCameraForwardType() == Airforce_Type)
+  const CameraFollowType followed = camera ? camera->GetCameraForwardType() : Invalid_Type;
+  UpdateWaterSprayEffect(followed == Torpedo_Type);
+  if (followed == Airforce_Type || followed == Fighter_Type)
     EnableCameraWind();
   else
     DisableCameraWind();

@@ -26,7 +26,6 @@ class ScreenEffect : public Screen {
   void DisableCameraWind() { mWind.left = 0; }
   void DisableCameraBreak() { mBreak.left = 0; }
   void DisableCameraMissiletrack() { mMissile.left = 0; }
-  void UpdateWaterSprayEffect(bool Active) { mWaterSpray.SetActive(Active); }
   void ShowFogEffect(bool active, float showTime);   // 0: until it is called off
 
  private:
@@ -41,6 +40,7 @@ class ScreenEffect : public Screen {
   void Begin(Overlay& overlay, float seconds);
   void Pulse(Overlay& overlay);
   void FollowShip();
+  void UpdateWaterSprayEffect(bool active) { mWaterSpray.SetActive(active); }
   void ShowLoss(ShipPlayer& stats);
   void UpdateSpyglass();
   void UpdateArrow();

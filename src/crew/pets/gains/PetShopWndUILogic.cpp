@@ -12,6 +12,7 @@
 #include "messages/PROTO_POKEMON.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonShop.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetShopWndUILogic> kTemplate{"PetFrameSub/PetShopWnd"};
@@ -49,7 +50,7 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
   const auto ticket = draw->ticket ? GetMetaData<StdItem_Stuff>(draw->ticket, false) : Row<StdItem_Stuff>();
   const std::string free = Localise("ID_PetShopDiscountPrice2");
   mDiscount.SetActive(draw->discount < 10);
-  mDiscount->text = Localise("ID_PetShopDiscount", draw->discount);
+  mDiscount->text = DiscountText("ID_PetShopDiscount", draw->discount);
   mTicket.SetActive(bool(ticket));
   mIcon.SetActive(!draw->IsFree());
   mIcon->spriteName = GameUtil::GetNewCurrencyIcon(draw->currency);

@@ -9,6 +9,7 @@
 #include "data/global/activities/red_points.h"
 #include "data/global/records.h"
 #include "engine/lang.h"
+#include "engine/lang/json.h"
 #include "messages/PROTO_ACTIVITY.h"
 using nlohmann::json;
 
@@ -42,7 +43,7 @@ static ActivityNavigationButtonData ReadButton(const json& object) {
 
 ActivityNavigationData ReadActivityNavigation(const std::string& text) {
   ActivityNavigationData data;
-  const json object = json::parse(text);
+  const json object = ParseJson(text);
   Read(object, "ThemeID", data.ThemeID);
   Read(object, "ThemeName", data.ThemeName);
   Read(object, "EndTime", data.EndTime);

@@ -1,6 +1,7 @@
 // Reads a pet's record with the rules of its kind.
 #include "data/global/pets/pet_sheet.h"
 
+#include <cmath>
 #include <tuple>
 
 #include "core/device/game_prefs.h"

@@ -20,7 +20,7 @@ static std::string FileOf() {   // empty: no role yet
 }
 
 static PlayerSetting Read(const std::string& text) {
-  const auto json = nlohmann::json::parse(text);
+  const auto json = ParseJson(text);
   PlayerSetting setting;
   setting.Annoucement = json.value("Annoucement", "");
   setting.StraightUpWelfareTime = json.value("StraightUpWelfareTime", std::int64_t(0));

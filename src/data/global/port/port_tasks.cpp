@@ -1,6 +1,8 @@
 // Opens and closes groups of tasks, as levels and other tasks allow.
 #include "data/global/port/port_tasks.h"
 
+#include <functional>
+
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"

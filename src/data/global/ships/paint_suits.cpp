@@ -56,13 +56,17 @@ std::string GetSuitBonus(int pieces, int properties) {
               ShipPaintingHelp::GetPaintSuitDesc(*property);
   return text;
 }
-std::string GetDrawnProperty(std::uint32_t poolId, std::uint32_t level) {
+static std::string PropertyText(std::uint32_t poolId, float base, float levels) {   // how often each of them counts
   const auto pool = poolId ? GetMetaData<StdPropertyPool>(int(poolId), false) : Row<StdPropertyPool>();
   const auto show = pool ? GetMetaData<StdPropShow>(pool->Propid, false) : Row<StdPropShow>();
   if (!show) return "";
-  const float value = GameUtil::PropShownValue(pool->Propid, pool->BaseValue + pool->LevelValue * (float(level) - 1));
+  const float value = GameUtil::PropShownValue(pool->Propid, pool->BaseValue * base + pool->LevelValue * levels);
   return Format(value > 0 ? "{0} +{1} {2}" : "{0} {1} {2}", show->Name, value, GameUtil::PropUnit(pool->Propid));
 }
+std::string GetDrawnProperty(std::uint32_t poolId, std::uint32_t level) {
+  return PropertyText(poolId, 1, float(level) - 1);
+}
+std::string GetDrawnGain(std::uint32_t poolId) { return PropertyText(poolId, 0, 1); }
 
 SuitCost::SuitCost(int id) {
   const auto row = GetMetaData<StdPaintingSuitNewExpend>(id, false);

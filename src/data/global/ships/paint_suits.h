@@ -21,6 +21,7 @@ SuitPieces GetOwnedPieces(const StdPaintingSuitNew& suit);
 List<Row<StdPaintingSuitNew>> GetSuitsFor(std::uint32_t shipId);
 std::string GetSuitBonus(int pieces, int properties);   // "3 pcs All damage +2 %"; empty: there is none
 std::string GetDrawnProperty(std::uint32_t poolId, std::uint32_t level);   // of StdPropertyPool
+std::string GetDrawnGain(std::uint32_t poolId);                            // what each level adds to it
 
 // A step of a suit takes items, or money from those who have too few.
 struct SuitCost {

@@ -79,9 +79,15 @@ bool GlobalDatas::HasGiftTabNews(const Tab& tab) {
              !GameUtil::IsSameDay(GamePrefs::GetIntValue(PrefsType_LimitTimeGiftRedPoint, 0), CurServerTime());
     case GiftKind::DailyRecharge: return HasDailyRechargeNews();
     case GiftKind::MonthCards: return GetMonthCardRedPointState();
-    case GiftKind::StraightUpWelfare: return true;   // until the player has chosen a ship there
+    case GiftKind::StraightUpWelfare: return !Datas<Gifts>().mHasSeenStraightUp;
     default: return false;
   }
+}
+
+bool GlobalDatas::IsGiftTabNew(const Tab& tab) {
+  if (KindOf(tab) == GiftKind::StraightUpWelfare) return AnyOf(StraightUpGifts(), IsNew);
+  const auto mall = tab->ShopID > 0 ? Datas<WebShop>().GetWebShopEnterance(tab->ShopID) : nullptr;
+  return mall && mall->IsNew;
 }
 
 bool GlobalDatas::IsFuliOpen() {

@@ -18,7 +18,11 @@ enum class GiftKind {
 };
 struct GiftPath {   // where NewAllWelfareUILogic opens
   GiftKind kind;
-  int pack = 0;   // of a chain
+  int pack = 0;   // of a chain, a gift, or a shop of the mall
+};
+struct GiftShop {   // for a page of the mall: what it opens with
+  Row<Std_ALLGift_Classify> tab;
+  int shop = 0;
 };
 
 inline namespace GlobalDatas {
@@ -27,6 +31,7 @@ Row<Std_ALLGift_Classify> GetReallyIDStd_ALLGift_Classify(int reallyID);
 bool Std_ALLGift_ClassifyIsOpen(const Row<Std_ALLGift_Classify>& table);
 bool IsGiftTabOpen(const Row<Std_ALLGift_Classify>& tab);    // it is its time, and it has something to offer
 bool HasGiftTabNews(const Row<Std_ALLGift_Classify>& tab);   // its red point
+bool IsGiftTabNew(const Row<Std_ALLGift_Classify>& tab);     // its "New" mark
 bool IsFuliOpen();                                           // the screen itself
 bool IsLiBaoMonthCardOpen();
 }

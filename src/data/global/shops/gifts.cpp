@@ -68,11 +68,10 @@ std::string GlobalDatas::KindOf(const StdGiftGroup& group) {
 }
 
 static bool IsStraightUp(const StdNewPlayGift& gift) {
-  constexpr std::int64_t kDay = 24 * 60 * 60;
   const std::int64_t now = CurServerTime();
   const auto group = ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(gift.Group));
   const auto row = group ? GetMetaData<StdGiftGroup>(gift.Group) : Row<StdGiftGroup>();
-  if (gift.Type != 1 || now - gift.Mark >= kDay || !row || !row->Open || !group->IsOpen) return false;
+  if (gift.Type != 1 || !row || !row->Open || !group->IsOpen) return false;
   if (int(group->CurGiftID) != gift.GiftID) return false;   // its turn hasn't come
   return row->OpenType != 1 || (group->BeginTime <= now && now <= EndOf(*group));
 }
@@ -80,3 +79,7 @@ List<Row<StdNewPlayGift>> GlobalDatas::StraightUpGifts() {
   return SortedBy(&StdNewPlayGift::Order, RowsWhere<StdNewPlayGift>(IsStraightUp));
 }
 bool GlobalDatas::IsStraightUpWelfareOpen() { return !StraightUpGifts().empty(); }
+bool GlobalDatas::IsNew(const Row<StdNewPlayGift>& gift) {
+  constexpr std::int64_t kDay = 24 * 60 * 60;
+  return CurServerTime() < gift->Mark + kDay;
+}

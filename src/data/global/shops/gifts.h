@@ -23,6 +23,7 @@ struct Gifts : Facet {
   void InitGiftGroupMap(const List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>>& giftlist);
   void RefreshGiftGroup(const Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>& gift);   // a known one
   bool IsOpenGift() const;
+  bool mHasSeenStraightUp = false;   // their page, in this run
 
   Dict<std::uint32_t, Ref<PROTO_CHAIN_PACK::TPack>> ChainPackDic;   // by StdID
 
@@ -37,7 +38,8 @@ Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);       // n
 std::string BadgeOf(const StdGiftGroup& group);                             // "Bestseller"
 std::string KindOf(const StdGiftGroup& group);                              // "One-time offer"
 
-// Those that also pop up once for each role, until a day after their date.
+// Those that are also offered all together. The new ones pop up once for each role, until a day after their date.
 List<Row<StdNewPlayGift>> StraightUpGifts();
 bool IsStraightUpWelfareOpen();
+bool IsNew(const Row<StdNewPlayGift>& gift);
 }

@@ -3,6 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
+#include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
@@ -106,6 +107,7 @@ int HeldLike(const StdItem_Stuff& item) {
   const Storage& storage = Datas<Storage>();
   switch (item.item_type) {
     case EItemType_Weapon: return storage.GetWeaponCount(item.item_to_xxx_param1);
+    case EItemType_Member: return int(Datas<Members>().GetMembersWithStdId(item.item_to_xxx_param1).size());
     case EItemType_ExtraPart: return Datas<ExtraParts>().GetExtrpPartCount(item.item_to_xxx_param1);
     case kDrop:
       if (item.item_to_xxx_param4 > 0) return int(storage.GetStuffCountByStdID(std::uint32_t(item.item_to_xxx_param4)));

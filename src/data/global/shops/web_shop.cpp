@@ -52,8 +52,7 @@ void webShopUnit::initShop(const ordered_json& shop) {
   currentOperateTimeStartTimeStamp = ParseOrZero<std::int64_t>(record.Words("currentOperateTimeStartTimeStamp"));
   currentOperateTimeEndTimeStamp = ParseOrZero<std::int64_t>(record.Words("currentOperateTimeEndTimeStamp"));
   isNew = record.Words("isNew") == "1";
-  for (const auto& coin : record.All("coins"))
-    coins.push_back(ParseStrict(PlainText(coin)));
+  for (const auto& coin : record.All("coins")) coins.push_back(ParseStrict(PlainText(coin)));
   for (const auto& child : record.All("children")) subShop.push_back(webShopUnit()), subShop.back()->initShop(child);
   for (const auto& one : record.All("goodsSortRules")) {
     const MallRecord rule(one);
@@ -132,9 +131,13 @@ Ref<webShopGoodsUnit> WebShop::GetWebShopGoodsUnit(int goodsId) const {
   const auto here = FindBy(webShopGoodsList(), &webShopGoodsUnit::id, goodsId);
   return here ? here : ValueAt(mOtherGoods, goodsId);
 }
-bool WebShop::IsHaveTimeGoods() const {
-  return AnyOf(GetShopGoodsList(),
-               [](auto& goods) { return !goods->limitSellEnable || goods->cycleRemainBuyCount > 0; });
+bool WebShop::IsHaveTimeGoods(int entrance) const {
+  const auto way = GetWebShopEnterance(entrance);
+  const auto isLeft = [&](const webShopGoodsUnit& goods) {
+    return goods.GetBelongShopID() == way->ShopID && (!goods.limitSellEnable || goods.cycleRemainBuyCount > 0);
+  };
+  return way && (AnyOf(mOtherGoods, [&](auto& entry) { return isLeft(*entry.second); }) ||
+                 AnyOf(webShopGoodsList(), [&](auto& goods) { return isLeft(*goods); }));
 }
 
 bool IsWebShopDue() { return Datas<WebShop>().IsOpenWebshopFunc(WebShopMain); }

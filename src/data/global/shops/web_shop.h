@@ -107,7 +107,7 @@ struct WebShop : Facet {
   List<Ref<webShopGoodsUnit>> webShopGoodsList() const;           // all pages
   List<Ref<webShopGoodsUnit>> GetShopGoodsList() const;           // those that are on show by now
   Ref<webShopGoodsUnit> GetWebShopGoodsUnit(int goodsId) const;   // none: nobody has asked for it yet
-  bool IsHaveTimeGoods() const;                                   // something is left to buy
+  bool IsHaveTimeGoods(int entrance) const;                       // something is left to buy there
   void SetShopNew(webShopUnit& shop, bool isNew);                 // and its entrances with it
   void UpdateNewFlage(const nlohmann::ordered_json& shop);        // and those in it
 

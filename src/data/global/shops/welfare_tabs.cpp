@@ -4,8 +4,10 @@
 #include "core/lookups/feature_switches.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/funds.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/daily_recharge.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ROLE.h"
@@ -20,12 +22,19 @@ bool GlobalDatas::HasFirstRechargeOffer() {
   return until && role && int(role->CreateTime) < until->Param;
 }
 
+bool GlobalDatas::IsDailyRechargeOpen() {
+  constexpr int kSwitch = 69;   // in StdFunctionSwitch
+  return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::MeiRiChongZhi) && IsDailyRechargeDue() &&
+         GameUtil::IsFunctionActive(kSwitch);
+}
+
 List<int> GlobalDatas::WelfareTabs() {
   constexpr int kFunds = 58;   // in StdFunctionSwitch
   const auto first = Datas<Cards>().mFirstRecharge;
   const bool hasFirst = first && HasFirstRechargeOffer(), isTaken = first && first->status == ERewardStatus_finish;
   List<int> tabs;
   if (hasFirst && !isTaken) tabs.push_back(FIRSTRECHARGE);
+  if (IsDailyRechargeOpen()) tabs.push_back(DAILYRECHARGE);
   if (IsMonthCardOpend()) tabs.push_back(MONTHCARD);
   if (GameUtil::IsFunctionFinished(kFunds)) tabs.push_back(FUND);
   if (hasFirst && isTaken) tabs.push_back(FIRSTRECHARGE);
@@ -63,6 +72,7 @@ bool GlobalDatas::HasWelfareTabNews(int tab) {
   const Funds& funds = Datas<Funds>();
   switch (tab) {
     case FIRSTRECHARGE: return first && first->status == ERewardStatus_waitReward && HasFirstRechargeOffer();
+    case DAILYRECHARGE: return HasDailyRechargeNews();
     case MONTHCARD: return GetMonthCardRedPointState();
     case SUBCRIPTION:
       return funds.mSubcriptionStatus == 1 && funds.mSubcriptionReward && funds.mSubcriptionReward->status == 0;

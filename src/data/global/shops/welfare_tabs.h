@@ -23,6 +23,7 @@ inline namespace GlobalDatas {
 List<int> WelfareTabs();        // of the first screen, in their order
 List<int> WelfareCardTabs();    // of the second
 bool HasFirstRechargeOffer();   // this role was made in time for it
+bool IsDailyRechargeOpen();
 bool HasWelfareTabNews(int tab);
 bool IsWelfareCardRunning(int tab);   // or it is a bargain for now
 }

@@ -1,6 +1,8 @@
 // Files lines by what their senders say of them.
 #include "data/global/social/chat_messages.h"
 
+#include "core/text/role_names.h"
+#include "core/text/typed_text.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/CHAT_SERVICE.h"
@@ -8,8 +10,16 @@
 using namespace CHAT_SERVICE;
 using enum SocialChatType;
 
+// Who a line comes from stands in SenderId, which the service writes. All else its sender says of himself.
 MessageAdapter::MessageAdapter(const ChatMessage& message)
-    : Message(message), MessageExt(FromJson<MessageInfoExt>(message.Ext)) {}
+    : Message(message), MessageExt(FromJson<MessageInfoExt>(message.Ext)) {
+  constexpr std::size_t kLongestServer = 20;
+  const auto sender = Sender();
+  if (!sender) return;
+  sender->RoleName = NameManager::Cut(OnOneLine(sender->RoleName.Get()));
+  sender->ServerName = OnOneLine(sender->ServerName.Get(), kLongestServer);
+  if (!IsOwn() && sender->RoleId == Datas<Player>().RoleId()) sender->RoleId = "";
+}
 const std::string& MessageAdapter::MsgId() const { return Message->MsgId; }
 const std::string& MessageAdapter::SenderId() const { return Message->SenderId; }
 const std::string& MessageAdapter::TalkId() const { return Message->TalkId; }
@@ -18,9 +28,9 @@ int MessageAdapter::Channel() const { return MessageExt ? int(MessageExt->Channe
 SocialChatType MessageAdapter::ChatType() const { return SocialChatType(MessageExt ? int(MessageExt->ChatType) : -1); }
 Ref<RoleInfoExt> MessageAdapter::Sender() const { return MessageExt ? MessageExt->RoleInfoExt : nullptr; }
 std::string MessageAdapter::RoleId() const { return Sender() ? ToText(Sender()->RoleId) : ""; }
-bool MessageAdapter::IsOwn() const { return Sender() && Sender()->RoleId == Datas<Player>().RoleId(); }
+bool MessageAdapter::IsOwn() const { return !SenderId().empty() && SenderId() == SocialChatSubSystem::CurUser(); }
 std::string MessageAdapter::Text() const {
-  return Message->MessageType == EContent_Text ? ToText(Message->Attach) : "";
+  return Message->MessageType == EContent_Text ? OnOneLine(Message->Attach.Get()) : "";
 }
 
 bool IsGenuine(const MessageAdapter& message, const std::string& ownAccount) {

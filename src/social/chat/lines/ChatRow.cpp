@@ -38,8 +38,7 @@ static void LeaveChatOpen() { Datas<LobbyFlags>().MemberInfoDetialState = 1; }  
 ChatRow::Look LookOf(const MessageAdapter& message) {
   switch (message.ChatType()) {
     case SYSTEAM:
-    case NEW:
-    case BUILDSHIP: return ChatRow::System;
+    case NEW: return ChatRow::System;
     case REDPACKGET:
     case REDPACKASKRE:
     case TIP: return ChatRow::Tip;

@@ -8,6 +8,7 @@
 #include "core/stages/slg_stage.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/meta_data.h"
+#include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -20,6 +21,11 @@
 #include "ui/common/rewards/item_batch.h"
 
 const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
+
+// Stands on what celebrates: toasts wait until it has gone.
+struct HoldsToasts : Component {};
+const ComponentWord kHoldsToasts{"HoldsToasts", AddPlain<HoldsToasts>};
+
 static constexpr float kHurriedSeconds = 0.3f;
 
 static bool IsClientReady() { return DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady; }
@@ -53,6 +59,7 @@ bool AreToastsShown() { return GetUI<ToastUILogic>().IsBusy(); }
 
 ToastUILogic::ToastUILogic() = default;
 
+bool ToastUILogic::IsHeld() const { return mIsPauseToast || !Scene().Top().GetBelow<HoldsToasts>().empty(); }
 bool ToastUILogic::IsBusy() const {
   bool isBusy = !mToastDatas.empty() && !mIsPauseToast;
   for (auto& line : mToasts) isBusy |= line.IsActive();
@@ -117,7 +124,7 @@ void ToastUILogic::KeepAway() {
 void ToastUILogic::OnUpdate() {
   Screen::OnUpdate();
   IsBusy() ? KeepAway() : void(mRoot->position.y = 0);
-  if (mIsPauseToast || mToastDatas.empty()) return;
+  if (mToastDatas.empty() || IsHeld()) return;
   if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f)) return;
   for (auto& line : mToasts) {
     if (!line.Object().IsActive()) {

@@ -27,6 +27,7 @@ class ToastUILogic : public Screen {
     Child<Sprite> mMsgBg{this, "Background"}, mFlowerOrEgg{this, "FlowerOrEgg"}, mFlowerOrEggBg{this, "FlowerOrEggBg"};
     glm::vec3 mStart{0};
   };
+  bool IsHeld() const;
   void KeepAway();
   float TextBetween(float low, float high) const;
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};

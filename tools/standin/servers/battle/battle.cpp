@@ -88,21 +88,19 @@ bool SeaBattle::IsToTheEnd() const {
   return mIsMission && wishes.mode != WARSHIP::emBattleType_FightDeath && wishes.mode != WARSHIP::emBattleType_MobaPVE;
 }
 
-bool SeaBattle::Returns(const Ship& ship) const {
-  const bool isOfWaves = wishes.mode == WARSHIP::emBattleType_MobaPVE && ship.camp == 2;
-  return !IsToTheEnd() && !isOfWaves && !ship.IsTower();
+bool SeaBattle::IsTruce() const {   // all against all: each looks round first
+  constexpr double kTruce = 25;
+  return mIsOfRivals && Lasted() < kTruce;
 }
 
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);
-    if (!ship.IsAfloat()) {
-      if (mSea.now >= ship.back && Returns(ship)) Raise(ship);
-    } else if (ship.isSailed) {
+    if (!ship.IsAfloat()) continue;
+    if (ship.isSailed)
       ship.place += ship.Way() * seconds;   // until he says more
-    } else {
+    else
       Sail(mSea, ship, seconds);
-    }
   }
   for (Part* part : mParts) part->Step(seconds);
   if (mSea.now < mNextSecond) return;

@@ -4,6 +4,7 @@
 //   captains.cpp  who is there, and what he has to know  rules.cpp    harm, sinking, coming back
 //   buffs.cpp     what ships carry for a while          sailors.cpp, gunners.cpp   the computer's captains
 #pragma once
+#include <ctime>
 #include <functional>
 #include <typeindex>
 
@@ -12,6 +13,7 @@
 #include "tools/standin/servers/battle/sea.h"
 #include "tools/standin/servers/battle/ship_skills.h"
 #include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/world/room.h"
 
 namespace standin {
 class Part;
@@ -29,6 +31,7 @@ struct SeaCaptain {
   std::map<int, Mounted> weapons;                      // by slot; else those of the yard
   ShipGains gains;                                     // what he has made of his ship
   std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
+  std::optional<Room> home;                            // his lobby, with his purse; none: he has none
   std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
   std::string fleet;         // what his side calls itself, in a room
   std::uint32_t stake = 0;   // in gold, that he has paid for it
@@ -38,6 +41,7 @@ struct SeaCaptain {
   std::function<bool()> isThere;
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
+  int task = 0;                  // StdRandomWarshipTaskTask, that he has done in it
   std::optional<double> clock;   // his client's time less the battle's
 };
 
@@ -51,8 +55,9 @@ class SeaBattle {
   SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets, std::uint32_t seed);
   SeaBattle(const SeaBattle&) = delete;
   ~SeaBattle();
-  Wishes wishes = UsualWishes();                 // its own, until captains log in
-  List<std::function<void(int winner)>> onEnd;   // before the captains are sent home
+  Wishes wishes = UsualWishes();                                                // its own, until captains log in
+  List<std::function<void(int winner)>> onEnd;                                  // before the captains are sent home
+  std::function<std::int64_t()> unixTime = [] { return std::time(nullptr); };   // by the lobby's clock
 
   // Its course
   void Pass(double until);   // seconds since it was made
@@ -65,6 +70,7 @@ class SeaBattle {
   bool IsMission() const { return mIsMission; }
   bool IsOfRivals() const { return mIsOfRivals; }   // all against all
   bool IsToTheEnd() const;                          // the sunk stay away
+  bool IsTruce() const;                             // the computer's captains hold their fire
 
   // Its captains. `index` is a ship's, and that of the captain who sails her.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
@@ -146,6 +152,7 @@ class SeaBattle {
   void AddCaptain(int camp, const SeaCaptain& captain);
   void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
+  void EvenOut();
   void SendLoadingInfo(const SeaCaptain& captain);
   void SendShip(const SeaCaptain& captain, const Ship& ship);
   void SendShips(const SeaCaptain& captain);
@@ -160,9 +167,8 @@ class SeaBattle {
   void Sink(Ship& victim, Ship* by, int kind);
   void EndBuffs(Ship& ship);   // those whose time is up; of a sunk ship all
   void Recount(Ship& ship);
-  void Suffer(Ship& ship);                // each second
-  int Winner();                           // 0: nobody yet
-  bool Returns(const Ship& ship) const;   // once she is sunk
+  void Suffer(Ship& ship);   // each second
+  int Winner();              // 0: nobody yet
   int LastAfloat() const;
   void End(int winner);
 

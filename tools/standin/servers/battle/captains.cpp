@@ -1,6 +1,4 @@
 // Who is there, what he is told at first, and what he says.
-#include <ctime>
-
 #include "battle/control/angles.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -120,6 +118,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                         .map_type = wishes.mode,
                         .win_value = kPointsToWin,
                         .BattleManagerBattleType = wishes.kind,
+                        .battle_index = std::uint32_t(wishes.area),
                         .bounty_value = kBountyToWin,
                         .battle_id = "standin"};
   for (const Ship& ship : Fighters())
@@ -164,7 +163,7 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
 
 void SeaBattle::SendStart(const SeaCaptain& captain) {
   const auto left = std::uint32_t(std::max(mStart + wishes.seconds - mSea.now, 0.));
-  const auto end = std::uint64_t(std::time(nullptr)) + left;
+  const auto end = std::uint64_t(unixTime()) + left;
   TellOne(captain, SM_START,
           {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
   for (Part* part : mParts) part->TellState(captain);

@@ -28,7 +28,8 @@ enum WeaponKind {   // StdWeapon.Type
   kMine,
   kMissile = 11,
   kBurns,
-  kLeaks   // no weapons, but they harm as well
+  kLeaks,   // no weapons, but they harm as well
+  kRing = 107
 };
 
 struct Weapon {

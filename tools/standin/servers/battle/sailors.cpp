@@ -88,10 +88,31 @@ static const Ship* NearestFort(const Sea& sea, const Ship& ship) {   // of the e
   return nearest;
 }
 
+// Somewhere not far, within the refuge.
+static glm::vec2 Roam(Sea& sea, const Ship& ship) {
+  const glm::vec2 wanted = ship.place + Ahead2(sea.Random(0, 360)) * sea.Random(60, 140), &centre = sea.refuge.centre;
+  const float most = 0.7f * sea.refuge.radius, off = glm::distance(wanted, centre);
+  return sea.waters.NearestFree(off > most ? centre + (wanted - centre) * (most / off) : wanted, kBerth);
+}
+
+// Where nothing has to be held: after somebody, or out of sight.
+static void Wander(Sea& sea, Ship& ship) {
+  Mind& mind = ship.mind;
+  const List<Ship*> enemies = sea.EnemiesOf(ship);
+  if (ship.isHunter && !enemies.empty())
+    mind.goal = enemies[0]->place;
+  else if (mind.way.empty() || !sea.refuge.Holds(mind.goal))
+    mind.goal = Shelter(sea, ship, Roam(sea, ship), 50, EnemiesNear(sea, ship, 200));
+  else
+    return;
+  mind.way = sea.waters.WayTo(ship.place, mind.goal);
+}
+
 static void LookRound(Sea& sea, Ship& ship) {
   Mind& mind = ship.mind;
   mind.looks = sea.now + sea.Random(1, 2);
   ChooseTarget(sea, ship);
+  if (ship.isHunter || sea.refuge.radius > 0) return Wander(sea, ship);
   const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
   const float health = ship.hitPoints / ship.figures.hitPoints;
   mind.withdraws = health < (mind.withdraws ? kMended : kHurt / ship.temper.boldness) && !enemies.empty();

@@ -57,12 +57,11 @@ struct Ship {
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
-  bool isDived = false;
+  bool isDived = false, isHunter = false;                     // a hunter makes for the nearest enemy
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
-  double struck = -100, back = 0, called = 0;   // last time; floats again; may be asked to
-  double fanBegan = -100;                       // when the first torpedo of several struck her
-  float fanTook = 0;
+  double struck = -100;                    // last time
+  List<std::pair<double, float>> wounds;   // of the last seconds: when, and how much
   std::map<std::uint32_t, Buff> buffs;                   // by their numbers in the rules
   std::map<std::uint32_t, std::map<int, float>> gifts;   // shares of properties that skills change without a buff
   std::map<int, float> changes;                          // the same, by all gifts and buffs together
@@ -106,6 +105,12 @@ struct Blow {   // that a ship takes
   int effects = 0;   // DamageEffect
 };
 
+struct Circle {
+  glm::vec2 centre{0};
+  float radius = 0;
+  bool Holds(glm::vec2 place) const { return glm::distance(place, centre) <= radius; }
+};
+
 constexpr std::size_t kCamps = 32;
 
 struct Sea {
@@ -120,6 +125,7 @@ struct Sea {
   Waters waters;
   List<Ship> ships;   // numbered from 1; whoever comes later moves none of them
   List<FlagZone> flags;
+  Circle refuge;   // where the computer's captains roam; without a radius they have better to do
   std::map<std::uint32_t, Shell> shells;          // under way
   std::uint32_t lastShell = 0x40000000;           // clients draw their own numbers
   std::array<int, kCamps> points{}, bounties{};   // by camps, from 1 on

@@ -26,6 +26,7 @@
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/world.h"
+#include "tools/standin/transport/neighbours.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {
@@ -104,6 +105,13 @@ struct Standin::Parts {
                            "application/json");
     };
     http.set_keep_alive_max_count(1);   // or its end waits for clients
+    http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
+      sockaddr_in sender{.sin_port = htons(std::uint16_t(request.remote_port))};
+      inet_pton(AF_INET, request.remote_addr.c_str(), &sender.sin_addr);
+      if (!IsOfOtherUser(sender, std::uint16_t(httpPort), "tcp")) return httplib::Server::HandlerResponse::Unhandled;
+      response.status = 403;
+      return httplib::Server::HandlerResponse::Handled;
+    });
     http.Post("/", answer), http.Get("/", answer);
     http.Post("/pay", [this](const httplib::Request& request, httplib::Response& response) {
       transport.Run([&] {
@@ -168,10 +176,18 @@ struct Standin::Parts {
     After(1, [this] { Pass(); });
   }
 
+  static std::string WithoutLogins(std::string shown) {
+    constexpr std::string_view kLogin = "logindata: ";
+    for (std::size_t at = 0; (at = shown.find(kLogin, at)) != shown.npos;) {
+      at += kLogin.size();
+      shown.erase(at, shown.find('\n', at) - at);
+    }
+    return shown;
+  }
   static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
     using namespace PROTO_ARENA_LOGIC;
     if (command == SM_MOVE || command == CM_MOVE) return;   // hundreds a second
-    const std::string shown = gShowBodies ? "\n" + ShowMessage(direction, command, body) : "";
+    const std::string shown = gShowBodies ? "\n" + WithoutLogins(ShowMessage(direction, command, body)) : "";
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 

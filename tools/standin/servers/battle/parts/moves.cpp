@@ -16,7 +16,6 @@ class Moves : public Part {
   void OnTurrets(Ship& ship, const TCM_ROTATE& turn);
   void OnView(Ship& ship, const TCM_WARSHIP_ANGLE& view);
   void OnDive(Ship& ship, const TCM_DIVE& dive);
-  void OnCall(std::uint32_t index, const TCM_RELIVE&);
   void Step(float) override;
 
  private:
@@ -25,8 +24,7 @@ class Moves : public Part {
 const Words kMoves{{CM_MOVE, &Moves::OnMove},
                    {CM_ROTATE, &Moves::OnTurrets},
                    {CM_WARSHIP_ANGLE, &Moves::OnView},
-                   {CM_DIVE, &Moves::OnDive},
-                   {CM_RELIVE, &Moves::OnCall}};
+                   {CM_DIVE, &Moves::OnDive}};
 }
 
 static float Degrees(std::uint32_t orientation, int bit) { return float(orientation >> bit & 255) * 360 / 255; }
@@ -60,9 +58,6 @@ void Moves::OnDive(Ship& ship, const TCM_DIVE& dive) {
   ship.deeds[kDives] += dive.Dive;
   ship.isDived = dive.Dive;
   Tell(SM_DIVE, {.UnitIndex = ship.index, .Dive = dive.Dive}, ship.index);
-}
-void Moves::OnCall(std::uint32_t index, const TCM_RELIVE&) {   // he asks for his ship back
-  if (Ship* ship = mSea.Find(index); ship && !ship->IsAfloat() && mSea.now >= ship->called) mBattle.Raise(*ship);
 }
 
 static std::uint32_t Byte(float degrees) { return std::uint32_t(std::lround(Near(degrees, 180) * 255 / 360)) & 255; }

@@ -4,6 +4,7 @@
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/part.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace WARSHIP;
 
 namespace standin {
 constexpr double kAssist = 30, kStreak = 20;   // seconds
@@ -74,12 +75,19 @@ void Score::CountSighting(Ship& ship) {
   if (const auto enemies = mSea.EnemiesOf(ship); !enemies.empty()) ++enemies[0]->deeds[EReportField_Lighting];
 }
 
+// Other kinds of battle are won by other deeds.
+static bool IsWonByPoints(std::uint32_t mode) {
+  return !std::ranges::count(
+      std::array{emBattleType_Head, emBattleType_Moba, emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
+      mode);
+}
 int Score::Winner(bool isTimeUp) {
   const auto& points = mSea.points;
+  const std::uint32_t mode = mBattle.wishes.mode;
   if (mBattle.IsToTheEnd()) return 0;
   for (const int camp : {1, 2})
-    if (points[camp] >= kPointsToWin && points[camp] >= points[3 - camp]) return camp;
-  if (!isTimeUp || mBattle.wishes.mode == WARSHIP::emBattleType_FlagDefine) return 0;   // who attacks has lost
+    if (IsWonByPoints(mode) && points[camp] >= kPointsToWin && points[camp] >= points[3 - camp]) return camp;
+  if (!isTimeUp || mode == emBattleType_FlagDefine) return 0;   // who attacks has lost
   return points[1] >= points[2] ? 1 : 2;
 }
 }

@@ -46,7 +46,8 @@ void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_
                                  .SkillId = skill.id,
                                  .Position = Place{At(ask.StartPosition)},
                                  .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3500},
-                                           TFightProp{.id = 1, .value = int(kTorpedoStrength)}},
+                                           TFightProp{.id = 1, .value = int(kTorpedoStrength)},
+                                           TFightProp{.id = 19, .value = 10000}},   // 100 units: its pilot's sight
                                  .UID = ask.UID,
                                  .TargetPosition = Place{At(ask.TargetPosition)}});
   Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = Now(),

@@ -10,9 +10,8 @@ using namespace WARSHIP;
 
 namespace standin {
 constexpr int kEndless = 1000;
-constexpr double kRest = 6, kByClock = 45;                        // seconds between two waves
-constexpr float kFirst = 0.4f, kStronger = 0.1f;                  // shares of an equal ship's strength
-constexpr int kUsualTime = 600, kLongTime = 1800, kNight = 720;   // seconds
+constexpr double kRest = 6, kByClock = 45, kAtMost = 90;   // seconds between two waves
+constexpr int kLongTime = 1800, kNight = 720;              // seconds
 
 const Joins<Waves> kWaves;
 
@@ -29,41 +28,58 @@ auto Waves::RaidOf(const Wishes& wishes) -> Raid {
 
 void Waves::Prepare() {
   Wishes& wishes = mBattle.wishes;
-  if (!mBattle.IsMission() || (wishes.mode != emBattleType_PVE && wishes.mode != emBattleType_MobaPVE)) return;
+  const bool hasEnemies = std::ranges::any_of(mSea.ships, [](const Ship& ship) { return ship.camp == 2; });
+  if (!mBattle.IsMission() || hasEnemies) return;   // they are all there
   mRaid = RaidOf(wishes);
-  if (wishes.seconds == kUsualTime && mRaid.waves == kEndless) wishes.seconds = mRaid.isByClock ? kNight : kLongTime;
+  if (wishes.seconds == kUsualSeconds && mRaid.waves == kEndless) wishes.seconds = mRaid.isByClock ? kNight : kLongTime;
   Send();
 }
 
-void Waves::Add(int ship, float strength) {
-  constexpr float kWide = 2.2f, kNearer = 0.12f;   // how they aim at first, and how much better each wave does
-  mBattle.AddShip(2,
-                  {.name = ToText(GetMetaData<StdWarship>(ship)->name),
-                   .ship = ship,
-                   .level = LevelFor(StarsOf(ship)),
-                   .temper = {.aim = std::max(kWide - kNearer * float(mNumber), 0.9f)},
-                   .strength = strength},
-                  mSea.ships[0].figures.rank);
+// The first ones lie opposite, and so do all before towers. The others come from any side, out of sight.
+SeaBattle::Berth Waves::BerthOf(int place) {
+  constexpr float kOff = 190, kBetween = 12;   // units; degrees
+  glm::vec2 middle{0};
+  int team = 0;
+  for (const Ship& ship : mSea.ships)
+    if (ship.camp == 1 && ship.IsAfloat()) middle += ship.place, ++team;
+  const float bearing = mBearing + kBetween * float(place);
+  const glm::vec2 berth = mSea.waters.NearestFree(middle / float(std::max(team, 1)) + Ahead2(bearing) * kOff, 20);
+  return {berth, mSea.waters.OpenHeading(berth, bearing + 180)};
+}
+void Waves::Add(int ship, float strength, int place) {
+  constexpr float kWide = 2.2f, kNearer = 0.1f;   // how they aim at first, and how much better each wave does
+  const Sailor sailor{.name = ToText(GetMetaData<StdWarship>(ship)->name),
+                      .ship = ship,
+                      .level = LevelFor(StarsOf(ship)),
+                      .temper = {.aim = std::max(kWide - kNearer * float(mNumber), 0.9f)},
+                      .strength = strength};
+  const int rank = mSea.ships[0].figures.rank;
+  const bool isOpposite = mNumber == 1 || mRaid.isByClock;
+  Ship& enemy = isOpposite ? mBattle.AddShip(2, sailor, rank) : mBattle.AddShip(2, sailor, rank, BerthOf(place));
+  enemy.isHunter = true;
 }
 
-// As many as there are captains. The last wave's boss takes two places.
+// A raid brings as many as there are captains, and its boss takes two places. Where many waves come they are smaller.
 void Waves::Send() {
   ++mNumber;
-  const bool hasBoss = mNumber == mRaid.waves && mRaid.boss;
-  const auto team = std::size_t(
-      std::ranges::count_if(mSea.ships, [](const Ship& ship) { return ship.camp == 1 && !ship.IsTower(); }));
-  const float strength = kFirst + kStronger * float(mNumber - 1);
-  const std::size_t others = hasBoss ? team - std::min<std::size_t>(team, 2) : team;
-  for (const Pair& pair : Muster(mSea.random, List<int>(others), StarsOf(mSea.ships[0].figures.id)))
-    Add(pair.sailors[1].ship, strength);
-  if (hasBoss) Add(mRaid.boss, float(team) / 2);
+  mBearing = mSea.Random(0, 360);
+  int team = 0, stars = 0;
+  for (const Ship& ship : mSea.ships)
+    if (ship.camp == 1 && !ship.IsTower()) ++team, stars += StarsOf(ship.figures.id);
+  const bool isRaid = mRaid.waves < kEndless, hasBoss = isRaid && mNumber == mRaid.waves && mRaid.boss;
+  const int others = isRaid ? std::max(team - 2 * hasBoss, 0) : (team + 1) / 2;
+  const float strength = isRaid ? 0.4f + 0.1f * float(mNumber - 1) : 0.25f + 0.05f * float(mNumber - 1);
+  int place = 0;
+  for (const Pair& pair : Muster(mSea.random, List<int>(std::size_t(others)), stars / team))
+    Add(pair.sailors[1].ship, strength, place++);
+  if (hasBoss) Add(mRaid.boss, float(team) / 2, place);
 }
 
 void Waves::Begin() {
   if (mNumber) Announce();
 }
 void Waves::Announce() {
-  mNext = mRaid.isByClock ? mSea.now + kByClock : 0;
+  mNext = mRaid.isByClock ? mSea.now + kByClock : mRaid.waves == kEndless ? mSea.now + kAtMost : 0;
   for (const auto& time : Times()) Tell(SM_ADJUST_ENV_VALUE, time);
 }
 List<TSM_ADJUST_ENV_VALUE> Waves::Times() const {

@@ -25,11 +25,13 @@ class Waves : public Part {
   static Raid RaidOf(const Wishes& wishes);
   void Send();
   void Announce();
-  void Add(int ship, float strength);
+  SeaBattle::Berth BerthOf(int place);
+  void Add(int ship, float strength, int place);
   bool AreSunk() const;
   List<PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE> Times() const;   // as captains read them
   Raid mRaid;
   int mNumber = 0;
-  double mNext = 0;   // when the next one comes; 0: once this one is sunk
+  float mBearing = 0;   // from where this one comes, in degrees
+  double mNext = 0;     // when the next one comes; 0: once this one is sunk
 };
 }

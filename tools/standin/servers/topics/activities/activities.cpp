@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/activities/activities.h"
 
 #include "data/global/records.h"
+#include "messages/PROTO_COLOR_EGG.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 using namespace PROTO_ACTIVITY;
@@ -26,7 +27,7 @@ void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
 
 static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
-  constexpr std::uint32_t kSoon = 20;       // days: what comes later waits for its time, all else is there to be seen
+  constexpr std::uint32_t kSoon = 16;       // days: what comes later waits for its time, all else is there to be seen
   const std::uint32_t day = row.Number("StartDay");
   const std::uint32_t start = today + (row.Number("id") == kIsland ? kSecondsADay
                                        : day > kSoon               ? (day - 1) * kSecondsADay
@@ -34,6 +35,7 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kSecondsADay : kAlways;
   return {.id = row.Number("id"),
           .type = row.Number("type"),
+          .TypeEx = row.Number("TypeEx"),
           .title = row.Words("title"),
           .Image = row.Words("Image"),
           .Content = row.Words("Content"),
@@ -74,6 +76,8 @@ static void EndOld(Room& room) {
     }
 }
 
-const Answers kActivities{{CM_ACTIVITY, TellActivities}};
+static void TellEgg(Room& room) { room.Tell(PROTO_COLOR_EGG::SCM_EGG_INFO); }   // none, but in some scenarios
+
+const Answers kActivities{{CM_ACTIVITY, TellActivities}, {PROTO_COLOR_EGG::CSM_EGG_INFO, TellEgg}};
 const Events kCalendar{{EachLogin, TellActivities}, {EachSecond, EndOld}};
 }

@@ -6,6 +6,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "messages/PROTO_VIP.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tables/StdThe7dayProgressReward.h"
@@ -21,21 +22,64 @@ enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7, NewYear = 22 };
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kPointsForPrize = 5;
 
-const NumberName kCarnivalSince{"carnival since"};
-static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't on
+const NumberName kBeforeEvent{"event {0} before {1}"};
+static void BeginAnew(Room& room, std::uint32_t source) {   // its days, tasks and prizes
+  for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
+    room.Number(kBeforeEvent, source, row->completeCondition) = 0;
+  room.Kept(SM_TASKLIST, source).list.clear();
+  room.Kept(SM_ACTIVITYPROGRESS, source).progress = 0;
+  // His client takes an empty list for no news, so a record of no day and no chest stays in it.
+  auto& purchases = room.Kept(SM_BUYED_INFO).records;
+  auto& chests = room.Kept(SM_PROGRESSREWARDRECORD).records;
+  std::erase_if(purchases, [&](auto& record) { return record->src == source; });
+  std::erase_if(chests, [&](auto& record) { return record->src == source; });
+  purchases.push_back(BuyRecord{.src = source}), chests.push_back(RewardRecord{.src = source});
+  room.Tell(SM_BUYED_INFO), room.Tell(SM_PROGRESSREWARDRECORD);
+}
+
+const NumberName kCarnivalSince{"carnival since"}, kCarnivalIs{"carnival is"};
+static std::int64_t StartOfCarnival(Room& room) {   // one follows the other
   using namespace PROTO_ACTIVITY;
+  const auto& all = room.Kept(SM_ACTIVITY).Activitys;
+  const auto now = std::ranges::find_if(
+      all, [&](auto& activity) { return activity->type == ID_Carnival && activity->StartTime <= room.time(); });
+  if (now == all.end()) return 0;
+  std::int64_t &since = room.Number(kCarnivalSince), &is = room.Number(kCarnivalIs);
+  const std::int64_t before = std::exchange(is, (*now)->id);
+  if (before && before != is) since = 0, BeginAnew(room, NewYear);
+  if (!since) since = room.time();
+  return since;
+}
+
+// Whoever was away for a week is welcomed back. Prizes can be taken for a day more than tasks run.
+constexpr int kWelcomeLasts = 8;
+const NumberName kLastThere{"last in the lobby"};
+static void Welcome(Room& room) {
+  constexpr std::int64_t kAway = 7 * 24 * 3600;
+  constexpr std::uint32_t kHomecoming = 2022;   // the activity
+  const std::int64_t last = std::exchange(room.Number(kLastThere), room.time());
+  if (!last || room.time() - last < kAway) return;
+  BeginAnew(room, Homecoming);
+  room.Kept(SM_OLDPLAYERSRETURN_INFO) = {.isreturn = 1,
+                                         .daytime = 1,
+                                         .returnactivityid = kHomecoming,
+                                         .returnvip = room.Kept(PROTO_VIP::SM_VIP_LEVEL).level,
+                                         .returntime = std::uint32_t(room.time())};
+}
+static void NoteThere(Room& room) {
+  if (room.isThere()) room.Number(kLastThere) = room.time();
+}
+
+static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't on
   if (source == FirstWeeks) {
     const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     return role ? role->CreateTime : 0;
   }
   if (source == Homecoming) {
     const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
-    return back.isreturn ? back.returntime : 0;
+    return back.isreturn && NightsBetween(back.returntime, room.time()) < kWelcomeLasts ? back.returntime : 0;
   }
-  if (!FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::type, ID_Carnival)) return 0;
-  std::int64_t& since = room.Number(kCarnivalSince);
-  if (!since) since = room.time();
-  return since;
+  return StartOfCarnival(room);
 }
 static int DayOf(Room& room, std::uint32_t source) {
   const std::int64_t start = StartOf(room, source);
@@ -62,7 +106,6 @@ static TSM_TASKLIST& TasksOf(Room& room, std::uint32_t source) {
   return tasks;
 }
 
-const NumberName kBeforeEvent{"event {0} before {1}"};
 // What he did before an event doesn't count for it, unless he is new.
 static std::uint32_t DoneSince(Room& room, std::uint32_t source, Goal goal) {
   if (source == FirstWeeks) return DoneSoFar(room, goal);
@@ -88,7 +131,7 @@ static void Tell(Room& room, std::uint32_t source, const Task& task) {
 }
 static void Count(Room& room, Goal goal, std::uint32_t) {
   for (const std::uint32_t source : {FirstWeeks, Homecoming, NewYear})
-    if (const int day = DayOf(room, source); day >= 1 && day <= 15)
+    if (const int day = DayOf(room, source); day >= 1 && day <= (source == Homecoming ? kWelcomeLasts - 1 : 15))
       for (const auto& task : TasksOf(room, source).list)
         if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
             row && row->completeCondition == int(goal) && CountUp(room, source, *task))
@@ -110,8 +153,9 @@ static void TellRecords(Room& room) {   // empty ones say nothing
 static void TellDays(Room& room) {
   room.Kept(SM_CREATE_ROLE_DAYTIME).daytime = std::uint32_t(DayOf(room, FirstWeeks));
   room.Tell(SM_CREATE_ROLE_DAYTIME);
-  if (const int day = DayOf(room, Homecoming)) {
-    room.Kept(SM_OLDPLAYERSRETURN_INFO).daytime = std::uint32_t(day);
+  if (auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO); back.returntime) {
+    back.daytime = std::uint32_t(DayOf(room, Homecoming));
+    back.isreturn = back.daytime > 0;
     room.Tell(SM_OLDPLAYERSRETURN_INFO);
   }
   if (const int day = DayOf(room, NewYear))
@@ -167,5 +211,6 @@ static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
 }
 
 const Answers kCarnivals{{CM_SHOP_BUY, Buy}, {CM_TASK_REWARD, Reward}, {CM_TASKLIST, TellTasks}};
-const Events kCarnivalClock{{EachLogin, TellDays}, {EachMorning, TellDays}};
+const Events kCarnivalClock{
+    {EachLogin, Welcome}, {EachLogin, TellDays}, {EachMorning, TellDays}, {EachSecond, NoteThere}};
 }

@@ -296,7 +296,6 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
   const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
   if (!seat.self || !seat.self->IsCaptain) return Refuse(room, eError_PVE_NotInPVE);
   if (const std::uint32_t error = WhatIsMissing(*seat.raid)) return Refuse(room, error);
-  const auto row = GetMetaData<StdPVE>(int(ask.pve_id));
   const auto members = seat.raid->show_team_info->member_info;
   SetStatus(fleet, *seat.raid, PVE_STATUS_IN_CHALLENGE);
   Mission mission{.mode = WARSHIP::emBattleType_PVE,

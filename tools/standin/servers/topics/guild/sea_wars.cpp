@@ -1,5 +1,6 @@
 // The war of fleets for four seas. It goes on by itself, phase by phase, for everybody; what a fleet prepares lies in
 // her own room.
+#include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -11,8 +12,9 @@
 #include "tables/StdClanWarsBuffLevel.h"
 #include "tables/StdClanWarsWeapon.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/battle/parts/returns.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -384,11 +386,7 @@ static void BuySupport(Room& captain) {
   const auto area = AreaOf(fleet);
   if (!area || count.supportcount || int(count.supportbuycount) >= area->CanBuyNum)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
-  const int next = int(count.supportbuycount) + 1;
-  if (!Pay(captain, std::uint32_t(NumberedColumn(area, "CanBuyType", next)),
-           std::uint32_t(NumberedColumn(area, "CurrencyNum", next))))
-    return;
-  ++count.supportcount, ++count.supportbuycount;
+  if (!standin::BuySupport(captain, area)) return;
   captain.Send(SM_CLANWARS_SUPPORTBUY, {.buynum = count.supportbuycount});
   captain.Tell(SM_CLANWARS_SUPPORCOUNT);
 }
@@ -400,9 +398,11 @@ static void JoinOrQuit(Room& captain, bool isIn) {
 static void JoinFight(Room& captain) { JoinOrQuit(captain, true); }
 static void QuitFight(Room& captain) { JoinOrQuit(captain, false); }
 
-static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
+  constexpr std::uint32_t kForSinking = 80, kForDamage = 1000;   // points; damage for one
+  const std::uint32_t kills = DeedIn(entry, EReportField_AtkKill), damage = DeedIn(entry, EReportField_AtkOut);
   auto& score = home.Kept(SM_CLANWARS_BATTLESCORE);
-  score.score += hasWon ? 300 : 120, score.kill += hasWon ? 3 : 1, score.damage += hasWon ? 64000 : 31000;
+  score.kill += kills, score.damage += damage, score.score += kForSinking * kills + damage / kForDamage;
   Room fleet = FleetOf(home);
   if (const auto self = MemberOf(fleet, home.role)) {
     self->clanwarsscore = score.score;
@@ -415,9 +415,12 @@ static void CallToFight(Room& captain) {   // four against four, with the ship t
   const auto row = chosen ? GetMetaData<StdWarship>(int(chosen->warshipstdid), false) : Row<StdWarship>();
   if (!row) return;
   const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) { return ship.level == row->level; });
+  Room fleet = FleetOf(captain);
+  const auto area = AreaOf(fleet);
   Mission mission{.ship = row->id,
                   .mode = WARSHIP::emBattleType_FightDeath,
                   .kind = 10,   // EMatch_Type_ClanWars
+                  .area = area ? area->Id : 0,
                   .prize = EndFight};
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)

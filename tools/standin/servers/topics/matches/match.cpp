@@ -51,6 +51,7 @@ struct Matches {
 };
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
+  battle->unixTime = room.time;
   if (const double passed = room.now() - start - battle->State().now; battle->IsHeld())
     start += passed, battle->Wait(passed);
   battle->Pass(room.now() - start);
@@ -282,6 +283,7 @@ static SeaCaptain CaptainFor(Room& room, int ship, int match) {   // MATCH_MODE
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
+  captain.home = room;
   GoAboard(room, match, captain);
   return captain;
 }
@@ -304,6 +306,7 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   }
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
+  battle->wishes.area = mission.area;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < crew.size(); ++i)
     if (crew[i].isPlayed)

@@ -402,11 +402,13 @@ static void Rival(Room& room) {
     PutCard(room, grid, CardItemID_Mine, rival->PlayerId), TellGrid(room, *grid);
 }
 
+static void TellShops(Room&) {}   // the rules list their goods
+
 const Answers kBoard{
     {CSM_RICH_MAN_ROOM_ENTER, Enter},     {CSM_RICH_MAN_ROOM_INFO, Enter},  {CSM_RICH_MAN_ROOM_REPORT, Finish},
     {CSM_RICH_MAN_THROW_DICE, Throw},     {CSM_RICH_MAN_USE_ITEM, Use},     {CSM_RICH_MAN_BUY_GRID, Buy},
     {CSM_RICH_MAN_DICE_RECOVER, Recover}, {CSM_RICH_MAN_BUY_DICE, BuyDice}, {CSM_RICH_MAN_GRID_DUE, Due},
     {CSM_RICH_MAN_OCCUPY_AREAN, Occupy},  {CSM_RICH_MAN_AREAN, Attack},     {CSM_RICH_MAN_GRID_GIVE_UP, GiveUp},
-    {CSM_RICH_MAN_GRID_SHOP, BuyGoods},   {CSM_RICH_MAN_DICE_RANK, Ranks}};
+    {CSM_RICH_MAN_GRID_SHOP, BuyGoods},   {CSM_RICH_MAN_DICE_RANK, Ranks},  {CSM_RICH_MAN_SHOP_INFO, TellShops}};
 const Events kBoardLife{{EachLogin, TellScore}, {EachSecond, Rival}};
 }

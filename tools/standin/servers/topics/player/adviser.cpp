@@ -10,7 +10,7 @@ using namespace PROTO_WARSHIP;
 // A ship of which nothing is known yet is as strong as her stars and her rank.
 static TSM_FIGHT_CAPACITY_WARSHIP& PowersOf(Room& room, std::uint32_t id) {
   auto& power = room.Kept(SM_FIGHT_CAPACITY_WARSHIP, id);
-  power.StdWarshipID = id;
+  power.StdWarshipID = id, power.IsInit = true;   // as it stands: no gain
   const auto row = GetMetaData<StdWarship>(int(id), false);
   const auto ship = WarshipOf(room, id);
   if (row && ship && power.WarshipFightCapacitys.empty()) {
@@ -44,7 +44,9 @@ std::uint32_t PowerOf(Room& room, std::uint32_t ship) {
 void RaisePower(Room& room, std::uint32_t ship, PROTO_WARSHIP::EFIGHT_CAPACITY_TYPE part, std::int64_t by,
                 bool isLeap) {
   using namespace PROTO_WARSHIP;
-  for (const auto& power : adviser::PowersOf(room, ship).WarshipFightCapacitys) {
+  const auto& all = adviser::PowersOf(room, ship);
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP, all);   // a part that his client doesn't know would count as a gain
+  for (const auto& power : all.WarshipFightCapacitys) {
     if (power->Type != part) continue;
     power->FightCapacity = std::uint32_t(power->FightCapacity + by);
     room.Send(SM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .WarshipFightCapacitys = {power}, .MsgType = isLeap});

@@ -2,6 +2,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROLE_LOCK.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -103,6 +104,8 @@ static void Roles(Room& room, const TCM_QUERY_ROLE_INFO_BAT& ask) {
   room.Send(SM_QUERY_ROLE_INFO_BAT, answer);
 }
 
+static void TellLocks(Room& room) { room.Tell(PROTO_ROLE_LOCK::SM_ROLE_FUNC_LOCK_LIST); }   // what he may not do
+
 const Answers kRole{{CM_CREATE_ROLE, FirstRole},
                     {CM_CHANGE_ROLENAME, Rename},
                     {CM_CHANGE_COUNTRY, Country},
@@ -115,5 +118,6 @@ const Answers kRole{{CM_CREATE_ROLE, FirstRole},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_ID, RoleById},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_NAME, RoleByName},
                     {CM_QUERY_ROLE_INFO_BAT, Roles},
-                    {CM_FIND_ROLE, FindRole}};
+                    {CM_FIND_ROLE, FindRole},
+                    {PROTO_ROLE_LOCK::CM_ROLE_FUNC_LOCK_LIST, TellLocks}};
 }

@@ -105,7 +105,11 @@ static void Reward(Room& room, const TCM_REWARDS& ask) {
   if (!task || task->status != ETaskStatus_waitReward) return Refuse(room);
   task->status = ETaskStatus_finish;
   Tell(room, *task);
-  GiveAll(room, GetMetaData<StdTask>(int(ask.taskid)), "unLvReward", "unLvRewardNum");
+  const auto row = GetMetaData<StdTask>(int(ask.taskid));
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const std::string forHisLevel = Format("Stage{0}Reward", role ? role->Level : 0);
+  GiveAll(room, row, "unLvReward", "unLvRewardNum");
+  GiveAll(room, row, forHisLevel, forHisLevel + "Num");
   BeginNext(room, *task);
 }
 

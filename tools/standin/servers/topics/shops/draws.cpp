@@ -1,8 +1,10 @@
 // Ships, weapons and materials, as rare as the rules' previews promise them; ten draws always hold a weapon.
 #include "tools/standin/servers/topics/shops/draws.h"
 
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_SHOP.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPreviewItem.h"
 #include "tools/standin/servers/world/chance.h"
@@ -36,10 +38,18 @@ static int ChosenGroup(const StdItem_Stuff& draw) {           // 0: it gives wha
   static constexpr int kGroups[] = {Ships, Weapons, Crews};   // a route's draws follow one another
   return draw.item_to_xxx_param4 == kChosen ? kGroups[(draw.id - kFirstRoute) % kRouteLength / 2] : 0;
 }
-List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t times) {
+// The armoury's draw is for no type of ship: it gives one of the things that its page shows.
+static TLottery FromArmoury() {
+  constexpr int kPrizes = 48;   // of StdGlobalVariables
+  const List<std::string> kinds = Split(ToText(GetMetaData<StdGlobalVariables>(kPrizes)->type_string), "|");
+  return {.item_id = std::uint32_t(ParseOrZero(kinds[Below(std::uint32_t(kinds.size()))])),
+          .item_count = 1,
+          .item_type = 1};
+}
+static List<Ref<TLottery>> PrizesOf(const Row<StdItem_Stuff>& draw, std::uint32_t times) {
   constexpr std::uint32_t kTen = 10, kCrate = 1202003;
-  const auto draw = GetMetaData<StdItem_Stuff>(int(kind));
   const int shipType = draw ? draw->warship_type : 1;
+  if (!shipType) return {FromArmoury()};
   List<Ref<TLottery>> prizes;
   const int chosen = draw ? ChosenGroup(*draw) : 0;
   for (std::uint32_t i = 0; i < times; ++i)
@@ -48,6 +58,10 @@ List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t tim
   if (const std::uint32_t sure = times == kTen ? OneOf(Weapons + shipType) : 0)
     *prizes[Below(times)] = {.item_id = sure, .item_count = 1, .item_type = 1};
   prizes.push_back(TLottery{.item_id = kCrate, .item_count = times});   // type 0: what every draw brings
+  return prizes;
+}
+List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t times) {
+  const List<Ref<TLottery>> prizes = PrizesOf(GetMetaData<StdItem_Stuff>(int(kind)), times);
   room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = true, .type = PROTO_ITEM::EShowType_NULL});   // his cards show them
   for (const auto& prize : prizes) Give(room, prize->item_id, prize->item_count);
   room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = false, .type = PROTO_ITEM::EShowType_NULL});

@@ -214,6 +214,8 @@ static bool IsDraw(const TShopGoods& goods) {
   return item && item->item_type == kDraw;
 }
 static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, const TShopGoods& goods) {
+  if (goods.MaxBuyCount && goods.CurBuyCount >= goods.MaxBuyCount)
+    return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
   const std::uint32_t price = goods.Price * goods.Discount / 10;
   const bool isFree = ask.Price == 0 && goods.CurFreeCount > 0 && goods.CurFreeTime == 0;
   const auto voucher = isFree || ask.Price == price ? nullptr : VoucherFor(room, ask, price);
@@ -221,7 +223,7 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
   if (!IsPaid(room, ask, goods.CurrencyType, ask.Price)) return;
   if (voucher) Take(room, voucher, 1);
   if (isFree) room.Number(kNextFreeDraw, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
-  ++room.Number(kBought, ask.ShopID, goods.ItemStdID);
+  ++room.Number(kBought, ask.ShopID, ask.ShopItemID);
   room.Send(SM_SHOP_LOTTERY,
             {.shop_id = ask.ShopID, .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"))});
   TellUpdate(room, ask.ShopID, ask.ShopItemID);

@@ -137,6 +137,7 @@ static void Begin(Room& room) {   // the scenario says how long ago they came
 
 const Events kMornings{{FirstLogin, Begin}, {EachMorning, NewDay}};
 const Answers kPresents{{CSM_PRESENT_GIVE_SEND, GivePresent},
+                        {CSM_PRESENT_LIST_ALL, Tell<SCM_PRESENT_LIST_ALL>},
                         {CSM_PRESENT_BLAG_SEND, AskFor},
                         {CSM_PRESENT_GIVE_AGREE, Agree},
                         {CSM_PRESENT_REMOVE, Remove},

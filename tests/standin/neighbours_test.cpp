@@ -1,0 +1,26 @@
+// The servers obey whoever talks to them: it must be the player.
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/fsuid.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "tools/standin/transport/transport.h"
+
+TEST(Neighbours, OtherUsersAreRefused) {
+  constexpr uid_t kNobody = 65534;
+  if (getuid() != 0) GTEST_SKIP() << "only root can be somebody else";
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {});
+  const sockaddr_in address{
+      .sin_family = AF_INET, .sin_port = htons(server.Port()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  for (const uid_t user : {uid_t(0), kNobody}) {
+    setfsuid(user);   // whose the socket is
+    const int client = socket(AF_INET, SOCK_STREAM, 0);
+    setfsuid(0);
+    ASSERT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+    char greeting;
+    EXPECT_EQ(recv(client, &greeting, 1, 0) == 1, user == 0);
+    close(client);
+  }
+}

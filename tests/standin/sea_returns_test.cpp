@@ -1,0 +1,106 @@
+// How the sunk come back, and what it costs.
+#include "messages/PROTO_BATTLE_MANAGER.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/battle_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace standin;
+using namespace WARSHIP;
+using PROTO_FLEET_CLANWARS::SM_CLANWARS_SUPPORCOUNT;
+
+namespace {
+struct Returning : testing::Test {
+  Returning() { Earn(room, ECurrencyType_Diamond, 1000); }
+  ~Returning() override { gWishes = {}; }
+  Battle& Begin(const Wishes& wishes) {
+    gWishes = wishes;
+    const List<SeaCaptain> captains{{.name = "Ann", .ship = 13013, .home = room}};
+    battle = std::make_unique<Battle>(
+        captains, Fleets{.friends = {{.name = "Bob", .ship = 13013}}, .enemies = {{.name = "Cid", .ship = 13013}}});
+    Wait(12);
+    return *battle;
+  }
+  void Wait(double seconds) { battle->sea.Pass(battle->sea.State().now + seconds); }
+  void Sink(std::uint32_t index = 1) { battle->sea.Harm({.victim = *battle->sea.AfloatShip(index), .damage = 1e9f}); }
+  bool IsAfloat(std::uint32_t index = 1) { return battle->sea.AfloatShip(index); }
+  std::uint32_t Diamonds() { return AmountOf(room, ECurrencyType_Diamond); }
+  Scenario nothing;
+  World world{nothing};
+  Room room = world.RoomOf(world.OfUser(""));
+  std::unique_ptr<Battle> battle;
+};
+}
+
+TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
+  room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount = 1;
+  Begin({.mode = emBattleType_FightDeath, .kind = PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars, .area = 1});
+  EXPECT_EQ(battle->Told(SM_SELF_HERO).back().SuppertTimes, 1u);
+  Sink(), Wait(16);
+  EXPECT_TRUE(IsAfloat());
+  EXPECT_EQ(room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount, 0u);
+  Sink(), Wait(60);
+  EXPECT_FALSE(IsAfloat()) << "she stays down";
+  const auto offer = battle->Told(SM_RELIVE_INFO).back();
+  EXPECT_TRUE(offer.canbuy_flag);
+  const std::uint32_t before = Diamonds();
+  battle->Say(0, CM_RELIVE, {});
+  EXPECT_TRUE(IsAfloat());
+  EXPECT_EQ(before - Diamonds(), offer.support_price);
+  Pay(room, ECurrencyType_Diamond, Diamonds());
+  Sink(), battle->Say(0, CM_RELIVE, {});
+  EXPECT_FALSE(IsAfloat()) << "he can't pay";
+}
+
+TEST_F(Returning, BringsTheLootThatHeRolledFor) {
+  constexpr std::uint32_t kRaid = 1011;
+  Begin({.mode = emBattleType_PVE, .map = kRaid});
+  const auto sinkAll = [&] {
+    for (const Ship& ship : List<Ship>(battle->sea.State().ships))
+      if (ship.camp == 2 && ship.IsAfloat()) Sink(ship.index);
+  };
+  for (int wave = 0; wave < 3; ++wave) sinkAll(), Wait(8);
+  const auto loot = battle->Told(SM_ROLL_REWARD_LIST).at(0).RewardList;
+  std::map<std::uint32_t, std::uint32_t> had, won;
+  for (const auto& round : loot) had[round->Reward->Item_id] = HeldOf(room, round->Reward->Item_id);
+  for (const auto& round : loot) {
+    battle->Say(0, CM_ROLL_REWARD, {.Round = round->Round, .RollType = EmRollType_Start});
+    Wait(round->RollTime + 1);
+  }
+  for (const auto& news : battle->Told(SM_ROLL_UPDATE_REWARD))
+    if (news.Reward->RollType == ReportFromType_Over && news.Reward->RoleID == "me")
+      won[news.Reward->Reward->Item_id] += news.Reward->Reward->Item_count;
+  Wait(3);
+  EXPECT_TRUE(battle->sea.IsOver());
+  for (const auto& [item, count] : had) EXPECT_EQ(HeldOf(room, item) - count, won[item]);
+}
+
+TEST_F(Returning, IsSoonerForMoneyBeforeTowers) {
+  Begin({.mode = emBattleType_MobaPVE});
+  const std::uint32_t before = Diamonds();
+  Sink();
+  const auto offer = battle->Told(SM_RELIVE_INFO_MOBA).back();
+  EXPECT_GT(offer.time, 5u);
+  battle->Say(0, CM_RELIVE, {});
+  EXPECT_TRUE(IsAfloat());
+  EXPECT_EQ(before - Diamonds(), offer.support_price);
+  Sink(), Wait(16);
+  EXPECT_TRUE(IsAfloat()) << "by herself";
+  EXPECT_GT(battle->Told(SM_RELIVE_INFO_MOBA).back().support_price, offer.support_price);
+}
+
+TEST_F(Returning, BringsTheHelpersAlongAgainstTheWorldsBoss) {
+  constexpr std::uint32_t kOwnShip = 2, kHelper = 2;
+  Begin({.mode = emBattleType_WorldBoss});
+  Sink();
+  EXPECT_TRUE(battle->Told(SM_RELIVE_INFO_WORLDBOSS).back().player_die);
+  const std::uint32_t before = Diamonds();
+  battle->Say(0, CM_RELIVE, {});
+  EXPECT_FALSE(IsAfloat()) << "it isn't free";
+  battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = kOwnShip});
+  EXPECT_TRUE(IsAfloat());
+  EXPECT_LT(Diamonds(), before);
+  Sink(kHelper), battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = 1});
+  EXPECT_TRUE(IsAfloat(kHelper));
+}
