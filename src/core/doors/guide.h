@@ -6,4 +6,5 @@ void StartTutorialBattle();  // its scene is there: the player's ship, enemies, 
 void EndTutorialBattle();    // its scene is left
 void DoGuidTask(int id);     // of the tutorial, from the console
 void StartLobbyGuide();      // the main screen came up: what there is to learn may begin
+bool IsLessonAhead();        // that will lead a newcomer out to sea at once
 bool IsMainTaskGuiding();    // the guide to the main tasks leads the way

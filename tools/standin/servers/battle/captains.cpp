@@ -130,7 +130,8 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                                        .StdWarShipID = std::uint32_t(ship.figures.id),
                                        .WarshipRank = std::uint32_t(ship.figures.rank),
                                        .LadderScore = std::uint32_t(ship.ladder),
-                                       .LadderScoreType = 1});
+                                       .LadderScoreType = 1,
+                                       .headicon = ship.portrait});
   TellOne(captain, SM_LOADING_INFO, info);
 }
 
@@ -140,7 +141,8 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
            .Camp = std::uint32_t(ship.camp),
            .Name = ship.name,
            .level = std::uint32_t(ship.level),
-           .RoleID = RoleFor(captain, ship.index)});
+           .RoleID = RoleFor(captain, ship.index),
+           .headicon = ship.portrait});
   TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
   message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
   message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));

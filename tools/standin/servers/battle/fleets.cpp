@@ -134,7 +134,7 @@ Arms SeaBattle::UsualArms() const {
 void SeaBattle::AddCaptain(int camp, const SeaCaptain& captain) {
   Ship& ship = AddShip(camp, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
   ship.whole = FiguresOf(captain.ship, captain.rank, ArmsOf(captain));
-  ship.whole.skins = captain.skins;
+  ship.whole.skins = captain.skins, ship.portrait = captain.portrait;
   ship.gifts[0] = Improve(ship.whole, captain.gains);
   ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
   Recount(ship);

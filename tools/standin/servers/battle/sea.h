@@ -53,6 +53,7 @@ struct Ship {
   int camp = 0;
   std::string name;
   int level = 1, ladder = 0;   // ladder: her captain's score
+  std::uint32_t portrait = 0;  // of her captain, in StdSundrel_Head; 0: his face goes by his name
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
