@@ -54,8 +54,9 @@ TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {
   using PROTO_WARSHIP::TWarshipData;
   constexpr std::uint32_t kCarrier = 14013, kDestroyer = 12001, kAnyLevel = 6;
   OpenMetaData();
-  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = kCarrier, .Rank = 9, .Equiped = 1},
-                                                        TWarshipData{.StdWarshipID = kDestroyer, .Rank = 1, .Equiped = 1}}});
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {TWarshipData{.StdWarshipID = kCarrier, .Rank = 9, .Equiped = 1},
+                        TWarshipData{.StdWarshipID = kDestroyer, .Rank = 1, .Equiped = 1}}});
   for (const auto& [others, proposed] : {std::pair(kDestroyer, kCarrier), {kCarrier, kDestroyer}}) {
     stTeam team{.TeamID = "1",
                 .Team_Type = ETeamType_PVP,

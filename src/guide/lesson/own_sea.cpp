@@ -24,8 +24,8 @@ static void AddShip(int unit, std::uint32_t camp, const std::string& name, const
                     int hull, glm::vec3 place, float heading, int portrait = 0) {
   constexpr int kSlots = 30;
   const auto index = std::uint32_t(unit);
-  Battle().CreatePlayer(TSM_INIT_ROLE{
-      .Index = index, .Camp = camp, .Name = name, .RoleID = roleId, .headicon = std::uint32_t(portrait)});
+  Battle().CreatePlayer(
+      TSM_INIT_ROLE{.Index = index, .Camp = camp, .Name = name, .RoleID = roleId, .headicon = std::uint32_t(portrait)});
   TSM_INIT_WARSHIP message{.RoleIndex = index,
                            .UnitIndex = index,
                            .Warship = TWarship{.StdWarShipID = std::uint32_t(ship), .Rank = 1},

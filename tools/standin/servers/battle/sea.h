@@ -52,8 +52,8 @@ struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
-  int level = 1, ladder = 0;   // ladder: her captain's score
-  std::uint32_t portrait = 0;  // of her captain, in StdSundrel_Head; 0: his face goes by his name
+  int level = 1, ladder = 0;    // ladder: her captain's score
+  std::uint32_t portrait = 0;   // of her captain, in StdSundrel_Head; 0: his face goes by his name
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
@@ -61,8 +61,8 @@ struct Ship {
   bool isDived = false, isHunter = false;                     // a hunter makes for the nearest enemy
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
-  double struck = -100;                    // last time
-  List<std::pair<double, float>> wounds;   // of the last seconds: when, and how much
+  double struck = -100;                                  // last time
+  List<std::pair<double, float>> wounds;                 // of the last seconds: when, and how much
   std::map<std::uint32_t, Buff> buffs;                   // by their numbers in the rules
   std::map<std::uint32_t, std::map<int, float>> gifts;   // shares of properties that skills change without a buff
   std::map<int, float> changes;                          // the same, by all gifts and buffs together

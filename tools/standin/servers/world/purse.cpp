@@ -52,7 +52,8 @@ static void Tell(Room& room, std::uint32_t type) {
   else if (type == ECurrencyType_GashaponDebris || type == ECurrencyType_GashaponDebris_1)
     room.Send(PROTO_GASHAPON::SCM_GASHAPON_DEBRIS, {.debris_type = type, .debris_num = amount});
   else
-    room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {TCurrency{.CurrencyType = type, .CurrencyNum = amount}}, .InformType = EInformType_Tips});
+    room.Send(SM_UPDATE_CURRENCY_INFO,
+              {.Currencys = {TCurrency{.CurrencyType = type, .CurrencyNum = amount}}, .InformType = EInformType_Tips});
 }
 
 void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }

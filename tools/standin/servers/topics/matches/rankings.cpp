@@ -99,7 +99,7 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
 }
 
 constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000, kRanked = 211;   // those whom rankings know
-PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {   // few are very good
+PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {                            // few are very good
   const std::uint32_t skill = number * 37 % kRanked, points = 400 + skill * skill * skill / 3500;
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
@@ -156,7 +156,8 @@ static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
 static bool IsOfTeams(std::uint32_t type) {
   return type == eRankingType_Ladder_Rank_Team || type == eRankingType_Ladder_TheStrongestKing_Team;
 }
-static std::uint64_t FigureOf(const Profile& he, std::uint32_t type) {   // by which he has his place; 0: it isn't such a list
+static std::uint64_t FigureOf(const Profile& he,
+                              std::uint32_t type) {   // by which he has his place; 0: it isn't such a list
   using namespace WARSHIP;
   const std::uint32_t battles = std::max(TotalOf(he, E_WARSHIP_TOTAL_FightCount), 1u);
   switch (type) {
@@ -198,7 +199,8 @@ static std::uint32_t BetterThan(Room& room, std::uint32_t type) {
 static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
   using namespace WARSHIP;
   const std::uint64_t figure = FigureOf(he, type);
-  const bool isLadder = type >= eRankingType_Ladder_TheStrongestKing_Role, isBeloved = type == eRankingType_ReportFlowerRank;
+  const bool isLadder = type >= eRankingType_Ladder_TheStrongestKing_Role,
+             isBeloved = type == eRankingType_ReportFlowerRank;
   const std::uint32_t fights = !isLadder         ? TotalOf(he, E_WARSHIP_TOTAL_FightCount)
                                : IsOfTeams(type) ? he.LadderFightCount_team
                                                  : he.LadderFightCount,
@@ -335,8 +337,8 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
     return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 / 4), row.values[1]}};
   if (type == eRankingType_DiamondBattleSum)
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
-  return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", VipAt(room, type, place)),
-                    Format("{0}", row.values_int.back())}};
+  return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000),
+                    Format("{0}", VipAt(room, type, place)), Format("{0}", row.values_int.back())}};
 }
 static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;

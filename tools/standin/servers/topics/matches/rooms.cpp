@@ -152,8 +152,7 @@ static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
   const std::uint32_t place = FreeSide(*one);
   const auto side = SidesOf(*one)[place - 1];
   if (side->MemberInfo.empty()) side->CaptainRoleId = member.RoleID;
-  Tell(room, *one, SM_ENTER_ROOM,
-       TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
+  Tell(room, *one, SM_ENTER_ROOM, TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
   side->MemberInfo.push_back(member);
   if (IsPlayed(room, member.RoleID)) room.To(member.RoleID).Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
   TellCount(room, *one);

@@ -149,8 +149,8 @@ static bool FitsLimits(const stTeam& team) {
   constexpr int kTypes = 6;
   const auto limits = LimitsOf(team);
   for (int type = 1; limits && type <= kTypes; ++type)
-    if (const int count = CountShips(team, type); count > NumberedColumn(limits, "max_amount", type) ||
-                                                  count < NumberedColumn(limits, "min_amount", type))
+    if (const int count = CountShips(team, type);
+        count > NumberedColumn(limits, "max_amount", type) || count < NumberedColumn(limits, "min_amount", type))
       return false;
   return true;
 }

@@ -28,37 +28,37 @@ Profile ProfileOf(Room him) {
   if (!role) return {.ID = him.role, .FleetJob = -1};
   const auto& ship = him.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT);
   Profile page{.ID = him.role,
-                           .Name = role->Name,
-                           .FleetName = him.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
-                           .HeadIcon = him.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
-                           .Level = role->Level,
-                           .VipLevel = std::uint32_t(him.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
-                           .CreateTime = role->CreateTime,
-                           .Score = role->Score,
-                           .ScoreSeason = role->ScoreSeason,
-                           .LadderScore = role->LadderScore,
-                           .LadderFightCount = role->LadderFightCount,
-                           .LadderWinCount = role->ladderWinCount,
-                           .MilitaryRank = role->MilitaryRank,
-                           .FleetJob = -1,
-                           .RoleTitleStdID = him.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid,
-                           .AdeptWarshipID = ship.AdeptWarshipID,
-                           .AdeptWarshipFightCount = ship.AdeptWarshipFightCount,
-                           .AdeptWarshipWinCount = ship.AdeptWarshipWinCount,
-                           .AdeptWarshipElite = ship.AdeptWarshipElite,
-                           .AdeptWarshipStage = ship.AdeptWarshipStage,
-                           .FrameStdID = role->RoleFrameStdID,
-                           .LadderScore_single = role->LadderScore_single,
-                           .LadderFightCount_single = role->LadderFightCount_single,
-                           .LadderWinCount_single = role->LadderWinCount_single,
-                           .LadderScore_team = role->LadderScore_team,
-                           .LadderFightCount_team = role->LadderFightCount_team,
-                           .LadderWinCount_team = role->LadderWinCount_team,
-                           .chicken_count_all = role->chicken_count_all,
-                           .flowerCnt = role->flowerCnt,
-                           .eggCnt = role->eggCnt,
-                           .peeragestdid = role->PeerageId,
-                           .IM_Accid = ChatAccountOf(him.role)};
+               .Name = role->Name,
+               .FleetName = him.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
+               .HeadIcon = him.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
+               .Level = role->Level,
+               .VipLevel = std::uint32_t(him.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
+               .CreateTime = role->CreateTime,
+               .Score = role->Score,
+               .ScoreSeason = role->ScoreSeason,
+               .LadderScore = role->LadderScore,
+               .LadderFightCount = role->LadderFightCount,
+               .LadderWinCount = role->ladderWinCount,
+               .MilitaryRank = role->MilitaryRank,
+               .FleetJob = -1,
+               .RoleTitleStdID = him.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid,
+               .AdeptWarshipID = ship.AdeptWarshipID,
+               .AdeptWarshipFightCount = ship.AdeptWarshipFightCount,
+               .AdeptWarshipWinCount = ship.AdeptWarshipWinCount,
+               .AdeptWarshipElite = ship.AdeptWarshipElite,
+               .AdeptWarshipStage = ship.AdeptWarshipStage,
+               .FrameStdID = role->RoleFrameStdID,
+               .LadderScore_single = role->LadderScore_single,
+               .LadderFightCount_single = role->LadderFightCount_single,
+               .LadderWinCount_single = role->LadderWinCount_single,
+               .LadderScore_team = role->LadderScore_team,
+               .LadderFightCount_team = role->LadderFightCount_team,
+               .LadderWinCount_team = role->LadderWinCount_team,
+               .chicken_count_all = role->chicken_count_all,
+               .flowerCnt = role->flowerCnt,
+               .eggCnt = role->eggCnt,
+               .peeragestdid = role->PeerageId,
+               .IM_Accid = ChatAccountOf(him.role)};
   if (role->warcollect) page.warcollect = WarCollect{role->warcollect->count, role->warcollect->total};
   for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
     for (const auto& total : him.Kept(PROTO_WARSHIP::SM_TOTAL, type).Totals)
@@ -104,23 +104,21 @@ Profile ProfileOf(const PROTO_FRIEND::TFriendData& him) {
                .eggCnt = rank / 5,
                .peeragestdid = 1 + rank / 12,
                .IM_Accid = ChatAccountOf(him.role_id)};
-  const std::pair<EWarshipFightTotal, std::uint32_t> totals[]{
-      {E_WARSHIP_TOTAL_FightCount, battles},
-      {E_WARSHIP_TOTAL_Win, wins},
-      {E_WARSHIP_TOTAL_MVP, part(battles, 8 + taste % 14)},
-      {E_WARSHIP_TOTAL_Die, part(battles, 75)},
-      {E_WARSHIP_TOTAL_AtkCount, battles * 75},
-      {E_WARSHIP_TOTAL_AtkHit, battles * 23},
-      {E_WARSHIP_TOTAL_AtkKill, part(battles, 120 + taste * 3)},
-      {E_WARSHIP_TOTAL_AtkOut, battles * (30000 + taste * 500)},
-      {E_WARSHIP_TOTAL_AtkKillMax, 3 + rank / 10},
-      {E_WARSHIP_TOTAL_AtkOutMax, rank * 9400}};
+  const std::pair<EWarshipFightTotal, std::uint32_t> totals[]{{E_WARSHIP_TOTAL_FightCount, battles},
+                                                              {E_WARSHIP_TOTAL_Win, wins},
+                                                              {E_WARSHIP_TOTAL_MVP, part(battles, 8 + taste % 14)},
+                                                              {E_WARSHIP_TOTAL_Die, part(battles, 75)},
+                                                              {E_WARSHIP_TOTAL_AtkCount, battles * 75},
+                                                              {E_WARSHIP_TOTAL_AtkHit, battles * 23},
+                                                              {E_WARSHIP_TOTAL_AtkKill, part(battles, 120 + taste * 3)},
+                                                              {E_WARSHIP_TOTAL_AtkOut, battles * (30000 + taste * 500)},
+                                                              {E_WARSHIP_TOTAL_AtkKillMax, 3 + rank / 10},
+                                                              {E_WARSHIP_TOTAL_AtkOutMax, rank * 9400}};
   for (const auto& [total, count] : totals)
     page.totals.push_back(TTotalData{E_TOTAL_TYPE_Global, std::uint32_t(total), count});
   for (std::uint32_t type = 1; type <= kTypes; ++type)   // he likes some types of ships more than others
     for (const auto& [total, count] : {totals[0], totals[1], totals[2]})
-      page.totals.push_back(
-          TTotalData{type, std::uint32_t(total), count * (1 + (taste + type) % kTypes) / kParts});
+      page.totals.push_back(TTotalData{type, std::uint32_t(total), count * (1 + (taste + type) % kTypes) / kParts});
   return page;
 }
 
@@ -129,8 +127,8 @@ Ref<Profile> FindProfile(Room& room, const std::string& idOrName) {
   for (const std::string& id : room.roles())
     if (const auto role = room.To(id).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && isHe(id, role->Name))
       return ProfileOf(room.To(id));
-  for (const auto* people : {&room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends,
-                             &room.Kept(PROTO_FRIEND::SM_FRIEND_BLACKLIST).blacklist})
+  for (const auto* people :
+       {&room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &room.Kept(PROTO_FRIEND::SM_FRIEND_BLACKLIST).blacklist})
     for (const auto& one : *people)
       if (isHe(one->role_id, one->name)) return ProfileOf(*one);
   for (const auto& one : room.Kept(PROTO_FRIEND::SM_FRIEND_RECOMMEND).friend_)

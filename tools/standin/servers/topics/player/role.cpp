@@ -56,24 +56,24 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
   const auto he = FindProfile(room, idOrName);
   if (!he) return nullptr;
   const bool isPlayed = room.roles().Contains(std::string(he->ID));
-  return TRoleInfo{.ID = he->ID,
-                   .Name = he->Name,
-                   .FleetName = he->FleetName,
-                   .HeadIcon = he->HeadIcon,
-                   .Level = he->Level,
-                   .VipLevel = he->VipLevel,
-                   .LadderScore = he->LadderScore,
-                   .LadderFightCount = he->LadderFightCount,
-                   .LadderWinCount = he->LadderWinCount,
-                   .MilitaryRank = he->MilitaryRank,
-                   .SvrID = 1,
-                   .LadderScore_single = he->LadderScore_single,
-                   .LadderScore_team = he->LadderScore_team,
-                   .HeadSkinStdid =
-                       isPlayed ? room.To(he->ID).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid : 0,
-                   .flowerCnt = he->flowerCnt,
-                   .eggCnt = he->eggCnt,
-                   .IM_Accid = he->IM_Accid};
+  return TRoleInfo{
+      .ID = he->ID,
+      .Name = he->Name,
+      .FleetName = he->FleetName,
+      .HeadIcon = he->HeadIcon,
+      .Level = he->Level,
+      .VipLevel = he->VipLevel,
+      .LadderScore = he->LadderScore,
+      .LadderFightCount = he->LadderFightCount,
+      .LadderWinCount = he->LadderWinCount,
+      .MilitaryRank = he->MilitaryRank,
+      .SvrID = 1,
+      .LadderScore_single = he->LadderScore_single,
+      .LadderScore_team = he->LadderScore_team,
+      .HeadSkinStdid = isPlayed ? room.To(he->ID).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid : 0,
+      .flowerCnt = he->flowerCnt,
+      .eggCnt = he->eggCnt,
+      .IM_Accid = he->IM_Accid};
 }
 static void FindRole(Room& room, const TCM_FIND_ROLE& ask) {
   const auto he = RoleOf(room, ask.RoleName);

@@ -62,8 +62,8 @@ static void Buttons(Room& room, const TCM_SETTING_BUTTON_SAVE& ask) {
 static TQuickChat NewPage(const StdFightChatTitle& title) {
   TQuickChat page{.name = title.name.key, .page = std::uint32_t(title.id - 1)};
   for (const auto& phrase : RowsWhere(&StdFightChatQukwords::Tab, title.id))
-    page.info.push_back(TQuickChatWhich{
-        .index = std::uint32_t(page.info.size()), .type = EQCC_DEFAULT, .text = phrase->name.key});
+    page.info.push_back(
+        TQuickChatWhich{.index = std::uint32_t(page.info.size()), .type = EQCC_DEFAULT, .text = phrase->name.key});
   return page;
 }
 static void TellPhrases(Room& room) {
