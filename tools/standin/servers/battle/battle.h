@@ -25,7 +25,6 @@ struct SeaCaptain {
   std::string name;
   int ship = 0, rank = 1;                              // by the rules' numbers
   int ladder = 0;                                      // his score
-  std::uint32_t portrait = 0;                          // StdSundrel_Head; 0: none
   bool isBeginner = false;                             // so are those who fight him
   List<std::uint32_t> skins;                           // that his ship wears, as they look
   List<SeaSkill> skills;                               // that he brings; none: the usual ones

@@ -53,8 +53,7 @@ struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
-  int level = 1, ladder = 0;    // ladder: her captain's score
-  std::uint32_t portrait = 0;   // of her captain, in StdSundrel_Head; 0: his face goes by his name
+  int level = 1, ladder = 0;   // ladder: her captain's score
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
@@ -63,8 +62,8 @@ struct Ship {
   bool isSummoned = false;                                    // for a while: she doesn't come back
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
-  double struck = -100;                                  // last time
-  List<std::pair<double, float>> wounds;                 // of the last seconds: when, and how much
+  double struck = -100;                    // last time
+  List<std::pair<double, float>> wounds;   // of the last seconds: when, and how much
   std::map<std::uint32_t, Buff> buffs;                   // by their numbers in the rules
   std::map<std::uint32_t, std::map<int, float>> gifts;   // shares of properties that skills change without a buff
   std::map<int, float> changes;                          // the same, by all gifts and buffs together

@@ -7,7 +7,6 @@
 #include "data/global/records.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
-#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -283,7 +282,6 @@ static SeaCaptain CaptainFor(Room& room, int ship, int match) {   // MATCH_MODE
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
-  captain.portrait = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid;
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   captain.home = room;
   GoAboard(room, match, captain);
