@@ -19,10 +19,12 @@ Seen Watch(int ship, std::uint32_t action) {
                 {.friends = {{.name = "Bob", .ship = ship, .order = OrderOf(action)}},
                  .enemies = {{.name = "beast", .ship = kBeast, .strength = 1000}}});
   Seen seen;
+  Ship& beast = *battle.sea.AfloatShip(3);
   constexpr int kFrom = 90, kUntil = 240;   // seconds
   for (int second = 12; second < kUntil; ++second) {
     for (const std::uint32_t own : {1u, 2u})
       if (Ship* afloat = battle.sea.AfloatShip(own)) battle.sea.Mend(*afloat, 1);
+    beast.place = beast.start;
     const glm::vec2 before = battle.sea.State().ships[1].place;
     battle.sea.Pass(second);
     const auto& ships = battle.sea.State().ships;
