@@ -11,6 +11,7 @@ using namespace standin;
 TEST(Timetable, OpensActivitiesOnTheirDays) {
   constexpr std::uint32_t kRoyale = 101101, kDestroyers = 103002, kOpen = 100;
   LobbyHere lobby;
+  lobby.captain.send = [](Command, const std::string&) {};
   std::int64_t now = 0;
   lobby.room.time = [&] { return now; };
   const auto isOpen = [&](std::uint32_t activity, const char* moment) {
