@@ -94,7 +94,8 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
   }
 }
 
-// Enemies who are more have less strength each, and aim wider. One against many has the strength of as many.
+// Enemies who are more have less strength each, and aim wider. One against many has the strength of as many, though she
+// mends no more than one, and stands her ground.
 void SeaBattle::EvenOut() {
   constexpr int kHull = 1, kSpreads = 17;   // StdPropShow
   const auto friends = float(std::ranges::count(mSea.ships, 1, &Ship::camp)),
@@ -103,8 +104,11 @@ void SeaBattle::EvenOut() {
   const float share = friends / enemies;
   for (Ship& ship : mSea.ships) {
     if (ship.camp == 1) continue;
-    ship.figures = ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});
-    ship.hitPoints = ship.figures.hitPoints;
+    ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});
+    ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
+    if (share <= 1) continue;
+    ship.gifts[0][kMendsMore] = 1 / share - 1, ship.temper.boldness = 2;
+    Recount(ship);
   }
 }
 
