@@ -55,7 +55,7 @@ static void AddShipsOwn(Boarding& boarding) {
       {12013, 70001}, {12014, 70038}, {12015, 70036}, {12016, 70010}, {13011, 62001}, {13013, 62002}, {13014, 62003},
       {14013, 70003}, {14014, 70011}, {15022, 70004}, {15023, 70052}, {15024, 70054}, {15025, 70040}, {16007, 70048}};
   const auto own = kOwn.find(boarding.ship.id);
-  const auto rank = std::uint32_t(boarding.captain.rank);
+  const auto rank = std::uint32_t(std::max(boarding.captain.rank, 1));
   if (own != kOwn.end()) boarding.captain.skills.push_back({.id = own->second, .rank = rank, .level = 2 * rank});
 }
 const Aboard kShipsOwnAboard{AddShipsOwn};
