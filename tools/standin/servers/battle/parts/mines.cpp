@@ -9,7 +9,7 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
-constexpr float kBlast = 15, kHears = 30;        // units across
+constexpr float kBlast = 7.5f, kHears = 15;      // units round it
 constexpr float kSails = 120, kMineSpeed = 12;   // units, and a second
 constexpr std::uint32_t kFirstMine = 5000;
 constexpr std::size_t kMostMines = 200;
@@ -91,11 +91,11 @@ void Mines::TellRange(Ship& ship, SeaSkill& skill) {
 TSM_INIT_MINE Mines::NewsOf(std::uint32_t unit, const Mine& mine) const {
   constexpr std::uint32_t kReach = 78;   // StdPropShow
   constexpr float kScale = 20;           // of speeds in the message
-  const float across = mine.damage > 0 ? kBlast : kHears;
+  const float reach = mine.damage > 0 ? kBlast : kHears;
   return {
       .ShipIndex = mine.owner,
       .UnitIndex = unit,
-      .props = {TFightProp{.id = kReach, .value = int(across * 100)}},
+      .props = {TFightProp{.id = kReach, .value = int(reach * 100)}},
       .type = HabitOf(mine.skill).type,
       .skill_id = mine.skill.id,
       .Shell_info = PROTO_ARENA_LOGIC::ShellInfo{.StartPosition = Place{mine.place}, .AttackPosition = Place{mine.end}},
@@ -149,7 +149,7 @@ List<Ship*> Mines::EnemiesAt(const Mine& mine, float reach) {
   List<Ship*> enemies;
   for (Ship& ship : mSea.ships)
     if (ship.camp != camp && ship.IsAfloat() && (isDeep || !ship.isDived) &&
-        glm::distance(ship.place, mine.place) < reach / 2)
+        glm::distance(ship.place, mine.place) < reach)
       enemies.push_back(&ship);
   return enemies;
 }
