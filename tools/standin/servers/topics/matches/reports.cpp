@@ -133,8 +133,9 @@ static float FactorOf(Room& lobby, bool hasWon) {
 }
 // Ranks take equally long with any ship; gold grows with her stars, as all that it buys for her does.
 static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
-  const auto experience = std::uint32_t(WorthOf(ship, all)) / 25;
-  const std::uint32_t gold = experience * std::uint32_t(2 + 3 * StarsOf(ship.figures.id));
+  const float worth = float(WorthOf(ship, all)) / 25;
+  const auto experience = std::uint32_t(worth * (1 + ship.Gain(kLearnsMore)));
+  const auto gold = std::uint32_t(worth * float(2 + 3 * StarsOf(ship.figures.id)) * (1 + ship.Gain(kEarnsMore)));
   entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))},
                   TValueAward{kHonour, experience / 4}};
