@@ -7,6 +7,7 @@
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -197,4 +198,21 @@ TEST_F(CoopBattles, WhoFoughtOneLeaderOfTheWeekCantFightTheOther) {
 TEST_F(CoopBattles, ABattleThatIsntOpenIsRefused) {
   Ask(ann, CSM_TEAMPVE_CREATE, {.InstanceStdID = 1021});
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_NotOpenPVE));
+}
+
+TEST_F(CoopBattles, WhoseClientIsLostComesBackAndIsPaidOnce) {
+  Gather(1011);
+  gWishes.ends = "won", gWishes.seconds = 60;
+  Sail(), Pass(20);
+  const std::uint32_t gold = Gold(ann);
+  auto& hers = world.OfAccount("ann");
+  const auto client = std::exchange(hers.send, nullptr);
+  Pass(5);
+  EXPECT_TRUE(Battle().HasLost(Battle().IndexOf(0)));
+  hers.send = client;
+  Ask(ann, PROTO_ROOM_MAIN::CM_READY);
+  EXPECT_FALSE(Battle().HasLost(Battle().IndexOf(0)));
+  Pass(300);
+  EXPECT_EQ(Gold(ann), gold + All(EntryOf(ann))[kGoldItem]);
+  EXPECT_EQ(AttemptsAt(ann, 1).count, 2u);
 }

@@ -1,6 +1,7 @@
 // A fleet's raids: which are open, and what they bring members and stores.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_PVE_ROOM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -100,4 +101,16 @@ TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {
   Battle().OnQuit(Battle().IndexOf(0)), Battle().OnQuit(Battle().IndexOf(1));
   Pass(3);
   EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
+}
+
+TEST_F(RaidsOfFleet, EscortsSailAgainstTheBeastUnderTheirOrders) {
+  using namespace PROTO_FLEET_BOSS;
+  Ask(ann, CM_BOSS_INFO);
+  Ask(ann, CM_BOSS_GET_AWARD);   // yesterday's box comes first
+  const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  Ask(ann, CM_BOSS_ENTER_SINGLE,
+      {.shipid = ships[0]->StdWarshipID,
+       .shipailist = {TShipAi{ships[1]->StdWarshipID, 12}, TShipAi{ships[2]->StdWarshipID, 13}}});
+  EXPECT_EQ(Battle().State().ships[1].order, kEscorts);
+  EXPECT_EQ(Battle().State().ships[2].order, kSkirmishes);
 }
