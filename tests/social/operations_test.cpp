@@ -79,8 +79,8 @@ TEST_F(Operations, SealedChartsAreShownAndNobodyIsSoughtForThem) {
 
 TEST_F(Operations, PreviewTheHighestStep) {
   OpenMetaData();
-  const auto highest = SortedBy(&StdGlobalPVERoundAward::PVERoundAward,
-                                RowsWhere(&StdGlobalPVERoundAward::group, 2011)).back();
+  const auto highest =
+      SortedBy(&StdGlobalPVERoundAward::PVERoundAward, RowsWhere(&StdGlobalPVERoundAward::group, 2011)).back();
   EXPECT_EQ(PreviewOf(*OperationOf(2011))[0].count, highest->Personal1RewardNum);
   const auto defence = RewardsOf(*OperationOf(3011));
   EXPECT_GT(defence.back().items.size(), 5u) << "what may be won, too";

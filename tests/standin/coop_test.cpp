@@ -1,4 +1,5 @@
 // Battles of a team against the computer: what they pay, what they lead to, and who may sail.
+#include "tools/standin/servers/topics/matches/coop.h"
 #include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -15,7 +16,6 @@
 #include "tables/StdGlobalPVEAward.h"
 #include "tables/StdGlobalPVERoundAward.h"
 #include "tests/fixtures/captains_at_sea.h"
-#include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
@@ -176,8 +176,8 @@ TEST_F(CoopBattles, ASealedChartIsOpenUntilSomebodyHasWonThere) {
 
 TEST_F(CoopBattles, WhoFoughtOneLeaderOfTheWeekCantFightTheOther) {
   constexpr std::uint32_t kEcho = 7011, kAdmiral = 7021;
-  const auto commander = FindBy(ann.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members,
-                                &PROTO_MEMBER::TMemberProp::member_type, 10)->std_id;
+  const auto commander =
+      FindBy(ann.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members, &PROTO_MEMBER::TMemberProp::member_type, 10)->std_id;
   Gather(kEcho);
   Ask(ann, CSM_TEAM_CHANGE_COMMANDER, {.CommanderStdID = commander});
   EXPECT_EQ(told[ben.role], commander);

@@ -41,7 +41,8 @@ struct RaidsOfFleet : CaptainsAtSea {
     for (Room* room : {&ann, &ben}) {
       Ask(*room, CM_JOIN_PVE_TEAM, {.pve_id = raid});
       const auto& ships = room->Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
-      for (const auto& ship : ships) Ask(*room, CM_CHANGE_WARSHIP, {.pve_id = raid, .WarshipStdID = ship->StdWarshipID});
+      for (const auto& ship : ships)
+        Ask(*room, CM_CHANGE_WARSHIP, {.pve_id = raid, .WarshipStdID = ship->StdWarshipID});
     }
     Ask(ben, CM_READY, {.pve_id = raid});
     Ask(ann, CM_MATCH_ENTER, {.pve_id = raid});

@@ -63,7 +63,8 @@ TEST_F(KindsOfBattle, ATrialIsClimbedStoreyByStorey) {
     EXPECT_EQ(above.Stage, storey);
     EXPECT_FALSE(above.SkillId.empty());
     EXPECT_EQ(Afloat(battle, 2), 0) << "they rest";
-    battle.Say(0, CM_TOWER_CLIMBIN_STAND, {.State = TTOWERPlayerState{.role_index = battle.sea.IndexOf(0), .state = 1}});
+    battle.Say(0, CM_TOWER_CLIMBIN_STAND,
+               {.State = TTOWERPlayerState{.role_index = battle.sea.IndexOf(0), .state = 1}});
     battle.sea.Pass(battle.sea.State().now + 8);   // all are ready: it begins soon
     EXPECT_EQ(battle.Told(SM_TOWER_CLIMBING_BATTLE_STATE).back().state, 3u);
     EXPECT_EQ(battle.sea.State().ships.back().figures.id, int(above.WarshipID));

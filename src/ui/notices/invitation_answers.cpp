@@ -166,7 +166,8 @@ bool AcceptInvitation(const TeamInviteData& invitation) {
   if (const auto boss = MessageOf<BossInvite>(invitation))
     Send(PROTO_FLEET_BOSS::CM_BOSS_JOIN_BOSS_TEAM, {.teamid = boss->teamid});
   if (const auto social = MessageOf<SocialInvite>(invitation)) {
-    if (invitation.InviteType == SocialPve_Invite && !(HasHelpLeft(social->MapId) && HasSceneFor(social->MapId))) return false;
+    if (invitation.InviteType == SocialPve_Invite && !(HasHelpLeft(social->MapId) && HasSceneFor(social->MapId)))
+      return false;
     Send(PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = social->Inviter_Role->RoleID});
   }
   return true;

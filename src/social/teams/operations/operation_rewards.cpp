@@ -86,10 +86,10 @@ static void AddByResult(List<OperationReward>& rewards, const StdGlobalPVE& batt
     rewards.push_back({Localise("ID_SocialPveAwardTitle8"), battle.Helpdesc, ForHelpers(award)});
 }
 static void AddGuarded(List<OperationReward>& rewards, const StdGlobalPVE& battle) {   // who has held out
-  rewards.push_back({Localise("ID_SocialPveAwardTitle2"), Localise("ID_SocialPveNomalAwardDesc12"),
-                     SureOf(battle.AwardWinPropId)});
-  rewards.push_back({Localise("ID_SocialPveAwardTitle7"), Localise("ID_SocialPveNomalAwardDesc2"),
-                     ChancesOf(battle.AwardWinPropId)});
+  rewards.push_back(
+      {Localise("ID_SocialPveAwardTitle2"), Localise("ID_SocialPveNomalAwardDesc12"), SureOf(battle.AwardWinPropId)});
+  rewards.push_back(
+      {Localise("ID_SocialPveAwardTitle7"), Localise("ID_SocialPveNomalAwardDesc2"), ChancesOf(battle.AwardWinPropId)});
 }
 static void AddChart(List<OperationReward>& rewards, int award, const char* title, const char* about) {
   const auto row = GetMetaData<StdGlobalPVEAward>(award, false);

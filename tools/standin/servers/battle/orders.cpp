@@ -38,7 +38,7 @@ bool FollowOrder(Sea& sea, Ship& ship) {
   const Ship& enemy = *enemies[0];
   const float reach = std::max({ship.figures.gunRange, ship.figures.torpedoRange * 0.6f, 100.f}),
               range = std::min(reach, 0.9f * ship.figures.sight),   // beyond it she would have to be told
-              bearing = HeadingOf(ship.place - enemy.place);
+      bearing = HeadingOf(ship.place - enemy.place);
   const auto off = [&](float share, float turn = 0) { return Ahead2(bearing + turn) * (range * share); };
   const auto beside = [&](float side) {
     return flagship->place + Ahead2(HeadingOf(enemy.place - flagship->place)) * (side * kBeside);

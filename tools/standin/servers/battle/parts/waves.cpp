@@ -14,7 +14,7 @@ using namespace WARSHIP;
 namespace standin {
 constexpr int kEndless = 1000;
 constexpr double kRest = 6, kByClock = 45, kAtMost = 90, kBelowStairs = 20;   // seconds between two waves
-constexpr int kLongTime = 1800, kNight = 720;              // seconds
+constexpr int kLongTime = 1800, kNight = 720;                                 // seconds
 
 const Joins<Waves> kWaves;
 

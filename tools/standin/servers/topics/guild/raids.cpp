@@ -29,9 +29,10 @@ const NumberName kOpened{"raid {0} is open"}, kFleetWins{"raid {0} won by the fl
 // As it is while nobody fights there. Earlier raids come first, some of them with so many waves.
 static PVE_STATUS StatusOf(Room& fleet, const StdPVE& raid) {
   if (raid.FleetLevel > int(InfoOf(fleet).level)) return PVE_STATUS_CLOSE;
-  const bool isNext = raid.PreCopiesId <= 0 || (raid.HistoricalMinWaveNum > 0
-                                                    ? fleet.Number(kMostWaves, raid.PreCopiesId) >= raid.HistoricalMinWaveNum
-                                                    : fleet.Number(kFleetWins, raid.PreCopiesId) > 0);
+  const bool isNext =
+      raid.PreCopiesId <= 0 ||
+      (raid.HistoricalMinWaveNum > 0 ? fleet.Number(kMostWaves, raid.PreCopiesId) >= raid.HistoricalMinWaveNum
+                                     : fleet.Number(kFleetWins, raid.PreCopiesId) > 0);
   if (!isNext) return PVE_STATUS_NOT_OPEN;
   return raid.PVEType == EndlessMode || fleet.Number(kOpened, raid.Id) ? PVE_STATUS_OPEN : PVE_STATUS_COST_OPEN;
 }
@@ -359,8 +360,8 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
     else
       mission.fleets.friends.push_back(
           {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
-  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id)](
-                      Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id)](Room& home, PROTO_MATCH::TReportPlayer& entry,
+                                                                          bool hasWon) {
     ComeHome(home, *expedition, entry, hasWon);
   };
   BeginMission(room, mission);

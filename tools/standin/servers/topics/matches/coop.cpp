@@ -1,5 +1,6 @@
 // Battles of a team against the computer: three attempts a day of each kind, more for money. Only those that pay are
 // used up. Before they sail all are asked; whom nobody plays agrees.
+#include "tools/standin/servers/topics/matches/coop.h"
 #include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -11,7 +12,6 @@
 #include "tables/StdGlobalPVEType.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
-#include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/matches/teams.h"
 #include "tools/standin/servers/world/chance.h"

@@ -35,8 +35,8 @@ static PrizeItems Lucky(const Row<StdGlobalPVEAward>& award, bool isHot) {
   PrizeItems won;
   for (int n = 1, item; (item = NumberedColumn(award, "AccessAwardId_", n)) > 0; ++n)
     if (gChance() % 100 < (isHot && NumberedColumn(award, "hotweight_", n) > 0 ? kHotChance : kChance))
-      won.push_back(PROTO_MATCH::TItem{std::uint32_t(item),
-                                       std::uint32_t(NumberedColumn(award, "AccessAwardCount_", n))});
+      won.push_back(
+          PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(NumberedColumn(award, "AccessAwardCount_", n))});
   return won;
 }
 static PrizeItems HotOf(const Row<StdGlobalPVEAward>& award, bool isHot) {
@@ -126,9 +126,8 @@ static void AddPrize(Room& captain, TReportPlayer& entry, const StdGlobalPVE& ba
 
 void PaySortie(Room& captain, const Sortie& sortie, TReportPlayer& entry, bool hasWon) {
   const StdGlobalPVE& battle = *sortie.battle;
-  const bool isHot = IsHot(captain.time()),
-             isNew = sortie.newcomers.Contains(captain.role),
-             hasHelped = std::ranges::any_of(sortie.newcomers, [&](auto& one) { return one != captain.role; });
+  const bool isHot = IsHot(captain.time()), isNew = sortie.newcomers.Contains(captain.role),
+             hasHelped = std::ranges::any_of(sortie.newcomers, [&](auto&one) { return one != captain.role; });
   if (HasPrize(captain, battle)) AddPrize(captain, entry, battle, hasWon, isHot);
   entry.isUseChallageTimes = !entry.PVEAwardItems.empty() || !entry.PVE_GuardPassItems.empty();
   if (entry.isUseChallageTimes) UseAttempt(captain, battle);

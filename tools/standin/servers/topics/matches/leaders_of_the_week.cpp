@@ -25,8 +25,7 @@ static void ChooseCommander(Room& room, const TCSM_TEAM_CHANGE_COMMANDER& ask) {
   if (!team) return;
   const auto& crew = room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members;
   const auto chosen = FindBy(crew, &PROTO_MEMBER::TMemberProp::std_id, ask.CommanderStdID);
-  const Ref<stCommander> commander =
-      chosen ? stCommander{chosen->std_id, chosen->level, chosen->stage} : stCommander{};
+  const Ref<stCommander> commander = chosen ? stCommander{chosen->std_id, chosen->level, chosen->stage} : stCommander{};
   SeatIn(*team, room.role)->Commander = commander;
   TellAll(room, *team, SCM_TEAM_CHANGE_COMMANDER,
           TSCM_TEAM_CHANGE_COMMANDER{.Member_RoleID = room.role, .Commander = commander});

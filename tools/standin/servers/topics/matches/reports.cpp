@@ -199,9 +199,9 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
     lobby.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason += points});
   }
   Earn(lobby, ECurrencyType_Honor, Sum(entry, kHonour));
-  for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item,
-                            &entry.PVE_HotItems, &entry.PVE_HelpItems, &entry.PVE_HotHelpItems,
-                            &entry.PVE_GuardPassItems, &entry.PVE_GuardHotItems})
+  for (const auto* items :
+       {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item, &entry.PVE_HotItems,
+        &entry.PVE_HelpItems, &entry.PVE_HotHelpItems, &entry.PVE_GuardPassItems, &entry.PVE_GuardHotItems})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
   Give(lobby, kExperienceItem, Sum(entry, kExperience));
 }
