@@ -118,8 +118,10 @@ static Row<StdGlobalPVE> OpenBattle(Room& room, std::uint32_t id) {   // none: h
   return {};
 }
 static void Create(Room& room, const TCSM_TEAMPVE_CREATE& ask) {
-  const auto battle = TeamOf(room, room.role) ? Row<StdGlobalPVE>() : OpenBattle(room, ask.InstanceStdID);
-  if (battle && (battle->PVEType != kCharts || OpenChart(room, *battle))) FoundTeam(room, ask.InstanceStdID, 0);
+  const auto battle = OpenBattle(room, ask.InstanceStdID);
+  if (!battle) return;
+  const bool needsChart = battle->PVEType == kCharts && !TeamOf(room, room.role);
+  if (!needsChart || OpenChart(room, *battle)) FoundTeam(room, ask.InstanceStdID, 0);
 }
 static void Search(Room& room, const TCSM_TEAMPVE_SEARCH_TEAM& ask) {
   if (TeamOf(room, room.role) || !OpenBattle(room, ask.InstanceStdID)) return;
