@@ -3,6 +3,7 @@
 #include "core/doors/screens.h"
 #include "data/tables/meta_data.h"
 #include "handlers/activities/activities.h"
+#include "handlers/activities/capsules.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/lists/ActivityPage.h"
 #include "ui/lists/TagUI.h"
@@ -70,6 +71,6 @@ class ActivityMainLogic : public Screen {
   ActivityPages mPages{this, "RightWnd"};
   Click mCloseButton{this, "CloseButton", &ActivityMainLogic::OnClose};
   WhileShown mList{this, &ActivityMainLogic::ReloadDatas, OnReceiveActivityMainUIEntry};
-  WhileShown mNews{this, &ActivityMainLogic::ShowNews, OnActivityPageDrawn};
+  WhileShown mNews{this, &ActivityMainLogic::ShowNews, OnActivityPageDrawn, OnCapsuleChange};
 };
 bool IsInCentre(const PROTO_ACTIVITY::TActivity& activity);   // others have screens of their own

@@ -3,6 +3,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/worldmap/countries.h"
@@ -87,9 +88,7 @@ void DazuZaVareScienceDialogUILogic::ShowNeeds() {
     const auto other = GetMetaData<StdSLGScience>(id, false);
     const auto own = Own(id);
     const bool isMet = own && int(own->Lv) >= level;
-    if (other)
-      lines.push_back((isMet ? "[1EFF00]" : "[FF6050]") +
-                      Localise("ID_KoSSLockInfoText", ToText(other->ScienceName), level));
+    if (other) lines.push_back(Marked(isMet, Localise("ID_KoSSLockInfoText", ToText(other->ScienceName), level)));
   }
   mNeedsNode.SetActive(!Own(mScienceId) && !lines.empty());
   mNeeds.Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[std::size_t(i)]; });
