@@ -73,10 +73,11 @@ static std::string EffectOf(const Row<StdSLGScienceLv>& level) {
   }
   return text;
 }
-void DazuZaVareScienceDialogUILogic::ShowEffects() {   // now, and with the next level
+void DazuZaVareScienceDialogUILogic::ShowEffects() {   // now, and with the next level; or what it can become
   List<std::string> lines;
-  if (const std::string now = EffectOf(Level()); !now.empty()) lines.push_back(now);
-  if (const std::string next = EffectOf(Level(1)); !next.empty()) lines.push_back("[5CC6E3]→ " + next);
+  const bool hasBegun = bool(Own(mScienceId));
+  if (const std::string now = EffectOf(Level(hasBegun ? 0 : Science()->LvMax)); !now.empty()) lines.push_back(now);
+  if (const std::string next = hasBegun ? EffectOf(Level(1)) : ""; !next.empty()) lines.push_back("[5CC6E3]→ " + next);
   mEffects.Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[std::size_t(i)]; });
 }
 void DazuZaVareScienceDialogUILogic::ShowNeeds() {
