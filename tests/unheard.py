@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
-"""Whatever the client tells itself is heard: each of its own events (core/local_messages.h) and each notification."""
-import pathlib, re, sys
+"""Whatever the client tells itself is heard: each of its own events (core/local_messages.h) and each notification.
+Each request that it can send has somebody who sends it."""
+import collections, pathlib, re, sys
 
 SOURCES = pathlib.Path(__file__).resolve().parent.parent / 'src'
 UNHEARD = {   # why it's told all the same
@@ -21,10 +22,20 @@ UNHEARD = {   # why it's told all the same
     'OnDelegateReceiveSocialTeamVoice': 'recorded clips will be played',
     'OnReceiveRealVoice': 'recorded clips will be played',
 }
+UNSENT = {   # why it's there all the same
+    'SendServerWEEK_PVE_INFO': 'the weekly operations will ask for it',
+    'SendToServerPushToken': "the store's push messages will need it",
+    'SendToServerShareOK': 'sharing abroad will need it',
+    'SendToBattlePeaksVoice': 'clips will be recorded',
+    'SendToServerBossTeamVoiceChat': 'clips will be recorded',
+    'SendToServerRoomVoice': 'clips will be recorded',
+    'SendToServerSocialTeamVoice': 'clips will be recorded',
+}
 COMMENT = re.compile(r'//.*')
 NOTIFICATION = re.compile(r'Notification<(?:[^<>;{}()]|<(?:[^<>]|<[^<>]*>)*>)*>\s+(\w+(?:,\s*\w+)*);')
 EVENT = re.compile(r'MsgCmd_\w+')
 LISTENS = re.compile(r'[({]this,\s')   # an object and its method
+REQUEST = re.compile(r'^(?:  static )?void ((?:On)?(?:Send|Request)\w+)\(', re.M)
 
 texts = {path: COMMENT.sub('', path.read_text()) for path in SOURCES.rglob('*.[ch]*')}
 told = set(EVENT.findall(texts[SOURCES / 'core/local_messages.h']))
@@ -40,7 +51,14 @@ for text in texts.values():
             heard |= names
         heard |= {name for name in names if re.search(rf'\b{name} \+?= ', statement)}
 
+named = collections.Counter(word for text in texts.values() for word in re.findall(r'\w+', text))
+requests = {name for path, text in texts.items() if path.suffix == '.h' and 'handlers' in path.parts
+            for name in REQUEST.findall(text)}
+unsent = {name for name in requests if named[name] <= 2}   # declared and defined
+
 faults = [f'nobody hears {name}' for name in told - heard - UNHEARD.keys()]
-faults += [f'{name} needs no excuse any more' for name in UNHEARD.keys() - (told - heard)]
+faults += [f'nobody sends {name}' for name in unsent - UNSENT.keys()]
+excused = UNHEARD.keys() - (told - heard) | UNSENT.keys() - unsent
+faults += [f'{name} needs no excuse any more' for name in excused]
 print(*sorted(faults), sep='\n')
 sys.exit(bool(faults))

@@ -64,6 +64,15 @@ TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
   EXPECT_FALSE(Text(key + "/BreakTips").empty());
 }
 
+TEST_F(SkillBar, APetThatIsDisabledSaysSo) {
+  constexpr int kGull = 70033, kPetsDisabled = 2133;
+  Give(kGull);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();   // pets come aboard before the battle
+  EXPECT_TRUE(Text("PetSkillFireNode/BreakTips").empty());
+  Own().UpdateNetFlags({{kPetsDisabled, true}}), Pass(0.5f);
+  EXPECT_FALSE(Text("PetSkillFireNode/BreakTips").empty());
+}
+
 TEST_F(SkillBar, KeysFireAndHoldingGoesOnFiring) {
   Own().Player().SetCurFiringRange(100);
   Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});

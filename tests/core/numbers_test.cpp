@@ -60,7 +60,6 @@ TEST(Geometry, PlacesInTexts) {
 TEST(Geometry, Curves) {
   EXPECT_EQ(CalculateCubicBezierPoint(0.5f, {0, 0, 0}, {1, 2, 0}, {2, 0, 0}), vec3(1, 1, 0));
   EXPECT_EQ(Bezier({0, 0, 0}, {0, 0, 0}, {8, 0, 0}, {8, 0, 0}, 0.5f), vec3(4, 0, 0));
-  EXPECT_EQ(BezierClamped(1.3f, {vec3(0), vec3(1), vec3(5)}), vec3(5));
   EXPECT_EQ(Bezier(0.4f, {}), vec3(0));
   EXPECT_EQ(CreateVirtualPoint({0, 0, 0}, {10, 0, 0}), vec3(5, 5, 0));
   EXPECT_EQ(CalculateCenter({{0, 1, 0}, {2, 7, 4}}), vec3(1, 1, 2));

@@ -22,7 +22,6 @@ TEST(Pools, WhatCameBackLastIsUsedFirst) {
   pool->DeSpawn(first);
   Destroy(first);
   EXPECT_EQ(pool->Spawn()->name, "3") << "the first went with its scene";
-  MemoryPoolManager::RemoveAllPools();
-  EXPECT_FALSE(MemoryPoolManager::GetPool("a"));
+  MemoryPoolManager::RemovePool("a");
   ResetScene();
 }

@@ -123,6 +123,16 @@ TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
   EXPECT_FALSE(IsGuiding());   // it is over for good
 }
 
+TEST_F(Tours, WhatWasPressedBeforeTheGameWasClosedIsPassedOver) {
+  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kPress, "Nowhere"), AddStep(703, kPress, "Fight");
+  Datas<PlayerSetting>().CurrentGuideProcess = 7, Datas<PlayerSetting>().CompletedGuideID = {701, 702};
+  ReStartJudgeGuide();
+  Pass(2);
+  EXPECT_TRUE(IsGuiding());
+  EXPECT_TRUE(CanTouch("Fight"));
+  EXPECT_EQ(Logged("Can't find UI"), 0);
+}
+
 TEST_F(Tours, ADialogComesFirst) {
   AddStep(701, kPress, "Fight");
   StartGuide(7);

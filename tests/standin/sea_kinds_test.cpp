@@ -48,8 +48,17 @@ TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
     Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 10);
     if (wave < 3) EXPECT_EQ(battle.Told(SM_INIT_WARSHIP).size(), before + std::size_t(Afloat(battle, 2)));
   }
+  battle.sea.Pass(battle.sea.State().now + 60);   // its loot is rolled for
   ASSERT_TRUE(battle.sea.IsOver());
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
+}
+
+TEST_F(KindsOfBattle, TrialsHaveWavesToo) {
+  gWishes = {.mode = emBattleType_ClimbingTower, .map = 5011};
+  Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});
+  battle.sea.Pass(20);
+  EXPECT_FALSE(battle.sea.IsOver());
+  EXPECT_GT(Afloat(battle, 2), 0);
 }
 
 TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {

@@ -53,6 +53,29 @@ TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
   EXPECT_FALSE(IsAfloat()) << "he can't pay";
 }
 
+TEST_F(Returning, BringsTheLootThatHeRolledFor) {
+  constexpr std::uint32_t kRaid = 1011;
+  Begin({.mode = emBattleType_PVE, .map = kRaid});
+  const auto sinkAll = [&] {
+    for (const Ship& ship : List<Ship>(battle->sea.State().ships))
+      if (ship.camp == 2 && ship.IsAfloat()) Sink(ship.index);
+  };
+  for (int wave = 0; wave < 3; ++wave) sinkAll(), Wait(8);
+  const auto loot = battle->Told(SM_ROLL_REWARD_LIST).at(0).RewardList;
+  std::map<std::uint32_t, std::uint32_t> had, won;
+  for (const auto& round : loot) had[round->Reward->Item_id] = HeldOf(room, round->Reward->Item_id);
+  for (const auto& round : loot) {
+    battle->Say(0, CM_ROLL_REWARD, {.Round = round->Round, .RollType = EmRollType_Start});
+    Wait(round->RollTime + 1);
+  }
+  for (const auto& news : battle->Told(SM_ROLL_UPDATE_REWARD))
+    if (news.Reward->RollType == ReportFromType_Over && news.Reward->RoleID == "me")
+      won[news.Reward->Reward->Item_id] += news.Reward->Reward->Item_count;
+  Wait(3);
+  EXPECT_TRUE(battle->sea.IsOver());
+  for (const auto& [item, count] : had) EXPECT_EQ(HeldOf(room, item) - count, won[item]);
+}
+
 TEST_F(Returning, IsSoonerForMoneyBeforeTowers) {
   Begin({.mode = emBattleType_MobaPVE});
   const std::uint32_t before = Diamonds();

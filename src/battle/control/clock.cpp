@@ -39,10 +39,8 @@ constexpr float kUsualEndWait = 5, kTowerFalls = 6, kCaptainsSpeak = 5;   // sec
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
 static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
-void ControllerManagerSubSystem::LoadAreanDataEnd() { mCurGameStatus = GameBattleStatusNone; }
-
 void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
-  bGameStart = bGameEnd = mIsLeaving = false, mGameWaitTime = float(waitTime), mCurGameStatus = GameBattleStatusReady;
+  bGameStart = bGameEnd = mIsLeaving = false, mGameWaitTime = float(waitTime);
   ForEachShip([](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
   if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ResetCamera();
   CloseLoading();
@@ -106,12 +104,8 @@ void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
     mUntilStart.push_back(std::move(step));
 }
 
-void ControllerManagerSubSystem::GuideGameStart() {
-  bGameStart = true, bGameEnd = false, mCurGameStatus = GameBattleStatusStart;
-}
-void ControllerManagerSubSystem::GuideGameEnd() {
-  bGameStart = false, bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
-}
+void ControllerManagerSubSystem::GuideGameStart() { bGameStart = true, bGameEnd = false; }
+void ControllerManagerSubSystem::GuideGameEnd() { bGameStart = false, bGameEnd = true; }
 
 void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   mMaxTime += float(seconds);
@@ -193,7 +187,7 @@ void ControllerManagerSubSystem::ShowVictory() {
 }
 
 void ControllerManagerSubSystem::LeaveArena(int seconds) {
-  bGameEnd = true, mCurGameStatus = GameBattleStatusNone;
+  bGameEnd = true;
   GameManager::TimeManager().RegisteTime(float(seconds), [] {
     Datas<WholeDatas>().QuitArenaTime = int(GameUtil::GetTimestamp());
     NetSubSystem::FinishConnect(CON_Arena, "PlayerGameEnd LeaveArena");

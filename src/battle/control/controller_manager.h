@@ -25,8 +25,6 @@ struct TSM_START;
 struct TSM_UPDATE_ZOMBIE;
 }
 
-enum GameBattleStatus { GameBattleStatusNone, GameBattleStatusReady, GameBattleStatusStart };
-
 // The local player's way back after having been sunk, as the server offers it.
 struct ReliveOffer {
   float HeroReliveCD = -1;          // seconds until she comes back by herself; below 0: never said
@@ -104,7 +102,6 @@ class ControllerManagerSubSystem : public ISubsystem {
   void UpdateFlagBelong(const PROTO_ARENA_LOGIC::TSM_FLAG_BELONG& Owner) { mFlag.UpdateBelong(Owner); }
 
   // Phase and clock
-  void LoadAreanDataEnd();
   void PlayerGameReady(int waitTime);
   void PlayerGameStart(std::uint32_t gameTime, std::int64_t startTime, std::int64_t endTime);
   void GuideGameStart();   // its phase alone: the tutorial and the tower have clocks of their own
@@ -117,8 +114,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   void UpdateReports(const PROTO_ARENA_LOGIC::TSM_REPORT_UPDATE& report);
   void SetVictoryCamp(const PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP& camp);
   bool IsGameStart() const { return bGameStart; }
-  bool IsGameEnd() const { return bGameEnd; }   // or none runs
-  GameBattleStatus CurGameStatus() const { return mCurGameStatus; }
+  bool IsGameEnd() const { return bGameEnd; }               // or none runs
   float GetGameWaitTime() const { return mGameWaitTime; }   // until the start
   float GetGameTimeFloat() const;                           // seconds left
   std::int64_t GetGameLastTime() const;                     // that it lasts already
@@ -158,7 +154,6 @@ class ControllerManagerSubSystem : public ISubsystem {
 
   List<std::function<void()>> mUntilStart;
   Dict<int, List<std::function<void(ShipController&)>>> mUntilShip;   // by role
-  GameBattleStatus mCurGameStatus = GameBattleStatusNone;
   bool bGameStart = false, bGameEnd = true, mIsLeaving = false, bGameTimeUnlimited = false;
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;
   double mGameStartTime = 0;

@@ -12,7 +12,6 @@ void SendGetSkillPubg(std::uint32_t bag, std::uint32_t skill) {
   Send(CM_GET_SKILL_PUBG, {.Index = bag, .skillid = skill});
 }
 void SendRemoveSkillPubg(std::uint32_t skill) { Send(CM_REMOVE_SKILL_PUBG, {.skillid = skill}); }
-void SendRequrestPlayerSkill(std::uint32_t unit) { Send(CM_REQUREST_PALYER_SKILL, {.Index = unit}); }
 
 const Handlers kRoyale{
     {SM_INIT_SKILLBAG, +[](const TSM_INIT_SKILLBAG& msg) { RoyaleSea::Here().LayCrate(msg); }},

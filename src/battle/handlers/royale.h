@@ -5,5 +5,4 @@
 inline namespace NetDataReceiver_Arena {
 void SendGetSkillPubg(std::uint32_t bag, std::uint32_t skill);   // picks one up
 void SendRemoveSkillPubg(std::uint32_t skill);                   // throws it away
-void SendRequrestPlayerSkill(std::uint32_t unit);                // asks what somebody has
 }

@@ -18,10 +18,7 @@ using namespace WARSHIP;
 
 inline namespace NetDataReceiver_Arena {
 static void OnReceiveHandleArenaDataBegin() {}
-static void OnReceiveHandleArenaDataEnd() {
-  OnReceiveArenaDataEnd(), OnReceiveBattleInfoArenaDataEnd();
-  Battle().LoadAreanDataEnd();
-}
+static void OnReceiveHandleArenaDataEnd() { OnReceiveArenaDataEnd(), OnReceiveBattleInfoArenaDataEnd(); }
 static void OnReceiveHandleArenaReady(const TSM_READY& msg) { Battle().PlayerGameReady(int(msg.Waittime)); }
 static void OnReceiveHandleArenaStart(const TSM_START& msg) {
   Battle().PlayerGameStart(msg.DurationTime, std::int64_t(msg.starttimestamp), std::int64_t(msg.timestamp));
@@ -55,7 +52,6 @@ void SendToServerArenaLoadFinished() {
 void SendToServerQuiteArena() { Send(CM_QUIT); }
 void SendToServerOverArena() { Send(CM_OVER); }
 void OnSendToServerBattleSuspend(std::uint32_t state) { Send(CM_SUSPEND, {.state = state}); }
-void OnSendToServerRequestlog() { Send(CM_REQUEST_LOG); }
 void OnSendToServerCampReport(const List<std::uint32_t>& ids) { Send(CM_CAMP_REPORT, {.ReportID = ids}); }
 
 const Handlers kArenaSession{

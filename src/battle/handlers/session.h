@@ -22,6 +22,5 @@ void SendToServerArenaLoadFinished();                    // the scene stands
 void SendToServerQuiteArena();                           // the player leaves early, or stops looking on
 void SendToServerOverArena();                            // stops looking on at a battle that is played for him
 void OnSendToServerBattleSuspend(std::uint32_t state);   // 1: everything stops; 0: goes on
-void OnSendToServerRequestlog();
 void OnSendToServerCampReport(const List<std::uint32_t>& reportIDs);   // of EReportFieldID, about both sides
 }

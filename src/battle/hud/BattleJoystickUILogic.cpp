@@ -82,7 +82,6 @@ void BattleJoystickUILogic::OnDragHandle(SceneObject& to, SceneObject& from) {  
   for (int i = 0; i < 4; ++i)
     if (&mSteps[i]->mFace.Object() == &to) Ask(i - 1);
 }
-void BattleJoystickUILogic::StepHandle(int by) { Ask(std::clamp(mHandleState + by, -1, 2)); }
 
 void BattleJoystickUILogic::FollowShip(PlayerShipController& ship) {
   switch (ship.AutoMoveType()) {
@@ -170,7 +169,8 @@ void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
     step->SetRootActive(isFree);
     step->mFace->color = ship.CanMove() ? Colour4{} : kRefused;
   }
-  for (const Child<Sprite>* side : {&mRotateLeft, &mRotateRight}) (*side)->color = ship.CanRotate() ? Colour4{} : kRefused;
+  for (const Child<Sprite>* side : {&mRotateLeft, &mRotateRight})
+    (*side)->color = ship.CanRotate() ? Colour4{} : kRefused;
 }
 
 void BattleJoystickUILogic::ShowCompass(bool isAtHelm) {

@@ -28,7 +28,6 @@ class BattleJoystickUILogic : public Screen {
   void OnClickHalfSpeedMove() { Engage(1); }
   void OnClickAutoMoveStop() { Engage(0); }
   void OnClickAutoMoveBack() { Engage(-1); }
-  void StepHandle(int by);   // one gear up or down
   void OnPressRotateLeft(bool press) { PressRotate(AutoRotate_Left, press); }
   void OnPressRotateRight(bool press) { PressRotate(AutoRotate_Right, press); }
   int GetHandleState() const { return mHandleState; }   // -1 astern, 0 stop, 1 half, 2 full

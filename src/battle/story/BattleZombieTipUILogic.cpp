@@ -29,7 +29,7 @@ Routine BattleZombieTipUILogic::Show(Row<StdPveDialog> row) {
   for (bool isOver = row->CloseTime == kStays; !isOver; isOver = gClock.scaledSeconds >= end) {
     mTipNumer->text = ToText(int(std::max(end - gClock.scaledSeconds, 0.)));
     co_await NextFrame();
-    if (shown != mShown[place]) co_return;
+    if (shown != mShown[place] || !mTipNumer) co_return;
   }
   if (row->CloseTime != kStays) place == Line ? HideMinTip() : HideTip();
 }

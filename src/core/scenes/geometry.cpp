@@ -57,7 +57,6 @@ vec3 GameUtil::Bezier(float t, List<vec3> points) {
     for (std::size_t i = 0; i + 1 < left; ++i) points[i] = glm::mix(points[i], points[i + 1], t);
   return points.empty() ? vec3(0) : points[0];
 }
-vec3 GameUtil::BezierClamped(float t, List<vec3> points) { return Bezier(glm::clamp(t, 0.f, 1.f), std::move(points)); }
 
 static bool Report(const RayHit& hit, vec3& place) {
   place = hit.point;

@@ -32,7 +32,6 @@ glm::vec3 CalculateCubicBezierPoint(float t, glm::vec3 p0, glm::vec3 p1, glm::ve
 glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, float t);
 glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, glm::vec3 p3, float t);
 glm::vec3 Bezier(float t, List<glm::vec3> points);
-glm::vec3 BezierClamped(float t, List<glm::vec3> points);   // stays at the ends outside of 0 to 1
 
 // Whether a collider of the layers in the mask lies there, and where it was hit first; nowhere: 0, 0, 0.
 bool RayCast(const Camera& cam, glm::vec2 screenPos, std::uint32_t layer);

@@ -42,8 +42,3 @@ void MemoryPoolManager::RemovePool(const std::string& poolName) {
   if (const auto pool = GetPool(poolName)) pool->Clear();
   gPools.Remove(poolName);
 }
-
-void MemoryPoolManager::RemoveAllPools() {
-  for (auto& [name, pool] : gPools) pool->Clear();
-  gPools.Clear();
-}

@@ -26,5 +26,4 @@ namespace MemoryPoolManager {
 Ref<GameObjectMemoryPool> GetPool(const std::string& poolName);   // none: there isn't one
 Ref<GameObjectMemoryPool> GetOrCreatePool(const std::string& poolName);
 void RemovePool(const std::string& poolName);
-void RemoveAllPools();   // at the end of a battle; who still holds a pool may go on using it
 }

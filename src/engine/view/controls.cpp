@@ -159,16 +159,6 @@ void DrawBar(Canvas& canvas, const Rect& rect, float part, Paint fill) {
     canvas.Draw({.rect = {full.x, full.y, std::max(full.w * part, full.h), full.h}, .radius = radius, .fill = fill});
 }
 
-void DrawSlider(Canvas& canvas, const Rect& rect, float part) {
-  const float knob = std::min(rect.h, 26.f), middle = rect.Centre().y;
-  part = std::clamp(part, 0.f, 1.f);
-  DrawBar(canvas, {rect.x, middle - knob / 5, rect.w, knob / 2.6f}, part);
-  const vec2 at(rect.x + knob / 2 + (rect.w - knob) * part, middle);
-  canvas.Draw({.rect = Rect::Around(at + vec2(0, 2), knob), .radius = knob, .soft = 6, .fill = SHADOW});
-  canvas.Draw(
-      {.rect = Rect::Around(at, knob), .radius = knob, .border = 2, .fill = {0xffffffff, 0xd6e6f2ff}, .edge = CYAN});
-}
-
 void DrawScrollBar(Canvas& canvas, const Rect& rect, float from, float size) {
   const bool upright = rect.h > rect.w;
   const float radius = std::min(rect.w, rect.h) / 2;
@@ -209,13 +199,6 @@ void DrawFieldFace(Canvas& canvas, const Rect& rect, bool focused) {
                .border = 1.2f,
                .fill = {0x050c16d8, 0x0a1726d8},
                .edge = focused ? CYAN : LINE});
-}
-
-void DrawField(Canvas& canvas, const Rect& rect, const std::string& text, const std::string& hint) {
-  DrawFieldFace(canvas, rect, !text.empty());
-  const float width =
-      canvas.Text(rect.Inset(14, 0), text.empty() ? hint : text, text.empty() ? BODY.In(TEXT_FAINT) : BODY);
-  if (!text.empty()) canvas.Draw({.rect = {rect.x + 16 + width, rect.Centre().y - 10, 2, 20}, .fill = CYAN});
 }
 
 void DrawDropDownFace(Canvas& canvas, const Rect& rect, bool open) {
@@ -301,14 +284,6 @@ float TagWidth(const std::string& text) { return TextWidth(text, kTagText) + 14;
 void DrawTag(Canvas& canvas, const Rect& rect, const std::string& text, Paint fill, Colour ink) {
   canvas.Draw({.rect = rect, .radius = 5, .fill = fill});
   canvas.Text(rect, text, kTagText.In(ink));
-}
-
-void DrawIconText(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text,
-                  const TextStyle& style) {
-  const float edge = std::round(style.size * 1.4f), free = rect.w - edge - 6 - TextWidth(text, style);
-  const float x = rect.x + (style.align == Align::Left ? 0 : style.align == Align::Centre ? free / 2 : free);
-  canvas.Icon({x, rect.Centre().y - edge / 2, edge, edge}, icon);
-  canvas.Text({x + edge + 6, rect.y, rect.w, rect.h}, text, style.At(Align::Left));
 }
 
 void DrawToast(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text, Colour tone) {

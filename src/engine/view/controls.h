@@ -32,13 +32,11 @@ void DrawTabs(Canvas& canvas, Rect rect, const List<std::string>& labels, int ch
 
 // Values
 void DrawBar(Canvas& canvas, const Rect& rect, float part, Paint fill = {theme::CYAN, theme::CYAN_LOW});
-void DrawSlider(Canvas& canvas, const Rect& rect, float part);
 void DrawScrollBar(Canvas& canvas, const Rect& rect, float from, float size);   // parts of the length; upright or level
 void DrawToggle(Canvas& canvas, const Rect& rect, bool on);
 void DrawCheckBox(Canvas& canvas, const Rect& rect, bool on);
 void DrawRadio(Canvas& canvas, const Rect& rect, bool on);
 void DrawFieldFace(Canvas& canvas, const Rect& rect, bool focused);
-void DrawField(Canvas& canvas, const Rect& rect, const std::string& text, const std::string& hint);
 void DrawDropDownFace(Canvas& canvas, const Rect& rect, bool open);
 void DrawListFace(Canvas& canvas, const Rect& rect);   // behind the entries of an open drop-down
 void DrawListRow(Canvas& canvas, const Rect& rect);    // the chosen entry
@@ -52,8 +50,6 @@ void DrawStars(Canvas& canvas, const Rect& rect, int count, int of);   // from t
 void DrawCurrency(Canvas& canvas, const Rect& rect, const std::string& icon, long long amount);
 void DrawTag(Canvas& canvas, const Rect& rect, const std::string& text, Paint fill, Colour ink);
 float TagWidth(const std::string& text);
-void DrawIconText(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text,
-                  const TextStyle& style);
 void DrawToast(Canvas& canvas, const Rect& rect, const std::string& icon, const std::string& text, Colour tone);
 
 }

@@ -5,6 +5,7 @@
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
+#include "data/global/player/server_settings.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -149,7 +150,10 @@ Routine Tour::Press(Row<StdSteps> step) {
       isCovered ? GuideFinger::Hide() : GuideFinger::PointAt(mTarget, GuideFinger::Rest::Dark);
     const bool isThere = mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || isCovered);
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
-    if (gClock.seconds - seen > kPatience) {
+    const bool isMissing = gClock.seconds - seen > kPatience;
+    if (isMissing && Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID().Contains(step->StepsID))
+      break;   // pressed before the game was closed
+    if (isMissing) {
       LogError(Ui, "Can't find UI {0}", step->Parameter1);
       mHasFailed = true;
       break;

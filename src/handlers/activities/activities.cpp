@@ -69,8 +69,6 @@ static void ReceiveJUMP_PHOTO(const TSM_JUMP_PHOTO& msg) {
 
 void SendToServerHeadActivityList() { SendAndWait(CM_ACTIVITY); }
 void SendToServerHeadGameNotice() { Send(CM_NOTICE); }
-void SendToServerJumpPhoto() { Send(CM_JUMP_PHOTO); }
-void SendToServerPushMessage() { Send(CM_PUSH_MESSAGE); }
 
 const Handlers kActivities{
     {SM_ACTIVITY, OnReceiveHandleActivityEntry, HideWaiting},

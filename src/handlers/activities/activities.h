@@ -6,6 +6,4 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveActivityMainUIEntry, OnReceiveDiggerActivityData;
 
 void SendToServerHeadActivityList();
-void SendToServerJumpPhoto();
-void SendToServerPushMessage();
 }

@@ -70,15 +70,10 @@ static void ReceiveBUY_CARD_RESPONSE(const TSCM_ARC_BUY_CARD_RESPONSE& msg) {
 }
 static void ReceiveARC_ERROR(const TSCM_ARC_ERROR& msg) { TypeEvent<TSCM_ARC_ERROR>()(msg); }
 
-void SendToServerActTaskListData() { SendAndWait(CM_LIST_DATA); }
-void SendToServerActTaskList() { SendAndWait(PROTO_ACTIVITY_TASK::CM_LIST); }
-void SendToServerActTask(int activity) { SendAndWait(CM_LIST_ACT, {.ActivityID = std::uint32_t(activity)}); }
 void SendToServerActTaskRewards(std::uint32_t task, const List<std::uint32_t>& indexes) {
   SendAndWait(CM_REWARDS, {.TaskID = task, .Index = indexes});
 }
 void SendToServerCARD_LIST() { Send(CSM_ARC_CARD_LIST); }
-void SendToServerCARD_INFO(std::uint32_t card) { Send(CSM_ARC_CARD_INFO, {.CardId = card}); }
-void SendToServerBUY_CARD_REQUEST(std::uint32_t card) { Send(CSM_ARC_BUY_CARD_REQUEST, {.CardId = card}); }
 void SendToServerRECEIVE_REWARD_TRACK(std::uint32_t card) { Send(CSM_ARC_RECEIVE_REWARD_TRACK, {.CardId = card}); }
 
 const Handlers kActivityTasks{

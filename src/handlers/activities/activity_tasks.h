@@ -13,14 +13,9 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_ACTIVITY_TASK::TSM_LIST_ACT&> OnReceiveServerActTask;
 inline Notification<const Ref<PROTO_ACTIVITY_TASK::TTaskInfo>&, EActTaskHandle> OnReceiveServerActTaskHandle;
 
-void SendToServerActTaskListData();   // what is asked
-void SendToServerActTaskList();       // how far the player is, in all activities
-void SendToServerActTask(int actId);
 void SendToServerActTaskRewards(std::uint32_t taskId, const List<std::uint32_t>& indexs = {});
 
 // Answers about cards come as TypeEvent<TSCM_ARC_INFO>() and its like.
 void SendToServerCARD_LIST();
-void SendToServerCARD_INFO(std::uint32_t cardId);
-void SendToServerBUY_CARD_REQUEST(std::uint32_t cardId);
 void SendToServerRECEIVE_REWARD_TRACK(std::uint32_t cardId);   // today's reward
 }

@@ -65,9 +65,7 @@ static void OnRecivePVECarrerPackError(const TSM_ERROR& msg) { ShowErrorMsg(msg.
 void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty) {
   Send(CSM_MYCAREER_INFO, {.domain_id = area, .diff_type = EDiffType(difficulty)});
 }
-void SendServerPVECareerMapInfo(std::uint32_t stage) { Send(CSM_MYCAREER_CUSTOMS, {.customs_id = stage}); }
 void SendServerPVECareerAreanUnLock() { Send(CSM_MYCAREER_OPEN_SEA); }
-void SendServerPVECareerRank(std::uint32_t stage) { Send(CSM_MYCAREER_RANK, {.customs_id = stage}); }
 void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t item,
                                     const List<Ref<TWarshipInfo>>& escorts) {
   Send(CSM_MYCAREER_BATTER, {.customs_id = stage, .shipid = ship, .useItem = item, .warshiplist = escorts});

@@ -16,9 +16,7 @@ inline Notification<> OnDelegateRecivePVECarrerPackUpdate;
 
 // A stage is its id in StdCampaignCheckPoint, a difficulty is an EDiffType.
 void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty);
-void SendServerPVECareerMapInfo(std::uint32_t stage);
 void SendServerPVECareerAreanUnLock();   // which stages are open
-void SendServerPVECareerRank(std::uint32_t stage);
 void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t item,
                                     const List<Ref<PROTO_MYCAREER::TWarshipInfo>>& escorts = {});
 void SendCSM_MYCAREER_GETAWARD(std::uint32_t stage);   // the chapter's

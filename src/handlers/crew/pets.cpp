@@ -114,7 +114,6 @@ static void OnReceivePokemonError(const TSM_POKEMON_ERROR& msg) {
   OnReceivePokemonRefused(msg);
 }
 
-void SendToServerPokemonInfo(std::uint32_t pet) { Send(CM_POKEMON_INFO, {.pokemon_uid = pet}); }
 void SendToServerPokemonChange(std::uint32_t pet, bool isDown, std::uint32_t ship) {
   Send(CM_POKEMON_CHANGE, {.pokemon_uid = pet, .isdown = isDown, .warshipid = ship});
 }

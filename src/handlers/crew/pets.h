@@ -42,7 +42,6 @@ inline Notification<const PROTO_POKEMON::TSM_POKEMON_ERROR&> OnReceivePokemonRef
 
 // `pet` is a pokemon_uid, `kind` a row of StdPokemonSpe.
 using PetItems = List<Ref<PROTO_POKEMON::TExpendItem>>;
-void SendToServerPokemonInfo(std::uint32_t pet);
 void SendToServerPokemonChange(std::uint32_t pet, bool isDown, std::uint32_t ship);
 void SendToServerPokemonChangeName(std::uint32_t pet, const std::string& name);
 void SendToServerPokemonUpstart(std::uint32_t pet, const PetItems& items);

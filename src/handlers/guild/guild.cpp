@@ -148,9 +148,6 @@ void OnSendToServerGuildChat(const std::string& content) {
 }
 
 void OnSendToServerGuildInfo() { SendAndWait(CM_ASK_FLEET_INFO); }
-void OnSendToServerGuildAskApplyInfo(int count, int start) {
-  Send(CM_ASK_APPLY_INFO, {.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
-}
 void OnSendToServerGuildAskDynamic(int start, int count) {
   SendAndWait(CM_ASK_DYNAMIC, {.start_index = std::uint32_t(start), .ask_count = std::uint32_t(count)});
 }
@@ -177,7 +174,6 @@ void OnSendToServerFleetScienceAddExp(std::uint32_t science, std::uint32_t what,
                                 .DonateType = type,
                                 .DonateList = list});
 }
-void OnSendToServerGuildAskDrawItem() { SendAndWait(CM_ASK_DRAW_ITEM); }
 void OnSendToServerGuildShareItem(std::uint32_t item, std::uint64_t count, const std::string& role) {
   SendAndWait(CM_ASK_DISPATCH_SHARE_ITEM, {.unStdId = item, .llCount = count, .tar_RoleId = role});
 }

@@ -68,7 +68,6 @@ void OnSendToServerGuildChat(const std::string& content);   // bad words are mas
 
 // Questions
 void OnSendToServerGuildInfo();
-void OnSendToServerGuildAskApplyInfo(int askCount, int startIndex);
 void OnSendToServerGuildAskDynamic(int startIndex, int askCount);
 void OnSendToServerGuildAskDayRecord(int type, int startIndex, int askCount);   // EDynamicType
 void OnSendToServerGuildAskRankList(int startIndex, int askCount);
@@ -82,7 +81,6 @@ void OnSendToServerGuildDonateChangeType(std::uint32_t scienceId);   // what don
 // What is given is an item, a currency or the guild's own money (EDonateTYpe), `list` its column of the rules.
 void OnSendToServerFleetScienceAddExp(std::uint32_t scienceId, std::uint32_t what, int count, std::uint32_t type,
                                       std::uint32_t list);
-void OnSendToServerGuildAskDrawItem();
 void OnSendToServerGuildShareItem(std::uint32_t itemStdId, std::uint64_t count, const std::string& roleId);
 void OnSendServerFleetRedPackageInfo();
 void OnSendServerFleetReciveRedPackage(std::uint32_t id);

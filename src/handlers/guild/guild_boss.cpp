@@ -146,7 +146,6 @@ static void OnReceiveBossAwardEnd() {}
 
 void SendToServerBossInfo() { Send(CM_BOSS_INFO); }
 void SendToServerBossUpdateHP() { Send(CM_BOSS_UPDATE_HP); }
-void SendToServerBossTeamInfo(const std::string& team) { Send(CM_BOSS_TEAM_INFO, {.teamid = team}); }
 void SendToServerCreateBossTeam() { Send(CM_BOSS_CREAT_BOSS_TEAM); }
 void SendToServerJoinBossTeam(const std::string& team) { Send(CM_BOSS_JOIN_BOSS_TEAM, {.teamid = team}); }
 void SendToServerQuitBossTeam(const std::string& team) { Send(CM_BOSS_QUIT_TEAM, {.teamid = team}); }

@@ -23,7 +23,6 @@ inline Notification<const PROTO_FLEET_BOSS::TSM_TEAM_VOICE&> OnDelegateReceiveFl
 
 void SendToServerBossInfo();       // all but its points
 void SendToServerBossUpdateHP();   // and these
-void SendToServerBossTeamInfo(const std::string& team);
 void SendToServerCreateBossTeam();
 void SendToServerJoinBossTeam(const std::string& team);
 void SendToServerQuitBossTeam(const std::string& team);

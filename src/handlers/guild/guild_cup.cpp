@@ -113,9 +113,7 @@ void SendToServerCwcubChangeShip(std::uint32_t ship) { Send(CM_CWCUB_CHANGESHIP,
 void SendToServerCwcubChangeCaptain(const std::string& role) { Send(CM_CWCUB_CHANGECAPTAIN, {.roleid = role}); }
 void SendServerCwcubExitTeam() { Send(CM_CWCUB_EXITTEAM); }
 void SendServerCwcupRank() { Send(CM_CWCUP_RANK); }
-void SendServerCwcupRecord() { Send(CM_CWCUP_RECORD); }
 void SendToServerCwcupFleetRecord(std::uint32_t cup) { SendAndWait(CM_CWCUP_FLEET_RECORD, {.stdid = cup}); }
-void SendServerCwcubMemberBest(const std::string& guild) { SendAndWait(CM_CWCUP_MEMBER_BEST, {.fleetid = guild}); }
 void SendServerCwcubMemberDetail(std::uint32_t cup, const std::string& guild) {
   SendAndWait(CM_CWCUP_MEMBER_DETAIL, {.stdid = cup, .fleetid = guild});
 }

@@ -36,8 +36,6 @@ void SendServerCwcubExitTeam();
 
 // Records; `cup` is its number in the rules
 void SendServerCwcupRank();
-void SendServerCwcupRecord();
 void SendToServerCwcupFleetRecord(std::uint32_t cup);
-void SendServerCwcubMemberBest(const std::string& guild);
 void SendServerCwcubMemberDetail(std::uint32_t cup, const std::string& guild);
 }

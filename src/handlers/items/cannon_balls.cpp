@@ -66,7 +66,6 @@ static void OnReceiveCannonBallError(const TSM_CANNONBALL_ERROR& msg) {
 void SendToServerCannonBallRankUp(std::uint32_t ballId, std::uint32_t num) {
   Send(CM_CANNONBALL_REMOULD, {.CannonBallStdID = ballId, .CannonBallNum = num});
 }
-void SendToServerCannonBallQuickRankUp() { Send(CM_CANNONBALL_QUICK_REMOULD); }
 void SendToServerCannonBallExchange(std::uint32_t source, std::uint32_t target, std::uint32_t count) {
   Send(CM_CANNONBALL_CHANGEPROP, {.CannonBallStdID = source, .CannonBallConvertID = target, .CannonBallNum = count});
 }

@@ -14,6 +14,5 @@ inline Notification<const PROTO_CANNONBALL::TSM_CANNONBALL_APPEND&> OnDelegateOn
 inline Notification<const PROTO_CANNONBALL::TSM_CANNONBALL_DELETE&> OnDelegateOnReceiveCannonBallDelete;
 
 void SendToServerCannonBallRankUp(std::uint32_t ballId, std::uint32_t num);
-void SendToServerCannonBallQuickRankUp();
 void SendToServerCannonBallExchange(std::uint32_t source, std::uint32_t target, std::uint32_t count);
 }

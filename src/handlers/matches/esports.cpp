@@ -195,9 +195,6 @@ void SendServerEsprotEnterRoom(std::uint32_t room, const std::string& password) 
 }
 void SendServerEsprotQuickRoom() { SendAndWait(CSM_ESPORTS_ENTER_QUICK); }
 
-void SendServerEsportRoomInfo(std::uint32_t room) { Send(CSM_ESPORTS_INFO, {.ESportsID = room}); }
-void SendServerEsportMemberInfo(const std::string& role) { Send(CSM_ESPORTS_MEMBER_INFO, {.RoleID = role}); }
-void SendServerEsprotMemberSelf() { Send(CSM_ESPORTS_MEMBER_INFO_SELF); }
 void SendServerEsportQuitRoom() { SendAndWait(CSM_ESPORTS_QUIT); }
 void SendServerEsportDelete(std::uint32_t room) { SendAndWait(CSM_ESPORTS_DELETE, {.ESportsID = room}); }
 void SendServerEsprotKickMember(const std::string& role) { Send(CSM_ESPORTS_KICK, {.Member_RoleID = role}); }

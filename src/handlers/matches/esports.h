@@ -21,9 +21,6 @@ void SendServerEsprotEnterRoom(std::uint32_t room, const std::string& password);
 void SendServerEsprotQuickRoom();
 
 // The player's
-void SendServerEsportRoomInfo(std::uint32_t room);
-void SendServerEsportMemberInfo(const std::string& role);
-void SendServerEsprotMemberSelf();
 void SendServerEsportQuitRoom();
 void SendServerEsportDelete(std::uint32_t room);
 void SendServerEsprotKickMember(const std::string& role);

@@ -78,9 +78,6 @@ void SendGetFleetEsportsApplyTeamCaptain() { Send(CSM_ESPORT_FLEET_TEAM_CAPTAIN_
 void SendGetFleetEsportsApplyTeamCaptainAgree(const std::string& role) {
   Send(CSM_ESPORT_FLEET_TEAM_CAPTAIN_AGREE, {.RoleID = role});
 }
-void SendGetFleetEsportsTeamCaptainSwap(const std::string& role) {
-  Send(CSM_ESPORT_FLEET_TEAM_CAPTAIN_SWAP, {.RoleID = role});
-}
 
 const Handlers kEsportsSeason{
     {SCM_ESPORTS_SEASON_INFO, OnReciveEsportSeasonInfo},

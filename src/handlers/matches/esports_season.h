@@ -22,5 +22,4 @@ void SendGetFleetEsportsTeamReady();
 void SendGetFleetEsportsTeamUnReady();
 void SendGetFleetEsportsApplyTeamCaptain();
 void SendGetFleetEsportsApplyTeamCaptainAgree(const std::string& role);
-void SendGetFleetEsportsTeamCaptainSwap(const std::string& role);
 }

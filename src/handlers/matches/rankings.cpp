@@ -22,9 +22,6 @@ void SendToServerHeadRankingData(int Type, int BeginRank, int Count, bool showWa
       {.ranking_type = std::uint32_t(Type), .begin_rank = std::uint32_t(BeginRank), .count = std::uint32_t(Count)},
       showWaitingUI);
 }
-void SendToServerRoleHeadRankingData(std::uint32_t Type, const List<std::string>& roleIds, bool showWaitingUI) {
-  Ask(CM_RANKING_ASK_ROLE, {.ranking_type = Type, .role_id = {roleIds.begin(), roleIds.end()}}, showWaitingUI);
-}
 void SendToServerHeadRankingData(int Type, int childID) {
   SendAndWait(CM_RANKING_ASK_TEMPLATE_1, {.ranking_type = std::uint32_t(Type), .child_id = std::uint32_t(childID)});
 }

@@ -14,10 +14,6 @@ inline namespace NetDataReceiver_Depot {
 // Places from BeginRank on, the first being 1; `Type` is an ERankingType.
 void SendToServerHeadRankingData(int type, int beginRank, int count, bool showWaitingUI = true);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT&> OnReceiveRankData;
-// That very error says that the list ends before the asked place; the player has read all others.
-
-// Just these players
-void SendToServerRoleHeadRankingData(std::uint32_t type, const List<std::string>& roleIds, bool showWaitingUI = true);
 
 // A part of a list, such as the first ones to reach something
 void SendToServerHeadRankingData(int type, int childID);

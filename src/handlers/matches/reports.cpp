@@ -9,10 +9,6 @@
 #include "net/codec/handlers.h"
 
 inline namespace NetDataReceiver_Depot {
-void OnSendToServerGuide(std::uint32_t id, int type) {
-  const std::int64_t step = std::int64_t(id * 1000) + type;
-  Send(PROTO_GAMELOG::CM_GUIDE, {.type = std::to_string(step), .StepId = id});
-}
 void SendServerCertification() { Send(PROTO_IDENTITY::CM_IDENTITY); }
 void SendServerBattleReportTimeOut(int quit, int report, int back) {
   Send(PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT, {.tm_quit_arean = std::uint32_t(quit),

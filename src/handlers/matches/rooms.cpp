@@ -250,7 +250,6 @@ static void OnReceiveHandleError(const PROTO_CLIENT_GLOBAL_ROOM::TSM_ERROR& msg)
 // Requests
 
 void SendToServerIntoHall() { Send(CM_INTO_ROOM_MODE); }
-void SendToServerQuitHall() { Send(CM_OUT_ROOM_MODE); }
 void SendToServerRoomList() {
   Datas<RoomHall>().Clear();
   AskForRooms(1);
@@ -345,16 +344,6 @@ void SendToServerRoomSetBetCount(std::uint32_t item, std::uint32_t count) {
 }
 void SendToServerRoomChangeViewState(bool isOpen) {
   Ask(CM_CHANGE_VIEW_STATE, {.RoomID = RoomId(), .ViewState = isOpen});
-}
-
-void SendToServerAskRoomInfo() { Send(CM_ASK_ROOM_INFO, {}); }
-void SendToServerIgnoreInvite() { Send(CM_IGNORE_INVITE, {}); }
-void SendToServerQuitTeam(int side) { Ask(CM_QUIT_TEAM, {.RoomID = RoomId(), .TeamType = std::uint32_t(side)}); }
-void SendToServerChangeRoomMode(std::uint32_t kind) {
-  Ask(CM_CHANGE_ROOM_MODE, {.StdIndex = kind, .RoomID = RoomId()});
-}
-void SendToServerRoomChangeBattleMap(std::uint32_t kind) {
-  Ask(CM_CHANGE_BATTLE_MAP, {.StdIndex = kind, .RoomID = RoomId()});
 }
 
 static void OnReceiveNothing() {}   // told, but of no use

@@ -17,7 +17,6 @@ inline Notification<const List<Ref<PROTO_CLIENT_GLOBAL_ROOM::TFightResult>>&> On
 
 // The hall
 void SendToServerIntoHall();   // from now on it tells of all rooms
-void SendToServerQuitHall();
 void SendToServerRoomList();   // from the beginning; the following pages are asked for by themselves
 void SendToServerAskBriefRoomInfo(std::uint32_t room);
 void SendToServerAskFightResult();
@@ -47,11 +46,4 @@ void SendToServerRoomChangeNumPlayer(int size);
 void SendToServerRoomSetPassword(const std::string& password);
 void SendToServerRoomSetBetCount(std::uint32_t item, std::uint32_t count);
 void SendToServerRoomChangeViewState(bool isOpen);   // whether others may look on
-
-// That no screen needs
-void SendToServerAskRoomInfo();
-void SendToServerIgnoreInvite();
-void SendToServerQuitTeam(int side);
-void SendToServerChangeRoomMode(std::uint32_t kind);
-void SendToServerRoomChangeBattleMap(std::uint32_t kind);
 }

@@ -9,7 +9,6 @@ using namespace PROTO_SEASON;
 
 inline namespace NetDataReceiver_Depot {
 void SendToServerAskSeason() { Send(CM_SEASON_INFO); }
-void OnSendToServerSeasonReward(int season) { Send(CM_SEASON_REWARD, {.SeasonID = ESeasonID(season)}); }
 
 static void OnReceiveHandleSeasonInfo(const TSM_SEASON_INFO& msg) { Datas<Season>().mSeasonInfo = msg; }
 static void OnReceiveHandleSeasonError(const TSM_SEASON_ERROR& msg) { ShowErrorMsg(msg.Error, true); }

@@ -3,5 +3,4 @@
 
 inline namespace NetDataReceiver_Depot {
 void SendToServerAskSeason();
-void OnSendToServerSeasonReward(int season);   // ESeasonID
 }

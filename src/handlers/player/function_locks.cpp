@@ -1,10 +1,8 @@
-// Keeps the locks, and tells the player why he was kept out.
-#include "handlers/player/function_locks.h"
-
+// Features that the servers close to a player, for a time or for good.
+#include "data/global/player/function_locks.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/text/dates.h"
-#include "data/global/player/function_locks.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLE_LOCK.h"
 #include "net/codec/handlers.h"
@@ -41,10 +39,6 @@ static void OnReceiveHandleReceiveLockResult(const TSM_ROLE_LOCK_RESULT& msg) {
   if (msg.locktype == ELockType_Login) ShowToast(Localise(isDone ? "ID_System_LoginSuccess" : "ID_System_LoginFail"));
 }
 static void OnReceiveHandleReceiveLockError(const TSM_ROLE_LOCK_ERROR& msg) { ShowErrorMsg(msg.Error); }
-
-void SendToServerChatSystemControl(const std::string& role, int type) {
-  Send(CM_ROLE_LOCK, {.roleid = role, .locktype = ELockType(type)});
-}
 
 const Handlers kFunctionLocks{{SM_ROLE_LOCK_RESULT, OnReceiveHandleReceiveLockResult},
                               {SM_ROLE_FUNC_LOCK_RESULT, OnReceiveHandleReceiveFuncLockResult},

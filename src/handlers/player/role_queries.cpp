@@ -75,19 +75,10 @@ void SendToServerRoleInfo(const std::string& role) { Send(CM_QUERY_ROLE_INFO, {.
 void SendToServerRoleInfo(const std::string& role, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = group, .RoleID = role});
 }
-void SendToServerRoleInfoByID(const std::string& role, std::uint32_t group, std::uint32_t param) {
-  Send(CM_QUERY_ROLE_INFO_WORLD_BY_ID, {.GroupID = group, .RoleID = role, .CltParams = param});
-}
 void SendToServerRoleInfoByName(const std::string& name, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD_BY_NAME, {.GroupID = group, .Role_Name = name});
 }
-void SendToServerRoleInfoByNUMID(std::uint32_t number, std::uint32_t group) {
-  Send(CM_QUERY_ROLE_INFO_WORLD_BY_NUMID, {.GroupID = group, .Role_Numid = number});
-}
 
-void SendQueryRoleSimpleInfoBat(const List<std::string>& roles) {
-  Send(CM_QUERY_ROLE_SIMP_INFO_BAT, {.RoleID = {roles.begin(), roles.end()}});
-}
 void SendFindSimpleRoleInfoByName(const std::string& name) { Send(CM_FIND_ROLE, {.RoleName = name}); }
 
 const Handlers kRoleQueries{

@@ -26,10 +26,7 @@ Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& roleId);
 // GroupID: the game server on which the role plays.
 void SendToServerRoleInfo(const std::string& roleID);   // ShowProfile: the answer opens his page
 void SendToServerRoleInfo(const std::string& roleID, std::uint32_t groupID);
-void SendToServerRoleInfoByID(const std::string& roleID, std::uint32_t groupID, std::uint32_t cltParams);
 void SendToServerRoleInfoByName(const std::string& name, std::uint32_t groupID);
-void SendToServerRoleInfoByNUMID(std::uint32_t numId, std::uint32_t groupID);
 // Only what a line of the chat needs
-void SendQueryRoleSimpleInfoBat(const List<std::string>& roles);
 void SendFindSimpleRoleInfoByName(const std::string& name);
 }

@@ -1,6 +1,4 @@
-// Keeps the server's clock, and passes on what it has to say.
-#include "handlers/player/server_clock.h"
-
+// Small services of the lobby server: its clock, its bans for idling, and lines for the client's log.
 #include "core/doors/dialogs.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
@@ -12,7 +10,6 @@
 #include "net/codec/handlers.h"
 
 inline namespace NetDataReceiver_Depot {
-void SendToServerHeadServerTime() { Send(PROTO_COMMON::CM_SERVER_TIME); }
 
 static void OnReceiveHandleServerTime(const PROTO_COMMON::TSM_SERVER_TIME& msg) { SetServerTime(msg.ServerTime); }
 

@@ -136,12 +136,6 @@ void SendToServerNavalPortBuildingLevelUp(std::uint32_t building) {
 void SendToServerNavalPortScienceLevelUp(std::uint32_t building) {
   Send(CM_NP_SCIENCE_LEVELUP, {.buildingid = building});
 }
-void SendToServerNavalPortBuildingBuy(std::uint32_t building) { Send(CM_NP_BUILDING_BUY, {.buildingid = building}); }
-void SendToServerNavalPortBillboardEdit(std::uint32_t building, const std::string& text1, const std::string& text2) {
-  Send(CM_NP_BILLBOARD_EDIT, {.buildingid = building, .content1 = text1, .content2 = text2});
-}
-void SendToServerNavalPortWorkLook(const std::string& work) { Send(CM_NP_WORK_LOOK, {.workid = work}); }
-void SendToServerNavalPortWorkDel(const std::string& work) { Send(CM_NP_WORK_DEL, {.workid = work}); }
 void SendToServerNavalPortWorkQueueUnlock(std::uint32_t queue) { Send(CM_NP_WORKQUEUE_UNLOCK, {.queueindex = queue}); }
 void SendToServerNavalPortRoleRequestAccelerate(const std::string& work) {
   Send(CM_NP_REQUEST_ACCELERATE, {.workid = work});

@@ -34,10 +34,6 @@ inline Notification<const PROTO_NAVALPORTROLE::TSM_NP_WORKLIKE_RESULT&> OnDelega
 
 void SendToServerNavalPortBuildingLevelUp(std::uint32_t building);
 void SendToServerNavalPortScienceLevelUp(std::uint32_t building);
-void SendToServerNavalPortBuildingBuy(std::uint32_t building);
-void SendToServerNavalPortBillboardEdit(std::uint32_t building, const std::string& text1, const std::string& text2);
-void SendToServerNavalPortWorkLook(const std::string& work);
-void SendToServerNavalPortWorkDel(const std::string& work);
 void SendToServerNavalPortWorkQueueUnlock(std::uint32_t queue);
 
 void SendToServerNavalPortRoleRequestAccelerate(const std::string& work);   // what it costs

@@ -206,17 +206,11 @@ void SendToServerCastShipSelfCateSeek(std::uint32_t ship) {
 }
 
 void SendToServerCastShipSelfCarerList() { Send(CSM_CASTSHIP_SELF_CARER_LIST); }
-void SendToServerCastShipSelfCarerShipInfo(const std::string& master, std::uint32_t ship) {
-  SendAndWait(CSM_CASTSHIP_SELF_CARER_SHIP_INFO, {.Master_RoleID = master, .CastshipStdID = ship});
-}
 void SendToServerCastShipSelfCarerShipAppend(const std::string& master, std::uint32_t ship) {
   Send(CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.Master_RoleID = master, .CastshipStdID = ship});
 }
 void SendToServerCastShipSelfCarerShipRemove(const std::string& master, std::uint32_t ship) {
   Send(CSM_CASTSHIP_SELF_CARE_SHIP_REMOVE, {.Master_RoleID = master, .CastshipStdID = ship});
-}
-void SendToServerCastShipSelfFansList(std::uint32_t ship) {
-  Send(CSM_CASTSHIP_SELF_FANS_LIST, {.CastshipStdID = ship});
 }
 void SendToServerCastShipFansCasting(const std::string& master, std::uint32_t ship, std::uint32_t system,
                                      const List<TCastitem>& items) {

@@ -45,10 +45,8 @@ void SendToServerCastShipSelfCasting(std::uint32_t castShipId, std::uint32_t cas
 void SendToServerCastShipSelfCateSeek(std::uint32_t castShipId);   // asks everybody for help
 
 void SendToServerCastShipSelfCarerList();
-void SendToServerCastShipSelfCarerShipInfo(const std::string& masterRoleId, std::uint32_t castShipId);
 void SendToServerCastShipSelfCarerShipAppend(const std::string& masterRoleId, std::uint32_t castShipId);
 void SendToServerCastShipSelfCarerShipRemove(const std::string& masterRoleId, std::uint32_t castShipId);
-void SendToServerCastShipSelfFansList(std::uint32_t castShipId);
 void SendToServerCastShipFansCasting(const std::string& masterRoleId, std::uint32_t castShipId, std::uint32_t castSysId,
                                      const List<PROTO_SOCIAL_CASTSHIP::TCastitem>& items);
 void SendToServerCastShipOtherShipInfo(const std::string& ownerRoleId, std::uint32_t castShipId);

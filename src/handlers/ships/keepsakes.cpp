@@ -71,9 +71,6 @@ void SendServerKeepsakeList() { Send(CSM_KEEPSAKE_LIST); }
 
 void SendServerKeepSakeStarUp(const std::string& keepsake) { Send(CSM_KEEPSAKE_STAR_UP, {.KeepsakeID = keepsake}); }
 void SendServerKeepSakeRankUp(const std::string& keepsake) { Send(CSM_KEEPSAKE_RANK_UP, {.KeepsakeID = keepsake}); }
-void SendServerKeepSakeOneKeyRankUp(const std::string& keepsake, std::uint32_t rank) {
-  Send(CSM_KEEPSAKE_ONEKEY_RANK_UP, {.KeepsakeID = keepsake, .TarRank = rank});
-}
 void SendServerKeepSakeLevelUp(const std::string& keepsake) { Send(CSM_KEEPSAKE_LEVEL_UP, {.KeepsakeID = keepsake}); }
 void SendServerKeepSakeOneKeyOneKeyLevelUp(const std::string& keepsake, std::uint32_t level) {
   Send(CSM_KEEPSAKE_ONEKEY_LEVEL_UP, {.KeepsakeID = keepsake, .TarLevel = level});

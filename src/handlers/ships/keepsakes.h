@@ -30,7 +30,6 @@ void SendServerKeepsakeList();
 
 void SendServerKeepSakeStarUp(const std::string& keepsake);
 void SendServerKeepSakeRankUp(const std::string& keepsake);
-void SendServerKeepSakeOneKeyRankUp(const std::string& keepsake, std::uint32_t rank);
 void SendServerKeepSakeLevelUp(const std::string& keepsake);
 void SendServerKeepSakeOneKeyOneKeyLevelUp(const std::string& keepsake, std::uint32_t level);
 void SendServerKeepSakeInherit(const std::string& from, const std::string& to);

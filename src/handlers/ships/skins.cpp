@@ -110,9 +110,6 @@ void OnSendToServerChangeSkin(std::uint32_t ship, std::uint32_t skin, std::uint3
 void OnSendToServerDisChangeSkin(std::uint32_t ship, std::uint32_t skin) {
   SendAndWait(CM_DISCHARGE_SKIN, {.StdWarshipID = ship, .StdSkinID = skin});
 }
-void OnSendToServerCancelShowSkin(std::uint32_t ship, std::uint32_t skin, bool isHidden) {
-  SendAndWait(CM_CANCEL_SHOWSKIN, {.StdWarshipID = ship, .StdSkinID = skin, .bCancel = isHidden});
-}
 void SendToServerPaintingSet(std::uint32_t setting) { Send(CM_PAINTING_SET, {.PaintingSet = setting}); }
 void SendToServerSkinCollect(std::uint32_t skin, bool isCollected) {
   Send(CM_COLLECT_SKIN, {.skin_stdid = skin, .isCollect = isCollected ? 1u : 2u});

@@ -21,7 +21,6 @@ void SendToServerGiveSkin(std::uint32_t skin, std::uint32_t buyMode, std::uint32
 void SendToServerChangeShowSkin(std::uint32_t skin, std::uint32_t shown, std::uint32_t money, std::uint32_t price);
 void OnSendToServerChangeSkin(std::uint32_t ship, std::uint32_t skin, std::uint32_t expendType);   // puts it on
 void OnSendToServerDisChangeSkin(std::uint32_t ship, std::uint32_t skin);
-void OnSendToServerCancelShowSkin(std::uint32_t ship, std::uint32_t skin, bool isHidden);
 void SendToServerPaintingSet(std::uint32_t setting);
 void SendToServerSkinCollect(std::uint32_t skin, bool isCollected);
 void SendToServerSkinCollectList();

@@ -192,9 +192,6 @@ void OnSendToServerWeaponRecoin(std::uint32_t from, std::uint32_t to) {
 void OnSendToServerEquipSlotChangeWeapon(std::uint32_t slot, std::uint32_t weapon, std::uint32_t ship) {
   SendAndWait(PROTO_WARSHIP::CM_CHANGE_WEAPON, {.StdWarshipID = ship, .EquipSlot = slot, .WeaponID = weapon});
 }
-void SendWeaponDeEquip(std::uint32_t ship, std::uint32_t slot) {
-  Send(PROTO_WARSHIP::CM_DISCHANGE_WEAPON, {.StdWarshipID = ship, .EquipSlot = slot});
-}
 
 const Handlers kWeapons{
     {SM_WEAPON_LIST, OnReceiveHandleWeaponList},

@@ -41,5 +41,4 @@ void OnSendToServerUnwareCannonBall(std::uint32_t weaponId, std::uint32_t slotId
 
 // Slots of a ship take weapons.
 void OnSendToServerEquipSlotChangeWeapon(std::uint32_t slotID, std::uint32_t weaponID, std::uint32_t warshipID);
-void SendWeaponDeEquip(std::uint32_t stdWarshipId, std::uint32_t equipSlot);
 }

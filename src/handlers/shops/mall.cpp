@@ -243,7 +243,6 @@ void WebShopRequest::RePortWebShopGoodsClick(int goodsId) {
 }
 
 // What nobody looks at yet
-
 void WebShopRequest::FetchPictures(int mallID) {
   const int type = Datas<WebShop>().GetCurEnteranceAppType(WebShopMain, WebShop::Goods);
   const auto keep = [](const ordered_json& answer) {
@@ -264,46 +263,4 @@ void WebShopRequest::FetchPictures(int mallID) {
           JustLog);
   };
   Ask("/api/sas/op/mall/store/v1/list/tree", ShopsQuestion(mallID), type, look, JustLog);
-}
-
-void WebShopRequest::RequestWebShopEnable(int mallID) {
-  const int type = Datas<WebShop>().curMallType;
-  ordered_json body = CommonParam(type);
-  body["mallId"] = mallID;
-  const auto take = [=](const ordered_json& answer) {
-    const MallRecord data = MallRecord(answer).In("data");
-    for (const auto& entrance : Datas<WebShop>().WebShopEntranceList)
-      if (data.Has("viewStatus") && entrance->MallID == mallID) entrance->IsOpen = data.Number("viewStatus") == 1;
-  };
-  Ask("/api/sas/op/mall/store/v1/view_enable", body, type, take, JustLog);
-}
-
-void WebShopRequest::RequestWebShopEntranceData(bool append) {
-  const int type = Datas<WebShop>().curMallType;
-  const ordered_json headers = Headers(type);
-  ordered_json filters;
-  const auto add = [&](const char* field, const ordered_json& value) {
-    filters.push_back({{"value", value}, {"symValue", "eq"}, {"field", field}, {"dataType", 0}});
-  };
-  add("biz_env", headers["biz_env"]), add("_appId", headers["appId"]), add("zone_id.gameZoneId", headers["serverKey"]);
-  add("switch", "open"), add("_isDelete", false);
-  const ordered_json body{{"lang", GameUtil::GetCurLanguage()},
-                          {"appId", "vadr"},
-                          {"tableName", "shop_config"},
-                          {"relation", "AND"},
-                          {"filts", {{"list", filters}}}};
-  const auto take = [=](const ordered_json& answer) {
-    List<Ref<WebShopEntrance>> entrances;
-    if (append) entrances = Datas<WebShop>().WebShopEntranceList;
-    for (const auto& one : MallRecord(answer).In("data").All("records")) {
-      const MallRecord record(one);
-      WebShopEntrance entrance;
-      entrance.FuncType = ParseOrZero(record.Words("client_display_position"));
-      entrance.MallID = ParseOrZero(record.Words("mall_id")), entrance.ShopID = ParseOrZero(record.Words("store_id"));
-      entrance.AppType = type;
-      entrances.push_back(entrance);
-    }
-    Datas<WebShop>().WebShopEntranceList = entrances;
-  };
-  Ask("/api/sas/op/mall/store/plov-mall/v1/mall_switch", body, type, take, JustLog);
 }

@@ -33,10 +33,8 @@ bool HasPage(int page);                                                   // it 
 void RequestWebShopGoodsInfo(int goodsId);                                // anew, after a purchase
 void RePortWebShopGoodsClick(int goodsId);                                // the player has looked at something new
 void RequestGoodsOf(WebShopEntranceEnum entrance);                        // beside the open shop
-void RequestWebShopEnable(int mallID);                                    // whether it is open
-void RequestWebShopEntranceData(bool append);   // the entrances, in place of those that the lobby's server told
-void FetchPictures(int mallID);                 // of its first shop, ahead of time
-std::string GetCommonParam(int mallId);         // who asks, for its page on the web
+void FetchPictures(int mallID);                                           // of its first shop, ahead of time
+std::string GetCommonParam(int mallId);                                   // who asks, for its page on the web
 }
 
 // Asks the lobby's server for goods. False: they can't be bought, and the player has read why.

@@ -59,9 +59,6 @@ static bool MaySay(const std::string& content) {
 void SendToServerChatContent(const std::string& content) {
   if (MaySay(content)) Send(CM_CHAT_PUBLIC, {.Text = Masked(content)});
 }
-void SendToServerChatPrivateID(const std::string& role, const std::string& content) {
-  if (MaySay(content)) Send(CM_CHAT_PRIVATE_ID, {.RoleId = role, .Text = Masked(content)});
-}
 void SendToServerChatPrivateName(const std::string& name, const std::string& content) {
   if (MaySay(content)) Send(CM_CHAT_PRIVATE_NAME, {.RoleName = name, .Text = Masked(content)});
 }
@@ -70,9 +67,7 @@ void SendToOtherServerChatPrivateID(const std::string& role, const std::string& 
     Send(CSM_CHAT_TEXT_PRIVATE, {.ChatType = EChatType_Private, .TextContent = Masked(content), .RecvRoleId = {role}});
 }
 void SendToServerChatLaBa(const std::string& content) { Send(CM_CHAT_LABA, {.Text = Masked(content)}); }
-void SendToServerChatFleet(const std::string& content) { Send(CM_CHAT_FLEET, {.Text = Masked(content)}); }
 void SendToServerChatNation(const std::string& content) { Send(CM_CHAT_COUNTRY, {.Text = content}); }
-void SendToServerChatLabaList() { Send(CM_CHAT_LABA_CACHE_LIST); }
 
 const Handlers kChat{
     {PROTO_CHAT::SM_CHAT, OnReceiveHandleReceiveChatContent},

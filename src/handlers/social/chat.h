@@ -10,11 +10,8 @@ struct TSM_SYSMSG;
 inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_CHAT::TSM_SYSMSG&> OnReceiveChatSystemMsg;   // nobody keeps it
 
-void SendToServerChatPrivateID(const std::string& role, const std::string& content);
 void SendToServerChatPrivateName(const std::string& name, const std::string& content);
 void SendToOtherServerChatPrivateID(const std::string& role, const std::string& content);
 void SendToServerChatLaBa(const std::string& content);   // a horn: all servers hear it
-void SendToServerChatFleet(const std::string& content);
 void SendToServerChatNation(const std::string& content);
-void SendToServerChatLabaList();   // the last horns
 }

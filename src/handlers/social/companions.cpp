@@ -182,9 +182,6 @@ void SendToServerCompanionCancelRelieve(const std::string& role) { Send(CM_COMPA
 void SendToServerCompanionSendIntimacy(const std::string& role, std::uint32_t count, const std::string& message) {
   Send(CM_COMPANION_SEND_INTIMACY, {.roleid = role, .value = count, .szContent = message});
 }
-void SendToServerCompanionCancelIntimacy(const std::string& role) {
-  Send(CM_COMPANION_CANCEL_INTIMACY, {.roleid = role});
-}
 void SendToServerCompanionReceiveIntimacy(const std::string& role) {
   Send(CM_COMPANION_RECV_INTIMACY, {.roleid = role});
 }

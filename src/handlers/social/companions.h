@@ -18,7 +18,6 @@ void EndPartnershipWhenDue();   // in every frame: the client reports a partners
 
 // Intimacy, a gift between partners
 void SendToServerCompanionSendIntimacy(const std::string& role, std::uint32_t count, const std::string& message);
-void SendToServerCompanionCancelIntimacy(const std::string& role);
 void SendToServerCompanionReceiveIntimacy(const std::string& role);
 void SendToserverCompanionLog();
 

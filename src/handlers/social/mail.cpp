@@ -50,14 +50,9 @@ static void OnReceiveHandleReceiveEmailOnekeyGetReward(const TSM_ONEKEYGETREWARD
 void SendToServerEmailGetList() { Send(CM_LIST); }
 void SendToServerMarkRead(std::uint32_t mail) { Send(CM_MARKREAD, {.EmailId = mail}); }
 void SendToServerGetItem_1(std::uint32_t mail) { Send(CM_GETITEM_1, {.EmailId = mail}); }
-void SendToServerGetItem(std::uint32_t mail, std::uint32_t position) {
-  Send(CM_GETITEM, {.EmailId = mail, .position = position});
-}
 void SendToServerEmailRemove(std::uint32_t mail) { SendAndWait(CM_REMOVE, {.EmailId = mail}); }
 void SendToServerEmailOneKeyDel() { SendAndWait(CM_ONEKEYDEL); }
 void SendToServerEmailOneKeyGetReward() { SendAndWait(CM_ONEKEYGETREWARD); }
-void SendToServerOneKeyGetItem(int type) { Send(CM_ONEKYGETITEM, {.mailType = EEmailType(type)}); }
-void SendToServerEmailNextPage(std::uint32_t mail) { Send(CM_NEXTPAGE, {.EmailId = mail}); }
 void SendToServerSendGuildEmail(const PROTO_EMAIL::TCM_SEND& mail) { Send(PROTO_EMAIL::CM_SEND, mail); }
 
 const Handlers kMail{

@@ -16,11 +16,8 @@ inline Notification<const PROTO_EMAIL::TSM_ONEKEYGETREWARD&> OnReceiveEmailOneke
 void SendToServerEmailGetList();
 void SendToServerMarkRead(std::uint32_t mailId);
 void SendToServerGetItem_1(std::uint32_t mailId);   // all that is attached
-void SendToServerGetItem(std::uint32_t mailId, std::uint32_t position);
 void SendToServerEmailRemove(std::uint32_t mailId);
 void SendToServerEmailOneKeyDel();
 void SendToServerEmailOneKeyGetReward();
-void SendToServerOneKeyGetItem(int mailType);   // EEmailType
-void SendToServerEmailNextPage(std::uint32_t mailId);
 void SendToServerSendGuildEmail(const PROTO_EMAIL::TCM_SEND& mail);
 }

@@ -125,14 +125,8 @@ void SendToServerBlagRewardList() { AllPresents().MySelfSendAskPresentList.clear
 void SendToServerBlagRewardRecvList() {
   AllPresents().MySelfRecvAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_RECV);
 }
-void SendToServerGiftRewardThankList() {
-  AllPresents().MySelfRecvThanktList.clear(), Send(CSM_PRESENT_LIST_THANK_RECV);
-}
 void SendToServerGiftRewardSelfActionList() {
   AllPresents().MySelfActionList.clear(), Send(CSM_PRESENT_LIST_ACTION_ROLE);
-}
-void SendToServerGiftRewardSendListLog() {
-  AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND_LOG);
 }
 void SendToServerGiftRewardRecvListLog() {
   AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV_LOG);
@@ -148,7 +142,6 @@ void SendToServerAgreeGiftPresent(std::uint32_t present) { Send(CSM_PRESENT_GIVE
 void SendToServerRemovePresent(std::uint32_t present) { SendAndWait(CSM_PRESENT_REMOVE, {.PtCltID = present}); }
 void SendToServerGetPresent(std::uint32_t present) { Send(CSM_PRESENT_GET, {.PtCltID = present}); }
 void SenToServerGetQuik() { Send(CSM_PRESENT_GET_QUICK); }
-void SendToServerGetPresentThank(std::uint32_t present) { Send(CSM_PRESENT_THANK_SEND, {.PtCltID = present}); }
 
 const Handlers kPresents{
     {SCM_PRESENT_LIST_ALL, OnReceiveHandleReceiveSocialGiftRewardAllList},

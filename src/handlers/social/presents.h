@@ -9,13 +9,11 @@ inline Notification<> OnReceivePresents;   // any list has changed
 inline Notification<const std::string&> OnDelegateReceiveAskPresentSelf, OnDelegateReceiveGiftPresentSelf;
 
 // Each of these empties its list until the answer comes.
-void SendToServerGiftRewardList();       // given
-void SendToServerGiftRewardRecvList();   // received
-void SendToServerBlagRewardList();       // that the player asked for
-void SendToServerBlagRewardRecvList();   // that others ask for
-void SendToServerGiftRewardThankList();
+void SendToServerGiftRewardList();             // given
+void SendToServerGiftRewardRecvList();         // received
+void SendToServerBlagRewardList();             // that the player asked for
+void SendToServerBlagRewardRecvList();         // that others ask for
 void SendToServerGiftRewardSelfActionList();   // how often today
-void SendToServerGiftRewardSendListLog();
 void SendToServerGiftRewardRecvListLog();
 
 // `kind`: StdPresent
@@ -25,5 +23,4 @@ void SendToServerAgreeGiftPresent(std::uint32_t present);   // gives what was as
 void SendToServerRemovePresent(std::uint32_t present);      // refuses it
 void SendToServerGetPresent(std::uint32_t present);
 void SenToServerGetQuik();   // all at once
-void SendToServerGetPresentThank(std::uint32_t present);
 }

@@ -198,8 +198,6 @@ void SendToServerSocialTeamEnter(const std::string& team, std::uint32_t instance
   Send(CSM_TEAM_ENTER, {.TeamID = team, .instanceid = instance});
 }
 
-void SendToServerSocialTeamTeamInfo() { Send(CSM_TEAM_INFO); }
-void SendToServerSocialTeamMemberInfo() { Send(CSM_TEAM_MEMBER_INFO); }
 void SendToServerSocialTeamQuit() { Send(CSM_TEAM_QUIT); }
 void SendToServerSocialTeamReady() { Send(CSM_TEAM_READY); }
 void SendToServerSocialTeamUnReady() { Send(CSM_TEAM_UNREADY); }
@@ -214,9 +212,6 @@ void SendToServerTEAM_CHANGE_POKEMONUID(std::uint32_t pet) { Send(CSM_TEAM_CHANG
 void SendToServerSocialTeamInvite(const List<std::string>& roles) {
   Send(CSM_TEAM_INVITE, {.Target_RoleIDs = {roles.begin(), roles.end()}});
 }
-void SendToServerSocialTeamReqInvite(const std::string& role) { Send(CSM_TEAM_REQ_INVITE, {.byreq_RoleID = role}); }
-void SendToServerSocialTeamJoinOK(const std::string& asker) { Send(CSM_TEAM_JOIN_OK, {.req_RoleID = asker}); }
-void SendToServerSocialTeamJoinNO(const std::string& asker) { Send(CSM_TEAM_JOIN_NO, {.req_RoleID = asker}); }
 
 void SendToServerSocialTeamDelete(const std::string& team) { Send(CSM_TEAM_DELETE, {.TeamID = team}); }
 void SendToServerSocialTeamKick(const std::string& role) { Send(CSM_TEAM_KICK, {.Member_RoleID = role}); }
@@ -227,11 +222,7 @@ void SendToServerSocialTeamPveChangeId(std::uint32_t instance) {
 void SendToServerSocialSearchMember(bool isOpen) { Send(CSM_TEAM_SEARCH_MEMBER, {.IsOpen = isOpen}); }
 void SendToServerChangeTeamName(const std::string& name) { Send(CSM_TEAM_CHANGE_TEAMNAME, {.New_Team_Name = name}); }
 void SendToServerSocialTeamMatchEnter() { Send(CSM_TEAM_MATCH_ENTER); }
-void SendToServerSocialTeamMatchCancel() { Send(CSM_TEAM_MATCH_CANCEL); }
 void SendToServerGetMatchServerList() { Send(CSM_TEAM_MATCH_SVR_LIST); }
-void SendToServerSelectMatchServerSelect(std::uint32_t server) {
-  Send(CSM_TEAM_MATCH_SVR_SELECT, {.MatchSvr_Key = server});
-}
 
 void SendToServerSocialTeamChat(const std::string& text) {
   Send(CSM_TEAM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(text)});

@@ -32,8 +32,6 @@ void SendToServerSocialTeamPVPCreateSearchTeam(std::uint32_t matchMode, std::uin
 void SendToServerSocialTeamCreateSearchTeamCancel();
 void SendToServerSocialTeamEnter(const std::string& team, std::uint32_t instance);
 
-void SendToServerSocialTeamTeamInfo();
-void SendToServerSocialTeamMemberInfo();
 void SendToServerSocialTeamQuit();
 void SendToServerSocialTeamReady();
 void SendToServerSocialTeamUnReady();
@@ -43,9 +41,6 @@ void SendToServerTEAM_CHANGE_POKEMONUID(std::uint32_t pet);
 
 // Invitations
 void SendToServerSocialTeamInvite(const List<std::string>& roles);
-void SendToServerSocialTeamReqInvite(const std::string& role);   // asks him for one
-void SendToServerSocialTeamJoinOK(const std::string& asker);
-void SendToServerSocialTeamJoinNO(const std::string& asker);
 
 // For its captain
 void SendToServerSocialTeamDelete(const std::string& team);
@@ -55,9 +50,7 @@ void SendToServerSocialTeamPveChangeId(std::uint32_t instance);
 void SendToServerSocialSearchMember(bool isOpen);
 void SendToServerChangeTeamName(const std::string& name);
 void SendToServerSocialTeamMatchEnter();
-void SendToServerSocialTeamMatchCancel();
 void SendToServerGetMatchServerList();
-void SendToServerSelectMatchServerSelect(std::uint32_t matchServer);
 
 // What they say
 void SendToServerSocialTeamChat(const std::string& text);   // bad words are masked

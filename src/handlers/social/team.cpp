@@ -179,11 +179,9 @@ void SendToServerCreateTeam(const TCM_CREATE_TEAM& team) { Send(CM_CREATE_TEAM, 
 void SendToServerInviteMember(const List<std::string>& roles) {
   Send(CM_INVITE_MEMBER, {.RoleID = {roles.begin(), roles.end()}});
 }
-void SendToServerRefuseAll() { Send(CM_ASK_REFUSE_ALL); }
 void SendToServerOuitTeam() { Send(CM_QUIT_TEAM); }
 void SendToServerKickTeam(const std::string& role) { Send(CM_KICK, {.Kick_RoleID = role}); }
 void SendToServerDisbandTeam() { Send(CM_DISBAND_TEAM); }
-void SendToServerChangeCaptain(const std::string& role) { Send(CM_CHANGE_CAPTAIN, {.NewCaptain_RoleID = role}); }
 void SendToServerChangeMode(std::uint32_t battleMode, std::uint32_t teamMode) {
   Send(CM_CHANGE_MODE, {.Battle_Mode = battleMode, .Team_Mode = teamMode});
 }

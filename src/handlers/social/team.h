@@ -19,11 +19,9 @@ inline Notification<const PROTO_CLIENT_TEAM::TSM_CHAT_TEAM_FULL&> OnReceiveTeamF
 
 void SendToServerCreateTeam(const PROTO_CLIENT_TEAM::TCM_CREATE_TEAM& team);
 void SendToServerInviteMember(const List<std::string>& roles);
-void SendToServerRefuseAll();
 void SendToServerOuitTeam();
 void SendToServerKickTeam(const std::string& role);
 void SendToServerDisbandTeam();
-void SendToServerChangeCaptain(const std::string& role);
 void SendToServerChangeMode(std::uint32_t battleMode, std::uint32_t teamMode);
 void SendToServerChangeWarship(std::uint32_t warship);
 void SendToServerReady();

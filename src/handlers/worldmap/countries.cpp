@@ -105,14 +105,7 @@ void SendSLGLeaveCountry(std::uint32_t country, const std::string& fleet) {
   Send(CSM_COUNTRY_LEAVE, {.CountryID = country, .FleetID = fleet});
 }
 void SendSLGGetCountryJobInfo(std::uint32_t country) { Send(CSM_COUNTRY_CJOBROLE_CONY, {.CountryID = country}); }
-void SendSLGAppendJob(std::uint32_t country, std::uint32_t job, const std::string& role, std::uint32_t index) {
-  Send(CSM_COUNTRY_JOB_APPOINT, {.CountryID = country, .JobID = job, .Index = index, .RoleID = role});
-}
-void SendSLGCannelJob(std::uint32_t country, std::uint32_t job, std::uint32_t index) {
-  Send(CSM_COUNTRY_JOB_CANCEL, {.CountryID = country, .JobID = job, .Index = index});
-}
 void SendToServerSetCountryNotice(const std::string& notice) { Send(CSM_COUNTRY_NOTICE, {.Notice = notice}); }
-void SendSLGGetCountryFleetInfo(std::uint32_t country) { Send(CSM_COUNTRY_FLEET_LIST, {.CountryID = country}); }
 void SendSLGGetCountryFleetRankInfo(std::uint32_t country, std::uint32_t first, std::uint32_t last) {
   Send(CSM_COUNTRY_FLEET_LIST_RANK, {.CountryID = country, .Rank_Start = first, .Rank_Stop = last});
 }

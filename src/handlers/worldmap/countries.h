@@ -23,10 +23,7 @@ void SendSLGJoinCountry(std::uint32_t country, const std::string& fleet);   // w
 void SendSLGLeaveCountry(std::uint32_t country, const std::string& fleet);
 
 void SendSLGGetCountryJobInfo(std::uint32_t country);
-void SendSLGAppendJob(std::uint32_t country, std::uint32_t job, const std::string& role, std::uint32_t index);
-void SendSLGCannelJob(std::uint32_t country, std::uint32_t job, std::uint32_t index);
 void SendToServerSetCountryNotice(const std::string& notice);
-void SendSLGGetCountryFleetInfo(std::uint32_t country);
 void SendSLGGetCountryFleetRankInfo(std::uint32_t country, std::uint32_t first, std::uint32_t last);
 void SendToServerKickFleet(const std::string& fleet, std::uint32_t country);
 void SendToServerSLGCountryChat(const std::string& text);   // bad words are masked

@@ -135,7 +135,6 @@ static void OnReceiveRichRICHMAN_WEALTH(const PROTO_ROLE::TSM_CURRENCY_RICHMAN_W
 }
 
 void OnSendToServerRICH_MAN_ROOM_ENTER(const std::string& role) { Send(CSM_RICH_MAN_ROOM_ENTER, {.szPlayerId = role}); }
-void OnSendToServerRICH_MAN_ROOM_INFO(const std::string& role) { Send(CSM_RICH_MAN_ROOM_INFO, {.szPlayerId = role}); }
 void OnSendToServerRICH_MAN_ROOM_REPORT() { Send(CSM_RICH_MAN_ROOM_REPORT); }
 void OnSendToServerRICH_MAN_THROW_DICE() { Send(CSM_RICH_MAN_THROW_DICE); }
 void OnSendToServerRICH_MAN_DICE_RECOVER() { Send(CSM_RICH_MAN_DICE_RECOVER); }

@@ -24,7 +24,6 @@ inline Notification<> OnDelegateReceiveRICH_MAN_REPORT_Success, OnReceiveRICH_MA
 inline Notification<> OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success;   // ranks
 
 void OnSendToServerRICH_MAN_ROOM_ENTER(const std::string& role);
-void OnSendToServerRICH_MAN_ROOM_INFO(const std::string& role);
 void OnSendToServerRICH_MAN_ROOM_REPORT();
 void OnSendToServerRICH_MAN_THROW_DICE();
 void OnSendToServerRICH_MAN_DICE_RECOVER();

@@ -159,21 +159,6 @@ void SendSLGWarGetFightData(const std::string& fight) {
 }
 void SendSLGwarGetStationedReward() { Send(CSM_SLGWAR_GET_STATIONED_REWARD); }
 
-void SendSLGTeamMoveTo(const List<std::string>& teams, std::uint32_t grid) {
-  Send(CSM_SLGWAR_TEAM_MOVE, {.TeamID = Texts(teams), .TarGridID = grid});
-}
-void SendSLGMapMoveAren(const List<std::string>& mapTeams) {
-  Send(CSM_SLGWAR_MOVE_AREA, {.MapTeamIDs = Texts(mapTeams)});
-}
-void SendSLGMapTeamMoveTo(const std::string& mapTeam, std::uint32_t grid) {
-  Send(CSM_SLGWAR_MAPTEAM_MOVE_TO, {.MapTeamID = mapTeam, .TargetGridID = grid});
-}
-void SendSLGGetMarkGridList() { Send(CSM_SLGWAR_MAP_MARK_LIST); }
-void SendSLGMarkGrid(std::uint32_t grid, const std::string& content) {
-  Send(CSM_SLGWAR_MAP_MARK_UPDATE, {.MapMark = TMapMark{.GridID = grid, .Content = content}});
-}
-void SendSLGRemoveMarkGrid(std::uint32_t grid) { Send(CSM_SLGWAR_MAP_MARK_REMOVE, {.GridID = grid}); }
-
 const Handlers kWorldMap{
     {SCM_SLGWAR_ROLE_INFO, OnMap<OnReceiveHandleSLGRoleInfo>},
     {SCM_SLGWAR_ROLE_UPDATE, OnMap<OnReceiveHandleSLGRoleInfoUpdate>},

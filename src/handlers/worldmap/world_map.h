@@ -57,12 +57,4 @@ void SendSLGGetMapWarTeamInfo(const std::string& mapTeam);
 void SendSLGWarGetFightRecordList();
 void SendSLGWarGetFightData(const std::string& fight);
 void SendSLGwarGetStationedReward();
-
-// Nothing on the map calls for these yet.
-void SendSLGTeamMoveTo(const List<std::string>& teams, std::uint32_t grid);
-void SendSLGMapMoveAren(const List<std::string>& mapTeams);
-void SendSLGMapTeamMoveTo(const std::string& mapTeam, std::uint32_t grid);
-void SendSLGGetMarkGridList();
-void SendSLGMarkGrid(std::uint32_t grid, const std::string& content);
-void SendSLGRemoveMarkGrid(std::uint32_t grid);
 }

@@ -140,6 +140,7 @@ void BattleSkillButton::ShowClocks() {
 
 bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced
   const auto ship = mSkill->OwnerShip();
+  if (mSkill->IsPetSkill() && ship && ship->PetAreDisabled()) return true;
   return mSkill->IsBroken() && !(mSkill->IsHangMuJi() && ship && !ship->IsCameraLookAtShip());
 }
 

@@ -100,24 +100,6 @@ std::string GlobalDatas::GetStarCardInlayMainIcon(int type) {
   return map ? map->starCardInlayMainIcon : "";
 }
 
-static std::string TextAt(std::span<const char* const> keys, int number) {   // from 1
-  return number >= 1 && number <= int(keys.size()) ? Localise(keys[number - 1]) : "";
-}
-std::string GlobalDatas::GetStarMapTipWhenGetCard(const TStarCardData& card) {
-  static constexpr const char *qualities[] = {"StarAtlasCard_StarTips_QuanlityGreen",
-                                              "StarAtlasCard_StarTips_QuanlityBlue",
-                                              "StarAtlasCard_StarTips_QuanlityOrange",
-                                              "StarAtlasCard_StarTips_QuanlityRed"},
-                              *elements[] = {"StarAtlasCard_StarTips_Wind", "StarAtlasCard_StarTips_Fire",
-                                             "StarAtlasCard_StarTips_Water", "StarAtlasCard_StarTips_Soil"};
-  const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality);
-  const auto species = GetMetaData<StdStarCardSpecies>(card.CardType);
-  const bool isMain = species && species->speciesId == StarCard::Auxiliary;
-  std::string text = TextAt(qualities, quality ? quality->cardQualityID : 0);
-  if (isMain) text += TextAt(elements, species->supStarSpecies);
-  return text + Localise(isMain ? "ID_StarMapCard_MainCardType" : "ID_StarMapCard_ScatteCardType");
-}
-
 std::string StarMapName() {
   const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap, false);
   return feature ? ToText(feature->funcName) : Localise("ID_Pet_StarAtlasName");

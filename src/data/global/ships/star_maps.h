@@ -47,7 +47,6 @@ struct StarMaps : Facet {
 };
 
 std::string GetStarCardInlayMainIcon(int type);   // by type of map; empty: there is none
-std::string GetStarMapTipWhenGetCard(const PROTO_STARMAP::TStarCardData& cardData);   // what a new card is
 }
 
 // For the lobby's button, and whoever else asks

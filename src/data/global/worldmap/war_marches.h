@@ -19,7 +19,6 @@ struct WarMarches : Facet {
   void AddMapMoveTeamList(const List<Ref<March>>& marches);
   void RemoveMapMoveTeam(const std::string& mapTeamId);   // it has arrived, or was called back
   Ref<March> GetMapMoveTeam(const std::string& mapTeamId) const;
-  const Dict<std::string, Ref<March>>& Marches() const { return mMarches; }
 
   // Who is in a map team is told to those who ask; forgotten when it changes.
   void AddMapWarTeam(const Ref<MapTeam>& team);

@@ -88,6 +88,11 @@ bool SeaBattle::IsToTheEnd() const {
   return mIsMission && wishes.mode != WARSHIP::emBattleType_FightDeath && wishes.mode != WARSHIP::emBattleType_MobaPVE;
 }
 
+bool SeaBattle::IsTruce() const {   // all against all: each looks round first
+  constexpr double kTruce = 25;
+  return mIsOfRivals && Lasted() < kTruce;
+}
+
 void SeaBattle::Run(float seconds) {
   for (Ship& ship : mSea.ships) {
     ship.isSailed = IsSailed(ship.index);

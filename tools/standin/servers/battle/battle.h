@@ -41,6 +41,7 @@ struct SeaCaptain {
   std::function<bool()> isThere;
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
+  int task = 0;                  // StdRandomWarshipTaskTask, that he has done in it
   std::optional<double> clock;   // his client's time less the battle's
 };
 
@@ -69,6 +70,7 @@ class SeaBattle {
   bool IsMission() const { return mIsMission; }
   bool IsOfRivals() const { return mIsOfRivals; }   // all against all
   bool IsToTheEnd() const;                          // the sunk stay away
+  bool IsTruce() const;                             // the computer's captains hold their fire
 
   // Its captains. `index` is a ship's, and that of the captain who sails her.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
@@ -150,6 +152,7 @@ class SeaBattle {
   void AddCaptain(int camp, const SeaCaptain& captain);
   void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
+  void EvenOut();
   void SendLoadingInfo(const SeaCaptain& captain);
   void SendShip(const SeaCaptain& captain, const Ship& ship);
   void SendShips(const SeaCaptain& captain);

@@ -65,8 +65,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       AddShip(mIsOfRivals ? camp++ : camp, sailor, sailor.rank ? sailor.rank : captains[0].rank);
   }
   if (mIsOfRivals) Surround({0, 0});
-  if (std::ranges::none_of(mCaptains, [](const SeaCaptain& captain) { return captain.side == 1; }))
-    HumbleEnemiesOf(1);   // they are more
+  if (!mIsOfRivals && !std::ranges::count(mCaptains, 1, &SeaCaptain::side)) EvenOut();
   MakeParts();
 }
 // All begin as far from each other as can be.
@@ -91,6 +90,20 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
   for (Ship& ship : mSea.ships) {
     if (ship.camp == camp) continue;
     ship.figures = ship.whole = Changed(ship.whole, {{kSpreads, 6}, {kSpeed, -0.5f}, {kHull, -0.6f}});
+    ship.hitPoints = ship.figures.hitPoints;
+  }
+}
+
+// Enemies who are more have less strength each, and aim wider. One against many has the strength of as many.
+void SeaBattle::EvenOut() {
+  constexpr int kHull = 1, kSpreads = 17;   // StdPropShow
+  const auto friends = float(std::ranges::count(mSea.ships, 1, &Ship::camp)),
+             enemies = float(mSea.ships.size()) - friends;
+  if (enemies <= friends && enemies != 1) return;
+  const float share = friends / enemies;
+  for (Ship& ship : mSea.ships) {
+    if (ship.camp == 1) continue;
+    ship.figures = ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});
     ship.hitPoints = ship.figures.hitPoints;
   }
 }

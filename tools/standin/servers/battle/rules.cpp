@@ -5,10 +5,23 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
+// Whoever attacks her, and however many: a sound ship has time to act.
+static float OfOnce(Ship& victim, double now, float damage) {
+  constexpr double kOnce = 2;      // seconds
+  constexpr float kTakes = 0.6f;   // of her whole strength, at most
+  std::erase_if(victim.wounds, [=](const auto& wound) { return wound.first < now - kOnce; });
+  float left = kTakes * victim.figures.hitPoints;
+  for (const auto& [when, took] : victim.wounds) left -= took;
+  damage = std::min(damage, std::max(std::floor(left), 0.f));
+  return victim.wounds.push_back({now, damage}), damage;
+}
+
 void SeaBattle::Harm(Blow blow) {
   for (Part* part : mParts) part->OnHarm(blow);
   Ship& victim = blow.victim;
-  const float done = std::min(std::max(std::round(blow.damage), 1.f), victim.hitPoints);
+  float damage = std::max(std::round(blow.damage), 1.f);
+  if (blow.by) damage = OfOnce(victim, mSea.now, damage);
+  const float done = std::min(damage, victim.hitPoints);
   victim.hitPoints -= done;
   victim.struck = mSea.now;
   victim.deeds[LinesOf(blow.kind).taken] += int(done), victim.deeds[EReportField_DecHP] += int(done);

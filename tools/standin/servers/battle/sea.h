@@ -60,9 +60,8 @@ struct Ship {
   bool isDived = false, isHunter = false;                     // a hunter makes for the nearest enemy
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
-  double struck = -100;     // last time
-  double fanBegan = -100;   // when the first torpedo of several struck her
-  float fanTook = 0;
+  double struck = -100;                    // last time
+  List<std::pair<double, float>> wounds;   // of the last seconds: when, and how much
   std::map<std::uint32_t, Buff> buffs;                   // by their numbers in the rules
   std::map<std::uint32_t, std::map<int, float>> gifts;   // shares of properties that skills change without a buff
   std::map<int, float> changes;                          // the same, by all gifts and buffs together

@@ -31,14 +31,18 @@ void Guns::OrderSecondaryGuns(Ship& ship) {
   for (const Weapon& weapon : ship.figures.weapons) {
     if (weapon.kind != kSecondaryGun || mSea.now < ship.loaded[weapon.slot]) continue;
     const List<Ship*> enemies = mSea.EnemiesOf(ship, ship.figures.secondaryRange);
-    if (enemies.empty()) return;
+    const auto target = std::ranges::find_if(enemies, [&](const Ship* enemy) {
+      return mSea.IsSeen(*enemy) && !mSea.waters.IsHidden(ship.place, enemy->place);
+    });
+    if (target == enemies.end()) return;
     ship.loaded[weapon.slot] = mSea.now + weapon.reload;
     Tell(SM_AUTO_FIRE,
-         {.UnitIndex = ship.index, .EquipSlot = std::uint32_t(weapon.slot), .TargetIndex = enemies[0]->index});
+         {.UnitIndex = ship.index, .EquipSlot = std::uint32_t(weapon.slot), .TargetIndex = (*target)->index});
   }
 }
 
 void Guns::FireAtWill(Ship& ship) {
+  if (mBattle.IsTruce()) return;
   mBattle.The<Missiles>().LaunchAtWill(ship);
   const Salvo salvo = Fire(mSea, ship);
   if (!salvo.weapon) return;

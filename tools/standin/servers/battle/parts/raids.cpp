@@ -50,7 +50,7 @@ void Raids::Send(Ship& ship) {
   const bool isCarrier = std::ranges::any_of(ship.figures.weapons, [](const Weapon& weapon) {
     return weapon.kind == kTorpedoPlane || weapon.kind == kBomber;
   });
-  if (!isCarrier || !ship.IsAfloat()) return;
+  if (!isCarrier || !ship.IsAfloat() || mBattle.IsTruce()) return;
   const bool isNew = !mRaids.contains(ship.index);
   Raid& raid = mRaids[ship.index];
   if (isNew) raid.next = mSea.now + mSea.Random(12, 30);

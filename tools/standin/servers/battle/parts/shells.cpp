@@ -6,9 +6,6 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kFanTakes = 0.6f;   // of a fresh ship's strength at most
-constexpr double kFan = 5;          // seconds between the first and the last torpedo of a fan
-
 namespace {
 class Shells : public Part {
  public:
@@ -72,11 +69,13 @@ void Shells::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
   }
 }
 
-static float OfFan(Ship& victim, double now, float damage) {   // a healthy ship outlives one
-  if (now > victim.fanBegan + kFan) victim.fanBegan = now, victim.fanTook = 0;
-  const float left = kFanTakes * victim.figures.hitPoints - victim.fanTook;
-  damage = std::min(damage, std::max(left, 1.f));
-  return victim.fanTook += damage, damage;
+// What counts of a shell's figure: many barrels are as good as four, and guns that fire by themselves decide nothing.
+static float CountsFor(const Ship& by, int kind) {
+  constexpr float kBarrels = 4, kByItself = 0.25f;
+  if (kind != kMainGun) return kind == kSecondaryGun ? kByItself : 1;
+  int barrels = 0;
+  for (const Weapon& weapon : by.figures.weapons) barrels += weapon.kind == kMainGun ? weapon.barrels : 0;
+  return std::min(kBarrels / float(barrels), 1.f);
 }
 
 void Shells::Strike(Ship& victim, std::uint32_t id) {
@@ -85,8 +84,8 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   Ship& by = *mSea.Find(shell.shooter);
   if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(kIsProtected) >= 1) return;
   int effects = 0;
-  float damage =
-      shell.damage * (1 + by.Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
+  float damage = shell.damage * CountsFor(by, shell.kind) * (1 + by.Gain(kHitsHarder)) *
+                 (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
   if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(kHasTorpedoBelt);
@@ -99,7 +98,6 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
     mBattle.TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
   else if (captain)
     mBattle.TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
-  if (shell.kind == kTorpedo) damage = OfFan(victim, mSea.now, damage);
   mBattle.Harm({victim, &by, damage, weapon, id, effects});
   if (!victim.IsAfloat()) return;
   if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f * (1 - victim.Gain(kIsFloodproof)))

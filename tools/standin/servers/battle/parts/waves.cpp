@@ -28,7 +28,8 @@ auto Waves::RaidOf(const Wishes& wishes) -> Raid {
 
 void Waves::Prepare() {
   Wishes& wishes = mBattle.wishes;
-  if (!mBattle.IsMission() || (wishes.mode != emBattleType_PVE && wishes.mode != emBattleType_MobaPVE)) return;
+  const bool hasEnemies = std::ranges::any_of(mSea.ships, [](const Ship& ship) { return ship.camp == 2; });
+  if (!mBattle.IsMission() || hasEnemies) return;   // they are all there
   mRaid = RaidOf(wishes);
   if (wishes.seconds == kUsualSeconds && mRaid.waves == kEndless) wishes.seconds = mRaid.isByClock ? kNight : kLongTime;
   Send();

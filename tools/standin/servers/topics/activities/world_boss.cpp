@@ -1,6 +1,7 @@
 // It rises when its hours begin. Captains whom nobody plays hit it whenever somebody asks how it stands.
 #include "tools/standin/servers/topics/activities/world_boss.h"
 
+#include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -126,8 +127,9 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
                   .stage = std::uint32_t(boss->mapId)};
   for (const auto& escort : ask.shipai_list) mission.fleets.friends.push_back(OwnEscort(room, escort->shipid));
   mission.fleets.enemies = {{.name = std::string(boss->bossName), .ship = boss->shipId, .rank = 10}};
-  mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
-    const std::uint32_t damage = (hasWon ? 3'000'000 : 900'000) + std::uint32_t(gChance() % 400'000);
+  mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
+    constexpr std::uint32_t kForEach = 50;   // point of damage at sea
+    const std::uint32_t damage = kForEach * DeedIn(entry, EReportField_AtkOut);
     Hit(home, damage);
     DamageToWorldBoss(home) += damage;
     Earn(home, WARSHIP::ECurrencyType_Gold, 5000);   // whoever takes part

@@ -1,5 +1,6 @@
 // The beast that a fleet hunts. Its members fire at it day and night; with each layer that falls, all who fought there
 // have a box waiting, and the fleet's stores grow.
+#include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/hunts.h"
 #include "data/tables/queries.h"
@@ -142,11 +143,10 @@ Mission HuntOf(Room& fleet) {
           .mode = WARSHIP::emBattleType_FleetBoss,
           .kind = 17,   // EMatch_Type_FleetBoss
           .stage = std::uint32_t(rules.InstanceId),
-          .prize = [](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+          .prize = [](Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
             if (!IsInFleet(home)) return;
             Room his = FleetOf(home);
-            Hit(his, home.role, (hasWon ? 60000 : 20000) + std::uint32_t(gChance() % 9000),
-                entry.Warship->StdWarShipID);
+            Hit(his, home.role, DeedIn(entry, EReportField_AtkOut), entry.Warship->StdWarShipID);
           }};
 }
 

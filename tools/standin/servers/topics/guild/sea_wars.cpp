@@ -1,5 +1,6 @@
 // The war of fleets for four seas. It goes on by itself, phase by phase, for everybody; what a fleet prepares lies in
 // her own room.
+#include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -397,9 +398,11 @@ static void JoinOrQuit(Room& captain, bool isIn) {
 static void JoinFight(Room& captain) { JoinOrQuit(captain, true); }
 static void QuitFight(Room& captain) { JoinOrQuit(captain, false); }
 
-static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
+  constexpr std::uint32_t kForSinking = 80, kForDamage = 1000;   // points; damage for one
+  const std::uint32_t kills = DeedIn(entry, EReportField_AtkKill), damage = DeedIn(entry, EReportField_AtkOut);
   auto& score = home.Kept(SM_CLANWARS_BATTLESCORE);
-  score.score += hasWon ? 300 : 120, score.kill += hasWon ? 3 : 1, score.damage += hasWon ? 64000 : 31000;
+  score.kill += kills, score.damage += damage, score.score += kForSinking * kills + damage / kForDamage;
   Room fleet = FleetOf(home);
   if (const auto self = MemberOf(fleet, home.role)) {
     self->clanwarsscore = score.score;

@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/matches/reports.h"
 
 #include "core/lookups/report_fields.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_MATCH.h"
@@ -10,6 +11,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tables/StdRandomWarshipTaskTask.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
@@ -59,6 +61,11 @@ static List<Ref<PROTO_MATCH::TReportField>> FieldsOf(const Ship& ship) {
         EReportField_KillUntilDie7, EReportField_AddHP, EReportField_MissileDamage})
     fields.push_back(PROTO_MATCH::TReportField{.id = std::uint32_t(line), .value = CountOf(ship, line)});
   return fields;
+}
+
+std::uint32_t DeedIn(const TReportPlayer& entry, int line) {
+  const auto field = FindBy(entry.Fields, &PROTO_MATCH::TReportField::id, std::uint32_t(line));
+  return field ? std::uint32_t(field->value) : 0;
 }
 
 static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
@@ -148,11 +155,22 @@ static List<Ref<PROTO_MATCH::TItem>> Loot(bool hasWon) {
   return loot;
 }
 
+// The battle's own task, if he has done it.
+static void AddTask(TReportPlayer& entry, int task) {
+  constexpr std::uint32_t kDone = 1;
+  const auto row = GetMetaData<StdRandomWarshipTaskTask>(task, false);
+  if (!row) return;
+  entry.random_task = TRandomTaskReport{.id = std::uint32_t(task), .state = kDone};
+  for (int n = 1, item; (item = NumberedColumn(row, "rewordid", n)) > 0; ++n)
+    entry.RTask_Item.push_back(
+        PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(NumberedColumn(row, "rewordparam", n))});
+}
+
 static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
   Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
-  for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems})
+  for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
   Give(lobby, kExperienceItem, Sum(entry, kExperience));
 }
@@ -290,6 +308,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   entry.DropItems = Loot(hasWon);
+  AddTask(entry, captain.task);
   SortPrizes(report, entry, battle.wishes.map, hasWon);
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});

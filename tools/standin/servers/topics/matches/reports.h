@@ -16,6 +16,7 @@ void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 // Who left early gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems
 // are his fleet's share.
 using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;
+std::uint32_t DeedIn(const PROTO_MATCH::TReportPlayer& entry, int line);   // EReportFieldID
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {});
 
 // A battle against the computer that somebody has arranged, such as a stage of the career: match.cpp

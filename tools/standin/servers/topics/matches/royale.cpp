@@ -1,5 +1,6 @@
 // All against all: tickets, three ships on offer, the battle, and the crates on its sea.
 #include "core/lookups/match_modes.h"
+#include "core/lookups/report_fields.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
@@ -88,9 +89,7 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
         {others[i / 2].sailors[i % 2].name, int(battle.Select_Ship_list[i % 3]->WarshipStdid), 20});
   mission.prize = [id = battle.DB_Stdid](Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool) {
     const auto row = GetMetaData<StdDiamondBattle>(int(id));
-    std::uint32_t kills = 0;
-    for (const auto& field : entry.Fields)
-      if (field->id == 3) kills = std::uint32_t(field->value);
+    const std::uint32_t kills = DeedIn(entry, EReportField_AtkKill);
     const auto least = GetPropertyList<int>(row, "KillGet_KillMin_"),
                most = GetPropertyList<int>(row, "KillGet_KillMax_"),
                each = GetPropertyList<int>(row, "KillGet_ItemNum_");

@@ -1,0 +1,76 @@
+// What a hit takes, and who is as strong as whom.
+#include "messages/WARSHIP.h"
+#include "tests/fixtures/battle_at_sea.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace standin;
+
+namespace {
+struct Duel : Battle {   // of equal ships
+  Duel(int ship, int rank)
+      : Battle({{.name = "Ann", .ship = ship, .rank = rank}, {.name = "Bob", .ship = ship, .rank = rank}}) {
+    sea.Pass(12);
+  }
+  void Strike(int kind) {   // with all shells that Ann's weapons of that kind fire at once
+    for (const Weapon& weapon : List<Weapon>(ShipOf(0).figures.weapons))
+      for (int i = 0; weapon.kind == kind && i < weapon.barrels; ++i) {
+        Say(0, CM_ATTACK, {.EquipSlot = std::uint32_t(weapon.slot), .Shells = {ShellInfo{.UID = ++mShell}}});
+        Say(0, CM_ATTACK_OK,
+            {.UID = mShell,
+             .AttackPos = Coordinate3D{},
+             .Targets = {TargetInfo{.Index = sea.IndexOf(1)}},
+             .Index = sea.IndexOf(0)});
+      }
+  }
+  float Left() const { return ShipOf(1).hitPoints / ShipOf(1).figures.hitPoints; }   // of Bob's ship
+
+ private:
+  std::uint32_t mShell = 0;
+};
+}
+
+TEST(SeaFair, ASalvoHurtsAnEqualShipAndSinksNone) {
+  for (const int ship : {11001, 11005, 11012, 11016, 12001, 12010, 13001, 13005, 13013, 13016})
+    for (const int rank : {1, 10}) {
+      SCOPED_TRACE(Format("{0}, rank {1}", ship, rank));
+      Duel duel(ship, rank);
+      duel.Strike(kMainGun);
+      EXPECT_LT(duel.Left(), 0.94f);
+      EXPECT_GT(duel.Left(), 0.45f);
+    }
+}
+
+TEST(SeaFair, ASoundShipOutlivesTwoSecondsOfAnything) {
+  Duel duel(12010, 10);
+  const auto strike = [&] {
+    for (int round = 0; round < 20; ++round) duel.Strike(kTorpedo), duel.Strike(kMainGun);
+  };
+  strike(), duel.sea.Pass(13.5), strike();
+  EXPECT_NEAR(duel.Left(), 0.4f, 0.02f);
+  duel.sea.Pass(14.5), strike();
+  EXPECT_EQ(duel.Left(), 0);
+}
+
+TEST(SeaFair, OnlyWhoIsMoreIsWeakened) {
+  constexpr int kShip = 11012;
+  const auto fleet = [](int count) {
+    return List<Sailor>(std::size_t(count), {.name = "x", .ship = kShip, .rank = 1});
+  };
+  for (const auto& [friends, enemies, share] :
+       {std::tuple(0, 1, 1.f), {3, 4, 1.f}, {3, 2, 1.f}, {0, 4, 0.25f}, {1, 5, 0.4f}, {4, 1, 5.f}}) {
+    SCOPED_TRACE(Format("{0} against {1}", friends + 1, enemies));
+    const Battle battle({{.name = "Ann", .ship = kShip}}, {.friends = fleet(friends), .enemies = fleet(enemies)});
+    EXPECT_NEAR(battle.sea.State().ships.back().hitPoints / battle.ShipOf(0).hitPoints, share, 0.01f);
+  }
+}
+
+TEST(SeaFair, RivalsAreEqualAndLookRoundBeforeTheyFire) {
+  constexpr int kShip = 11012;
+  Battle battle({{.name = "Ann", .ship = kShip}},
+                {.enemies = List<Sailor>(19, {.name = "x", .ship = kShip, .rank = 1}), .areRivals = true});
+  battle.sea.wishes.mode = WARSHIP::emBattleType_DiamondBattle;
+  for (const Ship& ship : battle.sea.State().ships) EXPECT_EQ(ship.hitPoints, battle.ShipOf(0).hitPoints);
+  battle.sea.Pass(5 + 24.5);
+  EXPECT_TRUE(battle.Told(SM_ATTACK).empty());
+  battle.sea.Pass(90);
+  EXPECT_FALSE(battle.Told(SM_ATTACK).empty());
+}

@@ -1,0 +1,74 @@
+// How fair the stand-in's battles are: a hundred of them take seconds. `bench_sea BATTLES SEA ...` prints for each sea
+// how many the first side wins, when the first ship sinks, how long they last, how many ships sink, and how many of
+// these had more than 60 % of their strength two seconds before. Instead of a sea: `royale`, or `boss`, whom five
+// captains fight.
+#include <cstdio>
+#include <deque>
+
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/battle/battle.h"
+using namespace standin;
+
+namespace {
+struct Course {
+  int battles = 0, won = 0, sunk = 0, blinks = 0;
+  double first = 0, lasted = 0;   // seconds
+};
+}
+
+static std::unique_ptr<SeaBattle> Arranged(const Fleets& fleets, std::uint32_t mode, int rank, std::uint32_t seed) {
+  const SeaCaptain captain{.name = "Ann", .ship = 13013, .rank = rank};
+  auto battle = std::make_unique<SeaBattle>("Crownsea", List<SeaCaptain>{captain}, fleets, seed);
+  battle->wishes.mode = mode;
+  return battle;
+}
+static std::unique_ptr<SeaBattle> NewBattle(const std::string& kind, std::uint32_t seed) {
+  constexpr int kMates = 4, kRivals = 18, kStars = 5, kBosses[] = {13018, 15028, 14018, 12018, 16010, 13017};
+  std::mt19937 random(seed);
+  Fleets fleets{.areRivals = kind == "royale"};
+  if (kind == "boss") {
+    for (const Pair& pair : Muster(random, List<int>(kMates), kStars)) fleets.friends.push_back(pair.sailors[0]);
+    fleets.enemies = {{.name = "boss", .ship = kBosses[seed % std::size(kBosses)], .rank = 10}};
+    return Arranged(fleets, WARSHIP::emBattleType_FleetBoss, 10, seed);
+  }
+  if (!fleets.areRivals) return std::make_unique<SeaBattle>(kind, List<SeaCaptain>{}, 0, seed);
+  for (const Pair& pair : Muster(random, List<int>(kRivals / 2), kStars))
+    for (const Sailor& sailor : pair.sailors) fleets.enemies.push_back(sailor);
+  return Arranged(fleets, WARSHIP::emBattleType_DiamondBattle, 1, seed);
+}
+
+static void Fight(SeaBattle& battle, Course& course) {
+  int sunk = 0;
+  double first = 0;
+  battle.onEnd.push_back([&](int winner) { course.won += winner == 1; });
+  battle.OnLoaded(battle.OnLookOn(
+      "onlooker", [] { return true; }, nullptr));
+  std::deque<std::map<std::uint32_t, float>> strengths;   // shares, of ships afloat, in the last two seconds
+  for (double time = 0; !battle.IsOver(); battle.Pass(time += 0.1)) {
+    std::map<std::uint32_t, float> now;
+    for (const Ship& ship : battle.State().ships) {
+      if (ship.IsAfloat()) now[ship.index] = ship.hitPoints / ship.figures.hitPoints;
+      if (ship.IsAfloat() || strengths.empty() || !strengths.back().contains(ship.index)) continue;
+      if (!sunk++) first = battle.Lasted();
+      const auto before = strengths.front().find(ship.index);
+      course.blinks += before != strengths.front().end() && before->second > 0.6f;
+    }
+    strengths.push_back(now);
+    if (strengths.size() > 20) strengths.pop_front();
+  }
+  ++course.battles, course.sunk += sunk, course.first += first, course.lasted += battle.Lasted();
+}
+
+int main(int count, char** words) {
+  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA|boss|royale ..."), 2;
+  OpenRules();
+  std::puts("sea             won    first   lasted     sunk   in a blink");
+  for (const std::string kind : List<std::string>(words + 2, words + count)) {
+    Course course;
+    for (int seed = 1; seed <= std::atoi(words[1]); ++seed) Fight(*NewBattle(kind, std::uint32_t(seed)), course);
+    const double all = std::max(course.battles, 1);
+    std::printf("%-12s %4.0f %% %6.0f s %6.0f s %8.1f %8d\n", kind.c_str(), 100 * course.won / all, course.first / all,
+                course.lasted / all, course.sunk / all, course.blinks);
+  }
+}

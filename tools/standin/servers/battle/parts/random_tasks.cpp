@@ -1,0 +1,61 @@
+// Every third battle each captain has a task of his own. The report pays it.
+#include "core/lookups/report_fields.h"
+#include "messages/PROTO_CLIENT_ARENA_RANDOM_TASK.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/battle/part.h"
+using namespace PROTO_CLIENT_ARENA_RANDOM_TASK;
+
+namespace standin {
+const NumberName kTaskTurns{"battles for a random task"};
+
+namespace {
+struct RandomTask {
+  int id = 0, line = 0, needed = 0;   // StdRandomWarshipTaskTask; EReportFieldID
+  int done = 0;
+};
+constexpr RandomTask kAll[] = {
+    {1, EReportField_AtkKill, 1},   {2, EReportField_GetFlag, 1},  {3, EReportField_ArtilleryHit, 30},
+    {4, EReportField_Assist, 2},    {5, EReportField_AddHP, 5000}, {6, EReportField_Lighting, 3},
+    {7, EReportField_AtkKill, 2},   {8, EReportField_GetFlag, 2},  {9, EReportField_AtkOut, 30000},
+    {12, EReportField_BuffFire, 3}, {14, EReportField_AtkKill, 3}, {15, EReportField_AtkOut, 80000},
+    {20, EReportField_Assist, 5},
+};
+
+class RandomTasks : public Part {
+ public:
+  using Part::Part;
+  void Prepare() override;
+  void TellState(const SeaCaptain& captain) override;
+  void EachSecond() override;
+
+ private:
+  std::map<std::uint32_t, RandomTask> mTasks;   // by captain's ship
+};
+const Joins<RandomTasks> kRandomTasks;
+}
+
+void RandomTasks::Prepare() {
+  if (mBattle.IsMission() || mBattle.wishes.mode != WARSHIP::emBattleType_Die) return;
+  for (const SeaCaptain& captain : mBattle.Captains())
+    if (captain.home && ++Room(*captain.home).Number(kTaskTurns) % 3 == 0)
+      mTasks[captain.index] = kAll[mSea.random() % std::size(kAll)];
+}
+void RandomTasks::TellState(const SeaCaptain& captain) {
+  const auto task = mTasks.find(captain.index);
+  if (task == mTasks.end()) return;
+  mBattle.TellOne(captain, SM_RANDOM_TASK_INIT,
+                  {.task_id = std::uint32_t(task->second.id),
+                   .task_info = {RANDOM_TASK_INFO{.id = 1, .value = std::uint32_t(task->second.needed), .show = 1}}});
+  task->second.done = 0;   // and what is done is told anew
+}
+void RandomTasks::EachSecond() {
+  for (auto& [index, task] : mTasks) {
+    Ship& ship = *mSea.Find(index);
+    const int done = std::min(ship.deeds[task.line], task.needed);
+    if (std::exchange(task.done, done) == done) continue;
+    SeaCaptain& captain = *mBattle.CaptainOf(index);
+    if (done == task.needed) captain.task = task.id;
+    mBattle.TellOne(captain, SM_RANDOM_TASK_UPDATE, {.condition_id = 1, .condition_value = std::uint32_t(done)});
+  }
+}
+}
