@@ -3,5 +3,8 @@
 
 void PlainButton::Update() {
   Button::Update();
-  if (const Weak<Sprite> face = Object().Get<Sprite>()) face->color.a = GetState() == State::Disabled ? 0.5f : 1;
+  const bool isOff = GetState() == State::Disabled;
+  if (isOff == mIsFaded) return;
+  mIsFaded = isOff;
+  if (const Weak<Sprite> face = Object().Get<Sprite>()) face->color.a = isOff ? 0.5f : 1;
 }

@@ -5,4 +5,7 @@
 class PlainButton : public Button {
  public:
   void Update() override;
+
+ private:
+  bool mIsFaded = false;
 };

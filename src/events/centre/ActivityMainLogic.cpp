@@ -51,6 +51,9 @@ void ActivityMainLogic::ShowUI(const Any& param) {
   if (const auto* path = param.TryGet<ActivityPath>()) mPath = *path;
   Screen::ShowUI(param);
   SendToServerHeadActivityList();
+}
+void ActivityMainLogic::OnList() {
+  ReloadDatas();
   for (const auto& activity : mListed)   // a free draw lights a red point
     for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
       AskCapsuleMachine(std::uint32_t(machine->StdCapsuleID));

@@ -1,6 +1,7 @@
 #include "world/academy/DazuZaVarePolicy.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -16,6 +17,7 @@
 #include "tables/StdSLGPolicy.h"
 #include "tables/StdSLGPolicyBox.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using PROTO_SOCIAL_SLG_COUNTRY::TPolicyBox;
 
 const TemplateOf<DazuZaVarePolicy> kTemplate{"DazuZaVareNationalPolicy"};
@@ -110,6 +112,32 @@ void DazuZaVarePolicy::Kind::Show(int type) {
   });
 }
 
+static std::string EffectsOf(const StdSLGPolicy& policy) {
+  std::string effects;
+  for (const int id : GetPropertyList<int>(policy, "BindEffect"))
+    if (const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>())
+      effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
+  return effects;
+}
+static void TellPolicy(const StdSLGPolicy& policy, SceneObject& pressed) {
+  const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
+  const auto kind = GetMetaData<StdSLGPolicyBox>(policy.PolicyBoxType, false);
+  const std::string uses = !own                      ? ""
+                           : own->Surplus_Count < 0 ? Localise("ID_zhengce_tishixinxi004")
+                                                     : Format("{0}/{1}", own->Surplus_Count, policy.LimitTimes);
+  ShowPolicyTip({.Tex = "Gui/Icons/PolicyNational/" + policy.IconInlay,
+                 .Name = ToText(policy.PolicyNames),
+                 .PolicyDesc1 = kind ? ToText(kind->Describe) : "",
+                 .PolicyDesc2 = uses,
+                 .Desc = EffectsOf(policy)},
+                &pressed);
+}
+
+void DazuZaVarePolicy::Box::Init() { AddPressCallback(mRoot, {this, &Box::OnPress}); }
+void DazuZaVarePolicy::Box::OnPress(SceneObject& pressed, bool isPressed) {
+  const auto policy = PolicyOf(Owner<DazuZaVarePolicy>().In(mBox));
+  isPressed && policy ? TellPolicy(*policy, pressed) : HidePolicyTip();
+}
 void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& policy) {
   const auto row = PolicyOf(policy);
   mBox = std::uint32_t(box.id);
@@ -125,17 +153,16 @@ void DazuZaVarePolicy::Box::OnClickItem() {   // takes it out
   screen.Draw();
 }
 
+void DazuZaVarePolicy::Policy::Init() { AddPressCallback(mRoot, {this, &Policy::OnPress}); }
+void DazuZaVarePolicy::Policy::OnPress(SceneObject& pressed, bool isPressed) {
+  isPressed ? TellPolicy(*GetMetaData<StdSLGPolicy>(mId), pressed) : HidePolicyTip();
+}
 void DazuZaVarePolicy::Policy::Show(const StdSLGPolicy& policy, bool isPlaced) {
   mId = policy.id;
   const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
-  std::string effects;
-  for (const int id :
-       {policy.BindEffect1, policy.BindEffect2, policy.BindEffect3, policy.BindEffect4, policy.BindEffect5})
-    if (const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>())
-      effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
   mIcon->spriteName = policy.IconInlay;
   mName->text = ToText(policy.PolicyNames);
-  mEffect->text = effects;
+  mEffect->text = EffectsOf(policy);
   mUses->text = own && own->Surplus_Count >= 1 ? Format("×{0}", own->Surplus_Count) : "";
   mState.SetActive(isPlaced);
 }

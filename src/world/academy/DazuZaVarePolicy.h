@@ -15,16 +15,20 @@ class DazuZaVarePolicy : public Screen {
 
  private:
   struct Box : GUIGridCell {   // PolicyLeftItem
+    void Init() override;
     void Show(const StdSLGPolicyBox& box, const std::string& policy);
     void OnClickItem();
+    void OnPress(SceneObject& pressed, bool isPressed);   // tells what it does while it is held
     Child<Sprite> mIcon{this, "RewardIcon"}, mEmpty{this, "Empty"};
     Child<Label> mName{this, "RewardName"};
     Click mTouch{this, ".", &Box::OnClickItem, nullptr, "SLGClick"};
     std::uint32_t mBox = 0;
   };
   struct Policy : GUIGridCell {   // PolicyRightItem
+    void Init() override;
     void Show(const StdSLGPolicy& policy, bool isPlaced);
     void OnClickItem();
+    void OnPress(SceneObject& pressed, bool isPressed);   // tells what it does while it is held
     Child<Sprite> mIcon{this, "RewardIcon"};
     Child<Label> mName{this, "RewardName"}, mEffect{this, "Effect"}, mUses{this, "RewardNum"};
     Node mState{this, "state"};
