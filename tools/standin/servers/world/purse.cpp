@@ -19,8 +19,21 @@ static TCurrency& InTable(Room& room, std::uint32_t type) {
   return FindOrAdd(room.Kept(SM_UPDATE_CURRENCY_INFO).Currencys, &TCurrency::CurrencyType, {.CurrencyType = type});
 }
 
+static std::uint32_t* InRole(TcltRoleInfo& role, std::uint32_t type) {   // none: it is told apart from the role
+  switch (type) {
+    case ECurrencyType_Gold: return &role.Gold;
+    case ECurrencyType_Score: return &role.CurrencyScore;
+    case ECurrencyType_FleetScore: return &role.FleetScoreCurrency;
+    case ECurrencyType_Honor: return &role.CurrencyHonor;
+    case ECurrencyType_AthleticsPoint: return &role.Athletics_Point;
+    case ECurrencyType_CampFightScore: return &role.CampFightScore_Currency;
+    case ECurrencyType_WarshipTaskCurrency: return &role.warshiptask_currency;
+    default: return nullptr;
+  }
+}
 static std::uint32_t& Amount(Room& room, std::uint32_t type) {
-  if (type == ECurrencyType_Gold) return room.Kept(SM_ROLE_INFO).RoleInfo->Gold;
+  const auto role = room.Kept(SM_ROLE_INFO).RoleInfo;
+  if (std::uint32_t* amount = role ? InRole(*role, type) : nullptr) return *amount;
   if (type == ECurrencyType_Diamond) return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond;
   if (type == ECurrencyType_SuperDiamond) return room.Kept(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond;
   return InTable(room, type).CurrencyNum;
@@ -39,7 +52,8 @@ static void Tell(Room& room, std::uint32_t type) {
   else if (type == ECurrencyType_GashaponDebris || type == ECurrencyType_GashaponDebris_1)
     room.Send(PROTO_GASHAPON::SCM_GASHAPON_DEBRIS, {.debris_type = type, .debris_num = amount});
   else
-    room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
+    room.Send(SM_UPDATE_CURRENCY_INFO,
+              {.Currencys = {TCurrency{.CurrencyType = type, .CurrencyNum = amount}}, .InformType = EInformType_Tips});
 }
 
 void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }

@@ -63,6 +63,7 @@ static List<Ref<PROTO_MATCH::TReportField>> FieldsOf(const Ship& ship) {
   return fields;
 }
 
+constexpr const char* kOwnServer = "S1";
 std::uint32_t DeedIn(const TReportPlayer& entry, int line) {
   const auto field = FindBy(entry.Fields, &PROTO_MATCH::TReportField::id, std::uint32_t(line));
   return field ? std::uint32_t(field->value) : 0;
@@ -82,6 +83,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .Fields = FieldsOf(ship),
           .is_mvp = IsBest(ship, battle.Fighters()),
           .isAIControl = !isCaptain,
+          .svr_name = isCaptain ? kOwnServer : "",
           .VivudezInfo = PROTO_MATCH::TVivudezInfo{},
           .random_task = TRandomTaskReport{},
           .TopHonorScore = -1};

@@ -6,7 +6,9 @@
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
@@ -94,7 +96,7 @@ static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
           .RoleName = he.name,
           .VipLevel = he.vip_level,
           .HeadId = he.head_icon,
-          .LadderScore = 900 + seed % 1500,
+          .LadderScore = he.sports,
           .StarLevel = he.role_level,
           .WarshipStdID = AnyShip(seed, 1 + int(seed % 4)),
           .Ready = isReady,
@@ -133,18 +135,24 @@ static Member Self(Room& room) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
           .RoleName = role ? role->Name : Text(),
+          .VipLevel = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
           .HeadId = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .LadderScore = std::uint32_t(role ? role->LadderScore : 0),
           .StarLevel = role ? role->Level : 1,
           .SvrGroupID = 1,
           .Ladder_type = 1};
 }
-static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {   // on the weaker side
-  const bool isSecond = one->TeamB->MemberInfo.size() < one->TeamA->MemberInfo.size();
-  const auto& side = isSecond ? one->TeamB : one->TeamA;
+static std::uint32_t FreeSide(const TRoomInfo& one) {   // the weaker one, then that of those who look on; 0: none
+  const bool isSecondWeaker = one.TeamB->MemberInfo.size() < one.TeamA->MemberInfo.size();
+  if (CountFighters(one) < 2 * one.NumLevel) return isSecondWeaker ? TeamB : TeamA;
+  const auto kind = GetMetaData<StdGlobalRoom>(int(one.stdIndex), false);
+  return kind && one.IsView && int(one.TeamC->MemberInfo.size()) < kind->MaxViewer ? TeamC : 0;
+}
+static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
+  const std::uint32_t place = FreeSide(*one);
+  const auto side = SidesOf(*one)[place - 1];
   if (side->MemberInfo.empty()) side->CaptainRoleId = member.RoleID;
-  Tell(room, *one, SM_ENTER_ROOM,
-       TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = std::uint32_t(isSecond ? TeamB : TeamA)});
+  Tell(room, *one, SM_ENTER_ROOM, TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
   side->MemberInfo.push_back(member);
   if (IsPlayed(room, member.RoleID)) room.To(member.RoleID).Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
   TellCount(room, *one);
@@ -154,7 +162,7 @@ static void Enter(Room& room, const Ref<TRoomInfo>& one, const std::string* pass
   if (!one) return Deny(room, PROTO_ERROR::eError_GlobalRoom_roomid_not_exist);
   if (password && one->RoomPassword.Get() != *password)
     return Deny(room, PROTO_ERROR::eError_GlobalRoom_password_incorrect);
-  if (CountFighters(*one) >= 2 * one->NumLevel) return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
+  if (!FreeSide(*one)) return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
   Seat(room, one, Self(room));
 }
 static Ref<TRoomInfo> Numbered(Room& room, std::uint32_t number) {
@@ -579,7 +587,7 @@ static void ListFights(Room& room) {   // his own captains' first, then what str
   answer.FightResult.resize(3);
   room.Send(SM_ASK_FIGHT_RESULT, answer);
 }
-static void TellOwn(Room& room) {   // after a new login
+static void TellOwn(Room& room) {   // he is back in the lobby: after a login, or a battle without a report
   if (const auto one = RoomOf(room, room.role)) room.Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
 }
 
@@ -611,6 +619,7 @@ const Answers kRooms{{CM_INTO_ROOM_MODE, IntoHall},
                      {CM_MEM_READY, Ready<true>},
                      {CM_MEM_CANCEL_READY, Ready<false>},
                      {CM_ROOM_READY, Start},
-                     {CM_CHAT, Talk}};
+                     {CM_CHAT, Talk},
+                     {PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT, TellOwn}};
 const Events kComesBack{{EachLogin, TellOwn}, {EachStart, ReturnAll}};
 }
