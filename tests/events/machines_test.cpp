@@ -96,7 +96,8 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
 
 TEST_F(Machines, TheFirstCapsuleIsFree) {
   standin::Earn(room, kCoins, 100);
-  Open<ActivityMainLogic>();   // asks for each machine
+  SetServerTime(room.time());
+  Open<ActivityMainLogic>();   // asks for each machine that is open
   Pass(0.5f);
   const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_GachaMachine);
   EXPECT_TRUE(HasActivityNews(*activity));

@@ -10,6 +10,7 @@
 #include "data/global/worldmap/sciences.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -133,10 +134,18 @@ static void TellPolicy(const StdSLGPolicy& policy, SceneObject& pressed) {
                 &pressed);
 }
 
+// Whoever held it for so long has read it, and doesn't want to move it.
+void DazuZaVarePolicy::Hold(Row<StdSLGPolicy> policy, SceneObject& pressed, bool isPressed) {
+  constexpr double kReads = 0.4;   // seconds
+  if (isPressed) mPressedAt = gClock.seconds;
+  mHasRead = !isPressed && gClock.seconds - mPressedAt > kReads;
+  isPressed && policy ? TellPolicy(*policy, pressed) : HidePolicyTip();
+}
+
 void DazuZaVarePolicy::Box::Init() { AddPressCallback(mRoot, {this, &Box::OnPress}); }
 void DazuZaVarePolicy::Box::OnPress(SceneObject& pressed, bool isPressed) {
-  const auto policy = PolicyOf(Owner<DazuZaVarePolicy>().In(mBox));
-  isPressed && policy ? TellPolicy(*policy, pressed) : HidePolicyTip();
+  auto& screen = Owner<DazuZaVarePolicy>();
+  screen.Hold(PolicyOf(screen.In(mBox)), pressed, isPressed);
 }
 void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& policy) {
   const auto row = PolicyOf(policy);
@@ -148,14 +157,14 @@ void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& 
 }
 void DazuZaVarePolicy::Box::OnClickItem() {   // takes it out
   auto& screen = Owner<DazuZaVarePolicy>();
-  if (screen.In(mBox).empty() || !screen.MayArrange()) return;
+  if (screen.mHasRead || screen.In(mBox).empty() || !screen.MayArrange()) return;
   screen.mLaid[mBox] = "";
   screen.Draw();
 }
 
 void DazuZaVarePolicy::Policy::Init() { AddPressCallback(mRoot, {this, &Policy::OnPress}); }
 void DazuZaVarePolicy::Policy::OnPress(SceneObject& pressed, bool isPressed) {
-  isPressed ? TellPolicy(*GetMetaData<StdSLGPolicy>(mId), pressed) : HidePolicyTip();
+  Owner<DazuZaVarePolicy>().Hold(GetMetaData<StdSLGPolicy>(mId), pressed, isPressed);
 }
 void DazuZaVarePolicy::Policy::Show(const StdSLGPolicy& policy, bool isPlaced) {
   mId = policy.id;
@@ -168,7 +177,7 @@ void DazuZaVarePolicy::Policy::Show(const StdSLGPolicy& policy, bool isPlaced) {
 }
 void DazuZaVarePolicy::Policy::OnClickItem() {
   auto& screen = Owner<DazuZaVarePolicy>();
-  if (mState.IsActive() || !screen.MayArrange()) return;
+  if (screen.mHasRead || mState.IsActive() || !screen.MayArrange()) return;
   if (Owner<Kind>().mLockPanel.IsActive()) return ShowToast(Localise("ID_DazuZaVarePolicyBoxLock"), Refusal);
   screen.Place(mId);
 }
