@@ -51,7 +51,7 @@ bool SocialPVPTeamUILogic::MayGetReady(const stTeam& team) {
   if (const auto mode = ModeOf(team)) {
     const MatchModeData* match = GetMatchModeData(std::uint32_t(mode->battle_mode));
     const int usual = mode->battle_mode == emMatchMode_Athletics ? 5 : 20;
-    Datas<Currencies>().EngeryConsume = match ? match->Stamina : usual;
+    Datas<Currencies>().EngeryConsume = match ? FuelFor(*match) : usual;
   }
   if (!GameUtil::CheckEngery()) return true;
   ShowEngeryTipsUI();
