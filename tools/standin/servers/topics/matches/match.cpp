@@ -162,6 +162,20 @@ static SeaCaptain CaptainOf(Room& his, const TeamMate& mate, int match) {
   captain.hasLoaded = true, captain.isThere = [] { return false; };
   return captain;
 }
+// Whom nobody plays keeps up with the others: his own ship has at least the best rank among theirs.
+static List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int match) {
+  List<SeaCaptain> crew;
+  int best = 1;
+  for (const TeamMate& mate : mates) {
+    Room his = room.To(mate.role);
+    crew.push_back(CaptainOf(his, mate, match));
+    crew.back().side = mate.side;
+    if (mate.isPlayed) best = std::max(best, crew.back().rank);
+  }
+  for (std::size_t i = 0; i < crew.size(); ++i)
+    if (!mates[i].isPlayed && !mates[i].isLent) crew[i].rank = std::max(crew[i].rank, best);
+  return crew;
+}
 
 // The captains' reports and seats, once their battle is there.
 static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const std::string& code,
@@ -220,12 +234,8 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
-  List<SeaCaptain> captains;
-  for (const TeamMate& mate : mates) {
-    Room his = room.To(mate.role);
-    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate, MatchOf(kind.kind)));
-    captain.side = mate.side, captain.fleet = mate.fleet, captain.stake = mate.stake;
-  }
+  List<SeaCaptain> captains = CrewOf(room, mates, MatchOf(kind.kind));
+  for (std::size_t i = 0; i < mates.size(); ++i) captains[i].fleet = mates[i].fleet, captains[i].stake = mates[i].stake;
   const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, kind.map), captains, 0, random(), isFilled);
   battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
@@ -300,12 +310,7 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const std::string sea = NextSea(matches, random, mission.stage);
-  List<SeaCaptain> captains;
-  for (const TeamMate& mate : crew) {
-    Room his = room.To(mate.role);
-    captains.push_back(CaptainOf(his, mate, MatchOf(mission.kind)));
-    captains.back().side = mate.side;
-  }
+  const List<SeaCaptain> captains = CrewOf(room, crew, MatchOf(mission.kind));
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   battle->wishes.area = mission.area;
@@ -325,10 +330,12 @@ void BeginMission(Room& room, const Mission& mission) {
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
                std::function<void()> onSail) {
-  for (const TeamMate& mate : mates) {
+  const List<SeaCaptain> crew = CrewOf(room, mates, int(mode));
+  for (std::size_t i = 0; i < mates.size(); ++i) {
+    const TeamMate& mate = mates[i];
     Room his = room.To(mate.role);
     room.State<Matches>().waiting.push_back({.room = his,
-                                             .captain = CaptainOf(his, mate, int(mode)),
+                                             .captain = crew[i],
                                              .mode = mode,
                                              .team = team,
                                              .isPlayed = mate.isPlayed,

@@ -14,6 +14,7 @@
 #include "tables/StdGlobalRoom.h"
 #include "tables/StdRoomBet.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -88,7 +89,7 @@ static void TellCount(Room& room, const TRoomInfo& one) {
 static std::uint32_t AnyShip(std::uint32_t seed, int level) {
   const auto ships =
       RowsWhere<StdWarship>([=](const StdWarship& ship) { return ship.type <= 3 && ship.level == level; });
-  return ships.empty() ? 0 : std::uint32_t(InTurn(ships, seed)->id);
+  return ships.empty() ? AnyShip(seed, level - 1) : std::uint32_t(InTurn(ships, seed)->id);
 }
 static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
   const std::uint32_t seed = std::uint32_t(std::hash<std::string>()(he.role_id.Get()));
@@ -411,16 +412,33 @@ static void OpenToWatchers(Room& room, const TCM_CHANGE_VIEW_STATE& ask) {
 
 // Into battle
 
-static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
+static void ChangeShip(Room& room, const TRoomInfo& one, Member& member, std::uint32_t ship, std::uint32_t elite = 0) {
+  member.WarshipStdID = ship, member.Elite = elite;
+  Tell(room, one, SM_CHANGE_WARSHIP,
+       TSM_CHANGE_WARSHIP{.RoleID = member.RoleID, .WarshipStdID = ship, .RoomID = one.RoomId, .Elite = elite});
+}
+// Whom nobody plays comes with a ship as good as the best of the others.
+static void ChooseForStrangers(Room& room, const TRoomInfo& one) {
+  int stars = 0;
+  List<Ref<Member>> strangers;
+  for (const auto& side : {one.TeamA, one.TeamB})
+    for (const auto& member : side->MemberInfo)
+      if (!IsPlayed(room, member->RoleID))
+        strangers.push_back(member);
+      else if (member->WarshipStdID)
+        stars = std::max(stars, StarsOf(int(member->WarshipStdID)));
+  for (const auto& stranger : strangers)
+    if (stars && StarsOf(int(stranger->WarshipStdID)) != stars)
+      ChangeShip(room, one, *stranger, AnyShip(std::uint32_t(std::hash<std::string>()(stranger->RoleID.Get())), stars));
+}
+static void ChooseShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
   const auto one = RoomOf(room, room.role);
   if (!one) return;
-  const auto member = Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role);
-  member->WarshipStdID = ask.WarshipStdID, member->Elite = 0;
-  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == ask.WarshipStdID) member->Elite = ship->Elitewarship;
-  Tell(room, *one, SM_CHANGE_WARSHIP,
-       TSM_CHANGE_WARSHIP{
-           .RoleID = room.role, .WarshipStdID = ask.WarshipStdID, .RoomID = one->RoomId, .Elite = member->Elite});
+  const auto owned = FindBy(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships,
+                            &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.WarshipStdID);
+  ChangeShip(room, *one, *Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role), ask.WarshipStdID,
+             owned ? owned->Elitewarship : 0);
+  ChooseForStrangers(room, *one);
 }
 static void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isReady) {
   member.Ready = isReady;
@@ -536,7 +554,9 @@ static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
     else if (he)
       room.after(kMoment, [room, one, friendOfHis = *he]() mutable {
         if (!Numbered(room, one->RoomId) || SideOf(*one, friendOfHis.role_id)) return;
-        if (CountFighters(*one) < 2 * one->NumLevel) Seat(room, one, MemberFrom(friendOfHis, true));
+        if (CountFighters(*one) >= 2 * one->NumLevel) return;
+        Seat(room, one, MemberFrom(friendOfHis, true));
+        ChooseForStrangers(room, *one);
       });
   }
 }
@@ -615,7 +635,7 @@ const Answers kRooms{{CM_INTO_ROOM_MODE, IntoHall},
                      {CM_CHANGE_VIEW_STATE, OpenToWatchers},
                      {CM_SET_BET_COUT, SetStake},
                      {CM_SET_BET, PayStake},
-                     {CM_CHANGE_WARSHIP, ChangeShip},
+                     {CM_CHANGE_WARSHIP, ChooseShip},
                      {CM_MEM_READY, Ready<true>},
                      {CM_MEM_CANCEL_READY, Ready<false>},
                      {CM_ROOM_READY, Start},
