@@ -272,6 +272,7 @@ TEST_F(MarketHere, EachKindOpensAtATouchAndFoldsAtTheNext) {
     return GetUIGameObject(CellOf(market, "tblSort", kind), "Children")->IsActiveInHierarchy();
   };
   std::size_t count = 0;
+  TapCell(market, "tblSort", 0), Settle();   // all
   for (int i = 1; i < int(kinds.size()); ++i) {
     TapCell(market, "tblSort", i), Settle();
     EXPECT_TRUE(isOpen(i)) << i;
@@ -279,7 +280,7 @@ TEST_F(MarketHere, EachKindOpensAtATouchAndFoldsAtTheNext) {
   }
   TapCell(market, "tblSort", int(kinds.size()) - 1), Settle();
   EXPECT_FALSE(isOpen(int(kinds.size()) - 1));
-  EXPECT_EQ(GoodsToSell({}).size(), count) << "all of them together";
+  EXPECT_EQ(GoodsToSell({.kind = 0}).size(), count) << "all of them together";
 }
 
 TEST_F(MarketHere, EverySearchFindsWhatThereIs) {
