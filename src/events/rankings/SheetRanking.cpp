@@ -7,6 +7,7 @@ using namespace PROTO_RANKING;
 
 void SheetRanking::ShowRanking(int type) {
   mType = type, mRanking = Ranking(type), mColumns.clear();
+  LoadResource();
   mList.Restart();
   ShowUI();
 }

@@ -2,6 +2,7 @@
 #include "events/voyage/PeriodActivityMainUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/dates.h"

@@ -62,7 +62,7 @@ List<PeriodDialog::Offer> PeriodDialog::WeaponsOf(const StdPeriodEvent& event) {
     if (const int type = ValueOf(event, n, 2); type > 0) types.push_back(type);
   List<Offer> offers;
   for (const auto& weapon : ship ? ship->GetUnlockWeapons() : List<Ref<AWeapon>>())
-    if (event.value1_2 == 0 || types.Contains(weapon->GetStdWeaponType()))
+    if (weapon && (event.value1_2 == 0 || types.Contains(weapon->GetStdWeaponType())))
       offers.push_back(WeaponOffer(int(weapon->StdWeaponID()), int(weapon->Rank()), int(weapon->Level())));
   return offers;
 }
