@@ -60,12 +60,12 @@ static Middle MiddleOf(const std::string& scene) {
   static const std::map<std::string, Middle> kMiddles{{"BrokenIce", {{0.22f, -0.11f}, {0.22f, -0.11f}}},
                                                       {"Dawnmist", {{0.17f, -0.04f}, {0, -0.08f}}},
                                                       {"Longreach", {{0.17f, -0.08f}, {0, 0}}},
-                                                      {"Ironhook", {{0.07f, 0.15f}, {0, 0.16f}}},
+                                                      {"Ironhook", {{0.07f, 0.15f}, {0, 0.18f}}},
                                                       {"CoralRing", {{0.17f, 0.055f}, {0, -0.1f}}},
-                                                      {"Goldensands", {{0.17f, 0.04f}, {0, 0.045f}}},
+                                                      {"Goldensands", {{0.17f, 0.04f}, {-0.1f, 0.03f}}},
                                                       {"Crownsea", {{0.17f, 0.04f}, {0, 0}}},
                                                       {"Saltmarket", {{0.17f, 0}, {0.17f, 0.03f}}},
-                                                      {"Auroragate", {{0.17f, 0}, {0.17f, 0.03f}}}};
+                                                      {"Auroragate", {{0.17f, 0}, {0.17f, 0.01f}}}};
   const auto middle = kMiddles.find(scene);
   return middle == kMiddles.end() ? Middle{} : middle->second;
 }
