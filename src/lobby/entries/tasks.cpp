@@ -50,6 +50,7 @@ const LobbyEntry kEntries[]{
      MainTaskChain,
      {.isDue = IsTaskChainDue, .hasNews = HasTaskChainNews}},
     {"NewerTaskButton", "ID_NewerTask_1", "NewerTaskUILogic", 0, {.isDue = IsNewcomer, .hasNews = HasNewcomerNews}},
+    {"TeXunButton", "ID_TeXun", "SevenDaysTaskUILogic", 0, {.isDue = IsTrainingDue, .hasNews = HasTrainingNews}},
     {"The8DayButton",
      "ID_The8DayLoginReward",
      "LoginReceiveTheAwardUILogic",
