@@ -139,6 +139,9 @@ void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, c
   mPrizes.Fill(0, [](Prize&, int) {});
   mOfferNode.SetActive(true), mPrizeNode.SetActive(false);
   mOffers.Fill(offers.size(), [&](OfferCell& cell, int i) { cell.Show(offers[i], mIsChoice); });
+  constexpr std::size_t kFitting = 3;   // they stand in the middle, more begin at the left
+  mOfferScroll->contentPivot = offers.size() > kFitting ? Pivot::Left : Pivot::Centre;
+  mOfferScroll->ResetPosition();
 }
 void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
   ShowUI();
