@@ -36,7 +36,7 @@ static int ValueOf(const StdPeriodEvent& event, int n, int place) {
   return NumberedColumn(Row<StdPeriodEvent>(&event), Format("value{0}_", n), place);
 }
 static std::string GradeText(int rank, int level) {
-  return Format("{0} · {1}", GameUtil::GetRomanNum(rank), Localise("ID_UtilityLV_1", level));
+  return Format("{0} · {1}", Localise("ID_Member_NStage", rank), Localise("ID_UtilityLV_1", level));
 }
 PeriodDialog::Offer PeriodDialog::ShipOffer(int id, int price) {
   const auto ship = GetMetaData<StdWarship>(id, false);
