@@ -237,7 +237,7 @@ void ShipResearchMainUILogic::OnPressIconBtn(SceneObject&, bool isPressed) {
   mWeaponSuitPanel.SetActive(isPressed && ship);
   if (!isPressed || !ship) return;
   std::string names, scores;
-  for (const auto& suit : Datas<WeaponSuits>().GetWeaponSuitList(ship->GetHaveWeaponSuitList(), nullptr)) {
+  for (const auto& suit : Datas<WeaponSuits>().GetWeaponSuitList(ship->GetHaveWeaponSuitList(), ship)) {
     const auto row = GetMetaData<StdWeapon>(suit->ID, false);
     const auto worn = ship->GetHaveWeaponSuitNum(suit->ID);
     const int needed = row ? ship->GetWeaponSuitNeedNum(row->Type) : 0;
