@@ -38,6 +38,21 @@ TEST(BattleScreen, KeysSteerAndPressTheSameControls) {
   EXPECT_FALSE(Joystick::IsHeld());
 }
 
+TEST(BattleScreen, KeysCloseWhatTheyOpened) {
+  constexpr int kTab = '\t', kReturn = '\r';
+  Screened battle;
+  Open<BattleUILogic>(), battle.Pass(0.5f);
+  const auto press = [&](int key) { gHeldKeys = {key}, battle.Pass(0.2f), gHeldKeys = {}, battle.Pass(0.5f); };
+  const auto& screen = GetUI<BattleUILogic>();
+  for (const bool isOpen : {true, false}) {
+    press('m'), EXPECT_EQ(screen.GetBattleMapLogic().IsMapZoomed(), isOpen);
+    press(kTab), EXPECT_EQ(GetUI<BattleRankListLogic>().IsVisible(), isOpen);
+    press(kReturn), EXPECT_EQ(battle.Node("ChatPanel").IsActiveInHierarchy(), isOpen);
+  }
+  gHeldKeys = {'w'}, battle.Pass(0.1f);
+  EXPECT_TRUE(Joystick::IsHeld());
+}
+
 TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   Screened battle;
   battle.Tap("MoveF"), battle.Pass(3);

@@ -8,8 +8,10 @@ class SkillBase;
 
 namespace RoyaleSkills {
 constexpr std::size_t kOfEachKind = 4;
-struct Held {   // ids
-  List<int> active, passive;
+struct Held {
+  List<int> active, passive;   // ids of found ones
+  std::size_t onBar = 0;       // learnt ones take places there, too
+  std::size_t PlacesTaken(bool isPassive) const { return isPassive ? passive.size() : onBar; }
 };
 Held HeldBy(ShipController& ship);
 bool IsPassive(const SkillBase& skill);

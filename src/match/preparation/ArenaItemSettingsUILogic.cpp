@@ -2,9 +2,12 @@
 #include "match/preparation/ArenaItemSettingsUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/lobby.h"
+#include "core/doors/shops.h"
 #include "core/lookups/items.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/battle/arena_items.h"
+#include "data/global/player/feature_ids.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
@@ -88,6 +91,10 @@ void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   mAutoTips->text = held->AutoBuyNum
                         ? Localise("ID_ArenaItem_desc130014", held->AutoBuyNum, mName->text, held->AutoBuyNum)
                         : Localise("ID_ArenaItem_desc130013");
+  const auto row = RowOf(id);
+  const int left = row ? WebShopGoodsLeft(row->BDCGoodsId) : -1;
+  mPurchaseQuantity->text = left < 0 ? "" : Localise("ID_ArenaItem_desc130023", left);
+  if (left >= 0) mQuickBuy->SetMax(left);
   mActivation.SetText(
       Localise(Chosen()->ArenaItemID.Contains(id) ? "ID_ArenaItem_desc130019" : "ID_ArenaItem_desc130010"));
 }
@@ -102,6 +109,8 @@ void ArenaItemSettingsUILogic::OnActivation() {
   if (!wasOn) wanted.ArenaItemID.push_back(mSelected);
   OnSendToServerARENA_ITEM_MODE(std::move(wanted));
 }
+
+void ArenaItemSettingsUILogic::OnHelp() { ShowFunctionPreview(FunctionPreviewHelper::ArenaItemSettings); }
 
 void ArenaItemSettingsUILogic::OnBuy() {
   if (const auto row = RowOf(mSelected)) PushUIBase(&*mQuickBuy, CostItem{int(row->item_id), 1});

@@ -50,10 +50,13 @@ class ArenaItemSettingsUILogic : public Screen {
       mTips{this, "ActivationTips", "ID_ArenaItem_desc130018"};
   Child<Texture> mIcon{this, "ItemIcon"};
   Child<Label> mName{this, "ItemName"}, mDesc{this, "ItemDesc"}, mNum{this, "ItemNum"}, mAutoTips{this, "AutoTips"};
+  Child<Label> mPurchaseQuantity{this, "PurchaseQuantity"};   // that may still be bought
   Click mActivation{this, "Activation", &ArenaItemSettingsUILogic::OnActivation};
   Click mBuy{this, "Buy", &ArenaItemSettingsUILogic::OnBuy, "ID_ArenaItem_desc130009"};
   Click mAutoBuy{this, "AutoBuy", &ArenaItemSettingsUILogic::OnAutoBuy, "ID_ArenaItem_desc130011"};
   Click mClose{this, "CloseButton", &ArenaItemSettingsUILogic::OnClose};
+  void OnHelp();
+  Click mHelp{this, "btnHelp", &ArenaItemSettingsUILogic::OnHelp};
   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
   WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas,
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>(),
