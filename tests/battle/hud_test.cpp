@@ -45,9 +45,12 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   const auto press = [&](int key) { gHeldKeys = {key}, battle.Pass(0.2f), gHeldKeys = {}, battle.Pass(0.5f); };
   const auto& screen = GetUI<BattleUILogic>();
   for (const bool isOpen : {true, false}) {
-    press('m'), EXPECT_EQ(screen.GetBattleMapLogic().IsMapZoomed(), isOpen);
-    press(kTab), EXPECT_EQ(GetUI<BattleRankListLogic>().IsVisible(), isOpen);
-    press(kReturn), EXPECT_EQ(battle.Node("ChatPanel").IsActiveInHierarchy(), isOpen);
+    press('m');
+    EXPECT_EQ(screen.GetBattleMapLogic().IsMapZoomed(), isOpen);
+    press(kTab);
+    EXPECT_EQ(GetUI<BattleRankListLogic>().IsVisible(), isOpen);
+    press(kReturn);
+    EXPECT_EQ(battle.Node("ChatPanel").IsActiveInHierarchy(), isOpen);
   }
   gHeldKeys = {'w'}, battle.Pass(0.1f);
   EXPECT_TRUE(Joystick::IsHeld());

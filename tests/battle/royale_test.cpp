@@ -106,7 +106,8 @@ TEST(RoyaleAtSea, SuppliesAreHalfWayAtHalfTime) {
                                   .position_x_end = 100,
                                   .position_z_end = 80,
                                   .time_end = now + kFlight + kFall});
-  battle.Pass(1), EXPECT_TRUE(battle.Node("AirWarning").IsActiveInHierarchy());
+  battle.Pass(1);
+  EXPECT_TRUE(battle.Node("AirWarning").IsActiveInHierarchy());
   battle.Pass(kFlight / 2 - 1);
   EXPECT_FALSE(battle.Node("AirWarning").IsActiveInHierarchy());
   const auto plane = GameUtil::FindSubGameObject(&RoyaleSea::Here().Object(), "FlySkill20105");

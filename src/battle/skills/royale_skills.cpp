@@ -21,9 +21,7 @@ RoyaleSkills::Held RoyaleSkills::HeldBy(ShipController& ship) {
   SkillManager& skills = ship.ASkillManager();
   for (int i = 0; i < skills.GetSkillCount(); ++i) {
     const auto skill = skills.GetSkillByIndex(i);
-    if (!skill) continue;
-    if (RowOf(skill->Id())) (IsPassive(*skill) ? held.passive : held.active).push_back(skill->Id());
-    held.onBar += !IsPassive(*skill) && !skill->IsCommonSkill() && skill->Times != 0;
+    if (skill && RowOf(skill->Id())) (IsPassive(*skill) ? held.passive : held.active).push_back(skill->Id());
   }
   return held;
 }

@@ -144,17 +144,20 @@ void DiamondBattleSkillLogic::SkillPickUpItem::Init() {
 void DiamondBattleSkillLogic::SkillPickUpItem::HearPress(SceneObject& cell, bool press) {
   Owner<DiamondBattleSkillLogic>().Explain(cell, int(skill), press);
 }
-void DiamondBattleSkillLogic::SkillPickUpItem::ClickPick() {
+static RoyaleSkills::Held HeldByPlayer() {
   const auto own = PlayerShipController::GetMainPlayerController();
-  if (!own) return;
-  if (const char* refusal = RoyaleSkills::WhyNot(skill, RoyaleSkills::HeldBy(*own)))
+  RoyaleSkills::Held held = own ? RoyaleSkills::HeldBy(*own) : RoyaleSkills::Held();
+  held.onBar = std::size_t(GetUI<BattleUILogic>().GetBattleSkillLogic().GetInitiavateSkillCount());
+  return held;
+}
+void DiamondBattleSkillLogic::SkillPickUpItem::ClickPick() {
+  if (const char* refusal = RoyaleSkills::WhyNot(skill, HeldByPlayer()))
     return ShowToast(Localise(refusal));
   Owner<DiamondBattleSkillLogic>().Ask(skill);
 }
 
 void DiamondBattleSkillLogic::OnUpdate() {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  const List<int> held = own ? RoyaleSkills::HeldBy(*own).passive : List<int>();
+  const List<int> held = HeldByPlayer().passive;
   for (auto& slot : mPassiveButtons)   // others keep their places
     if (!held.Contains(slot->skill)) slot->Bind(0);
   for (const int id : held) {
@@ -167,9 +170,8 @@ void DiamondBattleSkillLogic::OnUpdate() {
 }
 
 void DiamondBattleSkillLogic::Ask(std::uint32_t skill) {
-  const auto own = PlayerShipController::GetMainPlayerController();
   const auto row = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
-  const auto held = own ? RoyaleSkills::HeldBy(*own) : RoyaleSkills::Held();
+  const auto held = HeldByPlayer();
   const bool becomesAnother = row && row->IfCompose && (held.active.Contains(row->Id) || held.passive.Contains(row->Id));
   for (int i = 0; becomesAnother && i < mPickUpItems.Size(); ++i)
     if (mPickUpItems[i].skill == skill)
@@ -224,7 +226,7 @@ void DiamondBattleSkillLogic::AutoPick() {   // each once, as long as the list i
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!own || own->IsDie() || !mSkillPackageBg.IsActive()) return;
   RoyaleSea& sea = RoyaleSea::Here();
-  for (const std::uint32_t id : RoyaleSkills::WorthTaking(sea.SkillsInReach(), RoyaleSkills::HeldBy(*own))) {
+  for (const std::uint32_t id : RoyaleSkills::WorthTaking(sea.SkillsInReach(), HeldByPlayer())) {
     if (mHasPickRequest.Contains(id)) continue;
     mHasPickRequest.push_back(id);
     Ask(id);

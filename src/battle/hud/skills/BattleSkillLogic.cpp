@@ -121,19 +121,27 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
 // own.
 void BattleSkillLogic::BindRoyale(Weak<SkillBase> skill) {
   constexpr int kThirdGroup = 8;
-  if (const Place* own = Find(kByType, skill->SkillType()))
-    return own->slot >= 0 ? mSkillButtons[own->slot]->BindSkill(skill) : void();
-  if (RoyaleSkills::IsPassive(*skill)) return;
+  const int place = PlaceOf(*skill->SkillInfo());
+  if (place == kNone || RoyaleSkills::IsPassive(*skill)) return;
   if (skill->IsCommonSkill()) {
     const int group = mWeaponGroups++;
     return mSkillButtons[group == 2 ? kThirdGroup : RoyaleSkills::FirstSlot(group)]->BindSkill(skill);
   }
-  const bool hasThirdGroup = !mSkillButtons[kThirdGroup]->IsDisable();   // in the place of the pair
-  for (int slot = RoyaleSkills::FirstSlot(mWeaponGroups); slot <= kLastOfShip; ++slot)
-    if (slot != kThirdGroup && !(slot == kFirstOfPair && hasThirdGroup) && mSkillButtons[slot]->IsDisable()) {
+  if (place >= 0 && mSkillButtons[place]->IsDisable()) return mSkillButtons[place]->BindSkill(skill);
+  const bool hasOther = !mSkillButtons[kSecondOfPair]->IsDisable();   // in the place of the pair
+  const int first = place == kOfShip ? kFirstOfShip : RoyaleSkills::FirstSlot(mWeaponGroups);
+  for (int slot = first; slot <= kLastOfShip; ++slot)
+    if (slot != kSecondOfPair && !(slot == kFirstOfPair && hasOther) && mSkillButtons[slot]->IsDisable()) {
       mSkillButtons[slot]->BindSkill(skill);
       return mSkillButtons[slot]->ShowCreateEffect();
     }
+}
+
+int BattleSkillLogic::GetInitiavateSkillCount() const {
+  constexpr int kLast = 6;
+  const int first = RoyaleSkills::FirstSlot(mWeaponGroups);
+  return int(std::count_if(mSkillButtons + first, mSkillButtons + kLast + 1,
+                           [](auto& button) { return !button->IsDisable(); }));
 }
 
 void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipController& ship) {

@@ -26,6 +26,7 @@ class BattleSkillLogic : public Screen {
   void HideSomeFuncForGuide();                               // what a first battle can do without
   void ShowOrHide(bool show);                                // out of view; everything on it goes on
   Weak<BattleSkillButton> ButtonOf(int skillId) const;       // none: it has no place
+  int GetInitiavateSkillCount() const;                       // places for found skills that are taken
 
   // Seen through their sight, guns flash at the edge of the screen behind which they stand.
   void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
