@@ -65,7 +65,8 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   for (const SeaSkill& skill : captain.skills)
     if (skill.id / 10000 == 140 || skill.id / 10000 == 142) ++ofCommander, passive += !skill.IsFired();
   EXPECT_EQ(passive, 2) << "the third comes with a higher stage";
-  EXPECT_EQ(ofCommander, 3);
+  EXPECT_EQ(ofCommander, 2) << "his art takes the place of the active one";
+  EXPECT_TRUE(Find(captain, 70030) && Find(captain, 70031));
 
   EXPECT_FALSE(Find(Board(kShip, emMatchMode_DiamondBattle), 71001)) << "not allowed there";
   EXPECT_FALSE(Find(Board(12010), 1440023)) << "he serves on cruisers";

@@ -74,3 +74,16 @@ TEST(SeaFair, RivalsAreEqualAndLookRoundBeforeTheyFire) {
   battle.sea.Pass(90);
   EXPECT_FALSE(battle.Told(SM_ATTACK).empty());
 }
+
+TEST(SeaFair, ABossUsesHerSkillsAndHerGuardsComeAsShips) {
+  constexpr int kBoss = 14018;
+  Battle battle({{.name = "Ann", .ship = 13013, .rank = 10}},
+                {.friends = List<Sailor>(4, {.name = "x", .ship = 13013, .rank = 10}),
+                 .enemies = {{.name = "boss", .ship = kBoss, .rank = 10}}});
+  battle.sea.Pass(240);
+  std::set<std::uint32_t> used;
+  for (const auto& press : battle.Told(PROTO_ARENA_SKILL::SM_SKILL_FIRE))
+    if (press.UnitIndex == 6) used.insert(press.skill_stdid);
+  EXPECT_GT(used.size(), 1u);
+  EXPECT_EQ(battle.sea.State().ships.size(), 8u);
+}

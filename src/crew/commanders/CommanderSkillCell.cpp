@@ -16,11 +16,13 @@ static std::string UnlockText(const CommanderSkillInfo& info, int stage, int lev
   if (level < info.mUnlockLevel) return Localise("ID_Commander_Skill_Unlock3", info.mUnlockLevel);
   return Localise("ID_Commander_Skill_Unlock4");
 }
-static const char* TitleOf(const CommanderSkillInfo& info) {
+static const char* TitleOf(const CommanderSkillInfo& info, const StdSkill& skill) {
+  constexpr int kFired = 2;   // skill_type
   if (info.mSkillTag == SkillTag::ReplacedInitiative) return "ID_CommanderReplacedInitiative";
   if (info.mSkillTag == SkillTag::ReplacedPassive) return "ID_CommanderReplacedPassive";
   if (info.mPositive) return "ID_Commander_PositiveSkill";
-  return info.mNegativeExchange ? "ID_Commander_NegativeSkillExchange" : "ID_Commander_NegativeSkill";
+  return info.mNegativeExchange || skill.skill_type == kFired ? "ID_Commander_NegativeSkillExchange"
+                                                              : "ID_Commander_NegativeSkill";
 }
 
 void CommanderSkillCell::ReloadData(const CommanderSkillInfo& info, int stage, int level) {
@@ -29,7 +31,7 @@ void CommanderSkillCell::ReloadData(const CommanderSkillInfo& info, int stage, i
   if (!skill) return;
   const bool isBetter = info.mSkillTag == SkillTag::ReplacedInitiative || info.mSkillTag == SkillTag::ReplacedPassive;
   const char* colour = isBetter && stage < info.mUnlockStage ? "F88F00" : "C4E2FE";
-  mTitle->text = Localise(TitleOf(info));
+  mTitle->text = Localise(TitleOf(info, *skill));
   mName->text = Format("[{0}]{1}[-]", colour, skill->name);
   mUnlock->text = UnlockText(info, stage, level);
   mDesc->text = Format("[{0}]{1}[-]", colour, ASkill::GetSkillDesc(skill->id, info.mShowLevel, info.mShowStage, 0));

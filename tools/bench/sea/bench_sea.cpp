@@ -24,12 +24,12 @@ static std::unique_ptr<SeaBattle> Arranged(const Fleets& fleets, std::uint32_t m
   return battle;
 }
 static std::unique_ptr<SeaBattle> NewBattle(const std::string& kind, std::uint32_t seed) {
-  constexpr int kMates = 4, kRivals = 18, kStars = 5, kBosses[] = {13018, 15028, 14018, 12018, 16010, 13017};
+  constexpr int kMates = 4, kRivals = 18, kStars = 5;
   std::mt19937 random(seed);
   Fleets fleets{.areRivals = kind == "royale"};
-  if (kind == "boss") {
+  if (const int boss = std::atoi(kind.c_str())) {
     for (const Pair& pair : Muster(random, List<int>(kMates), kStars)) fleets.friends.push_back(pair.sailors[0]);
-    fleets.enemies = {{.name = "boss", .ship = kBosses[seed % std::size(kBosses)], .rank = 10}};
+    fleets.enemies = {{.name = "boss", .ship = boss, .rank = 10}};
     return Arranged(fleets, WARSHIP::emBattleType_FleetBoss, 10, seed);
   }
   if (!fleets.areRivals) return std::make_unique<SeaBattle>(kind, List<SeaCaptain>{}, 0, seed);
@@ -61,7 +61,7 @@ static void Fight(SeaBattle& battle, Course& course) {
 }
 
 int main(int count, char** words) {
-  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA|boss|royale ..."), 2;
+  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA|SHIP|royale ..."), 2;
   OpenRules();
   std::puts("sea             won    first   lasted     sunk   in a blink");
   for (const std::string kind : List<std::string>(words + 2, words + count)) {

@@ -140,21 +140,23 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
            .Camp = std::uint32_t(ship.camp),
            .Name = ship.name,
            .level = std::uint32_t(ship.level),
-           .RoleID = RoleFor(captain, ship.index)});
+           .RoleID = RoleFor(captain, ship.index),
+           .is_ai = ship.isSummoned,
+           .ai_source = ship.isSummoned});
   TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
   message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
   message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
   message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
-  if (ship.index == captain.index)
-    for (const SeaSkill& skill : The<Skills>().Of(ship))
-      if (skill.IsShown()) message.Skills.push_back(InfoOf(skill, mSea.now));
+  for (const SeaSkill& skill : The<Skills>().Of(ship))
+    if (skill.IsShown()) message.Skills.push_back(InfoOf(skill, mSea.now));
   TellOne(captain, SM_INIT_WARSHIP, message);
   if (ship.index != captain.index) TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
 }
 void SeaBattle::SendShips(const SeaCaptain& captain) {
   TellOne(captain, SM_INIT_BEGIN);
   if (mSea.Find(captain.index)) TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
-  for (const Ship& ship : mSea.ships) SendShip(captain, ship);
+  for (const Ship& ship : mSea.ships)
+    if (!ship.isSummoned || ship.IsAfloat()) SendShip(captain, ship);
   for (Part* part : mParts) part->Show(captain);
   if (mWeather)
     TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});

@@ -94,17 +94,21 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
   }
 }
 
-// Enemies who are more have less strength each, and aim wider. One against many has the strength of as many.
+// Enemies who are more have less strength each, and aim wider. One against many has the strength of as many, and goes
+// at them; but she doesn't mend, burns and leaks less often, and hits less hard, so that they fight her for some
+// minutes.
 void SeaBattle::EvenOut() {
   constexpr int kHull = 1, kSpreads = 17;   // StdPropShow
+  const std::map<int, float> alone{{kMendsMore, -1}, {kIsFireproof, 0.7f}, {kIsFloodproof, 0.7f}, {kHitsHarder, -0.4f}};
   const auto friends = float(std::ranges::count(mSea.ships, 1, &Ship::camp)),
              enemies = float(mSea.ships.size()) - friends;
   if (enemies <= friends && enemies != 1) return;
   const float share = friends / enemies;
   for (Ship& ship : mSea.ships) {
     if (ship.camp == 1) continue;
-    ship.figures = ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});
-    ship.hitPoints = ship.figures.hitPoints;
+    ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});
+    ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
+    if (share > 1) ship.gifts[0] = alone, ship.isHunter = true, Recount(ship);
   }
 }
 
@@ -164,7 +168,8 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
             .start = berth.place,
             .place = berth.place,
             .startHeading = berth.heading,
-            .heading = berth.heading};
+            .heading = berth.heading,
+            .isSummoned = sailor.isSummoned};
   if (sailor.strength != 1) ship.figures = Changed(ship.figures, {{kHull, sailor.strength - 1}});
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
@@ -174,6 +179,6 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
 }
 
 List<Ship> SeaBattle::Fighters() const {
-  return Where(mSea.ships, [](const Ship& ship) { return !ship.IsTower(); });
+  return Where(mSea.ships, [](const Ship& ship) { return !ship.IsTower() && !ship.isSummoned; });
 }
 }

@@ -16,6 +16,7 @@ struct Sailor {
   Temper temper;
   int rank = 0;         // of his ship; 0: like the captains'
   float strength = 1;   // of her hull, as a share of what such a ship has
+  bool isSummoned = false;   // by a skill, for a while
 };
 struct Fleets {   // of a battle against the computer: who sails with its captain, and against him
   List<Sailor> friends, enemies;

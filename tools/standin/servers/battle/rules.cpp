@@ -12,8 +12,7 @@ static float OfOnce(Ship& victim, double now, float damage) {
   std::erase_if(victim.wounds, [=](const auto& wound) { return wound.first < now - kOnce; });
   float left = kTakes * victim.figures.hitPoints;
   for (const auto& [when, took] : victim.wounds) left -= took;
-  damage = std::min(damage, std::max(std::floor(left), 0.f));
-  return victim.wounds.push_back({now, damage}), damage;
+  return std::min(damage, std::max(std::floor(left), 0.f));
 }
 
 void SeaBattle::Harm(Blow blow) {
@@ -21,6 +20,7 @@ void SeaBattle::Harm(Blow blow) {
   Ship& victim = blow.victim;
   float damage = std::max(std::round(blow.damage), 1.f);
   if (blow.by) damage = OfOnce(victim, mSea.now, damage);
+  victim.wounds.push_back({mSea.now, damage});
   const float done = std::min(damage, victim.hitPoints);
   victim.hitPoints -= done;
   victim.struck = mSea.now;

@@ -15,14 +15,17 @@ bool Sea::IsSeen(const Ship& ship) const {
   });
 }
 
-List<Ship*> Sea::EnemiesOf(const Ship& ship, float within) {
-  List<Ship*> enemies;
+static List<Ship*> ShipsNear(Sea& sea, const Ship& ship, float within, bool areFriends) {
+  List<Ship*> near;
   const auto distance = [&](const Ship* other) { return glm::distance(other->place, ship.place); };
-  for (Ship& other : ships)
-    if (other.camp != ship.camp && other.IsAfloat() && distance(&other) < within) enemies.push_back(&other);
-  std::ranges::stable_sort(enemies, {}, distance);
-  return enemies;
+  for (Ship& other : sea.ships)
+    if ((other.camp == ship.camp) == areFriends && &other != &ship && other.IsAfloat() && distance(&other) < within)
+      near.push_back(&other);
+  std::ranges::stable_sort(near, {}, distance);
+  return near;
 }
+List<Ship*> Sea::EnemiesOf(const Ship& ship, float within) { return ShipsNear(*this, ship, within, false); }
+List<Ship*> Sea::FriendsOf(const Ship& ship, float within) { return ShipsNear(*this, ship, within, true); }
 
 static List<const Ship*> EnemiesNear(const Sea& sea, const Ship& ship, float range) {
   List<const Ship*> enemies;
@@ -108,10 +111,17 @@ static void Wander(Sea& sea, Ship& ship) {
   mind.way = sea.waters.WayTo(ship.place, mind.goal);
 }
 
+static void Obey(Sea& sea, Ship& ship) {
+  Mind& mind = ship.mind;
+  if (mind.goal == *mind.order) return;
+  mind.goal = *mind.order, mind.way = sea.waters.WayTo(ship.place, mind.goal);
+}
+
 static void LookRound(Sea& sea, Ship& ship) {
   Mind& mind = ship.mind;
   mind.looks = sea.now + sea.Random(1, 2);
   ChooseTarget(sea, ship);
+  if (mind.order) return Obey(sea, ship);
   if (ship.isHunter || sea.refuge.radius > 0) return Wander(sea, ship);
   const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
   const float health = ship.hitPoints / ship.figures.hitPoints;

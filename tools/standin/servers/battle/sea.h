@@ -19,6 +19,7 @@ struct Mind {         // of a ship that the computer sails
   double fires = 0;           // first he has to lay his guns
   int salvos = 0;             // at this target: they come nearer
   glm::vec2 judged{0};        // the target's way in a second, as he saw it last
+  std::optional<glm::vec2> order;   // where a captain who summoned him wants him
 };
 
 struct Buff {
@@ -58,6 +59,7 @@ struct Ship {
   glm::vec2 start{0}, place{0};
   float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
   bool isDived = false, isHunter = false;                     // a hunter makes for the nearest enemy
+  bool isSummoned = false;                                    // for a while: she doesn't come back
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
   double struck = -100;                    // last time
@@ -121,6 +123,7 @@ struct Sea {
   bool IsSeen(const Ship& ship) const;   // by anyone of the other side
   static constexpr float kAnywhere = 1e9f;
   List<Ship*> EnemiesOf(const Ship& ship, float within = kAnywhere);   // afloat, the nearest first
+  List<Ship*> FriendsOf(const Ship& ship, float within = kAnywhere);   // the same, without herself
 
   Waters waters;
   List<Ship> ships;   // numbered from 1; whoever comes later moves none of them

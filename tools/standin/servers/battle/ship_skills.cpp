@@ -43,16 +43,20 @@ SeaSkill WithUses(SeaSkill skill) {
   return skill;
 }
 
-List<SeaSkill> UsualSkills(int ship) {
-  constexpr std::uint32_t kLevel = 10;
+List<SeaSkill> AllSkills(int ship) {
   constexpr int kOfEachType = 12;
-  constexpr std::size_t kMost = 5;
   List<SeaSkill> skills;
   const auto row = GetMetaData<StdWarship>(ship, false);
-  for (int number = 1; row && number <= kOfEachType && skills.size() < kMost; ++number) {
-    const SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number), .level = kLevel};
+  for (int number = 1; row && number <= kOfEachType; ++number) {
+    const SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number), .level = kUsualLevel};
     if (skill.IsFired() && IsServed(skill.Type())) skills.push_back(WithUses(skill));
   }
+  return skills;
+}
+List<SeaSkill> UsualSkills(int ship) {
+  constexpr std::size_t kMost = 5;
+  List<SeaSkill> skills = AllSkills(ship);
+  if (skills.size() > kMost) skills.resize(kMost);
   return skills;
 }
 void GiveSkills(TSM_INIT_WARSHIP& message) {

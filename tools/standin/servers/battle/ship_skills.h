@@ -27,8 +27,10 @@ struct SeaSkill {
 };
 PROTO_ARENA_LOGIC::TSkillInfo InfoOf(const SeaSkill& skill, double now);
 
-// Of a captain who brings none: those that ships of her type can learn.
-List<SeaSkill> UsualSkills(int ship);
+// What ships of her type can learn and fire.
+constexpr std::uint32_t kUsualLevel = 10;
+List<SeaSkill> AllSkills(int ship);
+List<SeaSkill> UsualSkills(int ship);   // the first of them, for a captain who brings none
 void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message);   // the same, for who plays the server himself
 SeaSkill WithUses(SeaSkill skill);   // that captains learn: the strongest ones can be used a few times only
 }

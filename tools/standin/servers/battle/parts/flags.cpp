@@ -57,6 +57,15 @@ void Flags::Prepare() {
   else
     AddFlags();
 }
+// Where the middle flag lies, as shares of the sea's size: elsewhere the islands would help one side. bench_sea tells.
+static glm::vec2 MiddleOf(const std::string& scene) {
+  static const std::map<std::string, glm::vec2> kMiddles{
+      {"BrokenIce", {0.22f, -0.11f}}, {"Dawnmist", {0.17f, -0.04f}},  {"Longreach", {0.17f, -0.08f}},
+      {"Ironhook", {0.07f, 0.15f}},   {"CoralRing", {0.17f, 0.055f}}, {"Goldensands", {0.17f, 0.04f}},
+      {"Crownsea", {0.17f, 0.04f}}};
+  const auto middle = kMiddles.find(scene);
+  return middle == kMiddles.end() ? glm::vec2(0.17f, 0) : middle->second;
+}
 void Flags::AddFlags() {
   const std::uint32_t mode = mBattle.wishes.mode;
   if (!HasFlags(mode)) return;
@@ -70,9 +79,9 @@ void Flags::AddFlags() {
   };
   if (mode == WARSHIP::emBattleType_FlagDefine) return add("A", 0.15f, 2, 3);   // the second fleet defends it
   if (mode == WARSHIP::emBattleType_Crystal) return add("A", -0.4f, 1, 1, 40), add("B", 0.4f, 2, 1, 40);
-  for (const auto& [name, x, z] :
-       {std::tuple{"A", -0.1f, -0.3f}, std::tuple{"B", 0.17f, 0.f}, std::tuple{"C", 0.1f, 0.3f}})
-    mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(glm::vec2(x, z) * size, 20)});
+  for (const auto& [name, place] : {std::pair{"A", glm::vec2(-0.1f, -0.3f)}, std::pair{"B", MiddleOf(mBattle.Scene())},
+                                    std::pair{"C", glm::vec2(0.1f, 0.3f)}})
+    mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(place * size, 20)});
 }
 
 void Flags::Show(const SeaCaptain& captain) {

@@ -29,7 +29,7 @@ double Returns::SecondsFor(const Ship& ship) {
   const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
   const bool hasPurse = captain && captain->home;
   const bool isOfWaves = mode == emBattleType_MobaPVE && ship.camp == 2;
-  if (ship.IsTower() || isOfWaves) return kForGood;
+  if (ship.IsTower() || ship.isSummoned || isOfWaves) return kForGood;
   if (mode == emBattleType_WorldBoss) return hasPurse ? kAgainstBoss : kForGood;
   if (mBattle.IsToTheEnd()) return kForGood;
   if (mode == emBattleType_Zombie) return kGhostRests;

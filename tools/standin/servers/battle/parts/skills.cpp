@@ -12,7 +12,6 @@ using namespace PROTO_ARENA_SKILL;
 namespace standin {
 // Whose buff is all there is to them
 const SkillRows kPlainSkills{{ST_CommonSkill, OnPress(&Skills::Apply)},
-                             {ST_ActiveSkill, OnPress(&Skills::Apply)},
                              {ST_QianTingRefracteSkill, OnPress(&Skills::Apply)},
                              {ST_QianTingDisappearSkill, OnPress(&Skills::Apply)},
                              {ST_QianTingDoubleTubeSkill, OnPress(&Skills::Apply)},
@@ -39,7 +38,8 @@ static void Press(SeaBattle& battle, Ship& ship, std::uint32_t id, Command comma
   Skills& skills = battle.The<Skills>();
   SeaSkill* skill = skills.Find(ship, id);
   const auto row = AllRows().find(skill ? skill->Type() : -1);
-  if (row == AllRows().end() || row->second.first.command != command || !skills.Use(ship, *skill)) return;
+  if (row == AllRows().end() || row->second.first.command != command) return;
+  if (!skills.Use(ship, *skill)) return skills.Refuse(ship, *skill);
   if (command == CM_SKILL_FIRE) battle.Tell(SM_SKILL_FIRE, {.skill_stdid = id, .UnitIndex = ship.index});
   row->second.first.call(battle, ship, *skill, body);
 }
@@ -96,6 +96,11 @@ SeaSkill* Skills::Find(const Ship& ship, std::uint32_t id) {
     if (skill.id == id) return &skill;
   return nullptr;
 }
+SeaSkill* Skills::OfType(const Ship& ship, int type) {
+  for (SeaSkill& skill : mSkills[ship.index])
+    if (skill.Type() == type) return &skill;
+  return nullptr;
+}
 void Skills::ForEach(int type, const std::function<void(Ship&, SeaSkill&)>& step) {
   for (auto& [index, skills] : mSkills)
     for (SeaSkill& skill : skills)
@@ -120,6 +125,14 @@ bool Skills::Use(Ship& ship, SeaSkill& skill) {
     Tell(SM_SKILL_COUNTLEFT, {.UnitIndex = ship.index, .skill_id = skill.id, .count_left = --skill.left});
   for (Part* part : mBattle.Parts()) part->OnUsed(ship, skill);
   return true;
+}
+void Skills::Refuse(Ship& ship, const SeaSkill& skill) {   // his client has begun its clock anew, and counted a use
+  const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
+  if (!captain) return;
+  const double passed = skill.Takes() - std::max(skill.ready - mSea.now, 0.);
+  mBattle.TellOne(*captain, SM_SKILL_COOLDOWN, {.UnitIndex = ship.index, .id = skill.id, .Second = int(passed * 1000)});
+  mBattle.TellOne(*captain, SM_SKILL_COUNTLEFT,
+                  {.UnitIndex = ship.index, .skill_id = skill.id, .count_left = skill.left});
 }
 void Skills::SetReady(Ship& ship, SeaSkill& skill, double seconds) {
   const double sooner = skill.ready - (mSea.now + seconds);

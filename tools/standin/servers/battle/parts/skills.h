@@ -11,10 +11,13 @@ struct TCM_SKILL_FIRE;
 }
 
 namespace standin {
+constexpr float kNearby = 60;   // units: within them ships share what their commanders do
+
 class Skills : public Part {
  public:
   using Part::Part;
   SeaSkill* Find(const Ship& ship, std::uint32_t skill);   // null: she hasn't got it
+  SeaSkill* OfType(const Ship& ship, int type);
   std::list<SeaSkill>& Of(const Ship& ship) { return mSkills[ship.index]; }
   void ForEach(int type, const std::function<void(Ship&, SeaSkill&)>& step);   // of ships afloat
   void Add(Ship& ship, SeaSkill skill);                                        // while the battle runs
@@ -22,6 +25,7 @@ class Skills : public Part {
 
   // A press of `skill`. False: it may not be used now. Else a use is spent and its clock runs.
   bool Use(Ship& ship, SeaSkill& skill);
+  void Refuse(Ship& ship, const SeaSkill& skill);               // its captain learns that the press didn't count
   void SetReady(Ship& ship, SeaSkill& skill, double seconds);   // until then, whatever its clock said
 
   // The usual answer: the buff of the skill's number, for herself, or for the next enemy that she strikes

@@ -168,6 +168,13 @@ const Answers kCommanders{{CM_MEMBER_COMMANDER_BUY, Engage},
 
 // At sea
 
+// Skills that work together: the first one is his.
+static List<int> WithCompanions(int skill) {
+  static const List<List<int>> kGroups{{70006, 70007, 70012, 70008}, {70030, 70031}};
+  for (const List<int>& group : kGroups)
+    if (group[0] == skill) return group;
+  return {skill};
+}
 static void AddCommander(Boarding& boarding) {   // who serves on this type of ship
   const auto commander = CommanderOf(boarding.room, std::uint32_t(boarding.ship.type));
   if (!commander) return;
@@ -177,9 +184,10 @@ static void AddCommander(Boarding& boarding) {   // who serves on this type of s
         {.id = std::uint32_t(skill), .rank = commander->stage, .level = commander->level});
   };
   if (const auto active = CommanderHelper::GetCommanderPoitiveSkill(commander->std_id, stage, level))
-    add(active->mSkillId);
+    for (const int skill : WithCompanions(active->mSkillId)) add(skill);
   for (const auto& passive : CommanderHelper::GetCommanderNegativeSkills(commander->std_id, stage, level))
-    if (stage >= passive.mUnlockStage && level >= passive.mUnlockLevel) add(passive.mSkillId);
+    if (!passive.mNegativeExchange && stage >= passive.mUnlockStage && level >= passive.mUnlockLevel)
+      add(passive.mSkillId);
 }
 const Aboard kCommanderAboard{AddCommander};
 }

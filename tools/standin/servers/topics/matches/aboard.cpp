@@ -1,10 +1,12 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 
 #include "battle/skills/skill_types.h"
+#include "data/tables/commander_skills.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SKILL.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/parts/skill_sets.h"
 #include "tools/standin/servers/topics/crew/crew.h"
 
 namespace standin {
@@ -25,12 +27,18 @@ void GoAboard(Room& room, int match, SeaCaptain& captain) {
   std::ranges::stable_partition(captain.skills, HoldsNoPlace);
 }
 
+static bool CommandsBothTeams(const PROTO_MEMBER::TMemberProp& commander) {
+  const auto art = CommanderHelper::GetCommanderPoitiveSkill(commander.std_id, int(commander.stage), int(commander.level));
+  return art && ChangesSets({.id = std::uint32_t(art->mSkillId)});
+}
+
 // What he has learnt, of the team that he chose for this type of ship. A great teacher's captains master it.
 static void AddTeam(Boarding& boarding) {
   constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
   Room& room = boarding.room;
   const int type = boarding.ship.type;
   const auto commander = CommanderOf(room, std::uint32_t(type));
+  const bool bringsBoth = commander && CommandsBothTeams(*commander);
   int chosen = 0;
   List<SeaSkill> team;
   for (const auto& choice : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
@@ -38,10 +46,11 @@ static void AddTeam(Boarding& boarding) {
   for (const auto& learnt : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
     SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};
     const auto rules = skill.Rules();
-    if (!rules || rules->apply_warshiptype != type || rules->skill_team != chosen + 1) continue;
+    if (!rules || rules->apply_warshiptype != type || (rules->skill_team != chosen + 1 && !bringsBoth)) continue;
     if (commander && commander->std_id == kTeacher && rules->NewSkill) skill.id = std::uint32_t(rules->NewSkill);
     team.push_back(WithUses(skill));
   }
+  std::ranges::stable_partition(team, [=](const SeaSkill& skill) { return skill.Rules()->skill_team == chosen + 1; });
   if (team.empty()) team = UsualSkills(boarding.ship.id);
   std::ranges::copy(team, std::back_inserter(boarding.captain.skills));
 }
