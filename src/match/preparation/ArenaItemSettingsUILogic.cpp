@@ -52,6 +52,7 @@ void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
   mTags.SetCurTagIndex(tag);
   mTags.Fill(std::size(kGroups), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kGroups[i].name); });
   mSelected = 1;
+  WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   Screen::ShowUI(param);
 }
 
@@ -64,6 +65,10 @@ void ArenaItemSettingsUILogic::ReloadDatas() {
     (i ? mAdvanced : mBasic).Fill(items[i].size(), [&](ArenaItemCell& cell, int n) { cell.Show(items[i][n]); });
   }
   UpdateArenaItemMode();
+}
+void ArenaItemSettingsUILogic::OnItemsChanged() {   // fewer can be bought by now
+  if (const auto row = RowOf(mSelected)) WebShopRequest::RequestWebShopGoodsInfo(row->BDCGoodsId);
+  ReloadDatas();
 }
 void ArenaItemSettingsUILogic::SelectTag(int) { UpdateArenaItemMode(); }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "core/type_events.h"
 #include "handlers/battle/arena_items.h"
+#include "handlers/shops/mall.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 #include "ui/lists/TagUI.h"
@@ -58,8 +59,10 @@ class ArenaItemSettingsUILogic : public Screen {
   void OnHelp();
   Click mHelp{this, "btnHelp", &ArenaItemSettingsUILogic::OnHelp};
   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
-  WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas,
-                      TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>(),
+  void OnItemsChanged();
+  WhileShown mItems{this, &ArenaItemSettingsUILogic::OnItemsChanged,
+                    TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>()};
+  WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas, WebShopRequest::OnDelegateWebShopGoodsInfo,
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_LIST>(),
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_UPDATE>()};
   std::uint32_t mSelected = 1;
