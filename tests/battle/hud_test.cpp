@@ -44,14 +44,15 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   Open<BattleUILogic>(), battle.Pass(0.5f);
   const auto press = [&](int key) { gHeldKeys = {key}, battle.Pass(0.2f), gHeldKeys = {}, battle.Pass(0.5f); };
   const auto& screen = GetUI<BattleUILogic>();
-  for (const bool isOpen : {true, false}) {
-    press('m');
-    EXPECT_EQ(screen.GetBattleMapLogic().IsMapZoomed(), isOpen);
-    press(kTab);
-    EXPECT_EQ(GetUI<BattleRankListLogic>().IsVisible(), isOpen);
-    press(kReturn);
-    EXPECT_EQ(battle.Node("ChatPanel").IsActiveInHierarchy(), isOpen);
-  }
+  const auto opensAndCloses = [&](int key, auto isOpen) {
+    press(key);
+    EXPECT_TRUE(isOpen()) << key;
+    press(key);
+    EXPECT_FALSE(isOpen()) << key;
+  };
+  opensAndCloses('m', [&] { return screen.GetBattleMapLogic().IsMapZoomed(); });
+  opensAndCloses(kTab, [] { return GetUI<BattleRankListLogic>().IsVisible(); });
+  opensAndCloses(kReturn, [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); });
   gHeldKeys = {'w'}, battle.Pass(0.1f);
   EXPECT_TRUE(Joystick::IsHeld());
 }

@@ -2,6 +2,7 @@
 #include "tests/fixtures/lobby.h"
 
 #include "data/global/matches/battle_reports.h"
+#include "data/global/player/medals.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_FRIEND.h"
