@@ -14,7 +14,6 @@ UNHEARD = {   # why it's told all the same
     'onGestureEventCall': "the handbook's pages will turn",
     'endCallBack': "the handbook's cover will open",
     'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
-    'OnReceiveChatSystemMsg': "the lobby's chat line will show it",
     'OnReceiveServerFESTIVAL_PVE': 'the weekly operations will ask for it',
     'DelegateOnReceiveFleetVoice': 'recorded clips will be played',
     'OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE': 'recorded clips will be played',

@@ -102,7 +102,7 @@ Client::Client(const Options& options)
       mCanvas(mScreen.MakeCanvas()) {
   if (!options.script.empty())
     mScript.emplace(options.script, [this](const std::string& file, bool isFilm) { Shoot(file, isFilm); });
-  if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture()); };
+  if (mScreen.CanDraw()) gTakeScreen = [this] { return mScreen.Shot(Picture(), mScreen.Level()); };
   if (!options.headless) UseDesktop(mScreen.Window());
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
@@ -189,6 +189,7 @@ view::Frame Client::Picture() {
           .backdrop = Backdrop::IsShown() ? 1 : CameraEffectManager::Blur(),
           .canvas = &mCanvas,
           .lens = Graded(CameraEffectManager::CurrentLens()),
+          .isAwaited = mHasInput,
           .kept = KeptPart()};
 }
 
@@ -244,12 +245,14 @@ void Client::HandleInput() {
   SDL_Window* window = mScreen.Window();
   if (!window) return;
   FollowField(window);
+  mHasInput = false;
   const auto finger = [&](const SDL_TouchFingerEvent& touch) {
     const glm::vec2 size = SizeOf(window);
     return PointAt(touch.x * size.x, touch.y * size.y, window);
   };
   for (SDL_Event event; SDL_PollEvent(&event);)
     Guard("input", [&] {
+      mHasInput = true;
       switch (event.type) {
         case SDL_QUIT: return GameManager::QuiteGame();
         // Where a hidden program stands still. On a desktop it plays on, minimised or not.

@@ -30,5 +30,5 @@ class Client : public Tracked {
   bool IsLookedAt();
   double mLookedAt = -1;
   double mChangedAt = -1000;                            // the ground, in the time of movements
-  bool mHasBackdrop = false;
+  bool mHasBackdrop = false, mHasInput = false;
 };

@@ -1,89 +1,65 @@
-// Reads prices as a player does: the sign of a currency, and a number beside it.
+// Reads the screen as a player does.
 #include "app/price_watch.h"
 
+#include <algorithm>
+#include <numeric>
+
 #include "data/global/player/currencies.h"
-#include "data/global/player/money.h"
+#include "data/global/records.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
-#include "engine/widgets/controls.h"
-#include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
 
 PriceWatch::PriceWatch() : mPurse(Datas<Currencies>().CurrencyDic) { OnPurseChange += {this, &PriceWatch::OnChange}; }
 
-static int CurrencyOf(const std::string& sign) {   // 0: none, or fuel, which comes back by itself
-  constexpr int kLast = 33;                        // of ECurrencyType
-  for (int type = 1; type <= kLast && !sign.empty(); ++type)
-    if (sign == GameUtil::GetCurrencyIcon(type) || sign == GameUtil::GetNewCurrencyIcon(type)) return type;
-  return 0;
-}
-
-static std::optional<std::int64_t> NumberIn(const std::string& text) {   // "28,0000"
-  const std::string digits = Replace(StripMarkup(text), ",", "");
-  const bool isNumber = !digits.empty() && digits.find_first_not_of("0123456789") == digits.npos;
-  return isNumber ? std::optional(ParseOrZero<std::int64_t>(digits)) : std::nullopt;
-}
-static std::optional<std::int64_t> NumberBeside(const SceneObject& sign) {
-  constexpr float kAcross = 110, kUp = 12;   // units of the screen
-  std::optional<std::int64_t> found;
-  float nearest = kAcross;
-  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>()) {
-    const glm::vec2 by = PlaceOnScreen(label->Object()) - PlaceOnScreen(sign);
-    if (!label->Object().IsActiveInHierarchy() || std::abs(by.y) > kUp || std::abs(by.x) >= nearest) continue;
-    if (const auto number = NumberIn(label->text)) found = number, nearest = std::abs(by.x);
+static void ReadNumbers(const std::string& text, std::set<std::int64_t>& numbers) {   // "28,0000" is one
+  std::string digits;
+  for (const char letter : text + " ") {
+    if (std::isdigit(static_cast<unsigned char>(letter))) digits += letter;
+    if (std::isdigit(static_cast<unsigned char>(letter)) || letter == ',' || digits.empty()) continue;
+    numbers.insert(ParseOrZero<std::int64_t>(digits));
+    digits.clear();
   }
-  return found;
+}
+static std::set<std::int64_t> NumbersOnScreen() {
+  std::set<std::int64_t> numbers;
+  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
+    if (label->Object().IsActiveInHierarchy()) ReadNumbers(StripMarkup(label->text), numbers);
+  return numbers;
 }
 
-// A price within something else that can be touched belongs to that.
-static bool MayBelongTo(const SceneObject& sign, const SceneObject& button) {
-  const SceneObject* owner = &sign;
-  while (owner && !owner->Get<Touchable>()) owner = owner->Parent().Get();
-  return !owner || button.IsBelow(*owner);
-}
-
-std::optional<PriceWatch::Price> PriceWatch::PriceBeside(const SceneObject& button, glm::vec2 point) {
-  constexpr float kNear = 170;
-  std::optional<Price> found;
-  float nearest = kNear;
-  for (const Weak<Sprite>& sign : Scene().Top().GetBelow<Sprite>()) {
-    const float distance = glm::distance(PlaceOnScreen(sign->Object()), point);
-    const int currency = distance < nearest && sign->Object().IsActiveInHierarchy() ? CurrencyOf(sign->spriteName) : 0;
-    const auto amount = currency && MayBelongTo(sign->Object(), button) ? NumberBeside(sign->Object()) : std::nullopt;
-    if (!amount || *amount == GameUtil::GetCurrencyNum(currency)) continue;   // what he has isn't a price
-    found = Price{currency, *amount, button.name}, nearest = distance;
-  }
-  return found;
-}
-
-void PriceWatch::Press(glm::vec2 point) {
+void PriceWatch::Press(const std::string& button) {
+  constexpr std::size_t kRemembered = 4;
   Compare();
-  const auto button = ObjectAt(point);
-  const auto price = button ? PriceBeside(*button, point) : std::nullopt;
-  if (price) mPrice = price;   // else it may be the answer to a question about the one before
-  mPressed = gClock.seconds;
-}
-bool PriceWatch::IsOpen() const {
-  constexpr double kAnswer = 0.25;   // seconds
-  return mPrice && gClock.seconds < mPressed + kAnswer;
+  mPaid.Clear();
+  if (mLooks.size() == kRemembered) mLooks.erase(mLooks.begin());
+  mLooks.push_back({button, NumbersOnScreen()});
 }
 
 void PriceWatch::OnChange() {
-  for (const auto& [type, amount] : Datas<Currencies>().CurrencyDic) {
-    const std::int64_t* before = mPurse.TryGet(type);
-    if (type != 0 && before && amount < *before) mPaid[type] += *before - amount;
+  constexpr int kFuel = 0;        // comes back by itself
+  constexpr double kLogin = 30;   // seconds, in which all is told anew
+  const auto& purse = Datas<Currencies>().CurrencyDic;
+  if (purse.Count() < mPurse.Count()) mPurse.Clear(), mLogin = gClock.seconds;
+  for (const auto& [type, amount] : purse) {
+    const std::int64_t* before = gClock.seconds > mLogin + kLogin ? mPurse.TryGet(type) : nullptr;
+    if (type != kFuel && before && amount < *before) mPaid[type].push_back(*before - amount);
     mPurse[type] = amount;
   }
 }
 
-void PriceWatch::Compare() {
-  const auto all = std::exchange(mPaid, {});
-  for (const auto& [type, paid] : all) {
-    if (!mPrice)
-      LogInfo(App, "pays {0} of currency {1}, of which no price told", paid, type);
-    else if (type != mPrice->currency || paid != mPrice->amount)
-      LogError(App, "{0} costs {1} of currency {2}, but {3} of {4} were taken", mPrice->button, mPrice->amount,
-               mPrice->currency, paid, type);
+void PriceWatch::Compare() const {
+  const auto stood = [&](std::int64_t amount) {
+    return AnyOf(mLooks, [=](const Look& look) { return look.numbers.contains(amount); });
+  };
+  for (const auto& [type, parts] : mPaid) {
+    const std::int64_t sum = std::accumulate(parts.begin(), parts.end(), std::int64_t(0)), part = parts[0];
+    bool isStood = stood(sum) || std::ranges::all_of(parts, stood);
+    for (std::int64_t n = std::int64_t(parts.size()); n <= 10 && std::ranges::count(parts, part) > 1; ++n)
+      isStood |= stood(n * part);   // luck spared some of ten attempts
+    if (!isStood)
+      LogError(App, "took {0} of currency {1}, which stood nowhere: {2}", sum, type,
+               mLooks.empty() ? "" : mLooks.back().button);
   }
-  if (all.Count()) mPrice.reset();
 }

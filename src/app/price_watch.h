@@ -1,28 +1,24 @@
-// Compares the price beside a pressed button with what leaves the purse then. The log tells each difference.
+// Money that leaves the purse must have stood on the screen before: the log tells each price that nobody was told.
 #pragma once
-#include <glm/glm.hpp>
+#include <set>
 
 #include "engine/lang.h"
-
-class SceneObject;
 
 class PriceWatch : public Tracked {
  public:
   PriceWatch();
-  void Press(glm::vec2 point);   // before it goes down
-  bool IsOpen() const;           // the servers may still take it: they know of no faster clock
+  void Press(const std::string& button);   // before it goes down
 
  private:
-  struct Price {
-    int currency;   // ECurrencyType
-    std::int64_t amount;
-    std::string button;
-  };
-  static std::optional<Price> PriceBeside(const SceneObject& button, glm::vec2 point);
   void OnChange();
-  void Compare();
+  void Compare() const;
 
-  std::optional<Price> mPrice;             // the last that stood beside a button
-  Dict<int, std::int64_t> mPurse, mPaid;   // since then
-  double mPressed = 0;                     // seconds
+  struct Look {
+    std::string button;
+    std::set<std::int64_t> numbers;   // that could be read
+  };
+  List<Look> mLooks;                     // the latest last: a price may stand in front of a question
+  Dict<int, std::int64_t> mPurse;        // by ECurrencyType
+  Dict<int, List<std::int64_t>> mPaid;   // since the last press: one price may be taken in parts
+  double mLogin = 0;                     // seconds
 };

@@ -80,7 +80,7 @@ bool Script::Fight(const List<std::string>& words) {
 bool Script::Wander(const List<std::string>& words) {
   constexpr double kWayHome = 600;   // with a battle that has just begun
   if (!mWanderer) mWanderer.emplace(words.size() > 2 ? ParseStrict<std::uint32_t>(words[2]) : 1);
-  fastClock = !mWanderer->IsServersTurn();
+  fastClock = !Wanderer::IsServersTurn();
   const double seconds = ParseStrict<double>(words[1]);
   if (!Waited(seconds)) return Guard("a touch", [&] { mWanderer->Step(); }), false;   // the evening goes on
   if (Waited(seconds + kWayHome)) throw GameError("no way back to the lobby");

@@ -25,9 +25,8 @@ static void GoBack() {
 
 static bool IsFighting() { return Stage() == StageType_Arena || Stage() == StageType_Guide; }
 
-bool Wanderer::IsServersTurn() const {
-  return GameManager::Exists() &&
-         (IsFighting() || mPrices.IsOpen() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
+bool Wanderer::IsServersTurn() {
+  return GameManager::Exists() && (IsFighting() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
 }
 
 bool Wanderer::IsDue() {
@@ -105,7 +104,7 @@ Wanderer::Aim Wanderer::LeastTouched() {
 void Wanderer::Touch(const Aim& aim) {
   ++mTouches, ++mTouched[aim.path], ++mTouched[aim.path + " " + aim.text];
   LogInfo(App, "touches {0} {1} at {2:0} {3:0}", aim.path, aim.text, aim.point.x, aim.point.y);
-  mPrices.Press(aim.point);
+  mPrices.Press(aim.path + " " + aim.text);
   const glm::vec2 by = Dice(8) ? glm::vec2(0) : glm::vec2(Dice(600) - 300, Dice(600) - 300);
   PointerDown(0, aim.point);
   if (by != glm::vec2(0)) PointerMoved(0, aim.point + by / 2.f), PointerMoved(0, aim.point + by);

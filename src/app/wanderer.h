@@ -1,6 +1,6 @@
 // Spends an evening for a script: taps on whatever is there, first on what was touched least, drags, types, goes back,
-// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch, and what
-// took another price than the one beside it.
+// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch, and
+// money that was taken unannounced.
 #pragma once
 #include <glm/glm.hpp>
 #include <random>
@@ -12,10 +12,10 @@
 class Wanderer {
  public:
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
-  void Step();                  // in each frame
-  bool GoHome();                // in each frame, until it is true: the lobby lies open
-  bool IsServersTurn() const;   // a battle or a hand of cards lasts as long as they say; they take money, too
-  std::string Report() const;   // "812 touches of 430 things on 96 screens, 2 battles"
+  void Step();                   // in each frame
+  bool GoHome();                 // in each frame, until it is true: the lobby lies open
+  static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
+  std::string Report() const;    // "812 touches of 430 things on 96 screens, 2 battles"
 
  private:
   struct Aim {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "art/kept_posters.h"
 #include "art/poster_kit.h"
 #include "art/poster_painter.h"
 #include "art/poster_scene.h"
@@ -62,9 +63,10 @@ PictureId PosterPicture(const std::string& name, ivec2 size, const ShipSpec* her
                            }};
     const ShipSpec ship = hero ? *hero : ShipNumbered(plan.ships.empty() ? 13013 : plan.ships[0]);
     const float horizon = Horizon(PosterCamera(plan, ship, size), size);
-    return PictureSource{.size = size,
+    PictureSource poster{.size = size,
                          .world = [=] { return PosterWorld(plan, size, ship); },
                          .paint = [=](Image& image) { Paint(image, plan, horizon); }};
+    return hero ? poster : Kept(key, std::move(poster));
   });
 }
 

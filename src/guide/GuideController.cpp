@@ -3,6 +3,7 @@
 
 #include "core/doors/guide.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "engine/lang/parse.h"
@@ -39,6 +40,11 @@ void GuideController::SetDepotGuideBeginType() {
   if (!isOver) Lesson::Begin();
 }
 
+bool IsLessonAhead() {
+  return !Datas<LobbyFlags>().CancleGuide && !Datas<WholeDatas>().GuideFinish &&
+         !GuideController::GetGuideAboatByIndex(Guide_ArenaGuideEnd) && !Datas<Player>().NavalPortsLevelUp &&
+         Lesson::IsToBegin();
+}
 void StartLobbyGuide() {
   GuideController::SetDepotGuideBeginType();
   MainTaskGuideManager::ReStartJudgeGuide();

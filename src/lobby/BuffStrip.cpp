@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/tips.h"
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/player/buff_items.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/controls.h"
@@ -21,7 +22,7 @@ void BuffStrip::SetBuffInfo() {
   for (const auto& [id, record] : Datas<BuffItems>().GetManagerItemDic()) {
     const auto item = GetMetaData<StdItem_Stuff>(int(id));
     const auto buff = item ? GetMetaData<StdItem_Buff>(item->item_to_xxx_param1) : Row<StdItem_Buff>();
-    if (buff && record.time > 0) running.push_back({int(id), buff, record.time});
+    if (buff && record.time > GameTime()) running.push_back({int(id), buff, record.time});
   }
   mBuffGrid.Fill(running.size(),
                  [&](BuffItem& cell, int i) { cell.Show(running[i].item, running[i].buff, running[i].end); });

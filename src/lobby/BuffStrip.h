@@ -1,5 +1,6 @@
 // The items that help the player for a while, each with the time that it has left.
 #pragma once
+#include "data/global/player/buff_items.h"
 #include "ui/framework/gui_grid.h"
 
 class Label;
@@ -20,4 +21,5 @@ class BuffStrip : public GUIGridCell {
     Row<StdItem_Buff> mBuffItem;
   };
   GUIGrid<BuffItem> mBuffGrid{this, "BuffGrid", "GBF1"};
+  WhileShown mChanges{this, &BuffStrip::SetBuffInfo, OnReceiveRateManageItem};
 };

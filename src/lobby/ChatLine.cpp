@@ -5,10 +5,12 @@
 #include "data/global/matches/clan_war.h"
 #include "engine/widgets/controls.h"
 #include "lobby/chat_lines.h"
+#include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 
 void ChatLine::OnReceiveChatContent(const Any& message) {
-  if (gSwitches.IsUseNewChat) return;
+  const bool isSystem = message.TryGet<Ref<PROTO_CHAT::TSM_SYSMSG>>();   // the shared chat has none of these
+  if (gSwitches.IsUseNewChat && !isSystem) return;
   if (const auto line = ChatLineOf(message)) mLine->text = *line;
   if (message.TryGet<Ref<PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA>>()) Datas<ClanWar>().SetClanWarsLaba(nullptr);
   Show();

@@ -1,5 +1,7 @@
 #include "login/LoadingUILogic.h"
 
+#include <chrono>
+
 #include "core/doors/login.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
@@ -21,14 +23,29 @@ void LoadingUILogic::ReloadDatas() {
 constexpr float kSweep = 0.4f, kOpening = 0.4f, kHop = 0.13f;   // seconds
 constexpr int kPoints = 5;
 
+// The first frames are long, and the game's clock cuts them short: the machine's counts, too.
+class Stopwatch {
+ public:
+  float Seconds() const {
+    const std::chrono::duration<double> real = std::chrono::steady_clock::now() - mStart;
+    return float(std::max(real.count(), gClock.seconds - mGameStart));
+  }
+
+ private:
+  std::chrono::steady_clock::time_point mStart = std::chrono::steady_clock::now();
+  double mGameStart = gClock.seconds;
+};
+
 Routine LoadingUILogic::TellLight() {
-  co_await Seconds(kSweep + kHop * kPoints);
+  const Stopwatch watch;
+  while (watch.Seconds() < kSweep + kHop * kPoints) co_await NextFrame();
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Light);
 }
 
 Routine LoadingUILogic::PlayLight() {
   const float width = InterfaceSize().width;
-  for (float part = 0; part < 1; part += gClock.delta / kSweep) {
+  const Stopwatch watch;
+  for (float part = 0; part < 1; part = watch.Seconds() / kSweep) {
     mLightLine->width = width * part;
     mLightLine.Object().position.x = width * (part - 1) / 2;
     mLightTip->position.x = width * (part - 0.5f);

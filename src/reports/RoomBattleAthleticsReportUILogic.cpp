@@ -73,6 +73,9 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
       report.BattleType == WARSHIP::emBattleType_Die || Datas<Arena>().ArenaBattleMode() == kEsports;
   mTianTiScore.SetActive(isForScore), mDefaultScore.SetActive(!isForScore), mVictoryDesc.SetActive(!isForScore);
   isForScore ? ShowScores(report, camp) : ShowKills(report, camp);
+  const bool isFriendly = report.BattleManagerBattleType == EMatch_Type_Custom_Room_Practice;
+  mModeName->text = Localise(isFriendly ? "ID_RoomQieCuoModel" : "ID_RoomCreate_RoomMode2");
+  mModeName.SetActive(report.BattleManagerBattleType != EMatch_Type_IndividualRace);
   mMapName->text = Localise(report.MapName.Get());
 
   List<Ref<TReportPlayer>> sides[2];
@@ -85,8 +88,6 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
 
 void ZCTongJi::ShowScores(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   mTianTiScore->Show(TeamScoresOf(report, ownCamp));
-  mModeName.SetActive(report.BattleManagerBattleType != EMatch_Type_IndividualRace);
-  mModeName->text = Localise("ID_RoomCreate_RoomMode2");
   mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
   for (const auto& player : report.Players)   // fleets in rooms have names
     if (!player->TeamName.Get().empty())
@@ -99,8 +100,6 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
     kills[int(player->Camp) != ownCamp] += BattleReports::GetReportPlayerField(player, EReportField_AtkKill);
   mTeamKills->text = ToText(kills[0]), mEnemyKills->text = ToText(kills[1]);
   mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
-  mModeName.SetActive(report.BattleManagerBattleType != EMatch_Type_IndividualRace);
-  mModeName->text = Localise("ID_RoomQieCuoModel");
   const int mode = int(report.BattleType);
   mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";
   mVictoryDesc->text =

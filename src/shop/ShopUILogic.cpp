@@ -67,6 +67,9 @@ ShopUILogic::~ShopUILogic() = default;
 void ShopUILogic::ShowUI(const Any& Param) {
   const auto* param = Param.TryGet<ShopUIOpenParam>();
   Datas<Cards>().MonthCardOpenFrom = param ? param->openFrom : -1;
+  static EShopShowDataType tabs = EShowPanel_Shop;
+  const EShopShowDataType now = GameUtil::ShopShowDataType;
+  if (std::exchange(tabs, now) != now) sChosen = 0;   // the first
   if (param && param->openShopId > 0) sChosen = std::uint32_t(param->openShopId);
   Screen::ShowUI(Param);
   BringTabIntoView();

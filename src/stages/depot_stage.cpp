@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/guide.h"
 #include "core/doors/lobby.h"
 #include "core/doors/login.h"
 #include "core/doors/match.h"
@@ -74,6 +75,7 @@ static void CloseRoleScreens() {
 void DepotStage::DepotAllFinished() {
   if (DepotReady || GameManager::SceneManager().IsSwitching() || IsJoiningBattle()) return;
   GameManager::UIManager().ClearPushAndPop();
+  if (IsLessonAhead()) return CloseRoleScreens(), StartLobbyGuide();   // he sees the lobby when he comes back
   OnCreateUI();
   CloseRoleScreens();
   DepotReady = true;

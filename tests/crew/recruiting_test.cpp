@@ -2,6 +2,7 @@
 #include "data/global/crew/recruiting.h"
 #include "crew/recruiting/MemberRecruitUILogic.h"
 #include "data/global/crew/members.h"
+#include "data/global/player/money.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdMemberRecruitHouse.h"
@@ -32,14 +33,17 @@ struct Recruiting : Lobby, testing::Test {
 };
 }
 
-TEST_F(Recruiting, ThreeAreFreeThenTenCostTenTimesAsMuchUntilHeComesAboard) {
+TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
   Touch(Screen(), "btnChangeTen"), Frame();
   for (std::uint32_t free = 1; free <= 3; ++free) {
     EXPECT_EQ(Cost(), Localise("ID_Shop_free"));
     Recruit();
     EXPECT_EQ(Attempts(), free);
   }
-  EXPECT_EQ(Cost(), "30,0000");
+  const auto house = GetMetaData<StdMemberRecruitHouse>(kHouse);
+  const auto value = int(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitValue);
+  const int needed = (house->AssembleValueMax - value + house->AssembleValue - 1) / house->AssembleValue;
+  EXPECT_EQ(Cost(), GameUtil::SpiltMoney(std::uint32_t(needed * house->CurrencyNum)));
   Recruit();
   EXPECT_LE(Attempts(), 6u);   // he needs no more
   const auto& members = room.Kept(PROTO_MEMBER_RECRUIT::SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0];

@@ -18,7 +18,9 @@ namespace {
 struct CarnivalDays : CaptainHere {
   static constexpr std::uint32_t kDay = 86'400, kSpring = 22;
   void Begin(std::uint32_t day) {   // of his first weeks
-    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay;
+    auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    role.CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay, role.MilitaryRank = 1;
+    room.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals.clear();
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     Receive(SM_CREATE_ROLE_DAYTIME, {.daytime = day});
     Send(CM_TASKLIST);

@@ -29,12 +29,14 @@ using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
 
 namespace {
+constexpr std::uint32_t kCan = 1200101;   // of fuel
+
 struct Captain : Lobby, testing::Test {
   Captain() {
     OpenMetaData();
     room.Kept(SM_ROLE_INFO).RoleInfo =
         TcltRoleInfo{.Name = "Mara", .Gold = 500, .Change_Name_Cost = TCost{.currency_type = 2, .currency_count = 100}};
-    room.Kept(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = 7, .Count = 3}};
+    room.Kept(SM_ITEM_PACK).Items = {TCltItemInfo{.ItemID = 1, .StdItemId = kCan, .Count = 3}};
     room.Kept(SM_WEAPON_LIST).Weapons = {TWeaponData{.WeaponID = 5, .Rank = 1, .Level = 1}};
     room.Kept(SM_WARSHIP_LIST).Warships = {TWarshipData{.StdWarshipID = 11, .Rank = 1, .Equiped = 1}};
     Login();
@@ -56,7 +58,7 @@ struct Captain : Lobby, testing::Test {
 
 TEST_F(Captain, UsedItemsShrinkAndBoughtOnesArrive) {
   OnSendToServerUseItem(*Datas<Storage>().GetStuffCountByStdUID(1), 2);
-  EXPECT_EQ(Held(7), 1u);
+  EXPECT_EQ(Held(kCan), 1u);
   OnSendToServerQuickBuyItem(8, WARSHIP::ECurrencyType_Gold, 30, 10);
   EXPECT_EQ(Held(8), 10u);
   EXPECT_EQ(Gold(), 200);

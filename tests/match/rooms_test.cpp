@@ -11,6 +11,7 @@
 #include "data/global/social/chat.h"
 #include "data/tables/queries.h"
 #include "handlers/matches/esports.h"
+#include "handlers/matches/reports.h"
 #include "match/esports/MatchBattleRoomUILogic.h"
 #include "match/rooms/BattleRoomListMainUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -64,6 +65,22 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
     EXPECT_FALSE(IsOpenByName("BattleRoomMainUILogic"));
     Ask(ann, CM_DISBAND_ROOM, {});
   }
+}
+
+TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  std::uint32_t number = 0;
+  standin::Room ann = Other("ann", [&](Command command, const std::string& body) {
+    if (command == SM_CREATE_ROOM) number = Decode<TSM_CREATE_ROOM>(body).RoomInfo->RoomId;
+  });
+  standin::Room ben = Other("ben", [](Command, const std::string&) {});
+  Ask(ann, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 1});
+  Ask(ben, CM_ENTER_ROOM, {.RoomID = number});
+  SendToServerEnterRoom(number, ""), Pass(0.5f);
+  EXPECT_EQ(Datas<BattleRoom>().GetMyRoomTeamType(), int(TeamC));
+  CloseByName("BattleRoomMainUILogic"), Pass(0.5f);
+  SendServerBattleReportTimeOut(1, 0, 2), Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("BattleRoomMainUILogic"));
 }
 
 TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {

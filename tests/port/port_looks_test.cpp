@@ -36,13 +36,13 @@ TEST_F(HomePort, ABuildingWearsWhatWasBought) {
 TEST_F(HomePort, VisitsAreWrittenDown) {
   auto& screen = Open<NavalPortBuildingMessageUILogic>();
   Pass(0.5f);
-  standin::Report(room, 1008, {"Nora"}, "nobody");
+  standin::Write(room, standin::PortNews::Liked, {"Nora"}, "nobody");
   Frame();
   EXPECT_TRUE(GetUIGameObject(CellOf(screen, "MessageGrid", 0), "VisitButton")->IsActive());
   GetUIComponet<Toggle>(*screen.GetGameObject(), "CheckBox")->Set(true);
   Frame();
   EXPECT_THROW(CellOf(screen, "MessageGrid", 0), GameError) << "likes are hidden";
-  for (int level = 1; level <= 60; ++level) standin::Report(room, 1002, {"1002", ToText(level)});
+  for (int level = 1; level <= 60; ++level) standin::Report(room, standin::PortNews::Built, 1002, level);
   Frame();
   CellOf(screen, "MessageGrid", 49);
   EXPECT_THROW(CellOf(screen, "MessageGrid", 50), GameError) << "older ones are left out";

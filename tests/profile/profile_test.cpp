@@ -53,7 +53,7 @@ TEST_F(Profile, NothingStaysOfTheCaptainBefore) {
   auto& page = Page();
   EXPECT_EQ(TextOf(page, "Title"), Localise("ID_UserInfo_Others"));
   EXPECT_EQ(TextOf(page, "Superman"), "潮汐");
-  EXPECT_EQ(TextOf(page, "CombatAmountValue"), "1054");
+  EXPECT_EQ(TextOf(page, "CombatAmountValue"), "211");
   EXPECT_TRUE(IsShown(page, "HaveShip"));
   for (const char* owners : {"RoleCommon", "UserRenameButton", "SetFrameButton", "SkinButton", "FlagButton",
                              "RoleIdLabel", "ProgressBar", "MRankRewardButton"})

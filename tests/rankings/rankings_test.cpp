@@ -72,7 +72,14 @@ struct RankScreen : Lobby, testing::Test {
     OpenMetaData();
     server.room.role = "77";
     auto& role = Datas<GlobalDatas::Player>().PlayerInfo;
-    role = PROTO_ROLE::TcltRoleInfo{.Id = "77", .Name = "Mara"};
+    role = PROTO_ROLE::TcltRoleInfo{.Id = "77",
+                                    .Name = "Mara",
+                                    .Score = 46120,
+                                    .ScoreSeason = 1860,
+                                    .LadderScore = 1620,
+                                    .LadderScore_single = 1620,
+                                    .LadderScore_team = 1480,
+                                    .warcollect = PROTO_ROLE::WarCollect{12, 104}};
     server.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
   }
   RankMainUILogic& Opened(int kind) {
@@ -90,10 +97,10 @@ struct RankScreen : Lobby, testing::Test {
 
 TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
   auto& screen = Opened(1);   // the players
-  EXPECT_EQ(TextsOf(screen, "MyRankValue"), "23");
-  EXPECT_EQ(First(screen, "IntegralValue"), "486000");
+  EXPECT_EQ(TextsOf(screen, "MyRankValue"), "48");
+  EXPECT_EQ(First(screen, "IntegralValue"), "85288");
   Touch(&CellOf(screen, "ListGrid", 2));
-  EXPECT_EQ(First(screen, "KillValue"), "9200");
+  EXPECT_EQ(First(screen, "KillValue"), "3399");
   EXPECT_EQ(TextsOf(screen, "IntegralValue"), "") << "the list before is gone";
   GameManager::UIManager().BackUIFrame(), Pass(1);
   EXPECT_FALSE(screen.IsVisible()) << "the back key leaves the whole screen";
@@ -109,7 +116,7 @@ TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
       asked = ToText(Decode<PROTO_FRIEND::TCM_FRIEND_ADD>(body).role_id);
   };
   Touch(screen, "ApplyForFriend");
-  EXPECT_EQ(asked, "2000003");
+  EXPECT_EQ(asked, "2000114");
   EXPECT_FALSE(IsShown(screen, "Menu"));
   Touch(&CellOf(screen, "RankGrid", 0));
   EXPECT_TRUE(IsShown(screen, "Menu"));

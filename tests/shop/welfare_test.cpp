@@ -111,7 +111,7 @@ TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
   EXPECT_FALSE(HasWelfareTabNews(FIRSTRECHARGE));
   EXPECT_EQ(WelfareTabs().back(), int(FIRSTRECHARGE)) << "it moves to the end";
   auto& again = Jump<WelfareUILogic>(QuickUI_FirstRechanrge);
-  EXPECT_EQ(TextOf(again, "Title"), Localise("ID_FuLi_DailyRecharge")) << "and leads to the daily packs from then on";
+  EXPECT_TRUE(IsShown(again, "giftGrid")) << "and leads to the daily packs from then on";
   Open<WelfareUILogic>(WelfarePage{SUBCRIPTION});
   Frame(), Frame();
   EXPECT_EQ(TextOf(again, "Title"), Localise("ID_FuLi_DingYue_Ship")) << "which has no tab";

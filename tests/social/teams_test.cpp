@@ -3,12 +3,15 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friends.h"
+#include "data/tables/meta_data.h"
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "tables/StdHeadSkin.h"
 #include "tests/fixtures/lobby.h"
@@ -45,6 +48,29 @@ TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Receive(SCM_TEAM_CAPTAIN_SWAP, {.OldCaptain_RoleID = "other", .NewCaptain_RoleID = "me"});
   EXPECT_EQ(TextsOf(room, "PlayerName"), "me, third");
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
+}
+
+TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {
+  using PROTO_WARSHIP::TWarshipData;
+  constexpr std::uint32_t kCarrier = 14013, kDestroyer = 12001, kAnyLevel = 6;
+  OpenMetaData();
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {TWarshipData{.StdWarshipID = kCarrier, .Rank = 9, .Equiped = 1},
+                        TWarshipData{.StdWarshipID = kDestroyer, .Rank = 1, .Equiped = 1}}});
+  for (const auto& [others, proposed] : {std::pair(kDestroyer, kCarrier), {kCarrier, kDestroyer}}) {
+    stTeam team{.TeamID = "1",
+                .Team_Type = ETeamType_PVP,
+                .Team_Mode = kAnyLevel,
+                .Match_Mode = 1,
+                .Captain_RoleID = "other",
+                .Members = {Member("other", 0, true), Member("third", 1), Member("me", 2)}};
+    team.Members[0]->WarshipStdID = team.Members[1]->WarshipStdID = others;
+    Receive(SCM_TEAM_INFO, {.Team = team}), Pass(1);
+    auto& ships = Open<SocialPVPTeamSelectShipFrame>();
+    Pass(0.5f);
+    Touch(ships, "SureOkButton"), Pass(0.5f);
+    EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, proposed);
+  }
 }
 
 // What is known of them comes late, or never.

@@ -170,7 +170,7 @@ TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {
 }
 
 TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {
-  constexpr int kSortie = 1001, kVeteran = 2001;   // one battle today; ten battles ever
+  constexpr int kSortie = 1001, kVeteran = 2001;   // one battle today; ten battles ever, as he has fought long ago
   Room ann = RoomOf("ann"), ben = RoomOf("ben");
   for (Room* room : {&ann, &ben}) Did(*room, Goal::BATTLES, 2);
   EXPECT_EQ(Task(ben, kSortie).status, PROTO_TASK::ETaskStatus_waitReward);
@@ -179,7 +179,7 @@ TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {
   for (Room* room : {&ann, &ben}) {
     EXPECT_EQ(Task(*room, kSortie).status, PROTO_TASK::ETaskStatus_runing);
     EXPECT_EQ(Task(*room, kSortie).progress, 0u);
-    EXPECT_EQ(Task(*room, kVeteran).progress, 2u);
+    EXPECT_EQ(Task(*room, kVeteran).progress, 10u);
   }
 }
 
@@ -188,6 +188,7 @@ TEST_F(Captains, GoOnTheirVoyageStepByStep) {
   using namespace PROTO_TASKMANAGE;
   constexpr std::uint32_t kChapter = 230001, kSortie = 210101, kVictory = 210102, kFarOff = 210201;
   Room ann = RoomOf("cadet");
+  ann.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals.clear();   // he has never been at sea
   const auto ask = [&](auto command, const auto& body) { (*FindAnswer(command))(ann, Encode(body)); };
   const auto stateOf = [&](std::uint32_t id) {
     for (const auto& task : ann.Kept(SM_LIST).task_list)

@@ -104,6 +104,27 @@ TEST_F(FriendsOfCaptains, BothHearWhoAsksWhomAndThatTheyAreComrades) {
   EXPECT_TRUE(BondWith(ann, ben.role) && BondWith(ben, ann.role));
 }
 
+TEST_F(FriendsOfCaptains, WhoIsForgottenBeforeHisAnswerCostsNothing) {
+  using namespace PROTO_COMPANION;
+  constexpr std::uint32_t kAnchors = 1600005;
+  const char* partner = "1000205";
+  std::erase_if(ann.Kept(SM_COMPANION_LIST).companion_list,
+                [&](auto& bond) { return bond->friendid.Get() == partner; });
+  const auto level = LevelOf(ERelationShip_Companion, 1);
+  FindBy(ann.Kept(SM_FRIEND_LIST).friends, &TFriendData::role_id, ben.role)->unValue = 1'000'000;
+  ann.Kept(SM_COMPANION_LIST)
+      .companion_list.push_back(
+          CompanionUnit{.friendid = ben.role, .unRelationType = ERelationShip_Battle, .unLevel = 99});
+  Give(ann, kAnchors, std::uint32_t(level->NeedItemNum));
+  const std::uint32_t before = HeldOf(ann, kAnchors);
+  Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Companion});
+  ASSERT_LT(HeldOf(ann, kAnchors), before);
+  Ask(ben, CM_FRIEND_OPT, {.relation_id = int(Other(ben, ann).relation_id), .operate_type = E_FRIEND_OPT_DELETE});
+  EXPECT_EQ(HeldOf(ann, kAnchors), before);
+  EXPECT_TRUE(ann.Kept(SM_COMPANION_LIST).apply_list2.empty());
+  EXPECT_FALSE(FindBy(ben.Kept(SM_COMPANION_LIST).apply_list, &ApplyUnit::friendid, ann.role));
+}
+
 TEST_F(FriendsOfCaptains, APresentCostsWhatItIsAndOneADayIsEnough) {
   using namespace PROTO_SOCIAL_PRESENT;
   constexpr std::uint32_t kPostcard = 1600101;

@@ -2,14 +2,18 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/queries.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdSports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -107,4 +111,44 @@ TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {
   role.LadderScore = next->min;
   for (int i = 0; i < 2; ++i) PayDivisions(room);
   EXPECT_EQ(role.Gold, gold + std::uint32_t(next->rewardnum1));
+}
+
+TEST_F(Homecoming, BoostsAddToTheBasePay) {
+  constexpr std::uint32_t kFlagOfPlenty = 1200721, kRibbon = 1200751;
+  StartBoost(room, kFlagOfPlenty, 1), StartBoost(room, kRibbon, 1);
+  const std::uint32_t honour = AmountOf(room, WARSHIP::ECurrencyType_Honor);
+  battle.Pass(700);
+  const auto sent =
+      std::find_if(told.begin(), told.end(), [](auto& one) { return one.first == SM_ROOM_BATTLE_REPORT; });
+  ASSERT_NE(sent, told.end());
+  const TReportPlayer own = *Decode<TSM_ROOM_BATTLE_REPORT>(sent->second).Players[0];
+  std::map<std::uint32_t, std::uint32_t> base, more;
+  for (const auto& award : own.Awards) base[award->Type] += award->Count;
+  for (const auto& award : own.Ex_Awards) more[award->Type] += award->Count;
+  EXPECT_EQ(more[1], base[1] / 2);
+  EXPECT_EQ(more[3], base[3] * 3 / 10);
+  EXPECT_EQ(more.size(), 2u) << "no experience";
+  EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Honor), honour + base[3] + more[3]);
+}
+
+TEST_F(Homecoming, ACharmSavesThePointsOfOneLostLadderBattle) {
+  using namespace PROTO_LADDER;
+  constexpr std::uint32_t kCharm = 1203010;
+  const auto heard = [&](const Command& command) {
+    return std::ranges::count(told, command, [](auto& one) { return one.first; });
+  };
+  battle.wishes.kind = kLadderMatch;
+  battle.Pass(700);
+  const int winner = 3 - battle.Fighters()[0].camp;
+  Give(room, kCharm, 1);
+  (*FindAnswer(PROTO_ITEM::CM_ITEM_USE))(
+      room, Encode(PROTO_ITEM::TCM_ITEM_USE{.ItemID = ItemOfKind(room, kCharm)->ItemID, .Count = 1}));
+  EXPECT_EQ(heard(SM_PROTECT_SCORE_INFO), 1);
+  const auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
+  const std::int64_t score = role.LadderScore;
+  Settle(room, battle, battle.Captains()[0], winner);
+  EXPECT_EQ(role.LadderScore, score);
+  EXPECT_EQ(heard(SM_PROTECT_SCORE_NOTENOUGH), 1);
+  Settle(room, battle, battle.Captains()[0], winner);
+  EXPECT_LT(role.LadderScore, score);
 }

@@ -20,7 +20,7 @@ namespace {
 struct DaysWork : Lobby, testing::Test {
   DaysWork() {
     OpenMetaData();
-    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 30};
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 1};
     Login();
   }
   ~DaysWork() override { ForgetPlayer(); }

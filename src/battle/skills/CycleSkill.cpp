@@ -20,6 +20,9 @@ bool CycleSkill::OnTriggerSkill(bool) {
   if (!mCycle.fireFirst) Fire();
   return true;
 }
+std::string CycleSkill::WhatIsMissing() const {
+  return CurCD() >= SkillCD() && HasTimesLeft() && !Allowed() ? Hint() : "";
+}
 void CycleSkill::ResetSkill() {
   SkillBase::ResetSkill();
   --Count, --Times;

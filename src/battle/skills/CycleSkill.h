@@ -19,10 +19,12 @@ class CycleSkill : public SkillBase {
   bool CanTrigger() const override;
   bool OnTriggerSkill(bool all) override;
   void ResetSkill() override;
+  std::string WhatIsMissing() const override;
 
  protected:
-  virtual bool Allowed() const { return true; }   // what else a class asks for
-  virtual void Fire();                            // tells the server
+  virtual bool Allowed() const { return true; }     // what else a class asks for
+  virtual std::string Hint() const { return ""; }   // for the player, while it isn't allowed
+  virtual void Fire();                              // tells the server
 
  private:
   const Cycle mCycle;

@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/text/server_time.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -51,6 +52,8 @@ void MadoxSonSkill::SetInfo(const TSM_SKILL_COW_BEANS_INFO& info) {
   CurrentBeans = info.CurBeans, CostBeans = info.CostBeans, MaxBeans = info.MaxBeans;
 }
 
+std::string MadoxSonSkill::Hint() const { return Localise("ID_Skill_NeedsHits"); }
+
 // Merit and spirit
 
 void PromoteSkill::AskForCounts() const { Send(CM_SKILL_PROMOTE_INFO, {.CltTime = Now(), .skill_stdid = IdOf(*this)}); }
@@ -59,12 +62,18 @@ void PromoteSkill::SetSkillInfo(const TSM_SKILL_PROMOTE_INFO& info) {
   mUseMaxCD = info.unUseMaxCD / 1000.f;
   mUse.Report(info.unUseCD);
 }
+std::string PromoteSkill::WhatIsMissing() const {   // hits, until she can rise no further
+  const auto needed = std::uint32_t(SkillInfo()->propid1_par1);
+  return CurHitNum < needed && CurLayers < MaxLayers ? Localise("ID_Skill_Hits", CurHitNum, needed) : "";
+}
 void PromoteSkill::Fire() { Send(CM_SKILL_PROMOTE, {.CltTime = Now(), .skill_stdid = IdOf(*this)}); }
 
 void RabbitArmysoulSkill::SetSkillInfo(const TSM_SKILL_RABBIT_ARMYSOUL_INFO& info) {
   CurSoul = info.CurSoul, CurCostSoul = info.CostSoul, MaxSoul = info.MaxSoul;
   mActive.Report(info.active_time);
 }
+
+std::string RabbitArmysoulSkill::Hint() const { return Localise("ID_Skill_NeedsSouls"); }
 
 // The second stage
 
@@ -95,6 +104,9 @@ bool ReserveHPSkill::OnTriggerSkill(bool) {
 bool MadoxSkill::Allowed() const {
   const auto target = Owner()->GetTarget();
   return IsOn || (float(MadValue) >= SkillInfo()->propid1_par4 && target && !target->IsTeam());
+}
+std::string MadoxSkill::Hint() const {
+  return Localise(float(MadValue) < SkillInfo()->propid1_par4 ? "ID_Skill_NeedsRage" : "ID_Missile_NoTarget");
 }
 void MadoxSkill::Fire() {
   if (IsRemote()) return;

@@ -52,6 +52,7 @@ class MadoxSonSkill : public CountedSkill {
  protected:
   void AskForCounts() const override;
   bool Allowed() const override { return CurrentBeans > 0 && CurrentBeans >= CostBeans; }
+  std::string Hint() const override;
 };
 
 // Hits earn merit; enough of it, and she is promoted.
@@ -61,6 +62,7 @@ class PromoteSkill : public CountedSkill {
   std::uint32_t CurLayers = 0, MaxLayers = 0, CurHitNum = 0;
   float UseCD() const { return mUse.Left(); }    // seconds until it can be used again,
   float UseMaxCD() const { return mUseMaxCD; }   // of so many
+  std::string WhatIsMissing() const override;
 
  protected:
   void AskForCounts() const override;
@@ -83,6 +85,7 @@ class RabbitArmysoulSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return MaxSoul > 0 && CurSoul >= CurCostSoul; }
+  std::string Hint() const override;
 
  private:
   ReportedTime mActive;
@@ -120,5 +123,6 @@ class MadoxSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override;
+  std::string Hint() const override;
   void Fire() override;
 };

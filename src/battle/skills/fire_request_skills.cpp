@@ -6,6 +6,7 @@
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -41,6 +42,7 @@ class AddBuffTargetSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return Target() && !Target()->IsTeam(); }
+  std::string Hint() const override { return Localise("ID_Missile_NoTarget"); }
   void Fire() override {
     if (!IsRemote() && Target())
       Send(CM_SKILL_ADD_BUFF_TARGET, {.CltTime = float(gClock.seconds),

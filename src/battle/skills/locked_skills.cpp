@@ -9,6 +9,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/lobs.h"
 #include "core/scenes/geometry.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -18,6 +19,11 @@ using namespace PROTO_ARENA_SKILL;
 bool IsFoeInRange(const SkillBase& skill) {
   const auto target = skill.Owner()->GetTarget();
   return target && !target->IsTeam() && skill.OwnerShip()->InBatteryRange();
+}
+
+std::string HintAtFoe(const SkillBase& skill) {
+  const auto target = skill.Owner()->GetTarget();
+  return Localise(target && !target->IsTeam() ? "ID_Missile_TooFar" : "ID_Missile_NoTarget");
 }
 
 void LockedSkill::Fire() {

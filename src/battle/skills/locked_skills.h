@@ -9,6 +9,7 @@ struct ShellInfo;
 }
 
 bool IsFoeInRange(const SkillBase& skill);   // the locked ship
+std::string HintAtFoe(const SkillBase& skill);
 
 class LockedSkill : public CycleSkill {
  public:
@@ -20,6 +21,7 @@ class LockedSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return IsFoeInRange(*this); }
+  std::string Hint() const override { return HintAtFoe(*this); }
   void Fire() override;
   virtual void Ask(const PROTO_ARENA_SKILL::ShellInfo& shell, std::uint32_t target) const = 0;
   virtual glm::vec3 StartOf(const PROTO_ARENA_SKILL::ShellInfo& shell) const;   // from her deck

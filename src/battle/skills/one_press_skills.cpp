@@ -9,6 +9,7 @@
 #include "battle/skills/locked_skills.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/geometry.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -127,6 +128,7 @@ class StealSkill : public CycleSkill {
   StealSkill() : CycleSkill({.fireFirst = true, .askOwner = false}) {}
 
  protected:
+  std::string Hint() const override { return HintAtFoe(*this); }
   bool Allowed() const override {   // ships that fight as she does
     const auto target = dynamic_cast<ShipController*>(Owner()->GetTarget().Get());
     return target && IsFoeInRange(*this) && !target->IsHangMu() && !target->IsQianTing() && !target->IsMobaTower();
@@ -144,6 +146,10 @@ class EmptySkill : public SkillBase {
  public:
   void UpdateSkill() override { UpdateClocks(); }
 };
+class RammingSkill : public EmptySkill {
+ public:
+  std::string WhatIsMissing() const override { return Localise("ID_Skill_Ram"); }
+};
 }   // namespace
 
 // The server changes the next salvo, or lights up the sea.
@@ -159,5 +165,5 @@ const SkillKind kDiving{ST_QianTingDivingSkill, &NewSkill<QianTingDivingSkill>},
     kChain{ST_QuZhuChainWaterBombSkill, &NewSkill<QuZhuChainWaterBombSkill>},
     kFortress{ST_WaterFortressSkill, &NewSkill<WaterFortressSkill>}, kRefresh{ST_ReFreshCDSkill, &NewSkill<CycleSkill>},
     kSteal{ST_StealSkill, &NewSkill<StealSkill>}, kSwitch{ST_ChangeABSkill, &NewSkill<EmptySkill>},
-    kRaid{ST_SurpriseAttackSingleSkill_1, &NewSkill<EmptySkill>}, kRamming{ST_BullCrashSkill, &NewSkill<EmptySkill>},
+    kRaid{ST_SurpriseAttackSingleSkill_1, &NewSkill<EmptySkill>}, kRamming{ST_BullCrashSkill, &NewSkill<RammingSkill>},
     kPet{ST_PottwalPetSkill, &NewSkill<EmptySkill>}, kRearm{ST_HangMuAmmoAddSkill, NewAskingSkill};

@@ -31,6 +31,7 @@ class SurpriseAttackSingleSkill : public PairedSkill {
   SurpriseAttackSingleSkill() : PairedSkill({.fireFirst = true, .askOwner = false}) {}
 
  protected:
+  std::string Hint() const override { return HintAtFoe(*this); }
   bool Allowed() const override { return PairedSkill::Allowed() && IsFoeInRange(*this); }
   void Fire() override {
     const auto target = Owner()->GetTarget();
@@ -47,6 +48,7 @@ class SurpriseAttackSingleSkill : public PairedSkill {
 // Marks
 
 bool RallyInfoSkill::Allowed() const { return IsFoeInRange(*this); }
+std::string RallyInfoSkill::Hint() const { return HintAtFoe(*this); }
 void RallyInfoSkill::SetMark(int index, bool status) {
   const auto show = [](int unit, bool marked) {
     if (const auto ship = unit >= 0 ? Battle().GetShipController(unit) : nullptr) ship->Signs.isRallyPoint = marked;

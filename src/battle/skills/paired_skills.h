@@ -24,6 +24,7 @@ class RallyInfoSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override;
+  std::string Hint() const override;
   void Fire() override;
 
  private:

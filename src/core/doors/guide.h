@@ -1,9 +1,10 @@
 // The tutorial.
 #pragma once
 
-int ForcedGuideStep();       // the step that lets only its own layer be touched; 0: none
-void StartTutorialBattle();  // its scene is there: the player's ship, enemies, what leads on
-void EndTutorialBattle();    // its scene is left
-void DoGuidTask(int id);     // of the tutorial, from the console
-void StartLobbyGuide();      // the main screen came up: what there is to learn may begin
-bool IsMainTaskGuiding();    // the guide to the main tasks leads the way
+int ForcedGuideStep();        // the step that lets only its own layer be touched; 0: none
+void StartTutorialBattle();   // its scene is there: the player's ship, enemies, what leads on
+void EndTutorialBattle();     // its scene is left
+void DoGuidTask(int id);      // of the tutorial, from the console
+void StartLobbyGuide();       // the main screen came up: what there is to learn may begin
+bool IsLessonAhead();         // that will lead a newcomer out to sea at once
+bool IsMainTaskGuiding();     // the guide to the main tasks leads the way

@@ -95,13 +95,17 @@ void MemberRecruitUILogic::PrefabRecruit::Set(const Info& info) {
   const int most = mHouse->AssembleValueMax, value = std::min(int(info.RecruitValue), most);
   const bool isWon = value >= most || info.IsRecruitSuccess == 1;
   mGetCnt = info.RecruitGetCnt;
+  mNeeded = (most - value + mHouse->AssembleValue - 1) / std::max(1, mHouse->AssembleValue);
   mValue->text = Format("{0}/{1}", value, most);
   mBar->Set(most ? float(value) / float(most) : 1);
   mRecruit.SetActive(!isWon), mCostRow.SetActive(!isWon), mRewarded.SetActive(isWon);
   ReFreshRecruitCost();
 }
+int MemberRecruitUILogic::PrefabRecruit::Attempts(const RecruitPay& pay) const {
+  const auto& screen = Owner<MemberRecruitUILogic>();
+  return std::min(pay.Attempts(screen.mIsTen, screen.CanRecruitCnt()), std::max(1, mNeeded));
+}
 void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
-  constexpr int kTen = 10;
   const auto& screen = Owner<MemberRecruitUILogic>();
   const RecruitPay pay = PayForRecruit(*mHouse, int(screen.mRecruitCnt));
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
@@ -109,7 +113,7 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";
   mCostIcon->spriteName = GameUtil::GetNewCurrencyIcon(pay.currency);
   mCost->text = pay.isFree ? Localise("ID_Shop_free")
-                : isMoney  ? GameUtil::SpiltMoney(std::uint32_t(pay.price * (screen.mIsTen ? kTen : 1)))
+                : isMoney  ? GameUtil::SpiltMoney(std::uint32_t(pay.price * Attempts(pay)))
                            : Localise("ID_MemberRecruit_20", pay.held);
 }
 void MemberRecruitUILogic::PrefabRecruit::ClickRecruit() {
@@ -120,7 +124,7 @@ void MemberRecruitUILogic::PrefabRecruit::ClickRecruit() {
     return ShowToast(Localise("ID_eError_MemberRecruit_RecruitCntMax"), Refusal);
   if (isChecked && int(mGetCnt) >= mHouse->RecruitCntMax)
     return ShowToast(Localise("ID_eError_MemberRecruit_RecruitMax"), Refusal);
-  const int attempts = pay.Attempts(screen.mIsTen, screen.CanRecruitCnt()), house = mHouse->ID;
+  const int attempts = Attempts(pay), house = mHouse->ID;
   for (int i = 0; i < attempts; ++i) OnSendToServerMemberRecruit(pay.way, std::uint32_t(house));
 }
 

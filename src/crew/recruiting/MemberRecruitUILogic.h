@@ -7,6 +7,7 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/framework/screen.h"
 
+struct RecruitPay;
 struct StdMemberRecruitHouse;
 namespace PROTO_MEMBER_RECRUIT {
 struct TRecruitInfo;
@@ -37,6 +38,7 @@ class MemberRecruitUILogic : public Screen {
   struct PrefabRecruit : Face {
     void Set(const Info& info);
     void ReFreshRecruitCost();
+    int Attempts(const RecruitPay& pay) const;   // that one touch asks for
     void ClickRecruit();
     void Request(int way);
     Child<ProgressBar> mBar{this, "sldBar"};
@@ -47,6 +49,7 @@ class MemberRecruitUILogic : public Screen {
     Node mCostRow{this, "Cost"}, mSparks{this, "goPar1"}, mManySparks{this, "goPar2"};
     Click mRecruit{this, "btnRecruit", &PrefabRecruit::ClickRecruit, "ID_MemberRecruit_1"};
     std::uint32_t mGetCnt = 0;
+    int mNeeded = 0;   // attempts that surely win him
   };
   struct PrefabMember : Face {
     void Set(const House& house, std::uint32_t got);

@@ -1,6 +1,8 @@
 // Everything that makes a ship strong, source by source: her page lists it, and a server gives it to her at sea. Each
 // source is read from what the captain has of it.
 #pragma once
+#include <functional>
+
 #include "data/tables/meta_data.h"
 #include "engine/lang.h"
 

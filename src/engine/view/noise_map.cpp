@@ -4,6 +4,8 @@
 #include <cmath>
 #include <thread>
 
+#include "engine/view/sizes.h"
+
 namespace view {
 
 namespace {
@@ -86,9 +88,8 @@ GlTexture MakeNoiseMap() {
   static const Texels texels = MakeTexels();
   GlTexture texture = GlTexture::Make();
   BindTexture(WORK_UNIT, texture, GL_TEXTURE_3D);
-  glTexImage3D(GL_TEXTURE_3D, 0, GL_RG8, kEdge, kEdge, kEdge, 0, GL_RG, GL_UNSIGNED_BYTE, texels.data());
   glTexParameteri(GL_TEXTURE_3D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-  glGenerateMipmap(GL_TEXTURE_3D);
+  FillSizes(texels, glm::ivec3(kEdge));
   return texture;
 }
 

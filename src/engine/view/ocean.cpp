@@ -4,6 +4,8 @@
 #include <glm/gtc/constants.hpp>
 #include <random>
 
+#include "engine/view/sizes.h"
+
 namespace view {
 
 Ocean::Ocean(int size, float edge, vec2 wind, float height, Filter filter)
@@ -30,7 +32,7 @@ Ocean::Ocean(int size, float edge, vec2 wind, float height, Filter filter)
   slopes = MakeTexture({size, size}, GL_RGBA16F, filter, GL_REPEAT);
   for (const GLuint texture : {GLuint(waves), GLuint(slopes)}) {   // room for the smaller sizes
     BindTexture(WORK_UNIT, texture);
-    glGenerateMipmap(GL_TEXTURE_2D);
+    FillSizes(std::vector<vec4>(mStart.size()), {size, size, 1});
   }
 }
 

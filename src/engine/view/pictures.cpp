@@ -46,8 +46,10 @@ Image Painted(const PictureSource& source, const DrawWorld& drawWorld) {
   Image image;
   Guard("a picture", [&] {
     if (source.draw) image = source.draw();
-    if (source.world) image = drawWorld(source.world(), source.size);
-    if (source.paint && image) source.paint(image);
+    if (source.world && !image) {
+      image = drawWorld(source.world(), source.size);
+      if (source.paint && image) source.paint(image);
+    }
     if (source.world)
       for (std::uint32_t& pixel : image.pixels) pixel |= 0xff000000;
   });

@@ -17,7 +17,7 @@ struct World;
 struct PictureSource {
   ivec2 size{0};
   std::function<Image()> draw;
-  std::function<World()> world;        // in its place: a 3D scene
+  std::function<World()> world;        // in its place, or where it gives nothing: a 3D scene
   std::function<void(Image&)> paint;   // goes over that scene; its pixels are transparent where the sky shows
   bool isUrgent = false;               // letters: no frame comes without them
 };

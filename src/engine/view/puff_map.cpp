@@ -4,6 +4,8 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/view/sizes.h"
+
 namespace view {
 
 namespace {
@@ -94,9 +96,9 @@ GlTexture MakePuffMap() {
   static const std::vector<glm::u8vec4> texels = MakeTexels();
   GlTexture texture = MakeTexture({kEdge * kColumns, kEdge * kRows}, GL_RGBA8, Filter::NearestMipmap);
   BindTexture(WORK_UNIT, texture);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, kEdge * kColumns, kEdge * kRows, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 4);   // smaller ones would run into each other
-  glGenerateMipmap(GL_TEXTURE_2D);
+  constexpr int kLast = 4;   // smaller ones would run into each other
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, kLast);
+  FillSizes(texels, {kEdge * kColumns, kEdge * kRows, 1}, kLast);
   return texture;
 }
 

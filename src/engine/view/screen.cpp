@@ -73,8 +73,7 @@ struct Screen::Parts {
   std::unique_ptr<Atlas> atlas;
   std::unique_ptr<Painter> painter;
   std::unique_ptr<Program> compose, dissolve;
-  std::unique_ptr<WorldRenderer> worlds, shots;   // `shots` draws single pictures at another level
-  Quality shotQuality = Quality::Picture;
+  std::unique_ptr<WorldRenderer> worlds;
   GlArray empty;
   Target plain;                     // the ground where there is no scene
   Target interface;                 // transparent where the scene shows
@@ -89,7 +88,7 @@ struct Screen::Parts {
   float keptPart = 0;
 
   ~Parts() {
-    painter.reset(), atlas.reset(), compose.reset(), dissolve.reset(), worlds.reset(), shots.reset();
+    painter.reset(), atlas.reset(), compose.reset(), dissolve.reset(), worlds.reset();
     empty = {}, plain = {}, interface = {}, kept = {};
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
@@ -127,12 +126,21 @@ struct Screen::Parts {
     return *worlds;
   }
 
-  // False when it holds these shapes already.
-  bool DrawInterface(const List<Shape>& shapes) {
+  // Putting scene and interface together costs as much as the scene. What glows a little can wait for its next drawing.
+  bool MayWait(const List<Rect>& areas) const {
+    constexpr float kLittle = 0.15f;   // of the picture
+    float sum = 0;
+    for (const Rect& area : areas) sum += area.w * area.h;
+    return !isNew && ground && ground != &plain && backdrop == 0 && age + 1 < LevelOf(quality).pace &&
+           sum < kLittle * float(pixels.x) * float(pixels.y);
+  }
+
+  // False when it holds these shapes already, or will in a frame or two.
+  bool DrawInterface(const List<Shape>& shapes, bool isAwaited) {
     atlas->Load(shapes);
     std::erase_if(shown, [&](const Shape& shape) { return atlas->IsChanging(shape.picture); });
     const List<Rect> areas = isNew ? List<Rect>{Whole()} : ChangedAreas(shown, shapes, Whole());
-    if (areas.empty()) return false;
+    if (areas.empty() || (!isAwaited && MayWait(areas))) return false;
     for (const Rect& area : areas) {
       ScissorTo(area, interface);
       Clear(interface, vec4(0));
@@ -222,8 +230,7 @@ Quality Screen::Level() const { return mParts->quality; }
 
 void Screen::Resize(ivec2 window) {
   mParts->TakeSize(glm::max(window, ivec2(16)));
-  for (auto* renderer : {mParts->worlds.get(), mParts->shots.get()})
-    if (renderer) renderer->ForgetPictures();
+  if (mParts->worlds) mParts->worlds->ForgetPictures();
   if (CanDraw()) mParts->MakeInterface();
 }
 
@@ -239,7 +246,7 @@ void Screen::SetLevel(Quality quality, const Extras& extras) {
 bool Screen::Show(const Frame& frame) {
   if (!CanDraw()) return false;
   Parts& p = *mParts;
-  const bool newInterface = p.DrawInterface(frame.canvas ? frame.canvas->Shapes() : List<Shape>{});
+  const bool newInterface = p.DrawInterface(frame.canvas ? frame.canvas->Shapes() : List<Shape>{}, frame.isAwaited);
   const bool newGround = p.DrawGround(frame);
   const bool fades = std::exchange(p.keptPart, frame.kept) != frame.kept;
   if (frame.kept <= 0) p.kept = {};
@@ -255,9 +262,9 @@ void Screen::Keep(bool withInterface) {
 Image Screen::Shot(const Frame& frame, Quality quality) {
   if (!CanDraw()) return {};
   Parts& p = *mParts;
-  if (quality != p.quality && (!p.shots || p.shotQuality != quality))
-    p.shots = std::make_unique<WorldRenderer>(LevelOf(quality)), p.shotQuality = quality;
-  WorldRenderer& renderer = quality == p.quality ? p.Renderer() : *p.shots;
+  std::optional<WorldRenderer> own;   // it takes much memory, and pictures at another level are rare
+  if (quality != p.quality) own.emplace(LevelOf(quality));
+  WorldRenderer& renderer = own ? *own : p.Renderer();
   const Target* ground = frame.world ? &renderer.Draw(*frame.world, p.pixels, frame.backdrop, frame.lens) : &p.plain;
   if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again
   const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);

@@ -36,7 +36,8 @@ struct Frame {
   float backdrop = 0;             // 1: blurred and dark, for menus; drawn once and kept
   const Canvas* canvas = nullptr;
   Lens lens;
-  float kept = 0;   // 1: what Screen::Keep kept stands in place of the world; it fades as this falls
+  bool isAwaited = false;   // the player has just done something, and looks whether it is answered
+  float kept = 0;           // 1: what Screen::Keep kept stands in place of the world; it fades as this falls
 };
 
 class Screen {

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/view/sizes.h"
+
 namespace view {
 
 SkyMap::SkyMap(ivec2 size, Filter filter, const Weather& weather)
@@ -16,7 +18,9 @@ void SkyMap::Bake(Programs& programs) {
   glBindVertexArray(mEmpty);
   glDrawArrays(GL_TRIANGLES, 0, 3);
   BindTexture(WORK_UNIT, mMap.colour);
-  glGenerateMipmap(GL_TEXTURE_2D);
+  std::vector<vec4> texels(std::size_t(mMap.size.x) * mMap.size.y);
+  glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_FLOAT, texels.data());
+  FillSizes(std::move(texels), {mMap.size, 1});
   MeasureLight();
 }
 

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <cstring>
 #include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/view/sizes.h"
 
 namespace view {
 
@@ -76,10 +79,9 @@ void Solids::BindCoat(const Model& model) {
   if (!texture) {
     const ivec2 size = coat ? ivec2(Coat::kLength, Coat::kHeight * 2) : ivec2(1);
     texture = MakeTexture(size, GL_RGBA8, Filter::Mipmaps);
-    const std::uint32_t nothing = 0;
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                    coat ? coat->parts.data() : &nothing);
-    glGenerateMipmap(GL_TEXTURE_2D);
+    std::vector<glm::u8vec4> texels(std::size_t(size.x) * size.y);
+    if (coat) std::memcpy(texels.data(), coat->parts.data(), texels.size() * sizeof texels[0]);
+    FillSizes(std::move(texels), {size, 1});
   }
   BindTexture(COAT_UNIT, texture);
 }

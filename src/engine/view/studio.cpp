@@ -1,7 +1,10 @@
 #include "engine/view/studio.h"
 
+#include <malloc.h>
 #include <sys/resource.h>
 #include <unistd.h>
+
+#include <chrono>
 
 #include "engine/view/picture_renderer.h"
 
@@ -27,9 +30,15 @@ List<Studio::Work> Studio::TakeFinished() {
   return std::exchange(mFinished, {});
 }
 
-std::optional<Studio::Order> Studio::Take(const std::stop_token& stop) {
+std::optional<Studio::Order> Studio::Take(const std::stop_token& stop, const std::function<void()>& rest) {
+  constexpr std::chrono::seconds kPatience{10};
+  const auto hasWork = [&] { return !mOrders.empty(); };
   std::unique_lock lock(mLock);
-  if (!mHasWork.wait(lock, stop, [&] { return !mOrders.empty(); }) || stop.stop_requested()) return std::nullopt;
+  if (!mHasWork.wait_for(lock, stop, kPatience, hasWork) && !stop.stop_requested()) {
+    lock.unlock(), rest(), lock.lock();
+    mHasWork.wait(lock, stop, hasWork);
+  }
+  if (stop.stop_requested()) return std::nullopt;
   mCurrent = std::move(mOrders.front());
   mOrders.pop_front();
   return mCurrent;
@@ -43,7 +52,8 @@ void Studio::Run(const std::stop_token& stop, Quality quality) {
     if (!renderer) renderer.emplace(quality);
     return renderer->Draw(world, size);
   };
-  while (const std::optional<Order> order = Take(stop)) {
+  const auto rest = [&] { renderer.reset(), malloc_trim(0); };   // some 80 MB
+  while (const std::optional<Order> order = Take(stop, rest)) {
     Image image = Painted(order->source, drawWorld);
     std::lock_guard lock(mLock);
     mFinished.push_back({order->picture, order->version, std::move(image)});

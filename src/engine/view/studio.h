@@ -2,6 +2,7 @@
 #pragma once
 #include <condition_variable>
 #include <deque>
+#include <functional>
 #include <mutex>
 #include <thread>
 
@@ -31,7 +32,7 @@ class Studio {
     bool operator==(const Order& other) const { return picture == other.picture && version == other.version; }
   };
   void Run(const std::stop_token& stop, Quality quality);
-  std::optional<Order> Take(const std::stop_token& stop);   // none: the end
+  std::optional<Order> Take(const std::stop_token& stop, const std::function<void()>& rest);   // none: the end
 
   std::mutex mLock;
   std::condition_variable_any mHasWork;

@@ -1,5 +1,6 @@
 // Goods of the activity's own shop, cheaper than usual and each only so many times.
 #include "core/doors/dialogs.h"
+#include "core/lookups/ship_names.h"
 #include "core/text/server_time.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/shop_records.h"
@@ -9,6 +10,7 @@
 #include "handlers/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/lists/ActivityPage.h"
 using PROTO_SHOP::TShopGoods, PROTO_SHOP::TShopItem;
@@ -19,7 +21,7 @@ class PurchaseLogic : public ActivityPage {
     void OnClickOkButton();
     void OnSendPurchase() { SendToServerShopBuy(mAsked); }
     Child<Label> mOldPrice{this, "OldPriceValue"}, mNewPrice{this, "NewPriceValue"}, mFreeCount{this, "FreeCount"};
-    Child<Sprite> mCurrency{this, "Currency/Sprite"};
+    Child<Sprite> mCurrency{this, "Currency/Sprite"}, mCard{this, "Card"};
     Node mMask{this, "BGSpriteMask"};
     Slot<NewSimpleItemBase> mItem{this, "TaskContentItem"};
     Click mOkButton{this, "OKButton", &PurchaseTaskItem::OnClickOkButton};
@@ -55,7 +57,9 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
               .Price = std::uint32_t(price)};
   mCurrencyType = int(goods.CurrencyType);
   mCurrency->spriteName = GameUtil::GetCurrencyIcon(mCurrencyType);
-  mOldPrice->text = ToText(full), mOldPrice.SetActive(full != price);
+  const auto stuff = GetMetaData<StdItem_Stuff>(int(goods.ItemStdID), false);
+  mCard->spriteName = GameUtil::GetUIWeaponStage(stuff ? stuff->item_quality : 1);
+  mOldPrice->text = Format("[s]{0}[/s]", full), mOldPrice.SetActive(full != price);
   mNewPrice->text = ToText(price);
   mItem->UpdateData(goods.ItemStdID, Localise("ID_Activity_BuyCount", pieces));
   mFreeCount.SetActive(goods.MaxBuyCount != 0);

@@ -21,6 +21,7 @@
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/tween.h"
 #include "guide/GuideController.h"
 #include "guide/GuideFinger.h"
 #include "guide/lesson/GuideDirKeyUILogic.h"
@@ -103,6 +104,7 @@ struct LessonTries : Facet {
 };
 }   // namespace
 
+bool Lesson::IsToBegin() { return !Datas<LessonTries>().hasBegun; }
 void Lesson::Begin() {
   if (!std::exchange(Datas<LessonTries>().hasBegun, true)) StageManagerSubsystem::EnterGuideStage();
 }
@@ -136,10 +138,17 @@ Lesson::~Lesson() {
   GuideFinger::Hide();
 }
 
+static void ShowControls(float alpha, float seconds = 0) {
+  const auto screen = GetUI<BattleUILogic>().GetGameObject();
+  if (!screen) return;
+  seconds ? void(TweenAlpha::Begin(*screen, seconds, alpha)) : SetAlphaOf(*screen, alpha);
+}
+
 Routine Lesson::Run() {
-  co_await Until([] { return Battle().GetGameWaitTime() <= 0; });
+  for (; Battle().GetGameWaitTime() > 0; co_await NextFrame()) ShowControls(0);   // they come with her first words
   Open<GuideUILogic>();
   co_await NextFrame(), co_await NextFrame();
+  ShowControls(1, 0.4f);
   for (const Step& step : kSteps) {
     Begin(step);
     co_await Seconds(step.words ? step.delay : 0);

@@ -21,10 +21,11 @@ constexpr int kOwnUnit = 1, kOwnShip = 16004, kOwnHull = 30000, kEnemyHull = 250
 constexpr std::uint32_t kOwnCamp = 1, kEnemyCamp = 2;
 
 static void AddShip(int unit, std::uint32_t camp, const std::string& name, const std::string& roleId, int ship,
-                    int hull, glm::vec3 place, float heading) {
+                    int hull, glm::vec3 place, float heading, int portrait = 0) {
   constexpr int kSlots = 30;
   const auto index = std::uint32_t(unit);
-  Battle().CreatePlayer(TSM_INIT_ROLE{.Index = index, .Camp = camp, .Name = name, .RoleID = roleId});
+  Battle().CreatePlayer(
+      TSM_INIT_ROLE{.Index = index, .Camp = camp, .Name = name, .RoleID = roleId, .headicon = std::uint32_t(portrait)});
   TSM_INIT_WARSHIP message{.RoleIndex = index,
                            .UnitIndex = index,
                            .Warship = TWarship{.StdWarShipID = std::uint32_t(ship), .Rank = 1},
@@ -65,7 +66,7 @@ OwnSea::OwnSea() : mServers(gLink) {
   Datas<Arena>().ArenaLoadingInfo = TSM_LOADING_INFO{
       .players = {ArenaPlayer{.roleid = role, .rolename = name, .index = kOwnUnit, .rolecamp = kOwnCamp}}};
   Battle().SetMainPlayerIndex({.SelfRoleIndex = kOwnUnit});
-  AddShip(kOwnUnit, kOwnCamp, name, role, kOwnShip, kOwnHull, {25, 0, 131}, 180);
+  AddShip(kOwnUnit, kOwnCamp, name, role, kOwnShip, kOwnHull, {25, 0, 131}, 180, player.PlayerStdHeadIconID);
   Tune(*PlayerShipController::GetMainPlayerController());
   Battle().PlayerGameReady(3);
 }

@@ -4,7 +4,6 @@
 #include "core/doors/toasts.h"
 #include "core/text/role_names.h"
 #include "data/global/guild/guild.h"
-#include "data/global/player/lock_function.h"
 #include "data/global/player/money.h"
 #include "data/global/player/servers.h"
 #include "engine/lang/localise.h"
@@ -20,7 +19,7 @@ constexpr int kLevels = 5;
 void GuildCreateUILogic::LoadResource() {
   if (IsInitUI()) return;
   PopUp::LoadResource();
-  mCreateInput->defaultText = Localise("ID_Guild_CreateDefaultInput");
+  mCreateInput->defaultText = Localise("ID_Guild_CreateDefaultInput", NameManager::GetNameLengthLimit);
   mCreateInput->onSubmit += {this, &GuildCreateUILogic::OnSubmitInputValue};
   mLimit->onChosen = [this](int index) { mJoinLimit = index + 1, ReloadDatas(); };
 }
@@ -45,8 +44,8 @@ void GuildCreateUILogic::OnSubmitInputValue() { mCreateInput->Set(NameManager::C
 void GuildCreateUILogic::OnClickCreateButton() {
   const std::string name(Trim(mCreateInput->Value()));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);
-  if (Datas<Servers>().GetCurClientVersion() < ZuiXin)
-    return OnSendToServerCreateGuild(name, LockFunction::GetLockdFunLevel(LockZhanDui));
-  const List<Ref<TJoinLimit>> limits{TJoinLimit{EJoinLimitType_RoleLevel, 2}, TJoinLimit{EJoinLimitType_VipLevel, 0}};
+  if (Datas<Servers>().GetCurClientVersion() < ZuiXin) return OnSendToServerCreateGuild(name, mJoinLimit);
+  const List<Ref<TJoinLimit>> limits{TJoinLimit{EJoinLimitType_RoleLevel, std::uint32_t(mJoinLimit)},
+                                     TJoinLimit{EJoinLimitType_VipLevel, 0}};
   OnSendToServerCreateGuild(name, limits);
 }

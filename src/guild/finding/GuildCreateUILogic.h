@@ -22,5 +22,5 @@ class GuildCreateUILogic : public PopUp {
   Click mCreateButton{this, "CreateButton", &GuildCreateUILogic::OnClickCreateButton, "ID_Guild_Create"};
   Click mCloseButton{this, "CloseButton", &GuildCreateUILogic::OnClose};
   WhileShown mNews{this, &GuildCreateUILogic::OnNews, DelegateOnReceiveGuildRefreshUI};
-  int mJoinLimit = 3;   // shown; the servers set their own
+  int mJoinLimit = 3;   // the least level of who joins
 };

@@ -10,8 +10,12 @@ static void Keep(const stRateUnit& item) {
 }
 static void OnReceiveRateManageList(const TSM_RATEMANAGE_LIST& msg) {
   for (const auto& item : msg.list) Keep(*item);
+  OnReceiveRateManageItem();
 }
-static void OnReceiveRateManageUpdate(const TSM_RATEMANAGE_UPDATE& msg) { Keep(*msg.unit); }
+static void OnReceiveRateManageUpdate(const TSM_RATEMANAGE_UPDATE& msg) {
+  Keep(*msg.unit);
+  OnReceiveRateManageItem();
+}
 
 const Handlers kBuffItems{{SM_RATEMANAGE_LIST, OnReceiveRateManageList},
                           {SM_RATEMANAGE_UPDATE, OnReceiveRateManageUpdate}};

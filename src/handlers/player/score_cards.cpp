@@ -7,10 +7,12 @@ using namespace PROTO_LADDER;
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveScoreInfo(const TSM_PROTECT_SCORE_INFO& msg) {
   Datas<BuffItems>().AddRageManagerItem(msg.ItemId, msg.DueTime, {msg.ResidueDailyCnt, msg.ResidueTotalCnt});
+  OnReceiveRateManageItem();
 }
 static void OnReceiveScoreDue(const TSM_PROTECT_SCORE_NOTENOUGH& msg) {   // its time is over, or it was used up
   Datas<BuffItems>().DeleteManagerItemById(msg.ItemId);
   Datas<BuffItems>().PushExpiredBuffRecording(int(msg.ItemId));
+  OnReceiveRateManageItem();
 }
 
 const Handlers kScoreCards{

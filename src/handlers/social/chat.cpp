@@ -46,7 +46,9 @@ static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PR
 static void OnReceiveHandleReceiveSocialChatNews(const TSCM_CHAT_NEWS& msg) {
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_NEWS>(msg));
 }
-static void OnReceiveHandleReceiveChatSystemMsg(const TSM_SYSMSG& msg) { OnReceiveChatSystemMsg(msg); }
+static void OnReceiveHandleReceiveChatSystemMsg(const TSM_SYSMSG& msg) {
+  Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_SYSMSG>(msg));
+}
 static void OnReceiveHandleReceiveChatLockInfo() {}   // a refused line says so
 static void OnReceiveHandleReceiveChatError(const TSM_CHAT_ERROR& msg) { ShowErrorMsg(msg.Error); }
 

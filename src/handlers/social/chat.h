@@ -3,13 +3,7 @@
 #pragma once
 #include "engine/lang.h"
 
-namespace PROTO_CHAT {
-struct TSM_SYSMSG;
-}
-
 inline namespace NetDataReceiver_Depot {
-inline Notification<const PROTO_CHAT::TSM_SYSMSG&> OnReceiveChatSystemMsg;   // nobody keeps it
-
 void SendToServerChatPrivateName(const std::string& name, const std::string& content);
 void SendToOtherServerChatPrivateID(const std::string& role, const std::string& content);
 void SendToServerChatLaBa(const std::string& content);   // a horn: all servers hear it

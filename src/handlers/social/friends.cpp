@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/records.h"
+#include "data/global/social/companions.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
@@ -42,6 +43,10 @@ static void OnReceiveHandleReceiveFriendUpdateRelation(const TSM_FRIEND_UPDATE_R
   OnReceiveFriendUpdate();
 }
 static void OnReceiveHandleReceiveFriendDelete(const TSM_FRIEND_DELETE& msg) {
+  if (const auto gone = Friend(msg.relation_id)) {
+    Datas<Companions>().CompanionApplyDict.Remove(gone->role_id);
+    Datas<Companions>().CompanionApplyDict2.Remove(gone->role_id);
+  }
   Datas<Friends>().RemoveFriendData(msg.relation_id);
   OnReceiveFriendUpdate();
 }

@@ -36,7 +36,7 @@ const LobbyEntry kEntries[]{
      0,
      {.isDue = IsCarnivalDue, .hasNews = HasCarnivalNews}},
     {"YaoJiangButton",
-     "ID_YaoJiangButtonName",
+     "ID_SmallGameTitle2",
      OnClickYaojiangButton,
      0,
      {.isDue = IsPlayerDrawDue, .hasNews = HasPlayerDrawNews}},

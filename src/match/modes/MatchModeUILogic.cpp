@@ -155,7 +155,7 @@ void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the te
 void MatchModeUILogic::ModeItem::ShowDetails() {
   mTip1->text = mData->LimitType ? mData->ShipDesc : mData->ShipDesc2;
   ShowStars(mData->LimitType == kNeedsStars ? mData->NeedShipLV : 0);
-  mEngeryConsumeNumber->text = std::to_string(mData->Stamina);
+  mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData));
   wdgEngery->SetActive(mData->Stamina > 0);
 }
 

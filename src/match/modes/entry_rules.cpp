@@ -41,7 +41,7 @@ ShipFilterTabs::Stars StarsOnLadder(bool isInTeam) {
 bool HasFuelFor(const MatchModeData& mode) {
   const auto fuel = Datas<Player>().PlayerStaminaInfo;
   if (!fuel) return false;   // the server hasn't told yet
-  if (int(fuel->Value) >= mode.Stamina) return true;
+  if (int(fuel->Value) >= FuelFor(mode)) return true;
   ShowEngeryTipsUI();
   return false;
 }

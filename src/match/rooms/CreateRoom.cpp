@@ -46,10 +46,14 @@ void CreateRoom::ShowLocks() {
   const auto fleet = Datas<Guild>().GuildInfo;
   const int level = GameUtil::GetStdGlobalVariablesInt(kPlayerLevel, 0),
             fleetLevel = GameUtil::GetStdGlobalVariablesInt(kFleetLevel, 0);
-  mOrdinarMode->mLock.SetActive(role && int(role->Level) < level);
-  mOrdinarMode->mLockLabel->text = Localise("ID_RoomCreate_DepotLevelLimit", level);
-  mChallengeMode->mLock.SetActive(fleetLevel > 0 && (!fleet || int(fleet->level) < fleetLevel));
-  mChallengeMode->mLockLabel->text = Localise("ID_RoomCreate_TeamLevelLimit", fleetLevel);
+  mOrdinarMode->ShowLock(role && int(role->Level) < level, Localise("ID_RoomCreate_DepotLevelLimit", level));
+  mChallengeMode->ShowLock(fleetLevel > 0 && (!fleet || int(fleet->level) < fleetLevel),
+                           Localise("ID_RoomCreate_TeamLevelLimit", fleetLevel));
+}
+void CreateRoom::Mode::ShowLock(bool isLocked, const std::string& condition) {
+  constexpr float kAboveCondition = 11;
+  mLock.SetActive(isLocked), mLockLabel->text = condition;
+  mLabel.Object().position.y = isLocked ? kAboveCondition : 0;
 }
 void CreateRoom::OnClickCreateButton() {
   if (!mKind) return HideUI();

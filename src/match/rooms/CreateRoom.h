@@ -12,6 +12,7 @@ class CreateRoom : public Screen {
 
  private:
   struct Mode : GUIGridCell {   // friendly, or for a stake
+    void ShowLock(bool isLocked, const std::string& condition);
     Child<Label> mLabel{this, "Label"}, mLockLabel{this, "LockLabel"};
     Node mLock{this, "Lock"}, mUnselected{this, "Unselected"};
   };

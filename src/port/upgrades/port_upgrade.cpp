@@ -21,13 +21,14 @@ static Ref<PortView::Work> WorkOf(int building, int type) {
   return works.empty() ? nullptr : works[0];
 }
 
+constexpr int kBuildsFaster = 101, kResearchesFaster = 103;   // kinds of effects
+
 PortUpgrade PortUpgrade::OfBuilding(int building) {
-  constexpr int kFaster = 101;
   PortUpgrade upgrade{.buildingId = building, .work = WorkOf(building, PROTO_NAVALPORTBUILDING::WorkType_01)};
   const auto next = NextLevel(building, int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(building))));
   upgrade.isHighest = !next;
   if (!next) return upgrade;
-  upgrade.seconds = ReducedTime(next->NeedTime, kFaster, building);
+  upgrade.seconds = ReducedTime(next->NeedTime, kBuildsFaster, building);
   upgrade.cost = Cost(GetMetaData<StdExpend>(next->ExpendID));
   upgrade.needs = NeedsOf(*next);
   return upgrade;
@@ -39,7 +40,7 @@ PortUpgrade PortUpgrade::OfScience(int building) {
   const auto next = NextScience(building, own ? int(own->sciencelevel) : 0);
   upgrade.isHighest = !next;
   if (!next) return upgrade;
-  upgrade.seconds = next->NeedTime;
+  upgrade.seconds = ReducedTime(next->NeedTime, kResearchesFaster, building);
   upgrade.cost = Cost(GetMetaData<StdExpend>(next->ExpendID));
   upgrade.needs = NeedsOf(*next);
   return upgrade;

@@ -15,6 +15,7 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/WARSHIP.h"
 #include "shop/welfare/WelfareHub.h"
+#include "tables/StdCardReward.h"
 #include "ui/cells/prizes.h"
 using namespace PROTO_DIAMOND;
 
@@ -60,6 +61,13 @@ void WelfareCardPage::OnClickBuyButton() {
   const auto product = Datas<Recharge>().*mKind.product;
   if (Card()->Remain != 0) return OnSendToServerGetCardDiamond(mKind.id);
   product ? Pay(product) : OpenCurrencyShop(WARSHIP::ECurrencyType_SuperDiamond);
+}
+
+void WelfareNewWelfare::ReloadDatas() {
+  constexpr int kNewCaptains = 4;
+  WelfareCardPage::ReloadDatas();
+  const auto row = GetMetaData<StdCardReward>(kNewCaptains, false);
+  mMedal->text = row ? Localise("ID_StdCardReward_MembersBonus", row->attribute) : "";
 }
 
 // The forever card

@@ -41,6 +41,10 @@ class WelfareCardPage : public Screen {
 class WelfareNewWelfare : public WelfareCardPage {
  public:
   WelfareNewWelfare();
+  void ReloadDatas() override;
+
+ private:
+  Child<Label> mMedal{this, "Medal"};
 };
 class WelfareMemberCard : public WelfareCardPage {
  public:

@@ -15,6 +15,7 @@
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
 #include "shop/ShopUILogic.h"
 #include "tables/StdSupplycenterpicture.h"
 #include "tables/StdSupplycentertype.h"
@@ -107,7 +108,8 @@ void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   const Quote quote = draw.QuoteNow();
   ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
   const std::int64_t left = PurchasesLeft(goods);
-  mLeft->text = left == kNoLimit ? "" : Localise("ID_DianJin_SurplusItemNum", left);
+  const bool isLimited = left != kNoLimit && quote.currency != WARSHIP::ECurrencyType_Gold;
+  mLeft->text = isLimited ? Localise("ID_DianJin_SurplusItemNum", left) : "";
   const bool isCheaper = goods.Discount < 10 && quote.price != 0;
   mRebateBackground.SetActive(isCheaper), mRebate.SetActive(isCheaper);
   mRebate->text = DiscountText("ID_Shop_Rebate", goods.Discount);

@@ -141,7 +141,7 @@ static int ShipTypeOf(const StdItem_Stuff& item) {   // 0: it is for none in par
 }
 void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
   constexpr int kInLine = 5;
-  constexpr float kPitch = 215, kSecondLine = -190, kIndent = -40;
+  constexpr float kPitch = 215, kSecondLine = -190;
   mAmount = prize.item_count;
   const bool isKnown = ShowItem(prize.item_id, Format("x{0}", prize.item_count));
   if (!isKnown) mName->text = Localise("ID_Data_Error");
@@ -156,9 +156,7 @@ void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
     mGlow[isGreat].SetActive(isGreat == IsGreat());
     mLanding[isGreat].SetActive(false), mTurning[isGreat].SetActive(false);
   }
-  const bool isBelow = Index() >= kInLine;
-  const float x = float(Index() % kInLine) * kPitch;
-  mRoot->position = {isBelow ? x + kIndent : x, isBelow ? kSecondLine : 0, 0};
+  mRoot->position = {float(Index() % kInLine) * kPitch, Index() < kInLine ? 0 : kSecondLine, 0};
   SetActive(false);
 }
 void ShopRewardUILogic::RewardItem::PlayItemEffect() {

@@ -41,9 +41,10 @@ void GoldExchangeUILogic::ReloadDatas() {
   mCanBuyNumber->text = info ? Localise("ID_GoldExchange_CanBuyTimes", info->times) : "";
   mHaveExchangeNum->text =
       info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
-  const GoldExchangeOffer offer = NextGoldExchange();
+  const GoldExchangeOffer offer = NextGoldExchanges(1), ten = NextGoldExchanges(10);
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
+  ShowPrice(Cost(ten.from, ten.price), *mTenPrice, *mTenMoneyIcon);
   mToMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.to);
   mToPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.amount));
   mDiscount.SetActive(offer.rate < 10000 && offer.price != 0);

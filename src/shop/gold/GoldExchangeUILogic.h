@@ -37,8 +37,10 @@ class GoldExchangeUILogic : public Screen {
   Child<Label> mTitle{this, "Title", "ID_GoldExchangeTitle"}, mDesc{this, "GoldExchangeDesc"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mCanBuyNumber{this, "CanBuyNumber"}, mHaveExchangeNum{this, "HaveExchangeNum"};
-  Child<Label> mFromPrice{this, "FromPrice"}, mToPrice{this, "ToPrice"}, mDiscountNumber{this, "DiscountNumber"};
-  Child<Sprite> mFromMoneyIcon{this, "FromMoneyIcon"}, mToMoneyIcon{this, "ToMoneyIcon"};
+  Child<Label> mFromPrice{this, "FromPrice"}, mToPrice{this, "ToPrice"}, mDiscountNumber{this, "DiscountNumber"},
+      mTenPrice{this, "TenPrice"};
+  Child<Sprite> mFromMoneyIcon{this, "FromMoneyIcon"}, mToMoneyIcon{this, "ToMoneyIcon"},
+      mTenMoneyIcon{this, "TenMoneyIcon"};
   Node mDiscount{this, "Discount"};
   Click mOneBuyButton{this, "OneBuyButton", &GoldExchangeUILogic::OnClickOneBuyButton, "ID_GoldExchangeOneBuyText"};
   Click mTenBuyButton{this, "TenBuyButton", &GoldExchangeUILogic::OnClickTenBuyButton, "ID_GoldExchangeTenBuyText"};

@@ -21,6 +21,7 @@ class ChatWindow : public Screen {
   bool IsHidePreUI() const override { return false; }
   virtual void OnClickSend() = 0;
   void OnClickRedPackBtn() { mPackets->ShowUI(Any()); }
+  void WriteTo(const std::string& talk) { mInput->WriteTo(talk); }
 
  protected:
   struct ChatTab : TagItem {
@@ -34,6 +35,7 @@ class ChatWindow : public Screen {
 
   Child<Label> mTitle{this, "Title"}, mServer{this, "ServerName"};
   Node mNothing{this, "NothingSaid"};
+  Child<Label> mNothingWords{this, "NothingSaid/Words"};
   TagUI<ChatTab> mTagBtns{this, "ChatTag", &ChatWindow::OnTag, "ChatTagTab"};
   Slot<ChatLines> mRoom{this, "ChatRoom"};
   Slot<SocialChatInput> mInput{this, "RoomInput"};

@@ -29,6 +29,11 @@ void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns, bool hasVoice) {
   mInput->label->Object().position.x = mTextStart + (left + right) / 2;
   UpdateLabaNum();
 }
+void SocialChatInput::WriteTo(const std::string& talk) {
+  if (talk == mTalk) return;
+  mBegun[std::exchange(mTalk, talk)] = mInput->Value();
+  mInput->Set(mBegun[talk]);
+}
 void SocialChatInput::UpdateLabaNum() { mLabaCount->text = ToText(Datas<Storage>().GetStuffCountByStdID(kHorn)); }
 
 void SocialChatInput::OnClickSend() { Owner<ChatWindow>().OnClickSend(); }

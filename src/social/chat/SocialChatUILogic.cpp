@@ -110,6 +110,7 @@ void SocialChatUILogic::ShowContent() {
   mRoom->SetRootActive(!IsPrivate());
   if (IsPrivate()) return mNothing.SetActive(false), mPrivate->ShowUI(Any());
   mPrivate->HideUI();
+  WriteTo(Format("{0}/{1}", int(Tab().Type), Tab().Tag.value_or("")));
   FetchHistory(Tab());
   ShowRoom();
 }
@@ -131,6 +132,7 @@ void SocialChatUILogic::ShowRoom() {
   mShown = LinesOf(Tab());
   if (mShown.size() > kMostShown) mShown.erase(mShown.begin(), mShown.end() - kMostShown);
   mNothing.SetActive(mShown.empty());
+  mNothingWords->text = Localise(Tab().Type == TEAM ? "ID_NewChat_NobodyCalls" : "ID_NewChat_NothingSaid");
   mRoom->Fill(int(mShown.size()), [this](int i) {
     ChatRow row = RowOf(*mShown[i], Tab().Type == ALL);
     row.time = TimeBetween(i ? &*mShown[i - 1] : nullptr, *mShown[i]);

@@ -12,6 +12,7 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
+#include "social/chat/ChatWindow.h"
 #include "social/chat/chat_service.h"
 #include "ui/chat/chat_texts.h"
 using namespace SocialChatSubSystem;
@@ -89,6 +90,7 @@ void SocialPrivateChatUILogic::SocialChatMember::OnClick() {
 void SocialPrivateChatUILogic::RefSocialChatContent() {
   const auto partner = Partners().GetHistoryMemebr(mCurTalkRole);
   const std::string account = ReceiverId();
+  Owner<ChatWindow>().WriteTo(mCurTalkRole);
   mNobody.SetActive(!partner), mOther.SetActive(partner && partner->RoleInfo);
   mTitle->supportEncoding = false;
   mTitle->text = partner && partner->RoleInfo ? ToText(partner->RoleInfo->Name) : "";

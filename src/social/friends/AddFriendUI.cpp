@@ -1,6 +1,7 @@
 // Whoever was found comes before those who are proposed.
 #include "social/friends/AddFriendUI.h"
 
+#include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
@@ -27,6 +28,9 @@ void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& it
   mServer->text = person.server;
   const bool isProposed = item->Data && item->Data->relation_type == E_RELATION_TYPE_Recommend;
   mRecommended.SetActive(isProposed), mDefault.SetActive(!isProposed);
+  const std::string role = item->Data ? item->Data->role_id : item->SocialFriendInfo->ID;
+  const bool isFriend = Datas<Friends>().GetIsPlayerFriend(role) || Datas<Friends>().IsHasSocialFriend(role);
+  mIsFriend.SetActive(isFriend), mApply.SetActive(!isFriend && role != Datas<Player>().RoleId());
 }
 void AddFriendUI::AddFriendItem::OnClickFriendItem() {
   Owner<FriendWindow>().ShowBombBox({mItem, ELookChackType_Add, mRoot});

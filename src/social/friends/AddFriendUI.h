@@ -16,7 +16,7 @@ class AddFriendUI : public TabPage {
     void UpdateFriendsItem(const Ref<FriendItemData>& item);
     void OnClickFriendItem();
     void OnClickApplyButton() { Owner<AddFriendUI>().Add(*mItem); }
-    Node mDefault{this, "DefaultBG"}, mRecommended{this, "RecommendBG"};
+    Node mDefault{this, "DefaultBG"}, mRecommended{this, "RecommendBG"}, mIsFriend{this, "IsFriend"};
     Child<Label> mServer{this, "FromServerLbl"};
     Click mApply{this, "ItemApplyButton", &AddFriendItem::OnClickApplyButton};
     Click mRow{this, ".", &AddFriendItem::OnClickFriendItem};

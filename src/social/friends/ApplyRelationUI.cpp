@@ -2,7 +2,6 @@
 #include "social/friends/ApplyRelationUI.h"
 
 #include "core/doors/dialogs.h"
-#include "core/random.h"
 #include "data/global/records.h"
 #include "data/global/social/companions.h"
 #include "engine/lang/localise.h"
@@ -58,7 +57,8 @@ void ApplyRelationUI::ApplyRelationItem::UpdateFriendsItem(const Ref<FriendItemD
   if (isKnown) mType->text = Localise(kKinds[type]), mType->color = mWords->color = kColours[type];
   const auto texts = GetStdRelationTextList(type - 1);
   mWords.SetActive(isKnown && type > ERelationShip_Friend && !texts.empty());
-  if (mWords.IsActive()) mWords->text = ToText(texts[RandomRange(0, int(texts.size()))]->text);
+  const std::size_t own = std::hash<std::string>()(person.name);   // his words stay the same
+  if (mWords.IsActive()) mWords->text = ToText(texts[own % texts.size()]->text);
 }
 void ApplyRelationUI::ApplyRelationItem::OnClickFriendItem() {
   Owner<FriendWindow>().ShowBombBox({mItem, ELookChackType_Apply, mRoot});

@@ -1,6 +1,8 @@
 // In a ranked team it is the player's score in teams that tells which ships may sail.
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 
+#include <algorithm>
+
 #include "core/doors/toasts.h"
 #include "core/lookups/match_modes.h"
 #include "core/lookups/ship_grades.h"
@@ -8,10 +10,12 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/social/social_team.h"
+#include "data/global/social/team_ships.h"
 #include "engine/lang/localise.h"
 #include "match/modes/entry_rules.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdTeamMode.h"
+#include "tables/StdWarship.h"
 
 static const TemplateOf<SocialPVPTeamSelectShipFrame> kTemplate{"SocialPVPTeamSelectShipFrame"};
 
@@ -42,7 +46,13 @@ SelectShipBase::Stars SocialPVPTeamSelectShipFrame::LimitShipStarOrType() {
   return StarsOnLadder(true);
 }
 
+// Who has none yet is offered one that may come along.
 void SocialPVPTeamSelectShipFrame::OtherUpdate() {
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  const auto fitting = std::ranges::find_if(mShipLists, [&](const Ref<AWarship>& ship) {
+    return info && !OwnShip() && HasRoomFor(*info->Team, ship->GetStdWarship()->type);
+  });
+  if (fitting != mShipLists.end()) return OnSelectPlayerShip(*fitting, true);
   if (mShipLists.empty()) mDefaultShip = nullptr;
   OnSelectPlayShip(mDefaultShip, true);
 }

@@ -8,13 +8,13 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
+#include "data/global/social/team_ships.h"
 #include "engine/lang/localise.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "tables/StdTeamCtrl.h"
 #include "tables/StdTeamMode.h"
-#include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
 
 static const TemplateOf<SocialPVPTeamUILogic> kTemplate{"SocialPVPTeamFrame"};
@@ -44,20 +44,14 @@ void SocialPVPTeamUILogic::ShowBattle(const stTeam& team) {
 }
 void SocialPVPTeamUILogic::RefreshShipLimit(const stTeam& team) {
   const auto mode = ModeOf(team);
-  ShipLimitRule::Counts counts{};
-  for (const auto& member : team.Members) {
-    const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
-    const int type = !ship ? 0 : member->ReplaceShipType ? int(member->ReplaceShipType) : ship->type;
-    if (type >= 1 && type <= int(counts.size())) ++counts[type - 1];
-  }
-  mShipRule->Show(int(team.Team_Mode), mode ? mode->battle_mode : 0, int(team.Members.size()), counts);
+  mShipRule->Show(int(team.Team_Mode), mode ? mode->battle_mode : 0, int(team.Members.size()), CountShipTypes(team));
 }
 
 bool SocialPVPTeamUILogic::MayGetReady(const stTeam& team) {
   if (const auto mode = ModeOf(team)) {
     const MatchModeData* match = GetMatchModeData(std::uint32_t(mode->battle_mode));
     const int usual = mode->battle_mode == emMatchMode_Athletics ? 5 : 20;
-    Datas<Currencies>().EngeryConsume = match ? match->Stamina : usual;
+    Datas<Currencies>().EngeryConsume = match ? FuelFor(*match) : usual;
   }
   if (!GameUtil::CheckEngery()) return true;
   ShowEngeryTipsUI();

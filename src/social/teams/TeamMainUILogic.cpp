@@ -132,7 +132,7 @@ void TeamMainUILogic::OnClickReadyButton() {
   if (!self) return;
   if (!IsCaptain() && IsReady()) return SendToServerCancelReady();
   if (const auto match = GetMatchModeData(MatchMode())) {
-    Datas<Currencies>().EngeryConsume = match->Stamina;
+    Datas<Currencies>().EngeryConsume = FuelFor(*match);
     if (self->WarshipStdID && !MayPlay(*match, int(self->WarshipStdID))) return;
   }
   if (GameUtil::CheckEngery()) return ShowEngeryTipsUI();

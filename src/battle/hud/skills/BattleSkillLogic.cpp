@@ -50,9 +50,14 @@ struct Place {
   int what, slot;
 };
 }
-constexpr Place kByType[] = {
-    {ST_RallyInfoSkill, 12},    {ST_DefendInfoSkill, 13},          {ST_SummonSkill, 11},
-    {ST_SelectReviveSkill, 11}, {ST_MissileViceGroupSkill, kNone}, {ST_AntiAircraftGunGroupSkill, kNone}};
+constexpr Place kByType[] = {{ST_RallyInfoSkill, 12},
+                             {ST_DefendInfoSkill, 13},
+                             {ST_SummonSkill, 11},
+                             {ST_SelectReviveSkill, 11},
+                             {ST_MissileViceGroupSkill, kNone},
+                             {ST_AntiAircraftGunGroupSkill, kNone},
+                             {ST_CircleSkill, kNone},
+                             {ST_SelectOneFromMultipleSkill, kNone}};
 constexpr Place kBySource[] = {{ESkillSource_Ghouls, 11}, {ESkillSource_Warship, kOfShip}, {ESkillSource_Device, 14},
                                {ESkillSource_Client, 0},  {ESkillSource_Anger, 15},        {ESkillSource_Boss, kNone}};
 constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},    {ST_DallowmereBSkill, 11},

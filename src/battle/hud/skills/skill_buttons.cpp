@@ -28,6 +28,7 @@ struct DelayFuseSkillButton : ButtonOf<DelayFuseSkill> {
   void Draw(DelayFuseSkill& skill) override {
     mBattleButton.ShowCount(int(skill.HitNum), skill.HitNum != 0);
     mBattleButton.ShowSpecialCD(skill.MaxHitNum ? float(skill.HitNum) / skill.MaxHitNum : 0, "");
+    if (skill.Skill_State) mBattleButton.SetActiveSkillEffect(true);
   }
 };
 

@@ -3,6 +3,7 @@
 
 #include "core/lookups/feature_switches.h"
 #include "data/global/matches/match_records.h"
+#include "data/global/player/buff_items.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "tables/StdRoomMatchMode.h"
@@ -67,5 +68,8 @@ const Dict<std::uint32_t, MatchModeData>& GlobalDatas::ModeDataList() {
   if (modes.Count() == 0)
     for (const auto& row : RowsInARow<StdRoomMatchMode>()) modes.Add(row->id, ModeOf(*row));
   return modes;
+}
+int GlobalDatas::FuelFor(const MatchModeData& mode) {
+  return mode.Stamina * (100 - Datas<BuffItems>().SavedFuel()) / 100;
 }
 const MatchModeData* GlobalDatas::GetMatchModeData(std::uint32_t mode) { return ModeDataList().TryGet(mode); }

@@ -46,4 +46,5 @@ bool DoubleLadderIsOpen();   // this edition has the ladders 2 and 3
 
 const Dict<std::uint32_t, MatchModeData>& ModeDataList();   // in the player's language
 const MatchModeData* GetMatchModeData(std::uint32_t modeID);
+int FuelFor(const MatchModeData& mode);   // less while something saves fuel
 }

@@ -3,6 +3,7 @@
 
 #include "core/text/server_time.h"
 #include "data/tables/meta_data.h"
+#include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
 
 void BuffItems::AddRageManagerItem(std::uint32_t stdid, std::uint32_t seconds, const List<int>& param) {
@@ -18,6 +19,16 @@ ItemBuff BuffItems::GetLimitedType(int itemType) const {
   for (const auto& [id, buff] : mManagerItemDic)
     if (buff.itemType == itemType) return buff;
   return {};
+}
+int BuffItems::SavedFuel() const {
+  constexpr int kFuel = 4;   // value_type
+  int percent = 0;
+  for (const auto& [id, record] : mManagerItemDic) {
+    const auto item = GetMetaData<StdItem_Stuff>(id, false);
+    const auto buff = item ? GetMetaData<StdItem_Buff>(item->item_to_xxx_param1, false) : Row<StdItem_Buff>();
+    if (buff && buff->value_type == kFuel && record.time > GameTime()) percent += buff->value;
+  }
+  return std::min(percent, 100);
 }
 
 void BuffItems::PushExpiredBuffRecording(int itemId) {

@@ -3,6 +3,8 @@
 #include "data/global/store.h"
 
 inline namespace GlobalDatas {
+inline Notification<> OnReceiveRateManageItem;   // one has begun, goes on for longer or is over
+
 struct ItemBuff {
   std::uint32_t stdid = 0;   // 0: there is none
   float time = 0;            // when it ends
@@ -16,6 +18,7 @@ struct BuffItems : Facet {
   float GetManagerItemById(std::uint32_t id) const;   // when it ends; 0: it isn't there
   const Dict<std::uint32_t, ItemBuff>& GetManagerItemDic() const { return mManagerItemDic; }
   ItemBuff GetLimitedType(int itemType) const;
+  int SavedFuel() const;   // per cent of what a battle burns, by those that run now
 
   // Those that ended and weren't announced yet: the last comes first.
   void PushExpiredBuffRecording(int itemId);

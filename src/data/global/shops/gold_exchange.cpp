@@ -6,16 +6,22 @@
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "tables/StdGoldRaise.h"
 
-GoldExchangeOffer GlobalDatas::NextGoldExchange() {
+constexpr int kFull = 10000;
+static int RateAfter(const StdGoldRaise& row, std::uint32_t done) {   // so many exchanges today
+  const int rates[] = {row.discount1, row.discount2, row.discount3};
+  for (std::uint32_t i = 0; i < std::size(rates) && rates[i] >= 0; ++i)
+    if (i == done) return rates[i];
+  return kFull;
+}
+GoldExchangeOffer GlobalDatas::NextGoldExchanges(int times) {
   const auto row = GetMetaData<StdGoldRaise>(1);
   const auto info = Datas<GoldExchangeRecords>().Info;
   if (!row) return {};
-  GoldExchangeOffer offer{row->currencyTypeFrom, row->consumeCount, row->currencyTypeTo, row->count};
-  const int rates[] = {row->discount1, row->discount2, row->discount3};
-  const std::size_t done = info ? info->exchange_times : std::size(rates);
-  for (std::size_t i = 0; i < std::size(rates) && rates[i] >= 0; ++i)
-    if (i == done) offer.rate = rates[i];
-  offer.price = int(std::int64_t(offer.price) * offer.rate / 10000);
+  GoldExchangeOffer offer{.from = row->currencyTypeFrom, .to = row->currencyTypeTo, .amount = row->count * times};
+  for (int i = times; i-- > 0;) {
+    offer.rate = info ? RateAfter(*row, info->exchange_times + std::uint32_t(i)) : kFull;
+    offer.price += int(std::int64_t(row->consumeCount) * offer.rate / kFull);
+  }
   return offer;
 }
 int GlobalDatas::GoldPartyNeeds() {

@@ -18,9 +18,9 @@ struct GoldExchangeRecords : Facet {
 
 struct GoldExchangeOffer {
   int from = 0, price = 0, to = 0, amount = 0;   // currencies, and how much of them
-  int rate = 10000;                              // of the full price, in ten-thousandths
+  int rate = 10000;                              // of the first one's full price, in ten-thousandths
 };
-GoldExchangeOffer NextGoldExchange();
+GoldExchangeOffer NextGoldExchanges(int times);
 int GoldPartyNeeds();              // exchanges for a turn of the wheel
 bool MayExchangeGold(int times);   // while a store looks at the client it has a limit
 }

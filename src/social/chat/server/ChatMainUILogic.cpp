@@ -172,6 +172,7 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
   mPartnerButton.SetActive(mEChatType == EChatType_Private);
   mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
   mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
+  WriteTo(mEChatType == EChatType_Private ? mPartner.name : ToText(int(mEChatType)));
 }
 void ChatMainUILogic::OnSendTo() {
   for (const Channel& channel : kChannels)

@@ -14,6 +14,7 @@ const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
 void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mInput->onSubmit = {this, &QuickBuyMaterialUILogic::OnSubmit};
+  mInput->onChange = {this, &QuickBuyMaterialUILogic::ShowPrice};
   const auto* material = param.TryGet<QuickBuyParam>();
   mStuff = GetMetaData<StdItem_Stuff>(material ? material->itemId : 0, false);
   if (!mStuff) return;
@@ -26,10 +27,14 @@ void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
 
 int QuickBuyMaterialUILogic::Count() const { return ParseOrZero(mInput->Value()); }
 
+int QuickBuyMaterialUILogic::Allowed(int count) const { return std::min(std::max(count, 1), Max); }
+
 void QuickBuyMaterialUILogic::Choose(int count) {
-  const int chosen = std::min(std::max(count, 1), Max);
-  mInput->Set(ToText(chosen), false);
-  mMoneyCount->text = mStuff ? GameUtil::SpiltMoney(std::uint32_t(chosen * mStuff->quick_buy_price)) : "";
+  mInput->Set(ToText(Allowed(count)), false);
+  ShowPrice();
+}
+void QuickBuyMaterialUILogic::ShowPrice() {   // of what is typed, too
+  mMoneyCount->text = mStuff ? GameUtil::SpiltMoney(std::uint32_t(Allowed(Count()) * mStuff->quick_buy_price)) : "";
 }
 
 // Each half second longer makes the steps larger by one.

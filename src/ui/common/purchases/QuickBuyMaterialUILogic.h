@@ -17,7 +17,9 @@ class QuickBuyMaterialUILogic : public PopUp {
 
  private:
   int Count() const;
-  void Choose(int count);   // from 1 to the most
+  int Allowed(int count) const;   // from 1 to the most
+  void Choose(int count);
+  void ShowPrice();
   void OnAdd();
   void OnDis();
   void OnSubmit();

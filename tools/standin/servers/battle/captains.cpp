@@ -2,6 +2,7 @@
 #include "battle/control/angles.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/parts/skills.h"
@@ -108,6 +109,9 @@ static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's 
     default: return 0;
   }
 }
+static std::uint32_t PortraitOf(SeaCaptain* captain) {   // the computer's are known by their names
+  return captain && captain->home ? captain->home->Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid : 0;
+}
 void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
   const int map = MapOf(mScene);
   TSM_LOADING_INFO info{.map_id = wishes.map ? wishes.map : std::uint32_t(map),
@@ -130,7 +134,8 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                                        .StdWarShipID = std::uint32_t(ship.figures.id),
                                        .WarshipRank = std::uint32_t(ship.figures.rank),
                                        .LadderScore = std::uint32_t(ship.ladder),
-                                       .LadderScoreType = 1});
+                                       .LadderScoreType = 1,
+                                       .headicon = PortraitOf(CaptainOf(ship.index))});
   TellOne(captain, SM_LOADING_INFO, info);
 }
 
@@ -142,6 +147,7 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
            .level = std::uint32_t(ship.level),
            .RoleID = RoleFor(captain, ship.index),
            .is_ai = ship.isSummoned,
+           .headicon = PortraitOf(CaptainOf(ship.index)),
            .ai_source = ship.isSummoned});
   TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
   message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};

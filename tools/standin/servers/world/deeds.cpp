@@ -2,6 +2,9 @@
 #include "tools/standin/servers/world/deeds.h"
 
 #include "engine/lang.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "tools/standin/servers/world/clock.h"
 
 namespace standin {
@@ -19,10 +22,28 @@ std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std:
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
 }
 
-const NumberName kDone{"did {0}"};
-std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(room.Number(kDone, goal)); }
+const NumberName kDone{"did {0}"}, kRemembers{"remembers his deeds"};
+static void Remember(Room& room) {   // a scenario's captain has battles, a rank and ships already
+  using namespace WARSHIP;
+  constexpr std::pair<EWarshipFightTotal, Goal> kBattles[] = {{E_WARSHIP_TOTAL_FightCount, Goal::BATTLES},
+                                                              {E_WARSHIP_TOTAL_Win, Goal::WINS},
+                                                              {E_WARSHIP_TOTAL_MVP, Goal::MVP},
+                                                              {E_WARSHIP_TOTAL_AtkKill, Goal::SINK},
+                                                              {E_WARSHIP_TOTAL_AtkOut, Goal::DAMAGE}};
+  for (const auto& total : room.Kept(PROTO_WARSHIP::SM_TOTAL, E_TOTAL_TYPE_Global).Totals)
+    for (const auto& [id, goal] : kBattles)
+      if (total->total_id == std::uint32_t(id)) room.Number(kDone, goal) = std::int64_t(total->total_value);
+  room.Number(kDone, Goal::SHIPS) = std::int64_t(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships.size());
+  if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
+    room.Number(kDone, Goal::LEVEL) = role->Level, room.Number(kDone, Goal::RANK) = role->MilitaryRank;
+}
+static std::int64_t& Done(Room& room, Goal goal) {
+  if (!std::exchange(room.Number(kRemembers), 1)) Remember(room);
+  return room.Number(kDone, goal);
+}
+std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(Done(room, goal)); }
 void Did(Room& room, Goal goal, std::uint32_t count) {
-  room.Number(kDone, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
+  Done(room, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
   for (const Count family : Families()) family(room, goal, count);
 }
 

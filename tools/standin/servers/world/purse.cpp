@@ -19,8 +19,21 @@ static TCurrency& InTable(Room& room, std::uint32_t type) {
   return FindOrAdd(room.Kept(SM_UPDATE_CURRENCY_INFO).Currencys, &TCurrency::CurrencyType, {.CurrencyType = type});
 }
 
+static std::uint32_t* InRole(TcltRoleInfo& role, std::uint32_t type) {   // none: it is told apart from the role
+  switch (type) {
+    case ECurrencyType_Gold: return &role.Gold;
+    case ECurrencyType_Score: return &role.CurrencyScore;
+    case ECurrencyType_FleetScore: return &role.FleetScoreCurrency;
+    case ECurrencyType_Honor: return &role.CurrencyHonor;
+    case ECurrencyType_AthleticsPoint: return &role.Athletics_Point;
+    case ECurrencyType_CampFightScore: return &role.CampFightScore_Currency;
+    case ECurrencyType_WarshipTaskCurrency: return &role.warshiptask_currency;
+    default: return nullptr;
+  }
+}
 static std::uint32_t& Amount(Room& room, std::uint32_t type) {
-  if (type == ECurrencyType_Gold) return room.Kept(SM_ROLE_INFO).RoleInfo->Gold;
+  const auto role = room.Kept(SM_ROLE_INFO).RoleInfo;
+  if (std::uint32_t* amount = role ? InRole(*role, type) : nullptr) return *amount;
   if (type == ECurrencyType_Diamond) return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond;
   if (type == ECurrencyType_SuperDiamond) return room.Kept(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond;
   return InTable(room, type).CurrencyNum;
@@ -39,7 +52,8 @@ static void Tell(Room& room, std::uint32_t type) {
   else if (type == ECurrencyType_GashaponDebris || type == ECurrencyType_GashaponDebris_1)
     room.Send(PROTO_GASHAPON::SCM_GASHAPON_DEBRIS, {.debris_type = type, .debris_num = amount});
   else
-    room.Send(SM_UPDATE_CURRENCY_INFO, {.Currencys = {InTable(room, type)}, .InformType = EInformType_Tips});
+    room.Send(SM_UPDATE_CURRENCY_INFO,
+              {.Currencys = {TCurrency{.CurrencyType = type, .CurrencyNum = amount}}, .InformType = EInformType_Tips});
 }
 
 void Refuse(Room& room, std::uint32_t error) { room.Send(SM_ITEM_ERROR, {.error = error}); }
@@ -128,8 +142,7 @@ static std::map<int, AddGoods>& AllGoods() {   // by item_type
 }
 Goods::Goods(int itemType, AddGoods add) { AllGoods()[itemType] = add; }
 
-constexpr int kMoneyType = 1, kFuelType = 6, kExperienceType = 7;   // item_type
-constexpr int kExperienceItself = 2104;   // others of its type are books, and those of kFuelItem barrels
+constexpr int kExperienceItself = 2104, kVipItself = 2107;   // others of their type are books, cards and barrels
 
 static bool AddMoney(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   Earn(room, std::uint32_t(item.item_to_xxx_param1), count);
@@ -146,24 +159,42 @@ static bool AddExperience(Room& room, const StdItem_Stuff& item, std::uint32_t c
   if (item.id != kExperienceItself) return false;
   return Learn(room, count), true;
 }
-const Goods kGoods[] = {{kMoneyType, AddMoney}, {kFuelType, AddFuel}, {kExperienceType, AddExperience}};
+static bool AddVipExperience(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  if (item.id != kVipItself) return false;
+  return AddVip(room, count), true;
+}
+const Goods kGoods[] = {
+    {kMoneyType, AddMoney}, {kFuelType, AddFuel}, {kExperienceType, AddExperience}, {kVipType, AddVipExperience}};
 
-static bool IsAdded(Room& room, std::uint32_t kind, std::uint32_t count) {
+bool Turn(Room& room, std::uint32_t kind, std::uint32_t count) {
   const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
   const auto add = item ? AllGoods().find(item->item_type) : AllGoods().end();
   return add != AllGoods().end() && add->second(room, *item, count);
 }
 
+// Chests that open with time have a clock of their own, so they lie by themselves.
+static std::uint32_t WaitOf(std::uint32_t kind) {
+  constexpr int kWaits = 4, kHour = 3600;   // item_to_xxx_param2
+  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const bool waits = item && item->item_type == kChestType && item->item_to_xxx_param2 == kWaits;
+  return waits ? std::uint32_t(item->item_to_xxx_param3) * kHour : 0;
+}
+static Ref<TCltItemInfo> StackOf(Room& room, std::uint32_t kind) {   // none: only such that end or wait
+  for (const auto& item : room.Kept(SM_ITEM_PACK).Items)
+    if (item->StdItemId == kind && !item->DueTime && !item->UseTime) return item;
+  return nullptr;
+}
 void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
-  if (IsAdded(room, kind, count)) return;
-  if (const auto item = ItemOfKind(room, kind)) {
+  if (Turn(room, kind, count)) return;
+  const std::uint32_t wait = WaitOf(kind);
+  if (const auto item = wait ? nullptr : StackOf(room, kind)) {
     item->Count += count;
     return room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
   }
   auto& items = room.Kept(SM_ITEM_PACK).Items;
   std::uint32_t id = 1;
   for (const auto& item : items) id = std::max(id, item->ItemID + 1);
-  items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count});
+  items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count, .UseTime = wait});
   room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = kTold});
 }
 

@@ -11,14 +11,16 @@ struct TCltItemInfo;
 }
 
 namespace standin {
-constexpr int kFuelItem = 2106;   // of StdItem_Stuff
+constexpr int kFuelItem = 2106;                                                                // of StdItem_Stuff
+enum { kMoneyType = 1, kFuelType = 6, kExperienceType = 7, kVipType = 10, kChestType = 14 };   // item_type
 
 std::uint32_t AmountOf(Room& room, std::uint32_t currency);
 bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
 bool Pay(Room& room, std::uint32_t currency, std::uint32_t price);   // ECurrencyType; false: he was told that he can't
 void Earn(Room& room, std::uint32_t currency, std::uint32_t amount);
-void Learn(Room& room, std::uint32_t experience);   // ranks.cpp: he rises by it
-bool CanBurn(Room& room, std::uint32_t fuel);       // fuel.cpp; he has been told when it is too little
+void Learn(Room& room, std::uint32_t experience);    // ranks.cpp: he rises by it
+void AddVip(Room& room, std::uint32_t experience);   // payments.cpp
+bool CanBurn(Room& room, std::uint32_t fuel);        // fuel.cpp; he has been told when it is too little
 void Burn(Room& room, std::uint32_t fuel);
 
 Ref<PROTO_ITEM::TCltItemInfo> ItemOf(Room& room, std::uint32_t itemId);   // none: he hasn't got it
@@ -37,6 +39,7 @@ bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t e
 
 // Onto the stack that is there. Items that stand for something else turn into it: money, fuel, ships…
 void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);
+bool Turn(Room& room, std::uint32_t stdItemId, std::uint32_t count);   // into that; false: it stays an item
 // All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…
 template <class Row>
 void GiveAll(Room& room, const Row& row, const std::string& items, const std::string& counts);

@@ -6,7 +6,7 @@ using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
 constexpr std::uint32_t kHitsForCharge = 3, kCharges = 5, kHitsForStorm = kHitsForCharge * kCharges;
-constexpr std::uint32_t kHitsForLayer = 10, kMostLayers = 5, kSoulsForUse = 2, kMostSouls = 6;
+constexpr std::uint32_t kMostLayers = 5, kSoulsForUse = 2, kMostSouls = 6;
 
 namespace {
 class EarnedSkills : public Part {
@@ -34,11 +34,13 @@ const SkillRows kEarnedSkills{
     {ST_RabbitArmysoulSkill, OnPress(&EarnedSkills::CallSpirit), AtStart(&EarnedSkills::TellSouls)}};
 }
 
+static std::uint32_t HitsForLayer(const SeaSkill& promotion) { return std::uint32_t(promotion.Value(1)); }
+
 bool EarnedSkills::Allows(Ship& ship, const SeaSkill& skill) {
   const Merit& merit = mMerits[ship.index];
   switch (skill.Type()) {
     case ST_MadoxSonSkill: return merit.hits >= kHitsForStorm;
-    case ST_PromoteSkill: return merit.hits >= kHitsForLayer && merit.layers < kMostLayers;
+    case ST_PromoteSkill: return merit.hits >= HitsForLayer(skill) && merit.layers < kMostLayers;
     case ST_RabbitArmysoulSkill: return merit.souls >= kSoulsForUse;
     default: return true;
   }
@@ -50,7 +52,9 @@ void EarnedSkills::OnStruck(Ship&, Ship& by, int kind) {
   Skills& skills = mBattle.The<Skills>();
   SeaSkill *storm = skills.OfType(by, ST_MadoxSonSkill), *promotion = skills.OfType(by, ST_PromoteSkill);
   Merit& merit = mMerits[by.index];
-  const std::uint32_t most = storm ? kHitsForStorm : promotion ? kHitsForLayer * (kMostLayers - merit.layers) : 0;
+  const std::uint32_t most = storm       ? kHitsForStorm
+                             : promotion ? HitsForLayer(*promotion) * (kMostLayers - merit.layers)
+                                         : 0;
   if (merit.hits >= most) return;
   ++merit.hits;
   storm ? TellStorm(by, *storm) : TellMerit(by, *promotion);
@@ -73,7 +77,7 @@ void EarnedSkills::TellStorm(Ship& ship, SeaSkill& skill) {
 // Promotions last for the battle. A captain may take several at once.
 void EarnedSkills::Promote(Ship& ship, SeaSkill& skill, const TCM_SKILL_PROMOTE&) {
   Merit& merit = mMerits[ship.index];
-  merit.layers += merit.hits / kHitsForLayer, merit.hits %= kHitsForLayer;
+  merit.layers += merit.hits / HitsForLayer(skill), merit.hits %= HitsForLayer(skill);
   Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
   mBattle.Change(ship, skill, int(merit.layers));
   TellMerit(ship, skill);

@@ -105,7 +105,7 @@ void Summons::TellGuest(Ship& ship, SeaSkill& skill) {
                                       .skill_stdid = skill.id,
                                       .unitindex = ship.index,
                                       .status = call.guest != 0,
-                                      .radii = std::uint32_t(kCallReach),
+                                      .radii = std::uint32_t(kCallReach * 20),   // clients have larger units
                                       .summon_unitindex = call.guest ? call.guest : kNobody,
                                       .createtime = std::uint32_t(end - std::lround(kGuestStays)),
                                       .deletetime = std::uint32_t(end)});

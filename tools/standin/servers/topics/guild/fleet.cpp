@@ -12,6 +12,7 @@
 #include "messages/PROTO_VIP.h"
 #include "tables/StdFleetMemLimit.h"
 #include "tables/StdPowerContent.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -114,17 +115,18 @@ TMember CardOf(Room& room) {
 }
 TMember CardOfStranger(std::uint32_t number) {
   const auto he = Stranger(number);
+  const Profile profile = ProfileOf(he);
   return {.role_id = he.role_id,
           .name = he.name,
-          .role_level = 1 + number % 6,
+          .role_level = he.role_level,
           .job = EFleetJob_Member,
           .contribute = 200 + number * 37 % 4000,
           .last_login = 0,
-          .all_battle_score = 8000 + number * 971 % 90000,
-          .cur_battle_score = 300 + number * 53 % 1800,
-          .vip_level = number % 8,
-          .military_rank = RankOf(he),
-          .ladder_Score = 800 + number * 61 % 1600,
+          .all_battle_score = std::uint32_t(profile.Score),
+          .cur_battle_score = std::uint32_t(profile.ScoreSeason),
+          .vip_level = he.vip_level,
+          .military_rank = profile.MilitaryRank,
+          .ladder_Score = he.sports,
           .country = he.country,
           .VivudezInfo = TVivudezInfo{},
           .ladder_type = 1};

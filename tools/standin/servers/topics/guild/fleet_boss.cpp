@@ -38,9 +38,11 @@ static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std:
 static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
   auto& beast = fleet.Kept(SM_BOSS_UPDATE_HP);
   if (beast.randst_id) return beast;
-  constexpr std::uint32_t kFirstLayer = 4, kFighters = 12;
-  beast = {.layer = kFirstLayer, .randst_id = 1};
+  constexpr std::uint32_t kDay = 24 * 60 * 60, kReached = 4, kFighters = 12;
+  const bool hasHunted = fleet.time() >= std::int64_t(InfoOf(fleet).create_time) + kDay;
+  beast = {.layer = hasHunted ? kReached : 0, .randst_id = 1};
   beast.hp = FullPoints(beast);
+  if (!hasHunted) return beast;
   for (const std::string& role : PlayedMembers(fleet)) {   // yesterday's hunt
     Room his = fleet.To(role);
     GiveBox(his, beast);

@@ -1,9 +1,14 @@
 // A division of the ladder pays when a captain first reaches it. He is told which ones have.
 #include "tools/standin/servers/topics/matches/ladder.h"
 
+#include "core/lookups/match_modes.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdItem_Buff.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdSports.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -32,6 +37,56 @@ static void BeginClimb(Room& room) { MarkReached(room); }   // what he had climb
 static void TellPaid(Room& room) { room.Tell(SM_UPDATE_STAGE_AWARD_MARK); }
 const Events kLadder{{FirstLogin, BeginClimb}, {EachLogin, TellPaid}};
 
+// A charm saves the points of one lost battle, for a while.
+
+constexpr int kCharms = 49;   // item_type
+const NumberName kCharmsLeft{"ladder charms"}, kCharmItem{"the ladder charms' item"}, kCharmedUntil{"charmed until"};
+static void TellCharms(Room& room) {
+  const std::int64_t left = room.Number(kCharmsLeft);
+  if (left > 0)
+    room.Send(PROTO_LADDER::SM_PROTECT_SCORE_INFO,
+              {.ResidueDailyCnt = int(left),
+               .ResidueTotalCnt = int(left),
+               .DueTime = std::uint32_t(std::max<std::int64_t>(room.Number(kCharmedUntil) - room.time(), 0)),
+               .ItemId = std::uint32_t(room.Number(kCharmItem))});
+}
+static void WearCharm(Room& room, const StdItem_Stuff& charm, std::uint32_t count) {
+  room.Number(kCharmsLeft) += count, room.Number(kCharmItem) = charm.id;
+  room.Number(kCharmedUntil) = room.time() + GetMetaData<StdItem_Buff>(charm.item_to_xxx_param1)->time;
+  TellCharms(room);
+}
+const Uses kWearing{kCharms, WearCharm};
+static void LoseCharm(Room& room) {
+  if (room.Number(kCharmsLeft) <= 0 || room.time() < room.Number(kCharmedUntil)) return;
+  room.Number(kCharmsLeft) = 0;
+  room.Send(PROTO_LADDER::SM_PROTECT_SCORE_DUE, {.ItemId = std::uint32_t(room.Number(kCharmItem))});
+}
+const Events kCharmTimes{{EachSecond, LoseCharm}, {EachLogin, TellCharms}};
+
+bool SavesPoints(Room& room) {
+  if (room.Number(kCharmsLeft) <= 0) return false;
+  if (--room.Number(kCharmsLeft) > 0)
+    TellCharms(room);
+  else
+    room.Send(PROTO_LADDER::SM_PROTECT_SCORE_NOTENOUGH, {.ItemId = std::uint32_t(room.Number(kCharmItem))});
+  return true;
+}
+
+const NumberName kToday{"ladder battles today"};
+static void TellToday(Room& room) {
+  using namespace WARSHIP;
+  room.Send(PROTO_WARSHIP::SM_TOTAL_CLASSIFY,
+            {.TotalType = E_TOTAL_TYPE_Global,
+             .MatchMode = emMatchMode_Athletics,
+             .Totals = {PROTO_WARSHIP::TCltTotalData{E_WARSHIP_TOTAL_Today_Fight_Normal,
+                                                     std::uint64_t(room.Number(kToday))}}});
+}
+static void BeginDay(Room& room) {
+  room.Number(kToday) = 0;
+  TellToday(room);
+}
+const Events kDays{{EachLogin, TellToday}, {EachMorning, BeginDay}};
+
 static int DivisionOf(std::int64_t score) {
   const auto division = FirstRow<StdSports>(
       [=](const StdSports& row) { return row.ranktype == int(kAllLadder) && row.min <= score && score < row.mark; });
@@ -52,6 +107,7 @@ void Climb(Room& lobby, std::int64_t score, bool hasWon) {
                                                  .oldRankScore = std::uint32_t(before),
                                                  .newRankScore = std::uint32_t(role.LadderScore)});
   PayDivisions(lobby);
+  ++lobby.Number(kToday), TellToday(lobby);
   Did(lobby, Goal::LADDER);
 }
 

@@ -23,6 +23,7 @@
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/match_offers.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -161,6 +162,20 @@ static SeaCaptain CaptainOf(Room& his, const TeamMate& mate, int match) {
   captain.hasLoaded = true, captain.isThere = [] { return false; };
   return captain;
 }
+// Whom nobody plays keeps up with the others: his own ship has at least the best rank among theirs.
+static List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int match) {
+  List<SeaCaptain> crew;
+  int best = 1;
+  for (const TeamMate& mate : mates) {
+    Room his = room.To(mate.role);
+    crew.push_back(CaptainOf(his, mate, match));
+    crew.back().side = mate.side;
+    if (mate.isPlayed) best = std::max(best, crew.back().rank);
+  }
+  for (std::size_t i = 0; i < crew.size(); ++i)
+    if (!mates[i].isPlayed && !mates[i].isLent) crew[i].rank = std::max(crew[i].rank, best);
+  return crew;
+}
 
 // The captains' reports and seats, once their battle is there.
 static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const std::string& code,
@@ -173,9 +188,10 @@ static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, 
   SendStart(room, code);
 }
 
-static std::uint32_t FuelFor(std::uint32_t mode) {   // only the lobby's modes burn any
+static std::uint32_t FuelFor(Room& room, std::uint32_t mode) {   // only the lobby's modes burn any
   const auto row = GetMetaData<StdRoomMatchMode>(int(mode), false);
-  return row ? std::uint32_t(row->stamina) : 0;
+  const std::uint32_t saved = std::min(PercentOf(room, Boost::Fuel), 100u);
+  return row ? std::uint32_t(row->stamina) * (100 - saved) / 100 : 0;
 }
 static void Begin(Matches& matches, std::uint32_t mode) {
   auto taken = TakeFleets(matches, mode);
@@ -188,7 +204,7 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   if (isCourse) battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
     Room& his = taken[i].room;
-    if (taken[i].isPlayed) Burn(his, FuelFor(mode));
+    if (taken[i].isPlayed) Burn(his, FuelFor(his, mode));
     if (taken[i].isPlayed && !taken[i].team.empty())
       battle->onEnd.push_back([his](int) {
         Room home = his.To(his.role);
@@ -218,12 +234,8 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
-  List<SeaCaptain> captains;
-  for (const TeamMate& mate : mates) {
-    Room his = room.To(mate.role);
-    SeaCaptain& captain = captains.emplace_back(CaptainOf(his, mate, MatchOf(kind.kind)));
-    captain.side = mate.side, captain.fleet = mate.fleet, captain.stake = mate.stake;
-  }
+  List<SeaCaptain> captains = CrewOf(room, mates, MatchOf(kind.kind));
+  for (std::size_t i = 0; i < mates.size(); ++i) captains[i].fleet = mates[i].fleet, captains[i].stake = mates[i].stake;
   const auto battle = std::make_shared<SeaBattle>(NextSea(matches, random, kind.map), captains, 0, random(), isFilled);
   battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
@@ -298,12 +310,7 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   Matches& matches = room.State<Matches>();
   std::mt19937 random = Dice(matches);
   const std::string sea = NextSea(matches, random, mission.stage);
-  List<SeaCaptain> captains;
-  for (const TeamMate& mate : crew) {
-    Room his = room.To(mate.role);
-    captains.push_back(CaptainOf(his, mate, MatchOf(mission.kind)));
-    captains.back().side = mate.side;
-  }
+  const List<SeaCaptain> captains = CrewOf(room, crew, MatchOf(mission.kind));
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   battle->wishes.area = mission.area;
@@ -323,10 +330,12 @@ void BeginMission(Room& room, const Mission& mission) {
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
                std::function<void()> onSail) {
-  for (const TeamMate& mate : mates) {
+  const List<SeaCaptain> crew = CrewOf(room, mates, int(mode));
+  for (std::size_t i = 0; i < mates.size(); ++i) {
+    const TeamMate& mate = mates[i];
     Room his = room.To(mate.role);
     room.State<Matches>().waiting.push_back({.room = his,
-                                             .captain = CaptainOf(his, mate, int(mode)),
+                                             .captain = crew[i],
                                              .mode = mode,
                                              .team = team,
                                              .isPlayed = mate.isPlayed,
@@ -343,7 +352,7 @@ static void TellSearch(Room& room, std::uint32_t mode, int ship) {
 }
 const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
                            Forget(room);
-                           if (!CanBurn(room, FuelFor(ask.Mode))) return;
+                           if (!CanBurn(room, FuelFor(room, ask.Mode))) return;
                            room.State<Matches>().waiting.push_back(
                                {room, CaptainFor(room, int(ask.ShipID), int(ask.Mode)), ask.Mode, ask.MapId});
                            TellSearch(room, ask.Mode, int(ask.ShipID));

@@ -1,4 +1,4 @@
-// Boosts last for an hour; a ship, a paint or a rank is lent for the one battle.
+// Boosts run as those from the storage do; a ship, a paint or a rank is lent for the one battle.
 #include "tools/standin/servers/topics/matches/match_offers.h"
 
 #include "core/lookups/match_modes.h"
@@ -9,6 +9,7 @@
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
 
@@ -19,8 +20,8 @@ constexpr int kOffered = 3;   // boosts
 struct Offers {
   std::map<std::string, TRecommendMain> main;   // by role: what he was offered last
 };
-const NumberName kBoostUntil{"boost {0} until"};
 
+static std::uint32_t BoostOf(const StdMatchBuyItem& boost) { return std::uint32_t(boost.item1); }
 static Row<StdWarship> BetterThan(const Row<StdWarship>& ship) {
   return FirstRow<StdWarship>(
       [&](const StdWarship& other) { return ship && other.type == ship->type && other.level == ship->level + 1; });
@@ -28,7 +29,8 @@ static Row<StdWarship> BetterThan(const Row<StdWarship>& ship) {
 const NumberName kSearches{"searches"};
 void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   for (int boost = 1; boost <= kOffered; ++boost) {
-    const std::int64_t end = room.Number(kBoostUntil, boost);
+    const auto row = GetMetaData<StdMatchBuyItem>(boost, false);
+    const std::int64_t end = row ? BoostEnd(room, BoostOf(*row)) : 0;
     const bool isActive = end > room.time();
     search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
   }
@@ -50,18 +52,20 @@ void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   room.State<Offers>().main[room.role] = offer;
 }
 
-static bool PayBoost(Room& room, const StdMatchBuyItem& row) {
+// The boost that he has, or else the first one for money. 0: he has neither.
+static std::uint32_t PayBoost(Room& room, const StdMatchBuyItem& row) {
   for (const int item : {row.item1, row.item2, row.item3, row.item4, row.item5, row.item6})
-    if (item > 0 && Take(room, ItemOfKind(room, std::uint32_t(item)), 1)) return true;
-  return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price));
+    if (const auto held = item > 0 ? ItemOfKind(room, std::uint32_t(item)) : nullptr)
+      return Take(room, held, 1) ? std::uint32_t(item) : 0;
+  return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price)) ? BoostOf(row) : 0;
 }
 static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
-  constexpr int kHour = 3600;
   TSM_ROOM_MATCH_BUY_RESULT answer{.buy_type = ask.buy_type, .buy_std_id = ask.buy_std_id};
   if (ask.buy_type == EBuyType_Item) {
     const auto row = GetMetaData<StdMatchBuyItem>(int(ask.buy_std_id), false);
-    answer.is_success = row && PayBoost(room, *row);
-    if (answer.is_success) answer.item_due_time = std::int32_t(room.Number(kBoostUntil, row->id) = room.time() + kHour);
+    const std::uint32_t boost = row ? PayBoost(room, *row) : 0;
+    answer.is_success = boost != 0;
+    if (boost) StartBoost(room, boost, 1), answer.item_due_time = std::int32_t(BoostEnd(room, boost));
   } else {
     const TRecommendMain offer = room.State<Offers>().main[room.role];
     answer.is_success = Pay(room, offer.currency_type, offer.currency_count);

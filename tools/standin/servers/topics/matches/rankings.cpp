@@ -13,6 +13,7 @@
 #include "tools/standin/servers/topics/activities/world_boss.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/hunters.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -64,8 +65,6 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
   row.value1 = of(9200), row.value2 = of(3100) + row.rank % 7 * 12, row.value4 = float(0.48 + 0.3 * part);
   row.values = {NameOf(row.rank * 3, true), row.rank % 3 ? "启航港" : "Dawn Harbour"};
   switch (type) {
-    case eRankingType_Score: row.value1 = of(486000), row.value3 = ShipOf(0, row.rank); break;
-    case eRankingType_AttackOut: row.value1 = of(8.4e9); break;
     case eRankingType_FleetScore:
       row.level = 3 + std::uint32_t(9 * part), row.value1 = 50 - row.rank % 9, row.value2 = of(7300000);
       break;
@@ -73,7 +72,6 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
     case eRankingType_Redpackage: row.value1 = of(88000), row.values = {row.values[1]}; break;
     case eRankingType_WorldBoss: row.value2 = of(kMostDamage), row.value3 = ShipOf(0, row.rank); break;
     case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
-    case eRankingType_WarshipCollect: row.value1 = of(99), row.value2 = 104; break;
     case eRankingType_MyCareerPass: row.value1 = of(168); break;
     case eRankingType_FleetPVE_Damage:
       row.value1 = of(6400000), row.value3 = ShipOf(0, row.rank), row.values_int[0] = 1001 + row.rank % 4;
@@ -82,7 +80,6 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
       row.values = {NameOf(row.rank * 3, true), row.values[1], NameOf(row.rank * 5, false)};
       row.values_int = {1000 + row.rank % 9 + 1, 1766000000 + row.rank * 86400 * 2};
       break;
-    case eRankingType_ReportFlowerRank: row.value3 = of(300), row.value4 = float(of(9000)); break;
     case eRankingType_FleetClanWars_Mix_1:
     case eRankingType_FleetClanWars_Mix_2:
     case eRankingType_FleetClanWars_Mix_3:
@@ -101,13 +98,17 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
   if (IsOfShips(type)) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
 }
 
-constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000;
-PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {
+constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000, kRanked = 211;   // those whom rankings know
+PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {                            // few are very good
+  const std::uint32_t skill = number * 37 % kRanked, points = 400 + skill * skill * skill / 3500;
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
           .head_icon = number % 8 + 1,
-          .role_level = 4 + number * 7 % 22,
-          .country = number % 9 + 1};
+          .role_level = 1 + (5 + points / 100) / 11,
+          .vip_level = number % 8,
+          .sports = points,
+          .country = number % 9 + 1,
+          .ladder_type = 1};
 }
 std::string NameOfFleet(std::uint32_t number) { return NameOf(number, true); }
 Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
@@ -150,13 +151,87 @@ static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
   room.SendAll(room.roles(), SM_UPDATE_CUSTOM_CONTENT, shown);
 }
 
+// Lists that go by what profiles tell
+
+static bool IsOfTeams(std::uint32_t type) {
+  return type == eRankingType_Ladder_Rank_Team || type == eRankingType_Ladder_TheStrongestKing_Team;
+}
+static std::uint64_t FigureOf(const Profile& he,
+                              std::uint32_t type) {   // by which he has his place; 0: it isn't such a list
+  using namespace WARSHIP;
+  const std::uint32_t battles = std::max(TotalOf(he, E_WARSHIP_TOTAL_FightCount), 1u);
+  switch (type) {
+    case eRankingType_Score: return he.Score;
+    case eRankingType_ScoreSeason: return he.ScoreSeason;
+    case eRankingType_Killed: return TotalOf(he, E_WARSHIP_TOTAL_AtkKill);
+    case eRankingType_WinRate: return TotalOf(he, E_WARSHIP_TOTAL_Win) * 10000ull / battles;
+    case eRankingType_AttackOut: return TotalOf(he, E_WARSHIP_TOTAL_AtkOut);
+    case eRankingType_MVP: return TotalOf(he, E_WARSHIP_TOTAL_MVP);
+    case eRankingType_MVP_XunYang:
+    case eRankingType_MVP_QuZhu:
+    case eRankingType_MVP_ZhanLie:
+    case eRankingType_MVP_HangMu:
+    case eRankingType_MVP_QianTing:
+      return TotalOf(he, E_WARSHIP_TOTAL_MVP, int(type) - eRankingType_MVP_XunYang + E_TOTAL_TYPE_XunYang);
+    case eRankingType_WarshipCollect: return he.warcollect ? he.warcollect->count : 0;
+    case eRankingType_ReportFlowerRank: return he.flowerCnt;
+    case eRankingType_Ladder_Rank_Role:
+    case eRankingType_Ladder_TheStrongestKing_Role: return std::uint64_t(he.LadderScore_single);
+    case eRankingType_Ladder_Rank_Team:
+    case eRankingType_Ladder_TheStrongestKing_Team: return std::uint64_t(he.LadderScore_team);
+    case eRankingType_Ladder_Rank:
+    case eRankingType_Ladder_TheStrongestKing: return std::uint64_t(he.LadderScore);
+    default: return 0;
+  }
+}
+static const List<Profile>& OthersBy(std::uint32_t type) {   // the best one first; nobody: it isn't such a list
+  static std::map<std::uint32_t, List<Profile>> lists;
+  auto [list, isNew] = lists.try_emplace(type);
+  for (std::uint32_t i = 0; isNew && i < kRanked; ++i)
+    if (Profile he = ProfileOf(Stranger(i)); FigureOf(he, type)) list->second.push_back(std::move(he));
+  if (isNew) std::ranges::stable_sort(list->second, std::greater(), [=](auto& he) { return FigureOf(he, type); });
+  return list->second;
+}
+static std::uint32_t BetterThan(Room& room, std::uint32_t type) {
+  const std::uint64_t own = FigureOf(ProfileOf(room), type);
+  return std::uint32_t(std::ranges::count_if(OthersBy(type), [=](auto& he) { return FigureOf(he, type) > own; }));
+}
+static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
+  using namespace WARSHIP;
+  const std::uint64_t figure = FigureOf(he, type);
+  const bool isLadder = type >= eRankingType_Ladder_TheStrongestKing_Role,
+             isBeloved = type == eRankingType_ReportFlowerRank;
+  const std::uint32_t fights = !isLadder         ? TotalOf(he, E_WARSHIP_TOTAL_FightCount)
+                               : IsOfTeams(type) ? he.LadderFightCount_team
+                                                 : he.LadderFightCount,
+                      wins = !isLadder         ? TotalOf(he, E_WARSHIP_TOTAL_Win)
+                             : IsOfTeams(type) ? he.LadderWinCount_team
+                                               : he.LadderWinCount;
+  TRankingResultRow row{.role_id = he.ID,
+                        .role_name = he.Name,
+                        .level = he.Level,
+                        .value1 = isLadder ? TotalOf(he, E_WARSHIP_TOTAL_MVP) : figure,
+                        .value2 = type == eRankingType_WarshipCollect ? he.warcollect->total : fights,
+                        .value3 = isBeloved ? he.eggCnt : he.AdeptWarshipID,
+                        .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
+                        .head_icon = he.HeadIcon,
+                        .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
+  row.values = {he.FleetName, "启航港"};
+  row.values_int = {isLadder ? figure : std::uint64_t(he.LadderScore), 0, 0, he.MilitaryRank};
+  return row;
+}
+
 static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
   if (type == eRankingType_WorldBoss) {
     const double damage = double(DamageToWorldBoss(room));   // places go by 12 / (11 + place) of the most
     const double place = damage ? std::max(12 * kMostDamage / damage - 10, 1.) : 0;
     return place <= LengthOf(type) ? std::uint32_t(place) : 0;
   }
-  if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;
+  if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;   // his team won: none who is better was in it
+  if (!OthersBy(type).empty()) {
+    const std::uint32_t place = 1 + BetterThan(room, type);
+    return FigureOf(ProfileOf(room), type) && place <= LengthOf(type) ? place : 0;
+  }
   if (IsOfShips(type)) return room.Number(kRankedShip, type) ? kOwnPlace : 0;
   if (type == eRankingType_FleetBoss_Damage) {
     if (!IsInFleet(room)) return 0;
@@ -168,7 +243,25 @@ static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
   return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
 }
 
+static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uint32_t place) {
+  const auto& others = OthersBy(type);
+  const std::uint32_t own = OwnPlace(room, type);
+  const bool isKing = type == eRankingType_Ladder_TheStrongestKing_Team;
+  const std::size_t next = place - 1 - (own && place > own) + (isKing ? BetterThan(room, type) : 0);
+  TRankingResultRow row = RowOf(place == own ? ProfileOf(room) : others[std::min(next, others.size() - 1)], type);
+  row.rank = place;
+  const auto stranger = FindStranger(row.role_id);
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  row.country = stranger ? stranger->country : role ? role->Country : 0;
+  if (isKing && place == own)
+    row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
+  return row;
+}
+static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) {
+  return place == OwnPlace(room, type) ? ProfileOf(room).VipLevel : Stranger(place + type).vip_level;
+}
 static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place) {
+  if (!OthersBy(type).empty()) return PlaceByProfile(room, type, place);
   const bool isGuild = IsOfFleets(type);
   const auto he = Stranger(place + type);
   TRankingResultRow row{.rank = place,
@@ -182,7 +275,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
   const bool isOfCamps = type == eRankingType_CampFightScore;   // score, military rank, -, camp, VIP level
-  if (isOfCamps) row.values_int = {row.values_int[0], RankOf(he), 0, 1 + place % 2, place * 5 % 8};
+  if (isOfCamps) row.values_int = {row.values_int[0], RankOf(he), 0, 1 + place % 2, VipAt(room, type, place)};
   if (type == eRankingType_FleetBoss_Damage) {
     row.value1 = HuntDamage(place), row.values = {"", row.values[1], "", NameOf(place * 5, false)};
     if (place == OwnPlace(room, type) && IsInFleet(room)) {
@@ -197,8 +290,6 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
     if (isOfCamps) row.values_int[3] = room.Kept(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
   }
   if (type == eRankingType_WorldBoss) row.value2 = std::uint64_t(DamageToWorldBoss(room));
-  if (type == eRankingType_Ladder_TheStrongestKing_Team)
-    row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   if (IsOfShips(type))
     row.value2 = std::uint64_t(room.Number(kRankedShip, type)),
     row.value1 = row.value2 ? room.Number(kRankedScore, type) : 0;
@@ -246,8 +337,8 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
     return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 / 4), row.values[1]}};
   if (type == eRankingType_DiamondBattleSum)
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
-  return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000), Format("{0}", place % 4 * 3),
-                    Format("{0}", row.values_int.back())}};
+  return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000),
+                    Format("{0}", VipAt(room, type, place)), Format("{0}", row.values_int.back())}};
 }
 static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
@@ -279,7 +370,7 @@ static void TellFirst(Room& room, const TCM_RANKING_ASK_TEMPLATE_1& ask) {
       .ranking_type = ask.ranking_type, .child_id = ask.child_id, .rank_count = 6 + 2 * ask.child_id};
   for (std::uint32_t place = 1; place <= answer.rank_count; ++place) {
     answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
-    answer.rows.back()->value1 = place * 5 % 8;   // his VIP level
+    answer.rows.back()->value1 = VipAt(room, ask.ranking_type, place);
   }
   room.Send(SM_RANKING_RESULT_TEMPLATE_1, answer);
 }

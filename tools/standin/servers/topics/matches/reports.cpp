@@ -15,6 +15,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -25,9 +26,9 @@ using PROTO_WARSHIP::SM_TOTAL;
 using PROTO_WARSHIP::TCltTotalData;
 
 namespace standin {
-enum Award : std::uint32_t { kExperience, kGold, kPoints };   // Type of a TValueAward
-constexpr std::uint32_t kOwnRoom = 7;                         // EMATCH_TYPE
-constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;       // times the pay
+enum Award : std::uint32_t { kExperience, kGold, kPoints, kHonour };   // Type of a TValueAward
+constexpr std::uint32_t kOwnRoom = 7;                                  // EMATCH_TYPE
+constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;                // times the pay
 
 static int CountOf(const Ship& ship, int line) {
   const auto found = ship.deeds.find(line);
@@ -63,6 +64,7 @@ static List<Ref<PROTO_MATCH::TReportField>> FieldsOf(const Ship& ship) {
   return fields;
 }
 
+constexpr const char* kOwnServer = "S1";
 std::uint32_t DeedIn(const TReportPlayer& entry, int line) {
   const auto field = FindBy(entry.Fields, &PROTO_MATCH::TReportField::id, std::uint32_t(line));
   return field ? std::uint32_t(field->value) : 0;
@@ -82,6 +84,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .Fields = FieldsOf(ship),
           .is_mvp = IsBest(ship, battle.Fighters()),
           .isAIControl = !isCaptain,
+          .svr_name = isCaptain ? kOwnServer : "",
           .VivudezInfo = PROTO_MATCH::TVivudezInfo{},
           .random_task = TRandomTaskReport{},
           .TopHonorScore = -1};
@@ -100,6 +103,11 @@ static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
   player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
   player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
   player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
+}
+static void SavePoints(Room& lobby, TReportPlayer& entry) {
+  if (entry.Ladder_AwardScore >= 0 || !SavesPoints(lobby)) return;
+  entry.ladderProtocetScore = -std::exchange(entry.Ladder_AwardScore, 0);
+  entry.zombie_awardscore = 0;
 }
 // A room's battle may be for a stake: the winners share what both sides have paid.
 static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
@@ -128,9 +136,17 @@ static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& 
   const auto experience = std::uint32_t(WorthOf(ship, all)) / 25;
   const std::uint32_t gold = experience * std::uint32_t(2 + 3 * StarsOf(ship.figures.id));
   entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
-                  TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))}};
+                  TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))},
+                  TValueAward{kHonour, experience / 4}};
   if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, gold / 4}, TValueAward{kExperience, experience / 4}};
   if (factor > 1) entry.Mul_Awards = {TFloatAward{kGold, factor}, TFloatAward{kExperience, factor}};
+}
+static void AddBoosts(Room& lobby, TReportPlayer& entry) {
+  for (const auto& [type, boost] :
+       {std::pair{kExperience, Boost::Experience}, {kGold, Boost::Gold}, {kHonour, Boost::Honour}})
+    for (const auto& award : entry.Awards)
+      if (const std::uint32_t more = award->Count * PercentOf(lobby, boost) / 100; award->Type == type && more)
+        entry.Ex_Awards.push_back(TValueAward{type, more});
 }
 static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // as the report adds it up
   std::uint32_t sum = 0;
@@ -139,8 +155,9 @@ static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // 
     if (award->Type == type) factor = award->Value;
   for (const auto& award : entry.Awards)
     if (award->Type == type) sum += award->Count + std::uint32_t(float(award->Count) * (factor - 1));
-  for (const auto& award : entry.MVP_Awards)
-    if (award->Type == type) sum += award->Count;
+  for (const auto* more : {&entry.MVP_Awards, &entry.Ex_Awards})
+    for (const auto& award : *more)
+      if (award->Type == type) sum += award->Count;
   return sum;
 }
 
@@ -170,6 +187,7 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
   Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
+  Earn(lobby, ECurrencyType_Honor, Sum(entry, kHonour));
   for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
   Give(lobby, kExperienceItem, Sum(entry, kExperience));
@@ -303,10 +321,12 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadderMatch && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
+  SavePoints(lobby, *report.Players[captain.index - 1]);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   TReportPlayer& entry = *report.Players[captain.index - 1];
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
+  AddBoosts(lobby, entry);
   entry.DropItems = Loot(hasWon);
   AddTask(entry, captain.task);
   SortPrizes(report, entry, battle.wishes.map, hasWon);

@@ -6,12 +6,15 @@
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
 #include "tables/StdRoomBet.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -86,7 +89,7 @@ static void TellCount(Room& room, const TRoomInfo& one) {
 static std::uint32_t AnyShip(std::uint32_t seed, int level) {
   const auto ships =
       RowsWhere<StdWarship>([=](const StdWarship& ship) { return ship.type <= 3 && ship.level == level; });
-  return ships.empty() ? 0 : std::uint32_t(InTurn(ships, seed)->id);
+  return ships.empty() ? AnyShip(seed, level - 1) : std::uint32_t(InTurn(ships, seed)->id);
 }
 static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
   const std::uint32_t seed = std::uint32_t(std::hash<std::string>()(he.role_id.Get()));
@@ -94,7 +97,7 @@ static Member MemberFrom(const PROTO_FRIEND::TFriendData& he, bool isReady) {
           .RoleName = he.name,
           .VipLevel = he.vip_level,
           .HeadId = he.head_icon,
-          .LadderScore = 900 + seed % 1500,
+          .LadderScore = he.sports,
           .StarLevel = he.role_level,
           .WarshipStdID = AnyShip(seed, 1 + int(seed % 4)),
           .Ready = isReady,
@@ -133,18 +136,24 @@ static Member Self(Room& room) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
           .RoleName = role ? role->Name : Text(),
+          .VipLevel = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
           .HeadId = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
           .LadderScore = std::uint32_t(role ? role->LadderScore : 0),
           .StarLevel = role ? role->Level : 1,
           .SvrGroupID = 1,
           .Ladder_type = 1};
 }
-static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {   // on the weaker side
-  const bool isSecond = one->TeamB->MemberInfo.size() < one->TeamA->MemberInfo.size();
-  const auto& side = isSecond ? one->TeamB : one->TeamA;
+static std::uint32_t FreeSide(const TRoomInfo& one) {   // the weaker one, then that of those who look on; 0: none
+  const bool isSecondWeaker = one.TeamB->MemberInfo.size() < one.TeamA->MemberInfo.size();
+  if (CountFighters(one) < 2 * one.NumLevel) return isSecondWeaker ? TeamB : TeamA;
+  const auto kind = GetMetaData<StdGlobalRoom>(int(one.stdIndex), false);
+  return kind && one.IsView && int(one.TeamC->MemberInfo.size()) < kind->MaxViewer ? TeamC : 0;
+}
+static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
+  const std::uint32_t place = FreeSide(*one);
+  const auto side = SidesOf(*one)[place - 1];
   if (side->MemberInfo.empty()) side->CaptainRoleId = member.RoleID;
-  Tell(room, *one, SM_ENTER_ROOM,
-       TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = std::uint32_t(isSecond ? TeamB : TeamA)});
+  Tell(room, *one, SM_ENTER_ROOM, TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
   side->MemberInfo.push_back(member);
   if (IsPlayed(room, member.RoleID)) room.To(member.RoleID).Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
   TellCount(room, *one);
@@ -154,7 +163,7 @@ static void Enter(Room& room, const Ref<TRoomInfo>& one, const std::string* pass
   if (!one) return Deny(room, PROTO_ERROR::eError_GlobalRoom_roomid_not_exist);
   if (password && one->RoomPassword.Get() != *password)
     return Deny(room, PROTO_ERROR::eError_GlobalRoom_password_incorrect);
-  if (CountFighters(*one) >= 2 * one->NumLevel) return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
+  if (!FreeSide(*one)) return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
   Seat(room, one, Self(room));
 }
 static Ref<TRoomInfo> Numbered(Room& room, std::uint32_t number) {
@@ -403,16 +412,33 @@ static void OpenToWatchers(Room& room, const TCM_CHANGE_VIEW_STATE& ask) {
 
 // Into battle
 
-static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
+static void ChangeShip(Room& room, const TRoomInfo& one, Member& member, std::uint32_t ship, std::uint32_t elite = 0) {
+  member.WarshipStdID = ship, member.Elite = elite;
+  Tell(room, one, SM_CHANGE_WARSHIP,
+       TSM_CHANGE_WARSHIP{.RoleID = member.RoleID, .WarshipStdID = ship, .RoomID = one.RoomId, .Elite = elite});
+}
+// Whom nobody plays comes with a ship as good as the best of the others.
+static void ChooseForStrangers(Room& room, const TRoomInfo& one) {
+  int stars = 0;
+  List<Ref<Member>> strangers;
+  for (const auto& side : {one.TeamA, one.TeamB})
+    for (const auto& member : side->MemberInfo)
+      if (!IsPlayed(room, member->RoleID))
+        strangers.push_back(member);
+      else if (member->WarshipStdID)
+        stars = std::max(stars, StarsOf(int(member->WarshipStdID)));
+  for (const auto& stranger : strangers)
+    if (stars && StarsOf(int(stranger->WarshipStdID)) != stars)
+      ChangeShip(room, one, *stranger, AnyShip(std::uint32_t(std::hash<std::string>()(stranger->RoleID.Get())), stars));
+}
+static void ChooseShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
   const auto one = RoomOf(room, room.role);
   if (!one) return;
-  const auto member = Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role);
-  member->WarshipStdID = ask.WarshipStdID, member->Elite = 0;
-  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (ship->StdWarshipID == ask.WarshipStdID) member->Elite = ship->Elitewarship;
-  Tell(room, *one, SM_CHANGE_WARSHIP,
-       TSM_CHANGE_WARSHIP{
-           .RoleID = room.role, .WarshipStdID = ask.WarshipStdID, .RoomID = one->RoomId, .Elite = member->Elite});
+  const auto owned = FindBy(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships,
+                            &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.WarshipStdID);
+  ChangeShip(room, *one, *Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role), ask.WarshipStdID,
+             owned ? owned->Elitewarship : 0);
+  ChooseForStrangers(room, *one);
 }
 static void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isReady) {
   member.Ready = isReady;
@@ -528,7 +554,9 @@ static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
     else if (he)
       room.after(kMoment, [room, one, friendOfHis = *he]() mutable {
         if (!Numbered(room, one->RoomId) || SideOf(*one, friendOfHis.role_id)) return;
-        if (CountFighters(*one) < 2 * one->NumLevel) Seat(room, one, MemberFrom(friendOfHis, true));
+        if (CountFighters(*one) >= 2 * one->NumLevel) return;
+        Seat(room, one, MemberFrom(friendOfHis, true));
+        ChooseForStrangers(room, *one);
       });
   }
 }
@@ -579,7 +607,7 @@ static void ListFights(Room& room) {   // his own captains' first, then what str
   answer.FightResult.resize(3);
   room.Send(SM_ASK_FIGHT_RESULT, answer);
 }
-static void TellOwn(Room& room) {   // after a new login
+static void TellOwn(Room& room) {   // he is back in the lobby: after a login, or a battle without a report
   if (const auto one = RoomOf(room, room.role)) room.Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
 }
 
@@ -607,10 +635,11 @@ const Answers kRooms{{CM_INTO_ROOM_MODE, IntoHall},
                      {CM_CHANGE_VIEW_STATE, OpenToWatchers},
                      {CM_SET_BET_COUT, SetStake},
                      {CM_SET_BET, PayStake},
-                     {CM_CHANGE_WARSHIP, ChangeShip},
+                     {CM_CHANGE_WARSHIP, ChooseShip},
                      {CM_MEM_READY, Ready<true>},
                      {CM_MEM_CANCEL_READY, Ready<false>},
                      {CM_ROOM_READY, Start},
-                     {CM_CHAT, Talk}};
+                     {CM_CHAT, Talk},
+                     {PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT, TellOwn}};
 const Events kComesBack{{EachLogin, TellOwn}, {EachStart, ReturnAll}};
 }

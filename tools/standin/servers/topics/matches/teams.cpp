@@ -133,22 +133,24 @@ static void Part(Room& room, const std::string& role) {
 
 // Into battle
 
-static bool FitsLimits(const stTeam& team) {
-  const auto limits = FirstRow<StdTeamShipLimit>([&](const StdTeamShipLimit& row) {
+static Row<StdTeamShipLimit> LimitsOf(const stTeam& team) {   // none: any ships will do
+  return FirstRow<StdTeamShipLimit>([&](const StdTeamShipLimit& row) {
     return row.team_mode == int(team.Team_Mode) && row.battle_mode == int(team.Match_Mode) &&
-           row.member_number == int(team.Members.size());
+           row.member_number == int(team.Members.size()) && row.ship_limit == 1;
   });
-  if (!limits || limits->ship_limit != 1) return true;
-  constexpr int kTypes = 6;
-  int counts[kTypes + 1] = {};
-  for (const auto& member : team.Members) {
+}
+static int CountShips(const stTeam& team, int type) {
+  return int(std::ranges::count_if(team.Members, [&](const auto& member) {
     const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
-    const int type = member->ReplaceShipType ? int(member->ReplaceShipType) : ship ? ship->type : 0;
-    if (type >= 1 && type <= kTypes) ++counts[type];
-  }
-  for (int type = 1; type <= kTypes; ++type)
-    if (counts[type] > NumberedColumn(limits, "max_amount", type) ||
-        counts[type] < NumberedColumn(limits, "min_amount", type))
+    return type == (member->ReplaceShipType ? int(member->ReplaceShipType) : ship ? ship->type : 0);
+  }));
+}
+static bool FitsLimits(const stTeam& team) {
+  constexpr int kTypes = 6;
+  const auto limits = LimitsOf(team);
+  for (int type = 1; limits && type <= kTypes; ++type)
+    if (const int count = CountShips(team, type);
+        count > NumberedColumn(limits, "max_amount", type) || count < NumberedColumn(limits, "min_amount", type))
       return false;
   return true;
 }
@@ -185,7 +187,8 @@ static void SailWithTeam(Room& room, const Ref<stTeam>& team) {
 static void StartTeam(Room& room) {
   const auto team = OfCaptain(room);
   if (!team) return;
-  if (const std::uint32_t error = WhatIsMissing(*team)) return RefuseTeam(room, error);
+  if (const std::uint32_t error = WhatIsMissing(*team))
+    return TellAll(room, *team, SCM_TEAM_ERROR, TSCM_TEAM_ERROR{.Error = error});
   SailWithTeam(room, team);
 }
 
@@ -194,7 +197,10 @@ static void StartTeam(Room& room) {
 static std::uint32_t ShipFor(const stTeam& team, std::uint32_t position) {   // one that the mode takes
   constexpr int kTypes[] = {2, 1, 3};                                        // StdWarship.type
   const auto mode = GetMetaData<StdTeamMode>(int(team.Team_Mode), false);
-  const int type = kTypes[position % std::size(kTypes)];
+  const auto limits = LimitsOf(team);
+  int type = kTypes[position % std::size(kTypes)];
+  for (const int other : kTypes)
+    if (limits && CountShips(team, type) >= NumberedColumn(limits, "max_amount", type)) type = other;
   for (int level = mode ? mode->max_ship_level : 3; level > 0; --level) {
     const auto ships =
         RowsWhere<StdWarship>([=](const StdWarship& ship) { return ship.type == type && ship.level == level; });

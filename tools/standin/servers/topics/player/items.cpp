@@ -1,25 +1,20 @@
 // What happens to items: used ones shrink, bought ones arrive.
+#include "data/global/records.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/topics/player/boxes.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ITEM;
 using namespace WARSHIP;
 
 namespace standin {
-// What items of the scenario give; others give nothing.
-struct Gain {
-  std::uint32_t kind, becomes, amount;
-};
-constexpr std::uint32_t kGoldItem = 2101;
-constexpr Gain kGains[] = {
-    {1200101, kFuelItem, 30}, {1200102, kFuelItem, 60}, {1200201, kGoldItem, 1000}, {1200202, kGoldItem, 10000}};
-
 using UseCall = void (*)(Room&, const StdItem_Stuff& item, std::uint32_t count);
 static auto& UseCalls() {
   static std::map<int, UseCall> calls;   // by type
@@ -29,16 +24,25 @@ Uses::Uses(int itemType, UseCall use) { UseCalls()[itemType] = use; }
 
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
-  if (!Take(room, item, count)) return;
+  if (!item || count == 0 || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId), false);
-  if (const auto call = UseCalls().find(row ? row->item_type : 0); call != UseCalls().end())
-    call->second(room, *row, count);
-  for (const Gain& gain : kGains)
-    if (gain.kind == item->StdItemId) Give(room, gain.becomes, gain.amount * count);
+  const auto use = UseCalls().find(row ? row->item_type : 0);
+  if (use == UseCalls().end() && !Turn(room, item->StdItemId, count))
+    return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
+  Take(room, item, count);
+  if (use != UseCalls().end()) use->second(room, *row, count);
   room.Send(SM_ITEM_USE, {.ItemID = id, .ItemStdID = item->StdItemId, .Count = count});
 }
 static void Use(Room& room, const TCM_ITEM_USE& ask) { Use(room, ask.ItemID, ask.Count); }
 static void Confirm(Room& room, const TCM_ITEM_USE_CONFIRM& ask) { Use(room, ask.ItemID, ask.Count); }
+
+// Barrels, logbooks and cards: what one piece holds stands in its row.
+template <void (*add)(Room&, std::uint32_t)>
+static void Add(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  add(room, std::uint32_t(item.item_to_xxx_param1) * count);
+}
+static void Refuel(Room& room, std::uint32_t fuel) { Give(room, kFuelItem, fuel); }
+const Uses kPacks[] = {{kFuelType, Add<Refuel>}, {kExperienceType, Add<Learn>}, {kVipType, Add<AddVip>}};
 
 static void Sell(Room& room, const TCM_ITEM_SELL& ask) {
   const auto item = ItemOf(room, ask.ItemID);
@@ -76,24 +80,33 @@ static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
   room.Send(SM_ITEM_USE, {.ItemStdID = ask.baoxiangID, .Count = ask.count});
 }
 
-// A chest waits for a rank (1), a level (2), a time (4) or a key (5).
+// Chests with a condition
+
+enum Condition { kRank = 1, kStar, kVip, kWait, kKey };   // item_to_xxx_param2
+
 static bool Opens(Room& room, const StdItem_Stuff& chest, const TCltItemInfo& held) {
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const auto needed = std::uint32_t(chest.item_to_xxx_param3);
   switch (chest.item_to_xxx_param2) {
-    case 1: return role && role->MilitaryRank >= needed;
-    case 2: return role && role->Level >= needed;
-    case 4: return held.UseTime == 0;
-    case 5: return TakeForUse(room, needed, std::uint32_t(chest.item_to_xxx_param4));
+    case kRank: return role && role->MilitaryRank >= needed;
+    case kStar: return role && role->Level >= needed;
+    case kVip: return room.Kept(PROTO_VIP::SM_VIP_LEVEL).level >= needed;
+    case kWait: return held.UseTime == 0;
+    case kKey: return HeldOf(room, needed) >= std::uint32_t(chest.item_to_xxx_param4);
     default: return true;
   }
 }
 static void UseCondition(Room& room, const TCM_ITEM_USE_CONDITION& ask) {
-  const auto held = ItemOfKind(room, ask.baoxiangID);
   const auto chest = GetMetaData<StdItem_Stuff>(int(ask.baoxiangID), false);
-  if (!held || !chest || !Opens(room, *chest, *held)) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
-  if (!Take(room, held, 1)) return;
-  Earn(room, ECurrencyType_Gold, 5000);
+  const auto ready = Where(room.Kept(SM_ITEM_PACK).Items, [&](const Ref<TCltItemInfo>& item) {
+    return chest && chest->item_type == kChestType && item->StdItemId == ask.baoxiangID && Opens(room, *chest, *item);
+  });
+  if (ready.empty()) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+  const Ref<TCltItemInfo> held = ready[0];
+  if (chest->item_to_xxx_param2 == kKey)
+    TakeAll(room, {{std::uint32_t(chest->item_to_xxx_param3), std::uint32_t(chest->item_to_xxx_param4)}});
+  Take(room, held, 1);
+  Unpack(room, ask.baoxiangID, 1);
   room.Send(SM_ITEM_USE, {.ItemID = held->ItemID, .ItemStdID = ask.baoxiangID, .Count = 1});
 }
 
@@ -140,14 +153,19 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   Did(room, Goal::COMPOSE, ask.Count);
 }
 
-// Seconds that chests wait, and that other things last.
+// Seconds that chests wait, and that other things last; also while the servers rest.
+const NumberName kCountedUntil{"item times counted until"};
 static void CountDown(Room& room) {
+  const std::int64_t now = room.time(), last = std::exchange(room.Number(kCountedUntil), now);
+  const auto passed = std::uint32_t(last ? std::max<std::int64_t>(now - last, 0) : 0);
   List<Ref<TCltItemInfo>> expired;
   for (const auto& item : room.Kept(SM_ITEM_PACK).Items) {
-    if (item->UseTime > 0) --item->UseTime;
-    if (item->DueTime > 0 && --item->DueTime == 0) expired.push_back(item);
+    item->UseTime -= std::min(item->UseTime, passed);
+    if (item->DueTime > 0 && (item->DueTime -= std::min(item->DueTime, passed)) == 0) expired.push_back(item);
   }
   for (const auto& item : expired) Take(room, item, item->Count);
+  constexpr std::uint32_t kMoved = 60;   // the clock was moved: his client has another one
+  if (passed > kMoved) room.Tell(SM_ITEM_PACK);
 }
 const Events kTimes{{EachSecond, CountDown}};
 

@@ -1,17 +1,12 @@
 // The captain's role and profile: what he changes stays so for his next login.
 #include "engine/lang/parse.h"
-#include "messages/PROTO_CLIENT_FLEET.h"
-#include "messages/PROTO_COMMON.h"
-#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLE_LOCK.h"
 #include "messages/PROTO_ROOM_MAIN.h"
-#include "tools/standin/servers/topics/guild/fleets.h"
-#include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
-#include "tools/standin/servers/world/strangers.h"
 
 namespace standin::role {
 using namespace PROTO_COMMON;
@@ -55,61 +50,30 @@ static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE
 static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }
 static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uint64_t(room.time())}); }
 
-// Others whom the captain can know: those whom clients play, his friends, and who is in his fleet.
 static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
-  for (const std::string& id : room.roles())
-    if (const auto role = room.To(id).Kept(SM_ROLE_INFO).RoleInfo; role && (id == idOrName || role->Name == idOrName))
-      return TRoleInfo{.ID = id,
-                       .Name = role->Name,
-                       .FleetName = room.To(id).Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name,
-                       .HeadIcon = room.To(id).Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
-                       .Level = role->Level,
-                       .LadderScore = role->LadderScore,
-                       .LadderFightCount = role->LadderFightCount,
-                       .LadderWinCount = role->ladderWinCount,
-                       .MilitaryRank = role->MilitaryRank,
-                       .SvrID = 1,
-                       .LadderScore_single = role->LadderScore_single,
-                       .LadderScore_team = role->LadderScore_team,
-                       .HeadSkinStdid = room.To(id).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid,
-                       .flowerCnt = role->flowerCnt,
-                       .eggCnt = role->eggCnt,
-                       .IM_Accid = ChatAccountOf(id)};
-  for (const auto& friendly : room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends)
-    if (friendly->role_id == idOrName || friendly->name == idOrName)
-      return TRoleInfo{.ID = friendly->role_id,
-                       .Name = friendly->name,
-                       .HeadIcon = friendly->head_icon,
-                       .Level = friendly->role_level,
-                       .VipLevel = friendly->vip_level,
-                       .LadderScore = std::int64_t(friendly->sports),
-                       .MilitaryRank = friendly->role_level,
-                       .SvrID = 1,
-                       .IM_Accid = ChatAccountOf(friendly->role_id)};
-  if (IsInFleet(room)) {
-    Room fleet = FleetOf(room);
-    if (const auto mate = MemberOf(fleet, idOrName))
-      return TRoleInfo{.ID = mate->role_id,
-                       .Name = mate->name,
-                       .FleetName = InfoOf(fleet).name,
-                       .HeadIcon = 1 + std::uint32_t(std::hash<std::string>()(mate->role_id)) % 8,
-                       .Level = mate->role_level,
-                       .VipLevel = mate->vip_level,
-                       .LadderScore = std::int64_t(mate->ladder_Score),
-                       .MilitaryRank = mate->military_rank,
-                       .SvrID = 1};
-  }
-  for (const auto& stranger : room.Kept(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
-    if (stranger->ID == idOrName || stranger->Name == idOrName) return stranger;
-  if (const auto he = FindStranger(idOrName))
-    return TRoleInfo{.ID = he->role_id,
-                     .Name = he->name,
-                     .HeadIcon = he->head_icon,
-                     .Level = he->role_level,
-                     .MilitaryRank = RankOf(*he),
-                     .SvrID = 1,
-                     .IM_Accid = ChatAccountOf(he->role_id)};
-  return nullptr;
+  for (const auto& one : room.Kept(SM_QUERY_ROLE_INFO_BAT).roles)   // of other servers
+    if (one->ID == idOrName || one->Name == idOrName) return one;
+  const auto he = FindProfile(room, idOrName);
+  if (!he) return nullptr;
+  const bool isPlayed = room.roles().Contains(std::string(he->ID));
+  return TRoleInfo{
+      .ID = he->ID,
+      .Name = he->Name,
+      .FleetName = he->FleetName,
+      .HeadIcon = he->HeadIcon,
+      .Level = he->Level,
+      .VipLevel = he->VipLevel,
+      .LadderScore = he->LadderScore,
+      .LadderFightCount = he->LadderFightCount,
+      .LadderWinCount = he->LadderWinCount,
+      .MilitaryRank = he->MilitaryRank,
+      .SvrID = 1,
+      .LadderScore_single = he->LadderScore_single,
+      .LadderScore_team = he->LadderScore_team,
+      .HeadSkinStdid = isPlayed ? room.To(he->ID).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid : 0,
+      .flowerCnt = he->flowerCnt,
+      .eggCnt = he->eggCnt,
+      .IM_Accid = he->IM_Accid};
 }
 static void FindRole(Room& room, const TCM_FIND_ROLE& ask) {
   const auto he = RoleOf(room, ask.RoleName);

@@ -1,6 +1,9 @@
 // The captain's settings and his phrases for battles.
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SETTING.h"
+#include "tables/StdFightChatQukwords.h"
+#include "tables/StdFightChatTitle.h"
 #include "tables/StdRoleRank.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -55,7 +58,20 @@ static void Buttons(Room& room, const TCM_SETTING_BUTTON_SAVE& ask) {
   room.Send(SM_SETTING_BUTTON_SAVE, {.Button = ask.Button});
 }
 
-// Phrases for battles
+// Phrases for battles: pages that cost nothing are there from the start
+static TQuickChat NewPage(const StdFightChatTitle& title) {
+  TQuickChat page{.name = title.name.key, .page = std::uint32_t(title.id - 1)};
+  for (const auto& phrase : RowsWhere(&StdFightChatQukwords::Tab, title.id))
+    page.info.push_back(
+        TQuickChatWhich{.index = std::uint32_t(page.info.size()), .type = EQCC_DEFAULT, .text = phrase->name.key});
+  return page;
+}
+static void TellPhrases(Room& room) {
+  auto& pages = room.Kept(SM_SETTING_QUICKCHAT_GET).settings;
+  if (pages.empty())
+    for (const auto& title : RowsWhere(&StdFightChatTitle::num1, 0)) pages.push_back(NewPage(*title));
+  room.Tell(SM_SETTING_QUICKCHAT_GET);
+}
 static void Change(TQuickChat& page, const TQuickChat& news) {
   page.name = news.name;
   for (const auto& phrase : news.info)
@@ -71,18 +87,15 @@ static void Phrases(Room& room, const TCMQuickChatChange& ask) {
   room.Send(SM_SETTING_QUICKCHAT_GET, pages);
 }
 static void OpenPage(Room& room, const TCMQuickChatOpenPage& ask) {
-  constexpr int diamonds = 1, price = 60;
-  if (!Pay(room, diamonds, price)) return;
-  auto& pages = room.Kept(SM_SETTING_QUICKCHAT_GET);
-  TQuickChat page{.name = Format("{0}", ask.nPage + 1), .page = ask.nPage};
-  for (std::uint32_t i = 0; i < 10; ++i)
-    page.info.push_back(TQuickChatWhich{.index = i, .type = EQCC_CUSTOM, .text = "……"});
-  pages.settings.push_back(page);
+  const auto title = GetMetaData<StdFightChatTitle>(int(ask.nPage) + 1, false);
+  if (!title || !Pay(room, std::uint32_t(title->itemid2), std::uint32_t(title->num1))) return;
+  room.Kept(SM_SETTING_QUICKCHAT_GET).settings.push_back(NewPage(*title));
   room.Send(SM_SETTING_QUICKCHAT_OPENPAGE, {.nPage = ask.nPage});
-  room.Send(SM_SETTING_QUICKCHAT_GET, pages);
+  room.Tell(SM_SETTING_QUICKCHAT_GET);
 }
 
 const Answers kSettings{{CM_SETTING, Setting},
+                        {CM_SETTING_QUICKCHAT_GET, TellPhrases},
                         {CM_SETTING2_SAVE, Setting2},
                         {CM_SETTING_OPT, Option},
                         {CM_SETTING_BUTTON_SAVE, Buttons},

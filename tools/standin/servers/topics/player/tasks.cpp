@@ -18,10 +18,21 @@ using PROTO_TASK::SM_ERROR;
 using PROTO_TASK::SM_LIST;
 using PROTO_TASK::TTaskInfo;
 
-constexpr int kDaily = 1, kActivity = 4, kActivityPoints = 28;   // resetCycle; taskType; item_type
-constexpr int kAllSubtasks = 1000;                               // completeCondition: of the tasks in ConditionP2 and 3
+constexpr int kDaily = 1, kAchievement = 2, kActivity = 4, kActivityPoints = 28;   // resetCycle; taskType; item_type
+constexpr int kAllSubtasks = 1000;   // completeCondition: of the tasks in ConditionP2 and 3
 
-static TTaskInfo Begun(int id) { return {.taskid = std::uint32_t(id), .status = ETaskStatus_runing}; }
+// All that he ever did counts for an achievement, for others what he does from now on.
+static std::uint32_t Progress(Room& room, const StdTask& row, std::uint32_t before, std::uint32_t count) {
+  const Goal goal{row.completeCondition};
+  const auto needed = std::uint32_t(row.ConditionP1);
+  return row.taskType == kAchievement ? std::min(DoneSoFar(room, goal), needed) : CountOn(goal, before, count, needed);
+}
+static TTaskInfo Begun(Room& room, const StdTask& row) {
+  TTaskInfo task{.taskid = std::uint32_t(row.protoID), .status = ETaskStatus_runing};
+  if (row.taskType == kAchievement) task.progress = Progress(room, row, 0, 0);
+  if (task.progress && int(task.progress) == row.ConditionP1) task.status = ETaskStatus_waitReward;
+  return task;
+}
 static bool IsForRank(const StdTask& row, std::uint32_t rank) {
   return !row.need_MilitaryRankMax || (int(rank) >= row.need_MilitaryRankMin && int(rank) <= row.need_MilitaryRankMax);
 }
@@ -36,7 +47,7 @@ static auto& TasksOf(Room& room) {   // the first of each chain, when he is aske
   if (tasks.empty())
     for (const auto [id, row] : GetMetaDataMap<StdTask>())
       if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id))
-        tasks.push_back(Begun(id));
+        tasks.push_back(Begun(room, *row));
   return tasks;
 }
 static Ref<TTaskInfo> Find(Room& room, int id) {
@@ -70,7 +81,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
     const auto row = GetMetaData<StdTask>(int(task->taskid));
     if (!row || row->completeCondition != int(goal) || task->status != ETaskStatus_runing) continue;
     const auto needed = std::uint32_t(row->ConditionP1), before = task->progress;
-    task->progress = CountOn(goal, before, count, needed);
+    task->progress = Progress(room, *row, before, count);
     if (task->progress == needed)
       Complete(room, *task);
     else if (task->progress != before)
@@ -80,12 +91,10 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
 }
 const Deeds kDeeds{Count};
 
-// The next one of a chain goes on where this one ended.
 static void BeginNext(Room& room, const TTaskInfo& done) {
   for (const auto [id, row] : GetMetaDataMap<StdTask>()) {
     if (row->needTesk != int(done.taskid) || Find(room, id)) continue;
-    TTaskInfo next = Begun(id);
-    next.progress = done.progress;
+    const TTaskInfo next = Begun(room, *row);
     TasksOf(room).push_back(next);
     room.Send(SM_APPEND, {.Task = next});
   }
@@ -134,7 +143,7 @@ static void TellAll(Room& room) {
 static void Renew(Room& room) {
   for (const auto& task : TasksOf(room))
     if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->resetCycle == kDaily)
-      *task = Begun(row->protoID);
+      *task = Begun(room, *row);
   room.Kept(SM_LIVENESS) = {};
   TellAll(room);
 }

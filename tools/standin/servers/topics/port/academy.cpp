@@ -1,6 +1,9 @@
 // The academy of the port: whom it finds, and what it teaches.
+#include "data/global/records.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "tables/StdCardReward.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdNPMemberRecruit.h"
 #include "tables/StdNPMemberTrain.h"
@@ -21,12 +24,21 @@ enum Places : std::uint32_t { kRecruits = 3, kCrewPlaces, kCommanderPlaces };   
 static void RefuseAcademy(Room& room, std::uint32_t error) {
   room.Send(PROTO_NP_MILITARY_ACADEMY::SM_ERROR, {.error_code = error});
 }
+// A new captain's card brings a medal that helps his crews to learn.
+static std::uint32_t CrewTraining(Room& room) {   // ten-thousandths
+  using namespace PROTO_DIAMOND;
+  constexpr int kNewCaptains = 4, kPercent = 100;
+  const auto card = FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_NewPlayer);
+  const auto row = card && card->Remain ? GetMetaData<StdCardReward>(kNewCaptains, false) : Row<StdCardReward>();
+  return PortEffect(room, kCrewTraining, kAcademyBuilding) + (row ? std::uint32_t(row->attribute) * kPercent : 0);
+}
+
 const NumberName kAcademyBadLuck{"academy bad luck"};
 void TellAcademy(Room& room) {
   auto& info = room.Kept(SM_UPDATE_RECRUIT_INFO);
   info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number(kAcademyBadLuck)),
           .HightMemerExtraPer = PortEffect(room, kLuck, kAcademyBuilding),
-          .TrainMemberExtraPer = PortEffect(room, kCrewTraining, kAcademyBuilding),
+          .TrainMemberExtraPer = CrewTraining(room),
           .TrainCommanderExtraPer = PortEffect(room, kCommanderTraining, kAcademyBuilding)};
   room.Send(SM_UPDATE_RECRUIT_INFO, info);
 }
@@ -82,6 +94,7 @@ static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
             {.WarshipType = std::uint32_t(post->WarshipType),
              .MemberType = std::uint32_t(post->MemberType),
              .Members = {TAddMember{.member_id = member->std_id, .stage = member->stage, .level = member->level}}});
+  Report(room, PortNews::Recruited, member->std_id);
   RemoveWork(room, work);
 }
 
@@ -120,9 +133,9 @@ static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
   const std::int64_t whole = work->duetime - work->starttime,
                      done = std::clamp<std::int64_t>(room.time() - work->starttime, 0, whole);
   const std::int64_t exp = isCancel && whole ? training->Exp * done / whole : training->Exp;
+  const bool isCommander = work->worktype == WorkType_05;
   const std::int64_t science =
-      exp * PortEffect(room, work->worktype == WorkType_05 ? kCommanderTraining : kCrewTraining, kAcademyBuilding) /
-      10'000;
+      exp * (isCommander ? PortEffect(room, kCommanderTraining, kAcademyBuilding) : CrewTraining(room)) / 10'000;
   TSM_TRAIN_RESULT result{.IsCancel = isCancel,
                           .MemberObjId = member->obj_id,
                           .AwardExp = std::uint32_t(exp),
@@ -131,6 +144,8 @@ static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
                           .OldExp = member->level_exp};
   (member->member_type == kCommander ? TeachCommander : TeachCrew)(room, *member, exp + science);
   result.NewLevel = member->level;
+  Report(room, isCommander ? PortNews::CommanderTrained : PortNews::CrewTrained, member->std_id, exp + science,
+         member->level);
   RemoveWork(room, work);
   room.Send(SM_TRAIN_RESULT, result);
 }
@@ -146,14 +161,18 @@ static void Retire(Room& room, const TCM_RETIRE_MEMBER& ask) {
     if (!row || !row->isretire || Serves(room, *member))
       return RefuseAcademy(room, PROTO_ERROR::eError_Member_CanNotEat);
   }
+  std::array<int, 6> retired{};   // by their stars
   for (const Text& id : ask.member_obj_ids) {
     const auto member = Member(room, id);
     const auto row = GetMetaData<StdMemberProp>(int(member->std_id));
+    ++retired.at(std::size_t(row->memberstar));
     const Any count = GetProperty(row, "retireitem" + std::to_string(member->stage) + "num");
     if (const int* number = count.TryGet<int>(); number && *number > 0)
       Give(room, std::uint32_t(row->retireitemid), std::uint32_t(*number));
   }
   RemoveMembers(room, ask.member_obj_ids);
+  if (retired[3] + retired[4] + retired[5] > 0)   // others aren't worth a line
+    Report(room, PortNews::Retired, retired[3], retired[4], retired[5]);
 }
 
 const Answers kAcademyAnswers{

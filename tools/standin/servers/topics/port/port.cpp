@@ -26,6 +26,7 @@
 #include "tables/StdNPScienceLevel.h"
 #include "tables/StdNPShipyard.h"
 #include "tables/StdNPWorkQueue.h"
+#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_NAVALPORTBUILDING;
@@ -38,8 +39,9 @@ using Work = PROTO_NAVALPORTBUILDING::NPWorkData;
 namespace standin {
 constexpr std::uint32_t kHall = 1001, kArsenal = 1002, kShipyard = 1003, kCommerce = 1004, kSupplies = 1005,
                         kAcademy = 1006, kChemistry = 1008;
-constexpr int kBuildQueue = 1, kFactoryQueue = 2;                                 // StdNPWorkQueue
-constexpr std::uint32_t kBuildingTime = 101, kFactoryTime = 102, kOutput = 105;   // kinds of effects
+constexpr int kBuildQueue = 1, kFactoryQueue = 2;   // StdNPWorkQueue
+constexpr std::uint32_t kBuildingTime = 101, kFactoryTime = 102, kResearchTime = 103, kOutput = 105,
+                        kExtraYield = 112;   // kinds of effects
 
 static auto& Buildings(Room& room) { return room.Kept(SM_NP_BUILDING_INFO).buildings; }
 List<Ref<Work>>& PortWorks(Room& room) { return room.Kept(SM_NP_WORK_INFO).works; }
@@ -76,8 +78,10 @@ static void AddEffects(TSM_NP_EFFECT_LIST& list, int group) {
                                           .effectrange = std::uint32_t(effect->Value1),
                                           .effectvalue = std::uint32_t(effect->Value2)});
 }
+static void StoreEarnings(Room& room);
 const NumberName kBoughtQueue{"port queue {0}"};
-static void TellEffects(Room& room) {
+void TellEffects(Room& room) {
+  StoreEarnings(room);   // at what they have brought until now
   TSM_NP_EFFECT_LIST& list = room.Kept(SM_NP_EFFECT_LIST);
   list = {};
   for (const auto& building : Buildings(room)) {
@@ -86,6 +90,7 @@ static void TellEffects(Room& room) {
     if (const auto science = RowOf(building->buildingid, &StdNPScienceLevel::ScienceLevel, building->sciencelevel))
       AddEffects(list, science->GroupID);
   }
+  AddSpirits(room, list);
   room.Send(SM_NP_EFFECT_LIST, list);
   const auto places = [&](int queue) {
     std::uint32_t open = std::uint32_t(room.Number(kBoughtQueue, queue));   // that were bought
@@ -163,6 +168,7 @@ static void OpenBuildings(Room& room, std::uint32_t hallLevel) {
     if (building->unlockstatus || !row || row->UnlockLv <= 0 || row->UnlockLv > int(hallLevel)) continue;
     building->unlockstatus = building->buildinglevel = 1;
     TellBuilding(room, *building);
+    Report(room, PortNews::Opened, building->buildingid, building->buildinglevel);
   }
 }
 static void End(Room& room, const Ref<Work>& work) {
@@ -177,8 +183,8 @@ static void End(Room& room, const Ref<Work>& work) {
   const bool isBuilding = work->worktype == WorkType_01;
   if (isBuilding) Did(room, Goal::PORT_BUILD);
   if (isBuilding && work->buildingid == kHall) OpenBuildings(room, building->buildinglevel);
-  Report(room, isBuilding ? 1002 : 1003,
-         {ToText(building->buildingid), ToText(isBuilding ? building->buildinglevel : building->sciencelevel)});
+  isBuilding ? Report(room, PortNews::Built, building->buildingid, building->buildinglevel)
+             : Report(room, PortNews::Researched, building->buildingid, building->sciencelevel);
   RemoveWork(room, work);
   TellEffects(room);
 }
@@ -223,6 +229,8 @@ static void Raise(Room& room, std::uint32_t id, std::int32_t Level::*column, std
     seconds -= seconds * PortEffect(room, kBuildingTime, id) / 10'000;
   } else if (int(PortLevel(room, std::uint32_t(row->UnlockFunctionID))) < row->FunctionLevel) {
     return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortScienceLevelLimit);
+  } else {
+    seconds -= seconds * PortEffect(room, kResearchTime, id) / 10'000;
   }
   if (HasPlace(room, true) && PayStep(room, row->ExpendID))
     BeginWork(room, {.buildingid = id, .worktype = std::uint32_t(type)}, seconds);
@@ -314,25 +322,35 @@ static int GoodsOf(std::uint32_t product) {
   const auto row = GetMetaData<Product>(int(product), false);
   return row ? row->ItemId : 0;
 }
-static void ClaimAtArsenal(Room& room, const Arsenal::TCM_GET_ITEM& ask) {
-  const auto work = PortWorkOf(room, ask.workid);
-  if (!work || work->status != WorkStatus_finish)
-    return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
-  const std::uint32_t item = std::uint32_t(GoodsOf<StdNPArsenal>(work->produceid)), count = work->producenum;
-  Give(room, item, count);
+// Each piece may bring one more. Says how many have.
+static std::uint32_t Reap(Room& room, const Ref<Work>& work, std::uint32_t item) {
+  const double chance = PortEffect(room, kExtraYield, work->buildingid) / 10'000.;
+  const std::uint32_t extra = std::binomial_distribution<std::uint32_t>(work->producenum, chance)(gChance);
+  Give(room, item, work->producenum + extra);
+  extra ? Report(room, PortNews::MadeMore, work->buildingid, work->producenum, item, extra, item)
+        : Report(room, PortNews::Made, work->buildingid, work->producenum, item);
   RemoveWork(room, work);
   Did(room, Goal::PORT_COLLECT);
-  room.Send(Arsenal::SM_GET_ITEM, {.id = ask.id, .items = {Arsenal::TItem{.item_stdid = item, .item_num = count}}});
+  CheerByHarvest(room);
+  return extra;
+}
+static void ClaimAtArsenal(Room& room, const Arsenal::TCM_GET_ITEM& ask) {
+  const auto work = FinishedWork(room, ask.workid);
+  if (!work) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
+  const std::uint32_t item = std::uint32_t(GoodsOf<StdNPArsenal>(work->produceid)), count = work->producenum;
+  Arsenal::TSM_GET_ITEM told{.id = ask.id, .items = {Arsenal::TItem{.item_stdid = item, .item_num = count}}};
+  if (const std::uint32_t extra = Reap(room, work, item))
+    told.items_ex = {Arsenal::TItem{.item_stdid = item, .item_num = extra}};
+  room.Send(Arsenal::SM_GET_ITEM, told);
 }
 static void ClaimAtShipyard(Room& room, const Shipyard::TCM_GET_ITEM& ask) {
-  const auto work = PortWorkOf(room, ask.workid);
-  if (!work || work->status != WorkStatus_finish)
-    return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
+  const auto work = FinishedWork(room, ask.workid);
+  if (!work) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPShipyard>(work->produceid)), count = work->producenum;
-  Give(room, item, count);
-  RemoveWork(room, work);
-  Did(room, Goal::PORT_COLLECT);
-  room.Send(Shipyard::SM_GET_ITEM, {.id = ask.id, .items = Shipyard::TItem{.item_stdid = item, .item_num = count}});
+  Shipyard::TSM_GET_ITEM told{.id = ask.id, .items = Shipyard::TItem{.item_stdid = item, .item_num = count}};
+  if (const std::uint32_t extra = Reap(room, work, item))
+    told.items_ex = {Shipyard::TItem{.item_stdid = item, .item_num = extra}};
+  room.Send(Shipyard::SM_GET_ITEM, told);
 }
 
 // Money buildings: the store fills by itself since it was emptied.
@@ -356,11 +374,18 @@ static Output OutputOf(Room& room, std::uint32_t building) {
   output.speed += output.speed * PortEffect(room, kOutput, building) / 10'000;
   return output;
 }
-const NumberName kEmptiedAt{"port emptied {0}"};
+const NumberName kEmptiedAt{"port emptied {0}"}, kStored{"port stored {0}"};   // what was there at that time
 static std::uint32_t Earned(Room& room, std::uint32_t building) {
   const Output output = OutputOf(room, building);
   const std::int64_t seconds = std::max<std::int64_t>(0, room.time() - room.Number(kEmptiedAt, building));
-  return std::uint32_t(std::min<std::int64_t>(output.limit, seconds * output.speed / 3600));
+  return std::uint32_t(
+      std::min<std::int64_t>(output.limit, room.Number(kStored, building) + seconds * output.speed / 3600));
+}
+static void StoreEarnings(Room& room) {
+  for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry}) {
+    const std::uint32_t earned = Earned(room, building);
+    room.Number(kStored, building) = earned, room.Number(kEmptiedAt, building) = room.time();
+  }
 }
 template <class Info>
 static void TellEarnings(Room& room, std::uint32_t building, FromServer<Info> command) {
@@ -372,10 +397,15 @@ static void TellEarnings(Room& room, std::uint32_t building, FromServer<Info> co
 template <class Info, class Collected>
 static void Collect(Room& room, std::uint32_t building, FromServer<Info> info, FromServer<Collected> command) {
   const std::uint32_t earned = Earned(room, building), goods = OutputOf(room, building).goods;
-  room.Number(kEmptiedAt, building) = room.time();
+  room.Number(kEmptiedAt, building) = room.time(), room.Number(kStored, building) = 0;
   if (earned > 0) building == kChemistry ? Give(room, goods, earned) : Earn(room, goods, earned);
   room.Send(command, Collected{.collect_count = earned});
-  if (earned > 0) Did(room, Goal::PORT_COLLECT);
+  if (earned > 0) {
+    building == kChemistry ? Report(room, PortNews::Made, building, earned, goods)
+                           : Report(room, PortNews::Collected, building, goods, earned);
+    Did(room, Goal::PORT_COLLECT);
+    CheerByHarvest(room);
+  }
   TellEarnings(room, building, info);
 }
 namespace Gold = PROTO_NAVALPORT_MONEY_GOLD;
@@ -415,6 +445,8 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
   if (!isPlayed) add(role + "-1", kShipyard, WorkType_01, 5400), add(role + "-2", kArsenal, WorkType_06, 1700);
   for (const auto& work : isPlayed ? PortWorks(host) : List<Ref<Work>>())
     add(ToText(work->workid), work->buildingid, NPWorkType(work->worktype), work->duetime - room.time());
+  for (const auto& buff : SpiritsAt(room, role))
+    told.buffs.push_back(PROTO_NAVALPORTROLE::NPRewardBuffData{buff->buffid, buff->duetime});
   room.Send(SM_NP_NAVALPORT_INFO, told);
 }
 // What a friend enjoys, and whether one may like his works
@@ -425,10 +457,8 @@ static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
   if (isPlayed) {
     Room host = room.To(role);
     told.canlike = !PortWorks(host).empty();
-  } else {
-    const std::uint32_t luck = std::uint32_t(role.back());
-    for (std::uint32_t i = 0; i < luck % 4; ++i) told.buffs.push_back(1 + (luck + 3 * i) % 10);
   }
+  for (const auto& buff : SpiritsAt(room, role)) told.buffs.push_back(buff->buffid);
   room.Send(SM_NP_REQUEST_FRIENDSURVEY, told);
 }
 static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
@@ -443,7 +473,7 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
   room.Send(SM_NP_WORKLIKE_RESULT, {.workid = ask.workid, .is_success = true});
   if (!room.roles().Contains(ToText(ask.roleid))) return;
   Room host = room.To(ask.roleid);
-  Report(host, 1008, {ToText(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name)}, room.role);
+  CheerByVisit(host, room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name, room.role);
 }
 
 // A port that has been there for a while: something grows, something is made, and the stores aren't empty.

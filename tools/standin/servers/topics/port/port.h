@@ -19,7 +19,39 @@ Ref<PortWork> FinishedWork(Room& room, const Text& id);   // none: there is no s
 
 void DressBuilding(Room& room, std::uint32_t building, std::uint32_t skin);   // 0: none
 
-// port_news.cpp: a kind of StdNPMassage, and what stands in its places; `role`: whoever liked it
-void Report(Room& room, std::uint32_t kind, const List<std::string>& words, const std::string& role = "");
-void TellAcademy(Room& room);   // academy.cpp: what levels and science add to recruitments and trainings
+void TellEffects(Room& room);   // what levels, science and good spirits bring, after one of them has changed
+void TellAcademy(Room& room);   // academy.cpp: what they add to recruitments and trainings
+
+// spirits.cpp: StdNPRewardBuff
+void AddSpirits(Room& room, PROTO_NAVALPORTBUILDING::TSM_NP_EFFECT_LIST& effects);
+void CheerByHarvest(Room& room);   // now and then
+void CheerByVisit(Room& room, const Text& name, const std::string& role);
+List<Ref<PROTO_NAVALPORTBUILDING::NPRewardBuffData>> SpiritsAt(Room& room, const std::string& role);
+
+// port_news.cpp: what is written down, as StdNPMassage words it
+enum class PortNews : std::uint32_t {
+  Opened = 1001,
+  Built,
+  Researched,
+  MadeMore,
+  Made,
+  Collected,
+  Spirit,
+  Liked,
+  SpiritOfVisit,
+  Recruited,
+  CrewTrained = 1012,
+  CommanderTrained,
+  Retired = 1016,
+  Voyage,
+  Surprise,
+  ShipRaised,
+  LookOver,
+  WeaponRaised
+};
+void Write(Room& room, PortNews kind, const List<std::string>& words, const std::string& role = "");   // who liked it
+template <class... Words>
+void Report(Room& room, PortNews kind, const Words&... words) {
+  Write(room, kind, {ToText(words)...});
+}
 }

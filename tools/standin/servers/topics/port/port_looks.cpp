@@ -50,7 +50,7 @@ static void EndWhatIsOver(Room& room) {
     all.erase(all.begin() + int(i));
     TakeOff(room, id);
     room.Send(SM_NP_SKINDELETE, {.skinid = id});
-    Report(room, 1020, {ToText(id)});
+    Report(room, PortNews::LookOver, id);
   }
 }
 

@@ -50,6 +50,7 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
                                            .form_weapon = std::uint32_t(step->weapon_id),
                                            .to_weapon = weapon->StdWeaponID,
                                            .weaponid = weapon->WeaponID});
+  Report(room, PortNews::WeaponRaised, weapon->StdWeaponID);
   RemoveWork(room, work);
 }
 
@@ -84,6 +85,7 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
             {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});
   room.Send(Shipyard::SM_GET_6STAR_WARSHIP,
             {.id = work->produceid, .form_warship = from, .to_warship = ship->StdWarshipID});
+  Report(room, PortNews::ShipRaised, ship->StdWarshipID);
   RemoveWork(room, work);
 }
 

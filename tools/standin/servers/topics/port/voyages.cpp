@@ -136,20 +136,22 @@ static void Unload(Room& room, const TCM_COLLECT& ask) {
   const auto voyage = work ? GetMetaData<StdNPExplore>(int(work->produceid), false) : Row<StdNPExplore>();
   if (!voyage) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
   TSM_COLLECT told{.id = work->produceid};
-  const auto find = [&](const StdNPExploreAward& award) {
+  const auto find = [&](const StdNPExploreAward& award, PortNews kind) {
     Give(room, std::uint32_t(award.itemID), std::uint32_t(award.num));
     told.items.push_back(TItem{.item_stdid = std::uint32_t(award.itemID), .item_num = std::uint32_t(award.num)});
+    Report(room, kind, work->produceid, award.itemID, award.num);
   };
   const int degree = DegreeOf(room, *voyage, *work);
   for (const auto& award : RowsWhere(&StdNPExploreAward::groupID, voyage->AwardGroupID1))
-    if (award->exploreMin <= degree && degree <= award->exploreMax) find(*award);
+    if (award->exploreMin <= degree && degree <= award->exploreMax) find(*award, PortNews::Voyage);
   if (gChance() % 4 == 0)   // a surprise
     if (const auto award = Draw<StdNPExploreAward>(
             "weight", [&](const StdNPExploreAward& row) { return row.groupID == voyage->AwardGroupID2; }))
-      find(*award);
+      find(*award, PortNews::Surprise);
   RemoveWork(room, work);
   TellAway(room);
   room.Send(SM_COLLECT, told);
+  CheerByHarvest(room);
 }
 
 // Ships that he lends: he earns something for each, again and again.

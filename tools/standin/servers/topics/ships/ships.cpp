@@ -74,24 +74,35 @@ static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const O
   return (!price || Pay(room, currency, price)) && Spend(room, offered);
 }
 
+static std::uint32_t AddWeapon(Room& room, TWeaponData weapon) {   // its number
+  auto& weapons = room.Kept(SM_WEAPON_LIST).Weapons;
+  weapon.WeaponID = 1;
+  for (const auto& other : weapons) weapon.WeaponID = std::max(weapon.WeaponID, other->WeaponID + 1);
+  weapons.push_back(weapon);
+  room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
+  return weapon.WeaponID;
+}
+static bool UnpackWeapon(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  for (std::uint32_t i = 0; i < count; ++i)
+    AddWeapon(room, {.StdWeaponID = std::uint32_t(item.item_to_xxx_param1), .Rank = 1, .Level = 1});
+  return true;
+}
+constexpr int kWeaponItems = 3;   // item_type
+const Goods kWeaponGoods{kWeaponItems, UnpackWeapon};
+
 // What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
 static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
   constexpr int kSlots = 30;
-  auto& weapons = room.Kept(SM_WEAPON_LIST).Weapons;
   for (int slot = 1; slot <= kSlots; ++slot) {
     const auto row = GetMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot, false);
     if (!row || row->unlock_rank != int(ship.Rank)) continue;
-    std::uint32_t id = 1;
-    for (const auto& weapon : weapons) id = std::max(id, weapon->WeaponID + 1);
-    weapons.push_back(TWeaponData{.WeaponID = id,
-                                  .StdWeaponID = std::uint32_t(row->init_weapon_id),
-                                  .Rank = 1,
-                                  .Level = 1,
-                                  .EquipedWarshipStdID = ship.StdWarshipID,
-                                  .EquipedSlot = std::uint32_t(slot)});
+    const std::uint32_t id = AddWeapon(room, {.StdWeaponID = std::uint32_t(row->init_weapon_id),
+                                              .Rank = 1,
+                                              .Level = 1,
+                                              .EquipedWarshipStdID = ship.StdWarshipID,
+                                              .EquipedSlot = std::uint32_t(slot)});
     ship.UnlockEquipSlot.push_back(std::uint32_t(slot));
     ship.InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = id, .EquipSlot = std::uint32_t(slot)});
-    room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
     if (isNew) continue;
     room.Send(SM_UNLOCK_EQUIP_SLOT, {.StdWarshipID = ship.StdWarshipID, .EquipSlot = std::uint32_t(slot)});
     room.Send(SM_CHANGE_WEAPON, {.StdWarshipID = ship.StdWarshipID, .EquipSlot = std::uint32_t(slot), .WeaponID = id});
@@ -345,15 +356,10 @@ static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
   AddRow(bill, GetMetaData<StdExpend>(row->expendID, false));
   if (!PayBill(room, bill, RefuseWeapon)) return;
   const TWeaponData old = *weapon;
-  std::uint32_t id = 1;
-  for (const auto& one : room.Kept(SM_WEAPON_LIST).Weapons) id = std::max(id, one->WeaponID + 1);
+  const std::uint32_t id = AddWeapon(room, {.StdWeaponID = std::uint32_t(row->upWeaponID),
+                                            .Rank = std::uint32_t(row->upRank),
+                                            .Level = std::uint32_t(row->upLevel)});
   Remove(room, weapon);
-  auto& weapons = room.Kept(SM_WEAPON_LIST).Weapons;
-  weapons.push_back(TWeaponData{.WeaponID = id,
-                                .StdWeaponID = std::uint32_t(row->upWeaponID),
-                                .Rank = std::uint32_t(row->upRank),
-                                .Level = std::uint32_t(row->upLevel)});
-  room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
   if (old.EquipedWarshipStdID) Mount(room, old.EquipedWarshipStdID, old.EquipedSlot, id);
   room.Send(SM_WEAPON_UP_STAR_SUCCESS, {.from_WeaponID = ask.WeaponUId, .to_WeaponID = id});
 }
@@ -388,6 +394,12 @@ static void Change(Room& room, std::uint32_t ball, int change) {
   std::erase(balls, held);
   room.Send(SM_CANNONBALL_DELETE, {.CannonBallid = ball});
 }
+
+static bool UnpackBalls(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  return Change(room, std::uint32_t(item.item_to_xxx_param1), int(count)), true;
+}
+constexpr int kBallItems = 33;   // item_type
+const Goods kBallGoods{kBallItems, UnpackBalls};
 
 // So many of one kind become so many of another, for a price.
 struct Conversion {

@@ -4,6 +4,7 @@
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCardReward.h"
+#include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -76,6 +77,7 @@ static void Hold(Room& room, const Kind& kind) {
   card->Remain = 1, card->CanGet = true, card->FirstBuy = 1;
   if (kind.isMonthly) card->RemainDays += kMonth;
   room.Send(SM_CARD_UPDATE, {.Card = card});
+  TellAcademy(room);   // one of them helps there
 }
 static const Kind* KindOf(ECardId id) {
   for (const Kind& kind : kKinds)

@@ -1,7 +1,6 @@
 // Funds that the captain buys once, and the goals that pay him back. What he did before counts.
 #include "data/tables/queries.h"
 #include "messages/PROTO_FUNDTASK.h"
-#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SUBSCRIBE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdFund.h"
@@ -20,13 +19,9 @@ static Ref<TFundInfo> Find(Room& room, std::uint32_t id) {
     if (fund->fundID == id) return fund;
   return nullptr;
 }
-static std::uint32_t SoFar(Room& room, Goal goal) {   // a scenario's captain has a rank already
-  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  return std::max(DoneSoFar(room, goal), goal == Goal::RANK && role ? role->MilitaryRank : 0);
-}
 static void CountUp(Room& room, TTask& task) {   // nothing is paid before he has bought the fund
   const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid));
-  task.progress1 = std::min(SoFar(room, Goal(row->completeCondition)), std::uint32_t(row->ConditionP1));
+  task.progress1 = std::min(DoneSoFar(room, Goal(row->completeCondition)), std::uint32_t(row->ConditionP1));
   const auto fund = Find(room, task.fundid);
   const bool isBought = fund && fund->fundState == EFundState_Activate;
   if (isBought && task.status == Running && task.progress1 == std::uint32_t(row->ConditionP1)) task.status = Done;

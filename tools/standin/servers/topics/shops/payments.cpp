@@ -57,7 +57,7 @@ static void NumberOrder(Room& room) {
   room.Send(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = NewOrder(room)});
 }
 
-static void AddVip(Room& room, std::uint32_t points) {
+void AddVip(Room& room, std::uint32_t points) {
   auto& vip = room.Kept(PROTO_VIP::SM_VIP_LEVEL);
   vip.exp += points;
   for (auto step = GetMetaData<StdVip>(int(vip.level) + 1);

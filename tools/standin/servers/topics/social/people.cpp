@@ -5,6 +5,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
+#include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -100,6 +101,7 @@ static void Forget(Room& room, std::uint32_t relation) {
   room.Send(SM_FRIEND_DELETE, {.relation_id = relation});
 }
 static void Part(Room& room, const std::string& role) {
+  EndQuestions(room, role);
   if (const auto known = ByRole(room, role)) Forget(room, std::uint32_t(known->relation_id));
   if (!IsPlayed(room, role)) return;
   Room other = room.To(role);

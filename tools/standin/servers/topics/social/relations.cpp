@@ -102,17 +102,28 @@ static void Apply(Room& room, const TCM_COMPANION_APPLY& ask) {
   PutBy<ApplyUnit>(Questions(other), ApplyUnit{room.role, ask.type}, &ApplyUnit::friendid);
   other.Send(SM_COMPANION_APPLY2, {.roleid = room.role, .type = ask.type, .rolename = NameOf(room)});
 }
-static void Cancel(Room& room, const TCM_COMPANION_CANCEL& ask) {
-  const auto question = FindBy(Asked(room), &ApplyUnit::friendid, ask.roleid);
-  if (!question) return RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
+static bool Withdraw(Room& room, const Text& role) {   // false: he hasn't asked
+  const auto question = FindBy(Asked(room), &ApplyUnit::friendid, role);
+  if (!question) return false;
   const ERelationShip type = question->applytype;
-  RemoveBy(Asked(room), &ApplyUnit::friendid, ask.roleid);
-  PayBack(room, ask.roleid, int(type));
-  room.Send(SM_COMPANION_CANCEL, {.roleid = ask.roleid, .rolename = NameOf(room, ask.roleid), .type = type});
-  if (!IsPlayed(room, ask.roleid)) return;
-  Room other = room.To(ask.roleid);
+  RemoveBy(Asked(room), &ApplyUnit::friendid, role);
+  PayBack(room, role, int(type));
+  room.Send(SM_COMPANION_CANCEL, {.roleid = role, .rolename = NameOf(room, role), .type = type});
+  if (!IsPlayed(room, role)) return true;
+  Room other = room.To(role);
   RemoveBy(Questions(other), &ApplyUnit::friendid, room.role);
   other.Send(SM_COMPANION_CANCEL2, {.roleid = room.role, .rolename = NameOf(room), .type = type});
+  return true;
+}
+static void Cancel(Room& room, const TCM_COMPANION_CANCEL& ask) {
+  if (!Withdraw(room, ask.roleid)) RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
+}
+void EndQuestions(Room& room, const Text& role) {
+  Withdraw(room, role);
+  RemoveBy(Questions(room), &ApplyUnit::friendid, role);   // the computer's
+  if (!IsPlayed(room, role)) return;
+  Room other = room.To(role);
+  Withdraw(other, room.role);
 }
 static void Accept(Room& room, const TCM_COMPANION_ACCEPT& ask) {
   const auto question = FindBy(Questions(room), &ApplyUnit::friendid, ask.roleid);

@@ -1,0 +1,143 @@
+// What items give: as their texts and previews say, or they stay.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_RATEMANAGE.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_VIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/player/boxes.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+using namespace PROTO_ITEM;
+
+namespace {
+constexpr std::uint32_t kItem = 99999;   // the number of what he uses
+
+struct UsedItems : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  UsedItems() {
+    world.Meet(captain);
+    captain.send = [this](Command command, const std::string& body) { told.push_back({command, body}); };
+  }
+  template <class Body>
+  void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    told.clear();
+    (*FindAnswer(command))(room, Encode(body));
+  }
+  void Use(std::uint32_t kind, std::uint32_t count = 1) {
+    room.Kept(SM_ITEM_PACK).Items.push_back(TCltItemInfo{.ItemID = kItem, .StdItemId = kind, .Count = count});
+    Ask(CM_ITEM_USE, {.ItemID = kItem, .Count = count});
+  }
+  bool Open(std::uint32_t chest) {
+    const std::uint32_t before = HeldOf(room, chest);
+    Ask(CM_ITEM_USE_CONDITION, {.baoxiangID = chest});
+    return HeldOf(room, chest) < before;
+  }
+  template <class Body>
+  std::optional<Body> Heard(FromServer<Body> command) const {   // the last one
+    for (auto one = told.rbegin(); one != told.rend(); ++one)
+      if (one->first == command) return Decode<Body>(one->second);
+    return std::nullopt;
+  }
+
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Captain& captain = world.OfAccount("ann");
+  Room room = world.RoomOf(captain);
+  List<std::pair<Command, std::string>> told;
+};
+}
+
+TEST_F(UsedItems, GiveSomethingOrStay) {
+  const auto tellsOfItself = [](const Command& command) {
+    return command == SM_ITEM_USE || command == SM_ITEM_REMOVE || command == SM_ITEM_SHOW;
+  };
+  for (const auto& item : EveryRow<StdItem_Stuff>()) {
+    Use(std::uint32_t(item->id));
+    const auto refusal = Heard(SM_ITEM_ERROR);
+    const bool gave = std::ranges::any_of(told, [&](auto& one) { return !tellsOfItself(one.first); });
+    if (const auto left = ItemOf(room, kItem)) {
+      EXPECT_TRUE(refusal && refusal->error == PROTO_ERROR::eError_ItemPack_CannotUse) << item->id;
+      std::erase(room.Kept(SM_ITEM_PACK).Items, left);
+    } else {
+      EXPECT_TRUE(gave && !refusal) << item->id;
+    }
+  }
+}
+
+TEST_F(UsedItems, PayWhatStandsInTheirText) {
+  const auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto fuel = [&] { return room.Kept(PROTO_STAMINA::SM_STAMINA).Value; };
+  std::uint32_t before = fuel();
+  Use(1200102, 3);   // barrels of 30
+  EXPECT_EQ(fuel(), before + 90);
+  before = role.Gold;
+  Use(1200202, 2);   // bags of 5,000
+  EXPECT_EQ(role.Gold, before + 10'000);
+  room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};
+  Use(1200401);
+  EXPECT_EQ(room.Kept(PROTO_VIP::SM_VIP_LEVEL).exp, 10u);
+}
+
+TEST_F(UsedItems, BoxesHoldWhatTheirPreviewShows) {
+  enum { kCrates = 23, kChests = 14 };
+  for (const auto& box : EveryRow<StdItem_Stuff>()) {
+    if (box->item_type != kCrates && box->item_type != kChests) continue;
+    Ask(PROTO_SHOP::CM_SHOP_GET_ALLITEM, {.ItemID = std::uint32_t(box->id)});
+    const auto shown = Heard(PROTO_SHOP::SM_SHOP_ALLITEM);
+    ASSERT_TRUE(shown && !shown->Items.empty()) << box->id << " is empty";
+  }
+  constexpr std::uint32_t kCrate = 1202011, kPlate = 1201011;   // hull materials, plates for sure
+  const auto contents = ContentsOf(kCrate);
+  List<std::uint32_t> before;
+  for (const auto& item : contents) before.push_back(HeldOf(room, item.ItemID));
+  const std::uint32_t plates = HeldOf(room, kPlate);
+  Use(kCrate, 20);
+  EXPECT_GE(HeldOf(room, kPlate), plates + 20 * contents[0].ItemCount);
+  std::uint32_t maybe = 0;
+  for (std::size_t i = 1; i < contents.size(); ++i) maybe += HeldOf(room, contents[i].ItemID) - before[i];
+  EXPECT_GE(maybe, 20 * contents[1].ItemCount) << "one of the others each time";
+}
+
+TEST_F(UsedItems, ChestsOpenAtTheirTime) {
+  constexpr std::uint32_t kOfVip3 = 1202303, kTide = 1202401, kBrass = 1202501, kBrassKey = 1202551;
+  std::erase_if(room.Kept(SM_ITEM_PACK).Items,
+                [](auto& item) { return item->StdItemId == kTide || item->StdItemId == kBrassKey; });
+  for (const std::uint32_t chest : {kOfVip3, kTide, kBrass}) Give(room, chest, 1);
+  room.Kept(PROTO_VIP::SM_VIP_LEVEL).level = 2;
+  EXPECT_FALSE(Open(kOfVip3));
+  room.Kept(PROTO_VIP::SM_VIP_LEVEL).level = 3;
+  EXPECT_TRUE(Open(kOfVip3));
+  EXPECT_FALSE(Open(kBrass));
+  Give(room, kBrassKey, 1);
+  EXPECT_TRUE(Open(kBrass));
+  EXPECT_EQ(HeldOf(room, kBrassKey), 0u);
+  world.Pass();
+  EXPECT_FALSE(Open(kTide));
+  world.MoveClock("tomorrow"), world.MoveClock("tomorrow");
+  EXPECT_TRUE(Open(kTide));
+}
+
+TEST_F(UsedItems, BoostsAddUpAndRunOnAfterALogin) {
+  constexpr std::uint32_t kFlag = 1200711, kFlagForADay = 1200712, kOrder = 1200731, kHour = 3600;
+  Use(kFlag, 2), Use(kFlagForADay);
+  EXPECT_EQ(PercentOf(room, Boost::Experience), 50u) << "it is the same flag";
+  const auto unit = Heard(PROTO_RATEMANAGE::SM_RATEMANAGE_UPDATE)->unit;
+  EXPECT_EQ(unit->stdid, kFlag);
+  EXPECT_NEAR(unit->time, 26 * kHour, 2);
+  Use(kOrder);
+  EXPECT_EQ(PercentOf(room, Boost::Experience), 150u);
+  EXPECT_EQ(PercentOf(room, Boost::Gold), 0u);
+  told.clear();
+  world.Enter(captain);
+  EXPECT_EQ(Heard(PROTO_RATEMANAGE::SM_RATEMANAGE_LIST)->list.size(), 2u);
+  world.MoveClock("3 weeks");
+  EXPECT_EQ(PercentOf(room, Boost::Experience), 0u);
+}

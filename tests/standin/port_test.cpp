@@ -1,0 +1,96 @@
+// The home port: good spirits, what research promised, and what is written down.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORTMESSAGE.h"
+#include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
+#include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+using namespace PROTO_NAVALPORTBUILDING;
+using PROTO_NAVALPORTMESSAGE::SM_NP_MESSAGE_LIST;
+
+namespace {
+constexpr std::uint32_t kShipyard = 1003, kCommerce = 1004, kSupplies = 1005, kOutput = 105, kExtraYield = 112;
+
+struct PortLife : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  PortLife() {
+    for (const char* login : {"ann", "ben"}) world.Meet(world.OfAccount(login)), world.Enter(world.OfAccount(login));
+    world.OfAccount("ben").send = [this](Command command, const std::string& body) { told[command] = body; };
+  }
+  template <class Body>
+  static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    (*FindAnswer(command))(room, Encode(body));
+  }
+  static std::uint32_t News(Room& room) { return room.Kept(SM_NP_MESSAGE_LIST).mes.back()->messageid; }
+
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Room ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
+  std::map<Command, std::string> told;   // to ben
+};
+}
+
+TEST_F(PortLife, ALikeLiftsTheSpiritsForADay) {
+  using namespace PROTO_NAVALPORTROLE;
+  constexpr std::uint32_t kHarbourOfFriends = 8;
+  const std::uint32_t before = PortEffect(ann, kOutput, kCommerce);
+  Ask(ben, CM_NP_WORK_LIKES, {.roleid = ann.role, .workid = PortWorks(ann)[0]->workid});
+  EXPECT_EQ(PortEffect(ann, kOutput, kCommerce), before + 500);
+  EXPECT_EQ(News(ann), std::uint32_t(PortNews::SpiritOfVisit));
+  Ask(ben, CM_NP_NAVALPORT_SEE, {.roleid = ann.role});
+  Ask(ben, CM_NP_REQUEST_FRIENDSURVEY, {.friendid = ann.role});
+  const auto seen = Decode<TSM_NP_NAVALPORT_INFO>(told[SM_NP_NAVALPORT_INFO]).buffs;
+  ASSERT_FALSE(seen.empty());
+  EXPECT_EQ(seen.back()->buffid, kHarbourOfFriends);
+  EXPECT_GT(seen.back()->duetime, ann.time());
+  List<std::uint32_t> shown;
+  for (const auto& buff : seen) shown.push_back(buff->buffid);
+  EXPECT_EQ(Decode<TSM_NP_REQUEST_FRIENDSURVEY>(told[SM_NP_REQUEST_FRIENDSURVEY]).buffs, shown);
+}
+
+TEST_F(PortLife, ASpiritIsGoodForTheBuildingThatItNames) {
+  constexpr std::uint32_t kSpringTide = 2;   // a fifth more gold
+  const std::uint32_t gold = PortEffect(ann, kOutput, kCommerce), stuff = PortEffect(ann, kOutput, kSupplies);
+  ann.Kept(SM_NP_REWARDBUFF_LIST)
+      .buffs.push_back(NPRewardBuffData{.buffid = kSpringTide, .duetime = std::uint32_t(ann.time()) + 60});
+  TellEffects(ann);
+  EXPECT_EQ(PortEffect(ann, kOutput, kCommerce), gold + 2000);
+  EXPECT_EQ(PortEffect(ann, kOutput, kSupplies), stuff);
+  ann.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends.clear();   // nobody comes by
+  world.MoveClock("tomorrow");
+  EXPECT_EQ(PortEffect(ann, kOutput, kCommerce), gold);
+}
+
+TEST_F(PortLife, HarvestsBringTheExtrasThatResearchPromised) {
+  namespace Yard = PROTO_NAVALPORT_SHIPYARD;
+  ben.Kept(SM_NP_EFFECT_LIST).effacts = {
+      NPEffectData{.effecttype = kExtraYield, .effectrange = kShipyard, .effectvalue = 10'000}};
+  const auto work = FindBy(PortWorks(ben), &PortWork::buildingid, kShipyard);
+  ASSERT_TRUE(work);
+  const std::uint32_t count = work->producenum;
+  work->status = WorkStatus_finish;
+  Ask(ben, Yard::CM_GET_ITEM, {.workid = work->workid, .id = work->produceid});
+  const auto harvest = Decode<Yard::TSM_GET_ITEM>(told[Yard::SM_GET_ITEM]);
+  ASSERT_EQ(harvest.items_ex.size(), 1u);
+  EXPECT_EQ(harvest.items_ex[0]->item_num, count) << "one more for each piece";
+  const auto& news = ben.Kept(SM_NP_MESSAGE_LIST).mes;
+  EXPECT_TRUE(FindBy(news, &PROTO_NAVALPORTMESSAGE::NPMessageData::messageid, int(PortNews::MadeMore)));
+}
+
+TEST_F(PortLife, TheSkillMedalHelpsCrewsToLearn) {
+  using namespace PROTO_NP_MILITARY_ACADEMY;
+  using namespace PROTO_DIAMOND;
+  const auto training = [&] { return ann.Kept(SM_UPDATE_RECRUIT_INFO).TrainMemberExtraPer; };
+  const std::uint32_t before = training();
+  FindBy(ann.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_NewPlayer)->Remain = 1;
+  TellAcademy(ann);
+  EXPECT_EQ(training(), before + 2000);
+}

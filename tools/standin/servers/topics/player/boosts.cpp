@@ -1,0 +1,61 @@
+// Starts boosts, and tells how long they last.
+#include "tools/standin/servers/topics/player/boosts.h"
+
+#include "data/tables/queries.h"
+#include "messages/PROTO_RATEMANAGE.h"
+#include "tables/StdItem_Buff.h"
+#include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace PROTO_RATEMANAGE;
+
+namespace standin {
+constexpr int kBoosts = 11;   // item_type
+
+static Row<StdItem_Buff> BuffOf(const StdItem_Stuff& item) {
+  return GetMetaData<StdItem_Buff>(item.item_to_xxx_param1, false);
+}
+const NumberName kRunsUntil{"item {0} boosts until"};
+static List<Row<StdItem_Stuff>> Running(Room& room) {
+  return RowsWhere<StdItem_Stuff>([&](const StdItem_Stuff& item) {
+    return item.item_type == kBoosts && room.Number(kRunsUntil, item.id) > room.time() && BuffOf(item);
+  });
+}
+// A flag for an hour and one for a day are the same boost, which then runs on under the first one's name.
+static std::uint32_t RunningAs(Room& room, std::uint32_t id) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(id), false);
+  const auto buff = item ? BuffOf(*item) : Row<StdItem_Buff>();
+  for (const auto& running : Running(room))
+    if (buff && BuffOf(*running)->itembuff_name.key == buff->itembuff_name.key) return std::uint32_t(running->id);
+  return id;
+}
+
+std::uint32_t PercentOf(Room& room, Boost kind) {
+  int percent = 0;
+  for (const auto& item : Running(room))
+    if (const auto buff = BuffOf(*item); buff->value_type == int(kind)) percent += buff->value;
+  return std::uint32_t(percent);
+}
+std::int64_t BoostEnd(Room& room, std::uint32_t id) { return room.Number(kRunsUntil, RunningAs(room, id)); }
+
+static stRateUnit UnitOf(Room& room, std::uint32_t id) {
+  return {.stdid = id, .time = std::uint32_t(room.Number(kRunsUntil, id) - room.time())};
+}
+static void Start(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
+  const std::uint32_t id = RunningAs(room, std::uint32_t(item.id));
+  std::int64_t& until = room.Number(kRunsUntil, id);
+  until = std::max(until, room.time()) + std::int64_t(BuffOf(item)->time) * count;
+  room.Send(SM_RATEMANAGE_UPDATE, {.unit = UnitOf(room, id)});
+}
+void StartBoost(Room& room, std::uint32_t id, std::uint32_t count) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(id), false);
+  if (item && BuffOf(*item)) Start(room, *item, count);
+}
+const Uses kStarting{kBoosts, Start};
+
+static void TellRunning(Room& room) {
+  TSM_RATEMANAGE_LIST said;
+  for (const auto& item : Running(room)) said.list.push_back(UnitOf(room, std::uint32_t(item->id)));
+  if (!said.list.empty()) room.Send(SM_RATEMANAGE_LIST, said);
+}
+const Event kStillRunning{EachLogin, TellRunning};
+}

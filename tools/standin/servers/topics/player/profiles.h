@@ -1,0 +1,14 @@
+// What is known of a captain: his page, rankings and lists of people all tell it from here.
+#pragma once
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+using Profile = PROTO_COMMON::TSM_OTHER_ROLE_INFO;
+Profile ProfileOf(Room him);                                         // whom a client plays
+Profile ProfileOf(const PROTO_FRIEND::TFriendData& him);             // whom nobody plays
+Ref<Profile> FindProfile(Room& room, const std::string& idOrName);   // none: the captain can't know him
+std::uint32_t TotalOf(const Profile& profile, WARSHIP::EWarshipFightTotal total, int type = 0);
+}
