@@ -43,7 +43,8 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   Screened battle;
   Open<BattleUILogic>(), battle.Pass(0.5f);
   const auto press = [&](int key) { gHeldKeys = {key}, battle.Pass(0.2f), gHeldKeys = {}, battle.Pass(0.5f); };
-  const auto& screen = GetUI<BattleUILogic>();
+  auto& screen = GetUI<BattleUILogic>();
+  Datas<Player>().PlayerInfo->MilitaryRank = 5, screen.CheckBattleChatOpen();   // who has just begun can't talk
   const auto opensAndCloses = [&](int key, auto isOpen) {
     press(key);
     EXPECT_TRUE(isOpen()) << key;
