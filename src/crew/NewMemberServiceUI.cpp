@@ -88,7 +88,7 @@ void NewMemberServiceUI::Select(const TMemberProp& member) {
 
 void NewMemberServiceUI::ReloadDetails() {
   const auto selected = Selected();
-  mDetails.SetActive(bool(selected));
+  mDetails.SetActive(bool(selected)), mExplanation.SetActive(!selected);
   mCommanderItem->SetHighlight(selected && IsCommander(*selected));
   for (int i = 0; i < mMemberItems.Size(); ++i)
     mMemberItems[i].SetHighLight(selected && mMemberItems[i].Member() == selected);

@@ -51,7 +51,7 @@ class NewMemberServiceUI : public Screen {
   Child<Label> mTotalsLabel{this, "GroupAllPrpetyLabel", "ID_Member_GroupTotalProperty"};
   GUIGrid<MemberPropertyItem> mPropertyItems{this, "AllPropertyGrid", "AllPropertyItem"};
 
-  Node mDetails{this, "Details"};
+  Node mDetails{this, "Details"}, mExplanation{this, "Explanation"};   // while nobody is chosen
   Child<Label> mNamelLabel{this, "Details/NameLabel"}, mPropertyAndSkillLabel{this, "PropertyAndSkillLabel"};
   Child<Label> mSkillDesLabel{this, "SkillDesLabel"}, mBuffLabel{this, "BuffLabel"};
   GUIGrid<MemberPropertyItem> mPropertyAndSkill{this, "PropertyGrid", "PropertyItem"};

@@ -5,10 +5,14 @@
 #include "data/tables/queries.h"
 #include "engine/device/files.h"
 #include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_SKILL_RUNES.h"
+#include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
+#include "messages/PROTO_WEAPON.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -72,4 +76,48 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   EXPECT_FALSE(Find(Board(12010), 1440023)) << "he serves on cruisers";
   captain.takeItem(71001);
   EXPECT_EQ(room.Kept(PROTO_ARENA_ITEM::SM_ARENA_ITEM_LIST).ArenaItems[0]->Num, 8u);
+}
+
+static float GainOf(const SeaCaptain& captain, int property) {   // as players read it
+  float sum = 0;
+  for (const ShipGain& gain : captain.gains) sum += gain.property == property ? gain.value : 0;
+  return sum;
+}
+
+TEST_F(GoingAboard, EquipmentCountsAtSea) {
+  constexpr int kShip = 11012;
+  constexpr int kDamage = 201, kCritical = 203, kGunRange = 24, kSooner = 210;   // StdPropShow
+  constexpr std::uint32_t kRangefinders = 20102;
+  room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills = {
+      PROTO_SKILL::TSkillData{.skill_std_id = kRangefinders, .skill_rank = 1, .skill_level = 1}};
+  const SeaCaptain before = Board(kShip);
+  EXPECT_TRUE(Find(before, kRangefinders));
+  EXPECT_EQ(before.gains.size(), 0u);
+
+  room.Kept(PROTO_SPECIAL_DEVICE::SM_SPECIAL_DEVICE_INFO).deviceinfo = {PROTO_SPECIAL_DEVICE::TDevice_info{
+      .deviceUid = 1, .deviceId = 50102, .deviceLv = 1, .deviceStart = 1, .deviceRank = 1, .warshipId = kShip}};
+  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 1.5f) << "a synchroniser";
+  room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList = {PROTO_KEEPSAKE::TKeepsake{.KeepsakeID = "k",
+                                                                                         .KeepsakeStdID = 61001,
+                                                                                         .Star = 1,
+                                                                                         .Rank = 1,
+                                                                                         .Level = 1,
+                                                                                         .MainProp = 105,
+                                                                                         .WarshipStdID = kShip}};
+  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 5.5f) << "a parade sabre";
+  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kCritical), 1) << "and its main property";
+
+  auto& runes = room.Kept(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO);
+  runes.SlotInfo = {PROTO_SKILL_RUNES::TRunesSlotInfo{.SkillStdId = 1, .EquipRunesSID = "r", .SlotStar = 1}};
+  runes.RunesInfo = {PROTO_SKILL_RUNES::TRunesInfo{.RunesSID = "r", .RunesStdId = 71011}};
+  EXPECT_GT(GainOf(Board(kShip), kGunRange), 0) << "the rune's own skill";
+  EXPECT_FALSE(Find(Board(kShip), kRangefinders)) << "in place of the learnt one";
+
+  PROTO_WEAPON::TWeaponData gun{
+      .WeaponID = 1, .StdWeaponID = 21005, .Rank = 9, .Level = 1, .EquipedWarshipStdID = kShip};
+  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
+  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 20.5f) << "of a gun raised to rank 9";
+  gun.ChangeProps = {PROTO_WEAPON::TChangeProp{.StdID = 108, .Value = 300}};
+  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
+  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kSooner), 3) << "a refit";
 }

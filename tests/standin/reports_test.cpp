@@ -72,6 +72,23 @@ TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {
   EXPECT_TRUE(told.empty());
 }
 
+TEST_F(Homecoming, WhoeverLeavesADuelHasLostIt) {
+  constexpr int kCruiser = 11012;
+  SeaBattle duel{"Dawnmist", {{.name = "Ann", .ship = kCruiser}, {.name = "Ben", .ship = kCruiser}}, 0, 2, false};
+  int won = 0;
+  duel.onEnd.push_back([&](int winner) { won = winner; });
+  for (const std::uint32_t index : {1u, 2u}) {
+    duel.OnLogin(
+        index, "", [] { return true; }, [](Command, const std::string&) {});
+    duel.OnLoaded(index);
+  }
+  duel.Pass(20);
+  EXPECT_EQ(won, 0);
+  duel.OnQuit(1);
+  duel.Pass(22);
+  EXPECT_EQ(won, 2);
+}
+
 TEST_F(Homecoming, LetsCaptainsGiveFlowers) {
   using namespace PROTO_TIPOFF;
   Captain& other = world.OfAccount("ben");

@@ -7,11 +7,14 @@
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/battle/wishes.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -139,4 +142,22 @@ TEST_F(RoomsOfCaptains, SitThereWithTheirOwnFaces) {
   };
   Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
   EXPECT_EQ(seen, 7u);
+}
+
+TEST_F(RoomsOfCaptains, FriendsWhomNobodyPlaysHaveShipsAsGoodAsTheOwners) {
+  gWishes.seconds = 5;
+  Ask(ben, CM_QUIT_ROOM, {});
+  const auto best = std::ranges::max(ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships, {},
+                                     [](const auto& ship) { return ship->Rank; });
+  const auto& friends = ann.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends;
+  Ask(ann, CM_INVITE_MEMBER, {.RoleID = {friends[0]->role_id}}), Pass(3);
+  Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = best->StdWarshipID});
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = 0});
+  Ask(ann, CM_ROOM_READY, {}), Pass(300);
+  const auto& players = reports[ann.role].Players;
+  ASSERT_EQ(players.size(), 2u);
+  for (const auto& player : players) {
+    EXPECT_EQ(StarsOf(int(player->Warship->StdWarShipID)), StarsOf(int(best->StdWarshipID)));
+    EXPECT_EQ(player->Warship->Rank, best->Rank);
+  }
 }

@@ -4,9 +4,12 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/battle.h"
@@ -88,6 +91,25 @@ TEST_F(TeamsOfCaptains, FurtherAttemptsCostMoreEachTime) {
   EXPECT_EQ(buy(WARSHIP::ECurrencyType_Gold), 50000u);
   EXPECT_EQ(buy(WARSHIP::ECurrencyType_Diamond), 20u);
   EXPECT_EQ(FindBy(ann.Kept(SM_PVE_INFO).challenge_count, &TChallengeCount::group, kRaids)->count, 5u);
+}
+
+TEST_F(TeamsOfCaptains, FriendsWhomNobodyPlaysBringShipsThatFit) {
+  constexpr std::uint32_t kTrialOfDestroyers = 5021;
+  constexpr int kDestroyer = 2;
+  Ask(ann, CSM_TEAM_QUIT);
+  Ask(ann, PROTO_SOCIAL_TEAM_PVE::CSM_TEAMPVE_CREATE, {.InstanceStdID = kTrialOfDestroyers});
+  int best = 0;
+  for (const auto& ship : ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    best = std::max(best, StarsOf(int(ship->StdWarshipID)));
+  Ask(ann, CSM_TEAM_INVITE, {.Target_RoleIDs = {ann.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends[0]->role_id}});
+  for (int moment = 0; moment < 4; ++moment)
+    for (const auto& call : std::exchange(later, {})) call();
+  Ask(ann, CSM_TEAM_INFO);
+  const auto& members = info[ann.role].Team->Members;
+  ASSERT_EQ(members.size(), 2u);
+  const auto ship = GetMetaData<StdWarship>(int(members[1]->WarshipStdID));
+  EXPECT_EQ(ship->type, kDestroyer);
+  EXPECT_EQ(ship->level, best);
 }
 
 TEST(Sides, ATeamSailsTogether) {

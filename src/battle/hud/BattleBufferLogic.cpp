@@ -109,7 +109,7 @@ static Colour4 ColourOf(const PROTO_ARENA_LOGIC::TSM_INIT_ROLE& role) {
 
 void BattleBufferLogic::ShowKill(Kill& row, const BattleKillShowNotice& notice) {
   const auto &winner = *notice.killer, &loser = *notice.victim;
-  row.mWinner->text = winner.Name.Get(), row.mLoser->text = loser.Name.Get();
+  row.mWinner->text = Localise(winner.Name.Get()), row.mLoser->text = Localise(loser.Name.Get());
   row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
   const std::string worn =
       GetPlayerArenaSpecialEffectName(winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);

@@ -26,7 +26,7 @@ static std::string TimeText(const char* key, std::int64_t seconds) {
 void CarnivalScreen::ReloadDatas() {
   const DailyEvent event = Event();
   const int day = ChosenDay(event);
-  mTitle->text = Name(event);
+  mCaption->text = mTitle->text = Name(event);
   const Times ends = Ends(event);
   mTime1Label->text = TimeText("ID_Carnival_EndTime", ends.tasks);
   mTime2Label->text = TimeText("ID_Carnival_AwardEndTime", ends.prizes);

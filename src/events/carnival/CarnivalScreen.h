@@ -75,7 +75,8 @@ class CarnivalScreen : public Screen {
   int ChosenDay(const DailyEvent& event) const { return event.FirstDay() + mDay; }
 
   int mDay = 0, mTab = DailyTasks;
-  Child<Label> mTitle{this, "TitleEffectLabel"}, mTime1Label{this, "Time1Label"}, mTime2Label{this, "Time2Label"};
+  Child<Label> mCaption{this, "Caption"}, mTitle{this, "TitleEffectLabel"}, mTime1Label{this, "Time1Label"},
+      mTime2Label{this, "Time2Label"};
   Child<Label> mRewardDesc{this, "RewardDesc?", "ID_Carnival_CumulativeRewardTips1"};
   Slot<Day> mDays[DailyEvent::kDays]{{this, "Day1"}, {this, "Day2"}, {this, "Day3"}, {this, "Day4"},
                                      {this, "Day5"}, {this, "Day6"}, {this, "Day7"}};

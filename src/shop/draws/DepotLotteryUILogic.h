@@ -39,7 +39,7 @@ class DepotLotteryNewUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  Child<Label> mTitle{this, "Title", "ID_Main_MinLottery"};
+  Child<Label> mTitle{this, "Title", "ID_Main_LotteryNew"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Slot<CiclePage> mCircle{this, "ADObj"};
   GUIGrid<AdItem> mAdverts{this, "ZhouQiScrollView/Grid", "AdTextureItem"};

@@ -130,7 +130,19 @@ int SeaBattle::LastAfloat() const {   // the only side that has ships left; 0: t
     if (ship.IsAfloat() && ship.camp != last && std::exchange(last, ship.camp)) return 0;
   return last ? last : 1;
 }
+// A side that its captains have left, where the computer never sailed along; 0: none.
+static int Deserted(const List<Ship>& ships, const List<SeaCaptain>& captains) {
+  const auto isLeft = [&](const Ship& ship) {
+    const auto captain = std::ranges::find(captains, ship.index, &SeaCaptain::index);
+    return captain != captains.end() && captain->isThere && !captain->say;
+  };
+  int sailing = 0, left = 0;   // camps, as bits
+  for (const Ship& ship : ships) (isLeft(ship) ? left : sailing) |= ship.camp;
+  const int deserted = left & ~sailing;
+  return deserted == 3 ? 0 : deserted;
+}
 int SeaBattle::Winner() {
+  if (const int camp = IsEmpty() ? 0 : Deserted(mSea.ships, mCaptains)) return 3 - camp;
   const bool isTimeUp = mSea.now > mStart + wishes.seconds;
   for (Part* part : mParts)
     if (const int winner = part->Winner(isTimeUp)) return winner;

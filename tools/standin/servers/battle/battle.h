@@ -120,6 +120,7 @@ class SeaBattle {
   void Give(Ship& ship, const SeaSkill& buff, std::uint32_t by, std::uint32_t layers = 1);
   void Take(Ship& ship, const List<std::uint32_t>& buffs);
   void Change(Ship& ship, const SeaSkill& skill, int times = 1);   // by what it does without a buff, until 0 times
+  void SetFlag(Ship& ship, int flag, bool isOn);                   // of fight_flags.h, or one that a single skill reads
   struct Berth {
     glm::vec2 place{0};
     float heading = 0;

@@ -56,12 +56,18 @@ void SeaBattle::Change(Ship& ship, const SeaSkill& skill, int times) {
   Recount(ship);
 }
 
+void SeaBattle::SetFlag(Ship& ship, int flag, bool isOn) {
+  if (isOn == ship.flags.contains(flag)) return;
+  isOn ? void(ship.flags.insert(flag)) : void(ship.flags.erase(flag));
+  Tell(SM_PROP_CHANGE, {.UnitIndex = ship.index, .flags = {TFightFlag{.id = std::uint32_t(flag), .value = isOn}}});
+}
+
 void SeaBattle::Give(Ship& ship, const SeaSkill& given, std::uint32_t by, std::uint32_t layers) {
   const std::uint32_t id = given.id;
   const auto row = GetMetaData<StdBuffer>(int(id), false);
   if (!row || !ship.IsAfloat()) return;
   const float sooner = id == kFire || id == kLeak ? 1 + ship.Gain(kRepairsSoon) : 1;
-  const auto lasts = std::uint32_t(Grown(*row, "Duration", int(given.level), int(given.rank)) / sooner);
+  const auto lasts = std::uint32_t(given.Lasts() * 1000 / sooner);
   const auto before = ship.buffs.find(id);
   const bool isNew = before == ship.buffs.end(), isAsDeep = !isNew && before->second.layers == layers;
   ship.buffs[id] = {mSea.now + lasts / 1000., by, given.rank, given.level, layers};

@@ -56,7 +56,8 @@ void Weapon::ReadProps() {
       {45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
   if (kind == kTorpedoPlane) Read(props, 48, 1, damage);
   if (kind == kBomber) Read(props, 62, 1, damage), pierces = 1000;   // through the deck
-  if (kind == kMissile)                                              // from above, like bombs
+  if (kind == kMine) Read(props, 76, 1, damage);
+  if (kind == kMissile)   // from above, like bombs
     Read(props, 9700, 1, damage), Read(props, 9794, 1000, reload), Read(props, 9710, 100, speed), pierces = 1000;
   if (kind < kMainGun || kind > kTorpedo) return;
   const auto& column = columns[kind - 1];
@@ -133,6 +134,13 @@ std::map<int, float> Improve(Figures& ship, const List<ShipGain>& gains) {
   ship.ReadProps();
   for (Weapon& weapon : ship.weapons) weapon.ReadProps();
   return shares;
+}
+
+float TorpedoOf(const Figures& ship) {
+  float most = 0;
+  for (const Weapon& weapon : ship.weapons)
+    if (weapon.kind == kTorpedo) most = std::max(most, weapon.damage);
+  return most;
 }
 
 static void Change(Props& props, const std::map<int, float>& changes) {

@@ -54,6 +54,7 @@ struct Figures {
   float missileRange = 0;
   void ReadProps();
 };
+float TorpedoOf(const Figures& ship);   // the damage of her best one; 0: she has none
 Figures Changed(const Figures& ship, const std::map<int, float>& changes);   // shares that properties gain or lose
 void OpenRules();                                                            // if they aren't yet
 

@@ -17,11 +17,11 @@ static float RangeOf(const Figures& ship, int kind) {
 
 static glm::vec2 Aim(Sea& sea, const Ship& ship, const Ship& target, const Weapon& weapon) {
   const float range = RangeOf(ship.figures, weapon.kind);
-  glm::vec2 aim = target.place;
+  glm::vec2 aim = target.SeemsAt();
   for (int i = 0; i < 2; ++i) {   // the way there depends on the time, and the time on the way
     const float distance = glm::distance(aim, ship.place);
     const float seconds = weapon.kind == kTorpedo ? distance / weapon.speed : FlightTime(distance, weapon.speed, range);
-    aim = target.place + ship.mind.judged * seconds;
+    aim = target.SeemsAt() + ship.mind.judged * seconds;
   }
   const float distance = glm::distance(aim, ship.place), practice = std::max(1.f - 0.1f * ship.mind.salvos, 0.5f);
   const float error =
@@ -32,8 +32,8 @@ static glm::vec2 Aim(Sea& sea, const Ship& ship, const Ship& target, const Weapo
 }
 
 static const Weapon* Ready(const Sea& sea, Ship& ship, const Ship& target) {
-  const float distance = glm::distance(target.place, ship.place);
-  const float offBow = Near(HeadingOf(target.place - ship.place) - ship.heading, 0);
+  const float distance = glm::distance(target.SeemsAt(), ship.place);
+  const float offBow = Near(HeadingOf(target.SeemsAt() - ship.place) - ship.heading, 0);
   for (const Weapon& weapon : ship.figures.weapons)
     if (weapon.damage > 0 && weapon.kind <= kTorpedo && sea.now >= ship.loaded[weapon.slot] && weapon.Bears(offBow) &&
         distance < RangeOf(ship.figures, weapon.kind) && (weapon.kind != kTorpedo || distance > kFairRun))
@@ -45,7 +45,7 @@ Salvo Fire(Sea& sea, Ship& ship) {
   const Ship* target = sea.Find(ship.mind.target);
   if (!target || !target->IsAfloat() || sea.now < ship.mind.fires) return {};
   const Weapon* weapon = Ready(sea, ship, *target);
-  if (!weapon || sea.waters.IsHidden(ship.place, target->place)) return {};
+  if (!weapon || sea.waters.IsHidden(ship.place, target->SeemsAt())) return {};
   const glm::vec2 aim = Aim(sea, ship, *target, *weapon);
   ship.aims = HeadingOf(aim - ship.place);
   ship.loaded[weapon->slot] = sea.now + weapon->reload * sea.Random(1, 1.15f);

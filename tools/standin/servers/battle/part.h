@@ -40,7 +40,7 @@ class Part {
 
   // What befalls ships
   virtual void OnFire(Volley&) {}                                          // may change it
-  virtual void OnHarm(Blow&) {}                                            // may soften it
+  virtual void OnHarm(Blow&) {}                                            // may soften it; with 0 nothing happens
   virtual void OnStruck(Ship& /*victim*/, Ship& /*by*/, int /*kind*/) {}   // by a shell, and is still afloat
   virtual void OnUnitStruck(std::uint32_t /*unit*/, Ship& /*by*/) {}       // what isn't a ship
   virtual void OnSunk(Ship& /*victim*/, Ship* /*by*/) {}

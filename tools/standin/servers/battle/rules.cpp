@@ -16,8 +16,13 @@ static float OfOnce(Ship& victim, double now, float damage) {
 }
 
 void SeaBattle::Harm(Blow blow) {
-  for (Part* part : mParts) part->OnHarm(blow);
   Ship& victim = blow.victim;
+  if (blow.by && blow.kind != kBurns && blow.kind != kLeaks) {
+    if (victim.Gain(kIsProtected) >= 1) return;
+    blow.damage *= (1 + blow.by->Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected));
+  }
+  for (Part* part : mParts) part->OnHarm(blow);
+  if (blow.damage <= 0) return;
   float damage = std::max(std::round(blow.damage), 1.f);
   if (blow.by) damage = OfOnce(victim, mSea.now, damage);
   victim.wounds.push_back({mSea.now, damage});

@@ -1,6 +1,7 @@
 // What a battle is about: ships, flags and the sea that they share. Time is in seconds since the battle was made.
 #pragma once
 #include <random>
+#include <set>
 
 #include "tools/standin/servers/battle/figures.h"
 #include "tools/standin/servers/battle/flag_zone.h"
@@ -43,10 +44,14 @@ enum Change : int {
   kIsFloodproof,
   kHides,
   kIgnites,
-  kHasTorpedoBelt = 213,
+  kReadiesSkills,   // sooner
+  kLearnsMore,      // after the battle, like the next
+  kEarnsMore,
+  kHasTorpedoBelt,
   kMendsMore
 };
 
+constexpr int kAimsSecondaryGuns = 2025;           // a flag: they stand in for her main ones
 constexpr int kDives = 1001, kPlanesSent = 1002;   // deeds that no report shows, for tasks
 
 struct Ship {
@@ -57,16 +62,18 @@ struct Ship {
   Temper temper;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
+  std::optional<glm::vec2> decoy;                             // where gunners take her to be
   float startHeading = 0, heading = 0, speed = 0, aims = 0;   // degrees; units a second, below 0 astern
   bool isDived = false, isHunter = false;                     // a hunter makes for the nearest enemy
   bool isSummoned = false;                                    // for a while: she doesn't come back
   bool isSailed = false;   // by a captain's client: it says where she is and what strikes her
   float hitPoints = 0;
-  double struck = -100;                    // last time
-  List<std::pair<double, float>> wounds;   // of the last seconds: when, and how much
+  double struck = -100;                                  // last time
+  List<std::pair<double, float>> wounds;                 // of the last seconds: when, and how much
   std::map<std::uint32_t, Buff> buffs;                   // by their numbers in the rules
   std::map<std::uint32_t, std::map<int, float>> gifts;   // shares of properties that skills change without a buff
   std::map<int, float> changes;                          // the same, by all gifts and buffs together
+  std::set<int> flags;                                   // states that her clients know: FightFlag
   std::map<int, double> loaded;                          // by slot
   std::map<std::uint32_t, double> hitters;
   std::map<int, int> deeds;   // what the report counts: EReportFieldID; and kDives, kPlanesSent
@@ -79,6 +86,7 @@ struct Ship {
   bool IsAfloat() const { return hitPoints > 0; }
   bool IsTower() const { return whole.type >= 50; }   // stands where it is, and doesn't come back
   bool IsMainTower() const { return whole.type == 51; }
+  glm::vec2 SeemsAt() const { return decoy.value_or(place); }
   glm::vec2 Way() const { return Ahead2(heading) * speed; }
   float Gain(int change) const {
     const auto found = changes.find(change);

@@ -3,6 +3,7 @@
 #include "battle/skills/skill_types.h"
 #include "data/tables/growth.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "tables/StdBuffer.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/parts/skills.h"
@@ -19,12 +20,20 @@ bool SeaSkill::IsShown() const {   // others that aren't fired only change figur
   return IsFired() || (Type() > ST_CommonSkill && Type() != ST_ActiveSkill);
 }
 float SeaSkill::Takes() const {
-  return Rules() ? SkillLevelUpOrJinJieUtil::CalcSkillCD(*Rules(), int(level), int(rank)) : 0;
+  return Rules() ? SkillLevelUpOrJinJieUtil::CalcSkillCD(*Rules(), int(level), int(rank)) * (1 - sooner) : 0;
 }
 float SeaSkill::Value(int place) const {
   const std::string group = Format("propid{0}", place);
   const float grown = Rules() ? Grown(*Rules(), group, int(level), int(rank)) : 0;
   return grown != 0 || !Rules() ? grown : GrowthParameter(*Rules(), group, 1);   // one that doesn't grow
+}
+float SeaSkill::Figure() const {
+  const auto row = Rules();
+  return row ? row->Param1 + row->Param2 * float(level - 1) + row->Param3 * float(rank - 1) : 0;
+}
+float SeaSkill::Lasts() const {
+  const auto buff = GetMetaData<StdBuffer>(int(id), false);
+  return buff ? Grown(*buff, "Duration", int(level), int(rank)) / 1000 : 0;
 }
 
 TSkillInfo InfoOf(const SeaSkill& skill, double now) {

@@ -17,6 +17,7 @@ struct SeaSkill {
   std::uint32_t id = 0, rank = 1, level = 1;
   std::uint32_t left = kWithoutEnd;   // uses
   double ready = 0;                   // by the battle's time
+  float sooner = 0;                   // the share of each wait that its ship saves
 
   Row<StdSkill> Rules() const;    // none: there is no such skill
   int Type() const;               // ESkillType; -1: none
@@ -24,6 +25,8 @@ struct SeaSkill {
   bool IsShown() const;           // to its captain: it has a button, or a mark of its own
   float Takes() const;            // seconds from one use to the next
   float Value(int place) const;   // of its rule's properties, from 1 on, as it has grown
+  float Figure() const;           // the number that its text names, such as damage, as it has grown
+  float Lasts() const;            // seconds of the buff that it gives; 0: it gives none
 };
 PROTO_ARENA_LOGIC::TSkillInfo InfoOf(const SeaSkill& skill, double now);
 

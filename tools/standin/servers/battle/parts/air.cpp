@@ -1,5 +1,6 @@
 #include "tools/standin/servers/battle/parts/air.h"
 
+#include "battle/control/fight_flags.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -31,7 +32,7 @@ void Air::EachSecond() {
       Fill(ship, kFills);
       continue;
     }
-    mUsed[ship.index] += 1, TellLeft(ship);
+    mUsed[ship.index] += ship.flags.contains(kSuperDeepDiving) ? 2 : 1, TellLeft(ship);
     if (mUsed[ship.index] < Whole(ship)) continue;
     ship.isDived = false;
     Tell(SM_DIVE, {.UnitIndex = ship.index, .Dive = false});

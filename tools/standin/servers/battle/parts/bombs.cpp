@@ -18,7 +18,7 @@ void Bombs::Step(float) {
     for (Ship& ship : mSea.ships) {
       Ship* by = mSea.Find(strip.by);
       if (mSea.now >= due && ship.IsAfloat() && ship.camp != by->camp && IsBelow(strip, ship))
-        mBattle.Harm({ship, by, ship.figures.hitPoints * strip.share, kBomber});
+        mBattle.Harm({ship, by, strip.damage, kBomber});
     }
   std::erase_if(mFalling, isDown);
 }

@@ -19,6 +19,7 @@ class Chains : public Part {
   void TellLink(std::uint32_t victim, std::uint32_t link);
   struct Chain {
     std::uint32_t skill = 0, by = 0;
+    float damage = 0;
     List<int> links = List<int>(kLinks, int(ECHAIN_WAIT));
     double until = 0;   // the link that is tried now
   };
@@ -42,7 +43,7 @@ void Chains::OnThrown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEATH_CHAIN_T
                                      .be_atk_index = ask.TarIndex,
                                      .status = ask.status});
   if (isThrown) return void(mFlying.insert(ship.index));
-  mChains[victim->index] = {.skill = skill.id, .by = ship.index};
+  mChains[victim->index] = {.skill = skill.id, .by = ship.index, .damage = skill.Figure()};
   TellLink(victim->index, 0);
 }
 
@@ -64,13 +65,13 @@ void Chains::TellLink(std::uint32_t victim, std::uint32_t link) {
                               .delay_show_time = kBegins});
   if (!isOver) return;
   Ship& ship = *mSea.Find(victim);
-  const std::uint32_t by = chain.by;
+  const Chain held = chain;
   mChains.erase(victim);
-  if (isTorn && ship.IsAfloat()) mBattle.Harm({ship, mSea.Find(by), ship.figures.hitPoints / 4, kMissile});
+  if (isTorn && ship.IsAfloat()) mBattle.Harm({ship, mSea.Find(held.by), held.damage, kMissile});
 }
 
 void Chains::OnLink(std::uint32_t index, const TCM_SKILL_DEATH_CHAIN_DETERMINE& judged) {
-  if (!mChains.contains(index)) mChains[index] = {.skill = judged.skill_stdid};   // a scenario's
+  if (!mChains.contains(index)) mChains[index] = {.skill = judged.skill_stdid};   // a scenario's, which only frightens
   if (judged.determine_index >= kLinks) return;
   mChains[index].links[judged.determine_index] = judged.result ? ECHAIN_SUCCESS : ECHAIN_FAILURE;
   TellLink(index, judged.determine_index + 1);

@@ -120,7 +120,7 @@ void ComputersSkills::Pulse(Ship& ship, SeaSkill& skill) {
                               .by = ship.index,
                               .centre = victim->place,
                               .radius = kRadius,
-                              .buff = skill.id,
+                              .buff = skill,
                               .helps = false});
   }
 }

@@ -34,9 +34,11 @@ void Drops::DropSupplies(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRDROP& d
   constexpr std::uint32_t kRadius = 500;   // fiftieths of a unit
   if (!IsPlace(drop.AttackPos)) return;
   const std::uint32_t unit = mBattle.The<Zones>().Add(
-      {.by = ship.index, .centre = At(drop.AttackPos), .radius = kRadius / 50.f, .end = [this](std::uint32_t unit) {
-         Tell(SM_SKILL_AIRDROP_DISAPPEAR, {.UnitIndex = unit});
-       }});
+      {.by = ship.index,
+       .centre = At(drop.AttackPos),
+       .radius = kRadius / 50.f,
+       .buff = skill,
+       .end = [this](std::uint32_t unit) { Tell(SM_SKILL_AIRDROP_DISAPPEAR, {.UnitIndex = unit}); }});
   Tell(SM_SKILL_AIRDROP, {.time = Now(),
                           .AttackPos = drop.AttackPos,
                           .ShipIndex = ship.index,
@@ -52,6 +54,7 @@ void Drops::DropCircle(Ship& ship, SeaSkill& skill, const TCM_SKILL_BUFF_CIRCLE&
   const std::uint32_t unit = mBattle.The<Zones>().Add({.by = ship.index,
                                                        .centre = At(drop.AttackPos),
                                                        .radius = kRadius / 100.f,
+                                                       .buff = skill,
                                                        .end = [this, by = ship.index](std::uint32_t unit) {
                                                          Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {unit, by});
                                                        }});
@@ -66,14 +69,13 @@ void Drops::DropCircle(Ship& ship, SeaSkill& skill, const TCM_SKILL_BUFF_CIRCLE&
 }
 
 void Drops::DropMines(Ship& ship, SeaSkill& skill, const TCM_SKILL_THROW_WATERMINE& drop) {
-  constexpr float kApart = 6;   // units
   if (!IsPlace(drop.AttackPos)) return;
   Tell(SM_SKILL_THROW_WATERMINE, {.time = Now(),
                                   .ShipIndex = ship.index,
                                   .skill_stdid = skill.id,
                                   .throw_time = kFalls,
                                   .AttackPos = drop.AttackPos});
-  for (const float off : {-kApart, 0.f, kApart}) mBattle.The<Mines>().Lay(ship, At(drop.AttackPos) + glm::vec2(off, 0));
+  mBattle.The<Mines>().Lay(ship, At(drop.AttackPos), skill);
 }
 
 void Drops::FireRockets(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK& salvo) {
@@ -81,10 +83,10 @@ void Drops::FireRockets(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROC
   Tell(SM_SKILL_CLUSTER_ROCKETS_ATTACK,
        {.UnitIndex = ship.index, .Shells = salvo.Shells, .Speed = kSpeed, .time = Now(), .skill_stdid = skill.id});
 }
-void Drops::OnRocketDown(Ship& ship, SeaSkill&, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit) {
-  constexpr float kReach = 3, kShare = 0.04f;   // units; of a fresh ship's strength
+void Drops::OnRocketDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit) {
+  constexpr float kReach = 3;   // units
   if (IsPlace(hit.AttackPos))
-    mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kReach, kReach}, 0, kShare}, 0);
+    mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kReach, kReach}, 0, skill.Figure()}, 0);
 }
 
 // Aircraft that come down on purpose
@@ -105,14 +107,14 @@ void Drops::OnWreck(Ship& ship, const TCM_SKILL_PLANE_WRECK& ask) {
   mBattle.The<Flights>().Crash({ship.index, ask.plane_type});
 }
 void Drops::OnExplosion(Ship& ship, const TCM_SKILL_PLANE_EXPLODE& ask) {
-  constexpr float kReach = 8, kShare = 0.12f;   // units; of a fresh ship's strength
+  constexpr float kReach = 8, kShare = 0.12f;   // units; of her own strength
   if (!IsPlace(ask.AttackPos)) return;
   Tell(SM_SKILL_PLANE_EXPLODE, {.time = Now(),
                                 .AttackPos = ask.AttackPos,
                                 .ShipIndex = ship.index,
                                 .plane_type = ask.plane_type,
                                 .skill_stdid = ask.skill_stdid});
-  mBattle.The<Bombs>().Drop({ship.index, At(ask.AttackPos), {kReach, kReach}, 0, kShare}, 0);
+  mBattle.The<Bombs>().Drop({ship.index, At(ask.AttackPos), {kReach, kReach}, 0, ship.whole.hitPoints * kShare}, 0);
   mBattle.The<Flights>().Crash({ship.index, ask.plane_type});
 }
 }

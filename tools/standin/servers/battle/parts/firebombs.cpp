@@ -2,6 +2,7 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/parts/bombs.h"
 #include "tools/standin/servers/battle/parts/flights.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/parts/zones.h"
@@ -9,7 +10,8 @@ using namespace PROTO_ARENA_SKILL;
 using PROTO_ARENA_LOGIC::SM_SKILL_USE_STATE;
 
 namespace standin {
-constexpr std::uint32_t kFirebombs = 3;
+constexpr std::uint32_t kFirebombs = 3, kFlies = 1200;   // ms
+constexpr float kReach = 8;                              // units
 
 namespace {
 class Firebombs : public Part {
@@ -33,14 +35,19 @@ void Firebombs::Load(Ship& ship, SeaSkill& skill) {
 
 void Firebombs::Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_BURNBOMB_ATTACK& bomb) {
   if (!IsPlace(bomb.AttackPos) || !mLeft[ship.index]) return;
-  mBattle.The<Zones>().Add(
-      {.lasts = 6, .by = ship.index, .centre = At(bomb.AttackPos), .radius = 8, .buff = kFire, .helps = false});
+  mBattle.The<Bombs>().Drop({ship.index, At(bomb.AttackPos), {kReach, kReach}, 0, skill.Figure() / kFirebombs},
+                            kFlies / 1000.);
+  mBattle.The<Zones>().Add({.lasts = 6,
+                            .by = ship.index,
+                            .centre = At(bomb.AttackPos),
+                            .radius = kReach,
+                            .buff = {.id = kFire},
+                            .helps = false});
   if (!--mLeft[ship.index]) Tell(SM_SKILL_USE_STATE, {.UnitIndex = ship.index, .SkillId = skill.id});
   TellLeft(ship, skill);
 }
 
 void Firebombs::TellLeft(Ship& ship, SeaSkill& skill) {
-  constexpr std::uint32_t kFlies = 1200;   // ms
   Flights& flights = mBattle.The<Flights>();
   const bool isTorpedo = flights.IsUp({ship.index, TorpedoAirforce}) && !flights.IsUp({ship.index, BomberAirforce});
   Tell(SM_SKILL_BURNBOMB_INFO, {.time = Now(),

@@ -160,6 +160,15 @@ void Flights::OnAttack(std::uint32_t index, const TCM_WARPLANE_ATTACK_COUNT& new
   --flight->second.attacks;
   Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = news.GroupIndex, .Count = flight->second.attacks});
 }
+bool Flights::Rearm(const Ship& ship) {
+  bool isUp = false;
+  for (auto& [group, flight] : mFlights) {
+    if (group.first != ship.index || !flight.isUp || group.second > TorpedoAirforce) continue;
+    isUp = true;
+    Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = ship.index, .GroupIndex = group.second, .Count = ++flight.attacks});
+  }
+  return isUp;
+}
 void Flights::OnBombRun(std::uint32_t index, const TCM_WARPLANE_BOMB_RUN& news) {
   Tell(SM_WARPLANE_BOMB_RUN, {.UnitIndex = index, .GroupIndex = news.GroupIndex}, index);
 }

@@ -41,6 +41,7 @@ class Flights : public Part {
   }
   std::map<Group, Flight>& All() { return mFlights; }
   void SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to);   // that flies alone
+  bool Rearm(const Ship& ship);   // her aircraft may attack once more; false: none is up
   void Land(Group group);
   void Crash(Group group);   // into an island, or down with their ship
   void Hit(Group group, std::uint32_t slot, std::uint32_t by, float damage, bool isAimed);

@@ -28,6 +28,7 @@ void Guns::Step(float) {
 
 // A captain's client fires them when it is told to.
 void Guns::OrderSecondaryGuns(Ship& ship) {
+  if (ship.flags.contains(kAimsSecondaryGuns)) return;
   for (const Weapon& weapon : ship.figures.weapons) {
     if (weapon.kind != kSecondaryGun || mSea.now < ship.loaded[weapon.slot]) continue;
     const List<Ship*> enemies = mSea.EnemiesOf(ship, ship.figures.secondaryRange);

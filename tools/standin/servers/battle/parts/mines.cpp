@@ -9,52 +9,182 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
-constexpr float kBlast = 15, kMineHarm = 0.2f;   // units; of a fresh ship's strength
-constexpr std::uint32_t kRack = 1, kOfSkill = 2, kMineReach = 78, kFirstMine = 5000;
+constexpr float kBlast = 7.5f, kHears = 15;      // units round it
+constexpr float kSails = 120, kMineSpeed = 12;   // units, and a second
+constexpr std::uint32_t kFirstMine = 5000;
 constexpr std::size_t kMostMines = 200;
 
-const Words kMines{{CM_MINE_ATTACK, &Mines::OnRack}};
-const SkillRows kMineSkills{{ST_QuZhuSpyWaterBombSkill,
-                             OnPress(CM_SKILL_DETECTIVE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETECTIVE_MINE_ATTACK>)},
-                            {ST_QuZhuChainWaterBombSkill,
-                             OnPress(CM_SKILL_DETONATE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETONATE_MINE_ATTACK>)}};
+const Words kMines{{CM_MINE_ATTACK, &Mines::OnRack}, {CM_MINE_MOVE, &Mines::OnMoved}};
+const SkillRows kMineSkills{
+    {ST_QuZhuVarWaterBombSkill, OnPress(&Mines::LayAstern)},
+    {ST_QuZhuSpyWaterBombSkill,
+     OnPress(CM_SKILL_DETECTIVE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETECTIVE_MINE_ATTACK>)},
+    {ST_QuZhuChainWaterBombSkill,
+     OnPress(CM_SKILL_DETONATE_MINE_ATTACK, &Mines::OnSkill<TCM_SKILL_DETONATE_MINE_ATTACK>)},
+    {ST_CamouflageWaterBombSkill, OnPress(CM_SKILL_PRETEND_MINE, &Mines::OnSkill<TCM_SKILL_PRETEND_MINE>)},
+    {ST_JNSDZSkill, OnPress(CM_SKILL_BUOY_MINE, &Mines::OnSkill<TCM_SKILL_BUOY_MINE>)},
+    {ST_MoveWaterBombSkill, OnPress(CM_SKILL_DETECTIVE_MINE_ATTACK, &Mines::SendOff<TCM_SKILL_DETECTIVE_MINE_ATTACK>),
+     AtStart(&Mines::TellRange)}};
+
+namespace {
+struct Habit {              // of the mines that a skill lays
+  std::uint32_t type = 2;   // EBulletMineType
+  int count = 1;
+  bool listens = false;
+};
+}
+static Habit HabitOf(const SeaSkill& skill) {
+  switch (skill.Type()) {
+    case -1: return {.type = 1};
+    case ST_QuZhuVarWaterBombSkill:
+    case ST_CatelinaWaterBombSkill: return {.count = 3};
+    case ST_QuZhuSpyWaterBombSkill: return {.count = 3, .listens = true};
+    case ST_QuZhuChainWaterBombSkill: return {.type = 3, .count = 5};
+    case ST_JNSDZSkill: return {.type = 4, .listens = true};
+    case ST_CamouflageWaterBombSkill: return {.type = 5};
+    case ST_MoveWaterBombSkill: return {.type = 6};
+    default: return {};
+  }
+}
+
+// How they come there
 
 void Mines::OnRack(Ship& ship, const TCM_MINE_ATTACK& ask) {
-  for (auto& mine : ask.Shells) Lay(ship, *mine);
+  for (const Weapon& weapon : ship.figures.weapons)
+    if (weapon.slot == int(ask.EquipSlot) && weapon.kind == kMine)
+      for (auto& mine : ask.Shells)
+        if (IsPlace(mine->StartPosition))
+          Add({.owner = ship.index, .place = At(mine->StartPosition), .damage = weapon.damage});
 }
 
-void Mines::Lay(Ship& ship, glm::vec2 place, std::uint32_t skill) {
-  Lay(ship, {.StartPosition = Place{place}, .AttackPosition = Place{place}}, skill);
+void Mines::Lay(Ship& ship, glm::vec2 place, const SeaSkill& skill) {   // abreast
+  constexpr float kApart = 6;
+  const Habit habit = HabitOf(skill);
+  const glm::vec2 bow = Ahead2(ship.heading), abeam{bow.y, -bow.x};
+  const bool isCable = skill.Type() == ST_QuZhuChainWaterBombSkill;
+  for (int i = 0; i < habit.count; ++i)
+    Add({.owner = ship.index,
+         .place = place + abeam * (kApart * (float(i) - float(habit.count - 1) / 2)),
+         .damage = habit.listens ? 0 : skill.Figure(),
+         .skill = skill,
+         .cable = isCable ? kFirstMine + mLaid - std::uint32_t(i) : 0});
 }
-void Mines::Lay(Ship& ship, const ShellInfo& mine, std::uint32_t skill) {
-  if (!IsPlace(mine.StartPosition) || mMines.size() >= kMostMines) return;
+void Mines::LayAstern(Ship& ship, SeaSkill& skill) {
+  Lay(ship, ship.place - Ahead2(ship.heading) * (ship.figures.length / 2), skill);
+}
+
+void Mines::SendOff(Ship& ship, SeaSkill& skill, glm::vec2 aim) {
+  const glm::vec2 way = glm::normalize(aim - ship.place + Ahead2(ship.heading) * 0.01f);
+  Add({.owner = ship.index,
+       .place = ship.place,
+       .end = ship.place + way * kSails,
+       .damage = skill.Figure(),
+       .skill = skill});
+}
+void Mines::TellRange(Ship& ship, SeaSkill& skill) {
+  Tell(SM_SKILL_MOVE_MINE_INFO,
+       {.time = Now(), .unitindex = ship.index, .skill_stdid = skill.id, .range = kSails * 100, .speed = kMineSpeed});
+}
+
+// What captains see of them
+
+TSM_INIT_MINE Mines::NewsOf(std::uint32_t unit, const Mine& mine) const {
+  constexpr std::uint32_t kReach = 78;   // StdPropShow
+  constexpr float kScale = 20;           // of speeds in the message
+  const float reach = mine.damage > 0 ? kBlast : kHears;
+  return {
+      .ShipIndex = mine.owner,
+      .UnitIndex = unit,
+      .props = {TFightProp{.id = kReach, .value = int(reach * 100)}},
+      .type = HabitOf(mine.skill).type,
+      .skill_id = mine.skill.id,
+      .Shell_info = PROTO_ARENA_LOGIC::ShellInfo{.StartPosition = Place{mine.place}, .AttackPosition = Place{mine.end}},
+      .speed = kMineSpeed * kScale};
+}
+void Mines::Add(const Mine& mine) {
+  if (mMines.size() >= kMostMines) return;
   const std::uint32_t unit = kFirstMine + mLaid++;
-  ++ship.deeds[EReportField_MineAtk];
-  mMines[unit] = {.owner = ship.index, .place = At(mine.StartPosition)};
-  Tell(SM_INIT_MINE, {.ShipIndex = ship.index,
-                      .UnitIndex = unit,
-                      .props = {TFightProp{.id = kMineReach, .value = int(kBlast * 100)}},
-                      .type = skill ? kOfSkill : kRack,
-                      .skill_id = skill,
-                      .Shell_info = mine});
-  Tell(SM_APPEAR, {.Index = unit, .Position = mine.StartPosition});
+  ++mSea.Find(mine.owner)->deeds[EReportField_MineAtk];
+  mMines[unit] = mine, mMines[unit].laid = mSea.now;
+  Tell(SM_INIT_MINE, NewsOf(unit, mine));
+  Tell(SM_APPEAR, {.Index = unit, .Position = Place{mine.place}});
+}
+void Mines::Show(const SeaCaptain& captain) {
+  for (const auto& [unit, mine] : mMines) {
+    mBattle.TellOne(captain, SM_INIT_MINE, NewsOf(unit, mine));
+    mBattle.TellOne(captain, SM_APPEAR, {.Index = unit, .Position = Place{mine.place}});
+  }
+}
+
+// Its owner's client sails it, no faster than it can.
+void Mines::OnMoved(Ship& ship, const TCM_MINE_MOVE& move) {
+  constexpr float kLeeway = 10;
+  const auto mine = mMines.find(move.Index);
+  const glm::vec2 place{move.current_x, move.current_z};
+  if (mine == mMines.end() || mine->second.owner != ship.index || !std::isfinite(place.x + place.y)) return;
+  const float sailed = std::min(kMineSpeed * float(mSea.now - mine->second.laid), kSails);
+  if (glm::distance(place, mine->second.end) < kSails - sailed - kLeeway) return;
+  mine->second.place = place;
+  Tell(SM_MINE_MOVE,
+       {.WarshipIndex = ship.index,
+        .UnitIndex = move.Index,
+        .position_x = move.position_x,
+        .position_y = move.position_y,
+        .position_z = move.position_z,
+        .Orientation = move.Orientation,
+        .time = Now(),
+        .Speed = move.Speed,
+        .current_x = move.current_x,
+        .current_y = move.current_y,
+        .current_z = move.current_z,
+        .isstop = move.isstop},
+       ship.index);
+}
+
+// Who comes near
+
+List<Ship*> Mines::EnemiesAt(const Mine& mine, float reach) {
+  const int camp = mSea.Find(mine.owner)->camp;
+  const bool isDeep = mine.damage == 0 || mine.skill.Type() == ST_QuZhuVarWaterBombSkill;
+  List<Ship*> enemies;
+  for (Ship& ship : mSea.ships)
+    if (ship.camp != camp && ship.IsAfloat() && (isDeep || !ship.isDived) &&
+        glm::distance(ship.place, mine.place) < reach)
+      enemies.push_back(&ship);
+  return enemies;
+}
+
+void Mines::GoOff(std::uint32_t unit) {
+  const auto found = mMines.extract(unit);
+  if (!found) return;
+  const Mine& mine = found.mapped();
+  Ship& owner = *mSea.Find(mine.owner);
+  Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
+  for (Ship* ship : EnemiesAt(mine, kBlast)) {
+    ++owner.deeds[EReportField_MineHit];
+    mBattle.Harm({*ship, &owner, mine.damage, kMine});
+  }
+  if (!mine.cable) return;
+  for (const auto& [other, next] : std::map(mMines))
+    if (next.cable == mine.cable) GoOff(other);
 }
 
 void Mines::Step(float) {
-  for (auto mine = mMines.begin(); mine != mMines.end();) {
-    const auto [unit, laid] = *mine;
-    Ship& owner = *mSea.Find(laid.owner);
-    const auto victim = std::ranges::find_if(mSea.ships, [&](const Ship& ship) {
-      return ship.camp != owner.camp && ship.IsAfloat() && glm::distance(ship.place, laid.place) < kBlast / 2;
-    });
-    if (victim == mSea.ships.end()) {
-      ++mine;
-      continue;
-    }
-    mine = mMines.erase(mine);
-    Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
-    ++owner.deeds[EReportField_MineHit];
-    mBattle.Harm({*victim, &owner, victim->figures.hitPoints * kMineHarm, kMine});
+  List<std::uint32_t> touched;
+  for (const auto& [unit, mine] : mMines)
+    if (mine.damage > 0 && !EnemiesAt(mine, kBlast).empty()) touched.push_back(unit);
+  for (const std::uint32_t unit : touched) GoOff(unit);
+}
+
+void Mines::EachSecond() {               // those that listen
+  constexpr std::uint32_t kMarked = 9;   // StdBuffer
+  constexpr double kListens = 90;
+  for (const auto& [unit, mine] : std::map(mMines)) {
+    if (mine.damage > 0) continue;
+    for (Ship* ship : EnemiesAt(mine, kHears)) Give(*ship, kMarked, *mSea.Find(mine.owner));
+    if (mSea.now < mine.laid + kListens) continue;
+    mMines.erase(unit);
+    Tell(SM_UNINIT_MINE, {.UnitIndex = unit});
   }
 }
 }

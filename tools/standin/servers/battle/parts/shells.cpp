@@ -72,7 +72,7 @@ void Shells::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
 // What counts of a shell's figure: many barrels are as good as four, and guns that fire by themselves decide nothing.
 static float CountsFor(const Ship& by, int kind) {
   constexpr float kBarrels = 4, kByItself = 0.25f;
-  if (kind != kMainGun) return kind == kSecondaryGun ? kByItself : 1;
+  if (kind != kMainGun) return kind == kSecondaryGun && !by.flags.contains(kAimsSecondaryGuns) ? kByItself : 1;
   int barrels = 0;
   for (const Weapon& weapon : by.figures.weapons) barrels += weapon.kind == kMainGun ? weapon.barrels : 0;
   return std::min(kBarrels / float(barrels), 1.f);
@@ -84,8 +84,7 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   Ship& by = *mSea.Find(shell.shooter);
   if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(kIsProtected) >= 1) return;
   int effects = 0;
-  float damage = shell.damage * CountsFor(by, shell.kind) * (1 + by.Gain(kHitsHarder)) *
-                 (1 - victim.Gain(kIsProtected)) * mSea.Random(0.85f, 1.15f);
+  float damage = shell.damage * CountsFor(by, shell.kind) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
   if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(kHasTorpedoBelt);

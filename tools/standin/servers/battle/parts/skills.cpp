@@ -14,8 +14,6 @@ namespace standin {
 const SkillRows kPlainSkills{{ST_CommonSkill, OnPress(&Skills::Apply)},
                              {ST_QianTingRefracteSkill, OnPress(&Skills::Apply)},
                              {ST_QianTingDisappearSkill, OnPress(&Skills::Apply)},
-                             {ST_QianTingDoubleTubeSkill, OnPress(&Skills::Apply)},
-                             {ST_KestrovaneSkill, OnPress(&Skills::Apply)},
                              {ST_DivingCanUseSkill, OnPress(&Skills::Apply)},
                              {ST_PottwalPetSkill, OnPress()},
                              {ST_HangMuChangeQueueSkill, OnPress()}};
@@ -70,6 +68,8 @@ void Skills::OnFire(Ship& ship, const TCM_SKILL_FIRE& press) {
 
 // The skills of each ship
 
+static float SoonerOn(const Ship& ship) { return std::clamp(ship.Gain(kReadiesSkills), 0.f, 0.5f); }
+
 void Skills::Prepare() {
   for (const SeaCaptain& captain : mBattle.Captains()) {
     Ship* ship = mSea.Find(captain.index);
@@ -87,6 +87,7 @@ void Skills::Prepare() {
     }
     for (const SeaSkill& skill : skills)
       if (!skill.IsFired()) mBattle.Change(*ship, skill);   // it works all the time
+    for (SeaSkill& skill : skills) skill.sooner = SoonerOn(*ship);
     mSkills[ship->index].assign(skills.begin(), skills.end());
   }
 }
@@ -107,6 +108,7 @@ void Skills::ForEach(int type, const std::function<void(Ship&, SeaSkill&)>& step
       if (Ship* ship = mBattle.AfloatShip(index); ship && skill.Type() == type) step(*ship, skill);
 }
 void Skills::Add(Ship& ship, SeaSkill skill) {
+  skill.sooner = SoonerOn(ship);
   mSkills[ship.index].push_back(skill);
   Tell(SM_CREATE_SKILL, {.UnitIndex = ship.index, .skill_info = InfoOf(skill, mSea.now)});
 }

@@ -25,6 +25,7 @@ class SteeredTorpedoes : public Part {
   void End(std::uint32_t index);
   struct Torpedo {
     std::uint32_t skill = 0;
+    float damage = 0;
     double until = 0;
     std::uint32_t hitPoints = kTorpedoStrength;
   };
@@ -39,7 +40,7 @@ const Words kSteeredTorpedoes{{CM_OPENAIR_TORPEDO_MOVE, &SteeredTorpedoes::OnMov
 void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
   const std::uint32_t index = ship.index;
   if (!IsPlace(ask.StartPosition) || !IsPlace(ask.TargetPosition) || mTorpedoes.contains(index)) return;
-  mTorpedoes[index] = {skill.id, mSea.now + kSteeredFor / 1000.};
+  mTorpedoes[index] = {skill.id, TorpedoOf(ship.figures) + skill.Figure(), mSea.now + kSteeredFor / 1000.};
   Tell(SM_OPENAIR_TORPEDO_INIT, {.RoleIndex = index,
                                  .UnitIndex = Unit(index),
                                  .CurHP = kTorpedoStrength,
@@ -76,10 +77,9 @@ void SteeredTorpedoes::OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOV
 }
 
 void SteeredTorpedoes::OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit) {
-  constexpr float kShare = 0.35f;
   if (!mTorpedoes.contains(index)) return;
   Ship *by = mSea.Find(index), *victim = mBattle.AfloatShip(hit.index);   // or another torpedo, or its own: land
-  if (victim && victim->camp != by->camp) mBattle.Harm({*victim, by, victim->figures.hitPoints * kShare, kTorpedo});
+  if (victim && victim->camp != by->camp) mBattle.Harm({*victim, by, mTorpedoes[index].damage, kTorpedo});
   End(index);
 }
 

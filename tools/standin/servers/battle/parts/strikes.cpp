@@ -24,7 +24,7 @@ void CalledStrikes::CallBomber(Ship& ship, SeaSkill& skill, const TCM_SKILL_SKY_
   if (!IsPlace(call.AttackPos)) return;
   const auto diameter = std::uint32_t(skill.Value(2));   // fiftieths of a unit
   const float half = float(diameter) / 100;
-  mBattle.The<Bombs>().Drop({ship.index, At(call.AttackPos), {half, half}}, kBombFlies / 1000.);
+  mBattle.The<Bombs>().Drop({ship.index, At(call.AttackPos), {half, half}, 0, skill.Figure()}, kBombFlies / 1000.);
   Tell(SM_SKILL_SKY_BOMB, {.time = Now(),
                            .AttackPos = call.AttackPos,
                            .ShipIndex = ship.index,
@@ -36,7 +36,8 @@ void CalledStrikes::CallBomber(Ship& ship, SeaSkill& skill, const TCM_SKILL_SKY_
 void CalledStrikes::CallBarrage(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
   constexpr glm::vec2 kStrip{30, 50};   // units, across and along, as the captain sees it
   if (!IsPlace(call.centrePosition)) return;
-  mBattle.The<Bombs>().Drop({ship.index, At(call.centrePosition), kStrip / 2.f, call.fAngle}, kBombFlies / 1000.);
+  mBattle.The<Bombs>().Drop({ship.index, At(call.centrePosition), kStrip / 2.f, call.fAngle, skill.Figure()},
+                            kBombFlies / 1000.);
   Tell(SM_SKILL_FIRE, {.skill_stdid = skill.id, .UnitIndex = ship.index});
   Tell(SM_SKILL_RECTANGLES_BOMB, {.time = Now(),
                                   .AttackPos = call.centrePosition,

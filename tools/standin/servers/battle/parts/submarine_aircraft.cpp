@@ -22,6 +22,7 @@ class SubmarineAircraft : public Part {
   struct Aircraft {
     double until = 0;   // then it is gone
     glm::vec2 target{0};
+    float damage = 0;
     Charges charges{2, 20};
   };
   std::map<std::uint32_t, Aircraft> mAircraft;   // by ship
@@ -39,6 +40,7 @@ void SubmarineAircraft::Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_SUBMAR
       !aircraft.charges.Spend(mSea.now))
     return;
   aircraft.until = mSea.now + 60, aircraft.target = At(ask.TargetPosition);
+  aircraft.damage = skill.Figure();
   mBattle.The<Flights>().SendOne(group, skill.id, {At(ask.StartPosition)}, {aircraft.target});
   TellCharges(ship, skill);
 }
@@ -59,7 +61,7 @@ void SubmarineAircraft::OnArrived(Ship& ship) {
   constexpr float kReach = 8;
   const auto aircraft = mAircraft.find(ship.index);
   if (aircraft == mAircraft.end() || aircraft->second.until <= mSea.now) return;
-  mBattle.The<Bombs>().Drop({ship.index, aircraft->second.target, {kReach, kReach}}, 1);
+  mBattle.The<Bombs>().Drop({ship.index, aircraft->second.target, {kReach, kReach}, 0, aircraft->second.damage}, 1);
   aircraft->second.until = mSea.now + 4;
 }
 

@@ -17,10 +17,14 @@ class Thrown : public Part {
   void ThrowJammer(Ship& ship, SeaSkill& skill, const TCM_SKILL_STEAL_BUFF& ask) {
     Throw(SM_SKILL_STEAL_BUFF, ship, skill, ask);
   }
+  void ThrowFire(Ship& ship, SeaSkill& skill, const TCM_SKILL_DOT_IMMEDIATE& ask) {
+    Throw(SM_SKILL_DOT_IMMEDIATE, ship, skill, ask);
+  }
   void ThrowCharges(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEPTHCHARGE_LAUNCH& ask);
   void LaunchHeavyTorpedo(Ship& ship, SeaSkill& skill, const TCM_SKILL_HETorpedo& shot);
   void OnMissileDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_MISSILE_ATTACK_OK& hit);
   void OnJammerDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_STEAL_BUFF_OK& hit);
+  void OnFireDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DOT_IMMEDIATE_OK& hit);
   void OnChargesDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEPTHCHARGE_ATTACK& hits);
 
  private:
@@ -35,35 +39,39 @@ class Thrown : public Part {
                          .BeAttackIndex = ask.BeAttackIndex});
   }
   bool HasCome(const Ship& ship, const SeaSkill& skill) { return mFlying.erase({ship.index, skill.id}) > 0; }
-  void Strike(Ship& by, std::uint32_t target, std::uint32_t shell);
+  Ship* EnemyOf(const Ship& ship, std::uint32_t target);   // null: she is none, or sunk
+  void Strike(Ship& by, const SeaSkill& skill, std::uint32_t target, int kind, std::uint32_t shell);
   std::set<std::pair<std::uint32_t, std::uint32_t>> mFlying;   // by ship and skill
 };
 const SkillRows kThrown{{ST_XunYangMissileAttackSkill, OnPress(CM_SKILL_MISSILE_ATTACK, &Thrown::ThrowMissile)},
                         {ST_JammingBombSkill, OnPress(CM_SKILL_STEAL_BUFF, &Thrown::ThrowJammer)},
+                        {ST_TouchAndBurnSkill, OnPress(CM_SKILL_DOT_IMMEDIATE, &Thrown::ThrowFire)},
                         {ST_DepthBombSkill, OnPress(CM_SKILL_DEPTHCHARGE_LAUNCH, &Thrown::ThrowCharges)},
                         {ST_QianTingHETorpedoSkill, OnPress(CM_SKILL_HETorpedo, &Thrown::LaunchHeavyTorpedo)}};
 const SkillWords kThrownWords{{CM_SKILL_MISSILE_ATTACK_OK, &Thrown::OnMissileDown},
                               {CM_SKILL_STEAL_BUFF_OK, &Thrown::OnJammerDown},
+                              {CM_SKILL_DOT_IMMEDIATE_OK, &Thrown::OnFireDown},
                               {CM_SKILL_DEPTHCHARGE_ATTACK, &Thrown::OnChargesDown}};
 }
 
-void Thrown::Strike(Ship& by, std::uint32_t target, std::uint32_t shell) {
-  constexpr float kShare = 0.15f;   // of a fresh ship's strength
+Ship* Thrown::EnemyOf(const Ship& ship, std::uint32_t target) {
   Ship* victim = mBattle.AfloatShip(target);
-  if (victim && by.camp != victim->camp)
-    mBattle.Harm({*victim, &by, victim->figures.hitPoints * kShare, shell ? kMissile : kBomber, shell});
+  return victim && ship.camp != victim->camp ? victim : nullptr;
+}
+void Thrown::Strike(Ship& by, const SeaSkill& skill, std::uint32_t target, int kind, std::uint32_t shell) {
+  if (Ship* victim = EnemyOf(by, target)) mBattle.Harm({*victim, &by, skill.Figure(), kind, shell});
 }
 void Thrown::OnMissileDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_MISSILE_ATTACK_OK& hit) {
   if (HasCome(ship, skill))
-    for (auto& target : hit.Targets) Strike(ship, target->Index, hit.UID);
+    for (auto& target : hit.Targets) Strike(ship, skill, target->Index, kMissile, hit.UID);
 }
 
 // Takes from an enemy what helps her, and troubles her.
 void Thrown::OnJammerDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_STEAL_BUFF_OK& hit) {
   if (!HasCome(ship, skill)) return;
   for (auto& target : hit.Targets) {
-    Ship* victim = mBattle.AfloatShip(target->Index);
-    if (!victim || ship.camp == victim->camp) continue;
+    Ship* victim = EnemyOf(ship, target->Index);
+    if (!victim) continue;
     List<std::uint32_t> helpers;
     for (const auto& [id, buff] : victim->buffs)
       if (const auto row = GetMetaData<StdBuffer>(int(id), false); row && !row->bad) helpers.push_back(id);
@@ -72,28 +80,35 @@ void Thrown::OnJammerDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_STEAL_BUF
   }
 }
 
+void Thrown::OnFireDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DOT_IMMEDIATE_OK& hit) {
+  if (!HasCome(ship, skill)) return;
+  for (auto& target : hit.Targets)
+    if (Ship* victim = EnemyOf(ship, target->Index)) Give(*victim, skill, ship);
+}
+
 void Thrown::ThrowCharges(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEPTHCHARGE_LAUNCH& ask) {
-  constexpr std::uint32_t kCircle = 16000;   // 2,000 to a unit
   if (!IsPlace(ask.AttackPos)) return;
   mFlying.insert({ship.index, skill.id});
-  Tell(
-      SM_SKILL_DEPTHCHARGE_LAUNCH,
-      {.AttackPos = ask.AttackPos, .BulltPos = ask.BulltPos, .keeptime = 3, .UnitIndex = ship.index, .Radii = kCircle});
+  Tell(SM_SKILL_DEPTHCHARGE_LAUNCH, {.AttackPos = ask.AttackPos,
+                                     .BulltPos = ask.BulltPos,
+                                     .keeptime = 3,
+                                     .UnitIndex = ship.index,
+                                     .Radii = std::uint32_t(skill.Value(3))});
 }
 void Thrown::OnChargesDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEPTHCHARGE_ATTACK& hits) {
   constexpr std::uint32_t kAsks = 2;   // only how it stands
   if (hits.type == kAsks) return mBattle.The<Skills>().TellState(ship, skill);
   if (!HasCome(ship, skill)) return;
   for (auto& charge : hits.BulltPos)
-    if (charge->effect) Strike(ship, charge->dest_index, charge->index);
+    if (charge->effect) Strike(ship, skill, charge->dest_index, kMine, charge->index);
 }
 
 void Thrown::LaunchHeavyTorpedo(Ship& ship, SeaSkill& skill, const TCM_SKILL_HETorpedo& shot) {
-  constexpr float kSpeed = 25, kBlow = 3000, kRuns = 60;   // units a second, hit points, seconds
+  constexpr float kSpeed = 25, kRuns = 60;   // units a second, seconds
   for (const auto& shell : shot.Shells)
     mSea.shells[shell->UID] = {.shooter = ship.index,
                                .kind = kTorpedo,
-                               .damage = kBlow,
+                               .damage = TorpedoOf(ship.figures) + skill.Figure(),
                                .from = ship.place,
                                .speed = kSpeed,
                                .fired = mSea.now,

@@ -4,7 +4,8 @@ namespace standin {
 const Joins<Zones> kZones;
 
 std::uint32_t Zones::Add(Zone zone) {
-  mZones[mNext] = {mSea.now + kFalls / 1000., std::move(zone)};
+  const double begins = mSea.now + zone.falls / 1000.;
+  mZones[mNext] = {begins, std::move(zone)};
   return mNext++;
 }
 
@@ -14,7 +15,7 @@ void Zones::EachSecond() {
     const Ship& by = *mSea.Find(zone.by);
     for (Ship& ship : mSea.ships)
       if (mSea.now >= begins && ship.IsAfloat() && (ship.camp == by.camp) == zone.helps &&
-          glm::distance(ship.place, zone.centre) < zone.radius && !ship.buffs.contains(zone.buff))
+          glm::distance(ship.place, zone.centre) < zone.radius && !ship.buffs.contains(zone.buff.id))
         Give(ship, zone.buff, by);
     const bool isOver = mSea.now >= begins + zone.lasts;
     if (isOver && zone.end) zone.end(entry->first);

@@ -6,11 +6,12 @@ namespace standin {
 constexpr std::uint32_t kFalls = 2500;   // ms that things take down from an aircraft
 
 struct Zone {
-  float lasts = 15;   // seconds, once it is there
+  std::uint32_t falls = kFalls;   // ms until it is there
+  float lasts = 15;               // seconds, from then on
   std::uint32_t by = 0;
   glm::vec2 centre{0};
   float radius = 10;
-  std::uint32_t buff = kRepair;
+  SeaSkill buff{.id = kRepair};
   bool helps = true;
   std::function<void(std::uint32_t unit)> end;   // tells that it is gone; may be none
 };

@@ -22,6 +22,7 @@
 #include "tables/StdUnlockGemstonePlan.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_LABORATORY;
@@ -349,14 +350,27 @@ static void AddTraining(Boarding& boarding) {
       FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, type);
   const auto map = choice ? ChartOf(room, choice->ChartID) : nullptr;
   if (!map) return;
-  for (const auto& learnt : map->PropInfo)
-    if (const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID), false); talent && learnt->Level)
-      add(talent->PropID, NumberedColumn(talent, "PropValue", int(learnt->Level)));
-  for (const auto& slot : SlotsFor(room, type)->SlotInfo)
-    if (const auto book = BookOf(room, ToText(slot->TacticalManualSID)); book && int(slot->SlotID) <= SlotsOpen(*map))
-      for (const auto& property : book->Prop)
-        if (const auto row = GetMetaData<StdLaboratoryProp>(int(property->ID), false))
-          add(row->PropId, property->Value);
+  const auto addSkill = [&](int skill, int level) { AddSkill(boarding.captain.gains, skill, level, int(map->Rank)); };
+  bool isTaught = false;   // more than the map itself says
+  for (const auto& learnt : map->PropInfo) {
+    const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID), false);
+    if (!talent || !learnt->Level) continue;
+    const int level = int(learnt->Level);
+    if (talent->PropID) add(talent->PropID, NumberedColumn(talent, "PropValue", level));
+    addSkill(talent->SkillID1, level), addSkill(talent->AddPassiveID1, level);
+    isTaught |= talent->SkillID1 > 0;
+  }
+  const auto chart = GetMetaData<StdLaboratoryTrainingChart>(int(map->ChartID), false);
+  if (chart && !isTaught) addSkill(chart->SkillId, 1);
+  for (const auto& slot : SlotsFor(room, type)->SlotInfo) {
+    const auto book = BookOf(room, ToText(slot->TacticalManualSID));
+    if (!book || int(slot->SlotID) > SlotsOpen(*map)) continue;
+    for (const auto& property : book->Prop)
+      if (const auto row = GetMetaData<StdLaboratoryProp>(int(property->ID), false)) add(row->PropId, property->Value);
+    for (const auto& lesson : book->Skill)
+      if (const auto row = GetMetaData<StdLaboratorySkill>(int(lesson->ID), false))
+        addSkill(row->SkillID, lesson->Value);
+  }
 }
 const Aboard kTrainingAboard{AddTraining};
 

@@ -8,6 +8,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/parts/skill_sets.h"
 #include "tools/standin/servers/topics/crew/crew.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 
 namespace standin {
 static List<void (*)(Boarding&)>& AllAboard() {
@@ -48,7 +49,7 @@ static void AddTeam(Boarding& boarding) {
     const auto rules = skill.Rules();
     if (!rules || rules->apply_warshiptype != type || (rules->skill_team != chosen + 1 && !bringsBoth)) continue;
     if (commander && commander->std_id == kTeacher && rules->NewSkill) skill.id = std::uint32_t(rules->NewSkill);
-    team.push_back(WithUses(skill));
+    if (skill.IsFired() || !AddInPlaceOf(skill, boarding)) team.push_back(WithUses(skill));
   }
   std::ranges::stable_partition(team, [=](const SeaSkill& skill) { return skill.Rules()->skill_team == chosen + 1; });
   if (team.empty()) team = UsualSkills(boarding.ship.id);
@@ -56,14 +57,15 @@ static void AddTeam(Boarding& boarding) {
 }
 const Aboard kTeamAboard{AddTeam};
 
-// Ships with a skill of their own
+// Ships with a skill of their own: it grows with their rank
 static void AddShipsOwn(Boarding& boarding) {
   static const std::map<int, std::uint32_t> kOwn{
       {11011, 70002}, {11012, 70053}, {11013, 70037}, {11014, 70034}, {11015, 70022}, {12011, 70021}, {12012, 70050},
       {12013, 70001}, {12014, 70038}, {12015, 70036}, {12016, 70010}, {13011, 62001}, {13013, 62002}, {13014, 62003},
       {14013, 70003}, {14014, 70011}, {15022, 70004}, {15023, 70052}, {15024, 70054}, {15025, 70040}, {16007, 70048}};
   const auto own = kOwn.find(boarding.ship.id);
-  if (own != kOwn.end()) boarding.captain.skills.push_back({.id = own->second});
+  const auto rank = std::uint32_t(std::max(boarding.captain.rank, 1));
+  if (own != kOwn.end()) boarding.captain.skills.push_back({.id = own->second, .rank = rank, .level = 2 * rank});
 }
 const Aboard kShipsOwnAboard{AddShipsOwn};
 }

@@ -133,8 +133,9 @@ static float FactorOf(Room& lobby, bool hasWon) {
 }
 // Ranks take equally long with any ship; gold grows with her stars, as all that it buys for her does.
 static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
-  const auto experience = std::uint32_t(WorthOf(ship, all)) / 25;
-  const std::uint32_t gold = experience * std::uint32_t(2 + 3 * StarsOf(ship.figures.id));
+  const float worth = float(WorthOf(ship, all)) / 25;
+  const auto experience = std::uint32_t(worth * (1 + ship.Gain(kLearnsMore)));
+  const auto gold = std::uint32_t(worth * float(2 + 3 * StarsOf(ship.figures.id)) * (1 + ship.Gain(kEarnsMore)));
   entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))},
                   TValueAward{kHonour, experience / 4}};
@@ -186,7 +187,12 @@ static void AddTask(TReportPlayer& entry, int task) {
 static void PayOut(Room& lobby, const TReportPlayer& entry) {
   constexpr std::uint32_t kExperienceItem = 2104;
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
-  Earn(lobby, ECurrencyType_Score, Sum(entry, kPoints));
+  const std::uint32_t points = Sum(entry, kPoints);
+  Earn(lobby, ECurrencyType_Score, points);
+  if (const auto role = lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
+    lobby.Send(PROTO_ROLE::SM_SCORE, {.score = role->Score += points});
+    lobby.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason += points});
+  }
   Earn(lobby, ECurrencyType_Honor, Sum(entry, kHonour));
   for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
@@ -198,10 +204,15 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
 static void CountTotals(Room& lobby, int type, const Ship& ship, bool hasWon, bool isBest) {
   auto& said = lobby.Kept(SM_TOTAL, type);
   said.TotalType = std::uint32_t(type);
-  const auto add = [&](std::uint32_t total, int count) {
+  const auto valueOf = [&](std::uint32_t total) -> std::uint64_t& {
     for (const auto& known : said.Totals)
-      if (known->total_id == total) return void(known->total_value += std::uint64_t(count));
-    said.Totals.push_back(TCltTotalData{total, std::uint64_t(count)});
+      if (known->total_id == total) return known->total_value;
+    said.Totals.push_back(TCltTotalData{total});
+    return said.Totals.back()->total_value;
+  };
+  const auto add = [&](std::uint32_t total, int count) { valueOf(total) += std::uint64_t(count); };
+  const auto reach = [&](std::uint32_t total, int count) {
+    valueOf(total) = std::max(valueOf(total), std::uint64_t(count));
   };
   add(E_WARSHIP_TOTAL_FightCount, 1), add(E_WARSHIP_TOTAL_Win, hasWon), add(E_WARSHIP_TOTAL_MVP, isBest);
   for (const auto& [total, line] : {std::pair{E_WARSHIP_TOTAL_Die, EReportField_Die},
@@ -210,9 +221,27 @@ static void CountTotals(Room& lobby, int type, const Ship& ship, bool hasWon, bo
                                     {E_WARSHIP_TOTAL_Assist, EReportField_Assist},
                                     {E_WARSHIP_TOTAL_ArtilleryAtk, EReportField_ArtilleryAtk},
                                     {E_WARSHIP_TOTAL_ArtilleryHit, EReportField_ArtilleryHit},
+                                    {E_WARSHIP_TOTAL_AtkCount, EReportField_ArtilleryAtk},
+                                    {E_WARSHIP_TOTAL_AtkHit, EReportField_ArtilleryHit},
                                     {E_WARSHIP_TOTAL_Occupy, EReportField_GetFlag}})
     add(total, CountOf(ship, line));
+  reach(E_WARSHIP_TOTAL_AtkKillMax, CountOf(ship, EReportField_AtkKill));
+  reach(E_WARSHIP_TOTAL_AtkOutMax, CountOf(ship, EReportField_AtkOut));
   lobby.Send(SM_TOTAL, said);
+}
+// The ship that he has fought most battles with stands on his page.
+const NumberName kBattlesWith{"battles with ship {0}"}, kWinsWith{"wins with ship {0}"};
+static void CountForShip(Room& lobby, const Ship& ship, bool hasWon) {
+  const auto id = std::uint32_t(ship.figures.id);
+  auto& best = lobby.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT);
+  std::int64_t &battles = lobby.Number(kBattlesWith, id), &wins = lobby.Number(kWinsWith, id);
+  if (best.AdeptWarshipID == id && !battles) battles = best.AdeptWarshipFightCount, wins = best.AdeptWarshipWinCount;
+  ++battles, wins += hasWon;
+  if (battles < best.AdeptWarshipFightCount) return;
+  best = {.AdeptWarshipID = id,
+          .AdeptWarshipFightCount = std::uint32_t(battles),
+          .AdeptWarshipWinCount = std::uint32_t(wins),
+          .AdeptWarshipStage = std::uint32_t(ship.figures.rank)};
 }
 static void TellTotals(Room& room) {
   for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
@@ -345,6 +374,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.kind == kLadderMatch) Climb(lobby, entry.Ladder_AwardScore, hasWon);
   for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
     CountTotals(lobby, type, own, hasWon, entry.is_mvp);
+  CountForShip(lobby, own, hasWon);
   CountForTasks(lobby, own, hasWon, entry.is_mvp);
 }
 }

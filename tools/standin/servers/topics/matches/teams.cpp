@@ -12,10 +12,12 @@
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVEShipLimit.h"
 #include "tables/StdTeamCtrl.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdTeamShipLimit.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
@@ -194,17 +196,35 @@ static void StartTeam(Room& room) {
 
 // Whom nobody plays
 
-static std::uint32_t ShipFor(const stTeam& team, std::uint32_t position) {   // one that the mode takes
-  constexpr int kTypes[] = {2, 1, 3};                                        // StdWarship.type
+static int StarsFor(Room& room, const stTeam& team) {   // as many as his ship has, or the best that he could take
+  const auto he = Member(team, room.role);
+  if (he && he->WarshipStdID) return StarsOf(int(he->WarshipStdID));
+  int best = 1;
+  for (const auto& owned : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    best = std::max(best, StarsOf(int(owned->StdWarshipID)));
+  return best;
+}
+static bool Admits(const stTeam& team, const StdWarship& ship) {
+  const auto battle = GetMetaData<StdGlobalPVE>(int(team.Team_Mode), false);
+  const auto limits =
+      battle ? GetMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
+  return !limits || (!GetProperty(*limits, Format("IsForbid_{0}", ship.type)).Get<bool>() &&
+                     ship.level >= NumberedColumn(limits, "MinShipLevel_", ship.type) &&
+                     ship.level <= NumberedColumn(limits, "MaxShipLevel_", ship.type));
+}
+static std::uint32_t ShipFor(Room& room, const stTeam& team, std::uint32_t position) {   // one that the mode takes
+  constexpr int kUsual = 3;
+  List<int> types{2, 1, 3, 4, 5};   // StdWarship.type
+  std::rotate(types.begin(), types.begin() + position % kUsual, types.begin() + kUsual);
   const auto mode = GetMetaData<StdTeamMode>(int(team.Team_Mode), false);
   const auto limits = LimitsOf(team);
-  int type = kTypes[position % std::size(kTypes)];
-  for (const int other : kTypes)
-    if (limits && CountShips(team, type) >= NumberedColumn(limits, "max_amount", type)) type = other;
-  for (int level = mode ? mode->max_ship_level : 3; level > 0; --level) {
-    const auto ships =
-        RowsWhere<StdWarship>([=](const StdWarship& ship) { return ship.type == type && ship.level == level; });
-    if (!ships.empty()) return std::uint32_t(Drawn(ships)->id);
+  for (const int type : types) {
+    if (limits && CountShips(team, type) >= NumberedColumn(limits, "max_amount", type)) continue;
+    for (int level = mode ? mode->max_ship_level : StarsFor(room, team); level > 0; --level) {
+      const auto ships = RowsWhere<StdWarship>(
+          [&](const StdWarship& ship) { return ship.type == type && ship.level == level && Admits(team, ship); });
+      if (!ships.empty()) return std::uint32_t(Drawn(ships)->id);
+    }
   }
   return 0;
 }
@@ -217,7 +237,7 @@ static void GetReady(Room room, const std::string& id, const std::string& role) 
   const auto member = team ? Member(*team, role) : nullptr;
   if (!member) return;
   if (member->WarshipStdID) return SetReady(room, *team, *member, true);
-  Board(room, *member, ShipFor(*team, member->Position));
+  Board(room, *member, ShipFor(room, *team, member->Position));
   TellShip(room, *team, *member);
   room.after(kMoment, [=] { GetReady(room, id, role); });
 }
@@ -312,7 +332,7 @@ void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint3
       const auto he = AnyStranger();
       stTeamMember captain = NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "晨曦海域", .SvrID = 1});
       team = Found(room, mode, MadeByServer, captain);
-      Board(room, *team->Members[0], ShipFor(*team, 0));
+      Board(room, *team->Members[0], ShipFor(room, *team, 0));
       Come(room, team->TeamID, AnyStranger());
     }
     stTeamMember self = NewMember(RoleOf(room));

@@ -12,6 +12,7 @@ namespace standin::role {
 using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
 
+constexpr std::uint32_t kShipsInAll = 104;
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Kept(SM_ROLE_INFO);
   said.RoleInfo = TcltRoleInfo{.Id = room.role,
@@ -21,6 +22,7 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
                                .CreateTime = std::uint32_t(room.time()),
                                .RoleNumID = ParseStrict<std::uint32_t>(room.role),
                                .MilitaryRank = 1,
+                               .warcollect = PROTO_ROLE::WarCollect{1, kShipsInAll},
                                .SvrID = 1};
   room.Send(SM_ROLE_INFO, said);
   room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
@@ -44,7 +46,10 @@ static void RoleName(Room& room) {
   static constexpr const char* names[] = {"晨雾", "远帆", "铁锚", "白浪", "孤星"};
   room.Send(SM_GET_ROLENAME, {.name = names[room.State<Proposals>().count++ % std::size(names)]});
 }
-static void Gifts(Room& room) { room.Send(SM_ROLE_REPLENISH_PARAM, {.flowerCnt = 12, .eggCnt = 1}); }
+static void Gifts(Room& room) {
+  if (const auto role = room.Kept(SM_ROLE_INFO).RoleInfo)
+    room.Send(SM_ROLE_REPLENISH_PARAM, {.flowerCnt = role->flowerCnt, .eggCnt = role->eggCnt});
+}
 static void Currencies(Room& room, const TCM_GET_CURRENCY&) { room.Tell(SM_UPDATE_CURRENCY_INFO); }
 static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE_ROLE, {.RoleID = ask.RoleID}); }
 static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }

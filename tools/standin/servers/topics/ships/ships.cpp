@@ -7,6 +7,7 @@
 
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
@@ -109,6 +110,12 @@ static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
   }
 }
 
+static void CountNewShip(Room& room) {
+  if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && role->warcollect)
+    room.Send(SM_WARSHIP_UPDATECOLLECT, {.count = ++role->warcollect->count, .total = role->warcollect->total});
+  const auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
+  Did(room, Goal::SHIPS, std::uint32_t(std::ranges::count_if(ships, [](auto& ship) { return ship->Rank > 0; })));
+}
 // At rank 0 she is only begun: her parts rise first.
 static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
   auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
@@ -117,7 +124,7 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   if (rank) OpenSlots(room, ship, true);
   ships.push_back(ship);
   room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
-  if (rank) Did(room, Goal::SHIPS, std::uint32_t(ships.size()));
+  if (rank) CountNewShip(room);
   return ships.back();
 }
 void GiveShip(Room& room, std::uint32_t id) {
@@ -145,6 +152,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
   RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
+  if (ship->Rank == 1) CountNewShip(room);
   OpenSlots(room, *ship, false);
   FreeParts(room);
 }
@@ -183,12 +191,7 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
     if (const int count = int(row->beback_ratio * float(counts[i])); kinds[i] > 0 && count > 0)
       Give(room, std::uint32_t(kinds[i]), std::uint32_t(count));
 }
-static void Adept(Room& room) {
-  auto& ship = room.Kept(SM_QUERY_ADEPT);
-  if (!ship.AdeptWarshipID)
-    ship = {.AdeptWarshipID = 13013, .AdeptWarshipFightCount = 96, .AdeptWarshipWinCount = 58, .AdeptWarshipStage = 4};
-  room.Send(SM_QUERY_ADEPT, ship);
-}
+static void Adept(Room& room) { room.Tell(SM_QUERY_ADEPT); }
 
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
   const auto ship = WarshipOf(room, shipId);

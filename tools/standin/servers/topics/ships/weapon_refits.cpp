@@ -119,8 +119,7 @@ static List<Ref<TWeaponSuitProp>> RollSuit(const StdWeaponSuit& suit) {
                                          .Value = std::uint32_t(AnyValue(rows[i]->Min, rows[i]->Max))});
   return properties;
 }
-// The ship must carry as many of that weapon as she has places for its kind.
-static bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit) {
+bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit) {
   const auto row = GetMetaData<StdWarship>(int(ship), false);
   const auto weapon = GetMetaData<StdWeapon>(int(suit), false);
   if (!row || !weapon) return false;

@@ -8,6 +8,8 @@ struct TWeaponData;
 }
 
 namespace standin {
+class Room;
 List<Ref<PROTO_WEAPON::TChangeProp>> AnyRefits(const Ref<PROTO_WEAPON::TWeaponData>& weapon,
                                                std::uint32_t most);   // none: it can't have any
+bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit);       // as many of that weapon as she has places
 }

@@ -1,0 +1,33 @@
+// When activities are open.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "messages/PROTO_ACTIVITY_CYCLE.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/clock.h"
+using namespace PROTO_ACTIVITY_CYCLE;
+using namespace standin;
+
+TEST(Timetable, OpensActivitiesOnTheirDays) {
+  constexpr std::uint32_t kRoyale = 101101, kDestroyers = 103002, kOpen = 100;
+  LobbyHere lobby;
+  lobby.captain.send = [](Command, const std::string&) {};
+  std::int64_t now = 0;
+  lobby.room.time = [&] { return now; };
+  const auto isOpen = [&](std::uint32_t activity, const char* moment) {
+    now = Later(std::max<std::int64_t>(now, 1'800'000'000), moment);
+    Happen(EachSecond, lobby.room);
+    return FindBy(lobby.room.Kept(SCM_AC_LIST).ac_list, &TAC::id, activity)->Status == kOpen;
+  };
+  EXPECT_FALSE(isOpen(kDestroyers, "Thursday 12:00"));
+  EXPECT_TRUE(isOpen(kRoyale, "Thursday 12:01"));
+  EXPECT_TRUE(isOpen(kDestroyers, "Friday 12:00"));
+  EXPECT_TRUE(isOpen(kDestroyers, "Saturday 04:00")) << "it is the same day";
+  EXPECT_FALSE(isOpen(kDestroyers, "Saturday 06:00"));
+  EXPECT_FALSE(isOpen(kRoyale, "Monday 09:00"));
+  const auto& times = lobby.room.Kept(SCM_AC_TIME_NODE_LIST).TimeNode_List;
+  const auto opens = std::ranges::find_if(times, [](const auto& time) {
+    return time->ACID == kRoyale && time->NodeStatus == kOpen && time->NodeTime->WeekDay == 1;
+  });
+  EXPECT_EQ(std::int64_t((*opens)->NextExeTime), now + 3600);
+}

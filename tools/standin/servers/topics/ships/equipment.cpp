@@ -1,0 +1,143 @@
+#include "tools/standin/servers/topics/ships/equipment.h"
+
+#include "data/gains/gains.h"
+#include "data/global/records.h"
+#include "data/tables/growth.h"
+#include "data/tables/queries.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_KEEPSAKE.h"
+#include "messages/PROTO_SKILL_RUNES.h"
+#include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "messages/PROTO_WEAPON.h"
+#include "tables/StdKeepsake.h"
+#include "tables/StdKeepsakeProp.h"
+#include "tables/StdKeepsakeStar.h"
+#include "tables/StdPropShow.h"
+#include "tables/StdRunes.h"
+#include "tables/StdRunesAttributeLibrary.h"
+#include "tables/StdRunesSkill.h"
+#include "tables/StdSkill.h"
+#include "tables/StdSpecialDeviceUnlockStar.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWeapon.h"
+#include "tables/StdWeaponChangeProp.h"
+#include "tables/StdWeaponSuit.h"
+#include "tables/StdWeaponSuitProp.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/ships/weapon_refits.h"
+
+namespace standin {
+static void Add(ShipGains& gains, int property, float value) { gains.AddStored(ShipGain::Training, property, value); }
+
+void AddSkill(ShipGains& gains, int id, int level, int rank) {
+  constexpr int kGroups = 18, kOfHundredths = 2, kInPerCent = 1;   // up_type; AttrFormat
+  const auto skill = GetMetaData<StdSkill>(id, false);
+  for (int n = 1; skill && n <= kGroups; ++n) {
+    const std::string group = Format("propid{0}", n);
+    const int property = NumberedColumn(skill, "propid", n);
+    const auto shown = property > 0 ? GetMetaData<StdPropShow>(property, false) : Row<StdPropShow>();
+    if (!shown) continue;
+    const float value = Grown(*skill, group, level, rank);
+    const bool isShare = GetProperty(*skill, group + "_up_type").Get<int>() == kOfHundredths;
+    if (isShare && shown->AttrFormat != kInPerCent)
+      gains.push_back({ShipGain::Training, property, value / 100, "%"});
+    else
+      Add(gains, property, value);
+  }
+}
+
+// In place of a skill
+
+static Ref<PROTO_KEEPSAKE::TKeepsake> KeepsakeOf(Room& room, int ship) {
+  return FindBy(room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList, &PROTO_KEEPSAKE::TKeepsake::WarshipStdID,
+                std::uint32_t(ship));
+}
+static bool AddRune(const SeaSkill& learnt, Boarding& boarding) {
+  using namespace PROTO_SKILL_RUNES;
+  const auto place = FirstRow(&StdRunesSkill::Skillid, int(learnt.id));
+  if (!place) return false;
+  const auto& all = boarding.room.Kept(SM_SKILL_RUNES_INFO);
+  const auto slot = FindBy(all.SlotInfo, &TRunesSlotInfo::SkillStdId, std::uint32_t(place->id));
+  const auto rune = slot ? FindBy(all.RunesInfo, &TRunesInfo::RunesSID, slot->EquipRunesSID) : nullptr;
+  const auto row = rune ? GetMetaData<StdRunes>(int(rune->RunesStdId), false) : Row<StdRunes>();
+  if (!row) return false;
+  ShipGains& gains = boarding.captain.gains;
+  AddSkill(gains, row->Formulaid, int(learnt.level), int(learnt.rank));
+  for (const auto& rolled : rune->RunesProp)
+    if (const auto property = GetMetaData<StdRunesAttributeLibrary>(int(rolled->RunesLibId), false);
+        property && slot->SlotStar >= rolled->RunesPropFromStar)
+      Add(gains, property->propid1, float(rolled->RunesPropValue));
+  return true;
+}
+bool AddInPlaceOf(const SeaSkill& learnt, Boarding& boarding) {
+  const auto keepsake = KeepsakeOf(boarding.room, boarding.ship.id);
+  const auto kind = keepsake ? GetMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID), false) : Row<StdKeepsake>();
+  return (kind && kind->BanSkillID == int(learnt.id)) || AddRune(learnt, boarding);
+}
+
+// Of the ship
+
+static void AddDevice(Room& room, ShipGains& gains, int ship) {
+  using namespace PROTO_SPECIAL_DEVICE;
+  const auto device =
+      FindBy(room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo, &TDevice_info::warshipId, std::uint32_t(ship));
+  if (!device) return;
+  const auto step = FirstRow<StdSpecialDeviceUnlockStar>([&](const StdSpecialDeviceUnlockStar& row) {
+    return row.deviceid == int(device->deviceId) && row.unlockstar1 == int(device->deviceStart);
+  });
+  if (step) AddSkill(gains, step->SkillID1, int(device->deviceLv), int(device->deviceRank));
+}
+
+static void AddKeepsake(Room& room, ShipGains& gains, int ship) {
+  const auto keepsake = KeepsakeOf(room, ship);
+  if (!keepsake) return;
+  const auto star = FirstRow<StdKeepsakeStar>([&](const StdKeepsakeStar& row) {
+    return row.KeepsakeID == int(keepsake->KeepsakeStdID) && row.UnlockStar == int(keepsake->Star);
+  });
+  if (star) AddSkill(gains, star->SkillID, 1, 1);
+  if (const auto main = GetMetaData<StdKeepsakeProp>(int(keepsake->MainProp), false))
+    Add(gains, main->PropID, main->BaseValue + main->LevelValue * (float(keepsake->Level) - 1));
+  for (const auto& rolled : keepsake->SubPropS)
+    if (const auto property = GetMetaData<StdKeepsakeProp>(int(rolled->PropStdID), false))
+      Add(gains, property->PropID, float(rolled->Value));
+}
+
+// Weapons. What one of them gives counts for its share of all that the ship has.
+
+static void AddRaised(ShipGains& gains, const StdWeapon& row, int rank, float share) {
+  const auto ranks = Split(row.unlock_buff, "|"), properties = Split(row.unlock_buffid, "|"),
+             values = Split(row.unlock_buffattr, "|");
+  for (std::size_t i = 0; i < std::min({ranks.size(), properties.size(), values.size()}); ++i)
+    if (const int from = ParseOrZero(ranks[i]); from && rank >= from)
+      Add(gains, ParseOrZero(properties[i]), ParseOrZero<float>(values[i]) * share);
+}
+static void AddWeapons(Room& room, ShipGains& gains, int ship) {
+  using namespace PROTO_WEAPON;
+  const auto aboard =
+      Where(room.Kept(SM_WEAPON_LIST).Weapons, [&](auto& weapon) { return int(weapon->EquipedWarshipStdID) == ship; });
+  for (const auto& weapon : aboard) {
+    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    if (!row) continue;
+    const float share = 1 / float(aboard.size());
+    AddRaised(gains, *row, int(weapon->Rank), share);
+    for (const auto& refit : weapon->ChangeProps)
+      if (const auto property = GetMetaData<StdWeaponChangeProp>(int(refit->StdID), false))
+        Add(gains, property->PropID, float(refit->Value) * share);
+  }
+  for (const auto& suit : room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits) {
+    if (!Wears(room, std::uint32_t(ship), suit->StdID)) continue;
+    for (const auto& rolled : suit->Props)
+      if (const auto property = GetMetaData<StdWeaponSuitProp>(int(rolled->ID), false))
+        Add(gains, property->PropID, float(rolled->Value));
+  }
+}
+
+static void AddEquipment(Boarding& boarding) {
+  ShipGains& gains = boarding.captain.gains;
+  const int ship = boarding.ship.id;
+  AddDevice(boarding.room, gains, ship);
+  AddKeepsake(boarding.room, gains, ship);
+  AddWeapons(boarding.room, gains, ship);
+}
+const Aboard kEquipmentAboard{AddEquipment};
+}
