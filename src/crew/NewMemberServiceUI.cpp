@@ -120,7 +120,7 @@ void NewMemberServiceUI::ReloadCommanderData(const TMemberProp& info) {
   ShowSkills(info);
 }
 void NewMemberServiceUI::ShowSkills(const TMemberProp& info) {
-  const auto skills = CommanderHelper::GetCommanderNegativeSkills(info.std_id, int(info.stage), int(info.level));
+  const auto skills = CommanderHelper::GetOtherSkills(info.std_id, int(info.stage), int(info.level));
   mSkillItems.Fill(skills.size(), [&](SkillLine& line, int i) {
     const bool isLocked = int(info.stage) < skills[i].mUnlockStage || int(info.level) < skills[i].mUnlockLevel;
     const auto row = GetMetaData<StdSkill>(skills[i].mSkillId);

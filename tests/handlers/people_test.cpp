@@ -15,6 +15,7 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -27,6 +28,16 @@ struct People : Lobby, testing::Test {
     for (const char* key : {"ID_Partner_Send_Intimacy", "ID_Partner_Receive_Intimacy"}) SetLocalText(key, "{0}");
   }
 };
+}
+
+TEST_F(People, WhoIsNoFriendAnyMoreAsksNothing) {
+  using namespace PROTO_COMPANION;
+  Receive(PROTO_FRIEND::SM_FRIEND_LIST, {.friends = {PROTO_FRIEND::TFriendData{.relation_id = 4, .role_id = "ann"}},
+                                         .flags = {PROTO_FRIEND::TFriendFlag{.relation_id = 4}}});
+  Receive(SM_COMPANION_APPLY, {.roleid = "ann", .type = ERelationShip_Companion});
+  Receive(SM_COMPANION_APPLY2, {.roleid = "ann", .type = ERelationShip_Companion});
+  Receive(PROTO_FRIEND::SM_FRIEND_DELETE, {.relation_id = 4});
+  EXPECT_EQ(Datas<Companions>().CompanionApplyDict.Count() + Datas<Companions>().CompanionApplyDict2.Count(), 0u);
 }
 
 TEST_F(People, CompanionsBeginGrowAndShareWhatTheyGive) {

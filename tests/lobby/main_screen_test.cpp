@@ -14,7 +14,9 @@
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_LADDER.h"
+#include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
@@ -24,6 +26,7 @@
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
@@ -169,6 +172,28 @@ TEST_F(MainScreen, ThePlayerHearsThatAScoreCardIsUsedUp) {
   Receive(PROTO_LADDER::SM_PROTECT_SCORE_DUE, {.ItemId = 5});
   UpdateLobbyPopUps(), Frame(), Frame();
   EXPECT_TRUE(GetUI<NewDialogUILogic>().IsVisible());
+}
+
+TEST_F(MainScreen, ABoostShowsAtOnceAndLeavesWhenItIsOver) {
+  constexpr std::uint32_t kFlag = 7;
+  SetMetaData(StdItem_Stuff{.id = kFlag, .item_type = 11, .item_to_xxx_param1 = 1});
+  SetMetaData(StdItem_Buff{.id = 1, .time = 100});
+  auto& lobby = Shown();
+  const auto isThere = [&] {
+    return std::ranges::any_of(GetUIGameObject(*lobby.GetGameObject(), "BuffGrid")->Children(),
+                               [](const auto& cell) { return cell->IsActiveInHierarchy(); });
+  };
+  EXPECT_FALSE(isThere());
+  Receive(PROTO_RATEMANAGE::SM_RATEMANAGE_UPDATE, {.unit = PROTO_RATEMANAGE::stRateUnit{kFlag, 100}});
+  EXPECT_TRUE(isThere());
+  Pass(102);
+  EXPECT_FALSE(isThere());
+}
+
+TEST_F(MainScreen, TheServersOwnTextsStandInTheChatLine) {
+  auto& lobby = Shown();
+  Receive(PROTO_CHAT::SM_SYSMSG, {.Text = "The harbour closes at ten."});
+  EXPECT_NE(TextsOf(lobby, "Line").find("The harbour closes at ten."), std::string::npos) << TextsOf(lobby, "Line");
 }
 
 TEST_F(MainScreen, ALevelBringsFuel) {

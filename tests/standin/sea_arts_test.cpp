@@ -120,7 +120,7 @@ TEST(SeaArts, HitsAndLossesPayForOthers) {
 
   Arts pursuit({kPursuit});
   const auto press = [&](bool isOn) { pursuit.Say(0, CM_SKILL_COW, {0, pursuit.Enemy(), kPursuit, isOn}); };
-  pursuit.Hit(14, kBob), press(true);
+  pursuit.Hit(9, kBob), press(true);
   EXPECT_TRUE(pursuit.Told(SM_SKILL_COW).empty()) << "not angry enough";
   pursuit.Hit(1, kBob), press(true);
   EXPECT_TRUE(pursuit.ShipOf(0).buffs.contains(kPursuit));

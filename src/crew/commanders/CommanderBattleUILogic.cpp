@@ -96,7 +96,7 @@ void CommanderBattleUILogic::ShowSelected() {
   mPositiveSkill.SetActive(bool(skill));
   mSkillName->text = skill ? ToText(skill->name) : "";
   mSkillDesc->text = skill ? ASkill::GetSkillDesc(skill->id, level, stage, 0) : "";
-  const auto others = CommanderHelper::GetCommanderNegativeSkills(who.std_id, stage, level);
+  const auto others = CommanderHelper::GetOtherSkills(who.std_id, stage, level);
   mSkills.Fill(others.size(), [&](CommanderSkillCell& cell, int i) { cell.ReloadData(others[i], stage, level); });
   mGoButton.SetText(
       Localise(mSelectIndex == 0 && IsLed(mShipType) ? "ID_Commander_AlreadyInBattle" : "ID_Commander_GoBattle"));

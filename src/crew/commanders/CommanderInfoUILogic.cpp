@@ -71,7 +71,7 @@ void CommanderInfoUILogic::ShowSkills() {
   const auto stdId = std::uint32_t(mWho.mPropStdId);
   const auto positive = Where(CommanderHelper::GetCommanderPoitiveSkills(stdId, Stage(), Level()),
                               [](auto& skill) { return bool(skill); });
-  const auto negative = CommanderHelper::GetCommanderNegativeSkills(stdId, Stage(), Level());
+  const auto negative = CommanderHelper::GetOtherSkills(stdId, Stage(), Level());
   const auto show = [this](CommanderSkillCell& cell, const CommanderSkillInfo& skill) {
     cell.ReloadData(skill, Stage(), Level());
   };

@@ -39,6 +39,6 @@ void CommanderSubSkillUILogic::RefleshPositiveSkill() {
 }
 void CommanderSubSkillUILogic::RefleshNegtiveSkill() {
   const int stage = mMember ? int(mMember->stage) : 1, level = mMember ? int(mMember->level) : 1;
-  const auto skills = CommanderHelper::GetCommanderNegativeSkills(std::uint32_t(mPropStdId), stage, level);
+  const auto skills = CommanderHelper::GetOtherSkills(std::uint32_t(mPropStdId), stage, level);
   mSkills.Fill(skills.size(), [&](CommanderSkillCell& cell, int i) { cell.ReloadData(skills[i], stage, level); });
 }

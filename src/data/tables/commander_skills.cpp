@@ -91,6 +91,13 @@ List<CommanderSkillInfo> CommanderHelper::GetCommanderNegativeSkills(std::uint32
   return skills;
 }
 
+List<CommanderSkillInfo> CommanderHelper::GetOtherSkills(std::uint32_t stdId, int stage, int level) {
+  const auto active = GetCommanderPoitiveSkill(stdId, stage, level);
+  List<CommanderSkillInfo> skills = GetCommanderNegativeSkills(stdId, stage, level);
+  std::erase_if(skills, [&](auto& skill) { return active && skill.mSkillId == active->mSkillId; });
+  return skills;
+}
+
 static Ref<CommanderSkillInfo> NextSkill(std::uint32_t stdId, int stage, int level, auto isAhead) {
   const auto row = GetMetaData<StdMemberProp>(int(stdId));
   const List<SkillSlot> slots = row ? SlotsOf(row, Row<StdMemberMarshalStage>()) : List<SkillSlot>();

@@ -30,6 +30,7 @@ Ref<CommanderSkillInfo> GetCommanderPoitiveSkill(std::uint32_t stdId, int stage,
 List<Ref<CommanderSkillInfo>> GetCommanderPoitiveSkills(std::uint32_t stdId, int stage,
                                                         int level);   // the first may be none
 List<CommanderSkillInfo> GetCommanderNegativeSkills(std::uint32_t stdId, int stage, int level);
+List<CommanderSkillInfo> GetOtherSkills(std::uint32_t stdId, int stage, int level);   // those, without what he triggers
 
 // What he learns next, besides the skill that he triggers: from that level or that stage on. None: he knows all.
 Ref<CommanderSkillInfo> GetNextNegSKillByLevel(std::uint32_t stdId, int stage, int level);

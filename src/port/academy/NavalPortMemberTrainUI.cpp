@@ -101,7 +101,7 @@ static std::string SkillsOf(const PROTO_MEMBER::TMemberProp& commander) {   // w
   };
   if (const auto skill = CommanderHelper::GetCommanderPoitiveSkill(commander.std_id, stage, level))
     add(skill->mSkillId, true);
-  for (const auto& skill : CommanderHelper::GetCommanderNegativeSkills(commander.std_id, stage, level))
+  for (const auto& skill : CommanderHelper::GetOtherSkills(commander.std_id, stage, level))
     add(skill.mSkillId, stage >= skill.mUnlockStage && level >= skill.mUnlockLevel);
   return text;
 }

@@ -56,7 +56,8 @@ static Row<StdMatchBuyItem> RowOf(const Item& offer) {
   return GetMetaData<StdMatchBuyItem>(int(offer.buy_std_id), false);
 }
 void NomalMatchItemPush::NomalPushItem::UpdataInfo(const List<Ref<Offer>>& offers, int index, int ship, bool isAlone) {
-  mOffers = offers, mIndex = index, mShip = ship;
+  const bool staysInView = isAlone && offers.size() == mOffers.size();   // what he has just bought
+  mOffers = offers, mIndex = staysInView ? mIndex : index, mShip = ship;
   mShowSwitch.SetActive(isAlone && offers.size() > 1);
   UpdataItem();
 }

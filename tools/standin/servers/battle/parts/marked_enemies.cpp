@@ -39,9 +39,10 @@ void MarkedEnemies::Mark(Ship& ship, SeaSkill& skill, const TCM_SKILL_RALLY_FIRE
   Ship* enemy = EnemyOf(ship, ask.dest_index);
   if (Ship* marked = old == mMarks.end() ? nullptr : mBattle.AfloatShip(old->second); marked && marked != enemy)
     mBattle.Take(*marked, {skill.id});
-  if (enemy && ask.state)
+  if (enemy && ask.state) {
+    Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
     mMarks[ship.index] = enemy->index, Give(*enemy, skill, ship);
-  else if (enemy)
+  } else if (enemy)
     mBattle.Take(*enemy, {skill.id});
   TellMark(ship, skill);
 }

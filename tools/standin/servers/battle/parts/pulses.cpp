@@ -7,7 +7,7 @@ using namespace PROTO_ARENA_SKILL;
 namespace standin {
 constexpr std::uint32_t kPulses = 3;
 constexpr double kModeLasts = 25;   // seconds
-constexpr float kPulseReach = 12;   // units
+constexpr float kPulseReach = 15;   // units
 
 namespace {
 class Pulses : public Part {
@@ -50,7 +50,7 @@ void Pulses::TellMode(Ship& ship, SeaSkill& skill) {
 
 // Shells have a skill of their own; clients name the mode's.
 void Pulses::Shoot(Ship& ship, SeaSkill& skill, const TCM_SKILL_EMP_ATTACK& shot) {
-  constexpr float kSpeed = 300;
+  constexpr float kSpeed = 80;   // units a second
   Mode& mode = mModes[ship.index];
   SeaSkill* pulse = mBattle.The<Skills>().OfType(ship, ST_EMPAttackSkill);
   if (!mode.isOn || !pulse || !shot.Shells || !IsPlace(shot.Shells->AttackPosition)) return;

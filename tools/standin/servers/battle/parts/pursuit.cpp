@@ -36,7 +36,7 @@ bool Pursuit::Allows(Ship& ship, const SeaSkill& skill) {
   return skill.Type() != ST_MadoxSkill || hunt.isOn || hunt.rage >= skill.Rules()->propid1_par4;
 }
 void Pursuit::OnStruck(Ship& victim, Ship&, int) {
-  constexpr float kOfHit = 4;
+  constexpr float kOfHit = 6;
   SeaSkill* skill = mBattle.The<Skills>().OfType(victim, ST_MadoxSkill);
   Hunt& hunt = mHunts[victim.index];
   if (!skill || hunt.isOn || hunt.rage >= kMost) return;

@@ -138,7 +138,7 @@ static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& 
   const auto gold = std::uint32_t(worth * float(2 + 3 * StarsOf(ship.figures.id)) * (1 + ship.Gain(kEarnsMore)));
   entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))},
-                  TValueAward{kHonour, experience / 4}};
+                  TValueAward{kHonour, experience / 8}};
   if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, gold / 4}, TValueAward{kExperience, experience / 4}};
   if (factor > 1) entry.Mul_Awards = {TFloatAward{kGold, factor}, TFloatAward{kExperience, factor}};
 }
