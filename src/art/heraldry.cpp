@@ -122,12 +122,6 @@ Arms ArmsOf(std::string_view fleet) {
   return arms;
 }
 
-std::string ArmsName(const Arms& arms) {
-  std::string name;
-  for (const unsigned choice : arms.choice) name += (name.empty() ? "" : ".") + std::to_string(choice);
-  return name;
-}
-
 Layers ShieldLayers(const Arms& arms) {
   const Blazon b = Read(arms);
   Layers layers{"gold! M 50 1 C 63 10 78 12 93 12 C 95 56 79 85 50 99 C 21 85 5 56 7 12 C 22 12 37 10 50 1 Z",

@@ -15,7 +15,6 @@ struct Arms {   // any numbers will do: each counts on beyond its last choice fr
 };
 
 Arms ArmsOf(std::string_view fleet);      // always the same for a name; "3.1.12.7.0.1" gives these choices
-std::string ArmsName(const Arms& arms);   // the other way round, to keep what a captain has chosen
 Layers ShieldLayers(const Arms& arms);
 Layers BannerLayers(const Arms& arms);   // 100 wide, 67 high
 

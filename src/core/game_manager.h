@@ -1,5 +1,5 @@
-// The root of the client: one component on the object "_GameManager_", made when first asked for and kept for the whole
-// run. It makes the subsystems and hands them out.
+// The root of the client, defined in src/stages/: one component on the object "_GameManager_", made when first asked
+// for and kept for the whole run. It makes the subsystems and hands them out.
 #pragma once
 #include <array>
 
@@ -69,36 +69,4 @@ class GameManager : public Component {
   static inline bool sIsQuitting = false;
   std::array<Weak<ISubsystem>, int(SubSystemType::SubSystemCount)> mSubSystems;
   double mPauseStart = 0, mEscTime = -1;   // seconds
-};
-
-// Layers of the scene's objects.
-enum Layer {
-  LAYER_DEFAULT = 0,
-  LAYER_TRANSPARENTFX = 1,
-  LAYER_IGNORERAYCAST = 2,
-  LAYER_WATER = 4,
-  LAYER_UI = 5,
-  LAYER_GROUND = 8,
-  LAYER_BUNKER = 9,
-  LAYER_PLAYER = 10,
-  LAYER_PLAYER_ADDTION = 11,
-  LAYER_BULLET = 12,
-  LAYER_UI_LOADING = 13,
-  LAYER_BUNKER_NO_REFLECTION = 14,
-  LAYER_PLAYER_TEAM = 15,
-  LAYER_PLAYER_OTHER = 16,
-  LAYER_PLAYER_OTHER_NO_REFLECTION = 17,
-  LAYER_PLAYER_ADDTION_COLLISION = 18,
-  LAYER_PLAYER_INVISIBLE_REFLECTION = 19,
-  LAYER_UI_NEWROLE = 20,
-  LAYER_BUNKER_VIRTUAL = 21,
-  LAYER_NAVALPORTEFFECT = 22,
-  LAYER_ColorEGG = 23,
-  LAYER_PLAYER_OPEN_SKY_TORPEDO = 24,
-  LAYER_PLAYER_SMOKE = 25,
-  LAYER_CLOUD_EFFECT = 26,
-  LAYER_VISUAL_MESHCOLLIDER = 27,
-  LAYER_AIRFORCE = 28,
-  LAYER_MASK_UI_GUID = 29,
-  LAYER_REDPACKAGE = 31,
 };

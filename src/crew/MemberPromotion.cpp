@@ -9,6 +9,7 @@
 #include "crew/feeding.h"
 #include "data/gains/member_properties.h"
 #include "data/global/crew/member_news.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -38,10 +39,6 @@ MemberPromotion::Needs MemberPromotion::GetNeeds() const {
   return needs;
 }
 
-static std::string Counted(int own, int need) {
-  return Format("{0}{1}[-]/{2}", own < need ? "[ff0000]" : "[00ff00]", own, need);
-}
-
 static std::string Unlocked(const TMemberProp& member) {   // by the next stage
   std::string lines;
   for (const MemberProperty& buff :
@@ -60,7 +57,7 @@ void MemberPromotion::ReloadDatas() {
   mUnlockSkillValue->text = Unlocked(*member);
   const Needs needs = GetNeeds();
   mInsteadItemTexture->path = GameUtil::GetItemIcon(needs.stage.ItemInstead);
-  mInsteadItemNumLabel->text = Counted(needs.itemsHeld, needs.Items());
+  mInsteadItemNumLabel->text = HeldOfNeeded(needs.itemsHeld, needs.Items());
   for (const NodeMember* node :
        std::initializer_list<const NodeMember*>{&mInsteadItemTexture, &mInsteadItemNumLabel, &mUseInsteadItemButton})
     node->SetActive(needs.Lacking() > 0);
@@ -69,7 +66,7 @@ void MemberPromotion::ReloadDatas() {
 void MemberPromotion::ShowCopies(const Needs& needs) {
   const TMemberProp copy{.std_id = needs.stage.EatMemberId, .stage = 1};
   const int own = mUsesItems ? needs.stage.EatMemberNum : int(needs.copies.size());
-  mStageEatMemberItem->ReloadDatas(Counted(own, needs.stage.EatMemberNum), copy);
+  mStageEatMemberItem->ReloadDatas(HeldOfNeeded(own, needs.stage.EatMemberNum), copy);
 }
 
 void MemberPromotion::OnClickUseInsteadItemButton() {

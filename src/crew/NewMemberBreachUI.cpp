@@ -44,9 +44,7 @@ void NewMemberBreachUI::ReloadDatas() {
   mNext->Show(member, "ID_MemberBreakThrgoh_NextDesc", member->pormote_rank + 1);
   const auto materials = MaterialsOf(*member);
   mCostItems.Fill(materials.size(), [&](NewSimpleItemBase& cell, int i) {
-    const CostItem& item = materials[i];
-    cell.UpdateData(std::uint32_t(item.itemId),
-                    Format("{0}{1}[-]/{2}", item.IsInStore() ? "[00ff00]" : "[ff0000]", item.Held(), item.mCount));
+    cell.UpdateData(std::uint32_t(materials[i].itemId), HeldOfNeeded(materials[i]));
   });
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 

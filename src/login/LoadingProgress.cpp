@@ -3,6 +3,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/random.h"
+#include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"

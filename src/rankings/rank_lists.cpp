@@ -40,6 +40,10 @@ template <std::size_t n>
 static std::string Word(const RankRow& row) {
   return row.values.size() > n && !ToText(row.values[n]).empty() ? ToText(row.values[n]) : "-";
 }
+template <std::size_t n>
+static std::string OfTwo(const RankRow& row) {   // fleet and server: one alone could be either
+  return row.values.size() == 2 ? Word<n>(row) : "-";
+}
 static std::string WinRate(const RankRow& row) {
   return Format("{0:0.0} %", std::round(double(row.value4 * 100) * 10) / 10);
 }
@@ -142,8 +146,8 @@ constexpr RankColumn kGold[] = {{"CoinNumName", Coins}, {"FleetName", SheetRank,
 constexpr RankColumn kShips[] = {
     {"ServerName", Word<1>, OwnServer}, {"ShipName", EnteredShip, Dash}, {"ShipScore", Value1, Dash}};
 constexpr RankColumn kLadder[] = {{"LadderIntergralValue", LadderPoints, Dash},
-                                  {"FleetNameValue", Word<0>, OwnGuild},
-                                  {"ServerNameValue", Word<1>, Dash},
+                                  {"FleetNameValue", OfTwo<0>, OwnGuild},
+                                  {"ServerNameValue", OfTwo<1>, Dash},
                                   {"WinRateValue", WinRate},
                                   {"FieldNumValue", Value2},
                                   {"MVPValue", Value1}};

@@ -216,11 +216,6 @@ void BattleSocialPveRepotUILogic::GoBack() {
   constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
   const auto report = Datas<BattleReports>().MBattleReport;
   if (!report || report->BattleManagerBattleType != kFestival) return PveReport::GoBack();
-  int type = 0;
-  for (const auto& [id, detail] : GetMetaDataMap<StdFestivalPVEDetail>())
-    if (detail->LogicMapID == int(report->MapId)) {
-      type = detail->PVEType;
-      break;
-    }
-  OpenByName("FestivalPVEMainUILogic", type);
+  const auto detail = FirstRow(&StdFestivalPVEDetail::LogicMapID, std::int32_t(report->MapId));
+  OpenByName("FestivalPVEMainUILogic", detail ? detail->PVEType : 0);
 }

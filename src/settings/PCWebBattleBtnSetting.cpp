@@ -1,21 +1,22 @@
 // Shows the keys of the rules; battle/hud/DesktopControl.cpp answers to them.
 #include "settings/PCWebBattleBtnSetting.h"
 
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "tables/StdWebSkillKeySetting.h"
 
 const TemplateOf<PCWebBattleBtnSetting> kTemplate{"PCWebSettingPanel"};
 
 std::string PCWebBattleBtnSetting::KeyName(const std::string& name) {
-  for (const auto& [part, shown] : {std::pair("Shift", "Shift"), {"Alt", "Alt"}, {"Control", "Ctrl"}, {"Window", "Window"}, {"Return", "Enter"}})
+  for (const auto& [part, shown] :
+       {std::pair("Shift", "Shift"), {"Alt", "Alt"}, {"Control", "Ctrl"}, {"Window", "Window"}, {"Return", "Enter"}})
     if (name.find(part) != name.npos) return shown;
   return Replace(name, "Alpha", "");
 }
 
 void PCWebBattleBtnSetting::ReloadDatas() {
   List<Row<StdWebSkillKeySetting>> keys;
-  for (const auto& [id, row] : GetMetaDataMap<StdWebSkillKeySetting>())
+  for (const auto& row : EveryRow<StdWebSkillKeySetting>())
     if (row->show > 0) keys.push_back(row);
   mGrid.Fill(keys.size(), [&](BtnKeyItem& cell, int i) {
     cell.mDes->text = keys[i]->keyDes;

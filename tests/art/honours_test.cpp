@@ -56,7 +56,6 @@ TEST(Heraldry, MetalNeverLiesOnMetalNorColourOnColour) {
 
 TEST(Heraldry, ChosenArmsAreKeptAsAName) {
   const Arms arms{{3, 1, 12, 7, 0, 4}};
-  EXPECT_EQ(ArmsName(arms), "3.1.12.7.0.4");
   EXPECT_EQ(ArmsOf("3.1.12.7.0.4").choice, arms.choice);
   EXPECT_EQ(ArmsOf("Dawn Patrol").choice, ArmsOf("Dawn Patrol").choice);
   EXPECT_NE(ArmsOf("Dawn Patrol").choice, ArmsOf("Dusk Patrol").choice);

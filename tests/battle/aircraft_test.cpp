@@ -12,6 +12,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
 #include "core/random.h"
+#include "core/scenes/layers.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/world/light_line.h"
 #include "engine/world/particle_effect.h"

@@ -131,7 +131,8 @@ TEST_F(Times, DaysBeginAtLocalMidnight) {
   }
   SetTimeZone("Europe/Berlin");
   EXPECT_EQ(FormatTimeToStr(1711886400, TimeFormat::YMDHMS), "2024 - 03 - 31 14:00:00");
-  EXPECT_EQ(FormatTimeToStr(1704110400, TimeFormat::MMDDHHMM), "01 - 01 13:00");
+  EXPECT_EQ(SpanText(1704110400, 1711886400, "MM/dd HH:mm"), "01/01 13:00 - 03/31 14:00");
+  EXPECT_EQ(SpanText(1, 4'000'000'000), "") << "no end";
   EXPECT_TRUE(IsSameDay(1711839600, 1711839600 + 23 * 3600 - 1));
   EXPECT_FALSE(IsSameDay(1711839600, 1711839600 + 23 * 3600));
   EXPECT_EQ(DelayDayTimer(1711886400, 1711839599), -1);

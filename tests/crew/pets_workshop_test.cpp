@@ -24,7 +24,7 @@ struct PetWorkshop : PetHouse {
 TEST_F(PetWorkshop, TwoEqualLinesThatAreLockedBothStay) {
   Tap(Workshop(), "OldPropertys", 0, "lockBg");
   Tap(Workshop(), "OldPropertys", 1, "lockBg");
-  EXPECT_EQ(TextsOf(Workshop(), "LblNum"), "[63d98c]2000[-], [63d98c]40/1[-], [63d98c]60/5[-]");
+  EXPECT_EQ(TextsOf(Workshop(), "LblNum"), "[00ff00]2000[-], [00ff00]40/1[-], [00ff00]60/5[-]");
   const std::string before = Lines(EnPropType_Refine);
   for (int i = 0; i < 10; ++i) {
     Tap(Workshop(), "RefitButton");

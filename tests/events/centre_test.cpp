@@ -80,6 +80,10 @@ TEST_F(Centre, EachDayIsSignedOnceAndItsWeekFollows) {
       for (int again = 0; again < 2; ++again) Touch(page, Format("Item{0}", day % 7 + 1)), Frame();
       EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(1201012), std::uint32_t(day + 1));
       EXPECT_EQ(Shown(page, "HighlightPanel"), List<bool>(7, false));
+      if (day % 7 < 5 && day + 2 < days) {
+        Touch(page, Format("Item{0}", day % 7 + 3));
+        EXPECT_EQ(Toasts().back(), Localise("ID_Task_SurplusDays", 2));
+      }
       if (day + 1 < days) standin::Happen(standin::EachMorning, room), Frame();
     }
     room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items.clear();

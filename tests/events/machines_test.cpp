@@ -1,13 +1,16 @@
 // Capsules, the jackpot, draws of paints, the first purchase and the voyage, with the stand-in's captain.
 #include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/jackpots.h"
+#include "data/global/activities/red_points.h"
 #include "data/global/minigames/jackpot.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/records.h"
 #include "data/global/shops/gold_exchange.h"
 #include "data/global/shops/paint_draws.h"
 #include "data/tables/queries.h"
+#include "events/centre/ActivityMainLogic.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
 #include "handlers/activities/capsules.h"
 #include "handlers/activities/first_recharge.h"
@@ -93,9 +96,14 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
 
 TEST_F(Machines, TheFirstCapsuleIsFree) {
   standin::Earn(room, kCoins, 100);
-  AskCapsuleMachine(1);
+  SetServerTime(room.time());
+  Open<ActivityMainLogic>();   // asks for each machine that is open
+  Pass(0.5f);
+  const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_GachaMachine);
+  EXPECT_TRUE(HasActivityNews(*activity));
   const auto machine = [] { return *Datas<SmallGames>().GachaDic.TryGet(1); };
   DrawCapsule(1);
+  EXPECT_FALSE(HasActivityNews(*activity));
   EXPECT_EQ(Money(kCoins), 100);
   EXPECT_EQ(machine().gachaLv, 1u);
   RaiseCapsule(1, true);

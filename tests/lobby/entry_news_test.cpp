@@ -129,8 +129,8 @@ TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
   using PROTO_TASKMANAGE::TaskInfo;
   SetLocalText("ID_Sail", "Win a battle"), SetLocalText("ID_First", "First sortie");
   SetLocalText("ID_TaskMainLine_PrizeWaits", "Prize waiting: {0}");
-  SetMetaData(StdTaskMainLine{.taskId = 50, .order = 1});
-  SetMetaData(StdTaskMainLine{.taskId = 51, .order = 2});
+  SetMetaData(StdTaskMainLine{.taskId = 50, .order = -2});
+  SetMetaData(StdTaskMainLine{.taskId = 51, .order = -1});   // before those of the rules
   SetMetaData(StdTaskManage{.protoID = 50, .taskName = {"ID_First"}});
   SetMetaData(StdTaskManage{.protoID = 51, .describe = {"ID_Sail"}});
   Datas<NoviceGuidance>().MainlineGuidance[50] = TaskInfo{.taskstdid = 50, .status = 1};

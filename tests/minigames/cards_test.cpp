@@ -104,6 +104,10 @@ TEST_F(CardGame, WhoLeavesTheQueueIsNotSeated) {
   Touch(table(), "BtnBeginGame");
   Pass(0.5f);
   EXPECT_TRUE(IsOpen("PnlWait"));
+  Pass(1);
+  Dispatch(SCM_DDZ_MATCH_ENTER, "");   // he still waits
+  Pass(0.7f);
+  EXPECT_EQ(TextOf(table(), "PnlWait/LblTime"), "00:02");
   table().OnClose();
   Pass(0.5f);
   EXPECT_FALSE(table().IsVisible());

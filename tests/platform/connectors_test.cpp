@@ -113,6 +113,14 @@ TEST_F(Connectors, AFailedLoginElsewhereChangesNothing) {
   EXPECT_EQ(logins.size(), before) << "the platform is asked anew";
 }
 
+TEST_F(Connectors, AReportThatIsNoAnswerToALoginChangesNothing) {
+  const std::string login = LoginOf("QunoU", R"({"Login":1,"uid":"u7","token":"tk"})");
+  const std::size_t before = logins.size();
+  ReceiveSDKCallback(R"(1|{"Login":2,"uid":"u8"})");
+  EXPECT_EQ(logins.size(), before);
+  EXPECT_EQ(LoginText(), login);
+}
+
 TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
   ConnectPlatform();

@@ -96,6 +96,14 @@ TEST_F(Casting, AllFillsInWhatIsNeededAndExactlyThatIsSent) {
   EXPECT_EQ(Ship()->Castsys.size(), 3u) << "frames and bulkheads are open";
 }
 
+TEST_F(Casting, GainsAreToldAndLossesAreNot) {
+  Begin();
+  const std::size_t before = Toasts().size();
+  for (const std::uint32_t value : {130, 90})
+    room.Send(SCM_CASTSHIP_SELF_CASTING, {.CastshipStdID = kCruiser, .CastsysStdID = kKeel, .CastValue_Self = value});
+  EXPECT_EQ(Toasts().size(), before + 1);
+}
+
 TEST_F(Casting, AHelperGivesHisShareAndLessWhileHeIsTired) {
   const auto system = GetMetaData<StdCastsys>(int(kKeel));   // 2000, of which helpers may give 800
   const auto item = FirstRow<StdCastitem>(

@@ -95,12 +95,12 @@ struct Equipment : Lobby, testing::Test {
 TEST_F(Equipment, AGunRisesForThePriceThatIsShown) {
   auto& page = GunOf(kShield);
   EXPECT_EQ(TextOf(page, "WeaponResearchGoldValueLabel"), "9100");
-  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[63d98c]100/6[-]");
+  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[00ff00]100/6[-]");
   const int gold = Gold();
   Tap(page, "WeaponResearchButton");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(kGun)->Level(), 7u);
   EXPECT_EQ(gold - Gold(), 9100);
-  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[63d98c]94/6[-]");
+  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[00ff00]94/6[-]");
 }
 
 TEST_F(Equipment, ANewRankIsAskedFor) {

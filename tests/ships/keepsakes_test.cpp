@@ -84,7 +84,7 @@ TEST_F(KeepsakesOfShips, AllLevelsAtOnceCostWhatTheyDoOneByOne) {
   const int before = Gold();
   const std::uint32_t held = Held(kShard);
   Touch(page, "btnOneKeyUp");
-  EXPECT_EQ(TextsOf(page, "LblNum"), "[63d98c]25,3500[-], [63d98c]500/99[-]");
+  EXPECT_EQ(TextsOf(page, "LblNum"), "[00ff00]25,3500[-], [00ff00]500/99[-]");
   Touch(page, "btnConfirm");
   EXPECT_EQ(Get("porthole-2")->Level, 40u);
   EXPECT_EQ(before - Gold(), gold);

@@ -51,7 +51,7 @@ TEST_F(PaintSuits, ThreePiecesBringABonusAndTheFourthOneThatCanBeDrawnAndRaised)
   auto& page = Page();
   Touch(page, "BindButton"), Answer();
   EXPECT_EQ(Worn().StdNewSuitId, std::uint32_t(kSuit));
-  EXPECT_TRUE(TextOf(page, "ThreeProperDesc").starts_with("[63d98c]")) << "green: it counts";
+  EXPECT_TRUE(TextOf(page, "ThreeProperDesc").starts_with("[00ff00]")) << "green: it counts";
   const auto chips = Held(kChip), thinners = Held(kThinner);
 
   Touch(page, "RefreshButton");

@@ -29,7 +29,7 @@ TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
   Frame();
   for (int i = 0; i < 2; ++i) TapCell(screen, "OldPropertys", i, "lockBg");
   EXPECT_EQ(TextsOf(*screen.GetSubUI<WeaponRefitPanel>(), "LblNum"),
-            "[63d98c]1,5000[-], [63d98c]120/2[-], [63d98c]60/3[-]");
+            "[00ff00]1,5000[-], [00ff00]120/2[-], [00ff00]60/3[-]");
   const RefitProperties before = RareFirst(Weapon(kGun)->Weapon->ChangeProps);
   Tap(screen, "RefitButton"), Confirm();
   const RefitProperties& rolled = Weapon(kGun)->Weapon->FreshChangeProps;

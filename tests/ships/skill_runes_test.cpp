@@ -104,3 +104,17 @@ TEST_F(RunesOfSkills, OnlyFreeRunesAreBrokenUp) {
   EXPECT_EQ(Dust(), before + 10);
   EXPECT_EQ(Datas<SkillRunes>().RunesFor(kFull).size(), 2u);
 }
+
+TEST_F(RunesOfSkills, TabsStandSideBySideWhenASlotOpensThem) {
+  room.Kept(SM_SKILL_RUNES_INFO)
+      .SlotInfo.push_back(
+          TRunesSlotInfo{.SkillStdId = std::uint32_t(GetRunesSkill(kFull)->id), .SkillRunesIsOpen = true});
+  Login();
+  auto& page = Page(kYoung);
+  EXPECT_FALSE(IsShown(page, "btnStarUp"));
+  GetUIComponet<Toggle>(*page.GetGameObject(), "btnQuZhu")->HearClick();
+  Pass(0.5f);
+  ASSERT_TRUE(IsShown(page, "btnStarUp"));
+  const auto at = [&](const char* tab) { return GetUIGameObject(*page.GetGameObject(), tab)->position.x; };
+  EXPECT_GT(at("grdFun/btnDecompose"), at("grdFun/btnStarUp") + 100);
+}

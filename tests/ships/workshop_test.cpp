@@ -101,11 +101,11 @@ TEST_F(Workshop, WhatALeapLacksIsLookedFor) {
 TEST_F(Workshop, ARankTakesThePartsAlong) {
   auto& workshop = Page(PageFunSecond::Advanced);
   const auto price = [&] { return Split(TextsOf(workshop, "LblNum"), ", ")[0]; };   // then come the materials
-  EXPECT_EQ(price(), "[63d98c]45,3600[-]");
+  EXPECT_EQ(price(), "[00ff00]45,3600[-]");
   TouchAndWait(workshop, "ShipResearchButton");
   EXPECT_EQ(Shield()->Rank(), 5u);
   for (int part = 0; part < AWarship::kParts; ++part) EXPECT_EQ(Shield()->GetWarshipPartLv(part), part < 2 ? 5 : 4);
-  EXPECT_EQ(price(), "[63d98c]61,3200[-]");
+  EXPECT_EQ(price(), "[00ff00]61,3200[-]");
 }
 
 TEST_F(Workshop, AHeldGunRisesLevelByLevel) {

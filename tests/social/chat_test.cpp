@@ -110,9 +110,11 @@ TEST_F(Chat, LinesOfOnesAbsenceComeInTheirOrder) {
   ChatMessage late = Line("2", "ann", "second"), early = Line("1", "ann", "first");
   late.IsOffline = early.IsOffline = true;
   late.TimeStamp = 2000, early.TimeStamp = 1000;
-  Hear(late), Hear(early);
+  ChatMessage live = Line("3", "ann", "third");
+  live.TimeStamp = 3000;
+  Hear(late), Hear(early), Hear(live);
   Pass(1);
-  EXPECT_EQ(Under(SocialChatTagType::SERVER), "first second ");
+  EXPECT_EQ(Under(SocialChatTagType::SERVER), "first second third ");
 }
 
 TEST_F(Chat, NobodySpeaksAsTheGame) {

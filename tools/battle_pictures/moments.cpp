@@ -1,5 +1,6 @@
 // Says what a server would say.
 #include "tools/battle_pictures/moments.h"
+#include "core/scenes/layers.h"
 
 #include <SDL_keycode.h>
 

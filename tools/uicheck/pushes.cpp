@@ -1,5 +1,6 @@
 // Opens and closes screens, and counts what stays behind.
 #include "pushes.h"
+#include "core/scenes/layers.h"
 
 #include <malloc.h>
 

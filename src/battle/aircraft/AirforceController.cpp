@@ -7,6 +7,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/collider.h"

@@ -7,6 +7,7 @@
 #include "battle/control/CameraCollider.h"
 #include "battle/ships/ship_model.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 
 constexpr std::uint32_t MaskOf(auto... layers) { return (0u | ... | (1u << int(layers))); }
 

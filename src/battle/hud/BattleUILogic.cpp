@@ -20,6 +20,7 @@
 #include "battle/skills/SkillManager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/battle/battle_state.h"

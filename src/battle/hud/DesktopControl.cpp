@@ -4,7 +4,7 @@
 #include <SDL_keycode.h>
 
 #include "battle/hud/WidgetJoystick.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
@@ -30,7 +30,7 @@ static int CodeOf(const std::string& name) {   // as the rules write keys
 }
 
 void DesktopControl::ReadRules() {
-  for (const auto& [id, row] : GetMetaDataMap<StdWebSkillKeySetting>())
+  for (const auto& row : EveryRow<StdWebSkillKeySetting>())
     if (const int code = CodeOf(row->defultKeyCode); code != SDLK_UNKNOWN)
       mKeys.push_back({row->settingObjectName, code});
 }

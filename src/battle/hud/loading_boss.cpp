@@ -37,21 +37,19 @@ static std::optional<LoadingBoss> Mission(int map) {
 }
 
 static std::optional<LoadingBoss> FleetBoss(int map) {
-  for (const auto& [id, row] : GetMetaDataMap<StdFleetBossRandom>())
-    if (row->InstanceId == map)
-      return WithShip(
-          row->WarShipID,
-          {.name = Localise(row->Name), .title = Localise(row->LoadingTitle), .info = Localise(row->LoadingInfo)});
-  return std::nullopt;
+  const auto row = FirstRow(&StdFleetBossRandom::InstanceId, map);
+  if (!row) return std::nullopt;
+  return WithShip(
+      row->WarShipID,
+      {.name = Localise(row->Name), .title = Localise(row->LoadingTitle), .info = Localise(row->LoadingInfo)});
 }
 static std::optional<LoadingBoss> WorldBoss(int map) {
-  for (const auto& [id, row] : GetMetaDataMap<StdWorldBossType>())
-    if (row->mapId == map)
-      return LoadingBoss{.name = row->bossName,
-                         .title = row->LoadingTitle,
-                         .info = row->LoadingInfo,
-                         .picture = Format("Gui/Textures/boss_{0}", row->id)};
-  return std::nullopt;
+  const auto row = FirstRow(&StdWorldBossType::mapId, map);
+  if (!row) return std::nullopt;
+  return LoadingBoss{.name = row->bossName,
+                     .title = row->LoadingTitle,
+                     .info = row->LoadingInfo,
+                     .picture = Format("Gui/Textures/boss_{0}", row->id)};
 }
 static std::optional<LoadingBoss> Festival(int map) {
   const auto battle = FirstRow<StdFestivalPVEDetail>([=](auto& row) { return row.LogicMapID == map; });

@@ -6,6 +6,7 @@
 #include "battle/ships/ShipController.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
+#include "core/scenes/layers.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using PROTO_ARENA_LOGIC::TargetInfo;
 

@@ -13,6 +13,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "core/stages/stage_manager.h"

@@ -10,6 +10,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "core/stages/battle_clock.h"

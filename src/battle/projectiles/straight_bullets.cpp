@@ -5,6 +5,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
 #include "core/scenes/geometry.h"
+#include "core/scenes/layers.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"

@@ -8,6 +8,7 @@
 #include "battle/control/masks.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
+#include "core/scenes/layers.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -14,6 +14,7 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_quality.h"
 #include "core/doors/battle.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "core/stages/stage_manager.h"

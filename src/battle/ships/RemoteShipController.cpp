@@ -11,6 +11,7 @@
 #include "battle/weapons/traverse.h"
 #include "core/assets/resources.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"

@@ -3,6 +3,7 @@
 
 #include "battle/ships/ShipController.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/parse.h"

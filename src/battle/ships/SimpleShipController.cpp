@@ -6,6 +6,7 @@
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/lookups/theme_paintings.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/skins.h"

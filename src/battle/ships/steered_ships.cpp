@@ -6,6 +6,7 @@
 #include "battle/ships/FreeMovementStrategy.h"
 #include "battle/ships/RemoteShipController.h"
 #include "battle/weapons/traverse.h"
+#include "core/scenes/layers.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -11,6 +11,7 @@
 #include "battle/weapons/ShipWaterBomb.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"

@@ -9,6 +9,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
+#include "core/scenes/layers.h"
 #include "core/text/server_time.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
@@ -20,7 +21,7 @@
 constexpr std::uint32_t kNoShip = 999999;
 constexpr std::uint32_t kForHerWay = MaskOf(LAYER_GROUND, LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION);
 
-static float Room() {   // units round her
+static float Room() {          // units round her
   constexpr int kRoom = 126;   // global variable
   return GameUtil::GetStdGlobalVariablesFloat(kRoom, 15);
 }
@@ -74,11 +75,10 @@ bool SummonSkill::OnTriggerSkill(bool all) {   // its clock is the server's
 void SummonSkill::Launch(glm::vec3 aim) {
   const glm::vec3 place = MapSetter::CheckMapEdgeA(aim);
   if (SkillState())
-    return Send(PROTO_ARENA_LOGIC::CM_AI_MOVE,
-                {.summon_unitindex = std::uint32_t(mSummoned),
-                 .position_x = place.x,
-                 .position_z = place.z,
-                 .CltTime = float(gClock.seconds)});
+    return Send(PROTO_ARENA_LOGIC::CM_AI_MOVE, {.summon_unitindex = std::uint32_t(mSummoned),
+                                                .position_x = place.x,
+                                                .position_z = place.z,
+                                                .CltTime = float(gClock.seconds)});
   ApplyServerSkillEffect();
   Send(PROTO_ARENA_SKILL::CM_SKILL_SUMMON_USE,
        {float(gClock.seconds), std::uint32_t(Id()), GameUtil::ToServerSkillVec3(place)});

@@ -2,6 +2,7 @@
 #include "battle/surroundings/battle_areas.h"
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/collider.h"

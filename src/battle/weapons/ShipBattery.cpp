@@ -8,6 +8,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
 #include "engine/world/model.h"

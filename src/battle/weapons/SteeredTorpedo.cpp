@@ -13,6 +13,7 @@
 #include "battle/weapons/traverse.h"
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"

@@ -4,18 +4,13 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "tables/StdRelationshipIcon.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSundrel_Head.h"
 #include "tables/StdVip.h"
 
-
-static Row<StdVip> VipRow(int level) {
-  for (auto [id, row] : GetMetaDataMap<StdVip>())
-    if (row->vipLv == level) return row;
-  return Row<StdVip>();
-}
+static Row<StdVip> VipRow(int level) { return FirstRow(&StdVip::vipLv, level); }
 static int UpToHighestVip(int level) {
   int highest = 0;
   for (auto [id, row] : GetMetaDataMap<StdVip>()) highest = std::max(highest, int(row->vipLv));

@@ -4,6 +4,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "engine/lang/parse.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/widgets/interface.h"

@@ -1,5 +1,5 @@
-// From the start of a match to the session with its battle server. The fastest of its gateways is taken; the battle
-// stage is entered later, when the lobby server sends what is to be loaded.
+// From the start of a match to the session with its battle server (defined in src/stages/). The fastest of its gateways
+// is taken; the battle stage is entered later, when the lobby server sends what is to be loaded.
 #pragma once
 #include "engine/lang.h"
 
@@ -15,6 +15,6 @@ inline std::string ArenaFailedMsg;   // why the player was removed from the batt
 
 void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
 void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress>>& addresses);   // somebody else's
-float BattleTimeLeft();      // seconds; 0: there is no battle
-void ShowArenaFailedMsg();   // its button leads back into the battle, or ends it
+float BattleTimeLeft();       // seconds; 0: there is no battle
+void ShowArenaFailedMsg();    // its button leads back into the battle, or ends it
 void ForgetWatchedBattle();   // the lobby or the map is open again

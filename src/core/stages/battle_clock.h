@@ -1,5 +1,5 @@
-// How far away the battle's server is, and whether it still answers. Times are seconds of the client's clock, also in
-// messages.
+// How far away the battle's server is, and whether it still answers (defined in src/stages/). Times are seconds of the
+// client's clock, also in messages.
 #pragma once
 
 namespace PROTO_ACTION {

@@ -1,4 +1,4 @@
-// The lobby, between battles.
+// The lobby, between battles (defined in src/stages/).
 #pragma once
 #include "core/random.h"
 #include "core/stages/stage.h"

@@ -1,5 +1,5 @@
 // From the start, and from every logout, to the lobby: asks the launcher for servers, keeps the login server's session,
-// and connects the lobby server once the player has confirmed one.
+// and connects the lobby server once the player has confirmed one (defined in src/stages/).
 #pragma once
 #include "core/stages/stage.h"
 #include "engine/lang/any.h"

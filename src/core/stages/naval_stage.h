@@ -1,4 +1,5 @@
-// The home port as a scene of its own. (The lobby also shows the port, without leaving its stage.)
+// The home port as a scene of its own (defined in src/stages/). The lobby also shows the port, without leaving its
+// stage.
 #pragma once
 #include "core/stages/scene_stage.h"
 

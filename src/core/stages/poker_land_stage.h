@@ -1,4 +1,5 @@
-// The card game. It is played over the lobby, which stays the current stage; there is one for the whole run.
+// The card game (defined in src/stages/). It is played over the lobby, which stays the current stage; there is one for
+// the whole run.
 #pragma once
 #include "core/stages/stage.h"
 

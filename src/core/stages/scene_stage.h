@@ -1,5 +1,5 @@
-// The base of stages that have a scene of their own: loads it, and returns to the lobby when there is none. Meanwhile
-// the lobby's session is kept up.
+// The base of stages that have a scene of their own: loads it, and returns to the lobby when there is none (defined in
+// src/stages/). Meanwhile the lobby's session is kept up.
 #pragma once
 #include "core/stages/stage.h"
 

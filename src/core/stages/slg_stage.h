@@ -1,4 +1,5 @@
-// The world map. Its scene comes first, then its data; when those don't come in time, the player is back in the lobby.
+// The world map (defined in src/stages/). Its scene comes first, then its data; when those don't come in time, the
+// player is back in the lobby.
 #pragma once
 #include "core/stages/scene_stage.h"
 

@@ -1,4 +1,5 @@
-// Holds the current stage and changes it. StageManagerSubsystem::EnterDepotStage() and its like are the ways to go.
+// Holds the current stage and changes it (defined in src/stages/). StageManagerSubsystem::EnterDepotStage() and its
+// like are the ways to go.
 #pragma once
 #include "core/stages/stage.h"
 #include "core/subsystem.h"

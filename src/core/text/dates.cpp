@@ -73,6 +73,11 @@ std::string ToText(const DateTime& time, std::string_view pattern) {
   return text;
 }
 
+std::string SpanText(std::int64_t start, std::int64_t stop, std::string_view pattern) {
+  constexpr std::int64_t kDecades = 20LL * 365 * 86400;
+  return stop - start < kDecades ? ToText(LocalTime(start), pattern) + " - " + ToText(LocalTime(stop), pattern) : "";
+}
+
 void SetTimeZone(const char* name) {
   if (name)
     setenv("TZ", name, 1);

@@ -20,6 +20,8 @@ DateTime Now();                                      // local
 
 // "yyyy/MM/dd HH:mm": y M d H h m s, repeated as often as digits are wanted; "tt" AM or PM; all else stands for itself.
 std::string ToText(const DateTime& time, std::string_view pattern);
+// "12/24 - 12/31"; what lasts for decades has no end, and no text.
+std::string SpanText(std::int64_t start, std::int64_t stop, std::string_view pattern = "yyyy/MM/dd HH:mm");
 std::optional<DateTime> ReadTime(
     const std::string& text);   // "2026/12/24 18:00:00", as the rules write it; none: unreadable
 

@@ -29,7 +29,6 @@ std::string GameUtil::FormatTimeToStr(std::int64_t time, TimeFormat format) {
     case TimeFormat::Auto: return RefreshTimeString(time, true);
     case TimeFormat::Auto2: return FormatTimerString(time);
     case TimeFormat::YMDHMS: return ToText(LocalTime(time), "yyyy - MM - dd HH:mm:ss");
-    case TimeFormat::MMDDHHMM: return ToText(LocalTime(time), "MM - dd HH:mm");
     default: return "";
   }
 }

@@ -6,6 +6,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/colours.h"
 #include "data/global/crew/commander_promotion.h"
 #include "data/global/crew/commander_skills.h"
 #include "data/global/items/item_sources.h"
@@ -97,7 +98,6 @@ void CommanderSubGradeUILogic::ReloadPropItem() {
   isMarshal ? ReloadPropItemGrandMarshal(marshal) : ReloadPropItemOrdinary(OrdinaryPromotion(*mMember));
 }
 
-static std::string Red(const std::string& text) { return "[ff0000]" + text + "[-]"; }
 void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& promotion) {
   const int steps = mUpgradePropCount;
   mUpgradeItem->ReloadData(promotion.Item(), ToText(CostItem{promotion.Item()}.Held()));
@@ -105,7 +105,7 @@ void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& p
   const bool isThere = bool(promotion);
   const std::string count = isThere ? ToText(promotion.Count(steps)) : "?";
   const bool isEnough = isThere && promotion.HasItems(steps);
-  mCount->text = isEnough ? count : Red(count);
+  mCount->text = isEnough ? count : Marked(false, count);
   if (isEnough)
     return ShowRate(float(promotion.Rate(steps)), float(promotion.Rate(steps)) * MemberCardBonus() / 100,
                     promotion.Consolation(steps));
@@ -114,8 +114,7 @@ void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& p
 void CommanderSubGradeUILogic::ReloadPropItemGrandMarshal(const MarshalPromotion& promotion) {
   const auto items = promotion.Items();
   mMarshalItems.Fill(items.size(), [&](CommanderUpgradeItemCell& cell, int i) {
-    const std::string held = ToText(items[i].Held());
-    cell.ReloadData(items[i].itemId, Format("{0}/{1}", items[i].IsInStore() ? held : Red(held), items[i].mCount));
+    cell.ReloadData(items[i].itemId, HeldOfNeeded(items[i]));
   });
   const float progress = float(mMember->stage_exp_value) / 100;
   mMarshalBar->Set(progress);

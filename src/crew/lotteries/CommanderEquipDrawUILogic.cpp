@@ -44,8 +44,7 @@ void CommanderEquipDrawUILogic::HideUI() {
 
 void CommanderEquipDrawUILogic::ReloadDatas() {
   if (!mActivity || !mLottery) return;
-  const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
-  mTime->text = Format("{0}-{1}", time(mActivity->StartTime), time(mActivity->StopTime));
+  mTime->text = SpanText(mActivity->StartTime, mActivity->StopTime);
   mOwnedIcon->path = GameUtil::GetItemIcon(kTicket);
   mOwned->text = ToText(CostItem{kTicket}.Held());
   const auto prizes = GetStdLotteryCoreShowMain(mLottery);

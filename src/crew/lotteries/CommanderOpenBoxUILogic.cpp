@@ -60,8 +60,7 @@ void CommanderOpenBoxUILogic::Suppress(bool isShown) {
 
 void CommanderOpenBoxUILogic::ReloadDatas() {
   if (!mActivity) return;
-  const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
-  mTime->text = Format("{0}-{1}", time(mActivity->StartTime), time(mActivity->StopTime));
+  mTime->text = SpanText(mActivity->StartTime, mActivity->StopTime);
   mTitle->text = Localise(ToText(mActivity->title));
   if (!mLottery) return;
   constexpr std::size_t kPlaces = 3;

@@ -16,7 +16,9 @@ namespace {   // the widgets have a Table too
 struct Table {
   const Record* record;
   MetaDataIndexCollection unread;   // where the rows lie that nobody asked for so far
+  List<std::int32_t> order;         // the ids of all, read or not
   RowsById rows;
+  List<const void*> inOrder;     // made when somebody asks
   const void* blank = nullptr;   // what their ids give while there is no row file
   RowsById replaced;             // by a test; none: there was no such row, or it was unread
 };
@@ -109,6 +111,18 @@ const RowsById& AllRows(const Record& record) {
   return table.rows;
 }
 
+const List<const void*>& RowsInOrder(const Record& record) {
+  static const List<const void*> none;
+  const std::size_t count = AllRows(record).Count();
+  if (count == 0) return none;
+  Table& table = gTables.at(&record);
+  if (table.inOrder.size() == count) return table.inOrder;
+  table.inOrder.clear();
+  for (const std::int32_t id : table.order)
+    if (const void* const* row = table.rows.TryGet(id)) table.inOrder.push_back(*row);
+  return table.inOrder;
+}
+
 // Rows by the values of columns that were asked for; forgotten when the rules change.
 using RowsByValue = Dict<std::int32_t, List<const void*>>;
 static std::map<std::pair<const Record*, std::size_t>, RowsByValue> gRowsByValue;
@@ -117,7 +131,7 @@ const List<const void*>& RowsWithValue(const Record& record, std::size_t offset,
   static const List<const void*> none;
   const auto [column, isNew] = gRowsByValue.try_emplace({&record, offset});
   if (isNew)
-    for (const auto& [id, row] : AllRows(record))
+    for (const void* row : RowsInOrder(record))
       column->second[*reinterpret_cast<const std::int32_t*>(static_cast<const char*>(row) + offset)].push_back(row);
   const auto* rows = column->second.TryGet(value);
   return rows ? *rows : none;
@@ -137,7 +151,9 @@ static void ReadIndexes() {
     const Record* record = FindRecord(name);
     if (!record) continue;
     auto index = MetaDataSerializer::GetMetaDataIndexCollection(name);
-    gTables[record] = {record, index ? std::move(*index) : MetaDataIndexCollection()};
+    Table& table = gTables[record] = {.record = record};
+    if (index) table.unread = std::move(*index);
+    for (const auto& [id, place] : table.unread) table.order.push_back(id);
   }
 }
 
@@ -159,7 +175,9 @@ void SetRow(const Record& record, const void* row) {
   table.record = &record;
   const void* const* old = table.rows.TryGet(id);
   if (!table.replaced.Contains(id)) table.replaced.Add(id, old ? *old : nullptr);
+  if (!old && !table.unread.Contains(id)) table.order.push_back(id);
   table.rows[id] = row;
+  table.inOrder.clear();
 }
 
 void ForgetSetMetaData() {
@@ -170,7 +188,9 @@ void ForgetSetMetaData() {
         table.rows[id] = old;
       else
         table.rows.Remove(id);
+      if (!old && !table.unread.Contains(id)) std::erase(table.order, id);
     }
     table.replaced.Clear();
+    table.inOrder.clear();
   }
 }

@@ -2,14 +2,16 @@
 #pragma once
 #include "data/tables/meta_data.h"
 
+// All rows, in the order of the table. (GetMetaDataMap begins with those that somebody looked up before.)
+const List<const void*>& RowsInOrder(const Record& record);
 // Rows whose whole number at that offset has that value, in the order of the table. Fast: they are sorted once.
 const List<const void*>& RowsWithValue(const Record& record, std::size_t offset, std::int32_t value);
 
 template <RecordType T>
 List<Row<T>> RowsWhere(auto keep) {   // in the order of the table
   List<Row<T>> rows;
-  for (const auto& [id, row] : GetMetaDataMap<T>())
-    if (keep(*row)) rows.push_back(row);
+  for (const void* row : RowsInOrder(T::kRecord))
+    if (keep(*static_cast<const T*>(row))) rows.push_back(Row<T>(static_cast<const T*>(row)));
   return rows;
 }
 template <RecordType T>
@@ -43,8 +45,8 @@ List<Row<T>> SortedBy(std::int32_t T::*column, List<Row<T>> rows) {
 
 template <RecordType T>
 Row<T> FirstRow(auto keep) {   // none when none fits
-  for (const auto& [id, row] : GetMetaDataMap<T>())
-    if (keep(*row)) return row;
+  for (const void* row : RowsInOrder(T::kRecord))
+    if (keep(*static_cast<const T*>(row))) return Row<T>(static_cast<const T*>(row));
   return Row<T>();
 }
 template <RecordType T>

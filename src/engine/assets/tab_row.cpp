@@ -1,7 +1,11 @@
 // Lays out tabs from the left edge of their pill.
 #include "engine/assets/tab_row.h"
 
+void TabRow::Update() {
+  if (GetChildList().size() != mShown) Reposition();
+}
 void TabRow::ResetPosition(const List<Weak<SceneObject>>& tabs) {
+  mShown = tabs.size();
   const Weak<Widget> pill = Object().Get<Widget>();
   if (!pill || tabs.empty()) return;
   const float edge = (pill->height - tabs[0]->Get<Widget>()->height) / 2;

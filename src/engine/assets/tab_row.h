@@ -3,6 +3,12 @@
 #include "engine/widgets/layout.h"
 
 class TabRow : public Grid {
+ public:
+  void Update() override;   // a tab comes or goes
+
  protected:
   void ResetPosition(const List<Weak<SceneObject>>& tabs) override;
+
+ private:
+  std::size_t mShown = 0;
 };

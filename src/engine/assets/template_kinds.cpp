@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/assets/composition.h"
+#include "engine/assets/plain_button.h"
 #include "engine/assets/tab_row.h"
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
@@ -302,7 +303,10 @@ static void MakeButton(Making& making, const std::string& kind) {
   std::string sprite(face->word);
   if (making.Has("icon")) sprite += "/" + making.text.Value("icon");
   making.object.GetOrAdd<BoxCollider>();
-  making.object.Add<Button>();
+  if (face->word == "plain")
+    making.object.Add<PlainButton>();
+  else
+    making.object.Add<Button>();
   AddSprite(making.object, sprite);
   making.leftAligned = false;
   making.isFace = true;

@@ -3,9 +3,15 @@
 
 #include <charconv>
 
+#include "engine/view/theme.h"
 #include "engine/widgets/label.h"
 
 namespace {
+
+// Texts of the game, of its rules and servers say good and bad in plain green and red.
+view::Colour Shade(view::Colour colour) {
+  return colour == 0x00ff00ff ? view::theme::GOOD : colour == 0xff0000ff ? view::theme::BAD : colour;
+}
 
 class Reader {
  public:
@@ -32,7 +38,8 @@ class Reader {
     const view::TextStyle style = Style();
     if (!mRead.runs.empty() && mRead.runs.back().style == style && mRead.links.back() == mLink)
       mRead.runs.back().text += text;
-    else mRead.runs.push_back({std::string(text), style}), mRead.links.push_back(mLink);
+    else
+      mRead.runs.push_back({std::string(text), style}), mRead.links.push_back(mLink);
   }
 
   view::TextStyle Style() const {
@@ -58,8 +65,8 @@ class Reader {
   bool ApplySwitch(std::string_view mark) {
     const bool on = !mark.starts_with('/');
     if (!on) mark.remove_prefix(1);
-    const std::pair<std::string_view, bool&> switches[] = {{"b", mBold},   {"i", mItalic}, {"u", mUnderline},
-                                                           {"s", mStruck}, {"sub", mSub},  {"sup", mSup},
+    const std::pair<std::string_view, bool&> switches[] = {{"b", mBold},         {"i", mItalic}, {"u", mUnderline},
+                                                           {"s", mStruck},       {"sub", mSub},  {"sup", mSup},
                                                            {"c", mIgnoresColour}};
     for (const auto& [name, value] : switches)
       if (mark == name) return value = on, true;
@@ -71,7 +78,7 @@ class Reader {
     view::Colour colour = 0;
     const auto read = std::from_chars(mark.data(), mark.data() + mark.size(), colour, 16);
     if (read.ec != std::errc{} || read.ptr != mark.data() + mark.size()) return false;
-    mColours.push_back(mark.size() == 8 ? colour : colour << 8 | 0xff);
+    mColours.push_back(mark.size() == 8 ? colour : Shade(colour << 8 | 0xff));
     return true;
   }
 

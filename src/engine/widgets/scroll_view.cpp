@@ -41,11 +41,6 @@ void ScrollView::MoveRelative(glm::vec3 by) {
   panel.onClipMove();
 }
 
-void ScrollView::MoveAbsolute(glm::vec3 by) {
-  const Weak<SceneObject> parent = Object().Parent();
-  MoveRelative(parent ? glm::inverse(glm::mat3(parent->WorldMatrix())) * by : by);
-}
-
 // Content that is smaller than the region rests at the side of its pivot.
 glm::vec2 ScrollView::Excess(const Bounds& content) const {
   if (content.isEmpty) return {0, 0};

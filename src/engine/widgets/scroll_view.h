@@ -27,7 +27,6 @@ class ScrollView : public Component {
   void ResetPosition();                                 // to the start of the content
   void SetDragAmount(float x, float y);                 // 0 to 1, from the left and from the top
   void MoveRelative(glm::vec3 by);
-  void MoveAbsolute(glm::vec3 by);                      // in world units
   bool RestrictWithinBounds(bool instant);              // false: nothing to do
   void SpringTo(glm::vec3 position, float strength = 13);   // of the panel's object
   void StopMoving();

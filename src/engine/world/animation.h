@@ -22,7 +22,6 @@ class ClipPlayer : public Component {
   void Stop() { mIsPlaying = false; }
   bool IsPlaying() const { return mIsPlaying; }
   float Seconds() const { return mSeconds; }            // into the clip
-  void SetSeconds(float seconds) { mSeconds = seconds; }   // tells none of the cues between
 
   void OnDisable() override { Stop(); }
   void Update() override;

@@ -29,8 +29,10 @@ void CampFightCampHome::Show() {
     ShowPrizes(mAwardGrid, ItemsIn(*prizes, "awardIdWin", "awardCountWin"));
   mEnterRedPoint.SetActive(HasCampFightNews());
   const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
-  if (const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_CampFight))
-    mFinishTimeLabel->text = Localise("ID_CampFight_TimeText", time(activity->StopTime), time(activity->ShowStopTime));
+  const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_CampFight);
+  const bool ends = activity && !SpanText(activity->StartTime, activity->StopTime).empty();
+  mFinishTimeLabel->text =
+      ends ? Localise("ID_CampFight_TimeText", time(activity->StopTime), time(activity->ShowStopTime)) : "";
 }
 void CampFightCampHome::Side::Show(std::uint32_t id) {
   constexpr std::size_t kMost = 5;   // below the leader

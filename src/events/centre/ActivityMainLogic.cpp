@@ -52,6 +52,12 @@ void ActivityMainLogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendToServerHeadActivityList();
 }
+void ActivityMainLogic::OnList() {
+  ReloadDatas();
+  for (const auto& activity : mListed)   // a free draw lights a red point
+    for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
+      AskCapsuleMachine(std::uint32_t(machine->StdCapsuleID));
+}
 void ActivityMainLogic::HideUI() {
   PopAllUI();
   Screen::HideUI();

@@ -3,6 +3,7 @@
 #include "core/doors/screens.h"
 #include "data/tables/meta_data.h"
 #include "handlers/activities/activities.h"
+#include "handlers/activities/capsules.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/lists/ActivityPage.h"
 #include "ui/lists/TagUI.h"
@@ -44,6 +45,7 @@ class ActivityMainLogic : public Screen {
     Click mTouch{this, "Item", &ActivityTag::OnTouch}, mPictureTouch{this, "OpenBoxItem", &ActivityTag::OnTouch};
   };
   List<Ref<TActivity>> ActivitiesOf(int group, int part = 0) const;
+  void OnList();
   void Choose();   // something that is there, as near to what was wanted as can be
   void ShowTags();
   void ShowPage();
@@ -69,7 +71,7 @@ class ActivityMainLogic : public Screen {
   Child<Label> mNothing{this, "Nothing", "ID_List_IsEmpty"};
   ActivityPages mPages{this, "RightWnd"};
   Click mCloseButton{this, "CloseButton", &ActivityMainLogic::OnClose};
-  WhileShown mList{this, &ActivityMainLogic::ReloadDatas, OnReceiveActivityMainUIEntry};
-  WhileShown mNews{this, &ActivityMainLogic::ShowNews, OnActivityPageDrawn};
+  WhileShown mList{this, &ActivityMainLogic::OnList, OnReceiveActivityMainUIEntry};
+  WhileShown mNews{this, &ActivityMainLogic::ShowNews, OnActivityPageDrawn, OnCapsuleChange};
 };
 bool IsInCentre(const PROTO_ACTIVITY::TActivity& activity);   // others have screens of their own

@@ -1,5 +1,7 @@
 // Things for other things, within a level, a number of times and certain hours.
+#include "core/text/colours.h"
 #include "core/text/server_time.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
@@ -90,26 +92,20 @@ void ExChangeLogic::ShowPiles(Items& cells, const List<Pile>& piles) {
     cell.mFlag.SetActive(std::size_t(i) + 1 < piles.size());
   });
 }
-static std::string Coloured(bool isEnough, const std::string& text) {
-  return Format("[{0}]{1}[-]", isEnough ? "00ff00" : "ff0000", text);
-}
 void ExChangeLogic::ShowCost(Items& cells, const TExchangeData& offer) {
   List<Pile> piles;
   for (const auto& item : offer.ItemFrom)
-    if (item->StdItemId && item->Count) {
-      const auto held = Datas<Storage>().GetStuffCountByStdID(item->StdItemId);
-      piles.push_back({item->StdItemId, Coloured(held >= item->Count, Format("{0}/{1}", held, item->Count))});
-    }
+    if (item->StdItemId && item->Count)
+      piles.push_back({item->StdItemId, HeldOfNeeded(CostItem{int(item->StdItemId), int(item->Count)})});
   if (offer.MoneyItemStdID)
-    piles.push_back(
-        {offer.MoneyItemStdID,
-         Coloured(GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum), ToText(offer.MoneyNum))});
+    piles.push_back({offer.MoneyItemStdID, Marked(GameUtil::GetCurrencyNum(int(offer.MoneyType)) >= int(offer.MoneyNum),
+                                                  ToText(offer.MoneyNum))});
   ShowPiles(cells, piles);
 }
 void ExChangeLogic::ShowGain(Items& cells, const TExchangeData& offer) {
   List<Pile> piles;
   for (const auto& item : offer.ItemTo)
-    if (item->StdItemId && item->Count) piles.push_back({item->StdItemId, Coloured(true, ToText(item->Count))});
+    if (item->StdItemId && item->Count) piles.push_back({item->StdItemId, Marked(true, ToText(item->Count))});
   ShowPiles(cells, piles);
 }
 

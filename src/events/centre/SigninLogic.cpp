@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/sign_in.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
@@ -17,13 +18,17 @@ constexpr int kTouched = 18, kStamped = 26;   // StdUiSound
 constexpr std::size_t kWeek = 7;
 
 static Ref<TSignInInfo> Calendar() { return Datas<SignIn>().GetSignInDataByIndex(ESignInType_Common); }
-static void Refuse(bool isTaken) {
-  ShowToast(Localise(isTaken ? "ID_Activity_Signin_Received" : "eError_Member_BUYCONDITION"));
+static void RefuseFor(int days) {   // until it opens, if each of them is signed
+  ShowToast(days == 0   ? Localise("ID_Activity_Signin_Today")
+            : days == 1 ? Localise("ID_Task_TomorrowGet")
+                        : Localise("ID_Task_SurplusDays", days));
 }
 
+static int SignedDays(const TSignInInfo& calendar) {
+  return int(Where(calendar.Data, [](auto& day) { return day->bSignIn; }).size());
+}
 int FirstDayShown(const TSignInInfo& calendar) {
-  std::size_t signedDays = 0;
-  for (const auto& day : calendar.Data) signedDays += day->bSignIn;
+  std::size_t signedDays = std::size_t(SignedDays(calendar));
   const bool isFull = signedDays == calendar.Data.size();
   if (signedDays && (calendar.Is_SignIn || isFull)) --signedDays;   // today's stamp stays in view
   return int(signedDays / kWeek * kWeek);
@@ -33,27 +38,27 @@ void SigninLogic::Draw() { ShowWeek(), ShowMonth(); }
 void SigninLogic::ShowWeek() {
   const auto calendar = Calendar();
   const std::size_t first = calendar ? std::size_t(FirstDayShown(*calendar)) : 0;
-  bool isOpen = calendar && !calendar->Is_SignIn;   // until the day that it is for
   for (std::size_t i = 0; i < kWeek; ++i) {
     const auto day = calendar && first + i < calendar->Data.size() ? calendar->Data[first + i] : nullptr;
     mDays[i].SetActive(bool(day));
     if (!day) continue;
-    mDays[i]->Show(*day, isOpen && !day->bSignIn);
-    isOpen = isOpen && day->bSignIn;
+    mDays[i]->Show(*day, int(first + i) - SignedDays(*calendar) + calendar->Is_SignIn);
   }
 }
 void SigninLogic::ItemButton::Init() {
   NewSimpleItemBase::Init();
   mListsContents = false;
 }
-void SigninLogic::ItemButton::Show(const TSignInData& day, bool isOpen) {
+void SigninLogic::ItemButton::Show(const TSignInData& day, int daysToGo) {
   mNumber->spriteName = Format("huodong_qiandao{0}", day.CurDay);
   UpdateData(day.id, ToText(day.num));
-  mDone.SetActive(day.bSignIn), mHighlight.SetActive(isOpen);
+  mDaysToGo = daysToGo;
+  mDone.SetActive(day.bSignIn), mHighlight.SetActive(!day.bSignIn && daysToGo == 0);
 }
 void SigninLogic::ItemButton::OnClickOKButton() {
   UISoundPlayer::PlayUISound(kTouched);
-  if (!mHighlight.IsActive()) return Refuse(mDone.IsActive());
+  if (mDone.IsActive()) return ShowToast(Localise("ID_Activity_Signin_Received"));
+  if (!mHighlight.IsActive()) return RefuseFor(mDaysToGo);
   SendToServerHeadSionin();
 }
 void SigninLogic::OnReceiveUpdateSignin(const TSM_UPDATE_INFO& update) {
@@ -91,6 +96,9 @@ void SigninLogic::ItemMonthSign::Show(int place) {
 }
 void SigninLogic::ItemMonthSign::OnClickOKButton() {
   UISoundPlayer::PlayUISound(kTouched);
-  if (!mHighlight.IsActive()) return Refuse(mDone.IsActive());
+  if (mDone.IsActive()) return ShowToast(Localise("ID_Activity_Signin_Received"));
+  const std::uint32_t signedDays = Datas<SignIn>().MonthSignInfo->MonthSignCount;
+  const bool isTodaySigned = Calendar() && Calendar()->Is_SignIn;
+  if (signedDays < mSignCount) return RefuseFor(int(mSignCount - signedDays) - !isTodaySigned);
   SendToServerMonthSignInGet(mSignCount);
 }

@@ -10,7 +10,7 @@ class SigninLogic : public ActivityPage {
  private:
   struct ItemButton : NewSimpleItemBase {   // a day
     void Init() override;
-    void Show(const PROTO_SIGN_IN::TSignInData& day, bool isOpen);
+    void Show(const PROTO_SIGN_IN::TSignInData& day, int daysToGo);
     void PlayFinishedAnimation();
     void OnClickOKButton();
     Child<Sprite> mNumber{this, "DaysSprite"};
@@ -18,6 +18,7 @@ class SigninLogic : public ActivityPage {
     Child<TweenScale> mStamp{this, "Stamp"};
     Child<Label> mDoneLabel{this, "MaskPanel/Label", "ID_Task_StatusFinished"};
     Click mOKButton{this, ".", &ItemButton::OnClickOKButton, nullptr, ""};
+    int mDaysToGo = 0;   // until it opens
   };
   struct ItemMonthSign : NewSimpleItemBase {   // so many days of the month
     void Init() override;

@@ -29,7 +29,7 @@ class CastingShipHelpUILogic : public Screen {
 const TemplateOf<CastingShipHelpUILogic> kTemplate{"CastingShipHelpFrame"};
 
 void CastingShipHelpUILogic::ReloadDatas() {
-  const auto bands = SortedBy(&StdGlobalRankLimit::id, RowsWhere<StdGlobalRankLimit>([](auto&) { return true; }));
+  const auto bands = EveryRow<StdGlobalRankLimit>();
   mRanks.Fill(bands.size(), [&](HRankItem& row, int i) { row.Show(*bands[std::size_t(i)]); });
 }
 void CastingShipHelpUILogic::HRankItem::Show(const StdGlobalRankLimit& band) {

@@ -87,8 +87,7 @@ void ActivityDrawUILogic::HideUI() {
 void ActivityDrawUILogic::ReloadDatas() {
   if (!mLottery) return;
   const auto& core = Datas<LotteryCore>();
-  const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
-  mTopBar->InitTime(Format("{0}-{1}", time(mActivity->StartTime), time(mActivity->StopTime)));
+  mTopBar->InitTime(SpanText(mActivity->StartTime, mActivity->StopTime));
   mAllServer->text = GameUtil::SpiltMoney(core.GetLotteryGlobalCount(IdOf(mLottery)));
   SmallGameFishing2DShow::In(*mGame).ShowMeiRenYu(core.ShowLotteryCoreBigReward(IdOf(mLottery)));
   mItemDraw.SetActive(mLottery->ShowID > 0);

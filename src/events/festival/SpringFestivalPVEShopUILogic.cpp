@@ -24,7 +24,7 @@ class SpringFestivalPVEShopUILogic : public Screen {
     void Show(const StdFestivalPVEShop& row);
     void OnBuy() { SendServerSpringFestivalPVEShopBuy(mId, 1); }
     Child<Label> mPrice{this, "CurrencyNum"}, mLeft{this, "LimitNum"};
-    Child<Sprite> mMoney{this, "CurrencyType"};
+    Child<Texture> mMoney{this, "CurrencyType"};
     Node mSoldOut{this, "Mask"};
     Click mBuy{this, "Buy", &Goods::OnBuy};
     std::uint32_t mId = 0;

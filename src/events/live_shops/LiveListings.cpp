@@ -132,6 +132,8 @@ void LiveListings::ShowBox() {   // others may have offered more meanwhile: then
   mBoxPrice->text = GameUtil::SpiltMoney(std::uint32_t(mAmount * listing.price));
   mBoxCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
   mConfirm->isEnabled = mAmount >= listing.least && mAmount <= listing.most;
+  mMinus.Object().Get<Button>()->isEnabled = mAmount > listing.least;
+  mPlus.Object().Get<Button>()->isEnabled = mAmount < listing.most;
 }
 void LiveListings::Change(int steps) {
   const Listing* chosen = Chosen();

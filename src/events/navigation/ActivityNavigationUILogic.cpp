@@ -90,9 +90,8 @@ void ActivityNavigationUILogic::PrefabActivity::Show(const ActivityNavigationBut
   const std::int64_t now = CurServerTime();
   const bool isAhead = !activity || now < activity->StartTime, isOver = activity && now > activity->StopTime;
   mCanJump = !isAhead && !isOver;
-  const auto day = [](std::uint32_t time) { return ToText(LocalTime(time), "MM/dd"); };
   mName->text = activity ? Localise(ToText(activity->title)) : Localise(place.ButtonName);
-  mTime->text = activity ? Format("{0} - {1}", day(activity->StartTime), day(activity->StopTime)) : "";
+  mTime->text = activity ? SpanText(activity->StartTime, activity->StopTime, "MM/dd") : "";
   mTime.SetActive(!isOver), mStatus.SetActive(isOver), mLock.SetActive(isAhead), mNotOpen.SetActive(isAhead);
   mRed.SetActive(activity && IsRedPoint(activity->type, place.ActivityID));
   mBG->path = "Gui/Textures/" + place.BGName;

@@ -71,10 +71,8 @@ void RechargeLoginActivityUILogic::ShowUI(const Any& param) {
   WebShopRequest::RequestGoodsOf(webshopGift_DaySignin);
 }
 void RechargeLoginActivityUILogic::ReloadDatas() {
-  const auto time = [](std::int64_t moment) { return ToText(LocalTime(moment), "yyyy/MM/dd HH:mm"); };
-  mTopBar->InitTime(mActivity ? Localise("ID_RechargeLoginActivity_ActivityTime", time(mActivity->StartTime),
-                                         time(mActivity->StopTime))
-                              : "");
+  const std::string times = mActivity ? SpanText(mActivity->StartTime, mActivity->StopTime) : "";
+  mTopBar->InitTime(times.empty() ? "" : Localise("ID_RechargeLoginActivity_ActivityTime", times));
   const auto days = SortedBy(&StdRechargeLogin::Day, RowsWhere<StdRechargeLogin>([this](auto& row) {
     return mActivity && row.ActivityId == int(mActivity->id);
   }));

@@ -43,8 +43,11 @@ void PassLevels::ReloadDatas() {
   mTop = GetCarnivalInvitationMaxLevel(mGroup);
   Spread(mPacks, mTracks.size()), Spread(mNext, mTracks.size());
   mPacks.Fill(mTracks.size(), [&](PeaksCombatPackItem& pack, int i) { pack.UpdateItem(*mTracks[i]); });
+  // Behind the top level comes a prize that repeats. Whoever is there finds it beside the levels.
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
   const bool goesOn = AnyOf(mTracks, [&](auto& track) { return bool(AwardAt(track->ID, mTop + 1)); });
-  mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + goesOn));
+  mRepeats = goesOn && pass && int(pass->Level) >= mTop;
+  mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + (goesOn && !mRepeats)));
   mRanges->items.clear();
   for (int level = 1; level <= mTop; level += kInRange) mRanges->items.push_back(RangeOf(level));
   ShowNext();
@@ -52,9 +55,14 @@ void PassLevels::ReloadDatas() {
 
 std::string PassLevels::RangeOf(int level) const {
   const int first = (level - 1) / kInRange * kInRange + 1, last = std::min(first + kInRange - 1, mTop);
-  return first == last ? ToText(first) : Format("{0}-{1}", first, last);
+  const std::string text = first == last ? ToText(first) : Format("{0}-{1}", first, last);
+  return IsRangeCarnivalRewardRecived(std::uint32_t(mGroup), first, last) ? Format("[688FA8]{0}[-]", text) : text;
 }
-void PassLevels::OnRange() { ScrollTo(ParseOrZero(Split(mRanges->Value(), "-")[0])); }
+void PassLevels::OnRange() {
+  const auto& ranges = mRanges->items;
+  const auto chosen = std::find(ranges.begin(), ranges.end(), mRanges->Value());
+  if (chosen != ranges.end()) ScrollTo(int(chosen - ranges.begin()) * kInRange + 1);
+}
 
 void PassLevels::ShowLevel(Level& cell, int row) {
   const int level = row + 1;
@@ -70,18 +78,28 @@ void PassLevels::ShowNext() {
   mFirst = FirstLevel();
   int level = 0;
   mNext.Fill(mTracks.size(), [&](PassStep& step, int i) {
+    if (mRepeats) return step.Show(*mTracks[i], mTop + 1);
     const auto award =
         GetCarnialNerlyReward(std::uint32_t(mGroup), std::uint32_t(mTracks[i]->ID), std::uint32_t(mFirst));
     if (award) level = award->level;
     step.Show(*mTracks[i], award ? award->level : 0);
   });
-  mNextLevel->text = level ? Localise("ID_UtilityLV_1", level) : "";
-  if (mTop > 0) mRanges->Set(RangeOf(mFirst), false);
+  mNextLevel->text = mRepeats ? Localise("ID_PeaksCombat_ExteraReward", mTop)
+                     : level  ? Localise("ID_UtilityLV_1", level)
+                              : "";
+  if (mTop > 0) mRanges->Set(RangeOf(IsAtEnd() ? mTop : mFirst), false);
 }
 
 int PassLevels::FirstLevel() const {
   const float moved = mStart - mLevels.GetParentScrollView()->Object().position.x;
   return std::clamp(int(moved / kStep + 0.5f) + 1, 1, std::max(mTop, 1));
+}
+bool PassLevels::IsAtEnd() const {   // the last levels are in view: there is no way on to the first of them
+  const auto scroll = mLevels.GetParentScrollView();
+  return mStart - scroll->Object().position.x >= HiddenLength() - 1 && HiddenLength() > 0;
+}
+float PassLevels::HiddenLength() const {
+  return kStep * float(mTop) - mLevels.GetParentScrollView()->GetPanel().FinalClipRegion().z;
 }
 void PassLevels::OnScroll() {
   if (IsVisible() && FirstLevel() != mFirst) ShowNext();
@@ -89,7 +107,6 @@ void PassLevels::OnScroll() {
 void PassLevels::ScrollTo(int level) {
   const auto scroll = mLevels.GetParentScrollView();
   mLevels.ShowFromStart();
-  const float hidden = kStep * float(mTop) - scroll->GetPanel().FinalClipRegion().z;
-  scroll->MoveRelative({-std::clamp(kStep * float(level - 1), 0.f, std::max(hidden, 0.f)), 0, 0});
+  scroll->MoveRelative({-std::clamp(kStep * float(level - 1), 0.f, std::max(HiddenLength(), 0.f)), 0, 0});
   ShowNext();
 }

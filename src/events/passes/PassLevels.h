@@ -20,11 +20,14 @@ class PassLevels : public Screen {   // a part of a pass's frame
   void ScrollTo(int level);
   void OnScroll();
   void OnRange();
-  std::string RangeOf(int level) const;   // "6-10"
+  std::string RangeOf(int level) const;   // "6-10", grey when nothing waits there
+  bool IsAtEnd() const;
+  float HiddenLength() const;   // of the levels, beyond what can be seen at once
   void LoadResource() override;
 
   int mGroup = 0, mTop = 0, mFirst = 0;
-  float mStart = 0;   // where the levels stand before they are moved
+  bool mRepeats = false;   // the player is at the top
+  float mStart = 0;        // where the levels stand before they are moved
   List<Row<StdInvitation>> mTracks;
   Child<PopupList> mRanges{this, "CountPop", &PassLevels::OnRange};
   GUIGrid<PeaksCombatPackItem> mPacks{this, "PackGrid", "Pack"};

@@ -92,9 +92,8 @@ void ThemeWarorderUILogic::PrefabThemeStageItem::Show(int group, bool) {
   const int running = int(Stage()->CurGroupID);
   const auto row = GetStdInvitationGroup(group);
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(row->ActivityID);
-  const auto day = [](std::uint32_t time) { return ToText(LocalTime(time), "MM.dd"); };
   mName->text = Localise(row->Names);
-  mTime->text = activity ? Format("{0}-{1}", day(activity->StartTime), day(activity->StopTime)) : "";
+  mTime->text = activity ? SpanText(activity->StartTime, activity->StopTime, "MM/dd") : "";
   mSelect.SetActive(group == running);
   mProgress->Set(group == running ? (activity ? PartOf(*activity) : 0) : group < running);
 }

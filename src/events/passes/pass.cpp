@@ -30,9 +30,7 @@ std::string DatesOfPass(int group) {
   const auto row = GetStdInvitationGroup(group);
   if (row && row->ActivityID < 0) return Localise("ID_ThemeWarStageActivityTimeError");
   const auto activity = ActivityOf(group);
-  if (!activity) return "";
-  const auto day = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy/MM/dd"); };
-  return day(activity->StartTime) + "—" + day(activity->StopTime);
+  return activity ? SpanText(activity->StartTime, activity->StopTime, "yyyy/MM/dd") : "";
 }
 std::string TimeLeftOfPass(int group) {
   const auto activity = ActivityOf(group);

@@ -54,10 +54,8 @@ class EventRanking : public Screen {
 
 void EventRanking::ShowRanking(int type, int activityId, int settles, const std::string& period, std::uint32_t about) {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);
-  const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy.MM.dd HH:mm"); };
-  mTime->text =
-      activity ? period + timeText(activity->StartTime) + " - " + timeText(std::int64_t(activity->StopTime) - settles)
-               : "";
+  const std::string times = activity ? SpanText(activity->StartTime, std::int64_t(activity->StopTime) - settles) : "";
+  mTime->text = times.empty() ? "" : period + times;
   if (!mList || mList->type != type || mList->traits.param != about) {
     if (mPage) Destroy(mPage->GetGameObject());
     mPage = nullptr;

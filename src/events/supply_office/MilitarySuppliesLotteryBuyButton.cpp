@@ -2,6 +2,7 @@
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
 
 #include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "data/global/activities/draw_price.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
@@ -12,7 +13,7 @@
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
   mPriceIcon.SetActive(!icon.empty());
   if (!icon.empty()) mPriceIcon->path = icon;
-  mPrice->text = icon.empty() ? Localise("ID_Shop_free") : isEnough ? amount : Format("[ff6452]{0}[-]", amount);
+  mPrice->text = icon.empty() ? Localise("ID_Shop_free") : isEnough ? amount : Marked(false, amount);
 }
 void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int held) {
   mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);

@@ -141,10 +141,7 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::DiscountItem::OnClick() {
 void MilitarySuppliesLotteryFormworkFiveUILogic::ShowExchange() {
   const CostItem needed{mPage->ItemId, mPage->ItemNum};
   mExchange.SetActive(needed.itemId > 0);
-  if (needed.itemId > 0)
-    mExchangeItem->UpdateData(
-        std::uint32_t(needed.itemId),
-        Format(needed.IsInStore() ? "{0}/{1}" : "[FF0000]{0}[-]/{1}", needed.Held(), needed.mCount));
+  if (needed.itemId > 0) mExchangeItem->UpdateData(std::uint32_t(needed.itemId), HeldOfNeeded(needed));
   mJumpTo.SetActive(!mPage->Jump.empty());
   mJumpTo.SetText(Localise(mPage->JumpDescribe));
 }

@@ -107,7 +107,9 @@ void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
   }
   const auto step = FindBy(Info()->mileageinfo, &TMileageInfo::mileageid, mStep);
   List<Ref<TTask>> tasks = step ? step->tasklist : List<Ref<TTask>>();
-  std::stable_sort(tasks.begin(), tasks.end(), [](auto& a, auto& b) { return a->status / 2 < b->status / 2; });
+  std::sort(tasks.begin(), tasks.end(), [](auto& a, auto& b) {   // what was paid stands last
+    return std::pair(a->status / 2, a->taskstdid) < std::pair(b->status / 2, b->taskstdid);
+  });
   mTasks.Fill(tasks.size(), [&](Task& cell, int i) {
     const auto task = GetMetaData<StdTaskManage>(int(tasks[i]->taskstdid), false);
     if (!task) return cell.SetRootActive(false);
@@ -141,8 +143,11 @@ void PeriodActivityMainUILogic::OnClickReward() {
   const auto* key = text.TryGet<std::string>();
   mDialog->ShowPrizes(key ? Localise(*key) : "", prizes,
                       {this, [this, hasPoints, step] {
+                         if (!hasPoints) {
+                           ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
+                           return mDialog->GiveButtonsBack();
+                         }
                          mDialog->HideUI();
-                         if (!hasPoints) return ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
                          SendToServerGetPeriodActivityAwards(Period(), std::uint32_t(step));
                        }});
 }

@@ -1,6 +1,7 @@
 #include "guild/war/WarAreaList.h"
 
 #include "data/global/matches/clan_war.h"
+#include "data/tables/queries.h"
 #include "guild/war/war_rules.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "tables/StdClanWarsArea.h"
@@ -13,14 +14,11 @@ static bool IsOpen(const StdClanWarsArea& row) {   // as the server says, or els
 void WarAreaList::ShowUI(const Any& param) {
   mCurSelectId = 0;
   if (const auto own = AreaRow(ShownArea())) mCurSelectId = own->Id;
-  for (const auto& [id, row] : GetMetaDataMap<StdClanWarsArea>())
-    if (!mCurSelectId && IsOpen(*row)) mCurSelectId = int(id);
+  if (const auto first = FirstRow<StdClanWarsArea>(IsOpen); first && !mCurSelectId) mCurSelectId = first->Id;
   PopUp::ShowUI(param);
 }
 void WarAreaList::ReloadDatas() {
-  List<Row<StdClanWarsArea>> rows;
-  for (const auto& [id, row] : GetMetaDataMap<StdClanWarsArea>()) rows.push_back(row);
-  Sort(rows, [](const auto& a, const auto& b) { return a->Id < b->Id; });
+  const auto rows = SortedBy(&StdClanWarsArea::Id, EveryRow<StdClanWarsArea>());
   mAreas.Fill(rows.size(), [&](Area& cell, int i) { cell.UpdataInfo(*rows[i], rows[i]->Id == mCurSelectId); });
   if (const auto chosen = GetMetaData<StdClanWarsArea>(mCurSelectId, false)) ShowPrizesOf(*chosen);
 }

@@ -172,16 +172,16 @@ Routine GuildWelfareUILogic::LotteryStart() {
 }
 Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
   constexpr float kStep = 0.05f, kSlower = 0.01f;
-  constexpr int kRounds = 3, kSlowSteps = 20;
-  int steps = (to - std::max(mLit, 0) + kPanels) % kPanels;
+  constexpr int kRounds = 3, kSlowSteps = 21;
+  int steps = (to - mLit + kPanels) % kPanels;
+  if (isSlow) Light(-1), steps = kRounds * kPanels + to + 1;
   if (steps == 0) steps = kPanels;
-  if (isSlow) steps += kRounds * kPanels;
   float wait = kStep;
   while (steps-- > 0) {
-    Light((std::max(mLit, 0) + 1) % kPanels);
+    Light((mLit + 1) % kPanels);
     UISoundPlayer::PlayUISound(30);
-    if (isSlow && steps < kSlowSteps) wait += kSlower;
-    co_await Seconds(wait);
+    if (isSlow && steps <= kSlowSteps) wait += kSlower;
+    if (steps > 0) co_await Seconds(wait);
   }
 }
 

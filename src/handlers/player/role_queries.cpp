@@ -44,9 +44,12 @@ static void OnReciveFindSimpleRoleInfo(const TSM_SIMP_ROLE_INFO& msg) {
   OnDelegateReciveFindSimpleRoleInfo(msg);
 }
 
+void SendToServerQueryRoleInfoBat(const List<std::string>& roles) {
+  Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {roles.begin(), roles.end()}});
+}
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& role, bool isUpdateNeeded) {
   const Friends& friends = Datas<Friends>();
-  if (isUpdateNeeded || !friends.IsSocialOtherPlayerInfoFresh(role)) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {role}});
+  if (isUpdateNeeded || !friends.IsSocialOtherPlayerInfoFresh(role)) SendToServerQueryRoleInfoBat({role});
   return ValueAt(friends.SocialOtherPlayerInfo, role);
 }
 
@@ -57,7 +60,7 @@ struct AskedRoles : Facet {
 static Routine AskForRoles() {
   co_await EndOfFrame();
   const auto roles = std::exchange(Datas<AskedRoles>().next, {});
-  if (!roles.empty()) Send(CM_QUERY_ROLE_INFO_BAT, {.RoleID = {roles.begin(), roles.end()}});
+  if (!roles.empty()) SendToServerQueryRoleInfoBat(roles);
 }
 Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& role) {
   const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);

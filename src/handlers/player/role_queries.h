@@ -18,6 +18,7 @@ inline Notification<const PROTO_COMMON::TSM_SIMP_ROLE_INFO&> OnDelegateReciveFin
 
 constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents
 
+void SendToServerQueryRoleInfoBat(const List<std::string>& roles);
 // What is known of a role; asks the server when that is nothing, or old. The answer comes later.
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
 // For lists: those that aren't known are asked for once, all of a frame together. OnReceiveQueryRoleInfoBat tells.

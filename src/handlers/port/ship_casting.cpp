@@ -23,7 +23,7 @@ inline namespace NetDataReceiver_Depot {
 static CastShips& Ships() { return Datas<CastShips>(); }
 static Ref<TCastship> OwnShip(std::uint32_t id) { return ValueAt(Ships().CastShipSelfShipDic, id); }
 static void TellGain(const char* text, std::uint32_t before, std::uint32_t now) {
-  if (now != before) ShowToast(Localise(text, now - before));
+  if (now > before) ShowToast(Localise(text, now - before));
 }
 
 // The player's own

@@ -4,6 +4,7 @@
 #include "core/doors/ships.h"
 #include "core/doors/toasts.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/colours.h"
 #include "data/global/pets/pets.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
@@ -28,7 +29,7 @@ static const char* TextFor(int type, bool isShared) {
 
 static void ToastChange(const char* text, std::int32_t change) {
   if (change == 0) return;
-  ShowToast(Format(Localise(text), Format(change > 0 ? "[00ff00]+{0}[-]" : "[ff0000]{0}[-]", change)));
+  ShowToast(Format(Localise(text), Marked(change > 0, Format(change > 0 ? "+{0}" : "{0}", change))));
 }
 
 // A part that is new to the ship counts in full.

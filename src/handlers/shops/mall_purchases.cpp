@@ -37,6 +37,7 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
   if (gClock.seconds < mall.mNextPurchaseAt) return ShowToast(Localise("ID_webShopBuyAgainNotice")), false;
   TPayInfo payment{.PayType = 1};
   if (goods.payType == MallPrice::Money) {
+    if (!goods.GetGoodsType_ID(1)) return ShowToast(Localise("ID_webShopGoodPriceError")), false;
     const auto product = ProductOf(goods);
     if (!product) return ShowToast(Localise("ID_NotFindRechargeTypeId", goods.id)), false;
     if (!BeginOrder(product)) return false;

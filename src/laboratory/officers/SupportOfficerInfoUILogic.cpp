@@ -93,8 +93,7 @@ static List<CostItem> InvitationOf(const Row<StdSupportOfficer>& officer) {
 void SupportOfficerInfoUILogic::ShowOffer() {
   const auto costs = InvitationOf(mOfficer);
   mCosts.Fill(costs.size(), [&](Common2023Item& cell, int i) {
-    cell.UpdateData(std::uint32_t(costs[i].itemId),
-                    Format(costs[i].IsInStore() ? "{0}/{1}" : "[ff0000]{0}[-]/{1}", costs[i].Held(), costs[i].mCount));
+    cell.UpdateData(std::uint32_t(costs[i].itemId), HeldOfNeeded(costs[i]));
   });
   mRedPoint.SetActive(Datas<SupportOfficers>().SupportOfficerCanCompose(mOfficer));
 }

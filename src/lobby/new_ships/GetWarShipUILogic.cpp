@@ -9,6 +9,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/layers.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"

@@ -38,7 +38,7 @@ static void ShowPreview(int feature) {   // one without pages would come again a
 void CheckPreview(int id, bool again) {
   const auto feature = GetMetaData<StdFunctionUnlock>(id);
   if (!Datas<WholeDatas>().GuideFinish || !feature) return;
-  Remember(PrefsType_Function_Enter, id);
+  Remember(PrefsType_Function_Enter, feature->ID);
   if (feature->isShowPreview && (again || !GetPreviewState(id))) ShowPreview(id);
 }
 
@@ -47,10 +47,10 @@ struct ScreenWatcher : Tracked {
   // One preview for each opening; features after it are noted when the screen opens again.
   void OnScreen(const std::string& rootName) {
     if (!Datas<WholeDatas>().GuideFinish || rootName.empty()) return;
-    for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>()) {
+    for (const auto& feature : EveryRow<StdFunctionUnlock>()) {
       if (feature->uiPrefabName != rootName) continue;
-      Remember(PrefsType_Function_Enter, id);
-      if (feature->isShowPreview && !GetPreviewState(id)) return ShowPreview(id);
+      Remember(PrefsType_Function_Enter, feature->ID);
+      if (feature->isShowPreview && !GetPreviewState(feature->ID)) return ShowPreview(feature->ID);
     }
   }
 };

@@ -6,7 +6,7 @@
 #include "core/doors/lobby.h"
 #include "core/scenes/geometry.h"
 #include "data/global/ships/AWarship.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -42,7 +42,7 @@ Weak<DrawCardsController> DrawCardsController::Shown() {
 }
 
 void DrawCardsController::InitLotterUpShipData() {
-  for (auto [id, row] : GetMetaDataMap<StdLotteryUpShipShow>()) {
+  for (const auto& row : EveryRow<StdLotteryUpShipShow>()) {
     if (row->Isvalid != 1) continue;
     Page page;
     page.eye = GameUtil::StringToVector('|', row->UpCameraPosition);
@@ -60,7 +60,7 @@ void DrawCardsController::InitLotterUpShipData() {
     for (const UpShip& ship : page.offered) points.push_back(ship.place);
     page.centre = GameUtil::CalculateCenter(points);
     for (const std::string& other : Split(row->MutualExclusion, "|")) page.excluded.push_back(ParseOrZero<int>(other));
-    mPages[id] = std::move(page);
+    mPages[row->LotteryShopPage] = std::move(page);
   }
 }
 

@@ -2,7 +2,7 @@
 #include "mall/events/WeekCardUILogic.h"
 
 #include "core/doors/toasts.h"
-#include "core/text/calendar.h"
+#include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/money.h"
 #include "engine/lang/parse.h"
@@ -45,8 +45,7 @@ void WeekCardUILogic::ReloadDatas() {
   const auto& card = *mWeekCards[mCardTabs.CurTagIndex()];
   mDesc->text = Localise(card.desc1), mDesc2->text = Localise(card.desc2);
   const auto event = Datas<Activities>().GetActivityEntryByActivityId(card.ActivityID);
-  const auto date = [](std::int64_t time) { return ToText(GameUtil::GetTime(time), "yyyy/MM/dd HH:mm"); };
-  mTime->text = event ? date(event->StartTime) + "-" + date(event->StopTime) : "";
+  mTime->text = event ? SpanText(event->StartTime, event->StopTime) : "";
 
   const List<WeekCardDay> days = DaysOf(card);
   const bool isBought = IsBought(card);

@@ -38,8 +38,9 @@ void WebShopNormalUILogic::Choose(int count) {
 void WebShopNormalUILogic::OnSubmit() {
   int count = 0;
   if (mInput->Value().empty()) return;   // he goes on writing
-  if (!TryParse(mInput->Value(), count)) return ShowToast(Localise("ID_WebShopInputNumber"));
-  Choose(count);
+  const bool isNumber = TryParse(mInput->Value(), count);
+  if (!isNumber) ShowToast(Localise("ID_WebShopInputNumber"));
+  Choose(isNumber ? count : mCount);   // which says what will be bought
 }
 
 void WebShopNormalUILogic::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(mFace->Item()->id); }

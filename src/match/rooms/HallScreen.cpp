@@ -2,6 +2,7 @@
 #include "match/rooms/HallScreen.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/colours.h"
 #include "data/global/matches/room_kinds.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -34,7 +35,7 @@ void HallScreen::ShowRoom(RoomListItem& row, int index) {
   row.mRoomMode->text = line.mode;
   row.mBattleMode->text = line.battle;
   row.mBattleNum->text = RoomSizeText(line.size);
-  row.mRoomNum->text = Format("{0}{1}/{2}[-]", line.members >= places ? "[FF6452]" : "[63D98C]", line.members, places);
+  row.mRoomNum->text = Marked(line.members < places, Format("{0}/{1}", line.members, places));
   row.mRoomStatus->text = Format("{0}{1}[-]", line.isFighting ? "[7C93A8]" : "[FFCF5C]",
                                  Localise(line.isFighting ? "ID_Room_RoomFighting" : "ID_Room_RoomWaiting"));
 }

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_grades.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/battle/diamond_battle.h"
@@ -70,8 +71,7 @@ void DiamondBattleUILogic::ReloadDatas() {
   if (!rules) return;
   const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
   mTitle->text = rules->Title, mDesc->text = rules->Description, mRankTitle->text = rules->RankName;
-  mState->text =
-      isOpen ? "[00ff00]" + Localise("ID_DiamondBattleGoOn") : "[ff0000]" + Localise("ID_DiamondBattleEnding");
+  mState->text = Marked(isOpen, Localise(isOpen ? "ID_DiamondBattleGoOn" : "ID_DiamondBattleEnding"));
   mIncome->text = Format("{0}", info ? info->IncomeValue : 0);
   mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
   mScore->text = Format("{0}", Datas<DiamondBattle>().DiamondBattleScore);
@@ -134,7 +134,7 @@ static int TicketsFor(const Row<StdDiamondBattle>& rules) {
   return tickets;
 }
 static std::string PriceText(int currency, int price) {   // red when he hasn't got it
-  return Format("{0}{1}", GameUtil::GetCurrencyNum(currency) < price ? "[ff0000]" : "", price);
+  return GameUtil::GetCurrencyNum(currency) < price ? Marked(false, ToText(price)) : ToText(price);
 }
 
 void DiamondBattleUILogic::ShowCosts() {

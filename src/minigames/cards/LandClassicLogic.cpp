@@ -163,7 +163,7 @@ void LandClassicLogic::PlayAgain() {
 }
 void LandClassicLogic::DDZMatchEnterWait() {
   mIsQueued = true;
-  mWait->ShowUI();
+  if (!mWait->IsVisible()) mWait->ShowUI();   // its clock runs on when the server answers that we still wait
   ShowButtons();
 }
 void LandClassicLogic::DDZMatchEnterSuccess() {
@@ -521,7 +521,8 @@ static std::string TextOf(const List<Cards>& plays) {
 void LandClassicLogic::ShowRecorder() {
   const auto& me = mRound[Mine].player;
   mLblRecordTime->text = ToText(me ? me->CRecorderCount : Datas<Landlord>().DDZCardRecorder);
-  const bool isOn = me && me->CRecorderCount && State() == EGameStatus_BattleStart;
+  const bool isPlayed = State() == EGameStatus_BattleStart || State() == EGameStatus_BattleStop;
+  const bool isOn = me && me->CRecorderCount && isPlayed;
   mRecordList.SetActive(isOn && !mIsHistoryShown), mHistory.SetActive(isOn && mIsHistoryShown);
   if (!isOn) return;
   mUpPlays->text = TextOf(mRound[UpPlayer].plays), mDownPlays->text = TextOf(mRound[NextPlayer].plays);

@@ -42,12 +42,15 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
                      {"server_id", purchase.role.serverId},
                      {"uid", mUid},
                      {"money", money},
+                     {"product_name", purchase.itemName},
+                     {"type", "1"},
+                     {"size", "150"},
                      {"ext", JsonText(extra)}};
-    std::string text;   // is signed plainly, and sent encoded
-    for (const auto& [name, value] : order) text += (text.empty() ? "" : "&") + name + "=" + value;
-    const std::string sign = SignatureOf(text + Services::Value("flash.key"));
-    const FormFields more{{"product_name", purchase.itemName}, {"type", "1"}, {"size", "150"}, {"sign", sign}};
-    order.insert(order.end(), more.begin(), more.end());
+    std::string text;   // is signed plainly, and sent encoded; the picture isn't signed
+    for (const auto& [name, value] : order)
+      if (name != "product_name" && name != "type" && name != "size")
+        text += (text.empty() ? "" : "&") + name + "=" + value;
+    order.push_back({"sign", SignatureOf(text + Services::Value("flash.key"))});
     const std::string address = Services::Address("flash.pay", "/order/qrcode?" + EncodeForm(order));
     if (address.empty()) return OnPaymentFailed("flash.pay isn't named");
     const std::string price = "¥ " + money, goods = purchase.itemName;

@@ -29,9 +29,10 @@ std::optional<bool> ReportedLogin::Take(const std::string& content) {
     return isIn;
   }
   const json report = ParseJson(content);
-  if (!report.is_object()) return std::nullopt;
-  for (const auto& [name, value] : report.items()) mValues[name] = PlainText(value);
-  return report.contains(mForm->state) && PlainText(report[mForm->state]) == "1";
+  const auto isIn = report.is_object() ? State(PlainText(report.value(mForm->state, json()))) : std::nullopt;
+  if (isIn)
+    for (const auto& [name, value] : report.items()) mValues[name] = PlainText(value);
+  return isIn;
 }
 
 std::string ReportedLogin::Value(const std::string& name) const {

@@ -65,7 +65,7 @@ void MoneyBuildingScreen::OnCollectButtonClick() {
 }
 void MoneyBuildingScreen::OnCollected(int building, std::uint32_t count) {
   if (building != mHouse.buildingId) return;
-  mCollectNum = count;
+  mCollectNum = count, mAsked = gClock.seconds;
   ShowStore();
   Open<NavalPortCollectDialog>(Earnings{building, count, {this, &MoneyBuildingScreen::OnTaken}});
 }

@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
@@ -114,8 +115,8 @@ static std::string EventTime(const StdNPExplore& voyage) {
   if (voyage.openType != 1) return "";
   const auto event = Datas<Activities>().GetActivityByActivityTypeAndId(kVoyages, voyage.activityid);
   if (!event) return Localise("ID_NavalPortOC_ActivityUnavailable");
-  const auto day = [](std::int64_t time) { return GameUtil::FormatTimeToStr(time, TimeFormat::MMDDHHMM); };
-  return Localise("ID_NavalPortOC_ActivityTime", day(event->StartTime), day(event->StopTime));
+  const std::string times = SpanText(event->StartTime, event->StopTime, "MM/dd HH:mm");
+  return times.empty() ? "" : Localise("ID_NavalPortOC_ActivityTime", times);
 }
 void NavalPortMaritimeCenterExploreUI::ShowVoyage() {
   const auto voyage = Voyage();

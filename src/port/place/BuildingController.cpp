@@ -5,6 +5,7 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
+#include "core/scenes/layers.h"
 #include "data/global/port/building_levels.h"
 #include "data/global/port/port_buildings.h"
 #include "data/tables/meta_data.h"

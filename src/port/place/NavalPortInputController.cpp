@@ -2,6 +2,7 @@
 #include "port/place/NavalPortInputController.h"
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"

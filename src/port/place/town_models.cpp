@@ -9,6 +9,7 @@
 #include "art/ships.h"
 #include "art/town.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/text/calendar.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/ships/AWarship.h"

@@ -5,6 +5,7 @@
 #include "core/doors/dialogs.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "data/global/items/cost.h"
 #include "data/global/port/port_buildings.h"
@@ -84,8 +85,8 @@ void NavalPortWeaponUpFrameUILogic::ShowStep(Row<StdNPWeaponPromote> row) {
   ShowCosts(mMaterials, cost);
   mUpTime->text = GameUtil::FormatVavUzTimerString(row->MakeTime);
   const bool isHighEnough = int(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG)) >= row->UnLockLeve;
-  mLevel->text =
-      Format(isHighEnough ? "{0}" : "[ff6452]{0}[-]", Localise("ID_NavalPort_WeaponUpArsenalLevel", row->UnLockLeve));
+  const std::string level = Localise("ID_NavalPort_WeaponUpArsenalLevel", row->UnLockLeve);
+  mLevel->text = isHighEnough ? level : Marked(false, level);
 }
 
 void NavalPortWeaponUpFrameUILogic::OnUpdate() {

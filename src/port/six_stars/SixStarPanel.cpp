@@ -25,7 +25,7 @@
 using namespace PROTO_NAVALPORTBUILDING;
 
 void SixStarPanel::NeedLine::Show(const std::string& text, bool isMet) {
-  mText->text = Format(isMet ? "[63d98c]{0}[-]" : "{0}", text);
+  mText->text = isMet ? Marked(true, text) : text;
   mMet.SetActive(isMet);
 }
 

@@ -49,7 +49,7 @@ List<HeadIconPanelNewLogic::Portrait> HeadIconPanelNewLogic::Listed() const {
     else if (!icon && isOfKind)
       others.push_back(row);
   }
-  Sort(owned, [](auto& a, auto& b) { return a->Quality > b->Quality; });
+  Sort(owned, [](auto& a, auto& b) { return std::pair(-a->Quality, a->Head_ID) < std::pair(-b->Quality, b->Head_ID); });
   owned.insert(owned.end(), others.begin(), others.end());
   return owned;
 }

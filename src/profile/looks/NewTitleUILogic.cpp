@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/text/durations.h"
 #include "data/gains/AProperty.h"
 #include "data/global/player/money.h"
 #include "data/global/player/role_titles.h"
@@ -119,7 +120,7 @@ void NewTitleUILogic::ShowChosen() {
 }
 void NewTitleUILogic::ShowTime() {
   if (const Title title = ChosenTitle())
-    mTime->text = title->duetime ? TimeLeft(std::int64_t(title->duetime)) : Localise("ID_AllDay");
+    mTime->text = title->duetime ? GameUtil::RefreshTimeString(title->duetime, true) : Localise("ID_AllDay");
 }
 
 // "2 × experience", "+30 gold", and how often today

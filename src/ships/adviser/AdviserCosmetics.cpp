@@ -84,7 +84,7 @@ static PaintSet MadeFor(const StdWarship& ship) {
   for (const int common : {1000, 2000, 3000})
     if (const auto paint = GetMetaData<StdPainting>(common, false)) best[PlaceOf(*paint)] = paint;
   const int form = FirstFormOf(ship);
-  for (const auto& [id, paint] : GetMetaDataMap<StdPainting>()) {
+  for (const auto& paint : EveryRow<StdPainting>()) {
     if (paint->extra_shipid != form && paint->extra_shipid_1 != form) continue;
     if (paint->type < kGuns || best.contains(kGuns) || FitsWeapons(ship, paint->type)) best[PlaceOf(*paint)] = paint;
   }

@@ -46,9 +46,8 @@ void RecastUILogic::Side::Show(const Ref<AWeapon>& weapon) {
 void RecastUILogic::RecastlMaterialItem::RefreshMaterial(const CostItem& cost) {
   const auto item = GetMetaData<StdItem_Stuff>(cost.itemId, false);
   if (!item) return;
-  const int held = GameUtil::GetCurrencyOrItemNum(cost.itemId);
   mName->text = item->item_name;
-  mCount->text = Format(held >= cost.mCount ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]", held, cost.mCount);
+  mCount->text = HeldOfNeeded(cost);
   mStuffIcon->path = GameUtil::GetItemTexture2DPath(item);
 }
 

@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/global/ships/weapons.h"
@@ -75,7 +76,7 @@ void WeaponUnlockSlotUILogic::ShowCost() {
     cell.ReloadData(i < int(mChosen.size()) ? Datas<Weapons>().GetWeapon(int(mChosen[i])) : nullptr,
                     std::uint32_t(i) >= needed - mKeyCount);
   });
-  mCounter->text = Format(Free() ? "[ff0000]{0}[-]/{1}" : "[00ff00]{0}/{1}[-]", needed - Free(), needed);
+  mCounter->text = HeldOfNeeded(int(needed - Free()), int(needed));
   mReady.SetActive(Free() == 0);
   const Key key = KeyOfSlot();
   mKeys->ReloadData(key.item, key.held - std::min(key.held, mKeyCount));

@@ -2,6 +2,7 @@
 #include "ships/keepsakes/ExclusiveRepositorySubUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/colours.h"
 #include "data/global/ships/keepsakes.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_KEEPSAKE.h"
@@ -71,7 +72,7 @@ void ExclusiveRepositorySubUILogic::SetDecompose(const std::string& id) {
   const auto keepsake = Datas<Keepsakes>().GetKeepsakeByID(id);
   if (std::erase(mTicked, id) || !keepsake) return;
   if (mTicked.size() >= kMostAtOnce)
-    return ShowToast(ToastData{.mDesc = "[ff0000]" + Localise("ID_ExclusiveRepository_DecomposeLimit") + "[-]"}, true);
+    return ShowToast(ToastData{.mDesc = Marked(false, Localise("ID_ExclusiveRepository_DecomposeLimit"))}, true);
   if (keepsake->WarshipStdID == 0) mTicked.push_back(id);
 }
 void ExclusiveRepositorySubUILogic::ClickDecompose() {

@@ -59,8 +59,7 @@ void SixStarGains::Show(const AWarship& ship, const Cost& cost) {
   if (mUnlockSkill) ShowNextSkill(ship);
 }
 void SixStarGains::MaterialItem::Show(const CostItem& item) {
-  ShowItem(std::uint32_t(item.itemId),
-           Format(item.IsInStore() ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]", item.Held(), item.mCount));
+  ShowItem(std::uint32_t(item.itemId), HeldOfNeeded(item));
 }
 
 void SixStarGains::ShowNextSkill(const AWarship& ship) {

@@ -6,6 +6,7 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/colours.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/paint_suits.h"
@@ -27,7 +28,7 @@ const TemplateOf<ShipPaintingSuitUILogic> kTemplate{"ShipPaintSuitFrame"};
 
 constexpr const char* kUnknown = "???";
 static std::string OrUnknown(const std::string& text) { return text.empty() ? kUnknown : text; }
-static std::string Lit(const std::string& text, bool isLit) { return isLit ? "[63d98c]" + text + "[-]" : text; }
+static std::string Lit(const std::string& text, bool isLit) { return isLit ? Marked(true, text) : text; }
 
 void ShipPaintingSuitUILogic::ShowUI(const Any& param) {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();

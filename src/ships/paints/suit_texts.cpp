@@ -1,6 +1,7 @@
 // Writes suits: the one that the ship has activated, else those that the paint belongs to.
 #include "ships/paints/suit_texts.h"
 
+#include "core/text/colours.h"
 #include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
@@ -21,7 +22,7 @@ bool HavePutOnThisPaint(int id) {
   return ship && ship->Warship->Skins.Contains(std::uint32_t(id));
 }
 
-static std::string Green(const std::string& text, bool isGreen) { return isGreen ? "[00FF00]" + text + "[-]" : text; }
+static std::string Green(const std::string& text, bool isGreen) { return isGreen ? Marked(true, text) : text; }
 static std::string NameOfPiece(int paint) {
   const auto row = GetMetaData<StdPainting>(paint, false);
   return row ? ToText(row->name) : "";

@@ -25,7 +25,7 @@ void RunesSkillPropertyUILogic::OpenUI(const StdRunes& rune) {
 void RunesSkillPropertyUILogic::OpenUI(const StdRunesSkill& skill) {
   const auto kinds = GetRuneKinds(skill);
   List<int> libraries;
-  for (const auto& [id, rune] : GetMetaDataMap<StdRunes>())
+  for (const auto& rune : EveryRow<StdRunes>())
     if (kinds.Contains(rune->RunesType)) AddLibraries(libraries, *rune);
   ShowLibraries(libraries);
 }

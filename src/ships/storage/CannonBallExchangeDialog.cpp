@@ -8,6 +8,7 @@
 #include "data/global/items/ammunition.h"
 #include "data/global/player/money.h"
 #include "data/global/port/port_buildings.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "ships/storage/CannonBallInfoDialog.h"
@@ -52,7 +53,7 @@ void CannonBallExchangeDialog::CalcExchangeType() {
   mExchangeBalls.clear();
   const auto source = GetMetaData<StdCannonBall>(mSourceBallId);
   if (!source) return;
-  for (auto [id, ball] : GetMetaDataMap<StdCannonBall>())
+  for (const auto& ball : EveryRow<StdCannonBall>())
     if (ball->ID != source->ID && ball->BulletStar == source->BulletStar && ball->level == source->level &&
         ball->shipType == source->shipType && ball->weaponType == source->weaponType && IsUnlocked(*ball))
       mExchangeBalls.push_back(ball->ID);

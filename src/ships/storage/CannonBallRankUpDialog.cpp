@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "data/global/items/ammunition.h"
+#include "data/global/items/cost.h"
 #include "data/global/player/money.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCannonBall.h"
@@ -50,9 +51,6 @@ void CannonBallRankUpDialog::ReloadDatas() {
 }
 
 static int Held(int ballId) { return int(Datas<Ammunition>().GetCannonBallCount(ballId)); }
-static std::string HeldOfNeeded(int held, int needed) {
-  return Format(held < needed ? "[ff0000]{0}[-]/{1}" : "{0}/{1}", held, needed);
-}
 
 void CannonBallRankUpDialog::ReloadSourceTarget() {
   const auto source = GetMetaData<StdCannonBall>(mBallId);

@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/colours.h"
 #include "data/global/items/recipes.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/property_texts.h"
@@ -81,7 +82,7 @@ StorageComposeDialogUILoigc::ComposeItemCell::ComposeItemCell()
 
 void StorageComposeDialogUILoigc::ComposeItemCell::ShowNeed(int held, int needed, const std::string& shownHeld) {
   const bool isEnough = held >= needed;
-  mCount->text = Format(isEnough ? "[63d98c]{0}/{1}[-]" : "[ff6452]{0}[-][63d98c]/{1}[-]", shownHeld, needed);
+  mCount->text = Marked(isEnough, Format("{0}/{1}", shownHeld, needed));
   mIcon->color = isEnough ? Colour4{} : Colour4{0.5f, 0.5f, 0.5f, 1};
 }
 

@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/skins.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "net/codec/handlers.h"
@@ -34,10 +35,7 @@ void StorageItemSelectDialog::Show(int selectId, int boxId, int count) {
 }
 
 static List<Row<StdPaintingShopGift>> GiftsOf(const StdPaintingShopBox& box) {
-  List<Row<StdPaintingShopGift>> gifts;
-  for (const auto& [id, gift] : GetMetaDataMap<StdPaintingShopGift>())
-    if (gift->ShopGarage == box.Library) gifts.push_back(gift);
-  return gifts;
+  return RowsWhere(&StdPaintingShopGift::ShopGarage, box.Library);
 }
 void StorageItemSelectDialog::Show(const Row<StdPaintingShopBox>& box, bool isPreLook) {
   List<Choice> choices;

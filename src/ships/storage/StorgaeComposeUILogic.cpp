@@ -5,6 +5,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItemCompose.h"
@@ -18,11 +19,9 @@ const LobbyEntry kEntry{"ComposeButton", "ID_StorageCompose_CLHC1", "StorgaeComp
                         FunctionPreviewHelper::CaiLiaoDuiHuan};
 
 List<StorgaeComposeUILogic::Kind> StorgaeComposeUILogic::Kinds() {
-  List<Row<StdItemComposeRank>> rows;
-  for (const auto& [id, row] : GetMetaDataMap<StdItemComposeRank>()) rows.push_back(row);
-  Sort(rows, [](auto& a, auto& b) { return a->Rank < b->Rank; });
   List<Kind> kinds{{kAll, Localise("ID_ALL")}};
-  for (const auto& row : rows) kinds.push_back({row->ID, Localise(row->Classify_Describe)});
+  for (const auto& row : SortedBy(&StdItemComposeRank::Rank, EveryRow<StdItemComposeRank>()))
+    kinds.push_back({row->ID, Localise(row->Classify_Describe)});
   return kinds;
 }
 
@@ -48,7 +47,7 @@ void StorgaeComposeUILogic::OnClickSelectType(int index) {
 void StorgaeComposeUILogic::ReloadDatas() {
   mHeld = HeldIngredients();
   mCardDatas.clear();
-  for (const auto& [id, row] : GetMetaDataMap<StdItemCompose>()) {
+  for (const auto& row : EveryRow<StdItemCompose>()) {
     if (mCurrentSelect != kAll && row->Classify != mCurrentSelect) continue;
     const auto target = GetMetaData<StdItem_Stuff>(row->Target_id);
     if (target && Datas<Storage>().IsSearched(target->item_name))

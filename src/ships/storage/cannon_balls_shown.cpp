@@ -8,6 +8,7 @@
 #include "core/text/durations.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/items/storage.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdCannonBallType.h"
@@ -121,7 +122,7 @@ void CannonBallTypeChoice::Choose(int type) {
 
 void CannonBallTypeChoice::ReloadDatas() {
   List<int> types{-1};
-  for (auto [id, type] : GetMetaDataMap<StdCannonBallType>())
+  for (const auto& type : EveryRow<StdCannonBallType>())
     if (mOffered.empty() || mOffered.Contains(type->BulletType)) types.push_back(type->BulletType);
   if (mAllLast) std::reverse(types.begin(), types.end());
   mGrid.Fill(types.size(), [&](FilterCell& cell, int i) {

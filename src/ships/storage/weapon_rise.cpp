@@ -65,8 +65,7 @@ void WeaponStepCost::Show(const Cost& cost) {
   mStuffName->text = item->item_name;
   mSpriteBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
   mSpriteIcon->path = GameUtil::GetItemIcon(item);
-  mStuffCount->text = Format(cost.items[0].IsInStore() ? "[63d98c]{0}/{1}[-]" : "[ff6452]{0}/{1}[-]",
-                             cost.items[0].Held(), cost.items[0].mCount);
+  mStuffCount->text = HeldOfNeeded(cost.items[0]);
 }
 
 static void Explain(int itemId, SceneObject& pressed, bool isPressed) {

@@ -2,11 +2,14 @@
 #include "core/doors/toasts.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
+#include "data/global/records.h"
 #include "data/global/shops/gold_exchange.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
+#include "handlers/player/currencies.h"
 #include "handlers/shops/gold_exchange.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "tables/StdGoldRaise.h"
@@ -23,7 +26,7 @@ class CollectingPartyUILogic : public PopUp {
   }
   void HideUI() override {   // the prize is his all the same
     if (IsTurning()) mTurn->Stop();
-    if (mIsAsking) SetPauseToast(false);
+    if (mIsAsking) TellNews();
     mTurn.reset(), mIsAsking = false;
     PopUp::HideUI();
   }
@@ -55,9 +58,14 @@ class CollectingPartyUILogic : public PopUp {
     SpinAtGoldParty();
   }
   void OnResult(std::uint32_t prize) { mTurn = Turn(prize); }
+  static void TellNews() {   // the server may have held back what money came, too
+    constexpr std::uint32_t kDue = 2;
+    SetPauseToast(false);
+    if (Datas<Currencies>().CurrencyState == kDue) UpdateCurrencyTips();
+  }
   void OnRefusal() {
     mIsAsking = false;
-    SetPauseToast(false);
+    TellNews();
     ReloadDatas();
   }
   Routine Turn(std::uint32_t prize) {

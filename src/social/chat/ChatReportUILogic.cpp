@@ -53,6 +53,7 @@ std::string BuildPostParamStr(const ReportParameter& report, const std::string& 
 
 void ChatReportUILogic::ShowUI(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mData = *who;
+  ++mForm;
   Screen::ShowUI(param);
   mInput->defaultText = Localise("ID_Chat_Contentinput1"), mInput->Set("");
 }
@@ -61,7 +62,7 @@ void ChatReportUILogic::ReloadDatas() { mTitle->text = Localise("ID_ChatReportTi
 void ChatReportUILogic::OnClickOKButton() {
   if (mInput->Value().empty()) return ShowToast(Localise("ID_ChatReportError"));
   const auto& player = Datas<Player>().PlayerInfo;
-  if (mIsSending || !player) return;
+  if (mSending == mForm || !player) return;
   const ReportParameter report{.server_id = ToText(mData.GroupID ? mData.GroupID : player->SvrID),
                                .from_role_id = player->Id,
                                .from_role_name = player->Name,
@@ -71,17 +72,18 @@ void ChatReportUILogic::OnClickOKButton() {
                                .text = mData.mContent,
                                .remark = mInput->Value()};
   const SignedService& service = gSwitches.ChatReport;
-  mIsSending = true;
+  mSending = mForm;
   Request({.url = service.url,
            .body = BuildPostParamStr(report, service.game, service.key, ToText(Now(), "yyyy-MM-dd HH:mm:ss")),
            .headers = {"Content-Type: application/x-www-form-urlencoded; charset=UTF-8"},
            .timeout = 3},
-          [form = Weak<ChatReportUILogic>(this)](const WebReply& reply) {
-            if (form) form->OnReply(reply && reply.body == "ok");
+          [screen = Weak<ChatReportUILogic>(this), form = mForm](const WebReply& reply) {
+            if (screen) screen->OnReply(form, reply && reply.body == "ok");
           });
 }
-void ChatReportUILogic::OnReply(bool isTaken) {
-  mIsSending = false;
+void ChatReportUILogic::OnReply(int form, bool isTaken) {
   ShowToast(Localise(isTaken ? "ID_ChatReportSuccees" : "ID_ChatReport_Failed"), isTaken ? Positive : UnPositive);
+  if (form != mForm) return;   // the next one is being written
+  mSending = 0;
   if (isTaken) Close();
 }

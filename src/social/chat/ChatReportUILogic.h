@@ -19,12 +19,12 @@ class ChatReportUILogic : public Screen {
 
  private:
   void OnClickOKButton();
-  void OnReply(bool isTaken);
+  void OnReply(int form, bool isTaken);
   Child<Label> mTitle{this, "Title"};
   Child<InputField> mInput{this, "ReportInput"};
   Click mOKButton{this, "OKButton", &ChatReportUILogic::OnClickOKButton, "ID_OK"};
   Click mCancelButton{this, "CancelButton", &ChatReportUILogic::Close, "ID_Cancel"};
   Click mCloseButton{this, "CloseButton", &ChatReportUILogic::Close};
   ChatClickItemData mData;
-  bool mIsSending = false;
+  int mForm = 0, mSending = 0;   // each player that is reported has a form of his own; 0: none is under way
 };

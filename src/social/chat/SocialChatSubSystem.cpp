@@ -189,19 +189,20 @@ void SocialChatSubSystem::LeaveTeamRooms() {
 
 // What comes
 
-static void CountUnread(const MessageAdapter& message) {
+static void CountUnread(const Ref<MessageAdapter>& line) {
+  const MessageAdapter& message = *line;
   const auto look = LookOf(message);
   if (look == ChatRow::OwnTalk || look == ChatRow::Tip || CheckBlackList(message.RoleId())) return;
   if (message.Channel() == SocialChatChannel_PRIVATE) ++Service().unreadByAccount[message.TalkId()];
   for (const auto tab : {SocialChatTagType::ALLSERVER, SocialChatTagType::SERVER, SocialChatTagType::FLEET,
                          SocialChatTagType::TEAM, SocialChatTagType::PRIVATE})
-    if (const auto& lines = Datas<MessageFeature>().GetMessageGroup(std::uint32_t(tab)).Messages;
-        !lines.empty() && lines.back()->MsgId() == message.MsgId())
+    if (Datas<MessageFeature>().GetMessageGroup(std::uint32_t(tab)).HasMessage(line))
       ++Service().unreadByTab[std::uint32_t(tab)];
 }
 static void File(const Ref<MessageAdapter>& message) {
-  if (!Datas<MessageFeature>().AddMessage(message)) return;
-  CountUnread(*message);
+  const auto place = message->Message->IsOffline ? MessageFeature::Older : MessageFeature::Last;
+  if (!Datas<MessageFeature>().AddMessage(message, place)) return;
+  CountUnread(message);
   Raise(MsgCmd_Chat_MsgRecive, message);
 }
 static void KeepPartner(const MessageAdapter& message) {

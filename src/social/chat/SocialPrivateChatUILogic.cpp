@@ -21,17 +21,19 @@ static HistoryChatMembers& Partners() { return Datas<HistoryChatMembers>(); }
 
 void SocialPrivateChatUILogic::ShowUI(const Any& param) {
   List<std::string> unknown;
-  for (const auto& member : Partners().GetHistoryMembers())
-    if (!member->RoleInfo) unknown.push_back(member->RoleId);
-  for (const std::string& role : unknown)
-    if (const auto known = GetSocialOtherPlayerInfo(role)) Partners().SetRole(known);
+  for (const auto& member : Partners().GetHistoryMembers()) {
+    if (member->RoleInfo) continue;
+    const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, member->RoleId);
+    known ? void(Partners().SetRole(known)) : unknown.push_back(member->RoleId);
+  }
+  if (!unknown.empty()) SendToServerQueryRoleInfoBat(unknown);
   Screen::ShowUI(param);
 }
 void SocialPrivateChatUILogic::ReloadDatas() {
   const auto& members = Partners().GetHistoryMembers();
   if (!Partners().GetHistoryMemebr(mCurTalkRole)) mCurTalkRole = members.empty() ? "" : members[0]->RoleId;
+  RefSocialChatContent();   // which reads it
   RefSocialChatMembers();
-  RefSocialChatContent();
 }
 void SocialPrivateChatUILogic::Choose(const std::string& role) {
   mCurTalkRole = role;
@@ -114,7 +116,9 @@ void SocialPrivateChatUILogic::OnMessageRecive(const Ref<MessageAdapter>& messag
   const std::string account = ReceiverId();
   const bool isHere = !account.empty() && message->TalkId() == account &&
                       message->ChatType() == SocialChatType::COMMON && !CheckBlackList(message->RoleId());
-  if (isHere && !mShown.Contains(message)) {
+  if (isHere && message->Message->IsOffline)
+    RefSocialChatContent();   // it belongs further up
+  else if (isHere && !mShown.Contains(message)) {
     MarkRead(std::uint32_t(SocialChatTagType::PRIVATE), account);
     mShown.push_back(message);
     mLines->Add(message->IsOwn());

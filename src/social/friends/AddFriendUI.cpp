@@ -5,7 +5,7 @@
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
 #include "handlers/social/social_friends.h"
@@ -58,7 +58,7 @@ void AddFriendUI::ReloadDatas() {
 }
 
 void AddFriendUI::LoadServerList() {
-  for (const auto& [id, row] : GetMetaDataMap<StdServerName>()) {
+  for (const auto& row : EveryRow<StdServerName>()) {
     if (row->isshowlist != 1 || row->serverid == LastLoginServerID()) continue;
     mServerIds.push_back(row->serverid);
     mServers->items.push_back(ToText(row->servername));

@@ -60,7 +60,7 @@ void GuideTaskUILogic::OnClose() {   // also after a battle, when nothing lies b
 
 void GuideTaskUILogic::ChooseType(int type) {   // at the last round that is open
   mType = type;
-  mRounds = SortedBy(&StdNoviceGuidanceRound::Id, RowsWhere(&StdNoviceGuidanceRound::type, type));
+  mRounds = RowsWhere(&StdNoviceGuidanceRound::type, type);
   mRound = LastOpen(mRounds), mTask = 0;
 }
 void GuideTaskUILogic::OnRewardInfo() {

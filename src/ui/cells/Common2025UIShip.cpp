@@ -40,57 +40,57 @@ std::unique_ptr<Common2025UIShip> Common2025UIShip::Create(MemberOwner& owner, S
 
 void Common2025UIShip::Init() {   // hints breathe and bob
   AddClickCallback(mRoot, {this, &Common2025UIShip::OnClick});
-  sprZoomTips->spriteName = "UpJianTou01";
-  auto& fade = grdTips->GetOrAdd<TweenAlpha>();
+  mLeapTip->spriteName = "UpJianTou01";
+  auto& fade = mTips->GetOrAdd<TweenAlpha>();
   fade.from = 1, fade.to = 0.6f, fade.style = Tweener::Style::PingPong;
-  auto& move = grdTips->GetOrAdd<TweenPosition>();
-  move.from = grdTips->position + glm::vec3(0, 2, 0), move.to = grdTips->position - glm::vec3(0, 2, 0);
+  auto& move = mTips->GetOrAdd<TweenPosition>();
+  move.from = mTips->position + glm::vec3(0, 2, 0), move.to = mTips->position - glm::vec3(0, 2, 0);
   move.duration = 0.8f, move.style = Tweener::Style::PingPong;
 }
 
 void Common2025UIShip::OnClick() {
-  if (func) func(shipId);
-  OpenShip(shipId);
+  if (mAction) mAction(mShipId);
+  OpenShip(mShipId);
 }
 
-void Common2025UIShip::RefreshData() { RefreshData(GetAwarShip(shipId)); }
+void Common2025UIShip::RefreshData() { RefreshData(GetAwarShip(mShipId)); }
 void Common2025UIShip::RefreshData(const Ref<AWarship>& warship) {
   const auto ship = warship ? warship->GetStdWarship() : Row<StdWarship>();
   if (!ship) return;
   const bool isRefitted = ship->level > 5;
-  shipId = ship->id;
-  mRoot->name = ToText(shipId);
-  lblName->text = ship->name;
-  SetShipPicture(*warship, *texShip);
-  sprQuality->spriteName = Format("chuan_bg{0}", QualityOf(*ship));
-  sprShipType->spriteName = Format("shipType{0}", ship->type);
-  sprShipRevamp.Set(&Sprite::spriteName, isRefitted ? "gaijian_hou" : "gaijian");
-  sprStar->spriteName = isRefitted ? "Star2" : "Star1";
-  const float starWidth = sprStar->height * (isRefitted ? 1 : 19 / 17.f);
-  sprStar->width = std::clamp(ship->level, 1, 5) * starWidth;
-  lblShipRevamp->text = Format("+{0}", warship->Rank());
-  GameUtil::SetWidgetColor(&*lblShipRevamp, isRefitted ? "F96734" : "FFFFFF");
-  sprLock.SetActive(warship->Rank() == 0);
+  mShipId = ship->id;
+  mRoot->name = ToText(mShipId);
+  mName->text = ship->name;
+  SetShipPicture(*warship, *mPicture);
+  mQuality->spriteName = Format("chuan_bg{0}", QualityOf(*ship));
+  mType->spriteName = Format("shipType{0}", ship->type);
+  mRefit.Set(&Sprite::spriteName, isRefitted ? "gaijian_hou" : "gaijian");
+  mStars->spriteName = isRefitted ? "Star2" : "Star1";
+  const float starWidth = mStars->height * (isRefitted ? 1 : 19 / 17.f);
+  mStars->width = std::clamp(ship->level, 1, 5) * starWidth;
+  mRank->text = Format("+{0}", warship->Rank());
+  GameUtil::SetWidgetColor(&*mRank, isRefitted ? "F96734" : "FFFFFF");
+  mLock.SetActive(warship->Rank() == 0);
   UpdateScore();
   ShowHints(*warship);
 }
 
 void Common2025UIShip::UpdateScore() {
-  const auto warship = GetAwarShip(shipId);
+  const auto warship = GetAwarShip(mShipId);
   const std::uint32_t score = warship ? warship->GetServerShipCapacity() : 0;
-  lblScore->text = ToText(score);
-  ShipScore.SetActive(score != 0);
+  mScore->text = ToText(score);
+  mScoreNode.SetActive(score != 0);
 }
 
 void Common2025UIShip::ShowHints(const AWarship& warship) {
   using namespace ShipAdvancement;
-  ShipProgress.SetActive(HasZoom(warship));
-  for (int i = 0; i < 5; ++i) sprProgress[i].SetActive(i < GetZoomLv(warship));
-  sprZoomTips.SetActive(IsPermitUpZoomLv(warship));
+  mProgress.SetActive(HasZoom(warship));
+  for (int i = 0; i < 5; ++i) mSteps[i].SetActive(i < GetZoomLv(warship));
+  mLeapTip.SetActive(IsPermitUpZoomLv(warship));
   const bool canRise = JudgeShipIsNotStageUp(warship);
-  sprPrefermentTips->spriteName = canRise ? "UpJianTou02" : "UpJianTou03";
-  sprPrefermentTips.SetActive(canRise || CanPromoteSixShip(warship));
-  if (const auto grid = grdTips->Get<Grid>()) grid->Reposition();
+  mRankTip->spriteName = canRise ? "UpJianTou02" : "UpJianTou03";
+  mRankTip.SetActive(canRise || CanPromoteSixShip(warship));
+  if (const auto grid = mTips->Get<Grid>()) grid->Reposition();
 }
 
 // Drawn
@@ -102,14 +102,14 @@ void Common2025UILotteryShip::RefreshData(const CommonShipConvertItemData& conve
   const auto warship = GetAwarShip(convert.ShipId);
   const auto ship = warship ? warship->GetStdWarship() : Row<StdWarship>();
   if (!ship) return;
-  shipID = ship->id;
-  mRoot->name = ToText(shipID);
-  lblName->text = ship->name;
-  texQuality->path = Format("Gui/Textures/MilitarySuppliesRaffle/lianChouCard0{0}", QualityOf(*ship));
-  texShip->path = PathManager::GetShipIconPath(ship->icon_id);
-  sprShipType->spriteName = Format("shipType{0}", ship->type);
-  lblNew.SetActive(convert.Items.empty() && convert.Param == 0);
-  lblConverMax.SetActive(convert.Param == 1);
+  mShipId = ship->id;
+  mRoot->name = ToText(mShipId);
+  mName->text = ship->name;
+  mQuality->path = Format("Gui/Textures/MilitarySuppliesRaffle/lianChouCard0{0}", QualityOf(*ship));
+  mPicture->path = PathManager::GetShipIconPath(ship->icon_id);
+  mType->spriteName = Format("shipType{0}", ship->type);
+  mNew.SetActive(convert.Items.empty() && convert.Param == 0);
+  mIsHighest.SetActive(convert.Param == 1);
   ShowConversion(*warship, *ship, convert.Items);
 }
 
@@ -117,27 +117,27 @@ void Common2025UILotteryShip::ShowConversion(const AWarship& warship, const StdW
                                              const List<Common2023ItemData>& items) {
   constexpr int kAll = 9999;
   const bool isIncrease = !items.empty() && int(items[0].ItemId) == ship.ZoomId_lottery;
-  texItemIcon->path.clear();
-  lblItemNum->text = isIncrease ? ToText(items[0].ItemCount) : "";
-  texItemIcon.SetActive(isIncrease), lblItemNum.SetActive(isIncrease);
-  lblPermitUpZoom.SetActive(false);
+  mItemIcon->path.clear();
+  mItemCount->text = isIncrease ? ToText(items[0].ItemCount) : "";
+  mItemIcon.SetActive(isIncrease), mItemCount.SetActive(isIncrease);
+  mMayLeap.SetActive(false);
   if (!isIncrease) return;
-  GameUtil::SetCurrency(&*texItemIcon, int(items[0].ItemId));
+  GameUtil::SetCurrency(&*mItemIcon, int(items[0].ItemId));
   const int reach = ShipAdvancement::GetPermitUpMaxZoomLv(warship);
-  lblPermitUpZoom->text = Localise(reach == kAll ? "ID_ObtainWarShipItemUseLeapMax" : "ID_ObtainWarShipItemUseLeap");
-  lblPermitUpZoom.SetActive(ShipAdvancement::GetZoomLv(warship) < reach);
+  mMayLeap->text = Localise(reach == kAll ? "ID_ObtainWarShipItemUseLeapMax" : "ID_ObtainWarShipItemUseLeap");
+  mMayLeap.SetActive(ShipAdvancement::GetZoomLv(warship) < reach);
 }
 
 void Common2025UILotteryShip::PlayEffects() {
-  const auto ship = GetMetaData<StdWarship>(shipID, false);
+  const auto ship = GetMetaData<StdWarship>(mShipId, false);
   if (!ship || ship->Ship_Quality <= 2 || !mEffect) return;
   mEffect.SetActive(true);
   mEffect->Play();
 }
 
 void Common2025UILotteryShip::OnClick() {   // her six-star self, if the player has that
-  int target = shipID;
-  if (const auto warship = GetAwarShip(shipID)) {
+  int target = mShipId;
+  if (const auto warship = GetAwarShip(mShipId)) {
     const auto sixStars = GetSixShip(warship);
     if (sixStars && sixStars->Rank() != 0) target = int(sixStars->StdWarshipID());
   }
@@ -151,12 +151,12 @@ void CommonShipQualify::Refresh(Row<StdWarship> ship) {
   if (!ship) return;
   static constexpr const char* names[] = {"ID_collection_41_system", "ID_collection_40_system",
                                           "ID_collection_39_system", "ID_collection_39_system"};
-  sprShipQuality.Set(&Sprite::spriteName, Format("shipPinjie0{0}", QualityOf(*ship)));
+  mSign.Set(&Sprite::spriteName, Format("shipPinjie0{0}", QualityOf(*ship)));
   const int quality = ship->Ship_Quality;
   if (quality < 1 || quality > 4) return;
-  lblShipQuality.Set(&Label::text, Localise(names[quality - 1]));
-  lblShipAdvancedQuality.SetActive(quality == 4);
-  lblShipAdvancedQuality.Set(&Label::text, Localise("ID_collection_38_system"));
+  mWord.Set(&Label::text, Localise(names[quality - 1]));
+  mAdvanced.SetActive(quality == 4);
+  mAdvanced.Set(&Label::text, Localise("ID_collection_38_system"));
 }
 
 std::unique_ptr<Common2025UIPrefabShipInfo> Common2025UIPrefabShipInfo::Create(MemberOwner& owner,
@@ -169,35 +169,35 @@ std::unique_ptr<Common2025UIPrefabShipInfo> Common2025UIPrefabShipInfo::Create(M
 void Common2025UIPrefabShipInfo::Init() { AddClickCallback(mRoot, {this, &Common2025UIPrefabShipInfo::OnClick}); }
 
 void Common2025UIPrefabShipInfo::Refresh(int id, glm::vec3 position, int mode) {
-  shipId = id;
+  mShipId = id;
   mRoot->position = position;
   const auto warship = GetAwarShip(id);
   const auto ship = warship ? warship->GetStdWarship() : Row<StdWarship>();
   if (!ship) return;
   if (mode == 1 || mode == 2) {
-    sprPointTo.Set(&Sprite::spriteName, mode == 2 ? "nameDi" : "shipTextDi2");
-    sprBGQuality.Set(&Sprite::spriteName, mode == 2 ? Format("PinzhiDi0{0}", QualityOf(*ship)) : "shipTextDi");
+    mPointer.Set(&Sprite::spriteName, mode == 2 ? "nameDi" : "shipTextDi2");
+    mGround.Set(&Sprite::spriteName, mode == 2 ? Format("PinzhiDi0{0}", QualityOf(*ship)) : "shipTextDi");
   }
   mQualify->Refresh(ship);
-  lblShipName->text = ship->name;
-  sprShipType->spriteName = Format("shipType{0}", ship->type);
+  mName->text = ship->name;
+  mType->spriteName = Format("shipType{0}", ship->type);
 }
 
 void Common2025UIPrefabShipInfo::OnClick() {
-  if (!btnShow.IsActive()) return;
+  if (!mTouched.IsActive()) return;
   RevertDrawCards();
-  OpenShip(shipId);
+  OpenShip(mShipId);
 }
 
 void Common2025UIPrefabShipInfo::AddCommonTweenAlpha() {
   mRoot->GetOrAdd<Widget>();
-  tweenAlpha = &mRoot->GetOrAdd<TweenAlpha>();
-  tweenAlpha->style = Tweener::Style::Once, tweenAlpha->duration = 1, tweenAlpha->tweenGroup = 10;
+  mFade = &mRoot->GetOrAdd<TweenAlpha>();
+  mFade->style = Tweener::Style::Once, mFade->duration = 1, mFade->tweenGroup = 10;
 }
 void Common2025UIPrefabShipInfo::PlayTweenAlpha(float startDelay, float duration) {
-  if (!tweenAlpha) return;
-  tweenAlpha->duration = duration, tweenAlpha->delay = startDelay;
-  tweenAlpha->from = 0.01f, tweenAlpha->to = 1;
-  tweenAlpha->ResetToBeginning();
-  tweenAlpha->PlayForward();
+  if (!mFade) return;
+  mFade->duration = duration, mFade->delay = startDelay;
+  mFade->from = 0.01f, mFade->to = 1;
+  mFade->ResetToBeginning();
+  mFade->PlayForward();
 }

@@ -18,8 +18,8 @@ class Common2025UIShip : public GUIGridCell {
  public:
   static std::unique_ptr<Common2025UIShip> Create(MemberOwner& owner, SceneObject& parent, float scale);
   void Init() override;
-  void InitData(std::function<void(int shipId)> action) { func = std::move(action); }   // before her screen opens
-  void SetShip(int id) { shipId = id, RefreshData(); }
+  void InitData(std::function<void(int shipId)> action) { mAction = std::move(action); }   // before her screen opens
+  void SetShip(int id) { mShipId = id, RefreshData(); }
   void RefreshData();
   void RefreshData(const Ref<AWarship>& warship);   // none: stays as it was
   void UpdateScore();
@@ -28,21 +28,20 @@ class Common2025UIShip : public GUIGridCell {
   void OnClick();
   void ShowHints(const AWarship& warship);
 
-  Child<Sprite> sprQuality{this, "sprQuality"}, sprShipType{this, "sprShipType"}, sprStar{this, "sprStar"};
-  Child<Sprite> sprPrefermentTips{this, "sprPrefermentTips"}, sprZoomTips{this, "sprZoomTips"};
-  Child<Sprite> sprShipRevamp{this, "sprShipRevamp?"};
-  Child<Label> lblName{this, "lblName"}, lblShipRevamp{this, "lblShipRevamp"}, lblScore{this, "lblScore"};
-  Child<Label> lblScoreTips{this, "lblScoreTips?", "ID_collection_45_system"};
-  Child<Texture> texShip{this, "texShip"};
-  Node sprLock{this, "sprLock"}, ShipProgress{this, "ShipProgress"}, ShipScore{this, "ShipScore"},
-      grdTips{this, "grdTips"};
-  Node sprProgress[5]{{this, "sprProgress1"},
-                      {this, "sprProgress2"},
-                      {this, "sprProgress3"},
-                      {this, "sprProgress4"},
-                      {this, "sprProgress5"}};
-  int shipId = 0;
-  std::function<void(int)> func;
+  Child<Sprite> mQuality{this, "sprQuality"}, mType{this, "sprShipType"}, mStars{this, "sprStar"};
+  Child<Sprite> mRankTip{this, "sprPrefermentTips"}, mLeapTip{this, "sprZoomTips"};
+  Child<Sprite> mRefit{this, "sprShipRevamp?"};
+  Child<Label> mName{this, "lblName"}, mRank{this, "lblShipRevamp"}, mScore{this, "lblScore"};
+  Child<Label> mScoreTitle{this, "lblScoreTips?", "ID_collection_45_system"};
+  Child<Texture> mPicture{this, "texShip"};
+  Node mLock{this, "sprLock"}, mProgress{this, "ShipProgress"}, mScoreNode{this, "ShipScore"}, mTips{this, "grdTips"};
+  Node mSteps[5]{{this, "sprProgress1"},
+                 {this, "sprProgress2"},
+                 {this, "sprProgress3"},
+                 {this, "sprProgress4"},
+                 {this, "sprProgress5"}};
+  int mShipId = 0;
+  std::function<void(int)> mAction;
 };
 
 class Common2025UILotteryShip : public GUIGridCell {
@@ -55,13 +54,13 @@ class Common2025UILotteryShip : public GUIGridCell {
   void OnClick();
   void ShowConversion(const AWarship& warship, const StdWarship& ship, const List<Common2023ItemData>& items);
 
-  Child<Texture> texQuality{this, "texQuality"}, texShip{this, "texShip"}, texItemIcon{this, "texItemIcon"};
-  Child<Sprite> sprShipType{this, "sprShipType"};
-  Child<Label> lblName{this, "lblName"}, lblNew{this, "lblNew", "ID_Sundrel_Dajunxu_15"};
-  Child<Label> lblConverMax{this, "lblConverMax", "ID_Sundrel_Dajunxu_16"}, lblPermitUpZoom{this, "lblPermitUpZoom"};
-  Child<Label> lblItemNum{this, "lblItemNum"};
+  Child<Texture> mQuality{this, "texQuality"}, mPicture{this, "texShip"}, mItemIcon{this, "texItemIcon"};
+  Child<Sprite> mType{this, "sprShipType"};
+  Child<Label> mName{this, "lblName"}, mNew{this, "lblNew", "ID_Sundrel_Dajunxu_15"};
+  Child<Label> mIsHighest{this, "lblConverMax", "ID_Sundrel_Dajunxu_16"}, mMayLeap{this, "lblPermitUpZoom"};
+  Child<Label> mItemCount{this, "lblItemNum"};
   Child<ParticleEffect> mEffect{this, "YRLA_fx_ui_LotteryShipRewardShowFrame_teshuka?"};
-  int shipID = 0;
+  int mShipId = 0;
 };
 
 // Her quality in a word and a sign.
@@ -70,8 +69,8 @@ class CommonShipQualify : public GUIGridCell {
   void Refresh(Row<StdWarship> ship);
 
  private:
-  Child<Sprite> sprShipQuality{this, "sprShipQuality?"};
-  Child<Label> lblShipQuality{this, "lblShipQuality?"}, lblShipAdvancedQuality{this, "lblShipAdvancedQuality?"};
+  Child<Sprite> mSign{this, "sprShipQuality?"};
+  Child<Label> mWord{this, "lblShipQuality?"}, mAdvanced{this, "lblShipAdvancedQuality?"};
 };
 
 class Common2025UIPrefabShipInfo : public GUIGridCell {
@@ -79,8 +78,8 @@ class Common2025UIPrefabShipInfo : public GUIGridCell {
   static std::unique_ptr<Common2025UIPrefabShipInfo> Create(MemberOwner& owner, SceneObject& parent);
   void Init() override;
   void Refresh(int shipId, glm::vec3 position,
-               int mode);                                       // mode 1, 2: two grounds; any other keeps what it has
-  void SetShowQuickUI(bool show) { btnShow.SetActive(show); }   // whether a touch leads to her screen
+               int mode);                                        // mode 1, 2: two grounds; any other keeps what it has
+  void SetShowQuickUI(bool show) { mTouched.SetActive(show); }   // whether a touch leads to her screen
   void SetActive(bool active) { SetRootActive(active); }
   void AddCommonTweenAlpha();
   void PlayTweenAlpha(float startDelay, float duration);   // fades in
@@ -88,9 +87,9 @@ class Common2025UIPrefabShipInfo : public GUIGridCell {
  private:
   void OnClick();
   Slot<CommonShipQualify> mQualify{this, "."};
-  Child<Sprite> sprShipType{this, "sprShipType"}, sprPointTo{this, "sprPointTo?"}, sprBGQuality{this, "sprBGQuality?"};
-  Child<Label> lblShipName{this, "lblShipName"};
-  Node btnShow{this, "btnShow?"};
-  Weak<TweenAlpha> tweenAlpha;
-  int shipId = 0;
+  Child<Sprite> mType{this, "sprShipType"}, mPointer{this, "sprPointTo?"}, mGround{this, "sprBGQuality?"};
+  Child<Label> mName{this, "lblShipName"};
+  Node mTouched{this, "btnShow?"};
+  Weak<TweenAlpha> mFade;
+  int mShipId = 0;
 };

@@ -2,6 +2,7 @@
 #include "ui/cells/CostCell.h"
 
 #include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "data/global/items/cost.h"
 #include "data/global/player/money.h"
 #include "engine/widgets/label.h"
@@ -15,9 +16,8 @@ static bool IsMoney(const CostItem& item) {
   return row && row->item_type == EItemType_Currency;
 }
 void CostCell::Show(const CostItem& item) {
-  const std::string needed = GameUtil::SpiltMoney(std::uint32_t(item.mCount));
-  Show(item, Format("[{0}]{1}[-]", item.IsInStore() ? "63d98c" : "ff6452",
-                    IsMoney(item) ? needed : Format("{0}/{1}", item.Held(), needed)));
+  Show(item,
+       IsMoney(item) ? Marked(item.IsInStore(), GameUtil::SpiltMoney(std::uint32_t(item.mCount))) : HeldOfNeeded(item));
 }
 void CostCell::ShowReturn(const CostItem& item) { Show(item, GameUtil::SpiltMoney(std::uint32_t(item.mCount))); }
 void CostCell::Show(const CostItem& item, const std::string& amount) {

@@ -24,8 +24,7 @@ static bool IsSold(const StdItem_Stuff& item, int rank, std::uint32_t highest) {
 void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank, Sale sale) {
   mNeed = item;
   SetRootActive(true);
-  const char* format = item.IsInStore() ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]";
-  if (!ShowItem(std::uint32_t(item.itemId), Format(format, item.Held(), item.mCount))) return;
+  if (!ShowItem(std::uint32_t(item.itemId), HeldOfNeeded(item))) return;
   mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
   const bool isOffered = !item.IsInStore() && IsSold(*Item(), rank, sale);
   mLessBg.SetActive(isOffered), mBuyButton.SetActive(isOffered);

@@ -2,15 +2,15 @@
 #include "ui/cells/ship_group_badges.h"
 
 #include "core/scenes/scene_objects.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/widgets/picture.h"
 #include "tables/StdShow.h"
 #include "ui/framework/objects.h"
 
 void ShowShipGroups(GUIGrid<ShipGroupBadge>& badges, const List<std::uint32_t>& groups) {
   List<Row<StdShow>> rows;
-  for (const auto& [id, row] : GetMetaDataMap<StdShow>())
-    if (row->enableb != "0" && groups.Contains(std::uint32_t(id))) rows.push_back(row);
+  for (const auto& row : EveryRow<StdShow>())
+    if (row->enableb != "0" && groups.Contains(std::uint32_t(row->id))) rows.push_back(row);
   badges.Fill(rows.size(), [&](ShipGroupBadge& badge, int i) {
     badge.mIcon->spriteName = rows[i]->icon;
     badge.mEffect.SetActive(true);
@@ -19,10 +19,10 @@ void ShowShipGroups(GUIGrid<ShipGroupBadge>& badges, const List<std::uint32_t>& 
 }
 
 void ShipGroupItemManager::NewShipGroupGrid(Weak<SceneObject> grid, Weak<SceneObject> item) {
-  for (const auto& [id, row] : GetMetaDataMap<StdShow>()) {
+  for (const auto& row : EveryRow<StdShow>()) {
     if (row->enableb == "0") continue;
     SceneObject& badge = NewUIObjectInstance(item, grid);
-    badge.name = ToText(id);
+    badge.name = ToText(row->id);
     badge.SetActive(true);
     if (const auto sprite = badge.Get<Sprite>()) sprite->spriteName = row->icon;
     if (const auto effect = GameUtil::CreateParticleGameObject(&badge, row->effect)) effect->name = "Effect";

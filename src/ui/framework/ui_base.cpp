@@ -2,6 +2,7 @@
 #include "ui/framework/ui_base.h"
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/text/durations.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"

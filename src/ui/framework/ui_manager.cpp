@@ -4,6 +4,7 @@
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
@@ -61,7 +62,8 @@ void ClearAllScreens() {
 bool IsLoadingScreenShown() { return Screens() && Screens()->GetLoadingUI(); }
 bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
 void CloseByName(const std::string& className) {
-  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className)) GameManager::UIManager().CloseUI(screen);
+  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className))
+    GameManager::UIManager().CloseUI(screen);
 }
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
@@ -241,7 +243,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   const Weak<UIBase> below = GetTopUI();
   if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;
-  TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);    // in front of its equals
+  TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // in front of its equals
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {
@@ -315,7 +317,8 @@ void UIManagerSubsystem::PopUI() {
 
 // A page may stand on the stack twice. Closed above, it is hidden below as well, where only pop-ups lie over it.
 void UIManagerSubsystem::ShowPageInView() {
-  const auto page = std::find_if(mUIs.rbegin(), mUIs.rend(), [](auto& screen) { return screen && screen->IsHidePreUI(); });
+  const auto page =
+      std::find_if(mUIs.rbegin(), mUIs.rend(), [](auto& screen) { return screen && screen->IsHidePreUI(); });
   if (page != mUIs.rend() && !(*page)->IsVisible()) ShowUncovered(**page);
 }
 

@@ -22,9 +22,8 @@ void ActivityPage::ReloadDatas() {
   OnActivityPageDrawn();
 }
 std::string PeriodOf(const TActivity& activity) {
-  const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
-  return Format("[52F804]{0}:[-][dbf4ff]{1}-{2}[-]", Localise("ID_ActivityTime"), time(activity.StartTime),
-                time(activity.StopTime));
+  const std::string times = SpanText(activity.StartTime, activity.StopTime);
+  return times.empty() ? "" : Format("[52F804]{0}: [-][dbf4ff]{1}[-]", Localise("ID_ActivityTime"), times);
 }
 
 static Dict<std::uint32_t, const std::type_info*>& Pages() {

@@ -1,6 +1,7 @@
 #include "world/academy/DazuZaVarePolicy.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -9,6 +10,7 @@
 #include "data/global/worldmap/sciences.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -16,6 +18,7 @@
 #include "tables/StdSLGPolicy.h"
 #include "tables/StdSLGPolicyBox.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using PROTO_SOCIAL_SLG_COUNTRY::TPolicyBox;
 
 const TemplateOf<DazuZaVarePolicy> kTemplate{"DazuZaVareNationalPolicy"};
@@ -110,6 +113,40 @@ void DazuZaVarePolicy::Kind::Show(int type) {
   });
 }
 
+static std::string EffectsOf(const StdSLGPolicy& policy) {
+  std::string effects;
+  for (const int id : GetPropertyList<int>(policy, "BindEffect"))
+    if (const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>())
+      effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
+  return effects;
+}
+static void TellPolicy(const StdSLGPolicy& policy, SceneObject& pressed) {
+  const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
+  const auto kind = GetMetaData<StdSLGPolicyBox>(policy.PolicyBoxType, false);
+  const std::string uses = !own                      ? ""
+                           : own->Surplus_Count < 0 ? Localise("ID_zhengce_tishixinxi004")
+                                                     : Format("{0}/{1}", own->Surplus_Count, policy.LimitTimes);
+  ShowPolicyTip({.Tex = "Gui/Icons/PolicyNational/" + policy.IconInlay,
+                 .Name = ToText(policy.PolicyNames),
+                 .PolicyDesc1 = kind ? ToText(kind->Describe) : "",
+                 .PolicyDesc2 = uses,
+                 .Desc = EffectsOf(policy)},
+                &pressed);
+}
+
+// Whoever held it for so long has read it, and doesn't want to move it.
+void DazuZaVarePolicy::Hold(Row<StdSLGPolicy> policy, SceneObject& pressed, bool isPressed) {
+  constexpr double kReads = 0.4;   // seconds
+  if (isPressed) mPressedAt = gClock.seconds;
+  mHasRead = !isPressed && gClock.seconds - mPressedAt > kReads;
+  isPressed && policy ? TellPolicy(*policy, pressed) : HidePolicyTip();
+}
+
+void DazuZaVarePolicy::Box::Init() { AddPressCallback(mRoot, {this, &Box::OnPress}); }
+void DazuZaVarePolicy::Box::OnPress(SceneObject& pressed, bool isPressed) {
+  auto& screen = Owner<DazuZaVarePolicy>();
+  screen.Hold(PolicyOf(screen.In(mBox)), pressed, isPressed);
+}
 void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& policy) {
   const auto row = PolicyOf(policy);
   mBox = std::uint32_t(box.id);
@@ -120,28 +157,27 @@ void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& 
 }
 void DazuZaVarePolicy::Box::OnClickItem() {   // takes it out
   auto& screen = Owner<DazuZaVarePolicy>();
-  if (screen.In(mBox).empty() || !screen.MayArrange()) return;
+  if (screen.mHasRead || screen.In(mBox).empty() || !screen.MayArrange()) return;
   screen.mLaid[mBox] = "";
   screen.Draw();
 }
 
+void DazuZaVarePolicy::Policy::Init() { AddPressCallback(mRoot, {this, &Policy::OnPress}); }
+void DazuZaVarePolicy::Policy::OnPress(SceneObject& pressed, bool isPressed) {
+  Owner<DazuZaVarePolicy>().Hold(GetMetaData<StdSLGPolicy>(mId), pressed, isPressed);
+}
 void DazuZaVarePolicy::Policy::Show(const StdSLGPolicy& policy, bool isPlaced) {
   mId = policy.id;
   const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
-  std::string effects;
-  for (const int id :
-       {policy.BindEffect1, policy.BindEffect2, policy.BindEffect3, policy.BindEffect4, policy.BindEffect5})
-    if (const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>())
-      effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
   mIcon->spriteName = policy.IconInlay;
   mName->text = ToText(policy.PolicyNames);
-  mEffect->text = effects;
+  mEffect->text = EffectsOf(policy);
   mUses->text = own && own->Surplus_Count >= 1 ? Format("×{0}", own->Surplus_Count) : "";
   mState.SetActive(isPlaced);
 }
 void DazuZaVarePolicy::Policy::OnClickItem() {
   auto& screen = Owner<DazuZaVarePolicy>();
-  if (mState.IsActive() || !screen.MayArrange()) return;
+  if (screen.mHasRead || mState.IsActive() || !screen.MayArrange()) return;
   if (Owner<Kind>().mLockPanel.IsActive()) return ShowToast(Localise("ID_DazuZaVarePolicyBoxLock"), Refusal);
   screen.Place(mId);
 }

@@ -15,16 +15,20 @@ class DazuZaVarePolicy : public Screen {
 
  private:
   struct Box : GUIGridCell {   // PolicyLeftItem
+    void Init() override;
     void Show(const StdSLGPolicyBox& box, const std::string& policy);
     void OnClickItem();
+    void OnPress(SceneObject& pressed, bool isPressed);
     Child<Sprite> mIcon{this, "RewardIcon"}, mEmpty{this, "Empty"};
     Child<Label> mName{this, "RewardName"};
     Click mTouch{this, ".", &Box::OnClickItem, nullptr, "SLGClick"};
     std::uint32_t mBox = 0;
   };
   struct Policy : GUIGridCell {   // PolicyRightItem
+    void Init() override;
     void Show(const StdSLGPolicy& policy, bool isPlaced);
     void OnClickItem();
+    void OnPress(SceneObject& pressed, bool isPressed);
     Child<Sprite> mIcon{this, "RewardIcon"};
     Child<Label> mName{this, "RewardName"}, mEffect{this, "Effect"}, mUses{this, "RewardNum"};
     Node mState{this, "state"};
@@ -44,6 +48,7 @@ class DazuZaVarePolicy : public Screen {
   bool IsInEffect() const;
   std::string In(std::uint32_t box) const;   // the policy that is laid there
   void Place(int policy);
+  void Hold(Row<StdSLGPolicy> policy, SceneObject& pressed, bool isPressed);   // tells what it does meanwhile
   void OnClickSendPolicyButton();
   void OnClickInfoBtn();
 
@@ -56,4 +61,6 @@ class DazuZaVarePolicy : public Screen {
       mInfo{this, "InfoBtn", &DazuZaVarePolicy::OnClickInfoBtn, nullptr, "SLGClick"};
   WhileShown mNews;
   Dict<std::uint32_t, std::string> mLaid;   // by box; what isn't published yet
+  double mPressedAt = 0;
+  bool mHasRead = false;
 };

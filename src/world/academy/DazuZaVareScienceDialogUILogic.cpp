@@ -3,6 +3,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/worldmap/countries.h"
@@ -72,10 +73,11 @@ static std::string EffectOf(const Row<StdSLGScienceLv>& level) {
   }
   return text;
 }
-void DazuZaVareScienceDialogUILogic::ShowEffects() {   // now, and with the next level
+void DazuZaVareScienceDialogUILogic::ShowEffects() {   // now, and with the next level; or what it can become
   List<std::string> lines;
-  if (const std::string now = EffectOf(Level()); !now.empty()) lines.push_back(now);
-  if (const std::string next = EffectOf(Level(1)); !next.empty()) lines.push_back("[5CC6E3]→ " + next);
+  const bool hasBegun = bool(Own(mScienceId));
+  if (const std::string now = EffectOf(Level(hasBegun ? 0 : Science()->LvMax)); !now.empty()) lines.push_back(now);
+  if (const std::string next = hasBegun ? EffectOf(Level(1)) : ""; !next.empty()) lines.push_back("[5CC6E3]→ " + next);
   mEffects.Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[std::size_t(i)]; });
 }
 void DazuZaVareScienceDialogUILogic::ShowNeeds() {
@@ -87,9 +89,7 @@ void DazuZaVareScienceDialogUILogic::ShowNeeds() {
     const auto other = GetMetaData<StdSLGScience>(id, false);
     const auto own = Own(id);
     const bool isMet = own && int(own->Lv) >= level;
-    if (other)
-      lines.push_back((isMet ? "[1EFF00]" : "[FF6050]") +
-                      Localise("ID_KoSSLockInfoText", ToText(other->ScienceName), level));
+    if (other) lines.push_back(Marked(isMet, Localise("ID_KoSSLockInfoText", ToText(other->ScienceName), level)));
   }
   mNeedsNode.SetActive(!Own(mScienceId) && !lines.empty());
   mNeeds.Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[std::size_t(i)]; });

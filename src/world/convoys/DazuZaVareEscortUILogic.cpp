@@ -75,7 +75,8 @@ void DazuZaVareEscortUILogic::ShowToday() {
   mEscorting->text = Localise("ID_SLG_EscortingNum", today->EscortingNum, rules->SimultaneousEscortNum);
   mToday->text = Localise("ID_SLG_EscortDailyNum", today->EscortNumToday, today->EscortMaxNumToday);
   mRedPoint.SetActive(HasWorldMapNews()), mNewReports.SetActive(today->NoReadFightRecord != 0);
-  mStart->isEnabled = today->EscortNumToday < today->EscortMaxNumToday;
+  const bool isLeft = today->EscortNumToday < today->EscortMaxNumToday;   // else he asks, and is told why not
+  mStart->SetState(isLeft ? Button::State::Normal : Button::State::Disabled, true);
   const int paid = int(today->FreshCargoNumToday) - rules->DailyFreeFreshTimes;   // refreshes so far
   const int cost =
       paid < 0 ? 0

@@ -1,6 +1,7 @@
 #include "world/gains/NationalWarShopUILogic.h"
 
 #include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "data/global/items/storage.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/tables/queries.h"
@@ -48,7 +49,7 @@ void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   const bool canPay = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(goods.ConsumeId1))) >= goods.ConsumeNum1;
   cell.mItem->UpdateData(std::uint32_t(goods.TargetItemId), ToText(goods.TargetItemIdNum));
   cell.mLimitCount->text = Format("{0}/{1}", left, goods.SumCount);
-  cell.mPrice->text = (canPay ? "" : "[FF6050]") + ToText(goods.ConsumeNum1);
+  cell.mPrice->text = canPay ? ToText(goods.ConsumeNum1) : Marked(false, ToText(goods.ConsumeNum1));
   cell.mGoldIcon->path = GameUtil::GetItemIcon(goods.ConsumeId1);
   cell.mBuy->isEnabled = left > 0;
 }

@@ -2,8 +2,10 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/war_teams.h"
@@ -62,9 +64,8 @@ void NationalWarUseItemUILogic::ReloadDatas() {
   mGoods.Fill(mItems.size(), [&](Goods& cell, int i) {
     const StdSLGWarItem& item = *mItems[i];
     const auto effect = GetMetaData<StdSLGWarEffect>(item.Effect1, false);
-    const int held = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item.ConsumeID)));
     cell.mItem->UpdateData(std::uint32_t(item.ConsumeID), "");
-    cell.mStock->text = Format("{0}{1}/{2}", held < item.ConsumeNum ? "[FF6050]" : "[1EFF00]", held, item.ConsumeNum);
+    cell.mStock->text = HeldOfNeeded(CostItem{item.ConsumeID, item.ConsumeNum});
     cell.mEffect->text = effect ? Localise(effect->Buffdescribe) : "";
     cell.mSelect.SetActive(item.ID == mItem);
   });
@@ -81,7 +82,7 @@ static std::string SpeedOf(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {   //
   for (const auto& effect : team.Effects) {
     const auto row = GetMetaData<StdSLGWarEffect>(int(effect->EffectID), false);
     if (row && row->Type == NationalWarUseItemUILogic::Hurry && effect->EndTime > CurServerTime())
-      return Format("[1EFF00]x{0}[-]  {1}", 1 + row->Param2 / 10000.f,
+      return Format("{0}  {1}", Marked(true, Format("x{0}", 1 + row->Param2 / 10000.f)),
                     GameUtil::FormatTimerStringClock(effect->EndTime - CurServerTime()));
   }
   return StateOfWarTeam(team);

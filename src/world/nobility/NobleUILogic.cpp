@@ -5,6 +5,7 @@
 #include "data/global/worldmap/nobility.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/worldmap/nobility.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "net/codec/handlers.h"
@@ -26,6 +27,7 @@ void NobleUILogic::ShowUI(const Any& param) {
   Send(CSM_PEERAGE_INFO);
   mSelect = Own();
   if (const auto rank = RankRow(mSelect)) mTiers.SetCurTagIndex(rank->RankType - 1);
+  mShownAt = gClock.seconds;
   Screen::ShowUI(param);
 }
 
@@ -49,13 +51,24 @@ void NobleUILogic::ShowProgress() {
   const auto& peerage = *Datas<Nobility>().PeerageInfo;
   const auto own = RankRow(Own());
   mNow.Show(own), mNext.Show(RankRow(Own() + 1));
-  if (own && own->MaxExp > 0) {
-    mBar->Set(std::min(float(peerage.Exp) / float(own->MaxExp), 1.f));
-    mExp->text = Format("{0}/{1}", peerage.Exp, own->MaxExp);
-  }
+  ShowBar();
   mReceive.SetText(
       Localise(peerage.status == RewardStatus_Geted ? "ID_Activity_Signin_Received" : "ID_Activity_GetGoods"));
   mReceive->isEnabled = peerage.status == RewardStatus_NotGet;
+}
+
+void NobleUILogic::ShowBar() {   // runs up when the screen comes
+  constexpr double kRise = 1;    // seconds
+  const auto own = RankRow(Own());
+  const double part = std::min((gClock.seconds - mShownAt) / kRise, 1.);
+  mIsRising = part < 1;
+  if (!own || own->MaxExp < 1) return;
+  const double points = part * Datas<Nobility>().PeerageInfo->Exp;
+  mBar->Set(float(std::min(points / own->MaxExp, 1.)));
+  mExp->text = Format("{0}/{1}", std::uint32_t(points), own->MaxExp);
+}
+void NobleUILogic::OnUpdate() {
+  if (mIsRising) ShowBar();
 }
 
 void NobleUILogic::ShowChosen() {

@@ -11,6 +11,7 @@ class NobleUILogic : public Screen {
  public:
   NobleUILogic();
   void ShowUI(const Any& param) override;
+  void OnUpdate() override;
   void ReloadDatas() override;
   void ShowTier(int index) { mTiers.Selected(index); }
 
@@ -35,6 +36,7 @@ class NobleUILogic : public Screen {
   };
   void SetSelect(int rank);
   void ShowProgress();
+  void ShowBar();
   void ShowChosen();
   void OnTier(int index);
   void ReceiveReward();
@@ -57,5 +59,7 @@ class NobleUILogic : public Screen {
       mRanking{this, "Rank", &NobleUILogic::OnClickRank, nullptr, "SLGClick"},
       mReceive{this, "ReceiveButton", &NobleUILogic::ReceiveReward, nullptr, "SLGClick"};
   WhileShown mNews;
+  double mShownAt = 0;
+  bool mIsRising = false;
   int mSelect = 1;   // a StdSLGNobilityRank
 };

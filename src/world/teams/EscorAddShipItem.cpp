@@ -1,6 +1,7 @@
 #include "world/teams/EscorAddShipItem.h"
 
 #include "core/device/path_manager.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "data/global/player/bonus_texts.h"
 #include "data/global/ships/AWarship.h"
@@ -68,7 +69,8 @@ void EscorShipItem::ShowFigures(const Effects& effects) {
     const EscortShipProperty one = EscortShipProperty::Of(rules, type->type, property, mLeader);
     const int more = one.bonus + int(GameUtil::GetItemAdditionalBuffProperty(property, effects, one.value));
     figure.mIcon->path = icon ? PathManager::GetSLGTexturePath(icon->Icon) : "";
-    figure.mValue->text = (more > 0 ? "[1EFF00]" : more < 0 ? "[FF6050]" : "") + ToText(int(one.value) + more);
+    const std::string value = ToText(int(one.value) + more);
+    figure.mValue->text = more ? Marked(more > 0, value) : value;
   });
 }
 
@@ -82,7 +84,7 @@ void EscorShipItem::SetStrength(const PROTO_SOCIAL_SLG_WAR::TSLGWarWarship& ship
   };
   const float most = helped(ship.MaxHp), told = helped(ship.CurHp);
   const int now = std::min(GetSLGWarshipCurHp(told, most, ship.RecoverEndTime, ship.RecoverStartTime), int(most));
-  mStrength->text = Format("[1EFF00]{0}[-]/{1}", now, int(most));
+  mStrength->text = Format("{0}/{1}", Marked(true, ToText(now)), int(most));
   mStrengthBar->Set(most > 0 ? float(now) / most : 0);
 }
 

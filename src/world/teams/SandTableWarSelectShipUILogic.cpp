@@ -2,6 +2,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
@@ -97,7 +98,7 @@ void SandTableWarSelectShipUILogic::Member::Compute() {
   const int now =
       known ? GetSLGWarshipCurHp(float(known->CurHp), most, known->RecoverEndTime, known->RecoverStartTime) : int(most);
   const std::int64_t left = known ? std::int64_t(known->RecoverEndTime) - CurServerTime() : 0;
-  mShipHp->text = Format("[1EFF00]{0}[-]/{1}", std::min(now, int(most)), int(most));
+  mShipHp->text = Format("{0}/{1}", Marked(true, ToText(std::min(now, int(most)))), int(most));
   mStrengthBar->Set(most > 0 ? float(now) / most : 0);
   mHpTime->text = GameUtil::TimeLeft(left);
 }
@@ -124,7 +125,8 @@ int SandTableWarSelectShipUILogic::CountOfType(int type) const {
   return count;
 }
 static std::string Counted(int count, int most) {
-  return Format(count > most ? "[FF0710]{0}/{1}[-]" : "{0}/{1}", count, most);
+  const std::string text = Format("{0}/{1}", count, most);
+  return count > most ? Marked(false, text) : text;
 }
 void SandTableWarSelectShipUILogic::ShowCounts() {
   const int all = int(mHeld.size() + mSelectShipArray.size()), most = WarParam(kAll);
@@ -133,7 +135,7 @@ void SandTableWarSelectShipUILogic::ShowCounts() {
     cell.mCount->text = Counted(CountOfType(i + 1), MostOfType(i + 1));
   });
   mSelectShipAllCountLabel->text =
-      Localise("ID_StdSLGWarjiemianmiaoshu008", all > most ? Format("[FF0710]{0}[-]", all) : ToText(all), most);
+      Localise("ID_StdSLGWarjiemianmiaoshu008", all > most ? Marked(false, ToText(all)) : ToText(all), most);
 }
 
 void SandTableWarSelectShipUILogic::OnSureOk() {

@@ -19,6 +19,7 @@
 #include "data/global/shops/special_shops.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SKILL.h"
@@ -30,6 +31,7 @@
 #include "tables/StdCastship.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdExtraPart.h"
+#include "tables/StdGlobalShopGroup.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMondayShopQuests.h"
 #include "tables/StdPainting.h"
@@ -251,4 +253,15 @@ TEST_F(Belongings, APartOfAWreckFindsItsPlace) {
   factory.UpdateShipFactoryStates({.index = 1, .pos = 4, .part = 2});
   EXPECT_FALSE(factory.HasCanSplitItem(1) || factory.HasSplitArea(1, 2));
   EXPECT_EQ(factory.GetSplitedNumber(1), 1);
+}
+
+TEST_F(Belongings, AnAnnouncedDrawIsReadInEveryLottery) {
+  using namespace PROTO_GLOBAL_SHOP;
+  SetMetaData(StdGlobalShopGroup{.shop_id = kId, .broadcast = 1});
+  SetMetaData(StdGlobalShopGroup{.shop_id = kId + 1});
+  auto& lottery = Datas<LotteryShop>();
+  lottery.InitLotteryShopList({TShopInfo{.StdIndexId = 1}, TShopInfo{.StdIndexId = 2}});
+  for (const int goods : {kId, kId + 1}) lottery.AddHistory(1, {TBuyLog{.Goods = TItem{std::uint32_t(goods)}}});
+  EXPECT_EQ(lottery.GetLotteryShopList()[0]->BugLogList.size(), 2u);
+  EXPECT_EQ(lottery.GetLotteryShopList()[1]->BugLogList.size(), 1u);
 }

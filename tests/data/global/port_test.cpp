@@ -1,5 +1,6 @@
 // The home port: which tasks are open, what buildings do, and what happened there.
 #include "core/text/server_time.h"
+#include "data/global/port/academy_places.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_tasks.h"
@@ -72,6 +73,14 @@ TEST_F(PortState, ABuildingIsBusyOrReadyToHarvest) {
   work("making", 4, WorkStatus_running);
   EXPECT_FALSE(works.GetIsPlayerBuildHarvest(BING_GONG_CHANG));
   EXPECT_FALSE(works.GetIsPlayerBuildHarvest(CHUAN_WU)) << "locked";
+}
+
+TEST_F(PortState, ATrainingThatNoRuleKnowsTakesNoPlace) {
+  const auto member = std::uint32_t(QueueType::Member);
+  Datas<PortWorks>().NavalWrokDic["?"] = NPWorkData{
+      .workid = "?", .worktype = member, .workqueue = 1, .status = WorkStatus_running, .produceid = std::uint32_t(kId)};
+  EXPECT_EQ(NavalPortMemberHelp::GetWorkingQueueCount(QueueType::Member), 0);
+  EXPECT_EQ(NavalPortMemberHelp::GetWorkingMemberQueueEx(), 0);
 }
 
 TEST_F(PortState, EffectsAndBuffsOfThePort) {

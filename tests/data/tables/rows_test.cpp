@@ -4,9 +4,8 @@
 #include <fstream>
 #include <random>
 
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/log.h"
-#include "tests/fixtures/packer.h"
 #include "tables/Std6StarWarshipRank.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdMedal.h"
@@ -14,6 +13,7 @@
 #include "tables/StdSLGWarNPC.h"
 #include "tables/StdTask.h"
 #include "tables/StdWarship.h"
+#include "tests/fixtures/packer.h"
 
 static std::string RandomCell(ColumnType type, std::mt19937& random, Any& expected) {
   const auto number = static_cast<std::int32_t>(random());
@@ -107,6 +107,20 @@ TEST(Tables, RowsStayAndThoseAskedForFirstComeFirst) {
   for (const auto [id, ball] : GetMetaDataMap<StdCannonBall>()) order.push_back(ball->ID);
   EXPECT_EQ(order, (std::vector<std::int32_t>{3, 1, 22}));   // of two rows with one id, the later counts
   EXPECT_EQ(GetMetaDataMap<StdCannonBall>()[3], third);
+  for (const int level : {0, 7}) {   // whatever was looked up, and put in by a test
+    if (level) SetMetaData(StdCannonBall{.ID = 3, .level = level}), SetMetaData(StdCannonBall{.ID = 9, .level = level});
+    const auto all = EveryRow<StdCannonBall>(), equal = RowsWhere(&StdCannonBall::level, level);
+    const auto ids = [](const auto& rows) {
+      List<int> found;
+      for (const auto& row : rows) found.push_back(row->ID);
+      return found;
+    };
+    EXPECT_EQ(ids(all), level ? (List<int>{1, 22, 3, 9}) : (List<int>{1, 22, 3}));
+    EXPECT_EQ(ids(equal), level ? (List<int>{3, 9}) : (List<int>{1, 22, 3}));
+    EXPECT_EQ(FirstRow<StdCannonBall>([](auto&) { return true; })->ID, 1);
+  }
+  ForgetSetMetaData();
+  EXPECT_EQ(EveryRow<StdCannonBall>().back(), third);
   device.Download(PackTables({{"StdCannonBall", {{3, Cells(33)}}}}));
   OpenMetaData();
   EXPECT_EQ(GetMetaData<StdCannonBall>(3)->ID, 33);

@@ -273,6 +273,16 @@ TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
   EXPECT_EQ(ok.fontSize, 20);   // shown at one and a half times that
 }
 
+TEST_F(Templates, APlainButtonFadesWithAllThatStandsInIt) {
+  const auto made = Make("@ Test new\n  Buy button=plain size=150,38");
+  SceneObject& buy = Find(*made, "Buy");
+  for (const bool isEnabled : {false, true}) {
+    buy.Get<Button>()->isEnabled = isEnabled;
+    buy.Get<Button>()->Update();
+    EXPECT_EQ(buy.Get<Sprite>()->Alpha(), isEnabled ? 1 : 0.5f);   // of all below it
+  }
+}
+
 TEST_F(Templates, AButtonThatIsATabHasOneFaceAndOneCaption) {
   const auto tab = Make("@ Test new\n  Tab button=plain toggle=tab size=150,38 text=Go");
   const SceneObject& object = Find(*tab, "Tab");

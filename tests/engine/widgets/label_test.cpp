@@ -8,7 +8,7 @@ TEST(Markup, KnownMarksBecomeStyles) {
   const MarkedText read = ReadMarkup("a[ff0000]b[00ff0080]c[-]d[-][b]e[/b][x][12][url=shop]f[/url]", plain);
   std::string seen;
   for (const view::TextRun& run : read.runs) seen += Format("{0}:{1:X8} ", run.text, run.style.colour);
-  EXPECT_EQ(seen, "a:FFFFFFFF b:FF0000FF c:00FF0080 d:FF0000FF e:FFFFFFFF [x][12]:FFFFFFFF f:FFFFFFFF ");
+  EXPECT_EQ(seen, "a:FFFFFFFF b:FF6452FF c:00FF0080 d:FF6452FF e:FFFFFFFF [x][12]:FFFFFFFF f:FFFFFFFF ");
   EXPECT_TRUE(read.runs[4].style.bold);
   EXPECT_EQ(read.links.back(), "shop");
   EXPECT_EQ(StripMarkup("[ff0000]3[-]/5 [sup]2[/sup] [open"), "3/5 2 [open");

@@ -6,6 +6,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsBattle.h"
@@ -52,11 +53,9 @@ void LocalHudSigns::ShowOwnArena(const ShipController& ship) {
   for (const auto& player : battle->players) {
     if (player->roleid.Get() != ship.GetRoleID()) continue;
     if (player->clanid < 1 || player->clanid > 4) return;
-    for (const auto& [id, war] : GetMetaDataMap<StdClanWarsBattle>()) {
-      if (war->type != int(battle->BattleManagerBattleType)) continue;
-      mOwnArena->spriteName = Format("flag/{0}", player->clanid);
-      return mOwnArena.SetActive(war->isshow == 1);
-    }
-    return;
+    const auto war = FirstRow(&StdClanWarsBattle::type, std::int32_t(battle->BattleManagerBattleType));
+    if (!war) return;
+    mOwnArena->spriteName = Format("flag/{0}", player->clanid);
+    return mOwnArena.SetActive(war->isshow == 1);
   }
 }

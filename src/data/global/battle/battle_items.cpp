@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/battle/arena_items.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdArenaItemControl.h"
@@ -15,7 +16,7 @@
 
 Row<StdArenaItemMode> GetStdArenaItemMode(int match, int pveType) {
   Row<StdArenaItemMode> usual;
-  for (auto [id, mode] : GetMetaDataMap<StdArenaItemMode>()) {
+  for (const auto& mode : EveryRow<StdArenaItemMode>()) {
     if (mode->match_mode != match) continue;
     if (match == emMatchMode_GlobalPVE && mode->match_default != 1 && pveType && mode->pve_type == pveType) return mode;
     if (mode->match_default == 1 && (!usual || match == emMatchMode_GlobalPVE)) usual = mode;

@@ -115,9 +115,10 @@ bool GlobalDatas::IsCarnivalInvationActivity(const PROTO_ACTIVITY::TActivity& ac
 std::uint32_t OnlyCarnivalGroup() {
   const auto activities = Datas<Activities>().GetCarnivalInvationTActivity();
   const std::int64_t now = CurServerTime();
-  for (auto [id, group] : GetMetaDataMap<StdInvitationGroup>()) {
+  for (const auto& group : EveryRow<StdInvitationGroup>()) {
     const auto* activity = activities.TryGet(std::uint32_t(group->ActivityID));
-    if (activity && (*activity)->ShowStartTime < now && now < (*activity)->ShowStopTime) return std::uint32_t(id);
+    if (activity && (*activity)->ShowStartTime < now && now < (*activity)->ShowStopTime)
+      return std::uint32_t(group->ID);
   }
   return 0;
 }

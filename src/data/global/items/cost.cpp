@@ -1,11 +1,13 @@
 // Compares a cost with what the player has.
 #include "data/global/items/cost.h"
 
+#include "core/text/colours.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "tables/StdExpend.h"
 
 int CostItem::Held() const { return GameUtil::GetCurrencyOrItemNum(itemId); }
+std::string HeldOfNeeded(int held, int needed) { return Marked(held >= needed, Format("{0}/{1}", held, needed)); }
 
 Cost::Cost(int kind, int amount, List<CostItem> needed, float ratio)
     : currency(kind), items(std::move(needed)), mIsKnown(true) {

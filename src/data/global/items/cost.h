@@ -15,6 +15,8 @@ struct CostItem {
   int Held() const;
   bool IsInStore() const { return Held() >= mCount; }
 };
+std::string HeldOfNeeded(int held, int needed);   // "3/5", in the colour of enough or of too little
+inline std::string HeldOfNeeded(const CostItem& item) { return HeldOfNeeded(item.Held(), item.mCount); }
 
 struct Cost {
   int currency = 0, money = 0;   // ECurrencyType; 0: it takes none

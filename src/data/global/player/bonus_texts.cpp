@@ -9,6 +9,7 @@
 #include "core/text/server_time.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/ships/property_texts.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_STARMAP.h"
@@ -29,9 +30,8 @@ using PROTO_STARMAP::TStarCardData;
 
 std::string GameUtil::GetStarMapCardSuits(int suit) { return Pick(suit, 1, {"Heart", "Spade", "Diamond", "Club"}); }
 std::string GameUtil::GetStarMapCardSpecies(int species) {
-  for (auto [id, atlas] : GetMetaDataMap<StdStarAtlas>())
-    if (atlas->starAtlasType == species) return atlas->starCardInlayMainIcon;
-  return "";
+  const auto atlas = FirstRow(&StdStarAtlas::starAtlasType, species);
+  return atlas ? atlas->starCardInlayMainIcon : "";
 }
 
 Row<StdStarCardUpgrade> GameUtil::GetSynthesisStdStarUpgrade(const TStarCardData& card) {
@@ -158,7 +158,7 @@ std::string GameUtil::GetSLGScienceAndPolicyEffectDesc(int id) {
 // counts.
 static float TapValue(int kind, int grade) {
   float value = 0;
-  for (auto [id, row] : GetMetaDataMap<StdTap>())
+  for (const auto& row : EveryRow<StdTap>())
     if (row->type == 5 && row->param1 == kind && row->param2 == grade) value = row->value;
   return value;
 }

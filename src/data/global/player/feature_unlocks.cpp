@@ -44,8 +44,8 @@ int FunctionPreviewHelper::GetFunctionUnlockLevel(int id) {
 }
 List<int> FunctionPreviewHelper::GetAllUnlockFunction(int rank) {
   List<int> found;
-  for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>())
-    if (feature->isOpen && feature->isShowUnlockIcon && feature->unlockLevel == rank) found.push_back(id);
+  for (const auto& feature : EveryRow<StdFunctionUnlock>())
+    if (feature->isOpen && feature->isShowUnlockIcon && feature->unlockLevel == rank) found.push_back(feature->ID);
   return found;
 }
 static std::string RankName(int id) {
@@ -85,8 +85,8 @@ static bool IsPhaseReached(int phase, int rank) {
 }
 List<int> FunctionPreviewHelper::GetOpenFunctionList() {
   List<int> main;
-  for (auto [id, feature] : GetMetaDataMap<StdFunctionUnlock>())
-    if (id <= JianDui) main.push_back(id);
+  for (const auto& feature : EveryRow<StdFunctionUnlock>())
+    if (feature->ID <= JianDui) main.push_back(feature->ID);
   if (main.empty()) return main;
   CurrentStage = 0;
   for (int phase = 1; phase <= 3; ++phase)

@@ -32,9 +32,9 @@ int NavalPortMemberHelp::GetQueueAddNextLv(QueueType type) {
   return 0;
 }
 
-static bool IsLent(const NPWorkData& work) {
+static bool IsTraining(const NPWorkData& work, bool isLent) {   // in a place of its own, or one of the commanders'
   const auto row = GetMetaData<StdNPMemberTrain>(int(work.produceid), false);
-  return row && int(work.workqueue) != row->QueueID;
+  return row && (int(work.workqueue) != row->QueueID) == isLent;
 }
 static int CountRunning(QueueType type, auto counts) {
   const auto works = Datas<PortWorks>().GetNavalPortWorkListWithType(int(type));
@@ -42,9 +42,11 @@ static int CountRunning(QueueType type, auto counts) {
       works, [&](const auto& work) { return work->status == WorkStatus_running && counts(*work); }));
 }
 int NavalPortMemberHelp::GetWorkingQueueCount(QueueType type) {
-  return CountRunning(type, [type](auto& work) { return type != QueueType::Member || !IsLent(work); });
+  return CountRunning(type, [type](auto& work) { return type != QueueType::Member || IsTraining(work, false); });
 }
-int NavalPortMemberHelp::GetWorkingMemberQueueEx() { return CountRunning(QueueType::Member, IsLent); }
+int NavalPortMemberHelp::GetWorkingMemberQueueEx() {
+  return CountRunning(QueueType::Member, [](auto& work) { return IsTraining(work, true); });
+}
 
 NavalPortMemberHelp::Room NavalPortMemberHelp::RoomFor(QueueType type) {
   const int lent = GetWorkingMemberQueueEx(), forCommanders = GetQueueTotalCount(QueueType::Commander),

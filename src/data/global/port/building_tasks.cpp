@@ -52,7 +52,7 @@ int BuildingTaskData::GetBuildingLimitedLevelByID(int type) const {
 
 Dict<int, List<int>> GlobalDatas::DicBuildZuHe() {
   Dict<int, List<int>> groups;
-  for (const auto& [id, row] : GetMetaDataMap<StdNPBuildingFunction>())
+  for (const auto& row : EveryRow<StdNPBuildingFunction>())
     if (row->FunctionGroup >= 1) groups[row->FunctionGroup].push_back(row->FunctionID);
   return groups;
 }

@@ -40,8 +40,8 @@ List<std::uint32_t> GlobalDatas::GetSkinInitList() {
   const auto server = Datas<Servers>().DepotServerInfo;
   const bool isReview = AuditIsOpen() && server;
   List<std::uint32_t> ids;
-  for (const auto& [id, painting] : GetMetaDataMap<StdPainting>())
-    if (!isReview || painting->audit_id != server->id) ids.push_back(id);
+  for (const auto& painting : EveryRow<StdPainting>())
+    if (!isReview || painting->audit_id != server->id) ids.push_back(std::uint32_t(painting->id));
   return ids;
 }
 bool GlobalDatas::IsCancelskins(std::uint32_t skin) {

@@ -42,5 +42,5 @@ bool GlobalDatas::HasDailyRechargeNews() {
 
 bool IsDailyRechargeDue() {
   const auto offer = GetMetaData<StdDailyrecharge>(1);
-  return offer && GameUtil::TheTimeSpan(-1, offer->starttime, offer->Endtime, CurServerTime());
+  return offer && GameUtil::TheTimeSpan(-1, offer->starttime, offer->Endtime - 1, CurServerTime());   // closed by then
 }

@@ -64,9 +64,7 @@ int MallPrice::GetGoodsType_ID(int type) const {
   if (legalTenderTypeData.empty()) return 0;
   const List<std::string> levels = Split(legalTenderTypeData[0].legalTenderLevelCode, ",");
   int level = 0;
-  if (levels.size() == 2 && TryParse(levels[type ? 1 : 0], level)) return level;
-  ShowToast(Localise("ID_webShopGoodPriceError"));
-  return 0;
+  return levels.size() == 2 && TryParse(levels[type ? 1 : 0], level) ? level : 0;
 }
 
 // Goods
@@ -139,8 +137,7 @@ void webShopGoodsUnit::SetData(const ordered_json& goods) {
   images.clear(), storeIds.clear();
   for (const auto& image : record.All("images"))
     images.push_back({MallRecord(image).Number("type"), MallRecord(image).Words("fullPath")});
-  for (const auto& store : record.All("storeIds"))
-    storeIds.push_back(ParseOrZero(PlainText(store)));
+  for (const auto& store : record.All("storeIds")) storeIds.push_back(ParseOrZero(PlainText(store)));
   canBuy = record.Number("canBuy") == 1, isNew = record.Words("isNew") == "1";
   storageType = record.Number("storageType"), storageAmount = record.Number("storageAmount");
   storageShow = record.IsTrue("storageShow"), limitUnit = record.Words("limitUnit");

@@ -35,8 +35,7 @@ struct MallPrice {
   int GetCoinOrItemAmount(bool isOld) const;        // isOld: what it cost before; 0: nothing else
   std::string GetPayMoney(bool isNewPrice) const;   // "¥6.48", "6.48USD"; empty: it has no such price
   bool IsSetlegalTenderScribePriceFen() const;      // it was dearer
-  int GetGoodsType_ID(
-      int type) const;   // 1: Type_ID of the product that pays for it. 0, and a toast: the price is damaged
+  int GetGoodsType_ID(int type) const;   // 1: Type_ID of the product that pays for it. 0: the price is damaged
 };
 
 struct ItemPkgvo : MallPrice {   // a package: a choice, or a stage of a link

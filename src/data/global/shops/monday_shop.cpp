@@ -50,9 +50,7 @@ int GlobalDatas::GetMondayShopCurStatus() {
 
 List<List<Row<StdMondayShopGoods>>> GlobalDatas::MondayGoods() {
   const int today = GameUtil::IsTheWeek(CurServerTime());
-  List<Row<StdMondayShopGoods>> goods;
-  for (const auto [id, row] : GetMetaDataMap<StdMondayShopGoods>())
-    if (row->issell > 0 && row->issell == today) goods.push_back(row);
+  auto goods = RowsWhere<StdMondayShopGoods>([=](auto& row) { return row.issell > 0 && row.issell == today; });
   Sort(goods,
        [](auto& a, auto& b) { return std::pair(a->CommodityGroupId, a->Id) < std::pair(b->CommodityGroupId, b->Id); });
   List<List<Row<StdMondayShopGoods>>> groups;

@@ -2,9 +2,11 @@
 #include "data/global/shops/special_shops.h"
 
 #include "data/global/records.h"
+#include "data/tables/meta_data.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_SALE_SHOP.h"
+#include "tables/StdGlobalShopGroup.h"
 
 template <class Shop>
 static void Update(const List<Ref<Shop>>& shops, const Shop& shop) {
@@ -47,8 +49,16 @@ void AuctionShop::UpdateAuctionShopPrice(std::uint32_t id, std::uint32_t price) 
 }
 
 constexpr std::size_t kLottery = 100, kOthers = 50;   // lines of history
+static bool IsAnnounced(const PROTO_GLOBAL_SHOP::TBuyLog& line) {
+  const auto prize =
+      line.Goods ? GetMetaData<StdGlobalShopGroup>(int(line.Goods->ItemId), false) : Row<StdGlobalShopGroup>();
+  return prize && prize->broadcast == 1;
+}
 void LotteryShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_GLOBAL_SHOP::TBuyLog>>& lines) {
-  AddLines(mList, id, lines, kLottery);
+  for (const auto& line : lines)
+    for (const auto& shop : mList)
+      if (shop->StdIndexId == id || IsAnnounced(*line))
+        AddLines(mList, shop->StdIndexId, List<Ref<PROTO_GLOBAL_SHOP::TBuyLog>>{line}, kLottery);
 }
 void CrowdFundingShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_FINANCE_SHOP::TBuyLog>>& lines) {
   AddLines(mList, id, lines, kOthers);

@@ -44,9 +44,9 @@ struct Friends : Facet {
   List<Ref<PROTO_FRIEND::TFriendData>> FriendBlackList;
   List<Ref<FriendItemData>> GetFriendList(int type) const;                  // E_RELATION_TYPE
   Ref<FriendItemData> GetIsPlayerFriend(const std::string& roleId) const;   // none: no friend
-  void RemoveFriendData(std::uint32_t relationID);
-  bool IsHasFriendBlackList(const std::string& roleID) const;
-  bool ChackFriendBlackList(const std::string& RoleID) const { return IsHasFriendBlackList(RoleID); }
+  void RemoveFriendData(std::uint32_t relationId);
+  bool IsHasFriendBlackList(const std::string& roleId) const;
+  bool ChackFriendBlackList(const std::string& roleId) const { return IsHasFriendBlackList(roleId); }
 
   // All servers
   List<Ref<Relation>> FriendSocialRelationBlackList;
@@ -56,13 +56,13 @@ struct Friends : Facet {
   bool IsHasSocialFriend(const std::string& friendId) const;
   Ref<FriendItemData> GetSocialFriendData(const std::string& friendId) const;
   std::string IsHasSocialFriendByName(const std::string& friendName) const;   // the role's id; empty: no friend
-  void RemoveSocialFriendData(const std::string& relationID);
-  void RemoveSocialFriendRelationBlackList(const std::string& relationID);
+  void RemoveSocialFriendData(const std::string& relationId);
+  void RemoveSocialFriendRelationBlackList(const std::string& relationId);
 
   List<Ref<FriendItemData>> GetSocialFriendApplyRelationList(int type) const;   // who wants to be a friend
-  bool IsInSocialFriendApplyRelationList(const std::string& relationID) const;
-  void AddSocialFriendApplyRelation(const Ref<Relation>& relation_Info);
-  void RemoveSocialFriendApplyRelation(const std::string& relationID);
+  bool IsInSocialFriendApplyRelationList(const std::string& relationId) const;
+  void AddSocialFriendApplyRelation(const Ref<Relation>& relation);
+  void RemoveSocialFriendApplyRelation(const std::string& relationId);
 
   void AddSocialFriendOnline(const std::string& roleId);
   void RemoveSocialFriendOnline(const std::string& roleId);

@@ -110,7 +110,7 @@ void ChatRedPacketUILogic::Step(int RedPacketData::*value, int by, int from, int
 }
 void ChatRedPacketUILogic::OnUpdate() {
   for (const HeldButton* button : {&mPlusMoney, &mLessenMoney, &mPlusNumber, &mLessenNumber})
-    if (button->HeldSeconds() > 0) return;
+    if (button->IsHeld()) return;
   mMayTellLimit = true;
 }
 void ChatRedPacketUILogic::MoreMoney() {

@@ -26,11 +26,8 @@ void FriendGiftItemsInfoLogic::ShowUI(const Any& param) {
   OnTab();
 }
 void FriendGiftItemsInfoLogic::ReloadDatas() {
-  constexpr const char* kTime = "yyyy/MM/dd HH:mm";
   const auto activity = GetNewExchangeActivity();
-  mLblLimitTime->text = activity ? Format("{0} - {1}", ToText(LocalTime(activity->StartTime), kTime),
-                                          ToText(LocalTime(activity->StopTime), kTime))
-                                 : "";
+  mLblLimitTime->text = activity ? SpanText(activity->StartTime, activity->StopTime) : "";
 }
 void FriendGiftItemsInfoLogic::OnTab() {
   const bool isExchange = mBtnExchange->Value();

@@ -33,7 +33,7 @@ void FriendGiftItemsUILogic::ReloadDatas() {
   mLblTitle->text = Localise(isAsked ? "ID_Friend_AskItemTitle" : "ID_Friend_GiftItemTitle");
   mLblDes1->text = Localise(isAsked ? "ID_Friend_AskItemDes1" : "ID_Friend_GiftItemDes1");
   mBtnGift.SetText(Localise(isAsked ? "ID_Friend_BtnAskTxt" : "ID_Friend_BtnGiftTxt"));
-  mPresents = SortedBy(&StdPresent::id, RowsWhere(&StdPresent::PresentType, m_PresenType));
+  mPresents = RowsWhere(&StdPresent::PresentType, m_PresenType);
   mItems.Fill(mPresents.size(), [&](GiftItem& cell, int i) {
     cell.SetInfo(*mPresents[i], isAsked);
     cell.ShowEffect(i == mChosen);

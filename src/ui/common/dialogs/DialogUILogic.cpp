@@ -3,6 +3,7 @@
 
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
 #include "core/timers.h"
 #include "data/global/player/money.h"

@@ -2,6 +2,7 @@
 #include "ui/common/dialogs/QuitGameDialogUILogic.h"
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 
 const TemplateOf<QuitGameDialogUILogic> kQuit{"QuitConfirmFrame"};
 const TemplateOf<LoadingQuitDialog> kLoadingQuit{"QuitConfirmFrame"};

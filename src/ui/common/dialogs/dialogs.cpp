@@ -2,6 +2,7 @@
 #include "core/doors/dialogs.h"
 
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"

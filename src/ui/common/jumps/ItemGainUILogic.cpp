@@ -9,15 +9,15 @@ int ItemGainUILogic::InitItems(int itemId) {
   List<ItemSource> sources = SourcesOf(itemId);
   const int all = int(sources.size()), shown = std::min(all, 5);
   SetRootActive(shown > 0);
-  gainList.Fill(shown, [&](PrefabItemGain& cell, int i) { cell.SetGain(sources[i], i + 1 == all); });
+  mGains.Fill(shown, [&](PrefabItemGain& cell, int i) { cell.SetGain(sources[i], i + 1 == all); });
   return shown;
 }
 
 void ItemGainUILogic::PrefabItemGain::SetGain(const ItemSource& source, bool isEnd) {
   mSource = source;
-  lbl_gain->text = source.Name();
-  btn_gain->isEnabled = source.IsOpen();
-  line.SetActive(!isEnd);
+  mText->text = source.Name();
+  mGo->isEnabled = source.IsOpen();
+  mLine.SetActive(!isEnd);
 }
 
 void ItemGainUILogic::PrefabItemGain::OnClickGain() {

@@ -12,10 +12,10 @@ class ItemGainUILogic : public GUIGridCell {
   struct PrefabItemGain : GUIGridCell {
     void SetGain(const ItemSource& source, bool isEnd);
     void OnClickGain();
-    Child<Label> lbl_gain{this, "lbl_gain"};
-    Click btn_gain{this, "btn_gain", &PrefabItemGain::OnClickGain, "ID_Member_GoTo"};
-    Node line{this, "Line"};
+    Child<Label> mText{this, "lbl_gain"};
+    Click mGo{this, "btn_gain", &PrefabItemGain::OnClickGain, "ID_Member_GoTo"};
+    Node mLine{this, "Line"};
     ItemSource mSource;
   };
-  GUIGrid<PrefabItemGain> gainList{this, "grd_ItemGain", "prefabItemGain"};
+  GUIGrid<PrefabItemGain> mGains{this, "grd_ItemGain", "prefabItemGain"};
 };

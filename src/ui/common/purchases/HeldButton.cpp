@@ -54,5 +54,6 @@ void HeldButton::Find(MemberOwner& owner, List<std::string>& missing) {
   asker.onStep += mStep;
   AttachUIButtonClickSound(mObject);
 }
+bool HeldButton::IsHeld() const { return Object().Get<Repeater>()->pressedAt >= 0; }
 float HeldButton::HeldSeconds() const { return Object().Get<Repeater>()->HeldSeconds(); }
 void HeldButton::Stop() const { Object().Get<Asker>()->next = -1; }

@@ -14,7 +14,8 @@ class HeldButton : public NodeMember {
   template <class Screen, class Base>
   HeldButton(Screen* owner, const char* path, void (Base::*step)(), Pace pace = nullptr, const char* caption = nullptr)
       : NodeMember(owner, path, nullptr, caption), mStep(owner, step), mPace(pace) {}
-  float HeldSeconds() const;   // 0: it isn't held
+  bool IsHeld() const;
+  float HeldSeconds() const;   // 0: it isn't held, or was pressed just now
   void Stop() const;           // with a pace: until it is pressed anew
 
  private:

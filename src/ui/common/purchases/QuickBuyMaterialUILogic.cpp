@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/doors/items.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "engine/lang/parse.h"
@@ -18,9 +19,7 @@ void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   const auto* material = param.TryGet<QuickBuyParam>();
   mStuff = GetMetaData<StdItem_Stuff>(material ? material->itemId : 0, false);
   if (!mStuff) return;
-  const int owned = int(Datas<Storage>().GetStuffCountByStdID(mStuff->id));
-  const char* format = owned < material->mCount ? "[ff0000]{0}/{1}[-]" : "[00ff00]{0}/{1}[-]";
-  mMaterialItem->UpdateData(mStuff->id, Format(format, owned, material->mCount));
+  mMaterialItem->UpdateData(mStuff->id, HeldOfNeeded(CostItem{mStuff->id, material->mCount}));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(mStuff->quick_buy_currency_type);
   Choose(1);
 }

@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/dialogs.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
@@ -65,8 +66,7 @@ void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::ReloadDatas(const Qui
   if (!item) return;
   const int owned = Owned(param.itemId);
   const bool isEnough = owned >= param.mCount, isSold = item->can_quick_buy > 0;
-  mCommon2023Item->UpdateData(param.itemId,
-                              Format(isEnough ? "[00ff00]{0}/{1}[-]" : "[ff0000]{0}/{1}[-]", owned, param.mCount));
+  mCommon2023Item->UpdateData(param.itemId, HeldOfNeeded(owned, param.mCount));
   msprpice.SetActive(isSold);
   msprpice->spriteName = GameUtil::GetNewCurrencyIcon(item->quick_buy_currency_type);
   mlblprice->text = isSold ? GameUtil::SpiltMoney(item->quick_buy_price) : "";

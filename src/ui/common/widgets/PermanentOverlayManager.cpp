@@ -1,5 +1,6 @@
 // The frame rate in a corner.
 #include "core/game_manager.h"
+#include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"

@@ -16,6 +16,8 @@ const CommandEntry& Named(Direction direction, std::string_view name) {
   throw GameError(Format("no command {0}", name));
 }
 
+constexpr Command kNeverAsked{255, 255};   // what is "said" to it is only known
+
 class ScenarioReader {
  public:
   explicit ScenarioReader(Scenario& scenario) : mScenario(scenario) {}
@@ -92,13 +94,15 @@ class ScenarioReader {
       mServer->isClosed = true;
     else if (words[0] == "ready")
       mLines = &mServer->ready;
+    else if (words[0] == "has")
+      mLines = &mServer->answers[kNeverAsked];
     else if (words[0] == "on")
       mLines = &mServer->answers[Named(Direction::ToServer, words[1]).command];
     else if (words[0] == "after")
       mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
     else
       throw GameError(Format("no section {0}", words[0]));
-    if (mLines && words.back() != "also") mLines->clear();   // a later file speaks instead of an earlier one
+    if (mLines && words[0] != "has" && words.back() != "also") mLines->clear();   // a later file speaks instead of an earlier one
     if (words[0] == "on" && words.size() == 4 && words[2] == "like")
       *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
   }

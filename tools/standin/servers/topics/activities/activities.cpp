@@ -34,8 +34,8 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
                                                                    : 0);
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kSecondsADay : kAlways;
   return {.id = row.Number("id"),
-          .type = row.Number("type"),
           .TypeEx = row.Number("TypeEx"),
+          .type = row.Number("type"),
           .title = row.Words("title"),
           .Image = row.Words("Image"),
           .Content = row.Words("Content"),

@@ -44,12 +44,22 @@ static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
   skins.push_back(THeadSkin{.head_skin_stdid = ask.head_skin_stdid});
   room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = skins.back()});
 }
+// What he has says until when; his client is told how long.
+static RoleTitleInfo AsTold(Room& room, RoleTitleInfo title) {
+  if (title.duetime) title.duetime = std::uint32_t(std::max<std::int64_t>(title.duetime - room.time(), 1));
+  return title;
+}
+static void TellTitles(Room& room) {
+  TSM_ROLETITLE_LIST titles = room.Kept(SM_ROLETITLE_LIST);
+  for (auto& title : titles.roletileinfo) title = AsTold(room, *title);
+  room.Send(SM_ROLETITLE_LIST, titles);
+}
 static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
   auto& titles = room.Kept(SM_ROLETITLE_LIST);
   for (const auto& title : titles.roletileinfo)
     if (title->titleid == ask.titleid) {
       titles.equipedtitleid = title->titleid, titles.equipedtitlestdid = title->titlestdid;
-      room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = title});
+      room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = AsTold(room, *title)});
     }
 }
 static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // one title looks like another
@@ -59,7 +69,7 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
   const auto row = look ? GetMetaData<StdRoleTitle>(int(look->titlestdid), false) : Row<StdRoleTitle>();
   if (!title || !row || !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;
   title->titleshowstdid = look->titlestdid;
-  room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = title});
+  room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *title)});
 }
 static void TellGoals(Room& room) {   // a third of the way to each
   constexpr int kGoal = 4;            // StdRoleTitle::type
@@ -105,7 +115,6 @@ static void WashEggs(Room& room) {
   room.Send(PROTO_TIPOFF::SM_ROOM_TIP_CLEAR_EGG, {.EggCnt = 0});
 }
 
-static void TellTitles(Room& room) { room.Tell(SM_ROLETITLE_LIST); }
 static void TellFrames(Room& room) { room.Tell(SM_FRAME_LIST); }
 static void Frame(Room& room, const TCM_FRAME_ADORN& ask) {
   for (const auto& frame : room.Kept(SM_FRAME_LIST).frame_list)

@@ -23,7 +23,8 @@
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
-using namespace PROTO_MATCH;
+using PROTO_MATCH::CM_ROOM_MATCH_CANCEL, PROTO_MATCH::CM_ROOM_MATCH_ENTER, PROTO_MATCH::SM_ROOM_MATCH_ENTER,
+    PROTO_MATCH::SM_ROOM_MATCH_INIT, PROTO_MATCH::SM_ROOM_MATCH_LEAVE, PROTO_MATCH::TModeStatus;
 
 namespace {
 struct MatchModes : Lobby, testing::Test {

@@ -124,9 +124,9 @@ TEST_F(CannonBalls, RankUpCountsWhatIsNeeded) {
   EXPECT_FALSE(IsShown(dialog, "TargetItem"));   // nothing better can be made of it
   dialog.SetBallId(7);
   Touch(dialog, "AddButton");
-  EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "250/6");
+  EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "[00ff00]250/6[-]");
   EXPECT_EQ(TextOf(dialog, "TargetItem/RewardNum"), "2");
   EXPECT_EQ(TextOf(dialog, "CurrencyNum"), "100");
   Receive(SM_CANNONBALL_CHANGENUM, {.CannonBalls = Ball(7, 1)});
-  EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "[ff0000]1[-]/6");
+  EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "[ff0000]1/6[-]");
 }
