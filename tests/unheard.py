@@ -14,7 +14,6 @@ UNHEARD = {   # why it's told all the same
     'onGestureEventCall': "the handbook's pages will turn",
     'endCallBack': "the handbook's cover will open",
     'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
-    'OnReceiveServerFESTIVAL_PVE': 'the weekly operations will ask for it',
     'DelegateOnReceiveFleetVoice': 'recorded clips will be played',
     'OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE': 'recorded clips will be played',
     'OnDelegateReceiveFleetBossChatVoice': 'recorded clips will be played',
@@ -22,7 +21,6 @@ UNHEARD = {   # why it's told all the same
     'OnReceiveRealVoice': 'recorded clips will be played',
 }
 UNSENT = {   # why it's there all the same
-    'SendServerWEEK_PVE_INFO': 'the weekly operations will ask for it',
     'SendToServerPushToken': "the store's push messages will need it",
     'SendToServerShareOK': 'sharing abroad will need it',
     'SendToBattlePeaksVoice': 'clips will be recorded',

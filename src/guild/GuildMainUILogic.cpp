@@ -8,6 +8,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/backdrop.h"
 #include "guild/settings/GuildSendMailUILogic.h"
 #include "guild/settings/GuildSetApplyCondUILogic.h"
 #include "handlers/guild/guild_pve.h"
@@ -68,6 +69,7 @@ void GuildMainUILogic::OnClose() {
   if (IsMember()) SendToServerPveClosePveUI();
   Close();
 }
+void GuildMainUILogic::ShowSea(bool isClear) { GetGameObject()->Get<Backdrop>()->SetEnabled(!isClear); }
 void GuildMainUILogic::Leave() {   // no question of the old guild stays open
   CloseByName("DialogUILogic");
   Close();

@@ -4,12 +4,18 @@
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "match/modes/mode_news.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
+#include "social/teams/operations/SocialPveTeamUILogic.h"
+#include "social/teams/operations/SocialPveUILogic.h"
+#include "social/teams/operations/operation_rewards.h"
+#include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVERoundAward.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVE;
@@ -58,4 +64,34 @@ TEST_F(Operations, PayMoreInHotHours) {
   EXPECT_EQ(at(3), "in 4:00:00");
   EXPECT_EQ(at(10), "over");
   EXPECT_EQ(HotHoursToday(), "12:00-14:00 19:00-21:30");
+}
+
+TEST_F(Operations, SealedChartsAreShownAndNobodyIsSoughtForThem) {
+  OpenMetaData();
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;
+  auto& list = Open<SocialPveUILogic>(int(kSealedCharts));
+  Pass(12);
+  EXPECT_TRUE(IsShown(list, "TiggerItem"));
+  EXPECT_FALSE(IsShown(list, "ShipNumberGrid"));
+  EXPECT_EQ(CountSent(CSM_TEAMPVE_SEARCH_NUM), 0);
+  EXPECT_EQ(CountSent(PROTO_FESTIVAL_PVE::CSM_WEEK_PVE_INFO), 1) << "who has fought this week";
+}
+
+TEST_F(Operations, PreviewTheHighestStep) {
+  OpenMetaData();
+  const auto highest =
+      SortedBy(&StdGlobalPVERoundAward::PVERoundAward, RowsWhere(&StdGlobalPVERoundAward::group, 2011)).back();
+  EXPECT_EQ(PreviewOf(*OperationOf(2011))[0].count, highest->Personal1RewardNum);
+  const auto defence = RewardsOf(*OperationOf(3011));
+  EXPECT_GT(defence.back().items.size(), 5u) << "what may be won, too";
+}
+
+TEST_F(Operations, AFestivalTeamsRoomLeadsBackToTheFestival) {
+  OpenMetaData();
+  Datas<SocialTeam>().SocialTeamInfo->Team->Team_Mode = 6201;
+  auto& room = Open<SocialPveTeamUILogic>();
+  room.ReloadDatas(), Pass(1);
+  room.OnClose(), Pass(1);
+  EXPECT_TRUE(IsOpenByName("FestivalPVEMainUILogic"));
+  EXPECT_FALSE(IsOpenByName("SocialPveUILogic"));
 }

@@ -53,7 +53,24 @@ TEST_F(PortLife, ALikeLiftsTheSpiritsForADay) {
   EXPECT_GT(seen.back()->duetime, ann.time());
   List<std::uint32_t> shown;
   for (const auto& buff : seen) shown.push_back(buff->buffid);
-  EXPECT_EQ(Decode<TSM_NP_REQUEST_FRIENDSURVEY>(told[SM_NP_REQUEST_FRIENDSURVEY]).buffs, shown);
+  auto survey = Decode<TSM_NP_REQUEST_FRIENDSURVEY>(told[SM_NP_REQUEST_FRIENDSURVEY]);
+  EXPECT_EQ(survey.buffs, shown);
+  EXPECT_TRUE(survey.canlike) << "there is another work";
+  for (const auto& work : PortWorks(ann)) Ask(ben, CM_NP_WORK_LIKES, {.roleid = ann.role, .workid = work->workid});
+  Ask(ben, CM_NP_REQUEST_FRIENDSURVEY, {.friendid = ann.role});
+  survey = Decode<TSM_NP_REQUEST_FRIENDSURVEY>(told[SM_NP_REQUEST_FRIENDSURVEY]);
+  EXPECT_FALSE(survey.canlike);
+}
+
+TEST_F(PortLife, FriendsWhomNobodyPlaysComeByThemselves) {
+  const auto& likes = ann.Kept(SM_NP_MESSAGE_LIST).mes_like;
+  const std::size_t before = likes.size();
+  world.Pass();
+  EXPECT_EQ(likes.size(), before);
+  world.MoveClock("tomorrow");
+  ASSERT_EQ(likes.size(), before + 1);
+  EXPECT_FALSE(IsPlayed(ann, likes.back()->roleid));
+  EXPECT_GT(likes.back()->messagetime, likes.front()->messagetime);
 }
 
 TEST_F(PortLife, ASpiritIsGoodForTheBuildingThatItNames) {

@@ -1,88 +1,46 @@
 // Rooms in which captains fight each other for a stake.
-#include <gtest/gtest.h>
-
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
-#include "messages/PROTO_ARENA_LOADING.h"
-#include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
-#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
+#include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/battle/muster.h"
-#include "tools/standin/servers/battle/wishes.h"
 #include "tools/standin/servers/world/purse.h"
-#include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
 namespace {
 constexpr std::uint32_t kStake = 1000, kShip = 12013;
 
-struct RoomsOfCaptains : testing::Test {
-  static void SetUpTestSuite() { OpenMetaData(); }
-  RoomsOfCaptains() {
-    world.common.now = [this] { return now; };
-    world.common.after = [this](float, std::function<void()> call) { later.push_back(std::move(call)); };
-    world.common.port = world.common.protocols = [](const std::string&) { return 1; };
-    for (const char* name : {"ann", "ben", "cid"}) {
-      Captain& captain = world.OfAccount(name);
-      world.Meet(captain);
-      captain.send = [this, &captain](Command command, const std::string& body) { Hear(captain.role, command, body); };
-    }
+struct RoomsOfCaptains : CaptainsAtSea {
+  RoomsOfCaptains() : CaptainsAtSea({"ann", "ben", "cid"}) {
     ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
     const auto kind = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, 2);
     Ask(ann, CM_CREATE_ROOM,
         {.StdIndex = std::uint32_t(kind->ID), .IsCrypt = true, .RoomPassword = "1", .NumPlayer = 1});
     Ask(ben, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
   }
-  ~RoomsOfCaptains() override { gWishes = {}; }
-  Room RoomOf(const char* name) { return world.RoomOf(world.OfAccount(name)); }
-
-  void Hear(const std::string& role, Command command, const std::string& body) {
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    CaptainsAtSea::Hear(role, command, body);
     if (command == SM_CREATE_ROOM) hers = Decode<TSM_CREATE_ROOM>(body).RoomInfo;
     if (command == SM_ERROR) error = Decode<TSM_ERROR>(body).ErrorCode;
     if (command == SM_ASK_FIGHT_RESULT) latest = *Decode<TSM_ASK_FIGHT_RESULT>(body).FightResult[0];
-    if (command == PROTO_MATCH::SM_ROOM_BATTLE_REPORT)
-      reports[role] = Decode<PROTO_MATCH::TSM_ROOM_BATTLE_REPORT>(body);
-    Room atSea = world.RoomOf(world.Of(role));
-    atSea.own = &seats[role];
-    if (command == PROTO_ROOM_WATCH::SM_ENTER_WATCH) {
-      onlookers.push_back(role);
-      Ask(atSea, PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
-          {.role_id = role, .check_code = Decode<PROTO_ROOM_WATCH::TSM_ENTER_WATCH>(body).own_check_code});
-    }
-    if (command != PROTO_MATCH::SM_ROOM_MATCH_START) return;
-    Ask(atSea, PROTO_ARENA_MAIN::CM_LOGIN,
-        {.roleid = role, .token = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code});
-    Ask(atSea, PROTO_ARENA_LOADING::CM_LOADING_PROCESS, {.completed = true});
-  }
-  template <class Body>
-  static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
-    (*FindAnswer(command))(room, Encode(body));
-  }
-  static void Ask(Room& room, ToServer<> command) { (*FindAnswer(command))(room, ""); }
-  void Pass(int seconds) {
-    for (; seconds > 0; --seconds) {
-      ++now;
-      for (const auto& call : std::exchange(later, {})) call();
-    }
+    if (command != PROTO_ROOM_WATCH::SM_ENTER_WATCH) return;
+    onlookers.push_back(role);
+    Room sea = AtSea(role);
+    Ask(sea, PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
+        {.role_id = role, .check_code = Decode<PROTO_ROOM_WATCH::TSM_ENTER_WATCH>(body).own_check_code});
   }
   static std::uint32_t Gold(Room& room) { return AmountOf(room, WARSHIP::ECurrencyType_Gold); }
   static void PayFor(Room& room, bool isPaid = true) { Ask(room, CM_SET_BET, {.IsTrue = isPaid}); }
 
-  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
-  World world{scenario};
   Room ann, ben, cid;
-  double now = 0;
-  List<std::function<void()>> later;
-  std::map<std::string, std::any> seats;
-  std::map<std::string, PROTO_MATCH::TSM_ROOM_BATTLE_REPORT> reports;
   List<std::string> onlookers;
   Ref<TRoomInfo> hers;
   TFightResult latest;

@@ -99,6 +99,9 @@ TEST(SeaArts, HitsAndLossesPayForOthers) {
   Arts storm({kStorm});
   storm.Hit(14), storm.Press(0, kStorm);
   EXPECT_FALSE(storm.ShipOf(0).buffs.contains(kStorm));
+  EXPECT_EQ(storm.Told(SM_SKILL_COOLDOWN).at(0).Second, 10000) << "the press hasn't cost him its clock";
+  storm.heard[0].clear(), storm.LogIn(0);
+  EXPECT_EQ(storm.Told(SM_SKILL_COW_BEANS_INFO).at(0).CurBeans, 4u) << "after a lost connection";
   storm.Hit(1), storm.Press(0, kStorm);
   EXPECT_TRUE(storm.ShipOf(0).buffs.contains(kStorm));
   EXPECT_EQ(storm.Told(SM_SKILL_COW_BEANS_INFO).back().CurBeans, 0u);

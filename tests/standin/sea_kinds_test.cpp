@@ -53,12 +53,24 @@ TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
 }
 
-TEST_F(KindsOfBattle, TrialsHaveWavesToo) {
+TEST_F(KindsOfBattle, ATrialIsClimbedStoreyByStorey) {
   gWishes = {.mode = emBattleType_ClimbingTower, .map = 5011};
   Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});
-  battle.sea.Pass(20);
-  EXPECT_FALSE(battle.sea.IsOver());
-  EXPECT_GT(Afloat(battle, 2), 0);
+  battle.sea.Pass(14);
+  for (std::uint32_t storey = 1; storey <= 12; ++storey) {
+    ASSERT_EQ(battle.Told(SM_TOWER_CLIMBING_DATA).size(), storey);
+    const auto above = battle.Told(SM_TOWER_CLIMBING_DATA).back();
+    EXPECT_EQ(above.Stage, storey);
+    EXPECT_FALSE(above.SkillId.empty());
+    EXPECT_EQ(Afloat(battle, 2), 0) << "they rest";
+    battle.Say(0, CM_TOWER_CLIMBIN_STAND,
+               {.State = TTOWERPlayerState{.role_index = battle.sea.IndexOf(0), .state = 1}});
+    battle.sea.Pass(battle.sea.State().now + 8);   // all are ready: it begins soon
+    EXPECT_EQ(battle.Told(SM_TOWER_CLIMBING_BATTLE_STATE).back().state, 3u);
+    EXPECT_EQ(battle.sea.State().ships.back().figures.id, int(above.WarshipID));
+    Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 3);
+  }
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP).at(0).camp_id, 1u);
 }
 
 TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {

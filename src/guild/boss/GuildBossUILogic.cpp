@@ -27,7 +27,6 @@
 #include "tables/StdFleetBossRandom.h"
 #include "tables/StdFleetBossSkill.h"
 #include "tables/StdSkill.h"
-#include "tables/StdWarship.h"
 #include "ui/common/help.h"
 #include "ui/common/six_star_tips.h"
 #include "ui/framework/touch.h"
@@ -54,8 +53,14 @@ void GuildBossUILogic::LoadResource() {
 }
 void GuildBossUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
+  Owner<GuildMainUILogic>().ShowSea(true);
   SendToServerBossInfo();
   AskForPoints();
+}
+void GuildBossUILogic::HideUI() {
+  TabPage::HideUI();
+  Owner<GuildMainUILogic>().ShowSea(false);
+  mBeast.Hide();
 }
 void GuildBossUILogic::AskForPoints() {
   constexpr double kPause = 60;   // seconds
@@ -67,6 +72,7 @@ void GuildBossUILogic::OnUpdate() {
   if (gClock.seconds > mNextAsk) AskForPoints();
   if (Boss().FleetBOSSHP != mShownPoints) ReloadDatas();
   UpdateTimeInfo();
+  mBeast.Update();
 }
 void GuildBossUILogic::OnStateChange() {
   ReloadDatas();
@@ -96,8 +102,7 @@ void GuildBossUILogic::UpdateBoss() {
                                                                               : Localise("ID_HigestLevel");
   mAllProgressBar->Set(left / most);
   mAllProgressValue->text = Format("{0}/{1}", GameUtil::ConvertUnit(int(left)), GameUtil::ConvertUnit(int(most)));
-  if (const auto ship = GetMetaData<StdWarship>(boss->WarShipID, false))
-    mPicture->path = PathManager::GetShipIconPath(ship->icon_id);
+  mBeast.Show(*boss);
 
   constexpr int kLists = 10000, kMost = 5;
   const auto known = GetMetaData<StdFleetBossSkill>(boss->SkillList * kLists + layer, false);

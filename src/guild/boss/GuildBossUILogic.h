@@ -1,5 +1,6 @@
 // The beast that the guild hunts: how it stands, who fights it, and what its layers bring.
 #pragma once
+#include "guild/boss/BeastAtSea.h"
 #include "guild/boss/GuildBossPersonalSelectShipUILogic.h"
 #include "handlers/guild/guild_boss.h"
 #include "ui/cells/ShipUpgradeSKillItem.h"
@@ -15,6 +16,7 @@ class GuildBossUILogic : public TabPage {
  public:
   void LoadResource() override;
   void ShowUI(const Any& param) override;
+  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -71,7 +73,7 @@ class GuildBossUILogic : public TabPage {
   Click mRankButton{this, "RankButton", &GuildBossUILogic::OnClickFleetButton};
   Click mMemberRankButton{this, "MemberRankButton", &GuildBossUILogic::OnClickMemberRankButton};
   // The boss
-  Child<Texture> mPicture{this, "BossPicture"};
+  BeastAtSea mBeast;
   Child<Label> mBossName{this, "BossName"}, mLayerLabel{this, "LayerLabel"}, mTimeLabel{this, "TimeLabel"};
   Child<Label> mAllProgressValue{this, "AllProgressValue"}, mBossStateLabel{this, "BossStateLabel"};
   Child<ProgressBar> mAllProgressBar{this, "AllProgressBar"};

@@ -60,19 +60,23 @@ void DuplicateItem::OnClickItem() {
   OnShowDuplicateInfo();
 }
 static std::string WhyClosed(const StdPVE& raid) {
-  if (const auto before = GetMetaData<StdPVE>(raid.PreCopiesId, false); before && raid.PreCopiesId > 0)
-    return Localise("ID_This_Pve_needs_Pre_Pve_Open", ToText(before->Name));
-  return raid.PVEType == EndlessMode && raid.HistoricalMinWaveNum > 0
-             ? Localise("ID_PVE_NeedArriveMaxWaveNum", raid.HistoricalMinWaveNum)
-             : Localise("ID_This_Pve_is_yet_open");
+  const auto guild = Datas<Guild>().GuildInfo;
+  if (guild && int(guild->level) < raid.FleetLevel) return Localise("ID_Pve_Fleet_Grade_Open", raid.FleetLevel);
+  const auto before = raid.PreCopiesId > 0 ? GetMetaData<StdPVE>(raid.PreCopiesId, false) : Row<StdPVE>();
+  const bool isByWaves = raid.PVEType == EndlessMode && raid.HistoricalMinWaveNum > 0;
+  if (before && isByWaves)
+    return Localise("ID_This_Pve_needs_Pre_Pve_Open2", ToText(before->Name), raid.HistoricalMinWaveNum);
+  if (before) return Localise("ID_This_Pve_needs_Pre_Pve_Open", ToText(before->Name));
+  return isByWaves ? Localise("ID_PVE_NeedArriveMaxWaveNum", raid.HistoricalMinWaveNum)
+                   : Localise("ID_This_Pve_is_yet_open");
 }
 void DuplicateItem::OnShowDuplicateInfo() {
   const auto tell = [](const std::string& text) { ShowDialog(DialogData(text, Localise("ID_OK"))); };
   switch (mPveinfo->pve->status) {
-    case PVE_STATUS_CLOSE: return tell(WhyClosed(*GetMetaData<StdPVE>(int(mPveinfo->pve->pve_id))));
+    case PVE_STATUS_CLOSE:
+    case PVE_STATUS_NOT_OPEN: return tell(WhyClosed(*GetMetaData<StdPVE>(int(mPveinfo->pve->pve_id))));
     case PVE_STATUS_COST_OPEN: return AskToOpenRaid(mPveinfo->pve->pve_id);
     case PVE_STATUS_OVER: return tell(Localise("ID_Pve_DuplicateStatus_over"));
-    case PVE_STATUS_NOT_OPEN: return tell(Localise("ID_This_Pve_Not_Open"));
     default: return;
   }
 }

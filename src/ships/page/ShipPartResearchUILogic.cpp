@@ -154,10 +154,19 @@ void ShipPartResearchUILogic::ShowPart(const AWarship& ship) {
   mCanStage.SetActive(CostNow(ship).CanPay());
 }
 
+static List<Ref<PropDetail>> FromNothing(const AProperty& first) {   // what a part that isn't there yet will bring
+  List<Ref<PropDetail>> rows;
+  for (const auto& gain : InOrderOfDisplay(first)) {
+    rows.push_back(gain->Clone());
+    std::ranges::fill(rows.back()->mList, 0.f);
+  }
+  return rows;
+}
 void ShipPartResearchUILogic::ShowProperties(AWarship& ship) {
   const Ref<AProperty> now = ship.GetWarShipPartsProperty(mPartIndex),
                        next = ship.GetWarShipPartsNextProperty(mPartIndex);
-  const List<Ref<PropDetail>> rows = now ? InOrderOfDisplay(*now) : List<Ref<PropDetail>>();
+  List<Ref<PropDetail>> rows = now ? InOrderOfDisplay(*now) : List<Ref<PropDetail>>();
+  if (rows.empty() && next) rows = FromNothing(*next);
   mPropertyList.Fill(rows.size(), [&](PropertyItem& cell, int i) {
     cell.Init(*rows[i], next ? next->GetPropDetailWithPropId(rows[i]->mId) : nullptr, 1, false,
               mTag == PartTagType::PART_RESEARCH);

@@ -12,7 +12,7 @@
 const TemplateOf<LimitedTimeGiftUILogic> kTemplate{"LimitedTimeGiftPanel"};
 
 void LimitedTimeGiftUILogic::ShowUI(const Any& Param) {
-  mGift = Param.Get<int>();
+  if (Param) mGift = Param.Get<int>();
   Screen::ShowUI(Param);
   ShowGift();
 }

@@ -15,11 +15,14 @@
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
+#include "match/preparation/CompanionCards.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "social/teams/weapon_suits.h"
+#include "tables/StdGlobalPVE.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipMedal.h"
@@ -71,7 +74,7 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
   const bool isNew = std::exchange(mRoleId, role) != role;
   mMember.SetActive(bool(member)), mInviteButton.SetActive(!member), mFrame.SetActive(bool(member));
   if (!member) return;
-  ShowPlayer(), ShowShip();
+  ShowPlayer(), ShowShip(), ShowCompanions();
   if (isNew) Stamp(*mMember, 0.8f), mWasReady = false;
   ShowState(), ShowVoice();
 }
@@ -122,6 +125,32 @@ void SocialTeamMemberItem::ShowGear() {
   mSuitGlow.SetActive(std::ranges::any_of(mInfo->WeaponSuit, [](auto& one) { return one->SkillIsEffective; }));
   mKeepsake.SetActive(mInfo->KeepsakeStdID != 0);
   mKeepsake->spriteName = mInfo->KeepsakeStar == kBest ? "xinwuicon_a_2" : "xinwuicon_b_2";
+}
+
+static bool IsAgainstLeaderOfTheWeek() {   // they come along only there
+  constexpr int kLeaderOfTheWeek = 7;      // PVEType
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  const bool isOperation = info && info->Team->Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
+  const auto battle = isOperation ? GetMetaData<StdGlobalPVE>(int(info->Team->Team_Mode), false) : Row<StdGlobalPVE>();
+  return battle && battle->PVEType == kLeaderOfTheWeek;
+}
+void SocialTeamMemberItem::ShowCompanions() {
+  const auto commander = mInfo->Commander;
+  const auto pet = mInfo->Pokemon;
+  const bool hasCompanions = IsAgainstLeaderOfTheWeek();
+  mCommander.SetActive(hasCompanions && commander && commander->Commander_StdID);
+  mPet.SetActive(hasCompanions && pet && pet->Pokemon_StdID);
+  if (mCommander.IsActive()) {
+    const Companion he = CommanderCard(commander->Commander_StdID, int(commander->Commander_StdID),
+                                       int(commander->Commander_Rank), int(commander->Commander_Level));
+    mCommanderFrame->spriteName = he.frame, mCommanderFace->path = he.picture;
+  }
+  if (!mPet.IsActive()) return;
+  const Companion it = CompanionFrom({.pokemon_stdid = pet->Pokemon_StdID,
+                                      .pokemon_sex = PROTO_POKEMON::EPokemonSex(pet->Pokemon_Sex),
+                                      .pokemon_starlv = pet->Pokemon_star,
+                                      .pokemon_israre = pet->Pokemon_IsRare});
+  mPetFrame->spriteName = it.frame, mPetFace->path = it.picture;
 }
 
 void SocialTeamMemberItem::ShowVoice() {

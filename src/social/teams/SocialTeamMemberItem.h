@@ -29,6 +29,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   void ShowPlayer();
   void ShowShip();
   void ShowGear();
+  void ShowCompanions();
   void ShowState();
   void ShowVoice();
   void ShowVolume();
@@ -56,6 +57,10 @@ class SocialTeamMemberItem : public GUIGridCell {
   Node mSuitGlow{this, "Member/HaveShip/WeaponSuitFlag/Effects"};
   Slot<PlayerFrame> mFrame{this, "Frame"};
   GUIGrid<ShipGroupBadge> mShipGroups{this, "Member/ShipGroupGrid", "ShipGroupItem"};
+  Node mCommander{this, "Member/goCommander"}, mPet{this, "Member/goPet"};
+  Child<Sprite> mCommanderFrame{this, "Member/goCommander/sprCommanderBG"}, mPetFrame{this, "Member/goPet/sprPetBG"};
+  Child<Texture> mCommanderFace{this, "Member/goCommander/texCommanderIcon"},
+      mPetFace{this, "Member/goPet/texPetIcon"};
   Click mSkinButton{this, "Member/SkinButton", [] { OpenByName("HeadSkinUILogic"); }};
   Child<VoicePlayerVolume> mVoice{this, "Member/PlayerVoice"};
   Click mVoiceTouch{this, "Member/PlayerVoice", &SocialTeamMemberItem::OnVoice};

@@ -2,9 +2,8 @@
 #include "ui/notices/invitation_answers.h"
 
 #include "core/doors/guild.h"
-#include "core/assets/resources.h"
-#include "core/doors/login.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/operation_scenes.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/feature_unlocks.h"
@@ -154,14 +153,6 @@ static bool HasHelpLeft(std::uint32_t mapId) {   // some fights may be helped in
   return false;
 }
 
-static bool HasScene(std::uint32_t mapId) {   // far maps are fetched when somebody wants to go there
-  const auto map = GetMetaData<StdGlobalPVE>(int(mapId), false);
-  if (!map || map->DownloadMapid.empty() || !ResourceManagerSubsystem::NeedDownloadSceneFromRemote(map->DownloadMapid))
-    return true;
-  OfferSceneDownload(map->DownloadMapid);
-  return false;
-}
-
 bool AcceptInvitation(const TeamInviteData& invitation) {
   if (const auto team = MessageOf<TeamInvite>(invitation))
     Send(PROTO_CLIENT_TEAM::CM_ACCEPT_INVITE,
@@ -175,7 +166,8 @@ bool AcceptInvitation(const TeamInviteData& invitation) {
   if (const auto boss = MessageOf<BossInvite>(invitation))
     Send(PROTO_FLEET_BOSS::CM_BOSS_JOIN_BOSS_TEAM, {.teamid = boss->teamid});
   if (const auto social = MessageOf<SocialInvite>(invitation)) {
-    if (invitation.InviteType == SocialPve_Invite && !(HasHelpLeft(social->MapId) && HasScene(social->MapId))) return false;
+    if (invitation.InviteType == SocialPve_Invite && !(HasHelpLeft(social->MapId) && HasSceneFor(social->MapId)))
+      return false;
     Send(PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = social->Inviter_Role->RoleID});
   }
   return true;

@@ -52,8 +52,11 @@ SelectShipBase::Stars SocialPveTeamSelectShipFrame::LimitShipStarOrType() {
   return {least, most > 0 ? most : 10};
 }
 
-void SocialPveTeamSelectShipFrame::OnClickSureOk() {
-  if (Datas<SocialTeam>().SocialTeamInfo) return SocialPVPTeamSelectShipFrame::OnClickSureOk();
-  if (mDefaultShip) SendToServerSocialTeamPveSearchTeam(mDefaultShip->StdWarshipID(), mPveId);
+void SocialPveTeamSelectShipFrame::OnClickSureOk() {   // a special ship may sail as what she is
+  const std::uint32_t ship = mDefaultShip ? mDefaultShip->StdWarshipID() : 0;
+  if (Datas<SocialTeam>().SocialTeamInfo)
+    SendToServerSocialTeamChangeWarship(ship, std::uint32_t(ChosenType()));
+  else if (ship)
+    SendToServerSocialTeamPveSearchTeam(ship, mPveId);
   Close();
 }

@@ -74,11 +74,17 @@ void SocialPveTeamUILogic::ShowSelectShipFrame() {
   else
     Open<SocialPveTeamSelectShipFrame>(int(team->Team_Mode));
 }
-void SocialPveTeamUILogic::Prepare(int ship) { GamePlayerBattleDataShowUILogic::ShowTeam(ship, 0); }
+void SocialPveTeamUILogic::Prepare(int ship) { GamePlayerBattleDataShowUILogic::ShowTeam(ship, mStdGlobalPVE); }
 void SocialPveTeamUILogic::StartBattle(const stTeam& team) {
   if (!mStdGlobalPVE) return;
   if (int(team.Members.size()) < mStdGlobalPVE->MiniPlayerCount)
     return ShowToast(Localise("ID_SocialPveNotEnoughPeople"));
   SendToServerSocialTeamPVEBattleEnter(std::uint32_t(mStdGlobalPVE->Id));
+}
+void SocialPveTeamUILogic::OnClose() {   // its battle stands in the festival's list
+  if (!mStdGlobalPVE || mStdGlobalPVE->PVEType != kFestival) return TeamRoom::OnClose();
+  constexpr int kNightWatch = 2;   // PVEType of StdFestivalPVEDetail
+  Close();
+  if (!IsOpenByName("FestivalPVEMainUILogic")) OpenByName("FestivalPVEMainUILogic", kNightWatch);
 }
 bool SocialPveTeamUILogic::IsOpenToOthers() const { return !mStdGlobalPVE || mStdGlobalPVE->PVEType != kSealedCharts; }

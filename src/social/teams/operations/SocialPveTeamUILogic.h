@@ -10,6 +10,7 @@ class SocialPveTeamUILogic : public TeamRoom {
  public:
   void LoadResource() override;
   void OnUpdate() override;
+  void OnClose() override;
 
  private:
   void ShowBattle(const stTeam& team) override;

@@ -4,9 +4,11 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/lookups/operation_scenes.h"
 #include "core/lookups/ship_grades.h"
 #include "core/text/durations.h"
 #include "data/global/carnival/week_pve.h"
+#include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
@@ -47,7 +49,11 @@ void SocialPveUILogic::ShowUI(const Any& param) {
   else if (type && *type > 0 && mCurSelectPveTagType != *type)
     mCurSelectPveTagType = *type, mCurSelectItemId = 0;
   Screen::ShowUI(param);
-  if (mCurSelectItemId) SendToServerSocialTeamPVESearchNum(mCurSelectItemId);
+  SendServerWEEK_PVE_INFO();
+  AskForSeekers();
+}
+void SocialPveUILogic::AskForSeekers() {   // charts are opened, not searched for
+  if (mCurSelectItemId && mCurSelectPveTagType != kSealedCharts) SendToServerSocialTeamPVESearchNum(mCurSelectItemId);
 }
 void SocialPveUILogic::OnClose() {
   GameManager::UIManager().PopAllUIS();
@@ -89,6 +95,7 @@ void SocialPveUILogic::SocialPveItem::UpdateInfo(const StdGlobalPVE& battle, boo
   const bool isPassed = known && (*known)->status == PVE_STATUS_PASS;
   mFinish.SetActive(isPassed && (battle.PVEType == kWaves ||
                                  (battle.PVEType == kLeaderOfTheWeek && Datas<WeekPve>().WeekPveIsPass(mSocialPveId))));
+  mNeedDownload.SetActive(lock.empty() && !mFinish.IsActive() && LacksSceneOf(mSocialPveId));
   int type = 0;   // the only one that may come
   const bool isLimited = battle.PVEType == kTrials && battle.RecommendedNumber.find(',') == std::string::npos &&
                          TryParse(battle.RecommendedNumber.substr(0, battle.RecommendedNumber.find('#')), type);
@@ -102,7 +109,7 @@ void SocialPveUILogic::UpdatePveTag(int type) {
 }
 void SocialPveUILogic::UpdatePveItemSelect(std::uint32_t id) {
   if (std::exchange(mCurSelectItemId, id) != id) mIsLevelChosen = false;
-  SendToServerSocialTeamPVESearchNum(id);
+  AskForSeekers();
   ReloadDatas();
 }
 
@@ -130,14 +137,21 @@ void SocialPveUILogic::ShowChosen() {
   if (names.empty()) mIsLevelChosen = true;
 
   constexpr std::size_t kMost = 4;   // of the next reward
-  const auto rewards = RewardsOf(battle);
-  const auto items = rewards.empty() ? List<SocialPveRewardData>() : rewards[0].items;
+  const auto items = PreviewOf(battle);
   mRewards.Fill(std::min(items.size(), kMost),
                 [&](NewSimpleItemBase& cell, int i) { cell.UpdateData(items[i].id, std::to_string(items[i].count)); });
   mHelpAwardCount->text = HelpText(battle);
   mCalmpDescBtn.SetActive(battle.PVEType == kTrials || battle.PVEType == kLeaderOfTheWeek ||
                           battle.PVEType == kMasters);
-  ShowSeekers(), InitPveTeamInviteChat(), UpdateTeamButton();
+  ShowChart(), ShowSeekers(), InitPveTeamInviteChat(), UpdateTeamButton();
+}
+void SocialPveUILogic::ShowChart() {   // in place of those who look for a team
+  const bool isSealed = mStdGlobalPVE->PVEType == kSealedCharts;
+  const auto chart = std::uint32_t(mStdGlobalPVE->OpenItemId);
+  mChart->SetRootActive(isSealed);
+  if (isSealed) mChart->UpdateData(chart, std::to_string(Datas<Storage>().GetStuffCountByStdID(chart)));
+  mSeekers->SetRootActive(!isSealed), mCurPlayerNum.SetActive(!isSealed);
+  mCurTeamNumLabel.SetActive(!isSealed), mCurTeamNum.SetActive(!isSealed);
 }
 void SocialPveUILogic::ShowSeekers() {
   const auto* known = Datas<SocialTeam>().SocialTeamPveSearchNum.TryGet(mCurSelectItemId);
@@ -164,6 +178,7 @@ void SocialPveUILogic::InitPveTeamInviteChat() {
   });
 }
 void SocialPveUILogic::SocialPveTeamInviteChat::OnClickLink() {
+  if (!HasSceneFor(mData->Chat_TeamInfo->PVEID)) return;
   SendToServerSocialTeamEnter(mData->Chat_TeamInfo->TeamID, mData->Chat_TeamInfo->PVEID);
 }
 
@@ -195,15 +210,17 @@ void SocialPveUILogic::OnUpdate() {
                            ? ""
                            : Localise("ID_SocialPVEFindTeamWaitingTime",
                                       GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mSearchBegan)));
-  if (mCurSelectPveTagType == kSealedCharts || (mUpdateServerListTime -= gClock.delta) > 0) return;
+  if ((mUpdateServerListTime -= gClock.delta) > 0) return;
   mUpdateServerListTime = kPause;
-  SendToServerSocialTeamPVESearchNum(mCurSelectItemId);
+  AskForSeekers();
 }
 
 void SocialPveUILogic::OnClickCreateTeam() {
+  if (!HasSceneFor(mCurSelectItemId)) return;
   if (!Datas<SocialTeam>().SocialTeamInfo) SendToServerSocialTeamPVECreate(mCurSelectItemId);
 }
 void SocialPveUILogic::OnClickSearchTeam() {
+  if (!HasSceneFor(mCurSelectItemId)) return;
   if (!mIsLevelChosen) return ShowMessageError("ID_GlobalPve_SelectDifficulty");
   if (!Datas<SocialTeam>().SocialTeamInfo) Open<SocialPveTeamSelectShipFrame>(int(mCurSelectItemId));
 }

@@ -1,6 +1,7 @@
 // Battles against the computer: the player chooses one, and founds a team for it or looks for one. Opened with their
 // type to begin with; none: the last one.
 #pragma once
+#include "handlers/activities/festival_pve.h"
 #include "handlers/social/social_team.h"
 #include "handlers/social/team_pve.h"
 #include "social/teams/operations/Attempts.h"
@@ -41,6 +42,7 @@ class SocialPveUILogic : public Screen {
     Child<Sprite> mQualityBg{this, "QualityBg"}, mLimitShipType{this, "LimitShipType"};
     Child<Label> mPveName{this, "PveName"}, mCostNum{this, "CostNum"}, mLockLabel{this, "UnLock/LockLabel"};
     Node mSelect{this, "Select"}, mFinish{this, "Finish"}, mUnLock{this, "UnLock"};
+    Node mNeedDownload{this, "goNeedDownload"};
   };
   struct SocialPveTeamInviteChat : GUIGridCell {   // a team that calls out for company
     void OnClickLink();
@@ -50,9 +52,11 @@ class SocialPveUILogic : public Screen {
   };
   void UpdatePveTag(int type);
   void UpdatePveItemSelect(std::uint32_t id);
+  void AskForSeekers();
   void ShowTags();
   void ShowBattles();
   void ShowChosen();
+  void ShowChart();
   void ShowSeekers();
   void InitPveTeamInviteChat();
   void UpdateTeamButton();
@@ -87,6 +91,7 @@ class SocialPveUILogic : public Screen {
   Child<Label> mCurPlayerNum{this, "CurPlayerNum", "ID_SocialPVECurPlayerLabel"};
   Child<Label> mCurTeamNumLabel{this, "CurTeamNumLabel", "ID_SocialPVECurTeamNum"},
       mCurTeamNum{this, "CurTeamNumValue"};
+  Slot<NewSimpleItemBase> mChart{this, "TiggerItem"};   // that opens the battle
   GUIGrid<SocialPveTeamInviteChat> mInvitations{this, "TeamGrid", "TeamItemRecord"};
   Slot<Attempts> mAttempts{this, "Attempts"};
   Child<Label> mSearchState{this, "SearchState"}, mLockLabel{this, "LockLabel", "ID_SocialTeamPVENotUnLock"};
@@ -99,6 +104,7 @@ class SocialPveUILogic : public Screen {
   Click mCloseButton{this, "CloseButton", &SocialPveUILogic::OnClose};
   void OnHelp();
   WhileShown mInfo{this, &SocialPveUILogic::ReloadDatas, OnDelegateReceiveGlobalPveInfo};
+  WhileShown mWeek{this, &SocialPveUILogic::ReloadDatas, OnReceiveServerFESTIVAL_PVE};
   WhileShown mSearch{this, &SocialPveUILogic::UpdateTeamButton, OnDelegateReceiveSocialMemberMatchInfo};
   WhileShown mNumbers{this, &SocialPveUILogic::ShowSeekers, OnDelegateReceiveSocialTeamPVESearchNum};
   WhileShown mCalls{this, &SocialPveUILogic::OnInvitation, OnDelegateReceivePveChatInvite};

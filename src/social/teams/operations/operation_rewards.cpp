@@ -45,6 +45,7 @@ static Items ForHelpers(int award) {
       [=](const StdGlobalPVEHelpAward& help) { return help.Id / 100 == award && help.TopAwardShow == 1; });
   Items items;
   AddColumns(items, row, "AwardId", "Count");
+  AddColumns(items, row, "HotAwardId", "HotCount", true);
   return items;
 }
 
@@ -84,6 +85,20 @@ static void AddByResult(List<OperationReward>& rewards, const StdGlobalPVE& batt
   if (battle.AwardType == kByResult)
     rewards.push_back({Localise("ID_SocialPveAwardTitle8"), battle.Helpdesc, ForHelpers(award)});
 }
+static void AddGuarded(List<OperationReward>& rewards, const StdGlobalPVE& battle) {   // who has held out
+  rewards.push_back(
+      {Localise("ID_SocialPveAwardTitle2"), Localise("ID_SocialPveNomalAwardDesc12"), SureOf(battle.AwardWinPropId)});
+  rewards.push_back(
+      {Localise("ID_SocialPveAwardTitle7"), Localise("ID_SocialPveNomalAwardDesc2"), ChancesOf(battle.AwardWinPropId)});
+}
+static void AddChart(List<OperationReward>& rewards, int award, const char* title, const char* about) {
+  const auto row = GetMetaData<StdGlobalPVEAward>(award, false);
+  Items sure, lucky;   // at any hour
+  AddColumns(sure, row, "MustAwardId_", "MustAwardCount_");
+  AddColumns(lucky, row, "HotAwardId", "HotAwardCount");
+  rewards.push_back({Localise(title), Localise(about), sure});
+  rewards.push_back({Localise("ID_SocialPveAwardTitle10"), Localise("ID_SocialPveNomalAwardDesc2"), lucky});
+}
 static void AddRolls(List<OperationReward>& rewards, const StdGlobalPVE& battle) {
   const auto row = GetMetaData<StdGlobalPVERollAward>(battle.RollAward, false);
   Items items;
@@ -97,17 +112,17 @@ List<OperationReward> RewardsOf(const StdGlobalPVE& battle) {
   if (battle.AwardType == kByResult || battle.AwardType == kFirstAndLater) {
     AddByResult(rewards, battle);
   } else if (battle.AwardType == kByOpening) {
-    rewards.push_back({Localise("ID_SocialPveAwardTitle11"), Localise("ID_SocialPveTriggerRewardDesc1"),
-                       SureOf(battle.OpenAwardGroupId)});
-    rewards.push_back({Localise("ID_SocialPveAwardTitle14"), Localise("ID_SocialPveTriggerRewardDesc2"),
-                       SureOf(battle.AwardWinPropId)});
+    AddChart(rewards, battle.OpenAwardGroupId, "ID_SocialPveAwardTitle11", "ID_SocialPveTriggerRewardDesc1");
+    AddChart(rewards, battle.AwardWinPropId, "ID_SocialPveAwardTitle14", "ID_SocialPveTriggerRewardDesc2");
   } else {
     rewards = Rounds(battle);
-    if (battle.AwardType == kByTime)
-      rewards.push_back({Localise("ID_SocialPveAwardTitle2"), Localise("ID_SocialPveNomalAwardDesc12"),
-                         SureOf(battle.AwardWinPropId)});
+    if (battle.AwardType == kByTime) AddGuarded(rewards, battle);
   }
   if (battle.RollSwitch) AddRolls(rewards, battle);
   std::erase_if(rewards, [](auto& reward) { return reward.items.empty(); });
   return rewards;
+}
+List<SocialPveRewardData> PreviewOf(const StdGlobalPVE& battle) {
+  const auto steps = Rounds(battle), all = steps.empty() ? RewardsOf(battle) : steps;
+  return all.empty() ? Items() : steps.empty() ? all.front().items : all.back().items;
 }

@@ -13,4 +13,5 @@ struct OperationReward {
   std::string title, about;
   List<SocialPveRewardData> items;
 };
-List<OperationReward> RewardsOf(const StdGlobalPVE& battle);   // the first is what the player gets next
+List<OperationReward> RewardsOf(const StdGlobalPVE& battle);
+List<SocialPveRewardData> PreviewOf(const StdGlobalPVE& battle);   // of the next victory, or the highest step

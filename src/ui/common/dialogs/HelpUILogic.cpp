@@ -25,7 +25,7 @@ static List<std::string> RulesIn(const std::string& text) {
 
 void CommonHelpUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;   // the same rules as before
+  if (!param) return;   // shown again as it was
   const auto& help = param.Get<Param>();
   mTitle->text = Localise(help.title.empty() ? "ID_Rank_LadderRuleDescription" : help.title);
   const List<std::string> rules = RulesIn(Localise(help.desc));
@@ -66,7 +66,7 @@ void CommonHelpUILogic::OnClickYinDao() {
 
 void SimpleInputUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mWritten = param.Get<Written>();
+  if (param) mWritten = param.Get<Written>();
 }
 void SimpleInputUILogic::OnOKButton() {
   Close();

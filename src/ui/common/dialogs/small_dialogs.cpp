@@ -67,6 +67,7 @@ void ConfirmDialogUILogic::OnClickOtherClose() {
 
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
+  if (!Param) return;   // shown again as it was
   mQuestion = Param.Get<Question>();
   mTipsDesc->text = mQuestion.text;
   mMark.SetActive(false);

@@ -25,6 +25,7 @@ void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
 }
 
 void QuickExchangeGoldDialogUILogic::ShowUI(const Any& param) {
+  if (!param) return Screen::ShowUI(param);   // shown again as it was
   const Param& exchange = param.Get<Param>();
   mStdConverter = GetMetaData<StdCurrencyConver>(exchange.converterId);
   mnNeedCount = exchange.count;

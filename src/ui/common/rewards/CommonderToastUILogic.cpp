@@ -16,6 +16,7 @@ void ShowCommonderToast(int memberPropId, Callback then) {
 
 void CommonderToastUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
+  if (!param) return;   // shown again as it was
   const Param& newcomer = param.Get<Param>();
   continueFunc = newcomer.then;
   const auto commander = GetMetaData<StdMemberProp>(newcomer.memberId);

@@ -48,6 +48,7 @@ void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then) 
 
 void GoodsChangeUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
+  if (!param) return;   // shown again as it was
   const Change& change = param.Get<Change>();
   continueFunc = change.then;
   mTitleLabel->text = Localise(change.title);

@@ -2,7 +2,8 @@
 // captain is away. What ships and captains can do, and what a battle is about, is the business of its parts: part.h.
 //   fleets.cpp    who sails, and where they begin       battle.cpp   its course: loading, start, end
 //   captains.cpp  who is there, and what he has to know  rules.cpp    harm, sinking, coming back
-//   buffs.cpp     what ships carry for a while          sailors.cpp, gunners.cpp   the computer's captains
+//   buffs.cpp     what ships carry for a while          sailors.cpp, orders.cpp, gunners.cpp   the computer's
+//                                                                captains
 #pragma once
 #include <ctime>
 #include <functional>
@@ -35,6 +36,7 @@ struct SeaCaptain {
   std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
   std::string fleet;         // what his side calls itself, in a room
   std::uint32_t stake = 0;   // in gold, that he has paid for it
+  bool mayWin = true;        // loot that is rolled for: not beyond what he gets in a day
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him
@@ -57,6 +59,7 @@ class SeaBattle {
   ~SeaBattle();
   Wishes wishes = UsualWishes();                                                // its own, until captains log in
   List<std::function<void(int winner)>> onEnd;                                  // before the captains are sent home
+  List<std::function<void()>> onOver;                                           // also when all have left it
   std::function<std::int64_t()> unixTime = [] { return std::time(nullptr); };   // by the lobby's clock
 
   // Its course
@@ -131,6 +134,10 @@ class SeaBattle {
   template <class P>
   P& The() {   // that part
     return static_cast<P&>(PartOf(typeid(P)));
+  }
+  template <class P>
+  const P& The() const {
+    return static_cast<const P&>(*mPartsByType.at(typeid(P)));
   }
   const List<Part*>& Parts() const { return mParts; }
   const Sea& State() const { return mSea; }

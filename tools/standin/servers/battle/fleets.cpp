@@ -164,6 +164,7 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
             .level = sailor.level,
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,
+            .order = sailor.order,
             .figures = FiguresOf(sailor.ship, rank, UsualArms()),
             .start = berth.place,
             .place = berth.place,

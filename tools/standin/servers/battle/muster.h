@@ -9,6 +9,17 @@ namespace standin {
 struct Temper {
   float boldness = 1, aim = 1;   // how near he goes to enemies, and how long he stays; how wide he aims
 };
+enum Order {   // of who leads them: orders.h
+  kFreeHand,
+  kSameTarget,   // as the flagship's
+  kEscorts,      // between her and the enemy
+  kSkirmishes,   // round the enemy, at a distance
+  kGuardsAir,
+  kTorpedoRun,   // past the enemy, and away
+  kLongRange,
+  kAirRaids,
+  kAmbushes   // under water until she is near
+};
 struct Sailor {
   std::string name;
   int ship = 0;   // by the rules' number
@@ -16,6 +27,7 @@ struct Sailor {
   Temper temper;
   int rank = 0;         // of his ship; 0: like the captains'
   float strength = 1;   // of her hull, as a share of what such a ship has
+  Order order = kFreeHand;
   bool isSummoned = false;   // by a skill, for a while
 };
 struct Fleets {   // of a battle against the computer: who sails with its captain, and against him

@@ -1,7 +1,7 @@
 // Captains of the computer: they make for flags, lie behind islands, keep off land and each other, and withdraw when
 // hurt.
 #include "battle/control/angles.h"
-#include "tools/standin/servers/battle/sea.h"
+#include "tools/standin/servers/battle/orders.h"
 
 namespace standin {
 constexpr float kHurt = 0.3f, kMended = 0.6f;                 // shares of her hit points: withdraws below, and until
@@ -70,7 +70,7 @@ static void ChooseTarget(Sea& sea, Ship& ship) {
   const Ship* best = nullptr;
   float least = std::max(ship.figures.gunRange, ship.figures.torpedoRange);
   for (const Ship* enemy : EnemiesNear(sea, ship, least)) {
-    if (!sea.IsSeen(*enemy) || sea.waters.IsHidden(ship.place, enemy->place)) continue;
+    if (!sea.IsSeen(*enemy) || sea.waters.IsHidden(ship.place, enemy->place) || !MayFireAt(sea, ship, *enemy)) continue;
     const float cost = glm::distance(enemy->place, ship.place) *
                        (0.6f + 0.4f * enemy->hitPoints / enemy->figures.hitPoints) *
                        (enemy->index == ship.mind.target ? 0.7f : 1);
@@ -122,6 +122,7 @@ static void LookRound(Sea& sea, Ship& ship) {
   mind.looks = sea.now + sea.Random(1, 2);
   ChooseTarget(sea, ship);
   if (mind.order) return Obey(sea, ship);
+  if (FollowOrder(sea, ship)) return;
   if (ship.isHunter || sea.refuge.radius > 0) return Wander(sea, ship);
   const List<const Ship*> enemies = EnemiesNear(sea, ship, 260);
   const float health = ship.hitPoints / ship.figures.hitPoints;

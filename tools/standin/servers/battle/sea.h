@@ -60,6 +60,7 @@ struct Ship {
   std::string name;
   int level = 1, ladder = 0;   // ladder: her captain's score
   Temper temper;
+  Order order = kFreeHand;
   Figures whole, figures;   // as she left the yard, and as buffs have changed her
   glm::vec2 start{0}, place{0};
   std::optional<glm::vec2> decoy;                             // where gunners take her to be

@@ -24,6 +24,12 @@ int WeekdayOf(std::int64_t time) {
   return std::localtime(&seconds)->tm_wday;
 }
 
+int SecondsOfDay(std::int64_t time) {
+  const std::time_t seconds = time;
+  const std::tm day = *std::localtime(&seconds);
+  return (day.tm_hour * 60 + day.tm_min) * 60 + day.tm_sec;
+}
+
 std::int64_t MorningOf(std::int64_t time) {
   const std::int64_t morning = At(time, 0, kMorning, 0);
   return morning <= time ? morning : At(time, -1, kMorning, 0);

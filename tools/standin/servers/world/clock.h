@@ -7,6 +7,7 @@ namespace standin {
 std::int64_t MorningOf(std::int64_t time);                 // when its day began
 std::int64_t MondayOf(std::int64_t time);                  // when its week began
 int WeekdayOf(std::int64_t time);                          // 0 Sunday to 6 Saturday, from midnight on
+int SecondsOfDay(std::int64_t time);                       // since midnight
 int NightsBetween(std::int64_t start, std::int64_t end);   // by the calendar: how often it was midnight
 // "tomorrow", "Sunday 20:00", "21:30", "3 weeks": the next such moment. A day alone means its morning. Throws
 // GameError.

@@ -194,6 +194,9 @@ void Flights::Hit(Group group, std::uint32_t slot, std::uint32_t by, float damag
   Lose(group, slot, by);
 }
 
+static bool ReachesUp(const Ship& ship, glm::vec2 place) {
+  return ship.IsAfloat() && glm::distance(ship.place, place) < kFlakRange * (ship.order == kGuardsAir ? 2.f : 1.f);
+}
 void Flights::EachSecond() {
   for (auto& [group, flight] : mFlights) {
     if (flight.isUp) OrderFlak(group);
@@ -208,8 +211,7 @@ void Flights::OrderFlak(Group group) {
                              : group.second == SubmarineAirforce ? 3
                                                                  : 1;
   for (const Ship& ship : mSea.ships)
-    if (ship.camp != mSea.Find(group.first)->camp && ship.IsAfloat() &&
-        glm::distance(ship.place, mFlights[group].place) < kFlakRange)
+    if (ship.camp != mSea.Find(group.first)->camp && ReachesUp(ship, mFlights[group].place))
       for (const Weapon& weapon : ship.figures.weapons)
         if (weapon.kind == kFlakGun || weapon.kind == kFlak)
           Tell(SM_AUTO_FIRE, {.UnitIndex = ship.index,
@@ -228,9 +230,10 @@ void Flights::FireFlak(Group group, Flight& flight) {
       continue;
     }
     for (const Ship& ship : mSea.ships) {
-      const bool isInReach = ship.camp != carrier.camp && ship.IsAfloat() && flight.isUp && plane.hitPoints > 0 &&
-                             glm::distance(ship.place, flight.place) < kFlakRange;
-      if (isInReach && mSea.Random(0, 1) <= kFlakHits) Hit(group, slot, ship.index, kFlakDamage, false);
+      const bool isInReach =
+          ship.camp != carrier.camp && flight.isUp && plane.hitPoints > 0 && ReachesUp(ship, flight.place);
+      const float hits = kFlakHits * (ship.order == kGuardsAir ? 3.f : 1.f);
+      if (isInReach && mSea.Random(0, 1) <= hits) Hit(group, slot, ship.index, kFlakDamage, false);
     }
   }
 }

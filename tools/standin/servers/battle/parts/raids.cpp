@@ -53,9 +53,10 @@ void Raids::Send(Ship& ship) {
   if (!isCarrier || !ship.IsAfloat() || mBattle.IsTruce()) return;
   const bool isNew = !mRaids.contains(ship.index);
   Raid& raid = mRaids[ship.index];
-  if (isNew) raid.next = mSea.now + mSea.Random(12, 30);
+  const float rest = ship.order == kAirRaids ? 0.2f : 1;
+  if (isNew) raid.next = mSea.now + mSea.Random(12, 30) * rest;
   if (mSea.now < raid.next) return;
-  raid.next = mSea.now + mSea.Random(20, 45), raid.returns = false, raid.heading = ship.heading, raid.target = 0;
+  raid.next = mSea.now + mSea.Random(20, 45) * rest, raid.returns = false, raid.heading = ship.heading, raid.target = 0;
   raid.group = raid.group == TorpedoAirforce ? BomberAirforce : TorpedoAirforce;
   const List<Ship*> enemies = mSea.EnemiesOf(ship, kSees);
   if (enemies.empty()) return;

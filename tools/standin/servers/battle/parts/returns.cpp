@@ -6,6 +6,7 @@
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWorldBossResurgence.h"
+#include "tools/standin/servers/battle/parts/storeys.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -61,6 +62,10 @@ void Returns::OnCall(std::uint32_t index, const TCM_RELIVE&) {
   SeaCaptain* captain = mBattle.CaptainOf(index);
   if (wait == mWaits.end() || !captain || mBattle.wishes.mode == emBattleType_Zombie) return;
   Ship& ship = *mSea.Find(index);
+  if (mBattle.wishes.mode == emBattleType_ClimbingTower) {
+    if (mBattle.The<Storeys>().BuyReturn(*captain)) mBattle.Raise(ship);
+    return;
+  }
   const bool isSold = IsWar() || IsOfTowers(), isFree = !isSold && !mBattle.IsToTheEnd();
   if (isFree ? mSea.now >= wait->second.called : isSold && Pay(*captain, ship)) mBattle.Raise(ship);
 }

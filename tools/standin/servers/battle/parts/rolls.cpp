@@ -37,8 +37,9 @@ void Rolls::Prepare() {
                                              : Row<StdGlobalPVERollAward>();
   if (!mBattle.IsMission() || !loot) return;
   mSeconds = loot->RollTime;
-  for (int n = 1, item; (item = NumberedColumn(loot, "RollAwardId_", n)) > 0; ++n)
-    mLoot.push_back({std::uint32_t(item), std::uint32_t(NumberedColumn(loot, "RollAwardCount_", n))});
+  for (const std::string kind : {"Must", "Roll"})
+    for (int n = 1, item; (item = NumberedColumn(loot, kind + "AwardId_", n)) > 0; ++n)
+      mLoot.push_back({std::uint32_t(item), std::uint32_t(NumberedColumn(loot, kind + "AwardCount_", n))});
 }
 
 Ref<TRollReward> Rolls::Round(std::uint32_t type) const {
@@ -87,11 +88,12 @@ void Rolls::Open() {
 
 void Rolls::OnRoll(Ship& ship, const TCM_ROLL_REWARD& ask) {
   if (!mUntil || mRound == mLoot.size() || ask.Round != mRound + 1 || mPoints.contains(ship.index)) return;
-  const bool wants = ask.RollType == EmRollType_Start;
+  SeaCaptain& captain = *mBattle.CaptainOf(ship.index);
+  const bool wants = ask.RollType == EmRollType_Start && captain.mayWin;
   const std::uint32_t points = mPoints[ship.index] = wants ? 1 + mSea.random() % 100 : 0;
   const EmRollReportFromType news = wants ? ReportFromType_Point : ReportFromType_GiveUp;
-  mBattle.TellOne(*mBattle.CaptainOf(ship.index), SM_ROLL_UPDATE_REWARD, {.Reward = Round(news)});
-  Report(news, ship.index, points);
+  mBattle.TellOne(captain, SM_ROLL_UPDATE_REWARD, {.Reward = Round(news)});
+  Report(captain.mayWin ? news : ReportFromType_DailyCntLimit, ship.index, points);
 }
 
 void Rolls::End() {

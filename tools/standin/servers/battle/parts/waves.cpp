@@ -1,23 +1,33 @@
 #include "tools/standin/servers/battle/parts/waves.h"
 
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVERoundAward.h"
 #include "tables/StdPVE.h"
+#include "tables/StdTowerShip.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/world/chance.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 namespace standin {
 constexpr int kEndless = 1000;
-constexpr double kRest = 6, kByClock = 45, kAtMost = 90;   // seconds between two waves
-constexpr int kLongTime = 1800, kNight = 720;              // seconds
+constexpr double kRest = 6, kByClock = 45, kAtMost = 90, kBelowStairs = 20;   // seconds between two waves
+constexpr int kLongTime = 1800, kNight = 720;                                 // seconds
 
 const Joins<Waves> kWaves;
 
+static int StoreysOf(int trial) {   // as many as it pays for
+  const auto battle = GetMetaData<StdGlobalPVE>(trial, false);
+  const int group = battle ? battle->RoundAwardGroupId : 0;
+  return std::max(int(RowsWhere(&StdGlobalPVERoundAward::group, group).size()), 1);
+}
+int Waves::LeaderOf(int storey) { return InTurn(EveryRow<StdTowerShip>(), std::size_t(storey - 1))->id; }
 auto Waves::RaidOf(const Wishes& wishes) -> Raid {
   constexpr int kEndlessRoute = 2, kOfFleetInWaves = 2;   // PVEType of either table
   const int id = int(wishes.map);
+  if (wishes.mode == emBattleType_ClimbingTower) return {.waves = StoreysOf(id), .isTrial = true};
   if (wishes.mode == emBattleType_MobaPVE) return {.waves = kEndless, .isByClock = true};
   if (const auto raid = GetMetaData<StdGlobalPVE>(id, false))
     return {.waves = raid->PVEType == kEndlessRoute ? kEndless : 3, .boss = raid->LoadingBossId};
@@ -31,8 +41,9 @@ void Waves::Prepare() {
   const bool hasEnemies = std::ranges::any_of(mSea.ships, [](const Ship& ship) { return ship.camp == 2; });
   if (!mBattle.IsMission() || hasEnemies) return;   // they are all there
   mRaid = RaidOf(wishes);
-  if (wishes.seconds == kUsualSeconds && mRaid.waves == kEndless) wishes.seconds = mRaid.isByClock ? kNight : kLongTime;
-  Send();
+  if (wishes.seconds == kUsualSeconds && (mRaid.waves == kEndless || mRaid.isTrial))
+    wishes.seconds = mRaid.isByClock ? kNight : kLongTime;
+  if (!mRaid.isTrial) Send();
 }
 
 // The first ones lie opposite, and so do all before towers. The others come from any side, out of sight.
@@ -66,16 +77,19 @@ void Waves::Send() {
   int team = 0, stars = 0;
   for (const Ship& ship : mSea.ships)
     if (ship.camp == 1 && !ship.IsTower()) ++team, stars += StarsOf(ship.figures.id);
-  const bool isRaid = mRaid.waves < kEndless, hasBoss = isRaid && mNumber == mRaid.waves && mRaid.boss;
+  const bool isRaid = mRaid.waves < kEndless && !mRaid.isTrial,
+             hasBoss = isRaid && mNumber == mRaid.waves && mRaid.boss;
   const int others = isRaid ? std::max(team - 2 * hasBoss, 0) : (team + 1) / 2;
   const float strength = isRaid ? 0.4f + 0.1f * float(mNumber - 1) : 0.25f + 0.05f * float(mNumber - 1);
   int place = 0;
   for (const Pair& pair : Muster(mSea.random, List<int>(std::size_t(others)), stars / team))
     Add(pair.sailors[1].ship, strength, place++);
   if (hasBoss) Add(mRaid.boss, float(team) / 2, place);
+  if (mRaid.isTrial) Add(LeaderOf(mNumber), 2 * strength, place);
 }
 
 void Waves::Begin() {
+  if (mRaid.isTrial) mNext = mSea.now + kBelowStairs;
   if (mNumber) Announce();
 }
 void Waves::Announce() {
@@ -98,8 +112,9 @@ bool Waves::AreSunk() const {
   return std::ranges::none_of(mSea.ships, [](const Ship& ship) { return ship.camp == 2 && ship.IsAfloat(); });
 }
 void Waves::EachSecond() {
-  if (!mNumber || mNumber == mRaid.waves) return;
-  if (AreSunk()) mNext = mNext ? std::min(mNext, mSea.now + kRest) : mSea.now + kRest;
+  if (mNumber >= mRaid.waves) return;
+  const double rest = mRaid.isTrial ? kBelowStairs : kRest;
+  if (AreSunk()) mNext = mNext ? std::min(mNext, mSea.now + rest) : mSea.now + rest;
   if (mNext && mSea.now >= mNext) Send(), Announce();
 }
 

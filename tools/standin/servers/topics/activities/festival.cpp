@@ -64,14 +64,13 @@ static void TellTowerAndWatch(Room& room) {
   room.Send(SCM_FESTIVAL_PVE_UPDATE, {.FestivalPveInfo = Festival(room).FestivalPveInfo});
 }
 
-static void GivePrize(Room& room, const Row<StdFestivalPVEReward>& prize) {
-  if (!prize) return;
-  GiveAll(room, prize, "RewardItem", "RewardNum");
-  const auto kinds = GetPropertyList<std::int32_t>(prize, "RewardItem"),
-             counts = GetPropertyList<std::int32_t>(prize, "RewardNum");
-  for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] == int(kMerit)) Festival(room).ScoreGet += std::uint32_t(counts[i]);
+static PrizeItems PrizeOf(Room& room, const Row<StdFestivalPVEReward>& prize) {   // his report pays it
+  if (!prize) return {};
+  const auto items = ItemsIn(prize, "RewardItem{0}", "RewardNum{0}");
+  for (const auto& item : items)
+    if (item->stdId == kMerit) Festival(room).ScoreGet += item->num;
   room.Send(SCM_FESTIVAL_PVE_SCORE_CONSUME, {.ScoreGet = Festival(room).ScoreGet});
+  return items;
 }
 
 // The tower
@@ -94,13 +93,15 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   for (int i = 0; i < kEnemies; ++i)
     mission.fleets.enemies.push_back(
         {.name = "守灯人", .ship = 11001 + 1000 * i + std::min(int(ask.Layer), 9), .rank = 1 + int(ask.Layer) / 3});
-  mission.prize = [ask, battle](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {
+  mission.prize = [ask, battle](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     auto& record = FloorOf(home, ask.Layer);
     if (hasWon) {
       record.UseWarshipStdID = {ask.MainShipStdID};
       for (const std::uint32_t ship : ask.HelpShipStdIDs) record.UseWarshipStdID.push_back(ship);
       record.UseCommanderID = ask.CommanderStdID, record.UsePokemonUID = ask.PokemonUID;
-      if (!record.IsPass) GivePrize(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
+      if (!record.IsPass)
+        for (const auto& item : PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false)))
+          entry.PVEAwardItems.push_back(item);
       record.IsPass = record.IsGetReward = true;
       TowerOf(home).HistoryTopLayer = std::max(TowerOf(home).HistoryTopLayer, ask.Layer);
     }
@@ -125,7 +126,7 @@ static void SellEntry(Room& room, const TCSM_FESTIVAL_PVE_BUY_JOIN_NUM& ask) {
             {.FestivalPVEID = ask.FestivalPVEID, .Layer = ask.Layer, .BuyJoinNum = bought});
 }
 
-void HeldOut(Room& room, std::uint32_t seconds) {
+PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
   auto& watch = WatchOf(room);
   watch.HistorySurvialTime = std::max(watch.HistorySurvialTime, seconds);
   ++watch.TodayJoinNum;
@@ -133,8 +134,10 @@ void HeldOut(Room& room, std::uint32_t seconds) {
   for (const auto& row :
        SortedBy(&StdFestivalPVEReward::Time, RowsWhere(&StdFestivalPVEReward::AwardType, int(Survival))))
     if (!prize || row->Time < int(seconds)) prize = row;
-  if (watch.TodayCanGetRewardNum) --watch.TodayCanGetRewardNum, GivePrize(room, prize);
+  PrizeItems won;
+  if (watch.TodayCanGetRewardNum) --watch.TodayCanGetRewardNum, won = PrizeOf(room, prize);
   TellTowerAndWatch(room);
+  return won;
 }
 
 // Tasks and shop

@@ -1,7 +1,8 @@
 // What the festival keeps of battles that others begin.
 #pragma once
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
-void HeldOut(Room& room, std::uint32_t seconds);   // in the night watch, with his team
+PrizeItems HeldOut(Room& room, std::uint32_t seconds);   // in the night watch, with his team: what his report pays
 }

@@ -125,7 +125,8 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
                   .mode = WARSHIP::emBattleType_WorldBoss,
                   .kind = 21,   // EMatch_Type_WorldBoss
                   .stage = std::uint32_t(boss->mapId)};
-  for (const auto& escort : ask.shipai_list) mission.fleets.friends.push_back(OwnEscort(room, escort->shipid));
+  for (const auto& escort : ask.shipai_list)
+    mission.fleets.friends.push_back(OwnEscort(room, escort->shipid, escort->aiid));
   mission.fleets.enemies = {{.name = std::string(boss->bossName), .ship = boss->shipId, .rank = 10}};
   mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
     constexpr std::uint32_t kForEach = 50;   // point of damage at sea

@@ -94,7 +94,7 @@ static void OpenNext(Room& room, const StdCampaignCheckPoint& passed, List<Ref<T
   open(first + kSea), open(first + kLevel);
 }
 
-using Items = List<Ref<PROTO_MATCH::TItem>>;
+using Items = List<Ref<PROTO_MATCH::TItem>>;   // that the battle's report pays
 static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Items& wonOnce) {
   const auto progress = Find(room, std::uint32_t(stage.id));
   const bool isFirst = !progress->isfirstpass;
@@ -103,7 +103,6 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
     if (award->awardType == FirstPassAward ? !isFirst : !isLucky) continue;
     Items& pile = award->awardType == FirstPassAward ? wonOnce : won;
     pile.push_back(PROTO_MATCH::TItem{std::uint32_t(award->item), std::uint32_t(award->itemNum)});
-    Give(room, std::uint32_t(award->item), std::uint32_t(award->itemNum));
   }
   progress->isfirstpass = 1, ++progress->times;
   if (stage.type == BossStage) ++BossTimes(room)[stage.difficultyLevel - 1]->diff_times, TellBossTimes(room);
@@ -186,6 +185,7 @@ static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
   if (!ask.useItem) return BeginMission(room, MissionFor(room, stage, ask));
   Items won;
   Win(room, *stage, won, won);
+  for (const auto& item : won) Give(room, item->stdId, item->num);   // there is no report
 }
 
 // Patrols

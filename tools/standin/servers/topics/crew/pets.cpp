@@ -1,6 +1,8 @@
 // The captain's pets at home: what they eat, wear and are called.
 #include "tools/standin/servers/topics/crew/pets.h"
 
+#include "core/lookups/match_modes.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "tables/StdItem_Stuff.h"
@@ -12,6 +14,7 @@
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -130,9 +133,12 @@ const Answers kPets{{CM_POKEMON_LIST, TellPets},      {CM_POKEMON_EAT, Eat},    
 // At sea: a seagull reports from the highest mast.
 static void AddSeagull(Boarding& boarding) {
   constexpr std::uint32_t kSeagull = 4, kReports = 70033;   // StdPokemonSpe, StdSkill
-  for (const auto& pet : boarding.room.Kept(SM_POKEMON_LIST).pokemon_list)
-    if (int(pet->warshipid) == boarding.ship.id && pet->pokemon_stdid == kSeagull)
-      boarding.captain.skills.push_back({.id = kReports});
+  const bool isChosen = boarding.match == emMatchMode_FestivalWeekPVE && ChosenPet(boarding.room) == kSeagull;
+  const bool isAboard = AnyOf(boarding.room.Kept(SM_POKEMON_LIST).pokemon_list, [&](const auto& pet) {
+    return int(pet->warshipid) == boarding.ship.id && pet->pokemon_stdid == kSeagull;
+  });
+  if (isChosen || (isAboard && boarding.match != emMatchMode_FestivalWeekPVE))
+    boarding.captain.skills.push_back({.id = kReports});
 }
 const Aboard kPetAboard{AddSeagull};
 }

@@ -162,7 +162,8 @@ static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
   Room fleet = FleetOf(room);
   Mission mission = HuntOf(fleet);
   mission.ship = int(ask.shipid);
-  for (const auto& escort : ask.shipailist) mission.fleets.friends.push_back(OwnEscort(room, escort->shipid));
+  for (const auto& escort : ask.shipailist)
+    mission.fleets.friends.push_back(OwnEscort(room, escort->shipid, escort->aiid));
   BeginMission(room, mission);
 }
 

@@ -88,7 +88,7 @@ void GainExperience(Room& fleet, std::uint32_t experience) {
     if (info.max_exp == 0) info.exp = 0;
     TellFleet(fleet, SM_LEVEL_UP,
               {.old_level = info.level - 1, .new_level = info.level, .is_max_level = info.max_exp == 0});
-    OpenSciences(fleet);
+    OpenSciences(fleet), ReviewRaids(fleet);
   }
   TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
             {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});

@@ -9,8 +9,10 @@
 #include "tables/StdPVE.h"
 #include "tables/StdPVEAward.h"
 #include "tables/StdPVEBuyChallege.h"
+#include "tables/StdPVERoundAward.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -21,20 +23,45 @@ using namespace PROTO_ERROR;
 
 constexpr std::uint32_t kRest = 1800, kFreeToday = 5;   // seconds; raids
 
-static PVE_STATUS FirstStatus(const StdPVE& raid, int fleetLevel) {
-  constexpr PVE_STATUS kFirst[] = {PVE_STATUS_COST_OPEN, PVE_STATUS_OPEN, PVE_STATUS_PASS, PVE_STATUS_OVER};
-  if (raid.FleetLevel > fleetLevel) return PVE_STATUS_CLOSE;
-  return raid.PVEType == EndlessMode ? PVE_STATUS_OPEN : kFirst[std::size_t(raid.Sort - 1) % std::size(kFirst)];
+const NumberName kOpened{"raid {0} is open"}, kFleetWins{"raid {0} won by the fleet"}, kMostWaves{"waves in raid {0}"},
+    kRaidsWon{"raid {0} won"};
+
+// As it is while nobody fights there. Earlier raids come first, some of them with so many waves.
+static PVE_STATUS StatusOf(Room& fleet, const StdPVE& raid) {
+  if (raid.FleetLevel > int(InfoOf(fleet).level)) return PVE_STATUS_CLOSE;
+  const bool isNext =
+      raid.PreCopiesId <= 0 ||
+      (raid.HistoricalMinWaveNum > 0 ? fleet.Number(kMostWaves, raid.PreCopiesId) >= raid.HistoricalMinWaveNum
+                                     : fleet.Number(kFleetWins, raid.PreCopiesId) > 0);
+  if (!isNext) return PVE_STATUS_NOT_OPEN;
+  return raid.PVEType == EndlessMode || fleet.Number(kOpened, raid.Id) ? PVE_STATUS_OPEN : PVE_STATUS_COST_OPEN;
 }
 static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
   auto& raids = fleet.Kept(SM_PVE_INFO).pve_list;
   if (raids.empty())
     for (const auto& row : EveryRow<StdPVE>())
       raids.push_back(TPVE{.pve_id = std::uint32_t(row->Id),
-                           .status = FirstStatus(*row, int(InfoOf(fleet).level)),
+                           .status = StatusOf(fleet, *row),
                            .show_team_info = TTeamInfo{.Max_Team_Count = std::uint32_t(row->MaxPlayerCount),
                                                        .team_id = Format("raid-{0}", row->Id)}});
   return raids;
+}
+// Who has won there himself reads so: he isn't promised the first victory's prize again.
+static PVE_STATUS SeenBy(Room& member, const TPVE& raid) {
+  return raid.status == PVE_STATUS_OPEN && member.Number(kRaidsWon, raid.pve_id) ? PVE_STATUS_PASS : raid.status;
+}
+static void SetStatus(Room& fleet, TPVE& raid, PVE_STATUS status) {
+  raid.status = status;
+  for (const std::string& role : PlayedMembers(fleet)) {
+    Room member = fleet.To(role);
+    member.Send(SM_UPDATE_PVE_STATUS, {.pve_id = raid.pve_id, .status = SeenBy(member, raid)});
+  }
+}
+static void Review(Room& fleet) {
+  for (const auto& raid : RaidsOf(fleet)) {
+    const PVE_STATUS status = StatusOf(fleet, *GetMetaData<StdPVE>(int(raid->pve_id)));
+    if (raid->status != PVE_STATUS_IN_CHALLENGE && raid->status != status) SetStatus(fleet, *raid, status);
+  }
 }
 static TChallengeCount& CountsOf(Room& captain) {
   auto& counts = captain.Kept(SM_UPDATE_CHALLENGE).challenge_count;
@@ -63,14 +90,16 @@ static void TellAll(Room& room) {
   Room fleet = FleetOf(room);
   const Seat own = AnySeatOf(fleet, room.role);
   CountsOf(room);
-  room.Send(SM_PVE_INFO, {.pve_list = RaidsOf(fleet),
+  Review(fleet);
+  List<Ref<TPVE>> raids;
+  for (const auto& raid : RaidsOf(fleet)) {
+    raids.push_back(TPVE(*raid));
+    raids.back()->status = SeenBy(room, *raid);
+  }
+  room.Send(SM_PVE_INFO, {.pve_list = raids,
                           .player_cd = room.Kept(SM_UPDATE_PVE_CD).player_cd,
                           .challenge_count = room.Kept(SM_UPDATE_CHALLENGE).challenge_count,
                           .join_pve_id = own.raid ? own.raid->pve_id : 0});
-}
-static void SetStatus(Room& fleet, TPVE& raid, PVE_STATUS status) {
-  raid.status = status;
-  TellFleet(fleet, SM_UPDATE_PVE_STATUS, {.pve_id = raid.pve_id, .status = status});
 }
 
 // Opening
@@ -93,6 +122,8 @@ static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
   Room fleet = FleetOf(room);
   const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
   if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
+  if (raid->status == PVE_STATUS_CLOSE) return Refuse(room, eError_PVE_FleetLevel_Low);
+  if (raid->status == PVE_STATUS_NOT_OPEN) return Refuse(room, eError_PVE_PrePVENotFinish);
   if (raid->status != PVE_STATUS_COST_OPEN) return Refuse(room, eError_PVE_Already_Open);
   const auto row = GetMetaData<StdPVE>(int(ask.pve_id));
   const std::uint32_t key = std::uint32_t(row->OpenCostItemId), keys = std::uint32_t(row->Count);
@@ -102,6 +133,7 @@ static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
                       PayOwn(room, row->CurrencyType_1, row->CurrencyCount_1) ||
                       PayOwn(room, row->CurrencyType_2, row->CurrencyCount_2);
   if (!isPaid) return Refuse(room, eError_PVE_NotEnoughMoney);
+  fleet.Number(kOpened, ask.pve_id) = 1;
   SetStatus(fleet, *raid, PVE_STATUS_OPEN);
 }
 
@@ -167,7 +199,7 @@ static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
   Room fleet = FleetOf(room);
   const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
   if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
-  if (raid->status != PVE_STATUS_OPEN && raid->status != PVE_STATUS_PASS) return Refuse(room, eError_PVE_NotOpenPVE);
+  if (raid->status != PVE_STATUS_OPEN) return Refuse(room, eError_PVE_NotOpenPVE);
   if (AnySeatOf(fleet, room.role).self) return Refuse(room, eError_PVE_AlreadyInOtherPVE);
   if (IsResting(room, ask.pve_id)) return Refuse(room, eError_PVE_In_CD);
   const auto& counts = CountsOf(room);
@@ -248,39 +280,56 @@ static void Invite(Room& room, const TCM_ASK_INVITE& ask) {
 
 // The battle
 
-const NumberName kRaidsWon{"raid {0} won"};
-static void GiveAward(Room& home, Room& fleet, TPVE& raid, PROTO_MATCH::TReportPlayer& entry) {
-  const auto row = GetMetaData<StdPVE>(int(raid.pve_id));
-  const bool isFirst = home.Number(kRaidsWon, raid.pve_id)++ == 0 && row->FirstWinAwardPropId;
-  entry.isFirstPass = isFirst;
-  const auto award = GetMetaData<StdPVEAward>(isFirst ? row->FirstWinAwardPropId : row->AwardWinPropId, false);
-  if (!award) return;
-  const auto goods = GetPropertyList<std::int32_t>(award, "MustAwardId_"),
-             counts = GetPropertyList<std::int32_t>(award, "MustAwardCount_");
-  for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i) {
-    Give(home, std::uint32_t(goods[i]), std::uint32_t(counts[i]));
-    entry.PVEAwardItems.push_back(PROTO_MATCH::TItem{std::uint32_t(goods[i]), std::uint32_t(counts[i])});
-  }
-  for (const auto& [item, count] :
-       {std::pair{award->FleetAwardId_1, award->FleetAwardCount_1}, {award->FleetAwardId_2, award->FleetAwardCount_2}})
-    if (item > 0) {
-      InStore(fleet, std::uint32_t(item)) += std::uint64_t(count), TellStore(fleet, std::uint32_t(item));
-      entry.Ex_DropItems.push_back(PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(count)});
-    }
+static void PayFleet(Room& fleet, const PrizeItems& share) {
+  for (const auto& item : share) InStore(fleet, item->stdId) += item->num, TellStore(fleet, item->stdId);
 }
-static void ComeHome(Room& home, std::uint32_t id, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+static void AddAward(Room& home, const StdPVE& raid, PROTO_MATCH::TReportPlayer& entry) {   // of a victory
+  const bool isFirst = home.Number(kRaidsWon, raid.Id)++ == 0 && raid.FirstWinAwardPropId;
+  entry.isFirstPass = isFirst;
+  const auto award = GetMetaData<StdPVEAward>(isFirst ? raid.FirstWinAwardPropId : raid.AwardWinPropId, false);
+  if (!award) return;
+  for (const auto& item : ItemsIn(award, "MustAwardId_{0}", "MustAwardCount_{0}")) entry.PVEAwardItems.push_back(item);
+  entry.Ex_DropItems = ItemsIn(award, "FleetAwardId_{0}", "FleetAwardCount_{0}");
+}
+static void AddRounds(const StdPVE& raid, int waves, PROTO_MATCH::TReportPlayer& entry) {   // also after a defeat
+  constexpr int kGroup = 10000;
+  const auto award = GetMetaData<StdPVERoundAward>(raid.RoundAwardGroupId * kGroup + waves, false);
+  if (!award) return;
+  entry.PVEAwardItems = ItemsIn(award, "Personal{0}Reward", "Personal{0}RewardNum");
+  entry.Ex_DropItems = ItemsIn(award, "Fleet{0}Reward", "Fleet{0}RewardNum");
+}
+namespace {
+struct Expedition {
+  std::uint32_t id = 0;
+  bool isFleetPaid = false;   // once, however many come home
+};
+}
+static void ComeHome(Room& home, Expedition& expedition, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
   if (!IsInFleet(home)) return;
   Room fleet = FleetOf(home);
-  const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, id);
+  const std::uint32_t id = expedition.id;
+  const auto raid = GetMetaData<StdPVE>(int(id));
   ++CountsOf(home).use_count;
   home.Tell(SM_UPDATE_CHALLENGE);
   const std::uint32_t now = std::uint32_t(home.time());
   auto& rest = FindOrAdd(home.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, {.pve_id = id});
   rest.start_time = now, rest.end_time = now + kRest;
   home.Tell(SM_UPDATE_PVE_CD);
-  if (hasWon) GiveAward(home, fleet, *raid, entry);
-  SetStatus(fleet, *raid, hasWon ? PVE_STATUS_PASS : PVE_STATUS_OPEN);
-  if (const Seat seat = SeatOf(fleet, id, home.role); seat.self) SetReady(fleet, seat, false);
+  const int waves = std::max(int(EnvironmentIn(entry, WARSHIP::EnemyRound)) - 1, 0);
+  if (raid->PVEType == EndlessMode)
+    AddRounds(*raid, waves, entry);
+  else if (hasWon)
+    AddAward(home, *raid, entry);
+  if (!std::exchange(expedition.isFleetPaid, true)) PayFleet(fleet, entry.Ex_DropItems);
+  fleet.Number(kFleetWins, id) += hasWon;
+  fleet.Number(kMostWaves, id) = std::max<std::int64_t>(fleet.Number(kMostWaves, id), waves);
+}
+static void Disperse(Room& fleet, std::uint32_t id) {   // however it ended
+  const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, id);
+  SetStatus(fleet, *raid, PVE_STATUS_OPEN);
+  for (const auto& member : raid->show_team_info->member_info)
+    if (fleet.roles().Contains(std::string(member->RoleID))) SetReady(fleet, {raid, member}, false);
+  Review(fleet);
 }
 static std::uint32_t WhatIsMissing(const TPVE& raid) {   // 0: they may sail
   const auto& members = raid.show_team_info->member_info;
@@ -300,7 +349,9 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
   SetStatus(fleet, *seat.raid, PVE_STATUS_IN_CHALLENGE);
   Mission mission{.mode = WARSHIP::emBattleType_PVE,
                   .kind = 4,   // EMatch_Type_Fleet_PVE
-                  .stage = ask.pve_id};
+                  .stage = ask.pve_id,
+                  .hasUsualPay = GetMetaData<StdPVE>(int(ask.pve_id))->PVEType != EndlessMode,
+                  .onOver = [fleet, id = ask.pve_id]() mutable { Disperse(fleet, id); }};
   for (const auto& mate : members)
     if (mate == seat.self)
       mission.ship = int(mate->WarshipStdID);
@@ -309,8 +360,9 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
     else
       mission.fleets.friends.push_back(
           {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
-  mission.prize = [id = ask.pve_id](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
-    ComeHome(home, id, entry, hasWon);
+  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id)](Room& home, PROTO_MATCH::TReportPlayer& entry,
+                                                                          bool hasWon) {
+    ComeHome(home, *expedition, entry, hasWon);
   };
   BeginMission(room, mission);
 }
@@ -343,6 +395,7 @@ static void EndBattles(Room& room) {   // they ended with the servers
   Room fleet = FleetOf(room);
   for (const auto& raid : RaidsOf(fleet))
     if (raid->status == PVE_STATUS_IN_CHALLENGE) SetStatus(fleet, *raid, PVE_STATUS_OPEN);
+  Review(fleet);
 }
 static void Watch(Room&) {}
 
@@ -353,3 +406,4 @@ const Answers kRaids{
     {CM_ASK_CLEAR_CD, EndRest}, {CM_ASK_BUY_CHALLENGE, BuyTry}};
 const Events kMornings{{EachMorning, Renew}, {EachStart, EndBattles}};
 }
+void standin::ReviewRaids(Room& fleet) { raids::Review(fleet); }

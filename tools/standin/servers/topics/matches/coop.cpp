@@ -1,10 +1,13 @@
-// Battles of a team against the computer: three attempts a day of each kind, more for money. Before they sail all are
-// asked; whom nobody plays agrees.
+// Battles of a team against the computer: three attempts a day of each kind, more for money. Only those that pay are
+// used up. Before they sail all are asked; whom nobody plays agrees.
+#include "tools/standin/servers/topics/matches/coop.h"
+#include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
-#include "tables/StdGlobalPVE.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdGlobalPVEBuyChallege.h"
 #include "tables/StdGlobalPVEType.h"
 #include "tables/StdWarship.h"
@@ -20,48 +23,108 @@ using namespace PROTO_SOCIAL_TEAM_PVE;
 namespace standin {
 constexpr float kBeforeSailing = 2;   // seconds
 
-// Attempts
+// Where he stands
 
 static void RenewAttempts(Room& room) {
-  auto& counts = room.Kept(SM_PVE_INFO).challenge_count;
-  counts = {};
+  auto& info = room.Kept(SM_PVE_INFO);
+  info.challenge_count = {};
   for (const auto& type : EveryRow<StdGlobalPVEType>())
-    counts.push_back(TChallengeCount{.group = std::uint32_t(type->Id),
-                                     .count = std::uint32_t(type->DailyCount),
-                                     .open_count = std::uint32_t(type->CanOpenCount)});
+    info.challenge_count.push_back(TChallengeCount{.group = std::uint32_t(type->Id),
+                                                   .count = std::uint32_t(type->DailyCount),
+                                                   .open_count = std::uint32_t(type->CanOpenCount),
+                                                   .help_count = std::uint32_t(type->CanHelpCount)});
+  for (const auto& standing : info.instance_list)
+    if (const auto battle = GetMetaData<StdGlobalPVE>(int(standing->InstanceStdID), false))
+      standing->HelpAwardTimes = std::uint32_t(battle->HelpTimes);
 }
-static void TellBattles(Room& room) {
+static TSM_PVE_INFO& StandingsOf(Room& room) {
   TSM_PVE_INFO& info = room.Kept(SM_PVE_INFO);
   if (info.instance_list.empty())
     for (const auto& battle : EveryRow<StdGlobalPVE>())
-      info.instance_list.push_back(
-          TINSTANCE{.InstanceStdID = std::uint32_t(battle->Id),
-                    .status = battle->PreCopiesId > 0 ? PVE_STATUS_NOT_OPEN : PVE_STATUS_OPEN});
+      info.instance_list.push_back(TINSTANCE{.InstanceStdID = std::uint32_t(battle->Id),
+                                             .status = battle->PreCopiesId > 0 ? PVE_STATUS_NOT_OPEN : PVE_STATUS_OPEN,
+                                             .HelpAwardTimes = std::uint32_t(battle->HelpTimes)});
   if (info.challenge_count.empty()) RenewAttempts(room);
-  room.Tell(SM_PVE_INFO);
+  return info;
 }
-static Ref<TChallengeCount> AttemptsAt(Room& room, std::uint32_t type) {
-  return FindBy(room.Kept(SM_PVE_INFO).challenge_count, &TChallengeCount::group, type);
+static void TellBattles(Room& room) { room.Send(SM_PVE_INFO, StandingsOf(room)); }
+TINSTANCE& StandingIn(Room& captain, const StdGlobalPVE& battle) {
+  return FindOrAdd(StandingsOf(captain).instance_list, &TINSTANCE::InstanceStdID,
+                   {.InstanceStdID = std::uint32_t(battle.Id), .status = PVE_STATUS_OPEN});
 }
+TChallengeCount& AttemptsAt(Room& captain, int kind) {
+  return FindOrAdd(StandingsOf(captain).challenge_count, &TChallengeCount::group, {.group = std::uint32_t(kind)});
+}
+bool HasPassed(Room& captain, const StdGlobalPVE& battle) {
+  return StandingIn(captain, battle).status == PVE_STATUS_PASS;
+}
+
 static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
-  const auto attempts = AttemptsAt(room, ask.group);
   const auto type = GetMetaData<StdGlobalPVEType>(int(ask.group), false);
-  const auto price = attempts ? GetMetaData<StdGlobalPVEBuyChallege>(int(attempts->buy_count) + 1, false)
-                              : Row<StdGlobalPVEBuyChallege>();
-  if (!price || !type || int(attempts->buy_count) >= type->CanBuyCount) return;
+  if (!type) return;
+  auto& attempts = AttemptsAt(room, type->Id);
+  const auto price = GetMetaData<StdGlobalPVEBuyChallege>(int(attempts.buy_count) + 1, false);
+  if (!price || int(attempts.buy_count) >= type->CanBuyCount) return;
   const int currency = NumberedColumn(price, "CurrencyType", int(ask.group));
   if (currency < 0 ||
       !Pay(room, std::uint32_t(currency), std::uint32_t(NumberedColumn(price, "CurrencyCount", int(ask.group)))))
     return;
-  ++attempts->count, ++attempts->buy_count;
+  ++attempts.count, ++attempts.buy_count;
   room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
+}
+
+// Later battles wait for earlier ones; after waves for so many that were survived.
+static void OpenWhatFollows(Room& captain, const StdGlobalPVE& passed) {
+  for (const auto& next : RowsWhere(&StdGlobalPVE::PreCopiesId, passed.Id)) {
+    auto& standing = StandingIn(captain, *next);
+    if (standing.status != PVE_STATUS_NOT_OPEN) continue;
+    standing.status = PVE_STATUS_OPEN;
+    captain.Send(SM_UPDATE_PVE_STATUS, {.instance_list = standing});
+  }
+}
+static void Advance(Room& captain, const StdGlobalPVE& battle, const PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  const std::uint32_t waves = EnvironmentIn(entry, WARSHIP::EnemyRound),
+                      storeys = DeedIn(entry, EReportField_Climbing_CompleteLayer);
+  auto& standing = StandingIn(captain, battle);
+  standing.CompleteLayer = std::max(standing.CompleteLayer, storeys);
+  const bool isPassed = battle.PVEType == kRoutes ? int(waves) > battle.OpenLevelNum : hasWon;
+  if (isPassed) standing.status = PVE_STATUS_PASS;
+  captain.Send(SM_UPDATE_PVE_STATUS, {.instance_list = standing});
+  if (isPassed) OpenWhatFollows(captain, battle);
+}
+
+// Sealed charts
+
+const NumberName kOpened{"chart {0} is open"};
+bool HasChart(Room& captain, const StdGlobalPVE& battle) { return captain.Number(kOpened, battle.Id); }
+static void RefuseCoop(Room& room, std::uint32_t error) { room.Send(SCM_TEAMPVE_ERROR, {.Error = error}); }
+bool OpenChart(Room& captain, const StdGlobalPVE& battle) {
+  if (HasChart(captain, battle)) return true;
+  auto& openings = AttemptsAt(captain, kCharts);
+  if (!openings.open_count) return RefuseCoop(captain, PROTO_ERROR::eError_PVE_CantOpen), false;
+  const Bill chart{.items = {{std::uint32_t(battle.OpenItemId), std::uint32_t(battle.OpenItemNumb)}}};
+  if (!PayBill(captain, chart, RefuseCoop)) return false;
+  --openings.open_count, captain.Number(kOpened, battle.Id) = 1;
+  captain.Send(SM_UPDATE_CHALLENGE, {.challenge_count = openings});
+  return true;
 }
 
 // Teams
 
-static void Create(Room& room, const TCSM_TEAMPVE_CREATE& ask) { FoundTeam(room, ask.InstanceStdID, 0); }
+static Row<StdGlobalPVE> OpenBattle(Room& room, std::uint32_t id) {   // none: he has been told
+  const auto battle = GetMetaData<StdGlobalPVE>(int(id), false);
+  if (battle && StandingIn(room, *battle).status != PVE_STATUS_NOT_OPEN) return battle;
+  RefuseCoop(room, PROTO_ERROR::eError_Team_NotOpenPVE);
+  return {};
+}
+static void Create(Room& room, const TCSM_TEAMPVE_CREATE& ask) {
+  const auto battle = OpenBattle(room, ask.InstanceStdID);
+  if (!battle) return;
+  const bool needsChart = battle->PVEType == kCharts && !TeamOf(room, room.role);
+  if (!needsChart || OpenChart(room, *battle)) FoundTeam(room, ask.InstanceStdID, 0);
+}
 static void Search(Room& room, const TCSM_TEAMPVE_SEARCH_TEAM& ask) {
-  if (TeamOf(room, room.role)) return;
+  if (TeamOf(room, room.role) || !OpenBattle(room, ask.InstanceStdID)) return;
   room.Send(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = ask.WarshipStdID, .IsSearch = true, .PVEId = ask.InstanceStdID});
   JoinAnyTeam(room, ask.InstanceStdID, 0, ask.WarshipStdID);
 }
@@ -74,6 +137,10 @@ static void CountSeekers(Room& room, const TCSM_TEAMPVE_SEARCH_NUM& ask) {
 static void ChangeBattle(Room& room, const TCSM_TEAM_CHANGE_INSTANCE& ask) {
   const auto team = OfCaptain(room);
   if (!team || team->Team_Type != ETeamType_PVE) return;
+  const auto now = GetMetaData<StdGlobalPVE>(int(team->Team_Mode)), next = OpenBattle(room, ask.InstanceID);
+  if (!next) return;
+  if (next->PVEType != now->PVEType || next->PVEType == kCharts)
+    return RefuseCoop(room, PROTO_ERROR::eError_Team_NotSamePVE);
   team->Team_Mode = ask.InstanceID;
   TellAll(room, *team, SCM_TEAM_CHANGE_INSTANCE, TSCM_TEAM_CHANGE_INSTANCE{.New_Instance = ask.InstanceID});
 }
@@ -83,15 +150,9 @@ static void ChangeBattle(Room& room, const TCSM_TEAM_CHANGE_INSTANCE& ask) {
 struct Calls {
   std::map<std::string, List<std::string>> agreed;   // by team that has been asked: who wants to sail
 };
-static void UseAttempt(Room& his, const StdGlobalPVE& battle) {
-  const auto attempts = AttemptsAt(his, std::uint32_t(battle.PVEType));
-  if (!attempts || !attempts->count) return;
-  --attempts->count;
-  his.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
-}
 // Where no waves come: a leader, or a team that is as strong.
 static List<Sailor> EnemiesOf(const StdGlobalPVE& battle, std::size_t team) {
-  constexpr int kMasters = 9, kBossRank = 10;   // PVEType
+  constexpr int kBossRank = 10;
   List<Sailor> enemies{{.name = ToText(GetMetaData<StdWarship>(battle.LoadingBossId)->name),
                         .ship = battle.LoadingBossId,
                         .rank = kBossRank}};
@@ -100,24 +161,37 @@ static List<Sailor> EnemiesOf(const StdGlobalPVE& battle, std::size_t team) {
       enemies.push_back(pair.sailors[1]);
   return enemies;
 }
+static void ComeHome(Room& captain, const Sortie& sortie, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  const StdGlobalPVE& battle = *sortie.battle;
+  if (battle.PVEType == kFestivals)
+    return void(entry.PVEAwardItems = HeldOut(captain, EnvironmentIn(entry, WARSHIP::DefenTime)));
+  PaySortie(captain, sortie, entry, hasWon);
+  Advance(captain, battle, entry, hasWon);
+  if (hasWon && battle.PVEType == kWeekly) NoteLeaderBeaten(captain, std::uint32_t(battle.Id));
+  if (hasWon && battle.PVEType == kCharts) captain.Number(kOpened, battle.Id) = 0;
+}
 static void SailTogether(Room& room, const Ref<stTeam>& team) {
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode));
   TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
-  List<Room> captains;
-  for (const auto& member : team->Members)
-    if (IsPlayed(room, member->Role->RoleID)) captains.push_back(room.To(member->Role->RoleID));
-  for (Room& his : captains) UseAttempt(his, *battle);
+  Sortie sortie{.battle = battle};
+  List<TeamMate> mates = MatesOf(room, *team);
+  for (TeamMate& mate : mates) {
+    if (!mate.isPlayed) continue;
+    Room his = room.To(mate.role);
+    if (!HasPassed(his, *battle)) sortie.newcomers.push_back(mate.role);
+    mate.mayWin = battle->PVEType == kFestivals || HasPrize(his, *battle);
+  }
+  if (battle->PVEType == kWeekly) NoteLeaderFought(room, *team);
   const BattleKind kind = KindOf(*battle);
-  Mission mission{.mode = kind.mode, .kind = kind.kind, .stage = kind.map};
+  Mission mission{.mode = kind.mode, .kind = kind.kind, .stage = std::uint32_t(battle->Id), .hasUsualPay = false};
+  mission.prize = [sortie](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+    ComeHome(home, sortie, entry, hasWon);
+  };
   if (!IsInWaves(kind.mode)) mission.fleets.enemies = EnemiesOf(*battle, team->Members.size());
-  BeginMission(room, MatesOf(room, *team), mission)
-      .onEnd.push_back([room, team, battle, captains, began = room.now()](int) mutable {   // they come back unready
-        constexpr int kFestival = 6;                                                       // PVEType
-        const auto held = std::uint32_t(room.now() - began);
-        for (Room& his : captains)
-          if (battle->PVEType == kFestival) HeldOut(his, held);
-        for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
-      });
+  mission.onOver = [room, team]() mutable {   // they come back unready
+    for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
+  };
+  BeginMission(room, mates, mission);
 }
 static void Hear(Room& room, const Ref<stTeam>& team, const std::string& role, bool isReady) {
   auto& agreed = room.State<Calls>().agreed;
@@ -145,8 +219,11 @@ static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   const auto team = OfCaptain(room);
   if (!team) return;
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode), false);
-  if (const std::uint32_t error = WhatIsMissing(*team)) return room.Send(SCM_TEAMPVE_ERROR, {.Error = error});
-  if (battle && int(team->Members.size()) >= battle->MiniPlayerCount) AskBeforeSailing(room, team);
+  if (const std::uint32_t error = WhatIsMissing(*team)) return RefuseCoop(room, error);
+  if (!battle || int(team->Members.size()) < battle->MiniPlayerCount) return;
+  if (battle->PVEType == kCharts && !OpenChart(room, *battle)) return;   // he has won with the last one
+  const std::uint32_t error = battle->PVEType == kWeekly ? WhoIsSpent(room, *team) : 0;
+  error ? RefuseCoop(room, error) : AskBeforeSailing(room, team);
 }
 static void AnswerQuestion(Room& room, const TCSM_TEAMPVE_BATTLECONFIRM& ask) {
   if (const auto team = TeamOf(room, room.role)) Hear(room, team, room.role, ask.isready);

@@ -56,10 +56,12 @@ static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
   if (const double passed = room.now() - start - battle->State().now; battle->IsHeld())
     start += passed, battle->Wait(passed);
   battle->Pass(room.now() - start);
-  if (battle->IsOver())
+  if (battle->IsOver()) {
     std::erase_if(room.State<Seats>().byCode, [&](auto& seat) { return seat.second.battle == battle; });
-  else
+    for (const auto& tell : battle->onOver) tell();
+  } else {
     room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
+  }
 }
 
 // Another one than the last, unless that map is asked for.
@@ -155,6 +157,7 @@ static SeaCaptain CaptainFor(Room& room, int ship, int match);
 static SeaCaptain CaptainOf(Room& his, const TeamMate& mate, int match) {
   if (mate.isPlayed) {
     SeaCaptain captain = CaptainFor(his, mate.ship, match);
+    captain.mayWin = mate.mayWin;
     if (mate.isLent) captain.rank = mate.rank, captain.skins.clear();
     return captain;
   }
@@ -179,10 +182,10 @@ static List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int matc
 
 // The captains' reports and seats, once their battle is there.
 static void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const std::string& code,
-                   const Prize& prize = {}) {
-  battle->onEnd.push_back([room, place, prize, &battle = *battle](int winner) {
+                   const Prize& prize = {}, bool hasUsualPay = true) {
+  battle->onEnd.push_back([room, place, prize, hasUsualPay, &battle = *battle](int winner) {
     Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
-    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize); });
+    Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize, hasUsualPay); });
   });
   room.State<Seats>().byCode[code] = {battle, battle->IndexOf(place)};
   SendStart(room, code);
@@ -314,10 +317,12 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   battle->wishes.area = mission.area;
+  if (mission.onOver) battle->onOver.push_back(mission.onOver);
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < crew.size(); ++i)
     if (crew[i].isPlayed)
-      SeatIn(battle, i, room.To(crew[i].role), Format("mission-{0}-{1}", matches.battles, i), mission.prize);
+      SeatIn(battle, i, room.To(crew[i].role), Format("mission-{0}-{1}", matches.battles, i), mission.prize,
+             mission.hasUsualPay);
   return *battle;
 }
 void BeginMission(Room& room, const Mission& mission) {

@@ -12,6 +12,7 @@ struct TeamMate {
   int ship = 0, rank = 1;
   bool isPlayed = true;      // else the computer sails for him
   int side = 0;              // in a room; kLooksOn: he has no ship there
+  bool mayWin = true;        // loot that is rolled for
   bool isLent = false;       // the ship: she sails at that rank, whatever he has of his own
   std::string fleet;         // what his side calls itself
   std::uint32_t stake = 0;   // in gold, that he has paid: it goes to the winners

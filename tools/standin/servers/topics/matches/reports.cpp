@@ -4,7 +4,6 @@
 #include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -14,6 +13,7 @@
 #include "tables/StdRandomWarshipTaskTask.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
+#include "tools/standin/servers/battle/parts/waves.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/chance.h"
@@ -68,6 +68,11 @@ constexpr const char* kOwnServer = "S1";
 std::uint32_t DeedIn(const TReportPlayer& entry, int line) {
   const auto field = FindBy(entry.Fields, &PROTO_MATCH::TReportField::id, std::uint32_t(line));
   return field ? std::uint32_t(field->value) : 0;
+}
+
+std::uint32_t EnvironmentIn(const TReportPlayer& entry, int key) {
+  const auto known = FindBy(entry.arena_env, &TArenaEnv::key, std::uint32_t(key));
+  return known ? known->value : 0;
 }
 
 static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
@@ -194,7 +199,9 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
     lobby.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason += points});
   }
   Earn(lobby, ECurrencyType_Honor, Sum(entry, kHonour));
-  for (const auto* items : {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item})
+  for (const auto* items :
+       {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item, &entry.PVE_HotItems,
+        &entry.PVE_HelpItems, &entry.PVE_HotHelpItems, &entry.PVE_GuardPassItems, &entry.PVE_GuardHotItems})
     for (const auto& item : *items) Give(lobby, item->stdId, item->num);
   Give(lobby, kExperienceItem, Sum(entry, kExperience));
 }
@@ -300,15 +307,20 @@ static std::string MapNameOf(const std::string& scene) {   // a key
 }
 
 // Of a mission prizes stand apart, by what they are for.
-static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, std::uint32_t mission, bool hasWon) {
-  report.MapId = mission;
-  if (!mission) return;
+static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, bool hasWon) {
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
-  const auto storeys =
-      std::ranges::count(gWishes.news, PROTO_ARENA_LOGIC::SM_TOWER_CLIMBING_DATA, &Wishes::News::command);
-  if (hasWon) entry.Fields.push_back(PROTO_MATCH::TReportField{EReportField_Climbing_CompleteLayer, int(storeys)});
   if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
+}
+
+// How far they came against what comes wave by wave.
+static void AddWaves(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, const SeaBattle& battle, bool hasWon) {
+  const Waves& waves = battle.The<Waves>();
+  for (const auto& time : waves.Times()) report.arena_env.push_back(TArenaEnv{time.type, time.id});
+  entry.arena_env = report.arena_env;
+  if (!EnvironmentIn(entry, DefenTime)) entry.arena_env.push_back(TArenaEnv{DefenTime, std::uint32_t(battle.Lasted())});
+  if (battle.wishes.mode == emBattleType_ClimbingTower)
+    entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, std::max(waves.Number() - !hasWon, 0)});
 }
 
 // Of all against all: who is still afloat comes first, then who sank more.
@@ -329,13 +341,25 @@ static void AddTowers(TSM_ROOM_BATTLE_REPORT& report, const List<Ship>& ships) {
   }
 }
 
-void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize) {
+static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, const Ship& own,
+                        const List<Ship>& ships, int task) {
+  const bool hasWon = int(report.WinCamp) == own.camp;
+  AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
+  AddBoosts(lobby, entry);
+  entry.DropItems = Loot(hasWon);
+  AddTask(entry, task);
+  if (report.MapId) SortPrizes(report, entry, hasWon);
+}
+
+void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
+            bool hasUsualPay) {
   const List<Ship> ships = battle.Fighters();
   if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
   const bool hasWon = own.camp == winner;
   const std::int64_t now = lobby.time();
-  TSM_ROOM_BATTLE_REPORT report{.WinCamp = std::uint32_t(winner),
+  TSM_ROOM_BATTLE_REPORT report{.MapId = battle.wishes.map,
+                                .WinCamp = std::uint32_t(winner),
                                 .MapName = MapNameOf(battle.Scene()),
                                 .CltMapName = battle.Scene(),
                                 .BattleType = battle.wishes.mode,
@@ -354,11 +378,8 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   TReportPlayer& entry = *report.Players[captain.index - 1];
-  AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
-  AddBoosts(lobby, entry);
-  entry.DropItems = Loot(hasWon);
-  AddTask(entry, captain.task);
-  SortPrizes(report, entry, battle.wishes.map, hasWon);
+  AddWaves(report, entry, battle, hasWon);
+  if (hasUsualPay) AddUsualPay(lobby, report, entry, own, ships, captain.task);
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
   const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_"); };

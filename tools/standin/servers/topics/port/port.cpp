@@ -2,6 +2,7 @@
 // buildings fill up. Works end whether he is there or not.
 #include "tools/standin/servers/topics/port/port.h"
 
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
@@ -146,7 +147,7 @@ void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
 }
 const NumberName kPortWorks{"port works"};
 void BeginWork(Room& room, Work work, std::int64_t seconds) {
-  work.workid = "w" + std::to_string(++room.Number(kPortWorks));
+  work.workid = Format("{0}-{1}", room.role, ++room.Number(kPortWorks));   // guests remember which ones they liked
   work.status = WorkStatus_running;
   work.starttime = std::uint32_t(room.time()), work.duetime = std::uint32_t(room.time() + seconds);
   work.canacctime = std::uint32_t(seconds);
@@ -420,6 +421,13 @@ static void CollectPowder(Room& room) { Collect(room, kChemistry, Powder::SM_INF
 
 // Visits: captains whom clients play have their own ports, all others an older one.
 
+static List<std::string> WorksAt(Room& room, const std::string& role) {
+  if (!IsPlayed(room, role)) return {role + "-1", role + "-2"};
+  Room host = room.To(role);
+  List<std::string> ids;
+  for (const auto& work : PortWorks(host)) ids.push_back(ToText(work->workid));
+  return ids;
+}
 static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
   const std::string role = ToText(ask.roleid);
   TSM_NP_NAVALPORT_INFO told{.roleid = ask.roleid};
@@ -442,7 +450,8 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
                                                          .starttime = std::uint32_t(room.time() - 900),
                                                          .duetime = std::uint32_t(room.time() + left)});
   };
-  if (!isPlayed) add(role + "-1", kShipyard, WorkType_01, 5400), add(role + "-2", kArsenal, WorkType_06, 1700);
+  const List<std::string> ids = WorksAt(room, role);
+  if (!isPlayed) add(ids[0], kShipyard, WorkType_01, 5400), add(ids[1], kArsenal, WorkType_06, 1700);
   for (const auto& work : isPlayed ? PortWorks(host) : List<Ref<Work>>())
     add(ToText(work->workid), work->buildingid, NPWorkType(work->worktype), work->duetime - room.time());
   for (const auto& buff : SpiritsAt(room, role))
@@ -452,12 +461,9 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
 // What a friend enjoys, and whether one may like his works
 static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
   const std::string role = ToText(ask.friendid);
-  const bool isPlayed = room.roles().Contains(role);
-  TSM_NP_REQUEST_FRIENDSURVEY told{.friendid = ask.friendid, .canlike = 1};
-  if (isPlayed) {
-    Room host = room.To(role);
-    told.canlike = !PortWorks(host).empty();
-  }
+  const auto& liked = room.Kept(SM_NP_WORKLIKE_INFO).records;
+  TSM_NP_REQUEST_FRIENDSURVEY told{.friendid = ask.friendid};
+  for (const std::string& id : WorksAt(room, role)) told.canlike |= !FindBy(liked, &WorkLikeRecord::workid, id);
   for (const auto& buff : SpiritsAt(room, role)) told.buffs.push_back(buff->buffid);
   room.Send(SM_NP_REQUEST_FRIENDSURVEY, told);
 }

@@ -19,7 +19,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
-#include "tools/standin/servers/battle/muster.h"
+#include "tools/standin/servers/battle/orders.h"
 #include "tools/standin/servers/topics/ships/remoulds.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -130,9 +130,9 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
 void GiveShip(Room& room, std::uint32_t id) {
   if (!WarshipOf(room, id)) AddShip(room, id);
 }
-Sailor OwnEscort(Room& room, std::uint32_t ship) {
+Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
   const auto own = WarshipOf(room, ship);
-  return {.name = "二副", .ship = int(ship), .rank = own ? int(own->Rank) : 1};
+  return {.name = "二副", .ship = int(ship), .rank = own ? int(own->Rank) : 1, .order = OrderOf(action)};
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);

@@ -1,0 +1,45 @@
+#include "guild/boss/BeastAtSea.h"
+
+#include "data/global/ships/AWarship.h"
+#include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
+#include "lobby/showcase/showcase.h"
+#include "tables/StdFleetBossRandom.h"
+
+constexpr double kBetweenSalvos = 10;   // seconds
+
+static glm::vec3 Three(const std::string& text, glm::vec3 usual) {   // "176|0|16"
+  const auto parts = Split(text, "|");
+  if (parts.size() != 3) return usual;
+  glm::vec3 numbers{0};
+  for (int i = 0; i < 3; ++i) TryParse(parts[i], numbers[i]);
+  return numbers;
+}
+
+void BeastAtSea::Show(const StdFleetBossRandom& beast) {
+  constexpr int kPartRank = 10;
+  const auto current = DepotShipController::GetDepotShipController();
+  if (!current || current.Get() == mShip.Get()) return;
+  mShip = DepotShipController::NewDepotShipController(
+      AWarship::CreateDefaultWarship(std::uint32_t(beast.WarShipID), true, kPartRank));
+  if (!mShip) return;
+  mShip->SetBatteryAngle({0, -90, 0}, false);
+  mShip->SetRotation(Three(beast.Angle, {0, -60, 0}));
+  mShip->SetPosition(Three(beast.Position, {176, 0, 16}));
+  mShip->SetGuildBossTarget(true);
+  mNextSalvo = gClock.seconds + kBetweenSalvos;
+}
+
+void BeastAtSea::Update() {
+  constexpr int kShells = 1119;   // StdBullet
+  if (!mShip || gClock.seconds < mNextSalvo) return;
+  mNextSalvo = gClock.seconds + kBetweenSalvos;
+  mShip->DoFire(kShells, Ship_Weapon_MainWeapon);
+}
+
+void BeastAtSea::Hide() {
+  if (!mShip) return;
+  mShip->SetGuildBossTarget(false);
+  mShip = nullptr;
+  ShowSelectedShip();
+}

@@ -1,0 +1,117 @@
+// A fleet's raids: which are open, and what they bring members and stores.
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_PVE_ROOM.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdPVE.h"
+#include "tables/StdPVEAward.h"
+#include "tables/StdPVERoundAward.h"
+#include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace standin;
+using namespace PROTO_PVE_ROOM;
+using PROTO_MATCH::TReportPlayer;
+
+namespace {
+constexpr std::uint32_t kReef = 1001, kGraveyard = 1002, kTideLine = 2010;
+
+struct RaidsOfFleet : CaptainsAtSea {
+  RaidsOfFleet() {
+    ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
+    TakeIn(fleet, CardOf(ben));
+    InfoOf(fleet).level = 1;
+  }
+  PVE_STATUS Status(std::uint32_t raid) {   // as she reads it
+    Ask(ann, CM_ASK_PVE_INFO);
+    return FindBy(all, &TPVE::pve_id, raid)->status;
+  }
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    CaptainsAtSea::Hear(role, command, body);
+    if (command == SM_PVE_INFO && role == ann.role) all = Decode<TSM_PVE_INFO>(body).pve_list;
+    if (command == SM_UPDATE_PVE_STATUS) {
+      const auto news = Decode<TSM_UPDATE_PVE_STATUS>(body);
+      heard[news.pve_id] = news.status;
+    }
+  }
+  void Sail(std::uint32_t raid) {
+    for (Room* room : {&ann, &ben}) {
+      Ask(*room, CM_JOIN_PVE_TEAM, {.pve_id = raid});
+      const auto& ships = room->Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+      for (const auto& ship : ships)
+        Ask(*room, CM_CHANGE_WARSHIP, {.pve_id = raid, .WarshipStdID = ship->StdWarshipID});
+    }
+    Ask(ben, CM_READY, {.pve_id = raid});
+    Ask(ann, CM_MATCH_ENTER, {.pve_id = raid});
+  }
+  const TReportPlayer& EntryOf(Room& room) {
+    return *FindBy(reports.at(room.role).Players, &TReportPlayer::RoleID, room.role);
+  }
+  Room ann, ben, fleet;
+  List<Ref<TPVE>> all;
+  std::map<std::uint32_t, PVE_STATUS> heard;
+};
+}
+
+TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
+  EXPECT_EQ(Status(kReef), PVE_STATUS_COST_OPEN);
+  EXPECT_EQ(Status(kGraveyard), PVE_STATUS_CLOSE) << "the fleet is small";
+  GainExperience(fleet, std::uint32_t(InfoOf(fleet).max_exp));
+  EXPECT_EQ(heard[kGraveyard], PVE_STATUS_NOT_OPEN) << "all are told";
+  const auto& row = *GetMetaData<StdPVE>(int(kReef));
+  Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
+  Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  gWishes.ends = "won", gWishes.seconds = 5;
+  const auto award = GetMetaData<StdPVEAward>(row.FirstWinAwardPropId);
+  const std::uint64_t silver = InStore(fleet, std::uint32_t(award->FleetAwardId_1));
+  const std::uint32_t supplies = std::uint32_t(award->MustAwardId_3), had = HeldOf(ann, supplies);
+  Sail(kReef), Pass(300);
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_EQ(InStore(fleet, std::uint32_t(award->FleetAwardId_1)), silver + std::uint64_t(award->FleetAwardCount_1));
+  std::uint32_t listed = 0;
+  for (const auto* items : {&EntryOf(ann).PVEAwardItems, &EntryOf(ann).PVE_RandItems})
+    for (const auto& item : *items) listed += item->stdId == supplies ? item->num : 0;
+  EXPECT_EQ(HeldOf(ann, supplies), had + listed) << "once";
+  EXPECT_EQ(heard[kGraveyard], PVE_STATUS_COST_OPEN);
+  EXPECT_EQ(Status(kReef), PVE_STATUS_PASS) << "she may sail there again";
+}
+
+TEST_F(RaidsOfFleet, WavesPayAlsoAfterADefeat) {
+  InfoOf(fleet).level = 4;
+  EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
+  Sail(kTideLine), Pass(20);
+  for (int wave = 1; wave < 4; ++wave) SinkEnemies(), Pass(8);
+  const std::uint32_t gold = AmountOf(ann, WARSHIP::ECurrencyType_Gold);
+  for (const Ship& ship : List<Ship>(Battle().State().ships))
+    if (Ship* own = Battle().AfloatShip(ship.index); own && own->camp == 1)
+      Battle().Harm({.victim = *own, .damage = 1e9f});
+  Pass(3);
+  const auto step = GetMetaData<StdPVERoundAward>(GetMetaData<StdPVE>(int(kTideLine))->RoundAwardGroupId * 10000 + 3);
+  EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold + std::uint32_t(step->Personal1RewardNum));
+  EXPECT_EQ(reports.at(ann.role).FleetAward[0]->num, std::uint32_t(step->Fleet1RewardNum));
+  EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
+}
+
+TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {
+  InfoOf(fleet).level = 4;
+  Sail(kTideLine), Pass(20);
+  EXPECT_EQ(Status(kTideLine), PVE_STATUS_IN_CHALLENGE);
+  Battle().OnQuit(Battle().IndexOf(0)), Battle().OnQuit(Battle().IndexOf(1));
+  Pass(3);
+  EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
+}
+
+TEST_F(RaidsOfFleet, EscortsSailAgainstTheBeastUnderTheirOrders) {
+  using namespace PROTO_FLEET_BOSS;
+  Ask(ann, CM_BOSS_INFO);
+  Ask(ann, CM_BOSS_GET_AWARD);   // yesterday's box comes first
+  const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  Ask(ann, CM_BOSS_ENTER_SINGLE,
+      {.shipid = ships[0]->StdWarshipID,
+       .shipailist = {TShipAi{ships[1]->StdWarshipID, 12}, TShipAi{ships[2]->StdWarshipID, 13}}});
+  EXPECT_EQ(Battle().State().ships[1].order, kEscorts);
+  EXPECT_EQ(Battle().State().ships[2].order, kSkirmishes);
+}
