@@ -1,12 +1,15 @@
 // Each record is a listing as it ended.
 #include "market/BourseTransactionNotes.h"
 
+#include "core/doors/tips.h"
 #include "core/text/durations.h"
 #include "data/global/market/goods_views.h"
 #include "data/global/market/market_queries.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "market/BourseMainUILogic.h"
+#include "market/GoodsCell.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<BourseTransactionNotes> kTemplate{"BourseTransactionNotes"};
 
@@ -35,8 +38,15 @@ void BourseTransactionNotes::ReloadDatas() {
   if (mIsKnown) mPager->Show(total, kRecordsPage);
   Owner<BourseMainUILogic>().ShowNoInfoTips(mIsKnown && total == 0);
 }
+void BourseTransactionNotes::BourseTransactionNotesMember::Init() {
+  AddPressCallback(&mIcon.Object(), {this, &BourseTransactionNotesMember::OnPress});
+}
+void BourseTransactionNotes::BourseTransactionNotesMember::OnPress(SceneObject& pressed, bool isPressed) {
+  isPressed ? ShowGoodsTip(ListedGoods(mGoods), pressed) : HideTip();
+}
 void BourseTransactionNotes::BourseTransactionNotesMember::Refresh(const Ref<BourseGoodsInfo>& goods, bool isBought) {
   const auto time = [](std::int64_t at) { return GameUtil::FormatTimeToStr(at, TimeFormat::YMDHMS); };
+  mGoods = goods;
   const auto view = InitBourseGoodsPropertyBase(ListedGoods(goods));
   mIcon->path = view ? view->icon : "", mStage->spriteName = view ? view->frame : "S_grey";
   mName->text = view ? view->name : "", mNum->text = view && view->num > 1 ? ToText(view->num) : "";

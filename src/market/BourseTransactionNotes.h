@@ -14,7 +14,10 @@ class BourseTransactionNotes : public TabPage {
 
  private:
   struct BourseTransactionNotesMember : GUIGridCell {
+    void Init() override;
     void Refresh(const Ref<BourseGoodsInfo>& goods, bool isBought);
+    void OnPress(SceneObject& pressed, bool isPressed);
+    Ref<BourseGoodsInfo> mGoods;
     Child<Texture> mIcon{this, "Icon"}, mCurrency{this, "SellCurrency"};
     Child<Sprite> mStage{this, "Stage"};
     Child<Label> mName{this, "Name"}, mIndex{this, "Index"}, mPrice{this, "Price"}, mTime1{this, "Time1"},

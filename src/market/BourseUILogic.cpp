@@ -54,11 +54,6 @@ static std::string NameOfPart(const StdBourseShow& kind, int part) {
   if (kind.Type2 != Plans) return Localise(Format("ID_Bourse_StuffTab{0}", part));
   return part >= 1 && part <= int(std::size(kPlans)) ? Localise(kPlans[part - 1]) : "";
 }
-static List<int> PartsOf(const Row<StdBourseShow>& kind) {
-  List<int> parts = GetPropertyList<std::int32_t>(kind, "SmallType");
-  std::erase(parts, 0);
-  return parts;
-}
 
 // Coming and going
 
@@ -82,6 +77,7 @@ void BourseUILogic::ShowUI(const Any& param) {
   mSelected = -1, mIsKnown = false;
   Datas<Bourse>().BourseGoodsInfoClear(BourseSubUIType::Buy);
   TabPage::ShowUI(param);
+  OpenSort();
   mPager->Restart();
   SendToServerBourseInfo();
   if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);   // how many he has listed
@@ -97,6 +93,8 @@ void BourseUILogic::OnUpdate() {
   TabPage::OnUpdate();
   if (gClock.seconds < mNextTick) return;
   mNextTick = gClock.seconds + 1;
+  const auto isOver = [](const Ref<BourseGoodsInfo>& goods) { return StateOf(*goods) == ListingState::Overdue; };
+  if (std::erase_if(Datas<Bourse>().BourseGoodsInfoList, isOver)) mSelected = -1, ShowGoods();
   for (int i = 0; i < mItems.Size(); ++i) mItems[i].RefreshState();
   RefreshTime(), RefreshButtons();
 }
@@ -119,29 +117,41 @@ void BourseUILogic::InitClassifyType() {
   mSorts.Fill(kinds.size(), [&](PrefabSort& sort, int i) {
     sort.mKind = kinds[i];
     sort.mName->text = NameOfKind(*kinds[i]);
-    const List<int> parts = PartsOf(kinds[i]);
+    const List<int> parts = MarketPartsOf(kinds[i]);
     sort.mArrow.SetActive(!parts.empty());
     sort.mChildren.Fill(parts.size(), [&](PrefabChildSort& cell, int n) {
       cell.mPart = parts[n], cell.mName->text = NameOfPart(*kinds[i], parts[n]);
+      cell.mIcon->spriteName = GetBourseItemChildSortSmallIconName(std::uint32_t(kinds[i]->Type), parts[n]);
+      cell.mIcon.SetActive(!cell.mIcon->spriteName.empty());
     });
   });
+}
+static bool IsOf(const GoodsSearch& search, const StdBourseShow& kind) {
+  return int(search.kind) == kind.Type && int(search.group) == kind.Type2;
+}
+void BourseUILogic::OpenSort() {
+  for (int i = 0; i < mSorts.Size(); ++i)
+    mSorts[i].TreeOnOrOff(IsOf(mSearch, *mSorts[i].mKind) && mSorts[i].mChildren.Size() > 0);
 }
 void BourseUILogic::ShowSorts() {
   for (int i = 0; i < mSorts.Size(); ++i) {
     PrefabSort& sort = mSorts[i];
-    const bool isChosen = int(mSearch.kind) == sort.mKind->Type && int(mSearch.group) == sort.mKind->Type2;
+    const bool isChosen = IsOf(mSearch, *sort.mKind);
     sort.mSelected.SetActive(isChosen);
-    if (sort.IsOpen() != (isChosen && sort.mChildren.Size() > 0)) sort.TreeOnOrOff(isChosen);
     for (int n = 0; n < sort.mChildren.Size(); ++n)
       sort.mChildren[n].mSelected.SetActive(isChosen && sort.mChildren[n].mPart == mSearch.part);
   }
 }
-void BourseUILogic::PrefabSort::OnClickNode() { Owner<BourseUILogic>().ReFreshUIItemInfo(mKind, 0); }
+void BourseUILogic::PrefabSort::OnClickNode() {
+  if (IsOpen()) return TreeOnOrOff(false);
+  Owner<BourseUILogic>().ReFreshUIItemInfo(mKind, 0);
+  Owner<BourseUILogic>().OpenSort();
+}
 void BourseUILogic::PrefabChildSort::OnClick() {
   Owner<BourseUILogic>().ReFreshUIItemInfo(Owner<PrefabSort>().mKind, mPart);
 }
 void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) {
-  const List<int> parts = PartsOf(kind);
+  const List<int> parts = MarketPartsOf(kind);
   const bool needsPart = kind->Type == 83;   // read and unread books are listed apart
   mSearch = {.tab = mSearch.tab,
              .kind = std::uint32_t(kind->Type),

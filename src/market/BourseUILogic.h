@@ -24,6 +24,7 @@ class BourseUILogic : public TabPage {
     void OnClick();
     Click mTouch{this, ".", &PrefabChildSort::OnClick};
     Child<Label> mName{this, "lblChildSortName"};
+    Child<Sprite> mIcon{this, "sprItemType"};   // of a weapon's type
     Node mSelected{this, "sprSelected"};
     int mPart = 0;
   };
@@ -40,6 +41,7 @@ class BourseUILogic : public TabPage {
   void InitClassifyType();
   void ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part);   // the player has chosen it
   void ShowSorts();
+  void OpenSort();   // what is chosen
   void InitBtnSearch();
   void Search();   // again, from the first page
   void RequestData();

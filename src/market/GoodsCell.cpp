@@ -50,6 +50,9 @@ void GoodsCell::ShowFace(const GoodsView& view) {
   ShowStars(mStars, view.star), ShowStars(mMostStars, view.mostStars);
   mRank.SetActive(!view.rankSign.empty()), mRank->spriteName = view.rankSign;
   mShipType.SetActive(view.shipType > 0), mShipType->spriteName = GameUtil::GetUIShipType_Bourse(4, view.shipType);
+  const auto offer = view.shipType > 0 ? OfferOf(mGoods) : Row<StdBourseItem>();   // only weapons have a mark
+  mItemType.SetActive(offer && !offer->SmallIcon.empty());
+  if (offer) mItemType->spriteName = Replace(offer->SmallIcon, "biaoshi1", "biaoshi3");
 }
 void GoodsCell::ShowPrice() {
   const auto& listing = mGoods.Goods;
@@ -103,8 +106,11 @@ void GoodsCell::RefreshAuctionState() {
 }
 
 void GoodsCell::OnTexIconPress(SceneObject& pressed, bool isPressed) {
-  const auto view = isPressed ? InitBourseGoodsPropertyBase(mGoods) : std::nullopt;
-  if (!view) return HideTip();
+  isPressed ? ShowGoodsTip(mGoods, pressed) : HideTip();
+}
+void ShowGoodsTip(const BourseOpenWinData& goods, SceneObject& pressed) {
+  const auto view = InitBourseGoodsPropertyBase(goods);
+  if (!view) return;
   TipData tip;
   tip.Tex = view->icon, tip.Name = view->name, tip.Desc = view->about, tip.mType = Tip_Auto;
   if (!view->wearer.empty()) tip.Desc += "\n" + Localise("ID_Bourse_Des_EquipedAt", view->wearer);

@@ -24,7 +24,7 @@ class GoodsCell : public GUIGridCell {
 
   Click mTouch{this, ".", &GoodsCell::OnTouch};
   Child<Texture> mIcon{this, "texIcon"}, mMoney{this, "texMoney"};
-  Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"}, mStars{this, "sprStar"},
+  Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"}, mItemType{this, "sprItemType"}, mStars{this, "sprStar"},
       mMostStars{this, "sprStarGay"}, mTimepiece{this, "sprTimepiece"};
   Child<Label> mName{this, "lblName"}, mProp{this, "lblProp"}, mLevel{this, "lblLevel"}, mTime{this, "lblTime"},
       mPrice{this, "lblMoneyCount"}, mBid{this, "lblAuction"}, mState{this, "lblState"};
@@ -38,4 +38,5 @@ class GoodsCell : public GUIGridCell {
 
 enum class ListingState { Noticeing, Selling, Selled, Overdue };
 ListingState StateOf(const BourseGoodsInfo& goods);
+void ShowGoodsTip(const BourseOpenWinData& goods, SceneObject& pressed);
 void ShowStars(const Child<Sprite>& sprite, int stars);   // of five; more have another colour

@@ -137,6 +137,7 @@ TEST_F(CareerAtHome, APatrolPaysOnceFreeOrThreeTimesForDiamonds) {
   for (const auto& patrol : room.Kept(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
   SendCSM_MYCAREER_WELFARE_INFO();
   Touch(*screen, "StageRewardButton");
+  EXPECT_EQ(TextOf(*screen, "ReceiveDoubleButton/Label"), Localise("ID_Campaign_guaji10"));
   for (const int left : {180, 140, 60}) {   // 20, 40 and 80
     EXPECT_EQ(IsShown(*screen, "ReceiveButton"), left == 180);
     Touch(*screen, "ReceiveDoubleButton");

@@ -86,6 +86,16 @@ TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
   EXPECT_FALSE(IsGuiding());
 }
 
+TEST_F(Tours, WhoeverLeavesTheScreenHasLeftTheTour) {
+  AddStep(701, kPress, "Fight");
+  StartGuide(7);
+  Pass(0.5f);
+  Scene().Find("Fight")->SetActive(false);
+  Pass(2);
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_EQ(Logged("Can't find UI"), 0);
+}
+
 TEST_F(Tours, WordsLeaveRoomForWhatTheyAreAbout) {
   AddStep(701, kTalk, "Good morning"), AddStep(702, kPoint, "Chart"), AddStep(703, kTalk, "This is the chart");
   StartGuide(7);

@@ -88,7 +88,11 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   const auto item = std::uint32_t(goods->GetInnerItem()[0].itemId), before = Held(item);
   TapCell(screen, "grd_GoodsList", 0);
   web.For(0.1), Frame();
-  Tap(GetUI<WebShopNormalUILogic>(), "btn_BuyButton");
+  auto& window = GetUI<WebShopNormalUILogic>();
+  const auto count = GetUIComponet<InputField>(*window.GetGameObject(), "inp_buyNum");
+  count->Set("5abc"), Frame();
+  EXPECT_EQ(count->Value(), "1") << "as many as will be bought";
+  Tap(window, "btn_BuyButton");
   web.Until([&] { return goods->cycleRemainBuyCount == 4; });
   EXPECT_EQ(Money(29), 380);
   EXPECT_EQ(Held(item), before + 1);

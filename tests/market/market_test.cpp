@@ -265,6 +265,24 @@ static List<GoodsSearch> SearchesOf(const Row<StdBourseShow>& kind, int part) {
   }
   return searches;
 }
+TEST_F(MarketHere, EachKindOpensAtATouchAndFoldsAtTheNext) {
+  Turn(BourseSubUIType::Sell);
+  const auto kinds = SortedBy(&StdBourseShow::Order, RowsWhere(&StdBourseShow::IsShow, 1));
+  const auto isOpen = [&](int kind) {
+    return GetUIGameObject(CellOf(market, "tblSort", kind), "Children")->IsActiveInHierarchy();
+  };
+  std::size_t count = 0;
+  TapCell(market, "tblSort", 0), Settle();   // all
+  for (int i = 1; i < int(kinds.size()); ++i) {
+    TapCell(market, "tblSort", i), Settle();
+    EXPECT_TRUE(isOpen(i)) << i;
+    count += GoodsToSell({.kind = std::uint32_t(kinds[i]->Type), .group = std::uint32_t(kinds[i]->Type2)}).size();
+  }
+  TapCell(market, "tblSort", int(kinds.size()) - 1), Settle();
+  EXPECT_FALSE(isOpen(int(kinds.size()) - 1));
+  EXPECT_EQ(GoodsToSell({.kind = 0}).size(), count) << "all of them together";
+}
+
 TEST_F(MarketHere, EverySearchFindsWhatThereIs) {
   constexpr std::size_t kGoods = 400;
   const auto& bourse = Datas<Bourse>();

@@ -44,7 +44,7 @@ TEST_F(ShipsAtSea, HaveWhatTheirPagesShow) {
     room.Tell(PROTO_WARSHIP_INCREASE::SM_WARSHIP_INCREASE_PROP, id);
     standin::SeaCaptain captain{.ship = id, .rank = int(ship->Rank())};
     standin::GoAboard(room, 0, captain);
-    std::erase_if(captain.gains, [](const ShipGain& gain) { return gain.source == ShipGain::Training; });
+    std::erase_if(captain.gains, [](const ShipGain& gain) { return gain.source == ShipGain::Unlisted; });
     const standin::SeaBattle battle("Dawnmist", {captain}, 0, 1);
     const auto& props = battle.State().ships[0].whole.props;
     const Ref<AProperty> own = ship->GetWarShipProperty();

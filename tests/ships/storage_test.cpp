@@ -143,6 +143,7 @@ TEST_F(StorageRoom, MakesThingsOutOfOthers) {
   EXPECT_EQ(input->Value(), "84");
   const int before = Money(WARSHIP::ECurrencyType_Gold);
   Type(workshop, "ComposeDialog/Input", "3");
+  EXPECT_NE(TextOf(workshop, "ComposeDialog/Item1/RewardLabel").find("/240"), std::string::npos) << "before it is paid";
   Touch(workshop, "ComposeDialog/ComposeBtn");
   EXPECT_EQ(Held(kRough), 405u);
   EXPECT_EQ(Held(kStandard), 136u);

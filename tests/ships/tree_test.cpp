@@ -135,4 +135,5 @@ TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   press("12002");
   EXPECT_FALSE(MainTaskGuideManager::IsGuiding());
   EXPECT_TRUE(GetUI<ShipResearchBaseUILogic>().IsVisible());
+  EXPECT_EQ(Logged("Can't find UI"), 0);
 }

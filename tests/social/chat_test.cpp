@@ -95,6 +95,23 @@ TEST_F(Chat, ABurstOfLinesStandsOnceInAWindowThatOpensMeanwhile) {
   for (const char* text : {"1", "5", "6", "7"}) EXPECT_EQ(std::ranges::count(shown, *text), 1) << shown;
 }
 
+TEST_F(Chat, AnOpenTalkIsRead) {
+  Know("ann"), Hear(Line("1", "ann", "psst", SocialChatChannel_PRIVATE));
+  EXPECT_TRUE(SocialChatSubSystem::HasUnreadWhispers());
+  Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}, .openRole = "ann"});
+  EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
+  Hear(Line("2", "ann", "are you there?", SocialChatChannel_PRIVATE)), Pass(0.3f);
+  EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
+}
+
+TEST_F(Chat, PartnersOfWhomNothingIsKnownAreAskedForTogether) {
+  for (const char* role : {"ann", "bob", "cleo"}) Datas<HistoryChatMembers>().AddHistory(role);
+  ForgetSent();
+  Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}});
+  EXPECT_EQ(CountSent(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT), 1);
+  EXPECT_EQ(Sent(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT).RoleID.size(), 3u);
+}
+
 TEST_F(Chat, WhoLeavesHisGuildHasItsLinesNoMore) {
   SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, "dawn");
   ChatMessage line = Line("1", "ann", "ours", SocialChatChannel_FLEET);

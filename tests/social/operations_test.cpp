@@ -1,21 +1,29 @@
 // Battles of a team against the computer.
 #include "social/teams/operations/operations.h"
+#include <filesystem>
+#include "core/assets/resources.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
+#include "engine/device/files.h"
 #include "engine/lang/localise.h"
+#include "login/DownloadResUILogic.h"
 #include "match/modes/mode_news.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
 #include "social/teams/operations/SocialPveTeamUILogic.h"
 #include "social/teams/operations/SocialPveUILogic.h"
 #include "social/teams/operations/operation_rewards.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVERoundAward.h"
+#include "tables/StdGlobalTypeAll.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVE;
@@ -94,4 +102,38 @@ TEST_F(Operations, AFestivalTeamsRoomLeadsBackToTheFestival) {
   room.OnClose(), Pass(1);
   EXPECT_TRUE(IsOpenByName("FestivalPVEMainUILogic"));
   EXPECT_FALSE(IsOpenByName("SocialPveUILogic"));
+}
+
+TEST_F(Operations, ASpecialShipMaySailAsWhatSheIs) {
+  using namespace PROTO_WARSHIP;
+  constexpr std::uint32_t kSpecial = 16001;
+  OpenMetaData();
+  Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = kSpecial, .Equiped = 1, .Rank = 1}}});
+  auto& ships = Open<SocialPveTeamSelectShipFrame>(1011);
+  Pass(1);
+  EXPECT_TRUE(IsShown(ships, "ShipSubToggle"));
+  Touch(ships, "SureOkButton"), Pass(1);
+  EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, kSpecial);
+  EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).ReplaceShipType, 0u);
+}
+
+TEST_F(Operations, AMapThatIsntHereIsFetchedBeforeATeamIsFounded) {
+  const std::string folder = testing::TempDir() + "operations_test/";
+  SetPersistentFolder(folder);
+  const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 9, "tags": []})";
+  WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
+  ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
+  SetMetaData(StdGlobalPVE{.Id = 4, .PVEType = 1, .DownloadMapid = "Reef"});
+  SetMetaData(StdGlobalTypeAll{.Id = 1, .PVEType = 1, .Pveld_1 = 4});
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;
+  using namespace PROTO_GLOBAL_PVE;
+  Receive(SM_PVE_INFO, {.instance_list = {TINSTANCE{.InstanceStdID = 4, .status = PVE_STATUS_OPEN}}});
+  auto& list = Open<SocialPveUILogic>(1);
+  Pass(1);
+  EXPECT_TRUE(GetUIGameObject(CellOf(list, "PveGrid", 0), "goNeedDownload")->IsActive());
+  Touch(list, "CreateTeam"), Pass(1);
+  EXPECT_EQ(CountSent(CSM_TEAMPVE_CREATE), 0);
+  EXPECT_TRUE(IsShown(GetUI<DownloadResUILogic>(), "goChoose"));
+  ResourceManagerSubsystem::Package().Init("");
+  SetPersistentFolder(""), std::filesystem::remove_all(folder);
 }

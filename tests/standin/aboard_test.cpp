@@ -103,7 +103,8 @@ TEST_F(GoingAboard, EquipmentCountsAtSea) {
                                                                                          .Rank = 1,
                                                                                          .Level = 1,
                                                                                          .MainProp = 105,
-                                                                                         .WarshipStdID = kShip}};
+                                                                                         .WarshipStdID = kShip,
+                                                                                         .IsActive = true}};
   EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 5.5f) << "a parade sabre";
   EXPECT_FLOAT_EQ(GainOf(Board(kShip), kCritical), 1) << "and its main property";
 

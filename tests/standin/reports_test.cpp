@@ -13,6 +13,7 @@
 #include "tables/StdSports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -63,6 +64,18 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
   for (const auto& item : own.DropItems) EXPECT_TRUE(ItemOfKind(room, item->stdId)) << item->stdId;
   const auto tasks = room.Kept(PROTO_TASK::SM_LIST).tasks;
   EXPECT_TRUE(std::ranges::any_of(tasks, [](auto& task) { return task->progress > 0; }));
+}
+
+TEST_F(Homecoming, FillsANewcomersPage) {
+  room.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT) = {};
+  room.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals.clear();
+  const auto points = room.Kept(SM_ROLE_INFO).RoleInfo->Score;
+  battle.Pass(700);
+  const Profile page = ProfileOf(room);
+  EXPECT_EQ(page.AdeptWarshipID, 11012u);
+  EXPECT_EQ(page.AdeptWarshipFightCount, 1u);
+  EXPECT_EQ(TotalOf(page, WARSHIP::E_WARSHIP_TOTAL_AtkOutMax), TotalOf(page, WARSHIP::E_WARSHIP_TOTAL_AtkOut));
+  EXPECT_GT(page.Score, points);
 }
 
 TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {

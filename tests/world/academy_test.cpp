@@ -32,6 +32,23 @@ TEST_F(Academy, GoldPushesAScienceOn) {
   EXPECT_EQ(Datas<Countries>().SLGMyRoleInfo->Counter_DayDonate_Money, given + 1);
 }
 
+TEST_F(Academy, APolicyIsReadWhileItIsHeldAndStaysWhereItIs) {
+  auto& page = Open<DazuZaVarePolicy>();
+  Pass(0.5f);
+  const std::string count = TextOf(page, "TitleLabel");
+  const auto& choices = GetUIGameObject(CellOf(page, "KindGrid", 0), "RightGrid")->Children();
+  const auto first = std::ranges::find_if(choices, [](const auto& cell) { return cell->IsActiveInHierarchy(); });
+  const auto place = ClickPoint(**first);
+  ASSERT_TRUE(place);
+  PointerDown(0, *place), Pass(1);
+  const auto tip = UIByName("PolicyTipUILogic");
+  ASSERT_TRUE(tip && tip->IsVisible());
+  EXPECT_NE(TextOf(*tip, "ItemDesc"), "");
+  PointerUp(0, *place), Pass(0.5f);
+  EXPECT_FALSE(tip->IsVisible());
+  EXPECT_EQ(TextOf(page, "TitleLabel"), count);
+}
+
 TEST_F(Academy, PoliciesWaitForAYes) {
   auto& page = Open<DazuZaVarePolicy>();
   Pass(0.5f);

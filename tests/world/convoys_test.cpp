@@ -1,4 +1,6 @@
 // A convoy sets sail, comes home and pays once; new lists of cargoes are free three times a day.
+#include "core/text/StringMessageLoc.h"
+#include "core/text/server_time.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/teams.h"
 #include "handlers/worldmap/countries.h"
@@ -31,6 +33,19 @@ TEST_F(Convoys, SailComeHomeAndPayOnce) {
   TapCell(page, "Grid", 0, "RewardLabel");
   EXPECT_TRUE(Datas<Escorts>().EscrotIngList.empty());
   EXPECT_FALSE(HasWorldMapNews());
+}
+
+TEST_F(Convoys, WhoHasUsedThemAllIsToldSoAtTheButton) {
+  SetServerTime(1'766'577'600);   // noon
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  auto& today = room.Kept(SCM_ESCORT_INFO);
+  today.EscortNumToday = today.EscortMaxNumToday;
+  SendSLGGetEscortInfo();
+  TapCell(page, "Grid", 0);
+  EXPECT_EQ(GetUIComponet<Button>(*page.GetGameObject(), "EscorStart")->GetState(), Button::State::Disabled);
+  Tap(page, "EscorStart");
+  EXPECT_EQ(Toasts().back(), StringMessageLoc::ParseError("eError_SLG_Escort_EscortNumMax"));
 }
 
 TEST_F(Convoys, ThreeNewListsAreFree) {

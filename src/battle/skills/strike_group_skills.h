@@ -107,7 +107,8 @@ class HangMuFireArrowSkill : public StrikeGroupSkill {
 };
 
 // Small torpedoes burst from what its aircraft strike. Nobody presses it.
-class ZSXJSkill : public SkillBase {
+class ZSXJSkill : public SkillBase {   // by itself, again and again
  public:
+  bool IsReady() const override { return CurCD() >= SkillCD(); }
   void CreateBullet(const PROTO_ARENA_SKILL::TSM_SKILL_PLANE_KAMIKAZE_HIT& hit);
 };

@@ -2,5 +2,5 @@
 #pragma once
 #include <cstdint>
 
-bool LacksSceneOf(std::uint32_t operation);    // of StdGlobalPVE
-bool HasSceneFor(std::uint32_t operation);     // false: the player has been asked whether to fetch it
+bool LacksSceneOf(std::uint32_t operation);   // of StdGlobalPVE
+bool HasSceneFor(std::uint32_t operation);    // false: the player has been asked whether to fetch it

@@ -46,7 +46,7 @@ struct ShipGain {
     Honour,
     Increase,
     Collection,
-    Training   // at sea alone: no page lists it
+    Unlisted   // on her page: training and equipment, which count at sea
   };
   Source source = Own;
   int property = 0;   // of StdPropShow

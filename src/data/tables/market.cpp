@@ -3,6 +3,7 @@
 
 #include "tables/StdAmendPartsPlan.h"
 #include "tables/StdBourseItem.h"
+#include "tables/StdBourseShow.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdKeepsake.h"
@@ -19,6 +20,11 @@ template <class T>
 static int Read(int id, std::int32_t T::*column) {
   const auto row = GetMetaData<T>(id, false);
   return row ? (*row).*column : 0;
+}
+List<int> MarketPartsOf(const Row<StdBourseShow>& kind) {
+  List<int> parts = GetPropertyList<std::int32_t>(kind, "SmallType");
+  std::erase(parts, 0);
+  return parts;
 }
 int MarketPartOf(const StdBourseItem& offer) {
   constexpr int kFirstPlans = 89999, kPlans = 1002, kMaterials = 1001;

@@ -141,7 +141,7 @@ void Tour::AimAt(Weak<SceneObject> target) {
 Routine Tour::Press(Row<StdSteps> step) {
   const double begin = gClock.seconds;
   double seen = begin;
-  bool wasCovered = false;
+  bool wasCovered = false, wasThere = false;
   for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
     AimAt(Scene().Find(step->Parameter1));
     co_await NextFrame();
@@ -150,11 +150,12 @@ Routine Tour::Press(Row<StdSteps> step) {
       isCovered ? GuideFinger::Hide() : GuideFinger::PointAt(mTarget, GuideFinger::Rest::Dark);
     const bool isThere = mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || isCovered);
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
+    wasThere |= isThere;
     const bool isMissing = gClock.seconds - seen > kPatience;
     if (isMissing && Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID().Contains(step->StepsID))
       break;   // pressed before the game was closed
     if (isMissing) {
-      LogError(Ui, "Can't find UI {0}", step->Parameter1);
+      if (!wasThere) LogError(Ui, "Can't find UI {0}", step->Parameter1);   // else he has left its screen
       mHasFailed = true;
       break;
     }

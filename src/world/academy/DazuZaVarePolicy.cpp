@@ -123,10 +123,12 @@ static std::string EffectsOf(const StdSLGPolicy& policy) {
 static void TellPolicy(const StdSLGPolicy& policy, SceneObject& pressed) {
   const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
   const auto kind = GetMetaData<StdSLGPolicyBox>(policy.PolicyBoxType, false);
-  const std::string uses = !own                      ? ""
-                           : own->Surplus_Count < 0 ? Localise("ID_zhengce_tishixinxi004")
-                                                     : Format("{0}/{1}", own->Surplus_Count, policy.LimitTimes);
+  const bool isUnlimited = policy.LimitTimes == 0 || (own && own->Surplus_Count < 0);
+  const std::string uses = !own          ? ""
+                           : isUnlimited ? Localise("ID_zhengce_tishixinxi004")
+                                         : Format("{0}/{1}", own->Surplus_Count, policy.LimitTimes);
   ShowPolicyTip({.Tex = "Gui/Icons/PolicyNational/" + policy.IconInlay,
+                 .TypeTex = "Gui/Icons/PolicyNational/" + policy.SmallIcon,
                  .Name = ToText(policy.PolicyNames),
                  .PolicyDesc1 = kind ? ToText(kind->Describe) : "",
                  .PolicyDesc2 = uses,

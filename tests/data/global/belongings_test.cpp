@@ -1,5 +1,6 @@
 // What the player owns and can buy: items, parts, skills, cards, great ships, shops.
 #include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/gains/AProperty.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/items/extra_parts.h"
@@ -11,6 +12,7 @@
 #include "data/global/ships/skins.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/win_rates.h"
+#include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/monday_shop.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/recharge_ads.h"
@@ -30,6 +32,7 @@
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "tables/StdCastship.h"
 #include "tables/StdCastsys.h"
+#include "tables/StdDailyrecharge.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdGlobalShopGroup.h"
 #include "tables/StdItem_Stuff.h"
@@ -264,4 +267,15 @@ TEST_F(Belongings, AnAnnouncedDrawIsReadInEveryLottery) {
   for (const int goods : {kId, kId + 1}) lottery.AddHistory(1, {TBuyLog{.Goods = TItem{std::uint32_t(goods)}}});
   EXPECT_EQ(lottery.GetLotteryShopList()[0]->BugLogList.size(), 2u);
   EXPECT_EQ(lottery.GetLotteryShopList()[1]->BugLogList.size(), 1u);
+}
+
+TEST_F(Belongings, DailyPacksAreGoneWhenTheDayIs) {
+  SetTimeZone("UTC");
+  SetMetaData(StdDailyrecharge{.sequenceId = 1, .Endtime = 86399});
+  constexpr std::int64_t kMidnight = 1'766'534'400;
+  for (const auto& [second, isDue] : {std::pair(0, true), {86398, true}, {86399, false}}) {
+    SetServerTime(kMidnight + second);
+    EXPECT_EQ(IsDailyRechargeDue(), isDue) << second;
+  }
+  SetTimeZone(nullptr);
 }

@@ -12,6 +12,8 @@
 #include "data/global/ships/keepsakes.h"
 #include "data/global/ships/skill_runes.h"
 #include "data/global/ships/special_devices.h"
+#include "data/tables/market.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_KEEPSAKE.h"
@@ -21,6 +23,7 @@
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_WEAPON.h"
+#include "tables/StdBourseShow.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdMemberCEquipItem.h"
@@ -149,8 +152,26 @@ static Goods Items(const GoodsSearch& search) {
   return Stacks(search.part > 0 ? GetStuffListBourseSearchChildTypeByStuffType(items, search.part) : items);
 }
 
+static void Add(Goods& goods, const Goods& more) { goods.insert(goods.end(), more.begin(), more.end()); }
+static Goods Everything() {
+  Goods goods;
+  for (const auto& kind : RowsWhere(&StdBourseShow::IsShow, 1))
+    if (kind->Type) Add(goods, GoodsToSell({.kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2)}));
+  return goods;
+}
+// Books, and what belongs to a type of ship, are kept apart by their part.
+static Goods OfAllParts(GoodsSearch search) {
+  Goods goods;
+  for (const int part : MarketPartsOf(GetStdBourseShowByType(search.kind)))
+    search.part = part, Add(goods, GoodsToSell(search));
+  return goods;
+}
+
 Goods GlobalDatas::GoodsToSell(const GoodsSearch& search) {
+  const bool needsPart = search.kind == 47 || search.kind == 66 || search.kind == 72 || search.kind == 83;
+  if (needsPart && search.part <= 0) return OfAllParts(search);
   switch (search.kind) {
+    case 0: return Everything();
     case 3: return Weapons(search);
     case 17: return Parts(search);
     case 39: return PetsOf(search);

@@ -3,11 +3,13 @@
 
 #include "engine/lang/parse.h"
 
-void CountChoice::Init() { mInput->onSubmit += {this, &CountChoice::OnSubmit}; }
+void CountChoice::Init() {
+  mInput->onSubmit += {this, &CountChoice::OnSubmit};
+  mInput->onChange += {this, &CountChoice::OnType};
+}
 
 void CountChoice::Choose(std::int64_t count) {
-  mCount = int(std::clamp<std::int64_t>(count, 1, mMost));
-  mInput->Set(ToText(mCount), false);
+  mInput->Set(ToText(std::clamp<std::int64_t>(count, 1, mMost)), false);
   onChange();
 }
 void CountChoice::Offer(int count, int most) {
@@ -20,16 +22,12 @@ int CountChoice::Step(const HeldButton& button) const {
   if (mStepsOnly) return button.HeldSeconds() < 1;
   return 1 + std::max(int((button.HeldSeconds() - 1) / 0.5f), 0);
 }
-void CountChoice::OnAdd() { Choose(mCount + Step(mAddButton)); }
-void CountChoice::OnDis() { Choose(mCount - Step(mDisButton)); }
+void CountChoice::OnAdd() { Choose(Count() + Step(mAddButton)); }
+void CountChoice::OnDis() { Choose(Count() - Step(mDisButton)); }
 
 // What is no number stands for all.
-void CountChoice::OnSubmit() {
+int CountChoice::Count() const {
   std::int64_t typed = mMost;
   TryParse(mInput->Value(), typed);
-  Choose(typed < 0 ? -typed : typed);
-}
-int CountChoice::Count() {
-  if (mInput->Value() != ToText(mCount)) OnSubmit();
-  return mCount;
+  return int(std::clamp<std::int64_t>(typed < 0 ? -typed : typed, 1, mMost));
 }

@@ -10,7 +10,7 @@ class CountChoice : public GUIGridCell {
   void Init() override;
   void Offer(int count, int most);         // from 1 to `most`
   void StepOnly() { mStepsOnly = true; }   // held buttons don't go on
-  int Count();                             // what stands in the field counts, even if it wasn't submitted
+  int Count() const;                       // as it stands in the field, submitted or not
   Notification<> onChange;
 
  private:
@@ -20,11 +20,12 @@ class CountChoice : public GUIGridCell {
   void OnDis();
   void OnMin() { Choose(1); }
   void OnMax() { Choose(mMost); }
-  void OnSubmit();
+  void OnType() { onChange(); }   // a price follows each letter
+  void OnSubmit() { Choose(Count()); }
 
   HeldButton mAddButton{this, "AddButton", &CountChoice::OnAdd}, mDisButton{this, "DisButton", &CountChoice::OnDis};
   Click mMinButton{this, "MinNumButton?", &CountChoice::OnMin}, mMaxButton{this, "MaxNumButton?", &CountChoice::OnMax};
   Child<InputField> mInput{this, "Input"};
-  int mCount = 1, mMost = 1;
+  int mMost = 1;
   bool mStepsOnly = false;
 };

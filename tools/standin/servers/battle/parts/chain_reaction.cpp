@@ -1,9 +1,11 @@
 // Where aircraft of some carriers strike, one of them flies on into the ship, and small torpedoes burst from it.
 #include "battle/skills/skill_types.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/flights.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_SKILL;
+using PROTO_ARENA_LOGIC::SM_SKILL_USE_STATE;
 
 namespace standin {
 namespace {
@@ -28,11 +30,12 @@ const Joins<ChainReaction> kJoinsChainReaction;
 }
 
 void ChainReaction::OnStruck(Ship& victim, Ship& by, int kind) {
-  constexpr float kHeight = 25, kOff = 60, kDives = 2, kBetween = 10;   // units; seconds
+  constexpr float kHeight = 25, kOff = 60, kDives = 2;   // units; seconds
   if (kind != kTorpedoPlane && kind != kBomber) return;
   for (SeaSkill& skill : mBattle.The<Skills>().Of(by)) {
     if (skill.Type() != ST_ZSXISkill || mSea.now < skill.ready) continue;
-    skill.ready = mSea.now + kBetween;
+    skill.ready = mSea.now + skill.Takes();
+    Tell(SM_SKILL_USE_STATE, {.UnitIndex = by.index, .SkillId = skill.id});
     const glm::vec2 way = glm::normalize(by.place - victim.place + glm::vec2(0, 0.01f));
     mDives.push_back({mSea.now + kDives, ++mPlanes, by.index, victim.index, skill});
     Tell(SM_SKILL_PLANE_KAMIKAZE_MOVE, {.time = Now(),

@@ -10,8 +10,8 @@ using namespace PROTO_ARENA_SKILL;
 using PROTO_ARENA_LOGIC::SM_SKILL_USE_STATE;
 
 namespace standin {
-constexpr std::uint32_t kFirebombs = 3, kFlies = 1200;   // ms
-constexpr float kReach = 8;                              // units
+constexpr std::uint32_t kFirebombs = 3, kBombTakes = 1200;   // ms
+constexpr float kReach = 8;                                  // units
 
 namespace {
 class Firebombs : public Part {
@@ -36,7 +36,7 @@ void Firebombs::Load(Ship& ship, SeaSkill& skill) {
 void Firebombs::Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_BURNBOMB_ATTACK& bomb) {
   if (!IsPlace(bomb.AttackPos) || !mLeft[ship.index]) return;
   mBattle.The<Bombs>().Drop({ship.index, At(bomb.AttackPos), {kReach, kReach}, 0, skill.Figure() / kFirebombs},
-                            kFlies / 1000.);
+                            kBombTakes / 1000.);
   mBattle.The<Zones>().Add({.lasts = 6,
                             .by = ship.index,
                             .centre = At(bomb.AttackPos),
@@ -56,7 +56,7 @@ void Firebombs::TellLeft(Ship& ship, SeaSkill& skill) {
                                 .use_count_max = kFirebombs,
                                 .use_count = mLeft[ship.index],
                                 .air_type = isTorpedo,
-                                .bomb_time = kFlies,
+                                .bomb_time = kBombTakes,
                                 .state = mLeft[ship.index] > 0});
 }
 }

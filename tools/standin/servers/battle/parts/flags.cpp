@@ -24,6 +24,7 @@ class Flags : public Part {
   void TellStages(const SeaCaptain& captain, const FlagZone& flag, std::uint32_t unit);
   void Watch(FlagZone& flag, std::uint32_t unit);
   void Count(const FlagZone& flag, bool isTaken);
+  bool mAreShown = true;   // else they are places where fleets meet
   double mNext = 0;
 };
 const Joins<Flags> kFlags;
@@ -50,13 +51,6 @@ static bool HasFlags(std::uint32_t mode) {
   return !std::ranges::count(kWithout, mode);
 }
 
-void Flags::Prepare() {
-  const float off = mBattle.wishes.mode == WARSHIP::emBattleType_MobaPVE ? -0.25f * mSea.waters.Size() : 0;
-  if (mBattle.IsMission())   // where both sides look for each other: before the towers, if there are any
-    mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree({0, off}, 20)});
-  else
-    AddFlags();
-}
 // Where the middle flag lies, as shares of the sea's size: elsewhere the islands would help one side. bench_sea tells.
 static glm::vec2 MiddleOf(const std::string& scene) {
   static const std::map<std::string, glm::vec2> kMiddles{
@@ -65,6 +59,17 @@ static glm::vec2 MiddleOf(const std::string& scene) {
       {"Crownsea", {0.17f, 0.04f}}};
   const auto middle = kMiddles.find(scene);
   return middle == kMiddles.end() ? glm::vec2(0.17f, 0) : middle->second;
+}
+// Where there are none, both sides look for each other in the middle; before towers, if there are any.
+void Flags::Prepare() {
+  using namespace WARSHIP;
+  const std::uint32_t mode = mBattle.wishes.mode;
+  const bool areHunted = mode == emBattleType_FightDeath || mode == emBattleType_Head || mode == emBattleType_Bounty;
+  if (!mBattle.IsMission() && !areHunted) return AddFlags();
+  const glm::vec2 middle =
+      mBattle.IsMission() ? glm::vec2(0, mode == emBattleType_MobaPVE ? -0.25f : 0) : MiddleOf(mBattle.Scene());
+  mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree(middle * mSea.waters.Size(), 20)});
+  mAreShown = false;
 }
 void Flags::AddFlags() {
   const std::uint32_t mode = mBattle.wishes.mode;
@@ -85,7 +90,7 @@ void Flags::AddFlags() {
 }
 
 void Flags::Show(const SeaCaptain& captain) {
-  for (std::size_t i = 0; i < mSea.flags.size() && !mBattle.IsMission(); ++i) {
+  for (std::size_t i = 0; i < mSea.flags.size() && mAreShown; ++i) {
     const FlagZone& flag = mSea.flags[i];
     if (flag.stages) {
       TellStages(captain, flag, kFirstFlag + std::uint32_t(i));
@@ -131,7 +136,7 @@ void Flags::Count(const FlagZone& flag, bool isTaken) {
 }
 
 void Flags::Step(float) {
-  if (mSea.now < mNext || mBattle.IsMission()) return;
+  if (mSea.now < mNext || !mAreShown) return;
   mNext = mSea.now + kFlagGap;
   for (std::size_t i = 0; i < mSea.flags.size(); ++i) Watch(mSea.flags[i], kFirstFlag + std::uint32_t(i));
 }

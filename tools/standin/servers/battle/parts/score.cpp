@@ -81,6 +81,12 @@ static bool IsWonByPoints(std::uint32_t mode) {
       std::array{emBattleType_Head, emBattleType_Moba, emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
       mode);
 }
+static float StrengthLeft(const Sea& sea, int camp) {
+  float strength = 0;
+  for (const Ship& ship : sea.ships)
+    if (ship.camp == camp) strength += ship.hitPoints;
+  return strength;
+}
 int Score::Winner(bool isTimeUp) {
   const auto& points = mSea.points;
   const std::uint32_t mode = mBattle.wishes.mode;
@@ -88,6 +94,7 @@ int Score::Winner(bool isTimeUp) {
   for (const int camp : {1, 2})
     if (IsWonByPoints(mode) && points[camp] >= kPointsToWin && points[camp] >= points[3 - camp]) return camp;
   if (!isTimeUp || mode == emBattleType_FlagDefine) return 0;   // who attacks has lost
-  return points[1] >= points[2] ? 1 : 2;
+  const auto worth = [&](int camp) { return std::pair(points[camp], StrengthLeft(mSea, camp)); };
+  return worth(1) >= worth(2) ? 1 : 2;
 }
 }

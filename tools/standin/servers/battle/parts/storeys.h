@@ -26,8 +26,8 @@ class Storeys : public Part {
   void UseSkills();
   int mStorey = 0;   // that they rest before; 0: they fight
   bool mIsCounted = false;
-  std::uint32_t mLeader = 0;   // of the storey where they fight
-  List<SeaSkill> mSkills;      // hers
+  std::uint32_t mLeader = 0;               // of the storey where they fight
+  List<SeaSkill> mSkills;                  // hers
   std::set<std::uint32_t> mReady;          // ships
   std::map<std::uint32_t, int> mReturns;   // that captains have bought, by ship
 };

@@ -344,7 +344,7 @@ static void AddTraining(Boarding& boarding) {
   Room& room = boarding.room;
   const auto type = std::uint32_t(boarding.ship.type);
   const auto add = [&](int property, int value) {
-    boarding.captain.gains.AddStored(ShipGain::Training, property, float(value));
+    boarding.captain.gains.AddStored(ShipGain::Unlisted, property, float(value));
   };
   const auto choice =
       FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, type);

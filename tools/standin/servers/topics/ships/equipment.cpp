@@ -9,6 +9,7 @@
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_WEAPON.h"
+#include "tables/Std6StarWarshipRank.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
 #include "tables/StdKeepsakeStar.h"
@@ -27,7 +28,7 @@
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 
 namespace standin {
-static void Add(ShipGains& gains, int property, float value) { gains.AddStored(ShipGain::Training, property, value); }
+static void Add(ShipGains& gains, int property, float value) { gains.AddStored(ShipGain::Unlisted, property, value); }
 
 void AddSkill(ShipGains& gains, int id, int level, int rank) {
   constexpr int kGroups = 18, kOfHundredths = 2, kInPerCent = 1;   // up_type; AttrFormat
@@ -40,7 +41,7 @@ void AddSkill(ShipGains& gains, int id, int level, int rank) {
     const float value = Grown(*skill, group, level, rank);
     const bool isShare = GetProperty(*skill, group + "_up_type").Get<int>() == kOfHundredths;
     if (isShare && shown->AttrFormat != kInPerCent)
-      gains.push_back({ShipGain::Training, property, value / 100, "%"});
+      gains.push_back({ShipGain::Unlisted, property, value / 100, "%"});
     else
       Add(gains, property, value);
   }
@@ -72,7 +73,7 @@ static bool AddRune(const SeaSkill& learnt, Boarding& boarding) {
 bool AddInPlaceOf(const SeaSkill& learnt, Boarding& boarding) {
   const auto keepsake = KeepsakeOf(boarding.room, boarding.ship.id);
   const auto kind = keepsake ? GetMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID), false) : Row<StdKeepsake>();
-  return (kind && kind->BanSkillID == int(learnt.id)) || AddRune(learnt, boarding);
+  return (kind && keepsake->IsActive && kind->BanSkillID == int(learnt.id)) || AddRune(learnt, boarding);
 }
 
 // Of the ship
@@ -94,12 +95,21 @@ static void AddKeepsake(Room& room, ShipGains& gains, int ship) {
   const auto star = FirstRow<StdKeepsakeStar>([&](const StdKeepsakeStar& row) {
     return row.KeepsakeID == int(keepsake->KeepsakeStdID) && row.UnlockStar == int(keepsake->Star);
   });
-  if (star) AddSkill(gains, star->SkillID, 1, 1);
+  if (star && keepsake->IsActive) AddSkill(gains, star->SkillID, 1, 1);
   if (const auto main = GetMetaData<StdKeepsakeProp>(int(keepsake->MainProp), false))
     Add(gains, main->PropID, main->BaseValue + main->LevelValue * (float(keepsake->Level) - 1));
   for (const auto& rolled : keepsake->SubPropS)
     if (const auto property = GetMetaData<StdKeepsakeProp>(int(rolled->PropStdID), false))
       Add(gains, property->PropID, float(rolled->Value));
+}
+
+// Ships of six stars learn with their ranks.
+static void AddSixStarSkills(ShipGains& gains, int ship, int rank) {
+  const auto row = GetMetaData<Std6StarWarshipRank>(ship * 100 + rank, false);
+  if (!row) return;
+  for (const auto& [skill, level] : {std::pair(row->Skill1, row->Skill1lv), std::pair(row->Skill2, row->Skill2lv),
+                                     std::pair(row->Skill3, row->Skill3lv), std::pair(row->Skill4, row->Skill4lv)})
+    if (level > 0) AddSkill(gains, skill, level, 1);
 }
 
 // Weapons. What one of them gives counts for its share of all that the ship has.
@@ -137,6 +147,7 @@ static void AddEquipment(Boarding& boarding) {
   const int ship = boarding.ship.id;
   AddDevice(boarding.room, gains, ship);
   AddKeepsake(boarding.room, gains, ship);
+  AddSixStarSkills(gains, ship, boarding.captain.rank);
   AddWeapons(boarding.room, gains, ship);
 }
 const Aboard kEquipmentAboard{AddEquipment};

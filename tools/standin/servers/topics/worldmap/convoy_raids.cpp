@@ -11,11 +11,11 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+using namespace PROTO_ERROR;
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 namespace standin {
 static Row<StdSLGEscortParam> Rules() { return GetMetaData<StdSLGEscortParam>(1); }
-static void RefuseRaid(Room& captain) { captain.Send(SCM_ESCORT_ERROR, {.Error = 1}); }
 
 static TSLGTeamData TeamOf(const TFightRole& fighter) {
   TSLGTeamData team{.CommanderStdID = fighter.CommanderStdID, .CommanderRank = fighter.CommanderRank};
@@ -60,7 +60,8 @@ static void OtherPrey(Room& captain) {
 }
 static void BuyRaid(Room& captain) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
-  if (int(today.BuyPlunderNumToday) >= Rules()->BuyPlunderNum) return RefuseRaid(captain);
+  if (int(today.BuyPlunderNumToday) >= Rules()->BuyPlunderNum)
+    return RefuseConvoy(captain, eError_SLG_Escort_BuyPlunderNumLimit);
   const auto prices = GetPropertyList<std::int32_t>(Rules(), "BuyCost");
   if (!Pay(captain, std::uint32_t(Rules()->BuyPlunderNumCurrencyType), std::uint32_t(prices[today.BuyPlunderNumToday])))
     return;
@@ -70,7 +71,7 @@ static void BuyRaid(Room& captain) {
 
 static void Identify(Room& captain, const TCSM_ESCORT_IDENTIFY& ask) {
   const auto convoy = FindBy(captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
-  if (!convoy) return RefuseRaid(captain);
+  if (!convoy) return RefuseConvoy(captain, eError_SLG_Escort_NotInCanPlunderList);
   const auto& team = *convoy->TeamData;
   const auto info = [](EShowInfoType type, List<std::uint32_t> param) {
     return TShowInfo{.Type = type, .InfoList = {TInfoData{.Param = std::move(param)}}};
@@ -108,9 +109,10 @@ static List<Ref<TItem>> Loot(Room& captain, const TPlunder& convoy) {   // half 
 static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
   const auto convoy = FindBy(captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
-  if (!convoy || convoy->RestTime <= captain.time() || int(convoy->BePlunderNum) >= Rules()->EscortBePlunderTimes ||
-      int(today.PlunderNumToday) >= Rules()->DailyPlunderTimes + int(today.BuyPlunderNumToday))
-    return RefuseRaid(captain);
+  if (!convoy || convoy->RestTime <= captain.time() || int(convoy->BePlunderNum) >= Rules()->EscortBePlunderTimes)
+    return RefuseConvoy(captain, eError_SLG_Escort_CantBePlunder);
+  if (int(today.PlunderNumToday) >= Rules()->DailyPlunderTimes + int(today.BuyPlunderNumToday))
+    return RefuseConvoy(captain, eError_SLG_Escort_PlunderNumMax);
   List<std::uint32_t> ships;
   for (const auto& ship : ask.TeamData->FightWarshipList) ships.push_back(ship->WarshipStdId);
   const TFightRole ours = FighterOf(captain, ask.TeamData->CommandID, ships);

@@ -8,6 +8,7 @@
 #include "tables/StdSLGEscortParam.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+using namespace PROTO_ERROR;
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 namespace standin {
@@ -58,14 +59,18 @@ static void OtherCargoes(Room& captain) {
   TellEscortsToday(captain), TellCargoes(captain);
 }
 
+void RefuseConvoy(Room& captain, std::uint32_t why) { captain.Send(SCM_ESCORT_ERROR, {.Error = why}); }
+
 const NumberName kConvoysSent{"convoys"};
 static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
   auto& offers = captain.Kept(SCM_ESCORT_CARGOLIST).CargoList;
   const auto cargo = FindBy(offers, &TCargo::CargoIndexId, ask.CargoIndexId);
-  if (!cargo || int(today.EscortNumToday) >= ConvoyRules()->DailyEscortTimes ||
-      int(today.EscortingNum) >= ConvoyRules()->SimultaneousEscortNum)
-    return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
+  if (!cargo) return RefuseConvoy(captain, eError_SLG_Escort_InvalidCargo);
+  if (int(today.EscortNumToday) >= ConvoyRules()->DailyEscortTimes)
+    return RefuseConvoy(captain, eError_SLG_Escort_EscortNumMax);
+  if (int(today.EscortingNum) >= ConvoyRules()->SimultaneousEscortNum)
+    return RefuseConvoy(captain, eError_SLG_Escort_EscortingNumMax);
   ++today.EscortNumToday;
   captain.Kept(SCM_ESCORT_LIST)
       .EscortList.push_back(TEscort{.EscortId = Format("convoy-{0}", ++captain.Number(kConvoysSent)),
@@ -90,7 +95,7 @@ static void ComeHome(Room& captain) {
 static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   const auto convoy = FindBy(captain.Kept(SCM_ESCORT_LIST).EscortList, &TEscort::EscortId, ask.EscortId);
   const auto level = convoy ? GetMetaData<StdSLGEscortLevel>(convoy->CargoLevel, false) : Row<StdSLGEscortLevel>();
-  if (!level || convoy->Status != EEscorting) return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
+  if (!level || convoy->Status != EEscorting) return RefuseConvoy(captain, eError_SLG_Escort_Complete);
   if (!Pay(captain, std::uint32_t(level->CostID1), std::uint32_t(level->Num1))) return;
   convoy->RestTime = std::uint32_t(captain.time());
   ComeHome(captain);
@@ -98,7 +103,8 @@ static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
 static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
   auto& convoys = captain.Kept(SCM_ESCORT_LIST).EscortList;
   const auto convoy = FindBy(convoys, &TEscort::EscortId, ask.EscortId);
-  if (!convoy || convoy->Status != EEscortComplete) return captain.Send(SCM_ESCORT_ERROR, {.Error = 1});
+  if (!convoy) return RefuseConvoy(captain, eError_SLG_Escort_GotReward);
+  if (convoy->Status != EEscortComplete) return RefuseConvoy(captain, eError_SLG_Escort_CargoIsEscorting);
   for (const std::uint32_t cargo : {convoy->CargoStdId, convoy->CompleteCargoStdId})
     if (const auto row = GetMetaData<StdSLGCargo>(cargo, false)) GiveAll(captain, row, "ItemId", "ItemNum");
   RemoveBy(convoys, &TEscort::EscortId, ask.EscortId);

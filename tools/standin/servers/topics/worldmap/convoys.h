@@ -4,6 +4,7 @@
 
 namespace standin {
 void TellEscortsToday(Room& captain);   // what he may still do
+void RefuseConvoy(Room& captain, std::uint32_t why);   // an EErrorCode
 std::uint32_t CargoFrom(int pool);      // StdSLGCargo, drawn
 void RaidHisConvoy(Room& captain);      // convoy_raids.cpp: somebody may have tried, on its way
 }

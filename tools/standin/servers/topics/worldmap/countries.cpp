@@ -1,5 +1,6 @@
 // The six countries of the world map: who belongs to which, and her chat.
 #include "data/global/records.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -48,8 +49,10 @@ static void TellHimself(Room& captain) {   // his place first: the second messag
 }
 static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
   TRoleInfo& role = RoleOf(captain);
-  if (role.CountryID || !FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
-    return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  if (role.CountryID)
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_RoleAlreadyInCountry});
+  if (!FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidCountry});
   role.CountryID = ask.CountryID;
   captain.Send(SCM_COUNTRY_ENTER, {.CountryID = ask.CountryID});
 }
@@ -87,7 +90,7 @@ static TSCM_COUNTRY_TEAMDATA& SavedTeams(Room& captain) {
 static void TellTeams(Room& captain) { captain.Send(SCM_COUNTRY_TEAMDATA, SavedTeams(captain)); }
 static void SaveTeam(Room& captain, const TCSM_COUNTRY_SAVE_TEAMDATA& ask) {
   const auto kind = FindBy(SavedTeams(captain).TeamDataTypeList, &TCltTeamDataType::TeamType, ask.TeamType);
-  if (!kind) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  if (!kind) return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidRoleInfo});
   for (const auto& team : ask.TeamDataList) PutBy(kind->TeamDataList, team, &TCltTeamData::TeamIndex);
   captain.Send(SCM_COUNTRY_UPDATE_TEAMDATA, {.TeamDataList = ask.TeamDataList, .TeamType = ask.TeamType});
 }

@@ -1,6 +1,7 @@
 // Who governs the six countries, their fleets, and fleets that want to join.
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_FLEET_COMMON.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdSLGCountryJob.h"
@@ -73,7 +74,8 @@ static void SetNotice(Room& captain, const TCSM_COUNTRY_NOTICE& ask) {
 }
 static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {
   const auto& role = captain.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info;
-  if (!role || role->CountryID != ask.CountryID) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  if (!role || role->CountryID != ask.CountryID)
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_RoleNotInCountry});
   role->CountryID = 0, role->CJobRole.clear();
   captain.Send(SCM_COUNTRY_LEAVE, {.CountryID = ask.CountryID});
 }

@@ -50,11 +50,14 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const auto science = FindBy(SciencesOf(captain, ask.CountryID), &TCScience::ScienceID, ask.ScienceID);
   const auto level = science ? LevelOf(*science) : Row<StdSLGScienceLv>();
   const auto& self = captain.Kept(SCM_COUNTRY_ROLE_MYSELF).Role_Myself;
-  if (!level || !self || ask.CountryID != CountryOf(captain)) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  if (!level || !self || ask.CountryID != CountryOf(captain))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidScience});
   const bool isItem = !ask.Expend_Item.empty();
   auto& count = isItem ? self->Counter_DayDonate_Item : self->Counter_DayDonate_Money;
   if (count >= (isItem ? self->MaxCounter_DayDonate_Item : self->MaxCounter_DayDonate_Money))
-    return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+    return captain.Send(SCM_COUNTRY_ERROR,
+                        {.Error = std::uint32_t(isItem ? PROTO_ERROR::eError_SLG_Country_DayDonate_Item_CountMax
+                                                       : PROTO_ERROR::eError_SLG_Country_DayDonate_Money_CountMax)});
   if (isItem ? !TakeAll(captain, {{std::uint32_t(level->ExpendItem), std::uint32_t(level->ExpendItemNum)}})
              : !Pay(captain, std::uint32_t(level->ExpendCurrencyType), std::uint32_t(level->ExpendCurrencyNum)))
     return;
@@ -100,7 +103,8 @@ static void Publish(Room& captain, const TCSM_COUNTRY_POLICY_PUBLISH& ask) {
   constexpr std::uint32_t kDay = 86400;
   const std::uint32_t id = CountryOf(captain);
   const auto country = CountryNumber(captain, id);
-  if (!country || country->PolicyPubTimeStop) return captain.Send(SCM_COUNTRY_ERROR, {.Error = 1});
+  if (!country || country->PolicyPubTimeStop)
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_PolicyPublish_PreRuning});
   auto& boxes = CountryRoom(captain, id).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
   for (const auto& box : ask.PolicyBox_List) PutBy(boxes, box, &TPolicyBox::PolicyBoxID);
   country->PolicyPubTimeStart = std::uint32_t(captain.time());

@@ -30,7 +30,7 @@ static void RewardPeer(Room& captain, const TCSM_PEERAGE_GETREWARD& ask) {
   TPeerageInfo& own = PeerageOf(captain);
   const auto rank = GetMetaData<StdSLGNobilityRank>(int(own.PeerageID), false);
   if (!rank || ask.PeerageID != own.PeerageID || own.status != RewardStatus_NotGet)
-    return captain.Send(SCM_PEERAGE_ERROR, {.Error = 1});
+    return captain.Send(SCM_PEERAGE_ERROR, {.Error = PROTO_ERROR::eError_Peerage_GetedReward});
   GiveAll(captain, rank, "RewardItem", "Count");
   own.status = RewardStatus_Geted;
   captain.Send(SCM_PEERAGE_GETREWARD, {.PeerageID = own.PeerageID, .status = own.status});
