@@ -100,6 +100,18 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);   // no server hears of it
 }
 
+TEST_F(AtSea, TheChartShowsTheEnemyOnceSheIsSpokenOf) {
+  const auto isOnChart = [] {
+    const auto place = GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*Battle().GetShipController(2));
+    return std::abs(place.x) < 640 && std::abs(place.y) < 360;
+  };
+  Read(), Read();
+  Click("MoveF"), Until(7, 60);
+  EXPECT_FALSE(isOnChart());
+  Read();
+  EXPECT_TRUE(isOnChart());
+}
+
 TEST_F(AtSea, OnlyTheControlThatIsMeantWorks) {
   Read();
   EXPECT_TRUE(CanTouch("MoveF"));

@@ -1,6 +1,7 @@
 // A newcomer's first days: he keeps what he wins, and what tasks ask of him is counted.
 #include <gtest/gtest.h>
 
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -69,6 +70,27 @@ TEST_F(Newcomer, ATaskPaysTheGoldThatItShowsForHisLevel) {
   const auto before = role.Gold;
   Ask(CM_REWARDS, {.taskid = kMorningSortie});
   EXPECT_EQ(int(role.Gold - before), GetMetaData<StdTask>(kMorningSortie)->Stage3RewardNum1);
+}
+
+TEST_F(Newcomer, EachDayOfTheFirstWeekHasItsTraining) {
+  using namespace PROTO_TASK;
+  const auto statusOf = [&](int day) {
+    (*FindAnswer(CM_NEW_PLAYER))(ann, "");
+    const auto& tasks = ann.Kept(SM_LIST).tasks;
+    return FindBy(tasks, &TTaskInfo::taskid, std::uint32_t(3000 + day))->status;
+  };
+  EXPECT_EQ(statusOf(1), ETaskStatus_runing);
+  for (const int part : {3111, 3112, 3121, 3122}) {   // of the first two days
+    const auto row = GetMetaData<StdTask>(part);
+    Did(ann, Goal(row->completeCondition), std::uint32_t(row->ConditionP1));
+  }
+  EXPECT_EQ(statusOf(1), ETaskStatus_waitReward);
+  EXPECT_EQ(statusOf(2), ETaskStatus_runing) << "it hasn't begun";
+  world.MoveClock("24 hours");
+  EXPECT_EQ(statusOf(2), ETaskStatus_waitReward);
+  world.MoveClock("48 hours");
+  EXPECT_EQ(statusOf(3), ETaskStatus_expire);
+  EXPECT_EQ(statusOf(1), ETaskStatus_waitReward) << "an earned prize stays";
 }
 
 TEST_F(Newcomer, FuelComesBackAndCanBeBought) {

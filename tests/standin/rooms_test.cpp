@@ -103,7 +103,7 @@ TEST_F(RoomsOfCaptains, SitThereWithTheirOwnFaces) {
 }
 
 TEST_F(RoomsOfCaptains, FriendsWhomNobodyPlaysHaveShipsAsGoodAsTheOwners) {
-  gWishes.seconds = 5;
+  gWishes.seconds = 30;
   Ask(ben, CM_QUIT_ROOM, {});
   const auto best = std::ranges::max(ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships, {},
                                      [](const auto& ship) { return ship->Rank; });
@@ -111,7 +111,9 @@ TEST_F(RoomsOfCaptains, FriendsWhomNobodyPlaysHaveShipsAsGoodAsTheOwners) {
   Ask(ann, CM_INVITE_MEMBER, {.RoleID = {friends[0]->role_id}}), Pass(3);
   Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = best->StdWarshipID});
   Ask(ann, CM_SET_BET_COUT, {.BetCount = 0});
-  Ask(ann, CM_ROOM_READY, {}), Pass(300);
+  Ask(ann, CM_ROOM_READY, {}), Pass(20);
+  EXPECT_TRUE(reports.empty()) << "they fight";
+  Pass(300);
   const auto& players = reports[ann.role].Players;
   ASSERT_EQ(players.size(), 2u);
   for (const auto& player : players) {

@@ -8,7 +8,8 @@ struct StdPeriodEvent;
 
 class PeriodDialog : public Screen {   // a part of the voyage's screen
  public:
-  void ShowPrizes(const std::string& text, const List<CostItem>& prizes, Callback take);
+  void ShowPrizes(const std::string& text, const List<CostItem>& prizes, std::size_t extras,
+                  Callback take);                 // the last ones are extras
   void ShowEvent(const StdPeriodEvent& event);    // that begins, or the change of ships
   void ShowResult(const StdPeriodEvent& event);   // it has succeeded
   void GiveButtonsBack();                         // something was refused
@@ -29,6 +30,14 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
     Node mPriceNode{this, "Price"}, mChosen{this, "Select"};
     Click mClick{this, ".", &OfferCell::OnClick};
   };
+  struct Prize : PrizeCell {
+    Node mExtra{this, "ExpendSign"};
+  };
+  static Offer ShipOffer(int id, int price);
+  static Offer WeaponOffer(int id, int rank, int level);
+  static Offer MemberOffer(int id, const std::string& detail);
+  static List<Offer> WeaponsOf(const StdPeriodEvent& event);
+  static List<Offer> SkillsOf(int shipType);
   static List<Offer> OffersOf(const StdPeriodEvent& event);
   void Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers);
   void Choose(const Offer& offer);
@@ -41,7 +50,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
   Node mOfferNode{this, "OfferGrid"}, mPrizeNode{this, "RewardGrid"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};
-  GUIGrid<PrizeCell> mPrizes{this, "RewardGrid", "RewardItem"};
+  GUIGrid<Prize> mPrizes{this, "RewardGrid", "RewardItem"};
   Click mButton{this, "OKButton", &PeriodDialog::OnButton};
   Click mCloseButton{this, "CloseDialogButton", &PeriodDialog::Close};
 };

@@ -250,7 +250,7 @@ bool Lesson::IsHit() {   // she fires until she hits
 }
 void Lesson::ShowEnemy() {
   Own().Guide.BeHitted = false;
-  if (mEnemy) mEnemy->IsOnMap = true;
+  if (mEnemy) mEnemy->ShowShipOnMap(true);
 }
 void Lesson::PointAtChart() {
   if (mEnemy) GuideFinger::PointAtScreen(GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*mEnemy));
@@ -314,7 +314,7 @@ void Lesson::MeetSecond() {
   constexpr int kShip = 13010;
   Battle().DestroyPlayer(2);
   mEnemy = OwnSea::AddEnemy(3, kShip, kSecondPlace, 40);
-  if (mEnemy) mEnemy->IsOnMap = true;
+  if (mEnemy) mEnemy->ShowShipOnMap(true);
 }
 void Lesson::Fight() {
   RestGuns();

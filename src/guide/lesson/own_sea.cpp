@@ -83,7 +83,6 @@ Weak<AIShipController> OwnSea::AddEnemy(int unit, int ship, glm::vec3 place, flo
   AddShip(unit, kEnemyCamp, row ? ToText(row->name) : "", Format("lesson-{0}", unit), ship, kEnemyHull, place, heading);
   const auto enemy = dynamic_cast<AIShipController*>(Battle().GetShipController(unit).Get());
   if (!enemy) return nullptr;
-  enemy->IsOnMap = false;
   enemy->SetReady(true), enemy->UpdateTeamInfo();
   return enemy;
 }

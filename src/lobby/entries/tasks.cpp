@@ -23,8 +23,7 @@ static void OnClickShowDayTaskUI() {
   OpenByName("DayTaskUILogic");
 }
 static bool MayEnter(const StdPeriod& period) {   // else it tells why not
-  std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
-  if (lack.empty()) lack = PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  const std::string lack = PeriodLack(period);
   if (!lack.empty()) ShowToast(lack, Refusal);
   return lack.empty();
 }
@@ -51,6 +50,7 @@ const LobbyEntry kEntries[]{
      MainTaskChain,
      {.isDue = IsTaskChainDue, .hasNews = HasTaskChainNews}},
     {"NewerTaskButton", "ID_NewerTask_1", "NewerTaskUILogic", 0, {.isDue = IsNewcomer, .hasNews = HasNewcomerNews}},
+    {"TeXunButton", "ID_TeXun", "SevenDaysTaskUILogic", 0, {.isDue = IsTrainingDue, .hasNews = HasTrainingNews}},
     {"The8DayButton",
      "ID_The8DayLoginReward",
      "LoginReceiveTheAwardUILogic",

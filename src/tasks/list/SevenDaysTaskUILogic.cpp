@@ -62,8 +62,10 @@ void SevenDaysTaskUILogic::Day::ShowConditions() {
     if (const auto part = id > 0 ? FindBy(known, &TTaskInfo::taskid, id) : nullptr) parts.push_back(part);
   mConditions.Fill(parts.size(), [&](Condition& line, int i) {
     const bool isDone = parts[i]->status == ETaskStatus_finish || parts[i]->status == ETaskStatus_waitReward;
-    line.mContent->text = ToText(GetMetaData<StdTask>(int(parts[i]->taskid))->describe);
-    line.mFinished.SetActive(isDone), line.mUnfinished.SetActive(!isDone);
+    const auto part = GetMetaData<StdTask>(int(parts[i]->taskid));
+    line.mContent->text = ToText(part->describe);
+    line.mProgress->text = Format("{0}/{1}", parts[i]->progress, part->ConditionP1);
+    line.mFinished.SetActive(isDone), line.mProgress.SetActive(!isDone);
   });
 }
 void SevenDaysTaskUILogic::Day::ShowPrizes() {

@@ -18,8 +18,8 @@ class SevenDaysTaskUILogic : public Screen {
 
  private:
   struct Condition : GUIGridCell {
-    Child<Label> mContent{this, "ContentLabel"};
-    Node mFinished{this, "FinishedStatus"}, mUnfinished{this, "UnFinishedLabel"};
+    Child<Label> mContent{this, "ContentLabel"}, mProgress{this, "UnFinishedLabel"};
+    Node mFinished{this, "FinishedStatus"};
   };
   class Day : public GUIGridCell {
    public:

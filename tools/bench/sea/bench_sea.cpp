@@ -1,10 +1,11 @@
 // How fair the stand-in's battles are: a hundred of them take seconds. `bench_sea BATTLES SEA ...` prints for each sea
 // how many the first side wins, when the first ship sinks, how long they last, how many ships sink, and how many of
-// these had more than 60 % of their strength two seconds before. Instead of a sea: `royale`, or `boss`, whom five
-// captains fight.
+// these had more than 60 % of their strength two seconds before. `SEA:2` fights by other rules (BATTLE_TYPE).
+// Instead of a sea: `royale`, or a boss, by the number of her ship, whom five captains fight.
 #include <cstdio>
 #include <deque>
 
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/battle.h"
@@ -32,7 +33,12 @@ static std::unique_ptr<SeaBattle> NewBattle(const std::string& kind, std::uint32
     fleets.enemies = {{.name = "boss", .ship = boss, .rank = 10}};
     return Arranged(fleets, WARSHIP::emBattleType_FleetBoss, 10, seed);
   }
-  if (!fleets.areRivals) return std::make_unique<SeaBattle>(kind, List<SeaCaptain>{}, 0, seed);
+  if (!fleets.areRivals) {
+    const List<std::string> words = Split(kind, ":");
+    auto battle = std::make_unique<SeaBattle>(words[0], List<SeaCaptain>{}, 0, seed);
+    if (words.size() > 1) battle->wishes.mode = ParseStrict<std::uint32_t>(words[1]);
+    return battle;
+  }
   for (const Pair& pair : Muster(random, List<int>(kRivals / 2), kStars))
     for (const Sailor& sailor : pair.sailors) fleets.enemies.push_back(sailor);
   return Arranged(fleets, WARSHIP::emBattleType_DiamondBattle, 1, seed);
@@ -61,7 +67,7 @@ static void Fight(SeaBattle& battle, Course& course) {
 }
 
 int main(int count, char** words) {
-  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA|SHIP|royale ..."), 2;
+  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|royale ..."), 2;
   OpenRules();
   std::puts("sea             won    first   lasted     sunk   in a blink");
   for (const std::string kind : List<std::string>(words + 2, words + count)) {

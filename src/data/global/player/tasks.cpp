@@ -49,6 +49,12 @@ bool HasTaskNews() {
   const auto& tasks = Datas<Tasks>();
   return tasks.SetRedPointShow(ETaskType_Everyday) || tasks.SetRedPointShow(ETaskType_Achievement);
 }
+bool IsTrainingDue() {
+  return AnyOf(Datas<Tasks>().GetMTaskInfos(ETaskType_SevenDays),
+               [](auto& task) { return task->status < PROTO_TASK::ETaskStatus_finish; });
+}
+bool HasTrainingNews() { return Datas<Tasks>().SetRedPointShow(ETaskType_SevenDays); }
+
 // The first that is done decides. Some give their reward only to owners of the month card.
 bool HasDayTaskNews() {
   constexpr std::uint32_t kDone = 1;

@@ -51,3 +51,5 @@ struct Tasks : Facet {
 // For the lobby's button, and whoever else asks
 bool HasTaskNews();
 bool HasDayTaskNews();
+bool IsTrainingDue();   // a day of the first week is to come, to do or to claim
+bool HasTrainingNews();

@@ -134,7 +134,8 @@ int SeaBattle::LastAfloat() const {   // the only side that has ships left; 0: t
 static int Deserted(const List<Ship>& ships, const List<SeaCaptain>& captains) {
   const auto isLeft = [&](const Ship& ship) {
     const auto captain = std::ranges::find(captains, ship.index, &SeaCaptain::index);
-    return captain != captains.end() && captain->isThere && !captain->say;
+    const bool wasPlayed = captain != captains.end() && captain->isThere && !captain->hasLoaded;
+    return wasPlayed && !captain->say;
   };
   int sailing = 0, left = 0;   // camps, as bits
   for (const Ship& ship : ships) (isLeft(ship) ? left : sailing) |= ship.camp;

@@ -51,14 +51,23 @@ static bool HasFlags(std::uint32_t mode) {
   return !std::ranges::count(kWithout, mode);
 }
 
-// Where the middle flag lies, as shares of the sea's size: elsewhere the islands would help one side. bench_sea tells.
-static glm::vec2 MiddleOf(const std::string& scene) {
-  static const std::map<std::string, glm::vec2> kMiddles{
-      {"BrokenIce", {0.22f, -0.11f}}, {"Dawnmist", {0.17f, -0.04f}},  {"Longreach", {0.17f, -0.08f}},
-      {"Ironhook", {0.07f, 0.15f}},   {"CoralRing", {0.17f, 0.055f}}, {"Goldensands", {0.17f, 0.04f}},
-      {"Crownsea", {0.17f, 0.04f}}};
+// The middle flag, and where fleets meet that only hunt each other, as shares of the sea's size: elsewhere the islands
+// would help one side. bench_sea tells.
+struct Middle {
+  glm::vec2 flag{0.17f, 0}, meeting{0.17f, 0};
+};
+static Middle MiddleOf(const std::string& scene) {
+  static const std::map<std::string, Middle> kMiddles{{"BrokenIce", {{0.22f, -0.11f}, {0.22f, -0.11f}}},
+                                                      {"Dawnmist", {{0.17f, -0.04f}, {0, -0.08f}}},
+                                                      {"Longreach", {{0.17f, -0.08f}, {0, 0}}},
+                                                      {"Ironhook", {{0.07f, 0.15f}, {0, 0.18f}}},
+                                                      {"CoralRing", {{0.17f, 0.055f}, {0, -0.1f}}},
+                                                      {"Goldensands", {{0.17f, 0.04f}, {-0.1f, 0.03f}}},
+                                                      {"Crownsea", {{0.17f, 0.04f}, {0, 0}}},
+                                                      {"Saltmarket", {{0.17f, 0}, {0.17f, 0.03f}}},
+                                                      {"Auroragate", {{0.17f, 0}, {0.17f, 0.01f}}}};
   const auto middle = kMiddles.find(scene);
-  return middle == kMiddles.end() ? glm::vec2(0.17f, 0) : middle->second;
+  return middle == kMiddles.end() ? Middle{} : middle->second;
 }
 // Where there are none, both sides look for each other in the middle; before towers, if there are any.
 void Flags::Prepare() {
@@ -67,7 +76,7 @@ void Flags::Prepare() {
   const bool areHunted = mode == emBattleType_FightDeath || mode == emBattleType_Head || mode == emBattleType_Bounty;
   if (!mBattle.IsMission() && !areHunted) return AddFlags();
   const glm::vec2 middle =
-      mBattle.IsMission() ? glm::vec2(0, mode == emBattleType_MobaPVE ? -0.25f : 0) : MiddleOf(mBattle.Scene());
+      mBattle.IsMission() ? glm::vec2(0, mode == emBattleType_MobaPVE ? -0.25f : 0) : MiddleOf(mBattle.Scene()).meeting;
   mSea.flags.push_back({.name = "", .centre = mSea.waters.NearestFree(middle * mSea.waters.Size(), 20)});
   mAreShown = false;
 }
@@ -84,8 +93,9 @@ void Flags::AddFlags() {
   };
   if (mode == WARSHIP::emBattleType_FlagDefine) return add("A", 0.15f, 2, 3);   // the second fleet defends it
   if (mode == WARSHIP::emBattleType_Crystal) return add("A", -0.4f, 1, 1, 40), add("B", 0.4f, 2, 1, 40);
-  for (const auto& [name, place] : {std::pair{"A", glm::vec2(-0.1f, -0.3f)}, std::pair{"B", MiddleOf(mBattle.Scene())},
-                                    std::pair{"C", glm::vec2(0.1f, 0.3f)}})
+  for (const auto& [name, place] :
+       {std::pair{"A", glm::vec2(-0.1f, -0.3f)}, std::pair{"B", MiddleOf(mBattle.Scene()).flag},
+        std::pair{"C", glm::vec2(0.1f, 0.3f)}})
     mSea.flags.push_back({.name = name, .centre = mSea.waters.NearestFree(place * size, 20)});
 }
 

@@ -11,6 +11,7 @@
 namespace standin::tasks {
 using namespace PROTO_TASK;
 using PROTO_TASK::CM_LIST;
+using PROTO_TASK::ETaskStatus_expire;
 using PROTO_TASK::ETaskStatus_finish;
 using PROTO_TASK::ETaskStatus_runing;
 using PROTO_TASK::ETaskStatus_waitReward;
@@ -18,7 +19,8 @@ using PROTO_TASK::SM_ERROR;
 using PROTO_TASK::SM_LIST;
 using PROTO_TASK::TTaskInfo;
 
-constexpr int kDaily = 1, kAchievement = 2, kActivity = 4, kActivityPoints = 28;   // resetCycle; taskType; item_type
+constexpr int kDaily = 1, kAchievement = 2, kTraining = 3, kActivity = 4;   // resetCycle; taskType
+constexpr int kActivityPoints = 28;                                         // item_type
 constexpr int kAllSubtasks = 1000;   // completeCondition: of the tasks in ConditionP2 and 3
 
 // All that he ever did counts for an achievement, for others what he does from now on.
@@ -63,10 +65,26 @@ static void Complete(Room& room, TTaskInfo& task) {
   Tell(room, task);
 }
 
+// The first week's training has a task for each day of the role, from the hour in which it was made.
+static int DayOfRole(Room& room) {
+  constexpr std::int64_t kDay = 86400;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return role ? int((room.time() - role->CreateTime) / kDay) + 1 : 1;
+}
+static void EndTraining(Room& room) {   // what wasn't done on its day; earned prizes stay
+  const int today = DayOfRole(room);
+  for (const auto& task : TasksOf(room))
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid));
+        row && row->taskType == kTraining && row->ConditionP1 < today && task->status == ETaskStatus_runing)
+      task->status = ETaskStatus_expire, Tell(room, *task);
+}
+
 static void CompleteParents(Room& room) {
+  EndTraining(room);
   for (const auto& task : TasksOf(room)) {
     const auto row = GetMetaData<StdTask>(int(task->taskid));
     if (!row || row->completeCondition != kAllSubtasks || task->status != ETaskStatus_runing) continue;
+    if (row->taskType == kTraining && row->ConditionP1 > DayOfRole(room)) continue;
     const auto isDone = [&](int id) {
       const auto part = Find(room, id);
       return id <= 0 || (part && part->status != ETaskStatus_runing);
@@ -133,7 +151,7 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
 }
 
 static void TellAll(Room& room) {
-  TasksOf(room);
+  CompleteParents(room);
   room.Tell(SM_LIST);
   for (const auto& task : TasksOf(room))   // clients take them one by one only
     if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->taskType == kActivity)
