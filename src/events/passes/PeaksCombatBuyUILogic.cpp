@@ -9,7 +9,6 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
-#include "tables/StdItem_Stuff.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
 
@@ -55,10 +54,7 @@ void PeaksCombatBuyUILogic::ReloadDatas() {
     mPacks[i]->SetRootActive(i < tracks.size());
     if (i < tracks.size()) mPacks[i]->Show(*tracks[i]);
   }
-  const auto best = tracks.empty() ? List<CarnivalBigSignData>()
-                                   : GetStdInvitationAwardsAndBigSing(tracks.back()->awardGroup, 1, false);
-  const auto item = best.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(best[0].itemid);
-  mBest->text = item ? ToText(item->item_name) : "";
+  mBest->text = tracks.empty() ? "" : BestPrizeOf(*tracks.back());
 }
 void PeaksCombatBuyUILogic::Pack::Show(const StdInvitation& track) {
   mTrack = track.ID;
