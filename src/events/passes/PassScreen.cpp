@@ -102,7 +102,7 @@ void PassScreen::OnShip() {
 
 void PassScreen::ShowPage() {
   const auto group = std::uint32_t(mGroup);
-  const bool hasWheel = !GetCarnivalInviationTurntables(mGroup).empty();
+  const bool hasWheel = !WheelsOf(mGroup).empty();
   const bool isDue = IsIntegrationWarorderRedPoint(IntegrationWarorderRedPointId::COMBAT, mGroup);
   if (mPage == Wheel && !hasWheel) mPage = Levels;
   mPages[Wheel].SetActive(hasWheel);
