@@ -39,7 +39,7 @@ void RichManGameReportUILogic::ReloadDatas() {
   mPages.Fill(Types, [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kNames[i]); });
   const int page = mPages.CurTagIndex();
   mList.SetActive(page != Daoguan);
-  if (page == Daoguan) return mFights->IsVisible() ? mFights->ReloadDatas() : mFights->ShowUI();
+  if (page == Daoguan) return mFights->IsVisible() ? mFights->ReloadDatas() : mFights->ShowUI(nullptr);
   mFights->HideUI();
   mEntries = Where(Datas<RichMan>().RichManReports,
                    [&](const auto& entry) { return page == Zhonghe || IsIncome(*entry); });
