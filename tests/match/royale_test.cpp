@@ -34,6 +34,6 @@ TEST_F(RoyaleAshore, AsksAgainAfterRefusedShipsAndTickets) {
   auto& screen = GetUI<DiamondBattleUILogic>();
   ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "EnterBattle"), Answer(); });
   Offer(std::uint32_t(mRules->FreeRefreshCount));
-  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}", mRules->RefreshCurrencyNum_1)) << "he has no money";
+  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}[-]", mRules->RefreshCurrencyNum_1)) << "he has no money";
   ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "Refersh"); });
 }
