@@ -194,6 +194,8 @@ void MemberFeeding::OnLevelUp(const Ref<TMemberProp>& member) {
   if (!member || !Member() || member->obj_id != Member()->obj_id) return;
   const float from = mExpProgressBar->Value();
   const int levels = int(member->level) - mShownLevel;
+  for (int i = 0; mType == Crew && i < mEatMemberItems.Size(); ++i)
+    if (!std::exchange(mFood[std::size_t(i)], "").empty()) mEatMemberItems[i].PlayAnimation();
   Owner<NewMemberUpLvUI>().ReloadDatas();
   if (IsVisible()) RunBar(levels || mType == ExpItem ? 0 : from, levels, mExpProgressBar->Value());
   if (levels < 1) return;

@@ -7,19 +7,21 @@
 #include "handlers/items/items.h"
 #include "ui/cells/MemberPropertyItem.h"
 #include "ui/cells/TaskItemContentItem.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/screen.h"
 
 // A place for somebody who is fed.
 class GoodsFrameItem : public TaskItemContentItem {
  public:
   void ReloadUpLvDatas(const Ref<PROTO_MEMBER::TMemberProp>& prop);   // none: it is free
+  void PlayAnimation() { Replay(mAnimationSprite); }                  // he was fed to somebody
 
  private:
   void OnClickUIObj();
   void OnClickRemoveSprite();
   Click mClick{this, ".", &GoodsFrameItem::OnClickUIObj};
   Click mSubtractSprite{this, "SubtractSprite", &GoodsFrameItem::OnClickRemoveSprite};
-  Node mAddSprite{this, "AddSprite"};
+  Node mAddSprite{this, "AddSprite"}, mAnimationSprite{this, "AnimationSprite"};
 };
 
 class ManualCell : public FeedCell {

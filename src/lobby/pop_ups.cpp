@@ -1,6 +1,7 @@
 // What the lobby shows by itself over its main screen, one after another.
 #include "core/doors/dialogs.h"
 #include "core/doors/lobby.h"
+#include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/activities/beginners.h"
@@ -110,7 +111,8 @@ constexpr Announcement kAnnouncements[] = {
 
 static bool IsMainScreenOnTop() {   // and nothing is on its way
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
-  return top && dynamic_cast<DepotMainUILogic*>(top.Get()) && top->IsVisible() && !GameManager::UIManager().GetPopUI();
+  return !IsInNavalPort() && top && dynamic_cast<DepotMainUILogic*>(top.Get()) && top->IsVisible() &&
+         !GameManager::UIManager().GetPopUI();
 }
 
 void UpdateLobbyPopUps() {

@@ -1,12 +1,15 @@
 // What a captain does in his home port, from the clouds to the arsenal's new level. The answers are the stand-in's, the
 // figures those of the rules.
+#include "tests/fixtures/home_port.h"
 #include "art/town.h"
 #include "core/device/later_notices.h"
+#include "core/doors/lobby.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/port/port_messages.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
+#include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
@@ -17,7 +20,6 @@
 #include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
 #include "port/factories/ProductionScreen.h"
 #include "port/place/NavalPortTransitions.h"
-#include "tests/fixtures/home_port.h"
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
@@ -100,6 +102,39 @@ TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
   EXPECT_EQ(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG), 6u);
   Pass(1);
   EXPECT_FALSE(screen.IsVisible()) << "there is nothing left to hurry";
+}
+
+TEST_F(HomePort, ALaunchIsWatchedFromTheQuayAndThePortOpensAgain) {
+  constexpr int kGreat = 13013;
+  Open<DepotMainUILogic>();
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  WatchEnterWaterEffect(kGreat);
+  Frame(), Frame();
+  UpdateLobbyPopUps();
+  EXPECT_FALSE(IsOpenByName("EnterWaterUILogic")) << "the port is still in view";
+  Pass(6);
+  EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
+  UpdateLobbyPopUps();
+  Pass(1);
+  ASSERT_TRUE(IsOpenByName("EnterWaterUILogic"));
+  CloseByName("EnterWaterUILogic");
+  Enter();
+  EXPECT_TRUE(NavalPortTransitions::IsNavalPort());
+  EXPECT_TRUE(Eye().GetCameraStateFree());
+  EXPECT_TRUE(Bay().IsVisible());
+  ForgetFaults();   // the lobby's main screen asks for more than a stand-in without a scenario knows
+}
+
+TEST_F(HomePort, HurryingASecondTimeCostsLess) {
+  SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
+  auto& screen = Hurry(BING_GONG_CHANG);
+  const int price = std::stoi(TextOf(screen, "GoldSpeedUpCount"));
+  Tap(screen, "ItemSpeedUpButton");
+  Frame();
+  ASSERT_TRUE(screen.IsVisible());
+  EXPECT_LT(std::stoi(TextOf(screen, "GoldSpeedUpCount")), price);
 }
 
 TEST_F(HomePort, AFriendsPortIsShownOnceTheServerHasToldIt) {

@@ -148,12 +148,36 @@ TEST_F(PaintDoors, AnInlayIsDrawnKeptRefusedAndRaised) {
   EXPECT_EQ(Inlaid(0)->inlay_prop->lv, 2u);
   EXPECT_EQ(Coins(), 2000 - 720 - 50);
 
-  Touch(&CellOf(screen, "grdPropertys", 1));
   Touch(screen, "BtnOrdinaryInlay");
   Touch(screen, "InlaidProperty/BtnSelectProFlag");
   Touch(screen, "PnlInlayProChoose/BtnConfirm");
-  EXPECT_EQ(Inlaid(1)->inlay_prop->id, 0u) << "refused: the place stays free";
-  EXPECT_EQ(Inlaid(1)->rand_prop->id, 0u);
+  EXPECT_EQ(Inlaid(0)->inlay_prop->id, drawn) << "refused: the old one stays";
+  EXPECT_EQ(Inlaid(0)->rand_prop->id, 0u);
+}
+
+TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
+  room.Kept(SM_SKIN_LIST).skins.push_back(TSkinData{.skin_std_id = 1011, .show_std_id = 1011});
+  room.Tell(SM_SKIN_LIST);
+  screen.OnClickPainting(int(kFinest));
+  Touch(screen, "BtnPaintInlay");
+  const auto paints = screen.Paints();
+  ASSERT_EQ(paints.size(), 2u) << "only his own, and only those that take inlays";
+  EXPECT_FALSE(IsShown(screen, "SelectShipButton"));
+  for (int i = 0; i < 2; ++i) {
+    const auto skin = std::uint32_t(paints[i]->id);
+    Touch(&CellOf(screen, "PaintingGrid", i)), Frame();
+    Touch(screen, "BtnOrdinaryInlay"), Frame();
+    EXPECT_FALSE(IsShown(screen, "InlaidProperty")) << "nothing was there to be kept";
+    screen.GetSubTopUI()->GetSubTopUI()->OnClose(), Frame();   // the back key puts the choice off
+    const int paid = Coins();
+    Touch(screen, "BtnOrdinaryInlay"), Frame();
+    EXPECT_EQ(Coins(), paid) << "first he decides on what he has paid for";
+    Touch(screen, "PnlInlayProChoose/BtnConfirm"), Frame();
+    EXPECT_NE(Datas<Skins>().GetSkinInlayDataBySkinId(skin, 0)->inlay_prop->id, 0u);
+  }
+  Touch(screen, "BtnClose"), Frame();
+  EXPECT_GT(screen.Paints().size(), 20u);
+  EXPECT_TRUE(IsShown(screen, "SelectShipButton"));
 }
 
 TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {

@@ -108,6 +108,27 @@ TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(1201034), before);
 }
 
+TEST_F(Raising, WithoutSilverAListTellsWhereToEarnIt) {
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 10;
+  Login();
+  auto& page = Page();
+  for (const auto& [way, button] :
+       {std::pair("ResearchButton", "ShipResearchButton"), {"BasicPartItem0", "PartResearchButton"}}) {
+    Touch(page, way);
+    Pass(0.2f);
+    Touch(page, button);
+    Pass(0.2f);
+    EXPECT_TRUE(IsOpenByName("MemberGetApproachUILogic")) << button;
+    EXPECT_TRUE(Toasts().empty()) << button;
+    CloseByName("MemberGetApproachUILogic");
+    Pass(0.5f);
+    page.OnClose();
+    Pass(0.5f);
+  }
+  EXPECT_EQ(Ship()->Rank(), 4u);
+  EXPECT_EQ(Gold(), 10);
+}
+
 TEST_F(Raising, ARefusalLeavesAllAsItWasAndTheButtonWorksAgain) {
   auto& page = Page();
   Touch(page, "ResearchButton");

@@ -12,6 +12,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/crew/crew.h"
+#include "handlers/player/tasks.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCommanderPromotion.h"
@@ -62,6 +63,7 @@ void CommanderPromotionTask::ShowTask() {
   mDescribe->text =
       task && row ? Format("{0} {1}/{2}", row->taskName, task->progress, row->ConditionP1) : ToText(mPromotion->title);
   mReceive.SetActive(!task), mChange.SetActive(bool(task));
+  if (task && !std::exchange(mIsUpToDate, true)) OnSendToServerGetTaskList(false);
   if (task && std::exchange(mHasAsked, false)) ShowToast(Localise("ID_TaskReceiveOK"), Positive);
 }
 void CommanderPromotionTask::OnReceiveTaskList() {

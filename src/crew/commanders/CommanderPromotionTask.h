@@ -13,6 +13,7 @@ class CommanderPromotionTask : public GUIGridCell {
   void Init() override;
   void Show(const Ref<PROTO_MEMBER::TMemberProp>& member, const std::string& nextStage);
   void OnReceiveTaskList();
+  void AskAnew() { mIsUpToDate = false; }   // the page has been opened
 
  private:
   struct Price : GUIGridCell {
@@ -40,5 +41,6 @@ class CommanderPromotionTask : public GUIGridCell {
   Click mUpgrade{this, "UpgradeRankButton1", &CommanderPromotionTask::OnClickUpgrade, "ID_Commander_UpgradeNow"};
   Ref<PROTO_MEMBER::TMemberProp> mMember;
   Row<StdCommanderPromotion> mPromotion;
-  bool mHasAsked = false;   // for the task: the player is told when it is his
+  bool mIsUpToDate = false;   // the server was asked how far the task is
+  bool mHasAsked = false;     // for the task: the player is told when it is his
 };

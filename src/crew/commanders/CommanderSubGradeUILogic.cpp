@@ -44,6 +44,11 @@ void CommanderSubGradeUILogic::LoadResource() {
   mUpgradeEffect.SetActive(false), mAddEffect.SetActive(false);
 }
 
+void CommanderSubGradeUILogic::ShowUI(const Any& param) {
+  LoadResource();
+  mTask->AskAnew();
+  TabPage::ShowUI(param);
+}
 void CommanderSubGradeUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member) {
   const std::string id = member ? ToText(member->obj_id) : "";
   if (std::exchange(mMemberId, id) != id) ResetStatus();

@@ -25,6 +25,7 @@ class CommanderSubGradeUILogic : public TabPage {
  public:
   void Set(const Ref<PROTO_MEMBER::TMemberProp>& member);
   void ResetStatus() { mUpgradePropCount = 0; }   // for another commander
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 
  private:

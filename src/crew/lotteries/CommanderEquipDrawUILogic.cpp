@@ -89,6 +89,7 @@ void CommanderEquipDrawUILogic::FleshStageReward() {
   for (int i = 0, before = 0; i < int(steps.size()); before = steps[i++])
     passed += std::clamp(float(drawn - before) / float(steps[i] - before), 0.f, 1.f);
   mStages->Set(steps.empty() ? 0 : passed / float(steps.size()));
+  OnActivityPageDrawn();
 }
 static void ShowItems(const List<ItemPreviewUILogic::Item>& items) {
   ItemPreviewUILogic::OpenUI(Localise("ID_CommanderEquipLottery_1"), items);

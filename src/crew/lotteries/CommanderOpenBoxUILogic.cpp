@@ -2,6 +2,7 @@
 #include "crew/lotteries/CommanderOpenBoxUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/random.h"
 #include "core/text/dates.h"
@@ -28,6 +29,7 @@
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/ActivityPage.h"
 using namespace PROTO_LOTTERY_CORE;
 
@@ -141,11 +143,16 @@ DrawPrice CommanderOpenBoxUILogic::PriceOf(bool isSingle) const {
   return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume, false),
                    isSingle ? ELotteryWay_sigle : ELotteryWay_ten);
 }
+void CommanderOpenBoxUILogic::PrefabPrice::Init() { AddPressCallback(mHeld, {this, &PrefabPrice::OnPress}); }
+void CommanderOpenBoxUILogic::PrefabPrice::OnPress(SceneObject& pressed, bool isPressed) {
+  isPressed&& mItemId ? ShowTip(TipData(mItemId), &pressed) : HideTip();
+}
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
   std::string text;
   for (const auto& part : price.parts) text += (text.empty() ? "" : " + ") + ToText(part.count);
   mIcon.SetActive(!price.IsFree());
-  if (!price.IsFree()) mIcon->path = GameUtil::GetItemIcon(price.parts[0].itemId);
+  mItemId = price.IsFree() ? 0 : price.parts[0].itemId;
+  if (mItemId) mIcon->path = GameUtil::GetItemIcon(mItemId);
   mPrice->text = price.IsFree() ? Localise("ID_Free") : text;
 }
 void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
@@ -162,7 +169,8 @@ void CommanderOpenBoxUILogic::Draw(bool isSingle) {
 
 static ToastData CardOf(const ItemToastData& item) { return {.mItemToastData = item}; }
 void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
-  if (!mLottery || !msg.LotteryInfo || int(msg.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
+  if (!msg.LotteryInfo) return EndDraw();
+  if (!mLottery || int(msg.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
   bool isGrand = false;
   mToasts.clear();
   mHasConverted = !msg.ConverData.empty();
@@ -183,7 +191,7 @@ void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
                               .converItem = converted == msg.ConverData.end() ? nullptr : *converted}));
   }
   GameUtil::Shuffle(mToasts);
-  if (mSkip->Value()) return Complete();
+  if (mSkip->Value() || mToasts.empty()) return Complete();
   Open(std::atoi(ToText(mLottery->ShowParam4).c_str()), isGrand);
 }
 Routine CommanderOpenBoxUILogic::Open(int box, bool isGrand) {
@@ -198,7 +206,9 @@ Routine CommanderOpenBoxUILogic::Open(int box, bool isGrand) {
 }
 void CommanderOpenBoxUILogic::Complete() {
   mAnimation.SetActive(false);
-  if (!mToasts.empty())
+  if (mToasts.empty())
+    EndDraw();
+  else
     ShowItemToastOne(std::exchange(mToasts, {}), mHasConverted ? "ID_ActivityDrawRotary6000188_trans" : "", 0, 5,
                      false);
   ReloadDatas();

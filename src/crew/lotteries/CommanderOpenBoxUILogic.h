@@ -31,11 +31,15 @@ class CommanderOpenBoxUILogic : public TabPage {
     int mCommander = 0;   // of StdMemberProp; 0: it is something else
   };
   struct PrefabPrice : GUIGridCell {   // a button with its price
+    void Init() override;
     void Show(const DrawPrice& price);
+    void OnPress(SceneObject& pressed, bool isPressed);
     void OnClick();
+    Node mHeld{this, "Price"};
     Child<Texture> mIcon{this, "texCurrencyIcon"};
     Child<Label> mPrice{this, "lblCurrencyPrice"};
     Click mDraw{this, "btnDraw", &PrefabPrice::OnClick};
+    int mItemId = 0;   // that it asks for; 0: it is free
   };
   struct PrizeGroup : GUIGridCell {   // of one quality, with its chance
     Child<Label> mTitle{this, "lblRewardTitle"};

@@ -20,6 +20,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/prizes.h"
 #include "ui/common/help.h"
+#include "ui/common/widgets/small_widgets.h"
 using namespace PROTO_CAMP_FIGHT;
 
 void CampFightCampHome::Show() {
@@ -100,6 +101,20 @@ static std::string NamesOf(const List<CostItem>& items) {
       names.push_back(Format("{0}×{1}", item->item_name, one.mCount));
   return Enumerate(names);
 }
+static std::uint32_t HeldPennants() {
+  const auto rules = GetMetaData<StdCampFightLike>(1, false);
+  return rules ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules->propId)) : 0;
+}
+void CampFightCampHome::LikeButton::Init() {
+  constexpr float kEach = 1;   // seconds
+  GUIGridCell::Init();
+  auto& held = UIButtonRepeated::Get(mButton.Object());
+  held.SetRecycleDelta(kEach);
+  held.func = {this, &LikeButton::OnHold};
+}
+void CampFightCampHome::LikeButton::OnHold(SceneObject&) {
+  if (sHideCurrencyDialogue && !HeldPennants()) OnClick();
+}
 void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const auto rules = GetMetaData<StdCampFightLike>(1, false);
   const auto pennant = rules ? GetMetaData<StdItem_Stuff>(rules->propId, false) : Row<StdItem_Stuff>();
@@ -107,8 +122,7 @@ void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const std::string role = ToText(whom.roleId), name = ToText(whom.roleName);
   const auto send = [role, camp] { SendToServerCampAskLikes(role, camp); };
   const std::string gains = NamesOf(ItemsIn(*rules, "awardItmeId", "awardItmeCount"));
-  const auto held = Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules->propId));
-  if (held)
+  if (const auto held = HeldPennants())
     return ShowDialog(DialogData(
         Localise("ID_CampFight_LikeInfoItem", rules->propCount, pennant->item_name, held, name, rules->score, gains),
         Localise("ID_Thumbs_Up"), send, Localise("ID_Cancel")));

@@ -22,7 +22,9 @@ class CampFightCampHome : public GUIGridCell {
   struct LikeButton : GUIGridCell {   // on the button's own node
     void Show(const Ref<PROTO_CAMP_FIGHT::TLikesNode>& whom, std::uint32_t camp);
     void Play();
+    void Init() override;
     void OnClick() { ShowDianZanDialogueBox(*mWhom, mCamp); }
+    void OnHold(SceneObject&);   // goes on liking, unless a question would come each time
     Click mButton{this, ".", &LikeButton::OnClick};
     Node mDianZanPart{this, "YRLA_fx_ui_dianzan"};
     Ref<PROTO_CAMP_FIGHT::TLikesNode> mWhom;

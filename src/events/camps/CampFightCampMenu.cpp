@@ -5,8 +5,10 @@
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/guild/guild.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -14,6 +16,7 @@
 #include "events/camps/camps.h"
 #include "handlers/matches/camp_fight.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdTaskManage.h"
@@ -50,7 +53,9 @@ void CampFightCampMenuBattle::Show() {
     cell.mCheckable = task.status || !rules->needTesk || (before && before->status);
     cell.mUniLabel->text = rules->unitName, cell.mNameLabel->text = rules->taskName;
     cell.mProgress->text = ProgressOf(task, *rules);
-    cell.mMarkSprite.SetActive(task.taskstdid == mStdId);
+    cell.mChosen.SetActive(task.taskstdid == mStdId);
+    cell.mMarkSprite.SetActive(!rules->picture.empty());
+    cell.mMarkSprite->spriteName = rules->picture;
     cell.mRedPoint.SetActive(StateOf(task) == Prize::Waits);
   });
   ShowChosen(chosen);
@@ -102,15 +107,24 @@ void CampFightCampMenuRank::AskForRanks(int) {
   if (const auto page = mRanking.NextPage(); page.count)
     SendToServerHeadRankingData(PROTO_RANKING::eRankingType_CampFightScore, page.begin, page.count);
 }
+static Ranking::Row OwnUnranked() {   // as the servers would tell it
+  const auto& player = Datas<Player>();
+  const auto& data = Datas<CampFight>().mCampBaseData;
+  const auto guild = Datas<Guild>().GuildInfo;
+  const auto server = Datas<Servers>().DepotServerInfo;
+  Ranking::Row row;
+  row.country = player.PlayerInfo->Country;
+  row.values_int = {std::uint64_t(Datas<CampFight>().CampOwnScore), std::uint64_t(player.MilitaryRank()), 0,
+                    data && data->IsJoin ? data->JoincampId : 0, std::uint64_t(std::max(player.PlayerVIPLevel, 0))};
+  row.values = {guild ? guild->name : Text(), server ? server->name : Text()};
+  return row;
+}
 void CampFightCampMenuRank::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer) {
   if (!mRanking.AddRankDatas(answer)) return;
-  if (const auto& own = mRanking.OwnRow()) {
-    PROTO_RANKING::TRankingResultRow row = *own;
-    row.role_name = Datas<Player>().PlayerInfo->Name;
-    mPlayerRankCell->SetRootActive(true);
-    mPlayerRankCell->Show(row);
-    if (!row.rank) mPlayerRankCell->mScoreValue->text = GameUtil::SpiltMoney(Datas<CampFight>().CampOwnScore);
-  }
+  const auto& own = mRanking.OwnRow();
+  mPlayerRankCell->SetRootActive(true);
+  mPlayerRankCell->Show(own && own->rank ? *own : OwnUnranked());
+  mPlayerRankCell->mNameValue->text = ToText(Datas<Player>().PlayerInfo->Name);
   ShowRanks();
 }
 void CampFightCampMenuRank::RankCell::Show(const Ranking::Row& row) {

@@ -20,7 +20,8 @@ class CampFightCampMenuBattle : public GUIGridCell {   // one after the other
   struct TaskCell : GUIGridCell {
     void OnClickTaskButton();
     Child<Label> mUniLabel{this, "UniLabel"}, mNameLabel{this, "NameLabel"}, mProgress{this, "Progress"};
-    Node mMarkSprite{this, "MarkSprite"}, mRedPoint{this, "RedPoint"};
+    Child<Sprite> mMarkSprite{this, "MarkSprite"};
+    Node mChosen{this, "Chosen"}, mRedPoint{this, "RedPoint"};
     Click mTouch{this, ".", &TaskCell::OnClickTaskButton};
     std::uint32_t mTask = 0;
     bool mCheckable = false;

@@ -15,11 +15,10 @@ void PrizeStrip::Show(const List<PrizeStep>& steps, std::int64_t reached) {
 }
 void PrizeStrip::Step::Init() {
   NewSimpleItemBase::Init();
-  mListsContents = false;
   AddClickCallback(mRoot, {this, &Step::OnTouch});
 }
 void PrizeStrip::Step::Show(const PrizeStep& step, float part) {
-  mId = step.id;
+  mId = step.id, mListsContents = step.state != Prize::Waits;   // else a touch takes it
   UpdateData(std::uint32_t(step.prize.itemId), GameUtil::SpiltMoney(std::uint32_t(step.prize.mCount)));
   mGlow.SetActive(step.state == Prize::Waits), mTaken.SetActive(step.state == Prize::Taken);
   mLock.SetActive(step.state == Prize::NotYet);

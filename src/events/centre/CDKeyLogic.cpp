@@ -1,4 +1,4 @@
-// A gift code is typed in and sent, as it stands.
+// A gift code is typed in and sent, without blanks around it.
 #include <regex>
 
 #include "core/doors/toasts.h"
@@ -27,5 +27,5 @@ void CDKeyLogic::OnClickOkButton() {
   const std::string code(Trim(mCDKeyInput->Value()));
   if (code.empty()) return ShowToast(Localise("ID_Activity_CDkey_Empty"), Refusal);
   if (!std::regex_match(code, kCode)) return ShowToast(Localise("ID_Activity_CDkey_FormatError"), Refusal);
-  SendToServerCDKey(mCDKeyInput->Value());
+  SendToServerCDKey(code);
 }

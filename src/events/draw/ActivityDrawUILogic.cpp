@@ -255,10 +255,12 @@ static void ShowWinner(const Child<Texture>& head, const Child<Label>& name, con
 }
 void ActivityDrawUILogic::PrefabRank::Show(const TOwnerInfo& owner) {
   ShowWinner(mHead, mName, mServer, owner);
+  mVip->SetRechargeVIPLV(owner.VipLv);
   mItem.SetActive(false);
 }
 void ActivityDrawUILogic::PrefabRank::Show(const TShowLog& log) {
   ShowWinner(mHead, mName, mServer, log);
+  mVip->SetRechargeVIPLV(log.VipLv);
   if (const auto pool = PoolOf(log.PoolStdID)) mItem->UpdateData(std::uint32_t(pool->ItemID), ToText(pool->ItemCnt));
 }
 void ActivityDrawUILogic::ShowWinners() {

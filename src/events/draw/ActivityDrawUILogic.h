@@ -8,6 +8,7 @@
 #include "handlers/items/items.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/cells/VIPItem.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
 
@@ -45,6 +46,7 @@ class ActivityDrawUILogic : public Screen {
     void Show(const PROTO_LOTTERY_CORE::TShowLog& log);
     Child<Texture> mHead{this, "texHead"};
     Child<Label> mName{this, "lblUserName"}, mServer{this, "lblServer"};
+    Slot<VIPItem> mVip{this, "goVip"};
     Slot<Common2025Item> mItem{this, "goprefabItem"};
   };
   DrawPrice PriceOf(PROTO_LOTTERY_CORE::ELotteryWay way) const;

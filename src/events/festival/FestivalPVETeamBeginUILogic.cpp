@@ -10,12 +10,14 @@
 #include "data/global/records.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEDetail.h"
 #include "tables/StdFestivalPVEReward.h"
+#include "ui/chat/chat_cards.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
 using PROTO_SOCIAL_TEAM::ETeamType_PVE;
@@ -90,9 +92,15 @@ void FestivalPVETeamBeginUILogic::ShowInvitations() {
   mInvitations.Fill(std::min(calls.size(), kMost), [&](Invitation& row, int i) {
     row.mData = calls[std::size_t(i)];
     const auto& role = *row.mData->Role;
+    const auto& team = *row.mData->Chat_TeamInfo;
+    const auto call = NewChatHelpUtil::SocialTeamInviteItemContent({.TeamType = std::uint32_t(team.Team_Type),
+                                                                    .TeamMode = team.Team_Mode,
+                                                                    .PveID = team.PVEID,
+                                                                    .MemberCount = team.Member_Count});
     row.mGround->SetAlpha(i % 2 ? 0.1f : 1);
     row.mText->text = Format("[00ffdc]{0}[-]:[EEAA4E]【{1}】[-][c8dcf0]{2}[-]", Localise("ID_Chat_TeamInvite"),
                              ToText(role.SvrName), ToText(role.RoleName));
+    row.mBattle->text = call.text.empty() ? "" : Format("{0} {1}/{2}", call.text, call.members, call.most);
   });
 }
 void FestivalPVETeamBeginUILogic::Invitation::OnClick() {

@@ -17,7 +17,7 @@ class FestivalPVETeamBeginUILogic : public Screen {
   struct Invitation : GUIGridCell {
     void OnClick();
     Child<Sprite> mGround{this, "sprBg"};
-    Child<Label> mText{this, "lblPveName"};
+    Child<Label> mText{this, "lblPveName"}, mBattle{this, "lblBattle"};
     Click mJoin{this, "lblAddTeam", &Invitation::OnClick, "ID_JoinTeam"};
     Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE> mData;
   };

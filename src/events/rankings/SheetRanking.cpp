@@ -1,37 +1,35 @@
-// Puts pages together, and texts into columns.
+// Puts texts into columns, as wide as the server says.
 #include "events/rankings/SheetRanking.h"
 
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
-#include "tables/Stdranking.h"
 #include "ui/cells/rank_badges.h"
 using namespace PROTO_RANKING;
 
 void SheetRanking::ShowRanking(int type) {
-  mType = type, mRows.clear(), mColumns.clear(), mOwn = nullptr, mIsAtEnd = false;
-  ShowUI();
+  mType = type, mRanking = Ranking(type), mColumns.clear();
+  LoadResource();
   mList.Restart();
+  ShowUI();
 }
-void SheetRanking::Ask(int from) {
-  const auto rules = GetMetaData<Stdranking>(mType, false);
-  const int page = !rules ? 50 : from ? rules->dragload : rules->firstload;
-  const int count = rules ? std::min(page, rules->shownum - from) : page;
-  if (mType && count > 0 && !mIsAtEnd) SendToServerHeadRankingDataSimple2(mType, from + 1, count);
+void SheetRanking::Ask(int) {
+  if (!mType) return;
+  if (const auto page = mRanking.NextPage(); page.count)
+    SendToServerHeadRankingDataSimple2(mType, page.begin, page.count);
 }
 void SheetRanking::OnSheet(const TSM_RANKING_RESULT_TEMPLATE_2& sheet) {
-  if (int(sheet.ranking_type) != mType) return;
-  mOwnRank = sheet.own_rank, mOwn = sheet.own_row, mColumns = sheet.Labels, mIsAtEnd = sheet.row.empty();
+  if (!mType || !mRanking.AddRankDatas2(sheet)) return;
+  mColumns = sheet.Labels;
   Sort(mColumns, [](auto& a, auto& b) { return a->sort < b->sort; });
-  for (const auto& row : sheet.row) mRows.push_back(row);
   ReloadDatas();
 }
 
 template <class ShowText>
 void SheetRanking::FillColumns(GUIGrid<Text>& texts, ShowText&& showText) const {
-  constexpr float kWidth = 1000, kMargin = 12;
-  float left = -kWidth / 2;
+  constexpr float kMargin = 12;
+  const float whole = float(mOwnRow->mGround->width);
+  float left = -whole / 2;
   texts.Fill(mColumns.size(), [&](Text& text, int i) {
-    const float width = float(mColumns[i]->len) / 100 * kWidth;
+    const float width = float(mColumns[i]->len) / 100 * whole;
     text.mLabel->width = width - kMargin;
     text.GetGameObject()->position.x = left + width / 2;
     left += width;
@@ -39,22 +37,28 @@ void SheetRanking::FillColumns(GUIGrid<Text>& texts, ShowText&& showText) const 
   });
 }
 void SheetRanking::ReloadDatas() {
+  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
+    shown = mRanking.Rows().size(), mList.Fill(shown);
   FillColumns(mTitles, [](Label& label, const TSheetLabel& column) { label.text = Localise(ToText(column.name)); });
-  mList.Fill(mRows.size());
-  const bool isListed = mOwn && mOwnRank > 0;
+  const auto& own = mRanking.OwnRow();
+  const bool isListed = mRanking.OwnRank() > 0 && own && !own->custom_values.empty();
   mOwnRow->SetRootActive(isListed), mNotListed.SetActive(!isListed);
-  if (isListed) mOwnRow->Show(*this, *mOwn, true);
+  if (isListed) mOwnRow->Show(*this, *own, true);
 }
-void SheetRanking::Row::Show(const SheetRanking& ranking, const TSheetRow& row, bool isOwn) {
-  const auto rank = row.value.empty() ? 0 : ParseOrZero<std::uint32_t>(ToText(row.value[0]));
-  const RankBadge badge = GetRankSpriteAndColor(rank);
+void SheetRanking::ShowRow(Row& cell, int row) {
+  const auto& shown = *mRanking.Rows()[std::size_t(row)];
+  cell.Show(*this, shown, shown.rank && shown.rank == mRanking.OwnRank());
+}
+void SheetRanking::Row::Show(const SheetRanking& ranking, const Ranking::Row& row, bool isOwn) {
+  const RankBadge badge = GetRankSpriteAndColor(row.rank);
   const bool hasBadge = !badge.ground.empty();
   mBadge.SetActive(hasBadge);
   mBadge->spriteName = badge.sprite;
   mGround->spriteName = isOwn ? "物品颜色_金" : "背景分割条";
+  const auto& values = row.custom_values;
   ranking.FillColumns(mTexts, [&](Label& label, const TSheetLabel& column) {
-    label.text =
-        column.index < row.value.size() && !(hasBadge && column.index == 0) ? ToText(row.value[column.index]) : "";
-    if (hasBadge && column.index == 0) mBadge.Object().position.x = label.Object().position.x;
+    const bool isPlace = column.index == 0;
+    label.text = column.index < values.size() && !(hasBadge && isPlace) ? ToText(values[column.index]) : "";
+    if (hasBadge && isPlace) mBadge.Object().position.x = label.Object().position.x;
   });
 }

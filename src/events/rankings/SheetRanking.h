@@ -2,6 +2,7 @@
 //   Part<SheetRanking> mRanking{this, "Ranking"};   with the template's `use=SheetRanking`;
 //   mRanking->ShowRanking(type);
 #pragma once
+#include "data/global/matches/ranking.h"
 #include "handlers/matches/rankings.h"
 #include "messages/PROTO_RANKING.h"
 #include "ui/framework/screen.h"
@@ -9,7 +10,7 @@
 
 class SheetRanking : public Screen {
  public:
-  void ShowRanking(int type);
+  void ShowRanking(int type);   // 0: an empty one
   void ReloadDatas() override;
 
  private:
@@ -17,24 +18,19 @@ class SheetRanking : public Screen {
     Child<Label> mLabel{this, "."};
   };
   struct Row : GUIGridCell {
-    void Show(const SheetRanking& ranking, const PROTO_RANKING::TSheetRow& row, bool isOwn);
+    void Show(const SheetRanking& ranking, const Ranking::Row& row, bool isOwn);
     GUIGrid<Text> mTexts{this, "Texts", "Text"};
     Child<Sprite> mBadge{this, "RankingSprite"}, mGround{this, "BGSprite"};
   };
   template <class ShowText>
   void FillColumns(GUIGrid<Text>& texts, ShowText&& showText) const;
-  void ShowRow(Row& cell, int row) {
-    cell.Show(*this, *mRows[row], Format("{0}", mOwnRank) == ToText(mRows[row]->value[0]));
-  }
-  void Ask(int from);
+  void ShowRow(Row& cell, int row);
+  void Ask(int);
   void OnSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2& sheet);
 
   int mType = 0;
-  std::uint32_t mOwnRank = 0;
-  bool mIsAtEnd = false;
+  Ranking mRanking{0};
   List<Ref<PROTO_RANKING::TSheetLabel>> mColumns;   // in their order
-  List<Ref<PROTO_RANKING::TSheetRow>> mRows;
-  Ref<PROTO_RANKING::TSheetRow> mOwn;
   GUIGrid<Text> mTitles{this, "Titles", "Text"};
   UIListManager<Row> mList{this, "RankGrid", &SheetRanking::ShowRow, &SheetRanking::Ask, "RankItem"};
   Slot<Row> mOwnRow{this, "OwnRankItem"};

@@ -2,13 +2,21 @@
 #include "events/voyage/PeriodActivityMainUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "core/text/dates.h"
+#include "core/timers.h"
 #include "data/global/activities/period.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/tween.h"
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdPeriod.h"
 #include "tables/StdPeriodAward.h"
 #include "tables/StdPeriodEvent.h"
@@ -35,7 +43,7 @@ int WidthOfVoyage(const List<int>& scores, int score) {
 
 void PeriodActivityMainUILogic::ShowUI(const Any& param) {
   if (const int* group = param.TryGet<int>()) mGroup = *group;
-  mStep = 0, IsPeriodActivity = true;
+  mStep = mPaidStep = 0, IsPeriodActivity = true;
   Screen::ShowUI(param);
   mDialog->HideUI();   // as it was left
   SendToServerGetPeriodActivityInfo();
@@ -54,6 +62,22 @@ Ref<TMileageInfo> PeriodActivityMainUILogic::Current() const {
   return info && !info->mileageinfo.empty() ? info->mileageinfo.back() : nullptr;
 }
 
+void PeriodActivityMainUILogic::CheckLimit() {
+  const auto info = Info();
+  const auto row = info ? GetMetaData<StdPeriod>(int(info->stdid), false) : Row<StdPeriod>();
+  if (!row) return;
+  const std::string lack = info->isend                 ? Localise("ID_ActivityHasEnded")
+                           : info->mileageinfo.empty() ? PeriodLack(*row)
+                                                       : "";
+  if (lack.empty()) return;
+  ShowToast(lack, Refusal);
+  Close();
+}
+void PeriodActivityMainUILogic::OnChange() {
+  ReloadDatas();
+  if (Info() && Info()->isend) CheckLimit();
+}
+
 void PeriodActivityMainUILogic::ReloadDatas() {
   const auto info = Info();
   const auto row = info ? GetMetaData<StdPeriod>(int(info->stdid)) : Row<StdPeriod>();
@@ -61,7 +85,7 @@ void PeriodActivityMainUILogic::ReloadDatas() {
   Datas<PeriodActivity>().PeriodCurSelectShipId = info->selwarshipid;
   ClaimTasks();
   const int reached = int(info->mileageinfo.size());
-  if (mStep == 0 || mStep > reached) mStep = reached, mPicture = 0;
+  if (std::exchange(mReached, reached) != reached || mStep == 0) mStep = reached, mPicture = 0;
   const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
   mTitle->text = row->name;
   mTime->text = info->timeout ? timeText(std::int64_t(info->timeout) - row->time) + " ~ " + timeText(info->timeout)
@@ -88,8 +112,28 @@ void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached
     cell.mChosen.SetActive(cell.mStep == mStep);
     cell.mLock.SetActive(!cell.mIsReached);
     cell.mMark.SetActive(score >= scores[i]);
+    int item = 0;
+    TryParse(GetProperty(row, Format("itemicon{0}", i + 1)).Get<std::string>(), item);
+    const auto stuff = GetMetaData<StdItem_Stuff>(item, false);
+    cell.mItem.SetActive(bool(stuff));
+    if (stuff) cell.mItem->path = GameUtil::GetItemTexture2DPath(*stuff);
   });
-  mRewardGlow.SetActive(Datas<PeriodActivity>().CanGetAwards(PeriodActivityGroupType(mGroup)));
+  const bool isDue = Datas<PeriodActivity>().CanGetAwards(PeriodActivityGroupType(mGroup));
+  mRewardGlow.SetActive(isDue);
+  if (isDue && !Current()->isgetawards && mPaidStep != reached) mPaidStep = reached, FlyReward();
+}
+// What the current lighthouse gives goes into the chest.
+void PeriodActivityMainUILogic::FlyReward() {
+  constexpr float kWait = 1, kFlight = 0.8f;   // seconds
+  SceneObject& screen = *GetGameObject();
+  SceneObject& piece = screen.NewChild("Reward");
+  Texture& face = piece.Add<Texture>();
+  face.path = mSteps[mPaidStep - 1].mItem->path, face.width = face.height = 56, face.depth = 500;
+  piece.position = glm::vec3(PointIn(screen, PlaceOnScreen(mSteps[mPaidStep - 1].mItem.Object())), 0);
+  TweenValue& way = TweenValue::Begin(piece).Wait(kWait);
+  way.Move(piece, glm::vec3(PointIn(screen, PlaceOnScreen(mReward.Object())), 0), kFlight).Fade(piece, 0, 0.2f);
+  GameManager::TimeManager().RegisteTime(kWait + kFlight + 0.3f,
+                                         [piece = Weak<SceneObject>(&piece)] { Destroy(piece); });
 }
 void PeriodActivityMainUILogic::Step::OnClick() {
   if (!mIsReached) return;
@@ -104,6 +148,12 @@ void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
     const auto& picture = *pictures[std::size_t(mPicture) % pictures.size()];
     mView->path = "Gui/Textures/" + picture.periodPic;
     if (!ToText(picture.test1).empty()) mName->text = picture.test1, mDesc->text = picture.test2;
+    const auto seen = GetMetaData<StdWarship>(picture.ship, false);
+    mSeenShip.SetActive(bool(seen));
+    if (seen) {
+      mSeenType->spriteName = GameUtil::GetUIShipType(seen->type, 0), mSeenName->text = seen->name;
+      mSeenStars->spriteName = PlayerShipHelper::GetShipStar(seen->level);
+    }
   }
   const auto step = FindBy(Info()->mileageinfo, &TMileageInfo::mileageid, mStep);
   List<Ref<TTask>> tasks = step ? step->tasklist : List<Ref<TTask>>();
@@ -130,10 +180,13 @@ void PeriodActivityMainUILogic::OnClickReward() {
   const auto row = current ? GetMetaData<StdPeriod>(int(Period())) : Row<StdPeriod>();
   if (!row) return;
   const int step = int(current->mileageid), needed = NumberedColumn(row, "integral", step);
-  List<CostItem> prizes;
-  for (const char* column : {"awardGroup", "otherAwardGroup"})
-    if (const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(row, column, step), false))
-      for (const CostItem& item : ItemsIn(*award, "itemid", "num")) prizes.push_back(item);
+  const auto prizesOf = [&](const char* column) {
+    const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(row, column, step), false);
+    return award ? ItemsIn(*award, "itemid", "num") : List<CostItem>();
+  };
+  List<CostItem> prizes = prizesOf("awardGroup");
+  const List<CostItem> extras = prizesOf("otherAwardGroup");
+  prizes.insert(prizes.end(), extras.begin(), extras.end());
   const bool hasPoints = Datas<PeriodActivity>().PeriodSailScore >= needed;
   if (prizes.empty() || current->isgetawards) {
     if (hasPoints || current->isgetawards) SendToServerNotHaveAwardEvent(Period(), current->mileageid);
@@ -141,7 +194,7 @@ void PeriodActivityMainUILogic::OnClickReward() {
   }
   const Any text = GetProperty(row, Format("awardtest{0}", step));
   const auto* key = text.TryGet<std::string>();
-  mDialog->ShowPrizes(key ? Localise(*key) : "", prizes,
+  mDialog->ShowPrizes(key ? Localise(*key) : "", prizes, extras.size(),
                       {this, [this, hasPoints, step] {
                          if (!hasPoints) {
                            ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
@@ -149,6 +202,7 @@ void PeriodActivityMainUILogic::OnClickReward() {
                          }
                          mDialog->HideUI();
                          SendToServerGetPeriodActivityAwards(Period(), std::uint32_t(step));
+                         CheckLimit();
                        }});
 }
 void PeriodActivityMainUILogic::OnClickSwitchShip() {

@@ -17,13 +17,14 @@ class PeriodActivityMainUILogic : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   std::uint32_t Period() const;   // stdid; 0: there is none
+  void CheckLimit();              // closes when the voyage is over, or isn't for the player any more
 
  private:
   struct Step : GUIGridCell {
     void OnClick();
     int mStep = 0;
     bool mIsReached = false;
-    Child<Texture> mPicture{this, "BgSprite"};
+    Child<Texture> mPicture{this, "BgSprite"}, mItem{this, "Icon"};
     Child<Label> mScore{this, "Voyage"};
     Node mChosen{this, "Select"}, mMark{this, "HighLight"}, mLock{this, "Lock"};
     Click mClick{this, ".", &Step::OnClick};
@@ -37,6 +38,8 @@ class PeriodActivityMainUILogic : public Screen {
   void ShowTrack(const Row<StdPeriod>& row, int reached);
   void ShowStep(const Row<StdPeriod>& row);
   void ClaimTasks();
+  void OnChange();
+  void FlyReward();
   void OnClickTexture();
   void OnClickReward();
   void OnClickSwitchShip();
@@ -46,10 +49,15 @@ class PeriodActivityMainUILogic : public Screen {
   void OnRefusal();
 
   int mGroup = 101, mStep = 0, mPicture = 0;   // mStep 0: the current one
+  int mReached = 0;                            // steps
+  int mPaidStep = 0;                           // whose reward has flown to the chest
   Child<Label> mTitle{this, "MainTitle"}, mTime{this, "DurationTime"}, mScore{this, "VoyageNum"};
   Child<Texture> mView{this, "View"}, mShip{this, "ShipPicture"};
   Child<Label> mName{this, "StepName"}, mDesc{this, "StepDesc"}, mShipName{this, "ShipName"};
   Node mShipNode{this, "Ship"};
+  Node mSeenShip{this, "SeenShip"};   // in the picture
+  Child<Sprite> mSeenType{this, "SeenShip/ShipType"}, mSeenStars{this, "SeenShip/CurStar"};
+  Child<Label> mSeenName{this, "SeenShip/ShipNameIcon"};
   Click mViewButton{this, "View", &PeriodActivityMainUILogic::OnClickTexture};
   GUIGrid<Step> mSteps{this, "VoyageGrid", "VoyageItem"};
   Child<ProgressBar> mBar{this, "Track"};
@@ -61,7 +69,7 @@ class PeriodActivityMainUILogic : public Screen {
   Click mHelp{this, "HelpButton", &PeriodActivityMainUILogic::OnClickHelp};
   Part<PeriodDialog> mDialog{this, "EventPanel"};
   Click mCloseButton{this, "CloseButton", &PeriodActivityMainUILogic::Close};
-  WhileShown mChanges{this, &PeriodActivityMainUILogic::ReloadDatas, OnPeriodChange};
+  WhileShown mChanges{this, &PeriodActivityMainUILogic::OnChange, OnPeriodChange};
   WhileShown mEvents{this, &PeriodActivityMainUILogic::OnEvent, OnPeriodEvent};
   WhileShown mEventEnds{this, &PeriodActivityMainUILogic::OnEventEnd, OnPeriodEventEnd};
   WhileShown mRefusals{this, &PeriodActivityMainUILogic::OnRefusal, OnPeriodRefusal};

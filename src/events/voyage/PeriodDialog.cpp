@@ -1,18 +1,28 @@
 // Reads what an event means from its row.
 #include "events/voyage/PeriodDialog.h"
 
+#include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/period.h"
+#include "data/global/crew/members.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/AWeapon.h"
+#include "data/global/ships/ship_lists.h"
+#include "data/global/ships/ship_skills.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
 #include "handlers/activities/period.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SKILL.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdSkill.h"
@@ -22,63 +32,116 @@
 #include "ui/common/QuickUI.h"
 using namespace PROTO_PERIODACTIVITY;
 
+static int ValueOf(const StdPeriodEvent& event, int n, int place) {
+  return NumberedColumn(Row<StdPeriodEvent>(&event), Format("value{0}_", n), place);
+}
+static std::string GradeText(int rank, int level) {
+  return Format("{0} · {1}", Localise("ID_Member_NStage", rank), Localise("ID_UtilityLV_1", level));
+}
+PeriodDialog::Offer PeriodDialog::ShipOffer(int id, int price) {
+  const auto ship = GetMetaData<StdWarship>(id, false);
+  return {id, price, "", ship ? ToText(ship->name) : "", ship ? GameUtil::GetShipTypeName(ship->type) : "", id};
+}
+PeriodDialog::Offer PeriodDialog::WeaponOffer(int id, int rank, int level) {
+  const auto weapon = GetMetaData<StdWeapon>(id, false);
+  if (!weapon) return {};
+  return {0, 0, PathManager::GetItemIconPath(ToText(weapon->icon_id)), ToText(weapon->name), GradeText(rank, level)};
+}
+PeriodDialog::Offer PeriodDialog::MemberOffer(int id, const std::string& detail) {
+  const auto member = GetMetaData<StdMemberProp>(id, false);
+  const auto looks = member ? GetMetaData<StdMember>(member->membericonid, false) : Row<StdMember>();
+  if (!member) return {};
+  return {0, 0, looks ? PathManager::GetIconHeadPath(looks->icon) : "", ToText(member->member_name), detail};
+}
+
+// What a ship carries of the types that the event names; it names none: all.
+List<PeriodDialog::Offer> PeriodDialog::WeaponsOf(const StdPeriodEvent& event) {
+  const auto ship = GetAwarShip(event.value1_1);
+  List<int> types;
+  for (int n = 1; n <= 5; ++n)
+    if (const int type = ValueOf(event, n, 2); type > 0) types.push_back(type);
+  List<Offer> offers;
+  for (const auto& weapon : ship ? ship->GetUnlockWeapons() : List<Ref<AWeapon>>())
+    if (weapon && (event.value1_2 == 0 || types.Contains(weapon->GetStdWeaponType())))
+      offers.push_back(WeaponOffer(int(weapon->StdWeaponID()), int(weapon->Rank()), int(weapon->Level())));
+  return offers;
+}
+// The player's own ones of the chosen team
+List<PeriodDialog::Offer> PeriodDialog::SkillsOf(int shipType) {
+  constexpr int kHighestStar = 5;
+  const int team = int(Datas<PeriodActivity>().PeriodSelectSkillType);
+  List<Offer> offers;
+  for (const std::uint32_t id : Datas<ShipSkills>().mSkillShow) {
+    const auto row = GetMetaData<StdSkill>(id, false);
+    const auto own = Datas<ShipSkills>().IsNotHaveSkill(id);
+    if (row && own && row->apply_warshiptype == shipType && row->skill_team == team && row->star <= kHighestStar)
+      offers.push_back({0, 0, PathManager::GetSkillIconPath(row->icon), ToText(row->name),
+                        GradeText(int(own->skill_rank), int(own->skill_level))});
+  }
+  return offers;
+}
+static Row<StdSkill> SkillOfOfficer(const StdPeriodEvent& event) {   // none: the event isn't about one
+  const bool isOfficers = event.eventAction1 == EVENT_CommonderUp || event.eventAction1 == EVENT_GetCommonder;
+  const auto officer = isOfficers ? GetMetaData<StdMemberProp>(event.value1_3, false) : Row<StdMemberProp>();
+  return officer ? GetMetaData<StdSkill>(officer->SkillID1, false) : Row<StdSkill>();
+}
+
 List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event) {
-  const Row<StdPeriodEvent> row(&event);
-  const auto value = [&](int n, int place) {
-    const Any number = GetProperty(row, Format("value{0}_{1}", n, place));
-    return number.TryGet<int>() ? number.Get<int>() : 0;
-  };
-  const auto shipOf = [](int id, int price) {
-    const auto ship = GetMetaData<StdWarship>(id, false);
-    return Offer{id, price, "", ship ? ToText(ship->name) : "", ship ? GameUtil::GetShipTypeName(ship->type) : "", id};
-  };
+  const auto value = [&](int n, int place) { return ValueOf(event, n, place); };
   List<Offer> offers;
   switch (event.eventAction1) {
     case EVENT_SelWarShip:
     case EVENT_WarshipChange:
       for (int place = 1; place <= 3; ++place)
         if (const int id = value(1, place))
-          offers.push_back(shipOf(id, event.eventAction1 == EVENT_WarshipChange ? value(1, 4) : 0));
+          offers.push_back(ShipOffer(id, event.eventAction1 == EVENT_WarshipChange ? value(1, 4) : 0));
       break;
     case EVENT_SelSkill:
       for (int place = 2; place <= 3; ++place)
         offers.push_back({value(1, place), 0, place == 2 ? "Gui/Icons/salvo" : "Gui/Icons/shield",
-                          GameUtil::GetSkillGroupTypeName(value(1, 1), value(1, place)),
+                          GameUtil::GetSkillGroupTypeName(value(1, 1), value(1, place) - 1),
                           Localise("ID_Period_ClickSelect")});
       break;
     case EVENT_WarshipUp: {
       const auto before = GetMetaData<StdWarship>(value(1, 1), false);
-      offers.push_back(shipOf(before && before->upShipID ? before->upShipID : value(1, 1), 0));
+      offers.push_back(ShipOffer(before && before->upShipID ? before->upShipID : value(1, 1), 0));
       break;
     }
-    case EVENT_WeaponUp_Warship: offers.push_back(shipOf(value(1, 1), 0)); break;
+    case EVENT_WeaponUp_Warship: return WeaponsOf(event);
+    case EVENT_SkillUp: return SkillsOf(value(1, 1));
     case EVENT_WeaponUp:
       for (int n = 1; n <= 5; ++n)
-        if (const auto weapon = GetMetaData<StdWeapon>(value(n, 1), false))
-          offers.push_back({0, 0, "Gui/Icons/maingun3", ToText(weapon->name), Localise("ID_UtilityLV_1", value(n, 3))});
+        if (value(n, 1) > 0) offers.push_back(WeaponOffer(value(n, 1), value(n, 2), value(n, 3)));
       break;
     case EVENT_MemberUp:
       for (int n = 1; n <= 5; ++n)
-        if (const auto member = GetMetaData<StdMemberProp>(value(n, 1), false))
-          offers.push_back(
-              {0, 0, "Gui/Icons/crew", ToText(member->member_name), Localise("ID_UtilityLV_1", value(n, 3))});
+        if (value(n, 1) > 0) offers.push_back(MemberOffer(value(n, 1), GradeText(value(n, 2), value(n, 3))));
       break;
     case EVENT_CommonderUp:
-    case EVENT_GetCommonder:
-      if (const auto officer = GetMetaData<StdMemberProp>(value(1, 3), false))
-        offers.push_back({0, 0, "Gui/Icons/crew", ToText(officer->member_name), ""});
+    case EVENT_GetCommonder: {
+      const auto skill = SkillOfOfficer(event);
+      offers.push_back(MemberOffer(value(1, 3), skill ? Localise("ID_Period_SpecialSkill", ToText(skill->name)) : ""));
       break;
+    }
     default: break;
   }
-  return offers;
+  return Where(offers, [](const Offer& offer) { return !offer.name.empty(); });   // whom the rules know
 }
 
 void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers) {
   mEvent = event.eventID;
   mTitle->text = title, mUp->text = event.desUp, mDown->text = event.desDown;
-  mPrizes.Fill(0, [](PrizeCell&, int) {});
+  if (const auto skill = SkillOfOfficer(event)) {
+    const auto officer = Datas<Members>().GetCommanderProp(event.value1_3);
+    mDown->text =
+        ASkill::GetSkillDesc(skill->id, officer ? int(officer->level) : 1, officer ? int(officer->stage) : 0, 0);
+  }
+  mPrizes.Fill(0, [](Prize&, int) {});
   mOfferNode.SetActive(true), mPrizeNode.SetActive(false);
   mOffers.Fill(offers.size(), [&](OfferCell& cell, int i) { cell.Show(offers[i], mIsChoice); });
+  constexpr std::size_t kFitting = 3;   // they stand in the middle, more begin at the left
+  mOfferScroll->contentPivot = offers.size() > kFitting ? Pivot::Left : Pivot::Centre;
+  mOfferScroll->ResetPosition();
 }
 void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
   ShowUI();
@@ -110,14 +173,16 @@ void PeriodDialog::ShowResult(const StdPeriodEvent& event) {
   mButton.SetActive(true), mCloseButton.SetActive(false);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_OK"));
-  mThen = {this, [this] { Close(); }};
+  mThen = {this, [this] { Close(), Owner<PeriodActivityMainUILogic>().CheckLimit(); }};
 }
-void PeriodDialog::ShowPrizes(const std::string& text, const List<CostItem>& prizes, Callback take) {
+void PeriodDialog::ShowPrizes(const std::string& text, const List<CostItem>& prizes, std::size_t extras,
+                              Callback take) {
   ShowUI();
   mTitle->text = Localise("ID_Period_Reward_Title"), mUp->text = text, mDown->text = "";
   mOffers.Fill(0, [](OfferCell&, int) {});
   mOfferNode.SetActive(false), mPrizeNode.SetActive(true);
   ::ShowPrizes(mPrizes, prizes);
+  for (std::size_t i = 0; i < prizes.size(); ++i) mPrizes[int(i)].mExtra.SetActive(i + extras >= prizes.size());
   mButton.SetActive(true), mCloseButton.SetActive(true);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Receive"));

@@ -1,6 +1,7 @@
 // What happens on the way: a ship or a skill is chosen, weapons, crew and officers are raised, a chest is opened.
 #pragma once
 #include "data/global/items/cost.h"
+#include "engine/widgets/scroll_view.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/framework/screen.h"
 
@@ -8,7 +9,8 @@ struct StdPeriodEvent;
 
 class PeriodDialog : public Screen {   // a part of the voyage's screen
  public:
-  void ShowPrizes(const std::string& text, const List<CostItem>& prizes, Callback take);
+  void ShowPrizes(const std::string& text, const List<CostItem>& prizes, std::size_t extras,
+                  Callback take);                 // the last ones are extras
   void ShowEvent(const StdPeriodEvent& event);    // that begins, or the change of ships
   void ShowResult(const StdPeriodEvent& event);   // it has succeeded
   void GiveButtonsBack();                         // something was refused
@@ -29,6 +31,14 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
     Node mPriceNode{this, "Price"}, mChosen{this, "Select"};
     Click mClick{this, ".", &OfferCell::OnClick};
   };
+  struct Prize : PrizeCell {
+    Node mExtra{this, "ExpendSign"};
+  };
+  static Offer ShipOffer(int id, int price);
+  static Offer WeaponOffer(int id, int rank, int level);
+  static Offer MemberOffer(int id, const std::string& detail);
+  static List<Offer> WeaponsOf(const StdPeriodEvent& event);
+  static List<Offer> SkillsOf(int shipType);
   static List<Offer> OffersOf(const StdPeriodEvent& event);
   void Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers);
   void Choose(const Offer& offer);
@@ -39,9 +49,10 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   bool mIsChoice = false;   // a touch on an offer takes it
   Callback mThen;           // of the button
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
+  Child<ScrollView> mOfferScroll{this, "OfferScroll"};
   Node mOfferNode{this, "OfferGrid"}, mPrizeNode{this, "RewardGrid"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};
-  GUIGrid<PrizeCell> mPrizes{this, "RewardGrid", "RewardItem"};
+  GUIGrid<Prize> mPrizes{this, "RewardGrid", "RewardItem"};
   Click mButton{this, "OKButton", &PeriodDialog::OnButton};
   Click mCloseButton{this, "CloseDialogButton", &PeriodDialog::Close};
 };

@@ -2,31 +2,23 @@
 #include "handlers/matches/camp_fight.h"
 
 #include "core/doors/toasts.h"
-#include "core/type_events.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "handlers/activities/activities.h"
+#include "handlers/screen_on_answer.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTaskManage.h"
 #include "ui/common/QuickUI.h"
-#include "ui/framework/screen.h"
 using namespace PROTO_CAMP_FIGHT;
 
-namespace {
-struct Door : Tracked {   // listens while the player waits for the screen; leaving the lobby ends that
-  void Open() {
-    TypeEvent<TSM_CAMP_BASE_DATA>().Clear();
-    OpenByName("CampFightUILogic");
-  }
-} gDoor;
-}
+static ScreenOnAnswer<TSM_CAMP_BASE_DATA> gCamps{"CampFightUILogic"};
 
 void SendToServerCampBaseData() {
-  TypeEvent<TSM_CAMP_BASE_DATA>() = {&gDoor, &Door::Open};
+  gCamps.Await();
   Send(CM_ASK_CAMP_BASE_DATA);
 }
 void SendToServerCampAskJoinCamp(std::uint32_t camp) { Send(CM_ASK_JOIN_CAMP, {.campId = camp}); }
@@ -103,7 +95,10 @@ static void OnReceiveCampFightUpdateOwnScore(const TSM_UPDATE_OWN_SCORE& msg) {
   OnCampFightChange();
 }
 static void OnReceiveCampFightOpen() { SendToServerHeadActivityList(); }
-static void OnReceiveCampFightError(const PROTO_CAMP_FIGHT::TSM_ERROR& msg) { ShowErrorMsg(msg.code, true); }
+static void OnReceiveCampFightError(const PROTO_CAMP_FIGHT::TSM_ERROR& msg) {
+  gCamps.Forget();
+  ShowErrorMsg(msg.code, true);
+}
 
 const Handlers kCampFight{
     {SM_TAST_LIST, OnReceiveCampFightTaskList},

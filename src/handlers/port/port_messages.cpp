@@ -14,6 +14,7 @@ static void OnReceiveNavalPortMessageAdd(const TSM_NP_MESSAGE_ADD& msg) {
   PortMessages& news = Datas<PortMessages>();
   if (!msg.mes) return;
   (msg.mes->messageid == kPortLiked ? news.mNavalPortMessageLikeList : news.mNavalPortMessageList).push_back(msg.mes);
+  news.HasNews = true;
   OnDelegateReceiveNavalPortMessageAdd();
 }
 

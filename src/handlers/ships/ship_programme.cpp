@@ -3,27 +3,19 @@
 
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
-#include "core/type_events.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "handlers/screen_on_answer.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIPTASK.h"
 #include "tables/StdTaskManage.h"
-#include "ui/framework/screen.h"
 using namespace PROTO_WARSHIPTASK;
 
-namespace {
-struct Door : Tracked {   // listens while the player waits for the screen; leaving the lobby ends that
-  void Open() {
-    TypeEvent<TSM_WARSHIPTASK_WARSHIPINFO>().Clear();
-    OpenByName("WarShipMainUILogic");
-  }
-} gDoor;
-}
+static ScreenOnAnswer<TSM_WARSHIPTASK_WARSHIPINFO> gProgramme{"WarShipMainUILogic"};
 
 inline namespace NetDataReceiver_Depot {
 static ShipTasks& All() { return Datas<ShipTasks>(); }
@@ -61,10 +53,13 @@ static void OnReceiveWarShipTaskElite(const TSM_WARSHIPTASK_ELITEWARSHIP& msg) {
   if (const auto ship = Datas<Warships>().GetWarship(int(msg.warshipid))) ship->Warship->Elitewarship = msg.elite;
   OnReceiveWarShipElite();
 }
-static void OnReceiveWarShipTaskError(const TSM_SM_WARSHIPTASK_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveWarShipTaskError(const TSM_SM_WARSHIPTASK_ERROR& msg) {
+  gProgramme.Forget();
+  ShowErrorMsg(msg.error, true);
+}
 
 void OpenShipProgramme(std::uint32_t ship) {
-  TypeEvent<TSM_WARSHIPTASK_WARSHIPINFO>() = {&gDoor, &Door::Open};
+  gProgramme.Await();
   SendAndWait(CM_WARSHIPTASK_REQUESTTASK, {.warshipid = ship});
 }
 void SendToServerReceiveTaskReward(std::uint32_t ship, const std::string& task) {

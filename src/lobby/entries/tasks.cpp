@@ -23,8 +23,7 @@ static void OnClickShowDayTaskUI() {
   OpenByName("DayTaskUILogic");
 }
 static bool MayEnter(const StdPeriod& period) {   // else it tells why not
-  std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
-  if (lack.empty()) lack = PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3);
+  const std::string lack = PeriodLack(period);
   if (!lack.empty()) ShowToast(lack, Refusal);
   return lack.empty();
 }

@@ -133,7 +133,12 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
   const auto chapter = GetMetaData<StdManualChapter>(page.chapter_id, false);
   if (!offers) return;
   if (chapter) mTitle->text = Localise("ID_Manual_FinishAwardTitle", chapter->chapterName);
-  ShowAwards(GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Normal, isGold)));
+  Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Normal, isGold));
+  const Awards main =
+      isBook ? Awards()   // what the whole chapter leads to
+             : GetManualCatalogChapterAllAward(page.catalog_id, page.chapter_id, ManualAward_Bought, false);
+  if (!main.empty()) awards.insert(awards.begin(), main[0]);
+  ShowAwards(awards);
   if (page.canGet <= 0) return;
   if (isGold) ShowPrice(offers->and_currency_num_2, offers->and_currency_num_show_2, offers->and_currency_type_2);
   const bool isClaimed = book.IsManualAwardRecived(page.manual_id, award);
@@ -168,6 +173,6 @@ void BookSide::ShowChoice(const StdManualPage& page) {
   const Row<StdManualPage> row(&page);
   mNormal->Show(Localise(isNormal ? "ID_Manual_HasRecive" : "ID_Manual_FinishNormalRecive"), isOpen && isFree,
                 [&screen, row] { screen.Choose(*row, ManualAward_Normal); });
-  mGrand->Show(Localise(isGold ? "ID_Manual_HasRecive" : "ID_Manual_FinishGoldRecive"), false,
+  mGrand->Show(Localise(isGold ? "ID_Manual_HasRecive" : "ID_Manual_FinishGoldRecive"), isOpen && isFree,
                [&screen, row] { screen.Choose(*row, ManualAward_Bought); });
 }

@@ -2,6 +2,9 @@
 #include "lobby/launch/EnterWaterUILogic.h"
 
 #include "core/doors/lobby.h"
+#include "core/doors/port.h"
+#include "core/game_manager.h"
+#include "core/scenes/CloudFadeEffect.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
@@ -16,6 +19,7 @@
 #include "tables/StdCastship.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ship_pictures.h"
+#include "ui/framework/ui_manager.h"
 
 const TemplateOf<EnterWaterUILogic> kLaunch{"EnterWaterFrame"};
 const TemplateOf<SuperWarshipOpenEnterWaterUILogic> kNews{"SuperWarshipOpenEnterWaterFrame"};
@@ -26,9 +30,11 @@ static int LastLaunched() {
   return cast ? cast->castshowwarshipid : 0;
 }
 void WatchEnterWaterEffect(int shipId) {
-  if (DepotStage::DepotReady) return void(Open<EnterWaterUILogic>(shipId));
+  if (DepotStage::DepotReady && !IsInNavalPort()) return void(Open<EnterWaterUILogic>(shipId));
   Datas<LobbyState>().WatchWaterShipId = shipId;   // it opens as soon as he is there
-  StageManagerSubsystem::EnterDepotStage();
+  if (!IsInNavalPort()) return StageManagerSubsystem::EnterDepotStage();
+  GameManager::UIManager().PopAllUIS();
+  CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT);
 }
 
 void EnterWaterUILogic::ShowUI(const Any& param) {

@@ -2,6 +2,7 @@
 #include "port/academy/NavalPortMemberRecruitUI.h"
 
 #include "core/doors/port.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/crew_names.h"
 #include "core/text/durations.h"
@@ -9,12 +10,16 @@
 #include "data/global/port/academy_places.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
+#include "data/global/shops/cards.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "tables/StdNPMemberRecruit.h"
+#include "ui/framework/touch.h"
 using namespace NavalPortHelper;
 using NavalPortMemberHelp::RecruitmentOf;
 
@@ -28,6 +33,7 @@ void NavalPortMemberRecruitUI::LoadResource() {
   Screen::LoadResource();
   mWork->onHurry = [this] { Hurry(); };
   mWork->onCancel = [this] { AskToCancel(); };
+  AddPressCallback(mMedal, {this, &NavalPortMemberRecruitUI::OnPressMedal});
 }
 void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
   const auto works = Datas<PortWorks>().GetNavalPortWorkListWithType(int(QueueType::Recruit));
@@ -43,18 +49,37 @@ void NavalPortMemberRecruitUI::ReloadDatas() {
     const auto posts = RowsWhere(&StdNPMemberRecruit::WarshipType, i + 1);
     type.Show(PlayerShipHelper::GetShipTypeName(i + 1), i + 1,
               AnyOf(posts, [](auto& row) { return bool(RecruitmentOf(row->MemberType, row->WarshipType)); }));
-    type.mChildren.Fill(posts.size(), [&](Post& post, int row) { post.Show(*posts[row]); });
+    type.mChildren.Fill(std::max<std::size_t>(posts.size(), 1),
+                        [&](Post& post, int row) { posts.empty() ? post.ShowNobody() : post.Show(*posts[row]); });
   });
+  ShowMedal();
   if (const auto row = GetMetaData<StdNPMemberRecruit>(mChosen, false)) ShowPost(*row);
 }
 void NavalPortMemberRecruitUI::Post::Show(const StdNPMemberRecruit& row) {
   mId = row.ID;
   mName->text = GameUtil::GetMemberTypeName(row.MemberType, row.WarshipType);
+  mType.SetActive(true);
   mType->spriteName = GameUtil::GetMemberTypeSprite(row.MemberType, row.WarshipType);
   mStatus->text = RecruitmentOf(row.MemberType, row.WarshipType) ? Localise("ID_NavalPort_RecruitStatus") : "";
   mLock.SetActive(!IsOpen(row));
   mSelect.SetActive(mId == Owner<NavalPortMemberRecruitUI>().mChosen);
 }
+void NavalPortMemberRecruitUI::Post::ShowNobody() {
+  mId = 0;
+  mName->text = Localise("ID_NavalPort_RecruitNoMember"), mStatus->text = "";
+  mType.SetActive(false), mLock.SetActive(false), mSelect.SetActive(false);
+}
+
+// The New Captain's Card brings a medal, which helps the academy.
+void NavalPortMemberRecruitUI::ShowMedal() {
+  const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_NewPlayer);
+  const bool isActive = card && card->Remain != 0;
+  mNoMedal.SetActive(!isActive), mMedal.SetActive(isActive);
+}
+void NavalPortMemberRecruitUI::OnPressMedal(SceneObject& pressed, bool isPressed) {
+  isPressed ? ShowBattleTip({Localise("ID_StdCardReward_MembersActivation"), Tip_Left}, &pressed) : HideBattleTip();
+}
+void NavalPortMemberRecruitUI::OnClickMedalGo() { OpenByName("WelfareCardUILogic", WelfarePage{NEWWELFARE}); }
 
 static std::string BonusText() {   // of science
   const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(JUN_XIAO);

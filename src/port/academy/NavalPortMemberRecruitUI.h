@@ -18,7 +18,10 @@ class NavalPortMemberRecruitUI : public Screen {
  private:
   struct Post : GUIGridCell {
     void Show(const StdNPMemberRecruit& row);
-    void OnClickNode() { Owner<NavalPortMemberRecruitUI>().Choose(mId); }
+    void ShowNobody();
+    void OnClickNode() {
+      if (mId) Owner<NavalPortMemberRecruitUI>().Choose(mId);
+    }
     Child<Label> mName{this, "ChildNameLabel"}, mStatus{this, "StatusLabel"};
     Child<Sprite> mType{this, "MemberTypeSprite"};
     Node mLock{this, "LockCondition"}, mSelect{this, "ChildSelect"};
@@ -29,6 +32,9 @@ class NavalPortMemberRecruitUI : public Screen {
 
   void Choose(int id) { mChosen = id, ReloadDatas(); }
   void ShowPost(const StdNPMemberRecruit& row);
+  void ShowMedal();
+  void OnPressMedal(SceneObject& pressed, bool isPressed);
+  void OnClickMedalGo();
   void OnClickRecruitButton();
   void Hurry();
   void AskToCancel();
@@ -41,6 +47,10 @@ class NavalPortMemberRecruitUI : public Screen {
   Node mRecruitPanel{this, "RecruitPanel"};
   Click mRecruitButton{this, "RecruitButton", &NavalPortMemberRecruitUI::OnClickRecruitButton,
                        "ID_NavalPort_AcademyRecruit"};
+  Node mNoMedal{this, "JiqiaoXunzhangTip"}, mMedal{this, "SprJiQiaoIcon"};
+  Child<Label> mNoMedalText{this, "LblJiqiaoXunzhangTips", "ID_CardAward_Members"},
+      mMedalText{this, "LblJiqiaoXunzhangAdditionTips", "ID_StdCardReward_MembersDisplay"};
+  Click mMedalGo{this, "BtnJiqiaoXunzhangGo", &NavalPortMemberRecruitUI::OnClickMedalGo, "ID_GoToFinish"};
   Slot<WorkFoot> mWork{this, "RecruitingPanel"};
   WhileShown mChanges{this, &NavalPortMemberRecruitUI::ReloadDatas, OnDelegateReceiveAcademyRecruitInfo,
                       OnDelegateReceiveNavalPortBuildingUpdate, OnPortWorksChanged};

@@ -3,7 +3,9 @@
 
 #include <cmath>
 
+#include "core/device/path_manager.h"
 #include "core/doors/port.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/text/durations.h"
 #include "core/text/numbers.h"
@@ -16,9 +18,11 @@
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
+#include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdNPMemberTrain.h"
 #include "tables/StdSkill.h"
+#include "ui/framework/touch.h"
 using namespace NavalPortMemberHelp;
 
 void NavalPortTrainUI::LoadResource() {
@@ -51,8 +55,10 @@ void NavalPortTrainUI::ReloadDatas() {
     const std::string name =
         mType == QueueType::Commander ? Localise("ID_Commander_ShowAll") : PlayerShipHelper::GetShipTypeName(i + 1);
     type.Show(Format("{0}  {1}", name, members.size()), mType == QueueType::Commander ? 0 : i + 1, isAny);
-    type.mChildren.Fill(members.size(),
-                        [&](Trainee& row, int at) { row.Show(*members[at], ToText(members[at]->obj_id) == mChosen); });
+    const std::size_t rows = std::max(members.size(), std::size_t(mType == QueueType::Member));
+    type.mChildren.Fill(rows, [&](Trainee& row, int at) {
+      members.empty() ? row.ShowNobody() : row.Show(*members[at], ToText(members[at]->obj_id) == mChosen);
+    });
   });
   const auto chosen = Chosen();
   mItemInfo.SetActive(bool(chosen)), mNoItemInfo.SetActive(!chosen);
@@ -60,6 +66,11 @@ void NavalPortTrainUI::ReloadDatas() {
                                                             : "ID_NavalPort_AcademyNoMemberTip");
   ShowPlaces();
   if (chosen) ShowMember(chosen);
+}
+void NavalPortTrainUI::Trainee::ShowNobody() {
+  mId.clear();
+  mName->text = Localise("ID_NavalPort_TrainNoMember"), mLevel->text = mStatus->text = mStar->spriteName = "";
+  mTraining.SetActive(false), mSelect.SetActive(false);
 }
 void NavalPortTrainUI::Trainee::Show(const Member& member, bool isChosen) {
   const auto row = GetMetaData<StdMemberProp>(int(member.std_id), false);
@@ -78,8 +89,20 @@ void NavalPortTrainUI::ShowPlaces() {
   mNextPlace->text = next ? Format("{0}  [ffb400]{1}[-]", Localise("ID_NavalPort_AcademyUnlockTip"), next) : "";
   mPlaces->text = Format("{0}  {1}/{2}", Localise("ID_NavalPort_TrainLocationNum"), busy, GetQueueTotalCount(mType));
   if (mType == QueueType::Commander && lent) mPlaces->text += "\n" + Localise("ID_NavalPort_MemberOccupation");
-  const float help = mType == QueueType::Commander ? CommandersGainForAcademy(CommandersWhoHelpAcademy()) : 0;
+  const auto helpers = mType == QueueType::Commander ? CommandersWhoHelpAcademy() : List<Ref<Member>>();
+  const float help = CommandersGainForAcademy(helpers);
   mHelpers->text = help > 0 ? Localise("ID_NavalPort_CommanderScienceTip", help) : "";
+  mHelpersGrid.Fill(helpers.size(), [&](CommanderSkillIcon& cell, int i) { cell.ReloadData(*helpers[i]); });
+}
+void NavalPortTrainUI::CommanderSkillIcon::Init() { AddPressCallback(mIcon, {this, &CommanderSkillIcon::OnPress}); }
+void NavalPortTrainUI::CommanderSkillIcon::ReloadData(const Member& commander) {
+  const auto row = GetMetaData<StdMemberProp>(int(commander.std_id));
+  const auto looks = GetMetaData<StdMember>(row->membericonid, false);
+  mIcon->path = looks ? PathManager::GetIconHeadPath(looks->Smallicon) : "";
+  mEffect = ToText(row->effectDes);
+}
+void NavalPortTrainUI::CommanderSkillIcon::OnPress(SceneObject& pressed, bool isPressed) {
+  isPressed ? ShowBattleTip({mEffect, Tip_Top}, &pressed) : HideBattleTip();
 }
 
 float NavalPortTrainUI::Bonus() const {

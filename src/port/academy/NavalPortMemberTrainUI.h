@@ -24,7 +24,10 @@ class NavalPortTrainUI : public Screen {
   using Member = PROTO_MEMBER::TMemberProp;
   struct Trainee : GUIGridCell {
     void Show(const Member& member, bool isChosen);
-    void OnClickNode() { Owner<NavalPortTrainUI>().Choose(mId); }
+    void ShowNobody();
+    void OnClickNode() {
+      if (!mId.empty()) Owner<NavalPortTrainUI>().Choose(mId);
+    }
     Child<Label> mName{this, "MemberNameLabel"}, mLevel{this, "LevelLabel"}, mStatus{this, "StatusLabel"};
     Child<Sprite> mStar{this, "StarSprite"};
     Node mTraining{this, "TranMarkSprite"}, mSelect{this, "ChildSelect"};
@@ -32,6 +35,13 @@ class NavalPortTrainUI : public Screen {
     std::string mId;
   };
   struct Type : PortGroup<Trainee> {};
+  struct CommanderSkillIcon : GUIGridCell {   // who helps the academy
+    void Init() override;
+    void ReloadData(const Member& commander);
+    void OnPress(SceneObject& pressed, bool isPressed);
+    Child<Texture> mIcon{this, "Icon"};
+    std::string mEffect;
+  };
 
   int Groups() const { return mType == QueueType::Commander ? 1 : 6; }
   List<Ref<Member>> Group(int index) const;
@@ -53,6 +63,7 @@ class NavalPortTrainUI : public Screen {
       mScience{this, "ScienceAdditionLabel"}, mGetExp{this, "GetExpValue"}, mTime{this, "TrainTimeValue"},
       mPlaces{this, "LocationNum"}, mSkills{this, "SkillLabel"}, mHelpers{this, "CommanderAdditionLabel"};
   Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"}, mExpAfterBar{this, "ExpAfterBar"};
+  GUIGrid<CommanderSkillIcon> mHelpersGrid{this, "ComSkillGrid"};
   Slot<NewMemberItem> mCard{this, "Card"};
   GUIGrid<MemberPropertyItem> mProperties{this, "PropertyGrid", "PropertyItem"}, mBuffs{this, "BuffGrid", "BuffItem"};
   Click mTrainButton{this, "TrainButton", &NavalPortTrainUI::OnClickTrainButton, "ID_NavalPort_AcademyTrain"};

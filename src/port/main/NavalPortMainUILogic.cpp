@@ -149,6 +149,7 @@ void NavalPortMainUILogic::OnUpdate() {
         Localise("ID_NavalPortMain_BufferTime",
                  GameUtil::FormatTimerStringClock(std::max<std::int64_t>(mBufferEndTime - CurServerTime(), 0)));
   mFriendRedPoint.SetActive(ApplyFriendPointIgnoreOil());
+  mMessageRedPoint.SetActive(mPort.isOwn && Datas<PortMessages>().HasNews);
   UpdateTouchUpdateTimer();
 }
 
@@ -230,7 +231,6 @@ void NavalPortMainUILogic::OnClickFriendButton() {
   if (IsCameraFree()) OpenByName("NavalPortBuildingFriendsUILogic");
 }
 void NavalPortMainUILogic::OnClickMessageButton() {
-  mMessageRedPoint.SetActive(false);
   if (IsCameraFree()) OpenByName("NavalPortBuildingMessageUILogic");
 }
 void NavalPortMainUILogic::OnClickTaskButton() {

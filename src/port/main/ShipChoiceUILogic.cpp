@@ -1,5 +1,7 @@
 #include "port/main/ShipChoiceUILogic.h"
 
+#include <set>
+
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/ships/AWarship.h"
@@ -13,6 +15,7 @@ void ShipChoiceUILogic::ShowUI(const Any& param) {
   if (const auto* choice = param.TryGet<ShipChoice>()) mChoice = *choice;
   LoadResource();
   mTypes.SetCurTagIndex(0);
+  OfferStars();
   PopUp::ShowUI(param);
   mTitle->text = Localise(mChoice.title);
   mTips->text = *mChoice.tips ? Localise(mChoice.tips) : "";
@@ -21,11 +24,28 @@ void ShipChoiceUILogic::ShowUI(const Any& param) {
   });
 }
 
+static std::string NameOfStars(int stars) {
+  return Localise(stars > 5 ? "ID_ShipFilter_Star5x" : "ID_LevelStar", stars);
+}
+void ShipChoiceUILogic::OfferStars() {   // those that there are
+  std::set<int> stars;
+  for (const auto& one : mChoice.ships)
+    if (const auto row = one.ship ? one.ship->GetStdWarship() : Row<StdWarship>()) stars.insert(row->level);
+  mStars->items = {Localise("ID_ALL")};
+  for (const int count : stars) mStars->items.push_back(NameOfStars(count));
+  mStars->Set(mStars->items[0], false);
+  mStars.SetActive(stars.size() > 1);
+}
+bool ShipChoiceUILogic::Fits(const StdWarship& ship) const {
+  return (mTypes.CurTagIndex() == 0 || ship.type == mTypes.CurTagIndex()) &&
+         (mStars->Value() == mStars->items[0] || NameOfStars(ship.level) == mStars->Value());
+}
+
 void ShipChoiceUILogic::ReloadDatas() {
   mShown.clear();
   for (int i = 0; i < int(mChoice.ships.size()); ++i) {
     const auto row = mChoice.ships[i].ship ? mChoice.ships[i].ship->GetStdWarship() : Row<StdWarship>();
-    if (row && (mTypes.CurTagIndex() == 0 || row->type == mTypes.CurTagIndex())) mShown.push_back(i);
+    if (row && Fits(*row)) mShown.push_back(i);
   }
   mShips.Fill(mShown.size(), [&](Cell& cell, int i) {
     const ShipChoice::Candidate& one = mChoice.ships[mShown[i]];

@@ -7,6 +7,8 @@
 #include "ui/common/PopUp.h"
 #include "ui/lists/TagUI.h"
 
+struct StdWarship;
+
 struct ShipChoice {
   struct Candidate {
     Ref<AWarship> ship;
@@ -32,10 +34,13 @@ class ShipChoiceUILogic : public PopUp {
     Node mSelect{this, "SelectSprite"}, mMark{this, "Mark"};
     Click mTouch{this, ".", &Cell::OnClick};
   };
+  void OfferStars();
+  bool Fits(const StdWarship& ship) const;
   void OnType(int) { ReloadDatas(); }
   void OnClickShip(int cell);
   Child<Label> mTitle{this, "SelectTitle"}, mTips{this, "Tips"};
   TagUI<LabelledTag> mTypes{this, "TypeGrid", &ShipChoiceUILogic::OnType, "TypeButton"};
+  Child<PopupList> mStars{this, "Stars", &ShipChoiceUILogic::ReloadDatas};
   GUIGrid<Cell> mShips{this, "Grid", "ShipItem"};
   Click mClose{this, "CloseButton", &ShipChoiceUILogic::Close};
   ShipChoice mChoice;

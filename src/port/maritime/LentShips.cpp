@@ -10,6 +10,7 @@
 #include "data/global/ships/ship_lists.h"
 #include "engine/lang/localise.h"
 #include "handlers/port/ocean_centre.h"
+#include "lobby/ship_strip/ship_order.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "port/main/ShipChoiceUILogic.h"
@@ -70,6 +71,8 @@ void LentShips::MaritimeAssistCell::ChooseShip() {
                     .onChosen = [place = std::uint32_t(Index() + 1)](int, int ship) {
                       SendToServerOceanCentreSetSupport(place, std::uint32_t(ship));
                     }};
-  for (const auto& ship : MaritimeHelper::FreeShips()) choice.ships.push_back({ship});
+  List<Ref<AWarship>> ships = MaritimeHelper::FreeShips();
+  SortForBeginners(ships);
+  for (const auto& ship : ships) choice.ships.push_back({ship});
   Open<ShipChoiceUILogic>(choice);
 }

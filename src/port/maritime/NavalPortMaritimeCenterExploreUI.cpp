@@ -215,6 +215,10 @@ static void SortByDegree(List<Ref<AWarship>>& ships, const StdNPExplore& voyage)
     return MaritimeHelper::CalcExploreDegree(voyage, {ship});
   });
 }
+static std::string DegreeOf(const StdNPExplore& voyage, const Ref<AWarship>& ship) {   // what she adds by herself
+  return MaritimeHelper::DegreeText(
+      std::clamp(MaritimeHelper::CalcExploreDegree(voyage, {ship}), 0.f, float(voyage.grossValue)));
+}
 void NavalPortMaritimeCenterExploreUI::ChooseShip(int slot) {
   const auto voyage = Voyage();
   if (!voyage) return;
@@ -230,16 +234,18 @@ void NavalPortMaritimeCenterExploreUI::ChooseShip(int slot) {
   });
   SortByDegree(ships, *voyage);
   ShipChoice choice{.title = "ID_NavalPortOC_SelectOwnShip",
+                    .mark = "ID_Activity_Recommend",
                     .chosen = int(ValueAt(team, place)),
                     .onChosen = [this, place](int i, int ship) {
                       (void)i;
                       Centre().mOceanCentreSelectShipDic[place] = std::uint32_t(ship);
                       ReloadDatas();
                     }};
-  for (const auto& ship : ships)
-    choice.ships.push_back(
-        {ship, MaritimeHelper::DegreeText(
-                   std::clamp(MaritimeHelper::CalcExploreDegree(*voyage, {ship}), 0.f, float(voyage->grossValue)))});
+  int free = kOwnShips - int(team.Count());
+  for (const auto& ship : ships) {
+    const bool isRecommended = free-- > 0 && MaritimeHelper::CalcExploreDegree(*voyage, {ship}) > 0;
+    choice.ships.push_back({.ship = ship, .note = DegreeOf(*voyage, ship), .isReady = isRecommended});
+  }
   Open<ShipChoiceUILogic>(choice);
 }
 void NavalPortMaritimeCenterExploreUI::ChooseFriendsShip() {
@@ -247,14 +253,17 @@ void NavalPortMaritimeCenterExploreUI::ChooseFriendsShip() {
   SendToServerOceanCentreGetSupportList(std::uint32_t(Centre().mOceanCentreExploreId));
 }
 void NavalPortMaritimeCenterExploreUI::OnFriendsShips() {
-  if (!std::exchange(mIsAskingFriends, false)) return;
+  const auto voyage = Voyage();
+  if (!std::exchange(mIsAskingFriends, false) || !voyage) return;
   ShipChoice choice{.title = "ID_NavalPortOC_SelectSupportShip",
                     .onChosen = [this, offered = Centre().mOceanCentreFriendSupportList](int i, int) {
                       Centre().mOceanCentreSupportShip = offered[i];
                       ReloadDatas();
                     }};
-  for (const Ref<TSUPPORTLIST>& offer : Centre().mOceanCentreFriendSupportList)
-    choice.ships.push_back({MaritimeHelper::FriendsShip(offer->shipid, offer->shipquality), ToText(offer->rolename)});
+  for (const Ref<TSUPPORTLIST>& offer : Centre().mOceanCentreFriendSupportList) {
+    const Ref<AWarship> ship = MaritimeHelper::FriendsShip(offer->shipid, offer->shipquality);
+    choice.ships.push_back({ship, ship ? Format("{0}  {1}", offer->rolename, DegreeOf(*voyage, ship)) : ""});
+  }
   Open<ShipChoiceUILogic>(choice);
 }
 

@@ -1,12 +1,12 @@
 #include "port/people/NavalPortBuildingFriendsUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "core/doors/tips.h"
 #include "data/global/port/port_messages.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
+#include "port/dialogs/NavalPortBufferTipUILogic.h"
 #include "port/people/port_visits.h"
 #include "tables/StdNPRewardBuff.h"
 #include "ui/framework/touch.h"
@@ -88,8 +88,8 @@ void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::Init() {
 }
 void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::OnPressIconBtn(SceneObject& icon, bool isPressed) {
   const auto row = GetMetaData<StdNPRewardBuff>(int(mItemId), false);
-  if (!isPressed || !row) return HideBattleTip();
-  ShowBattleTip({.Desc = Format("{0}\n{1}", ToText(row->bufferName), ToText(row->buffdes))}, &icon);
+  if (!isPressed || !row) return HideNavalPortBufferTip();
+  ShowNavalPortBufferTip({.Title = ToText(row->bufferName), .Desc = ToText(row->buffdes)}, &icon);
 }
 void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::ReloadData(std::uint32_t buff) {
   mItemId = buff;

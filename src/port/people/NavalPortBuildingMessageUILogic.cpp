@@ -15,6 +15,7 @@ void NavalPortBuildingMessageUILogic::ReloadDatas() {
   constexpr int kMost = 32;   // StdGlobalVariables
   const auto messages = Datas<PortMessages>().GetSortedNavalPortMessageList(mCheckBox->Value(),
                                                                             GameUtil::GetStdGlobalVariablesInt(kMost));
+  Datas<PortMessages>().HasNews = false;
   mGrid.Fill(messages.size(), [&](NavalPortMessageCell& cell, int i) { cell.ReloadData(messages[i]); });
 }
 void NavalPortBuildingMessageUILogic::NavalPortMessageCell::ReloadData(const Ref<Message>& message) {

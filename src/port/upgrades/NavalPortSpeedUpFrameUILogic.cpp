@@ -29,7 +29,6 @@ static Ref<NPWorkData> Work(const std::string& id) { return Datas<PortWorks>().G
 void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   if (const std::string* id = Param.TryGet<std::string>()) mStrworkId = *id;
-  mQuote.reset();
   mSelectItemId = 0, mnUseNum = 1, bShowToast = false;
   PopUp::ShowUI(Param);
   if (const auto scroll = mGrid.GetParentScrollView()) {
@@ -37,10 +36,14 @@ void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& Param) {
     scroll->contentPivot = mGrid.Size() > kInOneView ? Pivot::Left : Pivot::Centre;
     scroll->ResetPosition();
   }
-  if (Work(mStrworkId)) SendToServerNavalPortRoleRequestAccelerate(mStrworkId);
+  AskForQuote();
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 
+void NavalPortSpeedUpFrameUILogic::AskForQuote() {
+  mQuote.reset();
+  if (Work(mStrworkId)) SendToServerNavalPortRoleRequestAccelerate(mStrworkId);
+}
 void NavalPortSpeedUpFrameUILogic::OnQuote(const PROTO_NAVALPORTROLE::TSM_NP_REQUEST_ACCELERATE& quote) {
   if (ToText(quote.workid) != mStrworkId) return;   // it was for another one
   mQuote = Quote{quote.goldnum, quote.canacctime};
@@ -49,7 +52,9 @@ void NavalPortSpeedUpFrameUILogic::OnQuote(const PROTO_NAVALPORTROLE::TSM_NP_REQ
 void NavalPortSpeedUpFrameUILogic::OnWork(const Ref<NPWorkData>& work) {
   if (ToText(work->workid) != mStrworkId) return;
   const auto now = Work(mStrworkId);
-  !now || now->status == WorkStatus_finish ? Close() : ReloadDatas();
+  if (!now || now->status == WorkStatus_finish) return Close();
+  AskForQuote();   // what is left costs less, and takes fewer items
+  ReloadDatas();
 }
 
 // Cheap ones first

@@ -36,6 +36,7 @@ class NavalPortSpeedUpFrameUILogic : public PopUp {
   void ShowWork();
   void ShowCount();
 
+  void AskForQuote();
   void OnQuote(const PROTO_NAVALPORTROLE::TSM_NP_REQUEST_ACCELERATE& quote);
   void OnWork(const Ref<PROTO_NAVALPORTBUILDING::NPWorkData>& work);
   void OnClickGoldSpeedUpButton();

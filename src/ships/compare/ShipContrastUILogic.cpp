@@ -133,19 +133,14 @@ void ShipContrastUILogic::ShowSides() {
   mRight->Show(mRightShip, mLeftShip);
 }
 void ShipContrastUILogic::Side::Show(const Ref<AWarship>& ship, const Ref<AWarship>& other) {
-  constexpr int kBattleItems = 22022;   // in StdFunctionUnlock
   mEmpty.SetActive(!ship), mInfo.SetActive(bool(ship));
   mFigures->UpdateShipContrast(ship, other);
   if (!ship) return;
   mFace->Show(*ship, ShipFace::Page);
   ShowSkills(*ship);
-  const auto items = FunctionPreviewHelper::GetIsFunctionVisible(kBattleItems) ? ItemsForShip(int(ship->StdWarshipID()))
-                                                                               : List<CarriedItem>();
+  const auto items = SuppliesOf(*ship);
   mSuppliesTitle.SetActive(!items.empty());
-  mSupplies.Fill(items.size(), [&](Supply& cell, int i) {
-    cell.mIcon->path = items[i].icon, cell.mCount->text = ToText(items[i].limit);
-    cell.mForbidden.SetActive(items[i].limit <= 0);
-  });
+  mSupplies.Fill(items.size(), [&](ShipSupply& cell, int i) { cell.Show(items[i]); });
 }
 void ShipContrastUILogic::Side::ShowSkills(const AWarship& ship) {
   const int id = int(ship.StdWarshipID()), rank = std::max(int(ship.Rank()), 1);

@@ -1,6 +1,7 @@
 // Compares two ships of a type: `Open<ShipContrastUILogic>(ship)`. The player drags others from the list below onto the
 // left or the right half.
 #pragma once
+#include "ships/page/ShipSupplies.h"
 #include "ships/tree/tree_sections.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/ShipResearchPropertyUI.h"
@@ -21,18 +22,13 @@ class ShipContrastUILogic : public Screen {
     Slot<ShipFace> mFace{this, "."};
     Node mHighlight{this, "HighligtSprite"};
   };
-  struct Supply : GUIGridCell {
-    Child<Texture> mIcon{this, "Icon"};
-    Child<Label> mCount{this, "num"};
-    Node mForbidden{this, "prohibit"};
-  };
   struct Side : GUIGridCell {
     void Show(const Ref<AWarship>& ship, const Ref<AWarship>& other);   // none: an empty place
     Node mEmpty{this, "Empty"}, mInfo{this, "Info"}, mSuppliesTitle{this, "SuppliesTitle"};
     Child<Label> mHint{this, "Hint", "ID_Comparison_WarshipInto"};
     Slot<ShipFace> mFace{this, "Face"};
     Slot<ShipResearchPropertyUI> mFigures{this, "Figures"};
-    GUIGrid<Supply> mSupplies{this, "Supplies", "AreanItemType"};
+    GUIGrid<ShipSupply> mSupplies{this, "Supplies", "AreanItemType"};
     GUIGrid<ShipUpgradeSKillItem> mSkills{this, "SixStarShipSkillGrid", "SixStarShipSkillItem"};
 
    private:

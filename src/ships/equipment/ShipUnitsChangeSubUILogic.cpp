@@ -10,6 +10,7 @@
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/equipment/ShipUnitsAllProperSubUILogic.h"
 #include "tables/StdExtraPart.h"
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/framework/objects.h"
 
 const TemplateOf<ShipUnitsChangeSubUILogic> kTemplate{
@@ -26,6 +27,11 @@ void ShipUnitsChangeSubUILogic::ReloadDatas() {
   mFitted->InitSubPart(mPlace.Part(), mPlace);
   mOffers = PartsFor(mPlace);
   mItems.Fill(mOffers.size());
+  mJump.SetActive(mOffers.empty());
+}
+void ShipUnitsChangeSubUILogic::OnClickJump() {
+  constexpr int kWays = 6;   // in Stdshopskip
+  MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(kWays, MaterialType::Other));
 }
 
 // A place must be free before it takes another part. Should the second request be refused, it stays empty.

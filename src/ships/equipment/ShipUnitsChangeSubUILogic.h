@@ -30,9 +30,11 @@ class ShipUnitsChangeSubUILogic : public Screen {
   void ShowOffer(SubPartRelpaceItem& cell, int row) { cell.InitSubPart(mOffers[row], mPlace); }
   void Replace(const Unit& part, SubPartRelpaceItem& cell);
   void OnExtraChangeUpdate();
+  void OnClickJump();
 
   Slot<SubPartRelpaceItem> mFitted{this, "WeaponItemOwn"};
   GUIGrid<SubPartRelpaceItem> mItems{this, "WeaponGrid", &ShipUnitsChangeSubUILogic::ShowOffer, "WeaponItem"};
+  Click mJump{this, "btn_jump", &ShipUnitsChangeSubUILogic::OnClickJump, "ID_ShipPartItemToGet"};
   Node mCompared{this, "YRLA_fx_ui_wuqiduibi"};
   WhileShown mChanges{this, &ShipUnitsChangeSubUILogic::OnExtraChangeUpdate, OnDelegateReceiveExtraChangeUpdate};
   WhileShown mLosses{this, &ShipUnitsChangeSubUILogic::ReloadDatas, OnDelegateReceiveViceEquipUpdate};

@@ -35,6 +35,7 @@
 #include "tables/StdWarship.h"
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/common/purchases.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
@@ -271,8 +272,12 @@ void ShipPartResearchUILogic::ResearchPart(const AWarship& ship) {
   }
   const Cost cost = CostNow(ship);
   if (!cost) return ShowToast(Localise("ID_Data_Error"));
-  if (!cost.HasItems()) return ShowSkipShopUI(cost.Lacking());
-  if (!cost.HasMoney()) return TellLack(ship, mPartIndex, GameUtil::GetCurrencyText(cost.currency));
+  constexpr int kWays = 2;   // in Stdshopskip
+  if (!cost.HasItems() && !MemberGetApproachUILogic::ShowWaysTo(cost, kWays))
+    ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
+  else if (cost.HasItems() && !cost.HasMoney() && !OfferSilver(cost, kWays))
+    TellLack(ship, mPartIndex, GameUtil::GetCurrencyText(cost.currency));
+  if (!cost.CanPay()) return;
   OnSendToServerResearchPart(ship.StdWarshipID(), mPartIndex, cost.PilesInOrder<PROTO_WARSHIP::TExpendItem>());
 }
 

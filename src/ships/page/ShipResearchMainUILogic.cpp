@@ -34,7 +34,6 @@
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponSuit.h"
 #include "ui/cells/prices.h"
-#include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 #include "ui/framework/touch.h"
 #include "ui/notices/NoticeUILogic.h"
@@ -45,6 +44,7 @@ bool ShipResearchMainUILogic::IsShared() const { return Owner<ShipResearchBaseUI
 void ShipResearchMainUILogic::ShowUI(const Any& param) {
   const bool isFirst = !IsInitUI();
   Screen::ShowUI(param);
+  mScoreRank->AskAnew();
   if (isFirst) {
     AddPressCallback(btnWeaponSuit, {this, &ShipResearchMainUILogic::OnPressIconBtn});
     mWeapon->onHide += {this, &ShipResearchMainUILogic::OnWeaponLeft};
@@ -135,12 +135,18 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);
   mAddToBattle.SetActive(IsOffered(BattleList, ship, isShared));
   mAddToBattle->Set(ship.Warship->Equiped != 0, false);
+  mAddToBattle->Object().Get<BoxCollider>()->SetEnabled(!IsOnLoan(ship));
+  SetAlphaOf(mAddToBattle->Object(), IsOnLoan(ship) ? 0.5f : 1);
   mTryDriveLabel.SetActive(IsOffered(TryDrive, ship, isShared));
   OnReceiveTryDriveCount();
   mChangeAllWeaponObj.SetActive(IsOffered(ChangeWeapons, ship, isShared));
   btnSaveWeapon.SetActive(IsOffered(Loadouts, ship, isShared));
   btnWeaponSuit.SetActive(!ship.GetHaveWeaponSuitList().empty());
-  mShipScoreRank.SetActive(!VipAllShip && !mWeapon->IsVisible() && IsOffered(ScoreRank, ship, isShared));
+  const bool isAside = VipAllShip || mWeapon->IsVisible();
+  mScoreRank.SetActive(!isAside);
+  mScoreRank->Show(ship, IsOffered(ScoreRank, ship, isShared));
+  mSupplies->Show(ship);
+  if (isAside) mSupplies.SetActive(false);
 }
 
 // "Sea Wolf, Gale": those that can become her
@@ -249,9 +255,11 @@ void ShipResearchMainUILogic::OnPressIconBtn(SceneObject&, bool isPressed) {
 // Commands
 
 void ShipResearchMainUILogic::OnClickAddToBattle() {
+  constexpr int kJoins = 56, kLeaves = 57;   // in StdUiSound
   const Ref<AWarship> ship = Ship();
   const bool isReady = mAddToBattle->Value();
   ship->Warship->Equiped = isReady;
+  UISoundPlayer::PlayUISound(isReady ? kJoins : kLeaves);
   const bool isAnyReady = std::ranges::any_of(Datas<Warships>().GetWarshipList(), [](const Ref<AWarship>& one) {
     return one->Rank() > 0 && one->Warship->Equiped != 0;
   });
@@ -263,7 +271,6 @@ void ShipResearchMainUILogic::OnClickAddToBattle() {
 void ShipResearchMainUILogic::OnClickFastUpGradeButton() {
   if (const auto ship = Ship()) ShowSixStarUpgrade(int(ship->StdWarshipID()));
 }
-void ShipResearchMainUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(QuickUI_ShipScoreRank); }
 void ShipResearchMainUILogic::ChooseStarMap() { PushUIBase(&*mStarMapEquipPlane); }
 void ShipResearchMainUILogic::AskToBreak() { PushUIBase(&*mShipBreakDialog, Ship()); }
 // The shipyard has made another ship of her.

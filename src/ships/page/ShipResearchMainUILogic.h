@@ -1,15 +1,18 @@
 // The page itself: the ship at the quay, her name and figures, how far she is, and what can be done for her.
 #pragma once
 #include "handlers/items/extra_parts.h"
+#include "handlers/port/port_buildings.h"
 #include "handlers/ships/ship_increase.h"
 #include "handlers/ships/warships.h"
 #include "handlers/ships/weapons.h"
 #include "ships/equipment/ShipWeaponRankUpLogic.h"
+#include "ships/page/ScoreRankLink.h"
 #include "ships/page/ShipBreakDialog.h"
 #include "ships/page/ShipGiftsPanel.h"
 #include "ships/page/ShipMarks.h"
 #include "ships/page/ShipPartsPanel.h"
 #include "ships/page/ShipResearchWeaponController.h"
+#include "ships/page/ShipSupplies.h"
 #include "ships/page/ShipTools.h"
 #include "ships/page/StarMapEquipPlane.h"
 #include "ships/page/weapon_exchange.h"
@@ -49,7 +52,6 @@ class ShipResearchMainUILogic : public Screen {
   void OnClickViewProperBtn();
   void OnClickAddToBattle();
   void OnClickFastUpGradeButton();
-  void OnClickScoreRankQuickUI();
   void OnClickViewWarshipBt() { SetAlone(false); }
   void OnClickBtnSaveWeapon();
   void OnClickBtnWeaponSuit();
@@ -82,9 +84,8 @@ class ShipResearchMainUILogic : public Screen {
   Child<Label> mInheritWeapon{this, "InheritWeapon", "ID_ShipResearch_InheritWeapon"},
       mCanUpgradeShip{this, "CanUpgradeShip"}, mGoShipyard{this, "GoShipyard", "ID_ShipResearch_GoShipyard"};
   Click mViewMaxPropertyBtn{this, "ViewPropertyButton", &ShipResearchMainUILogic::OnClickViewProperBtn};
-  Node mShipScoreRank{this, "ShipScoreRank"};
-  Click mShipScoreRankDown{this, "ShipScoreRankDown", &ShipResearchMainUILogic::OnClickScoreRankQuickUI,
-                           "ID_zhanlipaihang001"};
+  Slot<ScoreRankLink> mScoreRank{this, "ShipScoreRank"};
+  Slot<ShipSupplies> mSupplies{this, "AreanItemUIListLeft"};
 
   Node mChangeAllWeaponObj{this, "ChangeAllWeaponObj"};
   Click btnSaveWeapon{this, "btnSaveWeapon", &ShipResearchMainUILogic::OnClickBtnSaveWeapon};
@@ -108,6 +109,7 @@ class ShipResearchMainUILogic : public Screen {
                       OnDelegateReceiveWeaponListUpdate,
                       OnDelegateWarshipIncreaseProperty,
                       OnDelegateReceiveExtraUpUpdate,
+                      OnPortWorksChanged,
                       OnReceiveHandleWeaponChangeCannonBallDelegate,
                       OnReceiveHandleWeaponSlotOpenDelegate};
   WhileShown mMounted{this, &ShipResearchMainUILogic::AddWeaponResult, OnDelegateReceiveEquipSlotAddWeaponResult};

@@ -12,8 +12,10 @@
 #include "engine/lang/localise.h"
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "ships/page/ShipResearchPartItem.h"
 #include "tables/StdWarship.h"
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/common/purchases.h"
 using Item = PROTO_WARSHIP::TExpendItem;
 
@@ -26,12 +28,18 @@ static void TellPartsInNeed(const AWarship& ship) {
   for (const int part : ShipAdvancement::PartsToRaise(ship))
     if (!ShipResearchUtil::CostOfPart(ship, part).HasItems()) TellLack(ship, part, "");
 }
+bool OfferSilver(const Cost& cost, int skipId) {
+  return cost.currency == WARSHIP::ECurrencyType_Gold && MemberGetApproachUILogic::ShowWaysTo(cost, skipId);
+}
 static bool CanPay(const AWarship& ship) {
+  constexpr int kWays = 1;   // in Stdshopskip
   const Cost cost = ShipAdvancement::CostOfRise(ship);
   if (!cost) return ShowToast(Localise("ID_Data_Error")), false;
   if (!cost.HasItems()) return TellPartsInNeed(ship), ShowSkipShopUI(cost.Lacking()), false;
-  const std::string money = GameUtil::GetCurrencyText(cost.currency);
-  return cost.HasMoney() || (ShowToast(Localise("ID_SixShip_CurrencyNotEnouth", money), Refusal), false);
+  if (cost.HasMoney()) return true;
+  if (!OfferSilver(cost, kWays))
+    ShowToast(Localise("ID_SixShip_CurrencyNotEnouth", GameUtil::GetCurrencyText(cost.currency)), Refusal);
+  return false;
 }
 
 void RaiseShip(const AWarship& ship) {

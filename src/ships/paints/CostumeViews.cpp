@@ -1,6 +1,8 @@
 // Asks the workshop to dress the ship anew.
 #include "ships/paints/CostumeViews.h"
 
+#include "core/text/colours.h"
+#include "data/global/ships/warships.h"
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
@@ -15,6 +17,7 @@ void CostumeViews::Show(const Row<StdPainting>& costume) {
     const auto ship = GetMetaData<StdWarship>(ships[i], false);
     cell.mId = ships[i];
     cell.mName->text = ship ? ToText(ship->name) : "";
+    cell.mName->color = Datas<Warships>().GetWarship(ships[i]) ? Colour4{} : ColourOf(255, 90, 80);
   });
   ShowChosen();
 }

@@ -118,11 +118,10 @@ void ShipPaintActivityDisplayUILogic::ShowChosen() {
 void ShipPaintActivityDisplayUILogic::OnClickGet() {
   const auto show = GetMetaData<StdPaintingShow>(mPaint, false);
   const int jump = show ? show->GuideButton : 0;
-  if (jump == QuickUI_TuZhuang) {
-    Close();
-    return Owner<ShipPaintingUILogic>().Find(*GetMetaData<StdPainting>(mPaint));
-  }
-  if (!QuickUI::HasQuickUI(jump)) return ShowToast(Localise("ID_PaintingShowNotQuick"));
+  const auto paint = GetMetaData<StdPainting>(mPaint);
+  const bool isHere = jump == QuickUI_TuZhuang;
+  if (isHere && paint->painting_display != 0) return Close(), Owner<ShipPaintingUILogic>().Find(*paint);
+  if (isHere || !QuickUI::HasQuickUI(jump)) return ShowToast(Localise("ID_PaintingShowNotQuick"));
   QuickUI::ShowQuickUI(jump);
 }
 void ShipPaintActivityDisplayUILogic::OnClickCollect() {

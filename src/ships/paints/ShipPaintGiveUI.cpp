@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/player/money.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
@@ -35,6 +36,7 @@ void ShipPaintGiveUI::PaintFriendItem::Show(const Person& person) {
   mFriendName->text = person.name;
   mFace->path = GameUtil::GetHeadIcon(person.head, false);
   mSprotsIcon->spriteName = person.ladderIcon;
+  mStar->spriteName = GameUtil::GetUIStarLevelName(person.level, false);
   ShowVip(mVIP, person.vip);
   mBG->SetAlpha(Index() % 2 ? 0 : 1);
 }

@@ -21,7 +21,7 @@ class ShipPaintGiveUI : public Screen {
     void Show(const Person& person);
     void OnClickCheck() { Owner<ShipPaintGiveUI>().Choose(mId); }
     std::string mId;
-    Child<Sprite> mBG{this, "Background"}, mSprotsIcon{this, "SprotsIcon"}, mVIP{this, "VIPIcon"};
+    Child<Sprite> mBG{this, "Background"}, mSprotsIcon{this, "SprotsIcon"}, mVIP{this, "VIPIcon"}, mStar{this, "Star"};
     Child<Texture> mFace{this, "Face"};
     Child<Label> mFriendName{this, "FriendName"};
     Child<Sprite> mSelect{this, "Check"};

@@ -53,14 +53,21 @@ int ShipPaintingInlaySubUI::FirstFreePlace(const StdInlay& rules) const {   // e
 }
 
 void ShipPaintingInlaySubUI::ShowUI(const Any& param) {
-  if (const int* skin = param.TryGet<int>()) mSkinId = *skin;
-  if (const auto rules = GetMetaData<StdInlay>(mSkinId, false)) mPosition = FirstFreePlace(*rules);
-  Owner<ShipPaintingUILogic>().ShowBehind(false, true);
+  if (const int* skin = param.TryGet<int>()) Take(*skin);
+  Owner<ShipPaintingUILogic>().ListForInlays(true);
   Screen::ShowUI(param);
+}
+void ShipPaintingInlaySubUI::Take(int skin) {
+  mSkinId = skin;
+  if (const auto rules = GetMetaData<StdInlay>(mSkinId, false)) mPosition = FirstFreePlace(*rules);
+}
+void ShipPaintingInlaySubUI::ShowPaint(int skin) {
+  Take(skin);
+  ReloadDatas();
 }
 void ShipPaintingInlaySubUI::HideUI() {
   Screen::HideUI();
-  Owner<ShipPaintingUILogic>().ShowBehind(true, true);
+  Owner<ShipPaintingUILogic>().ListForInlays(false);
 }
 
 void ShipPaintingInlaySubUI::ReloadDatas() {
@@ -79,8 +86,13 @@ void ShipPaintingInlaySubUI::ReloadDatas() {
   });
   ShowLevels(*rules);
   ShowCandidates(*paint, *rules);
+  AskToChoose();
+}
+bool ShipPaintingInlaySubUI::AskToChoose() {
   const auto chosen = Chosen();
-  if (chosen && InlayOf(chosen->rand_prop) && !mChoose->IsVisible()) PushUIBase(&*mChoose);
+  const bool isDue = chosen && InlayOf(chosen->rand_prop);
+  if (isDue && !mChoose->IsVisible()) PushUIBase(&*mChoose);
+  return isDue;
 }
 void ShipPaintingInlaySubUI::ResetSelectInlayProperty(int position) {
   mPosition = position;
@@ -99,6 +111,7 @@ void ShipPaintingInlaySubUI::Price::Show(const StdInlay& rules, bool isSenior) {
   mLast.SetActive(discount != kFull), mRedLine.SetActive(discount != kFull), mTag.SetActive(discount != kFull);
 }
 void ShipPaintingInlaySubUI::Draw(bool isSenior) {
+  if (AskToChoose()) return;   // another draw would take the place of one that is paid for
   const auto rules = GetMetaData<StdInlay>(mSkinId);
   const int price = InlayPrice(*rules, isSenior), money = rules->CurrencyType;
   AskUnlessNotToday("PaintingInlayCostTipsFlag",
@@ -176,8 +189,9 @@ void ShipPaintingInlayPropChoose::ReloadDatas() {
   const auto drawn = place ? InlayOf(place->rand_prop) : Row<StdInlayGroup>();
   if (!drawn) return Close();
   const auto old = InlayOf(place->inlay_prop);
-  mOld->Show(old);
-  mOld->mLblLv->text = old ? InlayValue(*old, int(place->inlay_prop->lv)) : "...";
+  mOld.SetActive(bool(old));
+  if (old) mOld->Show(old), mOld->mLblLv->text = InlayValue(*old, int(place->inlay_prop->lv));
+  mHalves->Reposition();
   mNew->Show(drawn), mNew->mLblLv->text = InlayValue(*drawn, int(place->rand_prop->lv));
   Select(!old);
 }

@@ -34,6 +34,7 @@ class ShipPaintingInlayPropChoose : public PopUp {
   void OnBtnConfirmClick();
 
   Child<Label> mTitle{this, "LblTitleValue", "ID_PaintingInlay_LblChoosePropTitle"};
+  Child<Grid> mHalves{this, "Halves"};
   Slot<Half> mOld{this, "InlaidProperty"}, mNew{this, "NewProperty"};
   Child<Label> mNewFlag{this, "LblNewProFlag", "ID_PaintingInlay_LblNewProFlag"};
   Click mConfirm{this, "BtnConfirm", &ShipPaintingInlayPropChoose::OnBtnConfirmClick, "ID_OK"};
@@ -45,6 +46,7 @@ class ShipPaintingInlaySubUI : public Screen {
   void ShowUI(const Any& param) override;   // the paint's id
   void HideUI() override;
   void ReloadDatas() override;
+  void ShowPaint(int skin);
   Ref<PROTO_SKIN::TSkinInlayData> Chosen() const;   // what is in the chosen place; none: nothing was ever drawn for it
   InlayPlace Place() const;
 
@@ -69,6 +71,8 @@ class ShipPaintingInlaySubUI : public Screen {
     void OnPress(SceneObject& pressed, bool isPressed);
     std::string mDesc;
   };
+  void Take(int skin);
+  bool AskToChoose();   // between what was drawn and what was there; false: nothing waits
   void ResetSelectInlayProperty(int position);
   int FirstFreePlace(const StdInlay& rules) const;
   void ShowLevels(const StdInlay& rules);

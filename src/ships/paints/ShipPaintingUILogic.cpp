@@ -24,9 +24,9 @@
 #include "ships/paints/ShipPaintingInlaySubUI.h"
 #include "ships/paints/ShipPaintingOpenSelectWnd.h"
 #include "ships/paints/ShipPaintingSuitUILogic.h"
+#include "ships/paints/inlays.h"
 #include "ships/paints/try_on.h"
 #include "ships/storage/StorageUILogic.h"
-#include "tables/StdInlay.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ship_pictures.h"
@@ -121,6 +121,13 @@ void ShipPaintingUILogic::ShowBehind(bool strip, bool head) {
   mMain.SetActive(strip), mHead.SetActive(head);
   if (strip && !ListsShips()) ScrollToChosen();
 }
+void ShipPaintingUILogic::ListForInlays(bool isOpen) {
+  for (const Node& part : mBesideStrip) part.SetActive(!isOpen);
+  mPaintList.SetActive(true), mShipList.SetActive(false);
+  mFilter.takesInlays = isOpen;
+  ListPaints();
+  ScrollToChosen();
+}
 
 Row<StdPainting> ShipPaintingUILogic::Chosen() const {
   return mSelectPaintId ? GetMetaData<StdPainting>(mSelectPaintId, false) : Row<StdPainting>();
@@ -128,6 +135,7 @@ Row<StdPainting> ShipPaintingUILogic::Chosen() const {
 void ShipPaintingUILogic::OnClickPainting(int paint) {
   mSelectPaintId = paint;
   if (mFilter.purpose != PaintFilter::ToWear) mRestyle->Take(paint);
+  if (mFilter.takesInlays) mInlay->ShowPaint(paint);
   ShowChosen();
   TryChosen();
 }
@@ -186,8 +194,7 @@ void ShipPaintingUILogic::ShowButtons(const Row<StdPainting>& paint) {
   const List<int> ships = paint ? ShipsOf(*paint) : List<int>();
   mViewButton.SetActive(paint && CanDemonstrate(mFilter.kind));
   mSuitButton.SetActive(ships.Contains(mFilter.ship) && !AuditIsOpen());
-  mInlayButton.SetActive(skin && GetMetaData<StdInlay>(paint->id, false) &&
-                         (skin->over_time == 0 || GameUtil::IsFunctionActive(94)));
+  mInlayButton.SetActive(paint && TakesInlays(*paint));
   mLuckDrawButton.SetActive(FunctionPreviewHelper::GetIsFunctionVisible(10017));
   mGrdBtn->Reposition();
 }
@@ -345,7 +352,8 @@ void ShipPaintingUILogic::ShowRestyled() {
 // Doors
 
 void ShipPaintingUILogic::OnClickPreviewButton() {
-  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::TuZhuang, true);
+  const bool isRestyling = mFilter.purpose != PaintFilter::ToWear;
+  FunctionPreviewHelper::CheckPreview(isRestyling ? kRestyling : int(FunctionPreviewHelper::TuZhuang), true);
 }
 void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }

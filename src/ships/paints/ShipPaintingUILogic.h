@@ -59,6 +59,7 @@ class ShipPaintingUILogic : public Screen {
   bool ListsShips() const { return mShipList.IsActive(); }
   int PlaceOfChosen() const;                // -1: it isn't in the list
   void ShowBehind(bool strip, bool head);   // what a panel on top leaves in view
+  void ListForInlays(bool isOpen);          // only the strip stays, with paints that take them
 
   void ChooseFriend(const PaintGift& gift);
   void ConfirmGift(const PaintGift& gift);
@@ -113,6 +114,7 @@ class ShipPaintingUILogic : public Screen {
   Slot<PaintFilterBar> mFilterBar{this, "Choice"};
 
   Node mHead{this, "Head"}, mMain{this, "Close"};   // Close: all that stands over the harbour
+  Node mBesideStrip[4]{{this, "TweenLeft"}, {this, "TweenUp"}, {this, "Choice"}, {this, "TweenRight"}};
   Node mPaintList{this, "AllShipPaintList"}, mShipList{this, "AllShipList"};
   GUIGrid<PaintCell> mPaintItems{this, "PaintingGrid", &ShipPaintingUILogic::ShowPaint, "PaintingItem"};
   GUIGrid<ShipItem> mShipItems{this, "ShipGrid", &ShipPaintingUILogic::ShowShip, "ShipItem"};

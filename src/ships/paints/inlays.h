@@ -4,10 +4,12 @@
 
 struct StdInlay;
 struct StdInlayGroup;
+struct StdPainting;
 namespace PROTO_SKIN {
 struct TInlayProp;
 }
 
+bool TakesInlays(const StdPainting& paint);                              // he owns it, and for long enough
 Row<StdInlayGroup> InlayOf(const Ref<PROTO_SKIN::TInlayProp>& inlaid);   // none: nothing is
 std::string InlayName(const StdInlayGroup& inlay);
 std::string InlayValue(const StdInlayGroup& inlay, int level);   // "+1.2 %"

@@ -8,6 +8,7 @@
 #include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SKIN.h"
+#include "ships/paints/inlays.h"
 #include "tables/StdPainting.h"
 
 List<int> ShipsOf(const StdPainting& paint) {
@@ -21,7 +22,7 @@ List<int> ShipsOf(const StdPainting& paint) {
 static bool Fits(const StdPainting& paint, const PaintFilter& filter) {
   const bool isOwned = bool(Datas<Skins>().GetSkinItemByID(paint.id));
   const bool isOffered = filter.purpose == PaintFilter::ToWear && !filter.isOwned && paint.painting_display != 0;
-  return paint.type == filter.kind && (isOwned || isOffered) &&
+  return paint.type == filter.kind && (isOwned || isOffered) && (!filter.takesInlays || TakesInlays(paint)) &&
          (filter.shipType == 0 || paint.Sorting == filter.shipType ||
           (filter.shipType == kForAnyShip && paint.Sorting == 0));
 }

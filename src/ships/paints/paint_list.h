@@ -9,6 +9,7 @@ struct PaintFilter {
   int kind = 0;       // PaintType
   int shipType = 0;   // EWarShipType that it is made for; 0: all
   bool isOwned = false;
+  bool takesInlays = false;
   int ship = 0;   // her own come first
 
   // One paint can take the looks of another, if he has both for ever: then one is chosen to be kept, and one for looks.

@@ -1,5 +1,6 @@
 // One paint takes the looks of another: both are chosen, confirmed, and then seen.
 #pragma once
+#include "handlers/ships/skins.h"
 #include "ships/paints/PaintFacts.h"
 #include "ships/paints/paint_list.h"
 #include "ui/cells/ShipPaintItem.h"
@@ -61,5 +62,6 @@ class PaintFantasticUILogic : public PopUp {
   Child<Label> mTitleLabel{this, "TitleLabel"};
   Slot<ShipPaintItem> mItem{this, "Item"};
   Click mMask{this, "Mask", &PaintFantasticUILogic::Close};
+  WhileShown mChanges{this, &PaintFantasticUILogic::ReloadDatas, OnReceiveSkinUpdate};   // the success may come first
   Restyling mDone;
 };

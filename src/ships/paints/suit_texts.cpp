@@ -35,6 +35,14 @@ static std::string Bonus(int pieces, int properties, bool counts) {
   return text;
 }
 
+// The suit that the ship has activated says what three pieces bring.
+static int BonusOfThree(const StdPaintingSuit& suit) {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  const auto worn = ship ? ship->Warship->NewSkinSuit : nullptr;
+  const auto active =
+      worn ? GetMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId), false) : Row<StdPaintingSuitNew>();
+  return active ? active->combat_attributes3 : suit.combat_attributes3;
+}
 static std::string TextOf(const StdPaintingSuit& suit) {
   std::string text;
   int worn = 0;
@@ -46,8 +54,8 @@ static std::string TextOf(const StdPaintingSuit& suit) {
   }
   text = Format("{0}: {1}", suit.name, text);
   int pieces = 2;
-  for (const int bonus : {suit.combat_attributes2, suit.combat_attributes3, suit.combat_attributes4,
-                          suit.combat_attributes5, suit.combat_attributes6})
+  for (const int bonus : {suit.combat_attributes2, BonusOfThree(suit), suit.combat_attributes4, suit.combat_attributes5,
+                          suit.combat_attributes6})
     text += Bonus(pieces, bonus, worn >= pieces), ++pieces;
   return text;
 }

@@ -37,6 +37,8 @@ void PnlStarMapUpLevel::ReloadDatas() {
   mLblCurLevel->text = Localise("ID_UtilityLV_1", level);
   mLblNextLevel->text = isLast ? "" : Localise("ID_UtilityLV_1", next);
   mLblDes->text = now ? ToText(now->starLelSkillDescribe) : "";
+  if (now && mUpLevelOrReset && !isLast)
+    mLblDes->text += Format("\n[94E57C]{0}[-]", ToText(now->starLelSkillPromoteDescribe));
   mBtnMapUpLevel.SetText(Localise(mUpLevelOrReset ? (isLast ? "ID_StarMap_MapUPLv_MaxLevel" : "ID_LevelUp")
                                                   : (isLast ? "ID_SmallLevel" : "ID_Reset2")));
   constexpr int kProperties = 4;

@@ -2,6 +2,7 @@
 #include "ships/storage/StorageWeaponBreakDialog.h"
 
 #include "core/sound/ui_sound_player.h"
+#include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "ships/storage/StorageWeaponDialog.h"
 #include "tables/StdWeapon.h"
@@ -23,6 +24,8 @@ void StorageWeaponBreakDialog::ReloadDatas() {
   if (!row) return;
   mInfo->Show(*weapon);
   mFigures->Show(*weapon);
+  mRefitProperty->Show(*weapon);
+  mRefitButton.SetActive(GetIsWeaponRefit(*weapon));
   mItemBreakenDesc->text = Localise("ID_WeaponDecompositionPercent", int(row->breakreturn_material * 100));
 }
 
@@ -30,6 +33,7 @@ void StorageWeaponBreakDialog::OnClickDetail() {
   Close();
   if (Weapon()) Open<StorageWeaponDialog>().ShowWeaponDialog(mWeaponId);
 }
+void StorageWeaponBreakDialog::OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
 
 void StorageWeaponBreakDialog::OnChange() {
   constexpr int kBreakSound = 5;

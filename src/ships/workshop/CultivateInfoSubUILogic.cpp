@@ -1,13 +1,11 @@
 // Draws a ship's record from the player's store.
 #include "ships/workshop/CultivateInfoSubUILogic.h"
 
-#include "core/doors/dialogs.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
-#include "messages/PROTO_RANKING.h"
 #include "ships/page/ShipScreen.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdWarship.h"
@@ -26,7 +24,7 @@ void CultivateInfoSubUILogic::LoadResource() {
 
 void CultivateInfoSubUILogic::ShowUI(const Any& param) {
   LoadResource();
-  mRanked.SetActive(false);
+  mScoreRank->AskAnew();
   TabPage::ShowUI(param);
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
@@ -59,26 +57,9 @@ void CultivateInfoSubUILogic::ShowTools(const AWarship& ship) {
   mLoadouts.SetActive(IsOffered(Loadouts, ship));
   mTryDrive.SetActive(canDrive), mDrives.SetActive(canDrive);
   mDrives->text = Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime);
-  mJoinRanking.SetActive(IsOffered(ScoreRank, ship) && !mRanked.IsActive());
-  mTools->Reposition();
+  mScoreRank->Show(ship, IsOffered(ScoreRank, ship));
 }
 
-// Her place among the strongest ships, when somebody has asked for it
-void CultivateInfoSubUILogic::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer) {
-  const auto& own = answer.own_row;
-  const bool isEntered = own && own->value2 == Ship()->StdWarshipID() && own->value1 != 0;
-  mRanked.SetActive(isEntered);
-  if (isEntered)
-    mRanked.SetText(own->rank ? Localise("ID_zhanlipaihang003", own->rank) : Localise("ID_zhanlipaihang002"));
-  ShowTools(*Ship());
-}
-void CultivateInfoSubUILogic::OnClickShipScoreRankUp() {
-  ShowDialog(DialogData(
-      Localise("ID_zhanlipaihang004"), Localise("ID_OK"),
-      [id = Ship()->StdWarshipID()] { SendCancelShipEnterRank(id); }, Localise("ID_Cancel")));
-}
-
-void CultivateInfoSubUILogic::OnClickScoreRankQuickUI() { QuickUI::ShowQuickUI(QuickUI_ShipScoreRank); }
 void CultivateInfoSubUILogic::OnClickShipContrastButton() { OpenByName("ShipContrastUILogic", Ship()); }
 void CultivateInfoSubUILogic::OnClickBtnSaveWeapon() { OpenByName("ShipSaveProjectUILogic", Ship()); }
 void CultivateInfoSubUILogic::OnClickTryDrive() { OpenByName("TryDriveUILogic", int(Ship()->StdWarshipID())); }

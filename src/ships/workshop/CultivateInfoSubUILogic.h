@@ -2,11 +2,11 @@
 // wears, and who commands her.
 #pragma once
 #include "handlers/items/extra_parts.h"
-#include "handlers/matches/rankings.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/ship_increase.h"
 #include "handlers/ships/special_devices.h"
 #include "handlers/ships/warships.h"
+#include "ships/page/ScoreRankLink.h"
 #include "ships/page/ShipGiftsPanel.h"
 #include "ships/page/ShipMarks.h"
 #include "ships/page/StarMapEquipPlane.h"
@@ -25,12 +25,9 @@ class CultivateInfoSubUILogic : public TabPage {
   Ref<AWarship> Ship() const;
   void ShowTools(const AWarship& ship);
   void ChooseStarMap() { PushUIBase(&*mStarMaps); }
-  void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   void OnClickShipContrastButton();
   void OnClickBtnSaveWeapon();
   void OnClickTryDrive();
-  void OnClickShipScoreRankUp();
-  void OnClickScoreRankQuickUI();
   void OnClickCommanderButton();
 
   Child<Label> mPower{this, "lblFightCapacity"}, mPowerName{this, "lblFightCapacityDesc", "ID_MainUI_ShipAdviserTitle"};
@@ -39,16 +36,13 @@ class CultivateInfoSubUILogic : public TabPage {
   Slot<ShipMarks> mMarks{this, "Marks"};
   Slot<ShipGiftsPanel> mGifts{this, "grdFunBtns"};
   Part<StarMapEquipPlane> mStarMaps{this, "StarMapPlane"};
-  Child<Grid> mTools{this, "Tools"};
+  Slot<ScoreRankLink> mScoreRank{this, "Tools"};
   Click mContrast{this, "btnShipContrast", &CultivateInfoSubUILogic::OnClickShipContrastButton,
                   "ID_Cultivate_ShipContrast"},
       mLoadouts{this, "btnSaveWeapon", &CultivateInfoSubUILogic::OnClickBtnSaveWeapon, "ID_Cultivate_SaveWeapon"},
       mTryDrive{this, "TryDriveButton", &CultivateInfoSubUILogic::OnClickTryDrive, "ID_TryDrive_GoDriving"},
-      mJoinRanking{this, "ShipScoreRankDown", &CultivateInfoSubUILogic::OnClickScoreRankQuickUI, "ID_zhanlipaihang001"},
-      mRanked{this, "ShipScoreRankUp", &CultivateInfoSubUILogic::OnClickShipScoreRankUp},
       mCommander{this, "goCommander", &CultivateInfoSubUILogic::OnClickCommanderButton};
   Child<Label> mDrives{this, "TryDriveLabel"};
-  WhileShown mRankings{this, &CultivateInfoSubUILogic::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};
   WhileShown mChanges{this,
                       &CultivateInfoSubUILogic::ReloadDatas,
                       OnDelegateReceiveWarShipUpdate,

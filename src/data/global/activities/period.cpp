@@ -84,6 +84,11 @@ std::string GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, i
     default: return "";
   }
 }
+std::string GlobalDatas::PeriodLack(const StdPeriod& period) {
+  const std::string lack = PeriodActivityLimit(period.limitType1, period.value1_1, period.value1_2, period.value1_3);
+  return lack.empty() ? PeriodActivityLimit(period.limitType2, period.value2_1, period.value2_2, period.value2_3)
+                      : lack;
+}
 
 constexpr int kIsDue = 1;   // status of a task
 bool IsPeriodDue() {

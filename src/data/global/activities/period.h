@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdPeriod;
 struct StdPeriodEvent;
 struct StdPeriodPic;
 struct StdTaskManage;
@@ -27,6 +28,7 @@ List<Row<StdTaskManage>> GetPeriodTask(int id);
 Row<StdPeriodEvent> GetPeriodEvent(int eventAction);
 // Why the player may not go, in his words; empty: he may.
 std::string PeriodActivityLimit(int type, int value1, int value2, int value3);
+std::string PeriodLack(const StdPeriod& period);   // the same, of both limits
 }
 
 // For the lobby's button, and whoever else asks

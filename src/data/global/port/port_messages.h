@@ -14,6 +14,7 @@ struct PortMessages : Facet {
   using Message = PROTO_NAVALPORTMESSAGE::NPMessageData;
 
   List<Ref<Message>> mNavalPortMessageList, mNavalPortMessageLikeList;   // LikeList: visits
+  bool HasNews = false;                                                  // since the list was open last
   std::uint32_t WorkLikeCount = 0;                                       // of the player's works
   Ref<PROTO_NAVALPORTROLE::TSM_NP_WORKLIKE_INFO> WorkLikeInfo;           // what the player likes
 

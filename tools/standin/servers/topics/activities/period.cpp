@@ -9,6 +9,8 @@
 #include "tables/StdPeriodAward.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/voyage_events.h"
+#include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -19,7 +21,7 @@ using namespace PROTO_PERIODACTIVITY;
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kNewCaptains = 1, kPoints = 2118;   // of StdPeriod; of StdItem_Stuff
 constexpr int kSteps = 5;
-// What happens at each lighthouse, one after the other
+// What happens at each lighthouse, one after the other: actions of events
 static const List<std::uint32_t> kEvents[kSteps] = {{EVENT_SelWarShip},
                                                     {EVENT_SelSkill, EVENT_SkillUp},
                                                     {EVENT_WeaponUp_Warship, EVENT_WeaponUp},
@@ -27,8 +29,8 @@ static const List<std::uint32_t> kEvents[kSteps] = {{EVENT_SelWarShip},
                                                     {EVENT_GetCommonder, EVENT_WarshipUp}};
 
 static Row<StdPeriod> Rules() { return GetMetaData<StdPeriod>(int(kNewCaptains)); }
-static void RefuseVoyage(Room& room) {
-  room.Send(SM_PERIODACTIVITY_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
+static void RefuseVoyage(Room& room, std::uint32_t error = PROTO_ERROR::eError_Task_CannotGetReward) {
+  room.Send(SM_PERIODACTIVITY_ERROR, {.error = error});
 }
 static void Reach(TPeriodInfo& voyage) {   // the next lighthouse
   const int step = int(voyage.mileageinfo.size()) + 1;
@@ -59,7 +61,21 @@ static void TellVoyage(Room& room) {
   room.Send(SM_SAIL_SCORE, {.sail_score = std::uint32_t(room.Number(kSailingPoints))});
 }
 
+// When its time is over nothing more is earned, and nothing taken.
+static void EndVoyage(Room& room) {
+  const auto& voyages = room.Kept(SM_SENDACTIVITYINFO).periodinfo;
+  if (voyages.empty() || voyages[0]->isend || !voyages[0]->timeout || room.time() < voyages[0]->timeout) return;
+  voyages[0]->isend = true;
+  room.Tell(SM_SENDACTIVITYINFO);
+}
+static bool IsUnderWay(Room& room) {   // no: he was told
+  EndVoyage(room);
+  if (!VoyageOf(room)->isend) return true;
+  return RefuseVoyage(room, PROTO_ERROR::eError_Activity_Closed), false;
+}
+
 static void Count(Room& room, Goal goal, std::uint32_t count) {
+  if (VoyageOf(room)->isend) return;
   if (goal == Goal::BATTLES) AddPoints(room, 10);
   bool hasMoved = false;
   for (const auto& step : VoyageOf(room)->mileageinfo)
@@ -75,6 +91,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
 const Deeds kVoyageDeeds{Count};
 
 static void PayTasks(Room& room, const TCM_GETTASKAWARDS& ask) {
+  if (!IsUnderWay(room)) return;
   const auto step = FindBy(VoyageOf(room)->mileageinfo, &TMileageInfo::mileageid, ask.mileageid);
   TSM_GETTASKAWARDS answer{.stdid = ask.stdid, .mileageid = ask.mileageid};
   for (const auto& task : step ? step->tasklist : List<Ref<TTask>>()) {
@@ -87,31 +104,50 @@ static void PayTasks(Room& room, const TCM_GETTASKAWARDS& ask) {
   if (!answer.tasklist.empty()) room.Send(SM_GETTASKAWARDS, answer);
 }
 
-const NumberName kVoyageEvent{"voyage event"};   // which of the step's is next
+const NumberName kVoyageEvent{"voyage event"};       // which of the step's is next
+static Row<StdPeriodEvent> NextEvent(Room& room) {   // none: the step has no more
+  const auto voyage = VoyageOf(room);
+  const auto& actions = kEvents[voyage->mileageinfo.size() - 1];
+  const auto next = std::size_t(room.Number(kVoyageEvent));
+  for (const auto& event : next < actions.size() ? RowsWhere(&StdPeriodEvent::eventAction1, int(actions[next]))
+                                                 : List<Row<StdPeriodEvent>>())
+    if (event->shipID == 0 || event->shipID == int(voyage->selwarshipid)) return event;
+  return Row<StdPeriodEvent>();
+}
 static void BeginEvent(Room& room) {
-  const auto& events = kEvents[VoyageOf(room)->mileageinfo.size() - 1];
-  if (room.Number(kVoyageEvent) < std::int64_t(events.size()))
-    room.Send(SM_STARTEVENT, {.stdid = kNewCaptains, .eventid = events[std::size_t(room.Number(kVoyageEvent))]});
+  const auto event = NextEvent(room);
+  if (!event) return;
+  if (event->eventAction1 == EVENT_SkillUp) LearnFirstSkills(room, event->value1_1, int(VoyageOf(room)->selskill));
+  room.Send(SM_STARTEVENT, {.stdid = kNewCaptains, .eventid = std::uint32_t(event->eventID)});
 }
 static void OpenChest(Room& room, const TCM_GETAWARDS& ask) {
+  if (!IsUnderWay(room)) return;
   const auto step = VoyageOf(room)->mileageinfo.back();
   const int needed = NumberedColumn(Rules(), "integral", int(step->mileageid));
   if (ask.mileageid != step->mileageid || step->isgetawards || room.Number(kSailingPoints) < needed)
     return RefuseVoyage(room);
   step->isgetawards = true;
-  GiveAll(room, GetMetaData<StdPeriodAward>(NumberedColumn(Rules(), "awardGroup", int(step->mileageid))), "itemid",
-          "num");
+  for (const char* group : {"awardGroup", "otherAwardGroup"})
+    if (const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(Rules(), group, int(step->mileageid)), false))
+      GiveAll(room, award, "itemid", "num");
   room.Send(SM_GETAWARDS, {.stdid = ask.stdid, .mileageid = ask.mileageid});
   BeginEvent(room);
 }
 static void AskForEvent(Room& room, const TCM_NOTHAVEAWARDEVENT& ask) {
+  if (!IsUnderWay(room)) return;
   const auto step = VoyageOf(room)->mileageinfo.back();
   if (ask.mileageid != step->mileageid || !step->isgetawards) return RefuseVoyage(room);
   BeginEvent(room);
 }
+
+static bool IsOffered(const StdPeriodEvent& event, std::uint32_t choice) {
+  const int wanted = int(choice);
+  if (event.eventAction1 == EVENT_SelSkill) return wanted == event.value1_2 || wanted == event.value1_3;
+  return wanted && (wanted == event.value1_1 || wanted == event.value1_2 || wanted == event.value1_3);
+}
 static void ChangeShip(Room& room, TPeriodInfo& voyage, const TCM_EVENT& ask) {   // once, for money
   const auto row = GetMetaData<StdPeriodEvent>(EVENT_WarshipChange);
-  if (voyage.specialgroupidstatus) return RefuseVoyage(room);
+  if (voyage.specialgroupidstatus || !IsOffered(*row, ask.sel)) return RefuseVoyage(room);
   if (!Pay(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(row->value1_4))) return;
   voyage.selwarshipid = ask.sel, voyage.specialgroupidstatus = true;
   GiveShip(room, ask.sel);
@@ -119,20 +155,17 @@ static void ChangeShip(Room& room, TPeriodInfo& voyage, const TCM_EVENT& ask) { 
   room.Send(SM_EVENTCOMPLETE, {.stdid = ask.stdid, .eventid = ask.eventid, .isSuccess = true});
 }
 static void EndEvent(Room& room, const TCM_EVENT& ask) {
+  if (!IsUnderWay(room)) return;
   const auto voyage = VoyageOf(room);
   if (ask.eventid == EVENT_WarshipChange) return ChangeShip(room, *voyage, ask);
-  const std::size_t step = voyage->mileageinfo.size();
-  const auto& events = kEvents[step - 1];
-  const auto now = std::size_t(room.Number(kVoyageEvent));
-  if (!voyage->mileageinfo.back()->isgetawards || now >= events.size() || events[now] != ask.eventid)
+  const auto event = NextEvent(room);
+  const bool isChoice = event && (event->eventAction1 == EVENT_SelWarShip || event->eventAction1 == EVENT_SelSkill);
+  if (!event || event->eventID != int(ask.eventid) || !voyage->mileageinfo.back()->isgetawards ||
+      (isChoice && !IsOffered(*event, ask.sel)))
     return RefuseVoyage(room);
-  if (ask.eventid == EVENT_SelWarShip) {
-    voyage->selwarshipid = ask.sel;
-    voyage->specialgroupid = EVENT_WarshipChange, voyage->specialgroupidstatus = false;
-    GiveShip(room, ask.sel);
-  }
-  if (ask.eventid == EVENT_SelSkill) voyage->selskill = ask.sel;
-  if (std::size_t(++room.Number(kVoyageEvent)) == events.size() && step < kSteps)
+  BringAbout(room, *voyage, *event, ask.sel);
+  const std::size_t step = voyage->mileageinfo.size();
+  if (std::size_t(++room.Number(kVoyageEvent)) == kEvents[step - 1].size() && step < kSteps)
     Reach(*voyage), room.Number(kVoyageEvent) = 0;
   room.Tell(SM_SENDACTIVITYINFO);
   room.Send(SM_EVENTCOMPLETE, {.stdid = ask.stdid, .eventid = ask.eventid, .isSuccess = true});
@@ -143,5 +176,5 @@ const Answers kVoyage{{CM_GETACTIVITYINFO, TellVoyage},
                       {CM_EVENT, EndEvent},
                       {CM_NOTHAVEAWARDEVENT, AskForEvent},
                       {CM_GETTASKAWARDS, PayTasks}};
-const Events kVoyageLogin{{EachLogin, TellVoyage}};
+const Events kVoyageTimes{{EachLogin, TellVoyage}, {EachSecond, EndVoyage}};
 }

@@ -73,7 +73,7 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
 
 // Stages
 
-static void Rise(Room& room, TMemberProp& member) {
+void RaiseStage(Room& room, TMemberProp& member) {
   member.fail_cnt = 0, member.stage_exp_value = 0;
   room.Send(SM_MEMBER_STAGE_UP, {.obj_id = member.obj_id, .stage_now = ++member.stage});
 }
@@ -82,7 +82,8 @@ static bool IsLucky(int perTenThousand) { return int(gChance() % 10000) < perTen
 static void RiseAsMarshal(Room& room, TMemberProp& member) {
   const auto row = GetMetaData<StdMemberMarshalStage>(int(member.std_id));
   if (!row || !TakeAll(room, row, "GrandUpItem", "GrandUpNum")) return;
-  if (IsLucky(std::min(row->MaxRate, row->BeginRate + int(member.fail_cnt) * row->UpRate))) return Rise(room, member);
+  if (IsLucky(std::min(row->MaxRate, row->BeginRate + int(member.fail_cnt) * row->UpRate)))
+    return RaiseStage(room, member);
   ++member.fail_cnt;
   member.stage_exp_value = std::min(100u, member.stage_exp_value + std::uint32_t(row->UpRate) / 100);
   room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(row->FailConversion)});
@@ -103,7 +104,7 @@ static void Promote(Room& room, const TCM_MEMBER_RANK_UP& ask) {
     return RefuseCrew(room, eError_Member_ItemWrong);
   if (!Take(room, ItemOfKind(room, ask.food->std_id), ask.food->count)) return;
   if (IsLucky((step->beginPercent + (count - step->numMin) / std::max(1, step->itemToPercentNum)) * 100))
-    return Rise(room, *member);
+    return RaiseStage(room, *member);
   room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(count * step->itemexp)});
   TeachCommander(room, *member, std::int64_t(count) * step->itemexp);
 }
@@ -135,7 +136,7 @@ static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
   const auto task = row ? CommandersTask(room, row->task) : Ref<PROTO_TASK::TTaskInfo>();
   if (!task || task->status == PROTO_TASK::ETaskStatus_runing || int(member->stage) != row->Stage)
     return RefuseCrew(room, eError_Member_TaskCantFinish);
-  if (TakeAll(room, row, "rankUpItem", "num")) Rise(room, *member);
+  if (TakeAll(room, row, "rankUpItem", "num")) RaiseStage(room, *member);
 }
 
 // Skins

@@ -20,6 +20,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/battle/orders.h"
+#include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/remoulds.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -83,9 +84,11 @@ static std::uint32_t AddWeapon(Room& room, TWeaponData weapon) {   // its number
   room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
   return weapon.WeaponID;
 }
+std::uint32_t GiveWeapon(Room& room, std::uint32_t kind) {
+  return AddWeapon(room, {.StdWeaponID = kind, .Rank = 1, .Level = 1});
+}
 static bool UnpackWeapon(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  for (std::uint32_t i = 0; i < count; ++i)
-    AddWeapon(room, {.StdWeaponID = std::uint32_t(item.item_to_xxx_param1), .Rank = 1, .Level = 1});
+  for (std::uint32_t i = 0; i < count; ++i) GiveWeapon(room, std::uint32_t(item.item_to_xxx_param1));
   return true;
 }
 constexpr int kWeaponItems = 3;   // item_type
@@ -266,18 +269,24 @@ static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) 
   return bill;
 }
 
+void RaiseWeapon(Room& room, TWeaponData& weapon, std::uint32_t rank, std::uint32_t level) {
+  const auto levels = [](std::uint32_t rank, std::uint32_t level) { return int((rank - 1) * kHighest + level); };
+  rank = std::min(rank, kHighest), level = std::min(level, kHighest);
+  const int gain = levels(rank, level) - levels(weapon.Rank, weapon.Level);
+  if (gain <= 0) return;
+  TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = weapon.WeaponID, .Rank_Old = weapon.Rank, .Level_Old = weapon.Level};
+  answer.Rank_New = weapon.Rank = rank, answer.Level_New = weapon.Level = level;
+  Strengthen(room, weapon, gain);
+  room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
+}
 static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  if (!weapon || IsHighest(*weapon) || ask.Target_Rank > int(kHighest) || ask.Target_Level > int(kHighest))
+  if (!weapon || ask.Target_Rank > int(kHighest) || ask.Target_Level > int(kHighest) ||
+      std::pair(ask.Target_Rank, ask.Target_Level) <= std::pair(int(weapon->Rank), int(weapon->Level)))
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
   if (!PayBill(room, BillTo(*weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level)), RefuseWeapon))
     return;
-  TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = ask.WeaponID, .Rank_Old = weapon->Rank, .Level_Old = weapon->Level};
-  answer.Rank_New = weapon->Rank = ask.Target_Rank, answer.Level_New = weapon->Level = ask.Target_Level;
-  const auto levels = [](int rank, int level) { return (rank - 1) * int(kHighest) + level; };
-  Strengthen(room, *weapon,
-             levels(ask.Target_Rank, ask.Target_Level) - levels(int(answer.Rank_Old), int(answer.Level_Old)));
-  room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
+  RaiseWeapon(room, *weapon, std::uint32_t(ask.Target_Rank), std::uint32_t(ask.Target_Level));
 }
 
 // A part of what was put into them, and one piece at least.

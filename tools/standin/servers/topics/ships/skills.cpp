@@ -6,6 +6,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "tables/StdExpend.h"
 #include "tables/StdSkill.h"
+#include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -75,6 +76,9 @@ static void Buy(Room& room, const TCM_SKILL_BUY& ask) {
   if (PayFor(room, row->buy_money, row->buy_value)) Append(room, ask.skill_stdid);
 }
 
+static bool IsOf(const Row<StdSkill>& row, int shipType, int team) {
+  return row && row->level_up_expend > 0 && row->apply_warshiptype == shipType && row->skill_team == team;
+}
 static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
   if (ask.skill_team_index > 1) return RefuseSkill(room, eError_UnknownSkillTeamIndex);
   for (const auto& team : room.Kept(SM_SEL_SKILLTEAM_LIST).skill_teams)
@@ -85,6 +89,25 @@ static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
   RefuseSkill(room, eError_UnknownSkillTeamIndex);
 }
 
+}
+
+void standin::LearnFirstSkills(Room& room, int shipType, int team) {
+  using namespace skills;
+  for (const auto& skill : room.Kept(SM_SKILL_LIST).skills)
+    if (IsOf(GetMetaData<StdSkill>(int(skill->skill_std_id), false), shipType, team)) return;
+  for (const auto [id, row] : GetMetaDataMap<StdSkill>())
+    if (IsOf(row, shipType, team) && row->star == 1) Append(room, std::uint32_t(id));
+}
+void standin::RaiseSkills(Room& room, int shipType, int team) {
+  using namespace skills;
+  for (const auto& skill : room.Kept(SM_SKILL_LIST).skills) {
+    const auto row = GetMetaData<StdSkill>(int(skill->skill_std_id), false);
+    if (IsOf(row, shipType, team) && int(skill->skill_level) < row->max_level)
+      room.Send(SM_SKILL_UPDATE_LEVEL, {.skill_stdid = skill->skill_std_id, .skill_level = ++skill->skill_level});
+  }
+}
+
+namespace standin::skills {
 // All that ships' crews can learn; their master forms come by themselves.
 static void Show(Room& room) {
   constexpr int kMasterForms = 100'000;
