@@ -20,7 +20,7 @@
 using namespace PROTO_CARNIVAL_PARTY;
 
 constexpr const char* kSkips = "CarnivalWheelAniamtion";   // remembered
-enum { Tick = 12, Won = 40 };   // of StdUiSound
+enum { Tick = 12, Won = 40 };                              // of StdUiSound
 
 List<Row<StdInvitationTurntable>> WheelsOf(int group) {
   return Where(GetCarnivalInviationTurntables(group),
@@ -112,7 +112,7 @@ void PassWheel::OnDraw() {
   if (!wheel || IsTurning() || mAskedUntil) return;
   const CostItem price{wheel->item, PriceOf(wheel, DrawnFrom(*wheel))};
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
-  constexpr double kPatience = 5;             // seconds
+  constexpr double kPatience = 5;   // seconds
   mAskedUntil = gClock.seconds + kPatience;
   if (!mSkip->Value()) SetPauseToast(true);   // what he has won is told when the pointer stands
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));

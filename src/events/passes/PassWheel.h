@@ -38,7 +38,7 @@ class PassWheel : public Screen {   // a part of a pass's frame
   int mGroup = 0;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
-  double mAskedUntil = 0;        // seconds; 0: no draw is under way
+  double mAskedUntil = 0;   // seconds; 0: no draw is under way
   std::int64_t mTimeShown = 0;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};
   GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};

@@ -41,8 +41,8 @@ void RichManGameReportUILogic::ReloadDatas() {
   mList.SetActive(page != Daoguan);
   if (page == Daoguan) return mFights->IsVisible() ? mFights->ReloadDatas() : mFights->ShowUI(nullptr);
   mFights->HideUI();
-  mEntries = Where(Datas<RichMan>().RichManReports,
-                   [&](const auto& entry) { return page == Zhonghe || IsIncome(*entry); });
+  mEntries =
+      Where(Datas<RichMan>().RichManReports, [&](const auto& entry) { return page == Zhonghe || IsIncome(*entry); });
   Sort(mEntries, [](auto& a, auto& b) { return a->LogTime > b->LogTime; });
   mItems.Fill(mEntries.size());
 }
