@@ -82,7 +82,8 @@ void LiveListings::Coming::Show(const Listing& listing, const char* startPrice) 
 }
 void LiveListings::Picture::Init() { AddPressCallback(mRoot, {this, &Picture::OnPress}); }
 void LiveListings::Picture::OnPress(SceneObject& pressed, bool isPressed) {
-  isPressed&& mItem ? ShowTip(TipData(mItem), &pressed) : HideTip();
+  if (!isPressed) return HideTip();
+  if (mItem) ShowTip(TipData(mItem), &pressed);
 }
 void LiveListings::ShowChosen(const Listing& listing) {
   const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);

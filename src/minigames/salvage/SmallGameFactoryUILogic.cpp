@@ -161,7 +161,8 @@ void SmallGameFactoryUILogic::Salvage() {
 }
 void SmallGameFactoryUILogic::Find::Init() { AddPressCallback(mRoot, {this, &Find::OnPress}); }
 void SmallGameFactoryUILogic::Find::OnPress(SceneObject& pressed, bool isPressed) {
-  isPressed&& mItem ? ShowTip(TipData(mItem), &pressed) : HideTip();
+  if (!isPressed) return HideTip();
+  if (mItem) ShowTip(TipData(mItem), &pressed);
 }
 void SmallGameFactoryUILogic::Find::OnClick() { Owner<SmallGameFactoryUILogic>().Join(mPos); }
 void SmallGameFactoryUILogic::Join(int pos) {
