@@ -52,6 +52,7 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
   void OnClickOne() { Roll(false); }
   void OnClickTen() { Roll(true); }
   void Roll(bool isTen);
+  void OnTarget();
   void OnClickSelectPro();
   void OnClickSuper();
   void OnPart(const Ref<Unit>& part);
@@ -80,6 +81,7 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
       mTen{this, "btn_TenButton", &ShipPartUILogic::OnClickTen};
   Click mSelectPro{this, "btn_SelectProButton", &ShipPartUILogic::OnClickSelectPro, "ID_PartGaiZaoTargetPro"},
       mSuper{this, "btn_SuperJingLianButton", &ShipPartUILogic::OnClickSuper, "ID_UnitSuperJingLian"};
+  Child<PopupList> mTarget{this, "pl_Target", &ShipPartUILogic::OnTarget};
   Node mDone{this, "YRLA_ui_hecheng2"};
   WhileShown mUpdates{this, &ShipPartUILogic::OnPart, OnDelegateReceiveExtraUpUpdate};
   WhileShown mErrors{this, &ShipPartUILogic::OnRefused, OnReceiveExtraPartError};
