@@ -73,7 +73,7 @@ TEST_F(Draws, AReplyWithNothingToShowEndsTheDraw) {
   Touch(chests, "priceOne/btnDraw");
   Pass(3);
   CloseByName("ItemToastOneUILogic"), Pass(1);
-  room.Send(CSM_LOTTERY_CORE_WAY, {.LotteryInfo = Datas<LotteryCore>().GetLotteryInfo(kChests)});
+  room.Send(SCM_LOTTERY_CORE_WAY, {.LotteryInfo = Datas<LotteryCore>().GetLotteryInfo(kChests)});
   Pass(3);
   Touch(chests, "priceOne/btnDraw");
   EXPECT_EQ(Drawn(kChests), 2);
