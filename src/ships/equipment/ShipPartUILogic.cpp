@@ -93,6 +93,7 @@ void ShipPartUILogic::ShowWork(const Ref<Unit>& part) {
     return isRank ? None : mRolls.IsLocked(i) ? Locked : isReform && !mRolls.IsRolled(i) ? Fixed : Open;
   });
   ShowCosts(mCosts, isOver ? Cost() : cost);
+  mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
   mMax.SetActive(isOver);
   mRankButtons.SetActive(isRank && !isOver), mRollButtons.SetActive(!isRank);
   mJinJie.SetActive(cost.CanPay()), mGetItem.SetActive(!cost.CanPay());
