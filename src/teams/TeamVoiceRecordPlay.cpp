@@ -9,24 +9,48 @@
 
 static float PauseSeconds() {
   constexpr int kPause = 100;   // a global variable
-  return float(GameUtil::GetStdGlobalVariablesInt(kPause, 0));
+  return GameUtil::GetStdGlobalVariablesFloat(kPause);
 }
 
 void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {
-  const bool speaks = LiveVoice::IsMicOpen(), listens = LiveVoice::IsListenOpen();
-  if (LiveVoice::EnableRecord() && !LiveVoice::IsInChannel() && (speaks || listens))
-    LiveVoice::SDKJoinChannel(channel, speaks, listens);
+  mChannel = channel, mAll.clear();
+  if (!LiveVoice::IsInChannel()) Join();
 }
+void TeamVoiceRecordPlay::JoinVoiceChannels(const std::string& ownSide, const std::string& all) {
+  const bool isSame = LiveVoice::IsInChannel() && mChannel == ownSide && mAll == all;
+  const bool speaksToAll = SpeaksToAll();
+  mChannel = ownSide, mAll = all;
+  if (isSame) return;
+  if (speaksToAll)
+    LiveVoice::SDKQuickSwitchChannel(all, ownSide);
+  else
+    Join();
+}
+void TeamVoiceRecordPlay::Join() {   // who neither speaks nor listens stays out
+  LiveVoice::SDKJoinChannel(mChannel, LiveVoice::IsMicOpen(), LiveVoice::IsListenOpen());
+  if (!mAll.empty()) LiveVoice::SDKJoinSecondChannel(mAll);
+}
+bool TeamVoiceRecordPlay::SpeaksToAll() const { return !mAll.empty() && LiveVoice::ChannelName() == mAll; }
+
 void TeamVoiceRecordPlay::UpdateRecord() {
   const float pause = PauseSeconds(), left = float(mSwitchedAt + pause - gClock.seconds);
   SetRootActive(LiveVoice::EnableRecord());
   mPause->fillAmount = pause > 0 && left > 0 ? left / pause : 0, mListenPause->fillAmount = 0;
   mIsSilent.SetActive(!LiveVoice::IsMicOpen()), mIsDeaf.SetActive(!LiveVoice::IsListenOpen());
-  mTips->text = "";
+  const bool hasChoice = !mAll.empty() && LiveVoice::IsMicOpen();
+  mTips->text = !hasChoice ? "" : Localise(SpeaksToAll() ? "ID_RealVoice_Channel_2" : "ID_RealVoice_Channel_1");
+  mIcon->spriteName = !hasChoice ? "yuyin_mai" : SpeaksToAll() ? "yuyin_yang02" : "yuyin_yang01";
 }
-void TeamVoiceRecordPlay::OnVoiceClick() {
+void TeamVoiceRecordPlay::OnVoiceClick() {   // silent, to his side, to all, silent …
   if (gClock.seconds < mSwitchedAt + PauseSeconds()) return ShowToast(Localise("ID_RealVoiceReset"));
+  const bool speaks = LiveVoice::IsMicOpen();
+  if (speaks && !mAll.empty() && !SpeaksToAll()) return LiveVoice::SDKQuickSwitchChannel(mAll, mChannel);
   mSwitchedAt = gClock.seconds;
-  LiveVoice::SDKMuteLocalAudioStream(LiveVoice::IsMicOpen());
+  if (!speaks && SpeaksToAll()) LiveVoice::SDKQuickSwitchChannel(mChannel, mAll);
+  LiveVoice::SDKMuteLocalAudioStream(speaks);
+  if (!LiveVoice::IsInChannel()) Join();
 }
-void TeamVoiceRecordPlay::OnListenClick() { LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen()); }
+void TeamVoiceRecordPlay::OnListenClick() {
+  LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen());
+  if (!LiveVoice::IsInChannel()) Join();
+}

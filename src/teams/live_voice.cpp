@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 
+#include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/event_points.h"
 #include "core/subsystem.h"
@@ -29,7 +30,7 @@ struct Speaker {
 };
 struct Voices {
   std::array<Channel, 3> channels;   // he speaks in the first
-  bool speaks = false, listens = true;
+  bool speaks = false, listens = true;   // in them
   std::map<std::uint32_t, Speaker> speakers;
   List<std::uint32_t> muted;   // by the player
   std::unique_ptr<SpeechInput> microphone;
@@ -57,6 +58,15 @@ static void Leave(Channel& channel) {
   std::erase_if(gVoices.speakers, [](auto& entry) { return entry.second.micOpen.empty(); });
   channel = {};
 }
+
+// What he wishes holds in the next channel too, and after a new start.
+static constexpr const char *kMicOpen = "MicOpen", *kListenOpen = "ListenOpen";
+
+static void Speak(bool speaks) {
+  if (std::exchange(gVoices.speaks, speaks) == speaks) return;
+  gVoices.microphone = speaks ? std::make_unique<SpeechInput>() : nullptr;
+  gVoices.channels[0].isTold = false;   // it is told anew
+}
 static void Enter(Channel& channel, const std::string& name) {
   if (channel.name == name) return;
   Leave(channel);
@@ -67,14 +77,15 @@ namespace LiveVoice {
 bool EnableRecord() { return GameQuality::RealVoice(); }
 bool IsInChannel() { return !gVoices.channels[0].name.empty(); }
 const std::string& ChannelName() { return gVoices.channels[0].name; }
-bool IsMicOpen() { return gVoices.speaks; }
-bool IsListenOpen() { return gVoices.listens; }
+bool IsMicOpen() { return IsInChannel() ? gVoices.speaks : GamePrefs::GetInt(kMicOpen, 0) != 0; }
+bool IsListenOpen() { return IsInChannel() ? gVoices.listens : GamePrefs::GetInt(kListenOpen, 1) != 0; }
 
 void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
   if (channel.empty() || !EnableRecord() || (!speaks && !listens && !IsInChannel())) return;
   if (ChannelName() != channel) PointEvent("战场语音使用");
   Enter(gVoices.channels[0], channel);
-  SDKMuteLocalAudioStream(!speaks), SDKMuteAllRemoteAudioStreams(!listens);
+  Speak(speaks), gVoices.listens = listens;
+  OnActUpdateInChannelPlayerState();
 }
 void SDKJoinSecondChannel(const std::string& channel) {
   if (IsInChannel()) Enter(gVoices.channels[1], channel);
@@ -89,18 +100,17 @@ void SDKQuickSwitchChannel(const std::string& first, const std::string& second, 
 }
 void SDKLeaveChannel() {
   for (Channel& channel : gVoices.channels) Leave(channel);
-  gVoices.speakers.clear(), gVoices.muted.clear(), gVoices.microphone.reset();
-  gVoices.speaks = false, gVoices.listens = true;
+  gVoices.speakers.clear(), gVoices.muted.clear();
+  Speak(false);
   OnActUpdateInChannelPlayerState();
 }
 void SDKMuteLocalAudioStream(bool mute) {
-  if (gVoices.speaks == !mute) return;
-  gVoices.speaks = !mute;
-  gVoices.microphone = mute ? nullptr : std::make_unique<SpeechInput>();
-  gVoices.channels[0].isTold = false;   // it is told anew
+  GamePrefs::SetInt(kMicOpen, !mute);
+  if (IsInChannel()) Speak(!mute);
   OnActUpdateInChannelPlayerState();
 }
 void SDKMuteAllRemoteAudioStreams(bool mute) {
+  GamePrefs::SetInt(kListenOpen, !mute);
   gVoices.listens = !mute;
   OnActUpdateInChannelPlayerState();
 }
@@ -121,14 +131,14 @@ bool CheckPlayerIsMicOpen(std::uint32_t uid) {
   return speaker && !CheckPlayerIsForceMute(uid) &&
          std::any_of(speaker->micOpen.begin(), speaker->micOpen.end(), [](auto& one) { return one.second; });
 }
-bool CheckPlayerIsListenOpen(std::uint32_t uid) { return gVoices.listens && !gVoices.muted.Contains(uid); }
+bool CheckPlayerIsListenOpen(std::uint32_t uid) { return IsListenOpen() && !gVoices.muted.Contains(uid); }
 float GetPlayerVolumeInfo(std::uint32_t uid) {
   return CheckPlayerIsListenOpen(uid) && CheckPlayerIsMicOpen(uid) ? Find(uid)->volume : 0;
 }
 void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute) {
   std::erase(gVoices.muted, uid);
   if (mute) gVoices.muted.push_back(uid);
-  if (!mute) gVoices.listens = true;   // or he still wouldn't be heard
+  if (!mute && !IsListenOpen()) SDKMuteAllRemoteAudioStreams(false);   // or he still wouldn't be heard
   OnActUpdateInChannelPlayerState();
 }
 }

@@ -10,7 +10,7 @@ inline Notification<> OnActVolumeIndicationCallback,
 bool EnableRecord();   // the player wants it
 bool IsInChannel();
 const std::string& ChannelName();
-bool IsMicOpen();
+bool IsMicOpen();   // outside of channels: as he will join the next one
 bool IsListenOpen();
 void SDKJoinChannel(const std::string& channelName, bool openMic, bool openListen);
 void SDKJoinSecondChannel(const std::string& channelName);   // only to listen
@@ -18,7 +18,7 @@ void SDKJoinThridChannel(const std::string& channelName);
 void SDKQuickSwitchChannel(const std::string& channelName, const std::string& channelName2,
                            const std::string& channelName3 = "");
 void SDKLeaveChannel();   // all of them
-void SDKMuteLocalAudioStream(bool mute);
+void SDKMuteLocalAudioStream(bool mute);   // both are remembered
 void SDKMuteAllRemoteAudioStreams(bool mute);
 
 // One of the others

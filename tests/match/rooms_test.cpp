@@ -3,6 +3,8 @@
 
 #include <random>
 
+#include "core/device/game_quality.h"
+#include "core/text/chat_ads.h"
 #include "data/global/esports/ban_pick.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/room_hall.h"
@@ -57,7 +59,9 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
     ASSERT_TRUE(IsOpenByName("BattleRoomMainUILogic"));
     EXPECT_TRUE(Datas<LobbyChat>().RoomChatDataList.empty()) << "of the last room";
     LiveVoice::SDKJoinChannel("1", false, false);
-    SendToServerRoomChat("hello", WholeRoom);
+    ChatAdChecker::Clear();
+    EXPECT_TRUE(SendToServerRoomChat("hello everybody", WholeRoom));
+    EXPECT_FALSE(SendToServerRoomChat("hello everybody!", WholeRoom)) << "too much like the last one";
     EXPECT_EQ(Datas<LobbyChat>().RoomChatDataList.size(), 1u);
     leave();
     ExpectOut("BattleRoomMainUILogic");
@@ -65,6 +69,28 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
     EXPECT_FALSE(IsOpenByName("BattleRoomMainUILogic"));
     Ask(ann, CM_DISBAND_ROOM, {});
   }
+}
+
+TEST_F(RoomsOfPlayers, HisVoiceReachesHisSideThenAllAndFollowsHim) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  constexpr float kPause = 11;   // longer than he has to wait
+  GameQuality::RealVoice.Set(true);
+  Ask(room, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3}), Pass(0.5f);
+  const std::string all = ToText(Datas<BattleRoom>().RoomData->RoomId);
+  EXPECT_EQ(LiveVoice::ChannelName(), all + "_TeamA");
+  const auto touch = [&] { Touch(GetUI<BattleRoomMainUILogic>(), "VoiceButton"), Pass(kPause); };
+  for (const auto& [speaks, channel] : {std::pair{true, all + "_TeamA"}, {true, all}}) {
+    touch();
+    EXPECT_EQ(LiveVoice::IsMicOpen(), speaks);
+    EXPECT_EQ(LiveVoice::ChannelName(), channel);
+  }
+  SendToServerJoinTeam(TeamB), Pass(0.5f);
+  EXPECT_EQ(LiveVoice::ChannelName(), all) << "he still speaks to all";
+  touch();
+  EXPECT_FALSE(LiveVoice::IsMicOpen());
+  touch();
+  EXPECT_EQ(LiveVoice::ChannelName(), all + "_TeamB");
+  LiveVoice::SDKMuteLocalAudioStream(true), GameQuality::RealVoice.Set(false);
 }
 
 TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom) {

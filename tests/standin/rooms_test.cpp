@@ -6,11 +6,13 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/battle/muster.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
@@ -30,6 +32,12 @@ struct RoomsOfCaptains : CaptainsAtSea {
     CaptainsAtSea::Hear(role, command, body);
     if (command == SM_CREATE_ROOM) hers = Decode<TSM_CREATE_ROOM>(body).RoomInfo;
     if (command == SM_ERROR) error = Decode<TSM_ERROR>(body).ErrorCode;
+    if (command == PROTO_SOCIAL_IM::SCM_IM_CHATROOM_GLOBAL_ROOM)
+      talks[role] = Decode<PROTO_SOCIAL_IM::TSCM_IM_CHATROOM_GLOBAL_ROOM>(body).im_room_id;
+    if (command == CHAT_SERVICE::SM_MESSAGE)
+      heard[role] += Decode<CHAT_SERVICE::TSM_MESSAGE>(body).Message->Attach.Get();
+    if (command == CHAT_SERVICE::SM_ANSWER)
+      for (const auto& line : Decode<CHAT_SERVICE::TSM_ANSWER>(body).Messages) told[role] += line->Attach.Get();
     if (command == SM_ASK_FIGHT_RESULT) latest = *Decode<TSM_ASK_FIGHT_RESULT>(body).FightResult[0];
     if (command != PROTO_ROOM_WATCH::SM_ENTER_WATCH) return;
     onlookers.push_back(role);
@@ -42,6 +50,7 @@ struct RoomsOfCaptains : CaptainsAtSea {
 
   Room ann, ben, cid;
   List<std::string> onlookers;
+  std::map<std::string, std::string> talks, heard, told;   // by role; heard: at once, told: when he asks for old lines
   Ref<TRoomInfo> hers;
   TFightResult latest;
   std::uint32_t error = 0;
@@ -120,4 +129,28 @@ TEST_F(RoomsOfCaptains, FriendsWhomNobodyPlaysHaveShipsAsGoodAsTheOwners) {
     EXPECT_EQ(StarsOf(int(player->Warship->StdWarShipID)), StarsOf(int(best->StdWarshipID)));
     EXPECT_EQ(player->Warship->Rank, best->Rank);
   }
+}
+
+TEST_F(RoomsOfCaptains, TalkToAllAndToTheirSide) {
+  using namespace CHAT_SERVICE;
+  EXPECT_FALSE(talks[ann.role].empty());
+  EXPECT_EQ(talks[ann.role], talks[ben.role]);
+  const std::string talk = talks[ann.role];
+  for (const auto& [room, side] : {std::pair{&ann, "1"}, {&ben, "2"}}) {
+    Ask(*room, CM_LOGIN, {.Account = ChatAccountOf(room->role), .Token = ToText(ChatTokenOf(*room))});
+    Ask(*room, CM_ENTER, {.Room = talk, .Tags = {"0", side}});
+  }
+  for (const char* tag : {"0", "1"})
+    Ask(ann, CM_SEND, {.Message = ChatMessage{.Talk = ETalk_Room,
+                                              .TalkId = talk,
+                                              .Attach = Format("to {0} ", tag),
+                                              .NotifyTag = std::string("{\"tag\":\"") + tag + "\"}",
+                                              .IsKept = true}});
+  told.clear();
+  Ask(ben, CM_HISTORY, {.Talk = ETalk_Room, .TalkId = talk, .Before = ~0ull, .Most = 20});
+  EXPECT_EQ(heard[ben.role], "to 0 ");
+  EXPECT_EQ(told[ben.role], "to 0 ");
+  Ask(ann, CM_DISBAND_ROOM, {});
+  Ask(ann, CM_CREATE_ROOM, {.StdIndex = hers->stdIndex, .NumPlayer = 1});
+  EXPECT_NE(talks[ann.role], talk) << "the next room's talk is another one";
 }

@@ -44,6 +44,7 @@ struct VoiceChannels : Lobby, testing::Test {
   }
   ~VoiceChannels() override {
     LiveVoice::SDKLeaveChannel();
+    LiveVoice::SDKMuteLocalAudioStream(true), LiveVoice::SDKMuteAllRemoteAudioStreams(false);   // as at first
     Messaging::Logout(), Messaging::gOpenLine = nullptr;
     GameQuality::RealVoice.Set(false);
   }
@@ -66,6 +67,21 @@ TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
   EXPECT_TRUE(LiveVoice::IsListenOpen() && LiveVoice::CheckPlayerIsListenOpen(1));
   LiveVoice::SDKLeaveChannel();
   EXPECT_FALSE(LiveVoice::IsInChannel() || LiveVoice::CheckPlayerIsMicOpen(1));
+}
+
+TEST_F(VoiceChannels, WhatHeWishesHoldsInTheNextOne) {
+  const auto join = [](const char* channel) {
+    LiveVoice::SDKJoinChannel(channel, LiveVoice::IsMicOpen(), LiveVoice::IsListenOpen());
+  };
+  join("team");
+  EXPECT_TRUE(!LiveVoice::IsMicOpen() && LiveVoice::IsListenOpen()) << "at first";
+  LiveVoice::SDKMuteLocalAudioStream(false), LiveVoice::SDKMuteAllRemoteAudioStreams(true);
+  LiveVoice::SDKLeaveChannel();
+  LiveVoice::SDKJoinChannel("battle", false, true);   // this battle's own choice
+  LiveVoice::SDKLeaveChannel();
+  join("next"), Come("next", 1);
+  EXPECT_TRUE(LiveVoice::IsMicOpen());
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
 }
 
 TEST_F(VoiceChannels, NobodyFillsThemWithStrangers) {

@@ -20,6 +20,7 @@
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
 #include "handlers/send_and_wait.h"
+#include "handlers/social/chat.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "tables/StdGlobalRoom.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
@@ -301,7 +302,7 @@ void SendToServerRoomSetBet(std::uint32_t item, bool isPaid) {
                    .TeamType = OwnSide()});
 }
 bool SendToServerRoomChat(const std::string& text, int chatType) {
-  if (!RoomId()) return false;
+  if (!RoomId() || !MaySay(text)) return false;
   Send(CM_CHAT, {.RoomID = RoomId(),
                  .ChatText = TextContentFilter::Instance().Replace(text),
                  .ChatType = std::uint32_t(chatType)});

@@ -53,7 +53,7 @@ static void OnReceiveHandleReceiveChatLockInfo() {}   // a refused line says so
 static void OnReceiveHandleReceiveChatError(const TSM_CHAT_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 static std::string Masked(const std::string& content) { return TextContentFilter::Instance().Replace(content); }
-static bool MaySay(const std::string& content) {
+bool MaySay(const std::string& content) {
   const bool isNew = ChatAdChecker::CheckAd(content);
   if (!isNew) ShowToast(Localise("ID_CHAT_AD_ERROR"));
   return isNew;

@@ -4,6 +4,7 @@
 #include "engine/lang.h"
 
 inline namespace NetDataReceiver_Depot {
+bool MaySay(const std::string& content);   // false: he was told that it is too much like his last lines
 void SendToServerChatPrivateName(const std::string& name, const std::string& content);
 void SendToOtherServerChatPrivateID(const std::string& role, const std::string& content);
 void SendToServerChatLaBa(const std::string& content);   // a horn: all servers hear it

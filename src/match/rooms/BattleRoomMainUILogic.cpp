@@ -19,7 +19,7 @@
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoomBet.h"
-#include "teams/live_voice.h"
+#include "teams/voice_marks.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
@@ -79,12 +79,11 @@ void BattleRoomMainUILogic::CheckShip() {
   SendToServerRoomChangeWarship(0);
   SendToServerMemReady(false);
 }
-void BattleRoomMainUILogic::CheckSwicthVoiceChannel() {   // each side talks by itself
+void BattleRoomMainUILogic::CheckSwicthVoiceChannel() {   // each side talks by itself, and all together
   static constexpr const char* kSides[] = {"", "TeamA", "TeamB", "TeamC"};
   const int side = Own().GetMyRoomTeamType();
-  const std::string channel = Format("{0}_{1}", Own().RoomData->RoomId, kSides[side]);
-  if (side && LiveVoice::EnableRecord() && LiveVoice::ChannelName() != channel)
-    LiveVoice::SDKJoinChannel(channel, LiveVoice::IsMicOpen(), LiveVoice::IsListenOpen());
+  const std::string room = ToText(Own().RoomData->RoomId);
+  if (side) mRoomChat->VoiceRecord().JoinVoiceChannels(Format("{0}_{1}", room, kSides[side]), room);
 }
 
 // What it shows
@@ -237,8 +236,7 @@ void BattleRoomMainUILogic::ShowOperations(const std::string& role, const SceneO
   const bool isWatcher = side == TeamC, isSparring = Kind()->PlayMode == RoomMode_Sparring;
   const bool isHost = IsOwner() && isSparring, isCaptainOfHis = Own().IsRoomTeamCaptain(side, self);
   const bool mayCall = isWatcher && Own().IsRoomCaptain(self);
-  const std::uint32_t voice = GetPlayerVoiceId(role);
-  const bool isHeard = LiveVoice::CheckPlayerIsListenOpen(voice);
+  const bool isHeard = LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(role));
   const auto entry = [](const char* key, bool isAllowed, std::function<void()> action) {
     return RoomMemberMenu::Entry{Localise(key), isAllowed, std::move(action)};
   };
@@ -252,7 +250,7 @@ void BattleRoomMainUILogic::ShowOperations(const std::string& role, const SceneO
        entry("ID_Room_InTeamButton", isWatcher && (isHost || mayCall),
              [=] { SendToServerRoomChangeTeam(role, TeamC, own); }),
        entry(isHeard ? "ID_RealVoice_MuteVoice" : "ID_RealVoice_OpenVoice", LiveVoice::EnableRecord(),
-             [=] { LiveVoice::SDKMuteRemoteAudioStream(voice, isHeard); }),
+             [=, name = ToText(member->RoleName)] { SilenceOrHear(role, name); }),
        entry("ID_Room_KickRoomButton", isHost || mayCall, [=] { SendToServerRoomKick(role); })},
       seat);
 }

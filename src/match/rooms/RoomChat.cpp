@@ -8,11 +8,13 @@
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "ui/chat/chat_cards.h"
 
 static constexpr const char* kNames[] = {"ID_Room_RoomChatType", "ID_Room_Chat_TeamType", "ID_Room_FleetChatType"};
 static constexpr const char* kColours[] = {"[81BDF3]", "[63D98C]", "[E0A070]"};
+static constexpr const char* kOwnSide = "1";   // the tab of the chat's window
 
 void RoomChat::Init() {
   Chat::Init();
@@ -22,18 +24,22 @@ static bool HasService() {
   return gSwitches.IsUseNewChat && SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOM) != 0;
 }
 
+Chat::Line RoomChat::Said(Channel channel, const std::string& name, const std::string& text) {
+  return {Format("【{0}】{1}", Localise(kNames[channel]), name), text, kColours[channel]};
+}
 List<Chat::Line> RoomChat::Lines() {
   constexpr int kRoomTalk = 8;   // the group of the service's room
   List<Line> lines;
   if (HasService())
     for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kRoomTalk).Messages)
       if (!message->Text().empty())
-        lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text(), kColours[WholeRoom]});
+        lines.push_back(Said(message->MessageExt->ChatTag == kOwnSide ? OwnSide : WholeRoom,
+                             NewChatHelpUtil::GetChatMessageName(*message), message->Text()));
   for (const auto& said : Datas<LobbyChat>().RoomChatDataList) {
     const Channel channel = said->ChatType == PROTO_CLIENT_GLOBAL_ROOM::WholeRoom ? WholeRoom
                             : said->ChatType == PROTO_CLIENT_GLOBAL_ROOM::Fleet   ? Fleet
                                                                                   : OwnSide;
-    lines.push_back({said->Name, said->Chat_Text, kColours[channel]});
+    lines.push_back(Said(channel, said->Name, said->Chat_Text));
   }
   return lines;
 }
@@ -42,8 +48,10 @@ bool RoomChat::Say(const std::string& text) {
   if (mChannel == Fleet) return OnSendToServerGuildChat(text), true;
   if (mChannel == OwnSide && !side) return false;
   if (HasService())
-    return SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOM, text,
-                                                {.tag = mChannel == OwnSide ? std::to_string(side) : "0"});
+    return SocialChatSubSystem::SendTextMessage(
+        SocialChatChannel_ROOM, text,
+        mChannel == OwnSide ? SocialChatSubSystem::ToWhom{.tag = std::to_string(side), .typeTag = kOwnSide}
+                            : SocialChatSubSystem::ToWhom{.tag = "0", .typeTag = "0"});
   return SendToServerRoomChat(text, mChannel == OwnSide ? side : int(PROTO_CLIENT_GLOBAL_ROOM::WholeRoom));
 }
 

@@ -13,6 +13,7 @@ class RoomChat : public Chat {
 
  private:
   enum Channel { WholeRoom, OwnSide, Fleet };
+  static Line Said(Channel channel, const std::string& name, const std::string& text);
   void OnClickChatTypeButton();   // the next one that he may use
   void ShowChannel();
   bool MayUse(Channel channel) const;

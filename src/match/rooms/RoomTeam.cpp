@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/matches/room_kinds.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
@@ -37,6 +38,7 @@ void RoomTeamMember::ShowMember(const Ref<Member>& member, int marks) {
   mVipIcon.SetActive(member->VipLevel > 0), mVipIcon->spriteName = GameUtil::GetNewVipName(int(member->VipLevel));
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->LadderScore), int(member->Ladder_type));
   ShowShip(*member, marks & ShipIsSecret);
+  ShowVoice();
   const bool isReady = isWatcher || member->Ready;
   mDuties.SetActive(marks & Captain);
   mReady.SetActive(isReady), mReady->text = Localise(isWatcher ? "ID_Room_Match" : "ID_Room_Ready");
@@ -49,11 +51,20 @@ void RoomTeamMember::ShowMember(const Ref<Member>& member, int marks) {
 void RoomTeamMember::ShowShip(const Member& member, bool isSecret) {
   const auto ship = GetMetaData<StdWarship>(int(member.WarshipStdID), false);
   const bool isShown = ship && !isSecret;
+  const std::string elite = isShown ? GameUtil::GetWarShipEliteStatus(ship, member.Elite == 1) : "";
+  mElite.SetActive(!elite.empty()), mElite->spriteName = elite;
   mShipIcon.SetActive(isShown);
   mShipName->text = isShown ? ToText(ship->name) : !ship && member.WarshipStdID ? Localise("ID_Data_Exception") : "";
   if (!isShown) return;
   mShipIcon->spriteName = PlayerShipHelper::GetNewShipType_D(ship->type);
   mShipName->color = GameUtil::GetShipNameColor(ship->level);
+}
+void RoomTeamMember::ShowVoice() {
+  mVoice.SetActive(!mRoleId.empty() && LiveVoice::EnableRecord());
+  if (!mRoleId.empty()) ::ShowVoice(*mVoice, mRoleId);
+}
+void RoomTeamMember::ShowVolume() {
+  if (!mRoleId.empty()) ::ShowVolume(*mVoice, mRoleId);
 }
 void RoomTeamMember::OnClickMemberButton() {
   if (mRoleId != Datas<Player>().RoleId()) Owner<BattleRoomMainUILogic>().ShowOperations(mRoleId, *mRoot);

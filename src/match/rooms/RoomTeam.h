@@ -1,6 +1,7 @@
 // The people in a room: a side with its seats, and those who look on. Fragments `RoomTeamColumn`, `RoomSeat`.
 #pragma once
 #include "engine/widgets/controls.h"
+#include "teams/voice_marks.h"
 #include "ui/framework/gui_grid.h"
 
 namespace PROTO_CLIENT_GLOBAL_ROOM {
@@ -18,6 +19,8 @@ class RoomTeamMember : public GUIGridCell {   // a seat
 
  private:
   void ShowShip(const Member& member, bool isSecret);
+  void ShowVoice();
+  void ShowVolume();
   void OnClickMemberButton();
   std::string mRoleId;
   bool mWasReady = false;
@@ -28,7 +31,11 @@ class RoomTeamMember : public GUIGridCell {   // a seat
   Child<Texture> mHeadIcon{this, "HeadIcon"};
   Child<Label> mName{this, "Name"}, mShipName{this, "ShipName"}, mDuties{this, "Duties", "ID_Room_Captain"},
       mReady{this, "Ready"};
-  Child<Sprite> mStar{this, "Star"}, mVipIcon{this, "VipIcon"}, mShipIcon{this, "ShipIcon"}, mLadder{this, "Sports"};
+  Child<Sprite> mStar{this, "Star"}, mVipIcon{this, "VipIcon"}, mShipIcon{this, "ShipIcon"}, mLadder{this, "Sports"},
+      mElite{this, "ShipElite"};
+  Child<VoicePlayerVolume> mVoice{this, "PlayerVoice"};
+  WhileShown mVoices{this, &RoomTeamMember::ShowVoice, LiveVoice::OnActUpdateInChannelPlayerState};
+  WhileShown mVolumes{this, &RoomTeamMember::ShowVolume, LiveVoice::OnActVolumeIndicationCallback};
 };
 
 class RoomTeam : public GUIGridCell {

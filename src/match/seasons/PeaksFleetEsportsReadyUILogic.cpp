@@ -6,6 +6,7 @@
 #include "core/text/server_time.h"
 #include "data/global/esports/season.h"
 #include "data/global/records.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
@@ -69,11 +70,12 @@ constexpr int kTalk = 14;   // its group
 List<Chat::Line> EsportsFleetChatUILogic::Lines() {
   List<Line> lines;
   for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTalk).Messages)
-    if (!message->Text().empty()) lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
+    if (!message->Text().empty() && !CheckBlackList(message->RoleId()))
+      lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
   return lines;
 }
 bool EsportsFleetChatUILogic::Say(const std::string& text) {
-  return SocialChatSubSystem::SendTextMessage(SocialChatChannel_ESPORT, text, {.tag = "1"});
+  return SocialChatSubSystem::SendTextMessage(SocialChatChannel_ESPORT, text, {.typeTag = "1"});
 }
 
 void PeaksFleetsSwitchCaptainUILogic::ReloadDatas() {

@@ -80,11 +80,10 @@ static bool IsIn(std::int64_t room) { return ValueAt(Service().results, room) ==
 
 static void EnterRooms() {
   List<std::int64_t> rooms;
-  for (const int channel : {SocialChatChannel_ALL, SocialChatChannel_SERVER, SocialChatChannel_COUNTRY,
-                            SocialChatChannel_ROOMTEAM, SocialChatChannel_AREANALL, SocialChatChannel_ESPORT})
+  for (const int channel :
+       {SocialChatChannel_ALL, SocialChatChannel_SERVER, SocialChatChannel_COUNTRY, SocialChatChannel_ROOM,
+        SocialChatChannel_ROOMTEAM, SocialChatChannel_AREANALL, SocialChatChannel_ESPORT})
     rooms.push_back(SocialChatSubSystem::SocialChannelToRoomId(channel));
-  const std::int64_t own = SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOM);
-  if (IsIn(own)) rooms.push_back(own);   // the line was lost while he was there
   Service().results.Clear();
   for (const auto& [channel, room] : Dict<int, std::int64_t>(Service().rooms))
     if (rooms.Contains(room))

@@ -26,7 +26,7 @@
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipMedal.h"
-#include "teams/live_voice.h"
+#include "teams/voice_marks.h"
 
 namespace {
 struct Looks {
@@ -156,22 +156,12 @@ void SocialTeamMemberItem::ShowCompanions() {
 void SocialTeamMemberItem::ShowVoice() {
   if (!mInfo) return;
   mVoice.SetActive(LiveVoice::EnableRecord());
-  const bool isSelf = mRoleId == Datas<Player>().RoleId();
-  const std::uint32_t player = GetPlayerVoiceId(mRoleId);
-  mVoice->SetClose(!isSelf && !LiveVoice::CheckPlayerIsListenOpen(player));
-  mVoice->SetMute(isSelf ? !LiveVoice::IsMicOpen() : !LiveVoice::CheckPlayerIsMicOpen(player));
+  ::ShowVoice(*mVoice, mRoleId);
 }
 void SocialTeamMemberItem::ShowVolume() {
-  if (mInfo) mVoice->SetVolume(LiveVoice::GetPlayerVolumeInfo(GetPlayerVoiceId(mRoleId)));
+  if (mInfo) ::ShowVolume(*mVoice, mRoleId);
 }
-void SocialTeamMemberItem::OnVoice() {   // whom he doesn't want to hear
-  if (mRoleId == Datas<Player>().RoleId()) return;
-  const std::uint32_t player = GetPlayerVoiceId(mRoleId);
-  const bool wasHeard = LiveVoice::CheckPlayerIsListenOpen(player);
-  LiveVoice::SDKMuteRemoteAudioStream(player, wasHeard);
-  ShowVoice();
-  ShowToast(Localise(wasHeard ? "ID_RealVoice_Refuse" : "ID_RealVoice_Receive", ToText(mInfo->Role->RoleName)));
-}
+void SocialTeamMemberItem::OnVoice() { SilenceOrHear(mRoleId, mInfo->Role->RoleName); }
 
 void SocialTeamMemberItem::ShowThatHeCantSail() {
   mHaveShip.SetActive(false), mNoShip.SetActive(false), mState.SetActive(true);

@@ -129,6 +129,7 @@ void EsportsRooms::EsportsRoomSwitchPos(const TSCM_ESPORTS_CAMP_POS_GOTO& pos) {
   const bool changesCamp = std::exchange(member->CampID, pos.New_CampID) != pos.New_CampID;
   member->CampPos = pos.New_CampPos;
   if (!changesCamp || !IsPlayer(*member)) return;
+  SetEsportChatTags(TagsOf(pos.New_CampID));
   const std::int64_t room = SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ESPORT);
   SocialChatSubSystem::SwitchChatRoom(room, room, TagsOf(pos.New_CampID));
 }

@@ -8,6 +8,7 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "tables/StdESports.h"
 #include "tables/StdESportsBP.h"
 #include "tables/StdESportsCamp.h"
@@ -21,6 +22,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_SOCIAL_ESPORTS;
@@ -34,6 +36,7 @@ struct Duel {
   std::uint32_t turn = 0, part = 0;       // part: how often the room has changed its state
   std::map<int, std::uint32_t> reserve;   // by camp
   TSCM_ESPORTS_BP_TURN said;              // the turn that all have been told of
+  std::string talk;                       // its number in the chat
 };
 struct Duels {
   std::map<std::uint32_t, std::shared_ptr<Duel>> all;   // by number
@@ -167,6 +170,12 @@ static void OpenStrangersRooms(Duels& duels) {
 
 // In and out
 
+static void ShowInside(Room& room, Duel& duel) {
+  if (duel.talk.empty()) duel.talk = NewTalk(room);
+  room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel.room});
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_ESPORTS,
+            {.im_room_id = duel.talk, .social_ESportsID = Base(duel).ESportsID});
+}
 static void Enter(Room& room, const std::shared_ptr<Duel>& duel, const std::string* password) {
   if (DuelOf(room)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
   if (!duel) return RefuseEsports(room, PROTO_ERROR::eError_ESports_NoExist);
@@ -175,7 +184,7 @@ static void Enter(Room& room, const std::shared_ptr<Duel>& duel, const std::stri
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const stESMember self = MemberFrom(room.role, role ? role->Name : Text());
   Camp(*duel, ESportsCamp_Spare)->Members.push_back(self);
-  room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
+  ShowInside(room, *duel);
   TellRoom(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = self});
 }
 static std::shared_ptr<Duel> DuelNumbered(Room& room, std::uint32_t number) {
@@ -201,7 +210,7 @@ static void Create(Room& room, const TCSM_ESPORTS_CREATE& ask) {
   const std::uint32_t number = DuelsOf(room).all.rbegin()->first + 1;
   const auto duel = NewDuel(number, ask.ESportsStdid, MemberFrom(room.role, role ? role->Name : Text()), ask.Password);
   DuelsOf(room).all[number] = duel;
-  room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
+  ShowInside(room, *duel);
   room.Send(SCM_ESPORTS_CREATE, {.ESportsID = number});
 }
 static void Close(Room& room, const std::shared_ptr<Duel>& duel) {
@@ -698,7 +707,7 @@ void SeatInSeasonMatch(Room& room) {
   const auto map = Draw<StdESportsMap>("Chance", [=](const StdESportsMap& row) { return row.ESMapGroupID == group; });
   Base(*duel).ES_MapStdid = std::uint32_t(map->id);
   DuelsOf(room).all[Base(*duel).ESportsID] = duel;
-  room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
+  ShowInside(room, *duel);
   BeginBans(room, duel);
 }
 
@@ -732,7 +741,7 @@ static void TellIfOpen(Room& room) {
 static void TellOwnDuel(Room& room) {   // after a new login
   const auto duel = DuelOf(room);
   if (!duel) return;
-  room.Send(SCM_ESPORTS_INFO_SELF, {.ESPorts_info = duel->room});
+  ShowInside(room, *duel);
   if (Base(*duel).ES_Status == ESportStatus_BP) room.Send(SCM_ESPORTS_BP_TURN, duel->said);
 }
 

@@ -3,8 +3,10 @@
 #include "messages/PROTO_ESPORTS_SEASON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "tools/standin/servers/topics/matches/esports.h"
 #include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin::esports_season {
@@ -54,6 +56,7 @@ static void CancelSearch(Room& room) {
 
 struct FleetTeam {
   TSCM_ESPORT_FLEET_INFO info;
+  std::string talk;   // its number in the chat
 };
 static TSCM_ESPORT_FLEET_INFO& Team(Room& room) {
   constexpr std::uint32_t kUntilStart = 1800;   // seconds
@@ -87,6 +90,9 @@ static void TellChange(Room& room, const Ref<stTeamMember>& member) {
 }
 static void TellTeam(Room& room) { room.Send(SCM_ESPORT_FLEET_INFO, Team(room)); }
 static void Wait(Room& room) {
+  std::string& talk = room.State<FleetTeam>().talk;
+  if (talk.empty()) talk = NewTalk(room);
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_ESPORTS, {.im_room_id = talk});
   if (FindBy(Team(room).Roles, &stRole::RoleID, room.role)) return;
   const stRole self = Self(room);
   TellFleet(room, SCM_ESPORT_FLEET_LIST_APPEND, TSCM_ESPORT_FLEET_LIST_APPEND{.Role = self});

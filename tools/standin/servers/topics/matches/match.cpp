@@ -24,6 +24,7 @@
 #include "tools/standin/servers/topics/matches/match_offers.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -48,7 +49,8 @@ struct Matches {
     std::function<void()> onSail;      // may be none
   };
   List<Applicant> waiting;
-  int battles = 0, onlookers = 0, sea = -1;   // sea: the last one's
+  std::map<std::string, std::weak_ptr<SeaBattle>> ofSailors;   // by role: friends whom nobody plays
+  int battles = 0, onlookers = 0, sea = -1;                    // sea: the last one's
 };
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
@@ -231,7 +233,8 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
   const int wanted = std::min(room.clients("lobby") - elsewhere, kMostCaptains);
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
-static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type);
+static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type,
+                     std::uint32_t ship = 1);
 void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind, std::function<void(int winner)> onEnd,
                   bool isFilled) {
   Matches& matches = room.State<Matches>();
@@ -278,6 +281,28 @@ bool LeaveQueue(Room& room) {
 
 static bool IsQueued(Room& room) {
   return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
+}
+
+static const SeaCaptain* FindIn(const Seat& seat, const Room& room) {   // null: it is another captain's
+  const SeaCaptain* he = seat.battle->CaptainOf(seat.ship);
+  return he && he->home && he->home->role == room.role ? he : nullptr;
+}
+// Where he sails; null: he is in no battle, or has left it.
+static const Seat* SeatAtSea(Room& room) {
+  for (const auto& [code, seat] : room.State<Seats>().byCode) {
+    const SeaCaptain* he = FindIn(seat, room);
+    const bool hasLeft = he && he->isThere && !he->isThere() && !he->hasLoaded;
+    if (he && !hasLeft && !seat.battle->IsOver()) return &seat;
+  }
+  return nullptr;
+}
+PROTO_FRIEND::E_FIGHT_STATUS FightStatusOf(Room& room) {
+  using namespace PROTO_FRIEND;
+  if (!room.isThere()) return E_FIGHT_STATUS_NULL;
+  const Seat* seat = SeatAtSea(room);
+  if (!seat) return IsQueued(room) ? E_FIGHT_STATUS_Match : E_FIGHT_STATUS_NULL;
+  const bool isFighting = seat->battle->IsRunning() && FindIn(*seat, room)->hasLoaded;
+  return isFighting ? E_FIGHT_STATUS_Fighting : E_FIGHT_STATUS_Prepare;
 }
 
 static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) {
@@ -399,8 +424,9 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
 // A captain whose client was lost in a battle enters the lobby again: he is led back to his ship.
 const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
                           auto& seats = room.State<Seats>().byCode;
-                          const auto lost = std::find_if(seats.begin(), seats.end(), [](auto& seat) {
-                            return !seat.second.isAnew && seat.second.battle->HasLost(seat.second.ship);
+                          const auto lost = std::find_if(seats.begin(), seats.end(), [&](auto& seat) {
+                            return FindIn(seat.second, room) && !seat.second.isAnew &&
+                                   seat.second.battle->HasLost(seat.second.ship);
                           });
                           if (lost == seats.end()) return;
                           const std::string code = lost->first + "-again";
@@ -408,14 +434,15 @@ const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
                           SendStart(room, code);
                         }};
 
-static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type) {
+static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type,
+                     std::uint32_t ship) {
   Matches& matches = room.State<Matches>();
   const std::string code = Format("onlooker-{0}", ++matches.onlookers);
   room.State<Seats>().byCode[code] = {battle, 0};
   battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
   room.Send(SM_ENTER_WATCH, {.own_check_code = code,
-                             .battle_info = TBattleInfo{.role_id = "sailor1",
-                                                        .role_name = battle->State().ships[0].name,
+                             .battle_info = TBattleInfo{.role_id = Format("sailor{0}", ship),
+                                                        .role_name = battle->State().ships[ship - 1].name,
                                                         .battle_id = "standin",
                                                         .ip = "127.0.0.1",
                                                         .port = std::uint32_t(room.port("battle")),
@@ -427,7 +454,38 @@ static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
   const auto& seats = room.State<Seats>().byCode;
   LookOnAt(seats.empty() ? BeginWith(room, {}, UsualKind()) : seats.begin()->second.battle, room, type);
 }
-const Answer kAskWatch{CM_ASK_WATCH, [](Room& room, const TCM_ASK_WATCH& ask) { LookOn(room, ask.tar_type); }};
+// A friend whom nobody plays fights as long as somebody looks on.
+static std::shared_ptr<SeaBattle> BattleOfSailor(Room& room, const std::string& role) {
+  auto& known = room.State<Matches>().ofSailors[role];
+  if (const auto battle = known.lock(); battle && !battle->IsOver()) return battle;
+  const auto he = FindProfile(room, role);
+  const auto battle =
+      BeginWith(room, CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
+                             emMatchMode_Normal),
+                UsualKind());
+  known = battle;
+  return battle;
+}
+static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
+  using namespace PROTO_FRIEND;
+  const auto refuse = [&](std::uint32_t error) { room.Send(PROTO_ROOM_WATCH::SM_ERROR, {.error_code = error}); };
+  const std::string role = ask.watch_roleid;
+  if (IsPlayed(room, role)) {
+    Room he = room.To(role);
+    if (FightStatusOf(he) != E_FIGHT_STATUS_Fighting) return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
+    const Seat* seat = SeatAtSea(he);
+    return LookOnAt(seat->battle, room, ask.tar_type, seat->ship);
+  }
+  const auto& all = room.Kept(SM_FRIEND_LIST);
+  const auto sailor = FindBy(all.friends, &TFriendData::role_id, ask.watch_roleid);
+  if (!sailor) return LookOn(room, ask.tar_type);
+  const auto flag = FindBy(all.flags, &TFriendFlag::relation_id, sailor->relation_id);
+  if (!flag || flag->fight_flag != E_FIGHT_STATUS_Fighting)
+    return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
+  const auto battle = BattleOfSailor(room, role);
+  LookOnAt(battle, room, ask.tar_type, battle->IndexOf(0));
+}
+const Answer kAskWatch{CM_ASK_WATCH, Watch};
 const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
                              [](Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE& ask) {
                                constexpr std::uint32_t kTicket = 1600003;

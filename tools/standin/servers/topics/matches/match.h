@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "messages/PROTO_FRIEND.h"
 #include "tools/standin/servers/topics/matches/kinds.h"
 
 namespace standin {
@@ -24,6 +25,8 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
 void SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
                   std::function<void(int winner)> onEnd, bool isFilled = false);
 bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
+
+PROTO_FRIEND::E_FIGHT_STATUS FightStatusOf(Room& room);
 
 void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
 

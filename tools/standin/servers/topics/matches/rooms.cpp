@@ -8,6 +8,7 @@
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -16,6 +17,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -29,6 +31,7 @@ constexpr float kMoment = 2;   // seconds
 
 struct Rooms {
   std::map<std::uint32_t, Ref<TRoomInfo>> all;
+  std::map<std::uint32_t, std::string> talks;   // by room: their numbers in the chat
   List<std::uint32_t> fighting;
   List<std::string> inHall;   // who hears of all rooms
 };
@@ -143,6 +146,16 @@ static Member Self(Room& room) {
           .SvrGroupID = 1,
           .Ladder_type = 1};
 }
+static void LetTalk(Room room, const TRoomInfo& one) {
+  std::string& talk = All(room).talks[one.RoomId];
+  if (talk.empty()) talk = NewTalk(room);
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_GLOBAL_ROOM,
+            {.im_room_id = talk, .GlobalRoomID = one.RoomId, .TeamType = std::uint32_t(SideOf(one, room.role))});
+}
+static void ShowInside(Room room, const Ref<TRoomInfo>& one) {
+  room.Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
+  LetTalk(room, *one);
+}
 static std::uint32_t FreeSide(const TRoomInfo& one) {   // the weaker one, then that of those who look on; 0: none
   const bool isSecondWeaker = one.TeamB->MemberInfo.size() < one.TeamA->MemberInfo.size();
   if (CountFighters(one) < 2 * one.NumLevel) return isSecondWeaker ? TeamB : TeamA;
@@ -155,7 +168,7 @@ static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
   if (side->MemberInfo.empty()) side->CaptainRoleId = member.RoleID;
   Tell(room, *one, SM_ENTER_ROOM, TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
   side->MemberInfo.push_back(member);
-  if (IsPlayed(room, member.RoleID)) room.To(member.RoleID).Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
+  if (IsPlayed(room, member.RoleID)) ShowInside(room.To(member.RoleID), one);
   TellCount(room, *one);
 }
 static void Enter(Room& room, const Ref<TRoomInfo>& one, const std::string* password) {
@@ -206,6 +219,7 @@ static void Create(Room& room, const TCM_CREATE_ROOM& ask) {
       .IsView = true};
   All(room).all[made->RoomId] = made;
   room.Send(SM_CREATE_ROOM, {.RoomInfo = made});
+  LetTalk(room, *made);
   TellHall(room, SM_ADD_ROOM_NODE, TSM_ADD_ROOM_NODE{.BriefRoomInfo = Brief(room, *made)});
 }
 
@@ -274,7 +288,7 @@ static void Close(Room& room, const Ref<TRoomInfo>& one) {
   const TSM_DISBAND_ROOM news{.RoomID = one->RoomId};
   Tell(room, *one, SM_DISBAND_ROOM, news);
   TellHall(room, SM_DISBAND_ROOM, news);
-  All(room).all.erase(one->RoomId);
+  All(room).all.erase(one->RoomId), All(room).talks.erase(one->RoomId);
 }
 static void Remove(Room& room, const TRoomInfo& one, const std::string& role) {
   for (const auto side : {TeamA, TeamB})
@@ -608,7 +622,7 @@ static void ListFights(Room& room) {   // his own captains' first, then what str
   room.Send(SM_ASK_FIGHT_RESULT, answer);
 }
 static void TellOwn(Room& room) {   // he is back in the lobby: after a login, or a battle without a report
-  if (const auto one = RoomOf(room, room.role)) room.Send(SM_INTO_ROOM_INFO, {.RoomInfo = one});
+  if (const auto one = RoomOf(room, room.role)) ShowInside(room, one);
 }
 
 const Answers kRooms{{CM_INTO_ROOM_MODE, IntoHall},

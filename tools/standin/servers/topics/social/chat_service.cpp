@@ -40,6 +40,11 @@ std::string RoleOfChatAccount(const std::string& account) {
 }
 const NumberName kChatToken{"chat token"};
 std::int64_t& ChatTokenOf(Room& room) { return room.Number(kChatToken); }
+const NumberName kTalks{"talks of rooms"};
+std::string NewTalk(Room& room) {
+  constexpr std::int64_t kFirst = 10'000'000;   // teams number theirs below
+  return ToText(kFirst + ++room.To("talks").Number(kTalks));
+}
 
 // What was said in a talk, the oldest first. Two people share theirs.
 static std::string TalkOf(const ChatMessage& line) {
@@ -262,10 +267,12 @@ static void Speak(Room& room, const TCM_SPEECH& ask) {
 static void History(Room& room, const TCM_HISTORY& ask) {
   const std::string own = ChatAccountOf(room.role);
   const auto& kept = LinesOf(room, TalkOf({.SenderId = own, .Talk = ask.Talk, .TalkId = ask.TalkId}));
+  const auto& tags = room.State<House>().rooms[ask.TalkId][own];
   List<Ref<ChatMessage>> lines;
   for (auto line = kept.rbegin(); line != kept.rend() && lines.size() < ask.Most; ++line) {
     if ((*line)->TimeStamp >= ask.Before || (*line)->TimeStamp < ask.After) continue;
     if (!(*line)->Targets.empty() && !(*line)->Targets.Contains(own)) continue;
+    if (!(*line)->NotifyTag.Get().empty() && !FitsTags((*line)->NotifyTag, tags)) continue;   // the other side's
     ChatMessage told = **line;
     if (told.Talk == ETalk_Person) told.TalkId = ask.TalkId;
     lines.push_back(told);

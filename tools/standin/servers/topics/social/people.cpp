@@ -1,10 +1,11 @@
 // The captain's friends: who is here, who asks whom, and the fuel that they give each other once a day.
+#include "data/global/records.h"
 #include "messages/PROTO_FRIEND.h"
-#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
-#include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
+#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -24,18 +25,27 @@ static Ref<TFriendData> ByRole(Room& room, const std::string& role) {
   return nullptr;
 }
 
+static void Describe(TFriendData& card, Room him) {
+  const auto role = him.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!role) return;
+  const Profile page = ProfileOf(him);
+  card.name = page.Name, card.team_name = page.FleetName, card.head_icon = page.HeadIcon;
+  card.role_level = page.Level, card.vip_level = page.VipLevel, card.country = role->Country;
+  card.sports = page.LadderScore, card.ladder_type = 1;
+  card.RoleTitleStdID = page.RoleTitleStdID;
+  card.IsPermitWatch = true;
+}
 static TFriendData Card(Room& room) {   // as others see him: close enough for all that friends can do
   constexpr std::uint32_t kClose = 2000;
-  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  if (!role) return {.role_id = room.role};
-  return {.role_id = room.role,
-          .name = role->Name,
-          .head_icon = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
-          .role_level = role->Level,
-          .vip_level = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
-          .country = role->Country,
-          .unValue = kClose,
-          .ladder_type = 1};
+  TFriendData card{.role_id = room.role, .unValue = kClose};
+  Describe(card, room);
+  return card;
+}
+
+static TFriendFlag FlagOf(Room& room, const std::string& role) {
+  if (!IsPlayed(room, role)) return {};
+  Room he = room.To(role);
+  return {.offline_time = he.isThere() ? 0 : std::uint32_t(room.time()), .fight_flag = FightStatusOf(he)};
 }
 
 static void Count(Room& room) {   // as many as he has
@@ -46,7 +56,7 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Kept(SM_FRIEND_LIST);
   std::uint64_t id = 1;
   for (const auto& known : all.friends) id = std::max<std::uint64_t>(id, known->relation_id + 1);
-  all.friends.push_back(who), all.flags.push_back(TFriendFlag());
+  all.friends.push_back(who), all.flags.push_back(FlagOf(room, who.role_id));
   all.friends.back()->relation_id = all.flags.back()->relation_id = id;
   all.friends.back()->relation_type = type;
   room.Send(SM_FRIEND_APPEND, {.friend_ = all.friends.back(), .flag = all.flags.back()});
@@ -68,26 +78,40 @@ static void MeetOthers(Room& room) {
   }
 }
 
-const NumberName kIsHere{"is here"};
-// Friends hear who comes and who leaves.
-static void TellPresence(Room& room) {
-  const bool isHere = room.isThere();
-  if (std::exchange(room.Number(kIsHere), isHere) == isHere) return;
+static void ChangeFlags(Room& room, const std::function<void(Room& other, TFriendFlag& his)>& change) {
   for (const auto& one : room.Kept(SM_FRIEND_LIST).friends) {
     if (!IsPlayed(room, one->role_id)) continue;
     Room other = room.To(one->role_id);
     const auto known = ByRole(other, room.role);
     if (!known) continue;
-    for (const auto& flag : other.Kept(SM_FRIEND_LIST).flags) {
-      if (flag->relation_id != known->relation_id) continue;
-      flag->offline_time = isHere ? 0 : std::uint32_t(room.time());
-      other.Send(SM_FRIEND_UPDATE_OFFLINE,
-                 {.relation_id = std::uint32_t(known->relation_id), .offline_time = flag->offline_time});
-    }
+    if (const auto flag = FindBy(other.Kept(SM_FRIEND_LIST).flags, &TFriendFlag::relation_id, known->relation_id))
+      change(other, *flag);
   }
+}
+const NumberName kIsHere{"is here"}, kFights{"fights, as friends see it"};
+// Friends hear who comes and who leaves,
+static void TellPresence(Room& room) {
+  const bool isHere = room.isThere();
+  if (std::exchange(room.Number(kIsHere), isHere) == isHere) return;
+  ChangeFlags(room, [&](Room& other, TFriendFlag& his) {
+    his.offline_time = isHere ? 0 : std::uint32_t(room.time());
+    other.Send(SM_FRIEND_UPDATE_OFFLINE,
+               {.relation_id = std::uint32_t(his.relation_id), .offline_time = his.offline_time});
+  });
+}
+// and who is busy.
+static void TellFight(Room& room) {
+  const E_FIGHT_STATUS status = FightStatusOf(room);
+  if (std::exchange(room.Number(kFights), status) == status) return;
+  ChangeFlags(room, [&](Room& other, TFriendFlag& his) {
+    his.fight_flag = status;
+    other.Send(SM_FRIEND_UPDATE_FIGHT_FLAG, {.relation_id = std::uint32_t(his.relation_id), .fight_flag = status});
+  });
 }
 
 static void Friends(Room& room) {
+  for (const auto& known : room.Kept(SM_FRIEND_LIST).friends)
+    if (IsPlayed(room, known->role_id)) Describe(*known, room.To(known->role_id));
   room.Send(SM_FRIEND_LIST, room.Kept(SM_FRIEND_LIST));
   room.Send(SM_FRIEND_VIT_INFO, room.Kept(SM_FRIEND_VIT_INFO));
   room.Send(SM_FRIEND_BLACKLIST, room.Kept(SM_FRIEND_BLACKLIST));
@@ -253,7 +277,7 @@ static void NewDay(Room& room) {   // what wasn't taken still waits
   Friends(room);
 }
 
-const Events kMeetings{{FirstLogin, MeetOthers}, {EachSecond, TellPresence}, {EachMorning, NewDay}};
+const Events kMeetings{{FirstLogin, MeetOthers}, {EachSecond, TellPresence}, {EachSecond, TellFight}, {EachMorning, NewDay}};
 const Answers kPeople{{CM_FRIEND_LIST, Friends},
                       {CM_FRIEND_OPT, FriendOperation},
                       {CM_FRIEND_RECOMMEND, Recommend},

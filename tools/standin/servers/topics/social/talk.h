@@ -11,6 +11,7 @@ constexpr const char* kOneFleet = "fleet-7";                         // the firs
 std::string ChatAccountOf(const std::string& roleId);
 std::string RoleOfChatAccount(const std::string& account);
 std::int64_t& ChatTokenOf(Room& room);   // by which the service knows him
+std::string NewTalk(Room& room);         // for those who sit in a room together; its number was never another one's
 
 // Channel and kind as in core/doors/chat.h. Messages of the game's servers travel as their bytes.
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,

@@ -1,0 +1,81 @@
+// What friends see of a captain's battles, and whose battle they look on at.
+#include "core/lookups/match_modes.h"
+#include "data/global/records.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tests/fixtures/captains_at_sea.h"
+using namespace standin;
+using namespace PROTO_FRIEND;
+
+namespace {
+struct FriendsAtSea : CaptainsAtSea {
+  FriendsAtSea() : CaptainsAtSea({"ann", "ben", "cid"}) { SecondsPass(1); }
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    if (role != ann.role) return CaptainsAtSea::Hear(role, command, body);
+    if (command == SM_FRIEND_UPDATE_FIGHT_FLAG) seen.push_back(Decode<TSM_FRIEND_UPDATE_FIGHT_FLAG>(body).fight_flag);
+    if (command == PROTO_ROOM_WATCH::SM_ENTER_WATCH) watched = Decode<PROTO_ROOM_WATCH::TSM_ENTER_WATCH>(body);
+    if (command == PROTO_ROOM_WATCH::SM_ERROR) error = Decode<PROTO_ROOM_WATCH::TSM_ERROR>(body).error_code;
+  }
+  void SecondsPass(int seconds) {
+    for (; seconds > 0; --seconds) Pass(1), world.Pass();
+  }
+  static void Queue(Room& room) {
+    const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+    Ask(room, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ships[0]->StdWarshipID, .Mode = emMatchMode_Normal});
+  }
+  void Watch(const std::string& role) {
+    watched = {}, error = 0;
+    Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH,
+        {.watch_roleid = role, .tar_type = PROTO_ROOM_WATCH::EWatchType_Friend});
+  }
+
+  Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
+  List<E_FIGHT_STATUS> seen;
+  PROTO_ROOM_WATCH::TSM_ENTER_WATCH watched;
+  std::uint32_t error = 0;
+};
+}
+
+TEST_F(FriendsAtSea, AreSeenToQueueToFightAndToReturn) {
+  gWishes.wait = 3;
+  Queue(ben), world.Pass();
+  EXPECT_EQ(seen, List<E_FIGHT_STATUS>{E_FIGHT_STATUS_Match});
+  Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_CANCEL), world.Pass();
+  EXPECT_EQ(seen.back(), E_FIGHT_STATUS_NULL);
+  Queue(ben), SecondsPass(30);
+  EXPECT_EQ(seen.back(), E_FIGHT_STATUS_Fighting);
+  world.OfAccount("ben").send = nullptr, world.Pass();
+  EXPECT_EQ(seen.back(), E_FIGHT_STATUS_NULL) << "his client is lost";
+}
+
+TEST_F(FriendsAtSea, AreWatchedInTheirOwnBattles) {
+  for (Room* room : {&ben, &cid}) Queue(*room), SecondsPass(30);
+  for (const Room* room : {&ben, &cid}) {
+    Watch(room->role);
+    ASSERT_TRUE(watched.battle_info);
+    const Seat& seat = room->to(room->role).State<Seats>().byCode.at(watched.own_check_code);
+    const auto& captain = seat.battle->Captains()[0];
+    EXPECT_EQ(captain.home->role, room->role);
+    EXPECT_EQ(watched.battle_info->role_id.Get(), SeaBattle::RoleFor({}, captain.index));
+  }
+  Room sea = AtSea(ben.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  Watch(ben.role);
+  EXPECT_FALSE(watched.battle_info);
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle));
+}
+
+TEST_F(FriendsAtSea, ShowWhoTheyAre) {
+  ben.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->LadderScore = 1777;
+  ben.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name = "Dawn";
+  Ask(ann, CM_FRIEND_LIST);
+  const auto card = FindBy(ann.Kept(SM_FRIEND_LIST).friends, &TFriendData::role_id, ben.role);
+  EXPECT_EQ(card->sports, 1777u);
+  EXPECT_EQ(card->team_name.Get(), "Dawn");
+  EXPECT_TRUE(card->IsPermitWatch);
+}
