@@ -1,4 +1,3 @@
-// The loading screen. It stands under a camera of its own while scenes come and go.
 #include "login/LoadingUILogic.h"
 
 #include <chrono>
@@ -6,51 +5,18 @@
 #include "core/doors/login.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
-#include "core/random.h"
-#include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
-#include "data/tables/meta_data.h"
-#include "engine/assets/templates.h"
-#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "handlers/player/lobby_entry.h"
-#include "messages/PROTO_ROOM_MAIN.h"
-#include "tables/StdLoading.h"
-#include "ui/framework/ui_manager.h"
+#include "ui/framework/lookup.h"
 
-void ShowLoadingScreen() {
-  GetUICameraByLayer(LAYER_UI_LOADING)->Object().Adopt(NewFromTemplate("LoadingUIFrame"));
-  GameManager::UIManager().ShowLoadingUI(std::make_unique<LoadingUILogic>());
-}
-
-void LoadingUILogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
-  GameManager::RegisteMsgFunc({this, &LoadingUILogic::OnUpdateSceneProcess}, MsgType_Scene, MsgCmd_Scene_Progress);
-  GameManager::RegisteMsgFunc({this, &LoadingUILogic::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
-  OnReceiveServerLoginWait = {this, &LoadingUILogic::UpdateWaitInfo};
-  Screen::Init(owner, object);
-}
-
-void LoadingUILogic::OnDestory() {
-  GameManager::UnRegisteMsgFunc({this, &LoadingUILogic::OnUpdateSceneProcess}, MsgType_Scene, MsgCmd_Scene_Progress);
-  GameManager::UnRegisteMsgFunc({this, &LoadingUILogic::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
-  OnReceiveServerLoginWait.Clear();
-  Destroy(GetGameObject()->Parent());   // the loading scene
-}
-
-static std::string AnyTip() {
-  List<std::string> tips;
-  for (auto [id, row] : GetMetaDataMap<StdLoading>()) tips.push_back(row->prompt_text);
-  return Localise(tips.empty() ? "ID_TIP_ANDROID_INDF" : tips[RandomRange(0, int(tips.size()))]);
-}
+void ShowLoadingScreen() { PutLoadingScreen("LoadingUIFrame", std::make_unique<LoadingUILogic>()); }
 
 void LoadingUILogic::ReloadDatas() {
   const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
   mCommonTrans.SetActive(!isFirst), mLoginTrans.SetActive(isFirst);
-  UpdateLoadingBar(0);
-  mHitLabel->text = AnyTip();
-  mWaitInfo->text = "";
+  LoadingProgress::ReloadDatas();
   if (isFirst) TellLight(), PlayLight();
 }
 
@@ -94,26 +60,3 @@ Routine LoadingUILogic::PlayLight() {
     co_await Seconds(kHop);
   }
 }
-
-void LoadingUILogic::UpdateLoadingBar(float progress) {
-  const bool isLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot;
-  const std::string what = isLobby ? Localise("ID_Loading_Last") + "..." : Localise("ID_Resrouce_Loding_Prograss1");
-  mLabel->text = Format("{0}{1:00.0}%", what, progress * 100);
-  mSlider->Set(progress);
-  mSlider->Show();   // in its first frame, too
-}
-
-void LoadingUILogic::OnUpdate() {
-  Screen::OnUpdate();
-  mProgress += (mTargetProgress - mProgress) * std::clamp(gClock.delta * 5, 0.f, 1.f);
-  UpdateLoadingBar(mProgress);
-  if (!mIsWaiting) return;
-  mWaitTime = std::max(0.f, mWaitTime - gClock.delta);
-  ShowWaitInfo();
-}
-
-void LoadingUILogic::UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg) {
-  mIsWaiting = true, mWaitCount = msg.waitcount, mWaitTime = msg.waittime;
-  ShowWaitInfo();
-}
-void LoadingUILogic::ShowWaitInfo() { mWaitInfo->text = Format(Localise("ID_WaitInfo"), mWaitCount, int(mWaitTime)); }

@@ -52,8 +52,26 @@ static int PlaceOf(const Ref<PROTO_MATCH::TItem>& item) {
   const auto row = GetMetaData<StdItem_Stuff>(int(item->stdId), false);
   return row ? row->showsort : 0;
 }
-void ShowDrops(GUIGrid<AwardItem>& cells, const List<Ref<PROTO_MATCH::TItem>>& items) {
-  List<Ref<PROTO_MATCH::TItem>> sorted = items;
+static AwardItems AddedUp(const AwardItems& items, bool (*stacks)(std::uint32_t item)) {
+  AwardItems sums;
+  for (const auto& item : items) {
+    const auto same = std::ranges::find_if(sums, [&](auto& one) { return one->stdId == item->stdId; });
+    same != sums.end() && stacks(item->stdId) ? void((*same)->num += item->num) : sums.push_back(*item);
+  }
+  return sums;
+}
+AwardItems SumsOf(const AwardItems& items) {
+  return AddedUp(items, [](std::uint32_t) { return true; });
+}
+AwardItems Stacked(const AwardItems& items) {
+  return AddedUp(items, [](std::uint32_t id) {
+    const auto row = GetMetaData<StdItem_Stuff>(int(id), false);
+    return row && row->stack_limit >= 2;
+  });
+}
+
+void ShowDrops(GUIGrid<AwardItem>& cells, const AwardItems& items) {
+  AwardItems sorted = items;
   std::ranges::stable_sort(sorted, {}, PlaceOf);
   const bool isNew = cells.Size() != int(sorted.size());
   cells.Fill(sorted.size(), [&](AwardItem& cell, int i) { cell.InitDrop(sorted[i]->stdId, sorted[i]->num); });

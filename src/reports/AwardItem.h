@@ -26,7 +26,10 @@ class AwardItem : public ItemCell {   // fragment `ReportLoot`
 };
 
 // In the order of the storage. Those that weren't there before pop up.
-void ShowDrops(GUIGrid<AwardItem>& cells, const List<Ref<PROTO_MATCH::TItem>>& items);
+using AwardItems = List<Ref<PROTO_MATCH::TItem>>;
+void ShowDrops(GUIGrid<AwardItem>& cells, const AwardItems& items);
+AwardItems SumsOf(const AwardItems& items);    // an entry for each kind
+AwardItems Stacked(const AwardItems& items);   // the same where the rules let them stack
 
 // The same for the career's report, where what is won only once glows.
 class NewReportAwardItem : public AwardItem {

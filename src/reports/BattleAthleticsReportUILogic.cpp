@@ -17,6 +17,7 @@ static const TemplateOf<BattleAthleticsReportUILogic> kTemplate{"BattleAthletics
 void BattleAthleticsReportUILogic::ShowFirstPage() {
   TeamReport::ShowFirstPage();
   Datas<FlowersAndEggs>().FlowerAndEggClear();
+  TellScoreAndMedals();
 }
 void BattleAthleticsReportUILogic::GoBack() {
   TeamReport::GoBack();
@@ -34,7 +35,7 @@ void BattleAthleticsReportUILogic::Fill(const Report& report, const Ref<ReportPl
   mEnemyTower->Show(Datas<BattleReports>().GetEnemyTowerFields());
   mDoubleSp.SetActive(isOfTowers && own && own->Camp == report.WinCamp);
   mDoubleSprite1.SetActive(isOfTowers), mDoubleSprite2.SetActive(isOfTowers);
-  mTaskAward->Show(own);
+  mTaskAward->Show(own, false);
   if (!own) return;
   ShowGain(*own, isOfGhosts), ShowStanding(*own, isOfGhosts);
   ShowAwards(*own), ShowDrops(mDropList, own->DropItems), ShowHonour(*own);

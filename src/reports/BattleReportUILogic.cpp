@@ -1,16 +1,12 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
-#include "core/doors/match.h"
-#include "core/doors/profile.h"
-#include "core/game_manager.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
-#include "ui/framework/ui_manager.h"
 #include "ui/sharing/SNSShareUILogic.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
@@ -23,14 +19,11 @@ void BattleReportUILogic::ShowFirstPage() {
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
   mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
-  if (!ShowUpScore()) ShowFoundMedals();
+  TellScoreAndMedals();
 }
 
-void BattleReportUILogic::OnSupplies() { AskWhetherToOpen(); }
-Routine BattleReportUILogic::AskWhetherToOpen() {   // the crate, when the medals were looked at
-  co_await NextFrame();
-  co_await Until([this] { return GameManager::UIManager().GetTopUI().Get() == this; });
-  Open<BattleReportLotteryUILogic>();
+void BattleReportUILogic::OnSupplies() {   // whether to open the crate
+  OpenLater([] { Open<BattleReportLotteryUILogic>(); });
 }
 void BattleReportUILogic::OnShare() { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER); }
 
@@ -43,10 +36,10 @@ void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& ow
   const auto players = Ranked(report.Players);
   mReportList.Fill(players.size(),
                    [&](ReportItem& row, int i) { row.InitReport(players[i], own ? int(own->Camp) : -1, i + 1); });
-  mTaskAward->Show(own);
+  mTaskAward->Show(own, true);
   if (!own) return;
   ShowAwards(*own);
-  isOfSeason ? ShowSeason(*own) : ShowDrops(mDropList, own->DropItems);
+  isOfSeason ? ShowSeason(*own) : ShowDrops(mDropList, Stacked(own->DropItems));
 }
 
 // What the player has earned

@@ -1,6 +1,5 @@
 // The report after most battles.
 #pragma once
-#include "engine/scene/routine.h"
 #include "handlers/matches/arena.h"
 #include "reports/OwnShip.h"
 #include "reports/ReportItem.h"
@@ -25,7 +24,6 @@ class BattleReportUILogic : public TabbedReport {
   void ShowSeason(const ReportPlayer& own);
   void ShowBest() { mPlayerInfo->ShowBest(); }
   void OnSupplies();
-  Routine AskWhetherToOpen();
 
   Click mSNSShareButton{this, "SNSShareButton", &BattleReportUILogic::OnShare, "ID_Share"};
   Node mGuildClose{this, "GuideClose"};   // shows newcomers how it goes on

@@ -171,6 +171,7 @@ void ReportItem::SetOperation(Operation operation, bool isInTime) {
   const bool isReported = Datas<BattleReports>().ReportedPlayers.Contains(mRoleId);
   mReportButton.SetActive(isOther && operation == Complain);
   mReportButton->isEnabled = isInTime && !isReported;
+  if (!mFlowerButton || !mEggButton) return;   // there only complaints are taken
   mFlowerButton.SetActive(isOther && operation == GiveFlowers && (mayBoth || !gifts.OwnEggs.Contains(mRoleId)));
   mEggButton.SetActive(isOther && operation == ThrowEggs && (mayBoth || !gifts.OwnFlowers.Contains(mRoleId)));
   mFlowerButton->SetPlayer(mReportPlayer, GiveType_Flower), mEggButton->SetPlayer(mReportPlayer, GiveType_Egg);

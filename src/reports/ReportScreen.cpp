@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -30,10 +31,31 @@ void ReportScreen::ShowUI(const Any&) {
 void ReportScreen::InitAllData() {
   ActiveRoot(true);
   LoadResource();
+  mWindows.clear(), mStandsSince = gClock.seconds, mIsLeft = false;
   ShowFirstPage();
   ReloadDatas();
   PlayOutcome();
   Datas<WholeDatas>().ShowReport = true;
+}
+
+void ReportScreen::OpenLater(const Callback& window) {
+  mWindows.push_back(window);
+  if (!std::exchange(mIsOpening, true)) OpenOneByOne();
+}
+Routine ReportScreen::OpenOneByOne() {
+  constexpr double kReads = 3;   // seconds
+  while (!mWindows.empty()) {
+    co_await Until([this] {
+      const bool isOnTop = GameManager::UIManager().GetTopUI().Get() == this;
+      return mIsLeft || (isOnTop && gClock.seconds - mStandsSince >= kReads);
+    });
+    const List<Callback> windows = std::exchange(mWindows, {});
+    if (mIsLeft || windows.empty()) break;
+    windows.front()();
+    mWindows.insert(mWindows.begin(), windows.begin() + 1, windows.end());
+    co_await NextFrame();   // it is open by then
+  }
+  mIsOpening = false;
 }
 
 void ReportScreen::PlayOutcome() {
@@ -52,6 +74,7 @@ void ReportScreen::HideUI() {
 }
 
 void ReportScreen::OnClose() {
+  mIsLeft = true;
   GameManager::UIManager().PopAllUIS1();
   GoBack();
   Datas<BattleReports>().SafeFreeBattleReport();

@@ -1,6 +1,8 @@
 // What all reports after a battle share: they come up once the report is whole, tell victory or defeat with a fanfare,
-// and lead back to where the player came from.
+// let the player read before anything covers them, and lead back to where he came from.
 #pragma once
+#include "core/callback.h"
+#include "engine/scene/routine.h"
 #include "ui/framework/screen.h"
 
 class ParticleEffect;
@@ -23,10 +25,15 @@ class ReportScreen : public Screen {
   virtual void ShowFirstPage() = 0;                                            // each time that it comes up
   virtual void Fill(const Report& report, const Ref<ReportPlayer>& own) = 0;   // own: none for an onlooker
   virtual void GoBack();                                                       // to his team, his room, the lobby
+  void OpenLater(const Callback& window);   // once the page has stood for a while, and others are closed
 
  private:
   void InitAllData();
   void PlayOutcome();
+  Routine OpenOneByOne();
+  List<Callback> mWindows;   // that wait
+  double mStandsSince = 0;
+  bool mIsLeft = true, mIsOpening = false;
 };
 
 // Fragment `ReportBanner`.

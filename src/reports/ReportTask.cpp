@@ -6,7 +6,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "tables/StdRandomWarshipTaskTask.h"
 
-void ReportTask::Show(const Ref<PROTO_MATCH::TReportPlayer>& player) {
+void ReportTask::Show(const Ref<PROTO_MATCH::TReportPlayer>& player, bool addsUpItems) {
   constexpr std::uint32_t kDone = 1;
   const auto task = player ? player->random_task : nullptr;
   const auto row = task ? GetMetaData<StdRandomWarshipTaskTask>(int(task->id), false) : Row<StdRandomWarshipTaskTask>();
@@ -21,7 +21,7 @@ void ReportTask::Show(const Ref<PROTO_MATCH::TReportPlayer>& player) {
     mCurrencyName->text = GameUtil::GetCurrencyText(int(award.Type));
     mCurrencyCount->text = GameUtil::SpiltMoney(award.Count);
   }
-  ShowDrops(mTaskAwardGrid, player->RTask_Item);
+  ShowDrops(mTaskAwardGrid, addsUpItems ? SumsOf(player->RTask_Item) : player->RTask_Item);
   const bool isDone = task->state == kDone;
   mTaskFinishBG->spriteName = isDone ? "印_红" : "印_白";
   mTaskFinishLabel->text =

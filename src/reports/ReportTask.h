@@ -4,7 +4,8 @@
 
 class ReportTask : public GUIGridCell {
  public:
-  void Show(const Ref<PROTO_MATCH::TReportPlayer>& player);   // hidden for who had none
+  // Hidden for who had none.
+  void Show(const Ref<PROTO_MATCH::TReportPlayer>& player, bool addsUpItems);
 
  private:
   Child<Label> mMeritCount{this, "MeritTaskAward/Count"}, mMeritName{this, "MeritTaskAward/Name", "ID_GongJi"};

@@ -1,12 +1,20 @@
 // One page at a time.
 #include "reports/TabbedReport.h"
 
+#include "core/doors/match.h"
+#include "core/doors/profile.h"
 #include "messages/PROTO_MATCH.h"
 
 void TabbedReport::ChoosePage(Page page) {
   Child<Toggle>* const tabs[] = {&mJieSuanButton, &mTongJiButton, &mZCTongJiButton};
   (*tabs[page])->Set(true);
   OnTab();
+}
+
+void TabbedReport::TellScoreAndMedals() {
+  OpenLater([] {
+    if (!ShowUpScore()) ShowFoundMedals();   // else they follow the score
+  });
 }
 
 void TabbedReport::OnTab() {

@@ -1,6 +1,7 @@
 // What is won depends on the kind of mission: for passing it, for each round, or for how far they came.
 #include "reports/pve_reports.h"
 
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/report_fields.h"
 #include "core/text/durations.h"
@@ -10,6 +11,7 @@
 #include "engine/widgets/markup.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
+#include "reports/TeamReport.h"
 #include "tables/StdFestivalPVEDetail.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdPVE.h"
@@ -29,11 +31,7 @@ void PveReport::OnTab() {
 }
 
 void PveReport::Group::Show(const Prizes& prizes) {
-  List<Ref<TItem>> sums;   // an entry for each kind
-  for (const auto& item : prizes.items) {
-    const auto same = std::ranges::find_if(sums, [&](auto& one) { return one->stdId == item->stdId; });
-    same == sums.end() ? sums.push_back(*item) : void((*same)->num += item->num);
-  }
+  const AwardItems sums = SumsOf(prizes.items);
   mTitle->text = prizes.title, mNone->text = sums.empty() ? prizes.none : "";
   mHot.SetActive(prizes.isHot);
   mItems.Fill(sums.size(), [&](AwardItem& cell, int i) {
@@ -114,6 +112,17 @@ PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Re
           .prizes = {{.title = Title("ID_Pve_RandomReward") + lucky, .items = report.PVE_RandItems},
                      {.title = Title("ID_Rank_TeamsRewards"), .items = report.FleetAward},
                      {.title = Title("ID_BattleReport_FristKill"), .items = own->PVEAwardItems}}};
+}
+
+void BattlePveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
+  constexpr int kComplaints = 72;   // a feature switch
+  PveReport::Fill(report, own);
+  mReportHead.SetActive(GameUtil::IsFunctionActive(kComplaints));
+  ShowComplaints();
+}
+void BattlePveRepotUILogic::ShowComplaints() {
+  const auto operation = mReportHead.IsActive() ? ReportItem::Complain : ReportItem::NoOperation;
+  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(operation, AreComplaintsTaken());
 }
 
 // Raids

@@ -56,6 +56,13 @@ class PveReport : public ReportScreen {
 };
 
 class BattlePveRepotUILogic : public PveReport {   // of a fleet's expeditions
+ protected:
+  void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
+
+ private:
+  void ShowComplaints();
+  Child<Label> mReportHead{this, "Report/Label", "ID_BattleReport"};
+  WhileShown mComplaints{this, &BattlePveRepotUILogic::ShowComplaints, onReceiveReportPlayer};
   Result ResultOf(const Report& report, const Ref<ReportPlayer>& own) const override;
   List<Ref<ReportPlayer>> Ranking(const Report& report) const override;   // by ships sunk
 };

@@ -3,8 +3,10 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
+#include "battle/hud/loading_screens.h"
 #include "core/doors/chat.h"
 #include "core/doors/dialogs.h"
+#include "core/event_points.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -45,7 +47,8 @@ void ArenaStage::OnEnterStage(StageType lastStage) {
   gRunFlags.ShowAutoUI = true;
 }
 
-void ArenaStage::OnSceneLoadFinished() { SendToServerArenaLoadFinished(); }
+void ArenaStage::ShowLoading() { ShowBattleLoadingScreen(); }
+void ArenaStage::OnSceneLoadFinished() { SendToServerArenaLoadFinished(), mFrameWaitingTime = 0; }
 void ArenaStage::OnReveiveArenaDatasFromServerFinished() {
   GameManager::UIManager().CloseLoadingUI();
   FrameRate::UpdateCurFPS(StageType_Arena);
@@ -57,6 +60,14 @@ void ArenaStage::OnReceiveServerPong(const PROTO_ACTION::TSM_POING& pong) { Aren
 void ArenaStage::OnUpdate() {
   ArenaSynTime::TickPingPong();
   CheckReconnect();
+  if (Battle().IsGameStart()) ReportingFrame();
+}
+void ArenaStage::ReportingFrame() {   // once a minute
+  const std::int64_t lasts = Battle().GetGameLastTime();
+  if (lasts <= mFrameWaitingTime) return;
+  mFrameWaitingTime = lasts / 60 * 60 + 60;
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  PointEvent(GameBattleFrame, Format("{0}|{1}", battle ? battle->battle_id.Get() : "0", int(FrameRate::FPS())));
 }
 void ArenaStage::CheckReconnect() {   // the lobby comes back first
   if (NetworkReconnect::CheckReconnectDepot(gClock.delta) && !Battle().IsGameEnd())

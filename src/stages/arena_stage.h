@@ -18,9 +18,12 @@ class ArenaStage : public SceneStage {
  protected:
   std::string SceneName() const override;
   void OnSceneLoadFinished() override;
+  void ShowLoading() override;
 
  private:
   void OnReveiveArenaDatasFromServerFinished();
   void OnReceiveServerPong(const PROTO_ACTION::TSM_POING& pong);
   void CheckReconnect();
+  void ReportingFrame();
+  std::int64_t mFrameWaitingTime = 0;   // seconds of the battle, until the next report
 };

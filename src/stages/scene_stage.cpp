@@ -13,8 +13,9 @@
 void SceneStage::OnEnterStage(StageType lastStage) {
   GameManager::RegisteMsgFunc({this, &SceneStage::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   GameManager::RegisteMsgFunc({this, &SceneStage::OnSceneLoadFailed}, MsgType_Scene, MsgCmd_Scene_Failded);
-  GameManager::SceneManager().AsyncSwitchScene(SceneName(), ShowLoadingScreen, FadesFrom(lastStage));
+  GameManager::SceneManager().AsyncSwitchScene(SceneName(), {this, &SceneStage::ShowLoading}, FadesFrom(lastStage));
 }
+void SceneStage::ShowLoading() { ShowLoadingScreen(); }
 void SceneStage::OnLeaveStage(StageType) {
   GameManager::UnRegisteMsgFunc({this, &SceneStage::OnSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   GameManager::UnRegisteMsgFunc({this, &SceneStage::OnSceneLoadFailed}, MsgType_Scene, MsgCmd_Scene_Failded);

@@ -3,11 +3,13 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/scenes/scene_objects.h"
 #include "core/stages/battle_clock.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/servers/battle/ship_messages.h"
@@ -29,9 +31,11 @@ struct ArenaStageTest : RunningClient {
   static void Receive(FromServer<> command) { Dispatch(command, ""); }
   int SentCount(Command command) { return int(mSent[command].size()); }
 
-  void Announce(const std::string& map) {
-    Receive(SM_LOADING_INFO,
-            {.players = {ArenaPlayer{.roleid = "me", .index = 1, .rolecamp = 1}}, .CltMapName = map, .map_type = 1});
+  void Announce(const std::string& map, std::uint32_t type = 1, std::uint32_t kind = 0) {
+    Receive(SM_LOADING_INFO, {.players = {ArenaPlayer{.roleid = "me", .index = 1, .rolecamp = 1}},
+                              .CltMapName = map,
+                              .map_type = type,
+                              .BattleManagerBattleType = kind});
   }
   void Load(const std::string& map) { Announce(map), Pass(1.5f); }
   void Begin() {
@@ -64,6 +68,19 @@ TEST_F(ArenaStageTest, ABattleLeadsBackToTheLobby) {
   Pass(7);
   EXPECT_EQ(Current(), StageType_Depot);
   EXPECT_FALSE(PlayerShipController::GetMainPlayerController());
+}
+
+TEST_F(ArenaStageTest, SomeKindsOfBattleHaveLoadingScreensOfTheirOwn) {
+  constexpr std::uint32_t kGhosts = WARSHIP::emBattleType_Zombie, kRoyale = 18, kFestival = 27;
+  const auto isThere = [](const char* node) { return bool(GameUtil::FindSubGameObject(&Scene().Top(), node)); };
+  for (const auto& [type, kind, screen] : std::initializer_list<std::tuple<std::uint32_t, std::uint32_t, const char*>>{
+           {1, kRoyale, "DiamondBattleLoading"}, {kGhosts, 0, "Map1"}, {1, kFestival, "grdLeftPlayer"}}) {
+    Announce("Dawnmist", type, kind), Pass(1.5f);
+    EXPECT_TRUE(isThere(screen)) << screen;
+    Begin(), Pass(1);
+    EXPECT_FALSE(isThere(screen)) << screen;
+    Receive(SM_GOROOM), Pass(7);
+  }
 }
 
 TEST_F(ArenaStageTest, ABattleThatHasntBegunCanBeLeft) {

@@ -3,6 +3,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_quality.h"
+#include "engine/lang/localise.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -13,6 +14,7 @@ struct Guns : SeaBattle, testing::Test {
     Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, -90, 0});
   }
   bool Press() { return Own().ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false); }
+  std::string Missing() { return Own().ASkillManager().GetSkillByID(1001)->WhatIsMissing(); }
   int FireAll() {   // with the button held
     int salvos = 0;
     for (int tenths = 0; tenths < 15; ++tenths) salvos += Press(), Pass(0.1f);
@@ -32,6 +34,7 @@ struct Guns : SeaBattle, testing::Test {
 
 TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
   EXPECT_FALSE(Press()) << "the turrets still look ahead";
+  EXPECT_EQ(Missing(), Localise("ID_Guns_Turning"));
   Pass(6);
   const int turrets = int(Own().MainBatterys().size());
   EXPECT_EQ(FireAll(), turrets);
@@ -40,6 +43,14 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
   EXPECT_FALSE(Press()) << "they reload";
   Pass(3);
   EXPECT_TRUE(Press());
+}
+
+TEST_F(Guns, SayWhatKeepsLoadedTurretsSilent) {
+  for (auto& head : {Own().MeshComponent()->GetCachedShipHead(), Own().MeshComponent()->GetCachedAimedShipHead()})
+    head->SetAngles({0, 0, 0});   // aft turrets don't reach over the bow
+  Pass(6), FireAll();
+  EXPECT_LT(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
+  EXPECT_EQ(Missing(), Localise("ID_Guns_NotAbeam"));
 }
 
 TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {

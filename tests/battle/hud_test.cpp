@@ -38,6 +38,26 @@ TEST(BattleScreen, KeysSteerAndPressTheSameControls) {
   EXPECT_FALSE(Joystick::IsHeld());
 }
 
+TEST(BattleScreen, KeysCloseWhatTheyOpened) {
+  constexpr int kTab = '\t', kReturn = '\r';
+  Screened battle;
+  Open<BattleUILogic>(), battle.Pass(0.5f);
+  const auto press = [&](int key) { gHeldKeys = {key}, battle.Pass(0.2f), gHeldKeys = {}, battle.Pass(0.5f); };
+  auto& screen = GetUI<BattleUILogic>();
+  Datas<Player>().PlayerInfo->MilitaryRank = 5, screen.CheckBattleChatOpen();   // who has just begun can't talk
+  const auto opensAndCloses = [&](int key, auto isOpen) {
+    press(key);
+    EXPECT_TRUE(isOpen()) << key;
+    press(key);
+    EXPECT_FALSE(isOpen()) << key;
+  };
+  opensAndCloses('m', [&] { return screen.GetBattleMapLogic().IsMapZoomed(); });
+  opensAndCloses(kTab, [] { return GetUI<BattleRankListLogic>().IsVisible(); });
+  opensAndCloses(kReturn, [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); });
+  gHeldKeys = {'w'}, battle.Pass(0.1f);
+  EXPECT_TRUE(Joystick::IsHeld());
+}
+
 TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   Screened battle;
   battle.Tap("MoveF"), battle.Pass(3);

@@ -57,10 +57,26 @@ TEST(RoyaleAtSea, ASkillIsTakenOnceAndTwoAlikeBecomeOneOfTheNextLevel) {
   battle.Lay(1001, std::uint32_t(found->Id));
   EXPECT_EQ(taken(), 2u);
   battle.Receive(TSM_SKILLBAG_UPDATE{.unitindex = 1001});
-  battle.Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = std::uint32_t(found->Id)});
+  battle.Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = std::uint32_t(found->Id)});   // in the same frame
   battle.Give(std::uint32_t(found->ComposeSkillId));
   EXPECT_EQ(RoyaleSkills::HeldBy(battle.Own()).active, List<int>{found->ComposeSkillId});
   EXPECT_EQ(battle.SlotsWith(found->ComposeSkillId), 1);
+}
+
+TEST(RoyaleAtSea, WhatWasLearntTakesPlacesToo) {
+  Royale battle;
+  for (const std::uint32_t learnt : {20101, 20109, 20111}) battle.Give(learnt);
+  List<std::uint32_t> found;
+  for (const auto& [id, row] : GetMetaDataMap<StdDiamondBattleSkill>())
+    if (row->Level == 1 && row->InitiativePassive == 2 && found.size() < 2) found.push_back(std::uint32_t(id));
+  battle.Lay(1000, found[0]), battle.Give(found[0]);
+  EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u);
+  EXPECT_EQ(battle.SlotsWith(int(found[0])), 1);
+  battle.Receive(TSM_SKILLBAG_UPDATE{.unitindex = 1000});
+  battle.Lay(1001, found[1]);
+  EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u) << "there is no room";
+  battle.Give(found[1]);
+  EXPECT_EQ(battle.SlotsWith(int(found[1])), 1) << "but what the server gives can be used";
 }
 
 TEST(RoyaleAtSea, TheRingClosesOnSeaAndChartAlike) {
@@ -90,7 +106,10 @@ TEST(RoyaleAtSea, SuppliesAreHalfWayAtHalfTime) {
                                   .position_x_end = 100,
                                   .position_z_end = 80,
                                   .time_end = now + kFlight + kFall});
-  battle.Pass(kFlight / 2);
+  battle.Pass(1);
+  EXPECT_TRUE(battle.Node("AirWarning").IsActiveInHierarchy());
+  battle.Pass(kFlight / 2 - 1);
+  EXPECT_FALSE(battle.Node("AirWarning").IsActiveInHierarchy());
   const auto plane = GameUtil::FindSubGameObject(&RoyaleSea::Here().Object(), "FlySkill20105");
   ASSERT_TRUE(plane);
   EXPECT_NEAR(plane->position.x, -100, 25);

@@ -28,29 +28,39 @@ struct SkillBar : SeaBattle, testing::Test {
                                                                          .count_left = uses}});
     Pass(0.5f);
   }
+  void Bring(int id, std::uint32_t full = 10000, std::uint32_t uses = ~0u) {   // she had it when the battle began
+    Give(id, full, uses);
+    GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas(), Pass(0.5f);
+  }
+  std::string PlaceOf(int id) {
+    for (const char* key : {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4"})
+      if (Node(key).IsActiveInHierarchy() &&
+          Text(std::string(key) + "/Name") == std::string(GetMetaData<StdSkill>(id)->name))
+        return key;
+    return "";
+  }
 };
 }
 
 TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {
-  Give(kDazzle), Give(kRefresh);
-  const auto shown = [&](int id) {
-    for (const char* key : {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4"})
-      if (Node(key).IsActiveInHierarchy() &&
-          Text(std::string(key) + "/Name") == std::string(GetMetaData<StdSkill>(id)->name))
-        return std::string(key);
-    return std::string();
-  };
-  const std::string place = shown(kRefresh);
-  EXPECT_FALSE(shown(kDazzle).empty());
+  Bring(kDazzle), Bring(kRefresh);
+  const std::string place = PlaceOf(kRefresh);
+  EXPECT_FALSE(PlaceOf(kDazzle).empty());
   EXPECT_FALSE(place.empty());
   Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
-  EXPECT_TRUE(shown(kDazzle).empty());
-  EXPECT_EQ(shown(kRefresh), place);
+  EXPECT_TRUE(PlaceOf(kDazzle).empty());
+  EXPECT_EQ(PlaceOf(kRefresh), place);
+}
+
+TEST_F(SkillBar, AnOrdinarySkillThatComesDuringTheBattleIsSpare) {
+  Give(kDazzle);
+  EXPECT_TRUE(Own().ASkillManager().GetSkillByID(kDazzle));
+  EXPECT_EQ(PlaceOf(kDazzle), "");
 }
 
 TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
   constexpr int kCantFire = 2001;
-  Give(kDazzle, 10000, 3);
+  Bring(kDazzle, 10000, 3);
   auto& skill = *Own().ASkillManager().GetSkillByID(kDazzle);
   std::string key;
   for (const char* one : {"SkillFire1", "SkillFire2", "SkillFire3"})

@@ -1,7 +1,9 @@
 // Looking on at somebody else's battle.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
+#include "battle/weapons/traverse.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/WARSHIP.h"
@@ -66,13 +68,21 @@ TEST(Spectator, GoesAlongWithHerAircraftUntilTheyLand) {
   };
   battle.Watcher().TriggerCameraAirforceView();
   EXPECT_TRUE(battle.Watcher().GetCamFollow()->IsCameraLookAtShip()) << "nobody is in the air";
-  for (int i = 0; i < 30; ++i) report(4 * i);
-  battle.Watcher().TriggerCameraAirforceView();
-  for (int i = 30; i < 40; ++i) report(4 * i);
+  battle.Ship(2)->AirforceStartFly(BomberAirforce);
+  for (int i = 0; i < 40; ++i) report(4 * i);
   EXPECT_TRUE(battle.IsCameraNear(battle.Ship(2)->GetAirforceManager(BomberAirforce)->GetPosition()));
   battle.Receive(TSM_WARPLANE_LAND{.Index = 2, .GroupIndex = BomberAirforce});
   battle.Pass(6);
   EXPECT_TRUE(battle.IsCameraNear({0, 0, 150}));
+}
+
+TEST(Spectator, LooksThroughTheSpyglassToWhereHerGunsPoint) {
+  Watched battle;
+  battle.Watcher().SwitchGameWatchShipController(battle.Ship(1));
+  battle.Ship(1)->MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, 70, 0});
+  battle.Watcher().TriggerCameraKickoffMode(false), battle.Pass(3);
+  const glm::vec3 view = AheadOf(ActorController::GetCachedCamera().Object());
+  EXPECT_NEAR(HeadingOf(view), 70, 5);
 }
 
 // The whole screen, with what stands on a ship: her hit points, a fire, a skill.

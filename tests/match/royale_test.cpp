@@ -29,11 +29,22 @@ struct RoyaleAshore : Lobby, testing::Test {
 };
 }
 
+TEST_F(RoyaleAshore, ATicketThatWasJustBoughtLeadsInByItself) {
+  Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
+  Receive(SM_DIAMOND_BATTLE_SCORE, {.DB_Score = 120});
+  EXPECT_EQ(TextOf(GetUI<DiamondBattleUILogic>(), "UserDiamondBattleScore/Count"), "120");
+  const auto ticket = std::uint32_t(mRules->TicketItemID1);
+  OnReceiveStorageUpdate({.ItemID = 5, .StdItemId = ticket, .UpdataStateValue = StorageUpdataDate::Changed});
+  EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_ENTER), 0);
+  OnReceiveStorageUpdate({.ItemID = 5, .StdItemId = ticket, .UpdataStateValue = StorageUpdataDate::Added});
+  EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_ENTER), 1);
+}
+
 TEST_F(RoyaleAshore, AsksAgainAfterRefusedShipsAndTickets) {
   Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
   auto& screen = GetUI<DiamondBattleUILogic>();
   ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "EnterBattle"), Answer(); });
   Offer(std::uint32_t(mRules->FreeRefreshCount));
-  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}", mRules->RefreshCurrencyNum_1)) << "he has no money";
+  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}[-]", mRules->RefreshCurrencyNum_1)) << "he has no money";
   ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "Refersh"); });
 }

@@ -2,10 +2,15 @@
 #include "tests/fixtures/lobby.h"
 
 #include "data/global/matches/battle_reports.h"
+#include "data/global/player/medals.h"
 #include "data/global/player/player.h"
+#include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_MEDAL_WALL.h"
 #include "messages/PROTO_ROLE.h"
+#include "profile/medals/MedalPopupUIPlanel.h"
+#include "reports/BattleReportLotteryUILogic.h"
 #include "reports/BattleReportUILogic.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_MATCH;
@@ -50,14 +55,35 @@ TEST_F(Reports, AddUpWhatWasEarned) {
   own.Awards = {TValueAward{1, 60}, TValueAward{1, 40}, TValueAward{0, 10}};
   own.Mul_Awards = {TFloatAward{1, 1.5f}, TFloatAward{0, 1}};
   own.YCard_Awards = {TValueAward{0, 99999}};
-  own.DropItems = {TItem{70, 2}, TItem{71, 1}, TItem{70, 3}};
+  own.DropItems = {TItem{70, 2}, TItem{71, 1}, TItem{70, 3}, TItem{71, 1}};   // 71 doesn't stack
   BattleReportUILogic& screen = Opened(own);
   for (int time = 0; time < 2; ++time, screen.ReloadDatas()) {
     EXPECT_EQ(TextsBelow(screen, "AllAward", "Count"), "150, 10, 0");
     EXPECT_EQ(TextsBelow(screen, "BaseAward", "Count"), "100, 10");
     EXPECT_EQ(TextsBelow(screen, "OtherAward", "Count"), "50, 0");
     EXPECT_EQ(TextsBelow(screen, "DCardAward", "Count"), "0") << "the first card isn't his: he is offered it";
-    EXPECT_EQ(TextsBelow(screen, "AwardGrid", "Count"), "1, 5");
+    EXPECT_EQ(TextsBelow(screen, "AwardGrid", "Count"), "1, 1, 5");
+  }
+}
+
+TEST_F(Reports, LetThePageBeReadBeforeWindowsComeOneByOne) {
+  const auto top = [] { return GameManager::UIManager().GetTopUI().Get(); };
+  for (const bool leaves : {false, true}) {
+    SCOPED_TRACE(leaves);
+    Datas<Medals>().MedalDropList = {PROTO_MEDAL_WALL::TMedalDrop{1, 5}};
+    BattleReportUILogic& screen = Opened(Entry("me", "Me", 3, 0));
+    Receive(PROTO_BATTLE_SUPPLIES::SM_SUPPLIES_INFO, {.max_count = 3, .cost_fule = 10});
+    Pass(2);
+    EXPECT_EQ(top(), &screen) << "he reads";
+    if (leaves) screen.OnClose(), Frame();
+    Pass(2);
+    EXPECT_EQ(top() == &GetUI<MedalPopupUIPlanel>(), !leaves);
+    if (leaves) continue;
+    Pass(5);
+    EXPECT_EQ(top(), &GetUI<MedalPopupUIPlanel>()) << "the crate waits";
+    GetUI<MedalPopupUIPlanel>().Close(), Pass(1);
+    EXPECT_EQ(top(), &GetUI<BattleReportLotteryUILogic>());
+    GetUI<BattleReportLotteryUILogic>().OnClose(), screen.OnClose(), Pass(1);
   }
 }
 

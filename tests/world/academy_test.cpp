@@ -62,3 +62,22 @@ TEST_F(Academy, PoliciesWaitForAYes) {
   EXPECT_EQ(Datas<CountrySciences>().GetPolicyEquipNumb(), 1);
   EXPECT_NE(Datas<Countries>().GetSLGMyCountryInfo()->PolicyPubTimeStop, 0u);
 }
+
+TEST_F(Academy, AFullKindAsksBeforeItReplacesAPolicy) {
+  auto& page = Open<DazuZaVarePolicy>();
+  Pass(0.5f);
+  List<Weak<SceneObject>> policies;
+  for (const auto& cell : GetUIGameObject(CellOf(page, "KindGrid", 0), "RightGrid")->Children())
+    if (cell->IsActiveInHierarchy()) policies.push_back(cell.get());
+  const auto isLaid = [&](std::size_t i) { return GetUIGameObject(*policies[i], "state")->IsActiveInHierarchy(); };
+  constexpr std::size_t kPlaces = 4;
+  ASSERT_GT(policies.size(), kPlaces);
+  for (std::size_t i = 0; i <= kPlaces; ++i) Touch(policies[i]), Pass(0.7f);
+  Tap(*UIByName("NewDialogUILogic"), "CancelButton");
+  EXPECT_TRUE(isLaid(0));
+  EXPECT_FALSE(isLaid(kPlaces));
+  Touch(policies[kPlaces]), Pass(0.7f);
+  Tap(*UIByName("NewDialogUILogic"), "OKButton");
+  EXPECT_FALSE(isLaid(0));
+  EXPECT_TRUE(isLaid(kPlaces));
+}

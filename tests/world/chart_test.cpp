@@ -7,6 +7,7 @@
 #include "tests/world/sea_war.h"
 #include "world/map/Map.h"
 #include "world/map/SLGMapLogicManager.h"
+#include "world/map/war_places.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
 TEST(Chart, GridsAreDiamonds) {
@@ -31,6 +32,15 @@ TEST_F(SeaWar, OwnGridsAreThoseThatAreOursNow) {
   EXPECT_TRUE(isHeld(kFishery));
   Receive(SCM_SLGWAR_GRID_UPDATE, {.GridInfo = TGridInfo{.GridID = kFishery, .CountryID = 3, .Type = 6}});
   EXPECT_FALSE(isHeld(kFishery));
+}
+
+TEST_F(SeaWar, APlaceShowsTheBuildingThatTheServerNames) {
+  constexpr std::uint32_t kDockyard = 8;
+  Datas<WarMap>() = {};
+  Datas<WarMap>().IsOpen = true;
+  EXPECT_TRUE(PictureOfPlace(kFishery).starts_with("fishery_")) << "by the rules, until it was heard";
+  Receive(SCM_SLGWAR_GRID_UPDATE, {.GridInfo = TGridInfo{.GridID = kFishery, .BuildingID = kDockyard, .Type = 6}});
+  EXPECT_TRUE(PictureOfPlace(kFishery).starts_with("dockyard_"));
 }
 
 TEST_F(SeaWar, AWayLeadsOverOwnWatersAlone) {

@@ -1,21 +1,31 @@
 // A convoy sets sail, comes home and pays once; new lists of cargoes are free three times a day.
 #include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
+#include "data/global/player/bonus_texts.h"
+#include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/escorts.h"
+#include "data/global/worldmap/sciences.h"
 #include "data/global/worldmap/teams.h"
+#include "data/global/records.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
+#include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdSLGEscortParam.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/world/purse.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
+#include "world/teams/EscorSelectShipFrame.h"
+#include "world/teams/FormationUILogic.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
+using PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort, PROTO_SOCIAL_SLG_COUNTRY::ETeamRichMan;
+using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_LIST, PROTO_SOCIAL_SLG_COUNTRY::TPolicyBox;
 
 struct Convoys : CaptainHere {
   Convoys() { SendToServerSLGCountryCOUNTRY_TEAMDATA(); }
-  ~Convoys() override { Datas<Escorts>() = {}, Datas<WorldMapTeams>() = {}; }
+  ~Convoys() override { Datas<Escorts>() = {}, Datas<WorldMapTeams>() = {}, Datas<Countries>() = {}; }
 };
 
 TEST_F(Convoys, SailComeHomeAndPayOnce) {
@@ -66,4 +76,77 @@ TEST_F(Convoys, ACargoIsChosenByTouch) {
   TapCell(page, "Grid", 1);
   EXPECT_FALSE(GetUIGameObject(CellOf(page, "Grid", 0), "Select")->IsActiveInHierarchy());
   EXPECT_TRUE(GetUIGameObject(CellOf(page, "Grid", 1), "Select")->IsActiveInHierarchy());
+}
+
+static bool Has(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
+
+TEST_F(Convoys, WhatTheCountryGivesIsListedWhileItLasts) {
+  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  const std::uint32_t country = Datas<Countries>().CountryRoleInfo()->CountryID;
+  SendSLGetPolicyBoxList(country), SendSLGetPolicyList(country);
+  constexpr int kFreePort = 2001;
+  SendSLpublishPolicy(
+      {TPolicyBox{.PolicyBoxID = 1, .CountryID = country, .Equip_PolicyID = Format("policy-{0}", kFreePort)}});
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  const auto isListed = [&] {
+    return Has(TextOf(page, "CountryBonuses"), GameUtil::GetSLGScienceAndPolicyEffectDesc(kFreePort));
+  };
+  EXPECT_TRUE(isListed());
+  EXPECT_TRUE(Has(TextOf(page, "CountryBonuses"), "2.")) << "sciences, too";
+  EXPECT_EQ(TextOf(page, "ShipBonuses"), Localise("ID_Rank_NotAvailable"));
+  for (const auto& info : room.To("countries").Kept(SCM_COUNTRY_LIST).Country_List)
+    if (info->PolicyPubTimeStop) info->PolicyPubTimeStop = 1;
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_FALSE(isListed());
+}
+
+TEST_F(Convoys, HeSeesWhatRaidersFoundOutUnderWay) {
+  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  SendSLGGetEscortInfo(), SendSLGGetEscortItemList();
+  SendSLGEscortStart(1, 0, Datas<WorldMapTeams>().GetEscortWarshipList(ETeamEscort, 0));
+  auto& page = Open<DazuZaVareEscortReportUILogic>();
+  Pass(0.5f);
+  const auto text = [&] { return GetUIComponet<Label>(CellOf(page, "Grid", 0), "FoundOut")->text; };
+  EXPECT_EQ(text(), "");
+  room.Kept(SCM_ESCORT_LIST).EscortList[0]->RestTime = std::uint32_t(room.time() + 60);
+  standin::Happen(standin::EachSecond, room);
+  const auto& convoy = *Datas<Escorts>().EscrotIngList.at(0);
+  EXPECT_EQ(convoy.Status, EEscorting);
+  const auto science = FindBy(convoy.ShowInfos, &TShowInfo::Type, EShowInfoScience);
+  ASSERT_TRUE(science);
+  const auto& param = science->InfoList[0]->Param;
+  EXPECT_TRUE(Has(text(), GameUtil::GetSLGScienceAndPolicyEffectDesc(int(param[0] * 100 + param[1]))));
+}
+
+TEST_F(Convoys, NewListsMayCostAnItem) {
+  StdSLGEscortParam rules = *GetMetaData<StdSLGEscortParam>(1);
+  rules.FreshConsumeType = 1, rules.FreshItemNumFirst = 2, rules.FreshItemNumAdd = 1, rules.FreshItemNumMax = 3;
+  SetMetaData(rules);
+  const std::uint32_t item = std::uint32_t(rules.FreshItemId);
+  standin::Give(room, item, 10);
+  const std::uint32_t before = Held(item);
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  for (const std::uint32_t spent : {2, 5, 8}) {
+    Datas<Escorts>().EscortList.clear();
+    Tap(page, "EscortRefersh");
+    EXPECT_EQ(Held(item), before - spent);
+  }
+  EXPECT_EQ(TextOf(page, "EscortCost"), "3");
+  EXPECT_TRUE(IsShown(page, "CostItemIcon"));
+}
+
+TEST_F(Convoys, ShipsOfTheBoardsTeamsAreMarked) {
+  const auto ship = Datas<WorldMapTeams>().GetEscortWarshipList(ETeamEscort, 0).at(0);
+  ASSERT_TRUE(ship);
+  FormationUILogic::ShowFormation(0, 0, FormationUILogic::Edit, ETeamRichMan);
+  Pass(0.5f);
+  Datas<WorldMapTeams>().SetEscortWarship(ETeamRichMan, 1, 0, ship);
+  GetUI<FormationUILogic>().ChooseShip(9), Pass(0.7f);
+  List<std::string> marks;
+  for (const auto& cell : GetUIGameObject(*GetUI<EscorSelectShipFrame>().GetGameObject(), "ShipGrid")->Children())
+    if (cell->IsActiveInHierarchy() && GetUIGameObject(*cell, "Mark")->IsActiveInHierarchy())
+      marks.push_back(GetUIComponet<Label>(*cell, "Mark/Label")->text);
+  EXPECT_TRUE(marks.Contains(Localise("ID_RichManFormation", 2)));
 }

@@ -74,3 +74,11 @@ TEST_F(MapVisit, WhatOneHoldsStaysUnderTheFinger) {
   EXPECT_NEAR(moved.x, 200, 16);   // but for the few that begin a drag
   EXPECT_NEAR(moved.y, 0, 1);
 }
+
+TEST_F(MapVisit, WhoHoldsForLongDoesntClick) {
+  SLGMapManager& view = OpenMap();
+  for (const float seconds : {6.f, 0.2f}) {
+    PointerDown(0, {40, -30}), Pass(seconds), PointerUp(0, {40, -30}), Pass(0.05f);
+    EXPECT_EQ(view.IsAutoMove(), seconds < 5) << "a click flies to its grid";
+  }
+}

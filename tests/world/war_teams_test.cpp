@@ -5,6 +5,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "tests/world/sea_war.h"
 #include "world/orders/ArmyGroupStationedUILogic.h"
+#include "world/orders/SLGWarAssembleUILogic.h"
 #include "world/teams/ArmyGroupStationedFormationUILogic.h"
 #include "world/teams/DazuZaVareCommanderListUILogic.h"
 #include "world/teams/SLGMapFormationUILogic.h"
@@ -47,6 +48,41 @@ TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {
   EXPECT_FALSE(WasTold("ID_SLGWAR_FormationSaved"));
   EXPECT_TRUE(Datas<WarTeams>().IsSettingTeamNotSave(Team(0))) << "the change is still there";
   gLink.send = answers;
+}
+
+TEST_F(WarTeamPages, AReconnectionLeavesWhatIsntSaved) {
+  auto& page = OpenTeams();
+  const std::uint32_t ship = page.ShipAt(0);
+  page.Put(9, ship), page.Put(0, 0), page.TeamChanged();
+  SendSLGGetRoleTeamList();
+  EXPECT_EQ(page.ShipAt(9), ship);
+  Tap(page, "StartUsing");
+  EXPECT_TRUE(WasTold("ID_SLGWAR_FormationSaved"));
+  EXPECT_EQ(WarshipAt(*standin::TeamsOf(room)[0], 9)->WarshipStdId, ship);
+}
+
+TEST_F(WarTeamPages, WhoCallsADefenceSendsHisOwnTeamLater) {
+  SendSLGStartFightGroup(kFishery, 0, {}, 1);
+  auto& rallies = Open<SLGWarAssembleUILogic>();
+  Pass(0.5f);
+  TapCell(rallies, "WarInfoGrid", 0, "DetailsBtn");
+  const auto& orders = GetUI<ArmyGroupStationedUILogic>();
+  TapCell(orders, "TeamGrid", 0), Tap(orders, "SetOutButton");
+  EXPECT_EQ(Datas<WarTeams>().RoleWarTeam[0]->Status, std::uint32_t(TeamGathers));
+  EXPECT_EQ(Datas<WarRallies>().GetMapWarFightInfoByType(Channel_My).at(0)->PlayerNum, 1u) << "he was in it before";
+}
+
+TEST_F(WarTeamPages, TeamsAreStationedAfterAYes) {
+  const auto status = [] { return Datas<WarTeams>().RoleWarTeam[0]->Status; };
+  const int capital = int(Datas<WarMap>().MySLGCountryInfo()->MainCityGridID);
+  ArmyGroupStationedUILogic::Show(capital, ArmyGroupStationedUILogic::BeStationed);
+  Pass(0.5f);
+  const auto& orders = GetUI<ArmyGroupStationedUILogic>();
+  TapCell(orders, "TeamGrid", 0), Tap(orders, "SetOutButton");
+  Tap(*UIByName("NewDialogUILogic"), "CancelButton");
+  EXPECT_EQ(status(), std::uint32_t(TeamWaits));
+  Tap(orders, "SetOutButton"), Tap(*UIByName("NewDialogUILogic"), "OKButton");
+  EXPECT_EQ(status(), std::uint32_t(TeamMoves));
 }
 
 TEST_F(WarTeamPages, OnlyTheOwnGatheringClosesTheScreen) {

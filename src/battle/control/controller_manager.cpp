@@ -1,6 +1,7 @@
 // The frame of a battle, its look-ups, and its end.
 #include "battle/control/controller_manager.h"
 
+#include "battle/handlers/combat.h"
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -85,6 +86,7 @@ void ControllerManagerSubSystem::Clear() {
   mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
       mUntilShip.Clear(), mFlag = {};
   mHintsLeft = 0, Rounds = {};
+  ForgetLateCharges();
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = mIsLeaving = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;

@@ -6,3 +6,4 @@ inline namespace NetDataReceiver_Arena {
 void OnSendToServerRelivePlayerNow(int index);            // of the ships that the player brought
 void OnSendToServerReliveWorldBoss(std::uint32_t type);   // 1: the ships that the computer sails; 2: the player's
 }
+void ForgetLateCharges();   // depth charges that were to go off below

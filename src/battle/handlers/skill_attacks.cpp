@@ -1,4 +1,5 @@
 // What skills do to others: the server has settled it, and all clients show it.
+#include "battle/handlers/combat.h"
 #include "battle/handlers/units.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/skills/BattleSkillSelectUILogic.h"
@@ -46,6 +47,7 @@ static HandlerRow Strikes(FromServer<Body> command) {
 // Depth charges
 
 static std::map<std::uint32_t, std::pair<std::uint32_t, glm::vec3>> sLateCharges;   // by unit: whose, and where
+void ForgetLateCharges() { sLateCharges.clear(); }
 
 static void LateChargeGoesOff(const TSM_SKILL_DEPTHCHARGE_BULLT_DISAPPEAR& msg) {
   const auto late = sLateCharges.extract(msg.UnitIndex);
@@ -158,7 +160,7 @@ const Handlers kArenaSkillAttacks{
      }},
     {SM_SKILL_DEPTHCHARGE_BULLT,
      [](const TSM_SKILL_DEPTHCHARGE_BULLT& msg) {
-       sLateCharges[msg.UnitIndex] = {msg.ShipIndex, GameUtil::ToEngineVec3(*msg.AttackPos)};
+       sLateCharges.try_emplace(msg.UnitIndex, msg.ShipIndex, GameUtil::ToEngineVec3(*msg.AttackPos));
      }},
     {SM_SKILL_DEPTHCHARGE_BULLT_DISAPPEAR, LateChargeGoesOff},
 

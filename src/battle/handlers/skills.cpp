@@ -1,5 +1,6 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
 #include "battle/handlers/units.h"
+#include "battle/hud/modes.h"
 #include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
@@ -32,15 +33,10 @@ static bool IsWatched(const ShipController& ship) {
 
 // Coming and going
 
-// Where the bar puts one that comes during the battle.
-static void TellBar(const Weak<SkillBase>& skill, bool isChosen) {
-  constexpr int kCalledStrike = 120105;   // takes the place of an ordinary one, with other figures
+// Where the bar puts one that comes during the battle. An ordinary one is spare: a swap may bring it there.
+static void TellBar(const Weak<SkillBase>& skill) {
   const StdSkill& row = *skill->SkillInfo();
-  if (row.id == kCalledStrike)
-    Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
-  if (isChosen)
-    Tell(MsgCmd_BattleCreateSkill, skill);
-  else if (row.type == ST_SelectReviveSkill || row.type == ST_SummonSkill || row.Skill_Source == ESkillSource_Ghouls)
+  if (row.type == ST_SelectReviveSkill || row.type == ST_SummonSkill || row.Skill_Source == ESkillSource_Ghouls)
     Tell(MsgCmd_Create10SkillPos, skill);
   else if (row.Skill_Source == ESkillSource_Warship)
     Tell(MsgCmd_Create8SkillPos, skill);
@@ -48,11 +44,14 @@ static void TellBar(const Weak<SkillBase>& skill, bool isChosen) {
     Tell(MsgCmd_FestivalPVEDropSkill, skill);
   else if (row.ZeroSkillShow == 1)
     Tell(MsgCmd_ResetBindSkillButton, skill);
-  else if (row.star <= 9999)
-    Tell(MsgCmd_BattleCreateSkill, skill);
+}
+static bool MayStealSkills(ShipController& ship) {
+  constexpr int kThefts[] = {70020, 70116};
+  return std::ranges::any_of(kThefts, [&](int id) { return bool(ship.ASkillManager().GetSkillByID(id)); });
 }
 static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
-  constexpr int kFired = 2;   // skill_type
+  constexpr int kFired = 2;               // skill_type
+  constexpr int kCalledStrike = 120105;   // an ordinary one with other figures
   const PROTO_ARENA_LOGIC::TSkillInfo& info = *msg.skill_info;
   const auto row = GetMetaData<StdSkill>(int(info.StdSkillID), false);
   const bool chooses = bool(ship.ASkillManager().GetSkillByType(ST_ChooseSkill));   // commanders who draw new skills
@@ -63,11 +62,19 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   if (!skill) return;
   skill->SetLvRkCD(info);
   skill->ChangePostion = skill->IsAfterCreate = true;
-  if (ship.IsMainActor() && skill->Skill_Source() != 25) TellBar(skill, chooses);
+  if (!ship.IsMainActor() || skill->Skill_Source() == 25) return;
+  if (row->id == kCalledStrike)
+    Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
+  if (BattleMode() == WARSHIP::emBattleType_DiamondBattle)
+    Tell(MsgCmd_BattleCreateSkill, skill);
+  else if (!chooses && !MayStealSkills(ship))
+    TellBar(skill);
+  else if (chooses && row->star <= 9999)
+    Tell(MsgCmd_BattleCreateSkill, skill);
 }
-static void DeleteSkill(ShipController& ship, const TSM_DELETE_SKILL& msg) {
-  ship.ASkillManager().DeleteSkill(int(msg.skill_id));
+static void DeleteSkill(ShipController& ship, const TSM_DELETE_SKILL& msg) {   // the bar still finds it by its number
   if (ship.IsMainActor()) Tell(MsgCmd_BattleDeleteSkill, int(msg.skill_id));
+  ship.ASkillManager().DeleteSkill(int(msg.skill_id));
 }
 
 // Carriers' formations have no skill of their own: another one carries their clock.

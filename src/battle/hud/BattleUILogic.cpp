@@ -146,10 +146,8 @@ void BattleUILogic::OnRandomTasks() {
   mBattleRandomTaskUILogic->ShowRandomTaskDialog();
 }
 
-void BattleUILogic::CheckBattleChatOpen() {   // some don't want to read it
-  const bool isWanted = IsBattleChatFunctionOpen() && BattleChatIsOpen() && !Datas<Arena>().GameWatch &&
-                        BattleMode() != emBattleType_MyCareer;
-  isWanted ? mBattleChatUILogic->ShowUI(nullptr) : mBattleChatUILogic->HideUI();
+void BattleUILogic::CheckBattleChatOpen() {
+  BattleChatUILogic::IsWanted() ? mBattleChatUILogic->ShowUI(nullptr) : mBattleChatUILogic->HideUI();
 }
 
 List<UIBase*> BattleUILogic::Panels() const {
@@ -220,12 +218,27 @@ void BattleUILogic::OnClose() {
                              Localise("ID_OK"), Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
 }
 void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
-void BattleUILogic::OnClickShowRank() {
+static Screen& RanksOfMode() {
   switch (BattleMode()) {
     case emBattleType_FleetBoss:
-    case emBattleType_WorldBoss: return void(Open<BattleBossRankLogic>());
-    case emBattleType_MobaPVE: return void(Open<BattlePveRankUILogic>());   // with the towers that are guarded
-    default: Open<BattleRankListLogic>();
+    case emBattleType_WorldBoss: return GetUI<BattleBossRankLogic>();
+    case emBattleType_MobaPVE: return GetUI<BattlePveRankUILogic>();   // with the towers that are guarded
+    default: return GetUI<BattleRankListLogic>();
   }
+}
+void BattleUILogic::OnClickShowRank() { PushUI(RanksOfMode(), nullptr); }
+
+void BattleUILogic::TurnWindow(const std::string& name) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isManningFlak = own && own->IsCameraAntiAircraftGun();
+  if (name == "Ranks" && RanksOfMode().IsVisible()) return RanksOfMode().Close();
+  if (name == "Flak" && isManningFlak) return mBattleSkillLogic->OnClickCloseAircraftGun();
+  static const Dict<std::string, const char*> buttons{
+      {"Map", "MapBG"}, {"Ranks", "RankButton"}, {"Chat", "ChatButton"}, {"Flak", "OpenAntiAircraftGun"}};
+  const auto button = GetUIGameObject(*GetGameObject(), *buttons.TryGet(name));
+  if (!button || !button->IsActiveInHierarchy() || !CanBeTouched(*button)) return;
+  if (name == "Map") return mBattleMapLogic->TurnMap();
+  if (name == "Ranks") return OnClickShowRank();
+  name == "Chat" ? mBattleChatUILogic->OpenOrClose() : mBattleSkillLogic->OnClickOpenAircraftGun();
 }
 void BattleUILogic::OnClickShowSetting() { Open<BattleSettingUILogic>(); }

@@ -114,6 +114,7 @@ class BattleUILogic : public Screen {
   Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
   Hears mStart{this, MsgCmd_GameBattleStart, &BattleUILogic::OnGameBattleStart};
   Hears mTasks{this, MsgCmd_BattleRandomTaskInit, &BattleUILogic::OnRandomTasks};
-  DesktopControl mKeys;
+  void TurnWindow(const std::string& name);
+  DesktopControl mKeys{[this](const std::string& name) { TurnWindow(name); }};
   bool mbInitFinish = false;
 };

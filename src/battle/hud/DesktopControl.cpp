@@ -15,8 +15,8 @@
 static constexpr std::pair<const char*, const char*> kControls[] = {
     {"Fire", "CommonFire"},   {"Skill1", "SkillFire1"}, {"Skill2", "SkillFire2"}, {"Skill3", "SkillFire3"},
     {"Skill4", "SkillFire4"}, {"Skill5", "SkillFire5"}, {"Skill6", "SkillFire6"}, {"Skill7", "SkillFire7"},
-    {"Skill8", "SkillFire8"}, {"Zoom", "CamZoom"},      {"Map", "MapBG"},         {"Flak", "OpenAntiAircraftGun"},
-    {"Ranks", "RankButton"},  {"Chat", "ChatButton"}};
+    {"Skill8", "SkillFire8"}, {"Zoom", "CamZoom"}};
+static constexpr const char* kWindows[] = {"Map", "Ranks", "Chat", "Flak"};
 static constexpr const char* kSteering[] = {"Forward", "Astern", "Port", "Starboard"};
 
 static int CodeOf(const std::string& name) {   // as the rules write keys
@@ -70,6 +70,11 @@ void DesktopControl::Update(const SceneObject& screen) {
     isDown ? void(mPressed.insert(name)) : void(mPressed.erase(name));
     Press(screen, node, isDown);
   }
+  for (const char* name : kWindows)
+    if (!IsHeld(name))
+      mPressed.erase(name);
+    else if (mPressed.insert(name).second)
+      mTurnWindow(name);
 }
 
 void DesktopControl::Release(const SceneObject& screen) {

@@ -1,11 +1,15 @@
 // Keyboard: each key does what a finger does to one of the screen's controls. The rules name the keys.
 #pragma once
+#include <functional>
 #include <set>
 
 #include "engine/scene/scene_object.h"
 
 class DesktopControl {
  public:
+  // Map, Ranks, Chat, Flak: what their keys open they close, too. Called as a key goes down.
+  explicit DesktopControl(std::function<void(const std::string& name)> turnWindow)
+      : mTurnWindow(std::move(turnWindow)) {}
   void Update(const SceneObject& screen);    // in each frame
   void Release(const SceneObject& screen);   // all keys are up
 
@@ -19,4 +23,5 @@ class DesktopControl {
   bool IsHeld(const char* name) const;
   List<Key> mKeys;
   std::set<std::string> mPressed;   // controls that a key holds down
+  const std::function<void(const std::string& name)> mTurnWindow;
 };

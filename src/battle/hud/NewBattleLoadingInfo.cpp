@@ -168,7 +168,6 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   mLoadingMapWinDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), rules);
   if (const auto map = GetMetaData<StdMapIcon>(int(battle.map_id), false))
     mLoadingMapIcon->path = PathManager::GetBattleLoadingMiniMapPath(map->Mapicon);
-  if (ShowPlayInfo(battle)) return;
   const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);   // else its ships are listed
   mPveRight.SetActive(hasBoss), mRightPlayerGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
@@ -185,22 +184,6 @@ void NewBattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
   mPveAreTitle->text = boss->title == boss->name ? "" : boss->title;
   mPveBossShip->path = boss->picture;
   if (!boss->goal.empty()) mLoadingMapWinDesc->text = boss->goal;
-}
-
-// Where nobody has a side to begin with, how it is played says more than a list of the others.
-bool NewBattleLoadingInfo::ShowPlayInfo(const TSM_LOADING_INFO& battle) {
-  constexpr std::uint32_t kRoyale = 18;   // EMATCH_TYPE
-  const bool isRoyale = battle.BattleManagerBattleType == kRoyale;
-  if (!isRoyale && battle.map_type != WARSHIP::emBattleType_Zombie) return false;
-  mPlayInfo.SetActive(true), mRightPlayerGrid->SetActive(false), mPveRight.SetActive(false);
-  const std::string mode = isRoyale ? "Diamond" : "Zombie";
-  mEmT->text = Localise("ID_DiamondBattleLoaidngTitle");
-  mPlayInfoGrid.Fill(4, [&](PlayInfoItem& line, int i) {
-    line.mTitle.SetActive(isRoyale);
-    if (isRoyale) line.mTitle->text = Localise(Format("ID_DiamondBattleLoaidngTitle{0}", i + 1));
-    line.mDesc->text = Localise(Format("ID_{0}BattleLoaidngDes{1}", mode, i + 1));
-  });
-  return true;
 }
 
 void NewBattleLoadingInfo::PlayVS() {   // bursts in once the board stands

@@ -31,11 +31,6 @@ class NewLoadingInfoItem : public GUIGridCell {
   std::uint32_t mIndex = 0;
 };
 
-class PlayInfoItem : public GUIGridCell {
- public:
-  Child<Label> mTitle{this, "PlayInfoTitle"}, mDesc{this, "PlayInfoDesc"};
-};
-
 class NewBattleLoadingInfo : public MemberOwner {
  public:
   explicit NewBattleLoadingInfo(SceneObject& board);
@@ -44,16 +39,14 @@ class NewBattleLoadingInfo : public MemberOwner {
  private:
   void UpdatePlayerInfos(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
   void ShowBoss(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
-  bool ShowPlayInfo(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);   // false: the others stand there
   void PlayVS();
   void OnUpdateArenaPlayerInfo(const PROTO_ARENA_LOADING::TSM_LOADING_SYN& progress);
   GUIGrid<NewLoadingInfoItem> mLeftPlayerGrid{this, "LeftPlayerGrid", "LeftPlayerItem"};
   GUIGrid<NewLoadingInfoItem> mRightPlayerGrid{this, "RightPlayerGrid", "RightPlayerItem"};
-  GUIGrid<PlayInfoItem> mPlayInfoGrid{this, "PlayInfoGrid", "PlayInfoItem"};
   Child<Label> mLoadingMapName{this, "LoadingMapName"}, mLoadingMapWinDesc{this, "LoadingMapWinDesc"};
   Child<Label> mLoadingMapWinTitle{this, "LoadingMapWinTitle", "ID_WinCondition"};
   Child<Label> mTmT{this, "TNameA", "ID_OurTeam"}, mEmT{this, "TNameB", "ID_EnemyTeam"};
   Child<Texture> mLoadingMapIcon{this, "LoadingMapIcon"}, mPveBossShip{this, "PveBossShip"};
   Child<Label> mPveBossName{this, "PveBossName"}, mPveAreTitle{this, "BottomLabel"}, mPveAreDesc{this, "BottomLabel2"};
-  Node mPveRight{this, "RightPVEInfo"}, mVs{this, "Vs"}, mPlayInfo{this, "PlayInfo"};
+  Node mPveRight{this, "RightPVEInfo"}, mVs{this, "Vs"};
 };

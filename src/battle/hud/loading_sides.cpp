@@ -43,7 +43,9 @@ LoadingSides SidesOf(const TSM_LOADING_INFO& battle) {
   for (auto& player : battle.players)
     if (!(player->is_ai == 1 && player->AISource == 1))
       (player->rolecamp == sides.camp ? sides.team : sides.others).push_back(player);
-  if (IsOneOf(int(battle.map_type), {WARSHIP::emBattleType_FleetBoss, WARSHIP::emBattleType_WorldBoss}))
+  constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
+  if (battle.BattleManagerBattleType == kFestival ||
+      IsOneOf(int(battle.map_type), {WARSHIP::emBattleType_FleetBoss, WARSHIP::emBattleType_WorldBoss}))
     for (auto& player : sides.team)   // ships of his own that the computer sails
       if (player->is_ai == 1 && player->rolename.Get() != ViewersName())
         player->rolename = Localise("ID_GuildBossMyAiName");

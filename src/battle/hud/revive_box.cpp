@@ -63,7 +63,7 @@ List<ReviveBox::Offer> ReviveBox::UsualOffers() {
   const std::string vip = relive.VIPReliveTimes > 0 ? Localise("ID_VIPReliveTimes", relive.VIPReliveTimes) : "";
   if (!isFree) mReliveRemainTimes->text = free + (free.empty() || vip.empty() ? "" : "/") + vip;
   if (!isFree && free.empty() && vip.empty()) return {};
-  return {{Localise("ID_Battle_ReliveBtn"), &ReviveBox::OnClickReliveNow}};
+  return {{Localise("ID_Battle_ReliveFree"), &ReviveBox::OnClickReliveNow}};
 }
 
 static int BuyableReturns() {   // in this area of the clans' war

@@ -74,6 +74,7 @@ void GameWatchController::TriggerCameraTopViewMode() {
 }
 void GameWatchController::TriggerCameraKickoffMode(bool rightNow) {
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
+  if (!mCameraFollower->CameraKickoffMode() && mTargetController) mTargetController->ResetGameWatch();
   mCameraFollower->TriggerCameraKickoff(rightNow);
 }
 void GameWatchController::TriggerCameraAirforceView() {

@@ -232,7 +232,8 @@ void RemoteShipController::ResetCamera() {
 }
 
 void RemoteShipController::ResetGameWatch() {
-  const float heading = mTargetEulerAngles && !IsHangMu() ? mTargetEulerAngles->y : GetBodyRotation().y;
+  const bool isTold = mTargetEulerAngles && !IsHangMu();   // a carrier's player may be with her aircraft
+  const float heading = isTold ? mTargetEulerAngles->y : HeadingOf(GetFireTargetPos(false) - GetCenterPos());
   MeshComponent()->GetCamRotateShipHead()->SetAngles({0, heading, 0});
 }
 void RemoteShipController::FireRotate(glm::vec2 offset) {

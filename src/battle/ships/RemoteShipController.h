@@ -38,6 +38,7 @@ class RemoteShipController : public ShipController {
   void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
   glm::vec3 GetAntiAircraftGunFireTargetPos(bool) const override { return mAntiAircraftTargetPos; }
 
+  void AirforceStartFly(EAirforceType type) override;
   void OnFireEffect() override;   // from out of sight her guns light up the horizon
   void OnDie() override;
   void OnRevive(bool init, int reLiveType) override;
@@ -74,7 +75,7 @@ class RemoteShipController : public ShipController {
   void SailRound(const ShipController& other);
   std::unique_ptr<FreeMovementStrategy> mSteering;   // none: this client has never sailed her
   glm::vec3 mCackTargetEndPos{0};
-  double mLastCollisionTime = -1, mLastCheckTime = -100, mRemoteMoveSendTime = -100;
+  double mLastCollisionTime = -1, mStuckSince = -1, mLastCheckTime = -100, mRemoteMoveSendTime = -100;
   double mLastShipTime = -100, mBacksUntil = -100;   // of a ship in her way
 
   MoveCurve mCurve;

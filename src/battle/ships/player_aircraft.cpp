@@ -5,6 +5,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/RemoteShipController.h"
 #include "battle/weapons/SteeredTorpedo.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
@@ -19,6 +20,20 @@ void PlayerShipController::AirforceStartFly(EAirforceType type) {
   const auto follow = [this, group, flight = group->Flight()] {   // unless that flight is over, or the player aims
     const bool aims = IsCameraAntiAircraftGun() || mCameraFollower->CameraKickoffMode();
     if (group && group->Flight() == flight && !group->IsInShip() && !aims) SwitchAirforceCamera(*group);
+  };
+  GameManager::TimeManager().RegisteTime(kFollowsAfter, {this, follow});
+}
+
+void RemoteShipController::AirforceStartFly(EAirforceType type) {   // who looks on at her goes along, too
+  ShipController::AirforceStartFly(type);
+  const auto group = GetAirforceManager(type);
+  if (!group || group->IsInShip()) return;
+  const auto follow = [this, group, flight = group->Flight()] {
+    const auto camera = CameraSmoothFollow::Running();
+    const bool looksAtHull = camera && camera->IsCameraLookAtShip() && !camera->CameraTopViewMode();
+    if (group && group->Flight() == flight && !group->IsInShip() && IsWatched() && looksAtHull &&
+        !camera->CameraKickoffMode())
+      SwitchAirforceView();
   };
   GameManager::TimeManager().RegisteTime(kFollowsAfter, {this, follow});
 }

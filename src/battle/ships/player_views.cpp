@@ -128,6 +128,7 @@ void PlayerShipController::TriggerCameraTopViewMode() {
 void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
   if (bIsBindFiredBulletCamera || !mCameraFollower->IsCameraLookAtShip()) return;
   if (mCameraFollower->CameraTopViewMode()) TriggerCameraTopViewMode();
+  if (!mCameraFollower->CameraKickoffMode() && mGameWatchTargetController) mGameWatchTargetController->ResetGameWatch();
   mCameraFollower->TriggerCameraKickoff(rightNow);
 }
 

@@ -24,7 +24,7 @@ float RemoteShipController::GetShipMoveSpeed() const {
 
 void RemoteShipController::UpdateAutoMoveToTargetPosition(glm::vec3 target) {
   if (!mSteering) mSteering = std::make_unique<FreeMovementStrategy>(*this);
-  mCackTargetEndPos = target, mLastCollisionTime = -1;
+  mCackTargetEndPos = target, mLastCollisionTime = mStuckSince = -1;
   auto path = BattleNavMeshPath::CalcPath(GetPosition(), target);
   if (!path) path = BattleNavMeshPath::CalcPath(GetPosition(), mCackTargetEndPos = glm::vec3(0));
   if (path) mSteering->FollowPath(*path);
@@ -106,7 +106,8 @@ bool RemoteShipController::MovePosition(glm::vec3 offset) {
     return true;
   }
   if (mLastCollisionTime < 0) mLastCollisionTime = gClock.seconds;
-  if (gClock.seconds - mLastCollisionTime >= kPatience) UpdateAutoMoveToTargetPosition(mCackTargetEndPos);
+  if (mStuckSince < 0) mStuckSince = gClock.seconds;   // going astern meanwhile doesn't free her
+  if (gClock.seconds - mStuckSince >= kPatience) UpdateAutoMoveToTargetPosition(mCackTargetEndPos);
   return false;
 }
 

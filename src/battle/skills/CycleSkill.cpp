@@ -13,7 +13,7 @@ bool CycleSkill::OnTriggerSkill(bool) {
   if (!IsAngerFull()) return false;
   if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
   if (!CanTrigger()) return false;
-  Restart();
+  if (mCycle.hasClock) Restart();
   if (mCycle.moveButton) TellBarIfMoved();
   if (mCycle.fireFirst) Fire();
   ResetSkill();

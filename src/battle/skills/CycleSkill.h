@@ -8,6 +8,7 @@ struct Cycle {              // where kinds differ
   bool moveButton = true;   // a new one's button then goes to its place
   bool askOwner = true;     // only while its owner is ready: alive, and the battle runs
   bool hasEffect = false;   // shows and sounds at once, without waiting for the server
+  bool hasClock = true;     // else the server starts it
 };
 
 class CycleSkill : public SkillBase {

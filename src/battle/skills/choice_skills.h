@@ -23,9 +23,10 @@ class StageSelectOneFromMultipleSkill : public CycleSkill {
   double mNews = 0;
 };
 
-// Asks which ships there are to summon.
+// Asks which ships there are to summon. Who closes the list can ask again.
 class SelectSummonSkill : public CycleSkill {
  public:
+  SelectSummonSkill() : CycleSkill({.moveButton = false, .hasClock = false}) {}
   void SetSummonSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SUMMON_INFO& info);
 
  protected:

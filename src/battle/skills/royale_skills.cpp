@@ -45,7 +45,7 @@ List<std::uint32_t> RoyaleSkills::WorthTaking(const List<std::uint32_t>& offered
   };
   for (const bool isPassive : {true, false}) {   // as long as there is room for all
     const List<int>& own = isPassive ? held.passive : held.active;
-    if (own.size() + kinds[isPassive].size() > kOfEachKind) continue;
+    if (held.PlacesTaken(isPassive) + kinds[isPassive].size() > kOfEachKind) continue;
     for (const Found& row : kinds[isPassive])
       if (row->IfCompose ? !IsExcluded(row, own) : !own.Contains(row->Id)) take(row);
   }
@@ -73,6 +73,6 @@ const char* RoyaleSkills::WhyNot(std::uint32_t skill, const Held& held) {
   const bool isHeld = own.Contains(row->Id);
   if (isHeld && !row->IfCompose) return "ID_DiamondBattle_HaveSkill";
   const bool isUpgrade = std::ranges::any_of(own, [&](int other) { return IsBetter(row, other); });
-  if (isHeld || isUpgrade || own.size() < kOfEachKind) return nullptr;
+  if (isHeld || isUpgrade || held.PlacesTaken(isPassive) < kOfEachKind) return nullptr;
   return isPassive ? "ID_DiamondBattle_PassiveFull" : "ID_DiamondBattle_InitiativeFull";
 }

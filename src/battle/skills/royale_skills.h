@@ -8,10 +8,12 @@ class SkillBase;
 
 namespace RoyaleSkills {
 constexpr std::size_t kOfEachKind = 4;
-struct Held {   // ids
-  List<int> active, passive;
+struct Held {
+  List<int> active, passive;   // ids of found ones
+  std::size_t onBar = 0;       // places there that are taken: learnt ones stand there, too
+  std::size_t PlacesTaken(bool isPassive) const { return isPassive ? passive.size() : onBar; }
 };
-Held HeldBy(ShipController& ship);
+Held HeldBy(ShipController& ship);   // but for the bar
 bool IsPassive(const SkillBase& skill);
 int FirstSlot(int weaponGroups);   // of those to use, on the bar: behind the weapons
 

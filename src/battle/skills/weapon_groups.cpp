@@ -45,8 +45,8 @@ bool WeaponGroupSkill::CanAnyTrigger(const Members& members) {
   return std::any_of(members.begin(), members.end(), [](auto& one) { return one && one->CanTrigger(); });
 }
 bool WeaponGroupSkill::IsReady() const { return Owner()->IsReady() && IsAnyReady(mMembers); }
-bool WeaponGroupSkill::IsHeldUp() const {
-  return Owner()->IsReady() && !IsReady() && !LimitFire() && !IsBroken() && Numberator() <= 0;
+bool WeaponGroupSkill::IsLoadedInVain() const {
+  return Owner()->IsReady() && !IsReady() && !IsBroken() && Numberator() <= 0;
 }
 bool WeaponGroupSkill::CanTrigger() const {
   return IsRemote() || (IsReady() && Count != 0 && CurCD() >= SkillCD() && !IsBroken() && SkillsCanTrigger());
@@ -98,6 +98,17 @@ bool MissileGroupSkill::FiresViceGuns() const {
 }
 bool MissileGroupSkill::IsReady() const {
   return Owner()->IsReady() && (IsAnyReady(mMembers) || (FiresViceGuns() && IsAnyReady(mBatteryViceSkills)));
+}
+static bool IsTurning(const Weak<SkillBase>& skill) {
+  const auto gun = skill ? dynamic_cast<PlayerShipMainBattery*>(skill->Owner().Get()) : nullptr;
+  return gun && skill->Numberator() <= 0 && !gun->IsBroken() && gun->CanBear();
+}
+std::string MissileGroupSkill::WhatIsMissing() const {
+  if (mMembers.empty() || !IsLoadedInVain()) return "";
+  const ShipController& ship = ShipOf(*this);
+  if (ship.IsQianTing() && ship.GetIsRealDivingDown()) return Localise("ID_Guns_UnderWater");
+  if (ship.IsHangMu() && ship.IsCameraAirforceView()) return Localise("ID_Guns_InTheAir");
+  return Localise(std::ranges::any_of(mMembers, IsTurning) ? "ID_Guns_Turning" : "ID_Guns_NotAbeam");
 }
 bool MissileGroupSkill::SkillsCanTrigger() const {
   return CanAnyTrigger(mMembers) || (FiresViceGuns() && CanAnyTrigger(mBatteryViceSkills));

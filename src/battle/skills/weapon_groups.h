@@ -33,7 +33,8 @@ class WeaponGroupSkill : public SkillBase {
   Members SkillsOf(const auto& weapons);
   static bool IsAnyReady(const Members& members);
   static bool CanAnyTrigger(const Members& members);
-  bool IsHeldUp() const;   // loaded, but the player has to do something first
+  bool IsLoadedInVain() const;                               // none of them can fire now
+  bool IsHeldUp() const { return IsLoadedInVain() && !LimitFire(); }   // the player has to do something first
   bool FireFirst(const Members& members);
   void FireOne(SkillBase& member);
   virtual bool SkillsCanTrigger() const { return CanAnyTrigger(mMembers); }
@@ -56,6 +57,7 @@ class MissileGroupSkill : public WeaponGroupSkill {
   void UpdateSkill() override;
   bool IsReady() const override;
   bool OnTriggerSkill(bool all) override;
+  std::string WhatIsMissing() const override;
 
  protected:
   bool SkillsCanTrigger() const override;

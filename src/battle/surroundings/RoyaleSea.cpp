@@ -104,9 +104,10 @@ void RoyaleSea::StartAirDrop(const TSM_INIT_AIRDROP& told) {
   drop.arrives = drop.lands - FallTime();
   if (auto plane = ResourceManagerSubsystem::LoadResourceInstance("Models/Items/FlySkill/FlySkill20105"))
     drop.plane = &Object().Adopt(std::move(plane));
-  constexpr double kWarned = 2;   // seconds before
-  if (drop.arrives - kWarned > gClock.seconds) Tell(MsgCmd_ZSXJTips);
+  constexpr double kLeast = 2, kWarns = 6;   // seconds
+  if (drop.arrives - kLeast > gClock.seconds && !HasAirWarning()) mWarnsUntil = gClock.seconds + kWarns;
 }
+bool RoyaleSea::HasAirWarning() const { return gClock.seconds < mWarnsUntil; }
 
 bool RoyaleSea::Fly(std::uint32_t unit, AirDrop& drop) {
   constexpr float kAway = 100;   // units a second
@@ -119,7 +120,7 @@ bool RoyaleSea::Fly(std::uint32_t unit, AirDrop& drop) {
   drop.hasEntered |= isInMap;
   const bool flies = drop.plane && (isInMap || (!drop.hasEntered && now < drop.lands));
   if (drop.plane) drop.plane->position = place, drop.plane->SetAngles({0, HeadingOf(way), 0});
-  if (drop.plane && !flies) Destroy(std::exchange(drop.plane, nullptr)), Tell(MsgCmd_HIdeZSXJTips);
+  if (drop.plane && !flies) Destroy(std::exchange(drop.plane, nullptr));
   UpdateDiamondBattleAir(int(unit), place, HeadingOf(way), flies);
 
   const bool falls = now >= drop.arrives && now <= drop.lands;

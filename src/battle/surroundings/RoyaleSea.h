@@ -27,6 +27,7 @@ class RoyaleSea : public Component {
   List<std::uint32_t> SkillsInReach() const;   // those to be used first, then those that help
 
   void StartAirDrop(const PROTO_ARENA_LOGIC::TSM_INIT_AIRDROP& drop);
+  bool HasAirWarning() const;   // for some seconds, once a plane comes
   void SetRing(const PROTO_ARENA_LOGIC::TSM_DRUGCIRCLE& ring);
 
  private:
@@ -49,5 +50,6 @@ class RoyaleSea : public Component {
   std::map<std::uint32_t, Crate> mCrates;
   std::map<std::uint32_t, AirDrop> mAirDrops;
   std::uint32_t mInReach = 0;
+  double mWarnsUntil = 0;   // by the game's clock
   std::shared_ptr<SeaCircle> mRing = std::make_shared<SeaCircle>(), mSafe = std::make_shared<SeaCircle>();
 };

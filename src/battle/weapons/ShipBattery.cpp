@@ -117,3 +117,6 @@ bool PlayerShipMainBattery::CanFire() const {
   return !IsBroken() && IsBatteryRange() &&
          Bears(*GetTransform(), *mController->GetActorBody(), GetFireTargetPos(false), mBatterySide);
 }
+bool PlayerShipMainBattery::CanBear() const {
+  return ::CanBear(*GetTransform(), *mController->GetActorBody(), GetFireTargetPos(false), mBatterySide);
+}

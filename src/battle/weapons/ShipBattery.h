@@ -59,6 +59,7 @@ class PlayerShipMainBattery : public ShipBattery {
  public:
   PlayerShipMainBattery(int side, ShipController& owner, Weak<SceneObject> mount, bool remote);
   bool CanFire() const override;
+  bool CanBear() const;   // once it has turned to where the player aims
   void UpdateBatteryRotation() override;
   void UpdateBatteryPitchAngle(float targetFactor) override;   // forts: always halfway up,
   void SetVisible(bool visible, bool fadeOut) override;        // and always there

@@ -59,3 +59,10 @@ bool Bears(const SceneObject& turret, const SceneObject& hull, glm::vec3 aim, in
   const float offBow = AngleBetween(barrels, AheadOf(hull));
   return offBow > arc.leastOffBow && offBow < arc.mostOffBow;
 }
+bool CanBear(const SceneObject& turret, const SceneObject& hull, glm::vec3 aim, int side) {
+  const Arc arc = ArcOf(side);
+  const float wanted = HeadingOf(aim - turret.WorldPosition()) - HeadingOf(hull), offBow = std::abs(Near(wanted, 0)),
+              within = Near(wanted, arc.IsAft() ? 180 : 0);
+  return within >= arc.from && within <= arc.to &&
+         (arc.mostOffBow < 0 || (offBow > arc.leastOffBow && offBow < arc.mostOffBow));
+}

@@ -9,6 +9,7 @@ void Traverse(SceneObject& turret, const SceneObject& hull, float view, glm::vec
               float seconds);
 // Whether a turret of that side may fire where it points to.
 bool Bears(const SceneObject& turret, const SceneObject& hull, glm::vec3 aim, int side);
+bool CanBear(const SceneObject& turret, const SceneObject& hull, glm::vec3 aim, int side);   // once it has turned
 
 // World headings
 float HeadingOf(const SceneObject& object);

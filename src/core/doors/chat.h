@@ -62,6 +62,7 @@ struct ToWhom {
   bool isSilent = false;       // the player didn't ask for it, and isn't told when it can't be said
 };
 bool SendTextMessage(int channel, const std::string& text, const ToWhom& to = {});
+bool IsRefusedMuted();   // true: he may say nothing, and has been told until when
 
 // A record for a card with a button or a link: TeamInviate, GlobalInviate … (messages/CHAT_SERVICE.h), or what a server
 // sent. The chat type names it.

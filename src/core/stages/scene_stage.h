@@ -12,6 +12,7 @@ class SceneStage : public IStage {
  protected:
   virtual std::string SceneName() const = 0;
   virtual void OnSceneLoadFinished() = 0;
+  virtual void ShowLoading();
   virtual bool FadesFrom(StageType /*LastStage*/) const { return true; }   // through black
   void OnSceneLoadFailed();
 };

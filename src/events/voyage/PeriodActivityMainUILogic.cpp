@@ -85,7 +85,7 @@ void PeriodActivityMainUILogic::ReloadDatas() {
   Datas<PeriodActivity>().PeriodCurSelectShipId = info->selwarshipid;
   ClaimTasks();
   const int reached = int(info->mileageinfo.size());
-  if (mStep == 0 || mStep > reached) mStep = reached, mPicture = 0;
+  if (std::exchange(mReached, reached) != reached || mStep == 0) mStep = reached, mPicture = 0;
   const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
   mTitle->text = row->name;
   mTime->text = info->timeout ? timeText(std::int64_t(info->timeout) - row->time) + " ~ " + timeText(info->timeout)

@@ -49,6 +49,7 @@ class PeriodActivityMainUILogic : public Screen {
   void OnRefusal();
 
   int mGroup = 101, mStep = 0, mPicture = 0;   // mStep 0: the current one
+  int mReached = 0;                            // steps
   int mPaidStep = 0;                           // whose reward has flown to the chest
   Child<Label> mTitle{this, "MainTitle"}, mTime{this, "DurationTime"}, mScore{this, "VoyageNum"};
   Child<Texture> mView{this, "View"}, mShip{this, "ShipPicture"};

@@ -36,7 +36,7 @@ static int ValueOf(const StdPeriodEvent& event, int n, int place) {
   return NumberedColumn(Row<StdPeriodEvent>(&event), Format("value{0}_", n), place);
 }
 static std::string GradeText(int rank, int level) {
-  return Format("{0} · {1}", GameUtil::GetRomanNum(rank), Localise("ID_UtilityLV_1", level));
+  return Format("{0} · {1}", Localise("ID_Member_NStage", rank), Localise("ID_UtilityLV_1", level));
 }
 PeriodDialog::Offer PeriodDialog::ShipOffer(int id, int price) {
   const auto ship = GetMetaData<StdWarship>(id, false);
@@ -139,6 +139,9 @@ void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, c
   mPrizes.Fill(0, [](Prize&, int) {});
   mOfferNode.SetActive(true), mPrizeNode.SetActive(false);
   mOffers.Fill(offers.size(), [&](OfferCell& cell, int i) { cell.Show(offers[i], mIsChoice); });
+  constexpr std::size_t kFitting = 3;   // they stand in the middle, more begin at the left
+  mOfferScroll->contentPivot = offers.size() > kFitting ? Pivot::Left : Pivot::Centre;
+  mOfferScroll->ResetPosition();
 }
 void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
   ShowUI();

@@ -1,6 +1,7 @@
 // What happens on the way: a ship or a skill is chosen, weapons, crew and officers are raised, a chest is opened.
 #pragma once
 #include "data/global/items/cost.h"
+#include "engine/widgets/scroll_view.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/framework/screen.h"
 
@@ -48,6 +49,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   bool mIsChoice = false;   // a touch on an offer takes it
   Callback mThen;           // of the button
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
+  Child<ScrollView> mOfferScroll{this, "OfferScroll"};
   Node mOfferNode{this, "OfferGrid"}, mPrizeNode{this, "RewardGrid"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};
   GUIGrid<Prize> mPrizes{this, "RewardGrid", "RewardItem"};

@@ -2,9 +2,12 @@
 #include "match/preparation/ArenaItemSettingsUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/lobby.h"
+#include "core/doors/shops.h"
 #include "core/lookups/items.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/battle/arena_items.h"
+#include "data/global/player/feature_ids.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
@@ -49,6 +52,7 @@ void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
   mTags.SetCurTagIndex(tag);
   mTags.Fill(std::size(kGroups), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kGroups[i].name); });
   mSelected = 1;
+  WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   Screen::ShowUI(param);
 }
 
@@ -61,6 +65,10 @@ void ArenaItemSettingsUILogic::ReloadDatas() {
     (i ? mAdvanced : mBasic).Fill(items[i].size(), [&](ArenaItemCell& cell, int n) { cell.Show(items[i][n]); });
   }
   UpdateArenaItemMode();
+}
+void ArenaItemSettingsUILogic::OnItemsChanged() {   // fewer can be bought by now
+  if (const auto row = RowOf(mSelected)) WebShopRequest::RequestWebShopGoodsInfo(row->BDCGoodsId);
+  ReloadDatas();
 }
 void ArenaItemSettingsUILogic::SelectTag(int) { UpdateArenaItemMode(); }
 
@@ -88,6 +96,10 @@ void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   mAutoTips->text = held->AutoBuyNum
                         ? Localise("ID_ArenaItem_desc130014", held->AutoBuyNum, mName->text, held->AutoBuyNum)
                         : Localise("ID_ArenaItem_desc130013");
+  const auto row = RowOf(id);
+  const int left = row ? WebShopGoodsLeft(row->BDCGoodsId) : -1;
+  mPurchaseQuantity->text = left < 0 ? "" : Localise("ID_ArenaItem_desc130023", left);
+  if (left >= 0) mQuickBuy->SetMax(left);
   mActivation.SetText(
       Localise(Chosen()->ArenaItemID.Contains(id) ? "ID_ArenaItem_desc130019" : "ID_ArenaItem_desc130010"));
 }
@@ -102,6 +114,8 @@ void ArenaItemSettingsUILogic::OnActivation() {
   if (!wasOn) wanted.ArenaItemID.push_back(mSelected);
   OnSendToServerARENA_ITEM_MODE(std::move(wanted));
 }
+
+void ArenaItemSettingsUILogic::OnHelp() { ShowFunctionPreview(FunctionPreviewHelper::ArenaItemSettings); }
 
 void ArenaItemSettingsUILogic::OnBuy() {
   if (const auto row = RowOf(mSelected)) PushUIBase(&*mQuickBuy, CostItem{int(row->item_id), 1});

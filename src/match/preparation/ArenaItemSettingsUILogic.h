@@ -3,6 +3,7 @@
 #pragma once
 #include "core/type_events.h"
 #include "handlers/battle/arena_items.h"
+#include "handlers/shops/mall.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 #include "ui/lists/TagUI.h"
@@ -50,13 +51,18 @@ class ArenaItemSettingsUILogic : public Screen {
       mTips{this, "ActivationTips", "ID_ArenaItem_desc130018"};
   Child<Texture> mIcon{this, "ItemIcon"};
   Child<Label> mName{this, "ItemName"}, mDesc{this, "ItemDesc"}, mNum{this, "ItemNum"}, mAutoTips{this, "AutoTips"};
+  Child<Label> mPurchaseQuantity{this, "PurchaseQuantity"};   // that may still be bought
   Click mActivation{this, "Activation", &ArenaItemSettingsUILogic::OnActivation};
   Click mBuy{this, "Buy", &ArenaItemSettingsUILogic::OnBuy, "ID_ArenaItem_desc130009"};
   Click mAutoBuy{this, "AutoBuy", &ArenaItemSettingsUILogic::OnAutoBuy, "ID_ArenaItem_desc130011"};
   Click mClose{this, "CloseButton", &ArenaItemSettingsUILogic::OnClose};
+  void OnHelp();
+  Click mHelp{this, "btnHelp", &ArenaItemSettingsUILogic::OnHelp};
   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
-  WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas,
-                      TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>(),
+  void OnItemsChanged();
+  WhileShown mItems{this, &ArenaItemSettingsUILogic::OnItemsChanged,
+                    TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>()};
+  WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas, WebShopRequest::OnDelegateWebShopGoodsInfo,
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_LIST>(),
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_UPDATE>()};
   std::uint32_t mSelected = 1;

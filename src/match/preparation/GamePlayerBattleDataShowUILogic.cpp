@@ -1,7 +1,6 @@
 // Draws a ship with all that is fitted, and starts the search for a match.
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 
-#include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/match.h"
 #include "core/game_manager.h"
@@ -15,6 +14,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
+#include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "match/modes/entry_rules.h"
@@ -25,9 +25,9 @@
 #include "tables/StdFunctionPrepareRank.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdWarship.h"
-#include "ui/cells/ship_pictures.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/reveals/ShipModel2DShow.h"
 
 using Preparation = GamePlayerBattleDataShowUILogic;
 static const TemplateOf<Preparation> kTemplate{"GamePlayerBattleDataShowFrame"};
@@ -104,10 +104,9 @@ void Preparation::ReloadDatas() {
 
 void Preparation::FillShip() {
   if (const auto ship = GetMetaData<StdWarship>(mPlan.ship)) lbl_ShipName->text = ship->name;
-  if (const auto own = Datas<Warships>().GetWarship(std::uint32_t(mPlan.ship)))
-    SetShipPicture(*own, *texRenderTexture);
-  else
-    texRenderTexture->path = PathManager::GetShipIconPath(mPlan.ship);
+  const auto own = Datas<Warships>().GetWarship(std::uint32_t(mPlan.ship));
+  ShipModel2DShow::ShowModel(ModelType::Ship, std::uint32_t(mPlan.ship), texRenderTexture.Object(),
+                             own ? PaintsOf(*own) : List<std::uint32_t>());
   List<std::pair<const char*, std::uint32_t>> figures;
   if (Datas<Warships>().GetWarship(mPlan.ship))
     figures.push_back({"ID_zhanqianzhengbei_003", Datas<FightCapacity>().GetShipTotalFightCapacity(mPlan.ship)});
@@ -138,6 +137,10 @@ void Preparation::FillEntries() {
 void Preparation::PrefabFunction::Fill(const LoadoutEntry& entry, const std::string& icon) {
   mEntry = entry;
   spr_FunctionIcon->spriteName = icon;
+  const auto figure =
+      entry.figure ? ShipModel2DShow::ShowModel(ModelType::CharacterSkin, entry.figure, *goSpinAnimation) : nullptr;
+  if (!entry.figure) ShipModel2DShow::Hide(*goSpinAnimation);
+  spr_FunctionIcon.SetActive(!figure);
   lbl_FunctionName->text = entry.name;
   lbl_FunctionDetails->text = Joined(entry.lines, 3);
   const bool isBare = lbl_FunctionDetails->text == NothingFitted();

@@ -37,6 +37,7 @@ class GamePlayerBattleDataShowUILogic : public Screen {
     LoadoutEntry mEntry;
     Click mSelf{this, ".", &PrefabFunction::OnClick};
     Child<Sprite> spr_FunctionIcon{this, "spr_FunctionIcon"};
+    Node goSpinAnimation{this, "goSpinAnimation"};   // the skin that the player wears, alive
     Child<Label> lbl_FunctionName{this, "lbl_FunctionName"}, lbl_FunctionDetails{this, "lbl_FunctionDetails"};
     Click spr_Details{this, "spr_Details", &PrefabFunction::OnDetails};
     Node mShade{this, "Shade"}, mLock{this, "Lock"};   // nothing is fitted; it can't be yet

@@ -228,8 +228,10 @@ LoadoutEntry HeadSkin(const Fitted&) {
   const HEAD_SKIN& skin = Datas<HeadIcons>().GetHEAD_SKIN();
   const std::string text =
       Localise("ID_zhanqianzhengbei_038", NameOf<StdHeadSkin>(skin.SkinShowId), NameOf<StdHeadSkin>(skin.wearID));
-  return {Localise("ID_Sundrel_HeadSkin_gongnengmingcheng"), Split(text, "\n"),
-          [] { QuickUI::ShowQuickUI(QuiickUI_HeadSkin); }};
+  return {.name = Localise("ID_Sundrel_HeadSkin_gongnengmingcheng"),
+          .lines = Split(text, "\n"),
+          .change = [] { QuickUI::ShowQuickUI(QuiickUI_HeadSkin); },
+          .figure = skin.SkinShowId};
 }
 LoadoutEntry Title(const Fitted&) {
   const auto& titles = Datas<RoleTitles>();

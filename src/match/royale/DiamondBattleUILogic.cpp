@@ -2,6 +2,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_grades.h"
@@ -24,7 +25,9 @@
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/common/currency_sources.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using PROTO_DIAMOND_BATTLE::TDiamondBattle;
 
 const TemplateOf<DiamondBattleUILogic> kTemplate{"DiamondBattleMainFrame"};
@@ -52,6 +55,16 @@ void DiamondBattleUILogic::ShowUI(const Any& battle) {
   Screen::ShowUI(battle);
 }
 
+void DiamondBattleUILogic::LoadResource() {
+  if (bInitUI) return;
+  Screen::LoadResource();
+  AddPressCallback(mScoreButton, {this, &DiamondBattleUILogic::OnPressScore});
+}
+void DiamondBattleUILogic::OnPressScore(SceneObject& score, bool press) {
+  constexpr int kPoints = 15;   // a currency
+  GameUtil::JumpCurrencyAcquisitionPress(kPoints, &score, press, "", Tip_Bottom);
+}
+
 void DiamondBattleUILogic::ReloadDatas() {
   const auto rules = Rules();
   const auto info = Info();
@@ -61,6 +74,7 @@ void DiamondBattleUILogic::ReloadDatas() {
   mState->text = Marked(isOpen, Localise(isOpen ? "ID_DiamondBattleGoOn" : "ID_DiamondBattleEnding"));
   mIncome->text = Format("{0}", info ? info->IncomeValue : 0);
   mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
+  mScore->text = Format("{0}", Datas<DiamondBattle>().DiamondBattleScore);
   ShowOffers(), ShowCosts();
   OnUpdate();
 }
@@ -152,6 +166,15 @@ void DiamondBattleUILogic::OnRefershShip() {
 }
 
 // Into the battle
+
+void DiamondBattleUILogic::OnStorageUpdate(const StorageUpdataDate& change) {   // a ticket leads in by itself
+  const auto rules = Rules();
+  const auto info = Info();
+  const bool isTicket = rules && GetPropertyList<int>(rules, "TicketItemID").Contains(int(change.StdItemId));
+  if (!isTicket || change.UpdataStateValue != StorageUpdataDate::Added) return;
+  ShowCosts();
+  if (!info || info->Select_Ship_list.empty()) SendServerDiamondBattleEnter(mBattle);
+}
 
 void DiamondBattleUILogic::OnEnterClick() {
   const auto rules = Rules();

@@ -1,5 +1,7 @@
 // The way into a battle of all against all: a ticket, three ships on offer, the best captains.
 #pragma once
+#include "handlers/activities/cycle_activities.h"
+#include "handlers/items/items.h"
 #include "handlers/matches/rankings.h"
 #include "handlers/matches/royale.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
@@ -29,6 +31,7 @@ class DiamondBattleRankItem : public GUIGridCell {
 class DiamondBattleUILogic : public Screen {
  public:
   void ShowUI(const Any& battle) override;   // StdDiamondBattle; none: the one that is open
+  void LoadResource() override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -73,7 +76,13 @@ class DiamondBattleUILogic : public Screen {
   Click mRank{this, "Rank", &DiamondBattleUILogic::ClickRank},
       mHelp{this, "DescBtn", &DiamondBattleUILogic::OnClickIntroduce};
   Click mClose{this, "CloseButton", &DiamondBattleUILogic::Close};
-  WhileShown mNews{this, &DiamondBattleUILogic::ReloadDatas, OnDelegateReceiveDiamondBattleInfo};
+  void OnStorageUpdate(const StorageUpdataDate& change);
+  void OnPressScore(SceneObject& score, bool press);
+  Child<Label> mScore{this, "UserDiamondBattleScore/Count"};
+  Node mScoreButton{this, "UserDiamondBattleScore"};
+  WhileShown mNews{this, &DiamondBattleUILogic::ReloadDatas, OnDelegateReceiveDiamondBattleInfo,
+                   OnReceiveRycleActivityInfoUpdateCall};
+  WhileShown mTicketsCome{this, &DiamondBattleUILogic::OnStorageUpdate, OnReceiveStorageUpdate};
   WhileShown mPlaces{this, &DiamondBattleUILogic::OnReciveDatas, OnReceiveRankDataSimple3};
   std::uint32_t mBattle = 0, mChosen = 0;        // the ship that is marked
   bool mIsCounting = false, mIsAsking = false;   // a choice that was made ends; places were asked for

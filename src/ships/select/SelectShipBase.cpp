@@ -36,6 +36,8 @@ void SelectShipBase::ListShips() {
 }
 void SelectShipBase::ShowShip(ShipItem& item, int row) {
   item.Show(mShipLists[row], mDefaultShip && mDefaultShip->StdWarshipID() == mShipLists[row]->StdWarshipID());
+  item.mMarkText->text = MarkOf(*mShipLists[row]);
+  item.mMark.SetActive(!item.mMarkText->text.empty());
 }
 
 void SelectShipBase::OnFilter() {

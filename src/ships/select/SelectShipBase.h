@@ -18,6 +18,7 @@ class SelectShipBase : public Screen {
   // What a mode says.
   virtual Stars LimitShipStarOrType() { return {}; }   // which it takes; it may write its rule into mSelectDescLabel
   virtual bool IsLimitShip(const AWarship&) const { return false; }   // true: this one is left out
+  virtual std::string MarkOf(const AWarship&) const { return ""; }         // a word on her card
   virtual void OtherUpdate() {}   // the list is new, and its first ship chosen: choose another with OnSelectPlayerShip
   virtual void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) { (void)ship, (void)ForceUp; }
   virtual void OnClickSureOk() = 0;
@@ -30,6 +31,8 @@ class SelectShipBase : public Screen {
  private:
   struct ShipItem : SelectShipItem {
     void OnClickUserShip() override;
+    Node mMark{this, "Mark"};
+    Child<Label> mMarkText{this, "Mark/Label"};
   };
   void ListShips();
   void ShowShip(ShipItem& item, int row);

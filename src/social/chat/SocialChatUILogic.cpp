@@ -174,13 +174,16 @@ void SocialChatUILogic::OnMessageTranslate(const Any& body) {   // spoken words,
 
 // Saying something
 
+bool SocialChatSubSystem::IsRefusedMuted() {
+  if (!IsMute()) return false;
+  const std::string until = MuteTime() ? ToText(LocalTime(std::int64_t(MuteTime())), "yyyy/MM/dd HH:mm") : "—";
+  ShowDialog(DialogData(Localise("ID_SocialChat_Mute") + until, Localise("ID_OK")));
+  return true;
+}
 static bool Refuse(const char* key) { return ShowMessageError(key), false; }
 
 bool SocialChatUILogic::MaySend() {
-  if (IsMute()) {
-    const std::string until = MuteTime() ? ToText(LocalTime(std::int64_t(MuteTime())), "yyyy/MM/dd HH:mm") : "—";
-    return ShowDialog(DialogData(Localise("ID_SocialChat_Mute") + until, Localise("ID_OK"))), false;
-  }
+  if (IsRefusedMuted()) return false;
   constexpr int kRank = 147, kBattles = 148, kAll = 0;
   const int channel = GameUtil::SocialChatTagTypeToChannel(Tab().Type);
   if (channel == SocialChatChannel_ALL || channel == SocialChatChannel_SERVER) {

@@ -125,6 +125,8 @@ Weak<SceneObject> ShipModel2DShow::ShowModel(ModelType type, std::uint32_t id, S
     case ModelType::KillBroadcast:
     case ModelType::KillSpecialEffects: ShowEffect(model, id); break;
   }
+  for (const auto& widget : model.GetBelow<Widget>(true))   // over the stage's own ground
+    if (room) widget->depth += room->depth + 1;
   if (model.GetBelow<Component>(true).empty()) return Destroy(Weak<SceneObject>(&model)), nullptr;
   return &model;
 }

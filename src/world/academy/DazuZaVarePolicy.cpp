@@ -184,21 +184,22 @@ void DazuZaVarePolicy::Policy::OnClickItem() {
   screen.Place(mId);
 }
 
-// Into the first free place of its kind; else the first one changes.
+// Into the first free place of its kind; where there is none, into the first one, if the player wants that.
 void DazuZaVarePolicy::Place(int id) {
   const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(id));
   const auto policy = GetMetaData<StdSLGPolicy>(id, false);
   if (!own || !policy) return;
-  std::uint32_t place = 0;
-  for (const auto& box : PolicyBoxesOfType(policy->PolicyBoxType)) {
-    if (!mLaid.Contains(std::uint32_t(box->id))) continue;
-    if (place == 0) place = std::uint32_t(box->id);
-    if (!In(std::uint32_t(box->id)).empty()) continue;
-    place = std::uint32_t(box->id);
-    break;
-  }
-  if (place) mLaid[place] = own->PolicyID;
-  Draw();
+  const auto places = Where(PolicyBoxesOfType(policy->PolicyBoxType),
+                            [&](const auto& box) { return mLaid.Contains(std::uint32_t(box->id)); });
+  const auto lay = [this, policy = ToText(own->PolicyID)](int box) {
+    mLaid[std::uint32_t(box)] = policy;
+    Draw();
+  };
+  for (const auto& box : places)
+    if (In(std::uint32_t(box->id)).empty()) return lay(box->id);
+  if (!places.empty())
+    ShowNewDialog(DialogData(Localise("点击确定替换政策，点击取消取消选中"), Localise("ID_OK"),
+                             {this, [=, first = places[0]->id] { lay(first); }}, Localise("ID_Cancel")));
 }
 
 void DazuZaVarePolicy::OnClickSendPolicyButton() {

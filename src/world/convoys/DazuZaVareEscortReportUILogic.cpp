@@ -11,6 +11,7 @@
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdSLGEscortLevel.h"
 #include "ui/common/help.h"
+#include "world/convoys/convoy_infos.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 const TemplateOf<DazuZaVareEscortReportUILogic> kTemplate{"DazuZaVareEscortReportFrame"};
@@ -39,6 +40,10 @@ void DazuZaVareEscortReportUILogic::Convoy::Show(const Ref<TEscort>& escort) {
   mHurry.SetActive(canHurry);
   mPrice->text = canHurry ? ToText(level->Num1) : "";
   mPriceIcon->spriteName = canHurry ? GameUtil::GetNewCurrencyIcon(level->CostID1) : "";
+  mFoundOut->text = escort->ShowInfos.empty()
+                        ? ""
+                        : Localise("ID_SLG_EscortFoundOut") + "\n" + TextOfConvoyInfos(escort->ShowInfos);
+  mFoundOut->Fit();
   UpdateTime();
 }
 void DazuZaVareEscortReportUILogic::Convoy::UpdateTime() {

@@ -21,7 +21,7 @@ class DazuZaVareEscortReportUILogic : public Screen {
     void UpdateTime();
     void ClickGetReward();
     void ClickFastComplete();
-    Child<Label> mPrice{this, "Price"};
+    Child<Label> mPrice{this, "Price"}, mFoundOut{this, "FoundOut"};   // by raiders
     Child<Sprite> mPriceIcon{this, "PriceIcon"};
     Click mClaim{this, "RewardLabel", &Convoy::ClickGetReward, "ID_SLG_EscortRewardTips", "SLGClick"},
         mHurry{this, "FastComplete", &Convoy::ClickFastComplete, nullptr, "SLGClick"};

@@ -2,15 +2,20 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/escort_bonuses.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/teams.h"
 #include "engine/lang/localise.h"
 #include "handlers/worldmap/escorts.h"
+#include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdMember.h"
@@ -22,6 +27,7 @@
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/raids/DazuZaVarePlunderUILogic.h"
 #include "world/raids/PlunderReportInfoUILogic.h"
+#include "world/teams/EscortPropertyItem.h"
 #include "world/teams/FormationUILogic.h"
 
 const TemplateOf<DazuZaVareEscortUILogic> kTemplate{"DazuZaVareEscortFrame"};
@@ -29,7 +35,8 @@ constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
 
 DazuZaVareEscortUILogic::DazuZaVareEscortUILogic()
     : mNews(this, &DazuZaVareEscortUILogic::ReloadDatas, OnDelegateReciveSLGEscortInfo,
-            OnDelegateReciveSLGEscortingList, OnDelegateReciveSLGEscortList, OnDelegateReciveSLGReadFightRecord),
+            OnDelegateReciveSLGEscortingList, OnDelegateReciveSLGEscortList, OnDelegateReciveSLGReadFightRecord,
+            OnDelegateReciveSLGScienceList, OnDelegateReciveSLGPolicyBoxList, OnDelegateReciveSLGPolicyList),
       mStarts(this, &DazuZaVareEscortUILogic::OnReciveSLGStartEscort, OnDelegateReciveSLGEscortStart) {}
 
 static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam); }
@@ -37,12 +44,16 @@ static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamInde
 void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
   mChosen = -1;
   SendSLGGetEscortInfo(), SendSLGGetEscortItemList(), SendSLGEscortItemList();
+  if (const auto role = Datas<Countries>().CountryRoleInfo())
+    SendGetSLGScienceList(role->CountryID), SendSLGetPolicyList(role->CountryID),
+        SendSLGetPolicyBoxList(role->CountryID);
   Screen::ShowUI(param);
 }
 
 void DazuZaVareEscortUILogic::ReloadDatas() {
   mCargoes.Fill(Datas<Escorts>().EscortList.size(), [](Cargo& cargo, int i) { cargo.Show(i); });
   ShowTeam();
+  ShowBonuses();
   ShowToday();
 }
 void DazuZaVareEscortUILogic::Cargo::Show(int index) {
@@ -68,6 +79,19 @@ void DazuZaVareEscortUILogic::ShowTeam() {
   mShips.Fill(ships.size(), [&](ShipPicture& cell, int i) { SetShipPicture(*ships[std::size_t(i)], *cell.mPicture); });
 }
 
+static void ListBonuses(Label& label, const List<EscortProperty>& bonuses) {
+  std::string text;
+  for (std::size_t i = 0; i < bonuses.size(); ++i)
+    text += (i ? "\n" : "") + EscortPropertyItem::GetPrpoerty(bonuses[i], Format("[8D9096]{0}.[-] ", i + 1));
+  label.text = bonuses.empty() ? Localise("ID_Rank_NotAvailable") : text;
+  label.Fit();
+}
+void DazuZaVareEscortUILogic::ShowBonuses() {   // the commander's are those of the team that ShowTeam read
+  ListBonuses(*mCommanderBonuses, GetCommonderProperty());
+  ListBonuses(*mShipBonuses, GetEscortShipProperty());
+  ListBonuses(*mCountryBonuses, GetScienceAndPolicyProperty());
+}
+
 void DazuZaVareEscortUILogic::ShowToday() {
   const auto rules = GetMetaData<StdSLGEscortParam>(1);
   const auto& today = Datas<Escorts>().EscortInfo;
@@ -77,12 +101,19 @@ void DazuZaVareEscortUILogic::ShowToday() {
   mRedPoint.SetActive(HasWorldMapNews()), mNewReports.SetActive(today->NoReadFightRecord != 0);
   const bool isLeft = today->EscortNumToday < today->EscortMaxNumToday;   // else he asks, and is told why not
   mStart->SetState(isLeft ? Button::State::Normal : Button::State::Disabled, true);
-  const int paid = int(today->FreshCargoNumToday) - rules->DailyFreeFreshTimes;   // refreshes so far
-  const int cost =
-      paid < 0 ? 0
-               : std::min(rules->FreshCurrencyNumFirst + paid * rules->FreshCurrencyNumAdd, rules->FreshCurrencyNumMax);
-  mCost->text = cost < 1 ? Localise("ID_Free") : ToText(cost);
-  mCostType->spriteName = cost < 1 ? "" : GameUtil::GetNewCurrencyIcon(rules->FreshCurrencyType);
+  ShowPriceOfCargoes(*rules, int(today->FreshCargoNumToday));
+}
+void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules, int refreshes) {
+  const bool takesItem = rules.FreshConsumeType != 0;   // then none is free
+  const int paid = refreshes - rules.DailyFreeFreshTimes;
+  const int price =
+      takesItem  ? std::min(rules.FreshItemNumFirst + refreshes * rules.FreshItemNumAdd, rules.FreshItemNumMax)
+      : paid < 0 ? 0
+                 : std::min(rules.FreshCurrencyNumFirst + paid * rules.FreshCurrencyNumAdd, rules.FreshCurrencyNumMax);
+  mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
+  mCostItem.SetActive(takesItem), mCostType.SetActive(!takesItem && price > 0);
+  if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules.FreshItemId);
+  mCostType->spriteName = GameUtil::GetNewCurrencyIcon(rules.FreshCurrencyType);
 }
 
 std::string DazuZaVareEscortUILogic::WhyNot() const {
@@ -107,6 +138,7 @@ void DazuZaVareEscortUILogic::ClickEscortStart() {
 void DazuZaVareEscortUILogic::OnReciveSLGStartEscort() {
   mChosen = -1;
   ShowToast(Localise("ID_SLG_EscortStartTip"), Positive);
+  UISoundPlayer::PlayUISound("SLGTransport");
   ReloadDatas();
 }
 

@@ -3,6 +3,8 @@
 #include "ui/framework/screen.h"
 #include "world/convoys/CargoCell.h"
 
+struct StdSLGEscortParam;
+
 class DazuZaVareEscortUILogic : public Screen {
  public:
   DazuZaVareEscortUILogic();
@@ -20,7 +22,9 @@ class DazuZaVareEscortUILogic : public Screen {
     Child<Texture> mPicture{this, "Picture"};
   };
   void ShowTeam();
+  void ShowBonuses();
   void ShowToday();
+  void ShowPriceOfCargoes(const StdSLGEscortParam& rules, int refreshes);
   void OnReciveSLGStartEscort();
   std::string WhyNot() const;   // the team can't sail; empty: it can
   void ClickEscortStart();
@@ -33,8 +37,14 @@ class DazuZaVareEscortUILogic : public Screen {
 
   Child<Label> mTitle{this, "Title", "ID_SLGEscort_Title"}, mDesc{this, "EscortDesc1", "ID_SLG_EscortSelectDesc"},
       mEscorting{this, "EscortNum"}, mToday{this, "EscortStackNum"}, mCost{this, "EscortCost"},
-      mTeamTitle{this, "TeamTitle", "ID_SLG_EscortReport_Escort"}, mCommander{this, "Commander"};
+      mTeamTitle{this, "TeamTitle", "ID_SLG_EscortReport_Escort"}, mCommander{this, "Commander"},
+      mCommanderTitle{this, "CommonderProperty", "ID_SLGEscort_CommonderPropertyTitle"},
+      mShipTitle{this, "ShipProperty", "ID_SLGEscort_ShipProperty"},
+      mCountryTitle{this, "CountryProperty", "ID_SLGEscort_CoutryPropertyTitle"},
+      mCommanderBonuses{this, "CommonderBonuses"}, mShipBonuses{this, "ShipBonuses"},
+      mCountryBonuses{this, "CountryBonuses"};
   Child<Sprite> mCostType{this, "EscortCostType"};
+  Child<Texture> mCostItem{this, "CostItemIcon"};
   Node mRedPoint{this, "EscortListBtn/RedPoint"}, mNewReports{this, "ReportBtn/RedPoint"};
   GUIGrid<Cargo> mCargoes{this, "Grid", "EscortItem"};
   GUIGrid<ShipPicture> mShips{this, "ShipGrid", "Ship"};

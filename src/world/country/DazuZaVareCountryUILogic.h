@@ -38,7 +38,7 @@ class DazuZaVareCountryUILogic : public Screen {
       mFormation{this, "FormationButton", &DazuZaVareCountryUILogic::OnClickFormationButton, "ID_SLGWAR_MyTeam",
                  "SLGClick"},
       mNoble{this, "NobleBtn", &DazuZaVareCountryUILogic::OnClickNobleBtn, "ID_SLG_nobilityRank", "SLGClick"},
-      mShop{this, "ShopBtn", &DazuZaVareCountryUILogic::OnClickShopBtn, "ID_NationalWarShopUILogic_PlanelName",
+      mShop{this, "ShopBtn", &DazuZaVareCountryUILogic::OnClickShopBtn, "ID_RichManShop",
             "SLGClick"};
   WhileShown mNews;
 };

@@ -2,6 +2,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/text/dates.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/war_map.h"
@@ -83,6 +84,9 @@ void SLGWarIncomeUILogic::Item::UpdateItem(const Entry& entry) {
   mCurPlayerNum->text = grid ? Localise("ID_SLGwarIncomePlayerNum", grid->TeamNum, GetSLGMapParam().GridMaxStationed) +
                                    "   " + Localise("ID_SLGwarIncomeWinCount", grid->DefendNum)
                              : "";
+  mOccupationTime->text = grid && grid->OccupyTime ? Localise("ID_SLGwarIncomeOccupationTime.",
+                                                              ToText(LocalTime(grid->OccupyTime), "yyyy/MM/dd HH:mm"))
+                                                   : "";
   const auto yields = YieldsOf(entry.grid, entry.team ? PeriodsHeld(*entry.team) : 1);
   mRewards.Fill(yields.size(),
                 [&](NewSimpleItemBase& reward, int i) { reward.UpdateData(yields[i].item, ToText(yields[i].count)); });

@@ -26,7 +26,8 @@ class SLGWarIncomeUILogic : public Screen {
     void OnClickFastBtn();
     void OnClickLand();
     Child<Sprite> mLandIcon{this, "LandIconSprite"};
-    Child<Label> mLandName{this, "LandName"}, mLandPos{this, "LandPos"}, mCurPlayerNum{this, "CurPlayerNum"};
+    Child<Label> mLandName{this, "LandName"}, mLandPos{this, "LandPos"}, mCurPlayerNum{this, "CurPlayerNum"},
+        mOccupationTime{this, "OccupationTime"};
     GUIGrid<NewSimpleItemBase> mRewards{this, "RewardGrid", "goItem"};
     Click mGiveUp{this, "BeStationedBtn", &Item::OnClickBeStationedBtn, "ID_SlgWarIncomeGiveupbtntxt"},
         mFast{this, "FastBtn", &Item::OnClickFastBtn, "ID_StdSLGWarjiemianmiaoshu020"},

@@ -26,7 +26,7 @@ void SLGMapInputManager::Press(const TouchPoint& finger) {
                                                            : Hold::Press;
   mStart = mLast = finger.point;
   mHeld = mView.ScreenToPoint(finger.point);
-  mSpeed = {}, mSpread = 0;
+  mSpeed = {}, mSpread = 0, mPressedAt = gClock.seconds;
   if (mHold != Hold::Controls) mView.Hold();
 }
 
@@ -61,10 +61,14 @@ void SLGMapInputManager::Pinch(glm::vec2 one, glm::vec2 other) {
 }
 
 void SLGMapInputManager::LetGo() {
-  constexpr float kFlick = 900;   // units a second: slower pulls end where they are let go
+  constexpr float kFlick = 900;     // units a second: slower pulls end where they are let go
+  constexpr double kLongClick = 5;   // seconds: who holds longer has thought better of it
   const Hold hold = std::exchange(mHold, Hold::Nothing);
   if (mView.IsAutoMove()) return;
-  if (hold == Hold::Press) return mMap.OnClick(mView.ScreenToPoint(mLast));
+  if (hold == Hold::Press) {
+    if (gClock.seconds - mPressedAt <= kLongClick) mMap.OnClick(mView.ScreenToPoint(mLast));
+    return;
+  }
   if (hold != Hold::Drag || glm::length(mSpeed) < kFlick) return;
   const float fastest = 3200;
   mView.Glide((mView.Place() - mView.ScreenToPoint(mSpeed * std::min(1.f, fastest / glm::length(mSpeed)))) * 0.8f);

@@ -26,4 +26,5 @@ class SLGMapInputManager : public Tracked {
   glm::vec2 mHeld{0};              // on the chart: stays under the finger
   glm::vec2 mSpeed{0};             // of the finger, smoothed
   float mSpread = 0;
+  double mPressedAt = 0;
 };

@@ -12,9 +12,9 @@
 #include "engine/view/pictures.h"
 #include "engine/view/theme.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
-#include "tables/StdSLGWarBuilding.h"
 #include "tables/StdSLGWarMap.h"
 #include "world/map/SLGMapSubSystem.h"
+#include "world/map/war_places.h"
 using PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail;
 using view::Canvas, view::Colour, view::Rect, glm::vec2;
 
@@ -26,24 +26,17 @@ struct Site {
   float edge;        // of its picture, when the view is nearest
 };
 
-// From the upper border of the chart down, so that each stands before those behind it. Capitals wear their country's.
-const List<Site>& Sites() {
-  static const List<Site> sites = [] {
-    constexpr int kCapital = 1;
-    constexpr float kCity = 3;
-    List<Site> found;
-    for (const auto& row : RowsWhere<StdSLGWarMap>([](const StdSLGWarMap& row) { return row.BuildingID1 != 0; })) {
-      const auto building = GetMetaData<StdSLGWarBuilding>(row->BuildingID1, false);
-      if (building && row->Type != kCapital)
-        found.push_back(
-            {row->ID, Format("{0}_{1}", building->ResName, row->Level), row->Type == kCity ? 270.f : 200.f});
-    }
-    Sort(found, [](const Site& a, const Site& b) {
-      return CellToWorld(SLGWarMapDataIdToPos(a.grid)).y > CellToWorld(SLGWarMapDataIdToPos(b.grid)).y;
+// From the upper border of the chart down, so that each building stands before those behind it.
+const List<int>& Grids() {
+  static const List<int> grids = [] {
+    List<int> found;
+    for (const auto& row : EveryRow<StdSLGWarMap>()) found.push_back(row->ID);
+    Sort(found, [](int a, int b) {
+      return CellToWorld(SLGWarMapDataIdToPos(a)).y > CellToWorld(SLGWarMapDataIdToPos(b)).y;
     });
     return found;
   }();
-  return sites;
+  return grids;
 }
 
 Colour ColourOf(std::uint32_t country) { return country && country <= 6 ? view::theme::COUNTRY[country - 1] : 0; }
@@ -53,12 +46,18 @@ class Painter {
   Painter(Canvas& canvas, const Rect& screen, SLGMapManager& view)
       : mCanvas(canvas), mMiddle(screen.Centre()), mView(view), mScale(SLGMapManager::kNearest / view.GetZoom()) {}
 
-  void DrawSites() {
+  void DrawSites() {   // capitals wear their country's
+    enum { kOpenSea, kCapital, kCity = 3 };
+    constexpr float kLarge = 270, kSmall = 200;
     for (const auto& country : Datas<WarMap>().SLGMapCountryInfos)
       DrawSite({int(country->MainCityGridID), Format("capital_{0}", country->ID), 330}, 0);
-    for (const Site& site : Sites()) {
-      const auto grid = Datas<WarMap>().GetMapGridInfo(site.grid);
-      DrawSite(site, grid ? ColourOf(grid->CountryID) : 0);
+    for (const int grid : Grids()) {
+      if (!IsSeen(At(CellCenterToPos(SLGWarMapDataIdToPos(grid))), kLarge)) continue;
+      const int building = BuildingOfPlace(grid);
+      if (building == kOpenSea || building == kCapital) continue;
+      const auto known = Datas<WarMap>().GetMapGridInfo(grid);
+      DrawSite({grid, PictureOfPlace(grid), building == kCity ? kLarge : kSmall},
+               known ? ColourOf(known->CountryID) : 0);
     }
   }
 
@@ -70,9 +69,8 @@ class Painter {
     for (int block = 0; block < kMapSide; ++block) {
       const int dice = block * 37 % 64, x = block % 8 * kBlock, y = block / 8 * kBlock;
       const Cell cell{x + 1 + dice % kBlock, y + 1 + dice / kBlock};
-      if (dice % 3 == 0 || !IsOpenSea(cell)) continue;
       const vec2 at = At(CellCenterToPos(cell));
-      if (!IsSeen(at, kEdge)) continue;
+      if (dice % 3 == 0 || !IsSeen(at, kEdge) || !IsOpenSea(cell)) continue;
       const float rise = 3 * std::sin(float(gClock.seconds) * 0.8f + dice);
       const view::Pushed pushed(mCanvas,
                                 {.move = at + vec2(0, rise), .scale = vec2(mScale), .alpha = 0.5f, .moving = true});
@@ -93,8 +91,8 @@ class Painter {
   static bool IsOpenSea(Cell cell) {
     for (int x = -2; x <= 2; ++x)
       for (int y = -2; y <= 2; ++y) {
-        const auto row = GetMetaData<StdSLGWarMap>(SLGWarMapPosToDataId({cell.x + x, cell.y + y}), false);
-        if (!row || row->BuildingID1) return false;
+        const int grid = SLGWarMapPosToDataId({cell.x + x, cell.y + y});
+        if (!GetMetaData<StdSLGWarMap>(grid, false) || BuildingOfPlace(grid)) return false;
       }
     return true;
   }

@@ -119,4 +119,4 @@ void NobleUILogic::ReceiveReward() {
 }
 void NobleUILogic::OnClickOverview() { Open<NobleOverviewUILogic>(); }
 void NobleUILogic::OnClickRank() { Open<NobleRankingListUILogic>(); }
-void NobleUILogic::OnClickHelpButton() { ShowHelp("ID_SLG_miaoshu002"); }
+void NobleUILogic::OnClickHelpButton() { ShowHelp("ID_NobilityRankHelp"); }

@@ -192,8 +192,9 @@ void ArmyGroupStationedUILogic::OnReceiveRallyTeams(const std::string& rally) {
 
 // Orders
 
-void ArmyGroupStationedUILogic::Ask(const std::string& question, const std::function<void()>& then) {
-  ShowNewDialog(DialogData(question, Localise("ID_OK"), {this, then}, Localise("ID_Cancel")));
+void ArmyGroupStationedUILogic::Ask(const std::string& question, const std::function<void()>& then,
+                                    const std::string& title) {
+  ShowNewDialog(DialogData(question, Localise("ID_OK"), {this, then}, Localise("ID_Cancel"), {}, title));
 }
 static bool IsReady(const TSLGWarTeam& team) { return !IsMapWarTeamCanRecover(team); }
 bool ArmyGroupStationedUILogic::HasReadyTeams() {
@@ -232,9 +233,13 @@ void ArmyGroupStationedUILogic::ClickOrder() {
   }
 }
 void ArmyGroupStationedUILogic::Station() {
-  Warned([this] {
+  const auto station = [this] {
     SendSLGTeamMoveStationed(mChosen, std::uint32_t(mGrid));
     Close();
+  };
+  Warned([=, this] {
+    const Cell cell = SLGWarMapDataIdToPos(mGrid);
+    Ask(Localise("ID_SLGWAR_SendTeamStationTip", cell.x, cell.y), station, Localise("ID_SLGWAR_TeamStation"));
   });
 }
 void ArmyGroupStationedUILogic::SetOut() {

@@ -53,7 +53,7 @@ class ArmyGroupStationedUILogic : public Screen {
   void ClickOrder();
   bool HasReadyTeams();
   void Warned(const std::function<void()>& then);   // teams that hold a place leave it
-  void Ask(const std::string& question, const std::function<void()>& then);
+  void Ask(const std::string& question, const std::function<void()>& then, const std::string& title = "");
   void Station();
   void SetOut();
   void CallRally();

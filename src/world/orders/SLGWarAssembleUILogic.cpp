@@ -53,14 +53,15 @@ void SLGWarAssembleUILogic::Item::UpdateItem(const Ref<Rally>& rally) {
                     : isFleet ? "[72CFCE]" + Localise("ID_SlgWarChannelFleet")
                               : "[6AA8E2]" + Localise("ID_SlgWarChannelCountry");
   mFleetname->text = Format("{0}-{1}", rally->FleetName, rally->OriginatorName);
-  mTime->text = ToText(LocalTime(rally->OriginatTime), "HH:mm");
+  mTime->text = Localise("ID_SlgPublishTime", ToText(LocalTime(rally->OriginatTime), "yyyy/MM/dd HH:mm"));
   mChatInfo->text = Localise(isDefence ? "ID_SLGDefenseInfo" : "ID_SLGFightInfo", Format("({0},{1})", cell.x, cell.y),
                              Format("({0}/{1})", rally->PlayerNum, rally->MaxPlayerNum));
   const bool isOnlyToSee = IsFull(*rally) || (!isDefence && Datas<WarRallies>().IsIn(*rally));
   mDetailsBtn.SetText(Localise(isOnlyToSee ? "ID_SlgBtnDetails" : isDefence ? "ID_SlgBtnHelp" : "ID_SlgBtnJoin"));
 }
-void SLGWarAssembleUILogic::Item::OnClickDetailsBtn() {
-  const bool isOnlyToSee = IsFull(*mInfo) || Datas<WarRallies>().IsIn(*mInfo);
+void SLGWarAssembleUILogic::Item::OnClickDetailsBtn() {   // who calls a defence sends his own teams to it later
+  const bool isDefence = mInfo->Action != 0;
+  const bool isOnlyToSee = !isDefence && (IsFull(*mInfo) || Datas<WarRallies>().IsIn(*mInfo));
   ArmyGroupStationedUILogic::Show(
       int(mInfo->TarGridID), isOnlyToSee ? ArmyGroupStationedUILogic::Concentrate : ArmyGroupStationedUILogic::Join,
       mInfo);

@@ -1,14 +1,11 @@
 #include "world/raids/PlunderMemberInfoUILogic.h"
 
 #include "data/global/records.h"
-#include "data/global/worldmap/escort_bonuses.h"
 #include "data/global/worldmap/escorts.h"
-#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/worldmap/raids.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
-#include "tables/StdMember.h"
-#include "world/teams/EscortPropertyItem.h"
+#include "world/convoys/convoy_infos.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 const TemplateOf<PlunderMemberInfoUILogic> kTemplate{"DazuZaVareSubUI/DazuZaVarePlunderMemberInfo"};
@@ -22,53 +19,12 @@ void PlunderMemberInfoUILogic::Show(const Ref<TPlunder>& convoy) {
   Open<PlunderMemberInfoUILogic>();
 }
 
-// What the server reveals
-
-static std::uint32_t ParamOf(const TShowInfo& info, std::size_t entry, std::size_t param) {
-  return entry < info.InfoList.size() && param < info.InfoList[entry]->Param.size() ? info.InfoList[entry]->Param[param]
-                                                                                    : 0;
-}
-static List<EscortProperty> BonusesOf(const TShowInfo& info) {
-  if (info.Type == EShowInfoCommander)
-    return CacluteEscortCommondertProperty(ParamOf(info, 0, 0), int(ParamOf(info, 0, 1)));
-  List<EscortProperty> bonuses;
-  if (info.Type == EShowInfoScore) return bonuses;
-  const auto kind = info.Type == EShowInfoFetter    ? EscortProperty::Feltter
-                    : info.Type == EShowInfoScience ? EscortProperty::Science
-                                                    : EscortProperty::Prolicy;
-  for (std::size_t i = 0; i < info.InfoList.size(); ++i)
-    bonuses.push_back({.propertyType = kind, .propertyId = int(ParamOf(info, i, 0))});
-  return bonuses;
-}
-static std::string HeadOf(const TShowInfo& info) {
-  switch (info.Type) {
-    case EShowInfoScore:
-      return Localise("ID_SLG_PlunderShowScore", !info.InfoList.empty() && info.InfoList[0]->Param.size() > 1
-                                                     ? ToText(ParamOf(info, 0, 1))
-                                                     : Localise("ID_SLG_ErrorData"));
-    case EShowInfoCommander: {
-      const auto commander = GetMetaData<StdMember>(int(ParamOf(info, 0, 0)), false);
-      return Localise("ID_SLG_PlunderCommonder", commander ? ToText(commander->name) : Localise("ID_SLG_ErrorData"));
-    }
-    case EShowInfoFetter: return Localise("ID_SLG_PlunderFetter");
-    case EShowInfoScience: return Localise("ID_SLG_PlunderScience");
-    default: return Localise("ID_SLG_PlunderPolicy");
-  }
-}
-
 void PlunderMemberInfoUILogic::ReloadDatas() {
-  constexpr std::size_t kMost = 5;
   if (!mPlunder) return;
   if (const auto known = FindBy(Datas<Escorts>().PlunderList, &TPlunder::EscortId, mPlunder->EscortId))
     mPlunder = known;   // the list may have come anew
   mName->text = Localise("ID_SLG_PlunderName", ToText(mPlunder->RoleName));
-  std::string text;
-  for (std::size_t i = 0; i < std::min(mPlunder->ShowInfos.size(), kMost); ++i) {
-    const auto& info = *mPlunder->ShowInfos[i];
-    text += "[FFB12C]" + HeadOf(info) + "[-]\n";
-    for (const auto& bonus : BonusesOf(info)) text += EscortPropertyItem::GetPrpoerty(bonus, "[8FD1EA]") + "\n";
-  }
-  mInfos->text = text;
+  mInfos->text = TextOfConvoyInfos(mPlunder->ShowInfos);
   mInfos->Fit();
   if (const auto& team = mPlunder->TeamData) mTeam->ShowTeam(*team);
 }

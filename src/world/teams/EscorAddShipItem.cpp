@@ -113,6 +113,8 @@ void EscorAddShipItem::UpdateItem(std::uint32_t ship, std::uint32_t rank, const 
   mPlus.SetActive(canChange);
   mAddDesc->text = Localise(canChange ? "ID_PVECarrer_AddShipTips" : "ID_StdSLGWarjiemianmiaoshu014");
   if (const auto drag = mShipObject->Get<ShipContrastDragDropItem>()) drag->Index = Index(), drag->ShipId = int(ship);
+  const auto rules = ship ? GetMetaData<StdSLGWarship>(int(ship), false) : Row<StdSLGWarship>();
+  mDescribe->text = rules ? ToText(rules->Describe) : "";
   if (ship) mShipItem->SetData(ship, rank, leader);
 }
 

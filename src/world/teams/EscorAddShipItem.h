@@ -65,7 +65,7 @@ class EscorAddShipItem : public GUIGridCell {
 
   Slot<EscorShipItem> mShipItem{this, "ShipItem"};
   Node mShipObject{this, "ShipItem"}, mEmpty{this, "ZShipItem_New"}, mPlus{this, "ZShipItem_New/Plus"};
-  Child<Label> mAddDesc{this, "ZShipItem_New/Label"};
+  Child<Label> mAddDesc{this, "ZShipItem_New/Label"}, mDescribe{this, "Describe"};
   Click mTouch{this, "ShipItem", &EscorAddShipItem::ClickShip, nullptr, "SLGClick"},
       mAdd{this, "ZShipItem_New", &EscorAddShipItem::ClickShip, nullptr, "SLGClick"},
       mDelete{this, "Delete", &EscorAddShipItem::ClickDelete, nullptr, "SLGClick"};

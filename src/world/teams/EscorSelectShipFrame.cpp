@@ -3,6 +3,8 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/worldmap/teams.h"
+#include "engine/lang/localise.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdSLGEscortParam.h"
 #include "world/teams/TeamEditor.h"
 
@@ -27,6 +29,11 @@ bool EscorSelectShipFrame::IsLimitShip(const AWarship& ship) const {
   for (int place = 0; mEditor && place < 10; ++place)
     if (place != mPlace && mEditor->ShipAt(place) == ship.StdWarshipID()) return true;
   return false;
+}
+std::string EscorSelectShipFrame::MarkOf(const AWarship& ship) const {
+  if (!mEditor || mEditor->GetTeamType() != PROTO_SOCIAL_SLG_COUNTRY::ETeamRichMan) return "";
+  const int team = Datas<WorldMapTeams>().GetShipIsFormation(Format("ship_{0}", ship.StdWarshipID()));
+  return team < 0 ? "" : Localise("ID_RichManFormation", team + 1);
 }
 void EscorSelectShipFrame::OtherUpdate() {
   if (mEditor) OnSelectPlayerShip(Datas<Warships>().GetWarship(int(mEditor->ShipAt(mPlace))), true);

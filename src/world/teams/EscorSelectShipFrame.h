@@ -11,6 +11,7 @@ class EscorSelectShipFrame : public SelectShipBase {
  private:
   Stars LimitShipStarOrType() override;
   bool IsLimitShip(const AWarship& ship) const override;
+  std::string MarkOf(const AWarship& ship) const override;   // the team of the board of voyages that has her
   void OtherUpdate() override;
   void OnClickSureOk() override;
 

@@ -24,7 +24,8 @@ void SavedTeamEditor::Lead(std::uint32_t commander) {
 }
 int SavedTeamEditor::TeamLedBy(std::uint32_t commander) const {
   if (GetTeamType() != ETeamRichMan) return -1;
-  return Datas<WorldMapTeams>().GetShipIsFormation(Format("Commonder_{0}", commander));
+  const int team = Datas<WorldMapTeams>().GetShipIsFormation(Format("Commonder_{0}", commander));
+  return team < 0 ? team : team + 1;
 }
 void SavedTeamEditor::ChooseShip(int place) {
   const std::string full = Datas<WorldMapTeams>().CheckEscortWarshipLimitMax(GetTeamType(), Now());

@@ -166,7 +166,7 @@ void BattleMapLogic::ShowFlags() {
 
 // Touches
 
-void BattleMapLogic::OnClickCloseMap() {
+void BattleMapLogic::TurnMap() {
   if (mMapZoom) mMapZoom->DoOnZoomClick(true);
 }
 void BattleMapLogic::OnClose() {

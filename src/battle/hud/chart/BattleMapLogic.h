@@ -21,7 +21,8 @@ class BattleMapLogic : public Screen {
   bool IsBaseUI() const override { return true; }
 
   bool IsMapZoomed() const { return bMapZoomed; }
-  void OnClickCloseMap();
+  void TurnMap();   // large, or small again
+  void OnClickCloseMap() { TurnMap(); }
   ChartMarks& Marks() const { return *mMarks; }
   ShipMapItem* ItemOf(const ActorController& actor) const;           // none: she isn't on the chart
   glm::vec2 GetShipMapItemPos(const ActorController& actor) const;   // on the screen, for guides; 0: she isn't there

@@ -107,6 +107,14 @@ void BattleChatUILogic::ReloadDatas() {
   RefPopList();
 }
 
+bool BattleChatUILogic::IsWanted() {
+  return IsBattleChatFunctionOpen() && BattleChatIsOpen() && !Datas<Arena>().GameWatch &&
+         BattleMode() != WARSHIP::emBattleType_MyCareer;
+}
+void BattleChatUILogic::KeepOpen() {
+  if (!IsShow()) OpenOrClose();
+  mOpenClose.SetActive(false), mMask.SetActive(false);
+}
 void BattleChatUILogic::OpenOrClose() {
   const bool opens = !IsShow();
   mChatPanel.SetActive(opens), mMask.SetActive(opens), mPopList.SetActive(false);
@@ -147,7 +155,8 @@ bool BattleChatUILogic::IsTooSoon() {
   mChatDelayTime = gClock.seconds;
   return false;
 }
-void BattleChatUILogic::ClickSendChat() {
+void BattleChatUILogic::ClickSendChat() {   // phrases go out in any case
+  if (SocialChatSubSystem::IsRefusedMuted()) return;
   if (IsTooSoon()) return;
   if (mSendInput->Value().empty()) return ShowMessageError("ID_BattleChat_Null");
   Say(mSendInput->Value());

@@ -19,6 +19,8 @@ class BattleChatUILogic : public Screen {
   void OnDestory() override;
   bool IsBaseUI() const override { return true; }
   bool IsShow() const { return mChatPanel.IsActive(); }
+  static bool IsWanted();   // some don't want to read it
+  void KeepOpen();          // without a button to close it
   void OpenOrClose();
 
  private:

@@ -10,7 +10,7 @@ class BattleKillShowUILogic : public Screen {
   void LoadResource() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  void AddMData(const BattleKillShowNotice& notice) { mDatas.push_back(notice); }
+  void AddMData(const BattleKillShowNotice& notice);   // the player's own loss goes before what waits
 
  private:
   void OnNoticePlayerDieShow(const Any& notice);

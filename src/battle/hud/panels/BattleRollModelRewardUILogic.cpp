@@ -34,6 +34,13 @@ static std::string PlayerName(const std::string& roleId) {   // none: nobody
 }
 static bool IsOwn(const std::string& roleId) { return roleId == Datas<Player>().RoleId(); }
 
+void BattleRollModelRewardUILogic::ShowUI(const Any& param) {
+  constexpr float kChatComes = 0.5f;   // seconds
+  Screen::ShowUI(param);
+  if (BattleChatUILogic::IsWanted())
+    RegisteAndStartTimer(kChatComes, [this] { mChat->ShowUI(nullptr), mChat->KeepOpen(); });
+}
+
 // Rounds
 
 void BattleRollModelRewardUILogic::ReloadDatas() {

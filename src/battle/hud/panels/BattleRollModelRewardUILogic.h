@@ -1,6 +1,7 @@
 // What a battle has left is rolled for, round by round: this one and the next, and what everybody has thrown so far.
 #pragma once
 #include "battle/handlers/rolls.h"
+#include "battle/hud/news/BattleChatUILogic.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
 
@@ -11,6 +12,7 @@ struct TSM_ROLL_REPORTFROM;
 
 class BattleRollModelRewardUILogic : public Screen {
  public:
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override {}   // it goes with the rounds
@@ -39,6 +41,7 @@ class BattleRollModelRewardUILogic : public Screen {
     Child<Label> mText{this, "lblReportFromItem"};
   };
   void ShowReports();
+  Part<BattleChatUILogic> mChat{this, "BattleChat"};   // beside it: what they say while they roll
   Slot<PrefabRoundInfo> mRounds[2]{{this, "prefabRoundInfo"}, {this, "goprefabRoundInfo"}};   // odd ones, even ones
   GUIGrid<PrefabReportFromItem> mReports{this, "ReportGrid", "prefabReportFromItem"};
   Child<Label> mTitle{this, "lblTitle", "ID_BattleRoll_Title"}, mDes{this, "lblDes"};

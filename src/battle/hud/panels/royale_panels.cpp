@@ -3,6 +3,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/royale.h"
 #include "battle/handlers/session.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/royale_skills.h"
 #include "battle/surroundings/RoyaleSea.h"
@@ -68,6 +69,7 @@ void BattleDiamondInfoLogic::OnUpdate() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   const auto player = ship ? ship->Player().NetInfo : nullptr;
   mMyRewardNum->text = Format("+{0}", KillScoreOf(BattleId(), player ? player->GetPlayerKillCount() : 0));
+  mAirWarning.SetActive(RoyaleSea::Here().HasAirWarning());
   ShowRing();
   LeaveOnceSunk();
 }
@@ -103,9 +105,15 @@ static const char* FrameOf(int id) {   // by its level
   const int level = found ? found->Level : 1;
   return level < 2 ? "slot/1" : level == 2 ? "slot/2" : "slot/4";
 }
-static void Explain(SceneObject& object, int id, bool press) {
-  const auto row = SkillRow(id);
-  press&& row ? ShowBattleTip({.Desc = row->skillsketch_information, .mType = Tip_Left}, &object) : HideBattleTip();
+void DiamondBattleSkillLogic::Explain(SceneObject& place, int skill, bool press) {
+  constexpr float kHold = 0.4f;   // seconds; the tip takes a tenth more
+  if (mHold) UnregisteTimer(std::exchange(mHold, nullptr));
+  HideBattleTip();
+  const auto row = SkillRow(skill);
+  if (press && row)
+    mHold = RegisteAndStartTimer(kHold, [row, owner = Weak<SceneObject>(&place)] {
+      ShowBattleTip({.Desc = row->skillsketch_information, .mType = Tip_Left}, owner);
+    });
 }
 
 void DiamondBattleSkillLogic::DBPassiveSkillButton::Init() {
@@ -127,26 +135,29 @@ void DiamondBattleSkillLogic::DBPassiveSkillButton::ClickDeleteSkill() {
   if (skill) SendRemoveSkillPubg(std::uint32_t(skill));
 }
 void DiamondBattleSkillLogic::DBPassiveSkillButton::HearPress(SceneObject& slot, bool press) {
-  Explain(slot, skill, press);
+  Owner<DiamondBattleSkillLogic>().Explain(slot, skill, press);
 }
 
 void DiamondBattleSkillLogic::SkillPickUpItem::Init() {
   AddPressCallback(GetGameObject(), {this, &SkillPickUpItem::HearPress});
 }
 void DiamondBattleSkillLogic::SkillPickUpItem::HearPress(SceneObject& cell, bool press) {
-  Explain(cell, int(skill), press);
+  Owner<DiamondBattleSkillLogic>().Explain(cell, int(skill), press);
+}
+static RoyaleSkills::Held HeldByPlayer() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  RoyaleSkills::Held held = own ? RoyaleSkills::HeldBy(*own) : RoyaleSkills::Held();
+  held.onBar = std::size_t(GetUI<BattleUILogic>().GetBattleSkillLogic().GetInitiavateSkillCount());
+  return held;
 }
 void DiamondBattleSkillLogic::SkillPickUpItem::ClickPick() {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  if (!own) return;
-  if (const char* refusal = RoyaleSkills::WhyNot(skill, RoyaleSkills::HeldBy(*own)))
+  if (const char* refusal = RoyaleSkills::WhyNot(skill, HeldByPlayer()))
     return ShowToast(Localise(refusal));
-  SendGetSkillPubg(RoyaleSea::Here().CrateInReach(), skill);
+  Owner<DiamondBattleSkillLogic>().Ask(skill);
 }
 
 void DiamondBattleSkillLogic::OnUpdate() {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  const List<int> held = own ? RoyaleSkills::HeldBy(*own).passive : List<int>();
+  const List<int> held = HeldByPlayer().passive;
   for (auto& slot : mPassiveButtons)   // others keep their places
     if (!held.Contains(slot->skill)) slot->Bind(0);
   for (const int id : held) {
@@ -154,11 +165,47 @@ void DiamondBattleSkillLogic::OnUpdate() {
     const auto free = std::ranges::find_if(mPassiveButtons, [](auto& slot) { return slot->skill == 0; });
     if (free != std::end(mPassiveButtons)) (*free)->Bind(id);
   }
+  ShowUnions();
   if (mSkillPool.IsActive()) AutoPick();
 }
 
+void DiamondBattleSkillLogic::Ask(std::uint32_t skill) {
+  const auto row = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
+  const auto held = HeldByPlayer();
+  const bool becomesAnother = row && row->IfCompose && (held.active.Contains(row->Id) || held.passive.Contains(row->Id));
+  for (int i = 0; becomesAnother && i < mPickUpItems.Size(); ++i)
+    if (mPickUpItems[i].skill == skill)
+      mUnions.push_back({row->ComposeSkillId, mPickUpItems[i].GetGameObject()->WorldPosition()});
+  SendGetSkillPubg(RoyaleSea::Here().CrateInReach(), skill);
+}
+void DiamondBattleSkillLogic::ShowUnions() {
+  constexpr float kFlight = 0.3f;   // seconds
+  const auto placeOf = [&](int id) -> Weak<SceneObject> {
+    for (auto& slot : mPassiveButtons)
+      if (slot->skill == id) return slot->GetGameObject();
+    const auto button = GetUI<BattleUILogic>().GetBattleSkillLogic().ButtonOf(id);
+    return button ? button->GetGameObject()->Child(0) : nullptr;   // its own scale is the player's
+  };
+  std::erase_if(mUnions, [&](const Union& one) {
+    const auto place = placeOf(one.result);
+    if (!place) return false;
+    SceneObject& spark = *mSpark;
+    spark.SetWorldPosition(place->WorldPosition());
+    const glm::vec3 to = spark.position;
+    spark.SetWorldPosition(one.from), spark.SetActive(true);
+    TweenPosition::Begin(spark, kFlight, to);
+    RegisteAndStartTimer(kFlight, [this, place] {
+      mSpark.SetActive(false);
+      if (!place) return;
+      place->scale = glm::vec3(1.4f);
+      TweenScale::Begin(*place, kFlight, glm::vec3(1));
+    });
+    return true;
+  });
+}
+
 void DiamondBattleSkillLogic::OnEnter() {
-  mHasPickRequest.clear();
+  mHasPickRequest.clear(), mUnions.clear();
   mSkillPool.SetActive(RoyaleSea::Here().CrateInReach() != 0);
   mSkillPackageBg.SetActive(true);
   OnContents();
@@ -179,9 +226,9 @@ void DiamondBattleSkillLogic::AutoPick() {   // each once, as long as the list i
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!own || own->IsDie() || !mSkillPackageBg.IsActive()) return;
   RoyaleSea& sea = RoyaleSea::Here();
-  for (const std::uint32_t id : RoyaleSkills::WorthTaking(sea.SkillsInReach(), RoyaleSkills::HeldBy(*own))) {
+  for (const std::uint32_t id : RoyaleSkills::WorthTaking(sea.SkillsInReach(), HeldByPlayer())) {
     if (mHasPickRequest.Contains(id)) continue;
     mHasPickRequest.push_back(id);
-    SendGetSkillPubg(sea.CrateInReach(), id);
+    Ask(id);
   }
 }

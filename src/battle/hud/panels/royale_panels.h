@@ -18,6 +18,8 @@ class BattleDiamondInfoLogic : public Screen {
   Child<Label> mMyRewardDesc{this, "RewardDesc"}, mMyRewardNum{this, "RewardValue"};
   Child<Texture> mMyRewardTexture{this, "Icon"};
   Child<ProgressBar> mProgress{this, "ThunderProgress"};
+  Node mAirWarning{this, "AirWarning"};
+  Child<Label> mAirLabel{this, "AirLabelWarning", "ID_DiamondBattle_AirWarning"};
   Child<Label> mProgressLabel{this, "ThunderProgressLabel"};
   bool mIsLeaving = false;
 };
@@ -53,6 +55,9 @@ class DiamondBattleSkillLogic : public Screen {
   };
   void OnEnter();   // another crate, or none
   void OnContents();
+  void Ask(std::uint32_t skill);
+  void ShowUnions();
+  void Explain(SceneObject& place, int skill, bool press);
   void AutoPick();
   void ClickClose();
   Slot<DBPassiveSkillButton> mPassiveButtons[4]{{this, "PassiveSkillFire1"},
@@ -64,5 +69,12 @@ class DiamondBattleSkillLogic : public Screen {
   Click mSkillPoolClose{this, "SkillPoolClose", &DiamondBattleSkillLogic::ClickClose};
   Hears mEnters{this, MsgCmd_SkillPackageEnter, &DiamondBattleSkillLogic::OnEnter},
       mFills{this, MsgCmd_SkillPackageUpdate, &DiamondBattleSkillLogic::OnContents};
+  Node mSpark{this, "Spark"};            // flies from the list to where two skills become one
   List<std::uint32_t> mHasPickRequest;   // since the crate is in reach
+  struct Union {
+    int result = 0;
+    glm::vec3 from{0};
+  };
+  List<Union> mUnions;   // that the server has been asked for
+  Ref<GUITimer> mHold;
 };

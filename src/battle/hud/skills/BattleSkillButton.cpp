@@ -135,7 +135,8 @@ void BattleSkillButton::ShowClocks() {
   mRing->fillAmount = left > 0 && !isInUse ? 1 - left / whole : 0;
   const float setUp = mSkill->SetUpCCD(), setUpMost = mSkill->SetUpMax();
   mSetUPCD->fillAmount = setUpMost > 0 ? std::min(setUp / setUpMost, 1.f) : 0;
-  mCDLabel->text = CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
+  const bool isWhole = !showsTenths && setUp <= 0 && !isInUse && left > 0.01f;
+  mCDLabel->text = isWhole ? Format("{0}", int(left)) : CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
 }
 
 bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced

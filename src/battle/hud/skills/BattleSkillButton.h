@@ -22,6 +22,7 @@ class BattleSkillButton : public GUIGridCell {
   bool IsDisable() const { return bDisableUI; }
   void SetBehindOther(bool isBehind) { mIsBehindOther = isBehind, ShowOrHide(); }   // both have one place
   void Update();                                                                    // in each frame
+  bool showsTenths = true;   // of the last ten seconds
 
   // As a finger or a key does it
   void OnPress(bool press);

@@ -45,7 +45,7 @@ static Weak<PlayerShipController> Own() { return PlayerShipController::GetMainPl
 // Skills that have a place of their own, by their type or by where they come from.
 namespace {
 constexpr int kNone = -1, kOrdinary = -2, kOfShip = -3;   // the next free one of its kind
-constexpr int kLastOrdinary = 6, kFirstOfShip = 9;
+constexpr int kFirstOfShip = 9, kLastOfShip = 11;
 struct Place {
   int what, slot;
 };
@@ -125,20 +125,28 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
 // All against all: weapons close up, found skills follow them, and those that help by themselves have a panel of their
 // own.
 void BattleSkillLogic::BindRoyale(Weak<SkillBase> skill) {
-  constexpr int kThirdGroup = 8, kLast = 6;
-  const bool isSpecial = Find(kByType, skill->SkillType());
-  if (isSpecial || RoyaleSkills::IsPassive(*skill)) return;
+  constexpr int kThirdGroup = 8;
+  const int place = PlaceOf(*skill->SkillInfo());
+  if (place == kNone || RoyaleSkills::IsPassive(*skill)) return;
   if (skill->IsCommonSkill()) {
     const int group = mWeaponGroups++;
     return mSkillButtons[group == 2 ? kThirdGroup : RoyaleSkills::FirstSlot(group)]->BindSkill(skill);
   }
-  const int first = RoyaleSkills::FirstSlot(mWeaponGroups),
-            last = std::min(first + int(RoyaleSkills::kOfEachKind) - 1, kLast);
-  for (int slot = first; slot <= last; ++slot)
-    if (mSkillButtons[slot]->IsDisable()) {
+  if (place >= 0 && mSkillButtons[place]->IsDisable()) return mSkillButtons[place]->BindSkill(skill);
+  const bool hasOther = !mSkillButtons[kSecondOfPair]->IsDisable();   // in the place of the pair
+  const int first = place == kOfShip ? kFirstOfShip : RoyaleSkills::FirstSlot(mWeaponGroups);
+  for (int slot = first; slot <= kLastOfShip; ++slot)
+    if (slot != kSecondOfPair && !(slot == kFirstOfPair && hasOther) && mSkillButtons[slot]->IsDisable()) {
       mSkillButtons[slot]->BindSkill(skill);
       return mSkillButtons[slot]->ShowCreateEffect();
     }
+}
+
+int BattleSkillLogic::GetInitiavateSkillCount() const {
+  constexpr int kLast = 6;
+  const int first = RoyaleSkills::FirstSlot(mWeaponGroups);
+  return int(std::count_if(mSkillButtons + first, mSkillButtons + kLast + 1,
+                           [](auto& button) { return !button->IsDisable(); }));
 }
 
 void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipController& ship) {
@@ -166,19 +174,13 @@ Weak<BattleSkillButton> BattleSkillLogic::ButtonOf(int skillId) const {
   return nullptr;
 }
 
-// Those that were there keep their places.
+// Drawn by a commander's skill, it stands before that one until it is used.
 void BattleSkillLogic::CreateSkill(const Any& body) {
   const auto skill = body.Get<Weak<SkillBase>>();
   if (!skill || !mShown || ButtonOf(skill->Id())) return;
   if (IsRoyale()) return BindRoyale(skill);
-  int slot = PlaceOf(*skill->SkillInfo());
-  if (slot == kOrdinary || slot == kOfShip) {
-    const int first = slot == kOrdinary ? 1 : kFirstOfShip, last = slot == kOrdinary ? kLastOrdinary : 10;
-    for (slot = first; slot < last && !mSkillButtons[slot]->IsDisable();) ++slot;
-  }
-  if (slot < 0) return;
-  mSkillButtons[slot]->BindSkill(skill);
-  if (slot == kFirstOfPair || slot == kSecondOfPair) mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
+  mSkillButtons[kSecondOfPair]->BindSkill(skill);
+  mInFront = skill->Numberator() > 0 ? kFirstOfPair : kSecondOfPair;
 }
 void BattleSkillLogic::CreateAt(int slot, const Any& body) {
   const auto skill = body.Get<Weak<SkillBase>>();
@@ -187,13 +189,20 @@ void BattleSkillLogic::CreateAt(int slot, const Any& body) {
   if (const auto old = ButtonOf(skill->Id()); old && old.Get() != &*mSkillButtons[slot]) old->DisableUI();
   mSkillButtons[slot]->BindSkill(skill);
 }
+constexpr int kFirstFound = 3, kLastFound = 5;   // places for what the battle brings
 void BattleSkillLogic::ResetBindSkillButton(const Any& body) {   // one whose button hides while it is spent
-  constexpr int kFirst = 3, kLast = 5;
   const auto skill = body.Get<Weak<SkillBase>>();
   if (!skill) return;
   if (skill->Skill_Source() == ESkillSource_Commander) return CreateAt(kSecondOfPair, body);
-  for (int slot = kFirst; slot <= kLast; ++slot)
+  for (int slot = kFirstFound; slot <= kLastFound; ++slot)
     if (mSkillButtons[slot]->IsDisable()) return CreateAt(slot, body);
+}
+void BattleSkillLogic::CreateFoundSkill(const Any& body) {
+  const auto skill = body.Get<Weak<SkillBase>>();
+  if (!skill || ButtonOf(skill->Id())) return;
+  for (int slot = kFirstFound; slot <= kLastFound; ++slot)
+    if (mSkillButtons[slot]->IsDisable()) return CreateAt(slot, body);
+  CreateAt(kFirstFound, body);
 }
 void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another ship
   constexpr int kSlot = 11;
@@ -270,7 +279,7 @@ void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
   const auto skill = body.Get<Weak<SkillBase>>();
   const auto button = skill ? ButtonOf(skill->Id()) : nullptr;
   if (skill && skill->Times > 0)
-    CreateSkill(body);
+    CreateFoundSkill(body);
   else if (button)
     button->DisableUI();
 }

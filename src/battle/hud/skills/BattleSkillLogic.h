@@ -25,6 +25,8 @@ class BattleSkillLogic : public Screen {
   void CheckVoiceRecord() { mVoiceRecord->ReloadDatas(); }   // the setting has changed
   void HideSomeFuncForGuide();                               // what a first battle can do without
   void ShowOrHide(bool show);                                // out of view; everything on it goes on
+  Weak<BattleSkillButton> ButtonOf(int skillId) const;       // none: it has no place
+  int GetInitiavateSkillCount() const;                       // places for found skills that are taken
 
   // Seen through their sight, guns flash at the edge of the screen behind which they stand.
   void FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 aim);
@@ -44,7 +46,6 @@ class BattleSkillLogic : public Screen {
   int SlotFor(const SkillBase& skill, const ShipController& ship);
   void BindRoyale(Weak<SkillBase> skill);
   void BindWeaponState(Weak<SkillBase> skill, const ShipController& ship);
-  Weak<BattleSkillButton> ButtonOf(int skillId) const;
 
   // What changes while the battle goes on
   void CreateSkill(const Any& skill);
@@ -52,6 +53,7 @@ class BattleSkillLogic : public Screen {
   void Create10Skill(const Any& skill) { CreateAt(11, skill); }
   void Create8Skill(const Any& skill) { CreateAt(9, skill); }
   void ResetBindSkillButton(const Any& skill);
+  void CreateFoundSkill(const Any& skill);
   void DeleteSkill(const Any& id);
   void SwapSkill();
   void ChangePos() { mInFront = kFirstOfPair; }
@@ -97,7 +99,7 @@ class BattleSkillLogic : public Screen {
   Click mCloseAntiAircraftGun{this, "CloseAntiAircraftGun", &BattleSkillLogic::OnClickCloseAircraftGun};
 
   Hears mCreated[5]{{this, MsgCmd_BattleCreateSkill, &BattleSkillLogic::CreateSkill},
-                    {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateSkill},
+                    {this, MsgCmd_FestivalPVEDropSkill, &BattleSkillLogic::CreateFoundSkill},
                     {this, MsgCmd_Create10SkillPos, &BattleSkillLogic::Create10Skill},
                     {this, MsgCmd_Create8SkillPos, &BattleSkillLogic::Create8Skill},
                     {this, MsgCmd_ResetBindSkillButton, &BattleSkillLogic::ResetBindSkillButton}};

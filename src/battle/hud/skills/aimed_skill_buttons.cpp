@@ -1,6 +1,7 @@
 // What skills draw on their buttons that are aimed, summon somebody or open a time for further presses.
 #include "battle/hud/skills/ButtonOf.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/SkillManager.h"
 #include "battle/skills/SummonSkill.h"
 #include "battle/skills/aimed_skills.h"
 #include "battle/skills/assist_skills.h"
@@ -56,11 +57,35 @@ struct DeathChainAOEAttackSkillButton : ButtonOf<DeathChainAOEAttackSkill> {
   void Draw(DeathChainAOEAttackSkill& skill) override { ShowTime(skill.EffectTime(), skill.EffectTimeMax()); }
 };
 
-struct EMPAttackSkillButton : ButtonOf<EMPAttackSkill> {
-  using ButtonOf::ButtonOf;
+// The pulses that are left, as long as the time for them lasts. They wait until the guns may fire.
+class EMPAttackSkillButton : public ButtonOf<EMPAttackSkill> {
+ public:
+  EMPAttackSkillButton(Weak<SkillBase> skill, BattleSkillButton& button)
+      : ButtonOf(skill, button), mPanel(button, "SkillShellGroup", {0, 44, 0}) {}
   void Draw(EMPAttackSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.Mode().shellCount), skill.Mode().isOn);
+    constexpr Colour4 kSpent{0.3f, 0.36f, 0.42f, 1}, kReady{1, 0.81f, 0.36f, 1}, kWaits{0.65f, 0.72f, 0.8f, 1};
+    const auto ship = skill.OwnerShip();
+    SkillManager& skills = ship->ASkillManager();
+    const auto time = skills.GetSkillByType<EMPActiveSkill>();
+    const auto guns = skills.GetSkillByType(ST_MissileGroupSkill);
+    const bool areReady = guns && !ship->MainBatterys().empty() && guns->CanTrigger();
+    const PulseMode mode = time ? time->Mode() : PulseMode();
+    const int spent = int(mode.shellMax) - int(mode.shellCount);
+    mPanel->mShells.Fill(mode.isOn ? mode.shellMax : 0, [&](Shell& shell, int i) {
+      shell.mFace->color = i < spent ? kSpent : areReady ? kReady : kWaits;
+    });
+    mPanel->mTime->text = mode.isOn ? BattleSkillButton::CountdownText(time->EffectTime()) : "";
   }
+
+ private:
+  struct Shell : GUIGridCell {
+    Child<Sprite> mFace{this, "."};
+  };
+  struct Panel : GUIGridCell {
+    GUIGrid<Shell> mShells{this, "ShellGrid", "ShellItem"};
+    Child<Label> mTime{this, "EmpSkillCDLabel"};
+  };
+  ButtonPanel<Panel> mPanel;
 };
 
 struct WaterFortressSkillButton : ButtonOf<WaterFortressSkill> {

@@ -5,27 +5,8 @@
 #include "battle/skills/fighter_skills.h"
 #include "battle/skills/scout_skills.h"
 #include "battle/skills/strike_group_skills.h"
-#include "engine/assets/templates.h"
-#include "ui/framework/gui_grid.h"
 
 namespace {
-// A panel of its own beside the button. It leaves with the skill.
-template <class Panel>
-class ButtonPanel {
- public:
-  ButtonPanel(BattleSkillButton& button, const char* name, glm::vec3 place) {
-    mObject = &button.GetGameObject()->Adopt(NewFromTemplate(name));
-    mObject->position = place;
-    mPanel.Bind(button, mObject);
-  }
-  ~ButtonPanel() { Destroy(mObject); }
-  Panel* operator->() { return &mPanel; }
-
- private:
-  Panel mPanel;
-  Weak<SceneObject> mObject;
-};
-
 class FighterControlSkillButton : public ButtonOf<FighterSkillControl> {
  public:
   FighterControlSkillButton(Weak<SkillBase> skill, BattleSkillButton& button)

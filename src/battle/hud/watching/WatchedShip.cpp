@@ -1,6 +1,7 @@
 #include "battle/hud/watching/WatchedShip.h"
 
 #include "battle/control/NetPlayerInfo.h"
+#include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/BattleShipInfoTipUILogic.h"
 #include "battle/hud/watching/GameWatchPower.h"
@@ -66,6 +67,9 @@ void WatchedShip::Show(Weak<ShipController> ship) {
   mShipElite.SetActive(ship->Player().NetInfo->Role->Elite == 1);
   mSelect.SetActive(ship == PlayerShipController::GetActivePlayerController());
   mShouJi.SetActive(mHitTime > 0);
+  const bool returns = ship->IsMainActor() && ship->IsDie() &&
+                       IsOneOf(BattleMode(), {WARSHIP::emBattleType_Moba, WARSHIP::emBattleType_MobaPVE});
+  mRelive->text = returns ? Localise("ID_Moba_Relive_Ticker", std::max(int(Battle().Relive.HeroReliveCD), 0)) : "";
 }
 
 void WatchedShip::OnClick() {

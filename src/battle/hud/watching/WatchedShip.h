@@ -15,7 +15,7 @@ class WatchedShip : public GUIGridCell {
   void OnClick();
   void OnPress(SceneObject& self, bool isDown);   // tells about her
   Click mSelf{this, ".", &WatchedShip::OnClick};
-  Child<Label> mName{this, "RoleName"}, mHpLabel{this, "HpLabel"};
+  Child<Label> mName{this, "RoleName"}, mHpLabel{this, "HpLabel"}, mRelive{this, "ReliveTicker"};
   Child<Sprite> mShipType{this, "ShipIcon"}, mHp{this, "Hp"};
   Node mShipElite{this, "ShipElite"}, mSelect{this, "Select"}, mShouJi{this, "ShouJi"};
   Weak<ShipController> mShip;

@@ -54,6 +54,6 @@ void WatchedSkills::Update() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   const Skills skills = ship ? SkillsOf(*ship) : Skills();
   if (std::exchange(mShown, skills) != skills)
-    mSkills.Fill(skills.size(), [&](BattleSkillButton& cell, int i) { cell.BindSkill(skills[i]); });
+    mSkills.Fill(skills.size(), [&](BattleSkillButton& cell, int i) { cell.showsTenths = false, cell.BindSkill(skills[i]); });
   for (int i = 0; i < mSkills.Size(); ++i) mSkills[i].Update();
 }

@@ -19,7 +19,9 @@
 
 void WarTeams::AddRoleTeamList(const List<Ref<Team>>& teams) {
   RoleWarTeam.clear();
-  for (const Ref<Team>& team : teams) UpdateRoleTeam(team);
+  for (const Ref<Team>& team : teams) PutBy(RoleWarTeam, team, &Team::TeamID);
+  for (const Ref<Team>& edited : GetSettingTeamsNotSave())
+    if (!GetRoleTeamWar(edited->TeamID)) ClearSettingTeamWar(edited->TeamID);
 }
 void WarTeams::UpdateRoleTeam(const Ref<Team>& team) {
   PutBy(RoleWarTeam, team, &Team::TeamID);

@@ -3,6 +3,7 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -79,6 +80,10 @@ void Skills::Prepare() {
       for (const int id : wished) skills.push_back(WithUses({.id = std::uint32_t(id), .level = 10}));
     } else {
       std::erase_if(skills, [](const SeaSkill& skill) { return skill.IsShown() && !IsServed(skill.Type()); });
+      if (mBattle.wishes.mode == WARSHIP::emBattleType_DiamondBattle)   // there one has to find them
+        std::erase_if(skills, [](const SeaSkill& skill) {
+          return skill.IsFired() && skill.Rules() && skill.Rules()->Skill_Source == ESkillSource_Skill;
+        });
     }
     for (const SeaSkill& skill : skills)
       if (!skill.IsFired()) mBattle.Change(*ship, skill);   // it works all the time

@@ -1,5 +1,6 @@
 // Courses begin with words, and cards that captains read while nothing moves; scenarios have news to tell.
 #include "data/global/battle/battle_state.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/parts/skills.h"
@@ -45,10 +46,12 @@ void Story::Step(float) {
   const List<Wishes::News>& all = mBattle.wishes.news;
   while (mTold < all.size() && mBattle.Lasted() >= all[mTold].after) {
     const Wishes::News& news = all[mTold++];
-    const std::string body = news.body ? EncodeText(*news.body, news.text) : "";
-    if (news.command == SM_CREATE_SKILL) Give(Decode<TSM_CREATE_SKILL>(body));
+    const auto bodyFor = [&](std::uint32_t ship) {
+      return news.body ? EncodeText(*news.body, Replace(news.text, "$ship", std::to_string(ship))) : "";
+    };
+    if (news.command == SM_CREATE_SKILL) Give(Decode<TSM_CREATE_SKILL>(bodyFor(1)));
     for (const SeaCaptain& captain : mBattle.Captains())
-      if (captain.hasLoaded && captain.say) captain.say(news.command, body);
+      if (captain.hasLoaded && captain.say) captain.say(news.command, bodyFor(captain.index));
   }
 }
 }

@@ -28,7 +28,7 @@ static void TellBattle(Room& room, std::uint32_t id) {
 
 static void TellAll(Room& room) {
   for (const auto [id, row] : GetMetaDataMap<StdDiamondBattle>()) BattleOf(room, std::uint32_t(id));
-  room.Tell(SM_DIAMOND_BATTLE_LIST);
+  room.Tell(SM_DIAMOND_BATTLE_LIST), room.Tell(SM_DIAMOND_BATTLE_SCORE);
 }
 
 static void Offer(Room& room, TDiamondBattle& battle) {
@@ -74,6 +74,7 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
 static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& ask) {
   constexpr std::uint32_t kRoyale = 18;   // EMATCH_TYPE
   constexpr int kOthers = 19, kStars = 4;
+  constexpr std::uint32_t kPoints = 49206;   // an item: one for each ship that sank before
   TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
   const auto rules = GetMetaData<StdDiamondBattle>(int(battle.DB_Stdid));
   if (!battle.WarshipStdid || !TakeAll(room, {{std::uint32_t(rules->TicketItemID1), 1u}}))
@@ -98,7 +99,11 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
       for (std::size_t i = 0; i < each.size(); ++i)
         if (least[i] <= kill && kill <= most[i]) sum += std::uint32_t(each[i]);
     const PROTO_MATCH::TItem income{.stdId = std::uint32_t(row->KillGet_ItemID), .num = sum};
-    entry.Reward_Item = {PROTO_MATCH::TRewardItem{.type = 1, .item = {income}}};
+    const PROTO_MATCH::TItem points{.stdId = kPoints, .num = std::uint32_t(std::max(kOthers + 2 - int(entry.Rank_index), 1))};
+    entry.Reward_Item = {PROTO_MATCH::TRewardItem{.type = 1, .item = {income}},
+                         PROTO_MATCH::TRewardItem{.type = 2, .item = {points}}};
+    lobby.Kept(SM_DIAMOND_BATTLE_SCORE).DB_Score += points.num;
+    lobby.Tell(SM_DIAMOND_BATTLE_SCORE);
     if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
     BattleOf(lobby, id).IncomeValue += sum;
   };

@@ -69,15 +69,30 @@ static void BuyRaid(Room& captain) {
   TellEscortsToday(captain);
 }
 
+// What raiders find out before they attack.
+static List<Ref<TShowInfo>> InfosOf(Room& captain, std::uint32_t country, std::uint32_t commander, std::uint32_t rank,
+                                    std::uint32_t cargoLevel) {
+  List<Ref<TShowInfo>> infos;
+  const auto add = [&](EShowInfoType type, const List<List<std::uint32_t>>& entries) {
+    TShowInfo info{.Type = type};
+    for (const auto& entry : entries) info.InfoList.push_back(TInfoData{.Param = entry});
+    if (!entries.empty()) infos.push_back(info);
+  };
+  List<List<std::uint32_t>> sciences, policies;
+  const ConvoyHelp help = ConvoyHelpOf(captain, country);
+  for (const auto& [number, level] : help.sciences) sciences.push_back({number, level});
+  for (const std::uint32_t effect : help.effects) policies.push_back({effect});
+  if (commander) add(EShowInfoCommander, {{commander, rank}});
+  add(EShowInfoScore, {{0, 1200 + 650 * cargoLevel}});
+  add(EShowInfoScience, sciences);
+  add(EShowInfopolicy, policies);
+  return infos;
+}
 static void Identify(Room& captain, const TCSM_ESCORT_IDENTIFY& ask) {
   const auto convoy = FindBy(captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList, &TPlunder::EscortId, ask.EscortId);
   if (!convoy) return RefuseConvoy(captain, eError_SLG_Escort_NotInCanPlunderList);
   const auto& team = *convoy->TeamData;
-  const auto info = [](EShowInfoType type, List<std::uint32_t> param) {
-    return TShowInfo{.Type = type, .InfoList = {TInfoData{.Param = std::move(param)}}};
-  };
-  convoy->ShowInfos = {info(EShowInfoCommander, {team.CommanderStdID, team.CommanderRank}),
-                       info(EShowInfoScore, {0, 1200 + 650 * convoy->CargoLevel})};
+  convoy->ShowInfos = InfosOf(captain, convoy->CountryID, team.CommanderStdID, team.CommanderRank, convoy->CargoLevel);
   captain.Send(SCM_ESCORT_IDENTIFY, {.EscortId = ask.EscortId, .ShowInfos = convoy->ShowInfos});
 }
 
@@ -136,20 +151,29 @@ static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
   TellEscortsToday(captain), TellPrey(captain);
 }
 
+static TFightRole HisEscort(Room& captain) {
+  const auto& teams = captain.Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_TEAMDATA).TeamDataTypeList;
+  const auto kind =
+      FindBy(teams, &PROTO_SOCIAL_SLG_COUNTRY::TCltTeamDataType::TeamType, PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort);
+  if (!kind || kind->TeamDataList.empty()) return FighterOf(captain, 0, {});
+  List<std::uint32_t> ships;
+  for (const auto& ship : kind->TeamDataList[0]->FightWarshipList) ships.push_back(ship->WarshipStdId);
+  return FighterOf(captain, kind->TeamDataList[0]->CommandID, ships);
+}
+void SpyOnHisConvoy(Room& captain, TEscort& convoy) {
+  const TFightRole escort = HisEscort(captain);
+  convoy.ShowInfos =
+      InfosOf(captain, CountryOf(captain), escort.CommanderStdID, escort.CommanderRank, convoy.CargoLevel);
+}
+
 const NumberName kRaidsOnHim{"raids on him"};
 void RaidHisConvoy(Room& captain) {
   const std::uint32_t number = std::uint32_t(++captain.Number(kRaidsOnHim)), country = 1 + CountryOf(captain) % 6;
   if (number % 2 == 0) return;   // every other one comes home unseen
   const auto he = Stranger(number * 7 % 40);
   const bool isLost = number % 4 == 3;
-  const auto& teams = captain.Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_TEAMDATA).TeamDataTypeList;
-  List<std::uint32_t> ships;
-  if (const auto kind =
-          FindBy(teams, &PROTO_SOCIAL_SLG_COUNTRY::TCltTeamDataType::TeamType, PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort);
-      kind && !kind->TeamDataList.empty())
-    for (const auto& ship : kind->TeamDataList[0]->FightWarshipList) ships.push_back(ship->WarshipStdId);
   const std::string fight = RememberFight(captain, StrangeFighter(number * 7 % 40, country, isLost ? 4 : 2),
-                                          FighterOf(captain, 0, ships), isLost);
+                                          HisEscort(captain), isLost);
   if (isLost) captain.Kept(SCM_ESCORT_ENEMY_LIST).EnemyRoleList.push_back(he.role_id);
   Report(captain, {.Plunder = RoleOf(he.role_id, he.name, country),
                    .BePlunder = Himself(captain),

@@ -48,12 +48,21 @@ static void TellCargoes(Room& captain) {
   if (captain.Kept(SCM_ESCORT_CARGOLIST).CargoList.empty()) OfferCargoes(captain);
   captain.Send(SCM_ESCORT_CARGOLIST, captain.Kept(SCM_ESCORT_CARGOLIST));
 }
+static bool PayForCargoes(Room& captain, int refreshes) {
+  const auto& rules = *ConvoyRules();
+  const auto price = [](int first, int more, int times, int most) {
+    return std::uint32_t(std::min(first + times * more, most));
+  };
+  if (rules.FreshConsumeType != 0)   // items: none is free
+    return TakeAll(captain, {{std::uint32_t(rules.FreshItemId), price(rules.FreshItemNumFirst, rules.FreshItemNumAdd,
+                                                                      refreshes, rules.FreshItemNumMax)}});
+  const int paid = refreshes - rules.DailyFreeFreshTimes;
+  return paid < 0 || Pay(captain, std::uint32_t(rules.FreshCurrencyType),
+                         price(rules.FreshCurrencyNumFirst, rules.FreshCurrencyNumAdd, paid, rules.FreshCurrencyNumMax));
+}
 static void OtherCargoes(Room& captain) {
   auto& done = captain.Kept(SCM_ESCORT_INFO).FreshCargoNumToday;
-  const int paid = int(done) - ConvoyRules()->DailyFreeFreshTimes;
-  const int price = std::min(ConvoyRules()->FreshCurrencyNumFirst + paid * ConvoyRules()->FreshCurrencyNumAdd,
-                             ConvoyRules()->FreshCurrencyNumMax);
-  if (paid >= 0 && !Pay(captain, std::uint32_t(ConvoyRules()->FreshCurrencyType), std::uint32_t(price))) return;
+  if (!PayForCargoes(captain, int(done))) return;
   ++done;
   OfferCargoes(captain);
   TellEscortsToday(captain), TellCargoes(captain);
@@ -83,9 +92,18 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
   OfferCargoes(captain);
   TellConvoys(captain), TellEscortsToday(captain), TellCargoes(captain);
 }
-static void ComeHome(Room& captain) {
+static bool IsHalfway(Room& captain, const TEscort& convoy) {
+  const auto level = GetMetaData<StdSLGEscortLevel>(convoy.CargoLevel, false);
+  return level && convoy.RestTime <= captain.time() + level->CostTimes / 2;
+}
+static void SailOn(Room& captain) {
   for (const auto& convoy : captain.Kept(SCM_ESCORT_LIST).EscortList) {
-    if (convoy->Status != EEscorting || convoy->RestTime > captain.time()) continue;
+    if (convoy->Status != EEscorting) continue;
+    if (convoy->ShowInfos.empty() && IsHalfway(captain, *convoy)) {
+      SpyOnHisConvoy(captain, *convoy);
+      captain.Send(SCM_ESCORT_UPDATE, {.EscortList = convoy});
+    }
+    if (convoy->RestTime > captain.time()) continue;
     convoy->Status = EEscortComplete;
     RaidHisConvoy(captain);
     captain.Send(SCM_ESCORT_UPDATE, {.EscortList = convoy});
@@ -98,7 +116,7 @@ static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   if (!level || convoy->Status != EEscorting) return RefuseConvoy(captain, eError_SLG_Escort_Complete);
   if (!Pay(captain, std::uint32_t(level->CostID1), std::uint32_t(level->Num1))) return;
   convoy->RestTime = std::uint32_t(captain.time());
-  ComeHome(captain);
+  SailOn(captain);
 }
 static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
   auto& convoys = captain.Kept(SCM_ESCORT_LIST).EscortList;
@@ -112,7 +130,7 @@ static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
   TellConvoys(captain);
 }
 
-const Events kConvoyEvents{{EachSecond, ComeHome}, {EachMorning, BeginConvoyDay}};
+const Events kConvoyEvents{{EachSecond, SailOn}, {EachMorning, BeginConvoyDay}};
 const Answers kConvoys{{CSM_ESCORT_INFO, TellEscortsToday},
                        {CSM_ESCORT_LIST, TellConvoys},
                        {CSM_ESCORT_SEARCH_CARGO, OtherCargoes},

@@ -2,10 +2,12 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGEffect.h"
 #include "tables/StdSLGPolicy.h"
 #include "tables/StdSLGPolicyBox.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceLv.h"
+#include "tools/standin/servers/topics/worldmap/convoys.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -112,8 +114,45 @@ static void Publish(Room& captain, const TCSM_COUNTRY_POLICY_PUBLISH& ask) {
   captain.Send(SCM_COUNTRY_POLICY_PUBLISH, {.PolicyBox_List = boxes});
   captain.Send(SCM_COUNTRY_INFO, {.Country_Info = country});
 }
+static void EndPolicies(Room& captain) {
+  const std::uint32_t id = CountryOf(captain);
+  const auto country = id ? CountryNumber(captain, id) : nullptr;
+  if (!country || country->PolicyPubTimeStop == 0 || country->PolicyPubTimeStop > captain.time()) return;
+  auto& boxes = CountryRoom(captain, id).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
+  for (const auto& box : boxes) box->Equip_PolicyID = "";
+  country->PolicyPubTimeStart = country->PolicyPubTimeStop = 0;
+  captain.Send(SCM_COUNTRY_POLICYBOX_LIST, {.PolicyBox_List = boxes});
+  captain.Send(SCM_COUNTRY_INFO, {.Country_Info = country});
+}
 
+static bool HelpsConvoys(int effect) {
+  constexpr int kConvoys = 5;
+  const auto row = effect > 0 ? GetMetaData<StdSLGEffect>(effect, false) : Row<StdSLGEffect>();
+  return row && row->EffectGroup == kConvoys;
+}
+// Published ones; a country without players always follows one.
+static List<Row<StdSLGPolicy>> PoliciesInEffect(Room& captain, std::uint32_t country) {
+  const auto all = SortedBy(&StdSLGPolicy::id, EveryRow<StdSLGPolicy>());
+  if (country != CountryOf(captain)) return {all[country % 2]};
+  const auto& boxes = CountryRoom(captain, country).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
+  return Where(all, [&](const auto& policy) {
+    return FindBy(boxes, &TPolicyBox::Equip_PolicyID, Format("policy-{0}", policy->id)) != nullptr;
+  });
+}
+const Events kPolicyEvents{{EachSecond, EndPolicies}};
 const Answers kCountrySciences{{CSM_COUNTRY_SCIENCE_LIST, TellSciences}, {CSM_COUNTRY_SCIENCE_ADDEXP, Donate},
                                {CSM_COUNTRY_SCIENCE_PRIORITY, Prefer},   {CSM_COUNTRY_POLICYBOX_LIST, TellBoxes},
                                {CSM_COUNTRY_POLICY_LIST, TellPolicies},  {CSM_COUNTRY_POLICY_PUBLISH, Publish}};
+}
+
+standin::ConvoyHelp standin::ConvoyHelpOf(Room& captain, std::uint32_t country) {
+  using namespace country_sciences;
+  ConvoyHelp help;
+  for (const auto& science : SciencesOf(captain, country))
+    if (const auto level = LevelOf(*science); level && HelpsConvoys(level->BindEffect1))
+      help.sciences.push_back({science->ScienceID, science->Lv});
+  for (const auto& policy : PoliciesInEffect(captain, country))
+    for (const int effect : {policy->BindEffect1, policy->BindEffect2})
+      if (HelpsConvoys(effect)) help.effects.push_back(std::uint32_t(effect));
+  return help;
 }

@@ -103,13 +103,15 @@ static void TellRallies(Room& captain) {
 }
 const NumberName kFreeRallies{"free rallies"};
 const NumberName kPaidRallies{"paid rallies"};
+static bool HasTeamIn(Room& captain, const TFightGroup& rally) {
+  return FindBy(TeamsOf(captain), &TSLGWarTeam::MapTeamID, rally.MapTeamID) != nullptr;
+}
 static void TellOwnRally(Room& captain) {
   Room war = WarOf(captain);
   TSCM_SLGWAR_FIGHTGROUP_INFO info{.FightGroupFreeNum = std::uint32_t(captain.Number(kFreeRallies)),
                                    .FightGroupPayNum = std::uint32_t(captain.Number(kPaidRallies))};
   for (const auto& rally : Rallies(war))
-    if (AnyOf(TeamsOf(captain), [&](const auto& team) { return ToText(team->MapTeamID) == ToText(rally->MapTeamID); }))
-      info.FightGroups.push_back(rally->FightGroupID);
+    if (HasTeamIn(captain, *rally)) info.FightGroups.push_back(rally->FightGroupID);
   captain.Send(SCM_SLGWAR_FIGHTGROUP_INFO, info);
 }
 
@@ -140,6 +142,9 @@ static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_APPEND, {.FightGroup = rally});
   TellOwnRally(captain);
 }
+static bool IsIn(Room& captain, const TFightGroup& rally) {   // who called it is, with or without a team
+  return captain.role == ToText(rally.Originator) || HasTeamIn(captain, rally);
+}
 static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {
   rally->PlayerNum = std::uint32_t(std::max(int(rally->PlayerNum) + more, 1));
   TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_UPDATE_MAPTEAM,
@@ -148,21 +153,24 @@ static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {
 static void Join(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_JOIN& ask) {
   Room war = WarOf(captain);
   const auto rally = FindBy(Rallies(war), &TFightGroup::FightGroupID, ask.FightGroupID);
-  if (!rally || rally->PlayerNum >= rally->MaxPlayerNum || !AddTeams(captain, rally, ask.TeamID))
+  const bool wasIn = rally && IsIn(captain, *rally);
+  if (!rally || (!wasIn && rally->PlayerNum >= rally->MaxPlayerNum) || !AddTeams(captain, rally, ask.TeamID))
     return Refuse149(captain);
-  TellPlayers(war, rally, 1);
+  TellPlayers(war, rally, wasIn ? 0 : 1);
   TellOwnRally(captain);
 }
 static void LetGo(Room& war, const Text& id, const List<Text>& teams) {
   const auto rally = FindBy(Rallies(war), &TFightGroup::FightGroupID, id);
   if (!rally) return;
+  int left = 0;
   for (auto& [captain, team] : OwnTeamsIn(war, rally->MapTeamID))
     if (AnyOf(teams, [&](const Text& one) { return ToText(one) == ToText(team->TeamID); })) {
       team->Status = kWaits, team->MapTeamID = "";
+      left += !IsIn(captain, *rally);
       TellTeam(captain, team);
       TellOwnRally(captain);
     }
-  TellPlayers(war, rally, -1);
+  TellPlayers(war, rally, -left);
 }
 static void Quit(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_QUIT& ask) {
   Room war = WarOf(captain);
