@@ -56,13 +56,13 @@ TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
   SetServerTime(1000);
   PROTO_ACTIVITY::TActivity event{.id = std::uint32_t(limit->activityid),
                                   .Status = PROTO_ACTIVITY::EActivityStatus_Open,
-                                  .ShowStartTime = 1001,
-                                  .ShowStopTime = 2000};
+                                  .ShowStartTime = 2000,
+                                  .ShowStopTime = 3000};
   Datas<Activities>().AddActivityEntry(1, event);
   EXPECT_FALSE(go());
-  SetServerTime(1001);
+  SetServerTime(2000);
   EXPECT_TRUE(go());
-  SetServerTime(2001);
+  SetServerTime(3001);
   Frame(), Frame();
   EXPECT_FALSE(GetUI<SmallGameActivityDiggerUILogic>().IsVisible());
 }

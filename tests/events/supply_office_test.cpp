@@ -60,9 +60,11 @@ TEST_F(SupplyOffice, OrdersPayFirstAndDiamondsTheRest) {
 }
 
 TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
-  const auto card = room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards[0];
+  constexpr int kCard = 98;
+  room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards = {
+      PROTO_DIAMOND::TCard{.Id = PROTO_DIAMOND::ECardId(kCard), .RemainDays = 1}};
   StdLotteryCoreConsume ten = *Consume(kFirstVoyage, ELotteryWay_ten);
-  ten.CardID = int(card->Id), ten.CardDiscount = 8500, card->RemainDays = 1;
+  ten.CardID = kCard, ten.CardDiscount = 8500;
   SetMetaData(ten);
   room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
   SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free
