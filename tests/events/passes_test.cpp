@@ -113,3 +113,12 @@ TEST_F(Passes, TheCarnivalAsksBeforeATrackIsPaidFor) {
   Touch(dialog, "OKButton"), Pass(1);
   EXPECT_EQ(Logged("an order for gift_68"), orders + 1);
 }
+
+TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {
+  standin::Happen(standin::EachLogin, room);
+  OpenByName("IntegrationWarorderBuyUILogic", int(kSeason));
+  Pass(0.5f);
+  const UIBase& screen = *GameManager::UIManager().GetTopUI();
+  Touch(screen, "PackItem2/MoreReward"), Pass(0.5f);
+  EXPECT_TRUE(IsShown(screen, "IntegrationWarorderPreview/SuperGrid"));
+}

@@ -68,3 +68,16 @@ TEST_F(BoardOfVoyages, TheEndOfAHoldIsToldOnceAndAgainForANewOne) {
   EXPECT_TRUE(game.TakeDueGrids(1500).empty());
   EXPECT_EQ(game.TakeDueGrids(2001), (List<std::uint32_t>{5}));
 }
+
+TEST_F(BoardOfVoyages, FightsForFortsHaveAPageThatTellsThem) {
+  Datas<RichMan>().RichManReports = {
+      PROTO_SOCIAL_RICH_MAN::TlogData{.EType = PROTO_SOCIAL_RICH_MAN::EActionType_AreanAttack,
+                                      .LogTime = 1,
+                                      .param = {Datas<Player>().RoleId(), "he", "1", "fight", "1", "4", "1"}}};
+  OpenByName("RichManGameReportUILogic");
+  Pass(0.5f);
+  const UIBase& report = *GameManager::UIManager().GetTopUI();
+  Touch(&CellOf(report, "ReportButtonGrid", 2)), Pass(0.3f);
+  EXPECT_TRUE(IsShown(report, "Fights"));
+  EXPECT_NE(GetUIGameObject(CellOf(report, "Fights/ReportGrid", 0), "PlunderResult")->Get<Label>()->text, "");
+}
