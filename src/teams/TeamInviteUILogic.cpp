@@ -71,7 +71,10 @@ void TeamInviteUILogic::Column::ShowRow(Row& row, int index) {
   const Person& person = mPeople[index];
   row.mRole = person.roleId;
   row.mName->text = person.name, row.mName->supportEncoding = false;
-  row.mNote->text = person.server.empty() ? person.fleet : person.server, row.mNote->supportEncoding = false;
+  row.mNote->text = !person.server.empty() ? person.server
+                    : person.bond          ? GameUtil::GetFrindRelationshipName(person.bond)
+                                           : person.fleet;
+  row.mNote->supportEncoding = false;
   row.mStar->spriteName = PlayerShipHelper::GetShipStar(person.level);
   row.mLadder.SetActive(!person.ladderIcon.empty()), row.mLadder->spriteName = person.ladderIcon;
   row.mVIP.SetActive(person.vip > 0), row.mVIP->spriteName = GameUtil::GetNewVipName(person.vip);
