@@ -12,6 +12,7 @@
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 
@@ -72,8 +73,9 @@ void TeamInviteUILogic::Column::ShowRow(Row& row, int index) {
   row.mRole = person.roleId;
   row.mName->text = person.name, row.mName->supportEncoding = false;
   row.mNote->text = !person.server.empty() ? person.server
-                    : person.bond          ? GameUtil::GetFrindRelationshipName(person.bond)
-                                           : person.fleet;
+                    : person.bond > PROTO_COMPANION::ERelationShip_Friend
+                        ? GameUtil::GetFrindRelationshipName(person.bond)
+                        : person.fleet;
   row.mNote->supportEncoding = false;
   row.mStar->spriteName = PlayerShipHelper::GetShipStar(person.level);
   row.mLadder.SetActive(!person.ladderIcon.empty()), row.mLadder->spriteName = person.ladderIcon;

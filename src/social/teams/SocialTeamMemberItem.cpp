@@ -104,7 +104,7 @@ void SocialTeamMemberItem::ShowShip() {
   const auto own = mRoleId == Datas<Player>().RoleId() ? Datas<Warships>().GetWarship(row->id) : nullptr;
   const Ref<AWarship::Record> record =
       PROTO_WARSHIP::TWarshipData{.StdWarshipID = mInfo->WarshipStdID,
-                                  .Rank = own ? own->Rank() : mInfo->WarshipRank,
+                                  .Rank = own && own->Rank() ? own->Rank() : mInfo->WarshipRank,
                                   .Elitewarship = mInfo->IsElite,
                                   .HonorType = GameUtil::IsShowHonorInRoomMode() ? mInfo->HonorType : 0};
   mShip->Show(*New<AWarship>(record, false));
