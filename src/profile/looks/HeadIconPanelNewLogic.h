@@ -47,8 +47,8 @@ class HeadIconPanelNewLogic : public Wardrobe {
   WhileShown mChanges{this, &HeadIconPanelNewLogic::ReloadDatas, OnReceiveUpdateHeadIcon};
   WhileShown mNews{this, &HeadIconPanelNewLogic::ReloadDatas, OnReceiveAppendHeadIcon, OnReceiveFreshHeadIcon};
   WhileShown mLosses{this, &HeadIconPanelNewLogic::ReloadDatas, OnReceiveDeleteHeadIcon};
-  List<int> mKinds;    // of the tabs
-  int mSelected = 0;   // 0: the first one
+  List<int> mKinds;          // of the tabs
+  int mSelected = 0;         // 0: the first one
   double mVoiceEnd = 0;      // by the clock
   float mVoiceSeconds = 1;   // of the line that was played last
 };
