@@ -46,6 +46,12 @@ static List<Person> FleetHere() {
   return here;
 }
 
+static std::string BondWith(const std::string& role) {   // empty: no more than friends
+  const auto friendly = Datas<Friends>().GetIsPlayerFriend(role);
+  const int type = friendly && friendly->Companion ? int(friendly->Companion->unRelationType) : 0;
+  return type > PROTO_COMPANION::ERelationShip_Friend ? GameUtil::GetFrindRelationshipName(type) : "";
+}
+
 void TeamInviteUILogic::ShowUI(const Any& param) {
   mFriends->mChosen.clear(), mGuild->mChosen.clear();
   PopUp::ShowUI(param);
@@ -72,10 +78,8 @@ void TeamInviteUILogic::Column::ShowRow(Row& row, int index) {
   const Person& person = mPeople[index];
   row.mRole = person.roleId;
   row.mName->text = person.name, row.mName->supportEncoding = false;
-  row.mNote->text = !person.server.empty() ? person.server
-                    : person.bond > PROTO_COMPANION::ERelationShip_Friend
-                        ? GameUtil::GetFrindRelationshipName(person.bond)
-                        : person.fleet;
+  const std::string bond = BondWith(person.roleId);
+  row.mNote->text = !person.server.empty() ? person.server : !bond.empty() ? bond : person.fleet;
   row.mNote->supportEncoding = false;
   row.mStar->spriteName = PlayerShipHelper::GetShipStar(person.level);
   row.mLadder.SetActive(!person.ladderIcon.empty()), row.mLadder->spriteName = person.ladderIcon;

@@ -16,7 +16,6 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "messages/PROTO_COMMON.h"
-#include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "tables/StdRoleTitle.h"
 #include "ui/cells/ship_group_badges.h"
@@ -54,7 +53,6 @@ Person PersonOf(const FriendItemData& item) {
           .vip = int(data.vip_level),
           .title = int(data.RoleTitleStdID),
           .country = int(data.country),
-          .bond = item.Companion ? int(item.Companion->unRelationType) : 0,
           .hasMedal = data.manualflag != 0,
           .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
           .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};

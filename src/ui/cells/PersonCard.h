@@ -17,7 +17,6 @@ struct FriendItemData;
 struct Person {
   std::string roleId, name, fleet, server, ladderIcon;
   int head = 0, level = 0, vip = 0, title = 0, country = 0;
-  int bond = 0;   // ERelationShip; 0: strangers, or not known
   bool hasMedal = false;
   std::int64_t left = 0;            // Unix seconds when he left; 0: he is here
   List<std::uint32_t> shipGroups;   // completed ones, of StdShow
