@@ -13,6 +13,8 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/widgets/small_widgets.h"
+#include "ui/framework/lookup.h"
 using namespace PROTO_CAMP_FIGHT;
 
 namespace {
@@ -68,6 +70,38 @@ TEST_F(Camps, CheeringIsSeen) {
   Touch(screen, "LeftSide/LeaderLike");
   Answer();
   EXPECT_EQ(likes(), "91");
+}
+
+// Once he needn't be asked any more, and pays with diamonds.
+TEST_F(Camps, AHeldButtonGoesOnCheering) {
+  auto& screen = Show();
+  screen.ShowCampHomePage();
+  const auto hold = [&] {
+    auto& button = *GetUIGameObject(*screen.GetGameObject(), "LeftSide/LeaderLike")->Get<UIButtonRepeated>();
+    button.HearPress(true), Pass(3.5f), button.HearPress(false);
+    return TextOf(screen, "LeftSide/LeaderLike/Label");
+  };
+  EXPECT_EQ(hold(), "90");
+  Touch(screen, "LeftSide/LeaderLike");
+  Frame(), Frame();
+  Touch(*GameManager::UIManager().GetTopUI(), "ToggleButton");
+  Answer();
+  EXPECT_EQ(hold(), "94");
+}
+
+TEST_F(Camps, OpenOnlyForWhoStillWaits) {
+  SetServerTime(room.time());
+  const auto data = room.Kept(SM_CAMP_BASE_DATA);
+  const auto isOpened = [&](auto&& meanwhile) {
+    gLink.send = [](Command, const std::string&) {};
+    SendToServerCampBaseData();
+    meanwhile();
+    Receive(SM_CAMP_BASE_DATA, data), Pass(0.5f);
+    return GetUI<CampFightUILogic>().IsVisible();
+  };
+  EXPECT_FALSE(isOpened([&] { Receive(PROTO_CAMP_FIGHT::SM_ERROR, {.code = 1}); }));
+  EXPECT_FALSE(isOpened([&] { Pass(20); }));
+  EXPECT_TRUE(isOpened([&] { Pass(1); }));
 }
 
 TEST_F(Camps, TheirShopAsksForWhatItShows) {

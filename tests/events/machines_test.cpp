@@ -94,6 +94,19 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
   EXPECT_EQ(steps.size(), 5u);
 }
 
+TEST_F(Machines, TheVoyagesScreenClosesWithTheVoyage) {
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  EXPECT_TRUE(screen.IsVisible());
+  room.Kept(PROTO_PERIODACTIVITY::SM_SENDACTIVITYINFO).periodinfo[0]->timeout = std::uint32_t(room.time());
+  standin::Happen(standin::EachSecond, room);
+  Pass(0.5f);
+  EXPECT_FALSE(screen.IsVisible());
+  Open<PeriodActivityMainUILogic>(101);   // from somewhere that hasn't heard of it
+  Pass(0.5f);
+  EXPECT_FALSE(screen.IsVisible());
+}
+
 TEST_F(Machines, TheFirstCapsuleIsFree) {
   standin::Earn(room, kCoins, 100);
   SetServerTime(room.time());

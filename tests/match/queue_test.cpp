@@ -49,7 +49,7 @@ TEST_F(WaitingForABattle, AnOfferHelpsForAnHour) {
   EXPECT_TRUE(isIdle());
   Touch(screen, "Item1/ActiveButton"), Pass(0.5f);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFlag), 1u);
-  EXPECT_EQ(Text("ItemDesc"), "40 more");
+  EXPECT_EQ(Text("ItemDesc"), "115 more");
   EXPECT_FALSE(isIdle());
   EXPECT_TRUE(Text("UseTime").starts_with("0:59:5") || Text("UseTime") == "1:00:00") << Text("UseTime");
   SetServerTime(CurServerTime() + 3601), Pass(0.2f);

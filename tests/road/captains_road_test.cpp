@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/lang/parse.h"
+#include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -64,6 +65,16 @@ TEST_F(CaptainsRoad, WhatOneHasIsHisOwnAndLasts) {
   EXPECT_EQ(Play(servers, "ann", Sees("晨曦舰长") + Sees("3580")).Wait(), 0);
 }
 
+// His record has earned him some; each leads to the next.
+static void TakeAchievements(standin::Room& room) {
+  using namespace PROTO_TASK;
+  constexpr std::uint32_t kFirst = 2001;
+  const auto isDue = [](auto& task) { return task->taskid >= kFirst && task->status == ETaskStatus_waitReward; };
+  const auto& tasks = room.Kept(SM_LIST).tasks;
+  for (auto due = std::ranges::find_if(tasks, isDue); due != tasks.end(); due = std::ranges::find_if(tasks, isDue))
+    (*standin::FindAnswer(CM_REWARDS))(room, Encode(TCM_REWARDS{.taskid = (*due)->taskid}));
+}
+
 TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
   Standin servers(Changed(""));
   // A red point marks the tasks as long as a reward waits.
@@ -71,7 +82,7 @@ TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
   PlayerProgram ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
   for (const char* role : {kAnn, kBen}) {
     ASSERT_TRUE(Until([&] { return IsThere(servers, role); }, 40));
-    servers.Act(role, [](standin::Room& room) { Did(room, standin::Goal::BATTLES); });
+    servers.Act(role, [](standin::Room& room) { Did(room, standin::Goal::BATTLES), TakeAchievements(room); });
   }
   for (PlayerProgram* player : {&ann, &ben})
     ASSERT_TRUE(Until([&] { return !player->Output().empty(); }, 20)) << player->Log();

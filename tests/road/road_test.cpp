@@ -175,6 +175,7 @@ server lobby
 on PROTO_ROOM_MAIN.CM_READY
   PROTO_ROOM_MAIN.SM_DATA_BEGIN
   PROTO_ROLE.SM_ROLE_INFO RoleInfo { Id: "1000042" Name: "Ann" Level: 5 RoleNumID: 1000042 SvrID: 1 }
+  PROTO_SETTING.SM_SETTING Settings { Id: 19 sValue: "1|2" }
 )"));
   PlayerProgram player(servers, IntoLobby());
   const auto askedTimes = [&](std::size_t times) { return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; }; };
