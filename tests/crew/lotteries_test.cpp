@@ -68,6 +68,17 @@ TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
   EXPECT_FALSE(IsShown(chests, "goOpenBox"));
 }
 
+TEST_F(Draws, AReplyWithNothingToShowEndsTheDraw) {
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  Touch(chests, "priceOne/btnDraw");
+  Pass(3);
+  CloseByName("ItemToastOneUILogic"), Pass(1);
+  room.Send(SCM_LOTTERY_CORE_WAY, {.LotteryInfo = Datas<LotteryCore>().GetLotteryInfo(kChests)});
+  Pass(3);
+  Touch(chests, "priceOne/btnDraw");
+  EXPECT_EQ(Drawn(kChests), 2);
+}
+
 TEST_F(Draws, ThreeOrdersAndHalfPriceMakeTenDrawsCostThreeAnd980) {
   room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {
       PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrderPiece, .Count = 3},

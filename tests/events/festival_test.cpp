@@ -8,13 +8,17 @@
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdFestivalPVEDetail.h"
 #include "tables/StdFestivalPVEReward.h"
+#include "tables/StdGlobalPVE.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/framework/lookup.h"
 using namespace PROTO_FESTIVAL_PVE;
 
 namespace {
@@ -62,6 +66,23 @@ TEST_F(Festival, APassedFloorLeadsToTheNextAndKeepsItsCrew) {
   EXPECT_EQ(TextOf(tower, "lblAddButton"), Localise("ID_FestivalPveSingle_CanEnterTimes", 2));
   SendServerSpringFestivalPVEInfo();   // news of others change nothing that he has chosen
   EXPECT_EQ(tower.CurSelectLayer(), 1);
+}
+
+TEST_F(Festival, ACallSaysWhichBattleItIsFor) {
+  using namespace PROTO_SOCIAL_TEAM;
+  const auto battle = FestivalBattle(FestivalMode::Survival);
+  Receive(
+      SCM_TEAM_CHAT_INVITE,
+      {.Role = stRole{.RoleName = "Ann"},
+       .Chat_TeamInfo = stTeamChatInfo{
+           .TeamID = "7", .Team_Type = ETeamType_PVE, .Member_Count = 2, .PVEID = std::uint32_t(battle->LogicMapID)}});
+  auto& screen = Open<FestivalPVEMainUILogic>();
+  Pass(0.5f);
+  Touch(screen, "btnTeamModel");
+  Pass(0.5f);
+  const std::string call = GetUIGameObject(CellOf(screen, "grdPveInvitation", 0), "lblBattle")->Get<Label>()->text,
+                    name = ToText(GetMetaData<StdGlobalPVE>(battle->LogicMapID)->Name);
+  EXPECT_TRUE(call.find(name) != call.npos && call.ends_with("2/5")) << call;
 }
 
 TEST_F(Festival, EntriesCostDiamondsFiveTimesADay) {

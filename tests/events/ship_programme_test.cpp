@@ -12,6 +12,7 @@
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/tips/TipsBoxUILogic.h"
 using namespace PROTO_WARSHIPTASK;
 
 namespace {
@@ -55,4 +56,13 @@ TEST_F(Programme, MaintenanceCostsDiamondsAndIsLimited) {
   EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "50/50");
   SendToServerReceiveBox(kShip, 1), SendToServerReceiveBox(kShip, 1);
   EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "50/100");
+}
+
+TEST_F(Programme, ATouchListsWhatIsInABoxAhead) {
+  auto& screen = Show();
+  Touch(screen, "EyeButton");
+  Pass(0.5f);
+  Touch(&CellOf(screen, "Boxes/Strip/Grid", 0));
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<TipsBoxUILogic>().IsVisible());
 }

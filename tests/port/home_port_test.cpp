@@ -12,6 +12,7 @@
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "port/earnings/MoneyBuildingScreen.h"
@@ -125,6 +126,18 @@ TEST_F(HomePort, ALaunchIsWatchedFromTheQuayAndThePortOpensAgain) {
   EXPECT_TRUE(Eye().GetCameraStateFree());
   EXPECT_TRUE(Bay().IsVisible());
   ForgetFaults();   // the lobby's main screen asks for more than a stand-in without a scenario knows
+}
+
+TEST_F(HomePort, TheNewsButtonLightsUntilTheListIsOpened) {
+  Enter();
+  const auto isLit = [&] { return IsShown(Bay(), "MessageButton/RedPointSprite"); };
+  EXPECT_FALSE(isLit());
+  room.Send(PROTO_NAVALPORTMESSAGE::SM_NP_MESSAGE_ADD, {.mes = PROTO_NAVALPORTMESSAGE::NPMessageData{.messageid = 1}});
+  Frame();
+  EXPECT_TRUE(isLit());
+  Tap(Bay(), "MessageButton");
+  Pass(0.5f);
+  EXPECT_FALSE(isLit());
 }
 
 TEST_F(HomePort, HurryingASecondTimeCostsLess) {

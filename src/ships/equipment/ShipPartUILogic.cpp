@@ -86,18 +86,23 @@ void ShipPartUILogic::ShowPart(const Ref<Unit>& part) {
 }
 void ShipPartUILogic::ShowWork(const Ref<Unit>& part) {
   using enum ShipUnitsPropertyItem::Lock;
+  using enum ShipUnitsUtil::Quality;
   const bool isRank = mWork == Work::Rank, isReform = mWork == Work::Reform, isOver = isRank && IsHighest(*part);
   const Cost cost = isRank ? CostOfPartRank(*part) : mRolls.CostOfNext();
   mProperties->Show(part, [&](int i) {
     return isRank ? None : mRolls.IsLocked(i) ? Locked : isReform && !mRolls.IsRolled(i) ? Fixed : Open;
   });
   ShowCosts(mCosts, isOver ? Cost() : cost);
+  mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
   mMax.SetActive(isOver);
   mRankButtons.SetActive(isRank && !isOver), mRollButtons.SetActive(!isRank);
   mJinJie.SetActive(cost.CanPay()), mGetItem.SetActive(!cost.CanPay());
   mOne.SetText(Localise(isReform ? "ID_UnitGaiZaoOne" : "ID_UnitJingLianOne"));
   mTen.SetText(Localise(isReform ? "ID_UnitGaiZaoTen" : "ID_UnitJingLianTen"));
   mSelectPro.SetActive(isReform), mSuper.SetActive(!isReform);
+  mTarget.SetActive(mWork == Work::Refine);
+  mTarget->items = {NameOfTarget(Purple), NameOfTarget(Orange), NameOfTarget(Red)};
+  mTarget->Set(NameOfTarget(mRolls.target), false);
   mTimes->text = isReform && !part->selectprops.empty() ? Localise("ID_ExtraPart_allowance", part->reformnum) : "";
 }
 void ShipPartUILogic::ToggleLock(int property) {
@@ -134,6 +139,11 @@ void ShipPartUILogic::OnClickGetItem() {
 void ShipPartUILogic::Roll(bool isTen) {
   mIsAsked = true;
   isTen ? mRolls.RollTen() : mRolls.Roll();
+}
+void ShipPartUILogic::OnTarget() {
+  using enum ShipUnitsUtil::Quality;
+  for (const int quality : {Purple, Orange, Red})
+    if (mTarget->Value() == NameOfTarget(quality)) mRolls.target = quality;
 }
 void ShipPartUILogic::OnClickSelectPro() {
   const Ref<Unit> part = Part();

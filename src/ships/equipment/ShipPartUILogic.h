@@ -3,6 +3,7 @@
 #include "handlers/items/extra_parts.h"
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
+#include "ships/equipment/ExtraCoin.h"
 #include "ships/equipment/ShipUnitsPropertyItem.h"
 #include "ships/equipment/part_rolls.h"
 #include "ui/cells/CostCell.h"
@@ -52,6 +53,7 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
   void OnClickOne() { Roll(false); }
   void OnClickTen() { Roll(true); }
   void Roll(bool isTen);
+  void OnTarget();
   void OnClickSelectPro();
   void OnClickSuper();
   void OnPart(const Ref<Unit>& part);
@@ -80,6 +82,8 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
       mTen{this, "btn_TenButton", &ShipPartUILogic::OnClickTen};
   Click mSelectPro{this, "btn_SelectProButton", &ShipPartUILogic::OnClickSelectPro, "ID_PartGaiZaoTargetPro"},
       mSuper{this, "btn_SuperJingLianButton", &ShipPartUILogic::OnClickSuper, "ID_UnitSuperJingLian"};
+  Child<PopupList> mTarget{this, "pl_Target", &ShipPartUILogic::OnTarget};
+  Slot<ExtraCoin> mInstead{this, "go_ExteraCoin"};
   Node mDone{this, "YRLA_ui_hecheng2"};
   WhileShown mUpdates{this, &ShipPartUILogic::OnPart, OnDelegateReceiveExtraUpUpdate};
   WhileShown mErrors{this, &ShipPartUILogic::OnRefused, OnReceiveExtraPartError};

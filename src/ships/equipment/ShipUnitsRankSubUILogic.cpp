@@ -22,7 +22,6 @@ const TemplateOf<ShipUnitsRankSubUILogic> kTemplate{"ShipUnitsRankFrame"};
 ShipUnitsRankSubUILogic::ShipUnitsRankSubUILogic() = default;
 ShipUnitsRankSubUILogic::~ShipUnitsRankSubUILogic() = default;
 
-
 void ShipUnitsRankSubUILogic::ShowUI(const Any& param) {
   if (const int* tab = param.TryGet<int>()) mTab = SelectTab(*tab);
   LoadResource();
@@ -112,6 +111,7 @@ void ShipUnitsRankSubUILogic::ShowCost(const Unit& part) {
   const bool isRank = mTab == SelectTab::JinJieTab, isOver = isRank && IsHighest();
   const Cost cost = isRank ? CostOfPartRank(part) : mRolls.CostOfNext();
   mMaxSign.SetActive(isOver), mAction.SetActive(!isOver);
+  mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
   mMoneyType.SetActive(cost.money > 0), mMoney.SetActive(cost.money > 0);
   if (cost.money > 0) ShowPrice(cost, *mMoney, *mMoneyType);
   mStuffItems.Fill(cost.items.size(), [&](ShipResearchPartRankItem& cell, int i) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/items/extra_parts.h"
 #include "handlers/items/items.h"
+#include "ships/equipment/ExtraCoin.h"
 #include "ships/equipment/ShipUnitsPropertyItem.h"
 #include "ships/equipment/part_rolls.h"
 #include "ui/cells/RankLeaf.h"
@@ -88,6 +89,7 @@ class ShipUnitsRankSubUILogic : public Screen, public PropertyLocks, public Mate
   Child<Label> mMoney{this, "PartResearchGoldValueLabel"}, mMoneyHint{this, "PartResearchGold/Tip"},
       mMaxSign{this, "MaxSign", "ID_WeaponMaxLevel"};
   Child<Sprite> mMoneyType{this, "PartResearchGold"};
+  Slot<ExtraCoin> mInstead{this, "go_ExteraCoin"};
   Click mAction{this, "PartResearchButton", &ShipUnitsRankSubUILogic::OnClickDoActionButton};
   Node mTenGlow{this, "AnimationTen"};
   Node mRisen{this, "YRLA_ui_peijianshengji2"}, mRolled{this, "YRLA_ui_hecheng2"};

@@ -30,11 +30,18 @@ void PartRolls::SwitchTen() {
   mIsTen[mKind] = !mIsTen[mKind];
 }
 
+int PartRolls::CountLocks() const {
+  int locks = 0;
+  for (int i = 0; i < int(mPlace.Part()->props.size()); ++i) locks += IsLocked(i);
+  return locks;
+}
 Cost PartRolls::CostOfNext() const {
   const Ref<Part> part = mPlace.Part();
-  int locks = 0;
-  for (int i = 0; part && i < int(part->props.size()); ++i) locks += IsLocked(i);
-  return !part ? Cost() : mKind == Reform ? CostOfReform(*part, locks) : CostOfRefine(*part, locks);
+  return !part ? Cost() : (mKind == Reform ? CostOfReform : CostOfRefine)(*part, CountLocks());
+}
+Cost PartRolls::InsteadOfMaterial() const {
+  const Ref<Part> part = mPlace.Part();
+  return !part ? Cost() : (mKind == Reform ? InsteadOfReform : InsteadOfRefine)(*part, CountLocks());
 }
 
 bool PartRolls::IsRolled(int i) const { return mKind == Refine || mPlace.Part()->props[i]->isreform; }

@@ -15,6 +15,7 @@ class PartRolls : public Tracked {
   void SwitchTen();                     // or tells why not
   int target = ShipUnitsUtil::Purple;   // a run of refines ends with such a property
   Cost CostOfNext() const;
+  Cost InsteadOfMaterial() const;   // that is short; unknown: it isn't
 
   bool IsRolled(int property) const;   // properties go by their place; a reform changes some only
   bool IsLocked(int property) const;
@@ -28,6 +29,7 @@ class PartRolls : public Tracked {
 
  private:
   using Part = PROTO_EXTRAPART::ExtraPartUnit;
+  int CountLocks() const;
   bool HasReached(int quality) const;
   void AskAndStart();
   void Start();

@@ -18,6 +18,7 @@
 #include "tables/StdInlay.h"
 #include "tables/StdInlayGroup.h"
 #include "tables/StdPainting.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
 using PROTO_SKIN::TSkinInlayData;
@@ -107,7 +108,7 @@ void ShipPaintingInlaySubUI::Price::Show(const StdInlay& rules, bool isSenior) {
   mIcon->spriteName = GameUtil::GetCurrencyIcon(rules.CurrencyType);
   mFull->text = Format("x{0}", isSenior ? rules.AdvancedConsume : rules.CommonConsume);
   mLast->text = Format("x{0}", price);
-  mDiscount->text = Localise("ID_Shop_Rebate", discount * 10 / kFull);
+  mDiscount->text = DiscountText("ID_Shop_Rebate", discount * 10 / kFull);
   mLast.SetActive(discount != kFull), mRedLine.SetActive(discount != kFull), mTag.SetActive(discount != kFull);
 }
 void ShipPaintingInlaySubUI::Draw(bool isSenior) {

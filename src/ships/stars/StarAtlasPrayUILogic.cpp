@@ -85,7 +85,7 @@ void StarAtlasPrayUILogic::PrayButton::Show(int lotteryWay) {
     mLblCostNum->text = Localise("ID_Shop_free");
   mLblDisCount.SetActive(prayer.TakesTicket());
   mLblDisCount->text =
-      prayer.ticketTenths ? Localise("ID_Shop_Rebate", prayer.ticketTenths) : Localise("ID_StarMap_Pray_Ticket");
+      prayer.ticketTenths ? DiscountText("ID_Shop_Rebate", prayer.ticketTenths) : Localise("ID_StarMap_Pray_Ticket");
 }
 void StarAtlasPrayUILogic::PrayButton::OnClick() {
   constexpr int kPrays = 119;   // in StdUiSound

@@ -9,10 +9,13 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMondayShopGoods.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<ShopMondayUILogic> kTemplate{"MondayShopFrame"};
 
-std::string RebateText(int tenths) { return tenths ? Localise("ID_Shop_Rebate", tenths) : Localise("ID_Shop_free"); }
+std::string RebateText(int tenths) {
+  return tenths ? DiscountText("ID_Shop_Rebate", tenths) : Localise("ID_Shop_free");
+}
 void ShowMondayPrice(int price, int currency, Label& label) {
   label.text = price < 1 ? Localise("ID_Shop_free") : ToText(price);
   label.color = GameUtil::GetPriceColor(price, currency);

@@ -45,14 +45,24 @@ static Cost CostOfRoll(int id, int locks) {
   if (!row) return Cost();
   const CostItem item{row->consume_id, row->consume_count + locks * row->lockaddcount};
   const List<CostItem> items = item.mCount > 0 ? List<CostItem>{item} : List<CostItem>();
-  if (items.empty() || item.IsInStore()) return Cost(row->consume_moneytype, row->consume_money_count, items);
-  return Cost(row->consume_currencytype, row->consume_currency_count + locks * row->consume_currency_addcount, items);
+  return Cost(row->consume_moneytype, row->consume_money_count, items);
+}
+static Cost InsteadOfRoll(int id, int locks) {
+  const auto row = GetMetaData<StdExtraPartConsume>(id, false);
+  if (!row || CostOfRoll(id, locks).HasItems()) return Cost();
+  return Cost(row->consume_currencytype, row->consume_currency_count + locks * row->consume_currency_addcount);
 }
 Cost CostOfReform(const Part& part, int locks) {
   return RowOf(part) ? CostOfRoll(RowOf(part)->consume, locks) : Cost();
 }
 Cost CostOfRefine(const Part& part, int locks) {
   return RowOf(part) ? CostOfRoll(RowOf(part)->material_id, locks) : Cost();
+}
+Cost InsteadOfReform(const Part& part, int locks) {
+  return RowOf(part) ? InsteadOfRoll(RowOf(part)->consume, locks) : Cost();
+}
+Cost InsteadOfRefine(const Part& part, int locks) {
+  return RowOf(part) ? InsteadOfRoll(RowOf(part)->material_id, locks) : Cost();
 }
 Cost CostOfSuperRefine(const Part& part) {
   const auto row =

@@ -19,7 +19,9 @@ List<Ref<PROTO_EXTRAPART::ExtraPartUnit>> PartsFor(const PartPlace& place);
 
 Cost CostOfPartRank(const PROTO_EXTRAPART::ExtraPartUnit& part);
 // Other properties, or other values for them; each that is locked costs more. Without the material another currency is
-// taken: the server decides, and no request carries the cost.
+// taken alone: the server decides, and no request carries the cost.
 Cost CostOfReform(const PROTO_EXTRAPART::ExtraPartUnit& part, int locks);
 Cost CostOfRefine(const PROTO_EXTRAPART::ExtraPartUnit& part, int locks);
+Cost InsteadOfReform(const PROTO_EXTRAPART::ExtraPartUnit& part, int locks);   // unknown: the material is there
+Cost InsteadOfRefine(const PROTO_EXTRAPART::ExtraPartUnit& part, int locks);
 Cost CostOfSuperRefine(const PROTO_EXTRAPART::ExtraPartUnit& part);   // more with each property that is red already

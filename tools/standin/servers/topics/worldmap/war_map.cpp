@@ -73,6 +73,7 @@ static std::uint32_t FirstOwner(std::uint32_t grid) {
 }
 
 TGridInfo GridOf(Room& war, std::uint32_t id) {
+  constexpr std::uint32_t kFirstDay = 1'735'689'600;   // of the countries: 2025-01-01
   if (const auto changed = FindBy(war.Kept(SCM_SLGWAR_MAP_AREA).GridInfos, &TGridInfo::GridID, id)) return *changed;
   static Dict<std::uint32_t, std::uint32_t> first;
   if (!first.Contains(id)) first[id] = FirstOwner(id);
@@ -90,7 +91,7 @@ TGridInfo GridOf(Room& war, std::uint32_t id) {
           .MapTeamID = isHeld ? Format("guard-{0}", id) : "",
           .TeamNum = isHeld ? 1 + id % 3 : 0,
           .DefendNum = id % 4,
-          .OccupyTime = 0,
+          .OccupyTime = owner ? kFirstDay : 0,
           .BuildingID = std::uint32_t(row ? row->BuildingID1 : 0),
           .Type = std::uint32_t(row ? row->Type : 0)};
 }
