@@ -2,9 +2,13 @@
 #include "events/hall/SmallGameMainUILogic.h"
 
 #include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ROLE.h"
+#include "minigames/digger/SmallGameActivityDiggerUILogic.h"
+#include "tables/StdSudokuLimit.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 
@@ -37,4 +41,28 @@ TEST_F(GamesHall, TheWheelHasACardWhileItIsOn) {
   Datas<Player>().PlayerVIPLevel = 9;
   standin::Happen(standin::EachLogin, room);
   EXPECT_TRUE(Has(PlayHall::Draws, "WheelOfFortureUILogic"));
+}
+TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
+  const auto go = [&] {
+    auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));
+    Frame();
+    const auto games = GamesOf(PlayHall::Games);
+    const auto island = std::ranges::find(games, std::string("Digger"), &HallGame::card);
+    Touch(GetUIGameObject(CellOf(hall, "GameGrid", int(island - games.begin())), "GoButton"));
+    Frame(), Frame();
+    return GetUI<SmallGameActivityDiggerUILogic>().IsVisible();
+  };
+  const auto limit = GetMetaData<StdSudokuLimit>(1);
+  SetServerTime(1000);
+  PROTO_ACTIVITY::TActivity event{.id = std::uint32_t(limit->activityid),
+                                  .Status = PROTO_ACTIVITY::EActivityStatus_Open,
+                                  .ShowStartTime = 2000,
+                                  .ShowStopTime = 3000};
+  Datas<Activities>().AddActivityEntry(1, event);
+  EXPECT_FALSE(go());
+  SetServerTime(2000);
+  EXPECT_TRUE(go());
+  SetServerTime(3001);
+  Frame(), Frame();
+  EXPECT_FALSE(GetUI<SmallGameActivityDiggerUILogic>().IsVisible());
 }

@@ -59,6 +59,21 @@ TEST_F(SupplyOffice, OrdersPayFirstAndDiamondsTheRest) {
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 1960);
 }
 
+TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
+  constexpr int kCard = 98;
+  room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards = {
+      PROTO_DIAMOND::TCard{.Id = PROTO_DIAMOND::ECardId(kCard), .RemainDays = 1}};
+  StdLotteryCoreConsume ten = *Consume(kFirstVoyage, ELotteryWay_ten);
+  ten.CardID = kCard, ten.CardDiscount = 8500;
+  SetMetaData(ten);
+  room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
+  SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free
+  SetHeld(std::uint32_t(ten.ConsumeItemID1), 0);
+  EXPECT_EQ(PriceOf(kFirstVoyage, ELotteryWay_ten).parts[0].count, 2380);
+  SendLOTTERY_CORE_WAY(kFirstVoyage, false, 0);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 2380);
+}
+
 TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
   std::mt19937 dice(7);
   const auto one = [&](std::uint32_t below) { return std::uint32_t(dice() % below); };

@@ -1,5 +1,6 @@
 #include "events/hall/SmallGameMainUILogic.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -13,14 +14,17 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/lock_function.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdCapsule.h"
+#include "tables/StdSudokuLimit.h"
 #include "tables/StdWorldBoss.h"
 #include "tables/StdZhanbei.h"
 #include "ui/common/QuickUI.h"
@@ -51,10 +55,23 @@ static std::string BossHours() {
   const auto& boss = Datas<GlobalDatas::WorldBoss>().WorldBossInfo;
   return boss ? hours + "\n" + Localise("ID_WorldBossBattleTimes", boss->times) : hours;
 }
+static std::string MissingRank(int rank) {   // empty: the player has it
+  return Datas<Player>().MilitaryRank() < rank
+             ? Localise("ID_LockFunc_Level_Militray", GameUtil::GetMilitaryRankName(rank))
+             : "";
+}
+static std::string IslandHindrance() {
+  const auto limit = GetMetaData<StdSudokuLimit>(1);
+  if (!limit) return Localise("ID_eError_DiggerGameActivityNotOpen");
+  if (const std::string rank = MissingRank(limit->rank); !rank.empty()) return rank;
+  if (int(Datas<Recharge>().CurVIPLV) < limit->viplv) return Localise("ID_eError_VipLevelLow");
+  const auto activity = DiggerAcitityData();
+  const bool isOn = IsInShowTime(activity) && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open;
+  return isOn ? "" : Localise("ID_eError_DiggerGameActivityNotOpen");
+}
+static std::string RangeHindrance() { return MissingRank(LockFunction::GetLockdFunLevel(LockOilLottery)); }
 static std::string Shots() {
-  const int rank = LockFunction::GetLockdFunLevel(LockOilLottery);
-  if (Datas<Player>().MilitaryRank() < rank)
-    return Localise("ID_LockFunc_Level_Militray", GameUtil::GetMilitaryRankName(rank));
+  if (const std::string rank = RangeHindrance(); !rank.empty()) return rank;
   const auto& range = Datas<SmallGames>().StInfo;
   return range ? Localise("ID_Oil_CanLotteryTimes") + ToText(range->ActivationShootingTimes) + "\n" +
                      Localise("ID_Guild_InvitationTime") +
@@ -83,8 +100,9 @@ static const HallGame kGames[]{
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
     {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing,
-     "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState},
-    {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce"},
+     "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState, IslandHindrance},
+    {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce",
+     [] { return true; }, [] { return false; }, RangeHindrance},
     {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
      "ID_SmallGameFcctory_HelpInfo"},
     {"Land", Land, "ID_DDZ_userDescribe_001", "LandMainUILogic", "game_land", Cards, "ID_DDZ_userDescribe_006"},
@@ -140,6 +158,7 @@ void SmallGameMainUILogic::ReloadDatas() {
   });
 }
 void SmallGameMainUILogic::GameCard::OnGo() {
+  if (const std::string missing = mGame ? mGame->hindrance() : ""; !missing.empty()) return ShowToast(missing, Refusal);
   mGame ? void(OpenByName(mGame->screen)) : QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
 }
 void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, Localise(mGame->name)); }

@@ -17,6 +17,7 @@ struct HallGame {
   const char* help = "";     // its rules; empty: they stand on its screen
   bool (*isOn)() = [] { return true; };
   bool (*hasNews)() = [] { return false; };
+  std::string (*hindrance)() = [] { return std::string(); };   // what the player lacks; empty: he can go
 };
 List<const HallGame*> GamesOf(PlayHall hall);
 

@@ -1,6 +1,8 @@
 // A pool of boxes for all servers: whoever opens the right one gets the ship.
 #include "core/doors/items.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
@@ -42,6 +44,7 @@ class HeartBeatLotteryUILogic : public Screen {
   struct Tab : TagItem {
     void Selected(bool isChosen) override { mChosen.SetActive(isChosen); }
     Child<Label> mName{this, "Name"}, mCount{this, "Count"};
+    Child<Sprite> mStar{this, "Star"};
     Node mChosen{this, "Chosen"};
   };
   struct Way : GUIGridCell {
@@ -75,6 +78,7 @@ class HeartBeatLotteryUILogic : public Screen {
   TagUI<Tab> mTabs{this, "TagGrid", &HeartBeatLotteryUILogic::OnTab, "ItemButton"};
   Node mPool{this, "Pool"};
   Child<Texture> mPicture{this, "ShipPicture"};
+  Child<Sprite> mStar{this, "Star"};
   Child<Label> mName{this, "ShipName"}, mDetail{this, "ShipDetail"}, mOpenDesc{this, "OpenDesc"},
       mHeld{this, "MaxCount"};
   GUIGrid<PrizeCell> mPrizes{this, "ItemGrid", "Item"};
@@ -94,6 +98,17 @@ const TemplateOf<HeartBeatLotteryUILogic> kTemplate{"HeartBeatLotteryFrame"};
 static Row<StdGlobalShopLibrary> RowOf(const TShopInfo& pool) {
   return GetMetaData<StdGlobalShopLibrary>(int(pool.ShopLibId), false);
 }
+static Row<StdWarship> ShipOf(const StdGlobalShopLibrary& row) {   // none: the prize is an item
+  constexpr int kShip = 2;                                         // item_type
+  return row.item_type == kShip ? GetMetaData<StdWarship>(row.item_id, false) : Row<StdWarship>();
+}
+static void ShowStars(const StdGlobalShopLibrary& row, const Child<Sprite>& star) {
+  const auto ship = ShipOf(row);
+  const auto item = ship ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(row.item_id, false);
+  const int stars = ship ? ship->level : item ? item->warshiporweapon_star : 0;
+  star.SetActive(stars > 0);
+  star->spriteName = PlayerShipHelper::GetShipStar(stars);
+}
 
 List<Ref<TShopInfo>> HeartBeatLotteryUILogic::Pools() const {
   List<Ref<TShopInfo>> pools =
@@ -111,6 +126,7 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
     const auto count = pools[i]->LotteryCount.empty() ? nullptr : pools[i]->LotteryCount[0];
     const int left = count ? count->RemainCount : 0, all = count ? count->MaxCount : 0;
     tab.mName->text = RowOf(*pools[i])->tap_name;
+    ShowStars(*RowOf(*pools[i]), tab.mStar);
     tab.mCount->text = count ? Format("{0}/{1}", left, all) : "";
     tab.mCount->color = left <= 20        ? Colour4{1, 0.2f, 0.15f, 1}
                         : left <= all / 2 ? Colour4{1, 0.47f, 0, 1}
@@ -120,14 +136,15 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
   if (mChosen) ShowPool(*Chosen(), RowOf(*Chosen()));
 }
 void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row) {
-  constexpr int kShip = 2;   // item_type
-  const auto ship = row->item_type == kShip ? GetMetaData<StdWarship>(row->item_id, false) : Row<StdWarship>();
-  mPicture.SetActive(bool(ship));
+  const auto ship = ShipOf(*row);
+  const auto item = ship ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(row->item_id, false);
+  mPicture.SetActive(ship || item);
   if (ship) SetShipPicture(*ship, *mPicture);
+  if (item) mPicture->path = GameUtil::GetItemTexture2DPath(*item);
+  ShowStars(*row, mStar);
   mName->text = row->tap_name, mDetail->text = row->tap_desc, mOpenDesc->text = row->shop_tip;
   const std::uint32_t held = Datas<Storage>().GetStorageItemByType(row->drop_good_type);
   mHeld->text = Format("{0}/{1}", held, row->limit_buy_count);
-  mOpen->isEnabled = held > 0;
   ShowPrizes(mPrizes, row->Display_switch ? ItemsIn(*row, "Display_props", "Display_Count") : List<CostItem>());
 
   const auto modes = GetPropertyList<std::int32_t>(row, "lottery_mode"),

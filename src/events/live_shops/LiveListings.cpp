@@ -1,6 +1,7 @@
 // The choice and the open box belong to one entry; when that ends, the box closes.
 #include "events/live_shops/LiveListings.h"
 
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/dates.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/clock.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/touch.h"
 
 enum { ClockTick = 12, Hammer = 81 };   // of StdUiSound
 
@@ -78,12 +80,18 @@ void LiveListings::Coming::Show(const Listing& listing, const char* startPrice) 
   mPriceName->text = Localise(startPrice), mPrice->text = GameUtil::SpiltMoney(std::uint32_t(listing.price));
   mCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
 }
+void LiveListings::Picture::Init() { AddPressCallback(mRoot, {this, &Picture::OnPress}); }
+void LiveListings::Picture::OnPress(SceneObject& pressed, bool isPressed) {
+  if (!isPressed) return HideTip();
+  if (mItem) ShowTip(TipData(mItem), &pressed);
+}
 void LiveListings::ShowChosen(const Listing& listing) {
   const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
   mName->text = !item               ? ""
                 : listing.count > 1 ? Format("{0} ×{1}", ToText(item->item_name), listing.count)
                                     : ToText(item->item_name);
-  if (item) mPicture->path = GameUtil::GetItemTexture2DPath(item);
+  mPicture->mItem = item ? item->id : 0;
+  if (item) mPicture->mImage->path = GameUtil::GetItemTexture2DPath(item);
   mItemDesc->text = listing.itemAbout, mDesc->text = listing.about;
   mTop->text = listing.top, mOwn->text = listing.own;
   mExtraTitle.SetActive(!listing.extras.empty());

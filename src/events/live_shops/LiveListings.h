@@ -53,6 +53,12 @@ class LiveListings : public Screen {
     Child<Label> mPriceName{this, "DijiaLabel"}, mPrice{this, "PriceLabel"};
     Child<Sprite> mCurrency{this, "CurrencySprite"};
   };
+  struct Picture : GUIGridCell {   // held, it explains the item
+    void Init() override;
+    void OnPress(SceneObject& pressed, bool isPressed);
+    int mItem = 0;
+    Child<Texture> mImage{this, "."};
+  };
   struct Line : GUIGridCell {
     Child<Label> mText{this, "Text"};
   };
@@ -80,7 +86,7 @@ class LiveListings : public Screen {
   Node mPreview{this, "ForeshowNode"}, mSale{this, "SaleNode"};
   GUIGrid<Coming> mComing{this, "CardGrid", "Card"};
   GUIGrid<Entry> mEntries{this, "EntryGrid", "Entry"};
-  Child<Texture> mPicture{this, "SaleNode/Item/Icon"};
+  Slot<Picture> mPicture{this, "SaleNode/Item/Icon"};
   Child<Label> mName{this, "SaleNode/Item/NameLabel"}, mItemDesc{this, "ItemDescLabel"}, mDesc{this, "MainDescLabel"},
       mTimeLeft{this, "TitleTimeLabel"}, mTop{this, "TopPriceLabel"}, mOwn{this, "MyPriceLabel"};
   Child<Label> mExtraTitle{this, "MoreItemsLabel", "ID_HeartBeat_MoreItmes"};

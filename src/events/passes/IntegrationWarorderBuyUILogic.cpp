@@ -37,6 +37,23 @@ void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
                  : goods  ? MallPriceText(*goods)
                           : Localise("ID_SmallGameUnKnowDesc"));
 }
+struct Extra : GUIGridCell {
+  Child<Texture> mIcon{this, "ExterIcon"};
+  Child<Label> mText{this, "ItemDesc"};
+};
+void ShowExtras(GUIGrid<Extra>& extras, const StdInvitation& track, int pack) {   // besides the prizes of its levels
+  const auto texts = Split(pack == Single ? track.Describe1 : track.Describe2, "|");
+  const auto icons = Split(pack == Single ? track.Show1 : track.Show2, "|");
+  extras.Fill(std::min(texts.size(), icons.size()), [&](Extra& extra, int i) {
+    extra.mIcon->path = "Gui/Icons/" + icons[i];
+    extra.mText->text = Localise(texts[i]);
+  });
+}
+void ShowDiscount(const Node& tip, Label& text, const StdInvitation& track, int pack) {
+  const std::string& discount = pack == Single ? track.Discount1 : track.Discount2;
+  tip.SetActive(!discount.empty());
+  text.text = Localise(discount);
+}
 const char* NameOf(int pack) { return pack == Single ? "ID_PeaksCombat_Pack1" : "ID_PeaksCombat_Pack2"; }
 }
 
@@ -57,6 +74,9 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
     mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
       cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
     });
+    mExtras->SetActive(Chosen() == Full);
+    if (Chosen() == Full) ShowExtras(mExtras, *mTrack, Full);
+    ShowDiscount(mTip, *mDiscount, *mTrack, Chosen());
     ShowBuyButton(mBuy, *mTrack, Chosen());
   }
 
@@ -66,7 +86,9 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
   void OnBuy() { BuyWebShopGoods(GoodsOf(*mTrack, Chosen()), 1); }
   Row<StdInvitation> mTrack;
   List<int> mPacks;   // that are for sale
-  Child<Label> mTitle{this, "BuyTitle"};
+  Child<Label> mTitle{this, "BuyTitle"}, mDiscount{this, "PackTipLabel1"};
+  Node mTip{this, "PackTip1"};
+  GUIGrid<Extra> mExtras{this, "SuperGrid", "Extra"};
   TagUI<PeaksTaskTagItem> mTabs{this, "Tabs", &IntegrationWarorderPreview::OnTab, "Tag"};
   GUIGrid<PrizeCell> mPrizes{this, "Grid", "RewardItem"};
   Click mBuy{this, "BuyButton", &IntegrationWarorderPreview::OnBuy};
@@ -83,10 +105,6 @@ class IntegrationWarorderBuyUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Extra : GUIGridCell {
-    Child<Texture> mIcon{this, "ExterIcon"};
-    Child<Label> mText{this, "ItemDesc"};
-  };
   struct PackItem : GUIGridCell {
     void Show(const Row<StdInvitation>& track, int pack);
     void OnBuy() { BuyWebShopGoods(GoodsOf(*mTrack, mPack), 1); }
@@ -102,7 +120,7 @@ class IntegrationWarorderBuyUILogic : public Screen {
   void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
   int mGroup = 0;
   Child<Label> mTitle{this, "Title", "ID_PeaksCombat_BuyTip"}, mName{this, "TitleName"}, mDesc{this, "TitleDesc"},
-      mDesc2{this, "TitleDesc2"};
+      mDesc2{this, "TitleDesc2"}, mBest{this, "TitleDesc3"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Slot<PackItem> mPacks[2]{{this, "PackItem1"}, {this, "PackItem2"}};
   Part<IntegrationWarorderPreview> mPreview{this, "IntegrationWarorderPreview"};
@@ -126,21 +144,15 @@ void IntegrationWarorderBuyUILogic::ReloadDatas() {
     mPacks[pack]->SetRootActive(bool(sold));
     if (sold) mPacks[pack]->Show(sold, pack);
   }
+  mBest->text = tracks.empty() ? "" : BestPrizeOf(*tracks.back());
   if (mPreview->IsVisible()) mPreview->ReloadDatas();
 }
 void IntegrationWarorderBuyUILogic::PackItem::Show(const Row<StdInvitation>& track, int pack) {
   mTrack = track, mPack = pack;
-  const std::string& discount = pack == Single ? track->Discount1 : track->Discount2;
-  const auto texts = Split(pack == Single ? track->Describe1 : track->Describe2, "|");
-  const auto icons = Split(pack == Single ? track->Show1 : track->Show2, "|");
   const bool isBought = IsBought(*track, pack);
   mName->text = Localise(NameOf(pack));
-  mTip.SetActive(!discount.empty());
-  mDiscount->text = Localise(discount);
-  mExtras.Fill(std::min(texts.size(), icons.size()), [&](Extra& extra, int i) {
-    extra.mIcon->path = "Gui/Icons/" + icons[i];
-    extra.mText->text = Localise(texts[i]);
-  });
+  ShowDiscount(mTip, *mDiscount, *track, pack);
+  ShowExtras(mExtras, *track, pack);
   mState.SetActive(isBought), mBuy.SetActive(!isBought);
   mState->text = Localise("ID_PeaksCombat_HasBuy");
   ShowBuyButton(mBuy, *track, pack);

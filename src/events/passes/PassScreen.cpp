@@ -2,15 +2,18 @@
 #include "events/passes/PassScreen.h"
 
 #include "core/doors/ships.h"
+#include "core/text/dates.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
-#include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
+#include "data/global/esports/season.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/passes/shows.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_ESPORTS_SEASON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdESportsSeason.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdWarship.h"
@@ -21,6 +24,9 @@ using namespace PROTO_CARNIVAL_PARTY;
 void PassScreen::ShowUI(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
+  mOpenedAs.reset();
+  if (wish) mOpenedAs = wish->type;
+  if (mOpenedAs == OpenCombatParam::Season && !Datas<EsportsSeason>().EsportSeasonInfo) SendEsportSeasonInfo();
   if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
   mPage = mFirst;
   Screen::ShowUI(param);
@@ -50,12 +56,25 @@ void PassScreen::OnPass(int tab) {
   ReloadDatas();
 }
 
+void PassScreen::ShowName() {
+  const auto dayOf = [](const std::string& time) {
+    const auto day = ReadTime(time);
+    return day ? ToText(*day, "yyyy/MM/dd") : "";
+  };
+  mName->text = NameOfPass(mGroup);
+  mDates->text = mOpenedAs == OpenCombatParam::Ladder ? "" : DatesOfPass(mGroup);
+  if (mOpenedAs != OpenCombatParam::Season) return;
+  const auto& record = Datas<EsportsSeason>().EsportSeasonInfo;
+  const auto season =
+      record ? GetMetaData<StdESportsSeason>(int(record->StdESportsSeasonID), false) : Row<StdESportsSeason>();
+  mName->text = season ? Localise(season->seasonName) : "";
+  mDates->text = season ? dayOf(season->startTime) + "—" + dayOf(season->EndTime) : "";
+}
 void PassScreen::ShowHead() {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
   const auto row = GetStdInvitationGroup(mGroup);
   const int step = row ? std::max(row->ExpPoints, 1) : 1, experience = pass ? int(pass->Exp) : 0;
-  mName->text = NameOfPass(mGroup);
-  mDates->text = DatesOfPass(mGroup);
+  ShowName();
   mTimeLeft->text = TimeLeftOfPass(mGroup);
   mLevel->text = Localise("ID_UtilityLV_1", pass ? pass->Level : 0);
   mExperience->text = Localise("ID_PeaksCombat_Exp", experience, step);
@@ -83,7 +102,7 @@ void PassScreen::OnShip() {
 
 void PassScreen::ShowPage() {
   const auto group = std::uint32_t(mGroup);
-  const bool hasWheel = !GetCarnivalInviationTurntables(mGroup).empty();
+  const bool hasWheel = !WheelsOf(mGroup).empty();
   const bool isDue = IsIntegrationWarorderRedPoint(IntegrationWarorderRedPointId::COMBAT, mGroup);
   if (mPage == Wheel && !hasWheel) mPage = Levels;
   mPages[Wheel].SetActive(hasWheel);

@@ -1,11 +1,13 @@
 // The frame of a pass: how far it is, its pages, and what it tells. Its looks are templates; see README.md.
 #pragma once
 #include "core/local_messages.h"
+#include "data/global/carnival/open_combat_param.h"
 #include "events/passes/PassLevels.h"
 #include "events/passes/PassTasks.h"
 #include "events/passes/PassWheel.h"
 #include "events/passes/dialogs.h"
 #include "handlers/activities/carnival.h"
+#include "handlers/matches/esports_season.h"
 #include "ui/cells/currency_bars.h"
 
 class PassScreen : public Screen {
@@ -32,6 +34,7 @@ class PassScreen : public Screen {
   void OnHelp();
   void OnShip();
   void ShowHead();
+  void ShowName();
   void ShowPage();
   void OnLevelUp(const Any& group);
   void OnOpened(const Any& track);
@@ -39,6 +42,7 @@ class PassScreen : public Screen {
 
   const Page mFirst;
   int mPage, mShip = 0;
+  std::optional<OpenCombatParam::OpenCombatParamType> mOpenedAs;   // none: as itself
   TagUI<PeaksTaskTagItem> mPasses{this, "Passes", &PassScreen::OnPass, "Tag"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mName{this, "TitleLabelDesc"}, mDates{this, "TitleTime"}, mTimeLeft{this, "CombatLeftTime"};
@@ -69,7 +73,8 @@ class PassScreen : public Screen {
                       OnDelegateCarnivalInvationInfo,
                       OnDelegateCarnivalInvationInfoUpdate,
                       OnDelegateCarnivalTaskInfo,
-                      OnDelegateCarnivalTaskInfoUpdate};
+                      OnDelegateCarnivalTaskInfoUpdate,
+                      OnDelegateEsportSeasonInfo};
   WhileShown mLevelNews{this, &PassScreen::OnLevelUp, MsgType_Logic, MsgCmd_Carnival_LevelUp};
   WhileShown mTrackNews{this, &PassScreen::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
   WhileShown mPrizeNews{this, &PassScreen::OnPrizes, MsgType_Logic, MsgCmd_Carnival_RewardShow};

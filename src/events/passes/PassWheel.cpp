@@ -1,23 +1,33 @@
 // The server draws; the light only runs to where it says.
 #include "events/passes/PassWheel.h"
 
+#include "core/device/game_prefs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/server_time.h"
+#include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/items/cost.h"
 #include "data/global/records.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "events/passes/PassScreen.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
-static bool sSkips = false;           // until the client ends
-enum { Tick = 12, Won = 40 };   // of StdUiSound
+constexpr const char* kSkips = "CarnivalWheelAniamtion";   // remembered
+enum { Tick = 12, Won = 40 };                              // of StdUiSound
 
+List<Row<StdInvitationTurntable>> WheelsOf(int group) {
+  return Where(GetCarnivalInviationTurntables(group),
+               [](auto& wheel) { return IsCarnivalInvationLotteryOpen(std::uint32_t(wheel->ID)); });
+}
 Row<StdInvitationTurntable> PassWheel::Chosen() const {
-  const auto wheels = GetCarnivalInviationTurntables(mGroup);
+  const auto wheels = WheelsOf(mGroup);
   if (wheels.empty()) return Row<StdInvitationTurntable>();
   return wheels[mWheels.CurTagIndex() < int(wheels.size()) ? mWheels.CurTagIndex() : 0];
 }
@@ -26,11 +36,27 @@ void PassWheel::ShowPass(int group) {
   if (isOther) mWheels.SetCurTagIndex(0);
   if (IsVisible() && !isOther) return ReloadDatas();
   ShowUI();
+  AskForWheel();
+}
+void PassWheel::OnWheel(int) {
+  AskForWheel();
+  ReloadDatas();
+}
+void PassWheel::AskForWheel() {
   if (const auto wheel = Chosen()) SendServerCarnivalListInfo(eLOTTERY, std::uint32_t(wheel->ID));
 }
 void PassWheel::HideUI() {   // the prize is his all the same
   if (IsTurning()) mTurn->Stop(), Finish();
+  LetToastsThrough();
   Screen::HideUI();
+}
+void PassWheel::OnUpdate() {
+  if (mAskedUntil && gClock.seconds > mAskedUntil) LetToastsThrough();
+  if (IsTurning() || std::exchange(mTimeShown, CurServerTime()) == CurServerTime()) return;
+  if (int(WheelsOf(mGroup).size()) != mWheels.Size()) Owner<PassScreen>().ReloadDatas();
+}
+void PassWheel::LetToastsThrough() {
+  if (std::exchange(mAskedUntil, 0) != 0) SetPauseToast(false);
 }
 
 static int DrawnFrom(const StdInvitationTurntable& wheel) {
@@ -54,7 +80,7 @@ static glm::vec3 PlaceOf(int prize) {
 }
 void PassWheel::ReloadDatas() {
   if (IsTurning()) return;   // it ends with this
-  const auto wheels = GetCarnivalInviationTurntables(mGroup);
+  const auto wheels = WheelsOf(mGroup);
   mWheels.Fill(wheels.size(), [&](PeaksTaskTagItem& tag, int i) { tag.Show(wheels[i]->name, false); });
   const auto wheel = Chosen();
   if (!wheel) return;
@@ -70,7 +96,8 @@ void PassWheel::ReloadDatas() {
   mTicket->path = GameUtil::GetItemIcon(wheel->item);
   mPrice->text = Format("×{0}", price.mCount);
   mHave->text = Format("×{0}", price.Held());
-  mSkip->Set(sSkips, false);
+  mSkip->Set(GamePrefs::GetInt(kSkips, 1) > 0, false);
+  mDates->text = Localise("ID_CarnivalInvation_LotteryTime") + DatesOfPass(mGroup);
   mDraw->isEnabled = great && !IsWon(*wheel, *great);
 }
 void PassWheel::Prize::Show(const StdInvitationTurntable& wheel, const StdInvitationAward& award) {
@@ -78,17 +105,20 @@ void PassWheel::Prize::Show(const StdInvitationTurntable& wheel, const StdInvita
   mItem->SetMark(IsWon(wheel, award) ? PrizeCell::Mark::Taken : PrizeCell::Mark::None);
   mLight.SetActive(false);
 }
-void PassWheel::OnSkip() { sSkips = mSkip->Value(); }
+void PassWheel::OnSkip() { GamePrefs::SetInt(kSkips, mSkip->Value()); }
 
 void PassWheel::OnDraw() {
   const auto wheel = Chosen();
-  if (!wheel || IsTurning()) return;
+  if (!wheel || IsTurning() || mAskedUntil) return;
   const CostItem price{wheel->item, PriceOf(wheel, DrawnFrom(*wheel))};
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
+  constexpr double kPatience = 5;   // seconds
+  mAskedUntil = gClock.seconds + kPatience;
   if (!mSkip->Value()) SetPauseToast(true);   // what he has won is told when the pointer stands
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
 }
 void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
+  mAskedUntil = 0;
   const auto wheel = Chosen();
   for (const auto& group : drawn.LotteryGroups) {
     if (!wheel || int(group->LotteryId) != wheel->ID || group->LotteryList.empty()) continue;

@@ -2,14 +2,15 @@
 #include "core/local_messages.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
+#include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
 #include "events/passes/pass.h"
 #include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
-#include "tables/StdItem_Stuff.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
 
@@ -24,7 +25,7 @@ class PeaksCombatBuyUILogic : public Screen {
  private:
   struct Pack : GUIGridCell {
     void Show(const StdInvitation& track);
-    void OnBuy() { SendServerBuyRecharge(std::uint32_t(mTrack)); }
+    void OnBuy();
     int mTrack = 0;
     Child<Label> mName{this, "PackTitle"}, mState{this, "PackDesc"};
     GUIGrid<PrizeCell> mPrizes{this, "Grid", "RewardItem"};
@@ -55,10 +56,13 @@ void PeaksCombatBuyUILogic::ReloadDatas() {
     mPacks[i]->SetRootActive(i < tracks.size());
     if (i < tracks.size()) mPacks[i]->Show(*tracks[i]);
   }
-  const auto best = tracks.empty() ? List<CarnivalBigSignData>()
-                                   : GetStdInvitationAwardsAndBigSing(tracks.back()->awardGroup, 1, false);
-  const auto item = best.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(best[0].itemid);
-  mBest->text = item ? ToText(item->item_name) : "";
+  mBest->text = tracks.empty() ? "" : BestPrizeOf(*tracks.back());
+}
+void PeaksCombatBuyUILogic::Pack::OnBuy() {
+  const auto track = GetMetaData<StdInvitation>(mTrack);
+  if (track && Datas<Recharge>().GetRechargeById(track->recharge)) return SendServerBuyRecharge(std::uint32_t(mTrack));
+  Owner<PeaksCombatBuyUILogic>().Close();   // the store has no such product
+  OpenByName("RechargeUILogic");
 }
 void PeaksCombatBuyUILogic::Pack::Show(const StdInvitation& track) {
   mTrack = track.ID;

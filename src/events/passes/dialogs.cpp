@@ -22,6 +22,14 @@ void PeaksCombatRewardLevelUp::ShowPass(int group) {
 }
 void PeaksCombatRewardLevelUp::ReloadDatas() {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
+  const bool isAtTop = pass && pass->Level == std::numeric_limits<std::uint32_t>::max();
+  mPrice.SetActive(!isAtTop), mCurrency.SetActive(!isAtTop);
+  if (isAtTop) {
+    mRows.Fill(0);
+    mLevels->text = Localise("ID_PeaksCombat_LevelUpMax"), mNumber->text = "1";
+    mBuyButton->isEnabled = false;
+    return;
+  }
   const int level = pass ? int(pass->Level) : 0;
   const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
   mRows.Fill(tracks.size(), [&](PassRow& row, int i) { row.Show(*tracks[i], level, level + mCount, tracks[i]->name); });

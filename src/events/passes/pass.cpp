@@ -16,6 +16,7 @@
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationGroup.h"
+#include "tables/StdItem_Stuff.h"
 #include "ui/framework/screen.h"
 
 static Ref<PROTO_ACTIVITY::TActivity> ActivityOf(int group) {
@@ -41,6 +42,11 @@ std::string TimeLeftOfPass(int group) {
 std::string PriceOfTrack(const StdInvitation& track) {
   const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
   return product ? PriceText(*product) : track.showPrice;
+}
+std::string BestPrizeOf(const StdInvitation& track) {
+  const auto best = GetStdInvitationAwardsAndBigSing(track.awardGroup, 1, false);
+  const auto item = best.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(best[0].itemid);
+  return item ? ToText(item->item_name) : "";
 }
 bool IsPassInMall(int group) {
   return AnyOf(GetCarnivalInvitations(group), [](auto& track) {

@@ -10,9 +10,10 @@ std::string NameOfPass(int group);
 std::string DatesOfPass(int group);      // empty: its activity isn't known
 std::string TimeLeftOfPass(int group);   // the same
 std::string PriceOfTrack(const StdInvitation& track);
-bool IsTrackLocked(const StdInvitation& track);   // he hasn't paid for it yet
-bool IsPassInMall(int group);                     // its paid tracks are goods there
-void OpenPassPurchase(int group);                 // of its paid tracks
+std::string BestPrizeOf(const StdInvitation& track);   // its name; empty: nothing stands out
+bool IsTrackLocked(const StdInvitation& track);        // he hasn't paid for it yet
+bool IsPassInMall(int group);                          // its paid tracks are goods there
+void OpenPassPurchase(int group);                      // of its paid tracks
 
 // The head of a track: its name, and a lock until it opens.
 class PeaksCombatPackItem : public GUIGridCell {

@@ -22,9 +22,9 @@ void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int hel
   mVouchers->text = tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths)
                            : Localise("ID_LotteryShop_zuozhanshi004", held);
 }
-void MilitarySuppliesLotteryBuyButton::ShowRebate(int tenths) {
+void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
   mRebate.SetActive(tenths < 10);
-  mRebate->text = DiscountText("ID_PetShopDiscount", tenths);
+  mRebate->text = Localise("ID_PetShopDiscount", tenths, 100 - 10 * tenths);
 }
 
 static std::string AmountOf(const DrawPrice& price) {

@@ -3,14 +3,19 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/ships.h"
+#include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/supply_office.h"
 #include "data/global/items/cost.h"
 #include "data/global/player/money.h"
+#include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
@@ -18,9 +23,11 @@
 #include "engine/lang/parse.h"
 #include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
 #include "events/supply_office/MilitarySuppliesRaffleAssembleUILogic.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_SHOP.h"
 #include "shop/draws/ShopDraw.h"
+#include "shop/preview/ShopDisplayUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
@@ -86,7 +93,10 @@ SupplyPage::ShowItem::ShowItem()
 void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& picture) {
   mBest = best;
   const bool isKnown = item > 0 && ShowItem::ItemCell::ShowItem(std::uint32_t(item), "");
-  if (!isKnown) ForgetItem(), mName->text = Localise("ID_MilitarySuppliesLotteryNotYetEnabled");
+  if (!isKnown) {
+    ForgetItem(), mStar.SetActive(false);
+    mName->text = Localise("ID_MilitarySuppliesLotteryNotYetEnabled");
+  }
   mIcon.SetActive(isKnown && picture.empty());
   mPicture.SetActive(!picture.empty());
   if (!picture.empty()) mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
@@ -103,13 +113,17 @@ void SupplyPage::ShowItem::OnClick() {
         return ShipResearchMax::ShipMax(std::uint32_t(ship->id), std::uint32_t(ship->rank_max));
 }
 void SupplyPage::ShowItems(const List<Slot<ShowItem>*>& cells) {
+  const List<int> items = GetPropertyList<int>(mPage, "Item");
+  const bool hasAny = std::ranges::any_of(items, [](int item) { return item > 0; });
   for (int n = 1; n <= int(cells.size()); ++n) {
     const int item = NumberedColumn(mPage, "Item", n);
-    (*cells[n - 1])->SetActive(item > 0);
+    (*cells[n - 1])->SetActive(hasAny);
     if (item > 0)
       (*cells[n - 1])
           ->Refresh(item, NumberedColumn(mPage, Format("Item{0}_", n), n),
                     GetPropertyList<std::string>(mPage, "SmallRes")[n - 1]);
+    else
+      (*cells[n - 1])->Refresh(0, 0, "");
   }
 }
 
@@ -179,6 +193,31 @@ void GoodsPage::ShowPage() {
   mBuyOne->SetRootActive(!draws.empty()), mBuyTwo->SetRootActive(draws.size() > 1);
   if (!draws.empty()) ShowButton(*mBuyOne, draws[0]);
   if (draws.size() > 1) ShowButton(*mBuyTwo, draws[1]);
+  mLeft.Fill(draws.size(), [&](Left& left, int i) { left.mText->text = LeftText(*draws[i].Goods()); });
+  ShowDiscount();
+}
+std::string GoodsPage::LeftText(const PROTO_SHOP::TShopGoods& goods) {
+  constexpr std::uint32_t kUnderReview = 163;   // in StdGlobalVariables: no numbers are told
+  const std::int64_t left = PurchasesLeft(goods);
+  if (left == kNoLimit) return "";
+  return GameUtil::GetStdGlobalVariablesInt(kUnderReview) > 0 ? Localise("ID_ShenHe_Four_Count1")
+                                                              : Localise("ID_Shop_BuyNumber", left);
+}
+void GoodsPage::ShowDiscount() {
+  constexpr std::uint32_t kFull = 10;   // tenths
+  Ref<PROTO_SHOP::TShopGoods> cheaper;
+  for (const ShopDraw& draw : Draws())
+    if (!cheaper && draw.Goods()->Discount < kFull) cheaper = draw.Goods();
+  mDiscount.SetActive(bool(cheaper));
+  if (!cheaper) return;
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(cheaper->Discount_ActivityID);
+  const std::int64_t left = activity ? std::int64_t(activity->StopTime) - CurServerTime() : 0;
+  mDiscountSize->text = Localise("ID_QuartermasterDiscount", cheaper->Discount);
+  mDiscountTime->text =
+      left > 0 ? Localise("ID_QuartermasterDiscountTime", GameUtil::RefreshTimeString(left, true)) : "";
+}
+void GoodsPage::OnUpdate() {
+  if (std::exchange(mTimeShown, CurServerTime()) != CurServerTime()) ShowDiscount();
 }
 void GoodsPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, const ShopDraw& draw) {
   constexpr int kTen = 10;
@@ -192,5 +231,5 @@ void GoodsPage::OnClickShow() {
   UISoundPlayer::PlayUISound(kTouched);
   Datas<Shops>().ShowShopDisplayID = int(Shop());
   Datas<Shops>().ShowShopDisplayGroupID = int(draws[0].item);
-  OpenByName("ShopDisplayUILogic", Tab()->Type == Supply_Chosen ? 2 : 1);
+  OpenByName("ShopDisplayUILogic", ShopPreview{Tab()->Type == Supply_Chosen ? 2 : 1, Tab()->propid1});
 }

@@ -15,6 +15,9 @@ namespace PROTO_LOTTERY_CORE {
 enum ELotteryWay : std::int32_t;
 struct TLotteryInfo;
 }
+namespace PROTO_SHOP {
+struct TShopGoods;
+}
 
 class SupplyPage : public Screen {
  public:
@@ -78,6 +81,7 @@ class LotteryPage : public SupplyPage {   // that sells draws of a lottery
 class GoodsPage : public SupplyPage {   // that sells draws of a shop
  public:
   void ShowUI(const Any& param) override;
+  void OnUpdate() override;   // a discount runs out
 
  protected:
   void ShowPage() override;
@@ -87,4 +91,13 @@ class GoodsPage : public SupplyPage {   // that sells draws of a shop
   std::uint32_t Shop() const;
   List<ShopDraw> Draws() const;
   void ShowButton(MilitarySuppliesLotteryBuyButton& button, const ShopDraw& draw);
+  static std::string LeftText(const PROTO_SHOP::TShopGoods& goods);
+  void ShowDiscount();
+  struct Left : GUIGridCell {   // how often a draw can still be bought, over its button
+    Child<Label> mText{this, "BuyNum"};
+  };
+  GUIGrid<Left> mLeft{this, "LeftGrid", "Left"};
+  Node mDiscount{this, "ActivityDiscount"};
+  Child<Label> mDiscountSize{this, "DiscountLabel"}, mDiscountTime{this, "DiscountTime"};
+  std::int64_t mTimeShown = 0;
 };

@@ -15,7 +15,7 @@ using namespace Game::Land;
 using enum LandPoker::Type;
 
 void CardEffects::Clear() {
-  for (const Weak<SceneObject>& effect : {mPlane, mBomb, mRocket, mRocketReady, mSuperDouble})
+  for (const Weak<SceneObject>& effect : {mPlane, mLine, mBomb, mRocket, mRocketReady, mSuperDouble})
     if (effect) effect->SetActive(false);
   for (std::size_t i = 0; i < mPropEffct->ChildCount(); ++i) Destroy(mPropEffct->Child(i));
 }
@@ -55,10 +55,32 @@ void CardEffects::Play(const Cards& play, CardPlace place, CardRow& row, LandPla
     Burst(mBomb, mBombCard, "YRLA_ui_PokerGameClassicFrame_baozha_big");
     Shake(9);
   }
-  if (type == MissileCard) {
-    Burst(mRocket, mMissileCard, "YRLA_ui_PokerGameClassicFrame_baozha_huojian_fei_3");
-    Shake(16);
-  }
+  if (type == MissileCard) Launch(place, player.Face());
+  if (isLine) ShowLine(place, row);
+}
+Routine CardEffects::Launch(CardPlace place, Weak<SceneObject> face) {
+  constexpr const char* kRockets[] = {"YRLA_ui_PokerGameClassicFrame_baozha_huojian_fei_3",
+                                      "YRLA_ui_PokerGameClassicFrame_baozha_huojian_fei_2",
+                                      "YRLA_ui_PokerGameClassicFrame_baozha_huojian_fei_1"};
+  constexpr float kFlight = 0.5f;   // seconds
+  const Weak<SceneObject> rocket = mRocket = GameUtil::CreateParticleGameObject(mMissileCard, kRockets[place]);
+  if (!rocket || !face) co_return;
+  rocket->position = glm::vec3(PointIn(*mMissileCard, PlaceOnScreen(*face)), 0);
+  Replay(rocket);
+  TweenPosition::Begin(*rocket, kFlight, glm::vec3(0));
+  co_await Seconds(kFlight);
+  if (!rocket || !rocket->IsActive()) co_return;   // the next round has begun
+  rocket->SetActive(false);
+  Burst(mBomb, mBombCard, "YRLA_ui_PokerGameClassicFrame_baozha_big");
+  Shake(16);
+}
+void CardEffects::ShowLine(CardPlace place, CardRow& row) {   // as wide as its cards
+  if (row.Size() == 0) return;
+  const auto placeOf = [&](int card) { return PointIn(*mAirEffct, PlaceOnScreen(*row[card].GetGameObject())); };
+  Burst(mLine, mAirEffct, "YRLA_fx_ui_PokerGameClassicFrame_fanpai_2");
+  if (!mLine) return;
+  mLine->position = glm::vec3((placeOf(0) + placeOf(row.Size() - 1)) / 2.f, 0);
+  mLine->scale = {0.25f * float(row.Size()), place == Mine ? 1 : 0.3f, 1};
 }
 
 void CardEffects::Throw(int item, Weak<SceneObject> from, Weak<SceneObject> to) {

@@ -17,9 +17,11 @@ class CardEffects : public GUIGridCell {
  private:
   void Shake(float strength);
   Routine Fly(int item, glm::vec3 from, glm::vec3 to);
+  Routine Launch(CardPlace place, Weak<SceneObject> face);   // a rocket, to the middle of the table
+  void ShowLine(CardPlace place, CardRow& row);
   void ShowOnly(Weak<SceneObject>& effect, const Node& anchor, const char* name, bool isShown);
 
-  Weak<SceneObject> mPlane, mBomb, mRocket, mRocketReady, mSuperDouble;
+  Weak<SceneObject> mPlane, mLine, mBomb, mRocket, mRocketReady, mSuperDouble;
   Node mMissileCard{this, "MissileCard"}, mBombCard{this, "BombCard"}, mAirEffct{this, "AirEffct"},
       mPropEffct{this, "PropEffctPre"}, mTable{this, "Table"};
 };

@@ -67,7 +67,9 @@ void SmallGameActivityDiggerUILogic::ReloadDatas() {
   ShowRewards(), SetRecordRedPoint(), ShowCountDown();
 }
 void SmallGameActivityDiggerUILogic::OnUpdate() {
-  if (std::exchange(mTimeShown, CurServerTime()) != CurServerTime()) ShowCountDown();
+  if (std::exchange(mTimeShown, CurServerTime()) == CurServerTime()) return;
+  ShowCountDown();
+  if (DiggerSudokuActivityEndTime() < CurServerTime()) Close();
 }
 void SmallGameActivityDiggerUILogic::ShowCountDown() {
   constexpr std::int64_t kDay = 86400;

@@ -3,6 +3,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/ships.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
@@ -23,6 +24,7 @@
 #include "ui/cells/prizes.h"
 #include "ui/cells/ship_pictures.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_WARSHIPFACTORY;
 
 const TemplateOf<SmallGameFactoryUILogic> kTemplate{"SmallGameFactoryFrame"};
@@ -94,6 +96,7 @@ void SmallGameFactoryUILogic::ShowFinds() {
     const auto find = StateOf(factory) == Game_Start ? Dock().GetSalvageItem(factory, i + 1) : nullptr;
     mFinds[i]->mPos = i + 1;
     mFinds[i].SetActive(bool(find));
+    mFinds[i]->mItem = find ? int(find->Itemid) : 0;
     if (find) mFinds[i]->mIcon->path = PictureOf(factory, *find);
     mFinds[i]->mGlow.SetActive(find && Dock().CanSalvageItemSplit(factory, i + 1));
   }
@@ -155,6 +158,11 @@ void SmallGameFactoryUILogic::OnClickSalvageButton() {
 }
 void SmallGameFactoryUILogic::Salvage() {
   if (!mIsInEffect && mAsked.Begin()) SendToServerWarShipFactorySalvageItem(Factories()[mSelected]->id);
+}
+void SmallGameFactoryUILogic::Find::Init() { AddPressCallback(mRoot, {this, &Find::OnPress}); }
+void SmallGameFactoryUILogic::Find::OnPress(SceneObject& pressed, bool isPressed) {
+  if (!isPressed) return HideTip();
+  if (mItem) ShowTip(TipData(mItem), &pressed);
 }
 void SmallGameFactoryUILogic::Find::OnClick() { Owner<SmallGameFactoryUILogic>().Join(mPos); }
 void SmallGameFactoryUILogic::Join(int pos) {

@@ -29,11 +29,13 @@ class SmallGameFactoryUILogic : public Screen {
     Click mTouch{this, ".", &ShipCell::OnClickShipIcon};
   };
   struct Find : GUIGridCell {   // what was brought up
+    void Init() override;
     void OnClick();
+    void OnPress(SceneObject& pressed, bool isPressed);
     Child<Texture> mIcon{this, "PartIcon"};
     Node mGlow{this, "Glow"};
     Click mTouch{this, ".", &Find::OnClick};
-    int mPos = 0;
+    int mPos = 0, mItem = 0;   // 0: a part
   };
   struct Area : GUIGridCell {   // a place for a part
     Node mReady{this, "Ready"}, mJoined{this, "Joined"};

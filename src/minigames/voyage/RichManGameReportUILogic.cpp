@@ -3,10 +3,12 @@
 #include "core/text/durations.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/rich_man.h"
 #include "data/global/worldmap/voyage_places.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 #include "minigames/voyage/voyage_texts.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRichManBox.h"
@@ -36,18 +38,43 @@ void RichManGameReportUILogic::ReloadDatas() {
                                     "ID_RichManReport_DaoguanName"};
   mPages.Fill(Types, [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kNames[i]); });
   const int page = mPages.CurTagIndex();
-  mEntries = Where(Datas<RichMan>().RichManReports, [&](const auto& entry) {
-    return page == Zhonghe || (page == Shouyi ? IsIncome(*entry) : IsFight(*entry) && IsIncome(*entry));
-  });
+  mList.SetActive(page != Daoguan);
+  if (page == Daoguan) return mFights->IsVisible() ? mFights->ReloadDatas() : mFights->ShowUI(nullptr);
+  mFights->HideUI();
+  mEntries =
+      Where(Datas<RichMan>().RichManReports, [&](const auto& entry) { return page == Zhonghe || IsIncome(*entry); });
   Sort(mEntries, [](auto& a, auto& b) { return a->LogTime > b->LogTime; });
   mItems.Fill(mEntries.size());
 }
 void RichManGameReportUILogic::OnPage(int) {
   ReloadDatas();
-  mItems.ShowFromStart();
+  if (mList.IsActive()) mItems.ShowFromStart();
 }
 void RichManGameReportUILogic::ShowItem(Item& item, int row) {
   item.UpdateItem(*mEntries[std::size_t(row)], mPages.CurTagIndex());
+}
+
+// Fights for forts
+
+static List<Ref<TlogData>> Fights() {
+  List<Ref<TlogData>> fights =
+      Where(Datas<RichMan>().RichManReports, [](auto& entry) { return IsFight(*entry) && IsIncome(*entry); });
+  Sort(fights, [](auto& a, auto& b) { return a->LogTime < b->LogTime; });
+  return fights;
+}
+int VoyageFights::Count() const { return int(Fights().size()); }
+VoyageFights::Report VoyageFights::ReportAt(int index) const {
+  const TlogData& entry = *Fights()[std::size_t(index)];
+  const bool isAttacker = IsMine(entry, 0);
+  return {.fight = Word(entry, 3),
+          .text = FormReport(entry),
+          .place = Voyage::GetRuleLatticeName(Word(entry, 2)),
+          .time = std::uint32_t(entry.LogTime),
+          .isWon = Word(entry, 4) == (isAttacker ? "1" : "2"),
+          .isDefence = !isAttacker};
+}
+Ref<PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA> VoyageFights::FightOf(const std::string& id) const {
+  return Datas<Escorts>().GetPlunderFightData(id);
 }
 
 static std::string PictureOf(const TlogData& entry) {

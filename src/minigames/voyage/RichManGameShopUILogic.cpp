@@ -40,6 +40,12 @@ List<ComposeExchangeUILogic::ItemStruct> RichManGameShopCompose::Costs(int row) 
   const int currency = goods->IsUseScore ? int(WARSHIP::ECurrencyType_RichMan_Score) : goods->BuyType;
   return {{Money, currency, goods->Price}};
 }
+int RichManGameShopCompose::HeldOf(int row) const {   // cards aren't in the storage
+  const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
+  return goods && goods->ItemType == PROTO_SOCIAL_RICH_MAN::EShopBuyItemType_CardItem
+             ? int(Datas<RichMan>().GetRichManItemNum(std::uint32_t(goods->ItemID)))
+             : ComposeExchangeUILogic::HeldOf(row);
+}
 void RichManGameShopCompose::SendShopBuy(std::uint32_t row, std::uint32_t count) {
   ShowDialog(DialogData(
       Localise("ID_RichManBuyBagShopCard"), Localise("ID_OK"),

@@ -11,6 +11,7 @@ class RichManGameShopCompose : public ComposeExchangeUILogic {
   ShopStruct ShopData(int row) const override;
   List<ItemStruct> Costs(int row) const override;
   int Bought(int) const override { return -1; }
+  int HeldOf(int row) const override;
   void SendShopBuy(std::uint32_t row, std::uint32_t count) override;
   WhileShown mNews{this, &RichManGameShopCompose::ReloadDatas, OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess,
                    OnReceiveStorageUpdate};

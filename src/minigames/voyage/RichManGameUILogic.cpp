@@ -288,14 +288,16 @@ static void ShowRoom(int lattice, const TGirdInfo& grid, const StdRichManBox& bo
     return;
   RichManGameWindowUILogic::ShowRichManGameWindow(window);
 }
-static void ShowBuffs(SLGRichManGameLattice* here, int lattice) {
+void RichManGameUILogic::ShowBuffs(const std::string& role, int lattice) {
   constexpr std::uint32_t kMineHit = 2, kBomb = 5;   // StdRichManBoxBuff
-  const auto own = Own();
-  for (const auto& buff : own ? own->BuffInfo : List<Ref<TBuffInfo>>()) {
+  const auto player = ValueAt(Game().RichManPlayerInfo, role);
+  auto* here = mMap->GetLattice(lattice);
+  for (const auto& buff : player ? player->BuffInfo : List<Ref<TBuffInfo>>()) {
     const auto row = GetMetaData<StdRichManBoxBuff>(int(buff->BuffId), false);
     if (!row || (buff->GirdID && int(buff->GirdID) != lattice)) continue;
     if (here) here->SetShowBuffEffect(row->CardEffect);
     UISoundPlayer::PlayUISound(row->RichSound);
+    if (role != Datas<Player>().RoleId()) continue;
     const std::int64_t left = std::int64_t(buff->BuffDueTime) - CurServerTime();
     if (buff->BuffId == kMineHit) ShowToast(Localise("ID_RichManCardWarnTips"));
     if (buff->BuffId == kBomb && left >= 1)
@@ -306,7 +308,7 @@ void RichManGameUILogic::Land(int lattice) {
   const auto grid = Voyage::GridOf(lattice);
   const auto box = Voyage::BoxOf(lattice);
   if (!grid || !box) return;
-  ShowBuffs(mMap->GetLattice(lattice), lattice);
+  ShowBuffs(Datas<Player>().RoleId(), lattice);
   switch (Voyage::GetGridType(grid->GirdType)) {
     case RichManGridType_Special: return ShowFind(lattice);
     case RichManGridType_Room: return ShowRoom(lattice, *grid, *box);

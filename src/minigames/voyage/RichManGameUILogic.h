@@ -23,6 +23,7 @@ class RichManGameUILogic : public Screen {
   void OnLattice(SLGRichManGameLattice& lattice);   // touched
   void RefreshLattice(int lattice);                 // the player's ship is there now
   void Arrive(int lattice, bool hasWalked);
+  void ShowBuffs(const std::string& role, int lattice);   // what his ship has set off there
 
  private:
   void Refresh();

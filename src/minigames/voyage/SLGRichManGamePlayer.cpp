@@ -86,7 +86,10 @@ Routine SLGRichManGamePlayer::Walk() {
       if (IsOwn()) map.Pass(next, step);
     }
     map.RefreshPlayerNum();
-    if (IsOwn()) Owner<RichManGameUILogic>().Arrive(mPlayerIndex, isWalk);
+    if (IsOwn())
+      Owner<RichManGameUILogic>().Arrive(mPlayerIndex, isWalk);
+    else if (isWalk)
+      Owner<RichManGameUILogic>().ShowBuffs(mPlayerId, mPlayerIndex);
   }
 }
 

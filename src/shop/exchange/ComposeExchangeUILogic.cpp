@@ -21,13 +21,14 @@ void ComposeExchangeUILogic::ReloadDatas() {
   const ShopStruct shop = ShopData(mShopTableId);
   const auto item = GetMetaData<StdItem_Stuff>(shop.ShopItemId);
   if (!item) return;
-  mTarget->ShowItem(std::uint32_t(item->id), ToText(GameUtil::GetCurrencyOrItemNum(item->id)));
+  mTarget->ShowItem(std::uint32_t(item->id), ToText(HeldOf(mShopTableId)));
   mTarget->mQuality->spriteName = GameUtil::GetUIWeaponStage(item->item_quality);
   mDesc->text = GameUtil::GetItemDesc(item);
   const int bought = Bought(mShopTableId), left = bought < 0 ? 0 : std::max(shop.LimitBuyNum - bought, 0);
   mLimitBuyCount->text = shop.LimitBuyNum < 0 ? "" : Format("{0}/{1}", left, shop.LimitBuyNum);
   mCount->Offer(mCount->Count(), CanBuyCount());
 }
+int ComposeExchangeUILogic::HeldOf(int row) const { return GameUtil::GetCurrencyOrItemNum(ShopData(row).ShopItemId); }
 
 // A known limit is the most that can be asked for, whatever the player has: the server says what is missing.
 int ComposeExchangeUILogic::CanBuyCount() const {

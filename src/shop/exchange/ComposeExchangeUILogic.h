@@ -23,6 +23,7 @@ class ComposeExchangeUILogic : public PopUp {
   virtual ShopStruct ShopData(int row) const = 0;
   virtual List<ItemStruct> Costs(int row) const = 0;   // of one
   virtual int Bought(int row) const = 0;               // -1: the server hasn't said
+  virtual int HeldOf(int row) const;                   // what it gives
   virtual void SendShopBuy(std::uint32_t row, std::uint32_t count) = 0;
 
  private:

@@ -21,7 +21,8 @@
 const TemplateOf<ShopDisplayUILogic> kTemplate{"ShopDisplayFrame"};
 
 void ShopDisplayUILogic::ShowUI(const Any& Param) {
-  if (const int* draws = Param.TryGet<int>()) mDraws = *draws;
+  if (const int* draws = Param.TryGet<int>()) mPreview = {.draws = *draws};
+  if (const auto* preview = Param.TryGet<ShopPreview>()) mPreview = *preview;
   mTabs.SetCurTagIndex(0);
   Screen::ShowUI(Param);
 }
@@ -29,7 +30,7 @@ void ShopDisplayUILogic::OnClose() { mDetails->IsVisible() ? mDetails->HideUI() 
 
 void ShopDisplayUILogic::ReloadDatas() {
   mShown.clear();
-  if (const auto row = GetShopDisplayPageData(0))
+  if (const auto row = GetShopDisplayPageData(mPreview.newType))
     for (const auto& [name, kind, group] : {std::tuple(ToText(row->page1_name), row->page1, row->itemgroup1),
                                             {ToText(row->page2_name), row->page2, row->itemgroup2},
                                             {ToText(row->page3_name), row->page3, row->itemgroup3}}) {
@@ -52,7 +53,7 @@ void ShopDisplayUILogic::OnTab(int index) {
     case ShipPage: return mShips.Fill(items.size(), [&](DisplayShipItem& cell, int i) { cell.Show(items[i]->itemID); });
     case WeaponPage: {
       constexpr int kTypes = 6, kChosenDraws = 2;   // all, and five
-      mTypes.SetActive(mDraws != kChosenDraws);
+      mTypes.SetActive(mPreview.draws != kChosenDraws);
       mTypes.SetCurTagIndex(Ship_Type_ALL);
       mTypes.Fill(kTypes, [](LabelledTag& type, int i) {
         type.mLabel->text = i == Ship_Type_ALL ? Localise("ID_ALL") : GameUtil::GetShipTypeName(i);
@@ -60,7 +61,7 @@ void ShopDisplayUILogic::OnTab(int index) {
       return OnShipType(Ship_Type_ALL);
     }
     case MemberPage: return ShowMembers(items);
-    case OddsPage: mOdds->text = Localise(Format("ID_ShopDisplayHelp{0}", mDraws));
+    case OddsPage: mOdds->text = Localise(Format("ID_ShopDisplayHelp{0}", mPreview.draws));
   }
 }
 

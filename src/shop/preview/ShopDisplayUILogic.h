@@ -23,10 +23,15 @@ class ShopDisplayBuy : public Screen {
   Click mCloseButton{this, "BuyCloseButton", &ShopDisplayBuy::Close};
 };
 
+struct ShopPreview {
+  int draws = 1;     // which draws' odds are told: the number of their text
+  int newType = 0;   // of StdPreview, which may list other prizes for other places
+};
+
 class ShopDisplayUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // which draws' odds are told: the number of their text
+  void ShowUI(const Any& param) override;   // a ShopPreview, or the number of its draws
   void ReloadDatas() override;
   void OnClose() override;
 
@@ -62,7 +67,7 @@ class ShopDisplayUILogic : public Screen {
   Part<ShopDisplayBuy> mDetails{this, "Buy"};
   Click mCloseButton{this, "CloseButton", &ShopDisplayUILogic::OnClose};
 
-  int mDraws = 1;
+  ShopPreview mPreview;
   List<Tab> mShown;
   List<Ref<PROTO_MEMBER::TMemberProp>> mCrew;
 };

@@ -38,10 +38,10 @@ class FightReports : public Screen {
   void ShowItem(Item& item, int row);
   std::string OutcomeOf(const Report& report) const;
 
-  Child<Label> mTitle{this, "Title", "ID_SLG_PlunderReportItem"};
+  Child<Label> mTitle{this, "Title?", "ID_SLG_PlunderReportItem"};
   GUIGrid<Item> mReports{this, "ReportGrid", &FightReports::ShowItem, "PlunderReportItem"};
   Slot<FightLog> mLog{this, "FightLog"};
-  Click mClose{this, "Close", &FightReports::OnClose, nullptr, "SLGClick"};
+  Click mClose{this, "Close?", &FightReports::OnClose, nullptr, "SLGClick"};
   const Outcomes mOutcomes;
   std::optional<Report> mChosen;   // the one that is told
 };

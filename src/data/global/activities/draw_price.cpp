@@ -34,23 +34,23 @@ static int TierOf(const Consume& consume, int drawn, const char* price) {
       if (NumberedColumn(consume, price, tier) > 0) return tier;
   return 1;
 }
-static int CardTenths(const Consume& consume) {
-  constexpr int kTenth = 1000, kFull = 10;
+constexpr int kWhole = 10000;   // of a month card's discount
+static int CardShare(const Consume& consume) {
   const auto card = consume->CardID > 0 ? Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId(consume->CardID)) : nullptr;
-  return card && card->RemainDays > 0 && consume->CardDiscount > 0 ? consume->CardDiscount / kTenth : kFull;
+  return card && card->RemainDays > 0 && consume->CardDiscount > 0 ? consume->CardDiscount : kWhole;
 }
 
 static Part ItemsOf(const Consume& consume, int drawn) {
   const int tier = TierOf(consume, drawn, "ConsumeItemID");
   return {.itemId = NumberedColumn(consume, "ConsumeItemID", tier),
-          .count = NumberedColumn(consume, "ConsumeItemCnt", tier) * CardTenths(consume) / 10};
+          .count = NumberedColumn(consume, "ConsumeItemCnt", tier) * CardShare(consume) / kWhole};
 }
 static Part MoneyOf(const Consume& consume, int drawn) {
   const int tier = TierOf(consume, drawn, "ConsumeMoneyType");
   const int currency = NumberedColumn(consume, "ConsumeMoneyType", tier);
   return {.currency = currency,
           .itemId = GameUtil::GetCurrencyItemID(currency),
-          .count = NumberedColumn(consume, "ConsumeMoneyCnt", tier) * CardTenths(consume) / 10};
+          .count = NumberedColumn(consume, "ConsumeMoneyCnt", tier) * CardShare(consume) / kWhole};
 }
 static List<Part> PartsOf(const Consume& consume, int drawn) {
   enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
@@ -103,8 +103,8 @@ DrawPrice::DrawPrice(const StdLotteryCore& lottery, const Consume& consume, PROT
   if (firstShare == 0) return;
   parts = PartsOf(consume, drawn);
   if (firstShare < kFull)
-    tenths = firstShare / 10;   // its tier has that price
+    tenths = float(firstShare) / 10;   // its tier has that price
   else
-    tenths = CardTenths(consume), TakeVoucher(*this, consume->DiscountItem);
+    tenths = float(CardShare(consume)) / 1000, TakeVoucher(*this, consume->DiscountItem);
   std::erase_if(parts, [](auto& part) { return part.count < 1; });
 }

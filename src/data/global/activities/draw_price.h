@@ -23,7 +23,7 @@ struct DrawPrice {
   std::uint32_t voucher = 0;   // that makes it cheaper; 0: none
   int voucherTenths = 0;       // of the money that it leaves to pay
   int moneyBefore = 0;         // without the voucher
-  int tenths = 10;             // a rebate that the parts have already: a month card's, or that of the first draw
+  float tenths = 10;           // a rebate that the parts have already: a month card's, or that of the first draw
 
   DrawPrice(const StdLotteryCore& lottery, const Row<StdLotteryCoreConsume>& consume,
             PROTO_LOTTERY_CORE::ELotteryWay way);

@@ -46,11 +46,12 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
   return counts.LotteryCnt.back()->LotteryCnt;
 }
 
-static std::uint32_t CardTenths(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
+constexpr std::uint32_t kWhole = 10000;                                          // of a month card's discount
+static std::uint32_t CardShare(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
   for (const auto& card : room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards)
     if (row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
-      return std::uint32_t(row.CardDiscount) / 1000;
-  return 10;
+      return std::uint32_t(row.CardDiscount);
+  return kWhole;
 }
 
 // The price: its tier, then items, then money for the rest; a voucher makes the money less.
@@ -66,7 +67,8 @@ static Price PriceOf(Room& room, const StdLotteryCoreConsume& row, std::uint32_t
     if (const int first = NumberedColumn(consume, "LotteryConsume", n); first > 0 && int(drawn) + 1 >= first) tier = n;
   const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
   Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
-  price.items = price.items * CardTenths(room, row) / 10, price.money = price.money * CardTenths(room, row) / 10;
+  const std::uint32_t share = CardShare(room, row);
+  price.items = price.items * share / kWhole, price.money = price.money * share / kWhole;
   const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
   if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
     price.items = 0;
