@@ -151,6 +151,9 @@ const Drawings kItems = {
      {"colour wood", "own M 34 26 L 22 6 L 42 13 L 50 4 L 58 13 L 78 6 L 66 26 Z",
       "own M 32 28 C 2 54 4 95 50 95 C 96 95 98 54 68 28 Z", "gold R 28 21 44 10 5", "mark 50 64 50", "gold O 50 62 18",
       "|amber O 50 62 10"}},
+    // what medals and finds lie on
+    {"medalvelvet", {"gold R 1 1 98 98 16", "blue^-70 R 4 4 92 92 13", "black%25 R 10 10 80 80 9"}},
+    {"findtray", {"brown R 1 1 98 98 10", "wood R 5 5 90 90 7", "black%25 R 11 11 78 78 5"}},
     {"casket",
      {"colour violet", "own^-70 M 12 46 L 20 8 H 80 L 88 46 Z", "yellow M 18 46 L 24 16 H 76 L 82 46 Z",
       "cyan M 22 50 L 32 30 L 44 50 Z M 56 50 L 68 28 L 80 50 Z", "pink M 36 50 L 50 26 L 64 50 Z",

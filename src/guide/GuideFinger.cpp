@@ -62,6 +62,7 @@ void GuideFinger::Show(const Aim& aim) {
   gFinger->mAim = aim;
 }
 void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest) { Show({.target = target, .rest = rest}); }
+void GuideFinger::Drag(Weak<SceneObject> from, Weak<SceneObject> to) { Show({.target = from, .dropAt = to}); }
 void GuideFinger::PointAtSea(glm::vec3 place) { Show({.sea = place}); }
 void GuideFinger::PointAtScreen(glm::vec2 place) { Show({.place = place}); }
 void GuideFinger::Swipe(float way) { Show({.swipe = way}); }
@@ -141,6 +142,12 @@ void GuideFinger::PlaceHand(const Bounds& frame) {
     const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
     mHand->position = {mAim.swipe * (way - 0.5f) * 340, -40, 0}, mHand->scale = glm::vec3(1.2f);
     hand.SetAlpha(part > 0.8f ? (1 - part) * 5 : std::min(part * 8, 1.f));
+    return;
+  }
+  if (mAim.dropAt) {
+    const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
+    const glm::vec2 place = glm::mix(frame.Centre(), BoundsOnScreen(*mAim.dropAt).Centre(), way);
+    mHand->position = glm::vec3(place + glm::vec2(kHandSize, -kHandSize) * 0.36f, 0), mHand->scale = glm::vec3(1);
     return;
   }
   const auto [width, height] = InterfaceSize();

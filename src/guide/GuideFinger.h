@@ -7,6 +7,7 @@ class GuideFinger : public Component {
  public:
   enum class Rest { Bright, Dark };   // of the screen
   static void PointAt(Weak<SceneObject> target, Rest rest = Rest::Bright);
+  static void Drag(Weak<SceneObject> from, Weak<SceneObject> to);   // the hand goes there, again and again
   static void PointAtSea(glm::vec3 place);   // in the battle's scene
   static void PointAtScreen(glm::vec2 place);
   static void Swipe(float way);   // the hand draws a line: -1 to the left, 1 to the right
@@ -18,7 +19,7 @@ class GuideFinger : public Component {
 
  private:
   struct Aim {   // what it shows; nothing of it: it is hidden
-    Weak<SceneObject> target;
+    Weak<SceneObject> target, dropAt;
     std::optional<glm::vec3> sea;
     std::optional<glm::vec2> place;
     float swipe = 0;

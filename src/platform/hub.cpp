@@ -106,6 +106,7 @@ static void HearLogout(const std::string& content) {
   sLoginUntil = 0, sIsSwitched = false;
   ForgetLogin();
   Connector().OnLogout(content);
+  OnLoggedOut();
 }
 void SDKConnectorBase::OnLogout(const std::string&) {
   if (!IsAtTitle()) StageManagerSubsystem::EnterLoginStage();

@@ -152,6 +152,7 @@ void RankMainUILogic::ReloadDatas() {
   const bool isSeason = mChosen->family == T_PersonSeason_ID || mChosen->family == T_TeamSeason_ID;
   mTimeBackground.SetActive(isSeason || (mChosen->family == T_RedPacket_ID && !RedPacketClock().empty()));
   mCheckRewardButton.SetActive(!PrizesOf(*mChosen).bands.empty());
+  mStrongestKingButton.SetActive(mChosen->family == T_Ladder_ID && DoubleLadderIsOpen());
   mHelpButton.SetActive(mFamilies[mFamilyTags.CurTagIndex()]->help);
 }
 

@@ -80,6 +80,7 @@ class RankMainUILogic : public Screen {
                         [] { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::RANKLIST); }, "ID_Share"};
   Click mWinningRateButton{this, "WinningRateButton", &RankMainUILogic::OnClickWinningRate};
   Click mCheckRewardButton{this, "CheckRewardButton", &RankMainUILogic::OnClickCheckReward};
+  Click mStrongestKingButton{this, "StrongestKingButton", [] { OpenByName("KingStrongestMainUILogic"); }};
   Part<RankRewardShowUILogic> mRewards{this, "LadderRewardPanel"};
   Slot<RankMenu> mMenu{this, "Menu"};
 

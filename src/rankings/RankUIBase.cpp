@@ -124,10 +124,17 @@ void RankUIBase::ShowUI(const Any& Param) {
 
 void RankUIBase::ReloadDatas() {
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
+  if (mIfEmpty && mList.traits.ifEmpty)
+    mIfEmpty->text = mRanking.OwnRow() && mRanking.Rows().empty() ? Localise(mList.traits.ifEmpty) : "";
   if (mOwnRankItem) mOwnRankItem->SetOwnRankUIData(mRanking);
-  mScrollPanel.SetActive(bool(mRanking.OwnRow()));                 // it says that it is empty only when that is known
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    shown = mRanking.Rows().size(), mRanks.Fill(shown - std::min(shown, std::size_t(mList.traits.podium)));
+  mScrollPanel.SetActive(bool(mRanking.OwnRow()));                   // it says that it is empty only when that is known
+  for (std::size_t known = -1; known != mRanking.Rows().size();) {   // it asks, and the answer may be there at once
+    const auto& rows = mRanking.Rows();
+    known = rows.size();
+    const auto end = std::ranges::find_if(rows, [this](const auto& row) { return !IsListed(*row); });
+    const std::size_t listed = std::size_t(end - rows.begin());
+    mRanks.Fill(listed - std::min(listed, std::size_t(mList.traits.podium)));
+  }
 }
 
 void RankUIBase::AskAnew() {

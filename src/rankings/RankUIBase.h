@@ -46,6 +46,9 @@ class RankUIBase : public TabPage {
   const RankList& OfList() const { return mList; }
   const Ranking& Data() const { return mRanking; }
 
+ protected:
+  virtual bool IsListed(const RankRow&) const { return true; }   // false: the list ends before it
+
  private:
   void ShowRank(RankItemBase& cell, int row) { cell.ReloadDatas(*mRanking.Rows()[mList.traits.podium + row]); }
   void AskForRanks(int from);
@@ -56,7 +59,7 @@ class RankUIBase : public TabPage {
 
   const RankList& mList;
   Ranking mRanking;
-  Child<Label> mHeading{this, "SortRankLabel?"};
+  Child<Label> mHeading{this, "SortRankLabel?"}, mIfEmpty{this, "IfEmpty?"};
   Node mScrollPanel{this, "RankScrollPanel"};
   Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem?"};
   UIListManager<RankItemBase> mRanks{this, "RankGrid", &RankUIBase::ShowRank, &RankUIBase::AskForRanks, "RankItem"};

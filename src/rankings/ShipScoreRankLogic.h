@@ -10,6 +10,7 @@ class ShipScoreRankLogic : public RankUIBase {
   void ReloadDatas() override;
 
  private:
+  bool IsListed(const RankRow& row) const override { return row.value1 > 0; }   // 0: no ship was entered
   void OnScores();
   void OnAnswer(const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP_SELECT& answer);
   void KeepScoreCurrent();

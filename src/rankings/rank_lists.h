@@ -46,12 +46,13 @@ struct RankListTraits {
   const char* heading = nullptr;   // of the figures, where several lists share a template
   bool isOfGuilds = false;
   RankSource source = RankSource::Rows;
-  int ladder = 0;                // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
-  bool (*isThere)() = nullptr;   // none: always
-  std::uint32_t param = 0;       // which one, where there is a list for each ship or group
-  bool isUntagged = false;       // only jumps lead to it
-  int podium = 0;                // so many of the best stand above the list
-  const char* note = nullptr;    // when it changes, or what becomes of it
+  int ladder = 0;                  // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
+  bool (*isThere)() = nullptr;     // none: always
+  std::uint32_t param = 0;         // which one, where there is a list for each ship or group
+  bool isUntagged = false;         // only jumps lead to it
+  int podium = 0;                  // so many of the best stand above the list
+  const char* note = nullptr;      // when it changes, or what becomes of it
+  const char* ifEmpty = nullptr;   // what stands there without a row
 };
 struct RankList {
   int type;   // ERankingType

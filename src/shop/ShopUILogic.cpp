@@ -2,6 +2,7 @@
 #include "shop/ShopUILogic.h"
 
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
 #include "core/lookups/shop_panels.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
@@ -202,11 +203,16 @@ void ShopUILogic::ShowMoney() {
 
 // New goods
 
+static bool IsEndNear(std::int64_t end) {   // of what is on the shelves
+  constexpr std::uint32_t kNear = 181;      // in StdGlobalVariables
+  constexpr int kWeek = 7 * 24 * 60 * 60;
+  return GameUtil::DelayTimer(end) <= GameUtil::GetStdGlobalVariablesInt(kNear, kWeek);
+}
 void ShopUILogic::SetRefreshObjActive() {
   constexpr std::uint32_t kNever = ~0u;
   const auto status = ShopData() ? ShopData()->statu : nullptr;
   const bool mayRefresh = status && status->RefreshCurrencyPrice != 0;
-  mTimeBackground.SetActive(status && status->NextRefresf != kNever);
+  mTimeBackground.SetActive(status && status->NextRefresf != kNever && IsEndNear(ShopData()->EndTime));
   mRefreshButton.SetActive(mayRefresh), mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;
   const bool isFree = status->RefreshCount != 0;
@@ -224,6 +230,7 @@ void ShopUILogic::OnClickRefresh() {
 void ShopUILogic::OnUpdate() {
   if (gClock.seconds < mTickAt || !ShopData()) return;
   mTickAt = gClock.seconds + 0.2;
+  SetRefreshObjActive();
   mRefreshTimes->text = GameUtil::FormatTimerString(GameUtil::DelayTimer(ShopData()->EndTime));
 }
 

@@ -12,6 +12,7 @@
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 
@@ -45,6 +46,12 @@ static List<Person> FleetHere() {
   return here;
 }
 
+static std::string BondWith(const std::string& role) {   // empty: no more than friends
+  const auto friendly = Datas<Friends>().GetIsPlayerFriend(role);
+  const int type = friendly && friendly->Companion ? int(friendly->Companion->unRelationType) : 0;
+  return type > PROTO_COMPANION::ERelationShip_Friend ? GameUtil::GetFrindRelationshipName(type) : "";
+}
+
 void TeamInviteUILogic::ShowUI(const Any& param) {
   mFriends->mChosen.clear(), mGuild->mChosen.clear();
   PopUp::ShowUI(param);
@@ -71,7 +78,9 @@ void TeamInviteUILogic::Column::ShowRow(Row& row, int index) {
   const Person& person = mPeople[index];
   row.mRole = person.roleId;
   row.mName->text = person.name, row.mName->supportEncoding = false;
-  row.mNote->text = person.server.empty() ? person.fleet : person.server, row.mNote->supportEncoding = false;
+  const std::string bond = BondWith(person.roleId);
+  row.mNote->text = !person.server.empty() ? person.server : !bond.empty() ? bond : person.fleet;
+  row.mNote->supportEncoding = false;
   row.mStar->spriteName = PlayerShipHelper::GetShipStar(person.level);
   row.mLadder.SetActive(!person.ladderIcon.empty()), row.mLadder->spriteName = person.ladderIcon;
   row.mVIP.SetActive(person.vip > 0), row.mVIP->spriteName = GameUtil::GetNewVipName(person.vip);

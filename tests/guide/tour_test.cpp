@@ -3,6 +3,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/server_settings.h"
+#include "engine/widgets/drag.h"
 #include "guide/GuideController.h"
 #include "guide/GuideConversationUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
@@ -30,7 +31,7 @@ constexpr const char* kTourTemplates = R"ui(
   Sail        button at=300,0
   Chart       button at=0,-300
 )ui";
-enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint };
+enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint, kDrag };
 
 struct Tours : Lobby, testing::Test {
   Tours() {
@@ -106,6 +107,20 @@ TEST_F(Tours, WordsLeaveRoomForWhatTheyAreAbout) {
   words.OnClickNext(), Pass(1);
   EXPECT_GT(height(), 0);
   words.OnClickNext(), Pass(1);
+  EXPECT_FALSE(IsGuiding());
+}
+
+TEST_F(Tours, SomethingIsDraggedToItsPlace) {
+  AddStep(701, kDrag, "Fight", 1, "Chart");
+  StartGuide(7);
+  Pass(0.5f);
+  SceneObject &item = *Scene().Find("Fight"), &place = *Scene().Find("Chart");
+  DragDropItem::onDropped(item);
+  Pass(0.2f);
+  EXPECT_TRUE(IsGuiding());
+  item.SetWorldPosition(place.WorldPosition());
+  DragDropItem::onDropped(item);
+  Pass(0.2f);
   EXPECT_FALSE(IsGuiding());
 }
 

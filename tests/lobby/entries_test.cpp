@@ -19,6 +19,7 @@
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_MYCAREER_PACK.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_TASK.h"
@@ -120,4 +121,26 @@ TEST_F(Entries, OneStoresPlayersHaveRewardsOfTheirOwn) {
         EXPECT_EQ(IsEntryVisible(*entry), store == "1") << store;
       }
   }
+}
+
+TEST_F(Entries, AClosedCareerPackCanStillBeBoughtUntilItsTimeIsUp) {
+  using namespace PROTO_MYCAREER_PACK;
+  constexpr std::uint32_t kNow = 1'800'000'000;
+  SetServerTime(kNow);
+  const auto isOffered = [] {
+    for (const LobbyEntry* entry : LobbyEntries())
+      if (entry->node == std::string("LiBaoButton")) return IsEntryVisible(*entry);
+    return false;
+  };
+  EXPECT_FALSE(isOffered());
+  const TPack sold{.ID = 1, .ExpireTime = kNow + 60, .BuyStatus = EPackStatus_finish};
+  TPack pack{.ID = 2, .ExpireTime = kNow + 60, .BuyStatus = EPackStatus_notbuy};
+  Receive(SM_LIST, {.packs = {sold, pack}});
+  EXPECT_TRUE(isOffered());
+  SetServerTime(kNow + 60);
+  EXPECT_FALSE(isOffered());
+  SetServerTime(kNow);
+  pack.BuyStatus = EPackStatus_finish;
+  Receive(SM_UPDATE, {.pack = pack});
+  EXPECT_FALSE(isOffered());
 }

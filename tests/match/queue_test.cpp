@@ -62,3 +62,11 @@ TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {
   ASSERT_TRUE(Datas<MatchSearch>().MatchEnterData);
   EXPECT_EQ(Datas<MatchSearch>().MatchEnterData->Mode, std::uint32_t(emMatchMode_Normal));
 }
+
+TEST_F(WaitingForABattle, TheLadderLeavesRoomForTheShip) {
+  Datas<MatchSearch>().MatchEnterData->Mode = emMatchMode_Athletics;
+  Datas<MatchSearch>().MatchEnterData->Recomm_Main->Recomm_Type = PROTO_MATCH::ERecommendType_NotFindValid;
+  GetUI<GamePushMatchUILogic>().ReloadDatas(), Pass(0.5f);
+  EXPECT_TRUE(IsShown(screen, "HighLadderPush"));
+  EXPECT_TRUE(IsShown(screen, "MyShipItem"));
+}

@@ -1,5 +1,7 @@
 // The room of the player's team, and the invitations that lead into one.
 #include "core/lookups/player_names.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friends.h"
@@ -8,6 +10,7 @@
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -34,6 +37,11 @@ struct TeamsOfMatches : Lobby, testing::Test {
                             .Members = {Member("other", 0, !isOwn), Member("third", 1), Member("me", 2, isOwn)}}});
     Pass(1);
   }
+  static std::string ModesIn(const SceneObject& list) {
+    std::string modes;
+    for (const auto& label : list.GetBelow<Label>()) modes += (modes.empty() ? "" : ", ") + label->text;
+    return modes;
+  }
   SocialPVPTeamUILogic& room = GetUI<SocialPVPTeamUILogic>();
 };
 }
@@ -48,6 +56,23 @@ TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Receive(SCM_TEAM_CAPTAIN_SWAP, {.OldCaptain_RoleID = "other", .NewCaptain_RoleID = "me"});
   EXPECT_EQ(TextsOf(room, "PlayerName"), "me, third");
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
+}
+
+TEST_F(TeamsOfMatches, TheCaptainIsOfferedOpenModesOnly) {
+  using PROTO_MATCH::TModeStatus;
+  OpenMetaData();
+  const auto offered = [&] {
+    Come("me");
+    Touch(room, "BattleType/Button"), Pass(0.5f);
+    const std::string modes = ModesIn(*GetUIGameObject(*room.GetGameObject(), "BattleType/Box/List"));
+    Touch(room, "BattleType/Button"), Pass(0.5f);
+    return modes;
+  };
+  const std::string normal = GetMatchModeData(1)->ModeName, ladder = GetMatchModeData(2)->ModeName;
+  EXPECT_NE(offered().find(ladder), std::string::npos) << "nothing was told";
+  Receive(PROTO_MATCH::SM_ROOM_MATCH_INIT,
+          {.Mode = {TModeStatus{.mode_id = 1, .is_open = true}, TModeStatus{.mode_id = 2}}});
+  EXPECT_EQ(offered(), normal);
 }
 
 TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {

@@ -3,8 +3,10 @@
 #include "data/global/activities/main_tasks.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "engine/widgets/label.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdTaskMainLine.h"
 #include "tables/StdTaskManage.h"
 #include "tasks/voyage/SkippedTasksUILogic.h"
@@ -73,4 +75,19 @@ TEST_F(LongVoyage, ASkippedTaskWaitsInItsOwnList) {
   EXPECT_EQ(SkippedTasksUILogic::Tasks().size(), 1u);
   Touch(GetUIGameObject(CellOf(list, "listGrdTask", 0), "btnReceive"));
   EXPECT_EQ(Sent(CM_GET_TASK_AWARD).taskstdid, std::uint32_t(kChapter + 7));
+}
+
+TEST_F(LongVoyage, AShipOnTheWayIsCalledByHerName) {
+  constexpr int kShip = 990001, kStop = kChapter + 1;
+  SetLocalText("ID_Swift", "Swift");
+  SetMetaData(StdItem_Stuff{.id = kShip, .item_name = {"ID_Swift"}});
+  SetMetaData(StdTaskMainLine{
+      .taskId = kStop, .order = 1 - 10000, .TaskGroup = 90, .missionsType = MainTasks::Ship});
+  SetMetaData(StdTaskManage{.protoID = kStop, .unLvReward1 = kShip, .unLvRewardNum1 = 1});
+  for (int n = 1; n <= kStops; ++n) Datas<NoviceGuidance>().MainlineGuidance.Remove(std::uint32_t(kChapter + n));
+  Tell(kStop, ETaskStatus_runing);
+  Open<TaskChainUILogic>();
+  Pass(1);
+  ASSERT_TRUE(Cell(kStop));
+  EXPECT_EQ(GetUIGameObject(*Cell(kStop), "lblAlbumName")->Get<Label>()->text, "Swift");
 }

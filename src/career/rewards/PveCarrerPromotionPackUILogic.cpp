@@ -1,7 +1,8 @@
-// Shows the first pack of the list.
+// Shows the pack that can be bought, also after its purchase.
 #include "career/rewards/PveCarrerPromotionPackUILogic.h"
 
 #include "data/global/career/career.h"
+#include "data/global/career/promotion_packs.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "tables/StdPackagePush.h"
 using namespace PROTO_MYCAREER_PACK;
@@ -10,6 +11,9 @@ const TemplateOf<PveCarrerPromotionPackUILogic> kTemplate{"PveCarrerPromotionPac
 
 void PveCarrerPromotionPackUILogic::ShowUI(const Any& param) {
   Datas<Career>().PveCarrerPackShow = false;
+  const auto& packs = Datas<Career>().PveCarrerPackList;
+  const auto pack = RunningCareerPack() ? RunningCareerPack() : packs.empty() ? nullptr : packs[0];
+  mPackId = pack ? pack->ID : 0;
   PackPopUp::ShowUI(param);
 }
 

@@ -9,5 +9,6 @@ class PveCarrerPromotionPackUILogic : public PackPopUp {
   void ReloadDatas() override;
 
  private:
+  std::uint32_t mPackId = 0;
   WhileShown mNews{this, &PveCarrerPromotionPackUILogic::ReloadDatas, OnDelegateRecivePVECarrerPackUpdate};
 };

@@ -102,6 +102,7 @@ void DragDropItem::OnDragDropMove(glm::vec2 by) { Object().position += glm::vec3
 void DragDropItem::HearDragEnd() {
   if (!std::exchange(mIsDragged, false)) return;
   const Weak<DragDropItem> self = this;
+  onDropped(Object());
   OnDragDropRelease(ObjectAt(LastHitPoint()));
   if (self) OnDragDropEnd();
 }

@@ -39,6 +39,7 @@ class DragDropItem : public Touchable {
   bool closesGap = true;                                // the grid that it leaves moves the others up
   float pressAndHoldDelay = 1;                          // seconds
 
+  static inline Notification<SceneObject&> onDropped;   // any item, before it goes home or away
   bool IsDragged() const { return mIsDragged; }
   virtual void StartDragging();
   virtual void OnDragDropStart();

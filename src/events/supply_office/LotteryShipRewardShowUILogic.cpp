@@ -1,11 +1,13 @@
 #include "events/supply_office/LotteryShipRewardShowUILogic.h"
 
+#include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/lang/localise.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<LotteryShipRewardShowUILogic> kTemplate{"LotteryShipRewardShowFrame"};
+enum Variables : std::uint32_t { kPause = 144, kPauseBeforeGreat = 145, kAtOnce = 150 };   // of StdGlobalVariables
 enum { Card = 12, GreatCard = 40 };   // of StdUiSound
 
 void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
@@ -28,9 +30,13 @@ void LotteryShipRewardShowUILogic::OnClose() {
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].mFront.SetActive(true);
 }
 Routine LotteryShipRewardShowUILogic::TurnUp() {
+  constexpr float kHundredth = 0.01f;   // of a second
+  const float pause = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(kPause, 15)),
+              silence = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(kPauseBeforeGreat, 70));
+  const int atOnce = std::max(1, GameUtil::GetStdGlobalVariablesInt(kAtOnce, 1));
   for (int i = 0; i < mCards.Size(); ++i) {
     const bool isGreat = mResult.prizes[std::size_t(i)].isGreat;
-    co_await Seconds(isGreat ? 0.7f : 0.15f);   // before a great one a moment of silence
+    if (isGreat || i % atOnce == 0) co_await Seconds(isGreat ? silence : pause);
     UISoundPlayer::PlayUISound(isGreat ? GreatCard : ::Card);
     mCards[i].mFront.SetActive(true);
   }

@@ -1,4 +1,4 @@
-// Talks, presses, waits, jumps, hints and points: the kinds of steps that a tour has.
+// Talks, presses, waits, jumps, hints, points and drags: the kinds of steps that a tour has.
 #include "guide/tours/Tour.h"
 
 #include "core/event_points.h"
@@ -11,6 +11,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/drag.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideConversationUILogic.h"
 #include "guide/GuideFinger.h"
@@ -21,13 +22,14 @@
 #include "ui/framework/ui_manager.h"
 
 namespace {
-enum Kind { kTalk = 1, kPress, kWait, kJump, kHint, kPoint };   // Type
+enum Kind { kTalk = 1, kPress, kWait, kJump, kHint, kPoint, kDrag };   // Type
 }   // namespace
 constexpr float kPatience = 1.2f;   // seconds that a control may be missing
 
 Tour::Tour(int process, List<Row<StdSteps>> steps) : mProcess(process), mSteps(std::move(steps)) {
   EventListener::onGuidClickCallback += {this, &Tour::OnClicked};
   Toggle::onTurnedByHand += {this, &Tour::OnTurned};
+  DragDropItem::onDropped += {this, &Tour::OnDropped};
   Run();
 }
 Tour::~Tour() {
@@ -73,6 +75,7 @@ Routine Tour::Do(Row<StdSteps> step) {
     case kJump: return Jump(step);
     case kHint: return Hint(step);
     case kPoint: return Point(step);
+    case kDrag: return Drag(step);
     default: return Skip(step);
   }
 }
@@ -200,5 +203,29 @@ Routine Tour::Hint(Row<StdSteps> step) {
     co_await NextFrame();
   }
   mTarget = nullptr;
+  GuideFinger::Hide();
+}
+
+// Something to be dragged to its place. Who closes the screen has left the tour.
+
+void Tour::OnDropped(SceneObject& item) {
+  if (!mDropAt) return;
+  const Bounds place = GuideFinger::BoundsOnScreen(*mDropAt);
+  const glm::vec2 dropped = PlaceOnScreen(item);
+  const glm::vec2 off = glm::abs(dropped - place.Centre()) * 2.f;
+  if (off.x <= place.Size().x && off.y <= place.Size().y) mIsClicked = true;
+}
+Routine Tour::Drag(Row<StdSteps> step) {
+  double seen = gClock.seconds;
+  for (mIsClicked = false; !mIsClicked && !mHasFailed;) {
+    const auto item = Scene().Find(step->Parameter1);
+    mDropAt = Scene().Find(step->Parameter2);
+    const bool isThere = item && mDropAt;
+    isThere ? GuideFinger::Drag(item, mDropAt) : GuideFinger::Hide();
+    if (isThere || IsScreenMoving()) seen = gClock.seconds;
+    mHasFailed = gClock.seconds - seen > kPatience;
+    co_await NextFrame();
+  }
+  mDropAt = nullptr;
   GuideFinger::Hide();
 }

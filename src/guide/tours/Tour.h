@@ -26,17 +26,20 @@ class Tour : public Tracked {
   Routine Jump(Row<StdSteps> step);
   Routine Hint(Row<StdSteps> step);
   Routine Point(Row<StdSteps> step);
+  Routine Drag(Row<StdSteps> step);
   Routine Skip(Row<StdSteps> step);
   Routine Do(Row<StdSteps> step);
   void AimAt(Weak<SceneObject> target);
   void Complete(const StdSteps& step);
   void OnClicked(EventListener& listener);
   void OnTurned(Toggle& toggle);
+  void OnDropped(SceneObject& item);
 
   const int mProcess;
   const List<Row<StdSteps>> mSteps;
   std::optional<TouchFocus> mFocus;   // while only one thing can be touched, or nothing yet
   Weak<SceneObject> mTarget;          // of a press
+  Weak<SceneObject> mDropAt;          // where something is to be dropped
   Weak<SceneObject> mSpokenOf;        // what the next words are about
   bool mIsClicked = false, mHasFailed = false, mIsOver = false;
 };

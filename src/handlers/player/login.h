@@ -9,6 +9,7 @@ struct TSM_LOGIN2;
 inline namespace NetDataReceiver_Login {
 inline Notification<> OnReceiveServerListCallback;   // the list is in Datas<Servers>()
 inline Notification<const PROTO_SVRLIST::TSM_LOGIN2&> OnReceiveServerLoginResult;
+inline Notification<> OnLoggedOut;   // the platform has let go of the account
 
 void SendToServerLogin(const std::string& loginData);   // of the account, as its channel gives it
 void SendToServerGetSvrList();

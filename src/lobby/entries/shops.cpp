@@ -3,6 +3,7 @@
 #include "core/lookups/shop_panels.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/career/promotion_packs.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/shops/daily_recharge.h"
@@ -64,6 +65,11 @@ const LobbyEntry kEntries[]{
      OnClickLimitTimeGiftButton,
      LiBao,
      {.isDue = IsLimitTimeGiftDue, .hasNews = HasLimitTimeGiftNews, .timeLeft = LimitTimeGiftTime}},
+    {"LiBaoButton",
+     "ID_Rank_PromotionPack_LB",
+     "PveCarrerPromotionPackUILogic",
+     0,
+     {.isDue = [] { return bool(RunningCareerPack()); }, .seen = eLibao, .timeLeft = CareerPackTime}},
     {"ChainPackButton",
      "ID_ChainPackButtonName",
      [] { OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::ChainPacks}); },

@@ -9,7 +9,6 @@
 #include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
-#include "data/global/player/login_account.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -60,10 +59,6 @@ void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (msg.Error != PROTO_SVRLIST::ELoginError_Sccess) return;
   RememberGuest(msg);
   SetLoginPanelActive(false);
-}
-void RavelundLoginUILogic::OnClickLogoutButton() {
-  Datas<Account>().SvrListLoginData = nullptr;
-  SetLoginPanelActive(true);
 }
 void RavelundLoginUILogic::OnClickClearAccountButton() {
   GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword);

@@ -1,6 +1,7 @@
 // One button for each outside account that a regional publisher accepts, before the title screen's own controls.
 #pragma once
 #include "core/device/login_channels.h"
+#include "core/doors/account.h"
 #include "handlers/player/login.h"
 #include "ui/framework/screen.h"
 
@@ -19,7 +20,6 @@ class RavelundLoginUILogic : public Screen {
   };
   void SetLoginPanelActive(bool active);   // false: the account is in
   void OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg);
-  void OnClickLogoutButton();
   void OnClickClearAccountButton();
   void ShowUserRulePanel() { mUserRulePanel.SetActive(true); }
   void HideUserRulePanel() { mUserRulePanel.SetActive(false); }
@@ -27,7 +27,7 @@ class RavelundLoginUILogic : public Screen {
 
   Node mChannelLoginPanel{this, "ChannelLoginPanel"}, mBottomPanel{this, "BottomPanel"};
   GUIGrid<ChannelButton> mChannels{this, "ChannelGrid"};
-  Click mLoutButton{this, "LogoutButton", &RavelundLoginUILogic::OnClickLogoutButton, "ID_Login_Logout"};
+  Click mLoutButton{this, "LogoutButton", SDKConnectorManager::Logout, "ID_Login_Logout"};
   Click mClearAccountButton{this, "ClearAccountButton", &RavelundLoginUILogic::OnClickClearAccountButton};
   Node mUserRulePanel{this, "UserRulesPanel"};
   Child<Label> mUserRuleTitle{this, "UserRuleTitleLabel", "ID_RavelundJapaneseUserRuleTitle"},
@@ -38,4 +38,5 @@ class RavelundLoginUILogic : public Screen {
       mDisagree{this, "DisagreeButton", &RavelundLoginUILogic::OnClickDisagreeButton,
                 "ID_RavelundJapaneseUserRule_Disagree"};
   WhileShown mLogins{this, &RavelundLoginUILogic::OnLogin, OnReceiveServerLoginResult};
+  WhileShown mLogouts{this, &RavelundLoginUILogic::ReloadDatas, OnLoggedOut};
 };

@@ -5,6 +5,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/global_variables.h"
 #include "core/text/server_time.h"
 #include "data/global/esports/ban_pick.h"
 #include "data/global/esports/rooms.h"
@@ -161,6 +162,9 @@ void MatchBattleRoomUILogic::ShowShipToWatchers() {
       AWarship::CreateEsportWarship(std::uint32_t(row->ShowWarshipId), true, 0));
   if (!shown) return;
   shown->GetCameraFollow().RetCameraPosition();
+  constexpr std::uint32_t kTurning = 162;   // in StdGlobalVariables
+  constexpr float kFull = 50;               // degrees a second
+  shown->CamParameter().TestAotoSpeed = kFull * GameUtil::GetStdGlobalVariablesFloat(kTurning, 0.4f);
   shown->CamParameter().TestAotoMove = true;
   mTurned = 0;
 }

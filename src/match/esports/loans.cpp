@@ -78,6 +78,7 @@ static Companion CardOfDevice(const StdESportsSpecialDevice& row) {
           .picture = device ? PathManager::GetItemIconPath(device->small_res) : "",
           .frame = GameUtil::GetSpecialDeviceQuality(row.SD_Star),
           .grade = GameUtil::GetUIStarLevelName(row.SD_Star, false),
+          .rank = GameUtil::GetSpecialDeviceRankSprite(row.SD_Rank),
           .level = row.SD_Level % kStep ? row.SD_Level % kStep : kStep};
 }
 

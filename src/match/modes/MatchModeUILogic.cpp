@@ -23,7 +23,6 @@
 #include "match/modes/mode_news.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
-#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
 #include "ui/common/QuickUI.h"
@@ -85,19 +84,13 @@ static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeat
 }
 
 static bool IsShown(const MatchModeData* mode) {
-  if (!mode || mode->EntranceDisplay == NotPublic) return false;
+  if (mode->EntranceDisplay == NotPublic) return false;
   if (AuditIsOpen() && mode->EntranceFeatures == kDiamonds) return false;
   const auto esports = Datas<EsportsRooms>().EsportsRoomOpenState;
   return mode->EntranceFeatures != kEsports || (esports && esports->IsOpen_Global);
 }
-// In the server's order; all of the rules when it has said nothing.
 static List<const MatchModeData*> ModesToShow() {
-  List<const MatchModeData*> modes;
-  const auto& told = Datas<Season>().ModeStatus;
-  for (const auto& status : told)
-    if (status->is_open) modes.push_back(GetMatchModeData(status->mode_id));
-  if (told.empty())
-    for (const auto& [id, mode] : ModeDataList()) modes.push_back(&mode);
+  auto modes = OpenModes();
   std::erase_if(modes, [](const MatchModeData* mode) { return !IsShown(mode); });
   return modes;
 }

@@ -44,6 +44,7 @@ void CompanionCards::ShowCard(Card& card, int index) {
   card.mId = one.id;
   card.mFrame->spriteName = one.frame;
   card.mGrade.SetActive(!one.grade.empty()), card.mGrade->spriteName = one.grade;
+  card.mRank.SetActive(!one.rank.empty()), card.mRank->spriteName = one.rank;
   card.mPicture->path = one.picture;
   card.mName->text = one.name;
   card.mLevel->text = one.level ? Localise("ID_UtilityLV_1", one.level) : "";

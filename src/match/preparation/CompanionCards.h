@@ -14,8 +14,8 @@ struct TPokemonData;
 struct Companion {
   std::uint32_t id = 0;
   std::string name, picture;
-  std::string frame, grade;   // sprites
-  int level = 0;              // 0: it has none
+  std::string frame, grade, rank;   // sprites; no rank: it has none
+  int level = 0;                    // 0: it has none
 };
 Companion CommanderCard(std::uint32_t id, int kind, int stage, int level);   // kind: of StdMemberProp
 Companion CompanionFrom(const PROTO_MEMBER::TMemberProp& commander);
@@ -31,7 +31,7 @@ class CompanionCards : public GUIGridCell {
     void OnClick() { Owner<CompanionCards>().Choose(mId); }
     std::uint32_t mId = 0;
     Click mTouch{this, ".", &Card::OnClick};
-    Child<Sprite> mFrame{this, "Frame"}, mGrade{this, "Grade"};
+    Child<Sprite> mFrame{this, "Frame"}, mGrade{this, "Grade"}, mRank{this, "Rank"};
     Child<Texture> mPicture{this, "Picture"};
     Child<Label> mName{this, "Name"}, mLevel{this, "Level"};
     Node mMark{this, "Mark"};

@@ -2,6 +2,7 @@
 #include "match/preparation/GamePlayerBattleSelectShipFrame.h"
 
 #include "core/lookups/match_modes.h"
+#include "core/lookups/ship_grades.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/social/social_team.h"
@@ -11,7 +12,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdTeamMode.h"
 
-static const TemplateOf<GamePlayerBattleSelectShipFrame> kTemplate{"SelectShipFrame"};
+static const TemplateOf<GamePlayerBattleSelectShipFrame> kTemplate{"BattleShipSelectFrame"};
 
 void GamePlayerBattleSelectShipFrame::SetMode(int ship, int mode) {
   mDefaultShip = Datas<Warships>().GetWarship(ship), modeType = mode;
@@ -30,6 +31,12 @@ SelectShipBase::Stars GamePlayerBattleSelectShipFrame::LimitShipStarOrType() {
   return StarsOnLadder(bool(team));
 }
 
+void GamePlayerBattleSelectShipFrame::OnSelectPlayShip(const Ref<AWarship>& ship, bool) {
+  const List<int> types = ship ? PlayerShipHelper::GetSubShipType(int(ship->StdWarshipID())) : List<int>();
+  mSubToggle.SetActive(!types.empty());
+  mSubTypes.Fill(types.size(),
+                 [&](SubShip& cell, int i) { cell.mIcon->spriteName = PlayerShipHelper::GetNewShipType_D(types[i]); });
+}
 void GamePlayerBattleSelectShipFrame::OnClickSureOk() {
   if (mDefaultShip) GetUI<GamePlayerBattleDataShowUILogic>().SetShipID(int(mDefaultShip->StdWarshipID()));
   Close();

@@ -7,7 +7,15 @@ class GamePlayerBattleSelectShipFrame : public SelectShipBase {
   void SetMode(int ship, int mode);   // MATCH_MODE
 
  private:
+  struct SubShip : GUIGridCell {
+    Child<Sprite> mIcon{this, "Icon"};
+  };
   Stars LimitShipStarOrType() override;
+  void OtherUpdate() override { OnSelectPlayShip(mShipLists.empty() ? nullptr : mDefaultShip, true); }
+  void OnSelectPlayShip(const Ref<AWarship>& ship, bool forceUp) override;
   void OnClickSureOk() override;
   int modeType = 0;
+
+  Node mSubToggle{this, "ShipSubToggle"};
+  GUIGrid<SubShip> mSubTypes{this, "ShipSubTypeGrid"};   // that she may stand in for
 };

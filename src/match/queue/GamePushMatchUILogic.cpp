@@ -46,10 +46,16 @@ static bool HasReached(LockedFunc feature) {
   return Datas<Player>().MilitaryRank() >= LockFunction::GetLockdFunLevel(feature);
 }
 
+static bool MayShootAtTargets() {
+  constexpr int kRank = 45;   // a global variable
+  return Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kRank, 0);
+}
+
 void GamePushMatchUILogic::ShowUI(const Any& param) {
   Datas<MatchSearch>().MatchPushShow = true;
   Screen::ShowUI(param);
   SendToServerAskLadderFightCountMiniseason();
+  if (MayShootAtTargets()) SendToServerShootInfo();
 }
 void GamePushMatchUILogic::HideUI() {
   Datas<MatchSearch>().MatchPushShow = false;
@@ -125,10 +131,9 @@ void GamePushMatchUILogic::UpdateMatchInfo() {
 }
 
 void GamePushMatchUILogic::UpdateCounts() {   // battles, and shots at targets that they earn
-  constexpr int kShooting = 45;               // a global variable: the military rank
+  if (!Search()) return;
   const auto shots = Datas<SmallGames>().StInfo;
-  const bool shoots = Search()->Mode == emMatchMode_Normal && shots &&
-                      Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kShooting, 0);
+  const bool shoots = Search()->Mode == emMatchMode_Normal && shots && MayShootAtTargets();
   mShootActiveNum->text = shoots ? Localise("ID_PushCurActiveShootNum", shots->ActivationShootingTimes) : "";
   mMaxShootNum->text =
       shoots ? Localise("ID_PushTodayMaxShootNum", shots->DayShootingTimes_Total - shots->ShootingTimes_Total) : "";
@@ -153,7 +158,7 @@ static bool MayChooseSkills() {
 void GamePushMatchUILogic::UpdatePushUpperPartInfo() {
   const auto search = Search();
   const auto offer = search ? search->Recomm_Main : nullptr;
-  if (!offer || search->Mode == emMatchMode_Athletics) return ShowOffer(None), mMyShipItem.SetActive(false);
+  if (!offer) return ShowOffer(None), mMyShipItem.SetActive(false);
   const int type = AuditIsOpen() ? int(ERecommendType_NotFindValid) : int(offer->Recomm_Type);
   const bool isShip = type == ERecommendType_ChangeWarship || type == ERecommendType_FullRankWarship;
   const bool isDeclined = mGiveUpThePushToggle.IsActive() && mGiveUpThePushToggle->Value();

@@ -3,6 +3,7 @@
 #include "handlers/matches/ladder.h"
 #include "handlers/matches/match_search.h"
 #include "handlers/matches/rankings.h"
+#include "handlers/minigames/shooting.h"
 #include "handlers/social/team.h"
 #include "match/queue/offers/ItemOffers.h"
 #include "match/queue/offers/LadderPush.h"
@@ -66,5 +67,6 @@ class GamePushMatchUILogic : public Screen {
   WhileShown mOver{this, &GamePushMatchUILogic::Close, OnGameMatchLeave};
   WhileShown mBought{this, &GamePushMatchUILogic::OnReceiveGameMatchBuyResult, ::OnReceiveGameMatchBuyResult};
   WhileShown mRanking{this, &GamePushMatchUILogic::OnReceiveRankData, ::OnReceiveRankData};
+  WhileShown mShots{this, &GamePushMatchUILogic::UpdateCounts, OnReceiveShootInfoDelegate};
   WhileShown mFights{this, &GamePushMatchUILogic::OnUpdataLadderFightCount, OnDelegateReceiveLadderFightCount};
 };

@@ -18,6 +18,10 @@ void BattleRoomListMainUILogic::ShowUI(const Any& param) {
   SendToServerIntoHall();
   HallScreen::ShowUI(param);
 }
+void BattleRoomListMainUILogic::HideUI() {
+  mRecords.clear();
+  HallScreen::HideUI();
+}
 
 List<RoomFilter> BattleRoomListMainUILogic::Filters() const {
   return {RoomFilter_Open, RoomFilter_Sparring, RoomFilter_Challenge, RoomFilter_Waiting};

@@ -7,6 +7,7 @@
 class BattleRoomListMainUILogic : public HallScreen {
  public:
   void ShowUI(const Any& param) override;
+  void HideUI() override;
 
  private:
   struct RecordTipsItem : GUIGridCell {

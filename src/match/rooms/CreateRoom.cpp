@@ -25,6 +25,7 @@ void CreateRoom::LoadResource() {
 void CreateRoom::ShowUI(const Any& param) {
   if (!mKind) mKind = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, RoomMode_Sparring);
   Screen::ShowUI(param);
+  SetRoomMode(RoomMode_Sparring);
 }
 void CreateRoom::SetRoomMode(RoomMode mode) {
   if (mKind && mKind->PlayMode != mode) mKind = GetRoomKindIn(mode, *mKind);

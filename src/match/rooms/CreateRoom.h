@@ -30,6 +30,8 @@ class CreateRoom : public Screen {
       mChallengeModeSelect{this, "ChallengeMode", &CreateRoom::OnClickYueZhanModeButton};
   Child<Texture> mMapTexture{this, "BattleMap"};
   Slot<RoomChoices> mChoices{this, "Choices"};
+  Child<Label> mRuleTitle{this, "RuleTitleLabel", "ID_RoomCreate_CreateRule"},
+      mRuleDesc{this, "RuleLabel", "ID_RoomCreate_CreateRuleDetail"};
   Child<Label> mPasswordTitle{this, "PasswordTitleLabel", "ID_RoomCreate_Password"};
   Child<InputField> mPasswordInput{this, "PasswordInput"};
   Click mCreateButton{this, "CreateOkButton", &CreateRoom::OnClickCreateButton, "ID_RoomCreate_Create"};

@@ -97,12 +97,13 @@ void CupSeasonBoards::Leaf(int by) {
 void CupSeasonBoards::Update() {   // a finger leafs once, until it is lifted
   constexpr float kWay = 120;      // pixels
   const auto fingers = FingersDown();
+  if (fingers.empty()) mHasLeafed = false;
   if (fingers.size() != 1) return mSwipeFrom.reset();
   const float at = fingers[0].point.x;
   if (!mSwipeFrom) mSwipeFrom = at;
-  if (std::abs(at - *mSwipeFrom) <= kWay) return;
+  if (mHasLeafed || std::abs(at - *mSwipeFrom) <= kWay) return;
+  mHasLeafed = true;
   Leaf(at > *mSwipeFrom ? -1 : 1);
-  mSwipeFrom = std::numeric_limits<float>::quiet_NaN();
 }
 
 void CupSeasonBoards::OnReciveDatas(const Ranking& ranking) {

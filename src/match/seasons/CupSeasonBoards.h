@@ -56,6 +56,7 @@ class CupSeasonBoards : public GUIGridCell {
   std::string mChampion;                      // of the last cup
   int mFront = 0;                             // the board in view
   std::optional<float> mSwipeFrom;
+  bool mHasLeafed = false;   // by the finger that is still down
 
   Child<Label> mDesc{this, "CupMatchSeasonDesc", "ID_CupMatchSeasonDesc"};
   Slot<Board> mBoards[2]{{this, "CurSeasonInfo"}, {this, "NextSeasonInfo"}};

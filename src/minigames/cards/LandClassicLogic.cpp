@@ -4,6 +4,7 @@
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/doors/card_game.h"
+#include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
@@ -11,6 +12,7 @@
 #include "core/text/server_time.h"
 #include "data/cards/card_names.h"
 #include "data/global/items/storage.h"
+#include "data/global/matches/team.h"
 #include "data/global/minigames/landlord.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/money.h"
@@ -76,6 +78,7 @@ void LandClassicLogic::HideUI() {
     PokerLandStage::IsOpen = false;
     PokerLandStage::DisConnect();
     PokerLandStage::PlayMianSenceBGSound();
+    if (Datas<Invitations>().TeamInviteDatas.Count() > 0) ShowTeamInviteUI();
   }
   Screen::HideUI();
 }

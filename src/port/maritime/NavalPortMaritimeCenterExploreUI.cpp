@@ -87,7 +87,7 @@ void NavalPortMaritimeCenterExploreUI::MaritimeAreaCell::ReloadData(int area, bo
   const auto row = GetMetaData<StdNPExploreType>(area, false);
   const auto voyages = VoyagesOf(area);
   const bool isBusy = AnyOf(voyages, [](auto& voyage) { return bool(WorkOf(*voyage)); });
-  mName->text = row ? ToText(row->typeName) : "";
+  mName->text = row ? ToText(row->typeName) : "", mInfo->text = row ? ToText(row->typeDes) : "";
   mState->text = Format(isBusy ? "[fcac20]{0}[-]" : "[60ff22]{0}[-]",
                         Localise(isBusy ? "ID_NavalPortOC_Exploring" : "ID_NavalPortOC_Free"));
   mSelect.SetActive(isChosen), mInProgress.SetActive(isBusy);

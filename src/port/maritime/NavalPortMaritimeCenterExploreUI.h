@@ -20,7 +20,7 @@ class NavalPortMaritimeCenterExploreUI : public PopUp {
   struct MaritimeAreaCell : GUIGridCell {
     void ReloadData(int area, bool isChosen);
     void OnClick() { Owner<NavalPortMaritimeCenterExploreUI>().OnClickAreaCell(mArea); }
-    Child<Label> mName{this, "Name"}, mState{this, "State"};
+    Child<Label> mName{this, "Name"}, mInfo{this, "Info"}, mState{this, "State"};
     Node mSelect{this, "Select"}, mInProgress{this, "InProgress"}, mActivity{this, "Activity"};
     Click mTouch{this, ".", &MaritimeAreaCell::OnClick};
     int mArea = 0;

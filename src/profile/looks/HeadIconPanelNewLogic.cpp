@@ -1,15 +1,18 @@
 // Portraits that are lent have a tab of their own while there are any.
 #include "profile/looks/HeadIconPanelNewLogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "core/random.h"
+#include "core/sound/sound_player.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/servers.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "profile/UserInfoData.h"
 #include "tables/StdSundrel_Head.h"
@@ -33,7 +36,12 @@ void HeadIconPanelNewLogic::ShowUI(const Any& param) {
 }
 void HeadIconPanelNewLogic::HideUI() {
   UISoundPlayer::StopSoundBlend();
+  mVoiceEnd = 0;
   Screen::HideUI();
+}
+void HeadIconPanelNewLogic::OnUpdate() {
+  Wardrobe::OnUpdate();
+  mVoiceLeft->fillAmount = std::clamp(float(mVoiceEnd - gClock.seconds) / mVoiceSeconds, 0.f, 1.f);
 }
 
 List<HeadIconPanelNewLogic::Portrait> HeadIconPanelNewLogic::Listed() const {
@@ -108,5 +116,8 @@ void HeadIconPanelNewLogic::OnVoice() {
   const auto voice = row ? GetMetaData<StdVoice>(row->VoiceID, false) : Row<StdVoice>();
   if (!voice) return;
   const std::string* lines[] = {&voice->sound1, &voice->sound2, &voice->sound3, &voice->sound4};
-  UISoundPlayer::PlayUISoundBlend(*lines[RandomRange(0, std::clamp(voice->soundcount, 1, 4))]);
+  const std::string& line = *lines[RandomRange(0, std::clamp(voice->soundcount, 1, 4))];
+  UISoundPlayer::PlayUISoundBlend(line);
+  const auto clip = SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath(line));
+  if (clip && *clip) mVoiceSeconds = clip->Seconds(), mVoiceEnd = gClock.seconds + mVoiceSeconds;
 }

@@ -11,6 +11,7 @@ class HeadIconPanelNewLogic : public Wardrobe {
   void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void ReloadDatas() override;
+  void OnUpdate() override;
 
  private:
   using Portrait = Row<StdSundrel_Head>;
@@ -42,9 +43,12 @@ class HeadIconPanelNewLogic : public Wardrobe {
   Child<Label> mName{this, "BigName"}, mState{this, "GetTips"}, mDesc{this, "GetDesc"}, mTime{this, "LimitTime"};
   Click mUse{this, "OkButton", &HeadIconPanelNewLogic::OnUse};
   Click mVoice{this, "SoundButton", &HeadIconPanelNewLogic::OnVoice};
+  Child<Sprite> mVoiceLeft{this, "SoundButton/CD"};
   WhileShown mChanges{this, &HeadIconPanelNewLogic::ReloadDatas, OnReceiveUpdateHeadIcon};
   WhileShown mNews{this, &HeadIconPanelNewLogic::ReloadDatas, OnReceiveAppendHeadIcon, OnReceiveFreshHeadIcon};
   WhileShown mLosses{this, &HeadIconPanelNewLogic::ReloadDatas, OnReceiveDeleteHeadIcon};
-  List<int> mKinds;    // of the tabs
-  int mSelected = 0;   // 0: the first one
+  List<int> mKinds;          // of the tabs
+  int mSelected = 0;         // 0: the first one
+  double mVoiceEnd = 0;      // by the clock
+  float mVoiceSeconds = 1;   // of the line that was played last
 };

@@ -106,7 +106,7 @@ void NewTitleUILogic::ShowChosen() {
     }
   mLines.Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[i]; });
   int profits = 0;
-  while (row && profits < 2 && NumberedColumn(row, "profit_type", profits + 1) > 0) ++profits;
+  while (row && profits < 2 && NumberedColumn(row, "profit_type", profits + 1) >= 0) ++profits;
   mProfits.Fill(std::size_t(profits), [&](RoleTitleProfitItem& cell, int i) { cell.Show(row, i + 1, title); });
 
   mUse.SetActive(bool(row));

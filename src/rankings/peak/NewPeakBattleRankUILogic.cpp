@@ -41,7 +41,16 @@ constexpr RankColumn kColumns[] = {
 
 struct NewPeakBattleRankUILogic::PeakList {
   explicit PeakList(int type)
-      : list{type, 0, T_Ladder_ID, "", "NewPeakBattleRank", RankMenuKind::None, kColumns}, page(list) {}
+      : list{type,
+             0,
+             T_Ladder_ID,
+             "",
+             "NewPeakBattleRank",
+             RankMenuKind::None,
+             kColumns,
+             {.ifEmpty = type == PROTO_RANKING::eRankingType_ESports_Season_Limit ? "ID_TimeLimitAll_NullRankDataTips"
+                                                                                  : nullptr}},
+        page(list) {}
   const RankList list;
   RankUIBase page;
 };

@@ -44,11 +44,13 @@ ShopDraw DepotLotteryUILogic::Draw() {   // the last that is for one
   return found;
 }
 
-static List<CostItem> Prizes() {
-  constexpr std::uint32_t kPrizes = 48;   // in StdGlobalVariables
+static List<CostItem> Prizes() {   // those in the spotlight first
+  constexpr std::uint32_t kPrizes = 48, kSpotlight = 153;   // in StdGlobalVariables
   List<CostItem> prizes;
+  const List<std::string> first = Split(GameUtil::GetStdGlobalVariablesString(kSpotlight), "|");
   for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(kPrizes), "|"))
     if (const int item = ParseOrZero(id)) prizes.push_back({item, 1});
+  std::ranges::stable_partition(prizes, [&](auto& prize) { return first.Contains(ToText(prize.itemId)); });
   return prizes;
 }
 void DepotLotteryUILogic::ReloadDatas() {

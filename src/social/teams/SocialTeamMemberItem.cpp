@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/warships.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
@@ -100,9 +101,10 @@ void SocialTeamMemberItem::ShowShip() {
   mHaveShip.SetActive(bool(row)), mNoShip.SetActive(!row);
   mChooseShip->text = Localise("ID_SocialTeamPVEChooseShip");
   if (!row) return;
+  const auto own = mRoleId == Datas<Player>().RoleId() ? Datas<Warships>().GetWarship(row->id) : nullptr;
   const Ref<AWarship::Record> record =
       PROTO_WARSHIP::TWarshipData{.StdWarshipID = mInfo->WarshipStdID,
-                                  .Rank = mInfo->WarshipRank,
+                                  .Rank = own && own->Rank() ? own->Rank() : mInfo->WarshipRank,
                                   .Elitewarship = mInfo->IsElite,
                                   .HonorType = GameUtil::IsShowHonorInRoomMode() ? mInfo->HonorType : 0};
   mShip->Show(*New<AWarship>(record, false));

@@ -31,10 +31,10 @@ void TeamModeChoice::Show(const Row<StdTeamMode>& mode) {
   mModes.clear();
   List<std::string> names;
   int chosen = -1;
-  for (const auto& [id, match] : ModeDataList()) {
-    if (!match.IsTeamOpen) continue;
-    if (match.ModeID == mode->battle_mode) chosen = int(names.size());
-    mModes.push_back(match.ModeID), names.push_back(match.ModeName);
+  for (const auto* match : OpenModes()) {
+    if (!match->IsTeamOpen) continue;
+    if (match->ModeID == mode->battle_mode) chosen = int(names.size());
+    mModes.push_back(match->ModeID), names.push_back(match->ModeName);
   }
   const bool isLadder = mode->battle_mode == emMatchMode_Athletics;
   mTeamBattleMode->Show(Localise(isLadder ? "ID_Team_Mode_2" : "ID_Team_Mode_1"), names, chosen);

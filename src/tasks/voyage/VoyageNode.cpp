@@ -3,6 +3,8 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/ships.h"
+#include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
@@ -14,6 +16,7 @@
 #include "tables/StdWarship.h"
 #include "tasks/voyage/TaskChainUILogic.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/touch.h"
 using namespace MainTasks;
 
 static Row<StdTaskManage> TaskOf(const StdTaskMainLine& node) { return GetMetaData<StdTaskManage>(node.taskId); }
@@ -44,7 +47,11 @@ void ShowProgress(const StdTaskMainLine& node, const Child<ProgressBar>& bar, co
   text->text = Localise("ID_TaskMainLine_TaskSchedule", done, needed);
 }
 
-void VoyageNode::Init() { mItem->InitNeedClick(false); }
+void VoyageNode::Init() {
+  mItem->InitNeedClick(false);
+  AddPressCallback(mShipPage, {this, &VoyageNode::OnPrizePress});
+  AddPressCallback(mFunction, {this, &VoyageNode::OnFunctionPress});
+}
 
 void VoyageNode::ReloadData(MainTasks::Stop node, MainTasks::Stop current, bool leadsOn) {
   mNode = node;
@@ -57,7 +64,9 @@ void VoyageNode::ReloadData(MainTasks::Stop node, MainTasks::Stop current, bool 
   mTaskName->text = NameOf(*node);
   const auto task = TaskOf(*node);
   mContent->text = task ? ToText(task->describe) : "";
-  mShip.SetActive(node->missionsType == Ship), mShip->path = picture;
+  const auto prize = PrizeOf(*node);
+  mShipPage.SetActive(node->missionsType == Ship), mShip->path = picture;
+  mShipName->text = prize ? ToText(prize->item_name) : "";
   mFunction.SetActive(node->missionsType == Function), mFunction->path = picture;
   const bool hasItem = node->missionsType != Ship && task && task->unLvReward1 > 0;
   mItem->SetActive(hasItem);
@@ -86,6 +95,19 @@ void VoyageNode::ShowState(bool isReached, bool isCurrent) {
   mLine->spriteName = state == State::Rewarded || state == State::Skipped ? "task_luXian01" : "task_luXian02";
 }
 
+void VoyageNode::OnPrizePress(SceneObject& pressed, bool isPressed) {
+  const auto prize = PrizeOf(*mNode);
+  isPressed && prize ? ShowTip(TipData(prize->id), &pressed) : HideTip();
+}
+void VoyageNode::OnFunctionPress(SceneObject& pressed, bool isPressed) {
+  const std::string purpose = Localise(mNode->functionsDes);
+  isPressed && !purpose.empty() ? ShowBattleTip({purpose, Tip_Bottom}, &pressed) : HideBattleTip();
+}
+void VoyageNode::OnShipClick() {
+  const auto prize = PrizeOf(*mNode);
+  const auto ship = prize ? GetMetaData<StdWarship>(prize->item_to_xxx_param1) : Row<StdWarship>();
+  if (ship) ShipResearchMax::ShipMax(std::uint32_t(ship->id), std::uint32_t(ship->rank_max));
+}
 void VoyageNode::OnbtnReceiveClick() { SendToServerTaskAward(std::uint32_t(mNode->taskId)); }
 void VoyageNode::OnbtnQuickUIClick() { QuickUI::ShowQuickUI(mNode->jumpTarget); }
 void VoyageNode::OnChapterClick() { Owner<TaskChainUILogic>().Unfold(*mNode); }

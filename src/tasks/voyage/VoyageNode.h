@@ -17,6 +17,9 @@ class VoyageNode : public GUIGridCell {
 
  private:
   void ShowState(bool isReached, bool isCurrent);
+  void OnPrizePress(SceneObject& pressed, bool isPressed);
+  void OnFunctionPress(SceneObject& pressed, bool isPressed);
+  void OnShipClick();
   void OnbtnReceiveClick();
   void OnbtnQuickUIClick();
   void OnbtnSkipClick();
@@ -25,6 +28,7 @@ class VoyageNode : public GUIGridCell {
   Node mChapter{this, "goChapter"}, mTask{this, "goTask"}, mCurrent{this, "sprCurrentTaskState"};
   Child<Texture> mChapterIcon{this, "texChapterIcon"}, mShip{this, "texAlbumIcon"}, mFunction{this, "texFunction"};
   Child<Label> mChapterTitle{this, "lblChapterTitle2"}, mTaskName{this, "lblTaskName"},
+      mShipName{this, "lblAlbumName"},
       mContent{this, "lblTaskContent"}, mProgress{this, "lblProgress"};
   Child<ProgressBar> mBar{this, "sldProgress"};
   Child<Sprite> mState{this, "sprTaskState"}, mLine{this, "sprLine"};
@@ -33,5 +37,6 @@ class VoyageNode : public GUIGridCell {
   Click mQuickUI{this, "btnQuickUI", &VoyageNode::OnbtnQuickUIClick, "ID_TaskMainLine_ButtonJump"};
   Click mSkip{this, "btnSkip", &VoyageNode::OnbtnSkipClick, "ID_TaskMainLine_Jump"};
   Click mOpen{this, "btnChapter", &VoyageNode::OnChapterClick};
+  Click mShipPage{this, "btnAlbum", &VoyageNode::OnShipClick};
   MainTasks::Stop mNode;
 };

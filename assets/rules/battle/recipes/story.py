@@ -2,6 +2,7 @@
 from player.recipes.guides import ADJUTANT, ALERT, CALM, CHEER, SMILE
 from .maps import MAPS, add_weather
 
+INSTRUCTOR = '舰种教官', 'Ship Instructor'
 ADJUTANT_PANEL = 2000   # Provit
 FROM_ABOVE, TYPED = 4, 1
 FIRE, FIRST_SKILL, SECOND_SKILL, CHART = 901, 902, 903, 906   # lights on controls, see modes.py
@@ -37,7 +38,7 @@ def write(book):
         for number, (mood, light, words) in enumerate(rounds, 1):
             course = 100 * ship_type + number
             first, has_card = 10 * course + 20000, number == 1
-            book.add('StdPveDialog', Id=first, Provit=ADJUTANT_PANEL, Head=mood, HeadEffect=1, Name=ADJUTANT, Detail=words, DetailShowType=TYPED,
+            book.add('StdPveDialog', Id=first, Provit=ADJUTANT_PANEL, Head=mood, HeadEffect=1, Name=ADJUTANT, Title=INSTRUCTOR, Detail=words, DetailShowType=TYPED,
                      DetailSound=mood + '_voice', OpenDialogEffect=FROM_ABOVE, StopBattleField=int(has_card), SpecialEffect=light, Next=first + 1 if has_card else 0)
             if has_card:
                 picture, title, hint = CARDS[ship_type]

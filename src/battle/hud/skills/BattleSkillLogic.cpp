@@ -14,6 +14,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
@@ -98,6 +99,9 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (auto& button : mSkillButtons) button->DisableUI();
   for (auto& button : mArenaItemSkillButtons) button->DisableUI();
   for (auto& state : mSkillStates) state->BindSkill(nullptr, "");
+  constexpr std::uint32_t kMarks = 173;   // in StdGlobalVariables; its text: the distance of the rows
+  const int distance = ParseOrZero(GameUtil::GetStdGlobalVariablesString(kMarks, "24"));
+  mSkillStates[2]->GetGameObject()->position.y = mSkillStates[0]->GetGameObject()->position.y - float(distance);
   mPetSkillButton->DisableUI(), mAntiAircraftGunButton->DisableUI();
   mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;
   SkillManager& skills = ship.ASkillManager();

@@ -4,10 +4,14 @@
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillBase.h"
+#include "core/lookups/global_variables.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/layout.h"
+#include "ui/framework/lookup.h"
 
 constexpr float kStateGap = 0.1f;   // seconds
 constexpr int kAllLoadedNotice = 1013;
+constexpr std::uint32_t kMarks = 173;   // in StdGlobalVariables: width of a cell, size of a mark
 
 // What special ammunition does, as a picture.
 static const char* IconOf(const SkillBase& weapon, const char* usual) {
@@ -29,8 +33,12 @@ void CommonSkillState::BindSkill(Weak<SkillBase> group, const char* icon) {
 }
 void CommonSkillState::BindAddtionSkill(Weak<SkillBase> group, const char* icon) {
   for (int i = 0; group && i < group->GetSubSkillCount(); ++i) mWeapons.push_back({group->GetSubSkill(i), icon});
-  mStates.Fill(mWeapons.size(),
-               [&](SkillState& state, int i) { state.Skill = mWeapons[i].skill, state.usualIcon = mWeapons[i].icon; });
+  const float size = GameUtil::GetStdGlobalVariablesFloat(kMarks, 1);
+  GetUIGameObject(*mRoot, "Grid")->Get<Grid>()->cellWidth = float(GameUtil::GetStdGlobalVariablesInt(kMarks, 26));
+  mStates.Fill(mWeapons.size(), [&](SkillState& state, int i) {
+    state.Skill = mWeapons[i].skill, state.usualIcon = mWeapons[i].icon;
+    state.GetGameObject()->scale = glm::vec3(size);
+  });
   mLastReadySkillCount = int(mWeapons.size()), mUpdateTime = 0;
   SetRootActive(!mWeapons.empty());
 }

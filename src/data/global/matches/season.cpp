@@ -6,6 +6,7 @@
 #include "data/global/player/buff_items.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_MATCH.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdSports.h"
 
@@ -73,3 +74,12 @@ int GlobalDatas::FuelFor(const MatchModeData& mode) {
   return mode.Stamina * (100 - Datas<BuffItems>().SavedFuel()) / 100;
 }
 const MatchModeData* GlobalDatas::GetMatchModeData(std::uint32_t mode) { return ModeDataList().TryGet(mode); }
+List<const MatchModeData*> GlobalDatas::OpenModes() {
+  List<const MatchModeData*> modes;
+  const auto& told = Datas<Season>().ModeStatus;
+  for (const auto& status : told)
+    if (const auto mode = GetMatchModeData(status->mode_id); mode && status->is_open) modes.push_back(mode);
+  if (told.empty())
+    for (const auto& [id, mode] : ModeDataList()) modes.push_back(&mode);
+  return modes;
+}

@@ -46,5 +46,6 @@ bool DoubleLadderIsOpen();   // this edition has the ladders 2 and 3
 
 const Dict<std::uint32_t, MatchModeData>& ModeDataList();   // in the player's language
 const MatchModeData* GetMatchModeData(std::uint32_t modeID);
+List<const MatchModeData*> OpenModes();   // in the server's order; all of the rules when it has said nothing
 int FuelFor(const MatchModeData& mode);   // less while something saves fuel
 }
