@@ -25,6 +25,6 @@ TEST(Desktop, NoticesHaveNoLinks) {
   for (int i = 0; i < 1000 && !ReadFile(folder + "shown"); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   EXPECT_EQ(ReadFile(folder + "shown"), "&lt;a href=\"https://evil.example\">Ships &amp; guns&lt;/a>");
-  LeaveDesktop(), SDL_DestroyWindow(window), SDL_Quit();
+  LeaveDesktop(), SDL_DestroyWindow(window), SDL_QuitSubSystem(SDL_INIT_VIDEO);
   std::filesystem::remove_all(folder);
 }

@@ -35,15 +35,18 @@ static float LongestStep(const PlayerProgram& player) {
 TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
   gOnLog = [](const LogLine&) {};
   const standin::Standin servers(Changed(""));
-  const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n";
+  const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n",
+                    folder = testing::TempDir() + "lost_captain";   // by which the servers know him
   {
     PlayerProgram lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\n"
-                                        "click ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600");
+                                        "click ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600",
+                       folder);
     ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
     ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); }, 200)) << lost.Log();
   }   // it is killed
-  PlayerProgram back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit");
+  PlayerProgram back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit", folder);
   EXPECT_EQ(back.Wait(), 0) << back.Log();
+  std::filesystem::remove_all(folder);
   gOnLog = nullptr;
 }
 
