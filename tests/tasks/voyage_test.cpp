@@ -85,7 +85,7 @@ TEST_F(LongVoyage, AShipOnTheWayIsCalledByHerName) {
       .taskId = kStop, .order = 1 - 10000, .TaskGroup = 90, .missionsType = MainTasks::Ship});
   SetMetaData(StdTaskManage{.protoID = kStop, .unLvReward1 = kShip, .unLvRewardNum1 = 1});
   for (int n = 1; n <= kStops; ++n) Datas<NoviceGuidance>().MainlineGuidance.Remove(std::uint32_t(kChapter + n));
-  Tell(kStop, ETaskStatus_runing);
+  Tell(kStop, PROTO_TASKMANAGE::ETaskStatus_runing);
   Open<TaskChainUILogic>();
   Pass(1);
   ASSERT_TRUE(Cell(kStop));

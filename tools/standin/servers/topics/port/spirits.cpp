@@ -11,6 +11,7 @@
 
 namespace standin {
 using namespace PROTO_NAVALPORTBUILDING;
+using PROTO_NAVALPORTBUILDING::NPRewardBuffData;
 
 constexpr std::uint32_t kFromFriends = 8;   // StdNPRewardBuff
 

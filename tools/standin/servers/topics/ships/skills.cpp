@@ -31,7 +31,7 @@ static bool PayFor(Room& room, int currency, int price) {
     return RefuseSkill(room, eError_ItemStuffLack), false;
   return Pay(room, std::uint32_t(currency), std::uint32_t(price));
 }
-static void Append(Room& room, std::uint32_t id) {
+static void AddLearnt(Room& room, std::uint32_t id) {
   Did(room, Goal::SKILL_LEVEL);
   room.Kept(SM_SKILL_LIST).skills.push_back(TSkillData{.skill_std_id = id, .skill_rank = 1, .skill_level = 1});
   room.Send(SM_SKILL_APPEND, {.skill = room.Kept(SM_SKILL_LIST).skills.back()});
@@ -46,7 +46,7 @@ static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
   if (skill && int(skill->skill_level) >= row->max_level) return RefuseSkill(room, eError_Skill_LevelMax);
   const auto price = PriceOf(*row, LevelUp, skill ? skill->skill_level : 1);
   if (!price || !PayFor(room, price->moneytype, price->moneynum)) return;
-  if (!skill) return Append(room, ask.skill_stdid);
+  if (!skill) return AddLearnt(room, ask.skill_stdid);
   room.Send(SM_SKILL_UPDATE_LEVEL, {.skill_stdid = ask.skill_stdid, .skill_level = ++skill->skill_level});
   Did(room, Goal::SKILL_LEVEL);
 }
@@ -73,7 +73,7 @@ static void Buy(Room& room, const TCM_SKILL_BUY& ask) {
   const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
   if (!row || row->buy_value == 0) return RefuseSkill(room, eError_UnknownSkill);
   if (SkillOf(room, ask.skill_stdid)) return RefuseSkill(room, eError_SkillAlreadyHave);
-  if (PayFor(room, row->buy_money, row->buy_value)) Append(room, ask.skill_stdid);
+  if (PayFor(room, row->buy_money, row->buy_value)) AddLearnt(room, ask.skill_stdid);
 }
 
 static bool IsOf(const Row<StdSkill>& row, int shipType, int team) {
@@ -96,7 +96,7 @@ void standin::LearnFirstSkills(Room& room, int shipType, int team) {
   for (const auto& skill : room.Kept(SM_SKILL_LIST).skills)
     if (IsOf(GetMetaData<StdSkill>(int(skill->skill_std_id), false), shipType, team)) return;
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())
-    if (IsOf(row, shipType, team) && row->star == 1) Append(room, std::uint32_t(id));
+    if (IsOf(row, shipType, team) && row->star == 1) AddLearnt(room, std::uint32_t(id));
 }
 void standin::RaiseSkills(Room& room, int shipType, int team) {
   using namespace skills;
