@@ -15,22 +15,12 @@
 #include "login/cdn/update.h"
 #include "login/cdn/update_check.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/reef_elsewhere.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 
 namespace {
-struct Maps : Lobby, testing::Test {
-  Maps() {
-    SetPersistentFolder(folder);
-    const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 2097152, "tags": ["remotescene"]})";
-    WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
-    ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
-  }
-  ~Maps() override {
-    ForgetWebRequests();
-    ResourceManagerSubsystem::Package().Init("");
-    SetPersistentFolder(""), std::filesystem::remove_all(folder);
-  }
-  const std::string folder = testing::TempDir() + "maps_test/";
+struct Maps : Lobby, ReefElsewhere, testing::Test {
+  ~Maps() override { ForgetWebRequests(); }
 };
 }
 

@@ -1,13 +1,10 @@
 // Battles of a team against the computer.
 #include "social/teams/operations/operations.h"
-#include <filesystem>
-#include "core/assets/resources.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
-#include "engine/device/files.h"
 #include "engine/lang/localise.h"
 #include "login/DownloadResUILogic.h"
 #include "match/modes/mode_news.h"
@@ -25,6 +22,7 @@
 #include "tables/StdGlobalPVERoundAward.h"
 #include "tables/StdGlobalTypeAll.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/reef_elsewhere.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVE;
 
@@ -118,11 +116,7 @@ TEST_F(Operations, ASpecialShipMaySailAsWhatSheIs) {
 }
 
 TEST_F(Operations, AMapThatIsntHereIsFetchedBeforeATeamIsFounded) {
-  const std::string folder = testing::TempDir() + "operations_test/";
-  SetPersistentFolder(folder);
-  const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 9, "tags": []})";
-  WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
-  ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
+  const ReefElsewhere reef;
   SetMetaData(StdGlobalPVE{.Id = 4, .PVEType = 1, .DownloadMapid = "Reef"});
   SetMetaData(StdGlobalTypeAll{.Id = 1, .PVEType = 1, .Pveld_1 = 4});
   Datas<SocialTeam>().SocialTeamInfo = nullptr;
@@ -134,6 +128,4 @@ TEST_F(Operations, AMapThatIsntHereIsFetchedBeforeATeamIsFounded) {
   Touch(list, "CreateTeam"), Pass(1);
   EXPECT_EQ(CountSent(CSM_TEAMPVE_CREATE), 0);
   EXPECT_TRUE(IsShown(GetUI<DownloadResUILogic>(), "goChoose"));
-  ResourceManagerSubsystem::Package().Init("");
-  SetPersistentFolder(""), std::filesystem::remove_all(folder);
 }

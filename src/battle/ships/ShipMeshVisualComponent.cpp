@@ -3,10 +3,10 @@
 
 #include "battle/ships/ShipController.h"
 #include "core/game_manager.h"
+#include "core/scenes/geometry.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
-#include "engine/lang/parse.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
 #include "tables/StdAntiGunPosition.h"
@@ -63,14 +63,8 @@ void ShipMeshVisualComponent::MeasureHull() {
   if (!IsMainPlayer()) AddAimedCollider(ship, center * mShipBody->scale, size * mShipBody->scale);
 }
 
-glm::vec3 ThreeNumbers(const std::string& text, glm::vec3 fallback) {
-  const List<std::string> parts = Split(text, "|");
-  for (int i = 0; i < 3 && parts.size() >= 3; ++i) fallback[i] = ParseOrZero<float>(parts[i]);
-  return fallback;
-}
-
 void ShipMeshVisualComponent::ReadRules(const StdWarship& ship) {
-  if (ship.ActionModel != 1) mShipCollisionSize = ThreeNumbers(ship.Collision, mShipCollisionSize);
+  if (ship.ActionModel != 1) mShipCollisionSize = GameUtil::StringToVector('|', ship.Collision, mShipCollisionSize);
   if (ship.type >= 50 && ship.type <= 52) mShipCollisionSize = glm::vec3(1);   // towers
   const bool isTutorial = GameManager::StageManager().GetCurStageType() == StageType_Guide;
   if (isTutorial && IsMainPlayer()) mShipCollisionSize = glm::vec3(3);
@@ -82,8 +76,8 @@ void ShipMeshVisualComponent::AddAimedCollider(Row<StdWarship> ship, glm::vec3 c
   line.layer = LAYER_PLAYER_ADDTION_COLLISION;
   line.scale = glm::vec3(1 / Object().scale.x);
   if (ship && ship->IsSpecial >= 1) {
-    line.position = ThreeNumbers(ship->FrameCoordinate, line.position) / mShipBody->scale;
-    line.scale = ThreeNumbers(ship->FrameRange, line.scale);
+    line.position = GameUtil::StringToVector('|', ship->FrameCoordinate, line.position) / mShipBody->scale;
+    line.scale = GameUtil::StringToVector('|', ship->FrameRange, line.scale);
   }
   line.scale /= mShipBody->scale;
   Collider& strip = line.Add<Collider>();

@@ -7,8 +7,6 @@
 struct StdAntiGunPosition;
 struct StdWarship;
 
-glm::vec3 ThreeNumbers(const std::string& text, glm::vec3 fallback);   // "1|2.5|1"
-
 class ShipMeshVisualComponent : public ActorVisualComponent {
  public:
   // Names that models keep to. Those that end in "Pos" or "pole" are followed by a number.

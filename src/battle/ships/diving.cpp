@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
 #include "engine/world/light_line.h"
 #include "tables/StdWarship.h"
@@ -78,5 +79,6 @@ void ShipController::UpdateSubmarineParts() {
   const bool isDeep = bRealDivingDown && bDeepDivingDown;
   part->position = {0, isDeep ? kRaised / GetActorBody()->scale.y : 0, 0};
   part->scale = glm::vec3(1, kLow, 1);
-  if (isDeep) part->scale = ThreeNumbers(GameUtil::GetStdGlobalVariablesString(kDeepPart), {1, 2.5f, 1});
+  if (isDeep)
+    part->scale = GameUtil::StringToVector('|', GameUtil::GetStdGlobalVariablesString(kDeepPart), {1, 2.5f, 1});
 }

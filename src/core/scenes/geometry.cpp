@@ -24,11 +24,11 @@ vec3 GameUtil::ToEngineVec3(const PROTO_ARENA_LOGIC::Coordinate3D& place) { retu
 vec3 GameUtil::ToEngineVec3(const PROTO_ARENA_SKILL::Coordinate3D& place) { return {place.px, place.py, place.pz}; }
 
 vec3 GameUtil::ConvertVector(std::string_view text) { return StringToVector(',', text); }
-vec3 GameUtil::StringToVector(char separator, std::string_view text) {
+vec3 GameUtil::StringToVector(char separator, std::string_view text, vec3 otherwise) {
   std::string plain(Trim(text));
   std::erase_if(plain, [](char letter) { return letter == 'f' || letter == '(' || letter == ')'; });
   const List<std::string> parts = Split(plain, {&separator, 1});
-  if (parts.size() < 3) return vec3(0);
+  if (parts.size() < 3) return otherwise;
   return {ParseOrZero<float>(parts[0]), ParseOrZero<float>(parts[1]), ParseOrZero<float>(parts[2])};
 }
 

@@ -21,7 +21,7 @@ glm::vec3 ToEngineVec3(const PROTO_ARENA_LOGIC::Coordinate3D& pos);
 glm::vec3 ToEngineVec3(const PROTO_ARENA_SKILL::Coordinate3D& pos);
 
 glm::vec3 ConvertVector(std::string_view text);   // "(1.5f, 2, -3)"; 0, 0, 0 when there are fewer than three parts
-glm::vec3 StringToVector(char separator, std::string_view text);
+glm::vec3 StringToVector(char separator, std::string_view text, glm::vec3 otherwise = glm::vec3(0));
 
 glm::vec3 RotateAroundAxis(glm::vec3 v, float degrees, glm::vec3 axis);
 glm::vec3 CreateVirtualPoint(glm::vec3 startPos, glm::vec3 endPos);   // the middle control point of an arc between them

@@ -1,20 +1,12 @@
 #include "guild/boss/BeastAtSea.h"
 
+#include "core/scenes/geometry.h"
 #include "data/global/ships/AWarship.h"
-#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "lobby/showcase/showcase.h"
 #include "tables/StdFleetBossRandom.h"
 
 constexpr double kBetweenSalvos = 10;   // seconds
-
-static glm::vec3 Three(const std::string& text, glm::vec3 usual) {   // "176|0|16"
-  const auto parts = Split(text, "|");
-  if (parts.size() != 3) return usual;
-  glm::vec3 numbers{0};
-  for (int i = 0; i < 3; ++i) TryParse(parts[i], numbers[i]);
-  return numbers;
-}
 
 void BeastAtSea::Show(const StdFleetBossRandom& beast) {
   constexpr int kPartRank = 10;
@@ -24,8 +16,8 @@ void BeastAtSea::Show(const StdFleetBossRandom& beast) {
       AWarship::CreateDefaultWarship(std::uint32_t(beast.WarShipID), true, kPartRank));
   if (!mShip) return;
   mShip->SetBatteryAngle({0, -90, 0}, false);
-  mShip->SetRotation(Three(beast.Angle, {0, -60, 0}));
-  mShip->SetPosition(Three(beast.Position, {176, 0, 16}));
+  mShip->SetRotation(GameUtil::StringToVector('|', beast.Angle, {0, -60, 0}));
+  mShip->SetPosition(GameUtil::StringToVector('|', beast.Position, {176, 0, 16}));
   mShip->SetGuildBossTarget(true);
   mNextSalvo = gClock.seconds + kBetweenSalvos;
 }

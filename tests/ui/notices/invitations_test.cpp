@@ -1,12 +1,8 @@
 // The card that invites: what it says, how long it waits, what an answer does.
 #include "tests/fixtures/lobby.h"
 
-#include <filesystem>
-
-#include "core/assets/resources.h"
 #include "data/global/matches/team.h"
 #include "data/global/social/friend_records.h"
-#include "engine/device/files.h"
 #include "handlers/matches/invitations.h"
 #include "login/DownloadResUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -14,6 +10,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalRoom.h"
+#include "tests/fixtures/reef_elsewhere.h"
 #include "ui/notices/InviteNotice.h"
 
 namespace {
@@ -71,17 +68,11 @@ TEST_F(InvitationCard, AnAnswerTakesTheInvitationAway) {
 }
 
 TEST_F(InvitationCard, AMapThatIsntHereIsOfferedFirst) {
-  const std::string folder = testing::TempDir() + "invited_test/";
-  SetPersistentFolder(folder);
-  const std::string file = R"({"sha256": ")" + std::string(64, 'a') + R"(", "size": 9, "tags": []})";
-  WriteFileAtomically(PakFolder() + "Default.json", R"({"files": {"RemoteScene/Reef.ui": )" + file + "}}");
-  ResourceManagerSubsystem::Package().Init("http://127.0.0.1:9/");
+  const ReefElsewhere reef;
   SetMetaData(StdGlobalPVE{.Id = 4, .DownloadMapid = "Reef"});
   using namespace PROTO_SOCIAL_TEAM;
   Invite(SocialPve_Invite, "pve1", TSCM_TEAM_INVITE{.Inviter_Role = stRole{.RoleID = "9"}, .MapId = 4});
   Touch(screen, "YesButton");
   EXPECT_TRUE(IsShown(GetUI<DownloadResUILogic>(), "goChoose"));
   EXPECT_EQ(CountSent(CSM_TEAM_JOIN), 0);
-  ResourceManagerSubsystem::Package().Init("");
-  SetPersistentFolder(""), std::filesystem::remove_all(folder);
 }

@@ -1,6 +1,7 @@
 #include "tools/standin/servers/battle/parts/flights.h"
 
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "tools/standin/servers/battle/parts/craft_moves.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -99,20 +100,9 @@ void Flights::OnMove(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
   const auto flight = mFlights.find(group);
   if (flight == mFlights.end() || !flight->second.isUp || !std::isfinite(move.current_x + move.current_z)) return;
   flight->second.place = {move.current_x, move.current_z};
-  Tell(SM_WARPLANE_MOVE,
-       {.GroupIndex = move.GroupIndex,
-        .position_x = move.position_x,
-        .position_y = move.position_y,
-        .position_z = move.position_z,
-        .Orientation = move.Orientation,
-        .time = Now(),
-        .Speed = move.Speed,
-        .current_x = move.current_x,
-        .current_y = move.current_y,
-        .current_z = move.current_z,
-        .Index = index,
-        .UnitIndex = UnitOf(group)},
-       index);
+  auto told = PassedOn<TSM_WARPLANE_MOVE>(move, Now());
+  told.GroupIndex = move.GroupIndex, told.Index = index, told.UnitIndex = UnitOf(group);
+  Tell(SM_WARPLANE_MOVE, told, index);
   if (!std::exchange(flight->second.isSeen, true))   // their clients let it take off with its first move
     Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = Place{flight->second.place}}, index);
 }

@@ -3,6 +3,7 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/parts/craft_moves.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -125,20 +126,9 @@ void Mines::OnMoved(Ship& ship, const TCM_MINE_MOVE& move) {
   const float sailed = std::min(kMineSpeed * float(mSea.now - mine->second.laid), kSails);
   if (glm::distance(place, mine->second.end) < kSails - sailed - kLeeway) return;
   mine->second.place = place;
-  Tell(SM_MINE_MOVE,
-       {.WarshipIndex = ship.index,
-        .UnitIndex = move.Index,
-        .position_x = move.position_x,
-        .position_y = move.position_y,
-        .position_z = move.position_z,
-        .Orientation = move.Orientation,
-        .time = Now(),
-        .Speed = move.Speed,
-        .current_x = move.current_x,
-        .current_y = move.current_y,
-        .current_z = move.current_z,
-        .isstop = move.isstop},
-       ship.index);
+  auto told = PassedOn<TSM_MINE_MOVE>(move, Now());
+  told.WarshipIndex = ship.index, told.UnitIndex = move.Index, told.isstop = move.isstop;
+  Tell(SM_MINE_MOVE, told, ship.index);
 }
 
 // Who comes near

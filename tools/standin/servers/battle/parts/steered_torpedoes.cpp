@@ -2,6 +2,7 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tools/standin/servers/battle/parts/craft_moves.h"
 #include "tools/standin/servers/battle/parts/flights.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -60,20 +61,10 @@ void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_
 }
 
 void SteeredTorpedoes::OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move) {
-  if (mTorpedoes.contains(index))
-    Tell(SM_OPENAIR_TORPEDO_MOVE,
-         {.WarshipIndex = index,
-          .UnitIndex = Unit(index),
-          .position_x = move.position_x,
-          .position_y = move.position_y,
-          .position_z = move.position_z,
-          .Orientation = move.Orientation,
-          .time = Now(),
-          .Speed = move.Speed,
-          .current_x = move.current_x,
-          .current_y = move.current_y,
-          .current_z = move.current_z},
-         index);
+  if (!mTorpedoes.contains(index)) return;
+  auto told = PassedOn<TSM_OPENAIR_TORPEDO_MOVE>(move, Now());
+  told.WarshipIndex = index, told.UnitIndex = Unit(index);
+  Tell(SM_OPENAIR_TORPEDO_MOVE, told, index);
 }
 
 void SteeredTorpedoes::OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit) {
