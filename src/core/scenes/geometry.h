@@ -33,9 +33,10 @@ glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, float t);
 glm::vec3 Bezier(glm::vec3 p0, glm::vec3 p1, glm::vec3 p2, glm::vec3 p3, float t);
 glm::vec3 Bezier(float t, List<glm::vec3> points);
 
-// Whether a collider of the layers in the mask lies there, and where it was hit first; nowhere: 0, 0, 0.
-bool RayCast(const Camera& cam, glm::vec2 screenPos, std::uint32_t layer);
-bool RayCast(const Camera& cam, glm::vec2 screenPos, glm::vec3& hitPos, std::uint32_t layer);
+// Whether a collider of the layers in the mask lies there, and where it was hit first; nowhere: 0, 0, 0. Messages have
+// a constant called Camera, hence the colons.
+bool RayCast(const ::Camera& cam, glm::vec2 screenPos, std::uint32_t layer);
+bool RayCast(const ::Camera& cam, glm::vec2 screenPos, glm::vec3& hitPos, std::uint32_t layer);
 bool RayCast(glm::vec3 start, glm::vec3 end, std::uint32_t layer);
 bool RayCast(glm::vec3 start, glm::vec3 end, glm::vec3& hitPos, std::uint32_t layer);
 
