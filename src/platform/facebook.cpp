@@ -8,6 +8,7 @@
 #include "handlers/activities/facebook_gifts.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/tracking.h"
 
 static constexpr NativeClass kFacebook("com.games.Zunq.SDK.FBSDKConnector"),
     kShare("com.games.Zunq.SDK.SNSShareSDK.SNSShareSDKConnector");
@@ -25,6 +26,7 @@ void SocialNetwork::InviteFriends() { kFacebook.Do("InvitationFriend", Services:
 
 static void OnLoggedIn() {   // who he is there, the platform didn't know when the client started
   AskPlatformAnew([] {
+    Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
     SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
     SendToServerAskFBGiftList();
     SocialNetwork::OnLogin();
