@@ -4,6 +4,7 @@
 #include <SDL_syswm.h>
 #include <sys/wait.h>
 
+#include "app/browser/browser.h"
 #include "core/device/later_notices.h"
 #include "core/device/window.h"
 #include "engine/device/programs.h"
@@ -43,5 +44,9 @@ void UseDesktop(SDL_Window* window) {
   gShowWindow = [=](bool isShown) { ShowWindow(window, isShown); };
   gCloseWindow = [=](std::int32_t other) { CloseWindow(window, other); };
   gShowNotice = [=](const std::string& text) { ShowNotice(window, text); };
+  UseBrowser(BrowserProgram(), window);
 }
-void LeaveDesktop() { gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr; }
+void LeaveDesktop() {
+  gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr;
+  UseBrowser("", nullptr);
+}

@@ -1,4 +1,5 @@
-// What the game asks of the player's desktop: windows shown, hidden and closed, and notices while he looks elsewhere.
+// What the game asks of the player's desktop: windows shown, hidden and closed, notices while he looks
+// elsewhere, and pages of the web.
 #pragma once
 
 struct SDL_Window;
