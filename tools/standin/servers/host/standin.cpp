@@ -162,7 +162,9 @@ struct Standin::Parts {
       std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
     std::this_thread::sleep_for(Time(ask.delay));
     if (answer.empty()) response.status = 500;
-    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
+    response.set_content(answer, answer.starts_with("\x89PNG")       ? "image/png"
+                                 : answer.starts_with("<!DOCTYPE") ? "text/html"
+                                                                   : "application/json");
   }
 
   void After(float seconds, std::function<void()> step) {
