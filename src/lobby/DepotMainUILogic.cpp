@@ -113,6 +113,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   PlayDepotMainBgm();
   RevertDrawCards();
   mChosenShip->AskForPower();
+  mTaskPrompting->BeginVisit();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
   if (!Datas<LobbyState>().FirstToDepotFinish) mActivityBox->UpdateActivityBoxPrompting();
@@ -138,7 +139,6 @@ void DepotMainUILogic::ReloadDatas() {
   mChat->ReloadDatas();
   mCards->UpdateCardState();
   mInviteNotice->Refresh();
-  mTaskPrompting->BeginVisit();
   ShowNoticeUILogic();
   ShowEntries();
   CloseSuperShip();
@@ -164,6 +164,7 @@ void DepotMainUILogic::OnUpdate() {
   ShowEntries();
   ++mShownSeconds;
   ShowTaskChainTip();
+  mTaskPrompting->OnSecond(IsOnTop() && !isMenuOpen && !IsMainTaskGuiding());
   StartGuide();
 }
 

@@ -67,11 +67,22 @@ void Chat::OnClickChatSendButton() {
   if (!text.empty() && Say(text)) mChatContentInput->Set("");
 }
 bool Chat::Say(const std::string& text) {
-  if (HasRoom())
-    SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text);
-  else if (Datas<SocialTeam>().GetSocialETeamType())
+  HasRoom() ? void(SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text)) : Tell(text);
+  return true;
+}
+void Chat::Tell(const std::string& text) {
+  if (Datas<SocialTeam>().GetSocialETeamType())
     SendToServerSocialTeamChat(text);
   else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
     SendToServerTeamChatContent(text);
-  return true;
+}
+
+List<Chat::Line> SocialTeamChat::Lines() {
+  List<Line> lines = ToldLines();
+  for (Line& line : lines) line.colour = "[c8dcf0]";
+  return lines;
+}
+void SocialTeamChat::ClearChatItem() {
+  Datas<LobbyChat>().TeamDataList.clear();
+  UpdateChatData();
 }

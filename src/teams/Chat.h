@@ -21,6 +21,7 @@ class Chat : public GUIGridCell {
   virtual List<Line> Lines();                  // the oldest first
   static List<Line> ToldLines();               // those that came without the chat service
   virtual bool Say(const std::string& text);   // false: it stays in the field
+  static void Tell(const std::string& text);   // without the chat service: to the social team, else to the older one
 
  private:
   struct ChatItem : GUIGridCell {
@@ -37,4 +38,14 @@ class Chat : public GUIGridCell {
   Click mChatSendButton{this, "SendButton", &Chat::OnClickChatSendButton, "ID_Chat_SendButton"};
   WhileShown mNews{this, &Chat::UpdateChatData, OnMainUIChatContent};
   WhileShown mTalk{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_MsgRecive};
+};
+
+// Talks to the player's team without the chat service, whoever hosts it.
+class SocialTeamChat : public Chat {
+ public:
+  void ClearChatItem();   // forgets what was said
+
+ private:
+  List<Line> Lines() override;
+  bool Say(const std::string& text) override { return Tell(text), true; }
 };

@@ -4,11 +4,13 @@
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -16,11 +18,17 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
+#include "social/teams/TeamCreateUILogic.h"
 #include "tables/StdHeadSkin.h"
+#include "teams/Chat.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 
 namespace {
+struct TalkHost : Screen {
+  Slot<SocialTeamChat> mChat{this, "Chat"};
+};
+const TemplateOf<TalkHost> kTalk{"TalkFrame"};
 struct TeamsOfMatches : Lobby, testing::Test {
   TeamsOfMatches() { Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"}; }
   static stTeamMember Member(const char* role, std::uint32_t place, bool isCaptain = false) {
@@ -127,6 +135,39 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   tell("cid", 5, 0), Pass(0.1f);
   EXPECT_EQ(faceOf(last), GameUtil::GetHeadIcon(5, false));
   ForgetSetMetaData();
+}
+
+TEST_F(TeamsOfMatches, AnOlderTeamTakesShipsOfOneBand) {
+  auto& page = Open<TeamCreateUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(page, "SelectBox", 3));
+  Touch(page, "CreateButton");
+  EXPECT_EQ(Sent(PROTO_CLIENT_TEAM::CM_CREATE_TEAM).Team_Mode, 4u);
+}
+
+TEST_F(TeamsOfMatches, AnyScreenCanHostTheTalkOfBothKindsOfTeams) {
+  AddTemplates("@ TalkFrame new screen\n  Chat use=TeamChat\n", "test");
+  auto& host = Open<TalkHost>();
+  Pass(0.3f);
+  const auto say = [&](const char* text) {
+    GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Set(text);
+    Touch(host, "SendButton");
+  };
+  say("nobody there");
+  EXPECT_EQ(CountSent(PROTO_CLIENT_TEAM::CM_CHAT) + CountSent(CSM_TEAM_CHAT), 0);
+  Datas<Team>().TeamInfo->MemberInfo = {PROTO_CLIENT_TEAM::TMemberInfo{.RoleID = "me"}};
+  say("[b]ahoy");
+  EXPECT_EQ(Sent(PROTO_CLIENT_TEAM::CM_CHAT).Chat_Text.Get(), "*b*ahoy");
+  Come("me");   // its room comes up
+  Open<TalkHost>(), Pass(0.3f);
+  say("hello");
+  EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text.Get(), "hello");
+  SetLocalText("ID_List_Labelled", "{0}: {1}");
+  Receive(PROTO_CLIENT_TEAM::SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"});
+  host.mChat->UpdateChatData(), Pass(0.1f);
+  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "[c8dcf0]Ann[-]: aye");
+  host.mChat->ClearChatItem(), Pass(0.1f);
+  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "");
 }
 
 TEST_F(TeamsOfMatches, WhoWasKickedFindsNoRoomBelowOtherScreens) {

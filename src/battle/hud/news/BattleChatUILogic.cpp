@@ -63,15 +63,18 @@ void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {
   if (IsOwn(chat) || reads) mLines.MoveToLast();   // a reader further up isn't disturbed
   if (!IsShow()) mRedPoint.SetActive(true), ShowBarItem(chat);
 }
+static bool IsForAll(const CHAT_SERVICE::ChatMessage& line) {
+  const Json tag = ParseOrderedJson(line.NotifyTag.Get());
+  return !tag.is_object() || !tag.contains("tag") || tag["tag"] == kAllSides;
+}
 void BattleChatUILogic::OnServiceMessage(const Any& body) {
   const auto& message = **body.TryGet<Ref<MessageAdapter>>();
   const auto sender = message.Sender();
   if (message.Channel() != SocialChatChannel_AREANALL || !sender) return;
-  const std::string tag = message.MessageExt->ChatTag.Get();
-  Datas<BattleChats>().AddBattleChat({.Type = tag.empty() || tag == kAllSides ? emChatChannel_All : emChatChannel_Camp,
-                                      .RoleId = sender->RoleId,
-                                      .RoleName = sender->RoleName,
-                                      .Text = message.Text()});
+  Datas<BattleChats>().AddRoomChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
+                                    .RoleId = sender->RoleId,
+                                    .RoleName = sender->RoleName,
+                                    .Text = message.Text()});
 }
 
 void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {

@@ -441,7 +441,7 @@ static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_
   room.State<Seats>().byCode[code] = {battle, 0};
   battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
   room.Send(SM_ENTER_WATCH, {.own_check_code = code,
-                             .battle_info = TBattleInfo{.role_id = Format("sailor{0}", ship),
+                             .battle_info = TBattleInfo{.role_id = battle->RoleFor({.role = room.role}, ship),
                                                         .role_name = battle->State().ships[ship - 1].name,
                                                         .battle_id = "standin",
                                                         .ip = "127.0.0.1",
@@ -460,8 +460,9 @@ static std::shared_ptr<SeaBattle> BattleOfSailor(Room& room, const std::string& 
   if (const auto battle = known.lock(); battle && !battle->IsOver()) return battle;
   const auto he = FindProfile(room, role);
   const auto battle =
-      BeginWith(room, CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
-                             emMatchMode_Normal),
+      BeginWith(room,
+                CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
+                       emMatchMode_Normal),
                 UsualKind());
   known = battle;
   return battle;
@@ -480,8 +481,7 @@ static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
   const auto sailor = FindBy(all.friends, &TFriendData::role_id, ask.watch_roleid);
   if (!sailor) return LookOn(room, ask.tar_type);
   const auto flag = FindBy(all.flags, &TFriendFlag::relation_id, sailor->relation_id);
-  if (!flag || flag->fight_flag != E_FIGHT_STATUS_Fighting)
-    return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
+  if (!flag || flag->fight_flag != E_FIGHT_STATUS_Fighting) return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
   const auto battle = BattleOfSailor(room, role);
   LookOnAt(battle, room, ask.tar_type, battle->IndexOf(0));
 }

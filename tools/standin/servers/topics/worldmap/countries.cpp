@@ -3,6 +3,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
@@ -47,6 +48,12 @@ static void TellHimself(Room& captain) {   // his place first: the second messag
         TRoleMyself{.RoleID = captain.role, .MaxCounter_DayDonate_Money = 10, .MaxCounter_DayDonate_Item = 10};
   captain.Send(SCM_COUNTRY_ROLE_MYSELF, self);
 }
+static void LetTalk(Room& captain) {   // in the chat, with his people
+  constexpr std::uint32_t kTalks = 9100;
+  if (const std::uint32_t country = CountryOf(captain))
+    captain.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_COUNTRY,
+                 {.im_room_id = ToText(kTalks + country), .countryid = country});
+}
 static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
   TRoleInfo& role = RoleOf(captain);
   if (role.CountryID)
@@ -55,6 +62,7 @@ static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidCountry});
   role.CountryID = ask.CountryID;
   captain.Send(SCM_COUNTRY_ENTER, {.CountryID = ask.CountryID});
+  LetTalk(captain);
 }
 
 static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
@@ -114,7 +122,7 @@ static void Overhear(Room& captain) {
   }
 }
 
-const Events kCountryTalk{{EachLogin, Overhear}};
+const Events kCountryTalk{{EachLogin, Overhear}, {EachLogin, LetTalk}};
 const Answers kCountries{{CSM_COUNTRY_LIST, TellCountries},
                          {CSM_COUNTRY_INFO, TellCountry},
                          {CSM_COUNTRY_ROLE_MYSELF, TellHimself},
