@@ -7,6 +7,7 @@
 #include "handlers/activities/facebook_gifts.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/tracking.h"
 
 static constexpr NativeClass kFacebook("com.games.Zunq.SDK.FBSDKConnector"),
     kShare("com.games.Zunq.SDK.SNSShareSDK.SNSShareSDKConnector");
@@ -30,6 +31,7 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
   const std::string content = text.substr(bar + 1);
   switch (type) {
     case Login:
+      Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
       return SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
     case ClickLike: return OnLike(Split(content, "|"));
     case InvitationFriend:

@@ -27,6 +27,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
+#include "platform/native_class.h"
 #include "platform/platform_messages.h"
 using nlohmann::json;
 
@@ -158,8 +159,13 @@ static Routine CheckCertification() {
   SendServerCertification();
 }
 
+// The settings draw anew, now and once the platform has told whether he is a guest still.
+static void OnBindingChanged() {
+  const auto tell = [] { GameManager::HandleMessage(MsgType_Logic, MsgCmd_SDKBindAccount); };
+  tell(), AskPlatformAnew(tell);
+}
 static void OnBound(bool isBound) {
-  if (isBound) GameManager::HandleMessage(MsgType_Logic, MsgCmd_SDKBindAccount);
+  if (isBound) OnBindingChanged();
   ShowDialog(DialogData(Localise(isBound ? "ID_BindAccount_Success" : "ID_BindAccount_BindError"), Localise("ID_OK")));
 }
 static void AskToQuit() {
@@ -182,7 +188,8 @@ void ReceiveSDKCallback(const std::string& text) {
     SDKInvialdSucess,
     SDKAgreeProtocal,
     SDKChangeAccount,
-    SDKCpKickOff
+    SDKCpKickOff,
+    SDKUnBind
   };
   const std::size_t bar = text.find('|');
   int type = 0;
@@ -203,13 +210,17 @@ void ReceiveSDKCallback(const std::string& text) {
     case SDKAgreeProtocal: return Connector().OnSetAgreeProtocal(content);
     case SDKChangeAccount: return StageManagerSubsystem::EnterLoginStage();
     case SDKCpKickOff: return sIsKickedOff = true, void(ShowInvialdLogin());
+    case SDKUnBind: return OnBindingChanged();
   }
 }
 const PlatformReceiver kReceiver{"SDKCallbackReceiver", ReceiveSDKCallback};
 
 // Payments
 
+static Ref<PROTO_RECHARGE::TItemInfo> sOrdered;
+Ref<PROTO_RECHARGE::TItemInfo> LastOrdered() { return sOrdered; }
 void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product) {
+  sOrdered = product;
   Connector().Pay(PurchaseOf(orderId, product));
   PointEvent("创建订单", Format("{0}|{1}|{2}|{3}", product.ItemID, product.Type_ID, CurServerTime(), orderId));
 }

@@ -23,10 +23,12 @@ static std::string PayFor(Room& anyone, const std::string& order, const std::str
 
 // Phones
 
-static std::string Know(Room&, WebAsk&) {
+static std::string Know(Room& anyone, WebAsk&) {
   const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
   const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.";
-  return json{{community + "isTacticActivate", true}, {community + "isShopActivate", true},
+  const char* message = R"({"push_token":"p1","channel":"9","adid":"a1"})";
+  return json{{store + "GetChannelMsg", message},     {store + "IsVisitorLogin", anyone.State<Platform>().isGuest},
+              {community + "isTacticActivate", true}, {community + "isShopActivate", true},
               {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
               {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
               {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
@@ -56,6 +58,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
   if (method == "setWarShips")
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
+  if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
   if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) {
     const json result = json::parse(PayFor(anyone, values[0], values[2], values[4], values[9]));

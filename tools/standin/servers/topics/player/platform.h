@@ -7,6 +7,7 @@ struct Platform {   // of all clients on this machine
   std::string login =
       "now";   // or "refused", "silent", "another": he switches his account; can be typed: `login refused`
   List<std::pair<std::string, std::string>> reports;   // that wait for the client: receiver and text
+  bool isGuest = false;                                // of the store: he may tie his roles to an account
   List<std::string> calls;                             // what it was told: "Class.Method(value, …)"
 };
 }
