@@ -1,4 +1,5 @@
 // The room of the player's team, and the invitations that lead into one.
+#include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
@@ -9,6 +10,7 @@
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -180,4 +182,19 @@ TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
   EXPECT_EQ(said, "yes no ");
   show(nullptr);
   EXPECT_FALSE(dialog.IsVisible()) << "there is nothing to ask";
+}
+
+TEST_F(TeamsOfMatches, AnOlderTeamIsFoundedForShipsOfSomeStars) {
+  using namespace PROTO_CLIENT_TEAM;
+  OpenByName("TeamCreateUILogic"), Pass(0.5f);
+  const UIBase& page = *GameManager::UIManager().GetTopUI();
+  Touch(page, "SelectLevel/Button"), Pass(0.2f);
+  Touch(&CellOf(page, "SelectLevel/Box/List", 3)), Pass(0.2f);
+  EXPECT_EQ(TextOf(page, "SelectLevel/Button/Label"), Localise("ID_Team_Level_4"));
+  Touch(page, "CreateButton");
+  EXPECT_EQ(Sent(CM_CREATE_TEAM).Team_Mode, 4u);
+  EXPECT_EQ(Sent(CM_CREATE_TEAM).Battle_Mode, 0u);
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
+  EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
+  EXPECT_FALSE(IsOpenByName("TeamCreateUILogic"));
 }

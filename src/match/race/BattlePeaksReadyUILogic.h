@@ -28,9 +28,14 @@ class BattlePeaksReadyDialogUILogic : public Screen {   // it goes when the time
                     "ID_BattlePeaksReady_YQ_Button_BJ"};
 };
 
-class BattlePeaksChat : public Chat {
+class BattlePeaksChat : public Chat {   // nobody speaks live here: its voice button stays hidden
   List<Line> Lines() override;
   bool Say(const std::string& text) override;
+  void SendClip(const std::string& clip) override { SendToBattlePeaksVoice(clip); }
+  void OnVoice(const PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_VOICE& spoken);
+  void StartClip(int seconds) { VoiceRecord().StartClip(seconds); }
+  WhileShown mVoice{this, &BattlePeaksChat::OnVoice, OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE};
+  WhileShown mConsole{this, &BattlePeaksChat::StartClip, OnRecordClip};
 };
 
 class BattlePeaksSelecrShipUILogic : public Screen {   // among the ships of the race

@@ -220,6 +220,10 @@ static void Talk(Room& room, const TCM_CHAT& ask) {
         room, *party, SM_CHAT,
         TSM_CHAT{.RoleId = room.role, .Name = NameOf(room), .Chat_Text = ask.Chat_Text, .VivudezInfo = TVivudezInfo{}});
 }
+static void Speak(Room& room, const TCM_VOICE& ask) {
+  if (const auto party = PartyOf(room, room.role))
+    Tell(room, *party, SM_VOICE, TSM_VOICE{.RoleId = room.role, .RoleName = NameOf(room), .DataStream = ask.DataStream});
+}
 static void TellOwn(Room& room) {   // after a new login
   if (const auto party = PartyOf(room, room.role)) room.Send(SM_TEAM_INFO, *party);
 }
@@ -236,6 +240,7 @@ const Answers kParties{{CM_CREATE_TEAM, Create},
                        {CM_CANCEL_READY, GetReady<false>},
                        {CM_MATCH_ENTER, Start},
                        {CM_CHAT, Talk},
+                       {CM_VOICE, Speak},
                        {CM_CHAT_INVITE, Call}};
 const Events kReturns{{EachLogin, TellOwn}};
 }

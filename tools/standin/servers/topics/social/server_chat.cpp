@@ -61,6 +61,17 @@ static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
              .military_rank = he.Rank,
              .headicon = he.RoleIcon});
 }
+static void SpeakToFleet(Room& room, const PROTO_CLIENT_FLEET::TCM_VOICE& ask) {
+  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
+  const auto he = SpeakerOf(room, room.role);
+  Room fleet = FleetOf(room);
+  TellFleet(fleet, PROTO_CLIENT_FLEET::SM_VOICE,
+            {.RoleId = he.RoleId,
+             .Name = he.RoleName,
+             .DataStream = ask.DataStream,
+             .chat_sys = ask.chat_sys,
+             .headicon = he.RoleIcon});
+}
 static void Region(Room& room, const TCM_CHAT_COUNTRY& ask) {
   const auto he = SpeakerOf(room, room.role);
   room.SendAll(room.roles(), SM_CHAT_COUNTRY,
@@ -76,5 +87,6 @@ const Answers kServerChat{{CM_CHAT_PUBLIC, Public},
                           {CM_CHAT_PRIVATE_NAME, Whisper},
                           {CM_CHAT_LABA, Horn},
                           {PROTO_CLIENT_FLEET::CM_CHAT, Fleet},
+                          {PROTO_CLIENT_FLEET::CM_VOICE, SpeakToFleet},
                           {CM_CHAT_COUNTRY, Region}};
 }
