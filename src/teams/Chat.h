@@ -39,6 +39,7 @@ class Chat : public GUIGridCell {
   int KindOf(int) { return 0; }
   void ShowLine(ChatItem& line, int row);
   void OnClickChatSendButton();
+  void StartClip(int seconds) { mVoiceRecord->StartClip(seconds); }
   void OnTeamVoice(const PROTO_SOCIAL_TEAM::TSCM_TEAM_VOICE& spoken);
   void OnPartyVoice(const PROTO_CLIENT_TEAM::TSM_VOICE& spoken);
 
@@ -48,6 +49,7 @@ class Chat : public GUIGridCell {
   Child<InputField> mChatContentInput{this, "ChatContentInput"};
   Click mChatSendButton{this, "SendButton", &Chat::OnClickChatSendButton, "ID_Chat_SendButton"};
   WhileShown mNews{this, &Chat::UpdateChatData, OnMainUIChatContent};
+  WhileShown mConsole{this, &Chat::StartClip, OnRecordClip};
   WhileShown mTeamVoice{this, &Chat::OnTeamVoice, OnDelegateReceiveSocialTeamVoice},
       mPartyVoice{this, &Chat::OnPartyVoice, OnReceiveRealVoice};
   WhileShown mTalk{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_MsgRecive};

@@ -67,8 +67,8 @@ void TeamVoiceRecordPlay::OnListenClick() {
 // Clips
 
 void TeamVoiceRecordPlay::AddVoice(const std::string& roleId, const std::string& clip) {
-  const bool isWanted = LiveVoice::EnableRecord() && LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(roleId));
-  if (isWanted && roleId != Datas<Player>().RoleId() && !CheckBlackList(roleId)) mPlayerVoices.push_back(clip);
+  const bool isWanted = LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(roleId)) && !CheckBlackList(roleId);
+  if (isWanted && roleId != Datas<Player>().RoleId()) mPlayerVoices.push_back(clip);
 }
 void TeamVoiceRecordPlay::UpdateClips() {
   if (!LiveVoice::IsListenOpen()) mPlayerVoices.clear();

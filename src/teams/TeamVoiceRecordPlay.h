@@ -18,7 +18,7 @@ class TeamVoiceRecordPlay : public GUIGridCell {
   std::function<void(const std::string& clip)> RecordFinishedCallback;
   void AddVoice(const std::string& roleId, const std::string& clip);
   void UpdateClips();            // by itself where nobody speaks live
-  void StartClip(int seconds);
+  void StartClip(int seconds);   // rooms listen to OnRecordClip
 
  private:
   void Join();
@@ -37,5 +37,4 @@ class TeamVoiceRecordPlay : public GUIGridCell {
   Node mIsSilent{this, "CloseLine"}, mIsDeaf{this, "ListenButton/CloseLine"};
   Child<Label> mTips{this, "Tips"};
   Child<Sprite> mIcon{this, "Sprite"};
-  WhileShown mConsole{this, &TeamVoiceRecordPlay::StartClip, OnRecordClip};
 };

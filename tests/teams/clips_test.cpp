@@ -1,5 +1,4 @@
 // Clips that are recorded for a team's room, and those that others have sent there.
-#include "core/device/game_quality.h"
 #include "data/global/player/player.h"
 #include "engine/device/microphone.h"
 #include "engine/device/recording.h"
@@ -14,7 +13,6 @@ using namespace PROTO_SOCIAL_TEAM;
 namespace {
 struct Clips : Lobby, testing::Test {
   Clips() {
-    GameQuality::RealVoice.Set(true);
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
     Receive(SCM_TEAM_INFO,
             {.Team = stTeam{.TeamID = "1",
@@ -27,7 +25,7 @@ struct Clips : Lobby, testing::Test {
   }
   ~Clips() override {
     LiveVoice::SDKLeaveChannel(), LiveVoice::SDKMuteAllRemoteAudioStreams(false);
-    GameQuality::RealVoice.Set(false), Microphone::gSpoken = nullptr;
+    Microphone::gSpoken = nullptr;
   }
   static std::string Spoken(int seconds) {
     constexpr int kPerSecond = 8000;

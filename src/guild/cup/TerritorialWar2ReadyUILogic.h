@@ -98,6 +98,8 @@ class TerritorialWar2ReadyUILogic : public Screen {
   WhileShown mTeamNews{this, &TerritorialWar2ReadyUILogic::OnTeam, OnDelegateReceiveCwcubTeamInfo};
   WhileShown mTalk{this, &TerritorialWar2ReadyUILogic::OnVoice, LiveVoice::OnActVolumeIndicationCallback,
                    LiveVoice::OnActUpdateInChannelPlayerState};
+  void StartClip(int seconds) { mVoice->StartClip(seconds); }
+  WhileShown mConsole{this, &TerritorialWar2ReadyUILogic::StartClip, OnRecordClip};
   WhileShown mClips{this, &TerritorialWar2ReadyUILogic::OnClip, DelegateOnReceiveFleetVoice};
   bool mWasInTeam = false;
 };

@@ -33,9 +33,7 @@ class BattlePeaksChat : public Chat {   // nobody speaks live here: its voice bu
   bool Say(const std::string& text) override;
   void SendClip(const std::string& clip) override { SendToBattlePeaksVoice(clip); }
   void OnVoice(const PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_VOICE& spoken);
-  void StartClip(int seconds) { VoiceRecord().StartClip(seconds); }
   WhileShown mVoice{this, &BattlePeaksChat::OnVoice, OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE};
-  WhileShown mConsole{this, &BattlePeaksChat::StartClip, OnRecordClip};
 };
 
 class BattlePeaksSelecrShipUILogic : public Screen {   // among the ships of the race

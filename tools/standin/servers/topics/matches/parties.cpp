@@ -88,8 +88,10 @@ static void Remove(Room& room, const Ref<Party>& party, const std::string& role,
   if (IsPlayed(room, role)) his.Send(SM_QUIT_TEAM);
 }
 static void Create(Room& room, const TCM_CREATE_TEAM& ask) {
-  if (!PartyOf(room, room.role))
-    room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, std::max(ask.Battle_Mode, 1u), Self(room, ask.WarshipStdID)));
+  if (PartyOf(room, room.role)) return;
+  const auto mode = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
+  const std::uint32_t battle = ask.Battle_Mode ? ask.Battle_Mode : mode ? std::uint32_t(mode->battle_mode) : 1;
+  room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, battle, Self(room, ask.WarshipStdID)));
 }
 static void Quit(Room& room) {
   if (const auto party = PartyOf(room, room.role)) Remove(room, party, room.role, ERemoveReason_OWN_QUIT);
