@@ -6,6 +6,7 @@
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
 #include "platform/native_class.h"
+#include "platform/network_friends.h"
 #include "platform/platform_messages.h"
 
 static constexpr NativeClass kFacebook("com.games.Zunq.SDK.FBSDKConnector"),
@@ -30,6 +31,7 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
   const std::string content = text.substr(bar + 1);
   switch (type) {
     case Login:
+      FetchNetworkFriends(kFacebook.Ask<std::string>("GetToken"));
       return SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
     case ClickLike: return OnLike(Split(content, "|"));
     case InvitationFriend:

@@ -66,13 +66,14 @@ void Chat::OnClickChatSendButton() {
   if (!text.empty() && Say(text)) mChatContentInput->Set("");
 }
 bool Chat::Say(const std::string& text) {
-  if (HasRoom())
-    SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text);
-  else if (Datas<SocialTeam>().GetSocialETeamType())
+  HasRoom() ? void(SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text)) : Tell(text);
+  return true;
+}
+void Chat::Tell(const std::string& text) {
+  if (Datas<SocialTeam>().GetSocialETeamType())
     SendToServerSocialTeamChat(text);
   else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
     SendToServerTeamChatContent(text);
-  return true;
 }
 
 void Chat::SendClip(const std::string& clip) {

@@ -30,6 +30,7 @@ class Chat : public GUIGridCell {
   virtual List<Line> Lines();                  // the oldest first
   static List<Line> ToldLines();               // those that came without the chat service
   virtual bool Say(const std::string& text);   // false: it stays in the field
+  static void Tell(const std::string& text);   // without the chat service: the team of all servers, or the older one
   virtual void SendClip(const std::string& clip);
 
  private:

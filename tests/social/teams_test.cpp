@@ -19,6 +19,7 @@
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "tables/StdHeadSkin.h"
+#include "teams/SocialTeamChat.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 
@@ -197,4 +198,33 @@ TEST_F(TeamsOfMatches, AnOlderTeamIsFoundedForShipsOfSomeStars) {
   Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
   EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
   EXPECT_FALSE(IsOpenByName("TeamCreateUILogic"));
+}
+
+namespace {
+struct HostOfTalk : Screen {
+  Slot<SocialTeamChat> mChat{this, "Chat"};
+};
+const TemplateOf<HostOfTalk> kHost{"TeamFrame"};
+}
+TEST_F(TeamsOfMatches, ATalkGoesToTheTeamElseToTheOlderOne) {
+  using namespace PROTO_CLIENT_TEAM;
+  auto& host = GetUI<HostOfTalk>();
+  Open<HostOfTalk>(), Pass(0.5f);
+  const auto say = [&](const char* text) {
+    GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Set(text);
+    Touch(host, "SendButton");
+    EXPECT_EQ(GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Value(), "");
+  };
+  say("nobody");
+  Datas<Team>().TeamInfo->MemberInfo = {TMemberInfo{.RoleID = "me"}};
+  say("[a]");
+  EXPECT_EQ(CountSent(CM_CHAT), 1);
+  EXPECT_EQ(Sent(CM_CHAT).Chat_Text, "*a*");
+  Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"}), Pass(0.2f);
+  EXPECT_NE(TextsOf(host, "TeamChatContent"), "");
+  host.mChat->ClearChatItem(), Pass(0.2f);
+  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "");
+  Come("me"), Open<HostOfTalk>(), Pass(0.5f);
+  say("[b]");
+  EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text, "*b*");
 }

@@ -9,6 +9,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "core/text/durations.h"
+#include "data/global/activities/facebook_gifts.h"
 #include "data/global/matches/season.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
@@ -54,6 +55,8 @@ Person PersonOf(const FriendItemData& item) {
           .title = int(data.RoleTitleStdID),
           .country = int(data.country),
           .hasMedal = data.manualflag != 0,
+          .isOfNetwork =
+              !GameUtil::IsDomesticArea() && Datas<FacebookData>().mFriends.Contains(ToText(data.facebook_id)),
           .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
           .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
 }
@@ -106,7 +109,7 @@ void PersonCard::ShowPerson(const Person& person) {
   mVip->spriteName = GameUtil::GetNewVipName(person.vip);
   mFlag.SetActive(!GameUtil::IsDomesticArea() && person.country != 0);
   if (mFlag.IsActive()) mFlag->spriteName = GameUtil::GetFlagName(person.country, CountryType_Small, &*mFlag);
-  mMedal.SetActive(person.hasMedal);
+  mMedal.SetActive(person.hasMedal), mNetwork.SetActive(person.isOfNetwork);
   GameUtil::CreateParticle2(mMedal, person.hasMedal ? "YRLA_fx_ui_NewFriendsFrame_touxiang" : "");
   mTitle->Show(person.title);
   ShowShipGroups(*mBadges, person.shipGroups);

@@ -26,11 +26,13 @@ static std::string PayFor(Room& anyone, const std::string& order, const std::str
 static std::string Know(Room&, WebAsk&) {
   const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
   const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.";
+  const std::string network = "com.games.Zunq.SDK.FBSDKConnector.";
   return json{{community + "isTacticActivate", true}, {community + "isShopActivate", true},
               {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
               {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
               {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
-              {device + "GetBatteryLevel", 80}}
+              {device + "GetBatteryLevel", 80},
+              {network + "GetToken", "f1"},           {network + "GetUserId", "42"}}
       .dump();
 }
 static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
@@ -74,6 +76,7 @@ static std::string Tell(Room& anyone, WebAsk& ask) {
     Report(platform, R"(1|{"Login":1,"uid":"u2","token":"t2","productKey":"p1"})");
     platform.login = "now";
   }
+  if (platform.login == "network") Report(platform, "0|1", "FBSDKCallbackReceiver"), platform.login = "now";
   for (const auto& [receiver, text] : std::exchange(platform.reports, {}))
     reports.push_back({{"receiver", receiver}, {"text", text}});
   return reports.empty() ? "" : reports.dump();
