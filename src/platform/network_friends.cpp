@@ -36,7 +36,7 @@ static void FetchPage(const std::string& url, const std::string& host, int pages
 }
 void FetchNetworkFriends(const std::string& token) {
   constexpr int kMostPages = 100;
-  const std::string list = Services::Address("network.friends");
+  const std::string list = Services::Address("social.friends");
   Datas<FacebookData>().mFriends.Clear();
   if (list.empty() || token.empty()) return;
   const std::string host = list.substr(0, list.find('/', list.find("://") + 3)) + "/";

@@ -1,5 +1,5 @@
 // Whom the player knows in the social network abroad: his friends in the game who are there too carry a mark. The
-// service "network.friends" is where the network tells them.
+// service "social.friends" is where the network tells them.
 #pragma once
 #include <string>
 

@@ -20,9 +20,9 @@ struct NetworkFriends : CaptainHere {
   ~NetworkFriends() override { Services::Read(""), ForgetSetMetaData(); }
   void Login(const char* path) {
     const std::string file = testing::TempDir() + "network.txt";
-    WriteFileAtomically(file, Format("network.friends=http://127.0.0.1:{0}{1}", web.Port(), path), true);
+    WriteFileAtomically(file, Format("social.friends=http://127.0.0.1:{0}{1}", web.Port(), path), true);
     Services::Read(file);
-    FetchNetworkFriends("f1");
+    FetchNetworkFriends("t1");
   }
   static std::size_t Known() { return Datas<FacebookData>().mFriends.Count(); }
   WebHere web{lobby};

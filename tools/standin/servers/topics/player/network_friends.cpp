@@ -13,7 +13,7 @@ using nlohmann::json;
 static std::string Tell(Room& anyone, WebAsk& ask) {
   constexpr int kPage = 2, kAll = 5;
   const std::string token = ask.word("access_token");
-  if (token != "f1") return R"({"error":{"code":190}})";
+  if (token != "t1") return R"({"error":{"code":190}})";
   const int from = ParseOrZero(ask.word("after")), to = std::min(from + kPage, kAll);
   json page{{"data", json::array()}};
   for (int i = from; i < to; ++i)
