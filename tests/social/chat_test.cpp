@@ -261,7 +261,8 @@ TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {
   SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1}), SetMetaData(StdFunctionSwitch{.id = 53, .active = 1});
   Datas<Player>().PlayerInfo->Country = 1;
   const auto hear = [&](std::uint32_t nation, const char* text) {
-    Receive(PROTO_CHAT::SM_CHAT_COUNTRY, {.RoleID = "ann", .RoleName = "Ann", .Text = text, .Country = nation}), Frame();
+    Receive(PROTO_CHAT::SM_CHAT_COUNTRY, {.RoleID = "ann", .RoleName = "Ann", .Text = text, .Country = nation}),
+        Frame();
   };
   OpenSocialChatUI(), Frame(), Frame();
   auto& window = GetUI<ChatMainUILogic>();

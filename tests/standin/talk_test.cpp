@@ -1,11 +1,11 @@
 // What captains say to each other on one server, and who hears it.
+#include "tools/standin/servers/topics/social/talk.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tests/fixtures/captains_at_sea.h"
-#include "tools/standin/servers/topics/social/talk.h"
 using namespace standin;
 
 namespace {

@@ -155,8 +155,8 @@ void TeamMainUILogic::OnReceiveResult(const TSM_RESULT& result) {   // whose shi
   ShowDialog(DialogData(Localise("ID_Team_UpdateModeDesc", names), Localise("ID_OK")));
 }
 
-// A call to all who read the chat, as a line of the server's own and as a card of the chat service: it tells which ships
-// are still wanted.
+// A call to all who read the chat, as a line of the server's own and as a card of the chat service: it tells which
+// ships are still wanted.
 static void PostInvitation(const TCM_CHAT_INVITE& call) {
   using namespace CHAT_SERVICE;
   TeamInviate card{.TeamID = OwnTeam().TeamId,

@@ -45,20 +45,20 @@ Person PersonOf(const PROTO_COMMON::TRoleInfo& role) {
 Person PersonOf(const FriendItemData& item) {
   if (!item.Data) return item.SocialFriendInfo ? PersonOf(*item.SocialFriendInfo) : Person();
   const PROTO_FRIEND::TFriendData& data = *item.Data;
-  return {.roleId = data.role_id,
-          .name = data.name,
-          .fleet = data.team_name,
-          .ladderIcon = PlayerShipHelper::GetSprotsIconName(int(data.sports), int(data.ladder_type)),
-          .head = int(data.head_icon),
-          .level = int(data.role_level),
-          .vip = int(data.vip_level),
-          .title = int(data.RoleTitleStdID),
-          .country = int(data.country),
-          .hasMedal = data.manualflag != 0,
-          .isOfNetwork =
-              !GameUtil::IsDomesticArea() && Datas<FacebookData>().mFriends.Contains(ToText(data.facebook_id)),
-          .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
-          .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
+  return {
+      .roleId = data.role_id,
+      .name = data.name,
+      .fleet = data.team_name,
+      .ladderIcon = PlayerShipHelper::GetSprotsIconName(int(data.sports), int(data.ladder_type)),
+      .head = int(data.head_icon),
+      .level = int(data.role_level),
+      .vip = int(data.vip_level),
+      .title = int(data.RoleTitleStdID),
+      .country = int(data.country),
+      .hasMedal = data.manualflag != 0,
+      .isOfNetwork = !GameUtil::IsDomesticArea() && Datas<FacebookData>().mFriends.Contains(ToText(data.facebook_id)),
+      .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
+      .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
 }
 
 void RoleTitleBanner::Show(int titleId) {

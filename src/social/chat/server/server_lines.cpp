@@ -72,17 +72,13 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   if (chat.Type == emChatType_Private_Temp)
     return News(EChatType_Private,
                 chat.TemplateId ? FormatNotice(chat.TemplateId, chat.Params) : Localise(chat.Text.Get()));
-  const ChatClickItemData who{.mRoleID = chat.RoleId,
-                              .mRoleName = chat.RoleName,
-                              .mContent = chat.Text,
-                              .mVip = chat.Vip,
-                              .mLevel = chat.Lv};
+  const ChatClickItemData who{
+      .mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mContent = chat.Text, .mVip = chat.Vip, .mLevel = chat.Lv};
   if (chat.Type != emChatType_Private_self)
     return Talk(chat.Type == emChatType_Private ? EChatType_Private
                 : chat.Type == emChatType_Fleet ? EChatType_Fleet
                                                 : EChatType_Public,
-                who,
-                {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type},
+                who, {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type},
                 chat.Text);
   const auto& player = Datas<Player>().PlayerInfo;   // the message names him to whom it went
   ServerLine line = Talk(EChatType_Private, {.mRoleID = player ? player->Id.Get() : ""}, {}, chat.Text);
@@ -100,10 +96,10 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   return line;
 }
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_COUNTRY& chat) {
-  return Talk(EChatType_Nation, {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mVip = chat.Vip},
-              {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type,
-               chat.Country},
-              chat.Text);
+  return Talk(
+      EChatType_Nation, {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mVip = chat.Vip},
+      {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type, chat.Country},
+      chat.Text);
 }
 static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
   constexpr std::uint32_t kAnyLevel = 1;   // it isn't told
@@ -114,10 +110,9 @@ static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
   return line;
 }
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
-  return Talk(
-      EChatType_Team, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level},
-      {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.LadderScore, chat.Ladder_type},
-      chat.Chat_Text);
+  return Talk(EChatType_Team, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level},
+              {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.LadderScore, chat.Ladder_type},
+              chat.Chat_Text);
 }
 static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT& chat) {
   return Talk(EChatType_Team, {.mRoleID = chat.Chat_Role->RoleID, .mRoleName = chat.Chat_Role->RoleName},
@@ -139,14 +134,15 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
 
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
   const auto& player = Datas<Player>().PlayerInfo;
-  ServerLine line = Talk(EChatType_Broadcast,
-                         {.mRoleID = horn.RoleID,
-                          .mRoleName = horn.RoleName,
-                          .mContent = horn.Text,
-                          .mVip = horn.Vip,
-                          .GroupID = player && horn.GroupID != player->SvrID ? horn.GroupID : 0},
-                         {horn.FeetName, horn.FeetLevel, horn.FleetJob, horn.RoleTitleStdID, horn.Sport, horn.ladder_type},
-                         horn.Text, horn.HeadIcon);
+  ServerLine line =
+      Talk(EChatType_Broadcast,
+           {.mRoleID = horn.RoleID,
+            .mRoleName = horn.RoleName,
+            .mContent = horn.Text,
+            .mVip = horn.Vip,
+            .GroupID = player && horn.GroupID != player->SvrID ? horn.GroupID : 0},
+           {horn.FeetName, horn.FeetLevel, horn.FleetJob, horn.RoleTitleStdID, horn.Sport, horn.ladder_type}, horn.Text,
+           horn.HeadIcon);
   line.row.isHorn = true;
   if (horn.TemplateId) line.row.text = FormatNotice(horn.TemplateId, horn.Params);
   if (horn.RoleID.Get().empty()) line.row.look = ChatRow::System;   // the game blew it
@@ -194,9 +190,9 @@ static Line LineOf(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER& taken) {
 // Links and invitations
 
 static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
-  ServerLine line = Talk(
-      EChatType_Public, {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mVip = share.VipLevel},
-      {share.FeetName, share.FeetLevel, share.FleetJob, share.RoleTitleStdID, share.Sport, share.Ladder_type}, "");
+  ServerLine line =
+      Talk(EChatType_Public, {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mVip = share.VipLevel},
+           {share.FeetName, share.FeetLevel, share.FleetJob, share.RoleTitleStdID, share.Sport, share.Ladder_type}, "");
   line.row.text = GetShareContent(share);
   line.row.act = [id = share.shareid.Get()] { SendToServerViewShare(id); };
   return line;
@@ -209,9 +205,9 @@ static Line LineOf(const ChatSpecial& link) {
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& guild) {
   constexpr std::uint32_t kAnyLevel = 1;   // it isn't told
-  ServerLine line = Talk(
-      EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level},
-      {guild.FleetName, kAnyLevel, guild.job, guild.RoleTitleStdID, guild.ladder_Score, guild.ladder_type}, "");
+  ServerLine line =
+      Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level},
+           {guild.FleetName, kAnyLevel, guild.job, guild.RoleTitleStdID, guild.ladder_Score, guild.ladder_type}, "");
   line.row.icon = "guild", line.row.text = GuildInviteContent(guild), line.row.button = Localise("ID_JoinGuild");
   line.row.act = [id = guild.FleetID.Get()] { OnSendToServerGuildAcceptChatInvite(id); };
   return line;
@@ -238,14 +234,9 @@ static bool IsInstanceInviteShow(std::uint32_t instance) {
 
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
   if (!IsTeamInviteShow(team.TeamMode)) return {};
-  ServerLine line = Talk(EChatType_Team,
-                         {.mRoleID = team.RoleID,
-                          .mRoleName = team.RoleName,
-                          .mVip = team.VipLv,
-                          .GroupID = team.SvrID},
-                         {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore,
-                          team.Ladder_type},
-                         "");
+  ServerLine line = Talk(
+      EChatType_Team, {.mRoleID = team.RoleID, .mRoleName = team.RoleName, .mVip = team.VipLv, .GroupID = team.SvrID},
+      {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   CHAT_SERVICE::TeamInviate invitation{.TeamMode = team.TeamMode, .MemberCount = team.MemberNumber};
   for (const auto& limit : team.ShipLimit)
     invitation.ShipLimit.push_back(
@@ -259,11 +250,9 @@ static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE& message) {
   const auto& team = *message.Chat_TeamInfo;
   const bool isInstance = team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
   if (!(isInstance ? IsInstanceInviteShow(team.PVEID) : IsTeamInviteShow(team.Team_Mode))) return {};
-  ServerLine line = Talk(EChatType_Team,
-                         {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mVip = team.VipLv},
-                         {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore,
-                          team.Ladder_type},
-                         "");
+  ServerLine line = Talk(
+      EChatType_Team, {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mVip = team.VipLv},
+      {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   ShowInvitation(line.row,
                  SocialTeamInviteItemContent({.TeamType = std::uint32_t(team.Team_Type),
                                               .TeamMode = team.Team_Mode,

@@ -270,17 +270,11 @@ static void LeaveWithoutFleet(Room& room) {
 
 static void ForgetTeams(Room& room) { FleetOf(room).Kept(SM_BOSS_TEAM_INFO_SIMP).TeamInfoSimp.clear(); }
 
-const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked},
-                       {CM_BOSS_CREAT_BOSS_TEAM, Create},
-                       {CM_BOSS_JOIN_BOSS_TEAM, Join},
-                       {CM_BOSS_QUIT_TEAM, Quit},
-                       {CM_BOSS_KICK, Kick},
-                       {CM_BOSS_CHANGE_WARSHIP, ChangeShip},
-                       {CM_BOSS_READY, Ready},
-                       {CM_BOSS_INVITE, Invite},
-                       {CM_BOSS_ENTER, Sail},
-                       {CM_BOSS_CHAT, Talk},
-                       {CM_TEAM_VOICE, Speak},
-                       {CM_BOSS_CHANGE_TEAMNAME, Rename}};
+const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked}, {CM_BOSS_CREAT_BOSS_TEAM, Create},
+                       {CM_BOSS_JOIN_BOSS_TEAM, Join}, {CM_BOSS_QUIT_TEAM, Quit},
+                       {CM_BOSS_KICK, Kick},           {CM_BOSS_CHANGE_WARSHIP, ChangeShip},
+                       {CM_BOSS_READY, Ready},         {CM_BOSS_INVITE, Invite},
+                       {CM_BOSS_ENTER, Sail},          {CM_BOSS_CHAT, Talk},
+                       {CM_TEAM_VOICE, Speak},         {CM_BOSS_CHANGE_TEAMNAME, Rename}};
 const Events kTeamsOfFleets{{EachLogin, Tell}, {EachSecond, LeaveWithoutFleet}, {EachStart, ForgetTeams}};
 }

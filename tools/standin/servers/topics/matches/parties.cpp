@@ -253,7 +253,8 @@ static void Talk(Room& room, const TCM_CHAT& ask) {
 }
 static void Speak(Room& room, const TCM_VOICE& ask) {
   if (const auto party = PartyOf(room, room.role))
-    Tell(room, *party, SM_VOICE, TSM_VOICE{.RoleId = room.role, .RoleName = NameOf(room), .DataStream = ask.DataStream});
+    Tell(room, *party, SM_VOICE,
+         TSM_VOICE{.RoleId = room.role, .RoleName = NameOf(room), .DataStream = ask.DataStream});
 }
 static void TellOwn(Room& room) {   // after a new login
   if (const auto party = PartyOf(room, room.role)) room.Send(SM_TEAM_INFO, *party);

@@ -1,5 +1,5 @@
-// Whom the player knows in the social network abroad, two on a page. scenarios/player/friends.txt says who of his friends
-// in the game they are.
+// Whom the player knows in the social network abroad, two on a page. scenarios/player/friends.txt says who of his
+// friends in the game they are.
 #include <nlohmann/json.hpp>
 
 #include "engine/lang.h"
