@@ -1,6 +1,7 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
+#include "core/doors/publisher.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
@@ -22,6 +23,10 @@ void BattleReportUILogic::ShowFirstPage() {
   TellScoreAndMedals();
 }
 
+void BattleReportUILogic::OnClose() {
+  Publisher::TrackReport();
+  TabbedReport::OnClose();
+}
 void BattleReportUILogic::OnSupplies() {   // whether to open the crate
   OpenLater([] { Open<BattleReportLotteryUILogic>(); });
 }

@@ -1,11 +1,9 @@
 // What players of a battle say to each other.
-#include "core/doors/chat.h"
 #include "core/game_manager.h"
-#include "core/local_messages.h"
-#include "data/global/battle/battle_chat.h"
 #include "data/global/social/chat_messages.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
+#include "net/codec/record_json.h"
 #include "tests/fixtures/battle_screen.h"
 using namespace PROTO_ARENA_CHAT;
 
@@ -21,15 +19,6 @@ struct Talk : Screened {
                      .RoleName = role,
                      .Text = text,
                      .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
-    Pass(0.5f);
-  }
-  void HearInRoom(const std::string& role, const std::string& text, const std::string& tag) {
-    using namespace CHAT_SERVICE;
-    const MessageInfoExt about{.Channel = SocialChatChannel_AREANALL,
-                               .ChatType = std::uint32_t(SocialChatType::COMMON),
-                               .RoleInfoExt = RoleInfoExt{.RoleName = role, .RoleId = role}};
-    const ChatMessage line{.Attach = text, .Ext = ToJson(about), .NotifyTag = "{\"tag\":\"" + tag + "\"}"};
-    GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_MsgRecive, New<MessageAdapter>(line));
     Pass(0.5f);
   }
   void Write(const std::string& text) { Node("ChatInput").Get<InputField>()->Set(text), Tap("Send"), Pass(1); }
@@ -49,17 +38,6 @@ TEST(BattleChat, TheNewestLineSlidesInAndTheButtonOpensAll) {
   EXPECT_FALSE(battle.Node("ChatRedPoint").IsActive());
 }
 
-TEST(BattleChat, TheBattlesRoomPassesOnWhatIsMeantForHim) {
-  Talk battle;
-  battle.HearInRoom("enemy", "good luck", "0");
-  EXPECT_EQ(battle.Text("ChatBarText"), "enemy: good luck") << "though he speaks to his own side";
-  battle.AddShip(3, 1, "mate", 11010, {0, 0, 40});
-  battle.HearInRoom("mate", "attack A", "1");
-  const auto& heard = Datas<BattleChats>().BattleChat;
-  ASSERT_EQ(heard.size(), 2u);
-  EXPECT_EQ(heard[1]->Type, emChatChannel_Camp);
-}
-
 TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   Talk battle;
   battle.Tap("ChatButton"), battle.Pass(0.3f);
@@ -68,4 +46,21 @@ TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   EXPECT_EQ(battle.Sent<TCM_CHAT>()[0].Text.Get(), R"({"Msg":"hold the line"})");
   battle.Pass(5), battle.Write("again");
   EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 2u);
+}
+
+TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
+  Talk battle;
+  battle.AddShip(3, 1, "mate", 11012, {60, 0, 0});
+  const auto hear = [&](const char* role, const char* tag, const char* text) {
+    const CHAT_SERVICE::MessageInfoExt ext{.Channel = SocialChatChannel_AREANALL,
+                                           .ChatType = 1,
+                                           .RoleInfoExt = CHAT_SERVICE::RoleInfoExt{.RoleName = role, .RoleId = role}};
+    const auto line = New<MessageAdapter>(CHAT_SERVICE::ChatMessage{
+        .MsgId = text, .Attach = text, .Ext = ToJson(ext), .NotifyTag = "{\"tag\":\"" + std::string(tag) + "\"}"});
+    GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_MsgRecive, line), battle.Pass(0.5f);
+  };
+  hear("mate", "1", "to my side");
+  EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side");
+  hear("foe", "0", "to all");
+  EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side") << "he reads his own side only";
 }

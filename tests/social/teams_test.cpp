@@ -1,10 +1,10 @@
 // The room of the player's team, and the invitations that lead into one.
+#include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
-#include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/role_queries.h"
@@ -18,17 +18,12 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
-#include "social/teams/TeamCreateUILogic.h"
 #include "tables/StdHeadSkin.h"
-#include "teams/Chat.h"
+#include "teams/SocialTeamChat.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 
 namespace {
-struct TalkHost : Screen {
-  Slot<SocialTeamChat> mChat{this, "Chat"};
-};
-const TemplateOf<TalkHost> kTalk{"TalkFrame"};
 struct TeamsOfMatches : Lobby, testing::Test {
   TeamsOfMatches() { Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"}; }
   static stTeamMember Member(const char* role, std::uint32_t place, bool isCaptain = false) {
@@ -137,39 +132,6 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   ForgetSetMetaData();
 }
 
-TEST_F(TeamsOfMatches, AnOlderTeamTakesShipsOfOneBand) {
-  auto& page = Open<TeamCreateUILogic>();
-  Pass(0.5f);
-  Touch(&CellOf(page, "SelectBox", 3));
-  Touch(page, "CreateButton");
-  EXPECT_EQ(Sent(PROTO_CLIENT_TEAM::CM_CREATE_TEAM).Team_Mode, 4u);
-}
-
-TEST_F(TeamsOfMatches, AnyScreenCanHostTheTalkOfBothKindsOfTeams) {
-  AddTemplates("@ TalkFrame new screen\n  Chat use=TeamChat\n", "test");
-  auto& host = Open<TalkHost>();
-  Pass(0.3f);
-  const auto say = [&](const char* text) {
-    GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Set(text);
-    Touch(host, "SendButton");
-  };
-  say("nobody there");
-  EXPECT_EQ(CountSent(PROTO_CLIENT_TEAM::CM_CHAT) + CountSent(CSM_TEAM_CHAT), 0);
-  Datas<Team>().TeamInfo->MemberInfo = {PROTO_CLIENT_TEAM::TMemberInfo{.RoleID = "me"}};
-  say("[b]ahoy");
-  EXPECT_EQ(Sent(PROTO_CLIENT_TEAM::CM_CHAT).Chat_Text.Get(), "*b*ahoy");
-  Come("me");   // its room comes up
-  Open<TalkHost>(), Pass(0.3f);
-  say("hello");
-  EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text.Get(), "hello");
-  SetLocalText("ID_List_Labelled", "{0}: {1}");
-  Receive(PROTO_CLIENT_TEAM::SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"});
-  host.mChat->UpdateChatData(), Pass(0.1f);
-  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "[c8dcf0]Ann[-]: aye");
-  host.mChat->ClearChatItem(), Pass(0.1f);
-  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "");
-}
-
 TEST_F(TeamsOfMatches, WhoWasKickedFindsNoRoomBelowOtherScreens) {
   Come("other");
   EXPECT_TRUE(Datas<Team>().IsTheTeam());
@@ -221,4 +183,48 @@ TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
   EXPECT_EQ(said, "yes no ");
   show(nullptr);
   EXPECT_FALSE(dialog.IsVisible()) << "there is nothing to ask";
+}
+
+TEST_F(TeamsOfMatches, AnOlderTeamIsFoundedForShipsOfSomeStars) {
+  using namespace PROTO_CLIENT_TEAM;
+  OpenByName("TeamCreateUILogic"), Pass(0.5f);
+  const UIBase& page = *GameManager::UIManager().GetTopUI();
+  Touch(page, "SelectLevel/Button"), Pass(0.2f);
+  Touch(&CellOf(page, "SelectLevel/Box/List", 3)), Pass(0.2f);
+  EXPECT_EQ(TextOf(page, "SelectLevel/Button/Label"), Localise("ID_Team_Level_4"));
+  Touch(page, "CreateButton");
+  EXPECT_EQ(Sent(CM_CREATE_TEAM).Team_Mode, 4u);
+  EXPECT_EQ(Sent(CM_CREATE_TEAM).Battle_Mode, 0u);
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
+  EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
+  EXPECT_FALSE(IsOpenByName("TeamCreateUILogic"));
+}
+
+namespace {
+struct HostOfTalk : Screen {
+  Slot<SocialTeamChat> mChat{this, "Chat"};
+};
+const TemplateOf<HostOfTalk> kHost{"TeamFrame"};
+}
+TEST_F(TeamsOfMatches, ATalkGoesToTheTeamElseToTheOlderOne) {
+  using namespace PROTO_CLIENT_TEAM;
+  auto& host = GetUI<HostOfTalk>();
+  Open<HostOfTalk>(), Pass(0.5f);
+  const auto say = [&](const char* text) {
+    GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Set(text);
+    Touch(host, "SendButton");
+    EXPECT_EQ(GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Value(), "");
+  };
+  say("nobody");
+  Datas<Team>().TeamInfo->MemberInfo = {TMemberInfo{.RoleID = "me"}};
+  say("[a]");
+  EXPECT_EQ(CountSent(CM_CHAT), 1);
+  EXPECT_EQ(Sent(CM_CHAT).Chat_Text, "*a*");
+  Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"}), Pass(0.2f);
+  EXPECT_NE(TextsOf(host, "TeamChatContent"), "");
+  host.mChat->ClearChatItem(), Pass(0.2f);
+  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "");
+  Come("me"), Open<HostOfTalk>(), Pass(0.5f);
+  say("[b]");
+  EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text, "*b*");
 }

@@ -7,10 +7,8 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
-#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tests/fixtures/captains_at_sea.h"
-#include "tools/standin/servers/topics/matches/match.h"
 using namespace standin;
 using namespace PROTO_FRIEND;
 
@@ -18,8 +16,6 @@ namespace {
 struct FriendsAtSea : CaptainsAtSea {
   FriendsAtSea() : CaptainsAtSea({"ann", "ben", "cid"}) { SecondsPass(1); }
   void Hear(const std::string& role, Command command, const std::string& body) override {
-    using namespace PROTO_SOCIAL_IM;
-    if (command == SCM_IM_CHATROOM_ARENA) talks[role] = Decode<TSCM_IM_CHATROOM_ARENA>(body).im_room_id.Get();
     if (role != ann.role) return CaptainsAtSea::Hear(role, command, body);
     if (command == SM_FRIEND_UPDATE_FIGHT_FLAG) seen.push_back(Decode<TSM_FRIEND_UPDATE_FIGHT_FLAG>(body).fight_flag);
     if (command == PROTO_ROOM_WATCH::SM_ENTER_WATCH) watched = Decode<PROTO_ROOM_WATCH::TSM_ENTER_WATCH>(body);
@@ -34,12 +30,12 @@ struct FriendsAtSea : CaptainsAtSea {
   }
   void Watch(const std::string& role) {
     watched = {}, error = 0;
-    Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH, {.watch_roleid = role, .tar_type = PROTO_ROOM_WATCH::EWatchType_Friend});
+    Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH,
+        {.watch_roleid = role, .tar_type = PROTO_ROOM_WATCH::EWatchType_Friend});
   }
 
   Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
   List<E_FIGHT_STATUS> seen;
-  std::map<std::string, std::string> talks;
   PROTO_ROOM_WATCH::TSM_ENTER_WATCH watched;
   std::uint32_t error = 0;
 };
@@ -65,22 +61,13 @@ TEST_F(FriendsAtSea, AreWatchedInTheirOwnBattles) {
     const Seat& seat = room->to(room->role).State<Seats>().byCode.at(watched.own_check_code);
     const auto& captain = seat.battle->Captains()[0];
     EXPECT_EQ(captain.home->role, room->role);
-    EXPECT_EQ(watched.battle_info->role_id.Get(), room->role);
+    EXPECT_EQ(watched.battle_info->role_id.Get(), seat.battle->RoleOf(captain.index));
   }
   Room sea = AtSea(ben.role);
   Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
   Watch(ben.role);
   EXPECT_FALSE(watched.battle_info);
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle));
-}
-
-TEST_F(FriendsAtSea, TalkInARoomOfTheirBattle) {
-  gLeastCaptains = 2;
-  Queue(ben), Queue(cid), SecondsPass(30);
-  gLeastCaptains = 1;
-  ASSERT_FALSE(talks[ben.role].empty());
-  EXPECT_EQ(talks[ben.role], talks[cid.role]);
-  EXPECT_TRUE(talks[ann.role].empty()) << "she isn't in it";
 }
 
 TEST_F(FriendsAtSea, ShowWhoTheyAre) {

@@ -64,17 +64,17 @@ void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {
   if (!IsShow()) mRedPoint.SetActive(true), ShowBarItem(chat);
 }
 static bool IsForAll(const CHAT_SERVICE::ChatMessage& line) {
-  const Json tag = ParseOrderedJson(line.NotifyTag.Get());
-  return !tag.is_object() || !tag.contains("tag") || tag["tag"] == kAllSides;
+  const std::string readers = line.NotifyTag;
+  return readers.empty() || readers.find(Format("\"{0}\"", kAllSides)) != readers.npos;
 }
 void BattleChatUILogic::OnServiceMessage(const Any& body) {
   const auto& message = **body.TryGet<Ref<MessageAdapter>>();
   const auto sender = message.Sender();
   if (message.Channel() != SocialChatChannel_AREANALL || !sender) return;
-  Datas<BattleChats>().AddRoomChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
-                                    .RoleId = sender->RoleId,
-                                    .RoleName = sender->RoleName,
-                                    .Text = message.Text()});
+  Datas<BattleChats>().AddBattleChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
+                                      .RoleId = sender->RoleId,
+                                      .RoleName = sender->RoleName,
+                                      .Text = message.Text()});
 }
 
 void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {

@@ -43,10 +43,8 @@ static bool WantsToHear(const TSM_CHAT& chat, int channel) {
   const bool isOwn = ToText(chat.RoleId) == Datas<Player>().RoleId();
   return isOwn || (BattleChatAllIsOpen() && !isShielded);
 }
-void BattleChats::AddBattleChat(const TSM_CHAT& chat) { Add(chat, BattleChatChannel); }
-void BattleChats::AddRoomChat(const TSM_CHAT& chat) { Add(chat, chat.Type); }
-void BattleChats::Add(const TSM_CHAT& chat, int channel) {
-  if (!WantsToHear(chat, channel)) return;
+void BattleChats::AddBattleChat(const TSM_CHAT& chat) {
+  if (!WantsToHear(chat, BattleChatChannel)) return;
   BattleChat.push_back(chat);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, BattleChat.back());
 }

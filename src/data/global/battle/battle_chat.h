@@ -20,13 +20,9 @@ struct BattleChats : Facet {
 
   void UpdateBattleChatQucikSettings(const List<Ref<PROTO_SETTING::TQuickChat>>& quicks);
   void AddBattleChat(const PROTO_ARENA_CHAT::TSM_CHAT& chat);   // unless the player doesn't want to hear it
-  void AddRoomChat(const PROTO_ARENA_CHAT::TSM_CHAT& chat);     // from a room that only passes on what is meant for him
   Ref<PROTO_SETTING::TQuickChat> GetQuickChatByPage(int page) const;
   const List<Ref<PROTO_SETTING::TQuickChat>>& GetQuickAllChats() const { return mBattleChatQuicks; }
   List<Row<StdFightChatTitle>> GetOpenedStdFightChatDatas() const;   // titles whose page has come
-
- private:
-  void Add(const PROTO_ARENA_CHAT::TSM_CHAT& chat, int channel);
 };
 
 List<Row<StdFightChatTitle>> GetStdFightChatDatas();
@@ -40,8 +36,8 @@ bool IsMemberTaskFunctionOpen();
 
 // What the player wants; remembered between runs. All are on at first.
 bool BattleChatIsOpen();
-bool BattleChatAllIsOpen();         // what both camps say
-bool BattleChatBarIsOpen();         // the line to write in
+bool BattleChatAllIsOpen();   // what both camps say
+bool BattleChatBarIsOpen();   // the line to write in
 int BattleChatPage(int chatMode);   // of phrases, for that group of battles
 void SetBattleChatPage(int chatMode, int page);
 void SetBattleChatOpen(bool open);

@@ -93,12 +93,12 @@ double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
 
 // What he is told at first
 
-// One captain may play in two clients: then only his own ship bears his name.
+std::string SeaBattle::RoleOf(std::uint32_t index) const {
+  const auto he = std::ranges::find(mCaptains, index, &SeaCaptain::index);
+  return he != mCaptains.end() && he->home ? he->home->role : Format("sailor{0}", index);
+}
 std::string SeaBattle::RoleFor(const SeaCaptain& reader, std::uint32_t index) const {
-  if (reader.index == index) return reader.role;
-  const auto captain = std::ranges::find(mCaptains, index, &SeaCaptain::index);
-  const std::string role = captain == mCaptains.end() ? "" : captain->home ? captain->home->role : captain->role;
-  return role.empty() || role == reader.role ? Format("sailor{0}", index) : role;
+  return reader.index == index ? reader.role : RoleOf(index);
 }
 
 static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to

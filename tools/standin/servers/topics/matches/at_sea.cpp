@@ -5,10 +5,8 @@
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_MATCH.h"
-#include "messages/PROTO_SOCIAL_IM.h"
 #include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/laboratory/laboratory.h"
-#include "tools/standin/servers/topics/social/talk.h"
 
 namespace standin::at_sea {
 using namespace PROTO_ARENA_LOGIC;
@@ -36,18 +34,8 @@ static void LookOn(Room& room, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) {
     *room.own = Seat{seat->battle, seat->battle->OnLookOn(ask.role_id.Get(), room.isThere, room.send)};
 }
 
-static void LetTalk(SeaBattle& battle, std::uint32_t ship) {   // his client knows by now on which side he is
-  const SeaCaptain* captain = battle.CaptainOf(ship);
-  if (!captain || !captain->home) return;
-  Room home = captain->home->To(captain->home->role);
-  if (battle.talk.empty()) battle.talk = NewTalk(home);
-  home.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_ARENA, {.im_room_id = battle.talk, .arena_id = "standin"});
-}
 static void Load(Room& room, const PROTO_ARENA_LOADING::TCM_LOADING_PROCESS& news) {
-  const Seat* seat = SeatOf(room);
-  if (!seat || !news.completed) return;
-  seat->battle->OnLoaded(seat->ship);
-  LetTalk(*seat->battle, seat->ship);
+  if (const Seat* seat = SeatOf(room); seat && news.completed) seat->battle->OnLoaded(seat->ship);
 }
 
 static void Ping(Room& room, const PROTO_ACTION::TCM_PING& ask) {

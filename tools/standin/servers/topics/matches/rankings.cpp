@@ -214,8 +214,8 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
                         .value1 = isLadder ? TotalOf(he, E_WARSHIP_TOTAL_MVP) : figure,
                         .value2 = type == eRankingType_WarshipCollect ? he.warcollect->total : fights,
                         .value3 = isBeloved ? he.eggCnt : he.AdeptWarshipID,
-                        .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
                         .head_icon = he.HeadIcon,
+                        .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
                         .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
   row.values = {he.FleetName.Get(), "启航港"};   // he may have none
   row.values_int = {isLadder ? figure : std::uint64_t(he.LadderScore), 0, 0, he.MilitaryRank};

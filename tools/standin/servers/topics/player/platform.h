@@ -7,6 +7,9 @@ struct Platform {   // of all clients on this machine
   std::string login =
       "now";   // or "refused", "silent", "another": he switches his account; can be typed: `login refused`
   List<std::pair<std::string, std::string>> reports;   // that wait for the client: receiver and text
+  bool isGuest = false;                                // of the store: he may tie his roles to an account
   List<std::string> calls;                             // what it was told: "Class.Method(value, …)"
+  bool isInNetwork = false;                            // he has logged in to the social network
+  bool isFromGameCentre = false;                       // he starts the game from the store's own list
 };
 }
