@@ -1,7 +1,12 @@
 // The social network of the editions abroad, whose program the platform has.
 #include "core/device/capture.h"
+#include "core/device/edition.h"
+#include "core/device/services.h"
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "core/timers.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
@@ -16,11 +21,30 @@ void SDKConnectorManager::ShowShare(int type, const std::string& title, const st
   kShare.Do("ShowShare", std::int32_t(type), title, text, url, picture);
 }
 
+bool FacebookConnectorManager::IsThere() {
+  return VeridaSDKTypeDefine::IsVerIdaSDK() && !Services::Address("platform").empty();
+}
+static FacebookConnectorManager::E_GiftType mShareGiftType = FacebookConnectorManager::Other;   // of the last share
+void FacebookConnectorManager::FBImageShare(const std::string& picture, E_GiftType type) {
+  mShareGiftType = type;
+  if (kFacebook.Ask<bool>("GetIsInstallApp")) return kFacebook.Do("FBShareImage", picture);
+  GameUtil::DeleteCapture(picture);
+  ShowToast(Localise("ID_Facebook_UnInstallApp"));
+}
+
+static void OnLogin() {            // at the title it is the player's account, whose login goes its own way
+  constexpr float kPause = 0.7f;   // seconds that the lobby's server may take to look him up
+  if (GameManager::StageManager().GetCurStageType() == StageType_Login) return;
+  SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+  GameManager::TimeManager().RegisteTime(kPause, SendToServerAskFBGiftList);
+}
 static void OnLike(const List<std::string>& answer) {   // told in any case, liked or not
   if (answer.size() == 3) SendToServerLikeOK(ParseOrZero<std::uint32_t>(answer[1]));
 }
 static void OnShared(const List<std::string>& answer) {
-  if (answer.size() == 2) GameUtil::DeleteCapture(answer[1]);
+  if (answer.size() != 2) return;
+  if (answer[0] == "1" && mShareGiftType != FacebookConnectorManager::Other) SendToServerShareOK(mShareGiftType);
+  GameUtil::DeleteCapture(answer[1]);
 }
 static void ReceiveFacebook(const std::string& text) {   // "type|content"
   enum Type { Login, ClickLike, InvitationFriend, FBShare, IsInstallFBApp };
@@ -29,8 +53,7 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
   if (bar == text.npos || !TryParse(text.substr(0, bar), type)) return;
   const std::string content = text.substr(bar + 1);
   switch (type) {
-    case Login:
-      return SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+    case Login: return OnLogin();
     case ClickLike: return OnLike(Split(content, "|"));
     case InvitationFriend:
       return ShowToast(

@@ -16,6 +16,7 @@ static const TemplateOf<BattleAthleticsReportUILogic> kTemplate{"BattleAthletics
 
 void BattleAthleticsReportUILogic::ShowFirstPage() {
   TeamReport::ShowFirstPage();
+  mShareButton.SetActive(IsSharedAbroad());
   Datas<FlowersAndEggs>().FlowerAndEggClear();
   TellScoreAndMedals();
 }

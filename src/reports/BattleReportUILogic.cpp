@@ -8,6 +8,7 @@
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
 #include "ui/sharing/SNSShareUILogic.h"
+#include "ui/sharing/share_abroad.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
 
@@ -18,14 +19,17 @@ void BattleReportUILogic::ShowFirstPage() {
   const std::int64_t battles =
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
-  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
+  mSNSShareButton.SetActive(IsSharedAbroad() || SNSShareUILogic::GetShareSDKOpen());
   TellScoreAndMedals();
 }
 
 void BattleReportUILogic::OnSupplies() {   // whether to open the crate
   OpenLater([] { Open<BattleReportLotteryUILogic>(); });
 }
-void BattleReportUILogic::OnShare() { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER); }
+void BattleReportUILogic::OnShare() {
+  IsSharedAbroad() ? ShareAbroad(FacebookConnectorManager::FightWin)
+                   : SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER);
+}
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);

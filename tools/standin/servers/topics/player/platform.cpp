@@ -26,11 +26,14 @@ static std::string PayFor(Room& anyone, const std::string& order, const std::str
 static std::string Know(Room&, WebAsk&) {
   const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
   const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.";
+  const std::string network = "com.games.Zunq.SDK.FBSDKConnector.";
   return json{{community + "isTacticActivate", true}, {community + "isShopActivate", true},
               {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
               {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
               {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
-              {device + "GetBatteryLevel", 80}}
+              {device + "GetBatteryLevel", 80},       {device + "GetPackageName", "com.ostel.yrla.quno"},
+              {"QunoGameSDK.getInstance", true},      {network + "GetIsInstallApp", true},
+              {network + "GetToken", "f1"},           {network + "GetUserId", "42"}}
       .dump();
 }
 static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
@@ -51,11 +54,14 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   const std::string method = call["method"];
   const json& values = call["values"];
   platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
+  if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
   if (method == "Login" && platform.login != "silent")
     Report(platform, platform.login == "refused" ? R"(1|{"Login":0})"
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
   if (method == "setWarShips")
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
+  if (method == "FBShareImage") Report(platform, "3|1|" + values[0].get<std::string>(), "FBSDKCallbackReceiver");
+  if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
   if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) {
     const json result = json::parse(PayFor(anyone, values[0], values[2], values[4], values[9]));
