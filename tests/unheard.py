@@ -21,7 +21,6 @@ UNHEARD = {   # why it's told all the same
     'OnReceiveRealVoice': 'recorded clips will be played',
 }
 UNSENT = {   # why it's there all the same
-    'SendToServerPushToken': "the store's push messages will need it",
     'SendToServerShareOK': 'sharing abroad will need it',
     'SendToBattlePeaksVoice': 'clips will be recorded',
     'SendToServerBossTeamVoiceChat': 'clips will be recorded',

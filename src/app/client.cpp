@@ -118,8 +118,9 @@ Client::Client(const Options& options)
 }
 
 Client::~Client() {
+  LeaveDesktop(mScreen.Window());
   GameManager::OnApplicationQuit();
-  gTakeScreen = nullptr, LeaveDesktop();
+  gTakeScreen = nullptr;
   ForgetWebRequests();
   ResetScene();
   CloseSoundDevice();

@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/community.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
 #include "core/doors/lobby.h"
@@ -124,11 +125,13 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   ReportMissingBattleReport();
   if (IsNewcomer()) Send(PROTO_THE7DAYACTIVITY::CM_GUIDE_TASK_INFO);
   mIsGuideDue = true, mShownSeconds = 0;
+  FollowLobby(true);
 }
 
 // Invitations follow the player to the next screen.
 void DepotMainUILogic::HideUI() {
   Screen::HideUI();
+  FollowLobby(false);
   if (Datas<Invitations>().TeamInviteDatas.Count() > 0) ShowTeamInviteUI();
 }
 

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "core/device/login_channels.h"
-#include "engine/lang/list.h"
+#include "engine/lang.h"
 
 namespace PROTO_RECHARGE {
 struct TItemInfo;
@@ -27,7 +27,8 @@ struct Purchase {
   RoleFacts role;
 };
 Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product);
-std::string ShortNumber(float number);   // "6", "0.1"
+Ref<PROTO_RECHARGE::TItemInfo> LastOrdered();   // what the store was asked for; none in this run
+std::string ShortNumber(float number);          // "6", "0.1"
 std::string PayExtra(const Purchase& purchase,
                      bool hasOrder = true);   // "##VERSION##002,package,server,role,item,order"
 
@@ -73,5 +74,5 @@ std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
 void OnPaymentFailed(const std::string& why);       // the player reads that he paid nothing
 void ReceiveSDKCallback(const std::string& text);   // "type|content"; what a platform reports, or a connector by itself
-void TakeAgreements();                              // once the platform has told what it knows
+void TakePlatformFacts();                           // once the platform has told what it knows
 void UseChannel(const std::string& name);           // for tests; empty: the one that is named

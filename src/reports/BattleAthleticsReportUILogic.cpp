@@ -16,7 +16,7 @@ static const TemplateOf<BattleAthleticsReportUILogic> kTemplate{"BattleAthletics
 
 void BattleAthleticsReportUILogic::ShowFirstPage() {
   TeamReport::ShowFirstPage();
-  mShareButton.SetActive(IsSharedAbroad());
+  mShareButton.SetActive(SocialNetwork::IsThere());
   Datas<FlowersAndEggs>().FlowerAndEggClear();
   TellScoreAndMedals();
 }

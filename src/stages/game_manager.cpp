@@ -26,6 +26,7 @@
 #include "engine/scene/scene_tree.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "net/session/net_subsystem.h"
+#include "platform/tracking.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_base.h"
@@ -147,6 +148,7 @@ void GameManager::ClearPlayerDatas() {
 
 // Servers forget a client that was away for too long.
 void GameManager::OnApplicationPause(bool isPaused) {
+  if (!isPaused) TrackReturn();
   const StageType stage = StageManager().GetCurStageType();
   if (stage != StageType_Arena && stage != StageType_Depot && stage != StageType_SLG) return;
   if (const auto battle = Find<ControllerManagerSubSystem>(ControllerManager)) battle->OnApplicationPause(isPaused);

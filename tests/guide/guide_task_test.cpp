@@ -3,6 +3,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
+#include "guide/tasks/GuidTask.h"
 #include "guide/tasks/UIGuideUILogic.h"
 #include "lobby/TaskPromptingUILogic.h"
 #include "messages/PROTO_ROLE.h"
@@ -81,6 +82,18 @@ TEST_F(GuideTasks, WhatWasLearnedIsPressedByItself) {
   Pass(1);
   EXPECT_EQ(GetUI<Quay>().presses, 1);
   EXPECT_TRUE(Node(GetUI<UIGuideUILogic>(), "TiniTip").IsActive());
+}
+
+TEST_F(GuideTasks, OfSomeThingsSheOnlySpeaks) {
+  SetMetaData(StdGuid{.id = 2100001, .specialHigh = "frame", .story1 = "Mara|guide_smile||Here it lies."});
+  DoGuidTask(210);
+  Pass(1.2f);
+  const auto& girl = GetUI<UIGuideUILogic>();
+  EXPECT_TRUE(girl.ISVisible());
+  Touch(&Node(girl, "NextButton"));
+  Pass(0.7f);
+  EXPECT_EQ(GuidTask::Current(), 2100002);
+  EXPECT_EQ(Node(girl, "Tips").Get<Label>()->text, "And back");
 }
 
 TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {

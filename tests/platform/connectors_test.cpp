@@ -292,6 +292,34 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
 }
 
+TEST_F(Connectors, ANetworkIsThereOnceItsPageIsNamed) {
+  Name("platform=http://127.0.0.1:$port/platform\n");
+  EXPECT_FALSE(SocialNetwork::IsThere());
+  Name("platform=http://127.0.0.1:$port/platform\nsocial=http://127.0.0.1:$port/social\n");
+  EXPECT_TRUE(SocialNetwork::IsThere());
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_FALSE(SocialNetwork::IsLoggedIn());
+  EnterStage(StageType_Depot);
+  SocialNetwork::LogIn();
+  web.Until(SocialNetwork::IsLoggedIn);
+}
+
+TEST_F(Connectors, AStoresListOfGamesOpensAtTheGame) {
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\n");
+  EXPECT_FALSE(SDKConnectorManager::HasGameCentre());
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\ngame.centre=vivogame://here\n");
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_FALSE(SDKConnectorManager::gIsFromGameCentre);
+  SDKConnectorManager::OpenGameCentre();
+  auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return !calls.empty(); });
+  EXPECT_NE(calls.back().find("vivogame://here/openjump?j_type=1&pkgName="), std::string::npos) << calls.back();
+  AskPlatformAnew();   // as at the next start
+  web.Until([] { return SDKConnectorManager::gIsFromGameCentre; });
+}
+
 TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {
   const std::string folder = PersistentFolder();
   const std::pair<std::string, bool> files[] = {
@@ -317,13 +345,9 @@ TEST_F(Connectors, AStoreWithNetworksSharesPictures) {
   web.Until([&] { return !calls.empty() && calls.back().find("ShowShare[3,") != std::string::npos; });
 }
 
-TEST_F(Connectors, TheNetworkAbroadGivesAGiftForWhatIsShared) {
-  using namespace FacebookConnectorManager;
-  EXPECT_FALSE(IsThere());
-  Name("platform=http://127.0.0.1:$port/platform\n");
-  EXPECT_FALSE(IsThere()) << "at home";
-  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaTaiwan);
-  EXPECT_TRUE(IsThere());
+TEST_F(Connectors, TheNetworkGivesAGiftForWhatIsShared) {
+  using namespace SocialNetwork;
+  Name("platform=http://127.0.0.1:$port/platform\nsocial=http://127.0.0.1:$port/social\n");
   const std::string file = PersistentFolder() + "share/8.png";
   const auto share = [&](E_GiftType type) {
     WriteFileAtomically(file, "x");
@@ -333,17 +357,14 @@ TEST_F(Connectors, TheNetworkAbroadGivesAGiftForWhatIsShared) {
     for (const auto& gift : Datas<FacebookData>().GiftsOf(PROTO_FACEBOOK::EGiftType_Share)) shares += gift->have_count;
     return shares;
   };
+  Datas<FacebookData>().mGifts.clear();
   ConnectPlatform();
   EXPECT_EQ(share(WarshipInfo), 0u) << "the platform hasn't told yet that it has the network's program";
   web.For(0.1);
-  EnterStage(StageType_Depot);
-  ReceivePlatformMessage("FBSDKCallbackReceiver", "0|");
-  EXPECT_TRUE(Datas<FacebookData>().GiftsOf(PROTO_FACEBOOK::EGiftType_Share).empty());
-  Pass(0.8f);
-  const std::uint32_t before = share(Other);
-  EXPECT_GT(before, 0u) << "the gifts were asked for after the login";
-  EXPECT_EQ(share(WarshipInfo), before + 1);
-  VeridaSDKTypeDefine::gEdition = edition;
+  const std::uint32_t before = share(WarshipInfo);
+  EXPECT_GT(before, 0u);
+  EXPECT_EQ(share(Other), before);
+  EXPECT_EQ(share(FightWin), before + 1);
 }
 
 TEST(PayHelper, ReadsWholeMessagesOnly) {

@@ -1,7 +1,7 @@
 // Talks, presses, waits, jumps, hints, points and drags: the kinds of steps that a tour has.
 #include "guide/tours/Tour.h"
 
-#include "core/event_points.h"
+#include "core/doors/publisher.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -64,7 +64,7 @@ void Tour::Complete(const StdSteps& step) {
     for (const auto& other : RowsWhere(&StdSteps::RepeatGroup, step.RepeatGroup))
       if (other->StepsID != step.StepsID) done.push_back(other->StepsID);
   LocalDeviceDataManager::CompletedGuideID(done);
-  PointEvent(UserGride, Format("{0}|{1}", step.StepsType, step.StepsID));
+  Publisher::TrackGuide(step.StepsType, step.StepsID, step.Type);
 }
 
 Routine Tour::Do(Row<StdSteps> step) {

@@ -2,6 +2,7 @@
 #include "handlers/social/chat.h"
 
 #include "core/doors/chat.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/toasts.h"
 #include "core/text/chat_ads.h"
 #include "core/text/text_filter.h"
@@ -68,7 +69,10 @@ void SendToOtherServerChatPrivateID(const std::string& role, const std::string& 
   if (MaySay(content))
     Send(CSM_CHAT_TEXT_PRIVATE, {.ChatType = EChatType_Private, .TextContent = Masked(content), .RecvRoleId = {role}});
 }
-void SendToServerChatLaBa(const std::string& content) { Send(CM_CHAT_LABA, {.Text = Masked(content)}); }
+void SendToServerChatLaBa(const std::string& content) {
+  GamingPhone::LightUp(GamingPhone::Arrival, 1000);
+  Send(CM_CHAT_LABA, {.Text = Masked(content)});
+}
 void SendToServerChatNation(const std::string& content) { Send(CM_CHAT_COUNTRY, {.Text = content}); }
 
 const Handlers kChat{

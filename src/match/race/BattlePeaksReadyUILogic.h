@@ -4,6 +4,7 @@
 #include "match/race/race.h"
 #include "teams/Chat.h"
 #include "ui/cells/ShipFace.h"
+#include "ui/cells/VIPItem.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -70,7 +71,8 @@ class BattlePeaksReadyUILogic : public Screen {
     bool mIsOwn = false;
     Child<Texture> mHeadTexture{this, "HeadTexture"};
     Child<Label> mNameLabel{this, "NameLabel"}, mHint{this, "CanLabel"};
-    Child<Sprite> mLadderSprite{this, "LadderSprite"};
+    Child<Sprite> mLadderSprite{this, "LadderSprite"}, mLevel{this, "Level"};
+    Slot<VIPItem> mVip{this, "VIPPanel"};
     Slot<ShipFace> mShip{this, "ChuanItem"};
     Node mFrame{this, "OwnFrame"}, mShipNode{this, "ChuanItem"};
     Click mCanSelectButton{this, "CanSelectButton", &BattlePeaksReadyTeamItem::OnClickSelectShip,

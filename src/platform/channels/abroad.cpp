@@ -108,10 +108,6 @@ static std::optional<E_LoginChannel> OnlyAccount() {
     default: return VeridaSDKTypeDefine::IsDroskSDKChannel() ? std::optional(E_LoginChannel::Global) : std::nullopt;
   }
 }
-static bool HasOwnAccounts() {   // whose guests can be bound by the maker's program
-  const SDKType edition = VeridaSDKTypeDefine::GetSDKType();
-  return edition == VerIdaTesmir || edition == VeridaEnglish || VeridaSDKTypeDefine::IsDroskSDKChannel();
-}
 
 namespace {
 template <bool isApple>
@@ -156,11 +152,13 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   }
   void Tell(const char* method, const std::string& value) override {
     const std::string what = method;
-    if (what == "BindingAccount" && !HasOwnAccounts()) return;
+    if (what == "BindingAccount" && !VeridaSDKTypeDefine::HasOwnAccounts()) return;
     if (what == "SwitchAccout" && VeridaSDKTypeDefine::GetSDKType() != VerIdaTesmir) return;
     AndroidSDKConnector::Tell(method, value);
   }
-  bool IsVisitorLogin() const override { return HasOwnAccounts() && AndroidSDKConnector::IsVisitorLogin(); }
+  bool IsVisitorLogin() const override {
+    return VeridaSDKTypeDefine::HasOwnAccounts() && AndroidSDKConnector::IsVisitorLogin();
+  }
   LoginParameters GetLoginParamter() override {
     if (mChannel != E_LoginChannel::Guest) return AndroidSDKConnector::GetLoginParamter();
     return {{"account", GamePrefs::GetStringValue(PrefsType_GuestAccount)},

@@ -11,8 +11,8 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/ships/player_share.h"
-#include "messages/PROTO_PLAYERSHARE.h"
 #include "handlers/ships/ship_programme.h"
+#include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -23,7 +23,7 @@
 #include "tables/StdZoom.h"
 #include "ui/common/feature_locks.h"
 #include "ui/sharing/SNSShareUILogic.h"
-#include "ui/sharing/share_abroad.h"
+#include "ui/sharing/share_for_gift.h"
 
 constexpr float kSharePause = 10;   // seconds between two shares
 
@@ -85,9 +85,9 @@ void ShipTools::OnClickGaiJian() {
   Owner<ShipResearchBaseUILogic>().ShowShip(target);
 }
 
-bool CanShareShip() { return IsSharedAbroad() || SNSShareUILogic::GetShareSDKOpen(); }
+bool CanShareShip() { return SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen(); }
 void ShareShip() {
-  if (IsSharedAbroad()) return ShareAbroad(FacebookConnectorManager::WarshipInfo);
+  if (SocialNetwork::IsThere()) return ShareForGift(SocialNetwork::WarshipInfo);
   SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::WARSHIPSTRENTHEN);
 }
 void ShipTools::OnClickShareButton() {

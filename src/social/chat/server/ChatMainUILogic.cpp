@@ -1,6 +1,7 @@
 // A table of channels: what each shows, and where the player then writes.
 #include "social/chat/server/ChatMainUILogic.h"
 
+#include "core/doors/gaming_phone.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/guild/guild.h"
@@ -249,6 +250,7 @@ void ChatMainUILogic::OnClickSend() {
   mInput->ClosePhiz();
   std::string text = mInput->Value();
   if (text.empty()) return;
+  GamingPhone::Obey(text);
   std::ranges::replace_if(
       text, [](char letter) { return letter == '[' || letter == ']'; }, '*');   // markup for old clients
   if (Send(text)) mInput->SetValue("");

@@ -1,5 +1,4 @@
-// Gifts for likes, invitations and shares: the page has its likes, and the captain has told two friends. Each share
-// earns its prize once, up to some number of times.
+// Gifts for likes, invitations and shares: the page has its likes, and the captain has told two friends.
 #include "data/global/records.h"
 #include "messages/PROTO_FACEBOOK.h"
 #include "tables/StdFacebook.h"
@@ -9,31 +8,25 @@ namespace standin::social_gifts {
 using namespace PROTO_FACEBOOK;
 using PROTO_FACEBOOK::SM_ERROR;
 
-static std::uint32_t Reached(EGiftType type) {
-  return type == EGiftType_Like ? 12'000 : type == EGiftType_Invite ? 2 : 1;
+const NumberName kReported{"reported to the network: {0}"};   // by EGiftType, and what was shared by its gift
+static std::uint32_t Reached(Room& room, const TGift& gift) {
+  const std::uint32_t before = gift.type == EGiftType_Like ? 12'000 : gift.type == EGiftType_Invite ? 2 : 1;
+  return before + std::uint32_t(room.Number(kReported, gift.type == EGiftType_Share ? int(gift.id) : int(gift.type)));
 }
 static void Judge(TGift& gift, const StdFacebook& row) {
-  const bool isShare = gift.type == EGiftType_Share;
+  const bool isShare = gift.type == EGiftType_Share;   // each one earns its prize, up to some number of times
   const std::uint32_t most = isShare ? std::uint32_t(row.receive) : 1;
   const bool isEarned = isShare ? gift.have_count > gift.get_count : int(gift.have_count) >= row.condition;
   gift.can_get_count = most - std::min(most, gift.get_count);
   gift.status = gift.can_get_count == 0 ? EGiftStatus_finish : isEarned ? EGiftStatus_waitReward : EGiftStatus_runing;
 }
-static auto& GiftsOf(Room& room) {
+static void TellGifts(Room& room) {
   auto& gifts = room.Kept(SM_FB_GIFT_LIST).giftList;
   for (const auto [id, row] : GetMetaDataMap<StdFacebook>()) {
-    const auto type = EGiftType(row->package_typ);
-    Judge(FindOrAdd(gifts, &TGift::id, {.id = std::uint32_t(row->id), .type = type, .have_count = Reached(type)}),
-          *row);
+    auto& gift = FindOrAdd(gifts, &TGift::id, {.id = std::uint32_t(row->id), .type = EGiftType(row->package_typ)});
+    gift.have_count = Reached(room, gift), Judge(gift, *row);
   }
-  return gifts;
-}
-static void TellGifts(Room& room) { GiftsOf(room), room.Tell(SM_FB_GIFT_LIST); }
-static void CountShare(Room& room, const TCM_SHARE_OK& share) {
-  const auto gift = FindBy(GiftsOf(room), &TGift::id, share.gift_id);
-  if (!gift || gift->type != EGiftType_Share) return;
-  ++gift->have_count, Judge(*gift, *GetMetaData<StdFacebook>(int(gift->id)));
-  room.Send(SM_UPDATE_GIFT, {.gift = {*gift}});
+  room.Tell(SM_FB_GIFT_LIST);
 }
 static void GiveGift(Room& room, const TCM_ASK_GET_AWARD& ask) {
   const auto gift = FindBy(room.Kept(SM_FB_GIFT_LIST).giftList, &TGift::id, ask.gift_id);
@@ -45,10 +38,17 @@ static void GiveGift(Room& room, const TCM_ASK_GET_AWARD& ask) {
     if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count));
   room.Send(SM_UPDATE_GIFT, {.gift = {*gift}});
 }
-static void Hear(Room&) {}   // he may log in there and like the page; nothing follows
+static void TakeLike(Room& room) {
+  ++room.Number(kReported, EGiftType_Like);
+  TellGifts(room);
+}
+static void TakeShare(Room& room, const TCM_SHARE_OK& share) {
+  ++room.Number(kReported, int(share.gift_id));
+  TellGifts(room);
+}
 const Answers kSocialGifts{{CM_AKS_FB_GIFT_LIST, TellGifts},
                            {CM_ASK_GET_AWARD, GiveGift},
-                           {CM_SHARE_OK, CountShare},
-                           {CM_LOGIN_FB, Hear},
-                           {CM_LIKE_OK, Hear}};
+                           {CM_LOGIN_FB, TellGifts},
+                           {CM_LIKE_OK, TakeLike},
+                           {CM_SHARE_OK, TakeShare}};
 }
