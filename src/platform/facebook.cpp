@@ -10,6 +10,7 @@
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
 #include "platform/native_class.h"
+#include "platform/network_friends.h"
 #include "platform/platform_messages.h"
 #include "platform/tracking.h"
 
@@ -42,6 +43,7 @@ static void OnLoggedIn() {   // who he is there, the platform didn't know when t
     Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
     SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
     GameManager::TimeManager().RegisteTime(kPause, SendToServerAskFBGiftList);
+    FetchNetworkFriends(kFacebook.Ask<std::string>("GetToken"));
     SocialNetwork::OnLogin();
   });
 }
