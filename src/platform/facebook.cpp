@@ -1,11 +1,13 @@
 // The social network of the editions abroad, whose program the platform has.
 #include "core/device/capture.h"
+#include "core/device/services.h"
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
 #include "platform/native_class.h"
+#include "platform/network_friends.h"
 #include "platform/platform_messages.h"
 #include "platform/tracking.h"
 
@@ -17,6 +19,21 @@ void SDKConnectorManager::ShowShare(int type, const std::string& title, const st
   kShare.Do("ShowShare", std::int32_t(type), title, text, url, picture);
 }
 
+bool SocialNetwork::IsThere() { return !Services::Address("platform").empty() && !Services::Address("social").empty(); }
+bool SocialNetwork::IsLoggedIn() { return kFacebook.Ask<bool>("CheckIsLogin"); }
+void SocialNetwork::LogIn() { kFacebook.Do("Login"); }
+void SocialNetwork::Like() { kFacebook.Do("ClickLike", Services::Address("social")); }
+void SocialNetwork::InviteFriends() { kFacebook.Do("InvitationFriend", Services::Address("social"), std::string()); }
+
+static void OnLoggedIn() {   // who he is there, the platform didn't know when the client started
+  AskPlatformAnew([] {
+    Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
+    SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+    SendToServerAskFBGiftList();
+    FetchNetworkFriends(kFacebook.Ask<std::string>("GetToken"));
+    SocialNetwork::OnLogin();
+  });
+}
 static void OnLike(const List<std::string>& answer) {   // told in any case, liked or not
   if (answer.size() == 3) SendToServerLikeOK(ParseOrZero<std::uint32_t>(answer[1]));
 }
@@ -30,9 +47,7 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
   if (bar == text.npos || !TryParse(text.substr(0, bar), type)) return;
   const std::string content = text.substr(bar + 1);
   switch (type) {
-    case Login:
-      Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
-      return SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+    case Login: return OnLoggedIn();
     case ClickLike: return OnLike(Split(content, "|"));
     case InvitationFriend:
       return ShowToast(

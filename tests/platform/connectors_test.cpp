@@ -8,6 +8,7 @@
 #include "core/device/window.h"
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
+#include "core/doors/sharing.h"
 #include "core/main_thread.h"
 #include "core/text/server_time.h"
 #include "data/global/player/login_account.h"
@@ -286,6 +287,33 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   EXPECT_FALSE(HasAnyCommunityNews());
   auto& calls = room.State<standin::Platform>().calls;
   web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
+}
+
+TEST_F(Connectors, ANetworkIsThereOnceItsPageIsNamed) {
+  Name("platform=http://127.0.0.1:$port/platform\n");
+  EXPECT_FALSE(SocialNetwork::IsThere());
+  Name("platform=http://127.0.0.1:$port/platform\nsocial=http://127.0.0.1:$port/social\n");
+  EXPECT_TRUE(SocialNetwork::IsThere());
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_FALSE(SocialNetwork::IsLoggedIn());
+  SocialNetwork::LogIn();
+  web.Until(SocialNetwork::IsLoggedIn);
+}
+
+TEST_F(Connectors, AStoresListOfGamesOpensAtTheGame) {
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\n");
+  EXPECT_FALSE(SDKConnectorManager::HasGameCentre());
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\ngame.centre=vivogame://here\n");
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_FALSE(SDKConnectorManager::gIsFromGameCentre);
+  SDKConnectorManager::OpenGameCentre();
+  auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return !calls.empty(); });
+  EXPECT_NE(calls.back().find("vivogame://here/openjump?j_type=1&pkgName="), std::string::npos) << calls.back();
+  AskPlatformAnew();   // as at the next start
+  web.Until([] { return SDKConnectorManager::gIsFromGameCentre; });
 }
 
 TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {

@@ -9,5 +9,7 @@ struct Platform {   // of all clients on this machine
   List<std::pair<std::string, std::string>> reports;   // that wait for the client: receiver and text
   bool isGuest = false;                                // of the store: he may tie his roles to an account
   List<std::string> calls;                             // what it was told: "Class.Method(value, …)"
+  bool isInNetwork = false;                            // he has logged in to the social network
+  bool isFromGameCentre = false;                       // he starts the game from the store's own list
 };
 }

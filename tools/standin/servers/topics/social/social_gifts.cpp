@@ -8,14 +8,16 @@ namespace standin::social_gifts {
 using namespace PROTO_FACEBOOK;
 using PROTO_FACEBOOK::SM_ERROR;
 
-static std::uint32_t Reached(EGiftType type) {
-  return type == EGiftType_Like ? 12'000 : type == EGiftType_Invite ? 2 : 1;
+const NumberName kReported{"reported to the network: {0}"};   // by EGiftType
+static std::uint32_t Reached(Room& room, EGiftType type) {
+  const std::uint32_t before = type == EGiftType_Like ? 12'000 : type == EGiftType_Invite ? 2 : 1;
+  return before + std::uint32_t(room.Number(kReported, type));
 }
 static void TellGifts(Room& room) {
   auto& gifts = room.Kept(SM_FB_GIFT_LIST).giftList;
   for (const auto [id, row] : GetMetaDataMap<StdFacebook>()) {
     auto& gift = FindOrAdd(gifts, &TGift::id, {.id = std::uint32_t(row->id), .type = EGiftType(row->package_typ)});
-    gift.have_count = Reached(gift.type), gift.can_get_count = std::uint32_t(row->receive) - gift.get_count;
+    gift.have_count = Reached(room, gift.type), gift.can_get_count = std::uint32_t(row->receive) - gift.get_count;
     if (gift.status != EGiftStatus_finish)
       gift.status = int(gift.have_count) >= row->condition ? EGiftStatus_waitReward : EGiftStatus_runing;
   }
@@ -31,5 +33,17 @@ static void GiveGift(Room& room, const TCM_ASK_GET_AWARD& ask) {
     if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count));
   room.Send(SM_UPDATE_GIFT, {.gift = {*gift}});
 }
-const Answers kSocialGifts{{CM_AKS_FB_GIFT_LIST, TellGifts}, {CM_ASK_GET_AWARD, GiveGift}};
+static void TakeLike(Room& room) {
+  ++room.Number(kReported, EGiftType_Like);
+  TellGifts(room);
+}
+static void TakeShare(Room& room) {
+  ++room.Number(kReported, EGiftType_Share);
+  TellGifts(room);
+}
+const Answers kSocialGifts{{CM_AKS_FB_GIFT_LIST, TellGifts},
+                           {CM_ASK_GET_AWARD, GiveGift},
+                           {CM_LOGIN_FB, TellGifts},
+                           {CM_LIKE_OK, TakeLike},
+                           {CM_SHARE_OK, TakeShare}};
 }
