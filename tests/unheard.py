@@ -16,7 +16,6 @@ UNHEARD = {   # why it's told all the same
     'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
 }
 UNSENT = {   # why it's there all the same
-    'SendToServerShareOK': 'sharing abroad will need it',
 }
 COMMENT = re.compile(r'//.*')
 NOTIFICATION = re.compile(r'Notification<(?:[^<>;{}()]|<(?:[^<>]|<[^<>]*>)*>)*>\s+(\w+(?:,\s*\w+)*);')

@@ -34,7 +34,9 @@ static std::string Know(Room& anyone, WebAsk&) {
               {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
               {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
               {device + "GetBatteryLevel", 80},       {network + "CheckIsLogin", anyone.State<Platform>().isInNetwork},
-              {network + "GetToken", "t1"},           {network + "GetUserId", "u1"}}
+              {network + "GetIsInstallApp", true},    {device + "GetPackageName", "com.ostel.yrla.quno"},
+              {"QunoGameSDK.getInstance", true},      {network + "GetToken", "t1"},
+              {network + "GetUserId", "u1"}}
       .dump();
 }
 static std::string KnowVivo(Room& anyone, WebAsk& ask) {   // who started the game from the store's own list
@@ -46,10 +48,11 @@ static std::string KnowVivo(Room& anyone, WebAsk& ask) {   // who started the ga
 static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
   platform.reports.push_back({receiver, text});
 }
-static void HearNetwork(Platform& platform, const std::string& method) {
+static void HearNetwork(Platform& platform, const std::string& method, const json& values) {
   constexpr const char* kReceiver = "FBSDKCallbackReceiver";
   if (method == "Login") platform.isInNetwork = true, Report(platform, "0|", kReceiver);
   if (method == "ClickLike") Report(platform, "1|true|1|liked", kReceiver);
+  if (method == "FBShareImage") Report(platform, "3|1|" + values[0].get<std::string>(), kReceiver);
   if (method == "InvitationFriend") Report(platform, "2|1", kReceiver);
 }
 static std::string SignForHuawei(Room&, WebAsk&) { return R"({"code":0,"sign":"s"})"; }
@@ -74,13 +77,15 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   const std::string method = call["method"];
   const json& values = call["values"];
   platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
-  if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method), "{}";
+  if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method, values), "{}";
+  if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
   if (method == "ToGameCenterStart") platform.isFromGameCentre = true;   // the next time he starts there
   if (method == "Login" && platform.login != "silent")
     Report(platform, platform.login == "refused" ? R"(1|{"Login":0})"
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
   if (method == "setWarShips")
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
+  if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
   if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
   if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) PayInStore(anyone, values[0], values[2], values[4], values[9]);
