@@ -70,7 +70,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   return "{}";
 }
 static std::string Tell(Room& anyone, WebAsk& ask) {
-  ask.patience = 20;
+  ask.patience = 50;
   json reports = json::array();
   Platform& platform = anyone.State<Platform>();
   if (platform.login == "another") {   // he switches there, whatever the game does
