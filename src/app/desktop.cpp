@@ -4,6 +4,7 @@
 #include <SDL_syswm.h>
 #include <sys/wait.h>
 
+#include "app/browser/browser.h"
 #include "core/device/later_notices.h"
 #include "core/device/services.h"
 #include "core/device/window.h"
@@ -62,10 +63,12 @@ void UseDesktop(SDL_Window* window) {
   gShowWindow = [=](bool isShown) { ShowWindow(window, isShown); };
   gCloseWindow = [=](std::int32_t other) { CloseWindow(window, other); };
   gShowNotice = [=](const std::string& text) { ShowNotice(window, text); };
+  UseBrowser(BrowserProgram(), window);
 }
 void LeaveDesktop(SDL_Window* window) {
   if (!gShowNotice) return;   // it was never used
   gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr;
+  UseBrowser("", nullptr);
   if (!HasPlatformNotices())
     for (const LaterNotice& notice : gLaterNotices) PlanNotice(notice, SDL_GetWindowTitle(window));
 }

@@ -1,5 +1,5 @@
-// What the game asks of the player's desktop: windows shown, hidden and closed, and notices while he looks elsewhere or
-// has closed the game.
+// What the game asks of the player's desktop: windows shown, hidden and closed, pages of the web, and notices while he
+// looks elsewhere or has closed the game.
 #pragma once
 
 struct SDL_Window;

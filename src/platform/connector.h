@@ -75,5 +75,5 @@ std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
 void OnPaymentFailed(const std::string& why);       // the player reads that he paid nothing
 void ReceiveSDKCallback(const std::string& text);   // "type|content"; what a platform reports, or a connector by itself
-void TakeAgreements();                              // once the platform has told what it knows
+void TakePlatformFacts();                           // once the platform has told what it knows
 void UseChannel(const std::string& name);           // for tests; empty: the one that is named

@@ -17,6 +17,7 @@
 #include "core/text/server_time.h"
 #include "core/timers.h"
 #include "data/global/player/login_account.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -131,10 +132,23 @@ bool SDKConnectorManager::IsVisitorLogin() { return Connector().IsVisitorLogin()
 void SDKConnectorManager::TellPlatform(const char* method, const std::string& value) {
   Connector().Tell(method, value);
 }
+bool SDKConnectorManager::IsFromQQHall() { return GetChannelCode() == "851" || GetChannelCode() == "1902"; }
 std::string SDKConnectorManager::AskPlatform(const char* method) { return Connector().Ask(method); }
 
-// Names and links of what players agree to.
-void TakeAgreements() {
+// The store's own list of games
+static constexpr NativeClass kGameCentre("com.games.Zunq.SDK.GameCenterSDK");
+bool SDKConnectorManager::HasGameCentre() {
+  return !Services::Address("platform").empty() && !Services::Value("game.centre").empty();
+}
+void SDKConnectorManager::OpenGameCentre() {
+  const std::string package = GetPackageName();
+  const FormFields page{{"j_type", "1"}, {"pkgName", package}, {"t_from", "Privilege_" + package}};
+  kGameCentre.Do("ToGameCenterStart", Services::Value("game.centre") + "/openjump?" + EncodeForm(page));
+}
+
+// Where the player came from, and names and links of what he agrees to.
+void TakePlatformFacts() {
+  SDKConnectorManager::gIsFromGameCentre = kGameCentre.Ask<bool>("IsGameCenterStart");
   const json texts = ParseJson(Connector().Ask("GetProtocalResult"));
   if (!texts.is_object()) return;
   for (const auto& [name, text] : texts.items())

@@ -90,7 +90,7 @@ void AskPlatformAnew(std::function<void()> told) {
   if (Services::Address("platform").empty()) return;
   Request(To("/answers"), [=](const WebReply& reply) {
     KeepAnswers(reply);
-    TakeAgreements();
+    TakePlatformFacts();
     if (told) told();
   });
 }

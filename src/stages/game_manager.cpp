@@ -8,6 +8,7 @@
 #include "core/device/machine.h"
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/screens.h"
 #include "core/frame_rate.h"
 #include "core/local_messages.h"
 #include "core/log_subsystem.h"
@@ -28,6 +29,7 @@
 #include "net/session/net_subsystem.h"
 #include "platform/tracking.h"
 #include "tables/StdWarship.h"
+#include "teams/TeamVoiceRecordPlay.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -83,6 +85,10 @@ void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem
   if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));
   console.RegisterCommandInfo("NewShips", "Show how ships are won: newships 11012,14013");
   if (command.starts_with("newships ")) ShowNewShips(command.substr(9));
+  console.RegisterCommandInfo("CreateTeam", "Found a team of the older kind.");
+  if (command == "createteam") OpenByName("TeamCreateUILogic");
+  console.RegisterCommandInfo("Clip", "Record so many seconds for the team's open room: clip 5");
+  if (command.starts_with("clip ")) OnRecordClip(ParseOrZero(command.substr(5)));
   console.RegisterCommandInfo("disarena", "断战场");
   console.RegisterCommandInfo("disdepot", "断大厅");
   console.RegisterCommandInfo("dispoker", "断扑克");

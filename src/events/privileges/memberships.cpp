@@ -1,20 +1,23 @@
 // What members of the platform get, and what everybody gets who came through its game hall.
+#include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/doors/links.h"
-#include "core/doors/toasts.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/privileges/PrivilegeScreen.h"
+#include "handlers/shops/payments.h"
 #include "messages/PROTO_ROLE.h"
 #include "ui/common/lobby_entries.h"
 using P = PrivilegePackage;
+using SDKConnectorManager::IsFromQQHall;
 
+static std::string MembershipShop() { return Services::Address("membership", "/?ADTAG=VIP.WEB.yrla"); }
+static void AskAnew() { SendToServerBlueDiamondRenew(), SendToServerBlueDiamondPowerOpen(); }
 static void BuyMembership() {
-  const std::string& shop = SDKConnectorManager::gMembershipShop;
-  if (shop.empty()) return ShowToast(Localise("ID_WorkNotPublic"));
-  OpenInBrowser(shop);
-  SendToServerBlueDiamondRenew(), SendToServerBlueDiamondPowerOpen();
+  if (IsFromQQHall()) return SDKConnectorManager::TellPlatform("OpenVIP");
+  OpenInBrowser(MembershipShop());
+  AskAnew();
 }
 
 class BlueDiamondUILogic : public PrivilegeScreen {
@@ -26,6 +29,7 @@ class BlueDiamondUILogic : public PrivilegeScreen {
   }
   void ReloadDatas() override {
     PrivilegeScreen::ReloadDatas();
+    mMore.SetActive(!MembershipShop().empty());
     mRegister.SetText(
         Localise(Datas<PlatformPrivileges>().IsMember() ? "ID_MonthCard_Continute" : "ID_QQ_BlueDiamond_Open"));
   }
@@ -44,14 +48,19 @@ class BlueDiamondUILogic : public PrivilegeScreen {
   }
 
  private:
+  void OnBought() { AskAnew(); }
   void OnClickMoreInfo() {
     if (Datas<PlatformPrivileges>().HasToRenew()) return BuyMembership();
-    OpenInBrowser(SDKConnectorManager::gMembershipShop);
+    OpenInBrowser(MembershipShop());
   }
   Child<Label> mBenefit{this, "TitleLabelLeft", "ID_QQ_BlueDiamondPowerDescLeft"},
       mDiscount{this, "8discountLabel", "ID_QQ_BlueDiamondPowerDescNum"},
       mBenefitEnd{this, "TitleLabelRight", "ID_QQ_BlueDiamondPowerDescRight"};
-  Click mRegister{this, "RegisteredButton", [] { BuyMembership(); }};
+  static void OnClickRegister() {
+    Datas<PlatformPrivileges>().HasToRenew() ? void(OpenByName("BlueDiamondRenewUILogic")) : BuyMembership();
+  }
+  Click mRegister{this, "RegisteredButton", [] { OnClickRegister(); }};
+  WhileShown mBought{this, &BlueDiamondUILogic::OnBought, OnReceiveRechargeSuccess};
   Click mMore{this, "MoreButton", &BlueDiamondUILogic::OnClickMoreInfo, "ID_QQ_BlueDiamondPowerMoreLabel"};
 };
 const TemplateOf<BlueDiamondUILogic> kMembers{"QQDiamondFrame"};
@@ -112,8 +121,7 @@ class BlueDiamondRenewUILogic : public Screen {   // his membership is about to 
 };
 const TemplateOf<BlueDiamondRenewUILogic> kRenewal{"QQBlueDiamondFrame"};
 
-static bool CameThroughGameHall() { return SDKConnectorManager::GetChannelCode() == SDKConnectorManager::kGameHall; }
+static bool AreMembershipsSold() { return IsFromQQHall() || !MembershipShop().empty(); }
 const LobbyEntry kMembersEntry{
-    "BlueDiamondButton", "ID_QQ_BlueDiamond_Title", "BlueDiamondUILogic", 0, {.isDue = CameThroughGameHall}};
-const LobbyEntry kGameHallEntry{
-    "DaTingButton", "ID_QQ_Game_Title", "QQGamePowerUILogic", 0, {.isDue = CameThroughGameHall}};
+    "BlueDiamondButton", "ID_QQ_BlueDiamond_Title", "BlueDiamondUILogic", 0, {.isDue = AreMembershipsSold}};
+const LobbyEntry kGameHallEntry{"DaTingButton", "ID_QQ_Game_Title", "QQGamePowerUILogic", 0, {.isDue = IsFromQQHall}};

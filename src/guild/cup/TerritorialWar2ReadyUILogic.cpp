@@ -36,6 +36,10 @@ static List<Ref<TTeamMember>> Team() {
 }
 static std::string Self() { return Datas<Player>().RoleId(); }
 
+void TerritorialWar2ReadyUILogic::LoadResource() {
+  Screen::LoadResource();
+  mVoice->RecordFinishedCallback = OnSendServerFleetVoice;
+}
 void TerritorialWar2ReadyUILogic::ShowUI(const Any& param) {
   SendServerCwcubInfoSimple(), SendServerCwcubShipInfo(), SendServerCwcubShipListInfo();
   Screen::ShowUI(param);
@@ -54,6 +58,9 @@ void TerritorialWar2ReadyUILogic::ReloadDatas() {
 void TerritorialWar2ReadyUILogic::OnUpdate() {
   mTime->text = CupTimeLeft();
   mVoice->UpdateRecord();
+}
+void TerritorialWar2ReadyUILogic::OnClip(const PROTO_CLIENT_FLEET::TSM_VOICE& spoken) {
+  mVoice->AddVoice(spoken.RoleId, spoken.DataStream);
 }
 void TerritorialWar2ReadyUILogic::OnClose() { mMenu->IsVisible() ? mMenu->Close() : Close(); }
 void TerritorialWar2ReadyUILogic::ClickHelp() { ShowHelp("ID_Tw2HelpDesc"); }

@@ -162,7 +162,9 @@ struct Standin::Parts {
       std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
     std::this_thread::sleep_for(Time(ask.delay));
     if (answer.empty()) response.status = 500;
-    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
+    response.set_content(answer, answer.starts_with("\x89PNG")       ? "image/png"
+                                 : answer.starts_with("<!DOCTYPE") ? "text/html"
+                                                                   : "application/json");
   }
 
   void After(float seconds, std::function<void()> step) {
@@ -308,6 +310,8 @@ struct Standin::Parts {
       world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
     else if (line.order == "login")
       world.RoomOf(world.Of("")).State<Platform>().login = line.text;
+    else if (line.order == "report")
+      world.RoomOf(world.Of("")).State<Platform>().Report(line.text);
     else if (line.order == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.order.empty())
