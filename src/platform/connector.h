@@ -48,6 +48,7 @@ class SDKConnectorBase {
   virtual void Tell(const char* /*method*/, const std::string& /*value*/ = "") {}   // "SwitchAccout", "OpenUrl"
   virtual std::string Ask(const char* /*method*/) const { return ""; }              // "GetProtocalResult"
   virtual bool IsVisitorLogin() const { return false; }
+  virtual bool IsBinding() const { return false; }   // the next login that it reports is tied to the player's account
 
   // What it reports
   virtual void OnLogin(const std::string& content) { (void)content; }

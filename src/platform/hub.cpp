@@ -100,6 +100,7 @@ static void ForgetLogin() { Datas<Account>().SvrListLoginData = nullptr; }
 
 // Away from the title, a login is another account's. One that failed changes nothing.
 static void HearLogin(const std::string& content) {
+  if (Connector().IsBinding()) return Connector().OnLogin(content);
   const json report = ParseJson(content);
   const bool tells = report.is_object() && report.contains("Login");
   const bool isIn = tells && (report["Login"] == 1 || report["Login"] == "1");

@@ -139,8 +139,9 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
       Choose(E_LoginChannel(channel)), isIn = mLogin.Take(content);
     if (!isIn) return;
     PointEvent("账号登陆", *isIn ? "1" : "0");
+    const bool isBinding = std::exchange(sIsBinding, false);
     if (!*isIn) return OnLoginError("登录失败");
-    if (std::exchange(sIsBinding, false)) return RegisteBindMsg(LoginText());
+    if (isBinding) return RegisteBindMsg(LoginText());
     mChannel == E_LoginChannel::Naver ? CheckNaver() : Enter();
   }
   void OnLogout(const std::string& content) override {
@@ -157,6 +158,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
     if (what == "SwitchAccout" && VeridaSDKTypeDefine::GetSDKType() != VerIdaTesmir) return;
     AndroidSDKConnector::Tell(method, value);
   }
+  bool IsBinding() const override { return sIsBinding; }
   bool IsVisitorLogin() const override {
     return VeridaSDKTypeDefine::HasOwnAccounts() && AndroidSDKConnector::IsVisitorLogin();
   }

@@ -104,7 +104,7 @@ static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain
   return "{}";
 }
 static std::string Tell(Room& anyone, WebAsk& ask) {
-  ask.patience = 20;
+  ask.patience = 50;
   json reports = json::array();
   Platform& platform = anyone.State<Platform>();
   if (platform.login == "another") {   // he switches there, whatever the game does
