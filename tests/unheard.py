@@ -15,7 +15,6 @@ UNHEARD = {   # why it's told all the same
     'endCallBack': "the handbook's cover will open",
 }
 UNSENT = {   # why it's there all the same
-    'SendToServerShareOK': 'sharing abroad will need it',
 }
 COMMENT = re.compile(r'//.*')
 NOTIFICATION = re.compile(r'Notification<(?:[^<>;{}()]|<(?:[^<>]|<[^<>]*>)*>)*>\s+(\w+(?:,\s*\w+)*);')
