@@ -188,6 +188,18 @@ TEST_F(Moments, TheRegionalPublisherTiesAccountsToNetworks) {
   EXPECT_FALSE(isOpen(2));
 }
 
+TEST_F(Moments, WhoTiesAnAccountStaysWhereHeIs) {
+  gEdition = VeridaJapanese;
+  Name("channel=VeridaTaiwan");
+  for (const char* report :
+       {R"(1|{"Login":"0","LoginChannel":"0"})", R"(1|{"Login":"1","LoginChannel":"0","Token":"t","FbId":"42"})"}) {
+    gVeridaLogin(E_LoginChannel::Facebook, true);
+    ReceiveSDKCallback(report);
+    EXPECT_EQ(GameManager::StageManager().GetCurStageType(), StageType_Depot) << report;
+    EXPECT_FALSE(Connector().IsBinding()) << "the next login is one";
+  }
+}
+
 TEST_F(Moments, TextsAreCheckedByTheRulesOfTheirChannel) {
   const auto service =
       std::exchange(gSwitches.TextShield, {.url = "http://127.0.0.1:" + ToText(web.Port()) + "/words"});

@@ -33,11 +33,10 @@ static void OnReceiveHandleReceiveChatBroadcast(const TSM_CHAT_LABA& msg) {
   if (msg.Type == emChatType_Private_self || !CheckBlackList(msg.RoleID))
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_LABA>(msg));
 }
-// Only of the player's own nation; and what he said himself.
+// Only of the nation that the player reads; and what he said himself.
 static void OnReceiveHandleReceiveChatNation(const TSM_CHAT_COUNTRY& msg) {
-  const auto& player = Datas<Player>().PlayerInfo;
-  const std::uint32_t country = player ? player->Country : 0;
-  if ((country && country == msg.Country) || ToText(msg.RoleID) == Datas<Player>().RoleId())
+  const std::uint32_t nation = Datas<LobbyChat>().NationRead();
+  if ((nation && nation == msg.Country) || ToText(msg.RoleID) == Datas<Player>().RoleId())
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_COUNTRY>(msg));
 }
 static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PRIVATE& msg) {
