@@ -47,9 +47,14 @@ void PassScreen::ReloadDatas() {
   mPasses.Fill(passes.size() > 1 ? passes.size() : 0, [&](PeaksTaskTagItem& tag, int i) {
     tag.Show(NameOfPass(passes[i]), IsInvationGroupRedpoint(std::uint32_t(passes[i])));
   });
-  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
+  mMoney->SetAllCurrency(Money());
   ShowHead();
   ShowPage();
+}
+List<int> PassScreen::Money() const { return {WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond}; }
+int PassScreen::RankingType() const {
+  const auto row = GetStdInvitationGroup(mGroup);
+  return row ? row->RankType : 0;
 }
 void PassScreen::OnPass(int tab) {
   mGroup = Passes()[tab];
@@ -80,7 +85,7 @@ void PassScreen::ShowHead() {
   mExperience->text = Localise("ID_PeaksCombat_Exp", experience, step);
   mProgress->Set(float(experience) / float(step));
   mAddLevels.SetActive(!GetCarnivalLevelPackages(mGroup).empty());
-  mRanking.SetActive(row && row->RankType);
+  mRanking.SetActive(RankingType() > 0);
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
 
   int level = 0;

@@ -20,6 +20,8 @@ class PassScreen : public Screen {
   enum Page { Tasks, Levels, Wheel };
   explicit PassScreen(Page first) : mFirst(first), mPage(first) {}
   virtual List<int> Passes() const { return {mGroup}; }   // that have tabs
+  virtual List<int> Money() const;                        // that its bar shows
+  virtual int RankingType() const;                        // 0: it has none
   virtual void OnAddLevels() { mBuyLevels->ShowPass(mGroup); }
   virtual void OnPreview() { mPreview->ShowPass(mGroup); }
   virtual void OnRanking();

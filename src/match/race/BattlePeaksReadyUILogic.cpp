@@ -82,7 +82,10 @@ void BattlePeaksReadyUILogic::ReloadDatas() {
   mTeam.Fill(members.size(), [&](BattlePeaksReadyTeamItem& cell, int i) { cell.Show(*members[i]); });
   if (mShipUI->IsVisible()) mShipUI->ReloadDatas();
 }
-void BattlePeaksReadyUILogic::OnUpdate() { UpdateStateTitle(); }
+void BattlePeaksReadyUILogic::OnUpdate() {
+  UpdateStateTitle();
+  mChat->VoiceRecord().UpdateClips();
+}
 void BattlePeaksReadyUILogic::UpdateStateTitle() {
   static constexpr const char* kTexts[] = {"ID_BattlePeaksReady_TeamStatus_Create", "",
                                            "ID_BattlePeaksReady_TeamStatus_Fighting",
@@ -173,4 +176,7 @@ List<Chat::Line> BattlePeaksChat::Lines() {
 bool BattlePeaksChat::Say(const std::string& text) {
   SendToBattlePeaksChat(text);
   return true;
+}
+void BattlePeaksChat::OnVoice(const TSM_IRM_TEAM_VOICE& spoken) {
+  VoiceRecord().AddVoice(spoken.RoleId, spoken.DataStream);
 }

@@ -29,9 +29,12 @@ class BattlePeaksReadyDialogUILogic : public Screen {   // it goes when the time
                     "ID_BattlePeaksReady_YQ_Button_BJ"};
 };
 
-class BattlePeaksChat : public Chat {
+class BattlePeaksChat : public Chat {   // nobody speaks live here: its voice button stays hidden
   List<Line> Lines() override;
   bool Say(const std::string& text) override;
+  void SendClip(const std::string& clip) override { SendToBattlePeaksVoice(clip); }
+  void OnVoice(const PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_VOICE& spoken);
+  WhileShown mVoice{this, &BattlePeaksChat::OnVoice, OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE};
 };
 
 class BattlePeaksSelecrShipUILogic : public Screen {   // among the ships of the race

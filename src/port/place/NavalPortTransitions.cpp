@@ -3,6 +3,7 @@
 
 #include "core/assets/resources.h"
 #include "core/device/game_quality.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/port.h"
 #include "core/game_manager.h"
 #include "core/scenes/CloudFadeEffect.h"
@@ -66,6 +67,7 @@ static void ChangeToNavalPort() {
   if (isNew) NavalPortController::GetController().LocateNavalBuildings();
   SendGetTaskList();
   NavalPortMainUILogic::ShowNavalPort(true);
+  GamingPhone::LightUp(GamingPhone::Arrival, 3000);
   GameQuality::ResumeAudioBGMusic();
   CloudFadeEffect::FadeOut(CloudFadeEffect::DEPOT_TO_NAVAL);
 }
@@ -77,6 +79,7 @@ static void BackToMainAnimFinish() {
   gSleepingLobby.clear();
   NavalPortController::GetController().SetEnterNaval(false);
   CloseByName("NavalPortMainUILogic");
+  GamingPhone::LightUp(GamingPhone::Arrival, 3000);
   GameQuality::ResumeAudioBGMusic();
   CloudFadeEffect::FadeOut(CloudFadeEffect::NAVAL_TO_DEPOT);
 }

@@ -162,7 +162,9 @@ struct Standin::Parts {
       std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
     std::this_thread::sleep_for(Time(ask.delay));
     if (answer.empty()) response.status = 500;
-    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
+    response.set_content(answer, answer.starts_with("\x89PNG")       ? "image/png"
+                                 : answer.starts_with("<!DOCTYPE") ? "text/html"
+                                                                   : "application/json");
   }
 
   void After(float seconds, std::function<void()> step) {
@@ -176,18 +178,18 @@ struct Standin::Parts {
     After(1, [this] { Pass(); });
   }
 
-  static std::string WithoutLogins(std::string shown) {
-    constexpr std::string_view kLogin = "logindata: ";
-    for (std::size_t at = 0; (at = shown.find(kLogin, at)) != shown.npos;) {
-      at += kLogin.size();
-      shown.erase(at, shown.find('\n', at) - at);
-    }
+  static std::string WithoutSecrets(std::string shown) {
+    for (const std::string_view secret : {"logindata: ", "token: "})
+      for (std::size_t at = 0; (at = shown.find(secret, at)) != shown.npos;) {
+        at += secret.size();
+        shown.erase(at, shown.find('\n', at) - at);
+      }
     return shown;
   }
   static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
     using namespace PROTO_ARENA_LOGIC;
     if (command == SM_MOVE || command == CM_MOVE) return;   // hundreds a second
-    const std::string shown = gShowBodies ? "\n" + WithoutLogins(ShowMessage(direction, command, body)) : "";
+    const std::string shown = gShowBodies ? "\n" + WithoutSecrets(ShowMessage(direction, command, body)) : "";
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
@@ -308,6 +310,8 @@ struct Standin::Parts {
       world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
     else if (line.order == "login")
       world.RoomOf(world.Of("")).State<Platform>().login = line.text;
+    else if (line.order == "report")
+      world.RoomOf(world.Of("")).State<Platform>().Report(line.text);
     else if (line.order == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.order.empty())

@@ -156,12 +156,13 @@ static void Choose(Room& room, const TCM_SELECT_IRF_WARSHIP& ask) {
 static void Talk(Room& room, const TCM_IRM_TEAM_CHAT& ask) {
   room.Send(SM_IRM_TEAM_CHAT, {.RoleId = room.role, .Name = NameOf(room), .Chat_Text = ask.Chat_Text});
 }
+static void Speak(Room&, const TCM_IRM_TEAM_VOICE&) {}   // the others of his team are the computer's
 static void Ignore(Room&) {}
 
 const Answers kRaceAnswers{{CM_ASK_CREDIT_VALUE, TellCredit}, {CM_ASK_INDIVIDUAL_RACE, TellRace},
                            {CM_ASK_JOIN_IRACE, SignUp},       {CM_ACCEPT_IRF_INVITE, Accept},
                            {CM_REFUSE_IRF_INVITE, Refuse},    {CM_SELECT_IRF_WARSHIP, Choose},
-                           {CM_IRM_TEAM_CHAT, Talk},          {CM_OPEN_IR_UI, Ignore},
-                           {CM_CLOSE_IR_UI, Ignore}};
+                           {CM_IRM_TEAM_CHAT, Talk},          {CM_IRM_TEAM_VOICE, Speak},
+                           {CM_OPEN_IR_UI, Ignore},           {CM_CLOSE_IR_UI, Ignore}};
 const Events kNewcomers{{FirstLogin, GivePennants}, {EachStart, ReturnPennants}};
 }
