@@ -42,6 +42,7 @@ class SDKConnectorBase {
   virtual void Login(E_LoginChannel) {}
   virtual void Logout() {}   // it reports when that is done
   virtual void Quit() {}     // the client ends
+  virtual void OnApplicationQuit() {}   // the client has ended
   virtual void Pay(const Purchase&) {}
   virtual void Report(Moment, const RoleFacts&) {}
   virtual void Tell(const char* /*method*/, const std::string& /*value*/ = "") {}   // "SwitchAccout", "OpenUrl"

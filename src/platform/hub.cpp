@@ -30,6 +30,7 @@
 #include "platform/connector.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/start.h"
 using nlohmann::json;
 
 // Which one
@@ -50,6 +51,10 @@ static std::unique_ptr<SDKConnectorBase> MakeConnector(std::string name) {
 SDKConnectorBase& Connector() {
   if (!sConnector) sConnector = MakeConnector("");
   return *sConnector;
+}
+
+void EndPlatform() {
+  if (sConnector) sConnector->OnApplicationQuit();
 }
 
 // Logins

@@ -6,6 +6,8 @@
 #include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/event_points.h"
+#include "core/versions.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
 #include "handlers/player/account_binding.h"
 #include "platform/channels/phone_stores.h"
@@ -140,8 +142,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
     const bool isBinding = std::exchange(sIsBinding, false);
     if (!*isIn) return OnLoginError("登录失败");
     if (isBinding) return RegisteBindMsg(LoginText());
-    GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
-    OnLoginSuccess();
+    mChannel == E_LoginChannel::Naver ? CheckNaver() : Enter();
   }
   void OnLogout(const std::string& content) override {
     GamePrefs::ClearKey(RavelundLastLoginChannel);
@@ -180,6 +181,22 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   }
 
  private:
+  void Enter() {
+    GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
+    OnLoginSuccess();
+  }
+  void CheckNaver() {   // its token, by the service "naver"; he may have chosen another account meanwhile
+    const std::string address = Services::Address("naver", "/login_check/naver"), token = mLogin.Value("Token");
+    if (address.empty()) return Enter();
+    const FormFields who{{"apkname", SDKConnectorManager::GetPackageName()},
+                         {"apkversion", VERSION},
+                         {"device_id", SDKConnectorManager::GetDeviceInfo()},
+                         {"access_token", token}};
+    Request({.url = address + "?" + EncodeForm(who)}, [this, token](const WebReply& reply) {
+      if (mChannel != E_LoginChannel::Naver || mLogin.Value("Token") != token) return;
+      reply ? Enter() : OnLoginError(reply.error);
+    });
+  }
   void Choose(E_LoginChannel channel) {
     const PhoneStore* account = AccountOf(channel, isApple);
     if (!account || channel == mChannel) return;

@@ -180,6 +180,12 @@ static std::string FlashPay(Room& anyone, WebAsk& ask) {
   return Code(ask.word("ext"), 150);
 }
 
+// Accounts abroad
+
+static std::string CheckNaver(Room& anyone, WebAsk& ask) {   // no answer: an error
+  return anyone.State<Platform>().login != "refused" && ask.word("access_token") == "t1" ? "{}" : "";
+}
+
 // The 360 game hall
 
 static std::string HallPay(Room& anyone, WebAsk& ask) {
@@ -194,15 +200,9 @@ static std::string HallPay(Room& anyone, WebAsk& ask) {
   return json{{"statusCode", 1}, {"data", Format("http://127.0.0.1:{0}/pay-page", anyone.port("http"))}}.dump();
 }
 
-const WebAnswers kPlatforms{{"/events", Mark},
-                            {"/platform/answers", Know},
-                            {"/platform/call", Hear},
-                            {"/platform/reports", Tell},
-                            {"/vivo/answers", KnowVivo},
-                            {"/vivo/call", HearVivo},
-                            {"/vivo/reports", Tell},
-                            {"/huawei/pay_sign/7", SignForHuawei},
-                            {"/client/fc-token-login", FlashLogin},
-                            {"/order/qrcode", FlashPay},
-                            {"/api/360/doPay", HallPay}};
+const WebAnswers kPlatforms{
+    {"/events", Mark},           {"/platform/answers", Know},           {"/platform/call", Hear},
+    {"/platform/reports", Tell}, {"/vivo/answers", KnowVivo},           {"/vivo/call", HearVivo},
+    {"/vivo/reports", Tell},     {"/huawei/pay_sign/7", SignForHuawei}, {"/client/fc-token-login", FlashLogin},
+    {"/order/qrcode", FlashPay}, {"/login_check/naver", CheckNaver},    {"/api/360/doPay", HallPay}};
 }
