@@ -22,6 +22,7 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
+#include "messages/WARSHIP.h"
 #include "platform/connector.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
@@ -114,6 +115,11 @@ TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
   const std::string heard = walk(VeridaJapanese);
   for (const char* event : {"ftue", "level", "currency", "access"})
     EXPECT_NE(heard.find(Format("tracked {0}", event)), heard.npos) << event;
+  for (const auto& [battles, news] : {std::pair(2, ""), {3, "tracked tutorial"}, {4, ""}}) {
+    Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][WARSHIP::E_WARSHIP_TOTAL_FightCount] = battles;
+    Publisher::TrackReport();
+    EXPECT_EQ(Heard(), news) << battles;
+  }
 }
 
 TEST_F(Moments, ThePublisherRecommendsAnotherGameAfterTheGuide) {
@@ -166,6 +172,9 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   Touch(settings, "BindButton");
   EXPECT_EQ(Heard(0.3), "BindingAccount[]");
   EXPECT_FALSE(IsShown(settings, "BindButton")) << "he is no guest any more";
+  room.State<standin::Platform>().isGuest = true;
+  ReceiveSDKCallback("25|"), web.For(0.2);
+  EXPECT_TRUE(IsShown(settings, "BindButton")) << "the account was untied";
   gEdition = Vietnam, settings.ReloadDatas();
   Touch(settings, "AccountButton");
   EXPECT_EQ(Heard(), "UserCenter[]");
