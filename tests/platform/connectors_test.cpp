@@ -29,6 +29,7 @@
 #include "platform/connector.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/start.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/player/platform.h"
@@ -106,6 +107,22 @@ TEST_F(Connectors, AccountsAbroadFollowTheEdition) {
   VeridaSDKTypeDefine::gEdition = edition;
 }
 
+TEST_F(Connectors, ANaverTokenIsCheckedBeforeTheLogin) {
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaKorea);
+  Name("channel=VeridaTaiwan\nnaver=http://127.0.0.1:$port\n");
+  const auto logIn = [](const char* token) {
+    ReceiveSDKCallback(Format(R"(1|{{"Login":"1","LoginChannel":"3","Token":"{0}"}})", token));
+  };
+  const std::size_t before = logins.size();
+  logIn("stolen"), web.For(0.2);
+  EXPECT_EQ(logins.size(), before);
+  logIn("t1");
+  web.Until([&] { return logins.size() > before; });
+  EXPECT_EQ(logins.back(), R"({"channel":"naver","token":"t1"})");
+  EXPECT_EQ(Logged("t1") + Logged("stolen"), 0);
+  VeridaSDKTypeDefine::gEdition = edition;
+}
+
 TEST_F(Connectors, AFailedLoginElsewhereChangesNothing) {
   UseChannel("QunoU");
   EnterStage(StageType_Depot);
@@ -158,6 +175,46 @@ TEST_F(Connectors, AFlashPlayerScansHisCode) {
   EXPECT_EQ(Paid(), 1);
   Frame(), Frame();
   EXPECT_FALSE(code.IsVisible()) << "it goes once he has paid";
+}
+
+TEST_F(Connectors, WhoLeavesTheFlashHallIsAskedAndFindsItAgain) {
+  const std::string told = testing::TempDir() + "flash-main.txt", program = testing::TempDir() + "flash-main.sh";
+  std::remove(told.c_str());
+  WriteFileAtomically(program, "#!/bin/sh\necho \"$1\" >> " + told + "\n");
+  chmod(program.c_str(), 0700);
+  Name("channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.main=" + program + "\n");
+  Connector();
+  EnterStage(StageType_Depot);
+  const auto asks = [&] {
+    const bool mayClose = gMayClose();
+    Pass(0.5f);
+    EXPECT_FALSE(mayClose);
+    return IsOpenByName("DialogUILogic");
+  };
+  EXPECT_TRUE(asks());
+  EXPECT_FALSE(asks()) << "a second try takes the question away";
+  EXPECT_TRUE(asks());
+  Tap(*UIByName("DialogUILogic"), "CancelButton");
+  EXPECT_FALSE(GameManager::IsQuitting());
+  EXPECT_TRUE(asks());
+  Confirm();
+  EXPECT_TRUE(GameManager::IsQuitting());
+  EndPlatform(), EndPlatform();
+  web.Until([&] { return ReadFile(told).value_or("") == "{\"type\":1}\n"; });
+  web.For(0.1);
+  EXPECT_EQ(*ReadFile(told), "{\"type\":1}\n") << "once";
+}
+
+TEST_F(Connectors, ThePublishersPlatformsHaveTheirPackages) {
+  for (const auto& [platform, package] : {std::pair("1", "com.ostel.yrla.pc.quno"),
+                                          {"2", "com.ostel.yrla.pc.17173"},
+                                          {"3", "com.ostel.yrla.pc.qunocps"},
+                                          {"02", "com.ostel.yrla.pc.quno"}}) {
+    Name(Format("channel=PCQuno\nPLATFORM={0}\nLOGIN_DATA={1}\n", platform, ToBase64("token=t1,uid=u1")));
+    EXPECT_EQ(SDKConnectorManager::GetPackageName(), package);
+  }
+  SDKConnectorManager::Login();
+  EXPECT_EQ(logins.back(), R"({"channel":"qunou","token":"t1","uid":"u1"})");
 }
 
 TEST_F(Connectors, EveryPackArrivesAtItsPrice) {

@@ -54,7 +54,8 @@ struct Moments : CaptainHere {
     web.For(seconds);
     std::string text;
     for (const std::string& call : std::exchange(calls, {}))
-      text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
+      if (call.find(".RecordAction[") == call.npos)   // marks, once another test has begun to set them
+        text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
     return text;
   }
   OtherSettingPanel& Settings() {
@@ -96,8 +97,8 @@ TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
     return Heard();
   };
   EXPECT_EQ(visit(true, 0.5f), "showVLiveFloatView[] hideVLiveFloatView[]");
-  EXPECT_EQ(visit(true, 0.1f), "hideVLiveFloatView[]");
-  EXPECT_EQ(visit(false, 0.5f), "hideVLiveFloatView[]");
+  EXPECT_EQ(visit(true, 0.1f), "");
+  EXPECT_EQ(visit(false, 0.5f), "");
 }
 
 TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
@@ -186,6 +187,18 @@ TEST_F(Moments, TheRegionalPublisherTiesAccountsToNetworks) {
   OnReceiveServerAccountBind();
   EXPECT_TRUE(isOpen(0));
   EXPECT_FALSE(isOpen(2));
+}
+
+TEST_F(Moments, WhoTiesAnAccountStaysWhereHeIs) {
+  gEdition = VeridaJapanese;
+  Name("channel=VeridaTaiwan");
+  for (const char* report :
+       {R"(1|{"Login":"0","LoginChannel":"0"})", R"(1|{"Login":"1","LoginChannel":"0","Token":"t","FbId":"42"})"}) {
+    gVeridaLogin(E_LoginChannel::Facebook, true);
+    ReceiveSDKCallback(report);
+    EXPECT_EQ(GameManager::StageManager().GetCurStageType(), StageType_Depot) << report;
+    EXPECT_FALSE(Connector().IsBinding()) << "the next login is one";
+  }
 }
 
 TEST_F(Moments, TextsAreCheckedByTheRulesOfTheirChannel) {

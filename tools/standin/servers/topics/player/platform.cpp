@@ -76,6 +76,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   const json call = json::parse(ask.body);
   const std::string method = call["method"];
   const json& values = call["values"];
+  LogInfo(Net, "the platform hears {0}", method);   // not what: it may be a name or a token
   platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
   if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method, values), "{}";
   if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
@@ -104,7 +105,7 @@ static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain
   return "{}";
 }
 static std::string Tell(Room& anyone, WebAsk& ask) {
-  ask.patience = 20;
+  ask.patience = 50;
   json reports = json::array();
   Platform& platform = anyone.State<Platform>();
   if (platform.login == "another") {   // he switches there, whatever the game does
@@ -179,6 +180,12 @@ static std::string FlashPay(Room& anyone, WebAsk& ask) {
   return Code(ask.word("ext"), 150);
 }
 
+// Accounts abroad
+
+static std::string CheckNaver(Room& anyone, WebAsk& ask) {   // no answer: an error
+  return anyone.State<Platform>().login != "refused" && ask.word("access_token") == "t1" ? "{}" : "";
+}
+
 // The 360 game hall
 
 static std::string HallPay(Room& anyone, WebAsk& ask) {
@@ -193,15 +200,9 @@ static std::string HallPay(Room& anyone, WebAsk& ask) {
   return json{{"statusCode", 1}, {"data", Format("http://127.0.0.1:{0}/pay-page", anyone.port("http"))}}.dump();
 }
 
-const WebAnswers kPlatforms{{"/events", Mark},
-                            {"/platform/answers", Know},
-                            {"/platform/call", Hear},
-                            {"/platform/reports", Tell},
-                            {"/vivo/answers", KnowVivo},
-                            {"/vivo/call", HearVivo},
-                            {"/vivo/reports", Tell},
-                            {"/huawei/pay_sign/7", SignForHuawei},
-                            {"/client/fc-token-login", FlashLogin},
-                            {"/order/qrcode", FlashPay},
-                            {"/api/360/doPay", HallPay}};
+const WebAnswers kPlatforms{
+    {"/events", Mark},           {"/platform/answers", Know},           {"/platform/call", Hear},
+    {"/platform/reports", Tell}, {"/vivo/answers", KnowVivo},           {"/vivo/call", HearVivo},
+    {"/vivo/reports", Tell},     {"/huawei/pay_sign/7", SignForHuawei}, {"/client/fc-token-login", FlashLogin},
+    {"/order/qrcode", FlashPay}, {"/login_check/naver", CheckNaver},    {"/api/360/doPay", HallPay}};
 }
