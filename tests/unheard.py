@@ -13,7 +13,6 @@ UNHEARD = {   # why it's told all the same
     'onFliping': "the handbook's pages will turn",
     'onGestureEventCall': "the handbook's pages will turn",
     'endCallBack': "the handbook's cover will open",
-    'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
 }
 UNSENT = {   # why it's there all the same
 }

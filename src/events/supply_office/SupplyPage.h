@@ -61,7 +61,8 @@ class SupplyPage : public Screen {
 class LotteryPage : public SupplyPage {   // that sells draws of a lottery
  protected:
   void ShowPage() override;
-  void OnClickShow();   // what there is to win, and the chances
+  void OnClickShow();        // what there is to win, and the chances
+  void OnClickShowShips();   // only the ships of the season, and the chances
   void OnClickHelp();
   Row<StdLotteryCore> mLottery;
   Ref<PROTO_LOTTERY_CORE::TLotteryInfo> mInfo;   // none: never drawn
