@@ -1,7 +1,7 @@
-// What the platform wants to know of. Heard: what servers say, after the game's own handlers of it. Sent: what the
+// What the platform wants to know of. Heard: what servers say, after the game's own handlers of it. Requested: what the
 // player asks them for.
 //   const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellRole}};
-//   const Sent kBuys{PROTO_SHOP::CM_SHOP_BUY, TellPurchase};
+//   const Requested kBuys{PROTO_SHOP::CM_SHOP_BUY, TellPurchase};
 #pragma once
 #include <functional>
 
@@ -13,10 +13,10 @@ struct Heard {
 };
 void TellHeard(Command command);
 
-struct Sent {
-  Sent(Command command, std::function<void(std::string_view body)> tell);
+struct Requested {
+  Requested(Command command, std::function<void(std::string_view body)> tell);
   template <class Body>
-  Sent(ToServer<Body> command, void (*tell)(const std::type_identity_t<Body>&))
-      : Sent(Command(command), [tell](std::string_view body) { tell(Decode<Body>(body)); }) {}
+  Requested(ToServer<Body> command, void (*tell)(const std::type_identity_t<Body>&))
+      : Requested(Command(command), [tell](std::string_view body) { tell(Decode<Body>(body)); }) {}
 };
-void TellSent(Command command, std::string_view body);
+void TellRequested(Command command, std::string_view body);

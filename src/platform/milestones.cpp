@@ -163,10 +163,10 @@ static void Claim(const PROTO_SPECIALTASK::TCM_SPECIALTASK_GETAWARD& ask) {
   const auto page = Datas<Tasks>().GetSpecialTaskByType(row->TaskType);
   Reach(Challenge, std::uint32_t(std::find(page.begin(), page.end(), task) - page.begin()));
 }
-const Sent kSent[]{{PROTO_SHOP::CM_SHOP_BUY, Buy},
-                   {PROTO_CLIENT_FLEET::CM_DONATE, Donate},
-                   {PROTO_SPECIALTASK::CM_SPECIALTASK_GETAWARD, Claim},
-                   {PROTO_GLOBAL_SHOP::CM_ASK_BUY, Play<HeartLottery>},
-                   {PROTO_FINANCE_SHOP::CM_ASK_BUY, Play<Funding>},
-                   {PROTO_SALE_SHOP::CM_ASK_BUY, Play<Auction>},
-                   {PROTO_SHOOTING::CM_SHOOTING, Play<Range>}};
+const Requested kSent[]{{PROTO_SHOP::CM_SHOP_BUY, Buy},
+                        {PROTO_CLIENT_FLEET::CM_DONATE, Donate},
+                        {PROTO_SPECIALTASK::CM_SPECIALTASK_GETAWARD, Claim},
+                        {PROTO_GLOBAL_SHOP::CM_ASK_BUY, Play<HeartLottery>},
+                        {PROTO_FINANCE_SHOP::CM_ASK_BUY, Play<Funding>},
+                        {PROTO_SALE_SHOP::CM_ASK_BUY, Play<Auction>},
+                        {PROTO_SHOOTING::CM_SHOOTING, Play<Range>}};

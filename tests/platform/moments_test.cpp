@@ -238,7 +238,7 @@ TEST_F(Moments, AdvertisersHearOfMilestonesThatHaveAToken) {
     Dispatch(PROTO_SHOP::SM_SHOP_BUY_SUCCESS, Encode(goods));
   };
   const auto claim = [](const char* id) {
-    TellSent(CM_SPECIALTASK_GETAWARD, Encode(TCM_SPECIALTASK_GETAWARD{.id = id}));
+    TellRequested(CM_SPECIALTASK_GETAWARD, Encode(TCM_SPECIALTASK_GETAWARD{.id = id}));
   };
   const auto fight = [](std::int64_t before) {
     Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][WARSHIP::E_WARSHIP_TOTAL_FightCount] = before;
