@@ -62,7 +62,8 @@ struct Moments : CaptainHere {
     web.For(seconds);
     std::string text;
     for (const std::string& call : std::exchange(calls, {}))
-      text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
+      if (call.find(".RecordAction[") == call.npos)   // marks, once another test has begun to set them
+        text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
     return text;
   }
   OtherSettingPanel& Settings() {
@@ -104,8 +105,8 @@ TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
     return Heard();
   };
   EXPECT_EQ(visit(true, 0.5f), "showVLiveFloatView[] hideVLiveFloatView[]");
-  EXPECT_EQ(visit(true, 0.1f), "hideVLiveFloatView[]");
-  EXPECT_EQ(visit(false, 0.5f), "hideVLiveFloatView[]");
+  EXPECT_EQ(visit(true, 0.1f), "");
+  EXPECT_EQ(visit(false, 0.5f), "");
 }
 
 TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
@@ -121,6 +122,11 @@ TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
   const std::string heard = walk(VeridaJapanese);
   for (const char* event : {"ftue", "level", "currency", "access"})
     EXPECT_NE(heard.find(Format("tracked {0}", event)), heard.npos) << event;
+  for (const auto& [battles, news] : {std::pair(2, ""), {3, "tracked tutorial"}, {4, ""}}) {
+    Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][WARSHIP::E_WARSHIP_TOTAL_FightCount] = battles;
+    Publisher::TrackReport();
+    EXPECT_EQ(Heard(), news) << battles;
+  }
 }
 
 TEST_F(Moments, ThePublisherRecommendsAnotherGameAfterTheGuide) {
@@ -173,6 +179,9 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   Touch(settings, "BindButton");
   EXPECT_EQ(Heard(0.3), "BindingAccount[]");
   EXPECT_FALSE(IsShown(settings, "BindButton")) << "he is no guest any more";
+  room.State<standin::Platform>().isGuest = true;
+  ReceiveSDKCallback("25|"), web.For(0.2);
+  EXPECT_TRUE(IsShown(settings, "BindButton")) << "the account was untied";
   gEdition = Vietnam, settings.ReloadDatas();
   Touch(settings, "AccountButton");
   EXPECT_EQ(Heard(), "UserCenter[]");
