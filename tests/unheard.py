@@ -13,10 +13,8 @@ UNHEARD = {   # why it's told all the same
     'onFliping': "the handbook's pages will turn",
     'onGestureEventCall': "the handbook's pages will turn",
     'endCallBack': "the handbook's cover will open",
-    'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
 }
 UNSENT = {   # why it's there all the same
-    'SendToServerShareOK': 'sharing abroad will need it',
 }
 COMMENT = re.compile(r'//.*')
 NOTIFICATION = re.compile(r'Notification<(?:[^<>;{}()]|<(?:[^<>]|<[^<>]*>)*>)*>\s+(\w+(?:,\s*\w+)*);')

@@ -114,6 +114,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   PlayDepotMainBgm();
   RevertDrawCards();
   mChosenShip->AskForPower();
+  mTaskPrompting->BeginVisit();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
   if (!Datas<LobbyState>().FirstToDepotFinish) mActivityBox->UpdateActivityBoxPrompting();
@@ -141,7 +142,6 @@ void DepotMainUILogic::ReloadDatas() {
   mChat->ReloadDatas();
   mCards->UpdateCardState();
   mInviteNotice->Refresh();
-  mTaskPrompting->BeginVisit();
   ShowNoticeUILogic();
   ShowEntries();
   CloseSuperShip();
@@ -167,6 +167,7 @@ void DepotMainUILogic::OnUpdate() {
   ShowEntries();
   ++mShownSeconds;
   ShowTaskChainTip();
+  mTaskPrompting->OnSecond(IsOnTop() && !isMenuOpen && !IsMainTaskGuiding());
   StartGuide();
 }
 

@@ -42,11 +42,13 @@ class SDKConnectorBase {
   virtual void Login(E_LoginChannel) {}
   virtual void Logout() {}   // it reports when that is done
   virtual void Quit() {}     // the client ends
+  virtual void OnApplicationQuit() {}   // the client has ended
   virtual void Pay(const Purchase&) {}
   virtual void Report(Moment, const RoleFacts&) {}
   virtual void Tell(const char* /*method*/, const std::string& /*value*/ = "") {}   // "SwitchAccout", "OpenUrl"
   virtual std::string Ask(const char* /*method*/) const { return ""; }              // "GetProtocalResult"
   virtual bool IsVisitorLogin() const { return false; }
+  virtual bool IsBinding() const { return false; }   // the next login that it reports is tied to the player's account
 
   // What it reports
   virtual void OnLogin(const std::string& content) { (void)content; }

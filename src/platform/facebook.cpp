@@ -3,6 +3,9 @@
 #include "core/device/services.h"
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "core/timers.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
@@ -25,11 +28,21 @@ void SocialNetwork::LogIn() { kFacebook.Do("Login"); }
 void SocialNetwork::Like() { kFacebook.Do("ClickLike", Services::Address("social")); }
 void SocialNetwork::InviteFriends() { kFacebook.Do("InvitationFriend", Services::Address("social"), std::string()); }
 
+static SocialNetwork::E_GiftType mShareGiftType = SocialNetwork::Other;   // of the last share
+void SocialNetwork::FBImageShare(const std::string& picture, E_GiftType type) {
+  mShareGiftType = type;
+  if (kFacebook.Ask<bool>("GetIsInstallApp")) return kFacebook.Do("FBShareImage", picture);
+  GameUtil::DeleteCapture(picture);
+  ShowToast(Localise("ID_Facebook_UnInstallApp"));
+}
+
 static void OnLoggedIn() {   // who he is there, the platform didn't know when the client started
+  if (GameManager::StageManager().GetCurStageType() == StageType_Login) return;   // there it is the player's account
   AskPlatformAnew([] {
+    constexpr float kPause = 0.7f;   // seconds that the lobby's server may take to look him up
     Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
     SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
-    SendToServerAskFBGiftList();
+    GameManager::TimeManager().RegisteTime(kPause, SendToServerAskFBGiftList);
     FetchNetworkFriends(kFacebook.Ask<std::string>("GetToken"));
     SocialNetwork::OnLogin();
   });
@@ -38,7 +51,9 @@ static void OnLike(const List<std::string>& answer) {   // told in any case, lik
   if (answer.size() == 3) SendToServerLikeOK(ParseOrZero<std::uint32_t>(answer[1]));
 }
 static void OnShared(const List<std::string>& answer) {
-  if (answer.size() == 2) GameUtil::DeleteCapture(answer[1]);
+  if (answer.size() != 2) return;
+  if (answer[0] == "1" && mShareGiftType != SocialNetwork::Other) SendToServerShareOK(mShareGiftType);
+  GameUtil::DeleteCapture(answer[1]);
 }
 static void ReceiveFacebook(const std::string& text) {   // "type|content"
   enum Type { Login, ClickLike, InvitationFriend, FBShare, IsInstallFBApp };

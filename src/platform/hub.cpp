@@ -30,6 +30,7 @@
 #include "platform/connector.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/start.h"
 using nlohmann::json;
 
 // Which one
@@ -50,6 +51,10 @@ static std::unique_ptr<SDKConnectorBase> MakeConnector(std::string name) {
 SDKConnectorBase& Connector() {
   if (!sConnector) sConnector = MakeConnector("");
   return *sConnector;
+}
+
+void EndPlatform() {
+  if (sConnector) sConnector->OnApplicationQuit();
 }
 
 // Logins
@@ -95,6 +100,7 @@ static void ForgetLogin() { Datas<Account>().SvrListLoginData = nullptr; }
 
 // Away from the title, a login is another account's. One that failed changes nothing.
 static void HearLogin(const std::string& content) {
+  if (Connector().IsBinding()) return Connector().OnLogin(content);
   const json report = ParseJson(content);
   const bool tells = report.is_object() && report.contains("Login");
   const bool isIn = tells && (report["Login"] == 1 || report["Login"] == "1");

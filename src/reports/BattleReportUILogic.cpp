@@ -9,6 +9,7 @@
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
 #include "ui/sharing/SNSShareUILogic.h"
+#include "ui/sharing/share_for_gift.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
 
@@ -19,7 +20,7 @@ void BattleReportUILogic::ShowFirstPage() {
   const std::int64_t battles =
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
-  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
+  mSNSShareButton.SetActive(SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen());
   TellScoreAndMedals();
 }
 
@@ -30,7 +31,10 @@ void BattleReportUILogic::OnClose() {
 void BattleReportUILogic::OnSupplies() {   // whether to open the crate
   OpenLater([] { Open<BattleReportLotteryUILogic>(); });
 }
-void BattleReportUILogic::OnShare() { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER); }
+void BattleReportUILogic::OnShare() {
+  SocialNetwork::IsThere() ? ShareForGift(SocialNetwork::FightWin)
+                   : SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER);
+}
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);

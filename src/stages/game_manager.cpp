@@ -33,6 +33,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
+#include "world/country/DazuZaVareCountryDetailsUILogic.h"
 
 using enum SubSystemType;
 constexpr double kBackPause = 0.5;   // seconds; a second press within them is dropped
@@ -83,6 +84,8 @@ static void ShowNewShips(const std::string& ids) {   // as if the player had jus
 void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("Jump", "Open a screen as links do: jump 82_13001");
   if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));
+  console.RegisterCommandInfo("Fleets", "Look for fleets of the own country");
+  if (command == "fleets") DazuZaVareCountryDetailsUILogic::ShowFleetQuery();
   console.RegisterCommandInfo("NewShips", "Show how ships are won: newships 11012,14013");
   if (command.starts_with("newships ")) ShowNewShips(command.substr(9));
   console.RegisterCommandInfo("CreateTeam", "Found a team of the older kind.");

@@ -112,3 +112,26 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   Touch(&Node(strip, "Close"));
   EXPECT_FALSE(strip.IsVisible());
 }
+
+TEST_F(GuideTasks, TheStripComesAndGoesByItself) {
+  auto& strip = *GetUI<Quay>().mPrompting;
+  StdTask task{.protoID = 5001, .taskName = "Warm up", .describe = "Win one.", .taskType = 5};
+  task.need_MilitaryRankMin = 1, task.need_MilitaryRankMax = 2, task.isprompt = 1;
+  SetMetaData(task);
+  StdTaskprompt rules{.ID = 2, .InitialTime = 3, .KeepTime = 2, .CoolingTime = 5};
+  rules.CurrentMaxNumber = 2, rules.LoginMaxNumber = 3;
+  SetMetaData(rules);
+  Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = 5001}};
+  std::string seen;
+  const auto watch = [&](int seconds, bool isFree = true) {
+    for (int i = 0; i < seconds; ++i) strip.OnSecond(isFree), seen += strip.IsVisible() ? '#' : '.';
+  };
+  strip.BeginVisit();
+  watch(2), watch(2, false), watch(20);
+  EXPECT_EQ(seen, "......##.....##.........") << "twice a visit, when nothing else is open";
+  strip.BeginVisit(), seen.clear();
+  watch(3);
+  Touch(&Node(strip, "Close"));
+  watch(20);
+  EXPECT_EQ(seen, "..#....................") << "not again once it was closed";
+}

@@ -11,6 +11,7 @@
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "rankings/FamilyRanking.h"
 #include "rankings/RankMainUILogic.h"
 #include "rankings/RankUIBase.h"
 #include "rankings/SandEnterShipUILogic.h"
@@ -221,6 +222,17 @@ TEST_F(RankScreen, ThePeakSeasonHasAListForEachTypeOfShip) {
   EXPECT_NE(First(peak, "NameValue"), "");
   Touch(peak, "btnRankReWard"), Pass(0.5f);
   EXPECT_TRUE(GetUI<NewPeakBattleRankingRewardUILogic>().IsVisible());
+}
+
+TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
+  auto& presents = Open<FlowerEggCollectRankUILogic>();
+  Pass(0.5f);
+  const std::string flowers = TextsOf(presents, "PresentsValue");
+  Touch(&CellOf(presents, "ListGrid", 1)), Pass(0.5f);
+  EXPECT_TRUE(!flowers.empty() && TextsOf(presents, "PresentsValue") != flowers);
+  auto& race = Open<NewBattlePeaksRankUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(First(race, "PointsValue"), "9200");
 }
 
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {

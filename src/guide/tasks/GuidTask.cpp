@@ -143,6 +143,7 @@ Routine GuidTask::Explain(GuidItem item) {
 
 Routine GuidTask::Ask(GuidItem item) {
   if (const std::string story = StoryOf(*item.step); !story.empty()) {
+    GuideFinger::Hide();   // it may point for a tour
     GetUI<UIGuideUILogic>().Show(story);
     co_await Until([] { return !GetUI<UIGuideUILogic>().ISVisible(); });
   }

@@ -190,16 +190,14 @@ Routine Tour::Jump(Row<StdSteps> step) {
   mHasFailed = !Screens().GetPopUI() && Screens().GetTopUI().Get() == before;   // that screen isn't there
 }
 
-// Something that may be pressed; so may all the rest.
+// Something that may be pressed; so may all the rest. Elsewhere others may need the finger.
 
 Routine Tour::Hint(Row<StdSteps> step) {
   const bool hasFinger = step->Parameter3 != "Hide";
-  for (mIsClicked = false; !mIsClicked;) {
-    mTarget = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
-    if (hasFinger && mTarget)
-      GuideFinger::PointAt(mTarget);
-    else
-      GuideFinger::Hide();
+  for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
+    const auto target = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    if (hasFinger && target != mTarget) target ? GuideFinger::PointAt(target) : GuideFinger::Hide();
+    mTarget = target;
     co_await NextFrame();
   }
   mTarget = nullptr;

@@ -15,6 +15,7 @@
 #include "engine/lang/localise.h"
 #include "guild/cup/TerritorialWar2FleetMemberUILogic.h"
 #include "guild/cup/TerritorialWar2SelectShipFrame.h"
+#include "guild/cup/Tw2BattleMapSelectPanelUILogic.h"
 #include "guild/cup/Tw2LuckDrawTeamPanel.h"
 #include "guild/cup/cup_rules.h"
 #include "guild/war/war_rules.h"
@@ -52,6 +53,7 @@ void TerritorialWar2ReadyUILogic::ReloadDatas() {
   const auto& guild = Datas<Guild>().GuildInfo;
   mCup->text = cup ? CupName(cup->stdid) : "";
   mPhase->text = CupStatus();
+  mMap.SetActive(!cup);
   mMembers.SetText(Localise("ID_TerriotrialWar2_Member", guild ? guild->member.size() : 0));
   ShowTeam(), ShowShips(), ShowPlace(), ShowWarnings();
 }
@@ -64,6 +66,7 @@ void TerritorialWar2ReadyUILogic::OnClip(const PROTO_CLIENT_FLEET::TSM_VOICE& sp
 }
 void TerritorialWar2ReadyUILogic::OnClose() { mMenu->IsVisible() ? mMenu->Close() : Close(); }
 void TerritorialWar2ReadyUILogic::ClickHelp() { ShowHelp("ID_Tw2HelpDesc"); }
+void TerritorialWar2ReadyUILogic::ClickMap() { Open<Tw2BattleMapSelectPanelUILogic>(); }
 void TerritorialWar2ReadyUILogic::ClickMembers() { Open<TerritorialWar2FleetMemberUILogic>(); }
 
 // The team

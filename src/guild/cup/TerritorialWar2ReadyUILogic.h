@@ -73,6 +73,7 @@ class TerritorialWar2ReadyUILogic : public Screen {
   void ClickPlace();
   void ClickMembers();
   void ClickHelp();
+  void ClickMap();
 
   Child<Label> mCup{this, "Tw2NameLabel"}, mPhase{this, "ReadyTimeTitle"}, mTime{this, "ReadyTimeValue"},
       mGroup{this, "GroupTitle"}, mPair{this, "Pair"}, mTypesTitle{this, "CanUseShipLabel", "ID_TW2CanUseShip"},
@@ -80,7 +81,8 @@ class TerritorialWar2ReadyUILogic : public Screen {
   Click mClose{this, "ExitButton", &TerritorialWar2ReadyUILogic::OnClose},
       mHelp{this, "HelpButton", &TerritorialWar2ReadyUILogic::ClickHelp},
       mMembers{this, "FleetButton", &TerritorialWar2ReadyUILogic::ClickMembers},
-      mDraw{this, "ReadGroup", &TerritorialWar2ReadyUILogic::ClickPlace};
+      mDraw{this, "ReadGroup", &TerritorialWar2ReadyUILogic::ClickPlace},
+      mMap{this, "MapButton", &TerritorialWar2ReadyUILogic::ClickMap, "ID_CupMatchBattleMap"};
   GUIGrid<Tw2MemberItem> mTeam{this, "MemberGrid", "MemberItem"};
   GUIGrid<Tw2ShipItem> mShips{this, "ShipGrid", "ShipItem"};
   GUIGrid<TypeIcon> mTypes{this, "CanUseGrid", "CanUseShipIcon"};

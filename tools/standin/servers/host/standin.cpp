@@ -310,6 +310,8 @@ struct Standin::Parts {
       world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
     else if (line.order == "login")
       world.RoomOf(world.Of("")).State<Platform>().login = line.text;
+    else if (line.order == "report")
+      world.RoomOf(world.Of("")).State<Platform>().Report(line.text);
     else if (line.order == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.order.empty())
