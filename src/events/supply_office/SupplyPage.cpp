@@ -104,6 +104,7 @@ void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& pictur
     ForgetItem(), mStar.SetActive(false);
     mName->text = Localise("ID_MilitarySuppliesLotteryNotYetEnabled");
   }
+  mNothing.SetActive(!isKnown);
   mIcon.SetActive(isKnown && picture.empty());
   mPicture.SetActive(!picture.empty());
   if (!picture.empty()) mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
@@ -204,6 +205,7 @@ void GoodsPage::ShowPage() {
   mBuyOne->SetRootActive(!draws.empty()), mBuyTwo->SetRootActive(draws.size() > 1);
   if (!draws.empty()) ShowButton(*mBuyOne, draws[0]);
   if (draws.size() > 1) ShowButton(*mBuyTwo, draws[1]);
+  mButtons->Reposition();
   mLeft.Fill(draws.size(), [&](Left& left, int i) { left.mText->text = LeftText(*draws[i].Goods()); });
   ShowDiscount();
 }
