@@ -45,6 +45,15 @@ TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   EXPECT_EQ(objects(), before);
 }
 
+TEST_F(HomePort, TheEyeCanFlyBackOutToSea) {
+  Enter();
+  Eye().FadeOutTarget();
+  Pass(0.9f);
+  EXPECT_TRUE(Bay().IsVisible());
+  Pass(1);
+  EXPECT_FALSE(Bay().IsVisible()) << "its screen closes behind it";
+}
+
 TEST_F(HomePort, EachBuildingStandsOnItsPlot) {
   Enter();
   for (int id = YI_SHI_TING; id <= HUA_GONG_CHANG; ++id) {

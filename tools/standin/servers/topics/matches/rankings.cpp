@@ -103,6 +103,7 @@ PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {                      
   const std::uint32_t skill = number * 37 % kRanked, points = 400 + skill * skill * skill / 3500;
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
+          .team_name = number % 6 ? NameOf(number / 6 % 40, true) : "",
           .head_icon = number % 8 + 1,
           .role_level = 1 + (5 + points / 100) / 11,
           .vip_level = number % 8,
@@ -254,6 +255,7 @@ static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uin
   const auto stranger = FindStranger(row.role_id);
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   row.country = stranger ? stranger->country : role ? role->Country : 0;
+  row.head_skin = SkinShownBy(room, row.role_id);
   if (isKing && place == own)
     row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   return row;
