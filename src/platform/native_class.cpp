@@ -47,6 +47,8 @@ void NativeClass::Call(const char* method, const List<NativeValue>& values) cons
   LogInfo(App, "the platform is told {0}", what);
   json list = json::array();
   for (const NativeValue& value : values) std::visit([&](const auto& plain) { list.push_back(plain); }, value);
+  constexpr std::size_t kMost = 1000;   // for a platform that has stopped answering
+  if (sWaiting.size() == kMost) return LogWarn(App, "the platform doesn't listen");
   sWaiting.push_back({what, To("/call", {{"class", mName}, {"method", method}, {"values", list}})});
   SendNextCall();
 }

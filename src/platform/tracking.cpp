@@ -23,6 +23,7 @@
 #include "messages/WARSHIP.h"
 #include "platform/channels/phone_stores.h"
 #include "platform/heard.h"
+#include "platform/milestones.h"
 
 static void PostForm(const std::string& address, const FormFields& fields) {
   if (address.empty()) return;
@@ -91,6 +92,7 @@ void Publisher::TrackStep(const std::string& name) {
 }
 void Publisher::TrackGuide(int guide, int step, int kind) {
   PointEvent(UserGride, Format("{0}|{1}", guide, step));
+  ReachGuide(guide);
   Track("ftue", {{"step", ToText(std::int64_t(step) * 10000 + kind * 20)}});
 }
 void Publisher::TrackReport() {

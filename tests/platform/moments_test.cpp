@@ -14,20 +14,28 @@
 #include "core/text/text_shield.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/login_account.h"
+#include "data/global/player/tasks.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/queries.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "handlers/player/account_binding.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_SVRLIST.h"
+#include "messages/WARSHIP.h"
+#include "net/codec/handlers.h"
 #include "platform/connector.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
 #include "platform/tracking.h"
 #include "settings/OtherSettingPanel.h"
+#include "tables/StdDayTask.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/player/platform.h"
@@ -54,7 +62,8 @@ struct Moments : CaptainHere {
     web.For(seconds);
     std::string text;
     for (const std::string& call : std::exchange(calls, {}))
-      text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
+      if (call.find(".RecordAction[") == call.npos)   // marks, once another test has begun to set them
+        text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
     return text;
   }
   OtherSettingPanel& Settings() {
@@ -96,8 +105,8 @@ TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
     return Heard();
   };
   EXPECT_EQ(visit(true, 0.5f), "showVLiveFloatView[] hideVLiveFloatView[]");
-  EXPECT_EQ(visit(true, 0.1f), "hideVLiveFloatView[]");
-  EXPECT_EQ(visit(false, 0.5f), "hideVLiveFloatView[]");
+  EXPECT_EQ(visit(true, 0.1f), "");
+  EXPECT_EQ(visit(false, 0.5f), "");
 }
 
 TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
@@ -113,6 +122,11 @@ TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
   const std::string heard = walk(VeridaJapanese);
   for (const char* event : {"ftue", "level", "currency", "access"})
     EXPECT_NE(heard.find(Format("tracked {0}", event)), heard.npos) << event;
+  for (const auto& [battles, news] : {std::pair(2, ""), {3, "tracked tutorial"}, {4, ""}}) {
+    Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][WARSHIP::E_WARSHIP_TOTAL_FightCount] = battles;
+    Publisher::TrackReport();
+    EXPECT_EQ(Heard(), news) << battles;
+  }
 }
 
 TEST_F(Moments, ThePublisherRecommendsAnotherGameAfterTheGuide) {
@@ -165,6 +179,9 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   Touch(settings, "BindButton");
   EXPECT_EQ(Heard(0.3), "BindingAccount[]");
   EXPECT_FALSE(IsShown(settings, "BindButton")) << "he is no guest any more";
+  room.State<standin::Platform>().isGuest = true;
+  ReceiveSDKCallback("25|"), web.For(0.2);
+  EXPECT_TRUE(IsShown(settings, "BindButton")) << "the account was untied";
   gEdition = Vietnam, settings.ReloadDatas();
   Touch(settings, "AccountButton");
   EXPECT_EQ(Heard(), "UserCenter[]");
@@ -215,4 +232,47 @@ TEST_F(Moments, TextsAreCheckedByTheRulesOfTheirChannel) {
   EXPECT_EQ(sent("local"), R"({"content":"ahoy"})");
   EXPECT_EQ(sent("IOSQunoU"), R"({"content":"ahoy","qunocid":56})");
   gSwitches.TextShield = service;
+}
+
+TEST_F(Moments, AdvertisersHearOfMilestonesThatHaveAToken) {
+  using namespace PROTO_SPECIALTASK;
+  ReceivePlatformMessage("OnReceiveRavelundPurchaseInfo", R"({"diamonds_6":{"CurrencyCode":"JPY","Price":"120"}})");
+  PayInStore("7-1", {.ItemID = "diamonds_6", .Price = 600, .Type_ID = 6});
+  const auto report = [](const char* product) {
+    ReceivePlatformMessage("OnGooglePurchase", Format(R"({{"productId":"{0}"}})", product));
+  };
+  const auto buy = [](SDKType edition, std::uint32_t item) {
+    gEdition = edition;
+    const PROTO_SHOP::TSM_SHOP_BUY_SUCCESS goods{.ShopID = 5, .ItemID = item};
+    Dispatch(PROTO_SHOP::SM_SHOP_BUY_SUCCESS, Encode(goods));
+  };
+  const auto claim = [](const char* id) {
+    TellRequested(CM_SPECIALTASK_GETAWARD, Encode(TCM_SPECIALTASK_GETAWARD{.id = id}));
+  };
+  const auto fight = [](std::int64_t before) {
+    Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][WARSHIP::E_WARSHIP_TOTAL_FightCount] = before;
+    TellHeard(PROTO_ARENA_LOGIC::SM_START);
+  };
+  const auto task = std::uint32_t(EveryRow<StdDayTask>()[0]->protoID);
+  Datas<Tasks>().ListSpecialTask = {stSpecialTask{.id = "a", .stdid = task}, stSpecialTask{.id = "b", .stdid = task}};
+  const struct {
+    const char *name, *event;   // no event: nothing is told
+    std::function<void()> reach;
+  } cases[] = {
+      {"ChongZhiGold2250", R"({\"token\":\"t\",\"revenue\":\"120\",\"currency\":\"JPY\"})",
+       [&] { report("gold_tier50"); }},
+      {"ChongZhiGold225", "", [&] { report("gold_tier50"); }},
+      {"JunXuZhanLieWuQi", R"({\"token\":\"t\"})", [&] { buy(VeridaJapanese, 4181); }},
+      {"JunXuZhanLieWuQi", "", [&] { buy(Normal, 4181); }},
+      {"JiXianTiaoZhan2", R"({\"token\":\"t\"})", [&] { claim("b"); }},
+      {"JiXianTiaoZhan1", "", [&] { claim("b"); }},
+      {"ShouLie", R"({\"token\":\"t\"})", [&] { fight(1); }},
+      {"ShouLie", "", [&] { fight(5); }},
+      {"XinShou", R"({\"token\":\"t\"})", [] { Publisher::TrackGuide(10000, 1), Publisher::TrackGuide(10000, 2); }},
+      {"YanFa", "", [] { Publisher::TrackGuide(10000, 3); }}};
+  for (const auto& [name, event, reach] : cases) {
+    Name(Format("platform=$/platform\nadjust.{0}=t\n", name));
+    reach();
+    EXPECT_EQ(Heard(), *event ? Format(R"(TrackEvent["{0}"])", event) : "") << name;
+  }
 }

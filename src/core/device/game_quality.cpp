@@ -18,6 +18,7 @@ void SetQuality(EQuality level) {
 }
 void SetQualityOtherChange() {
   const EQuality level = Quality();
+  GamePrefs::SetIntValue(PrefsType_GamePostProcess, false);   // kept for those who read it; no level has it
   WaterReflect.Set(level > Quality_Low);
   WaterQualityE.Set(level > Quality_Low);
   EnableShadow.Set(level > Quality_Middle);

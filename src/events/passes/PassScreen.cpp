@@ -7,6 +7,7 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
+#include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/passes/shows.h"
@@ -48,6 +49,7 @@ void PassScreen::ReloadDatas() {
     tag.Show(NameOfPass(passes[i]), IsInvationGroupRedpoint(std::uint32_t(passes[i])));
   });
   mMoney->SetAllCurrency(Money());
+  mAchievementNews.SetActive(Datas<::Tasks>().SetRedPointShow(ETaskType_Achievement));
   ShowHead();
   ShowPage();
 }

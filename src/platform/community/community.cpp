@@ -128,12 +128,13 @@ const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity}};
 // Newcomers aren't disturbed, and neither is a screen that comes up.
 void FollowLobby(bool isShown) {
   constexpr float kDelay = 0.25f;   // seconds
-  static bool isOpen = false;
-  isOpen = isShown && Datas<WholeDatas>().GuideFinish;
-  if (!isShown) return kCommunity.Do("hideVLiveFloatView");
-  GameManager::TimeManager().RegisteTime(kDelay, [] {
-    if (isOpen) kCommunity.Do("showVLiveFloatView");
-  });
+  static bool isWanted = false, isOpen = false;
+  isWanted = isShown && Datas<WholeDatas>().GuideFinish;
+  if (!isShown && std::exchange(isOpen, false)) kCommunity.Do("hideVLiveFloatView");
+  if (isWanted)
+    GameManager::TimeManager().RegisteTime(kDelay, [] {
+      if (isWanted && !std::exchange(isOpen, true)) kCommunity.Do("showVLiveFloatView");
+    });
 }
 
 // What it reports

@@ -8,6 +8,7 @@
 #include "core/game_manager.h"
 #include "core/scenes/CloudFadeEffect.h"
 #include "core/scenes/image_effects.h"
+#include "core/stages/stage_manager.h"
 #include "core/timers.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
@@ -73,6 +74,10 @@ static void ChangeToNavalPort() {
 }
 
 static void BackToMainAnimFinish() {
+  if (GameManager::StageManager().GetCurStageType() == StageType_Naval) {   // the lobby is another scene
+    CloudFadeEffect::FadeOut(CloudFadeEffect::NAVAL_TO_DEPOT);
+    return StageManagerSubsystem::EnterDepotStage();
+  }
   if (gPort) gPort->SetActive(false);
   for (const auto& object : gSleepingLobby)
     if (object) object->SetActive(true);

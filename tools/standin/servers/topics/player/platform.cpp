@@ -76,6 +76,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   const json call = json::parse(ask.body);
   const std::string method = call["method"];
   const json& values = call["values"];
+  LogInfo(Net, "the platform hears {0}", method);   // not what: it may be a name or a token
   platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
   if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method, values), "{}";
   if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
