@@ -47,7 +47,9 @@ void Sort(List<T>& list, Less less) {
 // Iterates in the order of insertion; an insertion takes the place freed last. Reading an absent key throws.
 template <class Key, class Value>
 class Dict {
-  struct Place {
+  struct Place {   // values move when the places grow; only keys are copied
+    Place() = default;
+    Place(Place&& other) noexcept : entry(std::move(other.entry)) {}
     std::optional<std::pair<const Key, Value>> entry;
   };
   template <class Places, class Entry>
