@@ -13,20 +13,8 @@ UNHEARD = {   # why it's told all the same
     'onFliping': "the handbook's pages will turn",
     'onGestureEventCall': "the handbook's pages will turn",
     'endCallBack': "the handbook's cover will open",
-    'OnReceiveSkinChangeUpdate': "the lobby's ship will dress at once",
-    'DelegateOnReceiveFleetVoice': 'recorded clips will be played',
-    'OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE': 'recorded clips will be played',
-    'OnDelegateReceiveFleetBossChatVoice': 'recorded clips will be played',
-    'OnDelegateReceiveSocialTeamVoice': 'recorded clips will be played',
-    'OnReceiveRealVoice': 'recorded clips will be played',
 }
 UNSENT = {   # why it's there all the same
-    'SendToServerPushToken': "the store's push messages will need it",
-    'SendToServerShareOK': 'sharing abroad will need it',
-    'SendToBattlePeaksVoice': 'clips will be recorded',
-    'SendToServerBossTeamVoiceChat': 'clips will be recorded',
-    'SendToServerRoomVoice': 'clips will be recorded',
-    'SendToServerSocialTeamVoice': 'clips will be recorded',
 }
 COMMENT = re.compile(r'//.*')
 NOTIFICATION = re.compile(r'Notification<(?:[^<>;{}()]|<(?:[^<>]|<[^<>]*>)*>)*>\s+(\w+(?:,\s*\w+)*);')

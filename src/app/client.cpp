@@ -14,6 +14,7 @@
 #include "app/keys.h"
 #include "core/assets/resources.h"
 #include "core/device/capture.h"
+#include "core/device/window.h"
 #include "core/device/device_quality.h"
 #include "core/device/game_quality.h"
 #include "core/frame_rate.h"
@@ -118,8 +119,9 @@ Client::Client(const Options& options)
 }
 
 Client::~Client() {
+  LeaveDesktop(mScreen.Window());
   GameManager::OnApplicationQuit();
-  gTakeScreen = nullptr, LeaveDesktop();
+  gTakeScreen = nullptr;
   ForgetWebRequests();
   ResetScene();
   CloseSoundDevice();
@@ -254,7 +256,9 @@ void Client::HandleInput() {
     Guard("input", [&] {
       mHasInput = true;
       switch (event.type) {
-        case SDL_QUIT: return GameManager::QuiteGame();
+        case SDL_QUIT:
+          if (!gMayClose || gMayClose()) GameManager::QuiteGame();
+          return;
         // Where a hidden program stands still. On a desktop it plays on, minimised or not.
         case SDL_APP_DIDENTERBACKGROUND: return GameManager::OnApplicationPause(true);
         case SDL_APP_WILLENTERFOREGROUND: return GameManager::OnApplicationPause(false);

@@ -4,10 +4,14 @@
 #include <SDL_syswm.h>
 #include <sys/wait.h>
 
+#include "app/browser/browser.h"
 #include "core/device/later_notices.h"
+#include "core/device/services.h"
 #include "core/device/window.h"
 #include "engine/device/programs.h"
+#include "engine/lang/format.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
 
 static void ShowWindow(SDL_Window* window, bool isShown) {
   isShown ? SDL_ShowWindow(window), SDL_RaiseWindow(window) : SDL_HideWindow(window);
@@ -29,19 +33,42 @@ static void CloseWindow(SDL_Window* own, std::int32_t window) {
   XFlush(display);
 }
 
+static void Run(List<std::string> words) {
+  static int last = 0;   // its end is looked for when the next one comes
+  if (last) waitpid(last, nullptr, WNOHANG);
+  last = StartProgram(std::move(words));
+}
+
 static std::string Escaped(const std::string& text) {   // desktops read marks, and show links
   return Replace(Replace(text, "&", "&amp;"), "<", "&lt;");
 }
 static void ShowNotice(SDL_Window* window, const std::string& text) {
   if (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) return;
-  static int last = 0;   // its end is looked for when the next one comes
-  if (last) waitpid(last, nullptr, WNOHANG);
-  last = StartProgram({"notify-send", "--", SDL_GetWindowTitle(window), Escaped(text)});
+  Run({"notify-send", "--", SDL_GetWindowTitle(window), Escaped(text)});
 }
 
+// The player's own system keeps a timer for each notice that is due after the game's end.
+constexpr const char* kTimer = "brackmoor-notice-";
+static void PlanNotice(const LaterNotice& notice, const std::string& title) {
+  const auto plain = [](const std::string& text) { return Replace(text, "$", "$$"); };   // it puts in variables
+  Run({"systemd-run", "--user", "--quiet", "--collect", Format("--unit={0}{1}", kTimer, notice.id),
+       Format("--on-active={0}", std::int64_t(notice.due - gClock.seconds)), "--timer-property=AccuracySec=1s",
+       "notify-send", "--", plain(title), plain(Escaped(notice.text))});
+}
+static void CancelPlannedNotices() { Run({"systemctl", "--user", "--quiet", "stop", Format("{0}*.timer", kTimer)}); }
+static bool HasPlatformNotices() { return !Services::Address("platform").empty(); }
+
 void UseDesktop(SDL_Window* window) {
+  CancelPlannedNotices();
   gShowWindow = [=](bool isShown) { ShowWindow(window, isShown); };
   gCloseWindow = [=](std::int32_t other) { CloseWindow(window, other); };
   gShowNotice = [=](const std::string& text) { ShowNotice(window, text); };
+  UseBrowser(BrowserProgram(), window);
 }
-void LeaveDesktop() { gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr; }
+void LeaveDesktop(SDL_Window* window) {
+  if (!gShowNotice) return;   // it was never used
+  gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr;
+  UseBrowser("", nullptr);
+  if (HasProgram("notify-send") && !HasPlatformNotices())
+    for (const LaterNotice& notice : gLaterNotices) PlanNotice(notice, SDL_GetWindowTitle(window));
+}

@@ -215,10 +215,10 @@ void PaintFeatures(SoftPainter& painter, const Sitter& s, const Expression& look
   if (s.old && !s.woman) painter.AddAll(kFurrows);
   if (s.grown) painter.Add(kFold);
   if (s.freckled) painter.Add(kFreckles);
-  painter.Add("=eyeball " + look.eye);
-  painter.AddAll(kIris);
+  const bool isOpen = !look.eye.empty();
+  if (isOpen) painter.Add("=eyeball " + look.eye), painter.AddAll(kIris);
   painter.Add((s.woman ? "=lash/1.5 " : "=lash/1.1 ") + look.lid);
-  if (s.woman) painter.Add(kLashes);
+  if (s.woman && isOpen) painter.Add(kLashes);
   painter.Add("=brow/" + std::to_string(s.browWidth) + " " + look.brow);
   painter.Add("=brow " + look.brow);
   painter.AddAll(kNoses[s.nose]);
@@ -251,7 +251,7 @@ Image DrawPortrait(const Person& person, Mood mood, int edge) {
   return painter.Finish();
 }
 
-static constexpr std::string_view kMoods[] = {"face ", "happy face ", "worried face ", "stern face "};
+static constexpr std::string_view kMoods[] = {"face ", "happy face ", "worried face ", "stern face ", "blinking face "};
 static constexpr std::pair<std::string_view, std::string_view> kTypical[] = {
     {"crew", "crew3_man_young_captain_nation1"},
     {"crew2", "crew1_woman_young_officer_nation1"},
@@ -298,7 +298,8 @@ static void Breathe(Canvas& canvas, const Rect& rect, const std::string& name, c
   const Rect face = Rect::Around(rect.Centre(), std::min(rect.w, rect.h) * 0.95f);
   const Pushed breathing(canvas,
                          {.scale = vec2(1, 1 + 0.015f * breath), .pivot = {face.x, face.y + face.h}, .moving = true});
-  DrawAvatar(canvas, face, theme::LINE_STRONG, name);
+  const bool blinks = !motion.act.empty() && std::fmod(motion.seconds, 3.3) < 0.14 && name.starts_with("face ");
+  DrawAvatar(canvas, face, theme::LINE_STRONG, blinks ? "blinking " + name : name);
 }
 static const IconKind kPeople{HasFace, DrawFace, Breathe};
 

@@ -8,7 +8,7 @@
 
 namespace view {
 
-enum class Mood { Calm, Happy, Worried, Stern };
+enum class Mood { Calm, Happy, Worried, Stern, Blinking };
 
 struct Person {   // whatever is left open follows from the seed
   enum class Sex { Any, Woman, Man } sex = Sex::Any;
@@ -36,8 +36,8 @@ Person PersonNamed(std::string_view name);
 std::uint32_t SeedOf(std::string_view name);
 Image DrawPortrait(const Person& person, Mood mood, int edge);   // on a clear ground, cut off by the lower edge
 
-// "face NAME", "happy face NAME", "worried face NAME" or "stern face NAME"; a name of the rules that holds "_woman_" or
-// "_man_"; and "crew", "crew2" and "crew3", who stand for crews, officers and commanders.
+// "face NAME", "happy face NAME", "worried face NAME", "stern face NAME" or "blinking face NAME"; a name of the rules
+// that holds "_woman_" or "_man_"; and "crew", "crew2" and "crew3", who stand for crews, officers and commanders.
 bool HasFace(std::string_view name);
 Image DrawFace(std::string_view name, int edge);
 // An icon in a ring; "face NAME" for somebody of whom only the name is known.

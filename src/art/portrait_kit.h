@@ -13,8 +13,8 @@ struct Hair {
   Layers over = {};     // in front of the shoulders
 };
 
-struct Expression {   // of the eyes and the mouth, by mood
-  std::string eye, lid, brow;
+struct Expression {             // of the eyes and the mouth, by mood
+  std::string eye, lid, brow;   // no eye: it is closed
   Layers mouth;
 };
 

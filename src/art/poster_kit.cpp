@@ -238,6 +238,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"draw_104", "dusk 15019 stars glitter rose"},
     {"draw_105", "morning 14012 fleet high gulls ice"},
     {"wheel_tide", "azure luckywheel podium confetti ice"},
+    {"pet_sky", "night aurora stars glitter"},
     {"wheel_stars", "royal luckywheel podium stars glitter"},
     {"wheel_coral", "deep luckywheel podium bubbles rose"},
     {"capsules", "azure capsulemachine podium confetti rose"},

@@ -1,11 +1,43 @@
 // Whoever has commands gets what is typed.
 #include "core/console.h"
 
+#include "core/console_command.h"
 #include "core/doors/links.h"
 #include "core/doors/screens.h"
 #include "core/game_manager.h"
+#include "engine/lang/parse.h"
 
 static const StartSubsystem<ConsoleSubSystem> kStart{SubSystemType::ConsoleManager};
+
+namespace {
+struct KnownCommand {
+  std::string name, description;
+  void (*run)(const List<std::string>& words);
+};
+}
+static List<KnownCommand>& KnownCommands() {
+  static List<KnownCommand> commands;
+  return commands;
+}
+static std::string Lowered(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return text;
+}
+ConsoleCommand::ConsoleCommand(const char* name, const char* description, void (*run)(const List<std::string>&)) {
+  KnownCommands().push_back({name, description, run});
+}
+Dict<std::string, std::string> ConsoleCommands() {
+  Dict<std::string, std::string> descriptions;
+  for (const KnownCommand& command : KnownCommands()) descriptions[command.name] = command.description;
+  return descriptions;
+}
+void RunConsoleCommand(const std::string& typed) {
+  List<std::string> words = Split(Trim(typed), " ");
+  const std::string name = Lowered(words[0]);
+  words.erase(words.begin());
+  for (const KnownCommand& command : KnownCommands())
+    if (Lowered(command.name) == name) Guard(command.name.c_str(), [&] { command.run(words); });
+}
 
 static Weak<ConsoleSubSystem> Console() {
   if (!GameManager::Exists()) return nullptr;
@@ -38,9 +70,8 @@ void ConsoleSubSystem::RegisterCommandInfo(const std::string& command, const std
 }
 
 void ConsoleSubSystem::ConsoleOKCallback(const std::string& typed) {
-  std::string command = typed;
-  std::transform(command.begin(), command.end(), command.begin(),
-                 [](unsigned char letter) { return std::tolower(letter); });
+  const std::string command = Lowered(typed);
+  RunConsoleCommand(typed);
   if (command.starts_with("open ")) OpenByName(typed.substr(5));   // any screen, by the name of its class
   if (command == "gm") OpenByName("GMConsole");
   if (command == "gmlist") OpenByName("CommonGMUILogic");

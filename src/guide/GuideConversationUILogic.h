@@ -17,7 +17,6 @@ class GuideConversationUILogic : public Screen {
   struct Box : SpeechBox {
     Box() : SpeechBox({"lblTitle", "lblDescription", "texGuideGir", "btnNext", "lblNext"}) {}
   };
-  void MakeRoom();
   Slot<Box> mSpeech{this, "Speech"};
   Child<Sprite> mShade{this, "Shade"};
   Weak<SceneObject> mSpokenOf;

@@ -26,7 +26,7 @@ class Spotlight : public Widget {
     const vec2 middle = place.Centre() + vec2(window.Centre().x, -window.Centre().y), size = window.Size();
     constexpr float kFar = 3000;
     const Rect hole = Rect::Around(middle, size.x, size.y);
-    const bool isRound = std::abs(size.x - size.y) < 0.15f * size.x;
+    const bool isRound = std::abs(size.x - size.y) < 0.12f * size.x;
     const float corner = isRound ? size.x / 2 : kCorner;
     if (dark > 0)
       canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * kFar, size.y + 2 * kFar),
@@ -62,6 +62,7 @@ void GuideFinger::Show(const Aim& aim) {
   gFinger->mAim = aim;
 }
 void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest) { Show({.target = target, .rest = rest}); }
+void GuideFinger::Light(Weak<SceneObject> target) { Show({.target = target, .hasHand = false}); }
 void GuideFinger::Drag(Weak<SceneObject> from, Weak<SceneObject> to) { Show({.target = from, .dropAt = to}); }
 void GuideFinger::PointAtSea(glm::vec3 place) { Show({.sea = place}); }
 void GuideFinger::PointAtScreen(glm::vec2 place) { Show({.place = place}); }
@@ -79,18 +80,22 @@ void GuideFinger::Awake() {
   mHand->SetActive(false);
 }
 
+static glm::vec4 SizeOf(const SceneObject& target) {   // its own, or that of what stands below it
+  if (const auto collider = target.Get<BoxCollider>()) return collider->LocalBounds();
+  if (const auto widget = target.Get<Widget>()) return widget->LocalBounds();
+  const Bounds below = BoundsOf(target, target);
+  return below.isEmpty ? glm::vec4(-20, -20, 20, 20) : glm::vec4(below.left, below.bottom, below.right, below.top);
+}
 Bounds GuideFinger::BoundsOnScreen(const SceneObject& target) {
-  const auto collider = target.Get<BoxCollider>();
-  const auto widget = target.Get<Widget>();
-  const glm::vec4 box = collider ? collider->LocalBounds()
-                        : widget ? widget->LocalBounds()
-                                 : glm::vec4(-20, -20, 20, 20);
+  const glm::vec4 box = SizeOf(target);
   const glm::vec2 place = PlaceOnScreen(target), unit = PointIn(target, place + 1.f) - PointIn(target, place);
   Bounds bounds;
   for (const glm::vec2 corner : {glm::vec2(box.x, box.y), glm::vec2(box.z, box.w)})
     bounds.Include(place + corner / unit);
   return bounds;
 }
+
+bool GuideFinger::IsHandAbove(const Bounds& target) { return target.Centre().y < 110 - InterfaceSize().height / 2; }
 
 static Bounds Around(glm::vec2 middle, float half) {
   Bounds bounds;
@@ -130,7 +135,7 @@ void GuideFinger::Update() {
     for (float Bounds::*side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})
       light.window.*side = Towards(light.window.*side, (*wanted).*side, kGlide);
   light.window.isEmpty = false;
-  mHand->SetActive(wanted || mAim.swipe != 0);
+  mHand->SetActive((wanted && mAim.hasHand) || mAim.swipe != 0);
   if (mHand->IsActive()) PlaceHand(light.window);
 }
 
@@ -150,9 +155,8 @@ void GuideFinger::PlaceHand(const Bounds& frame) {
     mHand->position = glm::vec3(place + glm::vec2(kHandSize, -kHandSize) * 0.36f, 0), mHand->scale = glm::vec3(1);
     return;
   }
-  const auto [width, height] = InterfaceSize();
-  const glm::vec2 middle = frame.Centre(),
-                  side{middle.x > width / 2 - 130 ? -1 : 1, middle.y < 110 - height / 2 ? 1 : -1};
+  const float width = InterfaceSize().width;
+  const glm::vec2 middle = frame.Centre(), side{middle.x > width / 2 - 130 ? -1 : 1, IsHandAbove(frame) ? 1 : -1};
   const float tap = 7 * float(std::abs(std::sin(gClock.seconds / kPulse * 3.1416)));
   const glm::vec2 off = glm::min(frame.Size() * 0.28f, glm::vec2(30)) + kHandSize * 0.36f + tap;
   mHand->position = glm::vec3(middle + side * off, 0);

@@ -7,12 +7,14 @@ class GuideFinger : public Component {
  public:
   enum class Rest { Bright, Dark };   // of the screen
   static void PointAt(Weak<SceneObject> target, Rest rest = Rest::Bright);
+  static void Light(Weak<SceneObject> target);                      // the frame alone: it is only spoken of
   static void Drag(Weak<SceneObject> from, Weak<SceneObject> to);   // the hand goes there, again and again
-  static void PointAtSea(glm::vec3 place);   // in the battle's scene
+  static void PointAtSea(glm::vec3 place);                          // in the battle's scene
   static void PointAtScreen(glm::vec2 place);
   static void Swipe(float way);   // the hand draws a line: -1 to the left, 1 to the right
   static void Hide();
   static Bounds BoundsOnScreen(const SceneObject& target);
+  static bool IsHandAbove(const Bounds& target);   // it comes from there
 
   void Awake() override;
   void Update() override;
@@ -24,6 +26,7 @@ class GuideFinger : public Component {
     std::optional<glm::vec2> place;
     float swipe = 0;
     Rest rest = Rest::Bright;
+    bool hasHand = true;
   };
   static void Show(const Aim& aim);
   std::optional<Bounds> Wanted() const;

@@ -1,8 +1,12 @@
 #include "guide/RankGuideUILogic.h"
 
+#include "core/doors/guide.h"
 #include "data/global/player/lobby_state.h"
 
 const TemplateOf<RankGuideUILogic> kTemplate{"RankGuideFrame"};
+void Congratulate(const std::string& story, std::function<void()> next) {
+  GetUI<RankGuideUILogic>().ShowTxtDesc(story, std::move(next));
+}
 
 void RankGuideUILogic::ShowUI(const Any& param) {
   UIGuideUILogic::ShowUI(param);

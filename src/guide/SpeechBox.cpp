@@ -4,6 +4,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
+#include "guide/GuideFinger.h"
 #include "ui/common/widgets/GuideGirl.h"
 #include "ui/framework/touch.h"
 
@@ -27,6 +28,13 @@ void SpeechBox::Say(const Speech& speech, float rest) {
   mNext->Get<Button>()->isEnabled = rest <= 0;
   mArrow.SetActive(false), mCaption->text = "";
   rest > 0 ? void(WakeAfter(rest)) : Wake();
+}
+
+void SpeechBox::MakeRoomFor(Weak<SceneObject> spokenOf) {
+  constexpr float kLow = 90;   // above the middle
+  const bool isLow = spokenOf && GuideFinger::BoundsOnScreen(*spokenOf).top < kLow;
+  float& height = GetGameObject()->position.y;
+  height = isLow ? std::abs(height) : -std::abs(height);
 }
 
 Routine SpeechBox::WakeAfter(float seconds) {

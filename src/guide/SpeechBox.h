@@ -21,6 +21,7 @@ class SpeechBox : public GUIGridCell {
   ~SpeechBox() override;
   void Init() override;
   void Say(const Speech& speech, float rest = 0);   // seconds until the button wakes
+  void MakeRoomFor(Weak<SceneObject> spokenOf);     // it stays in view; none: the box lies at the bottom
   std::function<void()> onNext;
 
  protected:

@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/community.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
 #include "core/doors/lobby.h"
@@ -113,6 +114,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   PlayDepotMainBgm();
   RevertDrawCards();
   mChosenShip->AskForPower();
+  mTaskPrompting->BeginVisit();
   mQuickUse->ShowUI();
   mMondayShop->UpdateMondayShopBtn();
   if (!Datas<LobbyState>().FirstToDepotFinish) mActivityBox->UpdateActivityBoxPrompting();
@@ -124,11 +126,13 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   ReportMissingBattleReport();
   if (IsNewcomer()) Send(PROTO_THE7DAYACTIVITY::CM_GUIDE_TASK_INFO);
   mIsGuideDue = true, mShownSeconds = 0;
+  FollowLobby(true);
 }
 
 // Invitations follow the player to the next screen.
 void DepotMainUILogic::HideUI() {
   Screen::HideUI();
+  FollowLobby(false);
   if (Datas<Invitations>().TeamInviteDatas.Count() > 0) ShowTeamInviteUI();
 }
 
@@ -138,7 +142,6 @@ void DepotMainUILogic::ReloadDatas() {
   mChat->ReloadDatas();
   mCards->UpdateCardState();
   mInviteNotice->Refresh();
-  mTaskPrompting->BeginVisit();
   ShowNoticeUILogic();
   ShowEntries();
   CloseSuperShip();
@@ -164,6 +167,7 @@ void DepotMainUILogic::OnUpdate() {
   ShowEntries();
   ++mShownSeconds;
   ShowTaskChainTip();
+  mTaskPrompting->OnSecond(IsOnTop() && !isMenuOpen && !IsMainTaskGuiding());
   StartGuide();
 }
 

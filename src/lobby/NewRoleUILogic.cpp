@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/login.h"
+#include "core/doors/publisher.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
@@ -83,6 +84,7 @@ void NewRoleUILogic::OnClickSure() {
 
 // The rest of the player's data follows; the lobby opens when all are there, and closes this screen.
 void NewRoleUILogic::ReceivedNewRoleInfo() {
+  Publisher::TrackStep("set name"), Publisher::TrackStep("set role");
   Stamp();
   gRunFlags.ShowAutoUI = Datas<LobbyState>().ReceiveCreateRoleSucces = true;
   IsCanHideWaitingUI(false);

@@ -9,13 +9,30 @@
 #include "tables/StdTaskprompt.h"
 #include "ui/common/QuickUI.h"
 
-void TaskPromptingUILogic::ShowUI(const Any& param) {
+void TaskPromptingUILogic::BeginVisit() {
+  mCurShowCount = mSeconds = 0, mWasShown = false;
+  HideUI();
+}
+void TaskPromptingUILogic::OnSecond(bool isLobbyFree) {
+  const auto task = isLobbyFree ? PromptedTask() : nullptr;
+  const auto rules = task ? RulesFor(GetMetaData<StdTask>(int(task->taskid))->taskType) : Row<StdTaskprompt>();
+  if (!rules) return mSeconds = 0, HideUI();
+  const int wait = IsVisible() ? rules->KeepTime : mWasShown ? rules->CoolingTime : rules->InitialTime;
+  if (++mSeconds < wait || (!IsVisible() && !MayShow(*rules))) return;
+  mSeconds = 0, mWasShown = true;
+  IsVisible() ? HideUI() : ShowUI();
+}
+
+Row<StdTaskprompt> TaskPromptingUILogic::RulesFor(int taskType) {
   enum { kEveryday = 1, kHints };   // ID
+  return GetMetaData<StdTaskprompt>(taskType == ETaskType_Everyday ? kEveryday : kHints);
+}
+void TaskPromptingUILogic::ShowUI(const Any& param) {
   const auto task = PromptedTask();
   const auto row = task ? GetMetaData<StdTask>(int(task->taskid)) : Row<StdTask>();
   if (!row) return HideUI();
   mKind = row->taskType, mJump = row->Jump;
-  mStdTaskprompt = GetMetaData<StdTaskprompt>(mKind == ETaskType_Everyday ? kEveryday : kHints);
+  mStdTaskprompt = RulesFor(mKind);
   if (mStdTaskprompt && Datas<Player>().MilitaryRank() < mStdTaskprompt->UnlockGradeLevel) return HideUI();
   Screen::ShowUI(param);
   if (mStdTaskprompt) Record(*mStdTaskprompt);
@@ -30,8 +47,10 @@ void TaskPromptingUILogic::ShowUI(const Any& param) {
 }
 
 void TaskPromptingUILogic::Record(const StdTaskprompt& limits) {
-  std::uint32_t& sinceLogin = Datas<Tasks>().LoginShowCount;
-  if (mCurShowCount < limits.CurrentMaxNumber && int(sinceLogin) < limits.LoginMaxNumber) ++mCurShowCount, ++sinceLogin;
+  if (MayShow(limits)) ++mCurShowCount, ++Datas<Tasks>().LoginShowCount;
+}
+bool TaskPromptingUILogic::MayShow(const StdTaskprompt& limits) const {
+  return mCurShowCount < limits.CurrentMaxNumber && int(Datas<Tasks>().LoginShowCount) < limits.LoginMaxNumber;
 }
 
 void TaskPromptingUILogic::OnClickGoToTask() {

@@ -1,5 +1,5 @@
-// A strip that names one open task, what to do next for it, and leads there. It stands hidden in the lobby, and may be
-// shown so many times in each visit and after each login as the rules (StdTaskprompt) allow.
+// A strip that names one open task, what to do next for it, and leads there. It comes and goes by itself in the
+// lobby, as often in each visit and after each login as the rules (StdTaskprompt) allow.
 #pragma once
 #include "ui/framework/screen.h"
 
@@ -8,10 +8,13 @@ struct StdTaskprompt;
 class TaskPromptingUILogic : public Screen {
  public:
   void ShowUI(const Any& param = nullptr) override;
-  void BeginVisit() { mCurShowCount = 0, HideUI(); }
+  void BeginVisit();
+  void OnSecond(bool isLobbyFree);
   void OnClose() override { OnClickClose(); }
 
  private:
+  static Row<StdTaskprompt> RulesFor(int taskType);
+  bool MayShow(const StdTaskprompt& limits) const;
   void Record(const StdTaskprompt& limits);
   void OnClickGoToTask();
   void OnClickClose();
@@ -21,5 +24,7 @@ class TaskPromptingUILogic : public Screen {
   Click mClose{this, "Close", &TaskPromptingUILogic::OnClickClose};
   Row<StdTaskprompt> mStdTaskprompt;
   int mCurShowCount = 0;      // in this visit
+  int mSeconds = 0;           // since it came or went, or the lobby stands free
+  bool mWasShown = false;     // in this visit
   int mKind = 0, mJump = 0;   // of the task: ETaskType, and where it is done
 };

@@ -10,10 +10,10 @@
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/records.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge_ads.h"
-#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -45,9 +45,9 @@ static void OfferWelfareOnce() {
 }
 static void OpenLimitedTimeGiftUILogic() {
   OfferWelfareOnce();
-  const auto& gifts = Datas<LimitTimeGifts>().GiftInfoQueue;
   if (IsOpenByName("LimitedTimeGiftUILogic")) return;
-  if (gifts.empty() || !OpenByName("LimitedTimeGiftUILogic", gifts.front())) EndTurn();
+  const int gift = NextGiftToPopUp();
+  if (!gift || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurn();
 }
 
 static bool MayDig() {

@@ -49,8 +49,7 @@ std::string InTeamText() {
   if (const auto team = Datas<SocialTeam>().SocialTeamInfo)
     return text(team->Team->Members.size(), team->Team->Member_CountMax);
   if (const auto team = Datas<GuildBoss>().BossTeamInfo) return text(team->member.size(), kBossTeamSize);
-  if (Datas<ClanWarCup>().CucubTeamInfo)
-    return OwnCupTeam() ? text(OwnCupTeam()->member.size(), kCupTeamSize) : text(0, 0);
+  if (OwnCupTeam()) return text(OwnCupTeam()->member.size(), kCupTeamSize);
   const auto team = Datas<Team>().TeamInfo;
   return text(team->MemberInfo.size(), team->Max_Team_Count);
 }

@@ -72,9 +72,9 @@ constexpr Announcement kAnnouncements[] = {
     },
     [] { return std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false) && (AskToArmsDealer(), true); },
     [] {
-      auto& gifts = Datas<LimitTimeGifts>().GiftInfoQueue;
-      return Datas<PopUpQueue>().MainUIElasticFramAllEnd && !gifts.empty() &&
-             LetShow("LimitedTimeGiftUILogic", gifts, gifts.front());
+      const int gift = NextGiftToPopUp();
+      return Datas<PopUpQueue>().MainUIElasticFramAllEnd && gift &&
+             LetShow("LimitedTimeGiftUILogic", Datas<LimitTimeGifts>().GiftInfoQueue, gift);
     },
     [] {
       auto& medals = Datas<Medals>().MedalRankUpList;

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "core/device/login_channels.h"
-#include "engine/lang/list.h"
+#include "engine/lang.h"
 
 namespace PROTO_RECHARGE {
 struct TItemInfo;
@@ -27,7 +27,8 @@ struct Purchase {
   RoleFacts role;
 };
 Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product);
-std::string ShortNumber(float number);   // "6", "0.1"
+Ref<PROTO_RECHARGE::TItemInfo> LastOrdered();   // what the store was asked for; none in this run
+std::string ShortNumber(float number);          // "6", "0.1"
 std::string PayExtra(const Purchase& purchase,
                      bool hasOrder = true);   // "##VERSION##002,package,server,role,item,order"
 
@@ -41,11 +42,13 @@ class SDKConnectorBase {
   virtual void Login(E_LoginChannel) {}
   virtual void Logout() {}   // it reports when that is done
   virtual void Quit() {}     // the client ends
+  virtual void OnApplicationQuit() {}   // the client has ended
   virtual void Pay(const Purchase&) {}
   virtual void Report(Moment, const RoleFacts&) {}
   virtual void Tell(const char* /*method*/, const std::string& /*value*/ = "") {}   // "SwitchAccout", "OpenUrl"
   virtual std::string Ask(const char* /*method*/) const { return ""; }              // "GetProtocalResult"
   virtual bool IsVisitorLogin() const { return false; }
+  virtual bool IsBinding() const { return false; }   // the next login that it reports is tied to the player's account
 
   // What it reports
   virtual void OnLogin(const std::string& content) { (void)content; }
@@ -73,5 +76,5 @@ std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
 void OnPaymentFailed(const std::string& why);       // the player reads that he paid nothing
 void ReceiveSDKCallback(const std::string& text);   // "type|content"; what a platform reports, or a connector by itself
-void TakeAgreements();                              // once the platform has told what it knows
+void TakePlatformFacts();                           // once the platform has told what it knows
 void UseChannel(const std::string& name);           // for tests; empty: the one that is named

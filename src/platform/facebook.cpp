@@ -1,12 +1,18 @@
 // The social network of the editions abroad, whose program the platform has.
 #include "core/device/capture.h"
+#include "core/device/services.h"
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "core/timers.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
 #include "platform/native_class.h"
+#include "platform/network_friends.h"
 #include "platform/platform_messages.h"
+#include "platform/tracking.h"
 
 static constexpr NativeClass kFacebook("com.games.Zunq.SDK.FBSDKConnector"),
     kShare("com.games.Zunq.SDK.SNSShareSDK.SNSShareSDKConnector");
@@ -16,11 +22,38 @@ void SDKConnectorManager::ShowShare(int type, const std::string& title, const st
   kShare.Do("ShowShare", std::int32_t(type), title, text, url, picture);
 }
 
+bool SocialNetwork::IsThere() { return !Services::Address("platform").empty() && !Services::Address("social").empty(); }
+bool SocialNetwork::IsLoggedIn() { return kFacebook.Ask<bool>("CheckIsLogin"); }
+void SocialNetwork::LogIn() { kFacebook.Do("Login"); }
+void SocialNetwork::Like() { kFacebook.Do("ClickLike", Services::Address("social")); }
+void SocialNetwork::InviteFriends() { kFacebook.Do("InvitationFriend", Services::Address("social"), std::string()); }
+
+static SocialNetwork::E_GiftType mShareGiftType = SocialNetwork::Other;   // of the last share
+void SocialNetwork::FBImageShare(const std::string& picture, E_GiftType type) {
+  mShareGiftType = type;
+  if (kFacebook.Ask<bool>("GetIsInstallApp")) return kFacebook.Do("FBShareImage", picture);
+  GameUtil::DeleteCapture(picture);
+  ShowToast(Localise("ID_Facebook_UnInstallApp"));
+}
+
+static void OnLoggedIn() {   // who he is there, the platform didn't know when the client started
+  if (GameManager::StageManager().GetCurStageType() == StageType_Login) return;   // there it is the player's account
+  AskPlatformAnew([] {
+    constexpr float kPause = 0.7f;   // seconds that the lobby's server may take to look him up
+    Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
+    SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+    GameManager::TimeManager().RegisteTime(kPause, SendToServerAskFBGiftList);
+    FetchNetworkFriends(kFacebook.Ask<std::string>("GetToken"));
+    SocialNetwork::OnLogin();
+  });
+}
 static void OnLike(const List<std::string>& answer) {   // told in any case, liked or not
   if (answer.size() == 3) SendToServerLikeOK(ParseOrZero<std::uint32_t>(answer[1]));
 }
 static void OnShared(const List<std::string>& answer) {
-  if (answer.size() == 2) GameUtil::DeleteCapture(answer[1]);
+  if (answer.size() != 2) return;
+  if (answer[0] == "1" && mShareGiftType != SocialNetwork::Other) SendToServerShareOK(mShareGiftType);
+  GameUtil::DeleteCapture(answer[1]);
 }
 static void ReceiveFacebook(const std::string& text) {   // "type|content"
   enum Type { Login, ClickLike, InvitationFriend, FBShare, IsInstallFBApp };
@@ -29,8 +62,7 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
   if (bar == text.npos || !TryParse(text.substr(0, bar), type)) return;
   const std::string content = text.substr(bar + 1);
   switch (type) {
-    case Login:
-      return SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
+    case Login: return OnLoggedIn();
     case ClickLike: return OnLike(Split(content, "|"));
     case InvitationFriend:
       return ShowToast(

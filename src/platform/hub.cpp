@@ -17,6 +17,7 @@
 #include "core/text/server_time.h"
 #include "core/timers.h"
 #include "data/global/player/login_account.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -27,7 +28,9 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
+#include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/start.h"
 using nlohmann::json;
 
 // Which one
@@ -48,6 +51,10 @@ static std::unique_ptr<SDKConnectorBase> MakeConnector(std::string name) {
 SDKConnectorBase& Connector() {
   if (!sConnector) sConnector = MakeConnector("");
   return *sConnector;
+}
+
+void EndPlatform() {
+  if (sConnector) sConnector->OnApplicationQuit();
 }
 
 // Logins
@@ -93,6 +100,7 @@ static void ForgetLogin() { Datas<Account>().SvrListLoginData = nullptr; }
 
 // Away from the title, a login is another account's. One that failed changes nothing.
 static void HearLogin(const std::string& content) {
+  if (Connector().IsBinding()) return Connector().OnLogin(content);
   const json report = ParseJson(content);
   const bool tells = report.is_object() && report.contains("Login");
   const bool isIn = tells && (report["Login"] == 1 || report["Login"] == "1");
@@ -129,10 +137,23 @@ bool SDKConnectorManager::IsVisitorLogin() { return Connector().IsVisitorLogin()
 void SDKConnectorManager::TellPlatform(const char* method, const std::string& value) {
   Connector().Tell(method, value);
 }
+bool SDKConnectorManager::IsFromQQHall() { return GetChannelCode() == "851" || GetChannelCode() == "1902"; }
 std::string SDKConnectorManager::AskPlatform(const char* method) { return Connector().Ask(method); }
 
-// Names and links of what players agree to.
-void TakeAgreements() {
+// The store's own list of games
+static constexpr NativeClass kGameCentre("com.games.Zunq.SDK.GameCenterSDK");
+bool SDKConnectorManager::HasGameCentre() {
+  return !Services::Address("platform").empty() && !Services::Value("game.centre").empty();
+}
+void SDKConnectorManager::OpenGameCentre() {
+  const std::string package = GetPackageName();
+  const FormFields page{{"j_type", "1"}, {"pkgName", package}, {"t_from", "Privilege_" + package}};
+  kGameCentre.Do("ToGameCenterStart", Services::Value("game.centre") + "/openjump?" + EncodeForm(page));
+}
+
+// Where the player came from, and names and links of what he agrees to.
+void TakePlatformFacts() {
+  SDKConnectorManager::gIsFromGameCentre = kGameCentre.Ask<bool>("IsGameCenterStart");
   const json texts = ParseJson(Connector().Ask("GetProtocalResult"));
   if (!texts.is_object()) return;
   for (const auto& [name, text] : texts.items())
@@ -158,8 +179,13 @@ static Routine CheckCertification() {
   SendServerCertification();
 }
 
+// The settings draw anew, now and once the platform has told whether he is a guest still.
+static void OnBindingChanged() {
+  const auto tell = [] { GameManager::HandleMessage(MsgType_Logic, MsgCmd_SDKBindAccount); };
+  tell(), AskPlatformAnew(tell);
+}
 static void OnBound(bool isBound) {
-  if (isBound) GameManager::HandleMessage(MsgType_Logic, MsgCmd_SDKBindAccount);
+  if (isBound) OnBindingChanged();
   ShowDialog(DialogData(Localise(isBound ? "ID_BindAccount_Success" : "ID_BindAccount_BindError"), Localise("ID_OK")));
 }
 static void AskToQuit() {
@@ -182,7 +208,8 @@ void ReceiveSDKCallback(const std::string& text) {
     SDKInvialdSucess,
     SDKAgreeProtocal,
     SDKChangeAccount,
-    SDKCpKickOff
+    SDKCpKickOff,
+    SDKUnBind
   };
   const std::size_t bar = text.find('|');
   int type = 0;
@@ -203,13 +230,17 @@ void ReceiveSDKCallback(const std::string& text) {
     case SDKAgreeProtocal: return Connector().OnSetAgreeProtocal(content);
     case SDKChangeAccount: return StageManagerSubsystem::EnterLoginStage();
     case SDKCpKickOff: return sIsKickedOff = true, void(ShowInvialdLogin());
+    case SDKUnBind: return OnBindingChanged();
   }
 }
 const PlatformReceiver kReceiver{"SDKCallbackReceiver", ReceiveSDKCallback};
 
 // Payments
 
+static Ref<PROTO_RECHARGE::TItemInfo> sOrdered;
+Ref<PROTO_RECHARGE::TItemInfo> LastOrdered() { return sOrdered; }
 void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product) {
+  sOrdered = product;
   Connector().Pay(PurchaseOf(orderId, product));
   PointEvent("创建订单", Format("{0}|{1}|{2}|{3}", product.ItemID, product.Type_ID, CurServerTime(), orderId));
 }

@@ -37,30 +37,22 @@
 
 // What is sent: prizes that the player takes, by their number
 
-using Read = std::function<std::string(std::string_view body)>;
 template <class Body, class Field>
-static std::pair<const Command, Read> Prize(ToServer<Body> command, Field Body::*id) {
-  return {command, [id](std::string_view body) { return ToText(Decode<Body>(body).*id); }};
+static Requested Prize(ToServer<Body> command, Field Body::*id) {
+  return {command, [id](std::string_view body) { PointEvent("奖励领取点击", ToText(Decode<Body>(body).*id) + "|1"); }};
 }
-static const std::map<Command, Read>& Prizes() {
-  static const std::map<Command, Read> prizes{
-      Prize(PROTO_TASK::CM_REWARDS, &PROTO_TASK::TCM_REWARDS::taskid),
-      Prize(PROTO_ACTIVITY_TASK::CM_REWARDS, &PROTO_ACTIVITY_TASK::TCM_REWARDS::TaskID),
-      Prize(PROTO_COMPANION_TASK::CM_TASK_REWARDS, &PROTO_COMPANION_TASK::TCM_TASK_REWARDS::taskid),
-      Prize(PROTO_FUNDTASK::CM_TASK_REWARD, &PROTO_FUNDTASK::TCM_TASK_REWARD::fundTaskID),
-      Prize(PROTO_THE7DAYACTIVITY::CM_TASK_REWARD, &PROTO_THE7DAYACTIVITY::TCM_TASK_REWARD::id),
-      Prize(PROTO_THE7DAYACTIVITY::CM_8DAY_REWARD, &PROTO_THE7DAYACTIVITY::TCM_8DAY_REWARD::id),
-      Prize(PROTO_TASKMANAGE::CM_GET_TASK_AWARD, &PROTO_TASKMANAGE::TCM_GET_TASK_AWARD::taskstdid),
-      Prize(PROTO_JACKPOT::CM_JACKPOT_GET_REWARDEX, &PROTO_JACKPOT::TCM_JACKPOT_GET_REWARDEX::ActivityID),
-      Prize(PROTO_CAMP_FIGHT::CM_ASK_TAST_REWARDS, &PROTO_CAMP_FIGHT::TCM_ASK_TAST_REWARDS::tastId),
-      Prize(PROTO_NAVALPORT_TASK::CM_NP_TASK_REWARD, &PROTO_NAVALPORT_TASK::TCM_NP_TASK_REWARD::NPTaskID)};
-  return prizes;
-}
-static void MarkSent(Command command, std::string_view body) {
-  if (const auto prize = Prizes().find(command); prize != Prizes().end())
-    PointEvent("奖励领取点击", prize->second(body) + "|1");
-  if (command == PROTO_ROLE::CM_CREATE_ROLE) PointEvent("角色创建", "1|");
-}
+const Requested kSent[]{
+    Prize(PROTO_TASK::CM_REWARDS, &PROTO_TASK::TCM_REWARDS::taskid),
+    Prize(PROTO_ACTIVITY_TASK::CM_REWARDS, &PROTO_ACTIVITY_TASK::TCM_REWARDS::TaskID),
+    Prize(PROTO_COMPANION_TASK::CM_TASK_REWARDS, &PROTO_COMPANION_TASK::TCM_TASK_REWARDS::taskid),
+    Prize(PROTO_FUNDTASK::CM_TASK_REWARD, &PROTO_FUNDTASK::TCM_TASK_REWARD::fundTaskID),
+    Prize(PROTO_THE7DAYACTIVITY::CM_TASK_REWARD, &PROTO_THE7DAYACTIVITY::TCM_TASK_REWARD::id),
+    Prize(PROTO_THE7DAYACTIVITY::CM_8DAY_REWARD, &PROTO_THE7DAYACTIVITY::TCM_8DAY_REWARD::id),
+    Prize(PROTO_TASKMANAGE::CM_GET_TASK_AWARD, &PROTO_TASKMANAGE::TCM_GET_TASK_AWARD::taskstdid),
+    Prize(PROTO_JACKPOT::CM_JACKPOT_GET_REWARDEX, &PROTO_JACKPOT::TCM_JACKPOT_GET_REWARDEX::ActivityID),
+    Prize(PROTO_CAMP_FIGHT::CM_ASK_TAST_REWARDS, &PROTO_CAMP_FIGHT::TCM_ASK_TAST_REWARDS::tastId),
+    Prize(PROTO_NAVALPORT_TASK::CM_NP_TASK_REWARD, &PROTO_NAVALPORT_TASK::TCM_NP_TASK_REWARD::NPTaskID),
+    {PROTO_ROLE::CM_CREATE_ROLE, [](std::string_view) { PointEvent("角色创建", "1|"); }}};
 
 // What is heard: the queue for a battle, and who plays. Stores want to know that too.
 
@@ -151,6 +143,18 @@ void TellHeard(Command command) {
   for (auto step = first; step != last; ++step) Guard("what the platform is told", step->second);
 }
 
+static std::multimap<Command, std::function<void(std::string_view)>>& Requests() {
+  static std::multimap<Command, std::function<void(std::string_view)>> requests;
+  return requests;
+}
+Requested::Requested(Command command, std::function<void(std::string_view body)> tell) {
+  Requests().emplace(command, std::move(tell));
+}
+void TellRequested(Command command, std::string_view body) {
+  const auto [first, last] = Requests().equal_range(command);
+  for (auto request = first; request != last; ++request) Guard("a mark", [&] { request->second(body); });
+}
+
 void StartPlatform() {
   ConnectPlatform();
   gRecordAction = RecordAction;
@@ -160,7 +164,7 @@ void StartPlatform() {
     TellHeard(message.mCmd);
   };
   gLink.send = [send = gLink.send](Command command, const std::string& body) {
-    Guard("a mark", [&] { MarkSent(command, body); });
+    TellRequested(command, body);
     send(command, body);
   };
   if (!gOnFault) gOnFault = MarkFault;

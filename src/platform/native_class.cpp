@@ -21,16 +21,36 @@ static WebRequest To(const char* path, const json& body = {}) {
           .headers = {"Content-Type: application/json"}};
 }
 
+// One after the other: a list of ships begins, goes on and ends.
+namespace {
+struct NativeCall {
+  std::string what;
+  WebRequest request;
+};
+}
+static List<NativeCall> sWaiting;
+static std::weak_ptr<const NativeCall> sUnderWay;   // until its answer is there, or nobody waits for that any more
+static void SendNextCall() {
+  if (sWaiting.empty() || !sUnderWay.expired()) return;
+  const auto call = std::make_shared<const NativeCall>(sWaiting.front());
+  sWaiting.erase(sWaiting.begin());
+  sUnderWay = call;
+  Request(call->request, [call](const WebReply& reply) {
+    if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", call->what, reply.error);
+    sUnderWay.reset();
+    SendNextCall();
+  });
+}
 void NativeClass::Call(const char* method, const List<NativeValue>& values) const {
   const std::string what = Format("{0}.{1}", mName, method);
   if (Services::Address("platform").empty()) return;
   LogInfo(App, "the platform is told {0}", what);
   json list = json::array();
   for (const NativeValue& value : values) std::visit([&](const auto& plain) { list.push_back(plain); }, value);
-  const WebRequest call = To("/call", {{"class", mName}, {"method", method}, {"values", list}});
-  Request(call, [=](const WebReply& reply) {
-    if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", what, reply.error);
-  });
+  constexpr std::size_t kMost = 1000;   // for a platform that has stopped answering
+  if (sWaiting.size() == kMost) return LogWarn(App, "the platform doesn't listen");
+  sWaiting.push_back({what, To("/call", {{"class", mName}, {"method", method}, {"values", list}})});
+  SendNextCall();
 }
 const NativeValue* NativeClass::Answer(const char* method) const {
   const auto answer = sAnswers.find(Format("{0}.{1}", mName, method));
@@ -72,7 +92,7 @@ void AskPlatformAnew(std::function<void()> told) {
   if (Services::Address("platform").empty()) return;
   Request(To("/answers"), [=](const WebReply& reply) {
     KeepAnswers(reply);
-    TakeAgreements();
+    TakePlatformFacts();
     if (told) told();
   });
 }

@@ -11,7 +11,7 @@
 
 #include "engine/lang/list.h"
 
-using NativeValue = std::variant<std::string, bool, float, double, std::int32_t, std::int64_t>;
+using NativeValue = std::variant<std::string, bool, float, double, std::int32_t, std::int64_t, List<std::int64_t>>;
 
 class NativeClass {
  public:

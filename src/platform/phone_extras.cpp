@@ -1,11 +1,14 @@
 // What some makers' phones can do beside: they are told what runs, and say how smoothly it may.
+#include "platform/phone_extras.h"
+
 #include <nlohmann/json.hpp>
 
 #include "core/device/game_quality.h"
+#include "core/doors/gaming_phone.h"
 #include "core/frame_rate.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
-#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_MATCH.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
@@ -14,12 +17,43 @@ using nlohmann::json;
 static constexpr NativeClass kRedMagic("com.games.Zunq.SDK.RedMagicSDK.RedMagicSDKConnector"),
     kSamSung("com.games.Zunq.SDK.SamSungSDK.SamSungSDKConnector");
 
-static void TellLobby() {
-  constexpr std::int32_t kLobby = 3, kCalm = 1;
-  kRedMagic.Do("GetSystemInfo"), kRedMagic.Do("ReportScenceId", kLobby), kRedMagic.Do("SetPerformance", kCalm, kCalm);
+void TellPhone(StageType stage) {
+  constexpr std::int32_t kLobby = 3, kBattle = 7;   // to the other maker
+  if (stage == StageType_Arena) GamingPhone::TellScene(GamingPhone::Loading), kSamSung.Do("UpdateGameSceneId", kBattle);
+  if (stage != StageType_Depot) return;
+  kRedMagic.Do("GetSystemInfo"), GamingPhone::TellScene(GamingPhone::Away), GamingPhone::UsePower(1);
   kSamSung.Do("UpdateGameSceneId", kLobby), kSamSung.Do("UpdateGameFPS", FrameRate::AverageFPS());
 }
-const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellLobby}};
+
+static void TellMatch() {
+  GamingPhone::LightUp(GamingPhone::MatchFound, 3000);
+  GamingPhone::Shake({0, 1000});
+}
+const Heard kTold{{PROTO_MATCH::SM_ROOM_MATCH_START, TellMatch}};
+
+void GamingPhone::TellScene(Scene scene) {
+  static int told = 0;
+  if (std::exchange(told, int(scene)) != scene) kRedMagic.Do("ReportScenceId", std::int32_t(scene));
+}
+void GamingPhone::LightUp(Light light, int milliseconds) {
+  kRedMagic.Do("SetLightEffect", std::int32_t(light), std::int32_t(milliseconds));
+}
+void GamingPhone::Shake(const List<std::int64_t>& pattern) {
+  constexpr std::int32_t kOnce = -1;
+  kRedMagic.Do("GameVibrator", kOnce, pattern);
+}
+void GamingPhone::UsePower(int level) { kRedMagic.Do("SetPerformance", std::int32_t(level), std::int32_t(level)); }
+void GamingPhone::Obey(const std::string& chatLine) {
+  std::string line = chatLine;
+  for (char& letter : line) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  const List<std::string> words = Split(line, " ");
+  if (words[0] != "@redmagic" || words.size() < 2) return;
+  const auto number = [&](std::size_t i, int otherwise) {
+    return i < words.size() && !words[i].empty() ? ParseOrZero(words[i]) : otherwise;
+  };
+  if (words[1] == "setlighteffect") LightUp(Light(number(2, 0)), number(3, 1000));
+  if (words[1] == "gameshake") Shake({1000, 2000, 3000});
+}
 
 // "type|JSON": 2 tells which phone it is, 4 what its screen can show.
 static void RedMagicSDKCallBack(const std::string& text) {

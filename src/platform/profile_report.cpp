@@ -3,6 +3,7 @@
 
 #include "core/device/services.h"
 #include "core/doors/account.h"
+#include "core/lookups/ship_grades.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
 #include "data/global/player/battle_totals.h"
@@ -22,6 +23,7 @@ static void ReportProfile() {
   const auto total = [](int which) { return Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, which); };
   const std::int64_t fights = total(WARSHIP::E_WARSHIP_TOTAL_FightCount), wins = total(WARSHIP::E_WARSHIP_TOTAL_Win);
   const long rate = fights ? std::lrint(100. * double(wins) / double(fights)) : 0;   // halves go to the even number
+  constexpr int kSolo = 1;   // of the ladders
   const std::int64_t now = GameUtil::GetTimestamp();
   const std::string time = ToText(GameUtil::GetTime(now), "yyyy-MM-dd HH:mm:ss");
   const ordered_json report{
@@ -35,7 +37,10 @@ static void ReportProfile() {
        {"value", Format("胜率{0}%", rate)},
        {"valueResult", Format("胜利场次{0}", wins)},
        {"createTime", time}},
-      {{"desc", "天梯"}, {"key", "baseLevel"}, {"value", ToText(role->LadderScore_single)}, {"updateTime", time}}};
+      {{"desc", PlayerShipHelper::GetSprotsName(int(role->LadderScore_single), kSolo)},
+       {"key", "baseLevel"},
+       {"value", ToText(role->LadderScore_single)},
+       {"updateTime", time}}};
   Request({.url = address,
            .body = SignedForm({{"reportData", report}, {"cid", 1}}, "oppo", now),
            .headers = {"Content-Type: application/x-www-form-urlencoded", "Accept: application/json"}},

@@ -3,7 +3,6 @@
 
 #include "core/device/services.h"
 #include "core/text/text_shield.h"
-#include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/json.h"
@@ -22,13 +21,16 @@ std::string SwapPlaces(std::string text, const std::string& places) {
   return text;
 }
 
-std::string SignedForm(const nlohmann::ordered_json& data, const std::string& service, std::int64_t time) {
+FormFields SignedFields(const nlohmann::ordered_json& data, const FormSigner& signer, std::int64_t time) {
   const std::string json = JsonText(data);
-  FormFields fields{{"data", SwapPlaces(ToBase64(json), Services::Value(service + ".places"))},
-                    {"pcode", Services::Value(service + ".product")},
-                    {"timestamp", ToText(time)}};
+  FormFields fields{
+      {"data", SwapPlaces(ToBase64(json), signer.places)}, {"pcode", signer.product}, {"timestamp", ToText(time)}};
   std::string text;
   for (const auto& [name, value] : fields) text += name + "=" + value + "&";
-  fields.push_back({"sign", SignatureOf(text + Services::Value(service + ".key"))});
-  return EncodeForm(fields);
+  fields.push_back({"sign", SignatureOf(text + signer.key)});
+  return fields;
+}
+std::string SignedForm(const nlohmann::ordered_json& data, const std::string& service, std::int64_t time) {
+  const auto value = [&](const char* name) { return Services::Value(service + name); };
+  return EncodeForm(SignedFields(data, {value(".product"), value(".key"), value(".places")}, time));
 }

@@ -2,3 +2,4 @@
 #pragma once
 
 void StartPlatform();
+void EndPlatform();   // when the client ends

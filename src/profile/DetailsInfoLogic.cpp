@@ -28,7 +28,6 @@
 #include "profile/UserInfoUILogic.h"
 #include "profile/looks/NewTitleUILogic.h"
 #include "tables/StdCollectColour.h"
-#include "tables/StdCountrySorting.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdSLGCountry.h"
 #include "tables/StdServerName.h"
@@ -187,14 +186,8 @@ void DetailsInfoLogic::ShowOwnButtons(bool isOwn) {
   mFlagPanel.SetActive(false);
 }
 
-// Those of the rules' list, up to the first without a picture.
 void DetailsInfoLogic::ShowFlags() {
-  List<int> flags;
-  for (int i = 1; const auto row = GetMetaData<StdCountrySorting>(i, false); ++i) {
-    const int flag = row->Sdk11 < 1 ? i : row->Sdk11;
-    if (GameUtil::GetFlagName(flag, CountryType_Small).empty()) break;
-    flags.push_back(flag);
-  }
+  const List<int> flags = GameUtil::PlayersFlags();
   mFlags.Fill(flags.size(), [&](FlagItem& cell, int i) {
     cell.mFlagID = flags[i];
     cell.mIcon->spriteName = GameUtil::GetFlagName(flags[i], CountryType_Small);

@@ -168,6 +168,11 @@ constexpr RankColumn kCup[] = {{"FleetNameValue", FleetItself},
                                {"FleetServerValue", Word<1>}};
 constexpr RankColumn kWar[] = {
     {"FleetNameValue", Word<0>, OwnGuild}, {"ServerNameValue", Word<1>, Dash}, {"WarScoreValue", Value1, Dash}};
+constexpr RankColumn kPresents[] = {{"PresentsValue", Value1},
+                                    {"LevelValue", MilitaryRank, OwnRank},
+                                    {"FleetNameValue", OfTwo<0>, OwnGuild},
+                                    {"ServerNameValue", OfTwo<1>, OwnServer}};
+constexpr RankColumn kRace[] = {{"PointsValue", SheetCell<2>, Dash}, {"ServerNameValue", SheetCell<3>, OwnServer}};
 static std::string Flowers(const RankRow& row) { return Format("{0}", row.value4); }
 constexpr RankColumn kStrongest[] = {
     {"LadderValue", LadderPoints, Dash, "ID_TianTiJiFen"}, {"FleetValue", Word<0>, OwnGuild, "ID_ChatType_Guild"},
@@ -354,6 +359,31 @@ static const RankList kLists[] = {
      Details,
      kBeloved,
      {.ladder = 1, .isThere = HasBeloved, .podium = 3}},
+
+    {eRankingType_ReportFlowerRank,
+     0,
+     T_Presents_ID,
+     "ID_FlowerItem",
+     "FlowerEggCollectRank",
+     None,
+     kPresents,
+     {.heading = "ID_FlowerItem"}},
+    {eRankingType_ReportEggRank,
+     0,
+     T_Presents_ID,
+     "ID_SlipperItem",
+     "FlowerEggCollectRank",
+     None,
+     kPresents,
+     {.heading = "ID_SlipperItem"}},
+    {eRankingType_IndividualRace_RankRaward,
+     0,
+     T_Race_ID,
+     "",
+     "NewBattlePeaksRank",
+     None,
+     kRace,
+     {.source = RankSource::Sheets}},
 };
 
 // Those that the rules name one by one

@@ -27,9 +27,11 @@ enum RankFamily : int {   // the tabs at the left, in their order
   T_CastShip_ID,
   T_DiamondBattle_ID,
   T_CubMatch_ID,
-  // Without a tab: the ladder's strongest, and whom the others love most
+  // Without a tab: the ladder's strongest, whom the others love most, who was given what, and the race
   T_Strength_ID = 300,
   T_Popularity_ID,
+  T_Presents_ID,
+  T_Race_ID,
   // The war for areas has tabs of its own, in place of those above: an ERankingType each.
   T_FirstTerritory = 400,
 };

@@ -16,6 +16,7 @@ static const TemplateOf<BattleAthleticsReportUILogic> kTemplate{"BattleAthletics
 
 void BattleAthleticsReportUILogic::ShowFirstPage() {
   TeamReport::ShowFirstPage();
+  mShareButton.SetActive(SocialNetwork::IsThere());
   Datas<FlowersAndEggs>().FlowerAndEggClear();
   TellScoreAndMedals();
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "reports/ReportTask.h"
 #include "reports/TeamReport.h"
+#include "ui/sharing/share_for_gift.h"
 
 class BattleAthleticsReportUILogic : public TeamReport {
  protected:
@@ -18,6 +19,7 @@ class BattleAthleticsReportUILogic : public TeamReport {
   void ShowAwards(const ReportPlayer& own);
   void ShowHonour(const ReportPlayer& own);
 
+  Click mShareButton{this, "SNSShareButton", [] { ShareForGift(SocialNetwork::FightWin); }, "ID_Share"};
   Node mTianTiTower{this, "TianTiTower"}, mTianTiOther{this, "TianTiOther"};
   Slot<ReportTowers> mTeamTower{this, "TianTiTower/TeamTower"}, mEnemyTower{this, "TianTiTower/EnemyTower"};
   Child<Label> mJiSuanTitle{this, "TianTiJiFen"}, mTianTiJifenValue{this, "Score"};

@@ -1,6 +1,7 @@
 // What the player did and earned, and how everybody fought.
 #include "reports/BattleReportUILogic.h"
 
+#include "core/doors/publisher.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
@@ -8,6 +9,7 @@
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
 #include "ui/sharing/SNSShareUILogic.h"
+#include "ui/sharing/share_for_gift.h"
 using namespace PROTO_MATCH;
 using PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season;
 
@@ -18,14 +20,21 @@ void BattleReportUILogic::ShowFirstPage() {
   const std::int64_t battles =
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
-  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
+  mSNSShareButton.SetActive(SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen());
   TellScoreAndMedals();
 }
 
+void BattleReportUILogic::OnClose() {
+  Publisher::TrackReport();
+  TabbedReport::OnClose();
+}
 void BattleReportUILogic::OnSupplies() {   // whether to open the crate
   OpenLater([] { Open<BattleReportLotteryUILogic>(); });
 }
-void BattleReportUILogic::OnShare() { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER); }
+void BattleReportUILogic::OnShare() {
+  SocialNetwork::IsThere() ? ShareForGift(SocialNetwork::FightWin)
+                   : SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER);
+}
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);

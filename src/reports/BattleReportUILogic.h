@@ -8,6 +8,7 @@
 
 class BattleReportUILogic : public TabbedReport {
  public:
+  void OnClose() override;
   void HighlightSelectRole(const std::string& roleId) override;
 
  protected:

@@ -1,6 +1,7 @@
 // The life of a report.
 #include "reports/ReportScreen.h"
 
+#include "core/doors/gaming_phone.h"
 #include "core/doors/lobby.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -60,8 +61,11 @@ Routine ReportScreen::OpenOneByOne() {
 
 void ReportScreen::PlayOutcome() {
   constexpr int kVictory = 71, kDefeat = 72;   // StdUiSound
-  if (const auto own = OwnEntry())
-    UISoundPlayer::PlayUISound(own->Camp == Datas<BattleReports>().MBattleReport->WinCamp ? kVictory : kDefeat);
+  const auto own = OwnEntry();
+  if (!own) return;
+  const bool hasWon = own->Camp == Datas<BattleReports>().MBattleReport->WinCamp;
+  UISoundPlayer::PlayUISound(hasWon ? kVictory : kDefeat);
+  GamingPhone::LightUp(hasWon ? GamingPhone::Victory : GamingPhone::Defeat, 3000);
 }
 
 void ReportScreen::ReloadDatas() {

@@ -18,6 +18,8 @@ const TemplateOf<GameSettingPanel> kTemplate{"GameSettingPanel"};
 static constexpr std::pair<SLanguageType, const char*> kLanguages[] = {{Language_SimpleChinese, "中文"},
                                                                        {Language_English, "English"}};
 
+static constexpr const char* kPCAdaptationSet = "PrefsType_PCAdaptationSet";
+
 List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
   return {{mWaterReflectToggle, WaterReflect},
           {mWaterQualityToggle, WaterQualityE},
@@ -45,6 +47,7 @@ void GameSettingPanel::ReloadDatas() {
   mViewSet.Fill(FullScreenView,
                 [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(Format("ID_PCViewSet{0}", i + 1)); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.Wanted(), false);
+  mPCAdaptationToggle->Set(GamePrefs::GetInt(kPCAdaptationSet) != 0, false);
   mVoiceSwitchToggle->Set(RealVoice(), false);
   ShowVolumes();
 }
@@ -58,6 +61,7 @@ void GameSettingPanel::OnToggle() {
   for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value() != row.isOpposite);
   ReloadDatas();   // a low picture refuses some
 }
+void GameSettingPanel::OnPCAdaptation() { GamePrefs::SetInt(kPCAdaptationSet, mPCAdaptationToggle->Value()); }
 void GameSettingPanel::OnSoundSwitch() {
   SetSoundSwitch(mSoundSwitchToggle->Value());
   ShowVolumes();

@@ -15,6 +15,7 @@ class GameSettingPanel : public TabPage {
   void OnLanguage(int index);
   void OnView(int index) { GameQuality::SetPCViewSet(GameQuality::EPCView(index + 1)); }
   void OnToggle();
+  void OnPCAdaptation();
   void OnSoundSwitch();
   void OnVoiceSwitch();
   void OnUISound() { GameQuality::SetAudioUIVolum(mUISound->Value()); }
@@ -44,6 +45,7 @@ class GameSettingPanel : public TabPage {
   Child<Toggle> mShowPlayerNameToggle{this, "ShowPlayerNameToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mSwitchQTBeFollow{this, "OpenQTFollowToggle", &GameSettingPanel::OnToggle};
   Child<Toggle> mLeftCamToggle{this, "LeftCamToggle", &GameSettingPanel::OnToggle};
+  Child<Toggle> mPCAdaptationToggle{this, "PCAdaptationToggle", &GameSettingPanel::OnPCAdaptation};   // hidden
   Child<Toggle> mSoundSwitchToggle{this, "SoundSwitchToggle", &GameSettingPanel::OnSoundSwitch};
   Child<Toggle> mVoiceSwitchToggle{this, "VoiceSwitchToggle", &GameSettingPanel::OnVoiceSwitch};
   Child<Slider> mUISound{this, "UISound", &GameSettingPanel::OnUISound};

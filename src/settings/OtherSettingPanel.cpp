@@ -2,6 +2,7 @@
 #include "settings/OtherSettingPanel.h"
 
 #include "core/assets/resources.h"
+#include "core/device/edition.h"
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
 #include "core/doors/account.h"
@@ -33,11 +34,29 @@ static bool IsWatched() { return Datas<ServerSettings>().GetSetting(kWatchStatus
 void OtherSettingPanel::ReloadDatas() {
   mWatchWarButoon.SetText(Localise(IsWatched() ? "ID_ObserveOff" : "ID_ObserveOn"));
   mUnregisterRoleButoon.SetActive(gSwitches.UnregisterRole);
-  mBindButton.SetActive(SDKConnectorManager::IsVisitorLogin());
+  ShowAccountButtons();
   mCustomerServicesButton.SetActive(SDKConnectorManager::HasCustomerService());
   mButtonsGrid->Reposition();
   ShowAgreements();
 }
+// Abroad, accounts belong to the maker, to other networks or to the publisher.
+static bool IsOfNetworks() {
+  return VeridaSDKTypeDefine::IsRavelundChannel() && !VeridaSDKTypeDefine::HasOwnAccounts();
+}
+static bool CanSwitchAccount() { return VeridaSDKTypeDefine::GetSDKType() == VerIdaTesmir; }
+void OtherSettingPanel::ShowAccountButtons() {
+  mBindButton.SetActive(IsOfNetworks() || SDKConnectorManager::IsVisitorLogin());
+  mAccountButton.SetActive(CanSwitchAccount() || VeridaSDKTypeDefine::GetSDKType() == Vietnam);
+  mAccountButton.SetText(Localise(CanSwitchAccount() ? "ID_AccountSwitch" : "ID_AccountInfo"));
+}
+void OtherSettingPanel::OnClickMakeRollBindButton() {
+  if (VeridaSDKTypeDefine::HasOwnAccounts()) return SDKConnectorManager::TellPlatform("BindingAccount");
+  IsOfNetworks() ? PushUIBase(&*mNetworksPanel) : PushUIBase(&*mBindPanel);
+}
+void OtherSettingPanel::OnClickAccountButton() {
+  SDKConnectorManager::TellPlatform(CanSwitchAccount() ? "SwitchAccout" : "UserCenter");
+}
+
 void OtherSettingPanel::ShowAgreements() {
   static constexpr std::pair<const char*, const char*> kinds[] = {{"userAgrUrl", "ID_Setting_Agreement"},
                                                                   {"priAgrUrl", "ID_Setting_Privacy"},
@@ -76,10 +95,7 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
   ShowDialog(DialogData(Localise("ID_Setting_UnregisterRole_Title"), Localise("ID_OK"), giveUp, Localise("ID_Cancel")));
 }
 
-void BindAccount::ReloadDatas() {
-  const auto role = Datas<Player>().PlayerInfo;
-  mUIDLabel->text = role ? Format("{0} (id: {1})", role->Name.Get(), role->RoleNumID) : "";
-}
+void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }
 void BindAccount::OnClickBind() {
   if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_NoEmpty"));
   RegisteBindMsg(SDKConnectorManager::LoginDataOf(mUserInput->Value(), mPasswordInput->Value()));

@@ -5,6 +5,7 @@
 #include "engine/widgets/layout.h"
 #include "handlers/player/account_binding.h"
 #include "handlers/player/settings.h"
+#include "settings/BindNetworks.h"
 #include "ui/lists/TabPage.h"
 
 // A guest gives his account a name and a password, so that it outlasts this device.
@@ -35,8 +36,10 @@ class OtherSettingPanel : public TabPage {
   void OnClickClearCacheButton();
   void OnClickWatchWarButoon();
   void OnClickUnregisterRoleButoon();
-  void OnClickMakeRollBindButton() { PushUIBase(&*mBindPanel); }
+  void OnClickMakeRollBindButton();
+  void OnClickAccountButton();
   void OnDelegateReceiveSaveSettingOptlist();
+  void ShowAccountButtons();
   void ShowAgreements();
 
   struct Agreement : GUIGridCell {
@@ -53,10 +56,12 @@ class OtherSettingPanel : public TabPage {
   Click mUnregisterRoleButoon{this, "UnregisterRoleButton", &OtherSettingPanel::OnClickUnregisterRoleButoon,
                               "ID_Setting_UnregisterRole"};
   Click mBindButton{this, "BindButton", &OtherSettingPanel::OnClickMakeRollBindButton, "ID_BindAccount"};
+  Click mAccountButton{this, "AccountButton", &OtherSettingPanel::OnClickAccountButton};
   Click mCustomerServicesButton{this, "CustomerServicesButton", SDKConnectorManager::OpenCustomerServies,
                                 "ID_Login_CustomerService"};
   Child<Grid> mButtonsGrid{this, "ButtonsGrid"};
   Part<BindAccount> mBindPanel{this, "BindPanel"};
+  Part<BindNetworks> mNetworksPanel{this, "NetworksPanel"};
   GUIGrid<Agreement> mAgreements{this, "AgreementGrid"};
   WhileShown mOptions{this, &OtherSettingPanel::OnDelegateReceiveSaveSettingOptlist,
                       NetDataReceiver_Depot::OnDelegateReceiveSaveSettingOptlist};

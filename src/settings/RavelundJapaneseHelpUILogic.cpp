@@ -3,6 +3,7 @@
 
 #include "core/device/http.h"
 #include "core/device/machine.h"
+#include "core/device/services.h"
 #include "core/doors/links.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
@@ -37,16 +38,18 @@ std::string ConvertURLParams(const Dict<std::string, std::string>& params) {
   return params.Count() ? "?" + ConvertHttpParams(params) : "";
 }
 
+static std::string Site(const char* name) { return Services::Address(Format("publisher.{0}", name)); }
 static void AskSupport() {
   const auto server = Datas<Servers>().DepotServerInfo;
-  OpenInBrowser(gPublisherSites.support + ConvertURLParams({{"w", server ? ToText(server->id) : ""},
-                                                            {"c", Datas<Player>().RoleId()},
-                                                            {"o", "Linux"},
-                                                            {"d", GetDeviceModel()}}));
+  OpenInBrowser(Site("support") + ConvertURLParams({{"w", server ? ToText(server->id) : ""},
+                                                    {"c", Datas<Player>().RoleId()},
+                                                    {"o", "Linux"},
+                                                    {"d", GetDeviceModel()}}));
 }
 static void Share() {   // the answer is the address of a page with a text to share
   OrvelWebRequestUtil::GetHttpContent(
-      {.url = gPublisherSites.share, .args = ConvertHttpParams({{"k", gPublisherSites.shareId}, {"type", "twitter"}})},
+      {.url = Site("share"),
+       .args = ConvertHttpParams({{"k", Services::Value("publisher.share.id")}, {"type", "twitter"}})},
       [](const std::string& address) {
         if (!address.empty()) OpenInBrowser(address);
       });
@@ -54,26 +57,26 @@ static void Share() {   // the answer is the address of a page with a text to sh
 
 namespace {
 struct HelpEntry {
-  const char* text;
-  std::string PublisherSites::*site;
-  void (*open)();
+  const char *text, *site;
+  void (*open)() = nullptr;   // none: the site is opened
 };
 }   // namespace
-static constexpr HelpEntry kEntries[] = {
-    {"ID_RavelundJapaneseHeloText1", &PublisherSites::support, AskSupport},
-    {"ID_RavelundJapaneseHeloText2", &PublisherSites::home, [] { OpenInBrowser(gPublisherSites.home); }},
-    {"ID_RavelundJapaneseHeloText3", &PublisherSites::social, [] { OpenInBrowser(gPublisherSites.social); }},
-    {"ID_RavelundJapaneseHeloText4", &PublisherSites::share, Share},
-    {"ID_RavelundJapaneseHeloText6", &PublisherSites::terms, [] { OpenInBrowser(gPublisherSites.terms); }},
-    {"ID_RavelundJapaneseHeloText7", &PublisherSites::privacy, [] { OpenInBrowser(gPublisherSites.privacy); }}};
+static constexpr HelpEntry kEntries[] = {{"ID_RavelundJapaneseHeloText1", "support", AskSupport},
+                                         {"ID_RavelundJapaneseHeloText2", "home"},
+                                         {"ID_RavelundJapaneseHeloText3", "social"},
+                                         {"ID_RavelundJapaneseHeloText4", "share", Share},
+                                         {"ID_RavelundJapaneseHeloText6", "terms"},
+                                         {"ID_RavelundJapaneseHeloText7", "privacy"}};
 
 void RavelundJapaneseHelpUILogic::ReloadDatas() {
   List<const HelpEntry*> entries;
   for (const HelpEntry& entry : kEntries)
-    if (!(gPublisherSites.*entry.site).empty()) entries.push_back(&entry);
+    if (!Site(entry.site).empty()) entries.push_back(&entry);
   mGrid.Fill(entries.size(), [&](RavelundJapaneseHelpCell& cell, int i) {
     cell.mButton.SetText(Localise(entries[i]->text));
-    cell.mOpen = entries[i]->open;
+    cell.mOpen = entries[i]->open, cell.mSite = entries[i]->site;
   });
 }
-void RavelundJapaneseHelpUILogic::RavelundJapaneseHelpCell::OnClickCellButton() { mOpen(); }
+void RavelundJapaneseHelpUILogic::RavelundJapaneseHelpCell::OnClickCellButton() {
+  mOpen ? mOpen() : OpenInBrowser(Site(mSite));
+}

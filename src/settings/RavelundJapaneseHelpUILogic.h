@@ -2,12 +2,6 @@
 #pragma once
 #include "ui/framework/screen.h"
 
-// The publisher's addresses, from whoever builds his edition. What has none isn't offered.
-struct PublisherSites {
-  std::string support, home, social, share, shareId, terms, privacy;
-};
-inline PublisherSites gPublisherSites;
-
 // "?w=1&c=a+b", and the same without the "?".
 std::string ConvertURLParams(const Dict<std::string, std::string>& params);
 std::string ConvertHttpParams(const Dict<std::string, std::string>& params);
@@ -21,6 +15,7 @@ class RavelundJapaneseHelpUILogic : public Screen {
     void OnClickCellButton();
     Click mButton{this, "Button", &RavelundJapaneseHelpCell::OnClickCellButton};
     void (*mOpen)() = nullptr;
+    const char* mSite = "";
   };
   GUIGrid<RavelundJapaneseHelpCell> mGrid{this, "Grid"};
   Click mCloseButton{this, "CloseButton", &RavelundJapaneseHelpUILogic::OnClose};

@@ -82,6 +82,6 @@ void ArenaStage::OnLeaveStage(StageType newStage) {
   SoundPlayer::Desotry();
   ChatAdChecker::Clear();
   if (newStage != StageType_Arena)   // the next battle talks on in the same room
-    SocialChatSubSystem::SwitchChatRoom(SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_AREANALL), 0, {});
+    SocialChatSubSystem::SetChatRoomID(SocialChatChannel_AREANALL, 0);
   SceneStage::OnLeaveStage(newStage);
 }

@@ -11,7 +11,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/versions.h"
 #include "data/tables/MetaDataSerializer.h"
-#include "login/cdn/install.h"
+#include "login/cdn/patches.h"
 #include "platform/launcher_url.h"
 
 namespace fs = std::filesystem;
@@ -48,7 +48,7 @@ void UpdateStateEntrance::Start(const BootSettings& settings) {
   MarkNewFolder();
   if (!GameUtil::DirectoryExsit(MetaDataSerializer::GetDestMetaDataRoot())) DeleteMd5List();   // all is fetched again
   DeleteOtherResource();
-  ReportCodePatches();
+  CDNCodeProvider::LoadScript();
   ResourceManagerSubsystem::Package().Init(settings.packages);
   ResourceManagerSubsystem::UseDownloads();
   GameManager::Instance();

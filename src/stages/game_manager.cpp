@@ -8,6 +8,7 @@
 #include "core/device/machine.h"
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/screens.h"
 #include "core/frame_rate.h"
 #include "core/local_messages.h"
 #include "core/log_subsystem.h"
@@ -26,10 +27,13 @@
 #include "engine/scene/scene_tree.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "net/session/net_subsystem.h"
+#include "platform/tracking.h"
 #include "tables/StdWarship.h"
+#include "teams/TeamVoiceRecordPlay.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
+#include "world/country/DazuZaVareCountryDetailsUILogic.h"
 
 using enum SubSystemType;
 constexpr double kBackPause = 0.5;   // seconds; a second press within them is dropped
@@ -80,8 +84,14 @@ static void ShowNewShips(const std::string& ids) {   // as if the player had jus
 void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("Jump", "Open a screen as links do: jump 82_13001");
   if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));
+  console.RegisterCommandInfo("Fleets", "Look for fleets of the own country");
+  if (command == "fleets") DazuZaVareCountryDetailsUILogic::ShowFleetQuery();
   console.RegisterCommandInfo("NewShips", "Show how ships are won: newships 11012,14013");
   if (command.starts_with("newships ")) ShowNewShips(command.substr(9));
+  console.RegisterCommandInfo("CreateTeam", "Found a team of the older kind.");
+  if (command == "createteam") OpenByName("TeamCreateUILogic");
+  console.RegisterCommandInfo("Clip", "Record so many seconds for the team's open room: clip 5");
+  if (command.starts_with("clip ")) OnRecordClip(ParseOrZero(command.substr(5)));
   console.RegisterCommandInfo("disarena", "断战场");
   console.RegisterCommandInfo("disdepot", "断大厅");
   console.RegisterCommandInfo("dispoker", "断扑克");
@@ -147,6 +157,7 @@ void GameManager::ClearPlayerDatas() {
 
 // Servers forget a client that was away for too long.
 void GameManager::OnApplicationPause(bool isPaused) {
+  if (!isPaused) TrackReturn();
   const StageType stage = StageManager().GetCurStageType();
   if (stage != StageType_Arena && stage != StageType_Depot && stage != StageType_SLG) return;
   if (const auto battle = Find<ControllerManagerSubSystem>(ControllerManager)) battle->OnApplicationPause(isPaused);

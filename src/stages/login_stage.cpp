@@ -6,6 +6,7 @@
 #include "core/device/game_quality.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/login.h"
 #include "core/doors/waiting.h"
 #include "core/event_points.h"
@@ -174,4 +175,5 @@ void LoginStage::ConnectDepotServer() {
   NetDataProcessor::Connect(CON_Depot, NetSubSystem::SERVER_DEPOT_IP, NetSubSystem::SERVER_DEPOT_PORT,
                             NetSubSystem::SERVER_DEPOT_SOCKET_TYPE, NetworkReconnect::OnConnectDepotServerFailed,
                             nullptr);
+  GamingPhone::LightUp(GamingPhone::Arrival, 3000);
 }

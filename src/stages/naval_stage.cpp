@@ -2,10 +2,14 @@
 #include "core/stages/naval_stage.h"
 
 #include "battle/projectiles/ParticleManager.h"
+#include "core/console_command.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/match.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/random.h"
+#include "core/scenes/CameraEffectManager.h"
+#include "core/scenes/CloudFadeEffect.h"
 #include "core/scenes/EnvorimentSetter.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/run_flags.h"
@@ -14,9 +18,14 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
+#include "handlers/player/lobby_entry.h"
 #include "net/session/net_data_processor.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/notices/NoticeUILogic.h"
+
+const ConsoleCommand kPort{"NavalStage", "The home port as a place of its own.",
+                           [](const List<std::string>&) { StageManagerSubsystem::EnterNavalStage(); }};
 
 std::string NavalStage::SceneName() const { return SceneManagerSubsystem::NavalSceneName(); }
 
@@ -27,20 +36,37 @@ static void CreateDynamicRainFX() {
   if (const auto rain = ParticleManager::SpawnOn("camera_rain", camera->Object())) rain->position = {0, 0, 2};
 }
 
+// After a login the lobby's server sends the player's data once there is a scene; else they are here already.
+void NavalStage::OnEnterStage(StageType lastStage) {
+  mHasData = lastStage != StageType_Login;
+  OnReceiveDepotServerEnd = {this, &NavalStage::OnReveiveDepotDatasFromServerFinished};
+  SceneStage::OnEnterStage(lastStage);
+}
 void NavalStage::OnSceneLoadFinished() {
+  mHasScene = true;
   EnvorimentSetter::SetFog(false);
+  mHasData ? NavalSceneAllFinished() : SendToServerClientReady();
+}
+void NavalStage::OnReveiveDepotDatasFromServerFinished() {
+  if (!std::exchange(mHasData, true) && mHasScene) NavalSceneAllFinished();
+}
+void NavalStage::NavalSceneAllFinished() {
   OnCreateUI();
-  CreateDynamicRainFX();
+  CloudFadeEffect::Cover(CloudFadeEffect::DEPOT_TO_NAVAL);   // behind them the port is built
   NavalReady = true;
+  CameraEffectManager::EnableCameraBloom();
+  CreateDynamicRainFX();
 }
 void NavalStage::OnCreateUI() {
   GameManager::UIManager().ResigterDepotUIPlugin(true);
-  OpenByName("NavalPortMainUILogic");
   GameManager::UIManager().CloseLoadingUI();
+  ShowNoticeUILogic();
+  ShowMatchUILogic();
 }
 
 void NavalStage::OnLeaveStage(StageType newStage) {
   SceneStage::OnLeaveStage(newStage);
+  OnReceiveDepotServerEnd.Clear();
   NavalReady = false;
   EnvorimentSetter::SetFog(true);
 }

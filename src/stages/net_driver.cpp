@@ -91,7 +91,7 @@ class NetDriver : public ISubsystem {
     NetSubSystem::Update();
     PingSocketManager::Update(gClock.delta);
   }
-  void Exit() override { NetSubSystem::Exit(); }
+  void Exit() override { EndPlatform(), NetSubSystem::Exit(); }
   void OnDestroy() override { NetSubSystem::Exit(); }
 };
 }   // namespace

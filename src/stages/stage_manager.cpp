@@ -1,9 +1,11 @@
 // Changes stages: the old one is left before the new one is entered, and each learns of the other.
 #include "core/stages/stage_manager.h"
 
+#include "core/doors/community.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "platform/phone_extras.h"
 #include "stages/stages.h"
 
 static const StartSubsystem<StageManagerSubsystem> kStart{SubSystemType::StageManager};
@@ -25,7 +27,7 @@ static void Mark(StageType stage) {
   if (stage == StageType_SLG) PointEvent("进入SLG场景");
 }
 void StageManagerSubsystem::EnterStage(std::unique_ptr<IStage> stage) {
-  Mark(stage->GetStageType());
+  Mark(stage->GetStageType()), TellPhone(stage->GetStageType()), FollowLobby(false);
   LogInfo(App, "{0} follows {1}", stage->GetStageType(), GetCurStageType());
   if (mCurStage) {
     mLastStageType = mCurStage->GetStageType();

@@ -10,8 +10,6 @@
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "handlers/social/social_team.h"
-#include "handlers/social/team.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -20,6 +18,7 @@
 void Chat::Init() {
   mChatContentInput->defaultText = Localise("ID_Chat_Contentinput");
   mChatContentInput->onSubmit += {this, &Chat::OnClickChatSendButton};
+  mVoiceRecord->RecordFinishedCallback = [this](const std::string& clip) { SendClip(clip); };
 }
 
 static bool HasRoom() {
@@ -67,11 +66,25 @@ void Chat::OnClickChatSendButton() {
   if (!text.empty() && Say(text)) mChatContentInput->Set("");
 }
 bool Chat::Say(const std::string& text) {
-  if (HasRoom())
-    SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text);
-  else if (Datas<SocialTeam>().GetSocialETeamType())
+  HasRoom() ? void(SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text)) : Tell(text);
+  return true;
+}
+void Chat::Tell(const std::string& text) {
+  if (Datas<SocialTeam>().GetSocialETeamType())
     SendToServerSocialTeamChat(text);
   else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
     SendToServerTeamChatContent(text);
-  return true;
+}
+
+void Chat::SendClip(const std::string& clip) {
+  if (Datas<SocialTeam>().GetSocialETeamType())
+    SendToServerSocialTeamVoice(clip);
+  else if (!Datas<Team>().TeamInfo->MemberInfo.empty())
+    SendToServerPlayerVoice(clip);
+}
+void Chat::OnTeamVoice(const PROTO_SOCIAL_TEAM::TSCM_TEAM_VOICE& spoken) {
+  mVoiceRecord->AddVoice(spoken.Role->RoleID, spoken.DataStream);
+}
+void Chat::OnPartyVoice(const PROTO_CLIENT_TEAM::TSM_VOICE& spoken) {
+  mVoiceRecord->AddVoice(spoken.RoleId, spoken.DataStream);
 }

@@ -4,8 +4,17 @@
 #include "core/local_messages.h"
 #include "data/global/social/chat.h"
 #include "engine/widgets/controls.h"
+#include "handlers/social/social_team.h"
+#include "handlers/social/team.h"
 #include "teams/TeamVoiceRecordPlay.h"
 #include "ui/lists/GUITable.h"
+
+namespace PROTO_CLIENT_TEAM {
+struct TSM_VOICE;
+}
+namespace PROTO_SOCIAL_TEAM {
+struct TSCM_TEAM_VOICE;
+}
 
 class Chat : public GUIGridCell {
  public:
@@ -21,6 +30,8 @@ class Chat : public GUIGridCell {
   virtual List<Line> Lines();                  // the oldest first
   static List<Line> ToldLines();               // those that came without the chat service
   virtual bool Say(const std::string& text);   // false: it stays in the field
+  static void Tell(const std::string& text);   // without the chat service: the team of all servers, or the older one
+  virtual void SendClip(const std::string& clip);
 
  private:
   struct ChatItem : GUIGridCell {
@@ -29,6 +40,9 @@ class Chat : public GUIGridCell {
   int KindOf(int) { return 0; }
   void ShowLine(ChatItem& line, int row);
   void OnClickChatSendButton();
+  void StartClip(int seconds) { mVoiceRecord->StartClip(seconds); }
+  void OnTeamVoice(const PROTO_SOCIAL_TEAM::TSCM_TEAM_VOICE& spoken);
+  void OnPartyVoice(const PROTO_CLIENT_TEAM::TSM_VOICE& spoken);
 
   List<Line> mLines;
   GUITable<ChatItem> mChatTable{this, "ChatTable", {"ChatMessageItem"}, &Chat::KindOf, &Chat::ShowLine};
@@ -36,5 +50,8 @@ class Chat : public GUIGridCell {
   Child<InputField> mChatContentInput{this, "ChatContentInput"};
   Click mChatSendButton{this, "SendButton", &Chat::OnClickChatSendButton, "ID_Chat_SendButton"};
   WhileShown mNews{this, &Chat::UpdateChatData, OnMainUIChatContent};
+  WhileShown mConsole{this, &Chat::StartClip, OnRecordClip};
+  WhileShown mTeamVoice{this, &Chat::OnTeamVoice, OnDelegateReceiveSocialTeamVoice},
+      mPartyVoice{this, &Chat::OnPartyVoice, OnReceiveRealVoice};
   WhileShown mTalk{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_MsgRecive};
 };

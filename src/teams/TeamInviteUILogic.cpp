@@ -2,11 +2,13 @@
 #include "teams/TeamInviteUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/social_team.h"
@@ -56,7 +58,12 @@ void TeamInviteUILogic::ShowUI(const Any& param) {
   mFriends->mChosen.clear(), mGuild->mChosen.clear();
   PopUp::ShowUI(param);
 }
-void TeamInviteUILogic::ReloadDatas() { mFriends->Offer(FriendsHere()), mGuild->Offer(FleetHere()); }
+void TeamInviteUILogic::ReloadDatas() {
+  mFBFriend.SetActive(!GameUtil::IsDomesticArea());
+  const bool isOnlyOfNetwork = mFBFriend.IsActive() && mFBFriend->Value();
+  mFriends->Offer(Where(FriendsHere(), [=](const Person& one) { return one.isOfNetwork || !isOnlyOfNetwork; }));
+  mGuild->Offer(FleetHere());
+}
 
 // The columns
 

@@ -33,12 +33,14 @@ class TeamInviteUILogic : public PopUp {
     Click mAll{this, "All", &Column::OnClickSelectAll};
     GUIGrid<Row> mRows{this, "People", &Column::ShowRow};
   };
+  void OnClickFBFriend() { ReloadDatas(); }
   void OnClickInviteButton();
   void OnTeamOver(int) { Close(); }
 
   Child<Label> mFriendTitle{this, "InviteFriends/Title", "ID_Team_SelectFriend"};
   Child<Label> mGuildTitle{this, "InviteGuilds/Title", "ID_Team_Guild"};
   Slot<Column> mFriends{this, "InviteFriends"}, mGuild{this, "InviteGuilds"};
+  Child<Toggle> mFBFriend{this, "FBFriend", &TeamInviteUILogic::OnClickFBFriend};   // abroad: no other friends
   Click mInviteCloseButton{this, "InviteCloseButton", &TeamInviteUILogic::OnClose};
   Click mInviteButton{this, "InviteButton", &TeamInviteUILogic::OnClickInviteButton, "ID_Team_InviteSelect"};
   WhileShown mComeAndGo{this, &TeamInviteUILogic::ReloadDatas, OnReceiveFriendFlag, OnReceiveFriendUpdate};

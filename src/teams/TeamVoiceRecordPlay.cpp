@@ -3,9 +3,16 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/sound/sound_player.h"
+#include "data/global/player/player.h"
+#include "data/global/social/chat_blacklist.h"
+#include "engine/device/microphone.h"
+#include "engine/device/recording.h"
+#include "engine/device/sound.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "teams/live_voice.h"
+#include "ui/framework/screen.h"
 
 static float PauseSeconds() {
   constexpr int kPause = 100;   // a global variable
@@ -13,12 +20,14 @@ static float PauseSeconds() {
 }
 
 void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {
+  if (mChannel != channel) mPlayerVoices.clear();
   mChannel = channel, mAll.clear();
   if (!LiveVoice::IsInChannel()) Join();
 }
 void TeamVoiceRecordPlay::JoinVoiceChannels(const std::string& ownSide, const std::string& all) {
   const bool isSame = LiveVoice::IsInChannel() && mChannel == ownSide && mAll == all;
   const bool speaksToAll = SpeaksToAll();
+  if (mAll != all) mPlayerVoices.clear();
   mChannel = ownSide, mAll = all;
   if (isSame) return;
   if (speaksToAll)
@@ -33,6 +42,7 @@ void TeamVoiceRecordPlay::Join() {   // who neither speaks nor listens stays out
 bool TeamVoiceRecordPlay::SpeaksToAll() const { return !mAll.empty() && LiveVoice::ChannelName() == mAll; }
 
 void TeamVoiceRecordPlay::UpdateRecord() {
+  UpdateClips();
   const float pause = PauseSeconds(), left = float(mSwitchedAt + pause - gClock.seconds);
   SetRootActive(LiveVoice::EnableRecord());
   mPause->fillAmount = pause > 0 && left > 0 ? left / pause : 0, mListenPause->fillAmount = 0;
@@ -53,4 +63,31 @@ void TeamVoiceRecordPlay::OnVoiceClick() {   // silent, to his side, to all, sil
 void TeamVoiceRecordPlay::OnListenClick() {
   LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen());
   if (!LiveVoice::IsInChannel()) Join();
+}
+
+// Clips
+
+void TeamVoiceRecordPlay::AddVoice(const std::string& roleId, const std::string& clip) {
+  const bool isWanted = LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(roleId)) && !CheckBlackList(roleId);
+  if (isWanted && roleId != Datas<Player>().RoleId()) mPlayerVoices.push_back(clip);
+}
+void TeamVoiceRecordPlay::UpdateClips() {
+  if (!LiveVoice::IsListenOpen()) mPlayerVoices.clear();
+  if (mPlayerVoices.empty() || (mHeard && mHeard->IsPlaying())) return;
+  const auto next = ReadRecording(mPlayerVoices[0]);
+  mPlayerVoices.erase(mPlayerVoices.begin());
+  if (next) mHeard = SoundPlayer::PlayVoice(std::make_shared<SoundClip>(*next));
+}
+
+void TeamVoiceRecordPlay::StartClip(int seconds) { RecordClip(seconds); }
+Routine TeamVoiceRecordPlay::RecordClip(int seconds) {
+  constexpr int kLongest = 7, kBits = 8;   // a message holds 64 kB
+  const int lasts = std::clamp(seconds, 1, kLongest);
+  if (!RecordFinishedCallback) co_return;
+  if (!Microphone::Start()) co_return ShowMessageError("ID_NewChat_NoMicrophone");
+  co_await RealSeconds(float(lasts));
+  auto spoken = ReadRecording(Microphone::Stop());
+  if (!spoken) co_return ShowMessageError("ID_NewChat_VoiceSendFailed");
+  spoken->samples.resize(std::min(spoken->samples.size(), std::size_t(lasts * spoken->perSecond)));
+  if (FindOwner<Screen>()->IsVisible()) RecordFinishedCallback(WriteRecording(*spoken, kBits));   // he is still there
 }

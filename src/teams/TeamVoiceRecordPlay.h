@@ -1,8 +1,12 @@
 // Two buttons of a team's chat: speak, and listen. `Slot<TeamVoiceRecordPlay> mVoice{this, "VoiceButton"};`
 // Where there are sides, he speaks to his own at first, then to all.
 #pragma once
+#include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
+#include "engine/world/audio_source.h"
 #include "ui/framework/gui_grid.h"
+
+inline Notification<int> OnRecordClip;   // so many seconds, for the room that is open: the console's "clip 5"
 
 class TeamVoiceRecordPlay : public GUIGridCell {
  public:
@@ -10,13 +14,22 @@ class TeamVoiceRecordPlay : public GUIGridCell {
   void JoinVoiceChannels(const std::string& ownSide, const std::string& all);   // takes his voice along
   void UpdateRecord();                                 // in each frame
 
+  // What was recorded: others' clips are heard one after the other, his own go out by the room's own message.
+  std::function<void(const std::string& clip)> RecordFinishedCallback;
+  void AddVoice(const std::string& roleId, const std::string& clip);
+  void UpdateClips();            // by itself where nobody speaks live
+  void StartClip(int seconds);   // rooms listen to OnRecordClip
+
  private:
   void Join();
   bool SpeaksToAll() const;
   void OnVoiceClick();
   void OnListenClick();
+  Routine RecordClip(int seconds);
   double mSwitchedAt = -1000;   // when he last began or ended to speak
   std::string mChannel, mAll;   // mAll: empty where there are no sides
+  List<std::string> mPlayerVoices;
+  Weak<AudioSource> mHeard;
 
   Click mSpeak{this, ".", &TeamVoiceRecordPlay::OnVoiceClick};
   Click mListen{this, "ListenButton", &TeamVoiceRecordPlay::OnListenClick};

@@ -1,5 +1,9 @@
 // What players of a battle say to each other.
+#include "core/game_manager.h"
+#include "data/global/social/chat_messages.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
+#include "net/codec/record_json.h"
 #include "tests/fixtures/battle_screen.h"
 using namespace PROTO_ARENA_CHAT;
 
@@ -42,4 +46,21 @@ TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   EXPECT_EQ(battle.Sent<TCM_CHAT>()[0].Text.Get(), R"({"Msg":"hold the line"})");
   battle.Pass(5), battle.Write("again");
   EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 2u);
+}
+
+TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
+  Talk battle;
+  battle.AddShip(3, 1, "mate", 11012, {60, 0, 0});
+  const auto hear = [&](const char* role, const char* tag, const char* text) {
+    const CHAT_SERVICE::MessageInfoExt ext{.Channel = SocialChatChannel_AREANALL,
+                                           .ChatType = 1,
+                                           .RoleInfoExt = CHAT_SERVICE::RoleInfoExt{.RoleName = role, .RoleId = role}};
+    const auto line = New<MessageAdapter>(CHAT_SERVICE::ChatMessage{
+        .MsgId = text, .Attach = text, .Ext = ToJson(ext), .NotifyTag = "{\"tag\":\"" + std::string(tag) + "\"}"});
+    GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_MsgRecive, line), battle.Pass(0.5f);
+  };
+  hear("mate", "1", "to my side");
+  EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side");
+  hear("foe", "0", "to all");
+  EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side") << "he reads his own side only";
 }

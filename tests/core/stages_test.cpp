@@ -1,5 +1,7 @@
 // Each stage with its scene, its way in and its way out.
 #include "stages/stages.h"
+#include "core/console_command.h"
+#include "core/doors/port.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "data/global/matches/arena.h"
@@ -8,6 +10,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/world/audio_source.h"
 #include "handlers/matches/match_search.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -73,6 +76,15 @@ TEST_F(Stages, TheMapOpensWithItsData) {
   EXPECT_TRUE(SLGStage::DepotReady);
   Pass(11);
   EXPECT_EQ(Current(), StageType_SLG);
+}
+
+TEST_F(Stages, AfterALoginThePortWaitsForTheLobbysData) {
+  RunConsoleCommand("NavalStage"), Pass(1);
+  EXPECT_EQ(Current(), StageType_Naval);
+  EXPECT_FALSE(NavalStage::NavalReady);
+  OnReceiveDepotServerEnd();
+  EXPECT_TRUE(NavalStage::NavalReady);
+  EXPECT_TRUE(IsInNavalPort());
 }
 
 TEST_F(Stages, AWatchedBattleGoesOn) {

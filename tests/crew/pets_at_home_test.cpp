@@ -1,4 +1,5 @@
 // What a player does with his pets at home, from the lobby's button on.
+#include "tables/StdPokemonSkinBase.h"
 #include "tests/fixtures/pets.h"
 
 TEST_F(PetHouse, ABiscuitGivesExperienceAndTwelveGiveSevenLevels) {
@@ -35,4 +36,19 @@ TEST_F(PetHouse, ThePinnedOneComesFirstAndALockAndASkinAreShown) {
   EXPECT_EQ(Known(1).pokemon_skinid, 101u);
   Tap("btnTakeOff");
   EXPECT_EQ(Known(1).pokemon_skinid, 0u);
+}
+
+TEST_F(PetHouse, ASkinMayBringItsOwnSky) {
+  StdPokemonSkinBase skin = *GetMetaData<StdPokemonSkinBase>(101);
+  skin.GifName = skin.Bigpicture, skin.SpecialEffect = "YRLA_fx_ui_PetSkin_stars", skin.ChangeBIGBackg = "pet_sky";
+  SetMetaData(skin);
+  Tap("PetGrid", 2);
+  Tap("btnSkin");
+  EXPECT_FALSE(IsShown(Screen(), "texFullScreen"));
+  Tap("listGrdSkins", 0);
+  EXPECT_TRUE(IsShown(Screen(), "texFullScreen"));
+  EXPECT_TRUE(IsShown(Screen(), "goSpecialEffect/YRLA_fx_ui_PetSkin_stars"));
+  Tap("btnRecycle");
+  EXPECT_FALSE(IsShown(Screen(), "texFullScreen"));
+  EXPECT_FALSE(IsShown(Screen(), "goSpecialEffect/YRLA_fx_ui_PetSkin_stars"));
 }

@@ -42,6 +42,21 @@ TEST_F(GamesHall, TheWheelHasACardWhileItIsOn) {
   standin::Happen(standin::EachLogin, room);
   EXPECT_TRUE(Has(PlayHall::Draws, "WheelOfFortureUILogic"));
 }
+TEST_F(GamesHall, LiveShopsShowWhatTheyHave) {
+  SetServerTime(room.time());
+  standin::Happen(standin::EachLogin, room);
+  auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Draws));
+  Pass(1);
+  const auto games = GamesOf(PlayHall::Draws);
+  for (const char* shop : {"HeartBeatLotteryUILogic", "HeartBeatCrowdFundingUILogic", "HeartBeatAuctionUILogic"}) {
+    const auto game = std::ranges::find(games, std::string(shop), &HallGame::screen);
+    ASSERT_NE(game, games.end()) << shop;
+    const auto labels = CellOf(hall, "GameGrid", int(game - games.begin())).GetBelow<Label>();
+    const auto line = std::ranges::find(labels, "NameLabel", [](auto& label) { return label->Object().name; });
+    ASSERT_NE(line, labels.end()) << shop;
+    EXPECT_NE((*line)->text, "") << shop;
+  }
+}
 TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
   const auto go = [&] {
     auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));

@@ -44,6 +44,21 @@ TEST_F(Passes, LevelsCostMoneyAndBringWhatTheyPromise) {
   EXPECT_TRUE(IsRangeCarnivalRewardRecived(kSeason, 0, 50));
 }
 
+TEST_F(Passes, AtTheTopNoLevelIsSold) {
+  OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
+  Pass(0.5f);
+  auto& frame = *UIByName("PeaksCombatUILogic");
+  TInvitationGroup pass = *Datas<Carnival>().GetCarnivalInviationInfo(kLadder);
+  pass.Level = std::numeric_limits<std::uint32_t>::max();
+  Receive(SM_INVITATION, {.IsInit = false, .InvitationGroups = {pass}});
+  Pass(0.5f);
+  if (IsOpenByName("PeaksCombatRewardLevelUpShowLogic"))   // new levels are told first
+    Tap(*UIByName("PeaksCombatRewardLevelUpShowLogic"), "Mask");
+  Tap(frame, "AddLevelBtn");
+  EXPECT_EQ(TextOf(frame, "PeaksCombatLevelUp/LevelUpDesc"), Localise("ID_PeaksCombat_LevelUpMax"));
+  EXPECT_FALSE(IsShown(frame, "PeaksCombatLevelUp/CostLabel"));
+}
+
 TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
   SendServerBuyCarnivalBuyLevel(kLadder, 2);
   OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});

@@ -11,6 +11,7 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/WARSHIP.h"
+#include "shop/preview/ShopDisplayUILogic.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreDiscount.h"
@@ -112,6 +113,17 @@ TEST_F(SupplyOffice, AnAnswerLeadsToNoFurtherRequest) {
     office.Close();
     Pass(1);
   }
+}
+
+TEST_F(SupplyOffice, ThePreviewListsTheShipsOfTheSeason) {
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(2);   // Mirage
+  Pass(1);
+  Touch(office, "ItemShow");
+  Pass(1);
+  const auto& preview = GetUI<ShopDisplayUILogic>();
+  ASSERT_TRUE(preview.IsVisible());
+  EXPECT_TRUE(CellOf(preview, "ShipGrid", 9).IsActive());
+  EXPECT_THROW(CellOf(preview, "ShipGrid", 10), GameError);
 }
 
 TEST_F(SupplyOffice, TwoQuickTapsDrawOnce) {

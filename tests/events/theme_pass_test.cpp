@@ -84,3 +84,32 @@ TEST_F(Theme, ThePassFollowsTheStage) {
   expect(3002);
   EXPECT_EQ(Datas<ThemeWarOrder>().ThemeGlobalRewardInfo->GroupID, 3002u);
 }
+
+TEST_F(Theme, ALockedTrackIsOfferedUntilItOpens) {
+  auto& screen = Open<ThemeWarorderUILogic>();
+  Pass(0.3f);
+  Touch(GetUIGameObject(CellOf(screen, "PackGrid", 1), "Offer"));
+  Pass(0.5f);
+  const auto offer = UIByName("ThemeWarorderBuyUILogic");
+  ASSERT_TRUE(offer && offer->IsVisible());
+  TInvitationGroup pass = *Datas<Carnival>().GetCarnivalInviationInfo(3001);
+  for (auto& track : pass.Invitations) {
+    TInvitation open = *track;
+    open.IsOpen = true;
+    track = open;
+  }
+  Receive(SM_INVITATION, {.IsInit = false, .InvitationGroups = {pass}});
+  Pass(0.5f);
+  EXPECT_FALSE(offer->IsVisible());
+  EXPECT_FALSE(GetUIGameObject(CellOf(screen, "PackGrid", 1), "Offer")->IsActive());
+}
+
+TEST_F(Theme, ThePassClosesWhenItsEventIsOver) {
+  auto& screen = Open<ThemeWarorderUILogic>();
+  Pass(1);
+  ASSERT_TRUE(screen.IsVisible());
+  constexpr int kAllStagesLast = 90 * 24 * 3600;
+  SetServerTime(now += kAllStagesLast);
+  Pass(2);
+  EXPECT_FALSE(screen.IsVisible());
+}

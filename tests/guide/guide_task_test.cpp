@@ -3,6 +3,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
+#include "guide/tasks/GuidTask.h"
 #include "guide/tasks/UIGuideUILogic.h"
 #include "lobby/TaskPromptingUILogic.h"
 #include "messages/PROTO_ROLE.h"
@@ -83,6 +84,18 @@ TEST_F(GuideTasks, WhatWasLearnedIsPressedByItself) {
   EXPECT_TRUE(Node(GetUI<UIGuideUILogic>(), "TiniTip").IsActive());
 }
 
+TEST_F(GuideTasks, OfSomeThingsSheOnlySpeaks) {
+  SetMetaData(StdGuid{.id = 2100001, .specialHigh = "frame", .story1 = "Mara|guide_smile||Here it lies."});
+  DoGuidTask(210);
+  Pass(1.2f);
+  const auto& girl = GetUI<UIGuideUILogic>();
+  EXPECT_TRUE(girl.ISVisible());
+  Touch(&Node(girl, "NextButton"));
+  Pass(0.7f);
+  EXPECT_EQ(GuidTask::Current(), 2100002);
+  EXPECT_EQ(Node(girl, "Tips").Get<Label>()->text, "And back");
+}
+
 TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   auto& strip = *GetUI<Quay>().mPrompting;
   strip.ShowUI();
@@ -98,4 +111,27 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   EXPECT_EQ(Datas<Tasks>().LoginShowCount, 3u);
   Touch(&Node(strip, "Close"));
   EXPECT_FALSE(strip.IsVisible());
+}
+
+TEST_F(GuideTasks, TheStripComesAndGoesByItself) {
+  auto& strip = *GetUI<Quay>().mPrompting;
+  StdTask task{.protoID = 5001, .taskName = "Warm up", .describe = "Win one.", .taskType = 5};
+  task.need_MilitaryRankMin = 1, task.need_MilitaryRankMax = 2, task.isprompt = 1;
+  SetMetaData(task);
+  StdTaskprompt rules{.ID = 2, .InitialTime = 3, .KeepTime = 2, .CoolingTime = 5};
+  rules.CurrentMaxNumber = 2, rules.LoginMaxNumber = 3;
+  SetMetaData(rules);
+  Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = 5001}};
+  std::string seen;
+  const auto watch = [&](int seconds, bool isFree = true) {
+    for (int i = 0; i < seconds; ++i) strip.OnSecond(isFree), seen += strip.IsVisible() ? '#' : '.';
+  };
+  strip.BeginVisit();
+  watch(2), watch(2, false), watch(20);
+  EXPECT_EQ(seen, "......##.....##.........") << "twice a visit, when nothing else is open";
+  strip.BeginVisit(), seen.clear();
+  watch(3);
+  Touch(&Node(strip, "Close"));
+  watch(20);
+  EXPECT_EQ(seen, "..#....................") << "not again once it was closed";
 }

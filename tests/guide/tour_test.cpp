@@ -29,7 +29,8 @@ constexpr const char* kTourTemplates = R"ui(
 @ MainFrame   new screen
   Fight       button at=0,0
   Sail        button at=300,0
-  Chart       button at=0,-300
+  Chart       at=0,-300
+    - button size=200,100
 )ui";
 enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint, kDrag };
 
@@ -119,6 +120,7 @@ TEST_F(Tours, SomethingIsDraggedToItsPlace) {
   Pass(0.2f);
   EXPECT_TRUE(IsGuiding());
   item.SetWorldPosition(place.WorldPosition());
+  item.position.x += 80;   // any part of it will do
   DragDropItem::onDropped(item);
   Pass(0.2f);
   EXPECT_FALSE(IsGuiding());

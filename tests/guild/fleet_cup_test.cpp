@@ -165,6 +165,15 @@ TEST_F(FleetCup, FromItsBattleAFleetComesToItsGroup) {
   ForgetFaults();   // the lobby lies below, and asks for much
 }
 
+TEST_F(FleetCup, TheResultIsToldWhereNobodyFights) {
+  for (const StageType stage : {StageType_Arena, StageType_Naval, StageType_Depot}) {
+    EnterStage(stage);
+    Receive(SM_CWCUP_WIN_OR_LOSE, {.WinOrLose = true}), Pass(1);
+    EXPECT_EQ(IsOpenByName("Tw2CupMatchWinOrLoseUILogic"), stage != StageType_Arena) << stage;
+    if (const auto told = UIByName("Tw2CupMatchWinOrLoseUILogic")) told->OnClose(), Pass(0.7f);
+  }
+}
+
 TEST_F(FleetCup, LookingOnTakesATicket) {
   constexpr std::uint32_t kTicket = 1600003;
   std::mt19937 dice(1);

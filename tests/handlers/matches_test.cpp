@@ -17,6 +17,8 @@
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
+#include "data/global/shops/mall_goods.h"
+#include "data/global/shops/web_shop.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -27,7 +29,9 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SPECIALTASK.h"
+#include "tables/StdArenaItem.h"
 #include "tables/StdTeamMode.h"
 
 namespace {
@@ -146,14 +150,23 @@ TEST_F(Matches, AReportIsPutTogether) {
   EXPECT_EQ(Listed(Datas<BattleReports>().MBattleReport->FleetAward, &PROTO_MATCH::TItem::num), "7 1 9 ");
 }
 
-TEST_F(Matches, WhatABattleUsedUpIsToldASecondLater) {
+TEST_F(Matches, WhatABattleUsedUpIsBoughtAgainWhereverHeIsThen) {
   using namespace PROTO_ARENA_ITEM;
-  const auto number = [] { return Datas<ArenaItems>().GetArenaItem(4)->Num; };
+  using PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY;
+  constexpr int kGoods = 7;
+  SetMetaData(StdArenaItem{.id = 4, .BDCGoodsId = kGoods});
+  webShopGoodsUnit goods;
+  goods.id = kGoods, goods.payType = MallPrice::Free;
+  Datas<WebShop>().mOtherGoods[kGoods] = goods;
   Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 5}}});
-  Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 2}}, .Reason = 1});
-  EXPECT_EQ(number(), 5u);
-  Pass(1.1f);
-  EXPECT_EQ(number(), 2u);
+  EnterStage(StageType_Arena);
+  Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 2, .AutoBuyNum = 5}}, .Reason = 1});
+  EXPECT_EQ(Datas<ArenaItems>().GetArenaItem(4)->Num, 2u) << "at once";
+  Pass(0.5f);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "the shop is still telling its goods";
+  EnterStage(StageType_Depot), Pass(1);
+  EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u);
+  ForgetSetMetaData();
 }
 
 TEST_F(Matches, ASearchLastsUntilItIsCancelled) {

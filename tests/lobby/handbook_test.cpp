@@ -1,5 +1,6 @@
 // The handbook's pages, chapters and rewards.
 #include "data/global/guides/handbook.h"
+#include "engine/scene/scene_tree.h"
 #include "handlers/guides/handbook.h"
 #include "lobby/handbook/HandBookUILogic.h"
 #include "messages/PROTO_MANUAL.h"
@@ -13,7 +14,7 @@ struct HandbookHere : CaptainHere {
 
 TEST_F(HandbookHere, BackwardsOneSeesTheSameSpreads) {
   auto& book = Open<HandBookUILogic>();
-  Pass(0.5f);
+  Pass(1);
   TapCell(book, "Catalog", 0);   // the first catalogue
   Tap(book, "PreviousPage");
   List<std::string> seen{Shown(book)};
@@ -27,11 +28,37 @@ TEST_F(HandbookHere, BackwardsOneSeesTheSameSpreads) {
 
 TEST_F(HandbookHere, ARewardLeadsToTheNextSection) {
   auto& book = Open<HandBookUILogic>();
-  Pass(0.5f);
+  Pass(1);
   EXPECT_EQ(Datas<Handbook>().CurManualID, 1101);
   Tap(book, "RightPage/ReciveBtn");
   EXPECT_TRUE(Datas<Handbook>().IsManualAwardRecived(1101, ManualAward_Normal));
   EXPECT_EQ(Datas<Handbook>().CurManualID, 1102);
   EXPECT_EQ(TextOf(book, "RightPage/GoldNum"), "100  [7c93a8][s]200[/s][-]");
+}
+
+TEST_F(HandbookHere, NewlyFinishedTasksAreNewUntilHeHasSeenThem) {
+  auto& record = Datas<Handbook>();
+  for (const auto& task : record.mCurManualTask) record.AddManualFinishedTask(task->taskid);
+  auto& book = Open<HandBookUILogic>();
+  Pass(0.3f);
+  book.OnClose();   // before it was open
+  Pass(3);
+  ASSERT_EQ(record.GetManualFinishedTaskList().size(), record.mCurManualTask.size());
+  Open<HandBookUILogic>();
+  Pass(1);
+  EXPECT_TRUE(GetUIGameObject(CellOf(book, "LeftPage/Lines", 0), "YRLA_fx_ui_HandBookUIFrame_tisheng")->IsActive());
+  Pass(2);
+  EXPECT_TRUE(record.GetManualFinishedTaskList().empty());
+}
+
+TEST_F(HandbookHere, TwiceTheCoverShowsHowToBegin) {
+  auto& book = Open<HandBookUILogic>();
+  Pass(1);
+  for (const bool isHelped : {true, true, false}) {
+    TapCell(book, "Catalog", 0);
+    EXPECT_FALSE(Scene().Find("GuideFinger/Hand"));
+    Tap(book, "PreviousPage");
+    EXPECT_EQ(bool(Scene().Find("GuideFinger/Hand")), isHelped);
+  }
 }
 }

@@ -11,11 +11,13 @@
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/shops/gifts.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_LADDER.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
@@ -28,6 +30,7 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdLevelupPack.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
@@ -145,6 +148,15 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   EXPECT_EQ(TextsOf(promotion, "lblName") + " " + TextsOf(promotion, "lblNumber"), "Chest 3");
   EXPECT_EQ(TextOf(promotion, "NextRewardLabel"), "The top");
   EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
+
+  SetMetaData(StdLevelupPack{.id = 99, .rank = 99, .wendrell = {"Ann|guide_cheer||A present!"}});
+  Datas<Gifts>().NowLevelUpPackData = PROTO_LEVELUP_PACK::TPack{.ID = 99};
+  promotion.OnClose(), Pass(1.1f);
+  const UIBase& guide = *UIByName("RankGuideUILogic");
+  EXPECT_EQ(TextsOf(guide, "Description"), "A present!");
+  EXPECT_FALSE(IsOpenByName("RankPromotionPackUILogic")) << "she speaks first";
+  Touch(guide, "NextButton"), Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("RankPromotionPackUILogic"));
 }
 
 TEST_F(MainScreen, AnnouncementsWaitForEachOther) {

@@ -9,7 +9,6 @@
 #include "data/global/shops/recharge.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/activities/activity_tasks.h"
-#include "platform/launcher_url.h"
 #include "mall/WebShopMainUILogic.h"
 #include "mall/events/WeekCardUILogic.h"
 #include "mall/gifts/WebShopAllGiftUILogic.h"
@@ -17,10 +16,12 @@
 #include "mall/gifts/WebShopRecommendGiftUILogic.h"
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
+#include "mall/web/WebShopUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "platform/launcher_url.h"
 #include "tables/StdARCActivityRewardCard.h"
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/captain_here.h"
@@ -102,6 +103,47 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   }
   EXPECT_FALSE(SendWebShopGoodBuy(*goods, 5)) << "there is only one left";
   EXPECT_EQ(Money(29), 20);
+}
+
+TEST_F(Mall, ADamagedPriceIsToldToWhoeverBuys) {
+  webShopGoodsUnit goods;
+  goods.payType = MallPrice::Money;
+  goods.legalTenderTypeData = {{.legalTenderLevelCode = "6"}};
+  const auto told = [&] { return std::ranges::count(Toasts(), Localise("ID_webShopGoodPriceError")); };
+  MallPriceText(goods);
+  EXPECT_EQ(told(), 0) << "whoever looks at the shelf";
+  EXPECT_FALSE(SendWebShopGoodBuy(goods));
+  EXPECT_EQ(told(), 1);
+}
+
+namespace {
+struct PageHere : WebView {
+  PageHere() { open = this; }
+  ~PageHere() override { open = nullptr; }
+  void Load(const std::string& url) override { address = url; }
+  void Run(const std::string& script) override { told += script; }
+  void Update(const Bounds&) override {}
+  std::string address, told;
+  inline static PageHere* open = nullptr;
+};
+}
+TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
+  OpenMall();
+  for (const auto& info : Datas<WebShop>().tWebShopInfo) info->IsH5WebShop = true, info->H5WebShopUrl = "https://shop.example/?a=b";
+  EXPECT_FALSE(OpenMallOnTheWeb()) << "there is no browser";
+  gMakeWebView = [] { return std::make_unique<PageHere>(); };
+  ASSERT_TRUE(OpenMallOnTheWeb());
+  Frame(), Frame();
+  ASSERT_TRUE(PageHere::open);
+  EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/?a=b&pf=0&param=%7b")) << PageHere::open->address;
+  PageHere::open->onMessage("OnClickBuyGood", {{"goodsinfo", R"({"goodID":700009,"goodVersion":1})"}});
+  web.Until([] { return PageHere::open->told.find("\"success\"") != std::string::npos; });
+  PageHere::open->onMessage("GetCoinNumByType", {{"cointype", "29"}});
+  EXPECT_TRUE(PageHere::open->told.ends_with("GetCoinNumCallBack({\"29\":380});")) << PageHere::open->told;
+  PageHere::open->onMessage("OnClickClose", {});
+  Pass(1);
+  EXPECT_FALSE(PageHere::open);
+  gMakeWebView = nullptr;
 }
 
 TEST_F(Mall, ASlowShopDoesNotFillTheNextOne) {

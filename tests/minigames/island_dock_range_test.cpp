@@ -67,6 +67,18 @@ TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
   EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) - gold, 15000);
 }
 
+TEST_F(SmallGame, AfterABattleTheRangeLeadsToTheReport) {
+  constexpr int kAfterBattle = 1;
+  auto& range = Open<SmallGameOilLotteryUILogic>(kAfterBattle);
+  Pass(0.5f);
+  EXPECT_FALSE(IsShown(range, "GotGrid") || IsShown(range, "CloseButton"));
+  Touch(range, "RightCloseButton");
+  Pass(1);
+  EXPECT_TRUE(!range.IsVisible() && IsOpenByName("BattleReportUILogic"));
+  Open<SmallGameOilLotteryUILogic>(0), Pass(0.5f);
+  EXPECT_TRUE(IsShown(range, "GotGrid") && !IsShown(range, "RightCloseButton"));
+}
+
 TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
   using namespace PROTO_SHOOTING;
   standin::gChance.seed(7);   // no prize is oil

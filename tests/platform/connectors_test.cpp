@@ -8,13 +8,16 @@
 #include "core/device/window.h"
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
+#include "core/doors/sharing.h"
 #include "core/main_thread.h"
 #include "core/text/server_time.h"
+#include "data/global/activities/facebook_gifts.h"
 #include "data/global/player/login_account.h"
 #include "engine/device/files.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
 #include "handlers/shops/payments.h"
+#include "messages/PROTO_FACEBOOK.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -26,10 +29,12 @@
 #include "platform/connector.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "platform/start.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/player/platform.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "ui/sharing/SNSShareUILogic.h"
 using namespace PROTO_SVRLIST;
 
 namespace {
@@ -102,6 +107,22 @@ TEST_F(Connectors, AccountsAbroadFollowTheEdition) {
   VeridaSDKTypeDefine::gEdition = edition;
 }
 
+TEST_F(Connectors, ANaverTokenIsCheckedBeforeTheLogin) {
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaKorea);
+  Name("channel=VeridaTaiwan\nnaver=http://127.0.0.1:$port\n");
+  const auto logIn = [](const char* token) {
+    ReceiveSDKCallback(Format(R"(1|{{"Login":"1","LoginChannel":"3","Token":"{0}"}})", token));
+  };
+  const std::size_t before = logins.size();
+  logIn("stolen"), web.For(0.2);
+  EXPECT_EQ(logins.size(), before);
+  logIn("t1");
+  web.Until([&] { return logins.size() > before; });
+  EXPECT_EQ(logins.back(), R"({"channel":"naver","token":"t1"})");
+  EXPECT_EQ(Logged("t1") + Logged("stolen"), 0);
+  VeridaSDKTypeDefine::gEdition = edition;
+}
+
 TEST_F(Connectors, AFailedLoginElsewhereChangesNothing) {
   UseChannel("QunoU");
   EnterStage(StageType_Depot);
@@ -154,6 +175,46 @@ TEST_F(Connectors, AFlashPlayerScansHisCode) {
   EXPECT_EQ(Paid(), 1);
   Frame(), Frame();
   EXPECT_FALSE(code.IsVisible()) << "it goes once he has paid";
+}
+
+TEST_F(Connectors, WhoLeavesTheFlashHallIsAskedAndFindsItAgain) {
+  const std::string told = testing::TempDir() + "flash-main.txt", program = testing::TempDir() + "flash-main.sh";
+  std::remove(told.c_str());
+  WriteFileAtomically(program, "#!/bin/sh\necho \"$1\" >> " + told + "\n");
+  chmod(program.c_str(), 0700);
+  Name("channel=PCFlash\nLOGIN_DATA=dG9rZW49dDEsc291cmNlPUZD\nflash.main=" + program + "\n");
+  Connector();
+  EnterStage(StageType_Depot);
+  const auto asks = [&] {
+    const bool mayClose = gMayClose();
+    Pass(0.5f);
+    EXPECT_FALSE(mayClose);
+    return IsOpenByName("DialogUILogic");
+  };
+  EXPECT_TRUE(asks());
+  EXPECT_FALSE(asks()) << "a second try takes the question away";
+  EXPECT_TRUE(asks());
+  Tap(*UIByName("DialogUILogic"), "CancelButton");
+  EXPECT_FALSE(GameManager::IsQuitting());
+  EXPECT_TRUE(asks());
+  Confirm();
+  EXPECT_TRUE(GameManager::IsQuitting());
+  EndPlatform(), EndPlatform();
+  web.Until([&] { return ReadFile(told).value_or("") == "{\"type\":1}\n"; });
+  web.For(0.1);
+  EXPECT_EQ(*ReadFile(told), "{\"type\":1}\n") << "once";
+}
+
+TEST_F(Connectors, ThePublishersPlatformsHaveTheirPackages) {
+  for (const auto& [platform, package] : {std::pair("1", "com.ostel.yrla.pc.quno"),
+                                          {"2", "com.ostel.yrla.pc.17173"},
+                                          {"3", "com.ostel.yrla.pc.qunocps"},
+                                          {"02", "com.ostel.yrla.pc.quno"}}) {
+    Name(Format("channel=PCQuno\nPLATFORM={0}\nLOGIN_DATA={1}\n", platform, ToBase64("token=t1,uid=u1")));
+    EXPECT_EQ(SDKConnectorManager::GetPackageName(), package);
+  }
+  SDKConnectorManager::Login();
+  EXPECT_EQ(logins.back(), R"({"channel":"qunou","token":"t1","uid":"u1"})");
 }
 
 TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
@@ -288,6 +349,34 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
 }
 
+TEST_F(Connectors, ANetworkIsThereOnceItsPageIsNamed) {
+  Name("platform=http://127.0.0.1:$port/platform\n");
+  EXPECT_FALSE(SocialNetwork::IsThere());
+  Name("platform=http://127.0.0.1:$port/platform\nsocial=http://127.0.0.1:$port/social\n");
+  EXPECT_TRUE(SocialNetwork::IsThere());
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_FALSE(SocialNetwork::IsLoggedIn());
+  EnterStage(StageType_Depot);
+  SocialNetwork::LogIn();
+  web.Until(SocialNetwork::IsLoggedIn);
+}
+
+TEST_F(Connectors, AStoresListOfGamesOpensAtTheGame) {
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\n");
+  EXPECT_FALSE(SDKConnectorManager::HasGameCentre());
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\ngame.centre=vivogame://here\n");
+  ConnectPlatform();
+  web.For(0.2);
+  EXPECT_FALSE(SDKConnectorManager::gIsFromGameCentre);
+  SDKConnectorManager::OpenGameCentre();
+  auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return !calls.empty(); });
+  EXPECT_NE(calls.back().find("vivogame://here/openjump?j_type=1&pkgName="), std::string::npos) << calls.back();
+  AskPlatformAnew();   // as at the next start
+  web.Until([] { return SDKConnectorManager::gIsFromGameCentre; });
+}
+
 TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {
   const std::string folder = PersistentFolder();
   const std::pair<std::string, bool> files[] = {
@@ -297,6 +386,42 @@ TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {
     ReceivePlatformMessage("FBSDKCallbackReceiver", "3|x|" + file);
     EXPECT_EQ(ReadFile(file).has_value(), !isDeleted) << file;
   }
+}
+
+TEST_F(Connectors, AStoreWithNetworksSharesPictures) {
+  EXPECT_FALSE(SNSShareUILogic::GetShareSDKOpen()) << "without a platform there is nobody to share with";
+  Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
+  ConnectPlatform(), web.For(0.1);
+  EXPECT_TRUE(SNSShareUILogic::GetShareSDKOpen());
+  EnterStage(StageType_Depot);
+  auto& choice = Open<SNSShareUILogic>();
+  Pass(0.5f);
+  choice.ReloadData(SNSShareUILogic::RANKLIST, "7.png", "");
+  TapCell(choice, "ShareGrid", 1, "ShareButton");
+  const auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return !calls.empty() && calls.back().find("ShowShare[3,") != std::string::npos; });
+}
+
+TEST_F(Connectors, TheNetworkGivesAGiftForWhatIsShared) {
+  using namespace SocialNetwork;
+  Name("platform=http://127.0.0.1:$port/platform\nsocial=http://127.0.0.1:$port/social\n");
+  const std::string file = PersistentFolder() + "share/8.png";
+  const auto share = [&](E_GiftType type) {
+    WriteFileAtomically(file, "x");
+    FBImageShare(file, type);
+    web.Until([&] { return !ReadFile(file); });
+    std::uint32_t shares = 0;
+    for (const auto& gift : Datas<FacebookData>().GiftsOf(PROTO_FACEBOOK::EGiftType_Share)) shares += gift->have_count;
+    return shares;
+  };
+  Datas<FacebookData>().mGifts.clear();
+  ConnectPlatform();
+  EXPECT_EQ(share(WarshipInfo), 0u) << "the platform hasn't told yet that it has the network's program";
+  web.For(0.1);
+  const std::uint32_t before = share(WarshipInfo);
+  EXPECT_GT(before, 0u);
+  EXPECT_EQ(share(Other), before);
+  EXPECT_EQ(share(FightWin), before + 1);
 }
 
 TEST(PayHelper, ReadsWholeMessagesOnly) {

@@ -18,6 +18,7 @@
 #include "profile/looks/HeadSkinUILogic.h"
 #include "profile/looks/NewTitleUILogic.h"
 #include "shop/gifts/RankPromotionPackUILogic.h"
+#include "tables/StdHeadSkin.h"
 #include "tables/StdRoleTitle.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -86,6 +87,8 @@ TEST_F(Looks, ATitleTakesTheLooksOfAnotherOneForAPrice) {
 TEST_F(Looks, AFigureIsBoughtAndWorn) {
   auto& figures = Open<HeadSkinUILogic>();
   Pass(0.5f);
+  EXPECT_EQ(TextOf(figures, "DescribeName"), ToText(GetMetaData<StdHeadSkin>(1)->Name)) << "the one that he wears";
+  figures.OnClose(), Frame();
   Touch(&CellOf(figures, "SkinGrid", 2)), Frame();
   const std::uint32_t before = Diamonds();
   Touch(figures, "BuyButton"), Answer();

@@ -11,6 +11,7 @@
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "rankings/FamilyRanking.h"
 #include "rankings/RankMainUILogic.h"
 #include "rankings/RankUIBase.h"
 #include "rankings/SandEnterShipUILogic.h"
@@ -135,6 +136,16 @@ TEST_F(RankScreen, HasAListForEachTabAndItsFiguresInEveryColumn) {
   }
 }
 
+TEST(RankColumns, OneWordAloneIsNeitherFleetNorServer) {
+  constexpr int kLadder = 14;
+  for (const RankColumn& column : FindRankList(kLadder).columns) {
+    if (std::string_view(column.node) != "FleetNameValue" && std::string_view(column.node) != "ServerNameValue")
+      continue;
+    EXPECT_EQ(column.text({.values = {"Dawn"}}), "-") << column.node;
+    EXPECT_NE(column.text({.values = {"Dawn", "Harbour 2"}}), "-") << column.node;
+  }
+}
+
 TEST_F(RankScreen, TheWarForAreasHasTabsOfItsOwn) {
   Datas<ClanWar>().ClanWarsInfo = PROTO_FLEET_CLANWARS::TSM_CLANWARS_INFO{
       .area = {PROTO_FLEET_CLANWARS::TArea{.areaid = 1, .isopen = true}, PROTO_FLEET_CLANWARS::TArea{.areaid = 2}}};
@@ -221,6 +232,17 @@ TEST_F(RankScreen, ThePeakSeasonHasAListForEachTypeOfShip) {
   EXPECT_NE(First(peak, "NameValue"), "");
   Touch(peak, "btnRankReWard"), Pass(0.5f);
   EXPECT_TRUE(GetUI<NewPeakBattleRankingRewardUILogic>().IsVisible());
+}
+
+TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
+  auto& presents = Open<FlowerEggCollectRankUILogic>();
+  Pass(0.5f);
+  const std::string flowers = TextsOf(presents, "PresentsValue");
+  Touch(&CellOf(presents, "ListGrid", 1)), Pass(0.5f);
+  EXPECT_TRUE(!flowers.empty() && TextsOf(presents, "PresentsValue") != flowers);
+  auto& race = Open<NewBattlePeaksRankUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(First(race, "PointsValue"), "9200");
 }
 
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {

@@ -1,4 +1,5 @@
 // The research tree, from the lobby's button.
+#include "core/doors/guide.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
@@ -6,6 +7,8 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/scroll_view.h"
 #include "guide/GuideConversationUILogic.h"
+#include "guide/tasks/GuidTask.h"
+#include "guide/tasks/UIGuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -19,7 +22,7 @@
 #include "tools/standin/servers/lobby_here.h"
 
 namespace {
-constexpr int kCruisers = 1, kBattleships = 3;
+constexpr int kCruisers = 1, kDestroyers = 2, kBattleships = 3;
 struct Tree : Lobby, testing::Test {
   Tree() {
     OpenMetaData();
@@ -93,6 +96,36 @@ TEST_F(Tree, KnowsOnReturnWhatHappenedMeanwhile) {
   Show(kCruisers);
   EXPECT_EQ(TextOf(tree, "CommonNum"), owned);
   EXPECT_TRUE(IsShown(tree, "ZhanLieButton/RedPoint"));
+}
+
+TEST_F(Tree, AGuideExplainsTheTypesAndLeadsToANewShip) {
+  auto& tree = Show(kCruisers);
+  const auto& girl = GetUI<UIGuideUILogic>();
+  const auto read = [&] {
+    Pass(1.7f);
+    if (girl.ISVisible()) Touch(GetUIGameObject(*girl.GetGameObject(), "NextButton")), Pass(0.2f);
+  };
+  const auto touch = [&](const std::string& name) { Touch(GetUIGameObject(*tree.GetGameObject(), name)), Pass(0.7f); };
+  DoGuidTask(5);
+  read();
+  GuidTask::Pass(GuidTask::Current());   // he has opened the tree
+  Pass(0.7f);
+  touch("ShipIntroduceButton");
+  EXPECT_EQ(GuidTask::Current(), 50003);
+  EXPECT_FALSE(IsShown(tree, "Type1/Mask"));
+  EXPECT_TRUE(IsShown(tree, "Type2/Mask"));
+  read(), read(), read();
+  Pass(0.7f);
+  touch("CloseIntroduceButton");
+  ASSERT_EQ(GuidTask::Current(), kGuideShipChoice);
+  EXPECT_TRUE(IsShown(tree, "QuZhuButton/YRLA_ui_yanfashu_jianzhong"));
+  touch("QuZhuButton");
+  EXPECT_FALSE(IsShown(tree, "QuZhuButton/YRLA_ui_yanfashu_jianzhong"));
+  EXPECT_EQ(TextOf(girl, "Tips"), Localise("ID_Sundrel_Guid_50005ruotishi"));
+  const auto ships = SectionsOf(kDestroyers, {})[0].ships;
+  const auto theirs = std::ranges::find_if(ships, [](auto& ship) { return ship->Rank() != 0; });
+  touch(ToText((*theirs)->StdWarshipID()));
+  EXPECT_EQ(GuidTask::Current(), kGuideShipChoice) << "she is his already";
 }
 
 TEST_F(Tree, HundredsOfShipsTakeAFewCellsAndTheLastIsReached) {

@@ -12,10 +12,15 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
 #include "social/chat/lines/ChatRow.h"
 #include "social/chat/server/ChatMainUILogic.h"
-#include "tests/fixtures/lobby.h"
+#include "tables/StdFleetMemLimit.h"
+#include "tables/StdFunctionSwitch.h"
+#include "tables/StdRoleTitle.h"
+#include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/web_here.h"
 #include "ui/chat/chat_texts.h"
 using namespace CHAT_SERVICE;
 
@@ -231,6 +236,52 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
   EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Bob");
 }
 
+TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {
+  gSwitches.IsUseNewChat = false;
+  OpenSocialChatUI(), Frame(), Frame();
+  const auto& window = GetUI<ChatMainUILogic>();
+  Receive(PROTO_CHAT::SM_CHAT, {.RoleId = "ann",
+                                .RoleName = "Ann",
+                                .Text = "ahoy",
+                                .Sport = 1500,
+                                .FeetName = "Dawn",
+                                .FeetLevel = 5,
+                                .RoleTitleStdID = 1,
+                                .FleetJob = 0,
+                                .Ladder_type = 1});
+  Frame(), Frame();
+  const SceneObject& line = CellOf(window, "Lines", 1);   // below the list's extent
+  const std::string name = GetUIComponet<Label>(line, "Label")->text;
+  EXPECT_NE(name.find("Ann [ffffff]【" + ToText(GetMetaData<StdRoleTitle>(1)->listname)), name.npos);
+  EXPECT_NE(name.find("【Dawn—" + ToText(GetMetaData<StdFleetMemLimit>(1)->Postname)), name.npos);
+  EXPECT_TRUE(GetUIGameObject(line, "Ladder")->IsActive());
+  EXPECT_FALSE(GetUIGameObject(line, "Flag")->IsActive()) << "at home";
+}
+
+TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {
+  gSwitches.IsUseNewChat = gSwitches.NationalFlagShow = false;
+  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1}), SetMetaData(StdFunctionSwitch{.id = 53, .active = 1});
+  Datas<Player>().PlayerInfo->Country = 1;
+  const auto hear = [&](std::uint32_t nation, const char* text) {
+    Receive(PROTO_CHAT::SM_CHAT_COUNTRY, {.RoleID = "ann", .RoleName = "Ann", .Text = text, .Country = nation}),
+        Frame();
+  };
+  OpenSocialChatUI(), Frame(), Frame();
+  auto& window = GetUI<ChatMainUILogic>();
+  Touch(&CellOf(window, "ChatTag", 6)), Frame();
+  hear(1, "ours"), hear(2, "theirs");
+  EXPECT_EQ(TextsOf(window, "Text"), "ours");
+  Say(window, "hello");
+  EXPECT_EQ(CountSent(PROTO_CHAT::CM_CHAT_COUNTRY), 1);
+  Touch(window, "SelectFlagButton"), Frame();
+  Touch(&CellOf(window, "FlagGrid", 1)), Frame();
+  hear(1, "ours"), hear(2, "theirs");
+  EXPECT_EQ(TextsOf(window, "Text"), "theirs");
+  Pass(1), Say(window, "hello");
+  EXPECT_EQ(CountSent(PROTO_CHAT::CM_CHAT_COUNTRY), 1) << "he may only read there";
+  ForgetSetMetaData();
+}
+
 TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {
   using namespace PROTO_SOCIAL_SLG_COUNTRY;
   gSwitches.IsUseNewChat = false;
@@ -243,6 +294,27 @@ TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {
   EXPECT_EQ(TextsOf(window, "Text"), "To the capital!");
   Say(window, "Aye");
   EXPECT_EQ(Sent(CSM_COUNTRY_CHAT).Text, "Aye");
+}
+
+using Complaints = CaptainHere;
+TEST_F(Complaints, ALateAnswerClosesOnlyItsOwnForm) {
+  WebHere web{lobby};
+  gSwitches.ChatReport = {Format("http://127.0.0.1:{0}/report", web.Port()), "7", "standin-reports"};
+  auto& form = GetUI<ChatReportUILogic>();
+  const auto complain = [&](const char* who) {
+    Open<ChatReportUILogic>(ChatClickItemData{.mRoleID = "7", .mRoleName = who, .mContent = "Buy my gold!"}), Frame();
+    GetUIComponet<InputField>(*form.GetGameObject(), "ReportInput")->Set(who);
+  };
+  const auto told = [&] { return std::ranges::count(Toasts(), Localise("ID_ChatReportSuccees")); };
+  complain("Eve"), Tap(form, "OKButton");
+  Tap(form, "CancelButton"), complain("Bob");
+  web.Until([&] { return told() == 1; }), Pass(1);
+  EXPECT_TRUE(form.IsVisible());
+  EXPECT_EQ(GetUIComponet<InputField>(*form.GetGameObject(), "ReportInput")->Value(), "Bob");
+  Tap(form, "OKButton");
+  web.Until([&] { return told() == 2; }), Pass(1);
+  EXPECT_FALSE(form.IsVisible());
+  gSwitches = {};
 }
 
 TEST(ChatTexts, WhatPlayersWriteIsNeverMarkup) {

@@ -1,4 +1,5 @@
 // The room of the player's team, and the invitations that lead into one.
+#include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
@@ -9,6 +10,7 @@
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -17,6 +19,7 @@
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "tables/StdHeadSkin.h"
+#include "teams/SocialTeamChat.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_SOCIAL_TEAM;
 
@@ -180,4 +183,48 @@ TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
   EXPECT_EQ(said, "yes no ");
   show(nullptr);
   EXPECT_FALSE(dialog.IsVisible()) << "there is nothing to ask";
+}
+
+TEST_F(TeamsOfMatches, AnOlderTeamIsFoundedForShipsOfSomeStars) {
+  using namespace PROTO_CLIENT_TEAM;
+  OpenByName("TeamCreateUILogic"), Pass(0.5f);
+  const UIBase& page = *GameManager::UIManager().GetTopUI();
+  Touch(page, "SelectLevel/Button"), Pass(0.2f);
+  Touch(&CellOf(page, "SelectLevel/Box/List", 3)), Pass(0.2f);
+  EXPECT_EQ(TextOf(page, "SelectLevel/Button/Label"), Localise("ID_Team_Level_4"));
+  Touch(page, "CreateButton");
+  EXPECT_EQ(Sent(CM_CREATE_TEAM).Team_Mode, 4u);
+  EXPECT_EQ(Sent(CM_CREATE_TEAM).Battle_Mode, 0u);
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
+  EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
+  EXPECT_FALSE(IsOpenByName("TeamCreateUILogic"));
+}
+
+namespace {
+struct HostOfTalk : Screen {
+  Slot<SocialTeamChat> mChat{this, "Chat"};
+};
+const TemplateOf<HostOfTalk> kHost{"TeamFrame"};
+}
+TEST_F(TeamsOfMatches, ATalkGoesToTheTeamElseToTheOlderOne) {
+  using namespace PROTO_CLIENT_TEAM;
+  auto& host = GetUI<HostOfTalk>();
+  Open<HostOfTalk>(), Pass(0.5f);
+  const auto say = [&](const char* text) {
+    GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Set(text);
+    Touch(host, "SendButton");
+    EXPECT_EQ(GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Value(), "");
+  };
+  say("nobody");
+  Datas<Team>().TeamInfo->MemberInfo = {TMemberInfo{.RoleID = "me"}};
+  say("[a]");
+  EXPECT_EQ(CountSent(CM_CHAT), 1);
+  EXPECT_EQ(Sent(CM_CHAT).Chat_Text, "*a*");
+  Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"}), Pass(0.2f);
+  EXPECT_NE(TextsOf(host, "TeamChatContent"), "");
+  host.mChat->ClearChatItem(), Pass(0.2f);
+  EXPECT_EQ(TextsOf(host, "TeamChatContent"), "");
+  Come("me"), Open<HostOfTalk>(), Pass(0.5f);
+  say("[b]");
+  EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text, "*b*");
 }

@@ -11,6 +11,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalPVEAward.h"
@@ -147,6 +148,18 @@ TEST_F(CoopBattles, WavesPayForTheHighestStepThatWasReached) {
   EXPECT_EQ(Text(entry.PVEAwardItems), Text(ItemsIn(step, "Personal{0}Reward", "Personal{0}RewardNum")));
   EXPECT_EQ(Gold(ann), gold + All(entry)[kGoldItem]);
   EXPECT_EQ(Standing(ann, kNext).status, PVE_STATUS_OPEN) << "after ten waves";
+}
+
+TEST_F(CoopBattles, WhoSailsBurnsFuel) {
+  constexpr int kCove = 1011;
+  Gather(kCove);
+  auto& fuel = ben.Kept(PROTO_STAMINA::SM_STAMINA).Value;
+  fuel = std::uint32_t(GetMetaData<StdGlobalPVE>(kCove)->CostStamina);
+  Fight("lost");
+  EXPECT_EQ(fuel, 0u);
+  Fight("lost");
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_MemberStaminaLack));
+  EXPECT_TRUE(reports.empty());
 }
 
 TEST_F(CoopBattles, ASealedChartIsOpenUntilSomebodyHasWonThere) {

@@ -13,8 +13,8 @@
 #include "tables/StdSports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
-#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -136,9 +136,9 @@ TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {
   PayDivisions(room);
   const std::uint32_t gold = role.Gold;
   const auto next = FirstRow<StdSports>([&](const StdSports& division) {
-    return division.ranktype == 1 && division.min > role.LadderScore && division.rewardid1 == kGoldItem;
+    return division.ranktype == 2 && division.min > role.LadderScore_single && division.rewardid1 == kGoldItem;
   });
-  role.LadderScore = next->min;
+  role.LadderScore_single = next->min;
   for (int i = 0; i < 2; ++i) PayDivisions(room);
   EXPECT_EQ(role.Gold, gold + std::uint32_t(next->rewardnum1));
 }

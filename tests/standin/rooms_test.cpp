@@ -34,6 +34,11 @@ struct RoomsOfCaptains : CaptainsAtSea {
     if (command == SM_ERROR) error = Decode<TSM_ERROR>(body).ErrorCode;
     if (command == PROTO_SOCIAL_IM::SCM_IM_CHATROOM_GLOBAL_ROOM)
       talks[role] = Decode<PROTO_SOCIAL_IM::TSCM_IM_CHATROOM_GLOBAL_ROOM>(body).im_room_id;
+    if (command == PROTO_SOCIAL_IM::SCM_IM_CHATROOM_ARENA)
+      talksAtSea[role] = Decode<PROTO_SOCIAL_IM::TSCM_IM_CHATROOM_ARENA>(body).im_room_id;
+    if (command == PROTO_ARENA_LOADING::SM_LOADING_INFO)
+      for (const auto& player : Decode<PROTO_ARENA_LOADING::TSM_LOADING_INFO>(body).players)
+        atSea[role].push_back(player->roleid);
     if (command == CHAT_SERVICE::SM_MESSAGE)
       heard[role] += Decode<CHAT_SERVICE::TSM_MESSAGE>(body).Message->Attach.Get();
     if (command == CHAT_SERVICE::SM_ANSWER)
@@ -50,7 +55,8 @@ struct RoomsOfCaptains : CaptainsAtSea {
 
   Room ann, ben, cid;
   List<std::string> onlookers;
-  std::map<std::string, std::string> talks, heard, told;   // by role; heard: at once, told: when he asks for old lines
+  std::map<std::string, std::string> talks, talksAtSea, heard, told;   // by role; told: when he asks for old lines
+  std::map<std::string, List<std::string>> atSea;                      // who is there, by reader
   Ref<TRoomInfo> hers;
   TFightResult latest;
   std::uint32_t error = 0;
@@ -153,4 +159,16 @@ TEST_F(RoomsOfCaptains, TalkToAllAndToTheirSide) {
   Ask(ann, CM_DISBAND_ROOM, {});
   Ask(ann, CM_CREATE_ROOM, {.StdIndex = hers->stdIndex, .NumPlayer = 1});
   EXPECT_NE(talks[ann.role], talk) << "the next room's talk is another one";
+}
+
+TEST_F(RoomsOfCaptains, FindEachOtherInTheTalkOfTheirBattle) {
+  for (Room* room : {&ann, &ben}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = 0});
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
+  EXPECT_EQ(talksAtSea[ann.role], talksAtSea[ben.role]);
+  EXPECT_NE(talksAtSea[ann.role], "");
+  EXPECT_NE(talksAtSea[ann.role], talks[ann.role]) << "the room's own";
+  for (const Room* reader : {&ann, &ben})
+    EXPECT_EQ(atSea[reader->role], (List<std::string>{ann.role, ben.role})) << "as the talk names them";
 }

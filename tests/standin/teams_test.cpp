@@ -23,10 +23,11 @@ struct TeamsOfCaptains : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   TeamsOfCaptains() {
     world.common.after = [this](float, std::function<void()> call) { later.push_back(std::move(call)); };
-    for (Captain* captain : {&world.OfAccount("ann"), &world.OfAccount("ben")}) {
+    for (Captain* captain : {&world.OfAccount("ann"), &world.OfAccount("ben"), &world.OfAccount("cid")}) {
       world.Meet(*captain);
       captain->send = [this, captain](Command command, const std::string& body) {
         if (command == SCM_TEAM_INFO) info[captain->role] = Decode<TSCM_TEAM_INFO>(body);
+        if (command == SCM_TEAM_VOICE) heard[captain->role] += Decode<TSCM_TEAM_VOICE>(body).DataStream;
         if (command == SCM_TEAM_ERROR) error = Decode<TSCM_TEAM_ERROR>(body).Error;
       };
     }
@@ -53,6 +54,7 @@ struct TeamsOfCaptains : testing::Test {
   Room ann, ben;
   List<std::function<void()>> later;
   std::map<std::string, TSCM_TEAM_INFO> info;
+  std::map<std::string, std::string> heard;   // clips, by role
   std::uint32_t error = 0;
 };
 }
@@ -121,4 +123,13 @@ TEST(Sides, ATeamSailsTogether) {
   const auto camp = [&](std::size_t captain) { return sea.State().ships[sea.IndexOf(captain) - 1].camp; };
   EXPECT_EQ(camp(0), camp(1));
   EXPECT_NE(camp(0), camp(2));
+}
+
+TEST_F(TeamsOfCaptains, HearClipsOfTheirOwnTeam) {
+  Room cid = world.RoomOf(world.OfAccount("cid"));
+  Ask(ben, CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  Ask(cid, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
+  Ask(ann, CSM_TEAM_VOICE, {.DataStream = "ahoy"});
+  EXPECT_EQ(heard[ben.role], "ahoy");
+  EXPECT_EQ(heard[cid.role], "");
 }

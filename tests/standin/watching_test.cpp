@@ -61,7 +61,7 @@ TEST_F(FriendsAtSea, AreWatchedInTheirOwnBattles) {
     const Seat& seat = room->to(room->role).State<Seats>().byCode.at(watched.own_check_code);
     const auto& captain = seat.battle->Captains()[0];
     EXPECT_EQ(captain.home->role, room->role);
-    EXPECT_EQ(watched.battle_info->role_id.Get(), SeaBattle::RoleFor({}, captain.index));
+    EXPECT_EQ(watched.battle_info->role_id.Get(), seat.battle->RoleOf(captain.index));
   }
   Room sea = AtSea(ben.role);
   Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);

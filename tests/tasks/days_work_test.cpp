@@ -52,8 +52,9 @@ TEST_F(DaysWork, AWonBattleCountsAndItsPrizeIsTakenOnce) {
   const std::string title = ToText(GetMetaData<StdTask>(kGoodNews)->taskName);
   const auto text = [&] { return TextOf(CellOf(GetUI<TaskUILogic>(), "TaskGrid", RowOf(title)), "TaskContent"); };
   EXPECT_TRUE(text().starts_with("1/3  ")) << text();
+  const std::size_t told = Toasts().size();
   OnSendToServerTaskGetRewards(kGoodNews);   // too early
-  EXPECT_EQ(Toasts().size(), 1u);
+  EXPECT_EQ(Toasts().size(), told + 1);
   EXPECT_TRUE(text().starts_with("1/3  "));
   EXPECT_FALSE(HasTaskNews());
   standin::Did(room, standin::Goal::WINS, 2);
@@ -86,4 +87,19 @@ TEST_F(DaysWork, FiveTasksOfTheFirstWeekBringItsFirstGift) {
     standin::Did(room, goal, std::uint32_t(count));
   }
   EXPECT_EQ(week.StateOf(*gift), Prize::Waits);
+}
+
+TEST_F(DaysWork, HintsAreForARankAndPaidAtOnce) {
+  const auto hints = [] {
+    std::string list;
+    for (const auto& task : Datas<Tasks>().GetMTaskInfos(ETaskType_Guide))
+      list += Format("{0}:{1} ", task->taskid, int(task->status));
+    return list;
+  };
+  EXPECT_EQ(hints(), "5001:1 ");
+  standin::Did(room, standin::Goal::WINS);
+  EXPECT_EQ(hints(), "5001:3 ") << "finished: no page hands out its prize";
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 2;
+  standin::Did(room, standin::Goal::RANK, 2);
+  EXPECT_EQ(hints(), "5001:3 5002:1 ");
 }

@@ -3,7 +3,7 @@
 
 #include "core/doors/waiting.h"
 #include "messages/EErrorCode.h"
-#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/InputDialogUILogic.h"
 #include "ui/common/toasts/ToastUILogic.h"
 #include "ui/common/toasts/WaitingUILogic.h"
 
@@ -71,6 +71,19 @@ TEST_F(Dialogs, OverALoadingScreenAnswersCountToo) {
   ShowDialog(data);
   Pass(2);
   EXPECT_EQ(mSaid, "yes no ");
+}
+
+TEST_F(Dialogs, AnAnswerCanBeWritten) {
+  const auto question = New<InputDialogData>("Her name?", "Yes", Say("named"), "No", Say("no"), "", 4, true, 2);
+  auto& naming = Open<InputDialogUILogic>(Ref<DialogData>(question));
+  Frame();
+  const auto field = GetUIComponet<InputField>(*naming.GetGameObject(), "Input");
+  EXPECT_EQ(field->defaultText, "Her name?");
+  field->Set("Dawn of the Northern Sea");
+  Frame();
+  EXPECT_EQ(question->mInputString, "Dawn of the Northe") << "18 letters";
+  Pass(3);
+  EXPECT_TRUE(!naming.IsVisible() && mSaid == "no") << "it cancels itself";
 }
 
 TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {

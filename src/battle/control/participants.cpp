@@ -10,6 +10,7 @@
 #include "battle/ships/ship_model.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/path_manager.h"
+#include "core/doors/gaming_phone.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/feature_switches.h"
@@ -278,9 +279,11 @@ void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipContr
     Notice(bulletType == kPoisonRing ? Localise("ID_PoisonKill", loser)
                                      : Localise("ID_TeamKill", Localise("ID_Unknown"), loser),
            bulletType);
-  if (killer && killer == PlayerShipController::GetActivePlayerController() && !victim.IsSummonAI())
+  if (killer && killer == PlayerShipController::GetActivePlayerController() && !victim.IsSummonAI()) {
+    GamingPhone::LightUp(GamingPhone::Victory, 1000);
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,
                                BattleDeathNotice{killer->GetPlayerRoleName(), victim.GetPlayerRoleName(), true, 1});
+  }
   if (!victim.IsMobaBoss()) return;
   const std::string who = killer ? killer->GetPlayerRoleName() : Localise("ID_Unknown");
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaLocal,

@@ -9,6 +9,8 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "guide/GuideFinger.h"
+#include "guide/tasks/GuidTask.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdWarship.h"
 
@@ -25,6 +27,18 @@ void PVECarrerSelectShipUILogic::ShowUI(const Any& param) {
   for (int i = 0; i < PlacesToFill(*mMapPoint); ++i) places.push_back(ShipIn(lineUp[i]));
   InitShipList(places);
   SelectFleetBase::ShowUI(param);
+}
+
+void PVECarrerSelectShipUILogic::OnUpdate() {
+  SelectFleetBase::OnUpdate();
+  if (GuidTask::Current() != kGuideLineUp) return;
+  if (!Places()[0]) return ShowHowToDrag();
+  GuideFinger::Hide();
+  GuidTask::Pass(kGuideLineUp);
+}
+void PVECarrerSelectShipUILogic::HideUI() {
+  if (GuidTask::Current() == kGuideLineUp) GuideFinger::Hide();
+  SelectFleetBase::HideUI();
 }
 
 SelectFleetBase::Stars PVECarrerSelectShipUILogic::LimitShipStarOrType() {

@@ -6,6 +6,8 @@
 class PVECarrerSelectShipUILogic : public SelectFleetBase {
  public:
   void ShowUI(const Any& param) override;
+  void OnUpdate() override;
+  void HideUI() override;
 
  private:
   Stars LimitShipStarOrType() override;

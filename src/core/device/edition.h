@@ -17,6 +17,8 @@ inline bool IsSouthAfricaChannel() { return gEdition == SouthAfrica; }
 inline bool HasLoginChannels() { return IsRavelundChannel() || IsSouthAfricaChannel(); }   // players choose one
 inline bool IsMarselChannel() { return gEdition == VeridaMarsel; }
 inline bool IsDroskSDKChannel() { return gEdition < VeridaJapanese || gEdition == VerIdaHuaWei || gEdition == VerIdaVivo; }
+// Its maker's program ties guests to them.
+inline bool HasOwnAccounts() { return gEdition == VerIdaTesmir || gEdition == VeridaEnglish || IsDroskSDKChannel(); }
 inline const char* GetProjectID(SDKType edition) {   // of what it sells
   switch (edition) {
     case VeridaTaiwan: case VeridaTaiwanGoogle: case VerIdaHuaWei: case VerIdaVivo: return "10018";

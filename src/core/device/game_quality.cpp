@@ -1,6 +1,7 @@
 // Reads and keeps settings, and passes volumes on to what plays.
 #include "core/device/game_quality.h"
 
+#include "core/doors/gaming_phone.h"
 #include "core/game_manager.h"
 #include "core/sound/sound_control.h"
 #include "core/sound/sound_player.h"
@@ -12,10 +13,12 @@ EQuality Quality() { return EQuality(GamePrefs::GetIntValue(PrefsType_GameQualit
 void SetQuality(EQuality level) {
   if (level == Quality()) return;
   GamePrefs::SetIntValue(PrefsType_GameQuality, level);
+  GamingPhone::UsePower(level + 1);
   SetQualityOtherChange();
 }
 void SetQualityOtherChange() {
   const EQuality level = Quality();
+  GamePrefs::SetIntValue(PrefsType_GamePostProcess, false);   // kept for those who read it; no level has it
   WaterReflect.Set(level > Quality_Low);
   WaterQualityE.Set(level > Quality_Low);
   EnableShadow.Set(level > Quality_Middle);

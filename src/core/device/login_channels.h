@@ -1,5 +1,7 @@
 // The accounts that players abroad log in with. The platform's programs know the numbers.
 #pragma once
+#include "core/device/edition.h"
+#include "engine/lang/list.h"
 
 enum class E_LoginChannel {
   Facebook,
@@ -15,6 +17,19 @@ enum class E_LoginChannel {
   Normal,   // as the last time, or as the platform asks
   Global
 };
+
+struct LoginNetwork {
+  E_LoginChannel channel;
+  const char* name;
+};
+inline List<LoginNetwork> LoginNetworks() {   // that this edition accepts, beside the guest's account
+  using enum E_LoginChannel;
+  List<LoginNetwork> networks;
+  if (VeridaSDKTypeDefine::IsRavelundChannel()) networks.push_back({Facebook, "Facebook"});
+  if (VeridaSDKTypeDefine::HasLoginChannels()) networks.push_back({Google, "Google"});
+  if (VeridaSDKTypeDefine::IsRavelundJapanChannel()) networks.push_back({Twitter, "Twitter"});
+  return networks;
+}
 
 // Logs in there, or ties the account to it. None: there is only the guest's way.
 inline void (*gVeridaLogin)(E_LoginChannel channel, bool isBind) = nullptr;

@@ -23,12 +23,12 @@ bool IsExamineAccounts();   // it looks at the client for a store
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
 inline Dict<std::string, std::string> ProtocalResult;
 
-inline std::string gChannelCode;   // once it was asked for
-std::string GetChannelCode();      // of the store that this client comes from
-inline constexpr const char* kGameHall = "qqgame";   // one of them: it sells memberships with privileges
-inline std::string gMembershipShop;                  // where; empty: nowhere
-inline bool gIsFromGameCentre = false;               // started by the store's own list of games
-inline std::string gGameCentre;                      // the game's page there
+inline std::string gChannelCode;         // once it was asked for
+std::string GetChannelCode();            // of the store that this client comes from
+bool IsFromQQHall();                     // a game hall that sells memberships with privileges
+inline bool gIsFromGameCentre = false;   // started by the store's own list of games, as the platform says
+bool HasGameCentre();                    // its address is known
+void OpenGameCentre();                   // at the game's page
 std::string GetPackageName();
 std::string GetDeviceInfo();   // the device's id: random, the same in every run
 struct CltParam {

@@ -83,6 +83,7 @@ void SetChatRoomID(int channel,
 void SetSocialChannelGroupId(int channel, const std::string& group);
 
 void SetSocialChannelTags(int channel, const List<std::string>& tags);
+void JoinSide(int channel, const List<std::string>& tags);   // as above; who is in its room already hears them at once
 List<std::string> GetSocialChannelTags(int channel);
 std::int64_t SocialChannelToRoomId(int channel);                          // 0: it has no room
 void LoginChatRoom(std::int64_t roomId, const List<std::string>& tags);   // room 0: nothing to enter

@@ -7,6 +7,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/widgets/picture.h"
 #include "tables/StdCountryFlag.h"
+#include "tables/StdCountrySorting.h"
 
 static std::string NameOf(const std::string& nation) { return Localise("ID_CountryName_" + nation); }
 
@@ -34,6 +35,16 @@ std::string GameUtil::GetFlagName(int id, CountryType type, Weak<Sprite> sprite)
   if (!row || gSwitches.NationalFlagShow)
     return "";   // the launcher's switch works the other way round than its name says
   return type == CountryType_Large ? row->flag1 : type == CountryType_Small ? row->flag2 : row->flag3;
+}
+
+List<int> GameUtil::PlayersFlags() {   // those of the rules' list, up to the first without a picture
+  List<int> flags;
+  for (int i = 1; const auto row = GetMetaData<StdCountrySorting>(i, false); ++i) {
+    const int flag = row->Sdk11 < 1 ? i : row->Sdk11;
+    if (GetFlagName(flag, CountryType_Small).empty()) break;
+    flags.push_back(flag);
+  }
+  return flags;
 }
 
 std::string GameUtil::GetShipBanner(int region) {

@@ -13,5 +13,6 @@ std::string GetSLGCountryName(int country);   // of the world map, which counts 
 // The flag's sprite, by its id in StdCountryFlag; `temp` gets the atlas that holds it. Empty while flags are switched
 // off.
 std::string GetFlagName(int id, CountryType type, Weak<Sprite> temp = nullptr);
+List<int> PlayersFlags();   // that he may choose from, in their order; none while flags are switched off
 std::string GetShipBanner(int region);
 }

@@ -64,6 +64,12 @@ void CloudFadeEffect::FadeIn(CURTAIN_TYPE type) {
   curtain.mType = type;
   curtain.Begin(Closing);
 }
+void CloudFadeEffect::Cover(CURTAIN_TYPE type) {
+  CloudFadeEffect& curtain = Instance();
+  curtain.mType = type;
+  curtain.Begin(Closed);
+  curtain.Change();
+}
 void CloudFadeEffect::FadeOut(CURTAIN_TYPE type) {
   CloudFadeEffect& curtain = Instance();
   if (curtain.mState != Closed || type != curtain.mType) return;
@@ -96,7 +102,7 @@ void CloudFadeEffect::Update() {
 // Each half stands a little over the middle when it is closed, and beyond its edge when it is open.
 void CloudFadeEffect::Place() {
   const float part = Eased(Tweener::Method::EaseInOut, std::min(mSeconds / kSeconds, 1.f));
-  const float closed = mState == Closing ? part : 1 - part;
+  const float closed = mState == Closing ? part : mState == Closed ? 1 : 1 - part;
   for (auto& bank : Object().GetBelow<CloudBank>(true)) {
     bank->width = InterfaceSize().width / 2 + 2 * kOverlap;
     const float shut = bank->width / 2 - kOverlap, open = InterfaceSize().width / 2 + bank->width / 2 + kOverlap;

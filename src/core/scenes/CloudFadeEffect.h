@@ -14,6 +14,7 @@ class CloudFadeEffect : public Component {
     SLG_TO_RICHMANGAME
   };
   static void FadeIn(CURTAIN_TYPE type);    // closes, then makes the change; nothing unless it is open
+  static void Cover(CURTAIN_TYPE type);     // closed at once, where another scene was loaded; then as FadeIn
   static void FadeOut(CURTAIN_TYPE type);   // opens, if that change closed it
   static bool InProgress();                 // it closes or opens
 

@@ -7,6 +7,7 @@ class NavalStage : public SceneStage {
  public:
   static inline bool NavalReady = false;   // the port is shown
   StageType GetStageType() const override { return StageType_Naval; }
+  void OnEnterStage(StageType lastStage) override;
   void OnCreateUI() override;
   void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
@@ -17,7 +18,10 @@ class NavalStage : public SceneStage {
   bool FadesFrom(StageType) const override { return false; }   // clouds hide the change
 
  private:
+  void OnReveiveDepotDatasFromServerFinished();
+  void NavalSceneAllFinished();
   static void OnConnectDepotServerFailed();
+  bool mHasScene = false, mHasData = false;
   bool CheckDepotServerDisconnected = true;      // once for each visit
   float CheckDepotServerDisconnectedDelay = 5;   // seconds
 };

@@ -4,11 +4,13 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/files.h"
+#include "core/doors/account.h"
 #include "core/switches.h"
 #include "core/text/durations.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
+#include "engine/lang/parse.h"
 using nlohmann::json;
 
 std::string SignatureOf(const std::string& text) {
@@ -26,11 +28,17 @@ static std::string Replaced(const std::string& text, const std::string& answer) 
   return isNew && data["replace_content"].is_string() ? data["replace_content"].get<std::string>() : text;
 }
 
+static int Channel() {   // that the player comes from; 0: none
+  constexpr int kGameHall = 24;
+  const bool isFromHall = SDKConnectorManager::GetPackageName().find("4399") != std::string::npos;
+  return isFromHall ? kGameHall : ParseOrZero(SDKConnectorManager::GetChannelCode());
+}
 void TextShieldTool::ChekShiledWordText(const std::string& text, std::function<void(const std::string&)> checked) {
   const SignedService& service = gSwitches.TextShield;
   if (!gSwitches.TextShiledOpen || service.url.empty() || text.empty()) return checked(text);
   const std::string time = ToText(GameUtil::GetTimestamp());
-  const json body{{"content", text}};
+  json body{{"content", text}};
+  if (const int channel = Channel()) body["qunocid"] = channel;
   Request({.url = service.url + "/v2/api/content/validate",
            .body = JsonText(body),
            .headers = {"Content-Type: application/json", "gameId: " + service.game, "timestamp: " + time,

@@ -3,6 +3,7 @@
 
 #include "core/doors/pets.h"
 #include "core/doors/toasts.h"
+#include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
 #include "crew/pets/PetChangeNameUILogic.h"
 #include "crew/pets/PetUILogic.h"
@@ -18,6 +19,7 @@
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/objects.h"
+#include "ui/lists/WrapContentEx.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetWarehouseUILogic> kTemplate{"PetFrameSub/PetWarehouseFrame"};
@@ -35,6 +37,7 @@ void PetWarehouseUILogic::LoadResource() {
 void PetWarehouseUILogic::ShowUI(const Any& param) {
   if (param) mCurScreeningTypeId = 0, mCurSelectPetuId = 0;
   Screen::ShowUI(param);
+  ScrollToChosen();
   if (!param) return;
   mFoodList.SetActive(false);
   ShowSkins(false);
@@ -62,6 +65,11 @@ void PetWarehouseUILogic::ShowPetList() {
   const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
   if (rules) mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
   mPetItems.Fill(mPokemonDatas.size());
+}
+void PetWarehouseUILogic::ScrollToChosen() {
+  const auto chosen = std::ranges::find(mPokemonDatas, SelectedPet());
+  if (chosen != mPokemonDatas.end())
+    mPetItems->Get<WrapContentEx>()->SmoothScrollToIndex(int(chosen - mPokemonDatas.begin()));
 }
 void PetWarehouseUILogic::ShowPetItem(PetItem& cell, int place) {
   const TPokemonData& pet = *mPokemonDatas[std::size_t(place)];
@@ -97,6 +105,9 @@ void PetWarehouseUILogic::RefreshPetBigIcon(std::uint32_t skin) {
   const UISourceData picture = GetPokemonBigPic(pet->pokemon_stdid, pet->pokemon_sex, pet->pokemon_israre, skin);
   mPetFigure->figure = picture.ResName;
   mPetBg->path = "Gui/Textures/" + picture.Param;
+  mFullScreen.SetActive(!picture.Param2.empty());
+  mFullScreen->path = "Gui/Textures/2048/PetSkinBg/" + picture.Param2;
+  GameUtil::CreateParticle2(mSkinEffect, picture.Param1);
 }
 void PetWarehouseUILogic::ShowSkins(bool isShown) {
   isShown ? mPetAttr->HideUI() : mPetSkin->HideUI();

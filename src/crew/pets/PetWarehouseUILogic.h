@@ -26,6 +26,7 @@ class PetWarehouseUILogic : public TabPage, public PetChooser {
   void ShowPetItem(PetItem& cell, int place);
   void SetPetScreeningType(int kind);
   void ShowPetList();
+  void ScrollToChosen();
   void ShowPet(const PROTO_POKEMON::TPokemonData& pet);
   void ShowFood();
   void ShowExp(const Growth& growth);
@@ -51,7 +52,8 @@ class PetWarehouseUILogic : public TabPage, public PetChooser {
   Slot<PetNameScreening> mPetNameScreening{this, "PetScreening"};
   GUIGrid<PetItem> mPetItems{this, "PetGrid", &PetWarehouseUILogic::ShowPetItem, "PetItem"};
 
-  Child<Texture> mPetBg{this, "textPetBg"};
+  Child<Texture> mPetBg{this, "textPetBg"}, mFullScreen{this, "texFullScreen"};
+  Node mSkinEffect{this, "goSpecialEffect"};
   Child<SkeletalFigure> mPetFigure{this, "goSkeletonAnimation"};
   Node mLevelUpEffect{this, "YRLA_fx_ui_PetWarehouse_jixiangwu_huode"};
   Slot<PetFace> mPetFace{this, "PetSimpleInfo"};

@@ -30,7 +30,7 @@ bool IsValidCard(int card) {
 // Helpers on lists of plays
 
 static bool IsLower(const CardType& a, const CardType& b) { return a.Value() < b.Value(); }
-static Plays LowestFirst(Plays plays) {
+Plays LandGameLogic::LowestFirst(Plays plays) {
   Sort(plays, IsLower);
   return plays;
 }
@@ -39,7 +39,7 @@ static void SortHighestFirst(Plays& plays) {
 }
 static void Append(Cards& cards, const Cards& more) { cards.insert(cards.end(), more.begin(), more.end()); }
 static void Append(Plays& plays, const Plays& more) { plays.insert(plays.end(), more.begin(), more.end()); }
-static void AddPairsOfTriples(const Plays& triples, int highest, Plays& pairs) {
+void LandGameLogic::AddPairsOfTriples(const Plays& triples, int highest, Plays& pairs) {
   for (const CardType& triple : triples)
     if (triple.Value() <= highest) pairs.push_back({Double, {triple.cards[1], triple.cards[2]}});
 }
@@ -308,10 +308,9 @@ bool LandGameLogic::GetMissileCard(const CardGroups& table, Plays& rocket) const
 
 // What beats the table
 
-// Every part of these lines that is as long as `length` and begins above `lowest`, lowest first.
-static Plays PartsOf(const Plays& lines, std::size_t length, int lowest) {
+Plays LandGameLogic::PartsOf(const Plays& lines, std::size_t length, int lowest) {
   Plays parts;
-  for (const CardType& line : LowestFirst(lines)) {
+  for (const CardType& line : lines) {
     const std::size_t step = line.type == SingleLine ? 1 : line.type == DoubleLine ? 2 : 3, size = line.cards.size();
     for (std::size_t end = size; end >= length; end -= step)
       if (GetCardLogicValue(line.cards[end - 1]) > lowest)
@@ -320,8 +319,8 @@ static Plays PartsOf(const Plays& lines, std::size_t length, int lowest) {
   }
   return parts;
 }
-static void AddHigher(const Plays& groups, int value, Plays& ways) {
-  for (const CardType& group : LowestFirst(groups))
+static void AddHigher(const Plays& groups, int value, Plays& ways) {   // lowest first
+  for (const CardType& group : groups)
     if (group.Value() > value) ways.push_back(group);
 }
 
@@ -342,52 +341,64 @@ void LandGameLogic::SearchOutCard(int type, const Cards& table, const Cards& han
     case Double: {
       Plays split;
       AddPairsOfTriples(triples, kAce + 1, split);
-      AddHigher(pairs, value, ways), AddHigher(split, value, ways);
+      AddHigher(LowestFirst(pairs), value, ways), AddHigher(LowestFirst(split), value, ways);
       return;
     }
-    case Three: return AddHigher(triples, value, ways);
-    case SingleLine: GetSingleLineList(hand, lines); return Append(ways, PartsOf(lines, table.size(), lowest));
+    case Three: return AddHigher(LowestFirst(triples), value, ways);
+    case SingleLine:
+      GetSingleLineList(hand, lines);
+      return Append(ways, PartsOf(LowestFirst(lines), table.size(), lowest));
     case DoubleLine:
       RemoveTwos(pairs);
       AddPairsOfTriples(triples, kAce, pairs);
       SortHighestFirst(pairs);
       GetDoubleLineList(pairs, lines);
-      return Append(ways, PartsOf(lines, table.size(), lowest));
-    case ThreeLine: GetThreeLineList(triples, lines); return Append(ways, PartsOf(lines, table.size(), lowest));
-    case ThreeLineTakeOne: return SearchThreeTakeOne(table, hand, cards, ways);
-    case ThreeLineTakeTwo: return SearchThreeTakeTwo(table, hand, cards, ways);
+      return Append(ways, PartsOf(LowestFirst(lines), table.size(), lowest));
+    case ThreeLine:
+      GetThreeLineList(triples, lines);
+      return Append(ways, PartsOf(LowestFirst(lines), table.size(), lowest));
+    case ThreeLineTakeOne: return SearchThreeTakeOne(table, PlanesFor(table, hand, cards), hand, ways);
+    case ThreeLineTakeTwo: {
+      Plays spare;
+      AddPairsOfTriples(triples, kAce + 1, spare);
+      return SearchThreeTakeTwo(table, PlanesFor(table, hand, cards), pairs, spare, ways);
+    }
     case FourTakeOne: return SearchFourTakeOne(table, hand, cards[BombCard], ways);
     case FourTakeTwo: return SearchFourTakeTwo(table, hand, cards, ways);
-    case BombCard: return AddHigher(cards[BombCard], value, ways);
+    case BombCard: return AddHigher(LowestFirst(cards[BombCard]), value, ways);
     default: return;
   }
 }
 
-void LandGameLogic::SearchThreeTakeOne(const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const {
+Plays LandGameLogic::PlanesFor(const Cards& table, const Cards& hand, CardGroups& cards) const {
+  AnalyseResult found;
+  AnalysebCardData(table, found);
+  if (found.threeCount == 1) return cards[Three];
+  Plays planes;
+  GetAllThreeLine(hand, cards, planes);
+  return planes;
+}
+void LandGameLogic::SearchThreeTakeOne(const Cards& table, const Plays& planes, const Cards& hand, Plays& ways) const {
   AnalyseResult found;
   AnalysebCardData(table, found);
   const int triples = found.threeCount, lowest = GetCardLogicValue(found.threeCardData.back());
-  Plays planes = cards[Three];
-  if (triples > 1) planes.clear(), GetAllThreeLine(hand, cards, planes);
-  for (const CardType& part : PartsOf(planes, std::size_t(3 * triples), lowest)) {
+  for (const CardType& part : PartsOf(LowestFirst(planes), std::size_t(3 * triples), lowest)) {
     const CardType way = WithSingles(part, hand);
     if (way.type == Error) continue;
     ways.push_back(way);
     if (triples == 1) return;   // the lowest is enough
   }
 }
-void LandGameLogic::SearchThreeTakeTwo(const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const {
+void LandGameLogic::SearchThreeTakeTwo(const Cards& table, const Plays& planes, const Plays& pairs, const Plays& spare,
+                                       Plays& ways) const {
   AnalyseResult found;
   AnalysebCardData(table, found);
   const int triples = found.threeCount, lowest = GetCardLogicValue(found.threeCardData.back());
-  Plays pairs = LowestFirst(cards[Double]), split, planes = cards[Three];
-  AddPairsOfTriples(cards[Three], kAce + 1, split);
-  split = LowestFirst(split);
-  if (triples > 1) planes.clear(), GetAllThreeLine(hand, cards, planes);
-  for (const CardType& part : PartsOf(planes, std::size_t(3 * triples), lowest)) {
+  const Plays first = LowestFirst(pairs), rest = LowestFirst(spare);
+  for (const CardType& part : PartsOf(LowestFirst(planes), std::size_t(3 * triples), lowest)) {
     Plays extra;
-    if (!GetLeftDoubleNotInSet(part.cards, triples, pairs, extra, false) &&
-        !GetLeftDoubleNotInSet(part.cards, triples, split, extra, false))
+    if (!GetLeftDoubleNotInSet(part.cards, triples, first, extra, false) &&
+        !GetLeftDoubleNotInSet(part.cards, triples, rest, extra, false))
       continue;
     SortHighestFirst(extra);
     ways.push_back({ThreeLineTakeTwo, part.cards});

@@ -91,12 +91,20 @@ class LandGameLogic {
 
  protected:
   void SearchOutCard(int type, const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const;
+  static Plays LowestFirst(Plays plays);
+  // Every part of these lines that is as long as `length` and begins above `lowest`, each line's lowest first.
+  static Plays PartsOf(const Plays& lines, std::size_t length, int lowest);
+  static void AddPairsOfTriples(const Plays& triples, int highest, Plays& pairs);
+
+  // `planes`: triples to choose from, in rows where the table has several. `spare` pairs fill up what `pairs` lacks.
+  void SearchThreeTakeOne(const Cards& table, const Plays& planes, const Cards& hand, Plays& ways) const;
+  void SearchThreeTakeTwo(const Cards& table, const Plays& planes, const Plays& pairs, const Plays& spare,
+                          Plays& ways) const;
+  void SearchFourTakeOne(const Cards& table, const Cards& hand, const Plays& bombs, Plays& ways) const;
 
  private:
   CardType WithSingles(const CardType& plane, const Cards& hand) const;   // Error: the hand has no fitting cards
-  void SearchThreeTakeOne(const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const;
-  void SearchThreeTakeTwo(const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const;
-  void SearchFourTakeOne(const Cards& table, const Cards& hand, const Plays& bombs, Plays& ways) const;
+  Plays PlanesFor(const Cards& table, const Cards& hand, CardGroups& cards) const;
   void SearchFourTakeTwo(const Cards& table, const Cards& hand, CardGroups& cards, Plays& ways) const;
 };
 }

@@ -51,3 +51,20 @@ std::optional<Recording> ReadRecording(std::string_view wav) {
   }
   return std::nullopt;
 }
+
+static std::string BytesOf(std::uint32_t number, int size) {
+  std::string bytes;
+  for (int i = 0; i < size; ++i) bytes += char(number >> 8 * i & 255);
+  return bytes;
+}
+std::string WriteRecording(const Recording& recording, int bits) {
+  constexpr int kPlain = 1, kChannels = 1, kFormatSize = 16;
+  const int sample = bits / 8, perSecond = recording.perSecond;
+  const auto size = std::uint32_t(recording.samples.size() * sample);
+  std::string file = "RIFF" + BytesOf(36 + size, 4) + "WAVEfmt " + BytesOf(kFormatSize, 4) + BytesOf(kPlain, 2) +
+                     BytesOf(kChannels, 2) + BytesOf(perSecond, 4) + BytesOf(perSecond * sample, 4) +
+                     BytesOf(sample, 2) + BytesOf(bits, 2) + "data" + BytesOf(size, 4);
+  for (const std::int16_t loud : recording.samples)
+    file += bits == 8 ? std::string(1, char(loud / 256 + 128)) : BytesOf(std::uint16_t(loud), 2);
+  return file;
+}

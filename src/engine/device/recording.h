@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/lang/list.h"
@@ -11,3 +12,4 @@ struct Recording {
   int perSecond = 0;
 };
 std::optional<Recording> ReadRecording(std::string_view wav);   // none: it is something else, or damaged
+std::string WriteRecording(const Recording& recording, int bits = 16);   // 8: rougher, in half as many bytes

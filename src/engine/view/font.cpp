@@ -34,6 +34,17 @@ FT_Face FontFace() {
   return font.face;
 }
 
+// The usual font has some letters without a shape; others look the same.
+static char32_t Drawn(char32_t code) {
+  static constexpr std::pair<char32_t, char32_t> kAlike[] = {{U'Ⅴ', U'V'}, {U'Ⅹ', U'X'}, {U'∼', U'~'}, {U'ǎ', U'ă'},
+                                                             {U'ǐ', U'ĭ'}, {U'ǒ', U'ŏ'}, {U'ǔ', U'ŭ'}};
+  for (const auto& [blank, other] : kAlike)
+    if (code == blank) return other;
+  return code;
+}
+
+bool LoadLetter(FT_Face face, char32_t code, int flags) { return !FT_Load_Char(face, Drawn(code), flags); }
+
 static FT_Face FontAt(float size) {
   const FT_Face face = FontFace();
   thread_local float current = 0;
@@ -52,7 +63,7 @@ float LetterWidth(char32_t code, float size, bool bold) {
   const auto [entry, isNew] = known.try_emplace(KeyOf({code, size, bold}));
   if (isNew) {
     const FT_Face face = FontAt(size);
-    FT_Load_Char(face, code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
+    LoadLetter(face, code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
     entry->second = float(face->glyph->advance.x) / 64 + (bold ? size * 0.025f : 0);
   }
   return entry->second;
@@ -71,7 +82,7 @@ class Glyph {
  public:
   explicit Glyph(const LetterLook& look) {
     const FT_Face face = FontAt(look.size);
-    FT_Load_Char(face, look.code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
+    LoadLetter(face, look.code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);
     if (look.bold) Embolden(face->glyph->outline, look.size);
     const FT_Matrix slanted{0x10000, 0x3600, 0, 0x10000};
     if (look.italic) FT_Outline_Transform(&face->glyph->outline, &slanted);

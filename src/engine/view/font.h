@@ -7,7 +7,8 @@ typedef struct FT_FaceRec_* FT_Face;
 
 namespace view {
 
-FT_Face FontFace();   // one for each thread; its size changes with every use
+FT_Face FontFace();                                        // one for each thread; its size changes with every use
+bool LoadLetter(FT_Face face, char32_t code, int flags);   // as FT_Load_Char
 
 // How one letter is rasterised. Sizes are pixels, in steps of a quarter.
 struct LetterLook {

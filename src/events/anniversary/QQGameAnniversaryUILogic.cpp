@@ -34,9 +34,8 @@ class QQGameAnniversaryUILogic : public Screen {
   Click mCloseButton{this, "btnClose", &QQGameAnniversaryUILogic::Close};
 };
 const TemplateOf<QQGameAnniversaryUILogic> kTemplate{"QQGameAnniversaryFrame"};
-const LobbyEntry kEntry{
-    "DaTingAnniversaryButton",
-    "ID_QQGame_Anniversary_Title",
-    "QQGameAnniversaryUILogic",
-    0,
-    {.isDue = [] { return SDKConnectorManager::GetChannelCode() == SDKConnectorManager::kGameHall; }, .hasNews = HasBox}};
+const LobbyEntry kEntry{"DaTingAnniversaryButton",
+                        "ID_QQGame_Anniversary_Title",
+                        "QQGameAnniversaryUILogic",
+                        0,
+                        {.isDue = SDKConnectorManager::IsFromQQHall, .hasNews = HasBox}};

@@ -1,6 +1,7 @@
 #include "events/cells/PrizeStrip.h"
 
 #include "data/global/player/money.h"
+#include "engine/widgets/scroll_view.h"
 #include "ui/framework/touch.h"
 
 float PartOf(std::int64_t from, std::int64_t to, std::int64_t reached) {
@@ -12,6 +13,12 @@ void PrizeStrip::Show(const List<PrizeStep>& steps, std::int64_t reached) {
     const auto& step = steps[std::size_t(i)];
     cell.Show(step, PartOf(i ? steps[std::size_t(i) - 1].count : 0, step.count, reached));
   });
+}
+void PrizeStrip::StartAt(int step) {
+  mSteps.ShowFromStart();
+  const auto scroll = mSteps.GetParentScrollView();
+  scroll->MoveRelative({-float(step) * mSteps->Get<Grid>()->cellWidth, 0, 0});
+  scroll->RestrictWithinBounds(true);
 }
 void PrizeStrip::Step::Init() {
   NewSimpleItemBase::Init();

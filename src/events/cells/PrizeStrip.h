@@ -17,6 +17,7 @@ float PartOf(std::int64_t from, std::int64_t to, std::int64_t reached);   // 0 t
 class PrizeStrip : public GUIGridCell {
  public:
   void Show(const List<PrizeStep>& steps, std::int64_t reached);
+  void StartAt(int step);                         // as far as the strip can be moved
   std::function<void(std::uint32_t id)> onTake;   // one that waits was touched
 
  private:

@@ -2,6 +2,7 @@
 #include "events/first_purchase/ReceiveThreeDayRewardUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/beginners.h"
@@ -36,6 +37,7 @@ void ReceiveThreeDayRewardUILogic::ReloadDatas() {
   mShownDay = DayOfPurchase();
   const auto days = RowsWhere<StdFirstRechargeTop>([](auto& row) { return row.Day != kGreatPrize; });
   mDays.Fill(days.size(), [&](Day& cell, int i) { cell.Show(*days[i]); });
+  ShowGreatPrize();
   const auto isGreat = [](const StdFirstRechargeDrive& row) { return row.PosX > 0 && row.PosY > 0; };
   const auto great = RowsWhere<StdFirstRechargeDrive>(isGreat);
   const auto others = RowsWhere<StdFirstRechargeDrive>([&](auto& row) { return !isGreat(row); });
@@ -43,6 +45,16 @@ void ReceiveThreeDayRewardUILogic::ReloadDatas() {
   mShips.Fill(others.size(), [&](TrialShip& cell, int i) { cell.Show(others[i]->id); });
   mRecharge.SetActive(mShownDay == 0);
   OnUpdate();
+}
+
+void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
+  const auto row = FirstRow<StdFirstRechargeTop>(&StdFirstRechargeTop::Day, kGreatPrize);
+  const auto prizes = row ? ItemsIn(*row, "item_id_", "item_num_") : List<CostItem>();
+  const auto item = prizes.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(prizes.back().itemId);
+  mPrizeIcon.SetActive(bool(item)), mPrizeName.SetActive(bool(item));
+  if (!item) return;
+  mPrizeIcon->path = GameUtil::GetItemTexture2DPath(*item);
+  mPrizeName->text = Localise("ID_shouchongfuli_miaoshu009", prizes.back().mCount, ToText(item->item_name));
 }
 
 // He has so long from his first day on, or from the day on which all this began.

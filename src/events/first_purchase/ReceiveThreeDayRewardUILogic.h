@@ -1,5 +1,6 @@
 // What the first purchase brings: a ship, and gifts on the days that follow. All its ships can be tried.
 #pragma once
+#include "engine/widgets/picture.h"
 #include "handlers/activities/first_recharge.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/ShipFace.h"
@@ -34,10 +35,13 @@ class ReceiveThreeDayRewardUILogic : public PopUp {
   void OnRecharge();
   std::int64_t TimeLeft() const;
 
+  void ShowGreatPrize();
   int mShownDay = 0, mShownTime = -1;
   Child<Label> mTitle{this, "TitleDic", "ID_shouchongfuli_miaoshu010"},
       mDesc{this, "Dic", "ID_shouchongfuli_miaoshu008"};
   Child<Label> mTime{this, "Time"}, mTrialTitle{this, "TestDriveTitle", "ID_ReceiveThreeDayTestDriveTitle"};
+  Child<Texture> mPrizeIcon{this, "ItemIcon"};
+  Child<Label> mPrizeName{this, "ItemName"};
   Node mBadge{this, "Badge"};
   Slot<TrialShip> mGreatShip{this, "ShipNameRoot"};
   GUIGrid<TrialShip> mShips{this, "TestDriveRoot", "TestDrive"};

@@ -6,8 +6,10 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/digger.h"
+#include "data/global/activities/jackpots.h"
 #include "data/global/guides/handbook.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/minigames/jackpot.h"
 #include "data/global/minigames/ship_factory.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/minigames/wish_pool.h"
@@ -15,14 +17,19 @@
 #include "data/global/player/lock_function.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/recharge.h"
+#include "data/global/shops/shelves.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "events/jackpot/JackpotBoard.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/PROTO_WORLDBOSS.h"
+#include "shop/draws/DepotLotteryUILogic.h"
+#include "shop/draws/ShopDraw.h"
 #include "tables/StdCapsule.h"
 #include "tables/StdSudokuLimit.h"
 #include "tables/StdWorldBoss.h"
@@ -34,6 +41,30 @@ using namespace FunctionPreviewHelper;
 const TemplateOf<SmallGameMainUILogic> kTemplate{"SmallGameMainFrame"};
 
 static std::string Nothing() { return ""; }
+static std::uint32_t RunningJackpot() {   // 0: none
+  const auto& open = Datas<JackPots>().JackPotActivityList;
+  return open.empty() ? 0 : open[0];
+}
+static std::string Jackpot() {
+  const auto& data = *Datas<JackPots>().JackPotDatas(RunningJackpot());
+  return Localise("ID_StdItem_Stuff_3835mingcheng") + GameUtil::SpiltMoney(data.JackpotNum) + "\n" + TopWinner(data);
+}
+static std::string ArmouryDraws() {
+  const auto goods = ArmouryDraw().Goods();
+  const std::int64_t left = goods ? PurchasesLeft(*goods) : kNoLimit;
+  return Localise("ID_Depot_LotteryMustItem") + (left == kNoLimit ? "" : "\n" + Localise("ID_Shop_BuyNumber", left));
+}
+static std::string Bids() {
+  return FirstLinesOf(LiveShop::Auction).empty() ? Localise("ID_HeartBeat_AuctionForeShowInfo") : "";
+}
+template <LiveShop shop>
+static bool IsLive() {
+  return IsLiveShopOpen(shop);
+}
+template <LiveShop shop>
+static List<LiveLine> Goods() {
+  return FirstLinesOf(shop);
+}
 static std::string Wishes() {
   const auto& pool = Datas<WishPool>().WishPoolInfo;
   if (!pool) return "";
@@ -90,13 +121,38 @@ static bool IsHandbookOn() {
   return handbook.IsManualChapterUnlock(1) && !CheckManualPeriodOpen() && !handbook.IsManualFianlRewardRecived();
 }
 
+constexpr int kGoldRanking = 23;
 static const HallGame kGames[]{
-    {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Nothing, "ID_LuckeyPackPotHelpInfo",
+    {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Jackpot, "ID_LuckeyPackPotHelpInfo",
      GetJiangChiOpen},
     {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "range_lucky",
      [] { return Localise("ID_WheelOfFortureTips1"); }, "", GetYaoJiangOpen},
     {"XuYuanChi", QiYuan, "ID_PromisePool", "PromisePoolFrameUILogic", "draw_104", Wishes, "ID_PromisePool_HelpInfo"},
-    {"", XinDong, "ID_HeartBeatLotteryText", "HeartBeatMainUILogic", "advert_carrier", Nothing},
+    {.card = "XinDongCJ",
+     .feature = XinDongChouJiang,
+     .name = "ID_HeartBeat_Lottery",
+     .screen = "HeartBeatLotteryUILogic",
+     .picture = "advert_destroyer",
+     .status = Nothing,
+     .isOn = IsLive<LiveShop::Lottery>,
+     .goods = Goods<LiveShop::Lottery>},
+    {.card = "",
+     .feature = XinDongZhongChou,
+     .name = "ID_HeartBeat_Funding",
+     .screen = "HeartBeatCrowdFundingUILogic",
+     .picture = "advert_carrier",
+     .status = Nothing,
+     .isOn = IsLive<LiveShop::Funding>,
+     .goods = Goods<LiveShop::Funding>},
+    {.card = "",
+     .feature = XinDongPaiMai,
+     .name = "ID_HeartBeat_Auction",
+     .screen = "HeartBeatAuctionUILogic",
+     .picture = "market_quay",
+     .status = Bids,
+     .isOn = IsLive<LiveShop::Auction>,
+     .goods = Goods<LiveShop::Auction>},
+    {"", JunKu, "ID_Main_MinLottery", "DepotLotteryUILogic", "draw_101", ArmouryDraws, "ID_SmallGameJunKu_HelpInfo"},
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
     {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing,
@@ -106,7 +162,14 @@ static const HallGame kGames[]{
     {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
      "ID_SmallGameFcctory_HelpInfo"},
     {"Land", Land, "ID_DDZ_userDescribe_001", "LandMainUILogic", "game_land", Cards, "ID_DDZ_userDescribe_006"},
-    {"DianJin", MuJiJunZi, "ID_DianJin_GameName", "GoldExchangeUILogic", "pack_21", Nothing, "ID_GoldExchangeHelpDesc"},
+    {.card = "DianJin",
+     .feature = MuJiJunZi,
+     .name = "ID_DianJin_GameName",
+     .screen = "GoldExchangeUILogic",
+     .picture = "pack_21",
+     .status = Nothing,
+     .help = "ID_GoldExchangeHelpDesc",
+     .ranking = kGoldRanking},
     {"MunitionStore", MunitionStore, "ID_StdMunitionStore_miaoshu001", "ArmsDealerUILogic", "junhs_zbrukou", Nothing,
      "ID_StdMunitionStore_miaoshu002"},
     {"MemberRecruit", SmallGameMemberRecruit, "ID_SmallGameMemberRecruit", "MemberRecruitUILogic",
@@ -137,9 +200,21 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
   if (hall) mHall = PlayHall(*hall);
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();
-  if (mHall != PlayHall::Games) return;
+  if (mHall == PlayHall::Draws) {
+    OpenLiveShops();
+    SendToServerShopGetItemList(kArmoury);
+    if (RunningJackpot()) OpenJackpot(RunningJackpot());
+    return;
+  }
   SendServerWorldBossInfo();
   if (!Datas<SmallGames>().StInfo) SendToServerShootInfo();
+}
+void SmallGameMainUILogic::HideUI() {
+  if (IsVisible() && mHall == PlayHall::Draws) {
+    CloseLiveShops();
+    if (RunningJackpot()) CloseJackpot(RunningJackpot());
+  }
+  Screen::HideUI();
 }
 void SmallGameMainUILogic::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
@@ -162,16 +237,20 @@ void SmallGameMainUILogic::GameCard::OnGo() {
   mGame ? void(OpenByName(mGame->screen)) : QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
 }
 void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, Localise(mGame->name)); }
+void SmallGameMainUILogic::GameCard::OnRanking() { QuickUI::ShowQuickUI(QuickUI_FenLei, mGame->ranking); }
 void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mGame = nullptr, mMachine = machine.StdCapsuleID;
   mPicture->path = "Gui/Textures/" + machine.BGE;
   mName->text = machine.Name, mStatus->text = ToText(machine.Describe);
-  mHelp.SetActive(false), mRedPoint.SetActive(false);
+  mHelp.SetActive(false), mRedPoint.SetActive(false), mRanking.SetActive(false);
+  mGoods.Fill(0, [](LiveLineCell&, int) {});
 }
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   mGame = &game;
   mPicture->path = Format("Gui/Textures/{0}", game.picture);
   mName->text = Localise(game.name);
   mStatus->text = game.status();
-  mHelp.SetActive(*game.help != 0), mRedPoint.SetActive(game.hasNews());
+  mHelp.SetActive(*game.help != 0), mRedPoint.SetActive(game.hasNews()), mRanking.SetActive(game.ranking != 0);
+  const auto goods = game.goods();
+  mGoods.Fill(goods.size(), [&](LiveLineCell& line, int i) { line.Show(goods[i]); });
 }

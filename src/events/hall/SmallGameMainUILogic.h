@@ -1,8 +1,11 @@
 // The hall of small games and draws: a card leads to each that is open. It has two doors, and shows what belongs there.
 #pragma once
+#include "events/live_shops/live_cards.h"
+#include "handlers/activities/jackpot.h"
 #include "handlers/guild/world_boss.h"
 #include "handlers/minigames/shooting.h"
 #include "handlers/minigames/wish_pool.h"
+#include "handlers/shops/shops.h"
 #include "ui/framework/screen.h"
 
 struct StdCapsule;
@@ -18,12 +21,15 @@ struct HallGame {
   bool (*isOn)() = [] { return true; };
   bool (*hasNews)() = [] { return false; };
   std::string (*hindrance)() = [] { return std::string(); };   // what the player lacks; empty: he can go
+  List<LiveLine> (*goods)() = [] { return List<LiveLine>(); };
+  int ranking = 0;   // for QuickUI_FenLei; 0: it has none
 };
 List<const HallGame*> GamesOf(PlayHall hall);
 
 class SmallGameMainUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // a PlayHall, as a number
+  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;   // a wish runs out
 
@@ -33,9 +39,12 @@ class SmallGameMainUILogic : public Screen {
     void Show(const StdCapsule& machine);
     void OnGo();
     void OnHelp();
+    void OnRanking();
     Child<Texture> mPicture{this, "ItemBG"};
     Child<Label> mName{this, "ModeName"}, mStatus{this, "TipName"};
     Click mGo{this, "GoButton", &GameCard::OnGo, "ID_CampFight_Enter"}, mWhole{this, ".", &GameCard::OnGo};
+    GUIGrid<LiveLineCell> mGoods{this, "PropertyGrid", "Line"};
+    Click mRanking{this, "leavefor", &GameCard::OnRanking};
     Click mHelp{this, "HelpButton", &GameCard::OnHelp};
     Node mRedPoint{this, "RedPoint"};
     const HallGame* mGame = nullptr;
@@ -47,6 +56,12 @@ class SmallGameMainUILogic : public Screen {
   Child<Label> mTitle{this, "Title"};
   GUIGrid<GameCard> mGames{this, "GameGrid", "GameCard"};
   Click mCloseButton{this, "CloseButton", &SmallGameMainUILogic::Close};
-  WhileShown mNews{this, &SmallGameMainUILogic::ReloadDatas, OnDelegateOnReceiveWishPoolInfo, OnWorldBossChange,
-                   OnReceiveShootInfoDelegate};
+  WhileShown mNews{this,
+                   &SmallGameMainUILogic::ReloadDatas,
+                   OnDelegateOnReceiveWishPoolInfo,
+                   OnWorldBossChange,
+                   OnReceiveShootInfoDelegate,
+                   OnLiveShopChange,
+                   OnJackpotChange,
+                   OnReceiveShopRefresh};
 };

@@ -86,18 +86,21 @@ void JackpotBoard::ShowPrice() {
   GameUtil::SetCurrency(&*mPriceIcon, rules->potcurrencytype);
   mPrice->text = tickets ? Localise("ID_JACKPOT_WPCJ", tickets) : ToText(rules->priceonce);
 }
+static std::string PrizeOf(const TLogUnit& won) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(won.item_id), false);
+  return Format("{0} ×{1}", item ? ToText(item->item_name) : "", won.item_num);
+}
+std::string TopWinner(const JackPotData& jackpot) {
+  const auto& top = jackpot.TopRole;
+  return top ? Format("{0}  {1}", top->role_name, PrizeOf(*top)) : Localise("ID_JACKPOT_NoOneGet_Text");
+}
 void JackpotBoard::ShowWinners() {
   const JackPotData& data = DataOf(mActivity);
-  const auto prizeOf = [](const TLogUnit& won) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(won.item_id), false);
-    return Format("{0} ×{1}", item ? ToText(item->item_name) : "", won.item_num);
-  };
-  const auto top = data.TopRole;
-  mTop->text = top ? Format("{0}  {1}", top->role_name, prizeOf(*top)) : Localise("ID_JACKPOT_NoOneGet_Text");
+  mTop->text = TopWinner(data);
   const std::size_t shown = std::min<std::size_t>(data.LogList.size(), 7);
   mWinners.Fill(shown, [&](Winner& line, int i) {   // the newest first
     const TLogUnit& won = *data.LogList[data.LogList.size() - 1 - std::size_t(i)];
-    line.mName->text = won.role_name, line.mPrize->text = prizeOf(won);
+    line.mName->text = won.role_name, line.mPrize->text = PrizeOf(won);
   });
 }
 

@@ -11,6 +11,11 @@ namespace PROTO_JACKPOT {
 struct TJackpotItem;
 }
 
+inline namespace GlobalDatas {
+struct JackPotData;
+}
+std::string TopWinner(const JackPotData& jackpot);   // and what he won; or that nobody has yet
+
 class JackpotBoard : public Screen {
  public:
   void ShowJackpot(std::uint32_t activity);

@@ -7,6 +7,7 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
+#include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/passes/shows.h"
@@ -18,6 +19,7 @@
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ship_pictures.h"
+#include "ui/common/event_ends.h"
 #include "ui/common/help.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
@@ -40,6 +42,9 @@ void PassScreen::HideUI() {
   Screen::HideUI();
 }
 
+void PassScreen::OnUpdate() {
+  if (const auto row = GetStdInvitationGroup(mGroup)) LeaveWithEvent(*this, row->ActivityID);
+}
 void PassScreen::ReloadDatas() {
   const auto passes = Passes();
   for (int i = 0; i < int(passes.size()); ++i)
@@ -47,9 +52,15 @@ void PassScreen::ReloadDatas() {
   mPasses.Fill(passes.size() > 1 ? passes.size() : 0, [&](PeaksTaskTagItem& tag, int i) {
     tag.Show(NameOfPass(passes[i]), IsInvationGroupRedpoint(std::uint32_t(passes[i])));
   });
-  mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
+  mMoney->SetAllCurrency(Money());
+  mAchievementNews.SetActive(Datas<::Tasks>().SetRedPointShow(ETaskType_Achievement));
   ShowHead();
   ShowPage();
+}
+List<int> PassScreen::Money() const { return {WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond}; }
+int PassScreen::RankingType() const {
+  const auto row = GetStdInvitationGroup(mGroup);
+  return row ? row->RankType : 0;
 }
 void PassScreen::OnPass(int tab) {
   mGroup = Passes()[tab];
@@ -80,7 +91,7 @@ void PassScreen::ShowHead() {
   mExperience->text = Localise("ID_PeaksCombat_Exp", experience, step);
   mProgress->Set(float(experience) / float(step));
   mAddLevels.SetActive(!GetCarnivalLevelPackages(mGroup).empty());
-  mRanking.SetActive(row && row->RankType);
+  mRanking.SetActive(RankingType() > 0);
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
 
   int level = 0;

@@ -1,7 +1,6 @@
 // One track of a festival's pass, for money: what it is good for, all that it brings, and what would come at once.
 #include "core/device/path_manager.h"
 #include "core/doors/shops.h"
-#include "core/doors/toasts.h"
 #include "core/local_messages.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
@@ -9,7 +8,6 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "events/passes/pass.h"
-#include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/shops/mall.h"
 #include "tables/StdInvitation.h"
@@ -32,7 +30,6 @@ class ThemeWarorderBuyUILogic : public Screen {
   };
   int Goods() const;   // of the mall; 0: it sells none
   void OnBuy();
-  void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
   static void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items);
 
   Row<StdInvitation> mTrack;
@@ -48,7 +45,7 @@ class ThemeWarorderBuyUILogic : public Screen {
   Click mCloseButton{this, "Close", &ThemeWarorderBuyUILogic::Close};
   WhileShown mChanges{this, &ThemeWarorderBuyUILogic::ReloadDatas, OnDelegateCarnivalInvationInfoUpdate,
                       OnDelegateCarnivalInvationInfo, WebShopRequest::OnDelegateWebShopGoodsInfo};
-  WhileShown mTrackNews{this, &ThemeWarorderBuyUILogic::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
+  WhileShown mTrackNews{this, &ThemeWarorderBuyUILogic::Close, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
 };
 const TemplateOf<ThemeWarorderBuyUILogic> kTemplate{"ThemeWarorderBuyFrame"};
 
@@ -78,17 +75,12 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   mDiscountTag.SetActive(!mTrack->Discount1.empty());
   mDiscount->text = Localise(mTrack->Discount1);
   mTime->text = Localise("ID_ThemeWarorder_TimeDesc", DatesOfPass(group));
-  const bool isLocked = StateOfLevel(std::uint32_t(group), std::uint32_t(mTrack->ID), 1) == LevelReward::Locked;
+  const bool isLocked = IsTrackLocked(*mTrack);
   mBuy->isEnabled = isLocked && Goods() > 0;
   mBuy.SetText(!isLocked ? Localise("ID_PeaksCombat_HasBuy")
                : Goods() ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
                          : Localise("ID_SmallGameUnKnowDesc"));
 }
 void ThemeWarorderBuyUILogic::OnBuy() {
-  const auto before =
-      mTrack->UnlockCondition ? GetMetaData<StdInvitation>(mTrack->UnlockCondition, false) : Row<StdInvitation>();
-  if (before &&
-      StateOfLevel(std::uint32_t(before->invitationGroupID), std::uint32_t(before->ID), 1) == LevelReward::Locked)
-    return ShowToast(Localise("ID_ThemeWarorder_UnlockErrorTip", mTrack->name, before->name), Refusal);
-  BuyWebShopGoods(Goods(), 1);
+  if (MayUnlock(*mTrack)) BuyWebShopGoods(Goods(), 1);
 }

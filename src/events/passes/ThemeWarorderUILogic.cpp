@@ -3,6 +3,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
@@ -21,15 +22,21 @@
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdInvitationStage.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/event_ends.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 const TemplateOf<ThemeWarorderUILogic> kTemplate{"ThemeWarorderFrame"};
-const QuickUI::Jump kJump{QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
-                            OpenByName("ThemeWarorderUILogic",
-                                       OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0)});
-                          }};
+const QuickUI::Jump kJump{
+    QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
+      OpenByName("ThemeWarorderUILogic",
+                 OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0), .type = OpenCombatParam::Theme});
+    }};
 
 static const auto& Stage() { return Datas<ThemeWarOrder>().ThemeWarStageInfo; }
+static Row<StdInvitationStage> StageRow() {   // none: this pass doesn't run in stages
+  return Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
+}
 static int Players() {
   const auto& info = Datas<ThemeWarOrder>().ThemeGlobalRewardInfo;
   return info ? int(info->Num) : 0;
@@ -51,6 +58,13 @@ void ThemeWarorderUILogic::ShowUI(const Any& param) {
   SendServerCarnivalListInfo(eSTAGE);
   if (mGroup) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
 }
+void ThemeWarorderUILogic::OnUpdate() {
+  const auto row = GetStdInvitationGroup(mGroup);
+  if (!row || !IsEventOver(row->ActivityID) || std::exchange(mAskedAt, CurServerTime()) == CurServerTime()) return;
+  const auto running = GetStageThemeWarGroupData();
+  const auto next = running ? GetStdInvitationGroup(int(running->GroupID)) : row;
+  next && !IsEventOver(next->ActivityID) ? SendServerCarnivalListInfo(eSTAGE) : PassScreen::OnUpdate();
+}
 void ThemeWarorderUILogic::ReloadDatas() {
   const int before = mGroup;
   if (Stage() && Stage()->CurGroupID) mGroup = int(Stage()->CurGroupID);   // the servers say which runs
@@ -60,7 +74,7 @@ void ThemeWarorderUILogic::ReloadDatas() {
   ShowStages();
   mPlayers->text = GameUtil::SpiltMoney(std::uint32_t(Players()));
   mAllServerNews.SetActive(!GetThemeWarorderCanReward(mGroup).empty());
-  const auto stage = Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
+  const auto stage = StageRow();
   const auto row = GetStdInvitationGroup(mGroup);
   mGlobalRank.SetActive((stage ? stage->RankType2 : row ? row->RankType2 : 0) > 0);
   if (mAllServer->IsVisible()) mAllServer->ShowPass(mGroup);
@@ -69,10 +83,19 @@ void ThemeWarorderUILogic::ReloadDatas() {
   if (before) AskForPasses();   // the next stage has begun
 }
 
+List<int> ThemeWarorderUILogic::Money() const {
+  constexpr int kMallCoins = 29;
+  return {kMallCoins};
+}
+int ThemeWarorderUILogic::RankingType() const {
+  const auto stage = StageRow();
+  return stage ? stage->RankType : PassScreen::RankingType();
+}
+
 // Stages
 
 void ThemeWarorderUILogic::ShowStages() {
-  const auto row = Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
+  const auto row = StageRow();
   List<int> groups;
   for (int n = 1; row && n <= row->MaxGroupNum; ++n)
     if (const int group = NumberedColumn(row, "InvitationGroupId", n); group > 0 && GetStdInvitationGroup(group))
@@ -105,7 +128,7 @@ void ThemeWarorderUILogic::PrefabThemeStageItem::OnClickStage() {
 
 static Row<StdInvitation> LockedTrack(int group) {   // the first one; none: all are open
   for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group)))
-    if (StateOfLevel(std::uint32_t(group), std::uint32_t(track->ID), 1) == LevelReward::Locked) return track;
+    if (IsTrackLocked(*track)) return track;
   return Row<StdInvitation>();
 }
 void ThemeWarorderUILogic::OnUnlock() {
@@ -126,6 +149,7 @@ static void OpenRanking(int group, bool isGlobal) {
 void ThemeWarorderUILogic::OnRanking() { OpenRanking(mGroup, false); }
 void ThemeWarorderUILogic::OnGlobalRank() { OpenRanking(mGroup, true); }
 void ThemeWarorderUILogic::OnShop() { OpenWebshopUIlogic(webshopGood_CarnivalGoods); }
+void ThemeWarorderUILogic::OnHome() { GameManager::UIManager().PopAllUIS(); }
 void ThemeWarorderUILogic::OnAddLevels() { OpenWebshopUIlogic(webshopGift_CarnivalGifts); }
 
 // What everybody has reached together
@@ -136,8 +160,10 @@ void ThemeSeverRewardContent::LoadResource() {
   mFree->onTake = mPaid->onTake = [this](std::uint32_t) { Claim(); };
 }
 void ThemeSeverRewardContent::ShowPass(int group) {
+  const bool wasVisible = IsVisible();
   mGroup = group;
   ShowUI();
+  if (!wasVisible) mFree->StartAt(mTaken), mPaid->StartAt(mTaken);
 }
 void ThemeSeverRewardContent::Claim() { SendServerThemeWarorderGetGlobalReward(GetThemeWarorderCanReward(mGroup)); }
 void ThemeSeverRewardContent::ReloadDatas() {
@@ -151,12 +177,14 @@ void ThemeSeverRewardContent::ReloadDatas() {
   const auto track = row ? GetMetaData<StdInvitation>(row->InvitationId1, false) : Row<StdInvitation>();
   mLockDesc->text = track ? Localise("ID_ThemeWarorder_GlobalLockDesc", track->name) : "";
   List<PrizeStep> free, paid;
+  mTaken = 0;
   for (const auto& step : steps) {
     const auto known =
         taken ? FindBy(taken->GlobalRewards, &TGlobalReward::GlobalRewardID, std::uint32_t(step->ID)) : nullptr;
     const auto stateOf = [&](bool isTaken, bool isOpen) {
       return isTaken ? Prize::Taken : isOpen && Players() >= step->buyPlayerNum ? Prize::Waits : Prize::NotYet;
     };
+    if (known && (isPaid ? known->Recharge : known->Free)) mTaken = int(free.size()) + 1;
     free.push_back({.id = std::uint32_t(step->ID),
                     .count = step->buyPlayerNum,
                     .prize = {step->freeItem1, step->freeItemNum1},

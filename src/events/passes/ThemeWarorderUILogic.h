@@ -10,8 +10,8 @@ class ThemeSeverRewardContent : public Screen {   // what everybody has reached 
 
  private:
   void LoadResource() override;
-  void Claim();   // all that is due
-  int mGroup = 0;
+  void Claim();                 // all that is due
+  int mGroup = 0, mTaken = 0;   // steps up to the last one that he took
   Child<Label> mTitle{this, "Title", "ID_ThemeWarorder_ProgressDesc"}, mNumber{this, "Number"},
       mLockDesc{this, "ProgressLockDesc"};
   Node mLockTip{this, "ProgressLock"};
@@ -24,6 +24,7 @@ class ThemeWarorderUILogic : public PassScreen {
   ThemeWarorderUILogic() : PassScreen(Levels) {}
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
+  void OnUpdate() override;   // the next stage begins, or all of them are over
 
  private:
   struct PrefabThemeStageItem : GUIGridCell {
@@ -35,7 +36,10 @@ class ThemeWarorderUILogic : public PassScreen {
     Click mTouch{this, ".", &PrefabThemeStageItem::OnClickStage};
     int mGroup = 0;
   };
+  std::int64_t mAskedAt = 0;
   void ShowStages();
+  List<int> Money() const override;
+  int RankingType() const override;
   void OnClaim() override;
   void OnUnlock() override;
   void OnRanking() override;
@@ -43,6 +47,7 @@ class ThemeWarorderUILogic : public PassScreen {
   void OnGlobalRank();
   void OnAllServer() { mAllServer->ShowPass(mGroup); }
   void OnShop();
+  void OnHome();
   void OnEnergy() { OpenByName("ThemeWarorderJumpUILogic"); }
 
   GUIGrid<PrefabThemeStageItem> mStages{this, "Stages", "Stage"};
@@ -52,6 +57,7 @@ class ThemeWarorderUILogic : public PassScreen {
   Click mGlobalRank{this, "GlobalRank", &ThemeWarorderUILogic::OnGlobalRank, "ID_ThemeWarorder_GlobalRank"};
   Click mShop{this, "ShopBtn", &ThemeWarorderUILogic::OnShop, "ID_ThemeWarorder_ShopBtn"};
   Click mEnergy{this, "GetEnergy", &ThemeWarorderUILogic::OnEnergy, "ID_ThemeWarorder_GetEnergy"};
+  Click mHome{this, "Home", &ThemeWarorderUILogic::OnHome};
   Part<ThemeSeverRewardContent> mAllServer{this, "ServerProgressContent"};
   WhileShown mThemeChanges{this, &ThemeWarorderUILogic::ReloadDatas, OnDelegateThemeWarStageInfo,
                            OnReceiveServerWarorderRewardsInfo, OnReceiveServerWarorderPlayerNum};

@@ -25,7 +25,7 @@ void PeaksCombatRewardLevelUp::ReloadDatas() {
   const bool isAtTop = pass && pass->Level == std::numeric_limits<std::uint32_t>::max();
   mPrice.SetActive(!isAtTop), mCurrency.SetActive(!isAtTop);
   if (isAtTop) {
-    mRows.Fill(0);
+    mRows.Fill(0, [](PassRow&, int) {});
     mLevels->text = Localise("ID_PeaksCombat_LevelUpMax"), mNumber->text = "1";
     mBuyButton->isEnabled = false;
     return;

@@ -1,6 +1,7 @@
 // Names, times and prices of passes; their cells.
 #include "events/passes/pass.h"
 
+#include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -60,9 +61,21 @@ void OpenPassPurchase(int group) {
 bool IsTrackLocked(const StdInvitation& track) {
   return StateOfLevel(std::uint32_t(track.invitationGroupID), std::uint32_t(track.ID), 1) == LevelReward::Locked;
 }
+bool MayUnlock(const StdInvitation& track) {
+  const auto before =
+      track.UnlockCondition ? GetMetaData<StdInvitation>(track.UnlockCondition, false) : Row<StdInvitation>();
+  if (!before || !IsTrackLocked(*before)) return true;
+  ShowToast(Localise("ID_ThemeWarorder_UnlockErrorTip", track.name, before->name), Refusal);
+  return false;
+}
 void PeaksCombatPackItem::UpdateItem(const StdInvitation& track) {
-  mDesc->text = track.name;
-  mLock.SetActive(IsTrackLocked(track));
+  const bool isLocked = IsTrackLocked(track);
+  mTrack = track.ID;
+  mDesc->text = isLocked && mOffer ? Localise("ID_ThemeWarorderLock", track.name) : track.name;
+  mLock.SetActive(isLocked), mOffer.SetActive(isLocked);
+}
+void PeaksCombatPackItem::OnOffer() {
+  if (MayUnlock(*GetMetaData<StdInvitation>(mTrack))) OpenByName("ThemeWarorderBuyUILogic", mTrack);
 }
 
 static PrizeCell::Mark MarkOf(LevelReward state) {

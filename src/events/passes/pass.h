@@ -14,15 +14,19 @@ std::string BestPrizeOf(const StdInvitation& track);   // its name; empty: nothi
 bool IsTrackLocked(const StdInvitation& track);        // he hasn't paid for it yet
 bool IsPassInMall(int group);                          // its paid tracks are goods there
 void OpenPassPurchase(int group);                      // of its paid tracks
+bool MayUnlock(const StdInvitation& track);            // else it names the track that comes first
 
-// The head of a track: its name, and a lock until it opens.
+// The head of a track: its name, and a lock until it opens. Where a track is sold by itself, a touch offers it.
 class PeaksCombatPackItem : public GUIGridCell {
  public:
   void UpdateItem(const StdInvitation& track);
 
  private:
+  void OnOffer();
   Child<Label> mDesc{this, "Desc"};
   Node mLock{this, "Lock"};
+  Click mOffer{this, "Offer?", &PeaksCombatPackItem::OnOffer};
+  int mTrack = 0;
 };
 
 // What one level brings on one track. What is due can be touched: that claims all of the pass.

@@ -25,7 +25,7 @@ void PrivilegeScreen::OnClickOneKeyGet() {
       if (!WhyNot(package)) mTake(package.id);
 }
 
-static std::string NameOf(const PrivilegePackage& package) {
+std::string NameOf(const PrivilegePackage& package) {
   using P = PrivilegePackage;
   if (package.kind == P::Growth) return GameUtil::GetMilitaryRankName(package.rank);
   if (package.kind == P::Newcomer) return Localise("ID_QQ_BlueDiamond_NewTitle");

@@ -6,6 +6,8 @@
 #include "ui/cells/PrizeCell.h"
 #include "ui/framework/screen.h"
 
+std::string NameOf(const PrivilegePackage& package);
+
 class PrivilegeScreen : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }

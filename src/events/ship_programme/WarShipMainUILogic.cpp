@@ -53,7 +53,8 @@ void WarShipMainUILogic::OnTab(int tab) {
 void WarShipMainUILogic::ReloadDatas() {
   static constexpr const char* kNames[] = {"ID_Task", "ID_CampFight_CampRank", "ID_WarShipTask_Shop"};
   using namespace WARSHIP;
-  mMoney->SetAllCurrency({ECurrencyType_WarshipTaskCurrency, ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
+  mMoney->SetAllCurrency(
+      {ECurrencyType_WarshipTaskCurrency, ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mTabs.Fill(kTabs, [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kNames[i]); });
   if (mTabs.CurTagIndex() == Tasks) mTaskUI->Show();
 }
@@ -119,7 +120,9 @@ void WarShipTaskUILogic::ShowMerit() {
     boxes.push_back({.id = std::uint32_t(n),
                      .count = count,
                      .prize = {NumberedColumn(row, "unReward", n), 1},
-                     .state = n < box ? Prize::Taken : n == box && merit >= count ? Prize::Waits : Prize::NotYet});
+                     .state = n < box                      ? Prize::Taken
+                              : n == box && merit >= count ? Prize::Waits
+                                                           : Prize::NotYet});
   }
   mAllBoxes->onTake = [this](std::uint32_t) { OnClickReceiveBtn(); };
   mAllBoxes->Show(boxes, merit);
@@ -136,7 +139,8 @@ void WarShipTaskUILogic::TaskItem::Show(const WarShipTaskData& task) {
   };
   const bool isTwo = rules.completeCondition == kTwoGoals;
   mName->text = rules.taskName;
-  mRule->text = isTwo ? Localise(rules.relation == kAll ? "ID_WarShipTask_FinishedAll" : "ID_WarShipTask_FinishedOne") : "";
+  mRule->text =
+      isTwo ? Localise(rules.relation == kAll ? "ID_WarShipTask_FinishedAll" : "ID_WarShipTask_FinishedOne") : "";
   mDesc1->text = line(rules.describe1, state.progress, isTwo ? rules.ConditionP2 : rules.ConditionP1);
   mDesc2->text = isTwo ? line(rules.describe2, state.progress2, rules.ConditionP5) : "";
   mMerit->text = Format("{0} +{1}", Localise("ID_GongJi"), rules.unWarshipMerit);
@@ -155,7 +159,7 @@ void WarShipTaskRankUILogic::OnRanking(int tab) {
   mMeritTitle->text = Localise(IsNew() ? "ID_WarShipTask_Contribution" : "ID_GongJi");
   mLastTitle->text = Localise(IsNew() ? "ID_Rank_Rewards" : "ID_Rank_ServerName");
   mOwn->SetRootActive(false);
-  mRanks.Fill(0);
+  mRanks.Fill(0, [](RankingItem&, int) {});
   mBest.SetActive(false), mRefresh.SetActive(false);
   SendToServerRequesteRank(Info().warshipid, IsNew() ? MeritRanking::New : MeritRanking::Total);
 }

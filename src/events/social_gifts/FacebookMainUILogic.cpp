@@ -1,11 +1,11 @@
 // Gifts for likes, invitations and shares.
-#include "core/doors/links.h"
+#include "core/doors/sharing.h"
+#include "core/doors/toasts.h"
 #include "data/global/activities/facebook_gifts.h"
 #include "engine/lang/localise.h"
 #include "events/cells/TaskButton.h"
 #include "handlers/activities/facebook_gifts.h"
 #include "messages/PROTO_FACEBOOK.h"
-#include "settings/RavelundJapaneseHelpUILogic.h"
 #include "tables/StdFacebook.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/common/help.h"
@@ -14,11 +14,13 @@
 using PROTO_FACEBOOK::TGift;
 
 static constexpr struct {
-  const char *name, *text, *button, *rules;
-} kTabs[] = {{"ID_Facebook_Like", "ID_Facebook_LikeDiscribe", "ID_Facebook_Like", "ID_Facebook_LikeRuleExplain"},
-             {"ID_Facebook_Invitation", "ID_Facebook_InvitationDescribe", "ID_Facebook_InvitationFBFriend",
-              "ID_Facebook_InvitationRuleExplain"},
-             {"ID_Facebook_Share", "", "", "ID_Facebook_ShareRuleExplain"}};
+  const char *name, *text, *rules, *button;
+  void (*action)();
+} kTabs[] = {{"ID_Facebook_Like", "ID_Facebook_LikeDiscribe", "ID_Facebook_LikeRuleExplain", "ID_Facebook_Like",
+              SocialNetwork::Like},
+             {"ID_Facebook_Invitation", "ID_Facebook_InvitationDescribe", "ID_Facebook_InvitationRuleExplain",
+              "ID_Facebook_InvitationFBFriend", SocialNetwork::InviteFriends},
+             {"ID_Facebook_Share", "", "ID_Facebook_ShareRuleExplain", "", nullptr}};
 
 class FacebookMainUILogic : public Screen {
  public:
@@ -32,21 +34,21 @@ class FacebookMainUILogic : public Screen {
     GUIGrid<PrizeCell> mPrizes{this, "ItemGrid", "TaskContentItem"};
     Slot<TaskButton> mGet{this, "GoToButton"};
   };
-  void OnTab(int) { ReloadDatas(); }
+  void OnTab(int tab);
+  void OnClickAction();
   void OnClickRules() { ShowHelp(kTabs[mTabs.CurTagIndex()].rules); }
 
   Child<Label> mTitle{this, "Title", "ID_Facebook_Title"}, mText{this, "DescribeLabel"};
   TagUI<LabelledTag> mTabs{this, "TagGrid", &FacebookMainUILogic::OnTab, "TagButton"};
   GUIGrid<GiftItem> mGifts{this, "RewardGrid", "RewardItem"};
-  Click mVisit{this, "LoginButton", [] { OpenInBrowser(gPublisherSites.social); }};
+  Click mAction{this, "LoginButton", &FacebookMainUILogic::OnClickAction};
   Click mRules{this, "ExplainButton", &FacebookMainUILogic::OnClickRules, "ID_Rank_LadderRuleDescription"};
   Click mCloseButton{this, "CloseButton", &FacebookMainUILogic::Close};
-  WhileShown mNews{this, &FacebookMainUILogic::ReloadDatas, OnReceiveServerFBGiftList};
+  WhileShown mNews{this, &FacebookMainUILogic::ReloadDatas, OnReceiveServerFBGiftList, SocialNetwork::OnLogin};
 };
 const TemplateOf<FacebookMainUILogic> kTemplate{"FacebookFrame"};
-const LobbyEntry kEntry{"FacebookButton", "ID_Facebook_Title", "FacebookMainUILogic", 0, {.isDue = [] {
-                          return !gPublisherSites.social.empty();
-                        }}};
+const LobbyEntry kEntry{
+    "FacebookButton", "ID_Facebook_Title", "FacebookMainUILogic", 0, {.isDue = SocialNetwork::IsThere}};
 
 void FacebookMainUILogic::ShowUI(const Any& param) {
   mTabs.SetCurTagIndex(0);
@@ -58,9 +60,21 @@ void FacebookMainUILogic::ReloadDatas() {
   const int chosen = mTabs.CurTagIndex();
   const auto& tab = kTabs[chosen];
   mText->text = Localise(tab.text);
-  mVisit.SetActive(*tab.button), mVisit.SetText(Localise(tab.button));
+  mAction.SetActive(*tab.button);
+  mAction.SetText(Localise(SocialNetwork::IsLoggedIn() ? tab.button : "ID_Facebook_Login"));
   const auto gifts = Datas<FacebookData>().GiftsOf(chosen + 1);
   mGifts.Fill(gifts.size(), [&](GiftItem& cell, int i) { cell.Show(*gifts[std::size_t(i)]); });
+}
+
+void FacebookMainUILogic::OnTab(int tab) {
+  if (tab > 0 && !SocialNetwork::IsLoggedIn()) {
+    mTabs.SetCurTagIndex(0);
+    ShowToast(Localise("eError_Facebook_NotLogin"), Refusal);
+  }
+  ReloadDatas();
+}
+void FacebookMainUILogic::OnClickAction() {
+  SocialNetwork::IsLoggedIn() ? kTabs[mTabs.CurTagIndex()].action() : SocialNetwork::LogIn();
 }
 
 static std::string NameOf(const TGift& gift, const StdFacebook& row) {
@@ -85,9 +99,13 @@ void FacebookMainUILogic::GiftItem::Show(const TGift& gift) {
   SetRootActive(true);
   const bool isShare = gift.type == PROTO_FACEBOOK::EGiftType_Share;
   mTitle->text = NameOf(gift, *row);
-  mCount->text = isShare ? Format("{0} {1} {2}", Localise("ID_Facebook_ShareNum"), gift.have_count,
-                                  Localise("ID_Facebook_ShareUnit"))
-                         : "";
+  const auto counted = [](const char* name, std::uint32_t count, const char* unit) {
+    return Format("{0} {1} {2}", Localise(name), count, Localise(unit));
+  };
+  mCount->text = isShare
+                     ? counted("ID_Facebook_ShareNum", gift.have_count, "ID_Facebook_ShareUnit") + "  ·  " +
+                           counted("ID_Facebook_ShareGerRewardNum", gift.can_get_count, "ID_Facebook_ShareRewardUnit")
+                     : "";
   ShowPrizes(mPrizes, PrizesOf(*row));
   mGet->Show(Prize(std::max(int(gift.status) - 1, 0)));   // two of its states mean that it runs
   mGet->onTake = [id = gift.id] { SendToServerAskGetReward(id); };

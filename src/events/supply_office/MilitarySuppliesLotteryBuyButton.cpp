@@ -23,7 +23,7 @@ void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int hel
                            : Localise("ID_LotteryShop_zuozhanshi004", held);
 }
 void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
-  mRebate.SetActive(tenths < 10);
+  mRebateTag.SetActive(tenths < 10);
   mRebate->text = Localise("ID_PetShopDiscount", tenths, 100 - 10 * tenths);
 }
 

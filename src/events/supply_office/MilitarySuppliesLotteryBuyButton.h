@@ -20,6 +20,7 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   Click mTouch{this, ".", &MilitarySuppliesLotteryBuyButton::OnClick, nullptr, ""};
   Child<Label> mCaption{this, "Label"}, mPrice{this, "MoneyPrice"}, mVouchers{this, "CouponNum"};
   Child<Texture> mPriceIcon{this, "MoneyPriceIcon"}, mVoucherIcon{this, "CouponIcon"};
+  Node mRebateTag{this, "Rebate"};
   Child<Label> mRebate{this, "ShowDisCount"};
 };
 

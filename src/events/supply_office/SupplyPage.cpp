@@ -84,6 +84,13 @@ void SupplyPage::OnSkip() {
   mTick.SetActive(skips = !skips);
 }
 
+static void OpenPreview(int shop, int item, const ShopPreview& preview) {
+  UISoundPlayer::PlayUISound(kTouched);
+  Datas<Shops>().ShowShopDisplayID = shop;
+  Datas<Shops>().ShowShopDisplayGroupID = item;
+  Open<ShopDisplayUILogic>(preview);
+}
+
 // Prizes
 
 SupplyPage::ShowItem::ShowItem()
@@ -97,6 +104,7 @@ void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& pictur
     ForgetItem(), mStar.SetActive(false);
     mName->text = Localise("ID_MilitarySuppliesLotteryNotYetEnabled");
   }
+  mNothing.SetActive(!isKnown);
   mIcon.SetActive(isKnown && picture.empty());
   mPicture.SetActive(!picture.empty());
   if (!picture.empty()) mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
@@ -160,6 +168,10 @@ void LotteryPage::OnClickShow() {
   UISoundPlayer::PlayUISound(kTouched);
   if (mLottery) Open<LotteryShipJackpotPreviewUILogic>(mLottery->Id);
 }
+void LotteryPage::OnClickShowShips() {
+  constexpr int kSeason = 7;   // in StdPreview
+  if (mLottery) OpenPreview(kSeason, 0, {.draws = mLottery->Id});
+}
 void LotteryPage::OnClickHelp() {
   if (mLottery) ShowHelp(Format("ID_LotteryCoreHelp{0}", mLottery->Id));
 }
@@ -193,6 +205,7 @@ void GoodsPage::ShowPage() {
   mBuyOne->SetRootActive(!draws.empty()), mBuyTwo->SetRootActive(draws.size() > 1);
   if (!draws.empty()) ShowButton(*mBuyOne, draws[0]);
   if (draws.size() > 1) ShowButton(*mBuyTwo, draws[1]);
+  mButtons->Reposition();
   mLeft.Fill(draws.size(), [&](Left& left, int i) { left.mText->text = LeftText(*draws[i].Goods()); });
   ShowDiscount();
 }
@@ -228,8 +241,5 @@ void GoodsPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, const ShopD
 void GoodsPage::OnClickShow() {
   const List<ShopDraw> draws = Draws();
   if (draws.empty()) return;
-  UISoundPlayer::PlayUISound(kTouched);
-  Datas<Shops>().ShowShopDisplayID = int(Shop());
-  Datas<Shops>().ShowShopDisplayGroupID = int(draws[0].item);
-  OpenByName("ShopDisplayUILogic", ShopPreview{Tab()->Type == Supply_Chosen ? 2 : 1, Tab()->propid1});
+  OpenPreview(int(Shop()), int(draws[0].item), {Tab()->Type == Supply_Chosen ? 2 : 1, Tab()->propid1});
 }

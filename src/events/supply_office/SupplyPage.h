@@ -1,6 +1,7 @@
 // What all pages of the supply office share: the row of pages above, what a draw gives besides, tips, two buttons. Its
 // parameter is the page's id, of StdLotteryShopPage.
 #pragma once
+#include "engine/widgets/layout.h"
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
 #include "handlers/items/items.h"
 #include "ui/cells/ItemCell.h"
@@ -30,6 +31,7 @@ class SupplyPage : public Screen {
     void Refresh(int item, int best, const std::string& picture);
     void OnClick();
     Child<Texture> mPicture{this, "HighDefinition"};
+    Node mNothing{this, "ShipSprite"};   // a prize that isn't there yet
     Child<Label> mWeaponType{this, "WeaponTypeName"};
     Click mTouch{this, ".", &ShowItem::OnClick, nullptr, ""};
     int mBest = 0;
@@ -61,7 +63,8 @@ class SupplyPage : public Screen {
 class LotteryPage : public SupplyPage {   // that sells draws of a lottery
  protected:
   void ShowPage() override;
-  void OnClickShow();   // what there is to win, and the chances
+  void OnClickShow();        // what there is to win, and the chances
+  void OnClickShowShips();   // only the ships of the season, and the chances
   void OnClickHelp();
   Row<StdLotteryCore> mLottery;
   Ref<PROTO_LOTTERY_CORE::TLotteryInfo> mInfo;   // none: never drawn
@@ -97,6 +100,7 @@ class GoodsPage : public SupplyPage {   // that sells draws of a shop
     Child<Label> mText{this, "BuyNum"};
   };
   GUIGrid<Left> mLeft{this, "LeftGrid", "Left"};
+  Child<Grid> mButtons{this, "BuyGrid"};
   Node mDiscount{this, "ActivityDiscount"};
   Child<Label> mDiscountSize{this, "DiscountLabel"}, mDiscountTime{this, "DiscountTime"};
   std::int64_t mTimeShown = 0;

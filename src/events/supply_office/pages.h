@@ -9,7 +9,8 @@ class MilitarySuppliesLotteryFormworkOneUILogic : public LotteryPage {   // five
   void OnClickJump();
   Slot<ShowItem> mItems[5]{
       {this, "ShowItem1"}, {this, "ShowItem2"}, {this, "ShowItem3"}, {this, "ShowItem4"}, {this, "ShowItem5"}};
-  Click mShow{this, "ItemShow", &MilitarySuppliesLotteryFormworkOneUILogic::OnClickShow, "ID_linglongbaoxiang_yulan"};
+  Click mShow{this, "ItemShow", &MilitarySuppliesLotteryFormworkOneUILogic::OnClickShowShips,
+              "ID_linglongbaoxiang_yulan"};
   Click mJump{this, "btnJump", &MilitarySuppliesLotteryFormworkOneUILogic::OnClickJump, "ID_LotteryShop_zuozhanshi006"};
 };
 
@@ -61,7 +62,7 @@ class MilitarySuppliesLotteryFormworkFiveUILogic : public LotteryPage {
                    "ID_LotteryShop_zuozhanshi001"};
   Click mJumpTo{this, "btnJumpTo", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickJumpTo};
   Click mHelp{this, "btn_HelpButton", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickHelp};
-  Click mShow{this, "btnRewardShow", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickShow,
+  Click mShow{this, "btnRewardShow", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickShowShips,
               "ID_linglongbaoxiang_yulan"};
 };
 

@@ -30,15 +30,17 @@ void GuideUILogic::Tell(const std::string& story) {
   if (isWhole) UISoundPlayer::PlayUISound(parts[2]);
 }
 
-// Above the control, or below one that stands high; always within the screen.
+// Above the control, or below one that stands high; always within the screen, and beyond the hand.
 void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& beside) {
-  constexpr float kGap = 18, kEdge = 14;
+  constexpr float kGap = 18, kEdge = 14, kHand = 60;
   mTip.SetActive(true);
   mTipText->text = text;
   const Bounds control = GuideFinger::BoundsOnScreen(beside);
-  const glm::vec2 half = BoundsOf(*mTip, *mTip).Size() / 2.f;
+  const glm::vec2 half = BoundsOf(*mTip, *mTip).Size() * ScreenScale(*mTip) / 2.f;
   const auto [width, height] = InterfaceSize();
-  const float above = control.top + kGap + half.y, room = width / 2 - kEdge - half.x;
-  const float y = above + half.y < height / 2 ? above : control.bottom - kGap - half.y;
-  mTip->position = {std::clamp(control.Centre().x, -room, room), y, 0};
+  const bool isHandAbove = GuideFinger::IsHandAbove(control);
+  const float above = control.top + kGap + half.y + (isHandAbove ? kHand : 0);
+  const float below = control.bottom - kGap - half.y - (isHandAbove ? 0 : kHand);
+  const float y = above + half.y < height / 2 ? above : below, room = width / 2 - kEdge - half.x;
+  mTip->position = glm::vec3(PointIn(*mTip->Parent(), {std::clamp(control.Centre().x, -room, room), y}), 0);
 }

@@ -17,8 +17,10 @@ class GuideUILogic : public Screen {
   void ShowTiniTips(const std::string& text, const SceneObject& beside);
   void HideTiniTips() { mTip.SetActive(false); }
 
- private:
+ protected:
   Slot<SpeechBox> mSpeech{this, "Speech"};
+
+ private:
   Node mNextButton{this, "NextButton"}, mTip{this, "TiniTip"};
   Child<Label> mTipText{this, "TiniTip/Tips"};
   bool mHasRead = false;

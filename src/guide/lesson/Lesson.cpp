@@ -15,7 +15,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "core/doors/guide.h"
-#include "core/event_points.h"
+#include "core/doors/publisher.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -33,6 +33,7 @@
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
 constexpr int kFirstWords = 1000000;                                                                 // in StdGuid
 constexpr int kCastsOff = 3, kShowsChart = 8, kAims = 11, kRudder = 15, kSinks = 26, kFights = 30;   // steps
+constexpr int kLesson = 10000;                                                                       // of the guides
 constexpr int kFirstTour = 1001;                                                                     // StdProcess
 constexpr float kPace = 4;                       // of the second enemy, units a second
 constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was done; then luck helps
@@ -106,7 +107,9 @@ struct LessonTries : Facet {
 
 bool Lesson::IsToBegin() { return !Datas<LessonTries>().hasBegun; }
 void Lesson::Begin() {
-  if (!std::exchange(Datas<LessonTries>().hasBegun, true)) StageManagerSubsystem::EnterGuideStage();
+  if (std::exchange(Datas<LessonTries>().hasBegun, true)) return;
+  StageManagerSubsystem::EnterGuideStage();
+  Publisher::TrackStep("newbee guide");
 }
 int Lesson::Current() { return gLesson ? gLesson->mStep : -1; }
 void StartTutorialBattle() { gLesson = std::make_unique<Lesson>(); }
@@ -167,8 +170,8 @@ static void HideIdleControls() {
 }
 
 void Lesson::Begin(const Step& step) {
-  LogInfo(Ui, "The lesson's step 10000|{0}", step.number);
-  PointEvent(UserGride, Format("10000|{0}", step.number));
+  LogInfo(Ui, "The lesson's step {0}|{1}", kLesson, step.number);
+  Publisher::TrackGuide(kLesson, step.number);
   Talk().HideBase(), Talk().HideTiniTips();
   GetUI<GuideDirKeyUILogic>().HideUI();
   GuideFinger::Hide();

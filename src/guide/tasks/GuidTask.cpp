@@ -2,12 +2,18 @@
 
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/player/server_settings.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideController.h"
 #include "guide/GuideFinger.h"
 #include "guide/tasks/UIGuideUILogic.h"
+#include "tables/StdWarship.h"
+#include "ui/framework/ui_manager.h"
 
 namespace {
 struct RunningTask : Facet {   // it ends with the player's state
@@ -25,6 +31,14 @@ void DoGuidTask(int id) {
   running = std::make_unique<GuidTask>(id);
 }
 
+int GuidTask::Current() {
+  const auto& task = Datas<RunningTask>().task;
+  return task ? task->mStep : 0;
+}
+void GuidTask::Pass(int step) {
+  if (step && Current() == step) Datas<RunningTask>().task->mIsDone = true;
+}
+
 GuidTask::GuidTask(int id)
     : mItems(ReadGuideSteps<StdGuid>(Format("Datas/Guids/{0}.txt", GetMetaData<StdGuid>(id)->guid))) {
   EventListener::onGuidClickCallback += {this, &GuidTask::OnClicked};
@@ -34,7 +48,7 @@ GuidTask::~GuidTask() {
   if (!mIsOver) End();
 }
 void GuidTask::End() {
-  mIsOver = true;
+  mIsOver = true, mStep = 0;
   mFocus.reset();
   GuideFinger::Hide();
   GetUI<UIGuideUILogic>().HideUI();
@@ -54,6 +68,29 @@ Routine GuidTask::Run() {
   End();
 }
 
+// The last words before the next battle fit the ship that the player steers, or else the first one that they are about.
+static const char* WordsOn(const AWarship& ship) {
+  constexpr int kTrainingShip = 11001;
+  const auto row = ship.GetStdWarship();
+  if (!row || row->id == kTrainingShip) return "";
+  switch (row->type) {
+    case Ship_Type_XunYangJian: return "ID_Sundrel_Guid_60002juqing";
+    case Ship_Type_QuZhuJian: return "ID_Sundrel_Guid_60003juqing";
+    case Ship_Type_ZhanLieJian: return "ID_Sundrel_Guid_60001juqing";
+    default: return "";
+  }
+}
+static std::string WordsOnShip() {
+  if (const auto ship = Datas<Warships>().SelectPlayerShip()) return Localise(WordsOn(*ship));
+  for (const auto& ship : Datas<Warships>().GetWarshipList())
+    if (const std::string words = ship ? WordsOn(*ship) : ""; !words.empty()) return Localise(words);
+  return "";
+}
+static std::string StoryOf(const StdGuid& step) {
+  constexpr int kSecondFight = 60002;
+  return step.id == kSecondFight ? WordsOnShip() : ToText(step.story1);
+}
+
 // Whoever has learned one of the oldest guides' forced steps has learned them all.
 Routine GuidTask::Repeat(GuidItem item) {
   constexpr float kPause = 0.7f;   // seconds
@@ -68,32 +105,51 @@ Routine GuidTask::Repeat(GuidItem item) {
 }
 
 void GuidTask::OnClicked(EventListener& listener) {
-  if (mTarget && listener.Object().IsBelow(*mTarget)) mIsClicked = true;
+  if (mTarget && listener.Object().IsBelow(*mTarget)) mIsDone = true;
 }
 
 void GuidTask::AimAt(Weak<SceneObject> target, const StdGuid& step) {
   if (mTarget == target) return;
   mTarget = target;
   mFocus.reset();
-  if (!target) return GuideFinger::Hide();
+  if (!target) return GuideFinger::Hide(), GetUI<UIGuideUILogic>().HideUI();
   const bool isForced = step.Force == 1;
+  const std::string hint = ToText(step.tiniTis);
   if (isForced) mFocus.emplace(List<Weak<SceneObject>>{target});
-  GuideFinger::PointAt(target, isForced ? GuideFinger::Rest::Dark : GuideFinger::Rest::Bright);
-  if (const std::string hint = ToText(step.tiniTis); !hint.empty()) GetUI<UIGuideUILogic>().Point(hint, *target);
+  GuideFinger::PointAt(target, isForced && hint.empty() ? GuideFinger::Rest::Dark : GuideFinger::Rest::Bright);
+  if (!hint.empty()) GetUI<UIGuideUILogic>().Point(hint, target);
+}
+
+static Weak<SceneObject> Shown(const std::string& control) {   // nothing lies over its screen
+  const auto object = control.empty() ? nullptr : Scene().Find(control);
+  const auto top = GameManager::UIManager().GetTopUI();
+  return object && top && object->IsBelow(*top->GetGameObject()) ? object : nullptr;
 }
 
 Routine GuidTask::Teach(GuidItem item) {
   constexpr float kPause = 0.5f;   // seconds until the next step
-  if (const std::string story = ToText(item.step->story1); !story.empty()) {
+  mStep = item.step->id, mIsDone = false;
+  const Routine lesson = item.step->specialHigh.empty() ? Ask(item) : Explain(item);
+  co_await lesson;
+  mStep = 0;
+  co_await Seconds(kPause);
+}
+
+Routine GuidTask::Explain(GuidItem item) {
+  while (!Shown(item.target)) co_await NextFrame();
+  GetUI<UIGuideUILogic>().Explain(StoryOf(*item.step), Shown(item.target));
+  co_await Until([] { return !GetUI<UIGuideUILogic>().ISVisible(); });
+}
+
+Routine GuidTask::Ask(GuidItem item) {
+  if (const std::string story = StoryOf(*item.step); !story.empty()) {
+    GuideFinger::Hide();   // it may point for a tour
     GetUI<UIGuideUILogic>().Show(story);
     co_await Until([] { return !GetUI<UIGuideUILogic>().ISVisible(); });
   }
-  for (mIsClicked = false; !mIsClicked;) {
-    const auto target = Scene().Find(item.target);
-    AimAt(target && target->IsActiveInHierarchy() ? target : nullptr, *item.step);
+  while (!mIsDone) {
+    AimAt(Shown(item.target), *item.step);
     co_await NextFrame();
   }
   AimAt(nullptr, *item.step);
-  GetUI<UIGuideUILogic>().HideUI();
-  co_await Seconds(kPause);
 }

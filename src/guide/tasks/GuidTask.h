@@ -1,6 +1,7 @@
 // A guide task: controls that are to be pressed one after the other. Datas/Guids/NAME.txt lists them, each with its row
 // in StdGuid, which says what the adjutant tells and whether anything else may be touched. The console starts one:
-// "guid 210". What the server has noted as learned is pressed by itself.
+// "guid 210". What the server has noted as learned is pressed by itself. Of what has a `specialHigh` she only speaks. A
+// step without a control is taught by its screen, which asks for it and ends it.
 #pragma once
 #include <optional>
 
@@ -11,11 +12,15 @@
 
 class EventListener;
 
+constexpr int kGuideShipChoice = 50007;   // steps that a screen ends
+constexpr int kGuideLineUp = 2800800;
+
 class GuidTask : public Tracked {
  public:
   explicit GuidTask(int id);
   ~GuidTask() override;
-  bool IsOver() const { return mIsOver; }
+  static int Current();         // the step that runs, by its row; 0: none
+  static void Pass(int step);   // the player has done what it asks for
 
  private:
   using GuidItem = GuideStep<StdGuid>;
@@ -23,6 +28,8 @@ class GuidTask : public Tracked {
   Routine Run();
   Routine Repeat(GuidItem item);
   Routine Teach(GuidItem item);
+  Routine Explain(GuidItem item);
+  Routine Ask(GuidItem item);
   void AimAt(Weak<SceneObject> target, const StdGuid& step);
   void OnClicked(EventListener& listener);
   void End();
@@ -30,5 +37,6 @@ class GuidTask : public Tracked {
   List<GuidItem> mItems;
   std::optional<TouchFocus> mFocus;
   Weak<SceneObject> mTarget;
-  bool mIsClicked = false, mIsOver = false;
+  int mStep = 0;
+  bool mIsDone = false, mIsOver = false;
 };

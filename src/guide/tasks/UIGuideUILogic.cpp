@@ -1,22 +1,40 @@
 #include "guide/tasks/UIGuideUILogic.h"
 
+#include "guide/GuideFinger.h"
+
 const TemplateOf<UIGuideUILogic> kTemplate{"UIGuideFrame"};
 
 void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) {
   ShowUI();
-  HideTiniTips();
+  HideTiniTips(), mBeside = nullptr;
   mTween.SetActive(true);
+  mShade->SetAlpha(1);
+  mSpeech->MakeRoomFor(nullptr);
   mNext = std::move(next);
   Tell(story);
 }
-void UIGuideUILogic::Point(const std::string& hint, const SceneObject& beside) {
-  ShowUI();
+void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenOf) {
+  Show(story, GuideFinger::Hide);
+  mShade->SetAlpha(0);
+  mSpeech->MakeRoomFor(spokenOf);
+  GuideFinger::Light(spokenOf);
+}
+void UIGuideUILogic::Point(const std::string& hint, Weak<SceneObject> beside) {
+  if (!IsVisible()) ShowUI();
   mTween.SetActive(false);
-  ShowTiniTips(hint, beside);
+  mHint = hint, mBeside = beside;
+}
+void UIGuideUILogic::HideUI() {
+  GuideUILogic::HideUI();
+  mBeside = nullptr;
 }
 
 void UIGuideUILogic::OnUpdate() {
   GuideUILogic::OnUpdate();
+  if (mBeside && mBeside->IsActiveInHierarchy())
+    ShowTiniTips(mHint, *mBeside);   // it may still be on its way
+  else
+    HideTiniTips();
   if (!ISVisible() || !HasRead()) return;
   mTween.SetActive(false);
   if (const auto next = std::exchange(mNext, nullptr)) next();   // it may show the next words

@@ -4,12 +4,17 @@
 
 class UIGuideUILogic : public GuideUILogic {
  public:
+  void HideUI() override;
   void OnUpdate() override;
   void Show(const std::string& story, std::function<void()> next = nullptr);   // `next`: the player has read it
-  void Point(const std::string& hint, const SceneObject& beside);              // a hint stays beside a control
-  bool ISVisible() const { return IsVisible() && mTween.IsActive(); }          // somebody speaks
+  void Explain(const std::string& story, Weak<SceneObject> spokenOf);   // which stays in view, in a frame of light
+  void Point(const std::string& hint, Weak<SceneObject> beside);        // a hint stays beside a control
+  bool ISVisible() const { return IsVisible() && mTween.IsActive(); }   // somebody speaks
 
  private:
   Node mTween{this, "Tween"};
+  Child<Sprite> mShade{this, "Tween/Shade"};
   std::function<void()> mNext;
+  std::string mHint;
+  Weak<SceneObject> mBeside;   // none: there is no hint
 };

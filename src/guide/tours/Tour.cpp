@@ -1,7 +1,7 @@
 // Talks, presses, waits, jumps, hints, points and drags: the kinds of steps that a tour has.
 #include "guide/tours/Tour.h"
 
-#include "core/event_points.h"
+#include "core/doors/publisher.h"
 #include "core/game_manager.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -64,7 +64,7 @@ void Tour::Complete(const StdSteps& step) {
     for (const auto& other : RowsWhere(&StdSteps::RepeatGroup, step.RepeatGroup))
       if (other->StepsID != step.StepsID) done.push_back(other->StepsID);
   LocalDeviceDataManager::CompletedGuideID(done);
-  PointEvent(UserGride, Format("{0}|{1}", step.StepsType, step.StepsID));
+  Publisher::TrackGuide(step.StepsType, step.StepsID, step.Type);
 }
 
 Routine Tour::Do(Row<StdSteps> step) {
@@ -190,16 +190,14 @@ Routine Tour::Jump(Row<StdSteps> step) {
   mHasFailed = !Screens().GetPopUI() && Screens().GetTopUI().Get() == before;   // that screen isn't there
 }
 
-// Something that may be pressed; so may all the rest.
+// Something that may be pressed; so may all the rest. Elsewhere others may need the finger.
 
 Routine Tour::Hint(Row<StdSteps> step) {
   const bool hasFinger = step->Parameter3 != "Hide";
-  for (mIsClicked = false; !mIsClicked;) {
-    mTarget = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
-    if (hasFinger && mTarget)
-      GuideFinger::PointAt(mTarget);
-    else
-      GuideFinger::Hide();
+  for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
+    const auto target = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    if (hasFinger && target != mTarget) target ? GuideFinger::PointAt(target) : GuideFinger::Hide();
+    mTarget = target;
     co_await NextFrame();
   }
   mTarget = nullptr;

@@ -150,6 +150,10 @@ bool GuildBossTeamUILogic::GuildBossTeamChat::Say(const std::string& text) {
   return true;
 }
 
+void GuildBossTeamUILogic::GuildBossTeamChat::OnVoice(const PROTO_FLEET_BOSS::TSM_TEAM_VOICE& spoken) {
+  VoiceRecord().AddVoice(spoken.role_id, spoken.DataStream);
+}
+
 void GuildBossTeamUILogic::changeTeamName() {   // when the field is left
   const auto team = OwnTeam();
   const std::string name = mTeamNameChange->Value();

@@ -30,6 +30,9 @@ class GuildBossTeamUILogic : public Screen {
   struct GuildBossTeamChat : Chat {   // in a room of its own
     List<Line> Lines() override { return ToldLines(); }
     bool Say(const std::string& text) override;
+    void SendClip(const std::string& clip) override { SendToServerBossTeamVoiceChat(clip); }
+    void OnVoice(const PROTO_FLEET_BOSS::TSM_TEAM_VOICE& spoken);
+    WhileShown mVoice{this, &GuildBossTeamChat::OnVoice, OnDelegateReceiveFleetBossChatVoice};
   };
   void UpdateMemberInfo();
   void UpdateOtherButton();

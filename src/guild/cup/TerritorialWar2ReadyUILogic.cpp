@@ -15,6 +15,7 @@
 #include "engine/lang/localise.h"
 #include "guild/cup/TerritorialWar2FleetMemberUILogic.h"
 #include "guild/cup/TerritorialWar2SelectShipFrame.h"
+#include "guild/cup/Tw2BattleMapSelectPanelUILogic.h"
 #include "guild/cup/Tw2LuckDrawTeamPanel.h"
 #include "guild/cup/cup_rules.h"
 #include "guild/war/war_rules.h"
@@ -36,6 +37,10 @@ static List<Ref<TTeamMember>> Team() {
 }
 static std::string Self() { return Datas<Player>().RoleId(); }
 
+void TerritorialWar2ReadyUILogic::LoadResource() {
+  Screen::LoadResource();
+  mVoice->RecordFinishedCallback = OnSendServerFleetVoice;
+}
 void TerritorialWar2ReadyUILogic::ShowUI(const Any& param) {
   SendServerCwcubInfoSimple(), SendServerCwcubShipInfo(), SendServerCwcubShipListInfo();
   Screen::ShowUI(param);
@@ -48,6 +53,7 @@ void TerritorialWar2ReadyUILogic::ReloadDatas() {
   const auto& guild = Datas<Guild>().GuildInfo;
   mCup->text = cup ? CupName(cup->stdid) : "";
   mPhase->text = CupStatus();
+  mMap.SetActive(!cup);
   mMembers.SetText(Localise("ID_TerriotrialWar2_Member", guild ? guild->member.size() : 0));
   ShowTeam(), ShowShips(), ShowPlace(), ShowWarnings();
 }
@@ -55,8 +61,12 @@ void TerritorialWar2ReadyUILogic::OnUpdate() {
   mTime->text = CupTimeLeft();
   mVoice->UpdateRecord();
 }
+void TerritorialWar2ReadyUILogic::OnClip(const PROTO_CLIENT_FLEET::TSM_VOICE& spoken) {
+  mVoice->AddVoice(spoken.RoleId, spoken.DataStream);
+}
 void TerritorialWar2ReadyUILogic::OnClose() { mMenu->IsVisible() ? mMenu->Close() : Close(); }
 void TerritorialWar2ReadyUILogic::ClickHelp() { ShowHelp("ID_Tw2HelpDesc"); }
+void TerritorialWar2ReadyUILogic::ClickMap() { Open<Tw2BattleMapSelectPanelUILogic>(); }
 void TerritorialWar2ReadyUILogic::ClickMembers() { Open<TerritorialWar2FleetMemberUILogic>(); }
 
 // The team

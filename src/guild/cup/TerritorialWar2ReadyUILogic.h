@@ -2,6 +2,7 @@
 // in the bracket, and what she says.
 #pragma once
 #include "guild/raids/DuplicateChat.h"
+#include "handlers/guild/guild.h"
 #include "handlers/guild/guild_cup.h"
 #include "handlers/ships/skills.h"
 #include "match/rooms/RoomMemberMenu.h"
@@ -18,6 +19,7 @@ struct TTeamMember;
 
 class TerritorialWar2ReadyUILogic : public Screen {
  public:
+  void LoadResource() override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -67,9 +69,11 @@ class TerritorialWar2ReadyUILogic : public Screen {
   void ShowOperations(const std::string& role, const SceneObject& seat);
   void OnTeam();
   void OnVoice();
+  void OnClip(const PROTO_CLIENT_FLEET::TSM_VOICE& spoken);
   void ClickPlace();
   void ClickMembers();
   void ClickHelp();
+  void ClickMap();
 
   Child<Label> mCup{this, "Tw2NameLabel"}, mPhase{this, "ReadyTimeTitle"}, mTime{this, "ReadyTimeValue"},
       mGroup{this, "GroupTitle"}, mPair{this, "Pair"}, mTypesTitle{this, "CanUseShipLabel", "ID_TW2CanUseShip"},
@@ -77,7 +81,8 @@ class TerritorialWar2ReadyUILogic : public Screen {
   Click mClose{this, "ExitButton", &TerritorialWar2ReadyUILogic::OnClose},
       mHelp{this, "HelpButton", &TerritorialWar2ReadyUILogic::ClickHelp},
       mMembers{this, "FleetButton", &TerritorialWar2ReadyUILogic::ClickMembers},
-      mDraw{this, "ReadGroup", &TerritorialWar2ReadyUILogic::ClickPlace};
+      mDraw{this, "ReadGroup", &TerritorialWar2ReadyUILogic::ClickPlace},
+      mMap{this, "MapButton", &TerritorialWar2ReadyUILogic::ClickMap, "ID_CupMatchBattleMap"};
   GUIGrid<Tw2MemberItem> mTeam{this, "MemberGrid", "MemberItem"};
   GUIGrid<Tw2ShipItem> mShips{this, "ShipGrid", "ShipItem"};
   GUIGrid<TypeIcon> mTypes{this, "CanUseGrid", "CanUseShipIcon"};
@@ -95,5 +100,8 @@ class TerritorialWar2ReadyUILogic : public Screen {
   WhileShown mTeamNews{this, &TerritorialWar2ReadyUILogic::OnTeam, OnDelegateReceiveCwcubTeamInfo};
   WhileShown mTalk{this, &TerritorialWar2ReadyUILogic::OnVoice, LiveVoice::OnActVolumeIndicationCallback,
                    LiveVoice::OnActUpdateInChannelPlayerState};
+  void StartClip(int seconds) { mVoice->StartClip(seconds); }
+  WhileShown mConsole{this, &TerritorialWar2ReadyUILogic::StartClip, OnRecordClip};
+  WhileShown mClips{this, &TerritorialWar2ReadyUILogic::OnClip, DelegateOnReceiveFleetVoice};
   bool mWasInTeam = false;
 };

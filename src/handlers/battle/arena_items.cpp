@@ -5,13 +5,12 @@
 
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
-#include "core/game_manager.h"
-#include "core/timers.h"
 #include "core/type_events.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/routine.h"
 #include "handlers/shops/mall.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -46,14 +45,15 @@ static void BuyMissing(std::uint32_t id) {
   const int missing = item ? int(item->AutoBuyNum) - int(item->Num) : 0;
   if (const int count = std::min(missing, left); count > 0) BuyWebShopGoods(row->BDCGoodsId, count);
 }
-// Purchases start some seconds apart: the shop takes one at a time.
-static void PlanPurchase(std::uint32_t id) {
+// Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile.
+static Routine PlanPurchase(std::uint32_t id, float delay) {
   auto& items = Datas<ArenaItems>();
   double& start = items.mPurchases[id];
-  if (start > gClock.seconds) return;   // one is on its way already
-  start = gClock.seconds + items.AutoBuyNumSeconds;
-  GameManager::TimeManager().RegisteTime(items.AutoBuyNumSeconds, [id] { BuyMissing(id); });
-  items.AutoBuyNumSeconds += 3;
+  if (start > gClock.seconds) co_return;   // one is on its way already
+  start = std::max(gClock.seconds + delay, items.AutoBuyNumSeconds);
+  items.AutoBuyNumSeconds = start + 3;
+  co_await RealSeconds(float(start - gClock.seconds));
+  BuyMissing(id);
 }
 
 inline namespace NetDataReceiver_Depot {
@@ -61,22 +61,15 @@ static void OnReceiveServerARENA_ITEM_LIST(const TSM_ARENA_ITEM_LIST& msg) {
   Datas<ArenaItems>().arenaItems = msg.ArenaItems;
   TypeEvent<TSM_ARENA_ITEM_LIST>()(msg);
 }
-static void Change(const TSM_ARENA_ITEM_UPDATE& msg) {
+static void OnReceiveServerARENA_ITEM_UPDATE(const TSM_ARENA_ITEM_UPDATE& msg) {
+  const bool isUsedUp = msg.Reason == 1;   // in a battle: the shop's goods may not have been asked for yet
+  if (isUsedUp) WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   for (const auto& item : msg.ArenaItems) {
     const int change = Datas<ArenaItems>().UpdateArenaItem(item);
-    if (item->Num < item->AutoBuyNum && change <= 0) PlanPurchase(item->ID);
+    if (item->Num < item->AutoBuyNum && change <= 0) PlanPurchase(item->ID, isUsedUp ? 1 : 0);
     TellChange(item->ID, change);
   }
   TypeEvent<TSM_ARENA_ITEM_UPDATE>()(msg);
-}
-// After a battle (reason 1), what was used up is bought again, a second later.
-static void OnReceiveServerARENA_ITEM_UPDATE(const TSM_ARENA_ITEM_UPDATE& msg) {
-  if (msg.Reason != 1) return Change(msg);
-  WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
-  GameManager::TimeManager().RegisteTime(1, [msg] {
-    Datas<ArenaItems>().AutoBuyNumSeconds = 0;
-    Change(msg);
-  });
 }
 template <class Message>
 static void ChangeModes(const Message& msg) {

@@ -146,6 +146,7 @@ void OnSendToServerGuildChangeSetting(int playerLevel, int vipLevel) {
 void OnSendToServerGuildChat(const std::string& content) {
   Send(CM_CHAT, {.Chat_Text = TextContentFilter::Instance().Replace(content)});
 }
+void OnSendServerFleetVoice(const std::string& clip) { Send(CM_VOICE, {.DataStream = clip, .chat_sys = 1}); }
 
 void OnSendToServerGuildInfo() { SendAndWait(CM_ASK_FLEET_INFO); }
 void OnSendToServerGuildAskDynamic(int start, int count) {

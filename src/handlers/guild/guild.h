@@ -65,6 +65,7 @@ void OnSendToServerGuildChangeName(const std::string& name);
 void OnSendToServerGuildChangeNotice(int type, const std::string& text);   // ENoticeType
 void OnSendToServerGuildChangeSetting(int playerLevel, int vipLevel);
 void OnSendToServerGuildChat(const std::string& content);   // bad words are masked
+void OnSendServerFleetVoice(const std::string& clip);
 
 // Questions
 void OnSendToServerGuildInfo();

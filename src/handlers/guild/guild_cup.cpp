@@ -89,7 +89,8 @@ static void OnReceiveCwcupRank(const TSM_CWCUP_RANK& msg) {
 }
 static void OnReceiveCwcupWinOrLose(const TSM_CWCUP_WIN_OR_LOSE& msg) {
   Datas<ClanWarCup>().CwcupWinOrLose = msg;
-  if (GameManager::StageManager().GetCurStageType() == StageType_Depot) ShowCupResult();   // else after the report
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  if (stage == StageType_Depot || stage == StageType_Naval) ShowCupResult();   // else after the report
 }
 static void OnReceiveCwcubRecord(const TSM_CWCUP_RECORD& msg) {
   Datas<WholeDatas>().TW2WinCount = int(msg.wincount), Datas<WholeDatas>().TW2RaceCount = int(msg.racecount);

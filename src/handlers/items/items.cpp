@@ -1,6 +1,7 @@
 // Keeps the storage, and tells what came and went.
 #include "handlers/items/items.h"
 
+#include "core/doors/gaming_phone.h"
 #include "core/doors/lobby.h"
 #include "core/doors/toasts.h"
 #include "core/stages/poker_land_stage.h"
@@ -49,11 +50,19 @@ static void OnReceiveHandleStorageItemList(const TSM_ITEM_PACK& msg) {
   for (const Ref<TCltItemInfo>& item : msg.Items) Store(item);
 }
 
+static void CelebrateGift(std::uint32_t kind) {   // one of the rarest
+  constexpr int kRare = 5;
+  const auto item = GetMetaData<StdItem_Stuff>(kind);
+  if (!item || item->item_quality < kRare) return;
+  GamingPhone::LightUp(GamingPhone::Gift, 3000);
+  GamingPhone::Shake({0, 2000});
+}
 static void OnReceiveHandleStorageItemAppend(const TSM_ITEM_APPEND& msg) {
   const Ref<TCltItemInfo> item = msg.Item;
   Store(item);
   Datas<Storage>().AddQuickUseItemList(item->ItemID, item->StdItemId, item->Count);
   if (msg.FlyWords == 1 && !PokerLandStage::IsOpen) TellChange(item->StdItemId, item->Count);
+  CelebrateGift(item->StdItemId);
   OnReceiveStorageUpdate({item->ItemID, item->StdItemId, StorageUpdataDate::Added});
   OnReceiveHeartInStorageUpdate();
   OnReceivePartMaterialUpdate();

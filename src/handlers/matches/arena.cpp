@@ -47,8 +47,7 @@ static void OnReveiveHandleArenaLoadingInfo(const TSM_LOADING_INFO& msg) {
   arena.ArenaLoadingInfo = msg;
   arena.ArenaLoadingInfo->map_name = Localise(msg.map_name.Get());
   UISoundPlayer::PlayUISound(105);
-  SocialChatSubSystem::SetSocialChannelTags(SocialChatChannel_AREANALL,
-                                            {"0", std::to_string(arena.GetMyLoadingCamp())});
+  SocialChatSubSystem::JoinSide(SocialChatChannel_AREANALL, {"0", std::to_string(arena.GetMyLoadingCamp())});
   GameManager::TimeManager().RegisteTime(0.7f, StageManagerSubsystem::EnterArenaStage);
 }
 static void OnReveiveHandleLoadingInfoSYN(const TSM_LOADING_SYN& msg) { OnDelegateReveiveLoadingInfoSYN(msg); }

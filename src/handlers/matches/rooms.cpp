@@ -36,11 +36,7 @@ static bool IsOwnRole(const Text& role) { return ToText(role) == Datas<Player>()
 
 // His side has a talk of its own.
 static void FollowSide() {
-  const List<std::string> tags{"0", std::to_string(OwnRoom().GetMyRoomTeamType())};
-  if (SocialChatSubSystem::GetSocialChannelTags(SocialChatChannel_ROOM) == tags) return;
-  SocialChatSubSystem::SetSocialChannelTags(SocialChatChannel_ROOM, tags);
-  const std::int64_t chat = SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOM);
-  if (chat) SocialChatSubSystem::SwitchChatRoom(chat, chat, tags);
+  SocialChatSubSystem::JoinSide(SocialChatChannel_ROOM, {"0", std::to_string(OwnRoom().GetMyRoomTeamType())});
 }
 static void RoomChanged() { FollowSide(), OnDelegateReceiveRoomChange(); }
 
@@ -347,6 +343,7 @@ void SendToServerRoomChangeViewState(bool isOpen) {
   Ask(CM_CHANGE_VIEW_STATE, {.RoomID = RoomId(), .ViewState = isOpen});
 }
 
+static void OnReceiveVoice(const TSM_VOICE& msg) { OnReceiveRoomVoice(msg); }
 static void OnReceiveNothing() {}   // told, but of no use
 
 const Handlers kRooms{
@@ -389,6 +386,6 @@ const Handlers kRooms{
     {SM_CHANGE_BATTLE_MAP, OnReceiveNothing},
     {SM_ROOM_READY, OnReceiveNothing},
     {SM_RESULT, OnReceiveNothing},
-    {SM_VOICE, OnReceiveNothing},   // this platform plays no clips
+    {SM_VOICE, OnReceiveVoice},
 };
 }

@@ -5,6 +5,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/login.h"
+#include "core/doors/publisher.h"
 #include "core/doors/updates.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
@@ -117,6 +118,7 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
     return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
+  Publisher::TrackStep("login"), Publisher::TrackStep("server");
   IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();
 }
 

@@ -2,6 +2,7 @@
 #include "handlers/social/chat.h"
 
 #include "core/doors/chat.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/toasts.h"
 #include "core/text/chat_ads.h"
 #include "core/text/text_filter.h"
@@ -32,11 +33,10 @@ static void OnReceiveHandleReceiveChatBroadcast(const TSM_CHAT_LABA& msg) {
   if (msg.Type == emChatType_Private_self || !CheckBlackList(msg.RoleID))
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_LABA>(msg));
 }
-// Only of the player's own nation; and what he said himself.
+// Only of the nation that the player reads; and what he said himself.
 static void OnReceiveHandleReceiveChatNation(const TSM_CHAT_COUNTRY& msg) {
-  const auto& player = Datas<Player>().PlayerInfo;
-  const std::uint32_t country = player ? player->Country : 0;
-  if ((country && country == msg.Country) || ToText(msg.RoleID) == Datas<Player>().RoleId())
+  const std::uint32_t nation = Datas<LobbyChat>().NationRead();
+  if ((nation && nation == msg.Country) || ToText(msg.RoleID) == Datas<Player>().RoleId())
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_COUNTRY>(msg));
 }
 static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PRIVATE& msg) {
@@ -68,7 +68,10 @@ void SendToOtherServerChatPrivateID(const std::string& role, const std::string& 
   if (MaySay(content))
     Send(CSM_CHAT_TEXT_PRIVATE, {.ChatType = EChatType_Private, .TextContent = Masked(content), .RecvRoleId = {role}});
 }
-void SendToServerChatLaBa(const std::string& content) { Send(CM_CHAT_LABA, {.Text = Masked(content)}); }
+void SendToServerChatLaBa(const std::string& content) {
+  GamingPhone::LightUp(GamingPhone::Arrival, 1000);
+  Send(CM_CHAT_LABA, {.Text = Masked(content)});
+}
 void SendToServerChatNation(const std::string& content) { Send(CM_CHAT_COUNTRY, {.Text = content}); }
 
 const Handlers kChat{

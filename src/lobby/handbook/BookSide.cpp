@@ -98,15 +98,20 @@ void BookSide::ShowTasks(const StdManualPage& page) {
   if (!section) return;
   const auto& book = Datas<Handbook>();
   const auto tasks = GetManaualTaskList(page.pageNum < 2 ? section->task_manager_group1 : section->task_manager_group2);
+  auto& screen = Owner<HandBookUILogic>();
+  bool hasNew = false;
   mLineList.SetActive(true);
   mLines.Fill(tasks.size(), [&](Line& line, int i) {
     const int needed = tasks[i]->ConditionP1, progress = book.GetManualTaskProgress(page.manual_id, tasks[i]->protoID);
     const bool isDone = progress < 0 || progress >= needed;
     line.mText->text = Format("{0} ({1}/{2})", tasks[i]->taskName, isDone ? needed : progress, needed);
     line.mText->color = isDone ? kDone : kOpen;
-    line.mFinish.SetActive(isDone), line.mEffect.SetActive(book.IsManualTaskFinishEffect(tasks[i]->protoID));
+    const bool isNew = screen.IsOpen() && book.IsManualTaskFinishEffect(tasks[i]->protoID);
+    line.mFinish.SetActive(isDone), line.mEffect.SetActive(isNew);
+    hasNew |= isNew;
     line.act = nullptr;
   });
+  if (hasNew) screen.ForgetFinishedTasks();
   const float share = book.GetManualFinishedProgress(section->catalog_id, section->chapter_id);
   mHead->text = page.titleText2;
   mNote->text = Format("{0}{1}%", Localise("ID_Manual_FinishProgress"), std::ceil(share * 100));

@@ -7,6 +7,7 @@
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
+#include "guide/GuideFinger.h"
 #include "tables/StdManual.h"
 #include "tables/StdManualAwardType.h"
 #include "tables/StdManualCatalog.h"
@@ -18,7 +19,7 @@ const TemplateOf<HandBookUILogic> kTemplate{"HandBookUIFrame"};
 void HandBookUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  auto& listener = EventListener::Get(*mBook);
+  auto& listener = EventListener::Get(*mBackground);
   listener.onDrag += {this, &HandBookUILogic::OnSwipe};
   listener.onDragEnd += {this, &HandBookUILogic::OnSwipeEnd};
 }
@@ -26,12 +27,69 @@ void HandBookUILogic::ShowUI(const Any& param) {
   mPlace = StartPlace(), mOpening = 0;
   SendServerGetManualInfo();
   Screen::ShowUI(param);
-  constexpr float kSeenFor = 2;   // seconds
-  RegisteAndStartTimer(kSeenFor, {this, [] { Datas<Handbook>().CleanManualFinished(); }});
+  mTurn = PlayOpening();
 }
 void HandBookUILogic::HideUI() {
   if (mTurn) mTurn->Stop();
+  SetOpen(false);
   Screen::HideUI();
+}
+
+void HandBookUILogic::OnClose() {   // who presses again doesn't want to look on
+  if (!mIsOpen) return Close();
+  mTurn->Stop();
+  mTurn = PlayClosing();
+}
+
+// The cover lies on the right page. It folds to the spine, and the left page unfolds from there.
+constexpr float kHalf = 0.25f;   // seconds
+constexpr glm::vec3 kFolded{0.02f, 1, 1}, kClosedAt{-284, 0, 0};
+Routine HandBookUILogic::PlayOpening() {
+  constexpr float kScreenOpens = 0.2f;   // seconds
+  SceneObject& left = *mLeft->GetGameObject();
+  SetOpen(false);
+  mCover.SetActive(true);
+  mCover->scale = mRight->GetGameObject()->scale = glm::vec3(1), left.scale = kFolded;
+  mBook->position = kClosedAt;
+  co_await Seconds(kScreenOpens);
+  TweenPosition::Begin(*mBook, 2 * kHalf, glm::vec3(0));
+  TweenScale::Begin(*mCover, kHalf, kFolded);
+  co_await Seconds(kHalf);
+  mCover.SetActive(false);
+  TweenScale::Begin(left, kHalf, glm::vec3(1));
+  co_await Seconds(kHalf);
+  SetOpen(true);
+  ReloadDatas();
+}
+Routine HandBookUILogic::PlayClosing() {
+  SceneObject& left = *mLeft->GetGameObject();
+  SetOpen(false);
+  TweenPosition::Begin(*mBook, 2 * kHalf, kClosedAt);
+  TweenScale::Begin(left, kHalf, kFolded);
+  co_await Seconds(kHalf);
+  mCover.SetActive(true);
+  TweenScale::Begin(*mCover, kHalf, glm::vec3(1));
+  co_await Seconds(kHalf);
+  Close();
+}
+void HandBookUILogic::SetOpen(bool isOpen) {
+  mIsOpen = isOpen;
+  mTabs.SetActive(isOpen), mNext.SetActive(isOpen), mPrevious.SetActive(isOpen);
+  PointAtCover();
+}
+
+// Some times he is shown how to begin.
+void HandBookUILogic::PointAtCover() {
+  int& times = Datas<Handbook>().manualPatticleShowTime;
+  const bool isCover = mIsOpen && !mPlace.chapter && !mPlace.spread;
+  if (isCover == mIsPointing || (isCover && times <= 0)) return;
+  mIsPointing = isCover;
+  isCover ? --times, GuideFinger::PointAt(mCoverButton) : GuideFinger::Hide();
+}
+
+void HandBookUILogic::ForgetFinishedTasks() {
+  constexpr float kSeenFor = 2;   // seconds
+  RegisteAndStartTimer(kSeenFor, {this, [] { Datas<Handbook>().CleanManualFinished(); }});
 }
 
 // Places
@@ -61,18 +119,21 @@ HandBookUILogic::Place HandBookUILogic::StartPlace() const {
 }
 
 void HandBookUILogic::ReloadDatas() {
+  constexpr Colour4 kDark{0.4f, 0.4f, 0.4f, 1};
   const List<Spread> spreads = Spreads();
   if (spreads.empty()) return mLeft->Show(Row<StdManualPage>()), mRight->Show(Row<StdManualPage>());
   mPlace.spread = std::clamp(mPlace.spread, 0, int(spreads.size()) - 1);
   const Spread& spread = spreads[mPlace.spread];
   mPlace.catalog = spread.left->catalog_id;
   mLeft->Show(spread.left), mRight->Show(spread.right);
-  mPrevious.SetActive(mPlace.chapter || mPlace.spread > 0);
-  mNext.SetActive(mPlace.chapter || mPlace.spread + 1 < int(spreads.size()));
+  mPrevious.SetActive(mIsOpen && (mPlace.chapter || mPlace.spread > 0));
+  mNext.SetActive(mIsOpen && (mPlace.chapter || mPlace.spread + 1 < int(spreads.size())));
+  PointAtCover();
   const auto catalogs = GetManaualCataLogsList();
   mBookmarks.Fill(catalogs.size(), [&](ManualCataLogItem& cell, int i) {
     cell.catalog = catalogs[i]->ID;
     cell.mName->text = catalogs[i]->catalogName;
+    cell.mGround->color = cell.mName->color = Datas<Handbook>().IsManualChapterUnlock(cell.catalog) ? Colour4() : kDark;
     cell.mChosen.SetActive(catalogs[i]->ID == mPlace.catalog);
     cell.mFinished.SetActive(Datas<Handbook>().IsManualCatalogIsFinished(catalogs[i]->ID));
   });
@@ -134,7 +195,7 @@ void HandBookUILogic::OnInfo() {
   ReloadDatas();
 }
 void HandBookUILogic::OnAward() {
-  if (Datas<Handbook>().IsManualFianlRewardRecived()) return Close();
+  if (Datas<Handbook>().IsManualFianlRewardRecived()) return OnClose();
   ReloadDatas();
 }
 void HandBookUILogic::Send(int section, int award) { SendServerGetManualAward(award, section); }

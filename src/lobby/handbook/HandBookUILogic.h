@@ -14,6 +14,7 @@ class HandBookUILogic : public Screen {
   void ShowUI(const Any& param = nullptr) override;   // where the player is
   void HideUI() override;
   void ReloadDatas() override;
+  void OnClose() override;
 
   // What the pages ask for
   void RightNextPage() { Turn(1); }
@@ -22,6 +23,8 @@ class HandBookUILogic : public Screen {
   void OpenChapter(const StdManualPage& page);
   void Claim(const StdManualPage& page, int award);    // ManualAward
   void Choose(const StdManualPage& page, int award);   // one of the two at a chapter's end
+  bool IsOpen() const { return mIsOpen; }              // no longer on its way
+  void ForgetFinishedTasks();                          // he sees them now
 
  private:
   struct Place {   // chapter 0: among the catalogues
@@ -30,6 +33,7 @@ class HandBookUILogic : public Screen {
   };
   struct ManualCataLogItem : GUIGridCell {
     void OnClick() { Owner<HandBookUILogic>().SetSelectedCatalogId(catalog); }
+    Child<Sprite> mGround{this, "Ground"};
     Child<Label> mName{this, "Label"};
     Node mChosen{this, "Chosen"}, mFinished{this, "Sprite"};
     Click mSelf{this, ".", &ManualCataLogItem::OnClick};
@@ -42,6 +46,10 @@ class HandBookUILogic : public Screen {
   void Turn(int by);
   void GoTo(const Place& place);
   Routine PlayTurn(Place place);
+  Routine PlayOpening();
+  Routine PlayClosing();
+  void SetOpen(bool isOpen);
+  void PointAtCover();
   void LeftNextPage() { Turn(-1); }
   void OnSwipe(SceneObject&, glm::vec2 by) { mSwiped += by; }
   void OnSwipeEnd(SceneObject&);
@@ -49,18 +57,20 @@ class HandBookUILogic : public Screen {
   void OnAward();
   void Send(int section, int award);
 
-  Node mBook{this, "Background"};
+  Node mBackground{this, "Background"}, mBook{this, "Book"}, mCover{this, "Cover"}, mTabs{this, "Catalog"},
+      mCoverButton{this, "RightPage/ReciveBtn"};
   Slot<BookSide> mLeft{this, "LeftPage"}, mRight{this, "RightPage"};
   GUIGrid<ManualCataLogItem> mBookmarks{this, "Catalog", "Btns"};
   Click mNext{this, "NextPage", &HandBookUILogic::RightNextPage},
       mPrevious{this, "PreviousPage", &HandBookUILogic::LeftNextPage};
-  Click mClose{this, "Close", &HandBookUILogic::Close};
+  Click mClose{this, "Close", &HandBookUILogic::OnClose};
   WhileShown mInfos{this, &HandBookUILogic::OnInfo, OnDelegateReceiveManualInfo};
   WhileShown mTasks{this, &HandBookUILogic::ReloadDatas, OnDelegateReceiveManualTaskUpdate};
   WhileShown mAwards{this, &HandBookUILogic::OnAward, OnDelegateReceiveManualAwardUpdate};
 
   Place mPlace;
   int mOpening = 0;   // the chapter that the player has asked to open
+  bool mIsOpen = false, mIsPointing = false;
   std::optional<Routine> mTurn;
   glm::vec2 mSwiped{0};
 };

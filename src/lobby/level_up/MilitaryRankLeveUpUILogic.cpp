@@ -2,6 +2,7 @@
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 
 #include "core/device/path_manager.h"
+#include "core/doors/guide.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/gifts.h"
@@ -75,7 +76,7 @@ void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
 static void OfferPack(int rank) {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
   const auto row = pack ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
-  if (row && row->rank == rank) OpenByName("RankPromotionPackUILogic");
+  if (row && row->rank == rank) Congratulate(row->wendrell, [] { OpenByName("RankPromotionPackUILogic"); });
 }
 static void OfferCards(int rank) {
   for (const auto& [rule, jump] : {std::pair(3, QuiickUI_XinShouKa), {4, QuiickUI_ZhouKa}, {5, QuiickUI_ChengYuanKa}})

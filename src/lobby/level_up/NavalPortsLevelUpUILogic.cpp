@@ -1,12 +1,21 @@
 // Compares the level with the one before.
 #include "lobby/level_up/NavalPortsLevelUpUILogic.h"
 
+#include "core/doors/publisher.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"
 
 static const TemplateOf<NavalPortsLevelUpUILogic> kTemplate{"NavalPortsLeveUpFrame"};
+
+void NavalPortsLevelUpUILogic::ShowUI(const Any& param) {
+  constexpr int kFirstLevels = 5;   // those that publishers count
+  Screen::ShowUI(param);
+  Publisher::TrackStep("harbor upgrade");
+  if (const auto role = Datas<Player>().PlayerInfo; role && role->Level >= 1 && role->Level <= kFirstLevels)
+    Publisher::TrackStep(Format("lv{0}", role->Level));
+}
 
 void NavalPortsLevelUpUILogic::ReloadDatas() {
   const auto role = Datas<Player>().PlayerInfo;

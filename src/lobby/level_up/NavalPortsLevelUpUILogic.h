@@ -5,6 +5,7 @@
 class NavalPortsLevelUpUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

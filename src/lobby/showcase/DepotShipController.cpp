@@ -10,10 +10,12 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/skins.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/backdrop.h"
 #include "engine/world/light_line.h"
+#include "handlers/ships/skins.h"
 #include "lobby/showcase/CastingShip.h"
 #include "lobby/showcase/DepotCameraFollow.h"
 #include "lobby/showcase/DrawCardsController.h"
@@ -120,6 +122,12 @@ void DepotShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mod
   MoorAtTarget();
   mCameraFollow = std::make_unique<DepotCameraFollow>(*this);
   model->Add<ShowcaseFrame>();
+  OnReceiveSkinChangeUpdate += {this, &DepotShipController::FollowWornPaints};
+}
+void DepotShipController::FollowWornPaints() {
+  const Ref<AWarship> chosen = Datas<Warships>().SelectPlayerShip();
+  if (!chosen || chosen->StdWarshipID() != mAWarship->StdWarshipID()) return;
+  ModelByPainting(*chosen) == ReplaceModelRes ? RefleshPainting() : void(NewDepotShipController(chosen));
 }
 
 SceneObject& DepotShipController::GetCamTarget() {

@@ -28,7 +28,7 @@ class DepotShipController : public ShipController {
   // Tries on a painting that may bring another model with it; hers stays as it is without. None unless one is on show.
   static Weak<DepotShipController> PaintingToNewShipController(const Ref<AWarship>& warship, int painting,
                                                                bool notGet = false);
-  bool IsPaintingPreview = false;                                // made by that
+  bool IsPaintingPreview = false;                              // made by that
   static Weak<DepotShipController> GetDepotShipController();   // none once her scene has ended
   static void DestoryDepotShipController();
 
@@ -53,9 +53,9 @@ class DepotShipController : public ShipController {
   void SetGuildBossTarget(bool isShown);   // far out at sea
 
   // The ship of the casting event, while there is one (CastingShip.h)
-  bool GoEnterWater = false;                       // the lobby's button shows her
-  void SetSuperCastingTarget(bool isShown);        // the camera goes round her
-  void SetSuperCastingEffectTarget(bool isShown);  // it flies to her launch
+  bool GoEnterWater = false;                        // the lobby's button shows her
+  void SetSuperCastingTarget(bool isShown);         // the camera goes round her
+  void SetSuperCastingEffectTarget(bool isShown);   // it flies to her launch
 
   void OutlineShipWeapon(Weak<SceneObject> weaponObj);   // comes close to a weapon and marks it; none: ends that
   void SetWaveParticleActive(bool bShow);                // the foam round her hull
@@ -77,6 +77,7 @@ class DepotShipController : public ShipController {
   virtual void ShowWaves();
   void Dress(const Ref<AWarship>& warship, const List<std::uint32_t>& paints);
   void ShowAgain(const Ref<AWarship>& warship);
+  void FollowWornPaints();   // of the chosen ship
 
  private:
   void UpdateOutline();

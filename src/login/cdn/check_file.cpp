@@ -1,14 +1,10 @@
 // Reads the lists of what can be downloaded.
 #include "login/cdn/check_file.h"
 
-#include <openssl/evp.h>
-#include <openssl/pem.h>
-
-#include <memory>
-
 #include "engine/device/web_requests.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
+#include "login/cdn/signature.h"
 
 static void TakeLine(DownloadData& data, const std::string& line) {
   const std::size_t equals = line.find('=');
@@ -23,17 +19,6 @@ static void TakeLine(DownloadData& data, const std::string& line) {
     data.dataSizeStr = value;
   else if (key == "dataSizeByte")
     data.dataSizeByte = ParseOrZero<std::int64_t>(value);
-}
-
-static const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
-
-static bool IsSignedBy(const std::string& publicKey, std::string_view text, std::string_view signature) {
-  const std::unique_ptr<BIO, decltype(&BIO_free)> pem(BIO_new_mem_buf(publicKey.data(), int(publicKey.size())), BIO_free);
-  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(PEM_read_bio_PUBKEY(pem.get(), nullptr, nullptr, nullptr),
-                                                                EVP_PKEY_free);
-  const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> check(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-  return key && EVP_DigestVerifyInit(check.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
-         EVP_DigestVerify(check.get(), Bytes(signature), signature.size(), Bytes(text), text.size()) == 1;
 }
 
 bool IsGenuine(std::string_view text, const std::string& url, const std::string& publicKey) {

@@ -11,6 +11,7 @@
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 #include "login/cdn/installed.h"
+#include "login/cdn/patches.h"
 
 static bool IsPlainName(const std::string& name) { return StaysInside(name) && name.find('/') == name.npos; }
 
@@ -24,21 +25,11 @@ static bool InstallData(const CDNFiles& files, std::atomic<float>&) {
   return true;
 }
 
-// A patch's file is named for the version that it changes. What has another name keeps it.
-static std::string PatchFile(std::string name) {
-  static const Dict<std::string, std::string> types{{"Assembly-CSharp.patch.bytes", "script1"},
-                                                    {"Assembly-CSharp-firstpass.patch.bytes", "script2"},
-                                                    {"Proto.patch.bytes", "script3"},
-                                                    {"ProtoPrecompiled.patch.bytes", "script4"}};
-  if (name.find(".dll") != name.npos) name = Replace(name, "dll", "patch.bytes");
-  const std::string* type = types.TryGet(name);
-  return type ? CDNHelper::CodePatchFile(*type) : PathManager::GetPersistentPath() + "TMP/" + name;
-}
 static bool InstallCode(const CDNFiles& files, std::atomic<float>&) {
   for (const auto& [name, content] : files)
     if (!IsPlainName(name)) return false;
   for (const auto& [name, content] : files)
-    if (!GameUtil::SaveByteToFile(PatchFile(name), content)) return false;
+    if (!GameUtil::SaveByteToFile(CDNCodeProvider::PatchFile(name), content)) return false;
   return true;
 }
 
@@ -117,10 +108,4 @@ static bool InstallResources(const CDNFiles& files, std::atomic<float>& progress
 bool InstallCDNFiles(const std::string& cdnType, const CDNFiles& files, std::atomic<float>& progress) {
   if (cdnType == "data" || cdnType == "DataLang") return InstallData(files, progress);
   return (CDNHelper::CodePatchFile(cdnType).empty() ? InstallResources : InstallCode)(files, progress);
-}
-
-void ReportCodePatches() {
-  for (const std::string& type : CDNHelper::CDNTypes)
-    if (const std::string patch = CDNHelper::CodePatchFile(type); !patch.empty() && GameUtil::FileExsit(patch))
-      LogWarn(Assets, "{0} is not loaded: this client runs no downloaded code", patch);
 }

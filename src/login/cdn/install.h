@@ -7,6 +7,3 @@
 // False: something is wrong with the files or the disk, and what was there before is as it was. `progress` goes from 0
 // to 1.
 bool InstallCDNFiles(const std::string& cdnType, const CDNFiles& files, std::atomic<float>& progress);
-
-// At the start. This client runs no code that it has downloaded: patches lie there for nothing, and the log says so.
-void ReportCodePatches();

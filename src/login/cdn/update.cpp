@@ -13,6 +13,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
 #include "login/cdn/installed.h"
+#include "login/cdn/patches.h"
 
 using enum E_CDNUpdateFailedReason;
 
@@ -86,6 +87,8 @@ class CDNUpdate : public Tracked {
     Next();
   }
   static void UseInstalled(const std::string& type) {
+    if (type == "script1") CDNCodeProvider::ReloadScript("Assembly-CSharp.dll");
+    if (type == "script2") CDNCodeProvider::ReloadScript("Assembly-CSharp-firstpass.dll");
     if (type == "data") OpenMetaData();
     if (type == "DataLang") StringMessageLoc::ReloadLanguageByte();
     if (type.starts_with("Res") || type == "resource")

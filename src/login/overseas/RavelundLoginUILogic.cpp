@@ -3,7 +3,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
@@ -15,22 +14,12 @@
 
 const TemplateOf<RavelundLoginUILogic> kTemplate{"RavelundLoginUIFrame"};
 
-static List<std::pair<E_LoginChannel, const char*>> Channels() {
-  using enum E_LoginChannel;
-  List<std::pair<E_LoginChannel, const char*>> channels;
-  const SDKType edition = VeridaSDKTypeDefine::GetSDKType();
-  if (VeridaSDKTypeDefine::IsRavelundChannel()) channels.push_back({Facebook, "Facebook"});
-  if (VeridaSDKTypeDefine::IsRavelundChannel() || edition == SouthAfrica) channels.push_back({Google, "Google"});
-  if (edition == VeridaJapanese) channels.push_back({Twitter, "Twitter"});
-  channels.push_back({Guest, "ID_Login_Guest"});
-  return channels;
-}
-
 void RavelundLoginUILogic::ReloadDatas() {
-  const auto channels = Channels();
+  auto channels = LoginNetworks();
+  channels.push_back({E_LoginChannel::Guest, "ID_Login_Guest"});
   mChannels.Fill(channels.size(), [&](ChannelButton& cell, int i) {
-    cell.mChannel = channels[i].first;
-    cell.mButton.SetText(Localise(channels[i].second));
+    cell.mChannel = channels[i].channel;
+    cell.mButton.SetText(Localise(channels[i].name));
   });
   mClearAccountButton.SetActive(gSwitches.ClearGuest);
   SetLoginPanelActive(!SDKConnectorManager::IsLoginSuccess());

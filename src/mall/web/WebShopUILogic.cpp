@@ -2,14 +2,17 @@
 #include "mall/web/WebShopUILogic.h"
 
 #include "core/event_points.h"
+#include "core/game_manager.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/mall_json.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
+#include "engine/widgets/interface.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "ui/framework/ui_manager.h"
 using nlohmann::ordered_json;
 
 const TemplateOf<WebShopUILogic> kTemplate{"WebShop/PCWebShopFrame"};
@@ -24,27 +27,29 @@ bool OpenMallOnTheWeb() {
   return true;
 }
 
-static std::string HostOf(const std::string& url) {   // "https://shop.example:8443"
-  const std::size_t host = url.find("://");
-  return host == url.npos ? "" : url.substr(0, url.find_first_of("/?#", host + 3));
-}
-
 void WebShopUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   Datas<WebShop>().mNextPurchaseAt = 0;
   if (!gMakeWebView) return Close();
   mView = gMakeWebView();
   const std::string* url = param.TryGet<std::string>();
-  const std::string shop = HostOf(url ? *url : "");
-  mView->onMessage = [=, this](const std::string& page, const std::string& path, const auto& arguments) {
-    if (HostOf(page) == shop) OnMessage(path, arguments);   // a page that it leads to may not buy
-  };
+  mView->onMessage = [this](const std::string& path, const auto& arguments) { OnMessage(path, arguments); };
   mView->onError = [this](int code, const std::string& text) {
-    constexpr int kNoServer = -2;
     LogWarn(Net, "the mall's page: {0} {1}", code, text);
-    if (code == kNoServer) Close();
+    if (code == WebView::kNoServer) Close();
   };
   if (url) mView->Load(*url);
+}
+void WebShopUILogic::OnUpdate() {
+  if (!mView) return;
+  const bool isCovered = GameManager::UIManager().GetTopUI().Get() != this;   // by a question, or by what was bought
+  Bounds place;
+  if (!isCovered) {
+    const Bounds own = BoundsOf(mMobile.Object(), mMobile.Object());
+    const glm::vec2 at = PlaceOnScreen(mMobile.Object());
+    place = {own.left + at.x, own.bottom + at.y, own.right + at.x, own.top + at.y, own.isEmpty};
+  }
+  mView->Update(place);
 }
 void WebShopUILogic::HideUI() {
   mView = nullptr;

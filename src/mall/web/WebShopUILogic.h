@@ -9,6 +9,7 @@ bool OpenMallOnTheWeb();   // false: this player's mall is the client's own
 class WebShopUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // its address
+  void OnUpdate() override;
   void HideUI() override;
 
  private:
@@ -19,6 +20,7 @@ class WebShopUILogic : public Screen {
   void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result);
   void OnFailed();
 
+  Node mMobile{this, "Mobile"};   // where the page lies
   Click mCloseButton{this, "CloseButton", &WebShopUILogic::Close};
   WhileShown mResults{this, &WebShopUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
   WhileShown mFailures{this, &WebShopUILogic::OnFailed, OnDelegateReceiveMessageWebShopBuyGoodsFail};

@@ -82,7 +82,10 @@ void BattlePeaksReadyUILogic::ReloadDatas() {
   mTeam.Fill(members.size(), [&](BattlePeaksReadyTeamItem& cell, int i) { cell.Show(*members[i]); });
   if (mShipUI->IsVisible()) mShipUI->ReloadDatas();
 }
-void BattlePeaksReadyUILogic::OnUpdate() { UpdateStateTitle(); }
+void BattlePeaksReadyUILogic::OnUpdate() {
+  UpdateStateTitle();
+  mChat->VoiceRecord().UpdateClips();
+}
 void BattlePeaksReadyUILogic::UpdateStateTitle() {
   static constexpr const char* kTexts[] = {"ID_BattlePeaksReady_TeamStatus_Create", "",
                                            "ID_BattlePeaksReady_TeamStatus_Fighting",
@@ -101,6 +104,8 @@ void BattlePeaksReadyUILogic::BattlePeaksReadyTeamItem::Show(const TMember& memb
   mIsOwn = member.RoleId.Get() == Datas<Player>().RoleId();
   mFrame.SetActive(mIsOwn);
   mHeadTexture->path = GameUtil::GetHeadIcon(std::max(int(member.HeadIcon), 1), false);
+  mVip->SetRechargeVIPLV(member.VipLevel);
+  mLevel->spriteName = PlayerShipHelper::GetShipStar(int(member.Level));
   mNameLabel->text = member.Name, mNameLabel->supportEncoding = false;
   mNameLabel->color = mIsOwn ? Colour4{1, 0.69f, 0.27f, 1} : Colour4{1, 1, 1, 1};
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member.LadderScore), int(member.Ladder_type));
@@ -171,4 +176,7 @@ List<Chat::Line> BattlePeaksChat::Lines() {
 bool BattlePeaksChat::Say(const std::string& text) {
   SendToBattlePeaksChat(text);
   return true;
+}
+void BattlePeaksChat::OnVoice(const TSM_IRM_TEAM_VOICE& spoken) {
+  VoiceRecord().AddVoice(spoken.RoleId, spoken.DataStream);
 }

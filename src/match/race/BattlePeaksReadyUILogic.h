@@ -4,6 +4,7 @@
 #include "match/race/race.h"
 #include "teams/Chat.h"
 #include "ui/cells/ShipFace.h"
+#include "ui/cells/VIPItem.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -28,9 +29,12 @@ class BattlePeaksReadyDialogUILogic : public Screen {   // it goes when the time
                     "ID_BattlePeaksReady_YQ_Button_BJ"};
 };
 
-class BattlePeaksChat : public Chat {
+class BattlePeaksChat : public Chat {   // nobody speaks live here: its voice button stays hidden
   List<Line> Lines() override;
   bool Say(const std::string& text) override;
+  void SendClip(const std::string& clip) override { SendToBattlePeaksVoice(clip); }
+  void OnVoice(const PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_VOICE& spoken);
+  WhileShown mVoice{this, &BattlePeaksChat::OnVoice, OnDelegateReceiveBattlePeaks_IRM_TEAM_VOICE};
 };
 
 class BattlePeaksSelecrShipUILogic : public Screen {   // among the ships of the race
@@ -70,7 +74,8 @@ class BattlePeaksReadyUILogic : public Screen {
     bool mIsOwn = false;
     Child<Texture> mHeadTexture{this, "HeadTexture"};
     Child<Label> mNameLabel{this, "NameLabel"}, mHint{this, "CanLabel"};
-    Child<Sprite> mLadderSprite{this, "LadderSprite"};
+    Child<Sprite> mLadderSprite{this, "LadderSprite"}, mLevel{this, "Level"};
+    Slot<VIPItem> mVip{this, "VIPPanel"};
     Slot<ShipFace> mShip{this, "ChuanItem"};
     Node mFrame{this, "OwnFrame"}, mShipNode{this, "ChuanItem"};
     Click mCanSelectButton{this, "CanSelectButton", &BattlePeaksReadyTeamItem::OnClickSelectShip,

@@ -1,7 +1,6 @@
 // The button either signs him up, or leads into the fight to which he is called.
 #include "match/race/BattlePeaksUILogic.h"
 
-#include "core/lookups/player_names.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/battle_peaks.h"
@@ -39,15 +38,16 @@ static std::int64_t PhaseLeft() {   // seconds; 0: it has no end
 }
 void BattlePeaksUILogic::UpdateGameStatusLabel() {
   struct Look {
-    const char *text, *colour;
+    const char *text, *colour, *badge;
   };
-  static constexpr Look kLooks[] = {{"ID_BattlePeaksReady_GameStatus_Null", "[dcdcdc]"},
-                                    {"ID_BattlePeaksReady_GameStatus_Enter", "[64c8ff]"},
-                                    {"ID_BattlePeaksReady_GameStatus_EnterOver", "[dcdcdc]"},
-                                    {"ID_BattlePeaksReady_GameStatus_Game", "[ff3c3c]"},
-                                    {"ID_BattlePeaksReady_GameStatus_WaitNext", "[ffc83c]"},
-                                    {"ID_BattlePeaksReady_GameStatus_GameOver", "[dcdcdc]"}};
+  static constexpr Look kLooks[] = {{"ID_BattlePeaksReady_GameStatus_Null", "[dcdcdc]", "巅峰之战_状态3"},
+                                    {"ID_BattlePeaksReady_GameStatus_Enter", "[64c8ff]", "巅峰之战_状态1"},
+                                    {"ID_BattlePeaksReady_GameStatus_EnterOver", "[dcdcdc]", "巅峰之战_状态1"},
+                                    {"ID_BattlePeaksReady_GameStatus_Game", "[ff3c3c]", "巅峰之战_状态2"},
+                                    {"ID_BattlePeaksReady_GameStatus_WaitNext", "[ffc83c]", "巅峰之战_状态2"},
+                                    {"ID_BattlePeaksReady_GameStatus_GameOver", "[dcdcdc]", "巅峰之战_状态3"}};
   const Look& look = kLooks[std::clamp(Phase(), 0, int(std::size(kLooks)) - 1)];
+  mMessageTitleSprite->spriteName = look.badge;
   const bool counts = Phase() == EGameStatus_WaitNext && PhaseLeft() > 0;
   mMessageStateLabel->text =
       look.colour + Localise(look.text) + (counts ? GameUtil::FormatTimerString(PhaseLeft()) : "");
@@ -136,7 +136,7 @@ void BattlePeaksUILogic::RewardTier::OnClickChaKanMingDan() {
 void BattlePeaksUILogic::ShowRankView(const std::string& places, const Winners& winners) {
   mRankTitle->text = places;
   mWinners.Fill(winners.size(), [&](Winner& cell, int i) {
-    cell.mVip->text = GameUtil::GetVipName(int(winners[i]->vip_level));
+    cell.mVip->SetRechargeVIPLV(winners[i]->vip_level);
     cell.mName->text = winners[i]->role_name, cell.mName->supportEncoding = false;
     cell.mServer->text = winners[i]->svr_name;
   });

@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/matches/battle_peaks.h"
 #include "ui/cells/TaskItemContentItem.h"
+#include "ui/cells/VIPItem.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/told_while_shown.h"
 
@@ -31,7 +32,8 @@ class BattlePeaksUILogic : public Screen {
     GUIGrid<TaskItemContentItem> mRewards{this, "TaskItemGrid", "TaskContentItem"};
   };
   struct Winner : GUIGridCell {
-    Child<Label> mVip{this, "VIPLVLabel"}, mName{this, "NameLabel"}, mServer{this, "ServerNameLabel"};
+    Slot<VIPItem> mVip{this, "VIPPanel"};
+    Child<Label> mName{this, "NameLabel"}, mServer{this, "ServerNameLabel"};
   };
   void UpdateGameStatusLabel();
   void UpdateDJSLabel();
@@ -47,7 +49,7 @@ class BattlePeaksUILogic : public Screen {
 
   Click mCloseButton{this, "CloseButton", &BattlePeaksUILogic::OnClose};
   Child<Label> mTitle{this, "TitleLabel", "ID_TopBattle_title"}, mXinYongLabel{this, "XinYongLabel"};
-  Child<Sprite> mButtonFace{this, "BuyButton/Background"};
+  Child<Sprite> mMessageTitleSprite{this, "MessageTitleSprite"}, mButtonFace{this, "BuyButton/Background"};
   Child<Label> mMessageStateLabel{this, "MessageStateLabel"}, mBaoMingTimeLabel{this, "BaoMingTimeLabel"},
       mMessageNRLabel{this, "MessageNRLabel"}, mButtonText{this, "BuyButton/TEXTLabel"},
       mJiangLiLabel{this, "JiangLiLabel", "ID_BattlePeaksReady_JiangLiBiaoTi"};

@@ -66,3 +66,7 @@ void RoomChat::OnClickChatTypeButton() {
   ShowChannel();
 }
 void RoomChat::ShowChannel() { mChatTypeButton.SetText(Localise(kNames[mChannel])); }
+
+void RoomChat::OnVoice(const PROTO_CLIENT_GLOBAL_ROOM::TSM_VOICE& spoken) {
+  VoiceRecord().AddVoice(spoken.RoleID, spoken.DataStream);
+}

@@ -17,6 +17,7 @@
 #include "tables/StdDDZFastBuy.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/head_skins.h"
 #include "ui/framework/objects.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 
@@ -86,10 +87,11 @@ void LandPlayerInfo::Show(const CardSeat& seat) {
 
 void LandPlayerInfo::SetHead(int id) {
   const auto skin = GetMetaData<StdHeadSkin>(id, false);
-  const std::string icon = !skin                                                      ? "renwu_zhihuiguan_00001"
-                           : !skin->SpinAnimation.empty() || skin->StrongShow.empty() ? skin->ResourcesName
-                                                                                      : skin->StrongShow;
+  const std::string icon = !skin                      ? "renwu_zhihuiguan_00001"
+                           : skin->StrongShow.empty() ? skin->ResourcesName
+                                                      : skin->StrongShow;
   mTexHead->path = PathManager::GetIconHeadPath(icon);
+  ShowFigure(*mFigure, *mTexHead, skin);
 }
 void LandPlayerInfo::SetMoney(std::int64_t beans) {
   constexpr int kMany = 1'000'000;

@@ -1,5 +1,6 @@
 // Who sits at a seat: his face, beans, cards left, what he bid, and what can be thrown at him.
 #pragma once
+#include "engine/widgets/effect_picture.h"
 #include "minigames/cards/land_round.h"
 #include "ui/framework/screen.h"
 
@@ -50,6 +51,7 @@ class LandPlayerInfo : public GUIGridCell {
   bool mIsTaken = false;
   Weak<SceneObject> mBomb;
   Child<Texture> mTexHead{this, "TexHead"};
+  Child<SkeletalFigure> mFigure{this, "TexHead/SpinAnimation"};
   Node mSprHeadMask{this, "SprHeadMask"}, mSprLandLordFlag{this, "SprLandlordFlag"}, mLblTrustee{this, "LblTrustee"},
       mSprTime{this, "SprTime"}, mLeft{this, "Left?"};   // how many cards: the player sees his own
   Child<Label> mLblNum{this, "LblNum"}, mLblName{this, "LblName"}, mLblCountDown{this, "LblCountDown"},

@@ -56,7 +56,12 @@ void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
   SendToServerShootOpen();
   Screen::ShowUI(param);
   mIsCharging = mHasFired = false, mPower = 0;
+  ShowLayout(mReportWaits);
   SetLotteryType(true), SetCheckMark(true), EnabalButton(true);
+}
+void SmallGameOilLotteryUILogic::ShowLayout(bool isAfterBattle) {
+  mTweenUp.SetActive(!isAfterBattle), mTweenLeft.SetActive(!isAfterBattle), mRightCloseButton.SetActive(isAfterBattle);
+  mReward->position = isAfterBattle ? glm::vec3(-78, 30, 0) : glm::vec3(0);
 }
 void SmallGameOilLotteryUILogic::HideUI() {
   if (mShot) mShot->Stop();

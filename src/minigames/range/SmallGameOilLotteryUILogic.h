@@ -32,6 +32,7 @@ class SmallGameOilLotteryUILogic : public Screen {
   struct OilGotDetailItem : GUIGridCell {
     Child<Label> mDetail{this, "Detail"};
   };
+  void ShowLayout(bool isAfterBattle);
   void SetLotteryType(bool isRapid);
   void OnClickChange() { SetLotteryType(!mIsRapid); }
   void SetCheckMark(bool isOn);
@@ -54,7 +55,8 @@ class SmallGameOilLotteryUILogic : public Screen {
   int PlaceOf(std::uint32_t item) const;
 
   Log mLog;
-  bool mIsRapid = true, mIsAutomatic = true, mIsCharging = false, mIsBusy = false, mHasFired = false, mReportWaits = false;
+  bool mIsRapid = true, mIsAutomatic = true, mIsCharging = false, mIsBusy = false, mHasFired = false,
+       mReportWaits = false;
   float mPower = 0, mSpeed = 0, mAngle = 0;
   int mDirection = 1;
   std::optional<Routine> mShot;
@@ -67,6 +69,7 @@ class SmallGameOilLotteryUILogic : public Screen {
                                    {this, "RewardItem4"}, {this, "RewardItem5"}, {this, "RewardItem6"},
                                    {this, "RewardItem7"}, {this, "RewardItem8"}, {this, "RewardItem9"},
                                    {this, "RewardItem10"}};
+  Node mTweenUp{this, "TweenUp"}, mTweenLeft{this, "TweenLeft"}, mReward{this, "Reward"};
   Node mPao{this, "Pao"}, mBarrel{this, "Barrel"}, mBlast{this, "Blast"}, mGuard{this, "ColliderPanel"},
       mTick{this, "CheckMark/sprite"};
   Child<SpriteAnimation> mSmoke{this, "Smoke"};
@@ -79,7 +82,8 @@ class SmallGameOilLotteryUILogic : public Screen {
       mCheckMark{this, "CheckMark", &SmallGameOilLotteryUILogic::OnClickCheckMark, "ID_changgui_yijiandaba"},
       mMask{this, "ColliderPanel/Mask", &SmallGameOilLotteryUILogic::OnClickMask},
       mHelp{this, "HelpButton", &SmallGameOilLotteryUILogic::OnClickHelp},
-      mCloseButton{this, "CloseButton", &SmallGameOilLotteryUILogic::OnClose};
+      mCloseButton{this, "CloseButton", &SmallGameOilLotteryUILogic::OnClose},
+      mRightCloseButton{this, "RightCloseButton", &SmallGameOilLotteryUILogic::OnClose, "ID_Button_TerrioTrial_Report"};
   WhileShown mOnItems{this, &SmallGameOilLotteryUILogic::OnShootItemList, OnReceiveShootItemListDelegate};
   WhileShown mOnHits{this, &SmallGameOilLotteryUILogic::OnHitItemList, OnReceiveHitItemListDelegate};
   WhileShown mOnInfo{this, &SmallGameOilLotteryUILogic::ReloadDatas, OnReceiveShootInfoDelegate};

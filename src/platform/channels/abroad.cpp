@@ -6,6 +6,8 @@
 #include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/event_points.h"
+#include "core/versions.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
 #include "handlers/player/account_binding.h"
 #include "platform/channels/phone_stores.h"
@@ -108,10 +110,6 @@ static std::optional<E_LoginChannel> OnlyAccount() {
     default: return VeridaSDKTypeDefine::IsDroskSDKChannel() ? std::optional(E_LoginChannel::Global) : std::nullopt;
   }
 }
-static bool HasOwnAccounts() {   // whose guests can be bound by the maker's program
-  const SDKType edition = VeridaSDKTypeDefine::GetSDKType();
-  return edition == VerIdaTesmir || edition == VeridaEnglish || VeridaSDKTypeDefine::IsDroskSDKChannel();
-}
 
 namespace {
 template <bool isApple>
@@ -141,10 +139,10 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
       Choose(E_LoginChannel(channel)), isIn = mLogin.Take(content);
     if (!isIn) return;
     PointEvent("账号登陆", *isIn ? "1" : "0");
+    const bool isBinding = std::exchange(sIsBinding, false);
     if (!*isIn) return OnLoginError("登录失败");
-    if (std::exchange(sIsBinding, false)) return RegisteBindMsg(LoginText());
-    GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
-    OnLoginSuccess();
+    if (isBinding) return RegisteBindMsg(LoginText());
+    mChannel == E_LoginChannel::Naver ? CheckNaver() : Enter();
   }
   void OnLogout(const std::string& content) override {
     GamePrefs::ClearKey(RavelundLastLoginChannel);
@@ -156,11 +154,14 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   }
   void Tell(const char* method, const std::string& value) override {
     const std::string what = method;
-    if (what == "BindingAccount" && !HasOwnAccounts()) return;
+    if (what == "BindingAccount" && !VeridaSDKTypeDefine::HasOwnAccounts()) return;
     if (what == "SwitchAccout" && VeridaSDKTypeDefine::GetSDKType() != VerIdaTesmir) return;
     AndroidSDKConnector::Tell(method, value);
   }
-  bool IsVisitorLogin() const override { return HasOwnAccounts() && AndroidSDKConnector::IsVisitorLogin(); }
+  bool IsBinding() const override { return sIsBinding; }
+  bool IsVisitorLogin() const override {
+    return VeridaSDKTypeDefine::HasOwnAccounts() && AndroidSDKConnector::IsVisitorLogin();
+  }
   LoginParameters GetLoginParamter() override {
     if (mChannel != E_LoginChannel::Guest) return AndroidSDKConnector::GetLoginParamter();
     return {{"account", GamePrefs::GetStringValue(PrefsType_GuestAccount)},
@@ -180,6 +181,22 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   }
 
  private:
+  void Enter() {
+    GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
+    OnLoginSuccess();
+  }
+  void CheckNaver() {   // its token, by the service "naver"; he may have chosen another account meanwhile
+    const std::string address = Services::Address("naver", "/login_check/naver"), token = mLogin.Value("Token");
+    if (address.empty()) return Enter();
+    const FormFields who{{"apkname", SDKConnectorManager::GetPackageName()},
+                         {"apkversion", VERSION},
+                         {"device_id", SDKConnectorManager::GetDeviceInfo()},
+                         {"access_token", token}};
+    Request({.url = address + "?" + EncodeForm(who)}, [this, token](const WebReply& reply) {
+      if (mChannel != E_LoginChannel::Naver || mLogin.Value("Token") != token) return;
+      reply ? Enter() : OnLoginError(reply.error);
+    });
+  }
   void Choose(E_LoginChannel channel) {
     const PhoneStore* account = AccountOf(channel, isApple);
     if (!account || channel == mChannel) return;

@@ -21,10 +21,11 @@ void TellStartFailure(const std::string& text) {
   ShowDialog(DialogData(text, Localise("ID_OK"), GameManager::QuiteGame));
 }
 
-std::string PCSDKConnectorBase::LoginData() const {
-  const std::string word = ProcessCommandLine::GetCommandLineParameterValue("LOGIN_DATA");
-  return word.empty() ? Services::Value("LOGIN_DATA") : word;
+std::string LauncherWord(const std::string& name) {
+  const std::string word = ProcessCommandLine::GetCommandLineParameterValue(name);
+  return word.empty() ? Services::Value(name) : word;
 }
+std::string PCSDKConnectorBase::LoginData() const { return LauncherWord("LOGIN_DATA"); }
 std::string PCSDKConnectorBase::Value(const std::string& name) const {
   const auto pairs = PairsIn(FromBase64(LoginData()).value_or(""), ",");
   const auto value = pairs.find(name);

@@ -29,6 +29,7 @@ class PCSDKConnectorBase : public SDKConnectorBase {
   const GameHall* mHall;
 };
 
+std::string LauncherWord(const std::string& name);   // what it passed on, or the service of that name
 void TellStartFailure(const std::string& text);   // and the client ends
 std::map<std::string, std::string> PairsIn(const std::string& text,
                                            const char* separator);   // "key=value,…"; the first of a repeated key wins

@@ -1,8 +1,15 @@
-// The Flash centre knows the player by a token, and lets him pay by a code that he scans.
+// The Flash centre knows the player by a token, and lets him pay by a code that he scans. Once he has left the game,
+// the centre's own program comes up: the service "flash.main".
 #include <nlohmann/json.hpp>
 
 #include "core/device/services.h"
+#include "core/device/window.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/screens.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/text_shield.h"
+#include "engine/device/programs.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
@@ -18,9 +25,13 @@ static const GameHall kHall{"PCFlash", "1906", "com.ostel.yrla.pc.flash", {"toke
 namespace {
 class PCFlashSDKConnector : public PCSDKConnectorBase {
  public:
-  PCFlashSDKConnector() : PCSDKConnectorBase(kHall) {}
+  PCFlashSDKConnector() : PCSDKConnectorBase(kHall) {
+    gMayClose = [this] { return WantToQuit(); };
+  }
+  ~PCFlashSDKConnector() override { gMayClose = nullptr; }
+
   void Login(E_LoginChannel) override {
-    if (!HasLogin()) return TellStartFailure(Localise("ID_PCFlash_StartThere"));
+    if (!HasLogin()) return mOpenFlag = false, TellStartFailure(Localise("ID_PCFlash_StartThere"));
     const FormFields who{{"gkey", Services::Value("flash.game")}, {"token", Value("token")}, {"source", "FC"}};
     Ask("flash.login", "/client/fc-token-login", who, [this](const WebReply& reply) {
       const json answer = ParseJson(reply.body);
@@ -62,7 +73,23 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
         OnPaymentFailed);
   }
 
+  void OnApplicationQuit() override {
+    const std::string program = Services::Value("flash.main");
+    if (program.empty() || std::exchange(mIsOpenFlashGame, true)) return;
+    if (!StartProgram({program, R"({"type":1})"})) LogWarn(App, "the centre's program doesn't start");
+  }
+
  private:
+  bool WantToQuit() {   // asks first; a second try takes the question away
+    if (!mOpenFlag || GameManager::StageManager().GetCurStageType() == StageType_None) return true;
+    for (const char* question : {"DialogUILogic", "LoadingDialog"})
+      if (mIsAsked && IsOpenByName(question)) return mIsAsked = false, CloseByName(question), false;
+    mIsAsked = true;
+    ShowDialog(DialogData(
+        Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel"),
+        [this] { mIsAsked = false; }, Localise("ID_Setting_QuitGame")));
+    return false;
+  }
   static void Ask(const char* service, const char* path, const FormFields& fields,
                   std::function<void(const WebReply&)> answered) {
     const std::string address = Services::Address(service, path);
@@ -70,6 +97,9 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
                     : Request({.url = address + "?" + EncodeForm(fields)}, answered);
   }
   std::string mUid;
+  bool mOpenFlag = true;   // while it can be played: whoever closes the window is asked
+  bool mIsAsked = false;
+  bool mIsOpenFlashGame = false;   // the centre's program was started
 };
 }
 const Channel kChannel{"PCFlash",

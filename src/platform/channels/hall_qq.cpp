@@ -2,7 +2,6 @@
 #include <cstring>
 #include <nlohmann/json.hpp>
 
-#include "core/device/command_line.h"
 #include "core/device/services.h"
 #include "core/device/window.h"
 #include "core/doors/dialogs.h"
@@ -27,11 +26,7 @@ static const GameHall kHall{"Vivudez", "851", "com.ostel.yrla.pc.qq", {"Key", "I
 enum ToHall : std::uint32_t { PayWithToken = 6, NewProcess = 11, PayPage = 80, VipPage = 81 };
 enum FromHall : std::int32_t { BossKey = 3, BringToTop, Granted = 11, Refused, VipClosed = 81 };
 
-static std::string Word(const char* name) {   // the launcher's, or a service
-  const std::string word = ProcessCommandLine::GetCommandLineParameterValue(name);
-  return word.empty() ? Services::Value(name) : word;
-}
-static bool IsSmallHall() { return Word("LAUNCHER_TYPE") == "qqminigame"; }
+static bool IsSmallHall() { return LauncherWord("LAUNCHER_TYPE") == "qqminigame"; }
 static const HallLibrary& Proxy() {
   static const HallLibrary library(IsSmallHall() ? "QQMiniGameProxy" : "QQGameProxy");
   return library;
@@ -69,7 +64,7 @@ static void HearHall(const std::string& bytes) {
 static void Later(std::function<void()> step) { UIRunTaskManager::AddTask(std::move(step)); }
 static void CloseLaunchersDialog() {
   std::int32_t dialog = 0;
-  if (gCloseWindow && TryParse(Word("PARENT_DIALOG"), dialog)) gCloseWindow(dialog);
+  if (gCloseWindow && TryParse(LauncherWord("PARENT_DIALOG"), dialog)) gCloseWindow(dialog);
 }
 static void OnConectSucc() { Later(CloseLaunchersDialog); }
 static void OnConectFaild(std::uint32_t code) {
@@ -123,7 +118,7 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
     }
     const std::string process = Value("PROCPARA");
     if (IsSmallHall())
-      Proxy().Call<void>("SetProxyInfo", ToWide(Word("LAUNCHER_DIR")).c_str(), ToWide(process).c_str());
+      Proxy().Call<void>("SetProxyInfo", ToWide(LauncherWord("LAUNCHER_DIR")).c_str(), ToWide(process).c_str());
     else
       Proxy().Call<void>("SetProxyInfo", process.c_str());
     Proxy().Call<void>("SetCallback", OnConectSucc, OnConectFaild, OnConnectionDestroyed, OnReceiveMsg);

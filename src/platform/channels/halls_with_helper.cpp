@@ -1,11 +1,12 @@
-// Tavrin and Lenovo: the publisher's own program takes the payment.
+// Tavrin, Lenovo and the publisher's own platforms: his program takes the payment.
 #include "core/device/services.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/pay_helper.h"
 
 static const GameHall kTavrin{
     "Tavrin", "852", "com.ostel.yrla.pc.tavrin", {"auth_key", "uid", "extraInfo", "channelId"}},
-    kLenovo{"PCLenovo", "1905", "com.ostel.yrla.pc.lenovo", {"auth_key", "uid", "extraInfo", "channelId"}};
+    kLenovo{"PCLenovo", "1905", "com.ostel.yrla.pc.lenovo", {"auth_key", "uid", "extraInfo", "channelId"}},
+    kQuno{"qunou", "", "com.ostel.yrla.pc.quno", {"token", "uid"}};
 
 static void HearPayment(const TesmirOAuthInterface::Message& message) {
   if (message.state != TesmirOAuthInterface::Success) OnPaymentFailed("the player or the store refused");
@@ -32,9 +33,20 @@ class HelpedConnector : public PCSDKConnectorBase {
     if (!TesmirOAuthInterface().Recharge(order, HearPayment)) OnPaymentFailed("the helper doesn't start");
   }
 };
+class PCQunoConnector : public HelpedConnector {
+ public:
+  using HelpedConnector::HelpedConnector;
+  std::string PackageName() const override {   // the launcher tells from which of them he comes
+    const std::string platform = LauncherWord("PLATFORM");
+    return platform == "2"   ? "com.ostel.yrla.pc.17173"
+           : platform == "3" ? "com.ostel.yrla.pc.qunocps"
+                             : HelpedConnector::PackageName();
+  }
+};
 }
-template <const GameHall& hall>
+template <const GameHall& hall, class Hall = HelpedConnector>
 static std::unique_ptr<SDKConnectorBase> Make() {
-  return std::make_unique<HelpedConnector>(hall);
+  return std::make_unique<Hall>(hall);
 }
-const Channel kChannels[]{{"PCTavrin", Make<kTavrin>}, {"PCLenovo", Make<kLenovo>}};
+const Channel kChannels[]{
+    {"PCTavrin", Make<kTavrin>}, {"PCLenovo", Make<kLenovo>}, {"PCQuno", Make<kQuno, PCQunoConnector>}};

@@ -50,6 +50,10 @@ std::string AndroidSDKConnector::GetAppChannelID() const {
   const std::string told = *mStore->appChannel ? mStore->appChannel : Ask("GetAppChannelID");
   return told.empty() ? "0" : told;
 }
+std::string AndroidSDKConnector::PackageName() const {
+  static constexpr NativeClass kPhone("com.games.Zunq.SDK.SDKInfo");
+  return kPhone.Ask("GetPackageName", SDKConnectorBase::PackageName());
+}
 void AndroidSDKConnector::OnLogin(const std::string& content) {
   const auto isIn = mLogin.Take(content);
   if (!isIn) return;

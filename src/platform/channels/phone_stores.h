@@ -28,6 +28,7 @@ class AndroidSDKConnector : public SDKConnectorBase {
   void OnLogin(const std::string& content) override;
   LoginParameters GetLoginParamter() override { return mLogin.Parameters(); }
   std::string ChannelName() const override { return mStore->channel; }
+  std::string PackageName() const override;
   std::string GetChannelCode() const override;
   std::string GetAppChannelID() const override;
 

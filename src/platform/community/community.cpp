@@ -6,12 +6,16 @@
 
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
+#include "core/doors/community.h"
 #include "core/doors/links.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
+#include "core/text/calendar.h"
+#include "core/timers.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/global/player/whole_datas.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/device/web_requests.h"
@@ -109,6 +113,7 @@ static void TellCommunity() {
   kCommunity.Do("setRateHit", Percent(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount)));
   kCommunity.Do("setDestoryNumPerFight", fights ? float(sunk) / float(fights) : 0.f);
   if (const auto role = Datas<Player>().PlayerInfo) {
+    kCommunity.Do("setRegDate", ToText(GameUtil::GetTime(std::int64_t(role->CreateTime)), "yyyy/MM/dd"));
     kCommunity.Do("setTotalScore", std::int32_t(role->Score)),
         kCommunity.Do("setSeasonScore", std::int32_t(role->ScoreSeason));
     kCommunity.Do("setLadderScore", std::int32_t(role->LadderScore));
@@ -119,6 +124,18 @@ static void TellCommunity() {
   kCommunity.Do("setWarShips");
 }
 const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity}};
+
+// Newcomers aren't disturbed, and neither is a screen that comes up.
+void FollowLobby(bool isShown) {
+  constexpr float kDelay = 0.25f;   // seconds
+  static bool isWanted = false, isOpen = false;
+  isWanted = isShown && Datas<WholeDatas>().GuideFinish;
+  if (!isShown && std::exchange(isOpen, false)) kCommunity.Do("hideVLiveFloatView");
+  if (isWanted)
+    GameManager::TimeManager().RegisteTime(kDelay, [] {
+      if (isWanted && !std::exchange(isOpen, true)) kCommunity.Do("showVLiveFloatView");
+    });
+}
 
 // What it reports
 

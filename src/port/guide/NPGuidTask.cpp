@@ -74,7 +74,7 @@ void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
   mTarget = target;
   if (!target) return Rest(), GuideFinger::Hide();
   GuideFinger::PointAt(target);
-  if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, *target);
+  if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, target);
 }
 
 Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {

@@ -5,6 +5,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
 #include "core/scenes/CloudFadeEffect.h"
 #include "core/scenes/geometry.h"
 #include "core/sound/sound_player.h"
@@ -19,6 +20,7 @@
 #include "port/place/NavalPortTransitions.h"
 #include "port/place/enter_building.h"
 #include "tables/StdNPSkinBuild.h"
+#include "ui/framework/ui_manager.h"
 
 // In the world; the port lies a thousand units below the lobby. One arrives from the open sea, along x.
 constexpr glm::vec3 kFlightStart{-202, -985, 24}, kFlightEnd{-113, -913, 0};
@@ -63,6 +65,10 @@ void NavalPortController::FadeInTarget() {
   Look({kFlightStart, kFirstLook});
   BeginFlight();
 }
+void NavalPortController::FadeOutTarget() {
+  mLeaves = true;
+  Begin(FADING, {kFlightStart, kFirstLook});
+}
 Routine NavalPortController::BeginFlight() {
   co_await Seconds(0.5f);
   if (watchState == NONE) watchState = INIT;
@@ -92,6 +98,10 @@ void NavalPortController::MoveStraight() {
   if (moveTime >= 1) Settle();
 }
 void NavalPortController::Settle() {
+  if (std::exchange(mLeaves, false)) {
+    watchState = NONE;
+    return GameManager::UIManager().PopUIPlugin();
+  }
   watchState = buildType || mTries ? GAZING : GLIDING;
   slideTargetPosition = Eye().position, velocity = glm::vec3(0);
   if (buildType)

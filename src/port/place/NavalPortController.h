@@ -26,7 +26,8 @@ class NavalPortController : public Tracked {
   void SetEnterNaval(bool hasEntered) { bEnterNaval = hasEntered; }
   static bool IsPlayerNavalPort();   // the player's own is shown
 
-  void FadeInTarget();   // the flight over the water
+  void FadeInTarget();    // the flight over the water
+  void FadeOutTarget();   // and back; then the screen on top closes
   void EnterBuilding(int buildingId);
   void GoToBuilding(int buildingId);   // from wherever the player is
   void ExitBuilding();
@@ -64,7 +65,7 @@ class NavalPortController : public Tracked {
   void HammerNowAndThen();
 
   WATCH_CAMERA_STATE watchState = NONE;
-  bool bEnterNaval = false, mZoomed = false;
+  bool bEnterNaval = false, mZoomed = false, mLeaves = false;
   int mTries = 0;                 // a building that wears something on trial
   int buildType = 0, mNext = 0;   // that is entered; that will be once the port is there
   View mFrom, mTo, mBefore;       // of the straight move; where to return to from a building

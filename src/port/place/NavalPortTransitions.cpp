@@ -3,10 +3,12 @@
 
 #include "core/assets/resources.h"
 #include "core/device/game_quality.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/port.h"
 #include "core/game_manager.h"
 #include "core/scenes/CloudFadeEffect.h"
 #include "core/scenes/image_effects.h"
+#include "core/stages/stage_manager.h"
 #include "core/timers.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
@@ -66,17 +68,23 @@ static void ChangeToNavalPort() {
   if (isNew) NavalPortController::GetController().LocateNavalBuildings();
   SendGetTaskList();
   NavalPortMainUILogic::ShowNavalPort(true);
+  GamingPhone::LightUp(GamingPhone::Arrival, 3000);
   GameQuality::ResumeAudioBGMusic();
   CloudFadeEffect::FadeOut(CloudFadeEffect::DEPOT_TO_NAVAL);
 }
 
 static void BackToMainAnimFinish() {
+  if (GameManager::StageManager().GetCurStageType() == StageType_Naval) {   // the lobby is another scene
+    CloudFadeEffect::FadeOut(CloudFadeEffect::NAVAL_TO_DEPOT);
+    return StageManagerSubsystem::EnterDepotStage();
+  }
   if (gPort) gPort->SetActive(false);
   for (const auto& object : gSleepingLobby)
     if (object) object->SetActive(true);
   gSleepingLobby.clear();
   NavalPortController::GetController().SetEnterNaval(false);
   CloseByName("NavalPortMainUILogic");
+  GamingPhone::LightUp(GamingPhone::Arrival, 3000);
   GameQuality::ResumeAudioBGMusic();
   CloudFadeEffect::FadeOut(CloudFadeEffect::NAVAL_TO_DEPOT);
 }

@@ -13,6 +13,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "tables/StdHeadSkin.h"
+#include "ui/cells/head_skins.h"
 #include "ui/common/QuickUI.h"
 
 const TemplateOf<HeadSkinUILogic> kTemplate{"HeadSkinFrame"};
@@ -49,8 +50,8 @@ static List<Row<StdHeadSkin>> AllSkins() {
 }
 
 void HeadSkinUILogic::ShowUI(const Any& param) {
-  const auto worn = GetMetaData<StdHeadSkin>(int(Store().wearID), false);
-  mShowsProperties = true, mSelected = 0;
+  mShowsProperties = true, mSelected = std::max(int(Store().wearID), 1);
+  const Skin worn = GetMetaData<StdHeadSkin>(mSelected, false);
   mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
   Screen::ShowUI(param);
 }
@@ -93,6 +94,7 @@ void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties) {
   std::string gains;
   for (const std::string& gain : GainsOf(*skin)) gains += (gains.empty() ? "" : "\n") + gain;
   mIcon->path = PathManager::GetIconHeadPath(skin->ResourcesName);
+  ShowFigure(*mFigure, *mIcon, skin);
   mName->text = ToText(skin->Name), mGains->text = gains;
   mNameGround->spriteName = kGrounds[skin->Classify >= 1 && skin->Classify <= 5 ? skin->Classify : 0];
   mCover.SetActive(!isOwned), mChosen.SetActive(isShown);
@@ -117,6 +119,7 @@ void HeadSkinUILogic::ShowChosen() {
   const bool isForSale = skin->IsBuy == 1 && !isOwned && !isWorn;
   const auto gains = GainsOf(*skin);
   mHalfBody->path = PathManager::GetIconHeadPath(skin->ResourcesName2);
+  ShowFigure(*mFigure, *mHalfBody, skin);
   mName->text = ToText(skin->Name), mDesc->text = ToText(skin->Describe);
   mGains.Fill(gains.size(), [&](Line& line, int i) { line.mText->text = gains[i]; });
   ShowTime();
@@ -136,7 +139,7 @@ void HeadSkinUILogic::ShowChosen() {
   else if (isOwned && !isWorn)
     Offer(mUse, Localise("ID_Sundrel_HeadSkin_xitongxiaoxi3"), [id] { SendToServerSKIN_CHANGE(id); });
   else if (!jump.empty())
-    Offer(mUse, Localise("ID_Member_GoTo") + QuickUI::GetQuickUILoc(ParseOrZero(Split(jump, "_")[0]), ""),
+    Offer(mUse, Localise("ID_Sundrel_HeadSkin_GoTo", QuickUI::GetQuickUILoc(ParseOrZero(Split(jump, "_")[0]), "")),
           [jump] { QuickUI::ShowQuickUI(jump); });
 }
 void HeadSkinUILogic::ShowTime() {

@@ -1,5 +1,6 @@
 // Figures: half portraits by class. One of them, large, can be bought and worn; others see the one that is shown.
 #pragma once
+#include "engine/widgets/effect_picture.h"
 #include "handlers/player/head_icons.h"
 #include "profile/looks/Wardrobe.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
@@ -29,6 +30,7 @@ class HeadSkinUILogic : public Wardrobe {
     void OnClick();
     void OnBtnWearClick();
     Child<Texture> mIcon{this, "SkinIcon"};
+    Child<SkeletalFigure> mFigure{this, "SpinAnimation"};
     Child<Sprite> mNameGround{this, "sprNamebg"};
     Child<Label> mName{this, "SkinName"}, mGains{this, "Gains"};
     Node mCover{this, "CoverSprite"}, mChosen{this, "Selected"}, mProperties{this, "propertys"};
@@ -49,6 +51,7 @@ class HeadSkinUILogic : public Wardrobe {
   GUIGrid<SkinItem> mSkins{this, "SkinGrid", "SkinMember"};
   Node mLarge{this, "TwoInterface"};
   Child<Texture> mHalfBody{this, "HalfBody"};
+  Child<SkeletalFigure> mFigure{this, "TwoInterface/SpinAnimation"};
   Child<Label> mName{this, "DescribeName"}, mDesc{this, "Describe"}, mTime{this, "LimiteTime"},
       mState{this, "NoObtain"}, mPrice{this, "price"};
   Child<Sprite> mPriceIcon{this, "priceIcon"};

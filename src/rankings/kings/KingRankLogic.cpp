@@ -8,6 +8,7 @@
 #include "engine/lang/parse.h"
 #include "rankings/kings/KingStrongestMainUILogic.h"
 #include "tables/StdHeadSkin.h"
+#include "ui/cells/head_skins.h"
 #include "ui/framework/lookup.h"
 
 std::string ContentOf(const RankRow& king, KingsContent which) {
@@ -43,6 +44,7 @@ void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king, int defaultShip)
     mHeadTexture->path =
         skin ? PathManager::GetIconHeadPath(skin->StrongShow.empty() ? skin->ResourcesName : skin->StrongShow)
              : GameUtil::GetHeadIcon(int(king->head_icon), false);
+    ShowFigure(*mFigure, *mHeadTexture, skin);
     mFlowerSpriteLabel->text = Format("{0}", king->value4), mXieSpriteLabel->text = Format("{0}", king->value3);
     mThekingIsSayings->text = "";
     return;

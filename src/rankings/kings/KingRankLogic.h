@@ -1,5 +1,6 @@
 // The ladder's best: three on a podium, each with a ship and a word of his own, or with the gifts that he was given.
 #pragma once
+#include "engine/widgets/effect_picture.h"
 #include "rankings/SlidingRank.h"
 
 enum KingsContent : std::uint32_t { KingsWord, KingsShip };   // what a king may choose: places in `custom_values`
@@ -19,6 +20,7 @@ class KingRankLogic : public SlidingRank {
         mThekingIsSayings{this, "ThekingIsSayings"}, mLadderIntegralLabel{this, "LadderIntegralLabel"},
         mFlowerSpriteLabel{this, "FlowerSpriteLabel"}, mXieSpriteLabel{this, "XieSpriteLabel"};
     Child<Texture> mShipTexture{this, "ShipTexture"}, mHeadTexture{this, "HeadTexture"};
+    Child<SkeletalFigure> mFigure{this, "HeadTexture/SpinAnimation"};
     Child<Sprite> mSportsSprite{this, "SportsSprite"};
     Node mFlowers{this, "Flowers"};
     Click mTouch{this, ".", &TopRankItem::OnClickTopItem};

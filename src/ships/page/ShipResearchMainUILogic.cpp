@@ -186,7 +186,7 @@ void ShipResearchMainUILogic::SetAlone(bool isAlone) {
   ActiveOthers(!isAlone);
   Owner<ShipResearchBaseUILogic>().ShowHead(!isAlone);
   SetNoticesPaused(isAlone);
-  mLOGO.SetActive(isAlone), mViewButtonBt.SetActive(isAlone);
+  mLOGO.SetActive(isAlone), mViewButtonBt.SetActive(isAlone), mSNSShareButton1.SetActive(isAlone && CanShareShip());
   SetAlphaOf(mViewButtonBt.Object(), 1);
   if (ship && ship->GetStdWarship()) mLogoShipName->text = ship->GetStdWarship()->name;
   InitData();

@@ -99,6 +99,7 @@ class ShipResearchMainUILogic : public Screen {
   Node mLOGO{this, "LOGO"};
   Child<Label> mLogoShipName{this, "LogoShipName"};
   Click mViewButtonBt{this, "ViewButtonBt", &ShipResearchMainUILogic::OnClickViewWarshipBt};
+  Click mSNSShareButton1{this, "SNSShareButton1", ShareShip, "ID_Share"};
 
   Part<ShipBreakDialog> mShipBreakDialog{this, "ShipBreakDialog"};
   Part<StarMapEquipPlane> mStarMapEquipPlane{this, "StarMapPlane"};

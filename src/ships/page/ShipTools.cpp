@@ -11,8 +11,8 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/ships/player_share.h"
-#include "messages/PROTO_PLAYERSHARE.h"
 #include "handlers/ships/ship_programme.h"
+#include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -22,6 +22,8 @@
 #include "tables/StdWarship.h"
 #include "tables/StdZoom.h"
 #include "ui/common/feature_locks.h"
+#include "ui/sharing/SNSShareUILogic.h"
+#include "ui/sharing/share_for_gift.h"
 
 constexpr float kSharePause = 10;   // seconds between two shares
 
@@ -45,7 +47,7 @@ void ShipTools::Show(const AWarship& ship, bool isAnothers) {
   for (const auto& [command, button] : buttons) button->SetActive(IsOffered(command, ship, isAnothers));
   mCultivateButton.SetActive(!isAnothers);
   mWarShipTaskRedPoint.SetActive(HasFinishedTask(ship));
-  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
+  mSNSShareButton.SetActive(CanShareShip());
   const auto zoom = GetMetaData<StdZoom>(int(ship.StdWarshipID()), false);
   const bool isLargest = zoom && ShipAdvancement::GetZoomLv(ship) >= zoom->LevelMax;
   mShipZoomBtn.SetText(Localise(isLargest ? "ID_ZoomMax_qianghua" : "ID_ShipZoom_Title"));
@@ -83,6 +85,11 @@ void ShipTools::OnClickGaiJian() {
   Owner<ShipResearchBaseUILogic>().ShowShip(target);
 }
 
+bool CanShareShip() { return SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen(); }
+void ShareShip() {
+  if (SocialNetwork::IsThere()) return ShareForGift(SocialNetwork::WarshipInfo);
+  SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::WARSHIPSTRENTHEN);
+}
 void ShipTools::OnClickShareButton() {
   if (PauseLeft() > 0) return;
   const std::uint32_t id = Ship()->StdWarshipID();

@@ -4,9 +4,11 @@
 #include "engine/widgets/layout.h"
 #include "handlers/ships/ship_increase.h"
 #include "ui/framework/gui_grid.h"
-#include "ui/sharing/SNSShareUILogic.h"
 
 class AWarship;
+
+bool CanShareShip();   // with other networks
+void ShareShip();
 
 class ShipTools : public GUIGridCell {
  public:
@@ -42,9 +44,7 @@ class ShipTools : public GUIGridCell {
   Click mShareButton{this, "ShareButton", &ShipTools::OnClickShareButton, "ID_Share"};
   Child<Sprite> mShareBg{this, "ShareButton/CD"};
   Child<Label> mShareCDValue{this, "ShareButton/CDLabel"};
-  Click mSNSShareButton{this, "SNSShareButton",
-                        [] { SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::WARSHIPSTRENTHEN); },
-                        "ID_Share"};
+  Click mSNSShareButton{this, "SNSShareButton", ShareShip, "ID_Share"};
   Click mShipBreakButton{this, "ShipBreakButton", &ShipTools::OnClickShipBreak, "ID_BreakWarShip"};
   double mSharedAt = -1000;   // on the clock
   int lastWarShipID = 0;      // the five-star ship from which the player looked at what she becomes

@@ -8,6 +8,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "guide/GuideFinger.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -72,6 +73,9 @@ void SelectFleetBase::ListShips() {
   SortForBeginners(mShipLists);
   mNoShip.SetActive(mShipLists.empty());
   mShipItems.Fill(mShipLists.size());
+}
+void SelectFleetBase::ShowHowToDrag() {
+  if (mShipItems.Size()) GuideFinger::Drag(mShipItems[0].GetGameObject(), mMain->GetGameObject());
 }
 void SelectFleetBase::OnFilter() {
   ReloadDatas();

@@ -39,12 +39,14 @@ class SelectFleetBase : public Screen {
   virtual bool IsLimitType(int /*type*/) const { return false; }   // ships of it aren't taken
   virtual bool MaySail(const AWarship&) const { return true; }
   virtual bool HasOrders() const { return true; }   // he tells the others what to do
-  virtual void SetWarShipOtherData() {}                            // the places have changed
+  virtual void SetWarShipOtherData() {}             // the places have changed
   virtual void OnClickSureOkButton() = 0;
 
   void InitShipList(const List<Ref<GuildBossShipAIData>>& places);
   const List<Ref<GuildBossShipAIData>>& Places() const { return mTempAWarShips; }   // none: nobody is there yet
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"};
+
+  void ShowHowToDrag();   // the first ship onto the main place
 
  private:
   enum SelectState { Free, Main, Other };

@@ -10,6 +10,7 @@
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "guide/tasks/GuidTask.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/tree/tree_sections.h"
 #include "tables/StdRoleRank.h"
@@ -20,6 +21,12 @@ enum HaveType { Researched, Bought, FromEvents };
 }   // namespace
 static HaveType HowToGet(const StdWarship& row) {
   return row.have_type == 1 ? Bought : row.have_type == 3 || row.have_type == 4 ? FromEvents : Researched;
+}
+
+bool ResearchShipItem::CanBeResearched(const AWarship& ship) {
+  const auto row = ship.GetStdWarship();
+  return row && ship.Rank() == 0 && HowToGet(*row) == Researched && row->level <= 5 &&
+         Datas<Player>().MilitaryRank() >= row->Roleinfo;
 }
 
 void ResearchShipItem::SetData(const Ref<AWarship>& ship) {
@@ -61,7 +68,7 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   mHave.SetActive(isOwned), mNew.SetActive(isNew);
   mCommonOb.SetActive(isOwned && ShipAdvancement::JudgeShipIsNotStageUp(*mShipData));
   mPromoteStatus.SetActive(ShipAdvancement::CanPromoteSixShip(*mShipData));
-  mCanDevelop.SetActive(kind == Researched && !isOwned && rank >= row.Roleinfo && row.level <= 5);
+  mCanDevelop.SetActive(CanBeResearched(*mShipData));
   mLock.SetActive(isLocked), mCanDoLock.SetActive(isLocked);
   const auto needed = isLocked ? GetMetaData<StdRoleRank>(row.Roleinfo, false) : Row<StdRoleRank>();
   mCanDoLockLabel->text = needed ? Localise("ID_ShipDoLockByLevel1", ToText(needed->rankname)) : "";
@@ -78,5 +85,6 @@ void ResearchShipItem::OnClickShipItem() {
   if (!row) return;
   if (row->level < 1) return ShowToast(Localise("ID_Ship_WarshipNotPublic"));
   if (mShipData->Rank() != 0) Datas<Warships>().SetSelectPlayerShip(mShipData);
+  if (CanBeResearched(*mShipData)) GuidTask::Pass(kGuideShipChoice);
   Open<ShipResearchBaseUILogic>(mShipData);
 }

@@ -5,6 +5,7 @@
 
 class ResearchShipItem : public GUIGridCell {
  public:
+  static bool CanBeResearched(const AWarship& ship);   // now: she isn't his yet, and his rank is high enough
   void SetData(const Ref<AWarship>& shipData);
 
  private:

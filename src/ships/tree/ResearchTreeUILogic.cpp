@@ -12,7 +12,11 @@
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
+#include "guide/GuideFinger.h"
+#include "guide/tasks/GuidTask.h"
+#include "guide/tasks/UIGuideUILogic.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/tree/ShipIntroduceUILogic.h"
 #include "tables/StdShipCollect.h"
@@ -53,6 +57,7 @@ void ResearchTreeUILogic::ShowUI(const Any& param) {
 
 void ResearchTreeUILogic::HideUI() {
   HidePopUI();
+  EndGuide();
   Screen::HideUI();
 }
 
@@ -75,6 +80,45 @@ void ResearchTreeUILogic::ReloadDatas() {
 
 void ResearchTreeUILogic::TypeTab::OnChange() {
   if (mToggle->Value()) Owner<ResearchTreeUILogic>().SelectTab(tab);
+}
+
+void ResearchTreeUILogic::TypeTab::OnTouch() { Owner<ResearchTreeUILogic>().mHasChosenType = true; }
+
+// A guide lets the player choose a type, then a ship. It goes on at her page, and brings him back when he has left
+// that.
+constexpr int kGuidedTypes = Ship_Type_ZhanLieJian;   // those that a newcomer can have
+void ResearchTreeUILogic::OnUpdate() {
+  constexpr int kOnHerPage = 2;   // steps
+  const int step = GuidTask::Current();
+  if (step < kGuideShipChoice || step > kGuideShipChoice + kOnHerPage || !mShipList.IsActive()) return EndGuide();
+  GuideChoice(!std::exchange(mIsGuided, true) && step == kGuideShipChoice);
+}
+void ResearchTreeUILogic::GuideChoice(bool isNew) {
+  if (isNew) mHasChosenType = false;
+  const bool isOpen = mHasChosenType && mTab < kGuidedTypes;
+  for (int i = 0; i < kGuidedTypes; ++i) mTabs[i]->mGlow.SetActive(!isOpen || i != mTab);
+  const auto ship = isOpen ? ShipOnOffer() : nullptr;
+  ship ? GuideFinger::PointAt(ship) : GuideFinger::Hide();
+  auto& girl = GetUI<UIGuideUILogic>();
+  if (isOpen)
+    girl.Point(Localise("ID_Sundrel_Guid_50005ruotishi"), ship);
+  else
+    girl.Point(Localise("ID_XinshouYindaoSelectLoveWarShhip"), mTabs[0]->GetGameObject());
+}
+void ResearchTreeUILogic::EndGuide() {
+  if (!std::exchange(mIsGuided, false)) return;
+  for (int i = 0; i < kGuidedTypes; ++i) mTabs[i]->mGlow.SetActive(false);
+  GuideFinger::Hide();
+  GetUI<UIGuideUILogic>().HideUI();
+}
+Weak<SceneObject> ResearchTreeUILogic::ShipOnOffer() const {   // none: she was scrolled away
+  for (const Block& block : mBlocks)
+    for (const auto& ship : block.section.ships)
+      if (ResearchShipItem::CanBeResearched(*ship)) {
+        const auto cell = GetUIGameObject(*mShipList, ToText(ship->StdWarshipID()));
+        return cell && ClickPoint(*cell) ? cell : nullptr;
+      }
+  return nullptr;
 }
 
 void ResearchTreeUILogic::SelectTab(int tab) {

@@ -20,6 +20,7 @@ class ResearchTreeUILogic : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;
+  void OnUpdate() override;
 
   void JumpPromote();
   void OnShipTitleItemClick(int row);
@@ -28,8 +29,10 @@ class ResearchTreeUILogic : public Screen {
   enum Tab { Groups = 6, TabCount };   // before them the types of ships, by EWarShipType less 1
   struct TypeTab : GUIGridCell {
     void OnChange();
+    void OnTouch();
     Child<Toggle> mToggle{this, ".", &TypeTab::OnChange};
-    Node mMark{this, "Type"}, mRedPoint{this, "RedPoint"};
+    Node mMark{this, "Type"}, mRedPoint{this, "RedPoint"}, mGlow{this, "YRLA_ui_yanfashu_jianzhong"};
+    Click mTouch{this, ".", &TypeTab::OnTouch};
     int tab = 0;
   };
   struct FilterItem : GUIGridCell {
@@ -51,6 +54,9 @@ class ResearchTreeUILogic : public Screen {
   };
 
   void SelectTab(int tab);
+  void GuideChoice(bool isNew);
+  void EndGuide();
+  Weak<SceneObject> ShipOnOffer() const;
   void SetTreeActive(bool isShown);   // false: something lies over the list
   void Draw();
   void ListSections();
@@ -77,10 +83,10 @@ class ResearchTreeUILogic : public Screen {
   Child<Sprite> mOwnedBar{this, "Common"}, mEliteBar{this, "JingYing"};
   Child<Label> mOwnedNum{this, "CommonNum"}, mEliteNum{this, "JingYingNum"};
   GUITable<ResearchTreeRow> mRows{this,
-                          "ShipTable",
-                          {"SectionRow", "GroupRow", "ShipRow"},
-                          &ResearchTreeUILogic::KindOf,
-                          &ResearchTreeUILogic::ShowRow};
+                                  "ShipTable",
+                                  {"SectionRow", "GroupRow", "ShipRow"},
+                                  &ResearchTreeUILogic::KindOf,
+                                  &ResearchTreeUILogic::ShowRow};
   Node mPopPanel{this, "PopPanel"}, mStarFilter{this, "XingJiPopUI"}, mFilterArrow{this, "ShaiXuanSprite"};
   GUIGrid<FilterItem> mShaiXuanPopList{this, "ShaiXuanPopUI/Grid", "Item"},
       mXingJiPopList{this, "XingJiPopUI/Grid", "Item"};
@@ -93,6 +99,7 @@ class ResearchTreeUILogic : public Screen {
   WhileShown mChanges{this, &ResearchTreeUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate,
                       OnDelegateReceiveWarShipDelete};
 
+  bool mIsGuided = false, mHasChosenType = false;
   int mTab = 0, mOldTab = 0;   // mOldTab: the type before the groups
   TreeFilter mFilter;
   List<Block> mBlocks;

@@ -7,6 +7,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
+#include "guide/tasks/GuidTask.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdShipIntroduction.h"
 
@@ -15,6 +16,17 @@ const TemplateOf<ShipIntroduceUILogic> kTemplate{"ShipIntroduce"};
 void ShipIntroduceUILogic::ReloadDatas() {
   const List<Row<StdShipIntroduction>> types = EveryRow<StdShipIntroduction>();
   mIntroduceList.Fill(types.size(), [&](IntroduceItem& card, int i) { card.Init(*types[i]); });
+}
+
+// A guide speaks of the first types, one by one; the other two lie in the shade meanwhile.
+void ShipIntroduceUILogic::OnUpdate() {
+  constexpr int kSteps[][2]{{50003, 1900010}, {50004, 1900020}, {50005, 1900030}};
+  constexpr int kTypes = std::size(kSteps);
+  const int step = GuidTask::Current();
+  const auto told = std::ranges::find_if(kSteps, [step](auto& steps) { return steps[0] == step || steps[1] == step; });
+  const int card = int(told - kSteps);
+  for (int i = 0; i < std::min(kTypes, mIntroduceList.Size()); ++i)
+    mIntroduceList[i].mMask.SetActive(card < kTypes && card != i);
 }
 
 void ShipIntroduceUILogic::OnClose() {
@@ -37,6 +49,7 @@ void ShipIntroduceUILogic::IntroduceItem::Init(const StdShipIntroduction& type) 
                          Ship_Type_QianTing,
                          Ship_Type_HangMu};   // by the rows' ids
   const auto role = Datas<Player>().PlayerInfo;
+  GetGameObject()->name = Format("Type{0}", type.id);   // a guide points at it
   const bool isOpen = type.open == 1, isReached = role && int(role->Level) >= type.unlock_star;
   const bool isUnlocked = isOpen && isReached;
   mShipName->text = ToText(type.ship_name);

@@ -9,6 +9,7 @@ struct StdShipIntroduction;
 class ShipIntroduceUILogic : public Screen {
  public:
   void ReloadDatas() override;
+  void OnUpdate() override;
   void OnClose() override;
   std::function<void()> onClosed;   // what lay below it comes back
 
@@ -26,6 +27,7 @@ class ShipIntroduceUILogic : public Screen {
   class IntroduceItem : public GUIGridCell {
    public:
     void Init(const StdShipIntroduction& type);
+    Node mMask{this, "Mask"};
 
    private:
     Routine PlayTweenScale(int count);

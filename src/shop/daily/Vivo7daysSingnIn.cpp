@@ -1,6 +1,5 @@
 // Seven daily rewards for players who start the game from the store's own list. Others read where that is.
 #include "core/doors/account.h"
-#include "core/doors/links.h"
 #include "data/global/player/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -34,29 +33,34 @@ class Vivo7daysSingnIn : public PopUp {
   void PrivilegeInfo(const TSCM_PRIVILEGE_INFO& info);
   void PrivilegeAward(const TSCM_PRIVILEGE_GETAWARD& award);
   void OnClickEntervivo() {
-    OpenInBrowser(SDKConnectorManager::gGameCentre);
+    SDKConnectorManager::OpenGameCentre();
     Close();
   }
 
   Child<Label> mTitle{this, "TitleLabel", "ID_Sundrel_Activity_1002biaoti"},
       mFor{this, "VivoLabel", "ID_CharRedPacket_vivogamer"};
   GUIGrid<VivoAwardItem> mAwards{this, "Days", "AwardItem"};
+  Node mHint{this, "Hint"};
   Click mEnter{this, "GetAward", &Vivo7daysSingnIn::OnClickEntervivo, "ID_CharRedPacket_vivoenter"};
   Click mCloseButton{this, "CloseButton", &Vivo7daysSingnIn::Close};
   WhileShown mInfo{this, &Vivo7daysSingnIn::PrivilegeInfo, OnDelegateRecivePrivilegeInfo};
   WhileShown mAward{this, &Vivo7daysSingnIn::PrivilegeAward, OnDelegateRecivePrivilegeGetAward};
 };
 const TemplateOf<Vivo7daysSingnIn> kTemplate{"VivoSingnInFrame"};
+static bool IsDue() {
+  using namespace SDKConnectorManager;
+  return GetChannelCode() == "2" && (gIsFromGameCentre || HasGameCentre());
+}
 const LobbyEntry kEntry{"VivoButton",
                         "ID_Sundrel_Activity_1002biaoti",
                         "Vivo7daysSingnIn",
                         FunctionPreviewHelper::VivoButtonState,
-                        {.isDue = [] { return SDKConnectorManager::GetChannelCode() == "2"; }}};
+                        {.isDue = IsDue}};
 
 void Vivo7daysSingnIn::ShowUI(const Any& param) {
   const bool isFromThere = SDKConnectorManager::gIsFromGameCentre;
   PopUp::ShowUI(param);
-  mAwards.SetActive(isFromThere), mEnter.SetActive(!isFromThere);
+  mAwards.SetActive(isFromThere), mEnter.SetActive(!isFromThere), mHint.SetActive(!isFromThere);
   mAwards.Fill(0, [](auto&, int) {});
   if (isFromThere) SendServerPrivilegeInfo(kSevenDays);
 }

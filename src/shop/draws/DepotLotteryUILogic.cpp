@@ -25,15 +25,13 @@ using namespace WARSHIP;
 const TemplateOf<DepotLotteryUILogic> kTemplate{"DepotLotteryFrame"};
 const TemplateOf<DepotLotteryNewUILogic> kNewTemplate{"DepotLotteryNewFrame"};
 
-constexpr std::uint32_t kArmoury = 30;
-
 void DepotLotteryUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   SendToServerShopGetItemList(kArmoury);
 }
 
-ShopDraw DepotLotteryUILogic::Draw() {   // the last that is for one
+ShopDraw ArmouryDraw() {   // the last that is for one
   const auto shop = Datas<Shops>().GetShopData(kArmoury);
   ShopDraw found;
   if (shop && shop->itemList)
@@ -44,7 +42,7 @@ ShopDraw DepotLotteryUILogic::Draw() {   // the last that is for one
   return found;
 }
 
-static List<CostItem> Prizes() {   // those in the spotlight first
+static List<CostItem> Prizes() {                            // those in the spotlight first
   constexpr std::uint32_t kPrizes = 48, kSpotlight = 153;   // in StdGlobalVariables
   List<CostItem> prizes;
   const List<std::string> first = Split(GameUtil::GetStdGlobalVariablesString(kSpotlight), "|");
@@ -60,7 +58,7 @@ void DepotLotteryUILogic::ReloadDatas() {
   mTitle->text = words[0];
   mAbout->text = words.size() > 1 ? Replace(std::string(Trim(words[1])), "\\n", "\n") : "";
   ShowPrizes(mItemGrid, Prizes());
-  const ShopDraw draw = Draw();
+  const ShopDraw draw = ArmouryDraw();
   const auto goods = draw.Goods();
   mOneBtn.SetActive(bool(goods));
   if (!goods) return;
@@ -74,7 +72,7 @@ void DepotLotteryUILogic::ReloadDatas() {
 void DepotLotteryUILogic::OnClickOneButton() {
   constexpr int kDrawn = 8;   // of StdUiSound
   UISoundPlayer::PlayUISound(kDrawn);
-  SendToServerShopBuy(Draw().QuoteNow().Request());
+  SendToServerShopBuy(ArmouryDraw().QuoteNow().Request());
 }
 void DepotLotteryUILogic::OnReceiveDepotLotteryReward(const TSM_SHOP_LOTTERY& result) {
   List<ToastData> toasts;

@@ -8,6 +8,8 @@
 #include "ui/framework/screen.h"
 
 struct ShopDraw;
+constexpr std::uint32_t kArmoury = 30;   // its shop
+ShopDraw ArmouryDraw();
 
 class DepotLotteryUILogic : public Screen {
  public:
@@ -15,7 +17,6 @@ class DepotLotteryUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  static ShopDraw Draw();
   void OnClickOneButton();
   void OnReceiveDepotLotteryReward(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
 

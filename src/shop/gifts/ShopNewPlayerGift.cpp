@@ -41,11 +41,14 @@ void ShopNewPlayerGift::OnUpdate() {
   for (int i = 0; i < mGifts.Size(); ++i) mGifts[i].RefreshMinuts();
 }
 
+static List<CostItem> ItemsOfGroup(int id) {   // 0: none
+  const auto row = id ? GetMetaData<StdGiftItemGroup>(id) : Row<StdGiftItemGroup>();
+  return row ? ItemsIn(*row, "Itemid", "Num") : List<CostItem>();
+}
 void ShopNewPlayerGift::ShowLastGift(const StdNewPlayGift& gift) {
-  const auto row = GetMetaData<StdGiftItemGroup>(gift.FutureShow);
-  if (!row) return;
   List<SimpleItemData> items;
-  for (const CostItem& item : ItemsIn(*row, "Itemid", "Num")) items.push_back({item.itemId, item.mCount});
+  for (const CostItem& item : ItemsOfGroup(gift.FutureShow)) items.push_back({item.itemId, item.mCount});
+  if (items.empty()) return;
   mNext->InitDatas(items, ToText(gift.FutureName), "");
   PushUIBase(&*mNext);
 }
@@ -73,6 +76,7 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   mItemName->text = ToText(gift->listname), mDescript->text = ToText(gift->EmphasisName);
   mWorth->text = ToText(gift->Valuename);
   ShowPrizes(mGoods, ItemsIn(*gift, "reward", "rewardnum"));
+  ShowPrizes(mHighlights, ItemsOfGroup(gift->EmphasisShow));
   mGray.SetActive(!canBuy);
   mBuyButton->isEnabled = canBuy;
   mLookButton.SetActive(canBuy && gift->FutureShow != 0);

@@ -23,7 +23,7 @@ class ShopNewPlayerGift : public Screen {
     Child<Texture> mPicture{this, "toplg"};
     Child<Label> mBadge{this, "labelstate1"}, mKind{this, "gifttype1"}, mItemName{this, "ItemName"},
         mDescript{this, "descript"}, mWorth{this, "typeprice"};
-    GUIGrid<SimpleItemBase> mGoods{this, "GiftGrid", "goodsitem"};
+    GUIGrid<SimpleItemBase> mGoods{this, "GiftGrid", "goodsitem"}, mHighlights{this, "Highlights", "giftMiddleItem"};
     Child<Label> mTime{this, "ResetTimes"}, mForFree{this, "BuyButton/ForFree"};
     Child<Sprite> mMoneyIcon{this, "BuyButton/MoneyIcon"};
     Click mBuyButton{this, "BuyButton", &NewPlayerGiftItemCell::OnclickBuy};

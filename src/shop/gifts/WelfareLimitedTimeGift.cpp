@@ -2,6 +2,7 @@
 #include "shop/gifts/WelfareLimitedTimeGift.h"
 
 #include "core/device/game_prefs.h"
+#include "core/device/path_manager.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
@@ -11,6 +12,7 @@
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "shop/gifts/LimitedTimeGift.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
+#include "tables/StdGiftResource.h"
 #include "tables/StdMysteryReward.h"
 
 const TemplateOf<WelfareLimitedTimeGift> kTemplate{"LimitedTimeGift/GiftStrip"};
@@ -33,11 +35,7 @@ void WelfareLimitedTimeGift::ReloadDatas() {
   for (int i = 0; i < int(gifts.size()); ++i)
     if (int(gifts[i]->GiftID) == mGift) chosen = i;
   mTags.SetCurTagIndex(chosen);
-  mTags.Fill(gifts.size(), [&](GiftTag& tag, int i) {
-    tag.mGift = gifts[i];
-    tag.mName->text = ToText(GetMetaData<StdMysteryReward>(int(gifts[i]->GiftID))->GiftName);
-    tag.ShowTime();
-  });
+  mTags.Fill(gifts.size(), [&](GiftTag& tag, int i) { tag.Show(gifts[i]); });
   gifts.empty() ? PopAllUI() : OnTag(chosen);
 }
 void WelfareLimitedTimeGift::OnTag(int index) {
@@ -48,6 +46,15 @@ void WelfareLimitedTimeGift::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
   mTickAt = gClock.seconds + 1;
   for (int i = 0; i < mTags.Size(); ++i) mTags[i].ShowTime();
+}
+void WelfareLimitedTimeGift::GiftTag::Show(const Ref<PROTO_MYSTERY_GIFT::TGiftInfo>& gift) {
+  mGift = gift;
+  mName->text = ToText(GetMetaData<StdMysteryReward>(int(gift->GiftID))->GiftName);
+  const auto look = GetMetaData<StdGiftResource>(int(gift->GiftID), false);
+  mPicture.SetActive(bool(look)), mFrame.SetActive(look && !look->LimitFrame.empty());
+  if (look) mPicture->path = PathManager::GetTimeGiftIconPath(look->Change_Resource);
+  if (look) mFrame->path = PathManager::GetTimeGiftIconPath(look->LimitFrame);
+  ShowTime();
 }
 void WelfareLimitedTimeGift::GiftTag::ShowTime() {
   mTime->text = mGift ? GameUtil::TimeLeft(std::int64_t(mGift->EndTime) - CurServerTime()) : "";

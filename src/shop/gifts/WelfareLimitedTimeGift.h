@@ -1,5 +1,6 @@
 // All gifts that are on offer for a short time; what ends first comes first. A page of the gifts' screen.
 #pragma once
+#include "engine/widgets/picture.h"
 #include "handlers/shops/limited_gifts.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
@@ -17,9 +18,11 @@ class WelfareLimitedTimeGift : public Screen {
 
  private:
   struct GiftTag : TagItem {
+    void Show(const Ref<PROTO_MYSTERY_GIFT::TGiftInfo>& gift);
     void ShowTime();
     void Selected(bool isChosen) override { mSelect.SetActive(isChosen); }
     Child<Label> mName{this, "Name"}, mTime{this, "Time"};
+    Child<Texture> mPicture{this, "Texture"}, mFrame{this, "Frame"};
     Node mSelect{this, "Choice"};
     Ref<PROTO_MYSTERY_GIFT::TGiftInfo> mGift;
   };

@@ -8,6 +8,7 @@ class SocialChatInput : public GUIGridCell {
   void Init() override;
   void ShowFor(bool hasPackets, bool hasHorns, bool hasVoice);
   void WriteTo(const std::string& talk);   // what was begun there, and not sent, stands in the field again
+  void LimitTo(int letters) { mInput->characterLimit = letters; }
   void UpdateLabaNum();
   void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
   bool IsPhizOpen() const { return mPhiz.IsActive(); }

@@ -177,6 +177,12 @@ void SocialChatSubSystem::SwitchChatRoom(std::int64_t from, std::int64_t to, con
   else
     LoginChatRoom(to, tags);
 }
+void SocialChatSubSystem::JoinSide(int channel, const List<std::string>& tags) {
+  if (GetSocialChannelTags(channel) == tags) return;
+  SetSocialChannelTags(channel, tags);
+  const std::int64_t room = SocialChannelToRoomId(channel);
+  if (room) SwitchChatRoom(room, room, tags);
+}
 void SocialChatSubSystem::RemoveMessageGroup(std::uint32_t group) { Datas<MessageFeature>().RemoveMessageGroup(group); }
 void SocialChatSubSystem::LeaveTeamRooms() {
   for (const std::uint32_t group : {8, 8000, 8001, 9}) RemoveMessageGroup(group);

@@ -28,6 +28,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipMedal.h"
 #include "teams/voice_marks.h"
+#include "ui/cells/head_skins.h"
 
 namespace {
 struct Looks {
@@ -84,6 +85,7 @@ void SocialTeamMemberItem::ShowPlayer() {
   const Looks looks = LooksOf(mRoleId);
   const auto skin = GetMetaData<StdHeadSkin>(looks.skin, false);
   mFace->path = skin ? PathManager::GetIconHeadPath(skin->ResourcesName) : GameUtil::GetHeadIcon(looks.head, false);
+  ShowFigure(*mFigure, *mFace, skin);
   mRankIcon.SetActive(looks.rank > 0);
   if (looks.rank > 0) mRankIcon->path = GameUtil::GetNewMilitaryRankIcon(looks.rank);
   mRankLevel->text = looks.rank > 0 ? GameUtil::GetMilitaryRankName(looks.rank) : "";

@@ -3,6 +3,7 @@
 #pragma once
 #include "core/doors/screens.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/effect_picture.h"
 #include "teams/live_voice.h"
 #include "ui/cells/PlayerFrame.h"
 #include "ui/cells/ShipFace.h"
@@ -43,6 +44,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   Child<Label> mInviteText{this, "InviteEffectLabel", "ID_Team_InviteEffectText"};
   Node mMember{this, "Member"};
   Click mFaceTouch{this, "Member/Face", &SocialTeamMemberItem::OnShip};
+  Child<SkeletalFigure> mFigure{this, "Member/SpinAnimation"};
   Child<Texture> mFace{this, "Member/Face"}, mRankIcon{this, "Member/RankIcon"};
   Child<Sprite> mLadder{this, "Member/SprotsIcon"};
   Child<Label> mPlayerName{this, "Member/PlayerName"}, mRankLevel{this, "Member/RankLevel"};
@@ -59,8 +61,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   GUIGrid<ShipGroupBadge> mShipGroups{this, "Member/ShipGroupGrid", "ShipGroupItem"};
   Node mCommander{this, "Member/goCommander"}, mPet{this, "Member/goPet"};
   Child<Sprite> mCommanderFrame{this, "Member/goCommander/sprCommanderBG"}, mPetFrame{this, "Member/goPet/sprPetBG"};
-  Child<Texture> mCommanderFace{this, "Member/goCommander/texCommanderIcon"},
-      mPetFace{this, "Member/goPet/texPetIcon"};
+  Child<Texture> mCommanderFace{this, "Member/goCommander/texCommanderIcon"}, mPetFace{this, "Member/goPet/texPetIcon"};
   Click mSkinButton{this, "Member/SkinButton", [] { OpenByName("HeadSkinUILogic"); }};
   Child<VoicePlayerVolume> mVoice{this, "Member/PlayerVoice"};
   Click mVoiceTouch{this, "Member/PlayerVoice", &SocialTeamMemberItem::OnVoice};

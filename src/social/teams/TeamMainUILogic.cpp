@@ -1,6 +1,7 @@
 // The server counts ships and fuel once more when the captain starts.
 #include "social/teams/TeamMainUILogic.h"
 
+#include "core/doors/chat.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/match_modes.h"
@@ -17,6 +18,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "match/modes/entry_rules.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdRoomMatchMode.h"
@@ -153,7 +155,18 @@ void TeamMainUILogic::OnReceiveResult(const TSM_RESULT& result) {   // whose shi
   ShowDialog(DialogData(Localise("ID_Team_UpdateModeDesc", names), Localise("ID_OK")));
 }
 
-// A call to all who read the chat: it tells which ships are still wanted.
+// A call to all who read the chat, as a line of the server's own and as a card of the chat service: it tells which
+// ships are still wanted.
+static void PostInvitation(const TCM_CHAT_INVITE& call) {
+  using namespace CHAT_SERVICE;
+  TeamInviate card{.TeamID = OwnTeam().TeamId,
+                   .TeamMode = Datas<Team>().TeamRoomMode,
+                   .MemberCount = std::uint32_t(OwnTeam().MemberInfo.size())};
+  for (const auto& lack : call.ShipLimit)
+    card.ShipLimit.push_back(TeamInviateShipLimit{.WarshipType = lack->WarShipType, .Number = lack->Number});
+  SocialChatSubSystem::SendCoustomMessage(SocialChatChannel_SERVER, SocialChatType::TEAMINVATE, card,
+                                          {.isSilent = true});
+}
 void TeamMainUILogic::OnClickChatInviteBtn() {
   if (mInvitedAt >= 0) return;
   mInvitedAt = gClock.seconds;
@@ -165,6 +178,7 @@ void TeamMainUILogic::OnClickChatInviteBtn() {
     if (const int lacking = NumberedColumn(rule, "min_amount", type) - counts[type - 1]; lacking > 0)
       call.ShipLimit.push_back(TWARSHIP_LIMIT{.WarShipType = std::uint32_t(type), .Number = std::uint32_t(lacking)});
   SendToServerChatInvite(call);
+  PostInvitation(call);
 }
 void TeamMainUILogic::UpdateCD() {
   const double left = mInvitedAt < 0 ? 0 : mInvitedAt + TeamInvoteCDTime() - gClock.seconds;

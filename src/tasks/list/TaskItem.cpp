@@ -36,7 +36,8 @@ void TaskItem::ReloadDatas(const Ref<TTaskInfo>& task) {
                            : Format("{0}/{1}  {2}", ProgressOf(*task, *row), row->ConditionP1, ToText(row->describe));
   mMark->spriteName = Format(isDone ? "任务标识{0}_完成" : "任务标识{0}_未完成", std::max(row->icon, 1));
   mFinished.SetActive(isTaken), mGo.SetActive(!isTaken), mPrizes.SetActive(!isTaken);
-  mFinishedTime.SetActive(row->taskType == ETaskType_Achievement);
+  const bool isAchievement = row->taskType == ETaskType_Achievement;
+  mFinishedTime.SetActive(isAchievement), mShareButton.SetActive(isTaken && isAchievement && SocialNetwork::IsThere());
   mFinishedTime->text = ToText(LocalTime(task->status_time), "yyyy/MM/dd");
   if (isTaken) return;
   ShowButton(isDone);

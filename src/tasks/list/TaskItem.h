@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/framework/screen.h"
+#include "ui/sharing/share_for_gift.h"
 
 namespace PROTO_TASK {
 struct TTaskInfo;
@@ -22,6 +23,7 @@ class TaskItem : public GUIGridCell {
   Child<Label> mTitle{this, "TaskTitleName"}, mContent{this, "TaskContent"};
   GUIGrid<TaskItemContentItem> mPrizes{this, "TaskItemGrid", "TaskContentItem"};
   Click mGo{this, "GoToButton", &TaskItem::OnClickGoTO};
+  Click mShareButton{this, "ShareButton", [] { ShareForGift(SocialNetwork::Achievement); }, "ID_Share"};
   Node mFinished{this, "Finished"};
   Child<Label> mFinishedTime{this, "FinishedTime"};   // of an achievement
   Ref<PROTO_TASK::TTaskInfo> mTask;

@@ -9,6 +9,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "core/text/durations.h"
+#include "data/global/activities/facebook_gifts.h"
 #include "data/global/matches/season.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
@@ -44,18 +45,20 @@ Person PersonOf(const PROTO_COMMON::TRoleInfo& role) {
 Person PersonOf(const FriendItemData& item) {
   if (!item.Data) return item.SocialFriendInfo ? PersonOf(*item.SocialFriendInfo) : Person();
   const PROTO_FRIEND::TFriendData& data = *item.Data;
-  return {.roleId = data.role_id,
-          .name = data.name,
-          .fleet = data.team_name,
-          .ladderIcon = PlayerShipHelper::GetSprotsIconName(int(data.sports), int(data.ladder_type)),
-          .head = int(data.head_icon),
-          .level = int(data.role_level),
-          .vip = int(data.vip_level),
-          .title = int(data.RoleTitleStdID),
-          .country = int(data.country),
-          .hasMedal = data.manualflag != 0,
-          .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
-          .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
+  return {
+      .roleId = data.role_id,
+      .name = data.name,
+      .fleet = data.team_name,
+      .ladderIcon = PlayerShipHelper::GetSprotsIconName(int(data.sports), int(data.ladder_type)),
+      .head = int(data.head_icon),
+      .level = int(data.role_level),
+      .vip = int(data.vip_level),
+      .title = int(data.RoleTitleStdID),
+      .country = int(data.country),
+      .hasMedal = data.manualflag != 0,
+      .isOfNetwork = !GameUtil::IsDomesticArea() && Datas<FacebookData>().mFriends.Contains(ToText(data.facebook_id)),
+      .left = item.Flag ? std::int64_t(item.Flag->offline_time) : 0,
+      .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
 }
 
 void RoleTitleBanner::Show(int titleId) {
@@ -106,7 +109,7 @@ void PersonCard::ShowPerson(const Person& person) {
   mVip->spriteName = GameUtil::GetNewVipName(person.vip);
   mFlag.SetActive(!GameUtil::IsDomesticArea() && person.country != 0);
   if (mFlag.IsActive()) mFlag->spriteName = GameUtil::GetFlagName(person.country, CountryType_Small, &*mFlag);
-  mMedal.SetActive(person.hasMedal);
+  mMedal.SetActive(person.hasMedal), mNetwork.SetActive(person.isOfNetwork);
   GameUtil::CreateParticle2(mMedal, person.hasMedal ? "YRLA_fx_ui_NewFriendsFrame_touxiang" : "");
   mTitle->Show(person.title);
   ShowShipGroups(*mBadges, person.shipGroups);

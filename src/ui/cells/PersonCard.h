@@ -17,7 +17,7 @@ struct FriendItemData;
 struct Person {
   std::string roleId, name, fleet, server, ladderIcon;
   int head = 0, level = 0, vip = 0, title = 0, country = 0;
-  bool hasMedal = false;
+  bool hasMedal = false, isOfNetwork = false;   // also a friend in the social network abroad
   std::int64_t left = 0;            // Unix seconds when he left; 0: he is here
   List<std::uint32_t> shipGroups;   // completed ones, of StdShow
 };
@@ -49,7 +49,7 @@ class PersonCard : public GUIGridCell {
   Child<Label> mName{this, "FriendName"}, mTeam{this, "TeamName"};
   Child<Texture> mFace{this, "FriendIcon"};
   Child<Sprite> mStars{this, "LVSprite"}, mVip{this, "VIPIcon"}, mLadder{this, "SportsIcon"}, mFlag{this, "Flag"};
-  Node mMedal{this, "MedalIcon"};
+  Node mMedal{this, "MedalIcon"}, mNetwork{this, "FB?"};
   Slot<RoleTitleBanner> mTitle{this, "RoleTitleBG"};
   std::unique_ptr<GUIGrid<ShipGroupBadge>> mBadges;
 };

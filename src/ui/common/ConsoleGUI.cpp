@@ -1,5 +1,6 @@
 // The developers' console, as they see it.
 #include "core/console.h"
+#include "core/console_command.h"
 #include "core/game_manager.h"
 #include "ui/framework/screen.h"
 
@@ -16,8 +17,9 @@ class ConsoleGUI : public Screen {
  private:
   void OnClickCommands() {
     mCommandList->text = "";
-    for (const auto& [command, description] : Console().CommandInfos())
-      mCommandList->text += Format("[00ff00]{0}[-] : {1}\n", command, description);
+    for (const auto& infos : {ConsoleCommands(), Console().CommandInfos()})
+      for (const auto& [command, description] : infos)
+        mCommandList->text += Format("[00ff00]{0}[-] : {1}\n", command, description);
     mCommandList.SetActive(!mCommandList.IsActive());
   }
   void OnClickOK() {

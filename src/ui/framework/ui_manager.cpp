@@ -137,7 +137,10 @@ std::unique_ptr<UIBase> NewPage(const std::type_info& type, SceneObject& parent,
   const auto kind = Kinds().find(ClassName(type));
   if (kind == Kinds().end()) throw GameError(Format("{0} names no template", ClassName(type)));
   std::unique_ptr<UIBase> page = kind->second.make();
-  page->Init(owner, NewRoot(kind->second.name, parent, false));
+  const std::string& name = kind->second.name;
+  const Weak<SceneObject> root = NewRoot(name, parent, false);
+  if (root) root->name = name.substr(name.rfind('/') + 1);   // paths find no others
+  page->Init(owner, root);
   if (owner) owner->AddSubUI(page.get());
   return page;
 }

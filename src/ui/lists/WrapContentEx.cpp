@@ -76,8 +76,10 @@ void WrapContentEx::RefreshChildData() {
 
 void WrapContentEx::SmoothScrollToIndex(int index, float strength) {
   if (!mScroll) return;
-  const float along = float(std::max(index, 0) / Limit()) * itemSize;
-  glm::vec3 place = mScroll->Object().position;
-  (mHorizontal ? place.x : place.y) = mHorizontal ? -along : along;
+  const glm::vec4 region = mPanel->FinalClipRegion();
+  const float hidden = float(maxIndex - minIndex + 1) * itemSize - (mHorizontal ? region.z : region.w);
+  const float along = std::min(float(std::max(index, 0) / Limit()) * itemSize, std::max(hidden, 0.f));
+  glm::vec3 place = mScroll->Object().position + glm::vec3(mPanel->clipOffset, 0);   // of the first line
+  mHorizontal ? place.x -= along : place.y += along;
   mScroll->SpringTo(place, strength);
 }

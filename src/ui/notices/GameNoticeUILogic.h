@@ -2,6 +2,7 @@
 #pragma once
 #include "core/doors/notice_board.h"
 #include "ui/framework/screen.h"
+#include "ui/sharing/share_for_gift.h"
 
 namespace PROTO_ACTIVITY {
 struct TNotice;
@@ -49,6 +50,7 @@ class GameNoticeUILogic : public Screen {
   Child<Label> mAdName{this, "AdName"};
   Child<Texture> mNoticeTexture{this, "NoticeTexture"};
   Click mGotoButton{this, "Info/GotoButton", &GameNoticeUILogic::OnClickGotoButton, "ID_Check"};
+  Click mShareButton{this, "Info/ShareButton", [] { ShareForGift(SocialNetwork::Other); }, "ID_Share"};
   Click mCloseButton{this, "CloseButton", &GameNoticeUILogic::OnClose};
   Click mWebCloseButton{this, "WebCloseButton", &GameNoticeUILogic::OnClickWebCloseButton};
   WhileShown mNotices{this, &GameNoticeUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};

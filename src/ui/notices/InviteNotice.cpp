@@ -1,6 +1,7 @@
 // A card that shows the last invitation, and gives way to a button.
 #include "ui/notices/InviteNotice.h"
 
+#include "core/doors/gaming_phone.h"
 #include "core/doors/match.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
@@ -44,7 +45,9 @@ void InviteNotice::Refresh() {
 
 void InviteNotice::UpdateData() {
   mDisplayTime = 0;
-  if (mData) ShowInviteInfo(WordsOf(*mData));
+  if (!mData) return;
+  ShowInviteInfo(WordsOf(*mData));
+  if (!std::exchange(mHasShone, true)) GamingPhone::LightUp(GamingPhone::Gift, 2000), GamingPhone::Shake({0, 2000});
 }
 
 void InviteNotice::IsOpenItem(bool open) {

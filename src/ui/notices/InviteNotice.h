@@ -46,5 +46,6 @@ class InviteNotice : public GUIGridCell {
   WhileShown mInvited{this, &InviteNotice::Show, OnReceiveTeamInvite};
   Invitation mData;   // none: the card is empty
   float mDisplayTime = 0;
+  bool mHasShone = false;   // the phone, for the first one
   bool mDisplay = false;
 };

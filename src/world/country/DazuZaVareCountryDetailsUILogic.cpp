@@ -49,8 +49,17 @@ bool DazuZaVareCountryDetailsUILogic::May(std::uint32_t action) const {
   return IsOwn() && role && IsHaveKob(action, role->CJobRole);
 }
 
+namespace {
+struct FleetQuery {};
+}
+void DazuZaVareCountryDetailsUILogic::ShowFleetQuery() { Open<DazuZaVareCountryDetailsUILogic>(FleetQuery()); }
+
 void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
   if (const auto* country = param.TryGet<Row<StdSLGCountry>>()) mStdCountry = *country;
+  mIsQuery = param.TryGet<FleetQuery>();
+  if (const auto role = Datas<Countries>().CountryRoleInfo(); mIsQuery)
+    mStdCountry = GetMetaData<StdSLGCountry>(role && role->CountryID ? int(role->CountryID) : 1);
+  mSearch->onFind = [this] { ReloadDatas(); };
   constexpr int kFresh = 100;   // for how many seconds what is known of fleets counts
   auto& countries = Datas<Countries>();
   auto& fleets = Datas<CountryFleets>();
@@ -58,7 +67,7 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
     fleets.FleetCaptainInfos.Clear(), fleets.FleetMemberInfos.Clear(), fleets.CountryFleetRankInfos.Clear();
     countries.SLGTime = CurServerTime();
   }
-  mTabs.SetCurTagIndex(kDetails), mAskedUpTo = 0, mAskedAbout.Clear();
+  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails)), mAskedUpTo = 0, mAskedAbout.Clear();
   if (IsOwn()) SendToServerSLGCountryFLEET_WAIT_LIST(Id());
   SendSLGGetCountryInfo(Id());
   SendSLGGetCountryJobInfo(Id());
@@ -73,8 +82,10 @@ void DazuZaVareCountryDetailsUILogic::ReloadDatas() {
       Localise("ID_SLG_paihangbang003") + (waiting ? Format(" [FFB12C]({0})[-]", waiting) : std::string())};
   mTabs.Fill(IsOwn() ? 3 : 2, [&](LabelledTag& tab, int i) { tab.mLabel->text = tabs[i]; });
   for (int i = 0; i < 3; ++i) mPanels[i].SetActive(i == mTabs.CurTagIndex());
+  mQueryPanel.SetActive(mIsQuery);
   mTitle->text = ToText(mStdCountry->des);
   mFlag->spriteName = Format("flag/{0}", mStdCountry->id);
+  if (mIsQuery) return ShowQuery();
   switch (mTabs.CurTagIndex()) {
     case kDetails: return ShowDetails();
     case kFleets: return ShowFleets();
@@ -199,8 +210,7 @@ void DazuZaVareCountryDetailsUILogic::AskForFleets() {   // the next page
   mAskedUpTo = std::min(known + kPage, all);
   SendSLGGetCountryFleetRankInfo(Id(), std::uint32_t(known), std::uint32_t(mAskedUpTo - 1));
 }
-void DazuZaVareCountryDetailsUILogic::FillRank(Rank& row, int place) {
-  const auto& rank = *mFleetRanks[std::size_t(place)];
+void DazuZaVareCountryDetailsUILogic::ShowRank(Rank& row, const TRankRow& rank) {
   const auto role = Datas<Countries>().CountryRoleInfo();
   const std::string fleet = rank.Value.empty() ? "" : ToText(rank.Value[0]);
   const bool isGone = rank.Value.size() > 2;
@@ -211,6 +221,9 @@ void DazuZaVareCountryDetailsUILogic::FillRank(Rank& row, int place) {
   row.mPlace->text = rank.Rank > 3 ? ToText(rank.Rank) : "";
   row.mGone.SetActive(isGone);
   row.mKick.SetActive(!isGone && May(kKick) && role && ToText(role->FleetID) != fleet);
+}
+void DazuZaVareCountryDetailsUILogic::FillRank(Rank& row, int place) {
+  ShowRank(row, *mFleetRanks[std::size_t(place)]);
   if (place + 1 == int(mFleetRanks.size())) AskForFleets();
 }
 void DazuZaVareCountryDetailsUILogic::Rank::OnKick() {
@@ -219,6 +232,16 @@ void DazuZaVareCountryDetailsUILogic::Rank::OnKick() {
   ShowDialog(DialogData(
       Localise("ID_SLG_paihangbang012"), Localise("ID_OK"), [=] { SendToServerKickFleet(fleet, country); },
       Localise("ID_Cancel")));
+}
+
+void DazuZaVareCountryDetailsUILogic::ShowQuery() {
+  ShowFleets();
+  if (!mFleetRanks.empty()) AskForFleets();   // until all are known
+  mFindFleetInfo = Where(mFleetRanks, [this](const auto& row) { return mSearch->Finds(*row); });
+  mFound.Fill(mFindFleetInfo.size());
+}
+void DazuZaVareCountryDetailsUILogic::FillFound(Rank& row, int place) {
+  ShowRank(row, *mFindFleetInfo[std::size_t(place)]);
 }
 
 // Who wants to join

@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
+#include "world/country/FleetSearch.h"
 
 struct StdSLGCountry;
 namespace PROTO_FLEET_COMMON {
@@ -18,6 +19,7 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   DazuZaVareCountryDetailsUILogic();
   void ShowUI(const Any& param) override;   // the country's row
   void ReloadDatas() override;
+  static void ShowFleetQuery();   // of the player's country; no tab leads there
 
  private:
   struct FleetRow : GUIGridCell {   // SLGCountryFleetRankMember, SLGCountryFleetApplyMember
@@ -52,11 +54,14 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   void ShowOfficers();
   void ShowFleets();
   void ShowApplicants();
+  void ShowQuery();
+  void ShowRank(Rank& row, const PROTO_SOCIAL_SLG_COUNTRY::TRankRow& rank);
   void FillRank(Rank& row, int place);
+  void FillFound(Rank& row, int place);
   void FillApplicant(Applicant& row, int place);
   void AskForFleets();
   void AskAbout(const List<std::string>& fleets);   // once for each
-  void OnTab(int) { ReloadDatas(); }
+  void OnTab(int) { mIsQuery = false, ReloadDatas(); }
 
   void ClickNotice();
   void ClickLeave();
@@ -73,6 +78,9 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   Node mPanels[3]{{this, "CountryDetailsPanel"}, {this, "RankPanel"}, {this, "ApplyPanel"}};
   TagUI<LabelledTag> mTabs{this, "ToggleGird", &DazuZaVareCountryDetailsUILogic::OnTab};
   GUIGrid<Rank> mRanks{this, "RankGrid", &DazuZaVareCountryDetailsUILogic::FillRank, "Member"};
+  Node mQueryPanel{this, "QueryPanel"};
+  Slot<FleetSearch> mSearch{this, "QueryPanel"};
+  GUIGrid<Rank> mFound{this, "GuildGrid", &DazuZaVareCountryDetailsUILogic::FillFound, "Member"};
   GUIGrid<Applicant> mApplicants{this, "ApplyGrid", &DazuZaVareCountryDetailsUILogic::FillApplicant, "Applicant"};
   Page<AllianceAwardsShowUILogic> mAwards{this, "."};
   Click mClose{this, "HideButton", &DazuZaVareCountryDetailsUILogic::OnClose, nullptr, "SLGClick"},
@@ -84,6 +92,8 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   WhileShown mNews, mRoles;
   Row<StdSLGCountry> mStdCountry = Row<StdSLGCountry>();
   List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>> mFleetRanks;
+  List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>> mFindFleetInfo;
+  bool mIsQuery = false;
   int mAskedUpTo = 0;   // places
   Dict<std::string, bool> mAskedAbout;
 };

@@ -60,6 +60,7 @@ class SLGMapUILogic : public Screen {
   Child<Label> mCountryName{this, "CountryName"}, mCountryInfomation{this, "MapCountryInfo/Label"},
       mMyInfomation{this, "MapMyInfo/Label"};
   Node mWarInfo{this, "MapWarInfo"};
+  Child<Label> mWarTip{this, "MapWarTip", "ID_StdSLGWar_weikaiqi"};
   Child<Label> mActionNum{this, "MapActionNum"}, mFightGroupFree{this, "MapFightGroupFree"},
       mFightGroupCost{this, "MapFightGroupCost"};
   Child<Label> mTips[4]{{this, "MapActionNumTip", "ID_SLGWar_ActionNum"},

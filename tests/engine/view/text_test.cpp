@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/view/font.h"
+
 using namespace view;
 
 namespace {
@@ -81,4 +83,8 @@ TEST(Text, DamagedBytesShowASignAndNothingIsReadPastTheEnd) {
     for (std::size_t at = 0; at < bytes.size();) read += NextLetter(bytes, at);
     EXPECT_EQ(read, letters);
   }
+}
+
+TEST(Text, RomanNumbersHaveAShape) {
+  for (char32_t number = U'Ⅰ'; number <= U'Ⅹ'; ++number) EXPECT_GT(PictureOf({number, 20}).size.x, 0) << Utf8(number);
 }

@@ -63,12 +63,15 @@ void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {
   if (IsOwn(chat) || reads) mLines.MoveToLast();   // a reader further up isn't disturbed
   if (!IsShow()) mRedPoint.SetActive(true), ShowBarItem(chat);
 }
+static bool IsForAll(const CHAT_SERVICE::ChatMessage& line) {
+  const std::string readers = line.NotifyTag;
+  return readers.empty() || readers.find(Format("\"{0}\"", kAllSides)) != readers.npos;
+}
 void BattleChatUILogic::OnServiceMessage(const Any& body) {
   const auto& message = **body.TryGet<Ref<MessageAdapter>>();
   const auto sender = message.Sender();
   if (message.Channel() != SocialChatChannel_AREANALL || !sender) return;
-  const std::string tag = message.MessageExt->ChatTag.Get();
-  Datas<BattleChats>().AddBattleChat({.Type = tag.empty() || tag == kAllSides ? emChatChannel_All : emChatChannel_Camp,
+  Datas<BattleChats>().AddBattleChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
                                       .RoleId = sender->RoleId,
                                       .RoleName = sender->RoleName,
                                       .Text = message.Text()});

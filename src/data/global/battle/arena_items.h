@@ -25,8 +25,8 @@ struct ArenaItems : Facet {
   std::uint32_t GetArenaItemModeId(const Ref<PROTO_ARENA_ITEM::TArenaItemMode>& arenaItemMode, int arenaItemType) const;
 
   // What runs short is bought by itself.
-  float AutoBuyNumSeconds = 0;              // until the next purchase starts; 0 at the start of each message
-  Dict<std::uint32_t, double> mPurchases;   // when the last one starts, in seconds of the clock
+  double AutoBuyNumSeconds = 0;             // of the clock: from then on the shop takes one more purchase
+  Dict<std::uint32_t, double> mPurchases;   // when the last one of each item starts
   List<std::uint32_t> mTipsOpen;            // that were told to be sold out
 };
 

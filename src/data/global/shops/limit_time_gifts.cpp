@@ -3,6 +3,7 @@
 
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 using PROTO_MYSTERY_GIFT::TGiftInfo;
@@ -25,6 +26,11 @@ void LimitTimeGifts::AddGiftInfoQueue(std::uint32_t id) {
 std::string LimitTimeGiftTime() {
   const auto& gifts = Datas<LimitTimeGifts>().GiftInfo;
   return gifts.empty() ? "" : GameUtil::TimeLeft(std::int64_t(gifts[0]->EndTime) - CurServerTime());
+}
+int NextGiftToPopUp() {
+  using namespace FunctionPreviewHelper;
+  const auto& waiting = Datas<LimitTimeGifts>().GiftInfoQueue;
+  return waiting.empty() || !GetIsFunctionVisible(LimitTimeGift) ? 0 : waiting[0];
 }
 void ForgetEndedGifts() {
   auto& gifts = Datas<LimitTimeGifts>();

@@ -23,4 +23,5 @@ struct LimitTimeGifts : Facet {
 
 // For the lobby's button, and whoever else asks
 std::string LimitTimeGiftTime();
+int NextGiftToPopUp();     // 0: none, or his rank hears nothing of such gifts yet
 void ForgetEndedGifts();   // once a second: the next one's time follows

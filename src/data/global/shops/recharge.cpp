@@ -34,6 +34,7 @@ Ref<TItemInfo> Recharge::GetRechargeByType(int card) const {
   return FindBy(RechargeBuyItems, &TItemInfo::CardType, card);
 }
 std::string GlobalDatas::PriceText(const TItemInfo& product) {
+  if (const std::string* own = gStorePrices.TryGet(ToText(product.ItemID))) return *own;
   std::string price = ToText(product.Price / 100) + "." + ToText(100 + product.Price % 100).substr(1);
   price.erase(price.find_last_not_of('0') + 1);
   if (price.back() == '.') price.pop_back();

@@ -4,6 +4,7 @@
 #include "core/text/dates.h"
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/matches/rooms.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
@@ -15,6 +16,7 @@
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
@@ -145,6 +147,10 @@ static Ref<RoomChat> ForRoom(const PROTO_CLIENT_FLEET::TSM_CHAT& chat, std::uint
 void LobbyChat::UpdateChatMessage(const Any& message) {
   File(message);
   if (message) OnMainUIChatContent(message);
+}
+std::uint32_t LobbyChat::NationRead() const {
+  const auto& player = Datas<Player>().PlayerInfo;
+  return ChatNationID ? ChatNationID : player ? player->Country : 0;
 }
 void LobbyChat::ForgetGuild() {
   GuildDataList.clear(), GuildChatInviteCount.Clear();

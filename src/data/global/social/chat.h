@@ -49,6 +49,8 @@ struct LobbyChat : Facet {
   List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>>
       SLGMessageList;   // of the player's country on the world map: 50
 
+  std::uint32_t ChatNationID = 0;   // whose talk the player reads; 0: his own nation's
+  std::uint32_t NationRead() const;
   bool ChatRedPointSstatus = false, ChatInviteRedPoint = false;   // private messages, invitations of the guild
   Dict<std::string, int> GuildChatInviteCount;   // whom the player has invited since the chat was opened
 

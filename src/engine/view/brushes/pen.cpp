@@ -163,7 +163,7 @@ void Pen::Word(const std::string& utf8, vec2 centre, float height) {
 
 float Pen::Letter(char32_t code, vec2 origin, float scale) {
   const FT_Face face = FontFace();
-  if (FT_Load_Char(face, code, FT_LOAD_NO_SCALE)) return 0;
+  if (!LoadLetter(face, code, FT_LOAD_NO_SCALE)) return 0;
   FT_Outline& outline = face->glyph->outline;
   scale /= face->units_per_EM;
   FT_Outline_Embolden(&outline, face->units_per_EM / 36);

@@ -22,6 +22,8 @@ void ChatLineCell::Show(const ChatRow& row, float widest) {
   if (mRank) mRank->overflow = Label::Overflow::ResizeHeight, mRank->Fit();
   if (mHead) mHead->path = row.head;
   mHorn.SetActive(row.isHorn);
+  for (const auto& [mark, sprite] : {std::pair(&mLadder, &row.ladder), {&mFlag, &row.flag}})
+    mark->SetActive(!sprite->empty()), mark->Set(&Sprite::spriteName, *sprite);
   mText->fontSize = row.isLarge ? 36 : row.look == ChatRow::Tip ? 13 : 16;
   PlaceText(row, widest);
 }

@@ -19,7 +19,7 @@ class ChatLineCell : public GUIGridCell {
   Child<Label> mTime{this, "TimeTip"}, mText{this, "Text"};
   Child<Label> mName{this, "Label?"}, mRank{this, "Rank?"}, mNote{this, "Note?"};
   Child<Texture> mHead{this, "HeadIcon?"};
-  Child<Sprite> mBubble{this, "BG"}, mIcon{this, "Icon?"};
+  Child<Sprite> mBubble{this, "BG"}, mIcon{this, "Icon?"}, mLadder{this, "Ladder?"}, mFlag{this, "Flag?"};
   Node mHorn{this, "laba?"}, mFoot{this, "Foot"};
   Click mFace{this, "Texture?", &ChatLineCell::OnClickFace}, mTouch{this, "BG", &ChatLineCell::OnClickText};
   Click mJoin{this, "Join?", &ChatLineCell::OnClickButton};

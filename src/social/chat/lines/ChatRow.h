@@ -24,6 +24,7 @@ struct ChatRow {
   Look look = Talk;
   std::string time;               // stands above it; empty: the line before isn't long ago
   std::string head, name, rank;   // the speaker's picture, name and military rank
+  std::string ladder, flag;       // sprites at his picture
   std::string text, note;         // the second one is small
   std::string icon;               // beside the text
   std::string button;             // its caption

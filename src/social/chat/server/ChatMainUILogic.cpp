@@ -1,8 +1,11 @@
 // A table of channels: what each shows, and where the player then writes.
 #include "social/chat/server/ChatMainUILogic.h"
 
+#include "core/doors/gaming_phone.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/nations.h"
+#include "core/text/StringMessageLoc.h"
 #include "data/global/guild/guild.h"
 #include "data/global/items/storage.h"
 #include "data/global/matches/team.h"
@@ -37,6 +40,12 @@ static List<Any> Whispers(const LobbyChat& chat) {
                                                  : Any(whisper->OtherServerWhisperData));
   return lines;
 }
+static List<Any> TalkOfNation(const LobbyChat& chat) {   // that the player reads
+  List<Any> lines;
+  for (const auto& line : chat.NationDatList)
+    if (line->Country == chat.NationRead()) lines.push_back(line);
+  return lines;
+}
 struct ChatMainUILogic::Channel {
   EChatType type, sendsTo;
   const char *caption, *icon;
@@ -53,8 +62,7 @@ constexpr ChatMainUILogic::Channel ChatMainUILogic::kChannels[] = {
     {EChatType_Team, EChatType_Team, "ID_ChatType_Team", "attack", [](auto& chat) { return chat.TeamDataList; }},
     {EChatType_Broadcast, EChatType_Broadcast, "ID_ChatType_LaBa", "notice",
      [](auto& chat) { return chat.BroadcastDatList; }},
-    {EChatType_Nation, EChatType_Nation, "ID_ChatType_Nation", "map",
-     [](auto& chat) { return List<Any>(chat.NationDatList.begin(), chat.NationDatList.end()); }},
+    {EChatType_Nation, EChatType_Nation, "ID_ChatType_Nation", "map", TalkOfNation},
     {EChatType_SLGCountry, EChatType_SLGCountry, "ID_SLG_liaotian002", "crown",
      [](auto& chat) { return List<Any>(chat.SLGMessageList.begin(), chat.SLGMessageList.end()); }},
 };
@@ -72,6 +80,15 @@ bool ChatMainUILogic::Channel::IsOpen() const {
 
 // Opening
 
+static bool WritesInWideLetters() {
+  switch (StringMessageLoc::LangType) {
+    case Language_SimpleChinese:
+    case Language_OldChinese:
+    case Language_Japanese:
+    case Language_Keroa: return true;
+    default: return false;
+  }
+}
 void ChatMainUILogic::ShowUI(const Any& param) {
   LoadResource();
   const auto* partner = param.TryGet<WhisperPartner>();
@@ -86,6 +103,7 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   mSendTo->onChange = {this, &ChatMainUILogic::OnSendTo};
   ChatWindow::ShowUI(param);
   mServer->text.clear();   // the way to another channel stands there
+  mInput->LimitTo(WritesInWideLetters() ? 35 : 70);
   if (partner) SetChatPartner(partner->name), mPartner.roleId = partner->roleId;
 }
 void ChatMainUILogic::OnClose() {
@@ -99,6 +117,7 @@ void ChatMainUILogic::OnTag(int index) {
   if (index == kGuild) Datas<LobbyChat>().ChatInviteRedPoint = false;
   mTitle->text = Localise(Reading().caption);
   SetSendChatType(Reading().sendsTo);
+  ShowNation();
   ShowLines();
   ShowTags();
 }
@@ -134,7 +153,7 @@ void ChatMainUILogic::ReadLines() {
       mRows.push_back(line->row);
     }
 }
-void ChatMainUILogic::OnTranslated() {
+void ChatMainUILogic::ReadAgain() {
   ReadLines();
   mRoom->Renew();
 }
@@ -158,6 +177,27 @@ void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
   }
   mInput->UpdateLabaNum();
   ShowTags();
+}
+
+// Whose talk he reads, abroad
+
+void ChatMainUILogic::ShowNation() {
+  mFlagPanel.SetActive(false);
+  mSelectFlagButton.SetActive(Reading().type == EChatType_Nation && !GameUtil::PlayersFlags().empty());
+  mNation->spriteName = GameUtil::GetFlagName(int(Datas<LobbyChat>().NationRead()), CountryType_Small);
+}
+void ChatMainUILogic::OnClickSelectFlag() {
+  mFlagPanel.SetActive(!mFlagPanel.IsActive());
+  const List<int> nations = GameUtil::PlayersFlags();
+  mFlags.Fill(nations.size(), [&](FlagItem& cell, int i) {
+    cell.mNation = nations[i];
+    cell.mFlag->spriteName = GameUtil::GetFlagName(nations[i], CountryType_Small);
+    cell.mChosen.SetActive(std::uint32_t(nations[i]) == Datas<LobbyChat>().NationRead());
+  });
+}
+void ChatMainUILogic::FlagItem::OnClickItem() {
+  Datas<LobbyChat>().ChatNationID = std::uint32_t(mNation);
+  Owner<ChatMainUILogic>().ReloadDatas();
 }
 
 // Where the player writes
@@ -221,8 +261,9 @@ static void TellTeam(const std::string& text) {
   if (team.METeamStatus == ETeamStatus_Create) return ShowToast(Localise("ID_Chat_NoTeamSendMessage"));
   if (team.TeamInfo && !team.TeamInfo->MemberInfo.empty()) SendToServerTeamChatContent(text);
 }
-static void TellNation(const std::string& text) {
-  if (!Datas<Player>().PlayerInfo->Country) return ShowToast(Localise("ID_Language_Country"));
+static void TellNation(const std::string& text) {   // he may read others', and writes to his own
+  const std::uint32_t own = Datas<Player>().PlayerInfo->Country;
+  if (!own || own != Datas<LobbyChat>().NationRead()) return ShowToast(Localise("ID_Language_Country"));
   SendToServerChatNation(text);
 }
 bool ChatMainUILogic::Send(const std::string& text) {
@@ -249,6 +290,7 @@ void ChatMainUILogic::OnClickSend() {
   mInput->ClosePhiz();
   std::string text = mInput->Value();
   if (text.empty()) return;
+  GamingPhone::Obey(text);
   std::ranges::replace_if(
       text, [](char letter) { return letter == '[' || letter == ']'; }, '*');   // markup for old clients
   if (Send(text)) mInput->SetValue("");

@@ -2,6 +2,7 @@
 // or to another one.
 #pragma once
 #include "data/global/social/chat.h"
+#include "handlers/player/role_queries.h"
 #include "handlers/social/team.h"
 #include "social/chat/ChatWindow.h"
 #include "social/chat/server/line_translation.h"
@@ -27,17 +28,26 @@ class ChatMainUILogic : public ChatWindow {
     Child<Label> mName{this, "Label"};
     Click mTouch{this, ".", &PartnerName::OnClick};
   };
+  struct FlagItem : GUIGridCell {
+    void OnClickItem();
+    int mNation = 0;   // of StdCountryFlag
+    Child<Sprite> mFlag{this, "Flag"};
+    Node mChosen{this, "Chosen"};
+    Click mTouch{this, ".", &FlagItem::OnClickItem};
+  };
   void OnTag(int index) override;
   void ShowTags();
   void ShowLines();
   void ReadLines();
-  void OnTranslated();
+  void ReadAgain();   // a line was translated, or somebody's name has come
   void OnReceiveChatContent(const Any& message);
   void SetSendChatType(EChatType type);
   void OnSendTo();
   bool Send(const std::string& text);   // false: it stays in the field
   void Whisper(const std::string& text);
 
+  void ShowNation();
+  void OnClickSelectFlag();
   void SetChatPartner(const std::string& name);
   void OnPartner(const std::string& name) { SetChatPartner(name), mNames.SetActive(false); }
   void OnTypedName() { OnPartner(mNameInput->Value()); }
@@ -50,8 +60,12 @@ class ChatMainUILogic : public ChatWindow {
   GUIGrid<PartnerName> mNameGrid{this, "WhisperNames", "WhisperNameButton"};
   Click mNameOk{this, "ChatNameOk", &ChatMainUILogic::OnTypedName, "ID_OK"},
       mNamesBeside{this, "WhispNameBackground", &ChatMainUILogic::OnTypedName, nullptr, ""};
+  Click mSelectFlagButton{this, "SelectFlagButton", &ChatMainUILogic::OnClickSelectFlag};
+  Child<Sprite> mNation{this, "SelectFlagButton/Flag"};
+  Node mFlagPanel{this, "FlagScroll"};
+  GUIGrid<FlagItem> mFlags{this, "FlagGrid", "FlagItem"};
   WhileShown mMessages{this, &ChatMainUILogic::OnReceiveChatContent, OnMainUIChatContent};
-  WhileShown mTranslations{this, &ChatMainUILogic::OnTranslated, OnLineTranslated};
+  WhileShown mTranslations{this, &ChatMainUILogic::ReadAgain, OnLineTranslated, OnReceiveQueryRoleInfoBat};
   WhileShown mFull{this, &ChatMainUILogic::ShowLines, OnReceiveTeamFull};
 
   List<const Channel*> mChannels;            // one for each tab

@@ -6,11 +6,11 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
-#include "data/global/social/friends.h"
 #include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild_recruiting.h"
+#include "handlers/player/role_queries.h"
 #include "handlers/ships/player_share.h"
 #include "handlers/social/social_team.h"
 #include "handlers/social/team.h"
@@ -30,9 +30,11 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/chat/packets/packets.h"
 #include "social/chat/server/line_translation.h"
+#include "social/chat/server/speakers.h"
 #include "tables/StdCwCupSysMessageLib.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEShipLimit.h"
+#include "tables/StdSLGCountryJob.h"
 #include "tables/StdTeamMode.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
@@ -42,8 +44,9 @@ using Line = std::optional<ServerLine>;
 
 // Who speaks, and what
 
-static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const std::string& text,
+static ServerLine Talk(EChatType channel, ChatClickItemData who, const Speaker& he, const std::string& text,
                        std::uint32_t head = 0) {
+  who.mFleetName = he.fleet;
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isOwn = player && who.mRoleID == player->Id.Get();
   ChatRow row{.look = isOwn ? ChatRow::OwnTalk : ChatRow::Talk,
@@ -52,6 +55,7 @@ static ServerLine Talk(EChatType channel, const ChatClickItemData& who, const st
               .text = AsTyped(text)};
   const int emoji = EmojiIn(text);
   row.isLarge = emoji > 0 && emoji <= 5;
+  ShowSpeaker(row, he);
   if (!isOwn && !who.mRoleID.empty()) row.speaker = who;
   if (!isOwn) OfferTranslation(row, text);
   return {channel, row};
@@ -68,57 +72,59 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   if (chat.Type == emChatType_Private_Temp)
     return News(EChatType_Private,
                 chat.TemplateId ? FormatNotice(chat.TemplateId, chat.Params) : Localise(chat.Text.Get()));
-  const ChatClickItemData who{.mRoleID = chat.RoleId,
-                              .mRoleName = chat.RoleName,
-                              .mFleetName = chat.FeetName,
-                              .mContent = chat.Text,
-                              .mVip = chat.Vip,
-                              .mLevel = chat.Lv};
+  const ChatClickItemData who{
+      .mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mContent = chat.Text, .mVip = chat.Vip, .mLevel = chat.Lv};
   if (chat.Type != emChatType_Private_self)
     return Talk(chat.Type == emChatType_Private ? EChatType_Private
                 : chat.Type == emChatType_Fleet ? EChatType_Fleet
                                                 : EChatType_Public,
-                who, chat.Text);
+                who, {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type},
+                chat.Text);
   const auto& player = Datas<Player>().PlayerInfo;   // the message names him to whom it went
-  ServerLine line = Talk(EChatType_Private, {.mRoleID = player ? player->Id.Get() : ""}, chat.Text);
+  ServerLine line = Talk(EChatType_Private, {.mRoleID = player ? player->Id.Get() : ""}, {}, chat.Text);
   line.row.look = ChatRow::OwnTalk, line.row.name = Localise("ID_Chat_Private_Self", AsTyped(chat.RoleName.Get()));
   return line;
 }
 static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   const bool isFromMe = chat.ChatType == PROTO_SOCIAL_CHAT::EChatType_Private_echo;
   const std::string role = isFromMe ? chat.RecvRoleID : chat.SendRoleID;
-  const auto other = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
+  const auto other = RoleInList(role);
   const std::string name = other ? other->Name.Get() : "…";
   ServerLine line = Talk(EChatType_Private, {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role, .mRoleName = name},
-                         chat.TextContent, other ? other->HeadIcon : 0);
+                         isFromMe ? Speaker() : SpeakerOf(role), chat.TextContent, other ? other->HeadIcon : 0);
   if (isFromMe) line.row.name = Localise("ID_Chat_Private_Self", AsTyped(name));
   return line;
 }
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_COUNTRY& chat) {
-  return Talk(EChatType_Nation,
-              {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mFleetName = chat.FeetName, .mVip = chat.Vip},
-              chat.Text);
+  return Talk(
+      EChatType_Nation, {.mRoleID = chat.RoleID, .mRoleName = chat.RoleName, .mVip = chat.Vip},
+      {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type, chat.Country},
+      chat.Text);
 }
 static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
-  return Talk(EChatType_SLGCountry,
-              {.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mFleetName = chat.FeetName, .mVip = chat.VipLv},
-              chat.Text);
+  constexpr std::uint32_t kAnyLevel = 1;   // it isn't told
+  ServerLine line = Talk(EChatType_SLGCountry, {.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mVip = chat.VipLv},
+                         {chat.FeetName, kAnyLevel, chat.FeetJob, 0, chat.LadderScore, chat.LadderType}, chat.Text);
+  if (const auto office = GetMetaData<StdSLGCountryJob>(int(chat.CountryTopJob), false))
+    line.row.name += " 【" + ToText(office->des1) + "】";
+  return line;
 }
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
-  return Talk(EChatType_Team,
-              {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mFleetName = chat.FleetName, .mVip = chat.vip_level},
+  return Talk(EChatType_Team, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level},
+              {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.LadderScore, chat.Ladder_type},
               chat.Chat_Text);
 }
 static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT& chat) {
   return Talk(EChatType_Team, {.mRoleID = chat.Chat_Role->RoleID, .mRoleName = chat.Chat_Role->RoleName},
-              chat.Chat_Text);
+              SpeakerOf(chat.Chat_Role->RoleID), chat.Chat_Text);
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   constexpr std::uint32_t kNotice = 1;
   if (chat.chat_type != kNotice)
-    return Talk(EChatType_Fleet,
-                {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mFleetName = chat.FleetName, .mVip = chat.vip_level},
-                chat.Chat_Text, chat.headicon);
+    return Talk(
+        EChatType_Fleet, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level},
+        {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.ladder_Score, chat.ladder_type},
+        chat.Chat_Text, chat.headicon);
   const auto row =
       chat.param.empty() ? Row<StdCwCupSysMessageLib>() : GetMetaData<StdCwCupSysMessageLib>(int(chat.param[0]), false);
   return News(EChatType_Fleet, row ? ToText(row->SysMessageText) : AsTyped(chat.Chat_Text.Get()), "ID_FleetSysName");
@@ -128,14 +134,15 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
 
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
   const auto& player = Datas<Player>().PlayerInfo;
-  ServerLine line = Talk(EChatType_Broadcast,
-                         {.mRoleID = horn.RoleID,
-                          .mRoleName = horn.RoleName,
-                          .mFleetName = horn.FeetName,
-                          .mContent = horn.Text,
-                          .mVip = horn.Vip,
-                          .GroupID = player && horn.GroupID != player->SvrID ? horn.GroupID : 0},
-                         horn.Text, horn.HeadIcon);
+  ServerLine line =
+      Talk(EChatType_Broadcast,
+           {.mRoleID = horn.RoleID,
+            .mRoleName = horn.RoleName,
+            .mContent = horn.Text,
+            .mVip = horn.Vip,
+            .GroupID = player && horn.GroupID != player->SvrID ? horn.GroupID : 0},
+           {horn.FeetName, horn.FeetLevel, horn.FleetJob, horn.RoleTitleStdID, horn.Sport, horn.ladder_type}, horn.Text,
+           horn.HeadIcon);
   line.row.isHorn = true;
   if (horn.TemplateId) line.row.text = FormatNotice(horn.TemplateId, horn.Params);
   if (horn.RoleID.Get().empty()) line.row.look = ChatRow::System;   // the game blew it
@@ -183,9 +190,9 @@ static Line LineOf(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER& taken) {
 // Links and invitations
 
 static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
-  ServerLine line = Talk(
-      EChatType_Public,
-      {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mFleetName = share.FeetName, .mVip = share.VipLevel}, "");
+  ServerLine line =
+      Talk(EChatType_Public, {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mVip = share.VipLevel},
+           {share.FeetName, share.FeetLevel, share.FleetJob, share.RoleTitleStdID, share.Sport, share.Ladder_type}, "");
   line.row.text = GetShareContent(share);
   line.row.act = [id = share.shareid.Get()] { SendToServerViewShare(id); };
   return line;
@@ -197,8 +204,10 @@ static Line LineOf(const ChatSpecial& link) {
   return line;
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& guild) {
+  constexpr std::uint32_t kAnyLevel = 1;   // it isn't told
   ServerLine line =
-      Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level}, "");
+      Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level},
+           {guild.FleetName, kAnyLevel, guild.job, guild.RoleTitleStdID, guild.ladder_Score, guild.ladder_type}, "");
   line.row.icon = "guild", line.row.text = GuildInviteContent(guild), line.row.button = Localise("ID_JoinGuild");
   line.row.act = [id = guild.FleetID.Get()] { OnSendToServerGuildAcceptChatInvite(id); };
   return line;
@@ -225,13 +234,9 @@ static bool IsInstanceInviteShow(std::uint32_t instance) {
 
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
   if (!IsTeamInviteShow(team.TeamMode)) return {};
-  ServerLine line = Talk(EChatType_Team,
-                         {.mRoleID = team.RoleID,
-                          .mRoleName = team.RoleName,
-                          .mFleetName = team.FleetName,
-                          .mVip = team.VipLv,
-                          .GroupID = team.SvrID},
-                         "");
+  ServerLine line = Talk(
+      EChatType_Team, {.mRoleID = team.RoleID, .mRoleName = team.RoleName, .mVip = team.VipLv, .GroupID = team.SvrID},
+      {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   CHAT_SERVICE::TeamInviate invitation{.TeamMode = team.TeamMode, .MemberCount = team.MemberNumber};
   for (const auto& limit : team.ShipLimit)
     invitation.ShipLimit.push_back(
@@ -245,12 +250,9 @@ static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE& message) {
   const auto& team = *message.Chat_TeamInfo;
   const bool isInstance = team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
   if (!(isInstance ? IsInstanceInviteShow(team.PVEID) : IsTeamInviteShow(team.Team_Mode))) return {};
-  ServerLine line = Talk(EChatType_Team,
-                         {.mRoleID = message.Role->RoleID,
-                          .mRoleName = message.Role->RoleName,
-                          .mFleetName = team.FleetName,
-                          .mVip = team.VipLv},
-                         "");
+  ServerLine line = Talk(
+      EChatType_Team, {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mVip = team.VipLv},
+      {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   ShowInvitation(line.row,
                  SocialTeamInviteItemContent({.TeamType = std::uint32_t(team.Team_Type),
                                               .TeamMode = team.Team_Mode,

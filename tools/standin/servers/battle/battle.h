@@ -60,6 +60,7 @@ class SeaBattle {
   Wishes wishes = UsualWishes();                                                // its own, until captains log in
   List<std::function<void(int winner)>> onEnd;                                  // before the captains are sent home
   List<std::function<void()>> onOver;                                           // also when all have left it
+  std::string talk;                                                             // its room of the chat service
   std::function<std::int64_t()> unixTime = [] { return std::time(nullptr); };   // by the lobby's clock
 
   // Its course
@@ -90,7 +91,8 @@ class SeaBattle {
   const List<SeaCaptain>& Captains() const { return mCaptains; }
   SeaCaptain* CaptainOf(std::uint32_t index);   // null: the computer
   int CampOf(const SeaCaptain& captain) const;
-  static std::string RoleFor(const SeaCaptain& reader, std::uint32_t index);   // each sees his own under its name
+  std::string RoleOf(std::uint32_t index) const;   // of the captain who sails her; "sailor3": the computer
+  std::string RoleFor(const SeaCaptain& reader, std::uint32_t index) const;   // each sees his own under its name
 
   // What he says goes to the part that has a word for it.
   void Hear(std::uint32_t index, Command command, std::string_view body);

@@ -93,8 +93,12 @@ double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
 
 // What he is told at first
 
-std::string SeaBattle::RoleFor(const SeaCaptain& reader, std::uint32_t index) {
-  return reader.index == index ? reader.role : Format("sailor{0}", index);
+std::string SeaBattle::RoleOf(std::uint32_t index) const {
+  const auto he = std::ranges::find(mCaptains, index, &SeaCaptain::index);
+  return he != mCaptains.end() && he->home ? he->home->role : Format("sailor{0}", index);
+}
+std::string SeaBattle::RoleFor(const SeaCaptain& reader, std::uint32_t index) const {
+  return reader.index == index ? reader.role : RoleOf(index);
 }
 
 static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to

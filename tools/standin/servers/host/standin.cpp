@@ -3,8 +3,8 @@
 
 #include <httplib.h>
 
-#include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/host/translator.h"
+#include "tools/standin/servers/topics/matches/match.h"
 
 #include <mutex>
 #include <thread>
@@ -22,7 +22,6 @@
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/host/web.h"
 #include "tools/standin/servers/topics/player/platform.h"
-#include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/world.h"
@@ -120,14 +119,6 @@ struct Standin::Parts {
         Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
       });
     });
-    http.Post("/report", [](const httplib::Request& request, httplib::Response& response) {
-      response.set_content(TakeReport(request.body), "text/plain");
-    });
-    http.Post("/text/v2/api/content/validate", [](const httplib::Request& request, httplib::Response& response) {
-      const auto header = [&](const char* name) { return request.get_header_value(name); };
-      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")),
-                           "application/json");
-    });
     OfferTranslations(http);
     for (const auto& [path, call] : AllWebAnswers()) {
       const auto answer = [this, call = call](const httplib::Request& request, httplib::Response& response) {
@@ -162,7 +153,9 @@ struct Standin::Parts {
       std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
     std::this_thread::sleep_for(Time(ask.delay));
     if (answer.empty()) response.status = 500;
-    response.set_content(answer, answer.starts_with("\x89PNG") ? "image/png" : "application/json");
+    response.set_content(answer, answer.starts_with("\x89PNG")       ? "image/png"
+                                 : answer.starts_with("<!DOCTYPE") ? "text/html"
+                                                                   : "application/json");
   }
 
   void After(float seconds, std::function<void()> step) {
@@ -176,18 +169,18 @@ struct Standin::Parts {
     After(1, [this] { Pass(); });
   }
 
-  static std::string WithoutLogins(std::string shown) {
-    constexpr std::string_view kLogin = "logindata: ";
-    for (std::size_t at = 0; (at = shown.find(kLogin, at)) != shown.npos;) {
-      at += kLogin.size();
-      shown.erase(at, shown.find('\n', at) - at);
-    }
+  static std::string WithoutSecrets(std::string shown) {
+    for (const std::string_view secret : {"logindata: ", "token: "})
+      for (std::size_t at = 0; (at = shown.find(secret, at)) != shown.npos;) {
+        at += secret.size();
+        shown.erase(at, shown.find('\n', at) - at);
+      }
     return shown;
   }
   static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
     using namespace PROTO_ARENA_LOGIC;
     if (command == SM_MOVE || command == CM_MOVE) return;   // hundreds a second
-    const std::string shown = gShowBodies ? "\n" + WithoutLogins(ShowMessage(direction, command, body)) : "";
+    const std::string shown = gShowBodies ? "\n" + WithoutSecrets(ShowMessage(direction, command, body)) : "";
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
@@ -308,6 +301,8 @@ struct Standin::Parts {
       world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
     else if (line.order == "login")
       world.RoomOf(world.Of("")).State<Platform>().login = line.text;
+    else if (line.order == "report")
+      world.RoomOf(world.Of("")).State<Platform>().Report(line.text);
     else if (line.order == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.order.empty())

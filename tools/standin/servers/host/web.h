@@ -9,7 +9,7 @@ struct WebAsk {
   float delay = 0;                                                   // seconds until the answer leaves
   float patience = 0;                                                // so long it is asked again while it has none
 };
-// JSON, unless it begins as a picture does. Empty: the connection breaks off.
+// JSON, unless it begins as a picture or a page does. Empty: the connection breaks off.
 using WebAnswerCall = std::string (*)(Room& anyone, WebAsk& ask);
 struct WebAnswers {
   WebAnswers(std::initializer_list<std::pair<const char*, WebAnswerCall>> answers);

@@ -55,7 +55,7 @@ void Rolls::Report(EmRollReportFromType news, std::uint32_t ship, std::uint32_t 
                       {.Round = std::uint32_t(mRound + 1),
                        .RollCnt = points,
                        .ReportFromType = news,
-                       .RoleId = ship ? SeaBattle::RoleFor(captain, ship) : ""});
+                       .RoleId = ship ? mBattle.RoleFor(captain, ship) : ""});
 }
 
 void Rolls::EachSecond() {
@@ -104,7 +104,7 @@ void Rolls::End() {
     standin::Give(*captain->home, loot.Item_id, loot.Item_count);
   for (const SeaCaptain& captain : mBattle.Captains()) {
     const auto over = Round(ReportFromType_Over);
-    if (winner) over->RoleID = SeaBattle::RoleFor(captain, winner);
+    if (winner) over->RoleID = mBattle.RoleFor(captain, winner);
     if (captain.hasLoaded) mBattle.TellOne(captain, SM_ROLL_UPDATE_REWARD, {.Reward = over});
   }
   Report(ReportFromType_Over, winner, winner ? best->second : 0);

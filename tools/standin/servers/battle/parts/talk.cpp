@@ -28,7 +28,7 @@ void Talk::OnChat(std::uint32_t index, const TCM_CHAT& chat) {
     if (speaker && captain.hasLoaded && (chat.Type == emChatChannel_All || mBattle.CampOf(captain) == speaker->camp))
       mBattle.TellOne(captain, SM_CHAT,
                       {.Type = chat.Type,
-                       .RoleId = SeaBattle::RoleFor(captain, index),
+                       .RoleId = mBattle.RoleFor(captain, index),
                        .RoleName = speaker->name,
                        .Text = chat.Text,
                        .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});

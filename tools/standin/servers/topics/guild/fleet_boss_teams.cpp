@@ -249,6 +249,14 @@ static void Talk(Room& room, const TCM_BOSS_CHAT& ask) {
               .role_name = Member(*team, room.role)->rolename,
               .txt = ask.txt});
 }
+static void Speak(Room& room, const TCM_TEAM_VOICE& ask) {
+  if (const auto team = Own(room))
+    TellTeam(*team, SM_TEAM_VOICE,
+             {.teamid = team->info->teamid,
+              .role_id = room.role,
+              .role_name = Member(*team, room.role)->rolename,
+              .DataStream = ask.DataStream});
+}
 static void Rename(Room& room, const TCM_BOSS_CHANGE_TEAMNAME& ask) {
   const auto team = Led(room);
   if (!team) return;
@@ -262,16 +270,11 @@ static void LeaveWithoutFleet(Room& room) {
 
 static void ForgetTeams(Room& room) { FleetOf(room).Kept(SM_BOSS_TEAM_INFO_SIMP).TeamInfoSimp.clear(); }
 
-const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked},
-                       {CM_BOSS_CREAT_BOSS_TEAM, Create},
-                       {CM_BOSS_JOIN_BOSS_TEAM, Join},
-                       {CM_BOSS_QUIT_TEAM, Quit},
-                       {CM_BOSS_KICK, Kick},
-                       {CM_BOSS_CHANGE_WARSHIP, ChangeShip},
-                       {CM_BOSS_READY, Ready},
-                       {CM_BOSS_INVITE, Invite},
-                       {CM_BOSS_ENTER, Sail},
-                       {CM_BOSS_CHAT, Talk},
-                       {CM_BOSS_CHANGE_TEAMNAME, Rename}};
+const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked}, {CM_BOSS_CREAT_BOSS_TEAM, Create},
+                       {CM_BOSS_JOIN_BOSS_TEAM, Join}, {CM_BOSS_QUIT_TEAM, Quit},
+                       {CM_BOSS_KICK, Kick},           {CM_BOSS_CHANGE_WARSHIP, ChangeShip},
+                       {CM_BOSS_READY, Ready},         {CM_BOSS_INVITE, Invite},
+                       {CM_BOSS_ENTER, Sail},          {CM_BOSS_CHAT, Talk},
+                       {CM_TEAM_VOICE, Speak},         {CM_BOSS_CHANGE_TEAMNAME, Rename}};
 const Events kTeamsOfFleets{{EachLogin, Tell}, {EachSecond, LeaveWithoutFleet}, {EachStart, ForgetTeams}};
 }

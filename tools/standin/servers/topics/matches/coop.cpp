@@ -7,6 +7,7 @@
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalPVEBuyChallege.h"
 #include "tables/StdGlobalPVEType.h"
@@ -178,6 +179,7 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
   for (TeamMate& mate : mates) {
     if (!mate.isPlayed) continue;
     Room his = room.To(mate.role);
+    Burn(his, std::uint32_t(battle->CostStamina));
     if (!HasPassed(his, *battle)) sortie.newcomers.push_back(mate.role);
     mate.mayWin = battle->PVEType == kFestivals || HasPrize(his, *battle);
   }
@@ -215,12 +217,22 @@ void AskBeforeSailing(Room& room, const Ref<stTeam>& team) {
       if (member->IsCaptain || !IsPlayed(room, member->Role->RoleID)) Hear(room, team, member->Role->RoleID, true);
   });
 }
+static std::uint32_t WhoLacksFuel(Room& room, const stTeam& team, const StdGlobalPVE& battle) {   // an error; 0: nobody
+  for (const auto& member : team.Members) {
+    const std::string role = member->Role->RoleID;
+    const std::uint32_t fuel = room.To(role).Kept(PROTO_STAMINA::SM_STAMINA).Value;
+    if (IsPlayed(room, role) && int(fuel) < battle.CostStamina)
+      return role == room.role ? PROTO_ERROR::eError_Stamina_Lack : PROTO_ERROR::eError_Team_MemberStaminaLack;
+  }
+  return 0;
+}
 static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   const auto team = OfCaptain(room);
   if (!team) return;
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode), false);
   if (const std::uint32_t error = WhatIsMissing(*team)) return RefuseCoop(room, error);
   if (!battle || int(team->Members.size()) < battle->MiniPlayerCount) return;
+  if (const std::uint32_t error = WhoLacksFuel(room, *team, *battle)) return RefuseCoop(room, error);
   if (battle->PVEType == kCharts && !OpenChart(room, *battle)) return;   // he has won with the last one
   const std::uint32_t error = battle->PVEType == kWeekly ? WhoIsSpent(room, *team) : 0;
   error ? RefuseCoop(room, error) : AskBeforeSailing(room, team);

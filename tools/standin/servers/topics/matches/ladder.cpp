@@ -10,32 +10,55 @@
 #include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSports.h"
+#include "tools/standin/servers/topics/matches/teams.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
-using PROTO_LADDER::SM_UPDATE_STAGE_AWARD_MARK;
+using PROTO_ROLE::TcltRoleInfo;
 
 namespace standin {
-static List<Row<StdSports>> MarkReached(Room& room) {   // those that weren't marked before
-  auto& paid = room.Kept(SM_UPDATE_STAGE_AWARD_MARK);
+// Battles alone and battles with a team have a ladder each; both count for the whole one.
+struct Ladder {
+  std::uint32_t type;   // ELadderType
+  std::int64_t TcltRoleInfo::*score;
+  std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
+};
+constexpr Ladder kWholeLadder{kAllLadder, &TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount,
+                              &TcltRoleInfo::ladderWinCount};
+constexpr Ladder kAlone{2, &TcltRoleInfo::LadderScore_single, &TcltRoleInfo::LadderFightCount_single,
+                        &TcltRoleInfo::LadderWinCount_single};
+constexpr Ladder kInTeam{3, &TcltRoleInfo::LadderScore_team, &TcltRoleInfo::LadderFightCount_team,
+                         &TcltRoleInfo::LadderWinCount_team};
+
+const NumberName kPaid{"paid divisions of ladder {0}"};   // a bit for each
+static void TellPaid(Room& room, const Ladder& ladder) {
+  room.Send(PROTO_LADDER::SM_UPDATE_STAGE_AWARD_MARK,
+            {.stageAwardMark = std::uint64_t(room.Number(kPaid, ladder.type)), .ladder_type = ladder.type});
+}
+static List<Row<StdSports>> MarkReached(Room& room, const Ladder& ladder) {   // those that weren't marked before
+  std::int64_t& paid = room.Number(kPaid, ladder.type);
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::int64_t score = role ? role->LadderScore : 0;
-  paid.ladder_type = kAllLadder;
+  const std::int64_t score = role ? (*role).*ladder.score : 0;
   return RowsWhere<StdSports>([&](const StdSports& division) {
-    const std::uint64_t bit = 1ull << (division.id & 63), before = paid.stageAwardMark;
-    if (division.ranktype != int(kAllLadder) || division.min > score) return false;
-    paid.stageAwardMark |= bit;
+    const std::int64_t bit = 1ll << (division.id & 63), before = paid;
+    if (division.ranktype != int(ladder.type) || division.min > score) return false;
+    paid |= bit;
     return !(before & bit);
   });
 }
 void PayDivisions(Room& room) {
-  const auto reached = MarkReached(room);
-  for (const auto& division : reached) GiveAll(room, division, "rewardid", "rewardnum");
-  if (!reached.empty()) room.Tell(SM_UPDATE_STAGE_AWARD_MARK);
+  for (const Ladder& ladder : {kAlone, kInTeam}) {
+    const auto reached = MarkReached(room, ladder);
+    for (const auto& division : reached) GiveAll(room, division, "rewardid", "rewardnum");
+    if (!reached.empty()) TellPaid(room, ladder);
+  }
 }
-
-static void BeginClimb(Room& room) { MarkReached(room); }   // what he had climbed before was paid then
-static void TellPaid(Room& room) { room.Tell(SM_UPDATE_STAGE_AWARD_MARK); }
-const Events kLadder{{FirstLogin, BeginClimb}, {EachLogin, TellPaid}};
+static void BeginClimb(Room& room) {   // what he had climbed before was paid then
+  for (const Ladder& ladder : {kAlone, kInTeam}) {
+    if (!room.Number(kPaid, ladder.type)) MarkReached(room, ladder);
+    TellPaid(room, ladder);
+  }
+}
+const Event kLadder{EachLogin, BeginClimb};
 
 // A charm saves the points of one lost battle, for a while.
 
@@ -87,25 +110,32 @@ static void BeginDay(Room& room) {
 }
 const Events kDays{{EachLogin, TellToday}, {EachMorning, BeginDay}};
 
-static int DivisionOf(std::int64_t score) {
+static int DivisionOf(std::int64_t score, const Ladder& ladder) {
   const auto division = FirstRow<StdSports>(
-      [=](const StdSports& row) { return row.ranktype == int(kAllLadder) && row.min <= score && score < row.mark; });
+      [&](const StdSports& row) { return row.ranktype == int(ladder.type) && row.min <= score && score < row.mark; });
   return division ? division->id : 0;
 }
-void Climb(Room& lobby, std::int64_t score, bool hasWon) {
-  auto& role = *lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::int64_t before = role.LadderScore;
-  role.LadderScore = std::max<std::int64_t>(0, role.LadderScore + score);
-  ++role.LadderFightCount, role.ladderWinCount += hasWon;
-  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.LadderScore, .ladderScoreType = kAllLadder});
+static std::int64_t Move(Room& lobby, const Ladder& ladder, std::int64_t score, bool hasWon) {   // where he was before
+  TcltRoleInfo& role = *lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const std::int64_t before = role.*ladder.score;
+  role.*ladder.score = std::max<std::int64_t>(0, before + score);
+  ++(role.*ladder.fights), role.*ladder.wins += hasWon;
+  lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.*ladder.score, .ladderScoreType = ladder.type});
   lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT,
-             {.fight_count = role.LadderFightCount, .win_count = role.ladderWinCount, .ladderScoreType = kAllLadder});
-  if (const int from = DivisionOf(before), to = DivisionOf(role.LadderScore); from != to)
+             {.fight_count = role.*ladder.fights, .win_count = role.*ladder.wins, .ladderScoreType = ladder.type});
+  return before;
+}
+void Climb(Room& lobby, std::int64_t score, bool hasWon) {
+  const Ladder& ladder = TeamOf(lobby, lobby.role) ? kInTeam : kAlone;
+  Move(lobby, kWholeLadder, score, hasWon);
+  const std::int64_t before = Move(lobby, ladder, score, hasWon),
+                     now = (*lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo).*ladder.score;
+  if (const int from = DivisionOf(before, ladder), to = DivisionOf(now, ladder); from != to)
     lobby.Send(PROTO_LADDER::SM_LADDER_RANK_UP, {.oldRank = from,
                                                  .newRank = to,
-                                                 .ladderType = kAllLadder,
+                                                 .ladderType = ladder.type,
                                                  .oldRankScore = std::uint32_t(before),
-                                                 .newRankScore = std::uint32_t(role.LadderScore)});
+                                                 .newRankScore = std::uint32_t(now)});
   PayDivisions(lobby);
   ++lobby.Number(kToday), TellToday(lobby);
   Did(lobby, Goal::LADDER);

@@ -12,6 +12,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -26,6 +27,7 @@
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
@@ -102,7 +104,13 @@ static std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& 
   return battle;
 }
 
+// Those who sail talk to each other; each side has a tag of its own.
+static void LetTalk(Room& room, SeaBattle& battle) {
+  if (battle.talk.empty()) battle.talk = NewTalk(room);
+  room.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_ARENA, {.im_room_id = battle.talk, .arena_id = battle.talk});
+}
 static void SendStart(Room& room, const std::string& code) {
+  LetTalk(room, *room.State<Seats>().byCode.at(code).battle);
   const auto port = std::uint32_t(room.port("battle")), protocols = std::uint32_t(room.protocols("battle"));
   room.Send(
       SM_ROOM_MATCH_START,
@@ -441,7 +449,7 @@ static void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_
   room.State<Seats>().byCode[code] = {battle, 0};
   battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
   room.Send(SM_ENTER_WATCH, {.own_check_code = code,
-                             .battle_info = TBattleInfo{.role_id = Format("sailor{0}", ship),
+                             .battle_info = TBattleInfo{.role_id = battle->RoleOf(ship),
                                                         .role_name = battle->State().ships[ship - 1].name,
                                                         .battle_id = "standin",
                                                         .ip = "127.0.0.1",

@@ -35,9 +35,10 @@ void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
     search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
   }
   constexpr int kKinds = ERecommendType_Skin - ERecommendType_Not;   // all but "none"
-  const auto ship = GetMetaData<StdWarship>(int(search.selectWarshipId), false), better = BetterThan(ship);
+  const auto ship = GetMetaData<StdWarship>(int(search.selectWarshipId), false);
+  const auto better = search.Mode == emMatchMode_Athletics ? Row<StdWarship>()   // his division may not allow her
+                                                           : BetterThan(ship);
   int kind = ERecommendType_NotWeight + int((room.Number(kSearches)++ + 2) % kKinds);
-  if (search.Mode == emMatchMode_Athletics) kind = ERecommendType_NotFindValid;
   if (kind == ERecommendType_ChangeWarship && !better) kind = ERecommendType_FullRankWarship;
   TRecommendMain offer{.Recomm_Type = ERecommendType(kind),
                        .Warship_StdId = search.selectWarshipId,

@@ -3,6 +3,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
@@ -10,6 +11,7 @@
 #include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/strangers.h"
 
@@ -88,8 +90,10 @@ static void Remove(Room& room, const Ref<Party>& party, const std::string& role,
   if (IsPlayed(room, role)) his.Send(SM_QUIT_TEAM);
 }
 static void Create(Room& room, const TCM_CREATE_TEAM& ask) {
-  if (!PartyOf(room, room.role))
-    room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, std::max(ask.Battle_Mode, 1u), Self(room, ask.WarshipStdID)));
+  if (PartyOf(room, room.role)) return;
+  const auto mode = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
+  const std::uint32_t battle = ask.Battle_Mode ? ask.Battle_Mode : mode ? std::uint32_t(mode->battle_mode) : 1;
+  room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, battle, Self(room, ask.WarshipStdID)));
 }
 static void Quit(Room& room) {
   if (const auto party = PartyOf(room, room.role)) Remove(room, party, room.role, ERemoveReason_OWN_QUIT);
@@ -210,15 +214,47 @@ static void Accept(Room& room, const TCM_ACCEPT_INVITE& ask) {
   }
   Enlist(room, party, Self(room, ask.carryWarshipStdID));
 }
-static void Call(Room& room, const TCM_CHAT_INVITE&) {   // somebody reads it
-  const auto he = Stranger(41);
-  if (const auto party = OfCaptain(room)) Come(room, party, he.role_id, he.name);
+// All captains read it, and one whom nobody plays comes.
+static void Call(Room& room, const TCM_CHAT_INVITE& ask) {
+  const auto party = OfCaptain(room);
+  if (!party) return;
+  const auto he = ProfileOf(room);
+  room.SendAll(room.roles(), SM_CHAT_INVITE,
+               {.RoleID = room.role,
+                .RoleName = he.Name,
+                .VipLv = he.VipLevel,
+                .LadderScore = std::uint32_t(he.LadderScore),
+                .RoleTitleStdID = he.RoleTitleStdID,
+                .FleetName = he.FleetName,
+                .FleetLevel = room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).level,
+                .FleetJob = std::uint32_t(std::max(he.FleetJob, 0)),
+                .TeamID = party->TeamId,
+                .BattleMode = party->Battle_Mode,
+                .TeamMode = party->Team_Mode,
+                .MemberNumber = std::uint32_t(party->MemberInfo.size()),
+                .ShipLimit = ask.ShipLimit,
+                .Ladder_type = 1});
+  const auto stranger = Stranger(41);
+  Come(room, party, stranger.role_id, stranger.name);
+}
+static void Follow(Room& room, const TCM_CHAT_ACCEPT& ask) {   // a call that he has read
+  const auto refuse = [&](std::uint32_t error) { room.Send(SM_ERROR, {.error_code = error}); };
+  const auto party = FindBy(room.State<Parties>().all, &Party::TeamId, ask.TeamID);
+  if (PartyOf(room, room.role)) return refuse(PROTO_ERROR::eError_Team_In_Team);
+  if (!party) return refuse(PROTO_ERROR::eError_Team_NotExistTeam);
+  if (party->MemberInfo.size() >= party->Max_Team_Count) return room.Send(SM_CHAT_TEAM_FULL, {.TeamID = ask.TeamID});
+  Enlist(room, party, Self(room, ask.CarryWarshipStdID));
 }
 static void Talk(Room& room, const TCM_CHAT& ask) {
   if (const auto party = PartyOf(room, room.role))
     Tell(
         room, *party, SM_CHAT,
         TSM_CHAT{.RoleId = room.role, .Name = NameOf(room), .Chat_Text = ask.Chat_Text, .VivudezInfo = TVivudezInfo{}});
+}
+static void Speak(Room& room, const TCM_VOICE& ask) {
+  if (const auto party = PartyOf(room, room.role))
+    Tell(room, *party, SM_VOICE,
+         TSM_VOICE{.RoleId = room.role, .RoleName = NameOf(room), .DataStream = ask.DataStream});
 }
 static void TellOwn(Room& room) {   // after a new login
   if (const auto party = PartyOf(room, room.role)) room.Send(SM_TEAM_INFO, *party);
@@ -236,6 +272,8 @@ const Answers kParties{{CM_CREATE_TEAM, Create},
                        {CM_CANCEL_READY, GetReady<false>},
                        {CM_MATCH_ENTER, Start},
                        {CM_CHAT, Talk},
-                       {CM_CHAT_INVITE, Call}};
+                       {CM_VOICE, Speak},
+                       {CM_CHAT_INVITE, Call},
+                       {CM_CHAT_ACCEPT, Follow}};
 const Events kReturns{{EachLogin, TellOwn}};
 }

@@ -3,12 +3,11 @@
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_FRIEND.h"
-#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
-#include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdIndividualRace.h"
 #include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -87,6 +86,16 @@ struct RaceTeam {
   std::map<std::string, TSM_IR_MATCH_TEAM_INFO> teams;   // by player
 };
 static TSM_IR_MATCH_TEAM_INFO& Team(Room& room) { return room.State<RaceTeam>().teams[room.role]; }
+static TMember MemberFrom(const Profile& page) {
+  return {.RoleId = page.ID,
+          .Name = page.Name,
+          .HeadIcon = page.HeadIcon,
+          .LadderScore = page.LadderScore,
+          .Level = page.Level,
+          .MilitaryRank = page.MilitaryRank,
+          .VipLevel = page.VipLevel,
+          .Ladder_type = 1};
+}
 static void ChooseShip(Room& room, const Ref<TMember>& member, std::uint32_t ship, std::uint32_t skills) {
   int column = 1;
   while (column < 10 && NumberedColumn(Rules(), "WarshipId", column) != int(ship)) ++column;
@@ -127,20 +136,11 @@ static void Fight(Room& room) {
 }
 static void Accept(Room& room) {
   if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc) return;
-  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   auto& team = Team(room) = {.teamId = "race-" + room.role, .status = ETeamStatus_Ready};
   // The rules give them longer; here nobody waits for others.
   team.status_modify_time = std::uint32_t(room.time() - Rules()->FightReadyTime + std::int64_t(kUntilFight));
-  team.member.push_back(TMember{.RoleId = room.role,
-                                .Name = NameOf(room),
-                                .HeadIcon = room.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid,
-                                .LadderScore = role ? role->LadderScore : 0,
-                                .Ladder_type = 1});
-  for (std::uint32_t i = 0; i < 4; ++i) {
-    const auto he = Stranger(7900 + i);
-    team.member.push_back(TMember{
-        .RoleId = he.role_id, .Name = he.name, .HeadIcon = 2 + i, .LadderScore = 1100 + 90 * i, .Ladder_type = 1});
-  }
+  team.member.push_back(MemberFrom(ProfileOf(room)));
+  for (std::uint32_t i = 0; i < 4; ++i) team.member.push_back(MemberFrom(ProfileOf(Stranger(7900 + i))));
   SetStatus(room, EPlayerIRStatus_ReadyGame);
   room.Send(SM_IR_MATCH_TEAM_INFO, team);
   for (std::uint32_t i = 1; i < 5; ++i)
@@ -156,12 +156,13 @@ static void Choose(Room& room, const TCM_SELECT_IRF_WARSHIP& ask) {
 static void Talk(Room& room, const TCM_IRM_TEAM_CHAT& ask) {
   room.Send(SM_IRM_TEAM_CHAT, {.RoleId = room.role, .Name = NameOf(room), .Chat_Text = ask.Chat_Text});
 }
+static void Speak(Room&, const TCM_IRM_TEAM_VOICE&) {}   // the others of his team are the computer's
 static void Ignore(Room&) {}
 
 const Answers kRaceAnswers{{CM_ASK_CREDIT_VALUE, TellCredit}, {CM_ASK_INDIVIDUAL_RACE, TellRace},
                            {CM_ASK_JOIN_IRACE, SignUp},       {CM_ACCEPT_IRF_INVITE, Accept},
                            {CM_REFUSE_IRF_INVITE, Refuse},    {CM_SELECT_IRF_WARSHIP, Choose},
-                           {CM_IRM_TEAM_CHAT, Talk},          {CM_OPEN_IR_UI, Ignore},
-                           {CM_CLOSE_IR_UI, Ignore}};
+                           {CM_IRM_TEAM_CHAT, Talk},          {CM_IRM_TEAM_VOICE, Speak},
+                           {CM_OPEN_IR_UI, Ignore},           {CM_CLOSE_IR_UI, Ignore}};
 const Events kNewcomers{{FirstLogin, GivePennants}, {EachStart, ReturnPennants}};
 }

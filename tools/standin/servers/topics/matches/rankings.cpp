@@ -103,6 +103,7 @@ PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {                      
   const std::uint32_t skill = number * 37 % kRanked, points = 400 + skill * skill * skill / 3500;
   return {.role_id = Format("{0}", kFirstStranger + number),
           .name = NameOf(number, false),
+          .team_name = number % 6 ? NameOf(number / 6 % 40, true) : "",
           .head_icon = number % 8 + 1,
           .role_level = 1 + (5 + points / 100) / 11,
           .vip_level = number % 8,
@@ -175,6 +176,7 @@ static std::uint64_t FigureOf(const Profile& he,
       return TotalOf(he, E_WARSHIP_TOTAL_MVP, int(type) - eRankingType_MVP_XunYang + E_TOTAL_TYPE_XunYang);
     case eRankingType_WarshipCollect: return he.warcollect ? he.warcollect->count : 0;
     case eRankingType_ReportFlowerRank: return he.flowerCnt;
+    case eRankingType_ReportEggRank: return he.eggCnt;
     case eRankingType_Ladder_Rank_Role:
     case eRankingType_Ladder_TheStrongestKing_Role: return std::uint64_t(he.LadderScore_single);
     case eRankingType_Ladder_Rank_Team:
@@ -213,10 +215,10 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
                         .value1 = isLadder ? TotalOf(he, E_WARSHIP_TOTAL_MVP) : figure,
                         .value2 = type == eRankingType_WarshipCollect ? he.warcollect->total : fights,
                         .value3 = isBeloved ? he.eggCnt : he.AdeptWarshipID,
-                        .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
                         .head_icon = he.HeadIcon,
+                        .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
                         .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
-  row.values = {he.FleetName, "启航港"};
+  row.values = {he.FleetName.Get(), "启航港"};   // he may have none
   row.values_int = {isLadder ? figure : std::uint64_t(he.LadderScore), 0, 0, he.MilitaryRank};
   return row;
 }
@@ -253,6 +255,7 @@ static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uin
   const auto stranger = FindStranger(row.role_id);
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   row.country = stranger ? stranger->country : role ? role->Country : 0;
+  row.head_skin = SkinShownBy(room, row.role_id);
   if (isKing && place == own)
     row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   return row;
@@ -327,6 +330,8 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
   if (IsOfEvents(type))   // place, name, level, server, head
     return {.value = {Format("{0}", place), row.role_name, Format("{0}", 4 + row.value1 / 190), row.values[1],
                       Format("{0}", row.head_icon)}};
+  if (type == eRankingType_IndividualRace_RankRaward)   // place, name, points, server
+    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1), row.values[1]}};
   if (type == eRankingType_ClimbingTower)   // place, name, server, floor, seconds
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", 12 - std::min(place / 9, 11u)),
                       Format("{0}", 95 + 17 * place)}};

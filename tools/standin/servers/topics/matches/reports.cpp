@@ -286,7 +286,7 @@ void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner) {
   const auto field = [](int line, int value) { return Watch::TReportField{std::uint32_t(line), value}; };
   for (const Ship& ship : battle.Fighters()) {
     Watch::TReportPlayer player{.Camp = std::uint32_t(ship.camp),
-                                .RoleID = Format("sailor{0}", ship.index),
+                                .RoleID = battle.RoleOf(ship.index),
                                 .RoleName = ship.name,
                                 .is_mvp = IsBest(ship, battle.Fighters()),
                                 .warship = Watch::TFightWarship{.StdWarShipID = std::uint32_t(ship.figures.id)}};

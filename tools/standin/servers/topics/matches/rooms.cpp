@@ -588,6 +588,19 @@ static void Talk(Room& room, const TCM_CHAT& ask) {
       if (IsPlayed(room, member->RoleID) && (ask.ChatType == WholeRoom || ask.ChatType == side + 1))
         room.To(member->RoleID).Send(SM_CHAT, line);
 }
+static void Speak(Room& room, const TCM_VOICE& ask) {   // to his side
+  const auto one = RoomOf(room, room.role);
+  const auto side = one ? SideOf(*one, room.role) : 0;
+  if (!side) return;
+  for (const auto& member : SidesOf(*one)[side - 1]->MemberInfo)
+    if (IsPlayed(room, member->RoleID))
+      room.To(member->RoleID)
+          .Send(SM_VOICE, {.RoomID = one->RoomId,
+                           .RoleID = room.role,
+                           .RoleName = Self(room).RoleName,
+                           .FleetName = "",
+                           .DataStream = ask.DataStream});
+}
 
 // The hall
 
@@ -654,6 +667,7 @@ const Answers kRooms{{CM_INTO_ROOM_MODE, IntoHall},
                      {CM_MEM_CANCEL_READY, Ready<false>},
                      {CM_ROOM_READY, Start},
                      {CM_CHAT, Talk},
+                     {CM_VOICE, Speak},
                      {PROTO_MATCH::CM_ROOM_BATTLE_REPORT_TIMEOUT, TellOwn}};
 const Events kComesBack{{EachLogin, TellOwn}, {EachStart, ReturnAll}};
 }

@@ -472,6 +472,10 @@ static void Talk(Room& room, const TCSM_TEAM_CHAT& ask) {
   if (const auto team = TeamOf(room, room.role))
     TellAll(room, *team, SCM_TEAM_CHAT, TSCM_TEAM_CHAT{.Chat_Role = RoleOf(room), .Chat_Text = ask.Chat_Text});
 }
+static void Speak(Room& room, const TCSM_TEAM_VOICE& ask) {
+  if (const auto team = TeamOf(room, room.role))
+    TellAll(room, *team, SCM_TEAM_VOICE, TSCM_TEAM_VOICE{.Role = RoleOf(room), .DataStream = ask.DataStream});
+}
 static void Call(Room& room, const TCSM_TEAM_CHAT_INVITE& ask) {
   room.SendAll(room.roles(), SCM_TEAM_CHAT_INVITE, {.Role = RoleOf(room), .Chat_TeamInfo = ask.Chat_TeamInfo});
 }
@@ -498,6 +502,7 @@ const Answers kTeams{{CSM_TEAMPVP_CREATE, Create},
                      {CSM_TEAM_SEARCH_MEMBER, OpenToAll},
                      {CSM_TEAM_CHANGE_TEAMNAME, Rename},
                      {CSM_TEAM_CHAT, Talk},
+                     {CSM_TEAM_VOICE, Speak},
                      {CSM_TEAM_CHAT_INVITE, Call},
                      {CSM_TEAM_MATCH_ENTER, StartTeam},
                      {CSM_TEAM_MATCH_CANCEL, CancelSearch},

@@ -47,8 +47,9 @@ static void TakeItem(Room& room, std::uint32_t skill) {   // that he has used
   const auto row = FirstRow(&StdArenaItem::skill_buffid, int(skill));
   const auto item = row ? BattleItem(room, std::uint32_t(row->id)) : nullptr;
   if (!item || !item->Num) return void(row && TakeAll(room, {{std::uint32_t(row->item_id), 1}}));
+  constexpr std::uint32_t kUsedUp = 1;
   --item->Num;
-  room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}});
+  room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}, .Reason = kUsedUp});
 }
 
 const Answers kBattleItems{{CM_ARENA_ITEM_LIST, Tell},

@@ -23,18 +23,37 @@ static std::string PayFor(Room& anyone, const std::string& order, const std::str
 
 // Phones
 
-static std::string Know(Room&, WebAsk&) {
+static std::string Know(Room& anyone, WebAsk&) {
   const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
-  const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.";
-  return json{{community + "isTacticActivate", true}, {community + "isShopActivate", true},
+  const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.",
+                    network = "com.games.Zunq.SDK.FBSDKConnector.";
+  const char* message = R"({"push_token":"p1","channel":"9","adid":"a1"})";
+  return json{{store + "GetChannelMsg", message},     {store + "IsVisitorLogin", anyone.State<Platform>().isGuest},
+              {community + "isTacticActivate", true}, {community + "isShopActivate", true},
               {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
               {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
               {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
-              {device + "GetBatteryLevel", 80}}
+              {device + "GetBatteryLevel", 80},       {network + "CheckIsLogin", anyone.State<Platform>().isInNetwork},
+              {network + "GetIsInstallApp", true},    {device + "GetPackageName", "com.ostel.yrla.quno"},
+              {"QunoGameSDK.getInstance", true},      {network + "GetToken", "t1"},
+              {network + "GetUserId", "u1"}}
       .dump();
+}
+static std::string KnowVivo(Room& anyone, WebAsk& ask) {   // who started the game from the store's own list
+  json answers = json::parse(Know(anyone, ask));
+  answers["com.games.Zunq.SDK.SDKConnector.GetChannelCode"] = "2";
+  answers["com.games.Zunq.SDK.GameCenterSDK.IsGameCenterStart"] = anyone.State<Platform>().isFromGameCentre;
+  return answers.dump();
 }
 static void Report(Platform& platform, const std::string& text, const char* receiver = "SDKCallbackReceiver") {
   platform.reports.push_back({receiver, text});
+}
+static void HearNetwork(Platform& platform, const std::string& method, const json& values) {
+  constexpr const char* kReceiver = "FBSDKCallbackReceiver";
+  if (method == "Login") platform.isInNetwork = true, Report(platform, "0|", kReceiver);
+  if (method == "ClickLike") Report(platform, "1|true|1|liked", kReceiver);
+  if (method == "FBShareImage") Report(platform, "3|1|" + values[0].get<std::string>(), kReceiver);
+  if (method == "InvitationFriend") Report(platform, "2|1", kReceiver);
 }
 static std::string SignForHuawei(Room&, WebAsk&) { return R"({"code":0,"sign":"s"})"; }
 static void PayAtHuawei(Room& anyone, const json& order) {   // the last field tells who buys what
@@ -45,29 +64,48 @@ static void PayAtHuawei(Room& anyone, const json& order) {   // the last field t
   if (order.at("sign") == "s" && extra.size() > Number)
     PayFor(anyone, extra[Number], extra[Item], extra[Role], std::stod(amount));
 }
+static void PayInStore(Room& anyone, const std::string& order, const std::string& item, const std::string& role,
+                       double amount) {
+  const json result = json::parse(PayFor(anyone, order, item, role, amount));
+  const bool isPaid = result["state"] == "paid";
+  for (int times = anyone.State<Store>().outcome == "twice" ? 2 : result["state"] != "silent"; times > 0; --times)
+    Report(anyone.State<Platform>(), "4|" + json{{"state", int(isPaid)}, {"goodsID", item}}.dump());
+}
 static std::string Hear(Room& anyone, WebAsk& ask) {
   Platform& platform = anyone.State<Platform>();
   const json call = json::parse(ask.body);
   const std::string method = call["method"];
   const json& values = call["values"];
+  LogInfo(Net, "the platform hears {0}", method);   // not what: it may be a name or a token
   platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
+  if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method, values), "{}";
+  if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
+  if (method == "ToGameCenterStart") platform.isFromGameCentre = true;   // the next time he starts there
   if (method == "Login" && platform.login != "silent")
     Report(platform, platform.login == "refused" ? R"(1|{"Login":0})"
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
   if (method == "setWarShips")
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
+  if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
+  if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
   if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
-  if (method == "Pay" && values.size() > 9) {
-    const json result = json::parse(PayFor(anyone, values[0], values[2], values[4], values[9]));
-    const bool isPaid = result["state"] == "paid";
-    for (int times = anyone.State<Store>().outcome == "twice" ? 2 : result["state"] != "silent"; times > 0; --times)
-      Report(platform, "4|" + json{{"state", int(isPaid)}, {"goodsID", values[2]}}.dump());
-  }
+  if (method == "Pay" && values.size() > 9) PayInStore(anyone, values[0], values[2], values[4], values[9]);
   if (method == "Pay" && values.size() == 1) PayAtHuawei(anyone, json::parse(values[0].get<std::string>()));
   return "{}";
 }
+static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain number, and a price is in cents
+  const json call = json::parse(ask.body);
+  const json& values = call["values"];
+  Platform& platform = anyone.State<Platform>();
+  if (call["method"] == "Login" && platform.login == "now") return Report(platform, "1|1"), "{}";
+  if (call["method"] != "Pay") return Hear(anyone, ask);
+  enum { Version, Server, Role, Item };
+  const auto what = Split(values[2].get<std::string>(), ",");
+  PayInStore(anyone, values[0], what[Item], what[Role], values[6].get<double>() / 100);
+  return "{}";
+}
 static std::string Tell(Room& anyone, WebAsk& ask) {
-  ask.patience = 20;
+  ask.patience = 50;
   json reports = json::array();
   Platform& platform = anyone.State<Platform>();
   if (platform.login == "another") {   // he switches there, whatever the game does
@@ -142,6 +180,12 @@ static std::string FlashPay(Room& anyone, WebAsk& ask) {
   return Code(ask.word("ext"), 150);
 }
 
+// Accounts abroad
+
+static std::string CheckNaver(Room& anyone, WebAsk& ask) {   // no answer: an error
+  return anyone.State<Platform>().login != "refused" && ask.word("access_token") == "t1" ? "{}" : "";
+}
+
 // The 360 game hall
 
 static std::string HallPay(Room& anyone, WebAsk& ask) {
@@ -156,12 +200,9 @@ static std::string HallPay(Room& anyone, WebAsk& ask) {
   return json{{"statusCode", 1}, {"data", Format("http://127.0.0.1:{0}/pay-page", anyone.port("http"))}}.dump();
 }
 
-const WebAnswers kPlatforms{{"/events", Mark},
-                            {"/platform/answers", Know},
-                            {"/platform/call", Hear},
-                            {"/platform/reports", Tell},
-                            {"/huawei/pay_sign/7", SignForHuawei},
-                            {"/client/fc-token-login", FlashLogin},
-                            {"/order/qrcode", FlashPay},
-                            {"/api/360/doPay", HallPay}};
+const WebAnswers kPlatforms{
+    {"/events", Mark},           {"/platform/answers", Know},           {"/platform/call", Hear},
+    {"/platform/reports", Tell}, {"/vivo/answers", KnowVivo},           {"/vivo/call", HearVivo},
+    {"/vivo/reports", Tell},     {"/huawei/pay_sign/7", SignForHuawei}, {"/client/fc-token-login", FlashLogin},
+    {"/order/qrcode", FlashPay}, {"/login_check/naver", CheckNaver},    {"/api/360/doPay", HallPay}};
 }

@@ -23,6 +23,13 @@ std::uint32_t TotalOf(const Profile& profile, EWarshipFightTotal total, int type
   return 0;
 }
 
+std::uint32_t SkinShownBy(Room& room, const std::string& role) {
+  constexpr std::uint32_t kMasters = 2500, kLegends = 11;   // points on the ladder; the first of two skins
+  if (room.roles().Contains(role)) return room.To(role).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid;
+  const auto stranger = FindStranger(role);
+  return stranger && stranger->sports > kMasters ? kLegends + stranger->vip_level % 2 : 0;
+}
+
 Profile ProfileOf(Room him) {
   const auto role = him.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role) return {.ID = him.role, .FleetJob = -1};

@@ -1,6 +1,5 @@
 // The captain's role and profile: what he changes stays so for his next login.
 #include "engine/lang/parse.h"
-#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLE_LOCK.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -60,7 +59,6 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
     if (one->ID == idOrName || one->Name == idOrName) return one;
   const auto he = FindProfile(room, idOrName);
   if (!he) return nullptr;
-  const bool isPlayed = room.roles().Contains(std::string(he->ID));
   return TRoleInfo{
       .ID = he->ID,
       .Name = he->Name,
@@ -75,7 +73,7 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
       .SvrID = 1,
       .LadderScore_single = he->LadderScore_single,
       .LadderScore_team = he->LadderScore_team,
-      .HeadSkinStdid = isPlayed ? room.To(he->ID).Kept(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED).head_skin_show_stdid : 0,
+      .HeadSkinStdid = SkinShownBy(room, he->ID),
       .flowerCnt = he->flowerCnt,
       .eggCnt = he->eggCnt,
       .IM_Accid = he->IM_Accid};

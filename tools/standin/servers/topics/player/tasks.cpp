@@ -1,4 +1,5 @@
 // The captain's everyday tasks, achievements and hints, and the chests that activity opens.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
@@ -19,8 +20,8 @@ using PROTO_TASK::SM_ERROR;
 using PROTO_TASK::SM_LIST;
 using PROTO_TASK::TTaskInfo;
 
-constexpr int kDaily = 1, kAchievement = 2, kTraining = 3, kActivity = 4;   // resetCycle; taskType
-constexpr int kActivityPoints = 28;                                         // item_type
+constexpr int kDaily = 1, kAchievement = 2, kTraining = 3, kActivity = 4, kHint = 5;   // resetCycle; taskType
+constexpr int kActivityPoints = 28;                                                    // item_type
 constexpr int kAllSubtasks = 1000;   // completeCondition: of the tasks in ConditionP2 and 3
 
 // All that he ever did counts for an achievement, for others what he does from now on.
@@ -43,13 +44,20 @@ static bool IsForCommander(int id) {   // he takes it himself
     if (row->task == id) return true;
   return false;
 }
-static auto& TasksOf(Room& room) {   // the first of each chain, when he is asked for them first
-  auto& tasks = room.Kept(SM_LIST).tasks;
+static List<TTaskInfo> NewTasks(Room& room) {   // the first of each chain; some begin with a rank
+  const auto& known = room.Kept(SM_LIST).tasks;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  List<TTaskInfo> tasks;
+  for (const auto [id, row] : GetMetaDataMap<StdTask>())
+    if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id) &&
+        !FindBy(known, &TTaskInfo::taskid, id))
+      tasks.push_back(Begun(room, *row));
+  return tasks;
+}
+static auto& TasksOf(Room& room) {
+  auto& tasks = room.Kept(SM_LIST).tasks;
   if (tasks.empty())
-    for (const auto [id, row] : GetMetaDataMap<StdTask>())
-      if (!row->needTesk && IsForRank(*row, role ? role->MilitaryRank : 1) && !IsForCommander(id))
-        tasks.push_back(Begun(room, *row));
+    for (const TTaskInfo& task : NewTasks(room)) tasks.push_back(task);
   return tasks;
 }
 static Ref<TTaskInfo> Find(Room& room, int id) {
@@ -60,7 +68,17 @@ static Ref<TTaskInfo> Find(Room& room, int id) {
 static void Tell(Room& room, const TTaskInfo& task) {
   room.Send(SM_STATUS, {.taskid = task.taskid, .status = task.status, .progress = task.progress});
 }
+static void Pay(Room& room, TTaskInfo& task) {
+  task.status = ETaskStatus_finish;
+  Tell(room, task);
+  const auto row = GetMetaData<StdTask>(int(task.taskid));
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const std::string forHisLevel = Format("Stage{0}Reward", role ? role->Level : 0);
+  GiveAll(room, row, "unLvReward", "unLvRewardNum");
+  GiveAll(room, row, forHisLevel, forHisLevel + "Num");
+}
 static void Complete(Room& room, TTaskInfo& task) {
+  if (GetMetaData<StdTask>(int(task.taskid))->taskType == kHint) return Pay(room, task);   // no page hands it out
   task.status = ETaskStatus_waitReward, task.status_time = std::uint32_t(room.time());
   Tell(room, task);
 }
@@ -106,6 +124,8 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
       Tell(room, *task);
   }
   CompleteParents(room);
+  if (goal != Goal::RANK) return;
+  for (const TTaskInfo& task : NewTasks(room)) TasksOf(room).push_back(task), room.Send(SM_APPEND, {.Task = task});
 }
 const Deeds kDeeds{Count};
 
@@ -121,13 +141,7 @@ static void Refuse(Room& room) { room.Send(SM_ERROR, {.error = PROTO_ERROR::eErr
 static void Reward(Room& room, const TCM_REWARDS& ask) {
   const auto task = Find(room, int(ask.taskid));
   if (!task || task->status != ETaskStatus_waitReward) return Refuse(room);
-  task->status = ETaskStatus_finish;
-  Tell(room, *task);
-  const auto row = GetMetaData<StdTask>(int(ask.taskid));
-  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::string forHisLevel = Format("Stage{0}Reward", role ? role->Level : 0);
-  GiveAll(room, row, "unLvReward", "unLvRewardNum");
-  GiveAll(room, row, forHisLevel, forHisLevel + "Num");
+  Pay(room, *task);
   BeginNext(room, *task);
 }
 

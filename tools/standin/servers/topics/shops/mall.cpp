@@ -47,6 +47,10 @@ static int LeftOf(Room& room, const json& goods) {
              ? int(goods["limitSell"]["cycleBuyTotalCount"]) - int(room.Number(kBoughtInMall, int(goods["id"])))
              : kAnyNumber;
 }
+const json& MallGoods(std::uint32_t id) {
+  const json* goods = GoodsOf(id);
+  return goods ? *goods : throw GameError(Format("the mall has no {0}", id));
+}
 std::string MallToken(const Room& room) { return "mall-" + room.role; }
 
 // What the service tells
@@ -188,10 +192,18 @@ static void TellWays(Room& room) {
   const std::string gateway = Format("http://127.0.0.1:{0}", room.port("http"));
   TSCM_GMDP_SHOP_INFO malls;
   TSCM_GMDP_SHOP_TOKEN tokens;
+  const auto hasPage = [&](std::uint32_t type) {   // scenarios say so
+    return std::ranges::any_of(room.Kept(SCM_GMDP_SHOP_INFO).Shops, [=](auto& one) { return one->Type == type && one->IsH5WebShop; });
+  };
   for (const std::uint32_t type : {1u, 2u}) {
     const std::string app = Format("standin-{0}", type);
-    malls.Shops.push_back(
-        TShopInfo{.IsOpen = true, .WebShopGateWayURL = gateway, .Env = "standin", .AppID = app, .Type = type});
+    malls.Shops.push_back(TShopInfo{.IsOpen = true,
+                                    .WebShopGateWayURL = gateway,
+                                    .H5WebShopUrl = gateway + "/mall/page?from=game",
+                                    .IsH5WebShop = hasPage(type),
+                                    .Env = "standin",
+                                    .AppID = app,
+                                    .Type = type});
     tokens.ShopTokens.push_back(
         TShopToken{.AppID = app, .Token = MallToken(room), .ExpiredTime = std::uint32_t(room.time() + kDay)});
   }

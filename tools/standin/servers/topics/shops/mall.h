@@ -1,5 +1,7 @@
 // The mall: its service, and the purchases that the lobby's server takes.
 #pragma once
+#include <nlohmann/json_fwd.hpp>
+
 #include "tools/standin/servers/host/web.h"
 
 namespace standin {
@@ -15,4 +17,5 @@ struct MallService {
   std::string fault;             // "drop": no answer; "garbage": no JSON; "broken": one goods of each page is damaged
 };
 std::string MallToken(const Room& room);
+const nlohmann::json& MallGoods(std::uint32_t id);   // as the rules have it
 }

@@ -104,6 +104,13 @@ std::string TakePayment(Room& anyone, const std::string& text) {
   return nlohmann::json{{"state", state}}.dump();
 }
 
-const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder}};
+static void NumberVivoOrder(Room& room, const TCM_VIVO_CREATE& ask) {
+  for (const TItemInfo& product : Products(room))
+    if (product.ItemID == ask.ItemID)
+      room.Send(SM_VIVO_CREATE,
+                {.ItemID = ask.ItemID, .Price = product.Price, .accessKey = "standin", .transNo = NewOrder(room)});
+}
+
+const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder}, {CM_VIVO_CREATE, NumberVivoOrder}};
 const Events kProducts{{EachLogin, OfferProducts}};
 }

@@ -282,6 +282,11 @@ static void History(Room& room, const TCM_HISTORY& ask) {
 
 // What the game says
 
+void SayInRoom(Room& captain, const std::string& talk, std::uint32_t channel, const std::string& text) {
+  const ChatMessage line = LineOf(captain, captain.role, ETalk_Room, talk, channel, text);
+  DeliverLine(captain, line);
+  captain.Send(SM_MESSAGE, {.Message = line});
+}
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,
                   const std::string& bytes) {
   ChatMessage line = Stamped(room,

@@ -13,6 +13,9 @@ std::string RoleOfChatAccount(const std::string& account);
 std::int64_t& ChatTokenOf(Room& room);   // by which the service knows him
 std::string NewTalk(Room& room);         // for those who sit in a room together; its number was never another one's
 
+// In his name, to all who are there; he reads it, too.
+void SayInRoom(Room& captain, const std::string& talk, std::uint32_t channel, const std::string& text);
+
 // Channel and kind as in core/doors/chat.h. Messages of the game's servers travel as their bytes.
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,
                   const std::string& bytes);

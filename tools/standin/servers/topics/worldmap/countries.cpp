@@ -3,11 +3,21 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/strangers.h"
 
+namespace standin {
+static std::string TalkOfCountry(std::uint32_t country) { return country ? Format("90{0}", 10 + country) : "0"; }
+void EnterCountryTalk(Room& captain) {
+  const std::uint32_t country = CountryOf(captain);
+  captain.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_COUNTRY,
+               {.im_room_id = TalkOfCountry(country), .countryid = country});
+}
+}
 namespace standin::countries {
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 using PROTO_SOCIAL_SLG_COUNTRY::TCltFightWarship;
@@ -55,9 +65,15 @@ static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidCountry});
   role.CountryID = ask.CountryID;
   captain.Send(SCM_COUNTRY_ENTER, {.CountryID = ask.CountryID});
+  EnterCountryTalk(captain);
 }
 
+// The map's chat shows it, and so does the lobby's; places on the map are only for the first.
 static void Chat(Room& captain, const TCSM_COUNTRY_CHAT& ask) {
+  constexpr std::uint32_t kChannel = 5;
+  const std::string text = ask.Text;
+  if (CountryOf(captain) && text.find('[') == text.npos)
+    SayInRoom(captain, TalkOfCountry(CountryOf(captain)), kChannel, text);
   const auto& self = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const auto& fleet = captain.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
   const TSCM_COUNTRY_CHAT line{.RoleId = captain.role,
@@ -114,7 +130,7 @@ static void Overhear(Room& captain) {
   }
 }
 
-const Events kCountryTalk{{EachLogin, Overhear}};
+const Events kCountryTalk{{EachLogin, Overhear}, {EachLogin, EnterCountryTalk}};
 const Answers kCountries{{CSM_COUNTRY_LIST, TellCountries},
                          {CSM_COUNTRY_INFO, TellCountry},
                          {CSM_COUNTRY_ROLE_MYSELF, TellHimself},

@@ -78,6 +78,7 @@ static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_RoleNotInCountry});
   role->CountryID = 0, role->CJobRole.clear();
   captain.Send(SCM_COUNTRY_LEAVE, {.CountryID = ask.CountryID});
+  EnterCountryTalk(captain);
 }
 
 static void TellFleets(Room& captain, const PROTO_FLEET_COMMON::TCM_QUERY_FLEET_INFO& ask) {

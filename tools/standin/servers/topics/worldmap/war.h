@@ -12,6 +12,7 @@ enum WarAction : std::uint32_t { kStation = 1, kAttack = 2 };
 Room WarOf(Room& room);
 inline const NumberName kFights{"fights"};   // of the war, or of a captain on the map
 std::uint32_t CountryOf(Room& captain);      // 0: he has none
+void EnterCountryTalk(Room& captain);        // or leave it, if he has no country any more
 std::uint32_t CapitalOf(std::uint32_t country);
 PROTO_SOCIAL_SLG_WAR::TSLGWarRole WarRoleOf(Room& captain);
 void RefuseWar(Room& captain, std::uint32_t error);

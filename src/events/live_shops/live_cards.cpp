@@ -1,0 +1,77 @@
+#include "events/live_shops/live_cards.h"
+
+#include "core/lookups/global_variables.h"
+#include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/shops/special_shops.h"
+#include "messages/PROTO_FINANCE_SHOP.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SALE_SHOP.h"
+#include "tables/StdFinanceShop.h"
+#include "tables/StdGlobalShopLibrary.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdSaleShop.h"
+using namespace FunctionPreviewHelper;
+
+static List<LiveLine> FirstOf(List<LiveLine> lines) {
+  constexpr std::size_t kShown = 3;
+  std::stable_sort(lines.begin(), lines.end(), [](auto& a, auto& b) { return a.rank < b.rank; });
+  if (lines.size() > kShown) lines.resize(kShown);
+  return lines;
+}
+static std::string NameOfItem(int item) {
+  const auto row = GetMetaData<StdItem_Stuff>(item, false);
+  return row ? ToText(row->item_name) : "";
+}
+List<LiveLine> FirstLinesOf(LiveShop shop) {
+  List<LiveLine> lines;
+  if (shop == LiveShop::Lottery)
+    for (const auto& pool : Datas<LotteryShop>().GetLotteryShopList())
+      if (const auto row = GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId), false)) {
+        const auto left = pool->LotteryCount.empty() ? nullptr : pool->LotteryCount[0];
+        lines.push_back({left ? left->RemainCount : 0, row->tap_name,
+                         left ? Format("{0}/{1}", left->RemainCount, left->MaxCount) : ""});
+      }
+  if (shop == LiveShop::Funding)
+    for (const auto& entry : Datas<CrowdFundingShop>().GetFinanceOnSaleList())
+      if (const auto row = GetMetaData<StdFinanceShop>(int(entry->StdIndexId), false); row && entry->FinanceCount)
+        lines.push_back({entry->FinanceCount->RemainCount, NameOfItem(row->item_id),
+                         Format("{0}/{1}", entry->FinanceCount->RemainCount, entry->FinanceCount->MaxCount)});
+  if (shop == LiveShop::Auction)
+    for (const auto& entry : Datas<AuctionShop>().GetSaleShopOnSaleList())
+      if (const auto row = GetMetaData<StdSaleShop>(int(entry->StdIndexId), false))
+        lines.push_back({entry->EndTime, NameOfItem(row->item_id), "", row->currency_type1,
+                         int(std::max(entry->CurPrice, entry->OrignPrice))});
+  return FirstOf(std::move(lines));
+}
+
+bool IsLiveShopOpen(LiveShop shop) {
+  constexpr int kAuctionLevel = 16;   // of StdGlobalVariables
+  const auto role = Datas<Player>().PlayerInfo;
+  switch (shop) {
+    case LiveShop::Lottery: return GetIsFunctionVisible(XinDongChouJiang);
+    case LiveShop::Funding:
+      return GetIsFunctionVisible(XinDongZhongChou) && !Datas<CrowdFundingShop>().GetFinanceShopList().empty();
+    case LiveShop::Auction:
+      return GetIsFunctionVisible(XinDongPaiMai) && !Datas<AuctionShop>().GetSaleShopList().empty() && role &&
+             int(role->Level) >= GameUtil::GetStdGlobalVariablesInt(kAuctionLevel);
+  }
+  return false;
+}
+
+constexpr LiveShop kAll[] = {LiveShop::Lottery, LiveShop::Funding, LiveShop::Auction};
+void OpenLiveShops() {
+  for (const LiveShop shop : kAll) SendToServerOpenLiveShop(shop);
+}
+void CloseLiveShops() {
+  for (const LiveShop shop : kAll) SendToServerCloseLiveShop(shop);
+}
+
+void LiveLineCell::Show(const LiveLine& line) {
+  mName->text = line.name, mCount->text = line.count;
+  mCountNode.SetActive(!line.currency), mPriceNode.SetActive(line.currency != 0);
+  mPrice->text = GameUtil::SpiltMoney(std::uint32_t(line.price));
+  mCurrency->spriteName = GameUtil::GetCurrencyIcon(line.currency);
+}

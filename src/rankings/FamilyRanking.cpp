@@ -1,0 +1,25 @@
+#include "rankings/FamilyRanking.h"
+
+#include "engine/lang/localise.h"
+#include "rankings/RankUIBase.h"
+
+const TemplateOf<FlowerEggCollectRankUILogic> kPresents{"FlowerEggCollectRankFrame"};
+const TemplateOf<NewBattlePeaksRankUILogic> kRace{"NewBattlePeaksRankFrame"};
+
+FamilyRanking::FamilyRanking(RankFamily family) : mFamily(family) {}
+FamilyRanking::~FamilyRanking() = default;
+
+void FamilyRanking::ShowUI(const Any& param) {
+  if (!IsShowUIRestored()) mLists.SetCurTagIndex(0);
+  Screen::ShowUI(param);
+}
+void FamilyRanking::ReloadDatas() {
+  const auto lists = RankListsOf(mFamily);
+  mLists.Fill(lists.size(), [&](Tag& tag, int i) { tag.mLabel->text = Localise(lists[i]->caption); });
+  mListBar.SetActive(lists.size() > 1);
+  const RankList& list = *lists[mLists.CurTagIndex()];
+  auto& page = mPages[&list];
+  if (!page) page = std::make_unique<RankUIBase>(list), page->Create(*this, *mPagesRoot);
+  PopAllUI();
+  PushUIBase(&*page);
+}

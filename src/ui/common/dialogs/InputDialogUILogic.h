@@ -1,0 +1,24 @@
+// A question that is answered with a line of text: `Open<InputDialogUILogic>(Ref<DialogData>(question));`
+#pragma once
+#include "engine/widgets/controls.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+
+struct InputDialogData : DialogData {
+  enum OpenType { Text, Input, InputAndText };   // with Input the question stands in the field
+  using DialogData::DialogData;
+  ~InputDialogData() override;
+  OpenType mOpenType = Input;
+  std::string mInputDesc;     // stands in the empty field below a question
+  int mCharLimit = 18;        // letters
+  std::string mInputString;   // what he has written so far
+};
+
+class InputDialogUILogic : public NewDialogUILogic {
+ public:
+  void ShowUI(const Any& param) override;   // none: any question
+  void ReloadDatas() override;
+  void OnUpdate() override;
+
+ private:
+  Child<InputField> mInput{this, "Input"};
+};

@@ -1,0 +1,98 @@
+// Downloaded code runs only if the operator has signed just that code for just this client.
+#include "login/cdn/patches.h"
+
+#include <gtest/gtest.h>
+#include <openssl/evp.h>
+#include <openssl/x509.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "core/device/services.h"
+#include "core/versions.h"
+#include "engine/device/files.h"
+#include "engine/lang.h"
+#include "engine/lang/base64.h"
+#include "login/cdn/install.h"
+
+namespace {
+struct Patches : testing::Test {
+  Patches() {
+    SetPersistentFolder(folder);
+    unsigned char* bytes = nullptr;
+    const int length = i2d_PUBKEY(key, &bytes);
+    Trust(ToBase64({reinterpret_cast<char*>(bytes), std::size_t(length)}));
+    OPENSSL_free(bytes);
+  }
+  ~Patches() override {
+    Services::Read("");
+    EVP_PKEY_free(key);
+    std::filesystem::remove_all(folder);
+  }
+  void Trust(const std::string& publicKey) {
+    WriteFileAtomically(folder + "services", "patches=" + publicKey, true);
+    Services::Read(folder + "services");
+  }
+  std::string Sign(const std::string& text) const {
+    std::string signature(64, 0);
+    std::size_t length = signature.size();
+    EVP_MD_CTX* work = EVP_MD_CTX_new();
+    EVP_DigestSignInit(work, nullptr, nullptr, nullptr, key);
+    EVP_DigestSign(work, reinterpret_cast<unsigned char*>(signature.data()), &length,
+                   reinterpret_cast<const unsigned char*>(text.data()), text.size());
+    EVP_MD_CTX_free(work);
+    return signature;
+  }
+  // As a download brings it.
+  void Install(const std::string& code, const std::string& signature) {
+    CDNFiles files{{"Assembly-CSharp.dll", code}};
+    if (!signature.empty()) files["Assembly-CSharp.dll.sig"] = signature;
+    std::filesystem::remove_all(folder + "TMP");
+    ASSERT_TRUE(InstallCDNFiles("script1", files, progress));
+  }
+  static bool IsPatched() { return std::getenv("PATCHED"); }
+
+  const std::string folder = testing::TempDir() + "patches/", script = "Assembly-CSharp.dll";
+  const std::string library = ReadFile(HALLS "/libpatch_here.so").value(), signedPart = Format("{0}\nscript1\n", VERSION);
+  EVP_PKEY* const key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
+  std::atomic<float> progress;
+};
+}
+
+TEST_F(Patches, OnlyWhatIsSignedForThisClientIsLoaded) {
+  std::string changed = library;
+  changed.back() ^= 1;
+  const std::string genuine = Sign(signedPart + library);
+  const struct { const char* what; std::string code, signature; } refused[]{
+      {"one byte is another", changed, genuine},
+      {"of another version", library, Sign("1200010.1.0\nscript1\n" + library)},
+      {"of another kind", library, Sign(Format("{0}\nscript2\n", VERSION) + library)},
+      {"without a signature", library, ""},
+  };
+  for (const auto& [what, code, signature] : refused) {
+    Install(code, signature);
+    CDNCodeProvider::LoadScript();
+    EXPECT_FALSE(IsPatched()) << what;
+  }
+  Install(library, genuine);
+  Trust("");
+  CDNCodeProvider::LoadScript();
+  EXPECT_FALSE(IsPatched()) << "nobody is trusted";
+}
+
+TEST_F(Patches, AnUpdateTakesTheOldOneBack) {
+  Install(library, Sign(signedPart + library));
+  CDNCodeProvider::LoadScript();
+  EXPECT_TRUE(IsPatched());
+  Install("no library", Sign(signedPart + "no library"));
+  CDNCodeProvider::LoadScript(script);
+  EXPECT_TRUE(IsPatched()) << "it stays until it is loaded anew";
+  CDNCodeProvider::ReloadScript(script);
+  EXPECT_FALSE(IsPatched());
+  Install(library, Sign(signedPart + library));
+  CDNCodeProvider::ReloadScript(script);
+  EXPECT_TRUE(IsPatched());
+  std::filesystem::remove_all(folder + "TMP");
+  CDNCodeProvider::ReloadScript(script);
+  EXPECT_FALSE(IsPatched());
+}

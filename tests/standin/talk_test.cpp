@@ -1,0 +1,75 @@
+// What captains say to each other on one server, and who hears it.
+#include "tools/standin/servers/topics/social/talk.h"
+#include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
+#include "messages/PROTO_SOCIAL_IM.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tests/fixtures/captains_at_sea.h"
+using namespace standin;
+
+namespace {
+struct Talking : CaptainsAtSea {
+  Talking() : CaptainsAtSea({"ann", "ben", "cid"}) { ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid"); }
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    using namespace PROTO_SOCIAL_CHAT;
+    std::string& mine = heard[role];
+    if (command == CHAT_SERVICE::SM_MESSAGE)
+      mine += ToText(Decode<CHAT_SERVICE::TSM_MESSAGE>(body).Message->Attach) + " ";
+    if (command == PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_COUNTRY)
+      countryTalk[role] = Decode<PROTO_SOCIAL_IM::TSCM_IM_CHATROOM_SOCIAL_COUNTRY>(body).im_room_id;
+    if (command == PROTO_CLIENT_TEAM::SM_CHAT_INVITE) call = Decode<PROTO_CLIENT_TEAM::TSM_CHAT_INVITE>(body);
+    if (command == PROTO_CLIENT_TEAM::SM_TEAM_INFO) team = Decode<PROTO_CLIENT_TEAM::TSM_TEAM_INFO>(body);
+    if (command != SCM_CHAT_TEXT_PRIVATE) return;
+    const auto line = Decode<TSCM_CHAT_TEXT_PRIVATE>(body);
+    mine += (line.ChatType == EChatType_Private_echo ? "echo:" : "from " + ToText(line.SendRoleID) + ":") +
+            ToText(line.TextContent) + " ";
+  }
+
+  Room ann, ben, cid;
+  std::map<std::string, std::string> heard, countryTalk;   // by role
+  PROTO_CLIENT_TEAM::TSM_CHAT_INVITE call;
+  PROTO_CLIENT_TEAM::TSM_TEAM_INFO team;
+};
+}
+
+TEST_F(Talking, WhispersReachFriendsOfOtherServers) {
+  const auto whisper = [&](const std::string& to) {
+    heard.clear();
+    Ask(ann, PROTO_SOCIAL_CHAT::CSM_CHAT_TEXT_PRIVATE,
+        {.ChatType = PROTO_SOCIAL_CHAT::EChatType_Private, .TextContent = "psst", .RecvRoleId = {to}});
+    Pass(1);
+  };
+  whisper(ben.role);
+  EXPECT_EQ(heard[ann.role], "echo:psst ");
+  EXPECT_EQ(heard[ben.role], "from " + ann.role + ":psst ");
+  whisper("elsewhere-7");
+  EXPECT_TRUE(heard[ann.role].starts_with("echo:psst from elsewhere-7:")) << "whom nobody plays answers";
+}
+
+TEST_F(Talking, ACountrysCaptainsHearEachOtherOnce) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
+  for (const auto& [room, country] : {std::pair{&ann, 1u}, {&ben, 1u}, {&cid, 2u}}) {
+    if (const auto& role = room->Kept(SCM_COUNTRY_ROLE_INFO).Role_Info) role->CountryID = 0;
+    Ask(*room, CSM_COUNTRY_ENTER, {.CountryID = country});
+    Ask(*room, CHAT_SERVICE::CM_LOGIN, {.Account = ChatAccountOf(room->role), .Token = ToText(ChatTokenOf(*room))});
+    Ask(*room, CHAT_SERVICE::CM_ENTER, {.Room = countryTalk[room->role]});
+  }
+  heard.clear();
+  Ask(ann, CSM_COUNTRY_CHAT, {.Text = "ahoy"});
+  EXPECT_EQ(heard[ann.role], "ahoy ");
+  EXPECT_EQ(heard[ben.role], "ahoy ");
+  EXPECT_EQ(heard[cid.role], "");
+  Ask(ben, CSM_COUNTRY_LEAVE, {.CountryID = 1});
+  EXPECT_EQ(countryTalk[ben.role], "0");
+}
+
+TEST_F(Talking, ACallLeadsIntoTheOlderTeam) {
+  using namespace PROTO_CLIENT_TEAM;
+  Ask(ann, CM_CREATE_TEAM, {.Team_Mode = 1});
+  Ask(ann, CM_CHAT_INVITE, {});
+  ASSERT_EQ(call.RoleID, ann.role);
+  Ask(ben, CM_CHAT_ACCEPT, {.TeamID = call.TeamID, .Inviter_RoleID = ann.role});
+  ASSERT_EQ(team.MemberInfo.size(), 2u);
+  EXPECT_EQ(team.MemberInfo[1]->RoleID, ben.role);
+}

@@ -1,0 +1,29 @@
+// Looking for fleets of the own country.
+#include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/country_fleets.h"
+#include "handlers/worldmap/countries.h"
+#include "messages/PROTO_FLEET_COMMON.h"
+#include "tests/fixtures/captain_here.h"
+#include "world/country/DazuZaVareCountryDetailsUILogic.h"
+
+namespace {
+struct FleetsOfACountry : CaptainHere {
+  FleetsOfACountry() { SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo(); }
+  ~FleetsOfACountry() override { Datas<Countries>() = {}, Datas<CountryFleets>() = {}; }
+};
+}
+
+TEST_F(FleetsOfACountry, AreFoundByNameAndRange) {
+  DazuZaVareCountryDetailsUILogic::ShowFleetQuery();
+  Pass(1);
+  auto& page = GetUI<DazuZaVareCountryDetailsUILogic>();
+  const auto places = [&] { return TextsOf(page, "RankNumber"); };
+  ASSERT_TRUE(IsShown(page, "QueryPanel"));
+  Tap(page, "FindRank/Button"), TapCell(page, "FindRank/Box/List", 2);
+  EXPECT_EQ(places().substr(0, 6), "10, 11");
+  GetUIComponet<InputField>(*page.GetGameObject(), "FindSocialFriendInput")->Set("no such fleet");
+  Tap(page, "FindButton");
+  EXPECT_EQ(places(), "");
+  TapCell(page, "ToggleGird", 0);
+  EXPECT_TRUE(IsShown(page, "CountryDetailsPanel") && !IsShown(page, "QueryPanel"));
+}
