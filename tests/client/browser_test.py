@@ -48,7 +48,7 @@ class Browser(unittest.TestCase):
     def test_reaches_one_server_only_and_passes_on_what_the_mall_may_say(self):
         other = Server()
         shop = Server(PAGE.format(other=other.address))
-        self.tell(window=0, place=[0, 0, 600, 400])
+        self.tell(window=0, place=[0, 0, 600, 400, 1])
         self.tell(load=shop.address + '/mall?who=me')
         said = json.loads(self.lines.readline())   # by the page, once all else was tried
         host = shop.address.removeprefix('http://')
