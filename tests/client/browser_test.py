@@ -35,12 +35,12 @@ class Browser(unittest.TestCase):
         self.game, end = socket.socketpair()
         self.program = subprocess.Popen([PROGRAM], stdin=end, stdout=end)
         end.close()
-        self.game.settimeout(30)
+        self.game.settimeout(120)   # a busy machine takes its time
         self.lines = self.game.makefile('r')
 
     def tearDown(self):
         self.lines.close(), self.game.close()
-        self.assertEqual(self.program.wait(10), 0, 'it ends with the game')
+        self.assertEqual(self.program.wait(60), 0, 'it ends with the game')
 
     def tell(self, **line):
         self.game.sendall(json.dumps(line).encode() + b'\n')

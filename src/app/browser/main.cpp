@@ -115,7 +115,7 @@ static void Load(const std::string& address) {
     if (!filter) return Fail(error->message);
     webkit_user_content_manager_add_filter(gContent, filter);
     webkit_web_view_load_uri(gView, address->c_str());
-    constexpr int kPatience = 20;   // seconds
+    constexpr int kPatience = 30;   // seconds
     g_timeout_add_seconds(kPatience, OnPatienceOver, nullptr);
   };
   const std::string rules = Rules();
