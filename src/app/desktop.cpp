@@ -69,6 +69,6 @@ void LeaveDesktop(SDL_Window* window) {
   if (!gShowNotice) return;   // it was never used
   gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr;
   UseBrowser("", nullptr);
-  if (!HasPlatformNotices())
+  if (HasProgram("notify-send") && !HasPlatformNotices())
     for (const LaterNotice& notice : gLaterNotices) PlanNotice(notice, SDL_GetWindowTitle(window));
 }

@@ -23,6 +23,10 @@ void OfferHub::OnClose() {
   window ? window->OnClose() : Close();
 }
 
+void OfferHub::OnUpdate() {
+  if (!mShown.empty() && !GetSubTopUI()) Close();
+}
+
 void OfferHub::ReloadDatas() {
   const List<Offer> offers = Offers();
   mShown.clear();
@@ -31,11 +35,12 @@ void OfferHub::ReloadDatas() {
   const auto untabbed = wished == mShown.end() ? OfferWithoutTab(mTab) : std::nullopt;
   const int chosen = wished == mShown.end() ? 0 : int(wished - mShown.begin());
   mTags.SetCurTagIndex(untabbed ? -1 : chosen);
-  mTags.Fill(offers.size(), [&](OfferTag& tag, int i) { tag.Show(offers[i]); });
   if (untabbed)
     ShowPage(*untabbed);
   else if (!offers.empty())
     ShowPage(offers[chosen]);
+  const List<Offer> seen = Offers();   // what the page shows may be news no more
+  mTags.Fill(seen.size(), [&](OfferTag& tag, int i) { tag.Show(seen[i]); });
 }
 void OfferHub::ShowPage(const Offer& offer) {
   auto& page = mMadePages[*offer.page];

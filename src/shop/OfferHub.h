@@ -18,6 +18,7 @@ class OfferHub : public Screen {
   void HideUI() override;
   void OnClose() override;   // a window of its page goes first
   void ReloadDatas() override;
+  void OnUpdate() override;   // the back key has closed its page: it goes with it
 
  protected:
   struct Offer {

@@ -27,6 +27,7 @@ void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {
 void TeamVoiceRecordPlay::JoinVoiceChannels(const std::string& ownSide, const std::string& all) {
   const bool isSame = LiveVoice::IsInChannel() && mChannel == ownSide && mAll == all;
   const bool speaksToAll = SpeaksToAll();
+  if (mAll != all) mPlayerVoices.clear();
   mChannel = ownSide, mAll = all;
   if (isSame) return;
   if (speaksToAll)

@@ -157,6 +157,24 @@ TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {
   }
 }
 
+// Three times round, and on to the prize.
+TEST_F(InFleet, TheWheelsLightBeginsAtTheFirstPrize) {
+  Visit(T_Welfare_ID);
+  Tap(hub, "OneKeyLotteryButton");   // one draw at a time
+  List<std::string> lit;
+  Touch(hub, "StartButton");
+  for (int frame = 0; frame < 600; ++frame) {
+    Pass(0.01f, 0.01f);
+    for (const auto& light : hub.GetGameObject()->GetBelow<Sprite>())
+      if (light->Object().name == "BackgroundLight" && light->Object().IsActiveInHierarchy())
+        if (const std::string panel = light->Object().Parent()->name; lit.empty() || lit.back() != panel)
+          lit.push_back(panel);
+  }
+  ASSERT_FALSE(lit.empty());
+  EXPECT_EQ(lit[0], "1_1PrizePanel");
+  EXPECT_EQ(lit.size(), 37 + std::ranges::find(lit, lit.back()) - lit.begin());
+}
+
 TEST_F(InFleet, WhoLeavesTheWheelDrawsNoMore) {
   Visit(T_Welfare_ID);
   Tap(hub, "StartButton");

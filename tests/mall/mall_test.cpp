@@ -9,7 +9,6 @@
 #include "data/global/shops/recharge.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/activities/activity_tasks.h"
-#include "platform/launcher_url.h"
 #include "mall/WebShopMainUILogic.h"
 #include "mall/events/WeekCardUILogic.h"
 #include "mall/gifts/WebShopAllGiftUILogic.h"
@@ -22,6 +21,7 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "platform/launcher_url.h"
 #include "tables/StdARCActivityRewardCard.h"
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/captain_here.h"
@@ -103,6 +103,17 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   }
   EXPECT_FALSE(SendWebShopGoodBuy(*goods, 5)) << "there is only one left";
   EXPECT_EQ(Money(29), 20);
+}
+
+TEST_F(Mall, ADamagedPriceIsToldToWhoeverBuys) {
+  webShopGoodsUnit goods;
+  goods.payType = MallPrice::Money;
+  goods.legalTenderTypeData = {{.legalTenderLevelCode = "6"}};
+  const auto told = [&] { return std::ranges::count(Toasts(), Localise("ID_webShopGoodPriceError")); };
+  MallPriceText(goods);
+  EXPECT_EQ(told(), 0) << "whoever looks at the shelf";
+  EXPECT_FALSE(SendWebShopGoodBuy(goods));
+  EXPECT_EQ(told(), 1);
 }
 
 namespace {

@@ -14,6 +14,7 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NAVALPORT_MONEY_GOLD.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "port/earnings/MoneyBuildingScreen.h"
 #include "port/earnings/NavalPortCollectDialog.h"
@@ -280,6 +281,20 @@ TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
   commerce.OnClose();
   Pass(2);
   EXPECT_FALSE(commerce.IsVisible());
+}
+
+TEST_F(HomePort, AHouseIsAskedHalfAMinuteAfterItsLastAnswer) {
+  Enter();
+  Eye().EnterBuilding(SHANG_HUI), Pass(2);
+  auto& commerce = GetUI<NavalPortCommerceFrameUILogic>();
+  int asked = 0;
+  gLink.send = [&, serve = gLink.send](Command command, const std::string& body) {
+    asked += command == Command(PROTO_NAVALPORT_MONEY_GOLD::CM_INFO), serve(command, body);
+  };
+  Pass(20), Tap(commerce, "CollectButton"), Pass(20);
+  EXPECT_EQ(asked, 0);
+  Pass(12);
+  EXPECT_EQ(asked, 1);
 }
 
 TEST_F(HomePort, TheDeviceIsToTellWhenAWorkIsOver) {

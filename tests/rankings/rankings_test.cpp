@@ -136,6 +136,16 @@ TEST_F(RankScreen, HasAListForEachTabAndItsFiguresInEveryColumn) {
   }
 }
 
+TEST(RankColumns, OneWordAloneIsNeitherFleetNorServer) {
+  constexpr int kLadder = 14;
+  for (const RankColumn& column : FindRankList(kLadder).columns) {
+    if (std::string_view(column.node) != "FleetNameValue" && std::string_view(column.node) != "ServerNameValue")
+      continue;
+    EXPECT_EQ(column.text({.values = {"Dawn"}}), "-") << column.node;
+    EXPECT_NE(column.text({.values = {"Dawn", "Harbour 2"}}), "-") << column.node;
+  }
+}
+
 TEST_F(RankScreen, TheWarForAreasHasTabsOfItsOwn) {
   Datas<ClanWar>().ClanWarsInfo = PROTO_FLEET_CLANWARS::TSM_CLANWARS_INFO{
       .area = {PROTO_FLEET_CLANWARS::TArea{.areaid = 1, .isopen = true}, PROTO_FLEET_CLANWARS::TArea{.areaid = 2}}};

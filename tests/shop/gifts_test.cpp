@@ -111,6 +111,17 @@ TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
   EXPECT_FALSE(GetUI<DailyRechargeUILogic>().IsVisible());
 }
 
+TEST_F(AllGifts, TheBackKeyClosesThemWhateverTheyShow) {
+  Open<DailyRechargeUILogic>();   // the last screen of all never closes
+  for (const GiftKind kind : {GiftKind::NewPlayerGifts, GiftKind::MonthCards, GiftKind::LimitTimeGifts}) {
+    auto& gifts = OpenAt({kind});
+    ASSERT_TRUE(gifts.IsVisible());
+    GameManager::UIManager().BackUI();
+    Pass(0.5f);
+    EXPECT_FALSE(gifts.IsVisible()) << int(kind);
+  }
+}
+
 TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
   constexpr std::int64_t kDate = 2051222400, kDay = 24 * 3600;   // Mark, in the rules
   EXPECT_FALSE(IsStraightUpWelfareOpen()) << "not on his first day";

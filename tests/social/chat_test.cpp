@@ -12,13 +12,15 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
 #include "social/chat/lines/ChatRow.h"
 #include "social/chat/server/ChatMainUILogic.h"
 #include "tables/StdFleetMemLimit.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdRoleTitle.h"
-#include "tests/fixtures/lobby.h"
+#include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/web_here.h"
 #include "ui/chat/chat_texts.h"
 using namespace CHAT_SERVICE;
 
@@ -292,6 +294,27 @@ TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {
   EXPECT_EQ(TextsOf(window, "Text"), "To the capital!");
   Say(window, "Aye");
   EXPECT_EQ(Sent(CSM_COUNTRY_CHAT).Text, "Aye");
+}
+
+using Complaints = CaptainHere;
+TEST_F(Complaints, ALateAnswerClosesOnlyItsOwnForm) {
+  WebHere web{lobby};
+  gSwitches.ChatReport = {Format("http://127.0.0.1:{0}/report", web.Port()), "7", "standin-reports"};
+  auto& form = GetUI<ChatReportUILogic>();
+  const auto complain = [&](const char* who) {
+    Open<ChatReportUILogic>(ChatClickItemData{.mRoleID = "7", .mRoleName = who, .mContent = "Buy my gold!"}), Frame();
+    GetUIComponet<InputField>(*form.GetGameObject(), "ReportInput")->Set(who);
+  };
+  const auto told = [&] { return std::ranges::count(Toasts(), Localise("ID_ChatReportSuccees")); };
+  complain("Eve"), Tap(form, "OKButton");
+  Tap(form, "CancelButton"), complain("Bob");
+  web.Until([&] { return told() == 1; }), Pass(1);
+  EXPECT_TRUE(form.IsVisible());
+  EXPECT_EQ(GetUIComponet<InputField>(*form.GetGameObject(), "ReportInput")->Value(), "Bob");
+  Tap(form, "OKButton");
+  web.Until([&] { return told() == 2; }), Pass(1);
+  EXPECT_FALSE(form.IsVisible());
+  gSwitches = {};
 }
 
 TEST(ChatTexts, WhatPlayersWriteIsNeverMarkup) {

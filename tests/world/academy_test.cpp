@@ -1,9 +1,13 @@
 // What a captain gives to his country's sciences, and policies that are published only when he says so.
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/sciences.h"
+#include "data/tables/queries.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGEffect.h"
+#include "tables/StdSLGScience.h"
+#include "tables/StdSLGScienceLv.h"
 #include "tests/fixtures/captain_here.h"
 #include "world/academy/DazuZaVarePolicy.h"
 #include "world/academy/DazuZaVareScienceDialogUILogic.h"
@@ -30,6 +34,16 @@ TEST_F(Academy, GoldPushesAScienceOn) {
   EXPECT_EQ(Money(kGold), gold - kPrice);
   EXPECT_EQ(Datas<CountrySciences>().GetSLGScienceInfo(kShipwrights)->Exp, exp + 10);
   EXPECT_EQ(Datas<Countries>().SLGMyRoleInfo->Counter_DayDonate_Money, given + 1);
+}
+
+TEST_F(Academy, AScienceThatWasntBegunShowsWhatItCanBecome) {
+  const auto science = FirstRow<StdSLGScience>(
+      [](const StdSLGScience& row) { return !Datas<CountrySciences>().GetSLGScienceInfo(row.id); });
+  const auto top = GetMetaData<StdSLGScienceLv>(science->id * 100 + science->LvMax);
+  auto& page = Open<DazuZaVareScienceDialogUILogic>(science->id);
+  Pass(0.5f);
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(page, "ItemGrid", 0), "Desc")->text,
+            ToText(GetMetaData<StdSLGEffect>(top->BindEffect1)->EffectDis1));
 }
 
 TEST_F(Academy, APolicyIsReadWhileItIsHeldAndStaysWhereItIs) {

@@ -199,6 +199,8 @@ class ShipController : public ActorController {
   virtual glm::vec3 GetDectectionPostion() const { return GetPosition(); }             // where her player sees from
   virtual Weak<AudioSource> AddLocEffectNotify(int /*EffectID*/) { return nullptr; }   // effect_notices.h
 
+  const view::ShipSpec& Look() const { return mShownLook; }   // as she is painted
+
  protected:
   void OnLateUpdate() override;
   void CreateStartSkills(const NetPlayerInfo& info);   // by her type

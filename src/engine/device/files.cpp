@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 #include <sstream>
 
 #include "engine/lang/log.h"
@@ -33,6 +34,8 @@ static bool WriteAll(int file, std::string_view content) {
 }
 
 bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret) {
+  static std::mutex sOneAtATime;   // workers may write the same file
+  const std::lock_guard lock(sOneAtATime);
   std::error_code ignored;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
   const std::string fresh = path + ".new";

@@ -3,6 +3,10 @@
 #include <spawn.h>
 #include <unistd.h>
 
+#include <cstdlib>
+
+#include "engine/lang/parse.h"
+
 extern char** environ;
 
 int StartProgram(List<std::string> words, int talk) {
@@ -17,4 +21,11 @@ int StartProgram(List<std::string> words, int talk) {
   const bool isStarted = posix_spawnp(&process, arguments[0], &files, nullptr, arguments.data(), environ) == 0;
   posix_spawn_file_actions_destroy(&files);
   return isStarted ? process : 0;
+}
+
+bool HasProgram(const std::string& name) {
+  const char* folders = std::getenv("PATH");
+  return std::ranges::any_of(Split(folders ? folders : "", ":"), [&](const std::string& folder) {
+    return access((folder + "/" + name).c_str(), X_OK) == 0;
+  });
 }

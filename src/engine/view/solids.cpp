@@ -166,8 +166,8 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
   const int end = coarse ? mesh.coarse : detail < kClose ? mesh.count : mesh.close;
   BindCoat(actor.model);
   glBindVertexArray(mesh.array);
-  const bool isSketch = actor.sketch != vec3(0);
-  const std::string kind = variant + (actor.shown < 1 && !actor.isGlass ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "");
+  const bool isSketch = actor.sketch != vec3(0), isTuned = actor.finish.x >= 0;
+  const std::string kind = variant + (actor.shown < 1 && !actor.isGlass ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "") + (isTuned ? " TUNED" : "");
   for (const Mesh::Part& part : mesh.parts) {
     if (part.first >= end) break;
     const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
@@ -177,6 +177,7 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
     if (!actor.scorches.empty()) program.Set("scorches", actor.scorches);
     if (actor.shown < 1) program.Set("shown", actor.shown);
     if (isSketch) program.Set("sketch", actor.sketch);
+    if (isTuned) program.Set("finish", actor.finish);
     if (const Coat* coat = actor.model->coat.get())
       program.Set("coatScale", 1.f / vec2(coat->length, coat->width))
           .Set("tones[0]", coat->tones[0])

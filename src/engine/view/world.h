@@ -41,6 +41,7 @@ struct WorldActor {
   vec2 wear{0, 1};              // soot on it, 0 to 1; and how bright it is
   float shown = 1;              // less: it dissolves
   vec3 sketch{0};               // above 0: only its shape is there, in this light
+  vec3 finish{-1};              // how smooth, metallic and outlined it is, 0 to 1; below: as its surfaces are
   int radars = 0;               // how many of the mounts, the last ones, turn for ever
   std::vector<vec4> scorches;   // at most four: where it burnt, in its own metres, and how wide
   Light light;                  // that falls on it

@@ -83,7 +83,7 @@ void WorldRenderer::Send(const Frame& frame) {
 static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const bool hasTurned = !SameMounts(from, to, radars);
   if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown ||
-      from.isGlass != to.isGlass || from.light != to.light || from.sketch != to.sketch || from.scorches != to.scorches)
+      from.isGlass != to.isGlass || from.light != to.light || from.sketch != to.sketch || from.finish != to.finish || from.scorches != to.scorches)
     return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {

@@ -16,6 +16,7 @@ struct Touch {
   Weak<ScrollView> scroll;                              // that does
   glm::vec2 start{0}, last{0}, now{0};
   bool isDragging = false;
+  bool isHeard = false;   // the object knows that it is pressed
 };
 
 struct Input {
@@ -26,13 +27,21 @@ struct Input {
 };
 Input gInput;
 
+bool IsGrey(const SceneObject& object) {
+  const Weak<Button> button = object.Get<Button>();
+  return button && !button->isEnabled;
+}
+
 // All components on the object hear of it; one may end the object, or the next one.
 template <class Call>
-void Tell(const Weak<SceneObject>& object, Call call) {
+void TellAlways(const Weak<SceneObject>& object, Call call) {
   if (!object || !object->IsActiveInHierarchy()) return;
-  if (const auto button = object->Get<Button>(); button && !button->isEnabled) return;
   for (const Weak<Touchable>& hearer : List<Weak<Touchable>>(object->GetAll<Touchable>()))
     if (hearer && hearer->IsRunning()) Guard("an input handler", [&] { call(*hearer); });
+}
+template <class Call>
+void Tell(const Weak<SceneObject>& object, Call call) {
+  if (object && !IsGrey(*object)) TellAlways(object, call);
 }
 
 bool KeepsDrag(const Weak<SceneObject>& object, glm::vec2 way) {
@@ -60,7 +69,7 @@ void StartDrag(Touch& touch, glm::vec2 way) {
 void Hover(const Weak<SceneObject>& object) {
   if (gInput.hovered == object) return;
   const Weak<SceneObject> left = std::exchange(gInput.hovered, object);
-  Tell(left, [](Touchable& hearer) { hearer.HearHover(false); });
+  TellAlways(left, [](Touchable& hearer) { hearer.HearHover(false); });
   Tell(object, [](Touchable& hearer) { hearer.HearHover(true); });
 }
 
@@ -71,14 +80,15 @@ void Click(const Weak<SceneObject>& object) {
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
 }
 
-// Drag and press end before the click, so that a handler finds the control at rest.
+// Drag and press end before the click, so that a handler finds the control at rest. They also end for a button that
+// went grey under the finger.
 void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
   for (const Weak<ScrollView>& scroll : touch.scrolls)
     if (scroll) scroll->Release();
   if (touch.isDragging && touch.object && under && under != touch.object && mayClick)
     Tell(under, [&](Touchable& hearer) { hearer.HearDrop(*touch.object); });
-  if (touch.isDragging) Tell(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
-  Tell(touch.object, [](Touchable& hearer) { hearer.HearPress(false); });
+  if (touch.isHeard && touch.isDragging) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
+  if (touch.isHeard) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearPress(false); });
   if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object);
 }
 
@@ -129,7 +139,12 @@ void PointerDown(int finger, glm::vec2 point) {
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   const Hit hit = HitAt(point);
-  gInput.touches[finger] = {.object = hit.object, .scrolls = hit.scrolls, .start = point, .last = point, .now = point};
+  gInput.touches[finger] = {.object = hit.object,
+                            .scrolls = hit.scrolls,
+                            .start = point,
+                            .last = point,
+                            .now = point,
+                            .isHeard = hit.object && !IsGrey(*hit.object)};
   for (const Weak<ScrollView>& scroll : hit.scrolls) scroll->Hold();
   SelectObject(hit.object);
   Tell(hit.object, [](Touchable& hearer) { hearer.HearPress(true); });

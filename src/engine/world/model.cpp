@@ -47,6 +47,8 @@ static view::WorldActor ActorOf(const ModelRenderer& renderer, const glm::mat4& 
   if (material.numbers.Count()) {
     actor.wear = {Number(material, "_DamageAlpha", 0), Number(material, "_Darkness", 1)};
     actor.shown = Number(material, "_Alpha", 1);
+    if (const float* smooth = material.numbers.TryGet("_Glossiness"))
+      actor.finish = {*smooth, Number(material, "_Metallic", 0), Number(material, "_Outline", 0)};
   }
   if (const glm::vec4* line = material.colours.TryGet("_LineColor")) actor.sketch = *line;
   actor.radars = renderer.radars;

@@ -22,10 +22,17 @@ const QuickUI::Jump kJump{QuickUI_CurrencyExchange, [](const Any& argument) {   
                             CurrencyExchangeUILogic::Show(std::uint32_t(QuickUI::NumberIn(argument, 0)), 1);
                           }};
 
+static bool IsSame(int item, int other) {   // several items stand for diamonds
+  const auto currencyOf = [](int id) {
+    const auto row = GetMetaData<StdItem_Stuff>(id, false);
+    return row && row->item_type == EItemType_Currency ? row->item_to_xxx_param1 : 0;
+  };
+  return item == other || (currencyOf(item) && currencyOf(item) == currencyOf(other));
+}
 static Ref<TExchangeData> OfferOf(std::uint32_t activity, int itemId) {   // 0: whatever it offers for money
   for (const auto& [id, offer] : Datas<Exchange>().StdTExchangeDatas)
     if (offer->ActivityID == activity && offer->MoneyNum && !offer->ItemTo.empty())
-      if (!itemId || int(offer->ItemTo[0]->StdItemId) == itemId) return offer;
+      if (!itemId || IsSame(int(offer->ItemTo[0]->StdItemId), itemId)) return offer;
   return nullptr;
 }
 bool CurrencyExchangeUILogic::Show(std::uint32_t activity, std::uint32_t missing, Callback then, int itemId) {

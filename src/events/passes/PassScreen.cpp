@@ -7,6 +7,7 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
+#include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/passes/shows.h"
@@ -18,6 +19,7 @@
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ship_pictures.h"
+#include "ui/common/event_ends.h"
 #include "ui/common/help.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
@@ -40,6 +42,9 @@ void PassScreen::HideUI() {
   Screen::HideUI();
 }
 
+void PassScreen::OnUpdate() {
+  if (const auto row = GetStdInvitationGroup(mGroup)) LeaveWithEvent(*this, row->ActivityID);
+}
 void PassScreen::ReloadDatas() {
   const auto passes = Passes();
   for (int i = 0; i < int(passes.size()); ++i)
@@ -48,6 +53,7 @@ void PassScreen::ReloadDatas() {
     tag.Show(NameOfPass(passes[i]), IsInvationGroupRedpoint(std::uint32_t(passes[i])));
   });
   mMoney->SetAllCurrency(Money());
+  mAchievementNews.SetActive(Datas<::Tasks>().SetRedPointShow(ETaskType_Achievement));
   ShowHead();
   ShowPage();
 }

@@ -8,6 +8,7 @@
 #include "events/passes/dialogs.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/matches/esports_season.h"
+#include "handlers/player/tasks.h"
 #include "ui/cells/currency_bars.h"
 
 class PassScreen : public Screen {
@@ -15,6 +16,7 @@ class PassScreen : public Screen {
   void ShowUI(const Any& param) override;   // an OpenCombatParam, or a group's number; none: the last one
   void HideUI() override;
   void ReloadDatas() override;
+  void OnUpdate() override;
 
  protected:
   enum Page { Tasks, Levels, Wheel };
@@ -64,6 +66,8 @@ class PassScreen : public Screen {
   Click mUnlock{this, "Unlockbtn", &PassScreen::OnUnlock, "ID_PeaksCombat_UnLock"};
   Click mRanking{this, "Rank", &PassScreen::OnRanking, "ID_BattlePeaks_ac_Button_Rank"};
   Click mHelp{this, "Help", &PassScreen::OnHelp};
+  Click mAchievements{this, "ArchvmentButton?", [] { OpenByName("TaskAchievementUILogic"); }};
+  Node mAchievementNews{this, "ArchvmentButton/RedPoint?"};
   Click mCloseButton{this, "btnClose", &PassScreen::OnClose};
   Part<PassLevels> mLevelPage{this, "PeaksCombatContent"};
   Part<PassTasks> mTaskPage{this, "PeaksCombatTask"};
@@ -76,7 +80,8 @@ class PassScreen : public Screen {
                       OnDelegateCarnivalInvationInfoUpdate,
                       OnDelegateCarnivalTaskInfo,
                       OnDelegateCarnivalTaskInfoUpdate,
-                      OnDelegateEsportSeasonInfo};
+                      OnDelegateEsportSeasonInfo,
+                      OnReceiveTaskListCallback};
   WhileShown mLevelNews{this, &PassScreen::OnLevelUp, MsgType_Logic, MsgCmd_Carnival_LevelUp};
   WhileShown mTrackNews{this, &PassScreen::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
   WhileShown mPrizeNews{this, &PassScreen::OnPrizes, MsgType_Logic, MsgCmd_Carnival_RewardShow};

@@ -96,10 +96,10 @@ class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all s
 const TemplateOf<PeaksCombatRankUILogic> kPasses{"PeaksCombatRankFarme"};
 const QuickUI::Jump kThemeJump{
     QuickUI_PeaksCombatRank, [](const Any&) {
-      const auto groups = Datas<Carnival>().GetCarnivalInviationGroupsByType(OpenCombatParam::Theme);
-      if (groups.empty()) return;
+      const auto running = GetStageThemeWarGroupData();
+      if (!running) return;
       const auto& stage = Datas<ThemeWarOrder>().ThemeWarStageInfo;
-      Open<PeaksCombatRankUILogic>(OpenCombatParam{.groupId = int(stage ? stage->CurGroupID : groups[0]->GroupID),
+      Open<PeaksCombatRankUILogic>(OpenCombatParam{.groupId = int(stage ? stage->CurGroupID : running->GroupID),
                                                    .stageId = stage ? int(stage->ID) : -1,
                                                    .type = OpenCombatParam::Theme});
     }};

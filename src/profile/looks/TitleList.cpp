@@ -87,7 +87,7 @@ void TitleList::ShowChosen() {
   const Title title = ChosenTitle();
   mNone->text = row ? "" : Localise(mListed.empty() ? "ID_RoleTitle_NoGetTitle" : "ID_RoleTitle_NoUseTitle");
   mDesc->text = row ? Description(*row) : "";
-  mPlate.SetActive(bool(row));
+  mNoneSign.SetActive(!row), mPlate.SetActive(bool(row));
   mPlate->Show(title && title->titleshowstdid ? title->titleshowstdid : mSelected);
   const bool isHeld = store.HaveGetRoleTitle(mSelected);
   mLimit.SetActive(isHeld);

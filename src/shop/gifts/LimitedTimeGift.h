@@ -2,9 +2,9 @@
 #pragma once
 #include "handlers/shops/payments.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 
-class LimitedTimeGift : public Screen {
+class LimitedTimeGift : public TabPage {
  public:
   void ShowUI(const Any& param) override;   // the gift's id
   void ReloadDatas() override;

@@ -3,12 +3,12 @@
 #include "handlers/shops/new_player_gifts.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/framework/screen.h"
+#include "ui/lists/TabPage.h"
 #include "ui/lists/TagUI.h"
 
 struct NewGiftsOnly {};   // what the pop-up opens it with
 
-class StraightUpWelfare : public Screen {
+class StraightUpWelfare : public TabPage {
  public:
   void ShowUI(const Any& param) override;   // also with a gift to begin with, an int
   void ReloadDatas() override;

@@ -3,9 +3,12 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
 #include <string>
+#include <thread>
+#include <vector>
 
 struct Crash {};
 
@@ -25,6 +28,20 @@ TEST(Files, AWriteThatStopsHalfWayLeavesTheOldFileOrTheNewOne) {
   EXPECT_FALSE(WriteFileAtomically("/dev/full/x", "new"));
   EXPECT_FALSE(ReadFile(testing::TempDir()));
   std::filesystem::remove_all(testing::TempDir() + "brackmoor_files");
+}
+
+TEST(Files, WorkersMayWriteTheSameFile) {
+  const std::string path = testing::TempDir() + "brackmoor_poster";
+  std::atomic<int> written = 0;
+  {
+    std::vector<std::jthread> workers;
+    for (int i = 0; i < 4; ++i)
+      workers.emplace_back([&] {
+        for (int round = 0; round < 25; ++round) written += WriteFileAtomically(path, "poster");
+      });
+  }
+  EXPECT_EQ(written, 100);
+  std::filesystem::remove(path);
 }
 
 TEST(Files, WhatLiesInTheWayIsNeitherFollowedNorKept) {

@@ -197,6 +197,20 @@ TEST_F(InterfaceTest, EachFingerHasItsOwnObject) {
   EXPECT_EQ(ear.Said(), "right left ");
 }
 
+TEST_F(InterfaceTest, AButtonThatGoesGreyUnderTheFingerIsLetGo) {
+  struct Plus : Touchable {
+    void HearPress(bool pressed) override { isHeld = pressed, ++told; }
+    bool isHeld = false;
+    int told = 0;
+  };
+  SceneObject& button = PutButton(camera, "plus").Object();
+  Plus& plus = button.Add<Plus>();
+  PointerDown(0, {0, 0}), button.Get<Button>()->isEnabled = false, PointerUp(0, {0, 0});
+  EXPECT_FALSE(plus.isHeld);
+  Tap({0, 0});
+  EXPECT_EQ(plus.told, 2) << "grey, it hears of no new touch";
+}
+
 TEST_F(InterfaceTest, AHandlerMayDestroyItsObject) {
   struct Closer : Tracked {
     void Close(SceneObject& object, bool) { Destroy(object.Parent()); }

@@ -10,6 +10,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/lobby.h"
 #include "core/lookups/ship_names.h"
+#include "core/lookups/theme_paintings.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/skins.h"
@@ -115,6 +116,16 @@ TEST_F(Showcase, SheRidesOnTheSwellAndWearsHerPaint) {
   EXPECT_NE(hull->model, plain) << "it looks like another";
 }
 
+TEST_F(Showcase, NewPaintIsOnHerAtOnce) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Frame();
+  Datas<Skins>().AppendSkinItem(PROTO_SKIN::TSkinData{.skin_std_id = 1003, .show_std_id = 1004});
+  const auto hull = DepotShipController::GetDepotShipController()->GetActorBody()->Get<ModelRenderer>();
+  const view::Model plain = hull->model;
+  Receive(SM_CHANGE_SKIN, {.StdWarshipID = 11001, .SkinType = Paint_Paint, .StdSkinID = 1003});
+  EXPECT_NE(hull->model, plain);
+}
+
 TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
   Pass(8);
@@ -208,8 +219,12 @@ TEST_F(Showcase, SheFiresForShow) {
 
 TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
   SetMetaData(StdWarship{.id = 11998, .res_id = "ship", .type = 1, .view_distance = 12, .ShipL = 200});
-  SetMetaData(StdWarshipEquipSlot{.id = 1199801, .equip_slot = "Cannon01", .scale = 1,
-                                  .equip_weapontype_vec_weapontype1 = 1, .direction = 1, .init_weapon_id = 7});
+  SetMetaData(StdWarshipEquipSlot{.id = 1199801,
+                                  .equip_slot = "Cannon01",
+                                  .scale = 1,
+                                  .equip_weapontype_vec_weapontype1 = 1,
+                                  .direction = 1,
+                                  .init_weapon_id = 7});
   SetMetaData(StdWeapon{.weapon_id = 7, .resource = "gun", .Type = 1, .tube_count = 3});
   SetMetaData(StdWeapon{.weapon_id = 8, .resource = "gun", .Type = 1, .tube_count = 1});
   SetMetaData(StdThemePainting{.Id = 600, .is_replace_model = 1, .model_res = "phoenix"});
@@ -239,8 +254,12 @@ TEST_F(Showcase, HerPictureFollowsHerGunsAndAPaintingThatBringsAModel) {
 TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
   GameManager::Create<ControllerManagerSubSystem>(SubSystemType::ControllerManager);
   SetMetaData(StdWarship{.id = 14999, .res_id = "ship", .type = 4, .view_distance = 12, .ShipL = 250});
-  SetMetaData(StdWarshipEquipSlot{.id = 1499901, .equip_slot = "AirPos001", .scale = 1,
-                                  .equip_weapontype_vec_weapontype1 = 6, .direction = 1, .init_weapon_id = 7});
+  SetMetaData(StdWarshipEquipSlot{.id = 1499901,
+                                  .equip_slot = "AirPos001",
+                                  .scale = 1,
+                                  .equip_weapontype_vec_weapontype1 = 6,
+                                  .direction = 1,
+                                  .init_weapon_id = 7});
   SetMetaData(StdWeapon{.weapon_id = 7, .resource = "plane", .Type = 6});
   SetMetaData(StdBullet{.id = 1, .type = 1, .bullet_res = "Models/Bullets/Torpedo"});
   const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(14999, true, 0), true);
@@ -261,7 +280,8 @@ TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
 
 TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
   struct Casting : CastingShip {
-    SceneObject &target = Scene().NewObject("SuperCastingTarget"), &launch = Scene().NewObject("SuperCastingEffectTarget");
+    SceneObject &target = Scene().NewObject("SuperCastingTarget"),
+                &launch = Scene().NewObject("SuperCastingEffectTarget");
     Weak<ShipController> ship;
     bool isDeep = false;
     const ShipController& Ship() const override { return *ship; }

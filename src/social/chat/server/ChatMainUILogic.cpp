@@ -183,7 +183,7 @@ void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
 
 void ChatMainUILogic::ShowNation() {
   mFlagPanel.SetActive(false);
-  mSelectFlagButton.SetActive(Reading().type == EChatType_Nation);
+  mSelectFlagButton.SetActive(Reading().type == EChatType_Nation && !GameUtil::PlayersFlags().empty());
   mNation->spriteName = GameUtil::GetFlagName(int(Datas<LobbyChat>().NationRead()), CountryType_Small);
 }
 void ChatMainUILogic::OnClickSelectFlag() {

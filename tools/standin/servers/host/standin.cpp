@@ -3,8 +3,8 @@
 
 #include <httplib.h>
 
-#include "tools/standin/servers/topics/matches/match.h"
 #include "tools/standin/servers/host/translator.h"
+#include "tools/standin/servers/topics/matches/match.h"
 
 #include <mutex>
 #include <thread>
@@ -22,7 +22,6 @@
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/host/web.h"
 #include "tools/standin/servers/topics/player/platform.h"
-#include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/world.h"
@@ -119,14 +118,6 @@ struct Standin::Parts {
         Room anyone = world.RoomOf(world.Of(""));
         Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
       });
-    });
-    http.Post("/report", [](const httplib::Request& request, httplib::Response& response) {
-      response.set_content(TakeReport(request.body), "text/plain");
-    });
-    http.Post("/text/v2/api/content/validate", [](const httplib::Request& request, httplib::Response& response) {
-      const auto header = [&](const char* name) { return request.get_header_value(name); };
-      response.set_content(CheckText(request.body, header("gameId"), header("timestamp"), header("sign")),
-                           "application/json");
     });
     OfferTranslations(http);
     for (const auto& [path, call] : AllWebAnswers()) {

@@ -84,15 +84,16 @@ void Flags::AddFlags() {
   const std::uint32_t mode = mBattle.wishes.mode;
   if (!HasFlags(mode)) return;
   const float size = mSea.waters.Size();
-  const auto add = [&](const char* name, float z, int owner, int stages, float time = FlagZone::kTime) {
+  const auto add = [&](const char* name, glm::vec2 place, int owner, int stages, float time = FlagZone::kTime) {
     mSea.flags.push_back({.name = name,
-                          .centre = mSea.waters.NearestFree({0, z * size}, 20),
+                          .centre = mSea.waters.NearestFree(place * size, 20),
                           .owner = owner,
                           .time = time,
                           .stages = stages});
   };
-  if (mode == WARSHIP::emBattleType_FlagDefine) return add("A", 0.15f, 2, 3);   // the second fleet defends it
-  if (mode == WARSHIP::emBattleType_Crystal) return add("A", -0.4f, 1, 1, 40), add("B", 0.4f, 2, 1, 40);
+  if (mode == WARSHIP::emBattleType_FlagDefine) return add("A", {0, 0.15f}, 2, 3);   // the second fleet defends it
+  if (mode == WARSHIP::emBattleType_Crystal)   // off the line between the fleets, on which islands help one side
+    return add("A", {0.22f, -0.4f}, 1, 1, 40), add("B", {-0.22f, 0.4f}, 2, 1, 40);
   for (const auto& [name, place] :
        {std::pair{"A", glm::vec2(-0.1f, -0.3f)}, std::pair{"B", MiddleOf(mBattle.Scene()).flag},
         std::pair{"C", glm::vec2(0.1f, 0.3f)}})

@@ -22,8 +22,8 @@ struct Ladder {
   std::int64_t TcltRoleInfo::*score;
   std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
 };
-constexpr Ladder kWhole{kAllLadder, &TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount,
-                        &TcltRoleInfo::ladderWinCount};
+constexpr Ladder kWholeLadder{kAllLadder, &TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount,
+                              &TcltRoleInfo::ladderWinCount};
 constexpr Ladder kAlone{2, &TcltRoleInfo::LadderScore_single, &TcltRoleInfo::LadderFightCount_single,
                         &TcltRoleInfo::LadderWinCount_single};
 constexpr Ladder kInTeam{3, &TcltRoleInfo::LadderScore_team, &TcltRoleInfo::LadderFightCount_team,
@@ -127,7 +127,7 @@ static std::int64_t Move(Room& lobby, const Ladder& ladder, std::int64_t score, 
 }
 void Climb(Room& lobby, std::int64_t score, bool hasWon) {
   const Ladder& ladder = TeamOf(lobby, lobby.role) ? kInTeam : kAlone;
-  Move(lobby, kWhole, score, hasWon);
+  Move(lobby, kWholeLadder, score, hasWon);
   const std::int64_t before = Move(lobby, ladder, score, hasWon),
                      now = (*lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo).*ladder.score;
   if (const int from = DivisionOf(before, ladder), to = DivisionOf(now, ladder); from != to)

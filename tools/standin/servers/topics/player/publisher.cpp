@@ -1,4 +1,5 @@
-// The keys stand in scenarios/player.txt too, where the launcher tells them.
+// The publisher's services beside the game: they test the client's signature and answer in their own words. The keys
+// stand in scenarios/player.txt too, where the launcher tells them.
 #include "tools/standin/servers/topics/player/publisher.h"
 
 #include <openssl/evp.h>
@@ -9,6 +10,7 @@
 #include "engine/lang.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
+#include "tools/standin/servers/host/web.h"
 using nlohmann::json;
 
 namespace standin {
@@ -31,9 +33,9 @@ static std::string Decoded(const std::string& text) {
   return plain;
 }
 
-std::string TakeReport(const std::string& form) {
-  std::map<std::string, std::string> fields;   // by name, as they are signed
-  for (const std::string& pair : Split(form, "&"))
+static std::string TakeReport(Room&, WebAsk& ask) {   // "ok", or what is wrong
+  std::map<std::string, std::string> fields;          // by name, as they are signed
+  for (const std::string& pair : Split(ask.body, "&"))
     if (const std::size_t at = pair.find('='); at != pair.npos)
       fields[Decoded(pair.substr(0, at))] = Decoded(pair.substr(at + 1));
   const std::string sign = fields["sign"];
@@ -44,13 +46,16 @@ std::string TakeReport(const std::string& form) {
   return !isSigned ? "a wrong signature" : fields["remark"].empty() ? "no reason" : "ok";
 }
 
-std::string CheckText(const std::string& body, const std::string& game, const std::string& time,
-                      const std::string& sign) {
-  const json ask = ParseJson(body);
-  if (game != "7" || sign != Md5("standin-texts" + time) || !ask.is_object() || !ask.contains("content"))
+static std::string CheckText(Room&, WebAsk& ask) {
+  const json said = ParseJson(ask.body);
+  const bool isSigned =
+      ask.header("gameId") == "7" && ask.header("sign") == Md5("standin-texts" + ask.header("timestamp"));
+  if (!isSigned || !said.is_object() || !said.contains("content"))
     return json{{"code", 1}, {"msg", "not signed"}}.dump();
-  const std::string text = ask["content"];
+  const std::string text = said["content"];
   const std::string clean = Replace(text, "外挂", "**");
   return json{{"code", 0}, {"data", {{"result", clean == text ? "0" : "1"}, {"replace_content", clean}}}}.dump();
 }
+
+const WebAnswers kPublishersServices{{"/report", TakeReport}, {"/text/v2/api/content/validate", CheckText}};
 }
