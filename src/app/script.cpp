@@ -158,9 +158,12 @@ static Weak<SceneObject> Named(const std::string& name) {
   const Weak<SceneObject> above = shown ? Scene().Find(name.substr(0, shown)) : Weak<SceneObject>(&Scene().Top());
   if (!above) return nullptr;
   const std::string text = Localise(name.substr(name.find('=') + 1));
-  for (const Weak<Label>& label : above->GetBelow<Label>())
-    if (label->text == text && label->Object().IsActiveInHierarchy())
-      if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
+  for (const Weak<Label>& label : above->GetBelow<Label>()) {
+    if (label->text != text || !label->Object().IsActiveInHierarchy()) continue;
+    const auto there = ObjectAt(PlaceOnScreen(label->Object()));
+    if (there && there->Parent() && label->Object().IsBelow(*there->Parent())) return there;   // lies over the card
+    if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
+  }
   return nullptr;
 }
 
