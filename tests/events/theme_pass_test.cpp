@@ -103,3 +103,13 @@ TEST_F(Theme, ALockedTrackIsOfferedUntilItOpens) {
   EXPECT_FALSE(offer->IsVisible());
   EXPECT_FALSE(GetUIGameObject(CellOf(screen, "PackGrid", 1), "Offer")->IsActive());
 }
+
+TEST_F(Theme, ThePassClosesWhenItsEventIsOver) {
+  auto& screen = Open<ThemeWarorderUILogic>();
+  Pass(1);
+  ASSERT_TRUE(screen.IsVisible());
+  constexpr int kAllStagesLast = 90 * 24 * 3600;
+  SetServerTime(now += kAllStagesLast);
+  Pass(2);
+  EXPECT_FALSE(screen.IsVisible());
+}

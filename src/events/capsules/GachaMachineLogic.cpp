@@ -25,7 +25,7 @@ void GachaMachineLogic::ShowUI(const Any& param) {
   const int machine = where ? (*where)[0] : 1;
   Screen::ShowUI(param);
   if (const auto row = GetMetaData<StdCapsule>(machine, false))
-    mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
+    mActivity = row->ActivityID, mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
   mMachine->ShowMachine(machine);
   if (where && (*where)[1]) mMachine->ShowShop();
 }

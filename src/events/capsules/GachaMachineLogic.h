@@ -2,14 +2,17 @@
 #pragma once
 #include "events/capsules/CapsuleMachine.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/common/event_ends.h"
 
 class GachaMachineLogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // the machine's number, as an int; none: 1
   void OnClose() override;                  // its windows go first
+  void OnUpdate() override { LeaveWithEvent(*this, mActivity); }
   void ShowShop() { mMachine->ShowShop(); }
 
  private:
+  int mActivity = 0;
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Part<CapsuleMachine> mMachine{this, "Machine"};
   Click mCloseButton{this, "CloseButton", &GachaMachineLogic::OnClose};

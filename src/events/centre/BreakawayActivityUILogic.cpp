@@ -9,6 +9,7 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/event_ends.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/lists/ActivityPage.h"
@@ -19,6 +20,7 @@ class BreakawayActivityUILogic : public Screen {
     if (const int* activity = param.TryGet<int>()) mActivity = *activity;
     Screen::ShowUI(param);
   }
+  void OnUpdate() override { LeaveWithEvent(*this, mActivity); }
   void HideUI() override {
     PopAllUI();
     Screen::HideUI();

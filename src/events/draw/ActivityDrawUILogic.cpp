@@ -36,6 +36,7 @@
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/event_ends.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/objects.h"
@@ -281,6 +282,7 @@ void ActivityDrawUILogic::ShowWinners() {
 }
 
 void ActivityDrawUILogic::OnUpdate() {
+  if (mLottery) LeaveWithEvent(*this, mLottery->LotteryActivity);
   const std::int64_t rebate = RebateLeft();
   if ((rebate > 0) != (std::exchange(mShownRebate, rebate) > 0)) ReloadDatas();
   mDiscount.SetActive(rebate > 0);

@@ -19,6 +19,7 @@
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ship_pictures.h"
+#include "ui/common/event_ends.h"
 #include "ui/common/help.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
@@ -41,6 +42,9 @@ void PassScreen::HideUI() {
   Screen::HideUI();
 }
 
+void PassScreen::OnUpdate() {
+  if (const auto row = GetStdInvitationGroup(mGroup)) LeaveWithEvent(*this, row->ActivityID);
+}
 void PassScreen::ReloadDatas() {
   const auto passes = Passes();
   for (int i = 0; i < int(passes.size()); ++i)

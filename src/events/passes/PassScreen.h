@@ -16,6 +16,7 @@ class PassScreen : public Screen {
   void ShowUI(const Any& param) override;   // an OpenCombatParam, or a group's number; none: the last one
   void HideUI() override;
   void ReloadDatas() override;
+  void OnUpdate() override;
 
  protected:
   enum Page { Tasks, Levels, Wheel };

@@ -22,6 +22,7 @@
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdInvitationStage.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/event_ends.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
@@ -56,6 +57,13 @@ void ThemeWarorderUILogic::ShowUI(const Any& param) {
   PassScreen::ShowUI(param);
   SendServerCarnivalListInfo(eSTAGE);
   if (mGroup) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
+}
+void ThemeWarorderUILogic::OnUpdate() {
+  const auto row = GetStdInvitationGroup(mGroup);
+  if (!row || !IsEventOver(row->ActivityID) || std::exchange(mAskedAt, CurServerTime()) == CurServerTime()) return;
+  const auto running = GetStageThemeWarGroupData();
+  const auto next = running ? GetStdInvitationGroup(int(running->GroupID)) : row;
+  next && !IsEventOver(next->ActivityID) ? SendServerCarnivalListInfo(eSTAGE) : PassScreen::OnUpdate();
 }
 void ThemeWarorderUILogic::ReloadDatas() {
   const int before = mGroup;

@@ -24,6 +24,7 @@ class ThemeWarorderUILogic : public PassScreen {
   ThemeWarorderUILogic() : PassScreen(Levels) {}
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
+  void OnUpdate() override;   // the next stage begins, or all of them are over
 
  private:
   struct PrefabThemeStageItem : GUIGridCell {
@@ -35,6 +36,7 @@ class ThemeWarorderUILogic : public PassScreen {
     Click mTouch{this, ".", &PrefabThemeStageItem::OnClickStage};
     int mGroup = 0;
   };
+  std::int64_t mAskedAt = 0;
   void ShowStages();
   List<int> Money() const override;
   int RankingType() const override;

@@ -11,6 +11,7 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdARCActivityRewardCard.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/event_ends.h"
 #include "ui/common/help.h"
 using namespace PROTO_ACTIVITY_REWARD_CARD;
 
@@ -38,6 +39,10 @@ Ref<webShopGoodsUnit> WeekCardUILogic::Goods() const {
   return Datas<WebShop>().GetWebShopGoodsUnit(mWeekCards[mCardTabs.CurTagIndex()]->GMDPGoodsID);
 }
 
+void WeekCardUILogic::OnUpdate() {
+  MallScreen::OnUpdate();
+  if (!mWeekCards.empty()) LeaveWithEvent(*this, mWeekCards[0]->ActivityID);
+}
 void WeekCardUILogic::ReloadDatas() {
   if (mWeekCards.empty()) return;
   mCardTabs.Fill(mWeekCards.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(mWeekCards[i]->name); });

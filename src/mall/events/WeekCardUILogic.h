@@ -12,6 +12,7 @@ class WeekCardUILogic : public MallScreen {
   static void Open(int activity);
   void ShowUI(const Any& param) override;   // an activity
   void ReloadDatas() override;
+  void OnUpdate() override;
   void OnGoodsInfo(int) override { ReloadDatas(); }
 
  private:
