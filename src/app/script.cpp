@@ -167,6 +167,12 @@ static Weak<SceneObject> Named(const std::string& name) {
   return nullptr;
 }
 
+static void TypeIntoConsole(const List<std::string>& words) {   // all that stands behind `console`
+  std::string typed = words[1];
+  for (std::size_t i = 2; i < words.size(); ++i) typed += " " + words[i];
+  GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(typed);
+}
+
 bool Script::Do(const List<std::string>& words) {
   const std::string& command = words[0];
   if (command == "quit") return mOver = true;
@@ -187,8 +193,7 @@ bool Script::Do(const List<std::string>& words) {
     return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
   if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
-  if (command == "console")
-    return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;
+  if (command == "console") return TypeIntoConsole(words), true;
 
   if (command == "press" && mHeld) return LetGo(ParseStrict<double>(words[2]));
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
