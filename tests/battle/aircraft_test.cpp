@@ -229,6 +229,8 @@ TEST(Aircraft, ARefusedTakeOffMayBeAskedForAgainAfterTheNextNewPlane) {
   battle.Receive(TSM_WARPLANE_REILVE{.UnitIndex = 1, .EquipSlot = slot, .ReLiveType = 1});
   battle.Pass(2), battle.Press();
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 2u);
+  battle.Pass(6), battle.Press();
+  EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 3u) << "no plane is new, but the question may be lost";
   battle.Grant();
   EXPECT_FALSE(battle.Group().IsInShip());
 }

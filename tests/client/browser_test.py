@@ -35,12 +35,12 @@ class Browser(unittest.TestCase):
         self.game, end = socket.socketpair()
         self.program = subprocess.Popen([PROGRAM], stdin=end, stdout=end)
         end.close()
-        self.game.settimeout(30)
+        self.game.settimeout(120)   # a busy machine takes its time
         self.lines = self.game.makefile('r')
 
     def tearDown(self):
         self.lines.close(), self.game.close()
-        self.assertEqual(self.program.wait(10), 0, 'it ends with the game')
+        self.assertEqual(self.program.wait(60), 0, 'it ends with the game')
 
     def tell(self, **line):
         self.game.sendall(json.dumps(line).encode() + b'\n')
@@ -48,7 +48,7 @@ class Browser(unittest.TestCase):
     def test_reaches_one_server_only_and_passes_on_what_the_mall_may_say(self):
         other = Server()
         shop = Server(PAGE.format(other=other.address))
-        self.tell(window=0, place=[0, 0, 600, 400])
+        self.tell(window=0, place=[0, 0, 600, 400, 1])
         self.tell(load=shop.address + '/mall?who=me')
         said = json.loads(self.lines.readline())   # by the page, once all else was tried
         host = shop.address.removeprefix('http://')

@@ -23,7 +23,7 @@ static std::uint64_t NumberOf(SDL_Window* window) {   // by which the desktop kn
   SDL_VERSION(&about.version);
   return SDL_GetWindowWMInfo(window, &about) && about.subsystem == SDL_SYSWM_X11 ? about.info.x11.window : 0;
 }
-// Left, top, width and height on the desktop.
+// Left, top, width and height on the desktop, and how large things are drawn.
 static json OnDesktop(SDL_Window* window, const Bounds& place) {
   if (place.isEmpty) return json::array();
   int x = 0, y = 0, width = 1, height = 1;
@@ -31,7 +31,7 @@ static json OnDesktop(SDL_Window* window, const Bounds& place) {
   SDL_GetWindowSize(window, &width, &height);
   const float unit = float(view::PictureSize({width, height}).y) / 720;
   return {x + int(float(width) / 2 + place.left * unit), y + int(float(height) / 2 - place.top * unit),
-          int(place.Size().x * unit), int(place.Size().y * unit)};
+          int(place.Size().x * unit), int(place.Size().y * unit), unit};
 }
 
 namespace {

@@ -1,6 +1,7 @@
 // brackmoor_browser: shows one page of the web in a window over the game's, and ends with it. On its standard input it
 // reads a line of JSON for each wish:
-//   {"window":77,"place":[x,y,width,height]}   the game's window, and where on the desktop the page belongs, in pixels; []: out of sight
+//   {"window":77,"place":[x,y,width,height,zoom]}   the game's window, and where on the desktop the page belongs, in
+//                                                   pixels; []: out of sight
 //   {"load":"https://shop.example/mall?…"}     reaches this server and no other, whatever the page asks for
 //   {"run":"GetCoinNumCallBack({});"}
 // It answers in the same way:
@@ -114,7 +115,7 @@ static void Load(const std::string& address) {
     if (!filter) return Fail(error->message);
     webkit_user_content_manager_add_filter(gContent, filter);
     webkit_web_view_load_uri(gView, address->c_str());
-    constexpr int kPatience = 20;   // seconds
+    constexpr int kPatience = 30;   // seconds
     g_timeout_add_seconds(kPatience, OnPatienceOver, nullptr);
   };
   const std::string rules = Rules();
@@ -130,6 +131,7 @@ static void Place(const json& line) {
   const auto at = [&](int i) { return place.at(i).get<int>() / scale; };
   gtk_window_move(GTK_WINDOW(gWindow), at(0), at(1));
   gtk_window_resize(GTK_WINDOW(gWindow), std::max(at(2), 1), std::max(at(3), 1));
+  webkit_web_view_set_zoom_level(gView, place.at(4).get<double>() / scale);
   gtk_widget_show_all(gWindow);
   GdkDisplay* display = gtk_widget_get_display(gWindow);
   GdkWindow* game = GDK_IS_X11_DISPLAY(display) ? gdk_x11_window_foreign_new_for_display(display, line["window"].get<Window>()) : nullptr;
@@ -154,6 +156,7 @@ static void Listen(GDataInputStream* game) {
 
 static void MakeWindow() {
   WebKitWebContext* context = webkit_web_context_new_ephemeral();
+  webkit_web_context_set_sandbox_enabled(context, true);
   WebKitSettings* settings = webkit_settings_new_with_settings("hardware-acceleration-policy", WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER, nullptr);
   gContent = webkit_user_content_manager_new();
   gView = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", context, "user-content-manager", gContent,

@@ -29,6 +29,7 @@ using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kGap = 0.5f, kFormationScale = 0.35f;   // seconds between two that take off
 constexpr float kSeesHits = 1.25f;                      // seconds
+constexpr double kLongestAnswer = 5;                    // seconds; a lost line may have swallowed the question
 constexpr glm::vec3 kInFlight[] = {{0, 0, 3.5f},  {-3, 0, 1.5f}, {3, 0, 1.5f}, {0, 0, 0}, {-6, 0, -1.5f},
                                    {6, 0, -1.5f}, {-3, 0, -3},   {3, 0, -3},   {0, 0, -5}};
 
@@ -158,7 +159,8 @@ void ShipAirforceManager::ChangeAirforceQueue(bool reset) {
 
 void ShipAirforceManager::RemoteSendToServerAirforceTakeOff() {
   const List<std::uint32_t> ready = Slots(&PlayerAirForceController::IsCDReady);
-  if (bRemote || ready.empty() || std::exchange(bSendToServerTakeOff, true)) return;
+  if (bRemote || ready.empty() || gClock.seconds < mTakeOffAnswerBy) return;
+  mTakeOffAnswerBy = gClock.seconds + kLongestAnswer;
   const auto place = GameUtil::ToServerVec3(mCachedAirforceRoot->WorldPosition());
   Send(CM_WARPLANE_TAKEOFF, {.CltTime = float(gClock.seconds),
                              .StartPosition = place,
@@ -208,7 +210,7 @@ void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place) {
 }
 
 void ShipAirforceManager::AirforceDie() {
-  if (!GetLiveAirforceCount()) bSendToServerTakeOff = false;
+  if (!GetLiveAirforceCount()) mTakeOffAnswerBy = 0;
 }
 
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
@@ -252,7 +254,7 @@ void ShipAirforceManager::AirforceGoBackToShip(bool attach, Callback back) {
   if (!bRemote && !bBackToShip)
     Send(CM_WARPLANE_RETURN,
          {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
-  bBackToShip = true, mFire = bSendToServerTakeOff = false, mGoBackAction = std::move(back);
+  bBackToShip = true, mFire = false, mTakeOffAnswerBy = 0, mGoBackAction = std::move(back);
   SetAirforceState(AirforceState_Back);
   if (attach || GetLiveAirforceCount() == 0) DoAttachBackToShip();
 }
@@ -260,7 +262,7 @@ void ShipAirforceManager::DoAttachBackToShip() {
   for (auto& plane : mAirforces) plane->EndFly();
   mIndicator.Hide(), mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
-  SetAirforceState(AirforceState_InShip), bBackToShip = bSendToServerTakeOff = mHasReport = false;
+  SetAirforceState(AirforceState_InShip), bBackToShip = mHasReport = false, mTakeOffAnswerBy = 0;
   mAirforceQueueType = AirforceQueueType::QueueDefault;
   mAirforceTarget->SetParent(mController->GetTransform());
   mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));
@@ -279,7 +281,7 @@ void ShipAirforceManager::SendToServerAirforceDast() {
          {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
 }
 void ShipAirforceManager::OnOwnerShipDie() {   // nowhere to land
-  bSendToServerTakeOff = false;
+  mTakeOffAnswerBy = 0;
   if (!IsInShip()) SendToServerAirforceDast();
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->OnDie();

@@ -62,7 +62,7 @@ class ShipAirforceManager : public AirUnit {
   void TriggerAirforce();
   void TriggerAirforceAgain(glm::vec3 position);            // it is up already when this client learns of it
   void AirforceDie();                                       // one of its planes tells it
-  void AirforceRevive() { bSendToServerTakeOff = false; }   // a new plane may ask anew
+  void AirforceRevive() { mTakeOffAnswerBy = 0; }   // a new plane may ask anew
   void AirforceTriggerFire(Callback fire);                  // from each plane, when it is low
   // For what isn't an attack: once, from the first that is low. For so many seconds they are busy with it.
   void AirforceTriggerDrop(Callback drop, float seconds);
@@ -130,7 +130,8 @@ class ShipAirforceManager : public AirUnit {
   Callback mGoBackAction, mDrop;
   double mDropEnd = -100;   // by the clock
   int mFlight = 0;
-  bool bBackToShip = false, bSendToServerTakeOff = false, bSendToServerHitBunker = false;
+  double mTakeOffAnswerBy = 0;   // by the clock: until then it was asked for
+  bool bBackToShip = false, bSendToServerHitBunker = false;
   bool mFire = false, mAirforceSelfBomb = false, mIsAtEdge = false;
   float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
   glm::vec2 mCachedOffset{0};

@@ -1,6 +1,7 @@
 // Answers the page. What it asks for is checked like any other purchase.
 #include "mall/web/WebShopUILogic.h"
 
+#include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
 #include "data/global/player/money.h"
@@ -36,7 +37,7 @@ void WebShopUILogic::ShowUI(const Any& param) {
   mView->onMessage = [this](const std::string& path, const auto& arguments) { OnMessage(path, arguments); };
   mView->onError = [this](int code, const std::string& text) {
     LogWarn(Net, "the mall's page: {0} {1}", code, text);
-    if (code == WebView::kNoServer) Close();
+    if (code == WebView::kNoServer) ShowToast(Localise("ID_Bourse_RequestDataURLError") + text), Close();
   };
   if (url) mView->Load(*url);
 }
