@@ -158,10 +158,19 @@ static Weak<SceneObject> Named(const std::string& name) {
   const Weak<SceneObject> above = shown ? Scene().Find(name.substr(0, shown)) : Weak<SceneObject>(&Scene().Top());
   if (!above) return nullptr;
   const std::string text = Localise(name.substr(name.find('=') + 1));
-  for (const Weak<Label>& label : above->GetBelow<Label>())
-    if (label->text == text && label->Object().IsActiveInHierarchy())
-      if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
+  for (const Weak<Label>& label : above->GetBelow<Label>()) {
+    if (label->text != text || !label->Object().IsActiveInHierarchy()) continue;
+    const auto there = ObjectAt(PlaceOnScreen(label->Object()));
+    if (there && there->Parent() && label->Object().IsBelow(*there->Parent())) return there;   // lies over the card
+    if (const auto hearer = label->Object().GetInParents<Touchable>()) return &hearer->Object();
+  }
   return nullptr;
+}
+
+static void TypeIntoConsole(const List<std::string>& words) {   // all that stands behind `console`
+  std::string typed = words[1];
+  for (std::size_t i = 2; i < words.size(); ++i) typed += " " + words[i];
+  GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(typed);
 }
 
 bool Script::Do(const List<std::string>& words) {
@@ -184,8 +193,7 @@ bool Script::Do(const List<std::string>& words) {
     return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
   if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
-  if (command == "console")
-    return GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(words[1]), true;
+  if (command == "console") return TypeIntoConsole(words), true;
 
   if (command == "press" && mHeld) return LetGo(ParseStrict<double>(words[2]));
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;

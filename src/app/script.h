@@ -5,7 +5,7 @@
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   tap X Y: on what stands in the scene there, from the middle, as templates place things
-//   pause, resume: the window is put away and brought back     console COMMAND: one of the developers'
+//   pause, resume: the window is put away and brought back     console "COMMAND …": one of the developers'
 //   clock fast|real: as the switch --clock
 //   watch: from here on each frame is drawn, as for somebody who looks on
 //   frames SECONDS: draws as fast as it can for so long, and prints how many milliseconds a frame took, and the longest

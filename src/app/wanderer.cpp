@@ -29,9 +29,12 @@ bool Wanderer::IsServersTurn() {
   return GameManager::Exists() && (IsFighting() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
 }
 
+// However fast the clock runs, the servers have time to answer: a player sees what the next step costs.
 bool Wanderer::IsDue() {
-  if (gClock.seconds < mNext) return false;
-  mNext = gClock.seconds + kPause;
+  using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::milliseconds kAnswer(20);
+  if (gClock.seconds < mNext || Clock::now() < mAnswered) return false;
+  mNext = gClock.seconds + kPause, mAnswered = Clock::now() + kAnswer;
   return true;
 }
 

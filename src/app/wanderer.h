@@ -2,6 +2,7 @@
 // fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch, and
 // money that was taken unannounced.
 #pragma once
+#include <chrono>
 #include <glm/glm.hpp>
 #include <random>
 
@@ -36,5 +37,6 @@ class Wanderer {
   std::optional<Pilot> mPilot;
   PriceWatch mPrices;
   double mNext = 0, mBattleStart = 0;   // seconds
+  std::chrono::steady_clock::time_point mAnswered;
   int mTouches = 0, mBattles = 0;
 };

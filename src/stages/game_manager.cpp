@@ -80,7 +80,7 @@ static void ShowNewShips(const std::string& ids) {   // as if the player had jus
   if (!ships.empty()) ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
 }
 
-// Developers lose connections on purpose.
+// For developers, who also lose connections on purpose.
 void GameManager::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
   console.RegisterCommandInfo("Jump", "Open a screen as links do: jump 82_13001");
   if (command.starts_with("jump ")) QuickUI::ShowQuickUI(command.substr(5));

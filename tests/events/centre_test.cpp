@@ -14,6 +14,7 @@
 #include "engine/widgets/tween.h"
 #include "events/centre/ActivityMainLogic.h"
 #include "events/centre/ActivityTaskLogic.h"
+#include "events/centre/LotteryCoreTurntableUILogic.h"
 #include "events/centre/SigninLogic.h"
 #include "events/centre/StaminaLogic.h"
 #include "events/navigation/CurrencyExchangeUILogic.h"
@@ -123,6 +124,16 @@ TEST_F(Centre, AFinishedTaskComesFirstAndPaysOnce) {
   Touch(GetUIGameObject(CellOf(page, "Grid", 0), "GoToButton"));
   EXPECT_EQ(StateOf(*first), Prize::Taken);
   EXPECT_EQ(SortedTasks(activity).back()->TaskID, first->TaskID);
+}
+
+TEST_F(Centre, TheWheelsRulesSayWhatEachTurnCosts) {
+  SetLocalTexts({{"ID_LotteryCoreConsume_title", "{0}"}, {"ID_LotteryCoreConsume_miaoshu", "{0} for {2}"}});
+  auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
+  Touch(page, "HelpButton"), Frame();
+  const std::string rules = TextsOf(*UIByName("CommonHelpUILogic"), "ContentLabel");
+  EXPECT_NE(rules.find("1 for 1\n2 for 1\n3 for 2\n"), std::string::npos) << rules;
+  EXPECT_TRUE(rules.ends_with("\n12 for 15")) << rules;
+  SetLocalTexts({});
 }
 
 TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {

@@ -4,8 +4,11 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/gold_exchange.h"
 #include "data/tables/queries.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_ROLE.h"
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
 #include "tables/StdSudokuLimit.h"
@@ -56,6 +59,17 @@ TEST_F(GamesHall, LiveShopsShowWhatTheyHave) {
     ASSERT_NE(line, labels.end()) << shop;
     EXPECT_NE((*line)->text, "") << shop;
   }
+}
+TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpen) {
+  auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));
+  Pass(1);
+  const auto games = GamesOf(PlayHall::Games);
+  const auto exchange = std::ranges::find(games, std::string("GoldExchangeUILogic"), &HallGame::screen);
+  ASSERT_NE(exchange, games.end());
+  const auto info = Datas<GoldExchangeRecords>().Info;
+  ASSERT_TRUE(info && info->times > 0);
+  const auto status = GetUIGameObject(CellOf(hall, "GameGrid", int(exchange - games.begin())), "TipName");
+  EXPECT_EQ(status->Get<Label>()->text, Localise("ID_DianJin_SurplusCount", info->times));
 }
 TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
   const auto go = [&] {

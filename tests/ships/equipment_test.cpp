@@ -194,6 +194,8 @@ TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
     return count;
   };
   EXPECT_FALSE(GetUIGameObject(CellOf(screen, "Propertys", 2), "LockButton")->IsActive()) << "no reform changes it";
+  Touch(GetUIGameObject(CellOf(screen, "Propertys", 2), "IsGaiZao"));
+  EXPECT_EQ(Toasts().back(), Localise("ID_ShipPartUnableGaiZao"));
   lock(0), lock(1), lock(3);
   EXPECT_EQ(locked(), 3);
   lock(4);

@@ -92,6 +92,17 @@ TEST_F(Operations, PreviewTheHighestStep) {
   EXPECT_GT(defence.back().items.size(), 5u) << "what may be won, too";
 }
 
+TEST_F(Operations, TellSureRollsFromLuckyOnes) {
+  OpenMetaData();
+  const auto rewards = RewardsOf(*OperationOf(1011));
+  ASSERT_GT(rewards.size(), 2u);
+  const OperationReward &sure = rewards[rewards.size() - 2], &lucky = rewards.back();
+  EXPECT_TRUE(sure.title.ends_with(Localise("ID_SocialPveAwardTitle_RollMode_Must")));
+  EXPECT_TRUE(lucky.title.ends_with(Localise("ID_SocialPveAwardTitle_RollMode_Random")));
+  EXPECT_EQ(sure.items.size(), 1u);
+  EXPECT_EQ(lucky.items.size(), 3u);
+}
+
 TEST_F(Operations, AFestivalTeamsRoomLeadsBackToTheFestival) {
   OpenMetaData();
   Datas<SocialTeam>().SocialTeamInfo->Team->Team_Mode = 6201;

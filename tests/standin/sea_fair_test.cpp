@@ -1,6 +1,7 @@
 // What a hit takes, and who is as strong as whom.
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/battle_at_sea.h"
+#include "tools/standin/servers/world/world.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace standin;
 
@@ -61,6 +62,17 @@ TEST(SeaFair, OnlyWhoIsMoreIsWeakened) {
     const Battle battle({{.name = "Ann", .ship = kShip}}, {.friends = fleet(friends), .enemies = fleet(enemies)});
     EXPECT_NEAR(battle.sea.State().ships.back().hitPoints / battle.ShipOf(0).hitPoints, share, 0.01f);
   }
+}
+
+TEST(SeaFair, AHuntedBossIsAsStrongAsThoseWhoPlay) {
+  constexpr int kShip = 11012, kOwn = 2, kPlayed = 5;   // times that ship's strength
+  Scenario nothing;
+  World world{nothing};
+  const Battle battle({{.name = "Ann", .ship = kShip, .home = world.RoomOf(world.OfUser(""))}},
+                      {.friends = {{.name = "x", .ship = kShip, .rank = 1}},
+                       .enemies = {{.name = "boss", .ship = kShip, .rank = 1}},
+                       .isHunt = true});
+  EXPECT_NEAR(battle.sea.State().ships.back().hitPoints / battle.ShipOf(0).hitPoints, kOwn + kPlayed, 0.01f);
 }
 
 TEST(SeaFair, RivalsAreEqualAndLookRoundBeforeTheyFire) {

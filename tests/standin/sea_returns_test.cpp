@@ -40,6 +40,7 @@ TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
   Sink(), Wait(16);
   EXPECT_TRUE(IsAfloat());
   EXPECT_EQ(room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount, 0u);
+  EXPECT_EQ(battle->Told(SM_SELF_HERO).back().SuppertTimes, 0u);
   Sink(), Wait(60);
   EXPECT_FALSE(IsAfloat()) << "she stays down";
   const auto offer = battle->Told(SM_RELIVE_INFO).back();

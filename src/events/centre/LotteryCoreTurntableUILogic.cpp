@@ -4,8 +4,11 @@
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCorePool.h"
 #include "ui/common/help.h"
 using namespace PROTO_LOTTERY_CORE;
@@ -90,6 +93,19 @@ void LotteryCoreTurntableUILogic::Light(int place) {
   mLight = place;
   for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].mLight.SetActive(i == place);
 }
+static std::string PriceSteps(const StdLotteryCore& lottery) {
+  const auto price = GetMetaData<StdLotteryCoreConsume>(lottery.LotteryStyleID1, false);
+  std::string steps;
+  for (int n = 1; price && NumberedColumn(price, "ConsumeItemID", n) > 0; ++n)
+    if (const auto item = GetMetaData<StdItem_Stuff>(NumberedColumn(price, "ConsumeItemID", n), false))
+      steps += (n > 1 ? "\n" : "") + Localise("ID_LotteryCoreConsume_miaoshu",
+                                              NumberedColumn(price, "LotteryConsume", n), ToText(item->item_name),
+                                              NumberedColumn(price, "ConsumeItemCnt", n));
+  return steps.empty() ? "" : Localise("ID_LotteryCoreConsume_title", steps);
+}
 void LotteryCoreTurntableUILogic::OnHelp() {
-  if (mLottery) ShowHelp(Localise(mLottery->Rule));
+  constexpr const char* kNextRule = "/r/n";
+  if (!mLottery) return;
+  const std::string rules = Localise(mLottery->Rule);
+  ShowHelp(mLottery->LotteryStyleID2 ? rules : rules + kNextRule + PriceSteps(*mLottery));
 }

@@ -16,13 +16,16 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/lock_function.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/gold_exchange.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shelves.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "events/jackpot/JackpotBoard.h"
+#include "handlers/shops/gold_exchange.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
@@ -116,6 +119,10 @@ static std::string Salvages() {
               : "";
 }
 static std::string Cards() { return Localise("ID_DDZ_userDescribe_008") + "\n" + Localise("ID_DDZ_userDescribe_007"); }
+static std::string GoldExchanges() {
+  const auto info = Datas<GoldExchangeRecords>().Info;
+  return info ? Localise("ID_DianJin_SurplusCount", info->times) : "";
+}
 static bool IsHandbookOn() {
   const auto& handbook = Datas<Handbook>();
   return handbook.IsManualChapterUnlock(1) && !CheckManualPeriodOpen() && !handbook.IsManualFianlRewardRecived();
@@ -167,7 +174,7 @@ static const HallGame kGames[]{
      .name = "ID_DianJin_GameName",
      .screen = "GoldExchangeUILogic",
      .picture = "pack_21",
-     .status = Nothing,
+     .status = GoldExchanges,
      .help = "ID_GoldExchangeHelpDesc",
      .ranking = kGoldRanking},
     {"MunitionStore", MunitionStore, "ID_StdMunitionStore_miaoshu001", "ArmsDealerUILogic", "junhs_zbrukou", Nothing,
@@ -207,6 +214,7 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
     return;
   }
   SendServerWorldBossInfo();
+  SendServerExchangeGold();
   if (!Datas<SmallGames>().StInfo) SendToServerShootInfo();
 }
 void SmallGameMainUILogic::HideUI() {

@@ -86,6 +86,11 @@ void JackpotBoard::ShowPrice() {
   GameUtil::SetCurrency(&*mPriceIcon, rules->potcurrencytype);
   mPrice->text = tickets ? Localise("ID_JACKPOT_WPCJ", tickets) : ToText(rules->priceonce);
 }
+static std::string TierOf(const TLogUnit& won) {
+  static constexpr const char* kTiers[] = {"", "ID_JACKPOT_Conguatulate_log_yiDJ", "ID_JACKPOT_Conguatulate_log_erDJ",
+                                           "ID_JACKPOT_Conguatulate_log_sanDJ"};
+  return won.reward_lv < std::size(kTiers) ? Localise(kTiers[won.reward_lv]) : "";
+}
 static std::string PrizeOf(const TLogUnit& won) {
   const auto item = GetMetaData<StdItem_Stuff>(int(won.item_id), false);
   return Format("{0} ×{1}", item ? ToText(item->item_name) : "", won.item_num);
@@ -100,7 +105,7 @@ void JackpotBoard::ShowWinners() {
   const std::size_t shown = std::min<std::size_t>(data.LogList.size(), 7);
   mWinners.Fill(shown, [&](Winner& line, int i) {   // the newest first
     const TLogUnit& won = *data.LogList[data.LogList.size() - 1 - std::size_t(i)];
-    line.mName->text = won.role_name, line.mPrize->text = PrizeOf(won);
+    line.mName->text = won.role_name, line.mPrize->text = PrizeOf(won), line.mTier->text = TierOf(won);
   });
 }
 

@@ -42,7 +42,7 @@ class JackpotBoard : public Screen {
     Click mClick{this, ".", &Box::OnClick};
   };
   struct Winner : GUIGridCell {
-    Child<Label> mName{this, "Name"}, mPrize{this, "Prize"};
+    Child<Label> mName{this, "Name"}, mPrize{this, "Prize"}, mTier{this, "Tier"};
   };
   Row<StdJackpotActivity> Rules() const;
   bool IsRunning() const { return mRun && !mRun->IsOver(); }

@@ -103,7 +103,8 @@ void FacebookMainUILogic::GiftItem::Show(const TGift& gift) {
     return Format("{0} {1} {2}", Localise(name), count, Localise(unit));
   };
   mCount->text = isShare
-                     ? counted("ID_Facebook_ShareNum", gift.have_count, "ID_Facebook_ShareUnit") + "  ·  " +
+                     ? Localise("ID_Facebook_ShareRewardNum", row->receive) +
+                           counted("ID_Facebook_ShareNum", gift.have_count, "ID_Facebook_ShareUnit") + "  ·  " +
                            counted("ID_Facebook_ShareGerRewardNum", gift.can_get_count, "ID_Facebook_ShareRewardUnit")
                      : "";
   ShowPrizes(mPrizes, PrizesOf(*row));

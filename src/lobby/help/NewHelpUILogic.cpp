@@ -67,7 +67,8 @@ void NewHelpUILogic::ShowLines(const std::string& text, const List<const char*>&
 // What weakens a ship comes first.
 void NewHelpUILogic::ShowStatuses() {
   enum { kLess = 1, kMore };
-  mSheetTitle->text = "";
+  mSheetTitle->text = Format("[ff6351]{0}[-]  ·  [63d98c]{1}[-]", Localise("ID_Help_ShipStatus_Lessen"),
+                             Localise("ID_Help_ShipStatus_Plus"));
   List<Row<StdHelpBuffStatus>> rows;
   for (const int status : {kLess, kMore})
     for (const auto& row :

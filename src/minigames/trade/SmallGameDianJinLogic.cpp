@@ -2,6 +2,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
@@ -105,6 +106,10 @@ Routine SmallGameDianJinLogic::NextTurn() {
   mIsMerchantsTurn = false;
   constexpr std::uint32_t kAny = 1;   // the server chooses what a merchant buys
   if (IsVisible() && Trade().CurDianJinWaitIsNpc()) SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
+}
+void SmallGameDianJinLogic::OnGame() {
+  ReloadDatas();
+  if (Trade().DianJinIsInGame() && Trade().IsNewDianJinGame()) ShowToast(Localise("ID_RaiseStart"), Positive);
 }
 void SmallGameDianJinLogic::OnNext() {
   mAsked.End();

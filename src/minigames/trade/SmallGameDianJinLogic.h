@@ -41,6 +41,7 @@ class SmallGameDianJinLogic : public Screen {
   };
   void Buy(std::uint32_t good);
   Routine NextTurn();   // of a merchant
+  void OnGame();
   void OnNext();
   void OnResult(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_RESULT& result);
   void OnFinish(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_GAME_FINISH& finish);
@@ -61,7 +62,8 @@ class SmallGameDianJinLogic : public Screen {
       mMask{this, "GameResult/Mask", &SmallGameDianJinLogic::OnClose},
       mCloseButton{this, "CloseButton", &SmallGameDianJinLogic::OnClose};
   WhileShown mNews{this, &SmallGameDianJinLogic::ReloadDatas, OnReceiveDianJinBaseDataDelegate,
-                   OnReceiveDianJinGoldExchangeDataDelegate, OnReceiveDianJinUpdateExchangeDataDelegate};
+                   OnReceiveDianJinUpdateExchangeDataDelegate};
+  WhileShown mOnGame{this, &SmallGameDianJinLogic::OnGame, OnReceiveDianJinGoldExchangeDataDelegate};
   WhileShown mOnNext{this, &SmallGameDianJinLogic::OnNext, OnReceiveDianJinUpdataNextBuyPlayerDelegate};
   WhileShown mOnResult{this, &SmallGameDianJinLogic::OnResult, OnReceiveDianJinExchangeResultDelegate};
   WhileShown mOnFinish{this, &SmallGameDianJinLogic::OnFinish, OnReceiveDianJinExchangeGameFinishDelegate};

@@ -21,7 +21,8 @@ static const EarningHouse kHouses[] = {
     {WU_ZI_ZHONG_XIN, "ID_NavalPortMaterialsTitle", "ID_NavalPortMaterialsCurCollect", "ID_Info_GainMaterial",
      "ID_NavalPortMaterialsSpeed", ColumnAt<StdNPMoneyBuilding, &StdNPMoneyBuilding::BProTotal>, [] { return 2116; },
      "ui_crates", "MaterialsPos"},
-    {HUA_GONG_CHANG, "ID_NPBuilding_1008Name", "ID_NavalPortMaterialsPlant", nullptr, "ID_NavalPortChemicalSpeed",
+    {HUA_GONG_CHANG, "ID_NPBuilding_1008Name", "ID_NavalPortMaterialsPlant", "ID_jungang_huagongchang_shouji01",
+     "ID_NavalPortChemicalSpeed",
      ColumnAt<StdNPMoneyCapital, &StdNPMoneyCapital::DProTotal>,
      [] { return ColumnAt<StdNPMoneyCapital, &StdNPMoneyCapital::ItemId>(1); }, "ui_crates", nullptr},
 };

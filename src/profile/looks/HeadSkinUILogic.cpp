@@ -12,11 +12,13 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/layout.h"
 #include "tables/StdHeadSkin.h"
 #include "ui/cells/head_skins.h"
 #include "ui/common/QuickUI.h"
 
 const TemplateOf<HeadSkinUILogic> kTemplate{"HeadSkinFrame"};
+constexpr int kPerLine = 4;   // while none is shown large
 
 static const HEAD_SKIN& Store() { return Datas<HeadIcons>().GetHEAD_SKIN(); }
 static const std::uint32_t* EndOf(int skin) { return Store().ObtainSkin.TryGet(std::uint32_t(skin)); }
@@ -82,6 +84,7 @@ void HeadSkinUILogic::ReloadDatas() {
   mAllCount->text = Format("/{0}", all.size());
   mMode->normalSprite = mShowsProperties ? "secondary" : "primary";
   const List<Skin> listed = Listed();
+  mSkins->Get<Grid>()->maxPerLine = mSelected ? 1 : kPerLine;
   mSkins.Fill(listed.size(), [&](SkinItem& cell, int i) { cell.Show(listed[i], mShowsProperties); });
   ShowChosen();
 }

@@ -2,6 +2,7 @@
 #include "ships/equipment/ShipUnitsPropertyItem.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/text/colours.h"
 #include "data/global/items/part_properties.h"
 #include "data/global/ships/ASkillProperty.h"
@@ -91,6 +92,7 @@ void ShipUnitsPropertyItem::ShowLock(Lock lock) {
   mLockSign->color = lock == Lock::Locked ? Colour4() : kFaint;
 }
 
+void ShipUnitsPropertyItem::OnClickFixed() { ShowToast(Localise("ID_ShipPartUnableGaiZao"), Refusal); }
 void ShipUnitsPropertyItem::OnClickBaseButton() {
   if (!mAbout.empty()) ShoConfirmDialog(mAbout, {}, 1);
 }

@@ -35,11 +35,13 @@ class ShipUnitsPropertyItem : public GUIGridCell {
   void ShowLock(Lock lock);
   void ShowRange(const StdExtraPartPropertyGroup& range);
   void OnClickBaseButton();
+  void OnClickFixed();
   void OnClickLockButton() { Owner<PropertyLocks>().ToggleLock(Index()); }
 
   Child<Sprite> mIcon{this, "Icon"}, mSkillBg{this, "SkillBg"}, mLockSign{this, "LockButton/BG"};
   Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"}, mRange{this, "AddValueLabel"};
-  Node mFixed{this, "IsGaiZao"}, mGlow{this, "YRLA_fx_ui_peijianjinjie_jindu_lanse"};
+  Node mGlow{this, "YRLA_fx_ui_peijianjinjie_jindu_lanse"};
+  Click mFixed{this, "IsGaiZao", &ShipUnitsPropertyItem::OnClickFixed};
   Click mLockButton{this, "LockButton", &ShipUnitsPropertyItem::OnClickLockButton};
   Click mSelf{this, ".", &ShipUnitsPropertyItem::OnClickBaseButton};
   std::string mAbout;

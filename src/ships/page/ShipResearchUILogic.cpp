@@ -3,6 +3,7 @@
 
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/items/cost.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
@@ -33,13 +34,16 @@ void ShipResearchUILogic::ReloadDatas() {
   mFace->Show(*ship, ShipFace::Page);
   mButton.SetActive(canRise), mButton.SetText(Localise(caption));
   mGold.SetActive(canRise), mGoldValue.SetActive(canRise);
-  ShowPrice(ShipAdvancement::CostOfRise(*ship), *mGoldValue, *mGold);
+  const Cost cost = ShipAdvancement::CostOfRise(*ship);
+  ShowPrice(cost, *mGoldValue, *mGold);
   mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));
   const bool isSix = row->level >= kSixStars;
   mGains->Show(*ship);
   mMax.SetActive(isLast), mShipWeaponUnlockPanel.SetActive(!isLast && !isSix && mGains->OpensPlaces());
   mSixStarGains.SetActive(!isLast && isSix);
   if (isSix) mSixStarGains->Show(*ship, ShipResearchUtil::CostOfRank(*ship));
+  mMaterials.SetActive(canRise && !isSix);
+  mNeeded.Fill(cost.items.size(), [&](CostCell& cell, int i) { cell.Show(cost.items[i]); });
 }
 
 void ShipResearchUILogic::OnClickWarshipLevelUp() {

@@ -3,6 +3,7 @@
 #include "handlers/ships/warships.h"
 #include "ships/page/RankGains.h"
 #include "ships/page/SixStarGains.h"
+#include "ui/cells/CostCell.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/screen.h"
 
@@ -20,6 +21,8 @@ class ShipResearchUILogic : public Screen {
   Slot<RankGains> mGains{this, "."};
   Node mShipWeaponUnlockPanel{this, "ShipWeaponUnlockPanel"}, mMax{this, "Max"}, mEffects{this, "ShipResearchContent"};
   Slot<SixStarGains> mSixStarGains{this, "SixStarShipSkillUnlockPanel"};
+  Node mMaterials{this, "Materials"};
+  GUIGrid<CostCell> mNeeded{this, "NeededGrid", "Needed"};
   Child<Label> mGoldValue{this, "ShipResearchGoldValueLabel"};
   Child<Sprite> mGold{this, "ShipResearchGold"};
   Click mButton{this, "ShipResearchButton", &ShipResearchUILogic::OnClickWarshipLevelUp};

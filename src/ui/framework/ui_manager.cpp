@@ -242,7 +242,7 @@ void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
 void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   if (!TopUI) return LogError(Ui, "a screen was to be pushed that isn't there");
   InitUIPlugin(*TopUI);   // there may be a camera by now
-  if (!TopUI->GetGameObject()) return LogError(Ui, "{0} has nothing to show", TopUI->GetUIID());
+  if (!TopUI->GetGameObject()) return LogWarn(Ui, "{0} has nothing to show", TopUI->GetUIID());   // a stage ends
   const Weak<UIBase> below = GetTopUI();
   if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
   TopUI->GetGameObject()->position.z -= 100;

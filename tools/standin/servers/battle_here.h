@@ -13,12 +13,12 @@ namespace standin {
 class BattleHere {
  public:
   BattleHere() {
-    mRoom.port = mRoom.protocols = mRoom.clients = [](const std::string&) { return 1; };
-    mRoom.isThere = [] { return true; };
-    mRoom.now = [] { return gClock.seconds; };
-    mRoom.after = [this](float seconds, std::function<void()> step) { mLater.emplace(gClock.seconds + seconds, step); };
-    mRoom.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
-    mRoom.own = &mOwn;
+    Room& common = mWorld.common;
+    common.port = common.protocols = common.clients = [](const std::string&) { return 1; };
+    common.now = [] { return gClock.seconds; };
+    common.after = [this](float seconds, std::function<void()> step) { mLater.emplace(gClock.seconds + seconds, step); };
+    mCaptain.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
+    mRoom = mWorld.RoomOf(mCaptain), mRoom.own = &mOwn;
     gLink.send = [this](Command command, const std::string& body) {
       if (const AnswerCall* answer = FindAnswer(command)) (*answer)(mRoom, body);
     };
@@ -45,7 +45,8 @@ class BattleHere {
  private:
   Scenario mNothing;
   World mWorld{mNothing};
-  Room mRoom = mWorld.RoomOf(mWorld.OfUser(""));
+  Captain& mCaptain = mWorld.OfUser("");
+  Room mRoom;
   std::any mOwn;
   std::multimap<double, std::function<void()>> mLater;
   List<std::pair<Command, std::string>> mNews;

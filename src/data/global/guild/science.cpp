@@ -61,7 +61,7 @@ std::string GetScienceEffect(const ScienceState& science, ScienceWords words) {
                    : Localise("ID_GuildScience_ZSMaxMember", value);
     case Wheel: return Localise(Format("ID_GuildScience_LevelUP_AddLotteryProbability_{0}", level));
     case Skill: return Localise(ToText(science.row->effect), NumberText(SkillValue(value, level), "0.0"));
-    default: return "";
+    default: return Localise("ID_GuildScience_LevelUP_MaxNum", value);
   }
 }
 

@@ -67,7 +67,8 @@ static List<OperationReward> Rounds(const StdGlobalPVE& battle) {
         battle.AwardType == kByTime
             ? Localise("ID_GlobalPveDefenceAwardDesc", GameUtil::FormatVavUzTimerString(row->PVERoundAward))
             : Localise("ID_GlobalPveRoundAward", row->PVERoundAward);
-    if (!own.empty()) rewards.push_back({title, "", own});
+    const std::string about = rewards.empty() ? Localise("ID_GuardPveRoundAwardDesc") : "";
+    if (!own.empty()) rewards.push_back({title, about, own});
   }
   return rewards;
 }
@@ -101,10 +102,15 @@ static void AddChart(List<OperationReward>& rewards, int award, const char* titl
 }
 static void AddRolls(List<OperationReward>& rewards, const StdGlobalPVE& battle) {
   const auto row = GetMetaData<StdGlobalPVERollAward>(battle.RollAward, false);
-  Items items;
-  AddColumns(items, row, "MustAwardId_", "MustAwardCount_");
-  AddColumns(items, row, "RollAwardId_", "RollAwardCount_");
-  rewards.push_back({Localise("ID_SocialPve_RollMode_AwardName"), Localise("ID_SocialPve_RollMode_AwardDesc"), items});
+  Items sure, lucky;
+  AddColumns(sure, row, "MustAwardId_", "MustAwardCount_");
+  AddColumns(lucky, row, "RollAwardId_", "RollAwardCount_");
+  const auto titled = [](const char* kind) {
+    return Format("{0} · {1}", Localise("ID_SocialPve_RollMode_AwardName"), Localise(kind));
+  };
+  const std::string about = Localise("ID_SocialPve_RollMode_AwardDesc");
+  rewards.push_back({titled("ID_SocialPveAwardTitle_RollMode_Must"), about, sure});
+  rewards.push_back({titled("ID_SocialPveAwardTitle_RollMode_Random"), about, lucky});
 }
 
 List<OperationReward> RewardsOf(const StdGlobalPVE& battle) {

@@ -162,7 +162,7 @@ class SeaBattle {
   void AddCaptain(int camp, const SeaCaptain& captain);
   void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
-  void EvenOut();
+  void EvenOut(bool isHunt);
   void SendLoadingInfo(const SeaCaptain& captain);
   void SendShip(const SeaCaptain& captain, const Ship& ship);
   void SendShips(const SeaCaptain& captain);

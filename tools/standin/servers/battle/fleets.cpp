@@ -65,7 +65,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       AddShip(mIsOfRivals ? camp++ : camp, sailor, sailor.rank ? sailor.rank : captains[0].rank);
   }
   if (mIsOfRivals) Surround({0, 0});
-  if (!mIsOfRivals && !std::ranges::count(mCaptains, 1, &SeaCaptain::side)) EvenOut();
+  if (!mIsOfRivals && !std::ranges::count(mCaptains, 1, &SeaCaptain::side)) EvenOut(fleets.isHunt);
   MakeParts();
 }
 // All begin as far from each other as can be.
@@ -96,14 +96,18 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
 
 // Enemies who are more have less strength each, and aim wider. One against many has the strength of as many, and goes
 // at them; but she doesn't mend, burns and leaks less often, and hits less hard, so that they fight her for some
-// minutes.
-void SeaBattle::EvenOut() {
+// minutes. Somebody who plays does as much harm to her as many ships of the computer.
+void SeaBattle::EvenOut(bool isHunt) {
   constexpr int kHull = 1, kSpreads = 17;   // StdPropShow
+  constexpr float kPlayed = 5;              // times his own strength that she has more
   const std::map<int, float> alone{{kMendsMore, -1}, {kIsFireproof, 0.7f}, {kIsFloodproof, 0.7f}, {kHitsHarder, -0.4f}};
   const auto friends = float(std::ranges::count(mSea.ships, 1, &Ship::camp)),
              enemies = float(mSea.ships.size()) - friends;
   if (enemies <= friends && enemies != 1) return;
-  const float share = friends / enemies;
+  float share = friends / enemies;
+  for (const SeaCaptain& captain : mCaptains)
+    if (isHunt && captain.home)
+      share += kPlayed * mSea.Find(captain.index)->hitPoints / mSea.ships.back().hitPoints;
   for (Ship& ship : mSea.ships) {
     if (ship.camp == 1) continue;
     ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});

@@ -33,6 +33,7 @@ struct Sailor {
 struct Fleets {   // of a battle against the computer: who sails with its captain, and against him
   List<Sailor> friends, enemies;
   bool areRivals = false;   // each enemy is a side of her own
+  bool isHunt = false;      // of one great enemy, who is as strong as her hunters are good
 };
 struct Pair {
   Sailor sailors[2];

@@ -49,6 +49,12 @@ void Returns::TellState(const SeaCaptain& captain) {
   if (ship && (IsWar() || !ship->IsAfloat())) Offer(captain, *ship);
 }
 
+void Returns::OnRaised(Ship& ship) {
+  mWaits.erase(ship.index);
+  const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
+  if (captain && IsWar()) TellState(*captain);   // one support less
+}
+
 void Returns::Step(float) {
   for (const auto& [index, wait] : std::map(mWaits)) {
     if (mSea.now < wait.back) continue;

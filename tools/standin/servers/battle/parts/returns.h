@@ -19,7 +19,7 @@ class Returns : public Part {
   void TellState(const SeaCaptain& captain) override;
   void Step(float) override;
   void OnSunk(Ship& victim, Ship*) override;
-  void OnRaised(Ship& ship) override { mWaits.erase(ship.index); }
+  void OnRaised(Ship& ship) override;
   void OnCall(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_RELIVE&);
   void OnBossCall(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_RELIVE_WORLDBOSS& ask);
 

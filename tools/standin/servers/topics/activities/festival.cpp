@@ -99,9 +99,10 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
       record.UseWarshipStdID = {ask.MainShipStdID};
       for (const std::uint32_t ship : ask.HelpShipStdIDs) record.UseWarshipStdID.push_back(ship);
       record.UseCommanderID = ask.CommanderStdID, record.UsePokemonUID = ask.PokemonUID;
-      if (!record.IsPass)
-        for (const auto& item : PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false)))
-          entry.PVEAwardItems.push_back(item);
+      if (!record.IsPass) {   // what the floor promised is read first
+        const PrizeItems prize = PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
+        entry.PVEAwardItems.insert(entry.PVEAwardItems.begin(), prize.begin(), prize.end());
+      }
       record.IsPass = record.IsGetReward = true;
       TowerOf(home).HistoryTopLayer = std::max(TowerOf(home).HistoryTopLayer, ask.Layer);
     }

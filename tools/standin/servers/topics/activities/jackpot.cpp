@@ -25,16 +25,18 @@ static std::uint32_t& PoolOf(Room& room) {
   if (!pool.JackpotNum) pool.JackpotNum = kFirstPool;
   return pool.JackpotNum;
 }
+static std::uint32_t TierOf(const StdJackpotItem& prize) { return std::uint32_t(4 - prize.quality); }   // 1: the best
 static TSM_JACKPOT_LOG_LIST& LogOf(Room& room) {
   auto& log = Vault(room).Kept(SM_JACKPOT_LOG_LIST);
   log.ActivityID = std::uint32_t(Rules()->id);
   for (std::uint32_t i = 0; log.Log.size() < 5; ++i) {
-    const auto prize = GetMetaData<StdJackpotItem>(int(4 + i));
+    const auto prize = GetMetaData<StdJackpotItem>(int(2 + i));
     log.Log.push_back(TLogUnit{.record_time = std::uint32_t(room.time()),
                                .role_name = Stranger(820 + i).name,
                                .svr_name = "1",
                                .item_id = std::uint32_t(prize->itemid),
-                               .item_num = std::uint32_t(prize->num)});
+                               .item_num = std::uint32_t(prize->num),
+                               .reward_lv = TierOf(*prize)});
   }
   return log;
 }
@@ -77,7 +79,7 @@ static void Hit(Room& room, const Ref<TJackpotItem>& prize) {
   } else
     Give(room, std::uint32_t(row->itemid), won.JackpotItemNum);
   room.Send(SM_JACKPOT_HIT,
-            {.ActivityID = info.ActivityID, .JackpotItem = won, .RewardLv = std::uint32_t(4 - row->quality)});
+            {.ActivityID = info.ActivityID, .JackpotItem = won, .RewardLv = TierOf(*row)});
 }
 static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
   const auto rules = Rules();

@@ -128,8 +128,9 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
   for (const auto& escort : ask.shipai_list)
     mission.fleets.friends.push_back(OwnEscort(room, escort->shipid, escort->aiid));
   mission.fleets.enemies = {{.name = std::string(boss->bossName), .ship = boss->shipId, .rank = 10}};
+  mission.fleets.isHunt = true;
   mission.prize = [](Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
-    constexpr std::uint32_t kForEach = 50;   // point of damage at sea
+    constexpr std::uint32_t kForEach = 10;   // point of damage at sea
     const std::uint32_t damage = kForEach * DeedIn(entry, EReportField_AtkOut);
     Hit(home, damage);
     DamageToWorldBoss(home) += damage;

@@ -141,7 +141,7 @@ std::uint32_t WhyNoHunt(Room& room) {
 }
 Mission HuntOf(Room& fleet) {
   const StdFleetBossRandom& rules = RulesOf(BeastOf(fleet));
-  return {.fleets = {.enemies = {{.name = Localise(rules.Name), .ship = rules.WarShipID, .rank = 10}}},
+  return {.fleets = {.enemies = {{.name = Localise(rules.Name), .ship = rules.WarShipID, .rank = 10}}, .isHunt = true},
           .mode = WARSHIP::emBattleType_FleetBoss,
           .kind = 17,   // EMatch_Type_FleetBoss
           .stage = std::uint32_t(rules.InstanceId),

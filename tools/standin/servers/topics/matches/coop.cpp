@@ -190,6 +190,7 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
     ComeHome(home, sortie, entry, hasWon);
   };
   if (!IsInWaves(kind.mode)) mission.fleets.enemies = EnemiesOf(*battle, team->Members.size());
+  mission.fleets.isHunt = mission.fleets.enemies.size() == 1;
   mission.onOver = [room, team]() mutable {   // they come back unready
     for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
   };

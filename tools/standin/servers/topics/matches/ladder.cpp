@@ -125,8 +125,13 @@ static std::int64_t Move(Room& lobby, const Ladder& ladder, std::int64_t score, 
              {.fight_count = role.*ladder.fights, .win_count = role.*ladder.wins, .ladderScoreType = ladder.type});
   return before;
 }
+static const Ladder& LadderOf(Room& room) { return TeamOf(room, room.role) ? kInTeam : kAlone; }
+std::pair<int, int> OwnLadder(Room& room) {
+  const Ladder& ladder = LadderOf(room);
+  return {int(ladder.type), int((*room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo).*ladder.score)};
+}
 void Climb(Room& lobby, std::int64_t score, bool hasWon) {
-  const Ladder& ladder = TeamOf(lobby, lobby.role) ? kInTeam : kAlone;
+  const Ladder& ladder = LadderOf(lobby);
   Move(lobby, kWholeLadder, score, hasWon);
   const std::int64_t before = Move(lobby, ladder, score, hasWon),
                      now = (*lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo).*ladder.score;

@@ -374,10 +374,11 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadderMatch && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner);
-  SavePoints(lobby, *report.Players[captain.index - 1]);
+  TReportPlayer& entry = *report.Players[captain.index - 1];
+  if (battle.wishes.kind == kLadderMatch) std::tie(entry.Ladder_Score_Type, entry.Ladder_Score) = OwnLadder(lobby);
+  SavePoints(lobby, entry);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
-  TReportPlayer& entry = *report.Players[captain.index - 1];
   AddWaves(report, entry, battle, hasWon);
   if (hasUsualPay) AddUsualPay(lobby, report, entry, own, ships, captain.task);
   if (prize) prize(lobby, entry, hasWon);
