@@ -32,7 +32,6 @@ static std::set<std::int64_t> NumbersOnScreen() {
 void PriceWatch::Press(const std::string& button) {
   constexpr std::size_t kRemembered = 4;
   Compare();
-  mPaid.Clear();
   if (mLooks.size() == kRemembered) mLooks.erase(mLooks.begin());
   mLooks.push_back({button, NumbersOnScreen()});
 }
@@ -44,22 +43,35 @@ void PriceWatch::OnChange() {
   if (purse.Count() < mPurse.Count()) mPurse.Clear(), mLogin = gClock.seconds;
   for (const auto& [type, amount] : purse) {
     const std::int64_t* before = gClock.seconds > mLogin + kLogin ? mPurse.TryGet(type) : nullptr;
-    if (type != kFuel && before && amount < *before) mPaid[type].push_back(*before - amount);
+    if (type != kFuel && before && amount < *before) {
+      Payment& payment = mPaid[type];
+      payment.parts.push_back(*before - amount);
+      if (payment.button.empty() && !mLooks.empty()) payment.button = mLooks.back().button;
+    }
     mPurse[type] = amount;
   }
 }
 
-void PriceWatch::Compare() const {
+bool PriceWatch::Stood(const List<std::int64_t>& parts) const {
   const auto stood = [&](std::int64_t amount) {
     return AnyOf(mLooks, [=](const Look& look) { return look.numbers.contains(amount); });
   };
-  for (const auto& [type, parts] : mPaid) {
-    const std::int64_t sum = std::accumulate(parts.begin(), parts.end(), std::int64_t(0)), part = parts[0];
-    bool isStood = stood(sum) || std::ranges::all_of(parts, stood);
-    for (std::int64_t n = std::int64_t(parts.size()); n <= 10 && std::ranges::count(parts, part) > 1; ++n)
-      isStood |= stood(n * part);   // luck spared some of ten attempts
-    if (!isStood)
-      LogError(App, "took {0} of currency {1}, which stood nowhere: {2}", sum, type,
-               mLooks.empty() ? "" : mLooks.back().button);
+  if (stood(std::accumulate(parts.begin(), parts.end(), std::int64_t(0))) || std::ranges::all_of(parts, stood))
+    return true;
+  for (std::int64_t n = std::int64_t(parts.size()); n <= 10 && std::ranges::count(parts, parts[0]) > 1; ++n)
+    if (stood(n * parts[0])) return true;   // luck spared some of ten attempts
+  return false;
+}
+
+void PriceWatch::Compare() {
+  constexpr int kPatience = 3;   // touches
+  for (auto& [type, payment] : mPaid) {
+    if (payment.parts.empty()) continue;
+    const bool isExplained = Stood(payment.parts);
+    if (!isExplained && ++payment.touches < kPatience) continue;
+    if (!isExplained)
+      LogError(App, "took {0} of currency {1}, which stood nowhere: {2}",
+               std::accumulate(payment.parts.begin(), payment.parts.end(), std::int64_t(0)), type, payment.button);
+    payment = {};
   }
 }

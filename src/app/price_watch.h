@@ -11,14 +11,20 @@ class PriceWatch : public Tracked {
 
  private:
   void OnChange();
-  void Compare() const;
+  void Compare();
+  bool Stood(const List<std::int64_t>& parts) const;   // alone or together
 
   struct Look {
     std::string button;
     std::set<std::int64_t> numbers;   // that could be read
   };
-  List<Look> mLooks;                     // the latest last: a price may stand in front of a question
-  Dict<int, std::int64_t> mPurse;        // by ECurrencyType
-  Dict<int, List<std::int64_t>> mPaid;   // since the last press: one price may be taken in parts
-  double mLogin = 0;                     // seconds
+  struct Payment {
+    List<std::int64_t> parts;   // one price may be taken in several
+    std::string button;
+    int touches = 0;   // since its first part: the others may be on their way
+  };
+  List<Look> mLooks;                // the latest last: a price may stand in front of a question
+  Dict<int, std::int64_t> mPurse;   // by ECurrencyType
+  Dict<int, Payment> mPaid;         // what isn't explained yet
+  double mLogin = 0;                // seconds
 };

@@ -35,7 +35,7 @@ static std::string KindOf(std::string script) {   // empty: no patch is called s
 }
 std::string CDNCodeProvider::PatchFile(std::string name) {
   const bool isSignature = name.ends_with(kSignature);
-  const std::string script = isSignature ? name.substr(0, name.size() - std::strlen(kSignature)) : name;
+  const std::string script = isSignature ? name.substr(0, name.size() - std::string_view(kSignature).size()) : name;
   const std::string patch = CDNHelper::CodePatchFile(KindOf(script));
   return patch.empty() ? PathManager::GetPersistentPath() + "TMP/" + name : patch + (isSignature ? kSignature : "");
 }

@@ -8,10 +8,12 @@
 #include "core/lookups/match_modes.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/player/feature_ids.h"
+#include "data/global/player/money.h"
+#include "data/global/shops/web_shop.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
-using PROTO_ARENA_ITEM::TArenaItemMode;
+using PROTO_ARENA_ITEM::TArenaItem, PROTO_ARENA_ITEM::TArenaItemMode;
 
 const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettingsFrame"};
 
@@ -84,6 +86,23 @@ void ArenaItemSettingsUILogic::UpdateArenaItemMode() {
   SelectArenaItem(mSelected);
 }
 
+// Each touch asks for more in store, the last for nothing again.
+static std::uint32_t NextRefill(std::uint32_t now) {
+  constexpr std::uint32_t kStep = 10, kMost = 30;
+  return now >= kMost ? 0 : now + kStep;
+}
+// What the next touch buys at once; nothing when there are enough.
+static std::string RefillPrice(const TArenaItem& held) {
+  const auto row = RowOf(held.ID);
+  const auto goods = row ? Datas<WebShop>().GetWebShopGoodsUnit(row->BDCGoodsId) : nullptr;
+  const int refill = int(NextRefill(held.AutoBuyNum));
+  const int missing = goods ? std::min(refill - int(held.Num), goods->GetLastBuyCount()) : 0;
+  if (missing <= 0) return "";
+  const int price = missing * goods->GetCoinOrItemAmount(false);
+  return "\n" + Localise("ID_ArenaItem_RefillPrice", refill, GameUtil::SpiltMoney(std::uint32_t(price)),
+                         GameUtil::GetCurrencyText(goods->coinType));
+}
+
 void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   mSelected = id;
   for (auto* list : {&mBasic, &mAdvanced, &mActive})
@@ -96,6 +115,7 @@ void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   mAutoTips->text = held->AutoBuyNum
                         ? Localise("ID_ArenaItem_desc130014", held->AutoBuyNum, mName->text, held->AutoBuyNum)
                         : Localise("ID_ArenaItem_desc130013");
+  mAutoTips->text += RefillPrice(*held);
   const auto row = RowOf(id);
   const int left = row ? WebShopGoodsLeft(row->BDCGoodsId) : -1;
   mPurchaseQuantity->text = left < 0 ? "" : Localise("ID_ArenaItem_desc130023", left);
@@ -121,9 +141,6 @@ void ArenaItemSettingsUILogic::OnBuy() {
   if (const auto row = RowOf(mSelected)) PushUIBase(&*mQuickBuy, CostItem{int(row->item_id), 1});
 }
 
-// Each touch asks for more in store, the last for nothing again.
 void ArenaItemSettingsUILogic::OnAutoBuy() {
-  constexpr std::uint32_t kStep = 10, kMost = 30;
-  const std::uint32_t now = Datas<ArenaItems>().GetArenaItem(mSelected)->AutoBuyNum;
-  OnSendToServerARENA_ITEM_AUTO_BUY(mSelected, now >= kMost ? 0 : now + kStep);
+  OnSendToServerARENA_ITEM_AUTO_BUY(mSelected, NextRefill(Datas<ArenaItems>().GetArenaItem(mSelected)->AutoBuyNum));
 }
