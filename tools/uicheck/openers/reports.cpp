@@ -12,6 +12,7 @@
 #include "reports/BattleTerritorialWar2ReportUILogic.h"
 #include "reports/BattleTryDriveReportUILogic.h"
 #include "reports/RoomBattleAthleticsReportUILogic.h"
+#include "reports/pve_reports.h"
 using namespace PROTO_MATCH;
 
 // Twelve captains, and gains of all kinds.
@@ -49,6 +50,14 @@ static void Show() {
   KeepReport();
   Open<Screen>();
 }
+template <class Screen>
+static void ShowPve(std::uint32_t mission) {
+  constexpr std::uint32_t kRaid = 17;   // large sums are shortened
+  KeepReport();
+  auto& report = *Datas<BattleReports>().MBattleReport;
+  report.MapId = mission, report.BattleManagerBattleType = kRaid;
+  Open<Screen>();
+}
 static void ShowDialog() {
   KeepReport();
   Open<BattleReportDialogUILogic>(Datas<BattleReports>().MBattleReport->Players[1]);
@@ -62,5 +71,7 @@ const Opener kOpeners[] = {{"BattleReportUILogic", Show<BattleReportUILogic>},
                            {"RoomBattleAthleticsReportUILogic", Show<RoomBattleAthleticsReportUILogic>},
                            {"BattleTryDriveReportUILogic", Show<BattleTryDriveReportUILogic>},
                            {"BattleTerritorialWar2ReportUILogic", Show<BattleTerritorialWar2ReportUILogic>},
+                           {"BattlePveRepotUILogic", [] { ShowPve<BattlePveRepotUILogic>(1); }},
+                           {"BattleSocialPveRepotUILogic", [] { ShowPve<BattleSocialPveRepotUILogic>(1011); }},
                            {"BattleReportDialogUILogic", ShowDialog},
                            {"BattleReportLotteryUILogic", ShowCrate}};
