@@ -153,6 +153,12 @@ TEST_F(PaintDoors, AnInlayIsDrawnKeptRefusedAndRaised) {
   Touch(screen, "PnlInlayProChoose/BtnConfirm");
   EXPECT_EQ(Inlaid(0)->inlay_prop->id, drawn) << "refused: the old one stays";
   EXPECT_EQ(Inlaid(0)->rand_prop->id, 0u);
+
+  const auto kept = room.Kept(SM_SKIN_INLAY_LIST).skin_inlays[0];
+  kept->rand_prop = TInlayProp{.id = drawn, .lv = 1};
+  room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = kept});
+  Touch(screen, "PnlInlayProChoose/BtnConfirm");
+  EXPECT_EQ(Inlaid(0)->inlay_prop->lv, 2u) << "the same was drawn again: what he has paid for its levels stays";
 }
 
 TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
