@@ -1,4 +1,5 @@
 // What lies beside the strip of the paint workshop: all paints at once, gifts, the showcase, inlays, other looks.
+#include "core/doors/waiting.h"
 #include "core/lookups/theme_paintings.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -184,6 +185,21 @@ TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
   Touch(screen, "BtnClose"), Frame();
   EXPECT_GT(screen.Paints().size(), 20u);
   EXPECT_TRUE(IsShown(screen, "SelectShipButton"));
+}
+
+TEST_F(PaintDoors, ATouchTooManyWhileTheServerIsSlowPaysForNoSecondInlay) {
+  screen.OnClickPainting(int(kFinest));
+  Touch(screen, "BtnPaintInlay");
+  List<std::function<void()>> asked;
+  gLink.hideWaiting = HideWaitingUI;
+  gLink.send = [&asked, answer = gLink.send](Command command, const std::string& body) {
+    asked.push_back([=] { answer(command, body); });
+  };
+  for (int i = 0; i < 2; ++i) Touch(screen, "BtnOrdinaryInlay");
+  ASSERT_EQ(asked.size(), 1u);
+  asked[0]();
+  EXPECT_FALSE(IsWaitingUIVisible());
+  EXPECT_NE(Inlaid(0)->rand_prop->id, 0u);
 }
 
 TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {
