@@ -1,5 +1,7 @@
 // What players of a battle say to each other.
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
+#include "data/global/battle/battle_chat.h"
 #include "data/global/social/chat_messages.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
@@ -63,4 +65,11 @@ TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
   EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side");
   hear("foe", "0", "to all");
   EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side") << "he reads his own side only";
+  const auto& lines = Datas<BattleChats>().BattleChat;
+  const auto before = lines.size();
+  ShowRollRewards(true), battle.Pass(1);   // with a chat of its own
+  hear("mate", "1", "the crate is mine");
+  EXPECT_EQ(lines.size(), before + 1);
+  ShowRollRewards(false), battle.Pass(0.5f);
+  EXPECT_EQ(lines.size(), before + 1);
 }

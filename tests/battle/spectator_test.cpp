@@ -68,7 +68,6 @@ TEST(Spectator, GoesAlongWithHerAircraftUntilTheyLand) {
   };
   battle.Watcher().TriggerCameraAirforceView();
   EXPECT_TRUE(battle.Watcher().GetCamFollow()->IsCameraLookAtShip()) << "nobody is in the air";
-  battle.Ship(2)->AirforceStartFly(BomberAirforce);
   for (int i = 0; i < 40; ++i) report(4 * i);
   EXPECT_TRUE(battle.IsCameraNear(battle.Ship(2)->GetAirforceManager(BomberAirforce)->GetPosition()));
   battle.Receive(TSM_WARPLANE_LAND{.Index = 2, .GroupIndex = BomberAirforce});

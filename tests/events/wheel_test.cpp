@@ -7,10 +7,13 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdLuckyShootingConsumption.h"
+#include "tables/StdLuckyShootingPackage.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/common/tips/ItemPreviewUILogic.h"
 
 namespace {
 struct Wheel : Lobby, testing::Test {
@@ -60,4 +63,17 @@ TEST_F(Wheel, WhoLeavesWhileItRunsHasHisPrize) {
   Touch(screen, "CloseButton");
   Pass(0.5f);
   EXPECT_EQ(Won(), 1);
+}
+
+TEST_F(Wheel, ItsRarePrizesCanBeSeenBefore) {
+  auto& screen = Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  Touch(screen, "PreviewButton");
+  Pass(0.5f);
+  std::string rare;   // the last places come first
+  for (const auto& prize : SortedBy(&StdLuckyShootingPackage::pvevieworder, EveryRow<StdLuckyShootingPackage>()))
+    if (prize->packageid == 1 && prize->quality >= 5)
+      rare += (rare.empty() ? "" : ", ") + ToText(GetMetaData<StdItem_Stuff>(prize->itemid)->item_name);
+  EXPECT_NE(rare, "");
+  EXPECT_EQ(TextsOf(GetUI<ItemPreviewUILogic>(), "lblName"), rare);
 }

@@ -1,4 +1,5 @@
 // What lies beside the strip of the paint workshop: all paints at once, gifts, the showcase, inlays, other looks.
+#include "core/doors/waiting.h"
 #include "core/lookups/theme_paintings.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -153,6 +154,12 @@ TEST_F(PaintDoors, AnInlayIsDrawnKeptRefusedAndRaised) {
   Touch(screen, "PnlInlayProChoose/BtnConfirm");
   EXPECT_EQ(Inlaid(0)->inlay_prop->id, drawn) << "refused: the old one stays";
   EXPECT_EQ(Inlaid(0)->rand_prop->id, 0u);
+
+  const auto kept = room.Kept(SM_SKIN_INLAY_LIST).skin_inlays[0];
+  kept->rand_prop = TInlayProp{.id = drawn, .lv = 1};
+  room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = kept});
+  Touch(screen, "PnlInlayProChoose/BtnConfirm");
+  EXPECT_EQ(Inlaid(0)->inlay_prop->lv, 2u) << "the same was drawn again: what he has paid for its levels stays";
 }
 
 TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
@@ -178,6 +185,21 @@ TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
   Touch(screen, "BtnClose"), Frame();
   EXPECT_GT(screen.Paints().size(), 20u);
   EXPECT_TRUE(IsShown(screen, "SelectShipButton"));
+}
+
+TEST_F(PaintDoors, ATouchTooManyWhileTheServerIsSlowPaysForNoSecondInlay) {
+  screen.OnClickPainting(int(kFinest));
+  Touch(screen, "BtnPaintInlay");
+  List<std::function<void()>> asked;
+  gLink.hideWaiting = HideWaitingUI;
+  gLink.send = [&asked, answer = gLink.send](Command command, const std::string& body) {
+    asked.push_back([=] { answer(command, body); });
+  };
+  for (int i = 0; i < 2; ++i) Touch(screen, "BtnOrdinaryInlay");
+  ASSERT_EQ(asked.size(), 1u);
+  asked[0]();
+  EXPECT_FALSE(IsWaitingUIVisible());
+  EXPECT_NE(Inlaid(0)->rand_prop->id, 0u);
 }
 
 TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {

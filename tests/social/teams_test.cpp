@@ -92,10 +92,11 @@ TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {
                 .Match_Mode = 1,
                 .Captain_RoleID = "other",
                 .Members = {Member("other", 0, true), Member("third", 1), Member("me", 2)}};
-    team.Members[0]->WarshipStdID = team.Members[1]->WarshipStdID = others;
+    team.Members[0]->WarshipStdID = others;
     Receive(SCM_TEAM_INFO, {.Team = team}), Pass(1);
     auto& ships = Open<SocialPVPTeamSelectShipFrame>();
-    Pass(0.5f);
+    Pass(0.5f);   // the third one chooses meanwhile
+    Receive(SCM_TEAM_CHANGE_WARSHIP, {.Member_RoleID = "third", .Warship_StdID = others}), Pass(0.5f);
     Touch(ships, "SureOkButton"), Pass(0.5f);
     EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, proposed);
   }

@@ -100,6 +100,8 @@ std::string BrowserProgram() {
   return std::filesystem::exists(program, none) ? program.string() : "";
 }
 void UseBrowser(const std::string& program, SDL_Window* window) {
-  if (program.empty()) gMakeWebView = nullptr;
-  else gMakeWebView = [=] { return std::make_unique<Browser>(program, window); };
+  if (program.empty())
+    gMakeWebView = nullptr;
+  else
+    gMakeWebView = [=] { return std::make_unique<Browser>(program, window); };
 }

@@ -7,7 +7,8 @@
 // It answers in the same way:
 //   {"path":"OnClickClose","arguments":{}}      said by a page of that server
 //   {"error":-2,"text":"…"}                    nothing can be shown
-// A page speaks by webkit.messageHandlers.game.postMessage({path: "OnClickClose", arguments: {}}). Nothing stays on disk.
+// A page speaks by webkit.messageHandlers.game.postMessage({path: "OnClickClose", arguments: {}}). Nothing stays on
+// disk.
 #if __has_include(<webkit2/webkit2.h>)   // it is built only where libwebkit2gtk-4.1-dev is installed
 #include <fcntl.h>
 #include <gdk/gdkx.h>
@@ -24,11 +25,11 @@
 #include "engine/lang/parse.h"
 using nlohmann::json;
 
-static int gGame;              // the descriptor that leads to it
+static int gGame;   // the descriptor that leads to it
 static GtkWidget* gWindow;
 static WebKitWebView* gView;
 static WebKitUserContentManager* gContent;
-static std::string gServer;    // "https://shop.example:8443"
+static std::string gServer;   // "https://shop.example:8443"
 static bool gHasAnswered;
 
 static void Tell(const json& line) { dprintf(gGame, "%s\n", JsonText(line).c_str()); }
@@ -61,15 +62,17 @@ static bool IsOurs(std::string_view address) {
 static gboolean Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type) {
   const auto refuse = [&] { return webkit_policy_decision_ignore(decision), true; };
   if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE)   // else it would be downloaded
-    return !webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision)) && refuse();
+    return !webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision)) &&
+           refuse();
   if (type == WEBKIT_POLICY_DECISION_TYPE_NEW_WINDOW_ACTION) return refuse();
   const auto action =
       webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
   return !IsOurs(webkit_uri_request_get_uri(webkit_navigation_action_get_request(action))) && refuse();
 }
 static gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, char*, GError* error) {
-  const bool isRefused = g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE) ||
-                         g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED);
+  const bool isRefused =
+      g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE) ||
+      g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED);
   if (!isRefused) Fail(error->message);
   return true;   // no page that tells it
 }
@@ -97,9 +100,11 @@ static std::string Rules() {
                        rule("^data:", "ignore-previous-rules")});
 }
 static std::string ServerOf(const std::string& address) {   // as pages call it: without a port that goes without saying
-  GUri* uri = g_uri_parse(address.c_str(), GUriFlags(G_URI_FLAGS_PARSE_RELAXED | G_URI_FLAGS_SCHEME_NORMALIZE), nullptr);
+  GUri* uri =
+      g_uri_parse(address.c_str(), GUriFlags(G_URI_FLAGS_PARSE_RELAXED | G_URI_FLAGS_SCHEME_NORMALIZE), nullptr);
   if (!uri || !g_uri_get_host(uri)) return "";
-  char* server = g_uri_join(G_URI_FLAGS_NONE, g_uri_get_scheme(uri), nullptr, g_uri_get_host(uri), g_uri_get_port(uri), "", nullptr, nullptr);
+  char* server = g_uri_join(G_URI_FLAGS_NONE, g_uri_get_scheme(uri), nullptr, g_uri_get_host(uri), g_uri_get_port(uri),
+                            "", nullptr, nullptr);
   const std::string text = server;
   g_free(server), g_uri_unref(uri);
   return text;
@@ -109,7 +114,8 @@ static void Load(const std::string& address) {
   if (gServer.empty()) return Fail("this is no address");
   const auto start = [](GObject* store, GAsyncResult* result, void* wanted) {
     GError* error = nullptr;
-    WebKitUserContentFilter* filter = webkit_user_content_filter_store_save_finish(WEBKIT_USER_CONTENT_FILTER_STORE(store), result, &error);
+    WebKitUserContentFilter* filter =
+        webkit_user_content_filter_store_save_finish(WEBKIT_USER_CONTENT_FILTER_STORE(store), result, &error);
     std::filesystem::remove_all(Folder());
     const std::unique_ptr<std::string> address(static_cast<std::string*>(wanted));
     if (!filter) return Fail(error->message);
@@ -120,8 +126,8 @@ static void Load(const std::string& address) {
   };
   const std::string rules = Rules();
   GBytes* bytes = g_bytes_new(rules.data(), rules.size());
-  webkit_user_content_filter_store_save(webkit_user_content_filter_store_new(Folder().c_str()), "server", bytes, nullptr,
-                                        start, new std::string(address));
+  webkit_user_content_filter_store_save(webkit_user_content_filter_store_new(Folder().c_str()), "server", bytes,
+                                        nullptr, start, new std::string(address));
   g_bytes_unref(bytes);
 }
 static void Place(const json& line) {
@@ -134,13 +140,17 @@ static void Place(const json& line) {
   webkit_web_view_set_zoom_level(gView, place.at(4).get<double>() / scale);
   gtk_widget_show_all(gWindow);
   GdkDisplay* display = gtk_widget_get_display(gWindow);
-  GdkWindow* game = GDK_IS_X11_DISPLAY(display) ? gdk_x11_window_foreign_new_for_display(display, line["window"].get<Window>()) : nullptr;
+  GdkWindow* game = GDK_IS_X11_DISPLAY(display)
+                        ? gdk_x11_window_foreign_new_for_display(display, line["window"].get<Window>())
+                        : nullptr;
   if (game) gdk_window_set_transient_for(gtk_widget_get_window(gWindow), game);
 }
 static void Do(const json& line) {
   if (line.contains("place")) Place(line);
   if (line.contains("load")) Load(line["load"]);
-  if (line.contains("run")) webkit_web_view_evaluate_javascript(gView, line["run"].get<std::string>().c_str(), -1, nullptr, nullptr, nullptr, nullptr, nullptr);
+  if (line.contains("run"))
+    webkit_web_view_evaluate_javascript(gView, line["run"].get<std::string>().c_str(), -1, nullptr, nullptr, nullptr,
+                                        nullptr, nullptr);
 }
 static void Listen(GDataInputStream* game) {
   const auto heard = [](GObject* stream, GAsyncResult* result, void*) {
@@ -157,7 +167,8 @@ static void Listen(GDataInputStream* game) {
 static void MakeWindow() {
   WebKitWebContext* context = webkit_web_context_new_ephemeral();
   webkit_web_context_set_sandbox_enabled(context, true);
-  WebKitSettings* settings = webkit_settings_new_with_settings("hardware-acceleration-policy", WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER, nullptr);
+  WebKitSettings* settings = webkit_settings_new_with_settings("hardware-acceleration-policy",
+                                                               WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER, nullptr);
   gContent = webkit_user_content_manager_new();
   gView = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", context, "user-content-manager", gContent,
                                        "settings", settings, nullptr));
@@ -174,7 +185,8 @@ static void MakeWindow() {
   on(gView, "load-changed", OnLoadChanged);
   on(gView, "load-failed", OnLoadFailed);
   on(gView, "web-process-terminated", OnCrashed);
-  on(gView, "context-menu", +[] { return gboolean(true); });
+  on(
+      gView, "context-menu", +[] { return gboolean(true); });
   on(gWindow, "delete-event", OnClosed);
   on(gWindow, "key-press-event", OnKey);
 }

@@ -98,9 +98,9 @@ static std::string PriceSteps(const StdLotteryCore& lottery) {
   std::string steps;
   for (int n = 1; price && NumberedColumn(price, "ConsumeItemID", n) > 0; ++n)
     if (const auto item = GetMetaData<StdItem_Stuff>(NumberedColumn(price, "ConsumeItemID", n), false))
-      steps += (n > 1 ? "\n" : "") + Localise("ID_LotteryCoreConsume_miaoshu",
-                                              NumberedColumn(price, "LotteryConsume", n), ToText(item->item_name),
-                                              NumberedColumn(price, "ConsumeItemCnt", n));
+      steps +=
+          (n > 1 ? "\n" : "") + Localise("ID_LotteryCoreConsume_miaoshu", NumberedColumn(price, "LotteryConsume", n),
+                                         ToText(item->item_name), NumberedColumn(price, "ConsumeItemCnt", n));
   return steps.empty() ? "" : Localise("ID_LotteryCoreConsume_title", steps);
 }
 void LotteryCoreTurntableUILogic::OnHelp() {

@@ -22,6 +22,7 @@
 #include "tables/StdLuckyShootingPackage.h"
 #include "tables/StdLuckyShootingReward.h"
 #include "ui/common/help.h"
+#include "ui/common/tips/ItemPreviewUILogic.h"
 using namespace PROTO_LUCKYSHOOTING;
 
 const TemplateOf<WheelOfFortureUILogic> kTemplate{"WheelOfFortureFrame"};
@@ -215,6 +216,18 @@ void WheelOfFortureUILogic::OnClickRefresh() {
   };
   ShowDialog(DialogData(Localise("ID_Do_you_decide_to_refresh_the_lottery"), Localise("ID_OK"),
                         isRare ? Callback(askAgain) : Callback(ask), Localise("ID_Cancel")));
+}
+void WheelOfFortureUILogic::OnClickPreview() {
+  constexpr int kRare = 5;   // quality
+  List<Row<StdLuckyShootingPackage>> rare;
+  for (const auto& item : RowsWhere(&StdLuckyShootingItem::activityid, int(mActivity)))
+    for (const auto& prize : RowsWhere(&StdLuckyShootingPackage::packageid, item->packageid))
+      if (prize->quality >= kRare) rare.push_back(prize);
+  if (rare.empty()) return ShowToast(Localise("ID_eError_LuckyShootingCantPreview"));
+  List<ItemPreviewUILogic::Item> items;
+  for (const auto& prize : SortedBy(&StdLuckyShootingPackage::pvevieworder, rare))
+    items.push_back({prize->itemid, prize->num});
+  ItemPreviewUILogic::OpenUI(Localise("ID_LotteryShop_zuozhanshi002"), items);
 }
 void WheelOfFortureUILogic::OnClickHelp() {
   const auto wheel = Wheel();

@@ -49,6 +49,7 @@ class WheelOfFortureUILogic : public Screen {
   void OnWinners(const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_LOG& winners);
   void OnClickDraw();
   void OnClickRefresh();
+  void OnClickPreview();   // of the rare prizes
   void OnClickHelp();
   void OnHit(const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_HITITEM& hit);
   Routine Run(int place);
@@ -70,6 +71,7 @@ class WheelOfFortureUILogic : public Screen {
   GUIGrid<Winner> mWinners{this, "Winners"};
   Click mDraw{this, "DrawButton", &WheelOfFortureUILogic::OnClickDraw};
   Click mRefresh{this, "RefreshButton", &WheelOfFortureUILogic::OnClickRefresh};
+  Click mPreview{this, "PreviewButton", &WheelOfFortureUILogic::OnClickPreview};
   Click mHelp{this, "HelpButton", &WheelOfFortureUILogic::OnClickHelp};
   Click mCloseButton{this, "CloseButton", &WheelOfFortureUILogic::Close};
   WhileShown mState{this, &WheelOfFortureUILogic::ReloadDatas, OnDelegateReceiveLuckyShootingInfo,

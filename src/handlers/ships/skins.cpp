@@ -128,12 +128,12 @@ void SendToServerUpgradeSuitProp(std::uint32_t ship, std::uint32_t expendType) {
 }
 void SendToServerSkinInlayList() { Send(CM_INLAY_LIST); }
 void SendToServerSkinInlay(const InlayPlace& place, int type, std::uint32_t money, std::uint32_t price) {
-  Send(CM_INLAY_SKIN, {.skin_stdid = place.skin,
-                       .inlay_type = EInlayType(type),
-                       .currency_type = money,
-                       .currency_num = price,
-                       .StdWarshipID = place.ship,
-                       .position = place.position});
+  SendAndWait(CM_INLAY_SKIN, {.skin_stdid = place.skin,   // a second draw would take the place of the first
+                              .inlay_type = EInlayType(type),
+                              .currency_type = money,
+                              .currency_num = price,
+                              .StdWarshipID = place.ship,
+                              .position = place.position});
 }
 void SendToServerSkinInlayUpGrade(const InlayPlace& place, std::uint32_t money, std::uint32_t price) {
   Send(CM_INLAY_UPGRADE, {.skin_stdid = place.skin,
@@ -158,7 +158,7 @@ const Handlers kSkins{
     {SM_SKIN_NEW_SUIT_FRESH_PROP, OnReceiveHandleSkinNewSuitProp},
     {SM_SKIN_FREE_SKINS, OnReceiveWarShipFreeSkins},
     {SM_SKIN_INLAY_LIST, OnReceiveHandleSkinInlayList},
-    {SM_SKIN_INLAY_UPDATE, OnReceiveHandleSkinInlayUpdate},
+    {SM_SKIN_INLAY_UPDATE, OnReceiveHandleSkinInlayUpdate, HideWaiting},
     {SM_SKIN_INLAY_UPDATE_LV, OnReceiveHandleSkinInlayUpdateLV},
     {SM_SKIN_COLLECT_LIST, OnReceiveHandleSkinCollectList},
     {SM_PAINTING_RESULT, OnReceiveHandleSkinpaintingResult},

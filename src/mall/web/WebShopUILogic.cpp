@@ -62,7 +62,8 @@ static void Record(const std::string& text) {   // "event_id" and the fields of 
   const MallRecord record(json);
   const int id = ParseOrZero(record.Words("event_id"));
   if (id == 0) return LogError(Net, "网页上报事件ID异常");
-  static constexpr const char* kFields[] = {"page2_id", "page2_name", "page3_id", "page3_name", "shop_id", "shop_type", "shop_number", "shop_information"};
+  static constexpr const char* kFields[] = {"page2_id", "page2_name", "page3_id",    "page3_name",
+                                            "shop_id",  "shop_type",  "shop_number", "shop_information"};
   std::string fields = Format("{0}|{1}", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV);
   const int count = id == WebShopOpenH5_2 ? 2 : id == WebShopOpenH5_3 ? 4 : id == WebShopOpenH5_4 ? 8 : 0;
   for (int i = 0; i < count; ++i) fields += "|" + record.Words(kFields[i], "0");
@@ -84,7 +85,8 @@ void WebShopUILogic::Tell(const char* call, const std::string& json) {
 void WebShopUILogic::TellCoins(int type) {
   using namespace WARSHIP;
   ordered_json coins = ordered_json::object();
-  for (const int one : type == -1 ? List<int>{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, 0} : List<int>{type})
+  for (const int one : type == -1 ? List<int>{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, 0}
+                                  : List<int>{type})
     coins[ToText(one)] = GameUtil::GetCurrencyNum(one);
   Tell("GetCoinNumCallBack", JsonText(coins));
 }

@@ -22,8 +22,7 @@ static const EarningHouse kHouses[] = {
      "ID_NavalPortMaterialsSpeed", ColumnAt<StdNPMoneyBuilding, &StdNPMoneyBuilding::BProTotal>, [] { return 2116; },
      "ui_crates", "MaterialsPos"},
     {HUA_GONG_CHANG, "ID_NPBuilding_1008Name", "ID_NavalPortMaterialsPlant", "ID_jungang_huagongchang_shouji01",
-     "ID_NavalPortChemicalSpeed",
-     ColumnAt<StdNPMoneyCapital, &StdNPMoneyCapital::DProTotal>,
+     "ID_NavalPortChemicalSpeed", ColumnAt<StdNPMoneyCapital, &StdNPMoneyCapital::DProTotal>,
      [] { return ColumnAt<StdNPMoneyCapital, &StdNPMoneyCapital::ItemId>(1); }, "ui_crates", nullptr},
 };
 const EarningHouse& EarningHouseOf(int buildingId) {

@@ -56,7 +56,8 @@ void SocialPVPTeamSelectShipFrame::OtherUpdate() {
   if (mShipLists.empty()) mDefaultShip = nullptr;
   OnSelectPlayShip(mDefaultShip, true);
 }
-void SocialPVPTeamSelectShipFrame::OnSelectPlayShip(const Ref<AWarship>& ship, bool) {
+void SocialPVPTeamSelectShipFrame::OnSelectPlayShip(const Ref<AWarship>& ship, bool isOffered) {
+  mIsOffered = isOffered;
   mSubShipTypes = ship ? PlayerShipHelper::GetSubShipType(int(ship->StdWarshipID())) : List<int>();
   mSubToggle.SetActive(!mSubShipTypes.empty());
   mSubTypes.Fill(mSubShipTypes.size(), [&](SubShip& cell, int i) {
@@ -66,6 +67,7 @@ void SocialPVPTeamSelectShipFrame::OnSelectPlayShip(const Ref<AWarship>& ship, b
 }
 void SocialPVPTeamSelectShipFrame::SelectSubShip(int index) {
   mCurSelectIndex = index;
+  if (index >= 0) mIsOffered = false;
   for (int i = 0; i < mSubTypes.Size(); ++i) mSubTypes[i].mChosen.SetActive(i == index);
 }
 
@@ -75,5 +77,6 @@ void SocialPVPTeamSelectShipFrame::OnClickSureOk() {
   Close();
 }
 void SocialPVPTeamSelectShipFrame::OnTeamChange() {
-  if (std::exchange(mTeamMode, OwnTeamMode()) != mTeamMode) ReloadDatas();
+  if (std::exchange(mTeamMode, OwnTeamMode()) != mTeamMode) return ReloadDatas();
+  if (mIsOffered) OtherUpdate();   // somebody else may have taken her place
 }

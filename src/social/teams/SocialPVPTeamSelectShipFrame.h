@@ -32,6 +32,7 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
   List<int> mSubShipTypes;
   int mCurSelectIndex = -1;
   std::uint32_t mTeamMode = 0;
+  bool mIsOffered = false;   // the chosen ship: the player has touched none
   WhileShown mChanges{this, &SocialPVPTeamSelectShipFrame::OnTeamChange, OnDelegateReceiveSocialTeamChange};
   WhileShown mOver{this, &SocialPVPTeamSelectShipFrame::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
 };

@@ -20,8 +20,8 @@ void ShipLimitRule::Show(int teamMode, int battleMode, int members, const Counts
     const bool fits = ships[i] >= least && ships[i] <= most;
     mIsEnough &= fits;
     item.mIcon->spriteName = PlayerShipHelper::GetShipType(type);
-    item.mNumber->text = least > 0 && least < most ? Format("{0}/{1}-{2}", ships[i], least, most)
-                                                   : Format("{0}/{1}", ships[i], most);
+    item.mNumber->text =
+        least > 0 && least < most ? Format("{0}/{1}-{2}", ships[i], least, most) : Format("{0}/{1}", ships[i], most);
     item.mNumber->color = fits ? kFits : kWrong;
     item.mNotEnough.SetActive(!fits);
   });

@@ -16,7 +16,9 @@ class BattleHere {
     Room& common = mWorld.common;
     common.port = common.protocols = common.clients = [](const std::string&) { return 1; };
     common.now = [] { return gClock.seconds; };
-    common.after = [this](float seconds, std::function<void()> step) { mLater.emplace(gClock.seconds + seconds, step); };
+    common.after = [this](float seconds, std::function<void()> step) {
+      mLater.emplace(gClock.seconds + seconds, step);
+    };
     mCaptain.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
     mRoom = mWorld.RoomOf(mCaptain), mRoom.own = &mOwn;
     gLink.send = [this](Command command, const std::string& body) {

@@ -68,6 +68,7 @@ static bool IsForAll(const CHAT_SERVICE::ChatMessage& line) {
   return readers.empty() || readers.find(Format("\"{0}\"", kAllSides)) != readers.npos;
 }
 void BattleChatUILogic::OnServiceMessage(const Any& body) {
+  if (mIsSecond) return;
   const auto& message = **body.TryGet<Ref<MessageAdapter>>();
   const auto sender = message.Sender();
   if (message.Channel() != SocialChatChannel_AREANALL || !sender) return;
@@ -98,8 +99,8 @@ void BattleChatUILogic::ShowUI(const Any& param) {
   if (!Datas<BattleChats>().mChatDataLoad) SendSeverBattleChatSetting();
 }
 void BattleChatUILogic::OnDestory() {
-  Datas<BattleChats>().BattleChat.clear();
-}   // the next battle begins with nothing
+  if (!mIsSecond) Datas<BattleChats>().BattleChat.clear();   // the next battle begins with nothing
+}
 
 void BattleChatUILogic::ReloadDatas() {
   const bool hasAll = IsBattleChatAllFunctionOpen() && BattleChatAllIsOpen();
@@ -115,6 +116,7 @@ bool BattleChatUILogic::IsWanted() {
          BattleMode() != WARSHIP::emBattleType_MyCareer;
 }
 void BattleChatUILogic::KeepOpen() {
+  mIsSecond = true;
   if (!IsShow()) OpenOrClose();
   mOpenClose.SetActive(false), mMask.SetActive(false);
 }

@@ -20,7 +20,7 @@ class BattleChatUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   bool IsShow() const { return mChatPanel.IsActive(); }
   static bool IsWanted();   // some don't want to read it
-  void KeepOpen();          // without a button to close it
+  void KeepOpen();          // beside the battle's own chat, without a button to close it
   void OpenOrClose();
 
  private:
@@ -62,6 +62,7 @@ class BattleChatUILogic : public Screen {
   Hears mChats{this, MsgCmd_BattleChat, &BattleChatUILogic::OnReciveBattleChatAdd};
   WhileShown mServiceChats{this, &BattleChatUILogic::OnServiceMessage, MsgType_Chat, MsgCmd_Chat_MsgRecive};
   WhileShown mPages{this, &BattleChatUILogic::RefPopList, OnDelegateBattleChatSettingChange};
+  bool mIsSecond = false;         // the battle's own chat keeps the lines
   float mBarTime = 0;             // seconds that the newest line still stays
   double mChatDelayTime = -100;   // when something was said last
 };

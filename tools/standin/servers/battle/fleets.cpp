@@ -106,8 +106,7 @@ void SeaBattle::EvenOut(bool isHunt) {
   if (enemies <= friends && enemies != 1) return;
   float share = friends / enemies;
   for (const SeaCaptain& captain : mCaptains)
-    if (isHunt && captain.home)
-      share += kPlayed * mSea.Find(captain.index)->hitPoints / mSea.ships.back().hitPoints;
+    if (isHunt && captain.home) share += kPlayed * mSea.Find(captain.index)->hitPoints / mSea.ships.back().hitPoints;
   for (Ship& ship : mSea.ships) {
     if (ship.camp == 1) continue;
     ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});

@@ -78,8 +78,7 @@ static void Hit(Room& room, const Ref<TJackpotItem>& prize) {
     Earn(room, WARSHIP::ECurrencyType_Diamond, won.JackpotItemNum);
   } else
     Give(room, std::uint32_t(row->itemid), won.JackpotItemNum);
-  room.Send(SM_JACKPOT_HIT,
-            {.ActivityID = info.ActivityID, .JackpotItem = won, .RewardLv = TierOf(*row)});
+  room.Send(SM_JACKPOT_HIT, {.ActivityID = info.ActivityID, .JackpotItem = won, .RewardLv = TierOf(*row)});
 }
 static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
   const auto rules = Rules();

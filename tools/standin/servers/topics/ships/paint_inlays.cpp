@@ -56,7 +56,7 @@ static void Select(Room& room, const TCM_INLAY_SELECT& ask) {
   const auto place = PlaceOf(room, ask.skin_stdid, ask.position);
   if (!place || !place->rand_prop->id || (ask.id != place->rand_prop->id && ask.id != place->inlay_prop->id))
     return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
-  if (ask.id == place->rand_prop->id) place->inlay_prop = place->rand_prop;
+  if (ask.id != place->inlay_prop->id) place->inlay_prop = place->rand_prop;   // the same again: his levels stay
   place->rand_prop = TInlayProp{};
   room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = place});
 }
