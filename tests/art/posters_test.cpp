@@ -16,7 +16,7 @@ TEST(Posters, AreMadeOfKnownWordsAndLines) {
   for (const auto& [name, recipe] : kPosters) {
     const PosterPlan plan = PlanOf(std::string(name));
     EXPECT_TRUE(plan.thing.empty() || HasIcon(plan.thing)) << name;
-    EXPECT_TRUE(plan.thing.empty() != plan.ships.empty()) << name << " has one hero";
+    EXPECT_TRUE(plan.thing.empty() || plan.ships.empty()) << name << " has one hero, or is a sky alone";
   }
   PosterPainter painter({{60, 30}, std::vector<std::uint32_t>(1800)}, {40, 15}, {0, 0, 20, 30}, 20);
   for (const auto& [name, lines] : kPosterLayers)

@@ -475,9 +475,9 @@ void LandMagicLogic::SearchFourWithPairs(const Cards& table, const Hand& hand, P
   Plays pairs = hand.pairs, split;
   AddPairsOfTriples(hand.triples, kTwo, split);
   if (pairs.size() + split.size() < 2) return;
-  if (pairs.size() < 2) Append(pairs, split);
-  if (hand.pairs.size() == 1) Append(pairs, hand.PairsWithWild());
+  if (pairs.size() < 2) Append(pairs, LowestFirst(split));
   pairs = LowestFirst(pairs);
+  if (hand.pairs.size() == 1) Append(pairs, LowestFirst(hand.PairsWithWild()));   // last: the bomb needs wild cards, too
   for (const Plays& bombs : {hand.fours, hand.SoftBombs(Three), hand.SoftBombs(Double), hand.SoftBombs(Single)})
     for (const CardType& bomb : LowestFirst(bombs)) {
       Plays extra;
