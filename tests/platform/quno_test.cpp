@@ -35,7 +35,7 @@ struct Quno : CaptainHere {
   }
   WebHere web{lobby};
 };
-struct Answer : Tracked {
+struct HeardText : Tracked {
   void Hear(QunoUSDKResult result, const std::string& text) { heard.push_back(Format("{0} {1}", int(result), text)); }
   List<std::string> heard;
 };
@@ -67,10 +67,10 @@ TEST_F(Quno, TheTestScreenLogsWhatTheWrapperSays) {
 TEST_F(Quno, NewsOfTheAccountAreTold) {
   Name("platform=http://127.0.0.1:$port/platform\n");
   ConnectPlatform(), web.For(0.1);
-  Answer agreed, unbound, loggedOut;
-  QunoUSDKListener::usdk_onAgreeCallBack += {&agreed, &Answer::Hear};
-  QunoUSDKListener::usdkunBindCallBack += {&unbound, &Answer::Hear};
-  QunoUSDKListener::usdk_logoutcallback += {&loggedOut, &Answer::Hear};
+  HeardText agreed, unbound, loggedOut;
+  QunoUSDKListener::usdk_onAgreeCallBack += {&agreed, &HeardText::Hear};
+  QunoUSDKListener::usdkunBindCallBack += {&unbound, &HeardText::Hear};
+  QunoUSDKListener::usdk_logoutcallback += {&loggedOut, &HeardText::Hear};
   List<std::string> replies;
   const auto hear = [&](const std::string&, const std::string&, const std::string& data) { replies.push_back(data); };
   HMUSDKImp::InitIPA("7", "key-of-7", hear);
