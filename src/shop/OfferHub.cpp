@@ -19,8 +19,10 @@ void OfferHub::HideUI() {
 }
 void OfferHub::OnClose() {
   const auto page = GetSubTopUI();
-  const auto window = page ? page->GetSubTopUI() : nullptr;
-  window ? window->OnClose() : Close();
+  const Weak<UIBase> window = page ? page->GetSubTopUI() : nullptr;
+  if (!window) return Close();
+  window->OnClose();
+  if (window && !window->ISOverrideOnClose()) Close();   // it was a part of the page
 }
 
 void OfferHub::OnUpdate() {

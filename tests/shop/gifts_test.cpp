@@ -111,15 +111,16 @@ TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
   EXPECT_FALSE(GetUI<DailyRechargeUILogic>().IsVisible());
 }
 
-TEST_F(AllGifts, TheBackKeyClosesThemWhateverTheyShow) {
+TEST_F(AllGifts, TheBackKeyAndTheButtonCloseThemWhateverTheyShow) {
   Open<DailyRechargeUILogic>();   // the last screen of all never closes
-  for (const GiftKind kind : {GiftKind::NewPlayerGifts, GiftKind::MonthCards, GiftKind::LimitTimeGifts}) {
-    auto& gifts = OpenAt({kind});
-    ASSERT_TRUE(gifts.IsVisible());
-    GameManager::UIManager().BackUI();
-    Pass(0.5f);
-    EXPECT_FALSE(gifts.IsVisible()) << int(kind);
-  }
+  for (const GiftKind kind : {GiftKind::NewPlayerGifts, GiftKind::MonthCards, GiftKind::LimitTimeGifts})
+    for (const bool byKey : {true, false}) {
+      auto& gifts = OpenAt({kind});
+      ASSERT_TRUE(gifts.IsVisible());
+      byKey ? GameManager::UIManager().BackUI() : gifts.OnClose();
+      Pass(0.5f);
+      EXPECT_FALSE(gifts.IsVisible()) << int(kind);
+    }
 }
 
 TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
