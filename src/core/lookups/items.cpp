@@ -15,8 +15,10 @@ static constexpr const char *kOrange = "tupo_品阶颜色_橙", *kRed = "tupo_�
 
 std::string GameUtil::GetGoodsQuality(int quality, bool isBorder) {
   if (quality <= 0) return isBorder ? "S_grey" : "d_bai";
-  return isBorder ? Pick(quality, 1, {"S_white", "S_green", "S_blue", "S_violet", "S_orange", "S_Tubeorange", "S_Tubered"}, "S_orange")
-                  : Pick(quality, 1, {"d_bai", "d_lv", "d_lan", "d_zi", "d_cheng", kOrange, kRed}, "d_cheng");
+  return isBorder
+             ? Pick(quality, 1, {"S_white", "S_green", "S_blue", "S_violet", "S_orange", "S_Tubeorange", "S_Tubered"},
+                    "S_orange")
+             : Pick(quality, 1, {"d_bai", "d_lv", "d_lan", "d_zi", "d_cheng", kOrange, kRed}, "d_cheng");
 }
 std::string GameUtil::GetCommanderEquipColor(int quality, bool isBorder) {
   return isBorder ? Pick(quality, 1, {"S_violet", "S_Tubeorange", "S_Tubered"}, "S_grey")
@@ -31,7 +33,9 @@ std::string GameUtil::GetWeaponGoodsQuality(int quality, int level, bool isBorde
   return GetGoodsQuality(grade, isBorder);
 }
 
-std::string GameUtil::GetExpMemberQuality(int quality) { return Pick(quality, 1, {"d_bai", "d_lv", "d_lan", "d_zi"}, "d_cheng"); }
+std::string GameUtil::GetExpMemberQuality(int quality) {
+  return Pick(quality, 1, {"d_bai", "d_lv", "d_lan", "d_zi"}, "d_cheng");
+}
 std::string GameUtil::GetPveQualityBg(int quality) {
   return Pick(quality, 3, {"d_lv", "d_lan", "d_zi", "d_cheng", kRed}, "d_bai");
 }
@@ -63,6 +67,10 @@ static std::string MemberIcon(const StdItem_Stuff& stuff, bool isTip) {
   const auto member = GetMetaData<StdMember>(ParseOrZero(stuff.item_icon), false);
   if (!member) return stuff.item_icon;
   return isTip ? member->Smallicon : member->icon;
+}
+std::string GameUtil::GetItemName(int itemId) {
+  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  return item ? ToText(item->item_name) : "";
 }
 std::string GameUtil::GetItemTexture2DPath(const StdItem_Stuff& stuff, bool isTip) {
   switch (stuff.item_type) {

@@ -41,6 +41,7 @@ std::string GetSLGEscortQuality(int quality);
 std::string GetNew2025QualityName(int qualityTyp, bool largeOrsmall);
 std::string GetNewQualityName(int qualityTyp);
 
+std::string GetItemName(int itemId);   // empty: the rules don't know it
 std::string GetItemTexture2DPath(const StdItem_Stuff& stuff, bool isTips = false);
 std::string GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool isTips = false);
 std::string GetItemIcon(int itemId);   // the same, but crews show their item's own icon

@@ -10,7 +10,6 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_JACKPOT.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotItem.h"
 #include "tables/StdJackpotRewardEx.h"
@@ -92,8 +91,7 @@ static std::string TierOf(const TLogUnit& won) {
   return won.reward_lv < std::size(kTiers) ? Localise(kTiers[won.reward_lv]) : "";
 }
 static std::string PrizeOf(const TLogUnit& won) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(won.item_id), false);
-  return Format("{0} ×{1}", item ? ToText(item->item_name) : "", won.item_num);
+  return Format("{0} ×{1}", GameUtil::GetItemName(int(won.item_id)), won.item_num);
 }
 std::string TopWinner(const JackPotData& jackpot) {
   const auto& top = jackpot.TopRole;

@@ -1,4 +1,5 @@
 // The auction, and crowd-funding: what their entries are, and what can be offered for them.
+#include "core/lookups/items.h"
 #include "core/text/server_time.h"
 #include "data/global/shops/special_shops.h"
 #include "engine/lang/localise.h"
@@ -22,10 +23,6 @@ static Listing Begin(const Row& row, std::uint32_t id, const auto& shop) {
           .start = shop.StartTime,
           .end = shop.EndTime,
           .currency = row->currency_type1};
-}
-static std::string NameOfGoods(int item) {
-  const auto row = GetMetaData<StdItem_Stuff>(item, false);
-  return row ? ToText(row->item_name) : "";
 }
 
 class HeartBeatAuctionUILogic : public LiveListings {
@@ -66,7 +63,7 @@ List<Listing> HeartBeatAuctionUILogic::Listings() const {
     listing.most = std::max(int(shop->CurPrice + shop->IncPrice * shop->IncMaxCount), listing.least);
     listing.top = Localise("ID_HeartBeat_Auction_TopPrice_None");
     for (auto line = shop->BugLogList.rbegin(); line != shop->BugLogList.rend(); ++line) {
-      listing.history.push_back(LineOf(**line, NameOfGoods(listing.item), shop->OrignPrice));
+      listing.history.push_back(LineOf(**line, GameUtil::GetItemName(listing.item), shop->OrignPrice));
       if ((*line)->Result == Offered)
         listing.top =
             Localise("ID_HeartBeat_Auction_TopPrice", (*line)->RoleName, (*line)->SvrName, (*line)->CostCount);
@@ -119,7 +116,7 @@ List<Listing> HeartBeatCrowdFundingUILogic::Listings() const {
     for (const auto& [item, count] : {std::pair(row->awardId1, row->awardCount1), {row->awardId2, row->awardCount2}})
       if (GetMetaData<StdItem_Stuff>(item, false)) listing.extras.push_back({item, count});
     for (auto line = shop->BugLogList.rbegin(); line != shop->BugLogList.rend(); ++line)
-      listing.history.push_back(LineOf(**line, NameOfGoods(listing.item)));
+      listing.history.push_back(LineOf(**line, GameUtil::GetItemName(listing.item)));
     all.push_back(listing);
   }
   return all;

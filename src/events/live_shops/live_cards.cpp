@@ -1,6 +1,7 @@
 #include "events/live_shops/live_cards.h"
 
 #include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -11,7 +12,6 @@
 #include "messages/PROTO_SALE_SHOP.h"
 #include "tables/StdFinanceShop.h"
 #include "tables/StdGlobalShopLibrary.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdSaleShop.h"
 using namespace FunctionPreviewHelper;
 
@@ -20,10 +20,6 @@ static List<LiveLine> FirstOf(List<LiveLine> lines) {
   std::stable_sort(lines.begin(), lines.end(), [](auto& a, auto& b) { return a.rank < b.rank; });
   if (lines.size() > kShown) lines.resize(kShown);
   return lines;
-}
-static std::string NameOfItem(int item) {
-  const auto row = GetMetaData<StdItem_Stuff>(item, false);
-  return row ? ToText(row->item_name) : "";
 }
 List<LiveLine> FirstLinesOf(LiveShop shop) {
   List<LiveLine> lines;
@@ -37,12 +33,12 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
   if (shop == LiveShop::Funding)
     for (const auto& entry : Datas<CrowdFundingShop>().GetFinanceOnSaleList())
       if (const auto row = GetMetaData<StdFinanceShop>(int(entry->StdIndexId), false); row && entry->FinanceCount)
-        lines.push_back({entry->FinanceCount->RemainCount, NameOfItem(row->item_id),
+        lines.push_back({entry->FinanceCount->RemainCount, GameUtil::GetItemName(row->item_id),
                          Format("{0}/{1}", entry->FinanceCount->RemainCount, entry->FinanceCount->MaxCount)});
   if (shop == LiveShop::Auction)
     for (const auto& entry : Datas<AuctionShop>().GetSaleShopOnSaleList())
       if (const auto row = GetMetaData<StdSaleShop>(int(entry->StdIndexId), false))
-        lines.push_back({entry->EndTime, NameOfItem(row->item_id), "", row->currency_type1,
+        lines.push_back({entry->EndTime, GameUtil::GetItemName(row->item_id), "", row->currency_type1,
                          int(std::max(entry->CurPrice, entry->OrignPrice))});
   return FirstOf(std::move(lines));
 }

@@ -30,10 +30,6 @@ struct EventText {
 };
 }   // namespace
 
-static std::string ItemName(int id) {
-  const auto item = GetMetaData<StdItem_Stuff>(id, false);
-  return item ? ToText(item->item_name) : "";
-}
 static std::string PveName(int id) {
   const auto pve = GetMetaData<StdPVE>(id, false);
   return pve ? ToText(pve->Name) : "";
@@ -53,14 +49,14 @@ static std::string Opened(const Event& event) {
   const bool isOwnMoney = event.Number(1) == 1;
   const std::string fund = isOwnMoney ? "[A2D6D7]" + Localise("ID_Guild_PersonnelFund") + "[-]"
                                       : "[489ECF]" + Localise("ID_Guild_Money") + "[-]";
-  const std::string paid = event.Number(0) == 1 ? GameUtil::GetCurrencyText(1) : ItemName(event.Number(2));
+  const std::string paid = event.Number(0) == 1 ? GameUtil::GetCurrencyText(1) : GameUtil::GetItemName(event.Number(2));
   return With("ID_Guild_PVEOpen", event.who, fund, event.Word(3), paid, PveName(event.Number(4)));
 }
 static std::string Dropped(const Event& event) {
   const auto item = GetMetaData<StdItem_Stuff>(event.Number(1), false);
   return With("ID_Guild_PVERandDrop", event.who, PveName(event.Number(0)),
               item ? GameUtil::GetGoodsTextQuality(item->item_quality) : std::string("[ffffff]"),
-              ItemName(event.Number(1)), event.Word(2));
+              GameUtil::GetItemName(event.Number(1)), event.Word(2));
 }
 static std::string Researched(const Event& event) {
   const auto science = GetMetaData<StdFleetScience>(event.Number(0), false);
@@ -69,7 +65,7 @@ static std::string Researched(const Event& event) {
 static std::string Armed(const Event& event) {
   const auto weapon = GetMetaData<StdClanWarsWeapon>(event.Number(0), false);
   const std::string paid =
-      event.Number(1) == 1 ? GameUtil::GetCurrencyText(event.Number(2)) : ItemName(event.Number(2));
+      event.Number(1) == 1 ? GameUtil::GetCurrencyText(event.Number(2)) : GameUtil::GetItemName(event.Number(2));
   return weapon ? event.who + Localise("ID_FleetDynamicWeaponBuy", event.Word(3), paid, ToText(weapon->WeaponName))
                 : "";
 }
@@ -90,7 +86,8 @@ static constexpr EventText kTexts[] = {
     {EDynamicType_AppointJob, 2, Appointed},
     {EDynamicType_DispatchPool, 3,
      [](const Event& event) {
-       return With("ID_Guild_DynamicPool", event.who, event.Word(0), ItemName(event.Number(1)), event.Word(2));
+       return With("ID_Guild_DynamicPool", event.who, event.Word(0), GameUtil::GetItemName(event.Number(1)),
+                   event.Word(2));
      }},
     {EDynamicType_ChangeName, 2,
      [](const Event& event) { return Localise("ID_Guild_DynamicChangeName", event.who, event.Word(1)); }},

@@ -2,6 +2,7 @@
 #include "guild/raids/raid_questions.h"
 
 #include "core/doors/dialogs.h"
+#include "core/lookups/items.h"
 #include "data/global/guild/guild.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
@@ -10,7 +11,6 @@
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild_pve.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdPVE.h"
 
 static void Ask(const std::string& question, std::function<void()> agreed) {
@@ -34,10 +34,6 @@ struct Price {
   std::string name;
 };
 }   // namespace
-static std::string NameOfItem(int id) {
-  const auto item = GetMetaData<StdItem_Stuff>(id, false);
-  return item ? ToText(item->item_name) : "";
-}
 static Price InGuildMoney(int item, int count) {
   constexpr int kViceCaptain = 1;
   const auto held = Datas<Guild>().GetGuildShareItem(std::uint32_t(item));
@@ -50,7 +46,7 @@ static Price InMoney(int currency, int count) {
 void AskToOpenRaid(std::uint32_t id) {
   const auto raid = GetMetaData<StdPVE>(int(id));
   if (!raid) return;
-  const std::string key = NameOfItem(raid->OpenCostItemId);
+  const std::string key = GameUtil::GetItemName(raid->OpenCostItemId);
   const int keys = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(raid->OpenCostItemId)));
   const Price prices[]{{!key.empty() && keys >= raid->Count, raid->Count, key},
                        InGuildMoney(raid->FleetOpenCostItemId_1, raid->FleetOpenCostCount_1),
