@@ -2,8 +2,11 @@
 #include "app/script.h"
 
 #include <SDL_keyboard.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <limits>
 #include <map>
 
@@ -39,26 +42,44 @@ static List<std::string> WordsOf(std::string_view line) {
 }
 
 Script::Script(const std::string& path, Shoot shoot) : mShoot(std::move(shoot)) {
-  const auto text = ReadFile(path);
-  if (!text) throw GameError(Format("no script {0}", path));
+  if (std::filesystem::is_fifo(path)) {
+    mPipe = open(path.c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
+  } else {
+    const auto text = ReadFile(path);
+    if (!text) throw GameError(Format("no script {0}", path));
+    Add(*text);
+  }
+}
+
+void Script::Add(std::string_view text) {
   int number = 0;
-  for (const std::string& line : Split(*text, "\n")) {
+  for (const std::string& line : Split(text, "\n")) {
     ++number;
     if (const auto words = WordsOf(line); !words.empty() && words[0][0] != '#') mLines.push_back({number, words});
   }
 }
 
+bool Script::Await() {
+  char typed[4096];
+  const ssize_t length = mPipe < 0 ? 0 : read(mPipe, typed, sizeof typed);
+  if (length > 0) Guard("what was typed", [&] { Add({typed, std::size_t(length)}); });
+  return mPipe >= 0;
+}
+
 void Script::Step() {
   while (!mOver) {
+    if (mNext == mLines.size() && Await() && mNext == mLines.size()) return;
     if (mNext == mLines.size()) return void(mOver = true);
     const Line& line = mLines[mNext];
     if (mLineStart < 0) mLineStart = gClock.seconds;
     try {
       if (!Do(line.words)) return;
+      if (mPipe >= 0) std::printf("> done: %s\n", line.words[0].c_str()), std::fflush(stdout);
       ++mNext, mLineStart = -1;
     } catch (const std::exception& fault) {
       std::fprintf(stderr, "script, line %d: %s\n", line.number, fault.what());
-      mOver = mFailed = true;
+      if (mPipe < 0) return void(mOver = mFailed = true);
+      ++mNext, mLineStart = -1;
     }
   }
 }

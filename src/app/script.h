@@ -13,6 +13,7 @@
 //   wander SECONDS [SEED]: touches whatever is there for so long, goes back to the lobby, and prints what it has seen;
 //   by the fast clock, but for battles and hands of cards
 //   purse: prints the player's money, items and ships
+// From a pipe (mkfifo) it plays each line as it comes, and one that fails ends nothing.
 // "Parent/Child" picks one of several equal names, =TEXT and Parent/=TEXT what shows that text (or the one that has
 // this key); names with blanks stand in quotes.
 #pragma once
@@ -39,6 +40,8 @@ class Script {
     int number = 0;
     List<std::string> words;
   };
+  void Add(std::string_view text);
+  bool Await();                              // the next line of a pipe
   bool Do(const List<std::string>& words);   // false: not yet
   bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
@@ -49,6 +52,7 @@ class Script {
   bool Film(const std::string& name, int count, double seconds);
 
   Shoot mShoot;
+  int mPipe = -1;
   List<Line> mLines;
   std::size_t mNext = 0;
   std::optional<Pilot> mPilot;
