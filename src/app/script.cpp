@@ -160,8 +160,9 @@ bool Script::Swipe(glm::vec2 from, glm::vec2 by, double seconds) {
   return part == 1;
 }
 
-bool Script::LetGo(double after) {
-  if (gClock.seconds - mHeldSince < after) return false;
+bool Script::LetGo(const List<std::string>& words) {
+  if (gClock.seconds - mHeldSince < ParseStrict<double>(words[2])) return false;
+  if (words.size() > 3) mShoot(words[3], false);
   PointerUp(0, *std::exchange(mHeld, std::nullopt));
   return true;
 }
@@ -216,7 +217,7 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
   if (command == "console") return TypeIntoConsole(words), true;
 
-  if (command == "press" && mHeld) return LetGo(ParseStrict<double>(words[2]));
+  if (command == "press" && mHeld) return LetGo(words);
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
   if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
   const Weak<SceneObject> object = Named(words[1]);

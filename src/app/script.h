@@ -1,6 +1,6 @@
 // Plays the client from a file, one command a line, on the road that real input takes:
 //   wait SECONDS                  wait-for NAME [SECONDS]      click NAME       type NAME TEXT
-//   press NAME SECONDS: holds it down for so long
+//   press NAME SECONDS [FILE.png]: holds it down for so long, and takes a picture before it lets go
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
@@ -47,7 +47,7 @@ class Script {
   bool Waited(double seconds) const;
   bool Fight(const List<std::string>& words);
   bool Wander(const List<std::string>& words);
-  bool LetGo(double after);   // what is pressed, once it was held for so long
+  bool LetGo(const List<std::string>& words);   // what is pressed, once it was held for so long
   bool TimeFrames(double seconds);
   bool Film(const std::string& name, int count, double seconds);
 

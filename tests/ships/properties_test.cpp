@@ -154,7 +154,8 @@ TEST_F(Properties, FillASkillsDescription) {
                          .propid1_par2 = 2,
                          .propid1_par3 = 5,
                          .propid2 = 60,
-                         .propid2_par1 = 70});
+                         .propid2_par1 = 70,
+                         .skillsketch_information = {text}});
     return ASkillProperty(GetMetaData<StdSkill>(9), level, rank, 0, false).MFinalDes;
   };
   EXPECT_EQ(told("Speed &Ⓢ1&%", 4, 3), "Speed +26%");
@@ -164,6 +165,8 @@ TEST_F(Properties, FillASkillsDescription) {
   EXPECT_EQ(told("&#10|Ⓛ2|#50|≧20&", 1, 1), "20");
   EXPECT_EQ(told("&#10|Ⓛ2|#50|≧20&", 30, 1), "50");
   EXPECT_EQ(told("a & b", 1, 1), "a  b");
+  told("Speed &Ⓢ1&%", 1, 1);
+  EXPECT_EQ(ASkill::GetSketch(GetMetaData<StdSkill>(9), 4, 3), "Speed +26%");   // in battle
   EXPECT_EQ(ASkillArenaProperty(GetMetaData<StdSkill>(9), 4, 3, 30).GetValue(), 26);
   EXPECT_EQ(ASkillArenaProperty(GetMetaData<StdSkill>(9), 4, 3, 31).GetValue(), -1);
 }

@@ -2,6 +2,7 @@
 #include "battle/control/fight_flags.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillBase.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdSkill.h"
 
@@ -18,7 +19,9 @@ std::string SkillBase::SkillIcon() const {
   if (OpenSkillEvo && Evo_cnt == 1) return mSkillInfo->icon1;
   return OpenSkillEvo && Evo_cnt == 2 ? mSkillInfo->icon2 : mSkillInfo->icon;
 }
-std::string SkillBase::GetSkillTips() const { return mSkillInfo->skillsketch_information; }
+std::string SkillBase::GetSkillTips() const {
+  return ASkill::GetSketch(mSkillInfo, std::max(mLevel, 1), std::max(mRank, 1));
+}
 std::string SkillBase::CommanderName() const {
   const auto commander = GetMetaData<StdMemberProp>(mSkillInfo->commanderId);
   return commander ? std::string(commander->member_name) : "";

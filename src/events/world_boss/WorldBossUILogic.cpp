@@ -8,6 +8,7 @@
 #include "core/text/server_time.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -137,8 +138,8 @@ void WorldBossUILogic::WBSkillItem::Show(Row<StdSkill> skill, bool isRandom) {
 }
 void WorldBossUILogic::WBSkillItem::OnPress(SceneObject& pressed, bool isPressed) {
   if (isPressed && mStdSkill)
-    ShowSixStarShipSkillTip({.Title = mStdSkill->name, .Desc = mStdSkill->skill_description, .mType = Tip_Auto},
-                            &pressed);
+    ShowSixStarShipSkillTip(
+        {.Title = mStdSkill->name, .Desc = ASkill::GetSkillDesc(mStdSkill->id, 1, 1, 0), .mType = Tip_Auto}, &pressed);
 }
 
 // Boosts

@@ -12,6 +12,7 @@
 #include "data/global/guild/hunted_boss.h"
 #include "data/global/matches/team.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "data/tables/hunts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -121,7 +122,7 @@ void GuildBossUILogic::GuildBossSkillItem::Init(Row<StdSkill> skill) {
 }
 void GuildBossUILogic::GuildBossSkillItem::OnPress(SceneObject& pressed, bool isPressed) {
   if (isPressed && mStdSkill)
-    ShowSixStarShipSkillTip({.Title = mStdSkill->name, .Desc = mStdSkill->skill_description}, &pressed);
+    ShowSixStarShipSkillTip({.Title = mStdSkill->name, .Desc = ASkill::GetSkillDesc(mStdSkill->id, 1, 1, 0)}, &pressed);
 }
 
 void GuildBossUILogic::UpdateTimeInfo() {

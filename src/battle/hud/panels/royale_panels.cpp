@@ -12,6 +12,7 @@
 #include "core/lookups/items.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/money.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
@@ -112,7 +113,7 @@ void DiamondBattleSkillLogic::Explain(SceneObject& place, int skill, bool press)
   const auto row = SkillRow(skill);
   if (press && row)
     mHold = RegisteAndStartTimer(kHold, [row, owner = Weak<SceneObject>(&place)] {
-      ShowBattleTip({.Desc = row->skillsketch_information, .mType = Tip_Left}, owner);
+      ShowBattleTip({.Desc = ASkill::GetSketch(row, 1, 1), .mType = Tip_Left}, owner);
     });
 }
 
@@ -151,8 +152,7 @@ static RoyaleSkills::Held HeldByPlayer() {
   return held;
 }
 void DiamondBattleSkillLogic::SkillPickUpItem::ClickPick() {
-  if (const char* refusal = RoyaleSkills::WhyNot(skill, HeldByPlayer()))
-    return ShowToast(Localise(refusal));
+  if (const char* refusal = RoyaleSkills::WhyNot(skill, HeldByPlayer())) return ShowToast(Localise(refusal));
   Owner<DiamondBattleSkillLogic>().Ask(skill);
 }
 
@@ -172,7 +172,8 @@ void DiamondBattleSkillLogic::OnUpdate() {
 void DiamondBattleSkillLogic::Ask(std::uint32_t skill) {
   const auto row = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
   const auto held = HeldByPlayer();
-  const bool becomesAnother = row && row->IfCompose && (held.active.Contains(row->Id) || held.passive.Contains(row->Id));
+  const bool becomesAnother =
+      row && row->IfCompose && (held.active.Contains(row->Id) || held.passive.Contains(row->Id));
   for (int i = 0; becomesAnother && i < mPickUpItems.Size(); ++i)
     if (mPickUpItems[i].skill == skill)
       mUnions.push_back({row->ComposeSkillId, mPickUpItems[i].GetGameObject()->WorldPosition()});

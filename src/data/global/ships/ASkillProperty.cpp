@@ -51,9 +51,13 @@ static float BuffValue(const Row<StdBuffer>& buff, int group, int level, int ran
 ASkillProperty::ASkillProperty(Row<StdSkill> skill, int level, int rank, int star, bool isArena)
     : mSkill(skill), mSkillLevel(level), mSkillRank(rank), mSkillStar(star) {
   if (!skill) return;
-  std::string text;
-  for (const std::string& part : Split(ToText(skill->skill_description), "&")) text += Filled(part);
+  const std::string text = Fill(skill->skill_description);
   if (!isArena) MFinalDes = text;
+}
+std::string ASkillProperty::Fill(const std::string& text) {
+  std::string filled;
+  for (const std::string& part : Split(text, "&")) filled += Filled(part);
+  return filled;
 }
 
 float ASkillProperty::GetPropValue(int id) const {
@@ -119,6 +123,9 @@ float ASkillProperty::ValueOfFormula(const List<Item>& items) const {
 
 std::string ASkill::GetSkillDesc(int id, int level, int rank, int star) {
   return ASkillProperty(GetMetaData<StdSkill>(id), level, rank, star, false).MFinalDes;
+}
+std::string ASkill::GetSketch(const Row<StdSkill>& skill, int level, int rank) {
+  return ASkillProperty(skill, level, rank, 0, true).Fill(skill->skillsketch_information);
 }
 
 ASkillArenaProperty::ASkillArenaProperty(Row<StdSkill> skill, int level, int rank, int id) : mID(id) {

@@ -10,6 +10,7 @@ class ASkillProperty {
 
   std::string MFinalDes;
   float GetPropValue(int id) const;   // of the skill's own properties, as far as the description names them; else 0
+  std::string Fill(const std::string& text);   // the values that it names
 
  private:
   struct Item {
@@ -29,7 +30,8 @@ class ASkillProperty {
 };
 
 namespace ASkill {
-std::string GetSkillDesc(int skillId, int level, int rank, int star);   // empty: there is no such skill
+std::string GetSkillDesc(int skillId, int level, int rank, int star);     // empty: there is no such skill
+std::string GetSketch(const Row<StdSkill>& skill, int level, int rank);   // the short form that battles show
 }
 
 // One property of a skill in battle; -1: it has none like it.
