@@ -135,6 +135,11 @@ TEST(SeaSkills, AnOfficersSkillWaitsForRage) {
   EXPECT_EQ(Fired(battle, kSoup), 1u);
   EXPECT_EQ(battle.Told(SM_SKILL_UPDATE_ANGER).back().AngerValue, 0u);
   EXPECT_TRUE(battle.ShipOf(0).buffs.contains(kSoup)) << "it does what its text says";
+  Ship& ship = const_cast<Ship&>(battle.ShipOf(0));
+  for (int hit = 0; hit < 40; ++hit)
+    for (Part* part : battle.sea.Parts()) part->OnStruck(ship, ship, 0);
+  battle.sea.Pass(time + 1.5);
+  EXPECT_EQ(battle.Told(SM_SKILL_UPDATE_ANGER).back().AngerValue, 100u) << "filled within a second by hits alone";
 }
 
 TEST(SeaSkills, ItemsAreTakenFromTheStoreAndMendWhatTheirTextNames) {

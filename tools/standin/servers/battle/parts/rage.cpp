@@ -24,7 +24,7 @@ class Rage : public Part {
  private:
   void Add(Ship& ship, AngerType event);
   void TellRage(std::uint32_t index);
-  std::map<std::uint32_t, float> mRage;   // by ship
+  std::map<std::uint32_t, float> mRage, mTold;   // by ship
 };
 const Joins<Rage> kRage;
 }
@@ -55,12 +55,12 @@ void Rage::Add(Ship& ship, AngerType event) {
 void Rage::EachSecond() {
   for (Ship& ship : mSea.ships) {
     if (!ship.IsAfloat()) continue;
-    const float before = mRage.contains(ship.index) ? mRage[ship.index] : -1;
     Add(ship, kPerSecond);
-    if (mRage.contains(ship.index) && mRage[ship.index] != before) TellRage(ship.index);
+    if (mRage.contains(ship.index) && mRage[ship.index] != mTold[ship.index]) TellRage(ship.index);
   }
 }
 void Rage::TellRage(std::uint32_t index) {
+  mTold[index] = mRage[index];
   Tell(SM_SKILL_UPDATE_ANGER, {.UnitIndex = index, .AngerValue = std::uint32_t(mRage[index])});
 }
 void Rage::TellState(const SeaCaptain& captain) {
