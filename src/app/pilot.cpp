@@ -61,13 +61,15 @@ void Pilot::Steer(PlayerShipController& ship) {
 bool Pilot::Aim(PlayerShipController& ship, const ShipController& enemy) {
   const glm::vec3 way = Flat(enemy.GetPosition() - ship.GetCenterPos());
   const float distance = glm::length(way), view = ship.GetViewRotation().y, turn = Near(HeadingOf(way), view) - view;
-  const float further = std::min(distance, ship.Player().MaxFiringRange()) - ship.Player().CurFiringRange();
+  const ShipPlayer& guns = ship.Player();
+  const float further =
+      std::min(std::max(distance, guns.mMinFiringRange), guns.MaxFiringRange()) - guns.CurFiringRange();
   if (std::abs(turn) > 1)
     Drag({turn * 6, 0});
   else
     Drag({0, further});
-  const float guns = ship.GetFireRotation().y;
-  return distance < ship.Player().MaxFiringRange() && std::abs(Near(HeadingOf(way), guns) - guns) < kOnTarget &&
+  const float aimed = ship.GetFireRotation().y;
+  return distance < guns.MaxFiringRange() && std::abs(Near(HeadingOf(way), aimed) - aimed) < kOnTarget &&
          std::abs(further) < kRangeOff;
 }
 
@@ -96,6 +98,6 @@ void Pilot::WatchSteps() {
 std::string Pilot::Report() const {
   const double seconds = gClock.seconds - mStart;
   const std::string first = Kills() > 0 ? Format(" (the first after {0:0} s)", mFirstKill) : "";
-  return Format("sank {0}{1}, was sunk {2} times, in {3:0} s; {4:0.0} ms a frame; longest step {5:0.00}", Kills(), first,
-                mSunk, seconds, seconds * 1000 / std::max(mFrames, 1), mLongestStep);
+  return Format("sank {0}{1}, was sunk {2} times, in {3:0} s; {4:0.0} ms a frame; longest step {5:0.00}", Kills(),
+                first, mSunk, seconds, seconds * 1000 / std::max(mFrames, 1), mLongestStep);
 }

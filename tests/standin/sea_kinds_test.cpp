@@ -53,6 +53,16 @@ TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
 }
 
+TEST_F(KindsOfBattle, MatesGoAfterEnemiesWhoStayAway) {
+  gWishes.mode = emBattleType_PVE;
+  Battle battle({{.name = "Ann", .ship = 13013, .side = 0}, {.name = "Bob", .ship = 13013, .side = 1}},
+                Fleets{.friends = {{.name = "mate", .ship = 12010}}});
+  const auto isClose = [&] { return glm::distance(battle.sea.State().ships[1].place, battle.ShipOf(1).place) < 130; };
+  for (double time = 0; time < 240 && !isClose(); battle.sea.Pass(++time))
+    battle.Say(1, CM_MOVE, {.current_x = 330, .current_z = 330, .Index = battle.sea.IndexOf(1)});
+  EXPECT_TRUE(isClose());
+}
+
 TEST_F(KindsOfBattle, ATrialIsClimbedStoreyByStorey) {
   gWishes = {.mode = emBattleType_ClimbingTower, .map = 5011};
   Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{});

@@ -17,6 +17,7 @@ class Flags : public Part {
   void Prepare() override;
   void Show(const SeaCaptain& captain) override;
   void Step(float) override;
+  void EachSecond() override;
   int Winner(bool isTimeUp) override;
 
  private:
@@ -173,6 +174,20 @@ void Flags::Watch(FlagZone& flag, std::uint32_t unit) {
                           .suspended = flag.isContested || !flag.taker,
                           .CampID = std::uint32_t(flag.taker),
                           .progress = std::uint32_t(flag.taken * 1000)});
+}
+
+// Whoever waits in the middle for enemies goes after those who stay away; but not from the towers that he guards.
+void Flags::EachSecond() {
+  constexpr float kNear = 150;   // units
+  if (mAreShown || !mBattle.IsMission() || mBattle.wishes.mode == WARSHIP::emBattleType_MobaPVE) return;
+  glm::vec2& meeting = mSea.flags[0].centre;
+  const auto isFarther = [&](const Ship* ship, const Ship* than) {
+    return glm::distance(ship->place, meeting) > glm::distance(than->place, meeting);
+  };
+  const Ship* nearest = nullptr;
+  for (const Ship& ship : mSea.ships)
+    if (ship.camp == 2 && ship.IsAfloat() && (!nearest || isFarther(nearest, &ship))) nearest = &ship;
+  if (nearest && glm::distance(nearest->place, meeting) > kNear) meeting = mSea.waters.NearestFree(nearest->place, 20);
 }
 
 int Flags::Winner(bool) {
