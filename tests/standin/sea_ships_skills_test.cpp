@@ -144,16 +144,25 @@ TEST(ShipsSkills, SecondaryGunsStandInForTheMainOnes) {
 }
 
 TEST(ShipsSkills, DecoysDrawFireUntilSomethingStrikesThem) {
-  Encounter battle(15022, {{.id = 70004}});
-  battle.Press(0, 70004);
-  const auto released = battle.Told(SM_SKILL_DOPPELGANGER);
-  ASSERT_EQ(released.size(), 1u);
-  EXPECT_GT(released[0].speed, 100);
-  battle.After(5);
-  EXPECT_GT(glm::distance(battle.Ann().SeemsAt(), battle.Ann().place), 10);
-  battle.Say(0, CM_SKILL_DOPPELGANGER_DEAD, {.skill_stdid = 70004});
-  EXPECT_EQ(battle.Ann().SeemsAt(), battle.Ann().place);
-  EXPECT_EQ(battle.Told(SM_SKILL_DOPPELGANGER_DEAD).size(), 1u);
+  for (const bool isRammed : {false, true}) {
+    SCOPED_TRACE(isRammed ? "a hull" : "a shell");
+    Encounter battle(15022, {{.id = 70004}});
+    battle.Press(0, 70004);
+    const auto released = battle.Told(SM_SKILL_DOPPELGANGER);
+    ASSERT_EQ(released.size(), 1u);
+    EXPECT_GT(released[0].speed, 100);
+    battle.After(5);
+    const glm::vec2 decoy = battle.Ann().SeemsAt();
+    EXPECT_GT(glm::distance(decoy, battle.Ann().place), 10);
+    if (isRammed) {
+      battle.Say(1, CM_MOVE, {.current_x = decoy.x, .current_z = decoy.y, .Index = battle.Bob().index});
+      battle.Say(1, CM_CRASH_FAKEBODY, {.TargetIndex = battle.Ann().index});
+    } else {
+      battle.Say(0, CM_SKILL_DOPPELGANGER_DEAD, {.skill_stdid = 70004});
+    }
+    EXPECT_EQ(battle.Ann().SeemsAt(), battle.Ann().place);
+    EXPECT_EQ(battle.Told(SM_SKILL_DOPPELGANGER_DEAD).size(), 1u);
+  }
 }
 
 TEST(ShipsSkills, BelowCrushDepthNothingStrikesAndAirIsShort) {

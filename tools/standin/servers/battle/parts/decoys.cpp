@@ -16,6 +16,7 @@ class Decoys : public Part {
   void OnEnd(Ship& ship, SeaSkill&, const TCM_SKILL_DOPPELGANGER_DEAD&) { End(ship); }
   void OnMine(Ship& ship, const TCM_MINE_DETONATE& mine);
   void OnTorpedo(Ship& ship, const TCM_TORPEDO_DETONATE& torpedo);
+  void OnRammed(Ship& ship, const TCM_CRASH_FAKEBODY& crash);
   void Show(const SeaCaptain& captain) override;
   void Step(float seconds) override;
   void OnSunk(Ship& victim, Ship*) override { End(victim); }
@@ -32,7 +33,9 @@ class Decoys : public Part {
 };
 const SkillRows kDecoys{{ST_QianTingConfuseBodySkill, OnPress(&Decoys::Release)}};
 const SkillWords kDecoyWords{{CM_SKILL_DOPPELGANGER_DEAD, &Decoys::OnEnd}};
-const Words kStruckDecoys{{CM_MINE_DETONATE, &Decoys::OnMine}, {CM_TORPEDO_DETONATE, &Decoys::OnTorpedo}};
+const Words kStruckDecoys{{CM_MINE_DETONATE, &Decoys::OnMine},
+                          {CM_TORPEDO_DETONATE, &Decoys::OnTorpedo},
+                          {CM_CRASH_FAKEBODY, &Decoys::OnRammed}};
 }
 
 TSM_SKILL_DOPPELGANGER Decoys::NewsOf(std::uint32_t index, const Decoy& decoy) const {
@@ -63,6 +66,13 @@ void Decoys::Step(float seconds) {
 void Decoys::End(Ship& ship) {
   ship.decoy.reset();
   if (mDecoys.erase(ship.index)) Tell(SM_SKILL_DOPPELGANGER_DEAD, {.time = Now(), .UnitIndex = ship.index});
+}
+
+// A hull goes through it, and it is seen for what it is.
+void Decoys::OnRammed(Ship& ship, const TCM_CRASH_FAKEBODY& crash) {
+  constexpr float kTouches = 40;   // units
+  Ship* owner = mSea.Find(crash.TargetIndex);
+  if (owner && owner->decoy && glm::distance(*owner->decoy, ship.place) < kTouches) End(*owner);
 }
 
 // What struck it is gone.

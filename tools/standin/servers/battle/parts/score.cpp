@@ -19,13 +19,15 @@ class Score : public Part {
   void OnSunk(Ship& victim, Ship* by) override;
   void EachSecond() override;
   int Winner(bool isTimeUp) override;
+  void OnAsk(std::uint32_t, const TCM_CAMP_REPORT&) { TellCamps(); }
 
  private:
+  void TellCamps();
   void CountStreak(Ship& by);
   void CountSighting(Ship& ship);
   bool mHasBlood = false;
 };
-const Joins<Score> kScore;
+const Words kScore{{CM_CAMP_REPORT, &Score::OnAsk}};
 }
 
 void Score::OnSunk(Ship& victim, Ship* by) {
@@ -50,15 +52,18 @@ void Score::CountStreak(Ship& by) {
 static Ref<TReportField> Line(Ship& ship, int field) {
   return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
 }
-void Score::EachSecond() {
-  for (const FlagZone& flag : mSea.flags)
-    if (flag.owner) ++mSea.points[flag.owner];
+void Score::TellCamps() {
   for (const int camp : {1, 2})
     Tell(
         SM_CAMP_REPORT_UPDATE,
         {.CampID = std::uint32_t(camp),
          .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mSea.points[camp], kPointsToWin)},
                     TReportField{.ID = EReportField_Bounty, .Value = mSea.bounties[camp]}}});
+}
+void Score::EachSecond() {
+  for (const FlagZone& flag : mSea.flags)
+    if (flag.owner) ++mSea.points[flag.owner];
+  TellCamps();
   for (Ship& ship : mSea.ships) {
     CountSighting(ship);
     if (std::exchange(ship.hasNews, false))

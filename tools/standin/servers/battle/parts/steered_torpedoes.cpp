@@ -18,6 +18,7 @@ class SteeredTorpedoes : public Part {
   void Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_AIR_TORPEDO& ask);
   void OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move);
   void OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit);
+  void OnRunInto(Ship& ship, const TCM_TORPEDO_TRIGGER& torpedo);
   void OnUnitStruck(std::uint32_t unit, Ship& by) override;
   void EachSecond() override;
 
@@ -35,7 +36,8 @@ class SteeredTorpedoes : public Part {
 const SkillRows kSteeredTorpedo{
     {ST_OpenSkyTorpedoSkill, OnPress(CM_SKILL_OPEN_AIR_TORPEDO, &SteeredTorpedoes::Launch)}};
 const Words kSteeredTorpedoes{{CM_OPENAIR_TORPEDO_MOVE, &SteeredTorpedoes::OnMove},
-                              {CM_OPENAIR_TORPEDO_DASH, &SteeredTorpedoes::OnStrikes}};
+                              {CM_OPENAIR_TORPEDO_DASH, &SteeredTorpedoes::OnStrikes},
+                              {CM_TORPEDO_TRIGGER, &SteeredTorpedoes::OnRunInto}};
 }
 
 void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
@@ -72,6 +74,11 @@ void SteeredTorpedoes::OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_
   Ship *by = mSea.Find(index), *victim = mBattle.AfloatShip(hit.index);   // or another torpedo, or its own: land
   if (victim && victim->camp != by->camp) mBattle.Harm({*victim, by, mTorpedoes[index].damage, kTorpedo});
   End(index);
+}
+
+void SteeredTorpedoes::OnRunInto(Ship& ship, const TCM_TORPEDO_TRIGGER& torpedo) {
+  for (const auto& [index, _] : std::map(mTorpedoes))
+    if (Unit(index) == torpedo.TorpedoUnitIndex) OnStrikes(index, {.index = ship.index});
 }
 
 void SteeredTorpedoes::OnUnitStruck(std::uint32_t unit, Ship& by) {

@@ -422,7 +422,9 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                           ++room.Number(kTestDrives);
                           SeaCaptain captain = CaptainFor(room, ship->id, emMatchMode_Normal);
                           captain.rank = ship->rank_max;
-                          const auto battle = BeginWith(room, {captain}, UsualKind());
+                          BattleKind kind = UsualKind();
+                          kind.kind = PROTO_BATTLE_MANAGER::EMatch_Type_TestDrive;
+                          const auto battle = BeginWith(room, {captain}, kind);
                           Matches& matches = room.State<Matches>();
                           const std::string code = Format("test-drive-{0}", matches.battles);
                           room.State<Seats>().byCode[code] = {battle, battle->IndexOf(0)};
