@@ -4,6 +4,7 @@
 #include <cmath>
 #include <thread>
 
+#include "engine/view/kept_files.h"
 #include "engine/view/sizes.h"
 
 namespace view {
@@ -85,7 +86,7 @@ Texels MakeTexels() {
 }
 
 GlTexture MakeNoiseMap() {
-  static const Texels texels = MakeTexels();
+  static const Texels texels = KeptTexels("noise", MakeTexels);
   GlTexture texture = GlTexture::Make();
   BindTexture(WORK_UNIT, texture, GL_TEXTURE_3D);
   glTexParameteri(GL_TEXTURE_3D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);

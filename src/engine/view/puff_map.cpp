@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/view/kept_files.h"
 #include "engine/view/sizes.h"
 
 namespace view {
@@ -93,7 +94,7 @@ std::vector<glm::u8vec4> MakeTexels() {
 }
 
 GlTexture MakePuffMap() {
-  static const std::vector<glm::u8vec4> texels = MakeTexels();
+  static const std::vector<glm::u8vec4> texels = KeptTexels("puffs", MakeTexels);
   GlTexture texture = MakeTexture({kEdge * kColumns, kEdge * kRows}, GL_RGBA8, Filter::NearestMipmap);
   BindTexture(WORK_UNIT, texture);
   constexpr int kLast = 4;   // smaller ones would run into each other

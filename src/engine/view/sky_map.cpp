@@ -1,22 +1,57 @@
 #include "engine/view/sky_map.h"
 
+#include <chrono>
 #include <cmath>
 
+#include "engine/device/files.h"
+#include "engine/lang/format.h"
+#include "engine/view/kept_files.h"
 #include "engine/view/sizes.h"
 
 namespace view {
 
+static std::size_t SizeInBytes(ivec2 size) { return std::size_t(size.x) * size.y * sizeof(glm::u16vec4); }
+
 SkyMap::SkyMap(ivec2 size, Filter filter, const Weather& weather)
-    : mMap(MakeTarget(size, GL_RGBA16F, false, filter)), mWeather(weather) {
+    : mMap(MakeTarget(size, GL_RGBA16F, false, filter)), mLook(LookOf(weather)) {
   BindTexture(WORK_UNIT, mMap.colour);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
 }
 
-void SkyMap::Bake(Programs& programs) {
+std::string SkyMap::File() const {
+  const std::string_view look(reinterpret_cast<const char*>(&mLook), sizeof mLook);
+  return KeptFile(Format("{0}x{1} {2}.sky", mMap.size.x, mMap.size.y, std::hash<std::string_view>()(look)));
+}
+
+bool SkyMap::TakeKept() {
+  const auto texels = ReadFile(File());
+  if (!texels || texels->size() != SizeInBytes(mMap.size)) return false;
+  BindTexture(WORK_UNIT, mMap.colour);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, mMap.size.x, mMap.size.y, GL_RGBA, GL_HALF_FLOAT, texels->data());
+  return true;
+}
+
+void SkyMap::Keep() {
+  if (!std::exchange(mTookLong, false)) return;
+  std::string texels(SizeInBytes(mMap.size), '\0');
+  BindTexture(WORK_UNIT, mMap.colour);
+  glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_HALF_FLOAT, texels.data());
+  WriteFileAtomically(File(), texels);
+}
+
+void SkyMap::Draw(Programs& programs) {
+  using namespace std::chrono;
+  const auto start = steady_clock::now();
   mMap.Begin();
   programs.Use("sky", "BAKE");
   glBindVertexArray(mEmpty);
   glDrawArrays(GL_TRIANGLES, 0, 3);
+  glFinish();
+  mTookLong = steady_clock::now() - start > milliseconds(50);   // without a graphics card
+}
+
+void SkyMap::Bake(Programs& programs) {
+  if (!TakeKept()) Draw(programs);
   BindTexture(WORK_UNIT, mMap.colour);
   std::vector<vec4> texels(std::size_t(mMap.size.x) * mMap.size.y);
   glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_FLOAT, texels.data());

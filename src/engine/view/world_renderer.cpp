@@ -132,11 +132,11 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
   return place.settled < kSettled ? std::vector<bool>{} : still;
 }
 
-// Baking takes long, so the skies of a few weathers are kept.
+// Baking takes long, so the skies of a few weathers are held; one that lasts is there at the next start, too.
 void WorldRenderer::ChooseSky(const World& world, float aspect) {
   const auto known =
       std::find_if(mSkies.begin(), mSkies.end(), [&](const SkyMap& sky) { return sky.Shows(world.weather); });
-  if (known != mSkies.end()) return mSkies.splice(mSkies.begin(), mSkies, known);
+  if (known != mSkies.end()) return known->Keep(), mSkies.splice(mSkies.begin(), mSkies, known);
   if (mSkies.size() == 3) mSkies.pop_back();
   mSkies.emplace_front(mLevel.sky, mLevel.filter, world.weather);
   Send(FrameOf(world, aspect));
