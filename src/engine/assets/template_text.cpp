@@ -75,10 +75,17 @@ static PictureRule ReadPictureRule(std::string_view line) {
   return rule;
 }
 
+static std::string_view TakeLine(std::string_view& text) {
+  const std::size_t end = std::min(text.find('\n'), text.size());
+  const std::string_view line = text.substr(0, end);
+  text.remove_prefix(std::min(end + 1, text.size()));
+  return line;
+}
+
 namespace {
 class Reader {
  public:
-  explicit Reader(std::string file) : mFile(std::move(file)) {}
+  explicit Reader(const TemplateText& text) : mFile(text.file), mNumber(text.line - 1) { result.name = text.name; }
 
   void Read(std::string_view line) {
     ++mNumber;
@@ -88,55 +95,79 @@ class Reader {
     if (mSkippedBelow && indent > *mSkippedBelow) return;
     mSkippedBelow.reset();
     try {
-      Add(content, indent);
+      if (content.starts_with("@ "))
+        result = ReadNode(content.substr(2), Place());
+      else
+        AddBelow(ReadNode(content, Place()), indent);
     } catch (const GameError& error) {
       LogError(Assets, "{0}: {1}", Place(), error.what());
       mSkippedBelow = indent;
     }
   }
 
-  TemplateFile result;
+  TemplateNode result;
 
  private:
   std::string Place() const { return Format("{0}:{1}", mFile, mNumber); }
 
-  void Add(std::string_view content, std::size_t indent) {
-    if (indent == 0 && content.starts_with("@ ")) {
-      result.templates.push_back(ReadNode(content.substr(2), Place()));
-      mDepth = 0;
-    } else if (indent == 0 && content.starts_with("texture ")) {
-      result.pictures.push_back(ReadPictureRule(content.substr(8)));
-    } else if (indent == 0 && content.starts_with("sprite ")) {
-      const std::size_t gap = content.rfind(' ');
-      if (gap <= 6) throw GameError("a sprite's name, then what it looks like");
-      result.sprites.push_back({std::string(Trim(content.substr(7, gap - 7))), std::string(content.substr(gap + 1))});
-    } else {
-      AddBelow(ReadNode(content, Place()), indent);
-    }
-  }
-
   // Two blanks a level: walks down along the last child of each level.
   void AddBelow(TemplateNode node, std::size_t indent) {
     if (indent % 2 || indent == 0) throw GameError("a level is indented by two blanks");
-    if (result.templates.empty()) throw GameError("a node outside of any template");
     if (indent / 2 > mDepth + 1) throw GameError("indented too far");
-    TemplateNode* parent = &result.templates.back();
+    TemplateNode* parent = &result;
     for (std::size_t level = 1; level < indent / 2; ++level) parent = &parent->children.back();
     parent->children.push_back(std::move(node));
     mDepth = indent / 2;
   }
 
-  std::string mFile;
-  int mNumber = 0;
+  const std::string& mFile;
+  int mNumber;
   std::size_t mDepth = 0;
   std::optional<std::size_t> mSkippedBelow;
 };
 }
 
-TemplateFile ReadTemplates(std::string_view text, const std::string& file) {
-  Reader reader(file);
-  for (const std::string& line : Split(text, "\n")) reader.Read(line);
+TemplateNode ReadTemplate(const TemplateText& text) {
+  Reader reader(text);
+  for (std::string_view left = text.lines; !left.empty();) reader.Read(TakeLine(left));
   return std::move(reader.result);
+}
+
+static bool ReadRule(std::string_view line, TemplateFile& file) {
+  if (line.starts_with("texture ")) return file.pictures.push_back(ReadPictureRule(line.substr(8))), true;
+  if (!line.starts_with("sprite ")) return false;
+  const std::string_view rule = Trim(line.substr(7));
+  const std::size_t gap = rule.rfind(' ');
+  if (gap == rule.npos) throw GameError("a sprite's name, then what it looks like");
+  file.sprites.push_back({std::string(Trim(rule.substr(0, gap))), std::string(rule.substr(gap + 1))});
+  return true;
+}
+
+static bool IsNode(std::string_view line) { return !Trim(line).empty() && Trim(line).front() != '#'; }
+
+TemplateFile ReadTemplates(std::string_view text, const std::string& file) {
+  TemplateFile result;
+  TemplateText damaged, *current = nullptr;   // the one to which the next lines belong
+  for (int number = 1; !text.empty(); ++number) {
+    std::string_view line = TakeLine(text);
+    try {
+      if (line.starts_with("@ ")) {
+        current = &damaged;
+        std::string_view head = line.substr(2);
+        current = &result.templates.emplace_back(TemplateText{Unquoted(NextPart(head)), "", file, number});
+      } else if (ReadRule(line, result)) {
+        line = "";
+      } else if (!current && IsNode(line)) {
+        current = &damaged;
+        throw GameError("a node outside of any template");
+      }
+    } catch (const GameError& error) {
+      LogError(Assets, "{0}:{1}: {2}", file, number, error.what());
+      line = "";
+    }
+    if (current) current->lines.append(line) += '\n';
+  }
+  return result;
 }
 
 bool Matches(std::string_view pattern, std::string_view path) {

@@ -31,14 +31,22 @@ struct SpriteRule {
   std::string face;      // what is drawn instead
 };
 
+struct TemplateText {   // unread until somebody asks for it: most are never shown in a run
+  std::string name;     // what follows the "@"
+  std::string lines;
+  std::string file;
+  int line;   // of the first one
+};
+
 struct TemplateFile {
-  List<TemplateNode> templates;   // `name` is what follows the "@"
+  List<TemplateText> templates;
   List<PictureRule> pictures;
   List<SpriteRule> sprites;
 };
 
 // A line that can't be read is logged with its place, and left out with all below it.
 TemplateFile ReadTemplates(std::string_view text, const std::string& file);
+TemplateNode ReadTemplate(const TemplateText& text);
 
 TemplateNode ReadNode(std::string_view line, std::string place);   // throws GameError
 

@@ -11,10 +11,24 @@
 #include "engine/widgets/skin.h"
 
 namespace {
+class Entry {
+ public:
+  explicit Entry(TemplateText text) : mText(std::move(text)) {}
+  const std::string& Name() const { return mText.name; }
+  const TemplateNode& Read() const {
+    if (!mNode) mNode = std::make_unique<TemplateNode>(ReadTemplate(mText));
+    return *mNode;
+  }
+
+ private:
+  TemplateText mText;
+  mutable std::unique_ptr<TemplateNode> mNode;
+};
+
 struct Store {
   bool isLoaded = false;
-  Dict<std::string, TemplateNode> entries;   // by whole path
-  List<TemplateNode> patterns;
+  std::map<std::string, Entry> entries;   // by whole path
+  List<Entry> patterns;
   List<PictureRule> pictures;
   List<SpriteRule> sprites;
   List<std::string> names;
@@ -33,19 +47,19 @@ static std::string WholePath(std::string_view path) {
 
 static void Add(Store& store, std::string_view text, const std::string& file) {
   TemplateFile read = ReadTemplates(text, file);
-  for (TemplateNode& node : read.templates) {
-    if (node.name.find('*') != node.name.npos) {
-      store.patterns.insert(store.patterns.begin(), std::move(node));
+  for (TemplateText& text : read.templates) {
+    if (text.name.find('*') != text.name.npos) {
+      store.patterns.insert(store.patterns.begin(), Entry(std::move(text)));
       continue;
     }
-    const std::string path = WholePath(node.name);
-    if (store.entries.Contains(path))
-      LogWarn(Assets, "{0}: {1} takes the place of an earlier template", file, node.name);
+    const std::string path = WholePath(text.name);
+    if (store.entries.contains(path))
+      LogWarn(Assets, "{0}: {1} takes the place of an earlier template", file, text.name);
     else
       store.names.push_back(path);
-    store.entries[path] = std::move(node);
+    store.entries.insert_or_assign(path, Entry(std::move(text)));
   }
-  Sort(store.patterns, [](auto& a, auto& b) { return a.name.size() > b.name.size(); });   // the closest one first
+  Sort(store.patterns, [](auto& a, auto& b) { return a.Name().size() > b.Name().size(); });   // the closest one first
   store.pictures.insert(store.pictures.begin(), read.pictures.begin(), read.pictures.end());
   Sort(store.pictures, [](auto& a, auto& b) { return a.pattern.size() > b.pattern.size(); });
   store.sprites.insert(store.sprites.begin(), read.sprites.begin(), read.sprites.end());
@@ -75,9 +89,9 @@ const List<std::string>& TemplateNames() { return Loaded().names; }
 
 void RemoveTemplate(std::string_view path) {
   Store& store = Loaded();
-  store.entries.Remove(WholePath(path));
+  store.entries.erase(WholePath(path));
   std::erase(store.names, WholePath(path));
-  std::erase_if(store.patterns, [&](const TemplateNode& node) { return node.name == path; });
+  std::erase_if(store.patterns, [&](const Entry& pattern) { return pattern.Name() == path; });
   std::erase_if(store.pictures, [&](const PictureRule& rule) { return rule.pattern == path; });
   store.built.clear();
 }
@@ -85,9 +99,9 @@ void RemoveTemplate(std::string_view path) {
 static const TemplateNode* FindTemplateText(std::string_view path) {
   const Store& store = Loaded();
   const std::string whole = WholePath(path);
-  if (const TemplateNode* entry = store.entries.TryGet(whole)) return entry;
-  for (const TemplateNode& pattern : store.patterns)
-    if (Matches(pattern.name, whole)) return &pattern;
+  if (const auto entry = store.entries.find(whole); entry != store.entries.end()) return &entry->second.Read();
+  for (const Entry& pattern : store.patterns)
+    if (Matches(pattern.Name(), whole)) return &pattern.Read();
   return nullptr;
 }
 

@@ -61,7 +61,7 @@ TEST_F(Templates, LinesBecomeNodesWithWordsValuesAndSettings) {
       "texture Gui/Icons/** 128x64\n",
       "shop.ui");
   ASSERT_EQ(file.templates.size(), 1u);
-  const TemplateNode& shop = file.templates[0];
+  const TemplateNode shop = ReadTemplate(file.templates[0]);
   ASSERT_EQ(shop.children.size(), 2u);
   EXPECT_EQ(shop.words.size(), 1u);
   EXPECT_EQ(shop.children[0].name, "Name with blanks");
@@ -74,11 +74,11 @@ TEST_F(Templates, LinesBecomeNodesWithWordsValuesAndSettings) {
 TEST_F(Templates, ADamagedLineIsLoggedAndLeftOutWithAllBelow) {
   for (const char* line : {"  Bad text=\"open\n    Below label\n", "   Odd label\n", "      TooDeep label\n"}) {
     gLines.clear();
-    const TemplateFile file = ReadTemplates(Format("@ A\n{0}  Good label\n", line), "a.ui");
+    const TemplateNode node = ReadTemplate(ReadTemplates(Format("@ A\n{0}  Good label\n", line), "a.ui").templates[0]);
     ASSERT_EQ(gLines.size(), 1u) << line;
     EXPECT_EQ(gLines[0].substr(0, 6), "a.ui:2");
-    ASSERT_EQ(file.templates[0].children.size(), 1u);
-    EXPECT_EQ(file.templates[0].children[0].name, "Good");
+    ASSERT_EQ(node.children.size(), 1u);
+    EXPECT_EQ(node.children[0].name, "Good");
   }
 }
 
