@@ -8,16 +8,18 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
-#include <sstream>
 
 #include "engine/lang/log.h"
 
 std::optional<std::string> ReadFile(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file || std::filesystem::is_directory(path)) return std::nullopt;
-  std::ostringstream content;
-  content << file.rdbuf();
-  return std::move(content).str();
+  std::error_code unknown;   // of what isn't on a disk
+  const auto size = std::filesystem::file_size(path, unknown);
+  std::string content(unknown ? 0 : size, '\0');
+  file.read(content.data(), std::streamsize(content.size()));
+  content.resize(file.gcount());
+  return content.append(std::istreambuf_iterator<char>(file), {});
 }
 
 static void Step(const char* step) {

@@ -44,11 +44,12 @@ static std::size_t CharacterLength(std::string_view bytes) {
 
 std::string FromUtf8(std::string_view bytes) {
   std::string text;
-  text.reserve(bytes.size());
-  while (!bytes.empty()) {
-    const std::size_t length = CharacterLength(bytes);
-    text += length ? bytes.substr(0, length) : "\uFFFD";
-    bytes.remove_prefix(length ? length : 1);
+  for (;;) {
+    std::size_t sound = 0;
+    while (sound < bytes.size() && CharacterLength(bytes.substr(sound))) sound += CharacterLength(bytes.substr(sound));
+    text += bytes.substr(0, sound);
+    if (sound == bytes.size()) return text;
+    text += "\uFFFD";
+    bytes.remove_prefix(sound + 1);
   }
-  return text;
 }

@@ -195,7 +195,7 @@ Model Finish(const MeshBuilder& builder, std::shared_ptr<const Coat> coat) {
   const std::size_t total = builder.vertices.size() + builder.near.size() + builder.close.size();
   const std::size_t mask = std::bit_ceil(total * 2 + 1) - 1;
   std::vector<std::uint32_t> places(mask + 1, kFree);
-  mesh.indices.reserve(total);
+  mesh.indices.reserve(total), mesh.vertices.reserve(total);
   const auto indexOf = [&](const Vertex& vertex) {
     std::size_t at = HashOf(vertex) & mask;
     while (places[at] != kFree && std::memcmp(&mesh.vertices[places[at]], &vertex, sizeof vertex)) at = (at + 1) & mask;
