@@ -32,11 +32,18 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
 
-void DepotStage::OnEnterStage(StageType lastStage) {
-  NetworkReconnect::ResetAttempts();
+// Its server, too: as long as that is there, the lobby stays closed.
+static void LeaveBattle() {
   GMatchStart = nullptr;
   Datas<Arena>().ArenaLoadingInfo = nullptr;
+  NetDataProcessor::DisConnect(CON_Arena, "the lobby is entered");
   NetSubSystem::ClearArenaIPPort();
+}
+
+void DepotStage::OnEnterStage(StageType lastStage) {
+  NetworkReconnect::ResetAttempts();
+  const bool mayBeJoining = lastStage == StageType_SLG || lastStage == StageType_Naval;   // a match began meanwhile
+  if (!mayBeJoining) LeaveBattle();
   GameManager::RegisteMsgFunc({this, &DepotStage::OnDepotSceneLoadFinished}, MsgType_Scene, MsgCmd_Scene_Finished);
   OnReceiveDepotServerEnd = {this, &DepotStage::OnReveiveDepotDatasFromServerFinished};
   OnGameMatchEnter += {this, &DepotStage::OnArenaGameMatchEnter};

@@ -15,6 +15,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "net/session/net_data_processor.h"
 #include "tables/StdGlobalVariables.h"
 #include "tests/fixtures/running_client.h"
 #include "ui/framework/screen.h"
@@ -122,5 +123,25 @@ TEST_F(Stages, AMatchIsJoinedFromTheLobbyOnly) {
   OnGameMatchStart(match);
   EXPECT_EQ(gRunFlags.ArenaCheckCode, "ticket");
   EXPECT_TRUE(GMatchStart);
+  GMatchStart = nullptr;
+}
+
+TEST_F(Stages, ABattleIsLeftWithItsServerUnlessItIsJustBeingJoined) {
+  struct Case {
+    void (*enter)();
+    bool isJoining;
+  };
+  for (const auto& [enter, isJoining] :
+       {Case{StageManagerSubsystem::EnterSLGStage, true}, Case{StageManagerSubsystem::EnterNavalStage, true},
+        Case{StageManagerSubsystem::EnterArenaStage, false}}) {
+    StageManagerSubsystem::EnterDepotStage();
+    enter();
+    GMatchStart = PROTO_MATCH::TSM_ROOM_MATCH_START{.check_code = "ticket"};
+    NetDataProcessor::Connect(CON_Arena, "127.0.0.1", 1, NetSessionProtocol::TCP, {}, {});
+    StageManagerSubsystem::EnterDepotStage();
+    EXPECT_EQ(bool(GMatchStart), isJoining);
+    EXPECT_EQ(NetDataProcessor::IsConnected(CON_Arena), isJoining);
+    NetDataProcessor::DisConnect(CON_Arena, "the test goes on");
+  }
   GMatchStart = nullptr;
 }
