@@ -4,6 +4,7 @@
 #include "core/lookups/shop_panels.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/parse.h"
@@ -13,6 +14,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_VIP.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "shop/draws/ShopRewardUILogic.h"
 #include "shop/goods/ShopStuffUILogic.h"
@@ -91,6 +93,16 @@ TEST_F(Shopping, LateGoodsNeverStandUnderAnotherTab) {
   gLink.send = answers;
   SendToServerShopGetItemList(88275);
   EXPECT_NE(TextsOf(shop, "ItemName"), "");
+}
+
+TEST_F(Shopping, AtALoginTheShelvesWaitForTheWeaponsOfShips) {
+  constexpr std::uint32_t kUntold = 999;
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST,
+            {.Warships = {PROTO_WARSHIP::TWarshipData{
+                 .StdWarshipID = 11012,
+                 .Rank = 1,
+                 .InstalledWeapons = {PROTO_WARSHIP::TInstalledWeapon{.WeaponID = kUntold, .EquipSlot = 1}}}}});
+  EXPECT_NO_THROW(ItemsNeededNext());
 }
 
 TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {

@@ -1,13 +1,16 @@
 // What friends see of a captain's battles, and whose battle they look on at.
 #include "core/lookups/match_modes.h"
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/captains_at_sea.h"
 using namespace standin;
 using namespace PROTO_FRIEND;
@@ -30,8 +33,7 @@ struct FriendsAtSea : CaptainsAtSea {
   }
   void Watch(const std::string& role) {
     watched = {}, error = 0;
-    Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH,
-        {.watch_roleid = role, .tar_type = PROTO_ROOM_WATCH::EWatchType_Friend});
+    Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH, {.watch_roleid = role, .tar_type = PROTO_ROOM_WATCH::EWatchType_Friend});
   }
 
   Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
@@ -51,6 +53,19 @@ TEST_F(FriendsAtSea, AreSeenToQueueToFightAndToReturn) {
   EXPECT_EQ(seen.back(), E_FIGHT_STATUS_Fighting);
   world.OfAccount("ben").send = nullptr, world.Pass();
   EXPECT_EQ(seen.back(), E_FIGHT_STATUS_NULL) << "his client is lost";
+}
+
+TEST_F(FriendsAtSea, ATrialThatIsAskedForTwiceBeginsOnce) {
+  const auto ship = FirstRow<StdWarship>([](const StdWarship& row) { return row.drivetest > 0; });
+  const auto ask = [&] {
+    Ask(ben, PROTO_TEST_DRIVE::CM_DRIVE, {.ship_std_id = std::uint32_t(ship->id)});
+    return ben.State<Seats>().byCode.size();
+  };
+  EXPECT_EQ(ask(), 1u);
+  EXPECT_EQ(ask(), 1u);
+  Room sea = AtSea(ben.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  EXPECT_EQ(ask(), 2u) << "he wants another one";
 }
 
 TEST_F(FriendsAtSea, AreWatchedInTheirOwnBattles) {

@@ -40,7 +40,7 @@ void DepotShipController::ArmForShow() {
   };
   if (mAWarship->Rank() > 0)
     for (const auto& weapon : mAWarship->GetInstalledWeapons())
-      mount(weapon->Weapon->EquipedSlot, weapon->StdWeaponID());
+      if (weapon) mount(weapon->Weapon->EquipedSlot, weapon->StdWeaponID());
   if (ship.Weapons.empty())
     for (std::uint32_t slot = 1; slot <= AWarship::MAX_SLOT_NUMBER; ++slot)
       if (const auto row = mAWarship->GetStdWarshipEquipSlotByWeaponSlotID(slot, false))

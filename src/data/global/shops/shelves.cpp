@@ -115,6 +115,7 @@ int HeldLike(const StdItem_Stuff& item) {
   return int(storage.GetStuffCountByStdID(std::uint32_t(item.id)));
 }
 
+// At a login the ships are told before their weapons.
 List<int> ItemsNeededNext() {
   constexpr int kForDiamonds = 1;   // have_type
   List<int> needed;
@@ -124,7 +125,7 @@ List<int> ItemsNeededNext() {
     for (int part = 0; part < AWarship::kParts; ++part)
       for (const CostItem& item : ShipResearchUtil::CostOfPart(*ship, part).items) needed.push_back(item.itemId);
     for (const auto& weapon : ship->GetInstalledWeapons()) {
-      const auto kind = weapon->GetStdWeapon();
+      const auto kind = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
       if (!kind || (weapon->Level() != AWeapon::kMaxLevel && weapon->Rank() != AWeapon::kMaxRank)) continue;
       const Cost rise(ShipResearchUtil::GetWarshipWeaponRankupStdExpend(*kind, weapon->Rank()));
       if (!rise.items.empty()) needed.push_back(rise.items[0].itemId);

@@ -413,12 +413,19 @@ const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             });
                           }};
 
+// Two presses are one: the battle of the first is on its way to him.
+static bool IsBoarding(Room& room) {
+  constexpr double kMoment = 10;
+  const Seat* seat = SeatAtSea(room);
+  return seat && seat->battle->State().now < kMoment;
+}
 // A ship that he may not have, at her best, with him as the only captain.
 const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_TEST_DRIVE::TCM_DRIVE& ask) {
                           const auto ship = GetMetaData<StdWarship>(ask.ship_std_id, false);
                           if (!ship || !ship->drivetest)
                             return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
                                              {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});
+                          if (IsBoarding(room)) return;
                           ++room.Number(kTestDrives);
                           SeaCaptain captain = CaptainFor(room, ship->id, emMatchMode_Normal);
                           captain.rank = ship->rank_max;
