@@ -3,6 +3,7 @@
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
+#include "battle/ships/RemoteShipController.h"
 #include "battle/weapons/traverse.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -82,6 +83,34 @@ TEST(Spectator, LooksThroughTheSpyglassToWhereHerGunsPoint) {
   battle.Watcher().TriggerCameraKickoffMode(false), battle.Pass(3);
   const glm::vec3 view = AheadOf(ActorController::GetCachedCamera().Object());
   EXPECT_NEAR(HeadingOf(view), 70, 5);
+}
+
+TEST(Spectator, KeepsWhomSheFiresAtInTheSpyglassUntilHeSwipes) {
+  const auto offTarget = [](Watched& battle) {
+    const SceneObject& eye = ActorController::GetCachedCamera().Object();
+    return Near(HeadingOf(battle.Ship(3)->GetCenterPos() - eye.WorldPosition()) - HeadingOf(eye), 0);
+  };
+  for (const bool isComputers : {false, true}) {
+    SCOPED_TRACE(isComputers);
+    Watched battle;
+    battle.AddShip(3, 2, "foe", 11010, {150, 0, 0});
+    battle.AddShip(4, 2, "her friend", 11010, {150, 0, 90});
+    for (const int unit : {3, 4})
+      battle.Receive(TSM_SHIP_APPEAR{.Index = std::uint32_t(unit), .Position = Coordinate3D{}});
+    RemoteShipController& watched = dynamic_cast<RemoteShipController&>(*battle.Ship(1));
+    battle.Watcher().SwitchGameWatchShipController(&watched), battle.Pass(1);
+    if (isComputers)
+      watched.SetAiTargetPos({155, 0, 12});   // ahead of her
+    else
+      battle.Receive(TSM_ROTATE{.Index = 1, .Orientation = 88, .Pitch = 150 / watched.Player().MaxFiringRange()});
+    battle.Watcher().TriggerCameraKickoffMode(false), battle.Pass(3);
+    EXPECT_NEAR(offTarget(battle), 0, 0.5);
+    for (int i = 0; i < 40; ++i) battle.Ship(3)->SetPosition({150, 0, 1.5f * float(i)}), battle.Pass(0.1f);
+    EXPECT_NEAR(offTarget(battle), 0, 2);
+    battle.Pass(2);
+    watched.FireRotate({200, 0}), battle.Pass(3);
+    EXPECT_GT(std::abs(offTarget(battle)), 3) << "he looks at something else";
+  }
 }
 
 // The whole screen, with what stands on a ship: her hit points, a fire, a skill.

@@ -172,7 +172,7 @@ void CameraSmoothFollow::FollowBehind(float part, float factor) {
 void CameraSmoothFollow::FollowZoomed(float part) {
   const SceneObject& anchor = mShip ? *mShip->MeshComponent()->GetCachedLookAt() : *mTarget;
   const glm::vec3 ahead = AheadOf(anchor), place = anchor.WorldPosition();
-  glm::vec3 aim = place + ahead * 100.f;
+  glm::vec3 aim = place + ahead * (mShip ? mShip->SpyglassRange() : 100);
   mCamOffset = mCachedCamOffset;
   if (const auto own = dynamic_cast<PlayerShipController*>(mShip.Get())) {
     aim = own->GetHeadFollow().CamVisualCollimationWorldPos();

@@ -57,6 +57,7 @@ void RemoteShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
   UpdateAirGroups();
   UpdateShipWeapons();
+  KeepTargetInView();
   UpdateVisible(true);
   UpdateCorpseEffect();
 }
@@ -71,6 +72,7 @@ void RemoteShipController::OnRemoteMove(const ShipMoveRemoteData& report) {
 }
 void RemoteShipController::OnRemoteFireRotate(float heading, float pitch) {
   mHeadRotatePackTime = gClock.seconds, mRemoteHeadRotate = heading, mTargetBatteryPitchFactor = pitch;
+  AimAt(GetCenterPos() + Ahead(heading) * Player().MaxFiringRange() * pitch);
 }
 void RemoteShipController::SyncPosition() {   // after a pause
   if (!mReceived) return;
@@ -229,17 +231,6 @@ void RemoteShipController::OnAppear() {
 void RemoteShipController::ResetCamera() {
   if (!IsTeam()) SetVisible(false, false);
   UpdateVisible(false);
-}
-
-void RemoteShipController::ResetGameWatch() {
-  const bool isTold = mTargetEulerAngles && !IsHangMu();   // a carrier's player may be with her aircraft
-  const float heading = isTold ? mTargetEulerAngles->y : HeadingOf(GetFireTargetPos(false) - GetCenterPos());
-  MeshComponent()->GetCamRotateShipHead()->SetAngles({0, heading, 0});
-}
-void RemoteShipController::FireRotate(glm::vec2 offset) {
-  SceneObject& view = *MeshComponent()->GetCamRotateShipHead();
-  const glm::vec3 angles = view.Angles();
-  view.SetAngles({angles.x, angles.y + offset.x * Player().mCameraRotateSpeed * gClock.smoothDelta, angles.z});
 }
 
 void RemoteShipController::OnFireEffect() {

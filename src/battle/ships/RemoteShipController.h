@@ -34,7 +34,7 @@ class RemoteShipController : public ShipController {
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMoveR(glm::vec3 offset) override;
 
-  void SetAiTargetPos(glm::vec3 place) { mAITargetPostion = place; }   // where the computer's last salvo went
+  void SetAiTargetPos(glm::vec3 place) { mAITargetPostion = place, AimAt(place); }     // where her last salvo went
   void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
   glm::vec3 GetAntiAircraftGunFireTargetPos(bool) const override { return mAntiAircraftTargetPos; }
 
@@ -44,8 +44,11 @@ class RemoteShipController : public ShipController {
   void OnRevive(bool init, int reLiveType) override;
   void OnAppear() override;
   void ResetCamera() override;
+
+  // Who looks on sees through the spyglass whom she fires at, until he turns his view. watched_view.cpp
   void ResetGameWatch() override;
-  void FireRotate(glm::vec2 offset) override;   // who looks on turns his view
+  void FireRotate(glm::vec2 offset) override;
+  float SpyglassRange() const override { return mViewRange; }
 
  protected:
   void OnUpdate() override;
@@ -68,6 +71,9 @@ class RemoteShipController : public ShipController {
   Sight GetSight() const;
   bool IsSeenInSmoke(const ShipController& observer, float distance) const;
 
+  void AimAt(glm::vec3 place);
+  void KeepTargetInView();
+
   void Steer();
   void RemoteSendMove(float gap);
   void LookForLand();
@@ -84,6 +90,9 @@ class RemoteShipController : public ShipController {
   double mMovePackTime = 0, mHeadRotatePackTime = -1;   // the newer of the two reports turns the guns
   float mRemoteHeadRotate = 0, mTargetBatteryPitchFactor = 1;
   float mCurMoveSpeed = 0, mPursueSpeed = 0;
+  Weak<ShipController> mAimedAt;   // by the last news of her guns; none: the open sea
+  bool mShowsTarget = false;
+  float mViewRange = ShipController::SpyglassRange();
   std::optional<glm::vec3> mTargetEulerAngles;   // where her player looks; none: he hasn't said
   std::optional<glm::vec3> mAITargetPostion;
   double mLightAgain = 0;

@@ -191,6 +191,7 @@ class ShipController : public ActorController {
   // Camera
   virtual void ResetCamera() {}
   virtual void ResetGameWatch() {}   // somebody begins to look on: he looks where her player does
+  virtual float SpyglassRange() const { return 100; }   // how far away is what it shows
   virtual void BindFiredBullet(Weak<SceneObject> /*Shell*/) {}     // that the camera may follow
   virtual void UnbindFiredBullet(Weak<SceneObject> /*Shell*/) {}   // it has come down
   virtual bool IsCameraLookAtShip() const { return true; }
