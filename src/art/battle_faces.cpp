@@ -170,32 +170,38 @@ static void CountTag(const FaceWork& work) {
 
 // Sights
 
+// Sights are white on any water: dark edges set them off from the sun's path.
+static constexpr std::pair<float, Colour> kStrokes[]{{2.6f, 0x07111cb0}, {0.f, 0xffffffe8}};   // how much wider
+
 static void Sight(const FaceWork& work) {   // where the player looks
   const vec2 c = work.rect.Centre();
   const float radius = Disc(work).w / 2;
-  const Colour tone = 0xffffffe0;
-  for (int i = 0; i < 4; ++i)
-    work.canvas.Draw({.rect = Rect::Around(c, 2 * radius),
-                      .radius = radius,
-                      .from = 0.035f + i * 0.25f,
-                      .sweep = 0.18f,
-                      .ring = 2.2f,
-                      .fill = tone});
-  for (const vec2 way : {vec2(1, 0), vec2(-1, 0), vec2(0, 1), vec2(0, -1)}) {
-    work.canvas.Line(c + way * radius * 0.2f, c + way * radius * 0.76f, 1.6f, tone);
-    for (int i = 1; i < 4; ++i) {
-      const vec2 at = c + way * radius * (0.2f + i * 0.14f), aside = vec2(way.y, way.x) * 3.5f;
-      work.canvas.Line(at + aside, at - aside, 1.4f, tone);
+  for (const auto& [edge, tone] : kStrokes) {
+    const float outer = radius + edge / 2;
+    for (int i = 0; i < 4; ++i)
+      work.canvas.Draw({.rect = Rect::Around(c, 2 * outer),
+                        .radius = outer,
+                        .from = 0.035f + i * 0.25f,
+                        .sweep = 0.18f,
+                        .ring = 2.2f + edge,
+                        .fill = tone});
+    for (const vec2 way : {vec2(1, 0), vec2(-1, 0), vec2(0, 1), vec2(0, -1)}) {
+      work.canvas.Line(c + way * radius * 0.2f, c + way * radius * 0.76f, 1.6f + edge, tone);
+      for (int i = 1; i < 4; ++i) {
+        const vec2 at = c + way * radius * (0.2f + i * 0.14f), aside = vec2(way.y, way.x) * 3.5f;
+        work.canvas.Line(at + aside, at - aside, 1.4f + edge, tone);
+      }
     }
   }
 }
 static void GunMark(const FaceWork& work) {   // where the shells will fall
   const vec2 c = work.rect.Centre();
-  const Colour tone = work.Tint();
   const float radius = Disc(work).w / 2;
-  work.canvas.Draw({.rect = Rect::Around(c, 2 * radius + 2), .radius = radius + 1, .ring = 4, .fill = 0x07111c70});
-  work.canvas.Draw({.rect = Rect::Around(c, 2 * radius), .radius = radius, .ring = 2, .fill = tone});
-  work.canvas.Draw({.rect = Rect::Around(c, 5), .radius = 3, .fill = tone});
+  for (const auto& [edge, tone] : {std::pair(kStrokes[0]), std::pair(0.f, work.Tint())}) {
+    const float outer = radius + edge / 2;
+    work.canvas.Draw({.rect = Rect::Around(c, 2 * outer), .radius = outer, .ring = 2 + edge, .fill = tone});
+    work.canvas.Draw({.rect = Rect::Around(c, 5 + edge), .radius = 3 + edge / 2, .fill = tone});
+  }
 }
 static void ReloadArc(const FaceWork& work) {   // round the sight, from below on its left side
   const Rect disc = Disc(work);
@@ -203,7 +209,7 @@ static void ReloadArc(const FaceWork& work) {   // round the sight, from below o
     work.canvas.Draw(
         {.rect = disc, .radius = disc.w / 2, .from = 0.56f, .sweep = 0.28f * part, .ring = 4, .fill = colour});
   };
-  arc(1, 0x07111c90);
+  arc(1, 0x07111cb0);
   arc(work.state.fill, work.state.fill < 1 ? style::GOLD : style::GOOD);
 }
 static void AimFrame(const FaceWork& work) {   // four corners round a ship
