@@ -157,6 +157,7 @@ void Client::Frame(float seconds) {
   Scene().Frame();
   gTaps.EndFrame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
+  if (mOptions.fastClock) mHasSkipped = true;
   if (!mScreen.CanDraw() || mOptions.fastClock) return;
   if (mOptions.headless && !IsLookedAt()) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
@@ -171,11 +172,12 @@ bool Client::IsLookedAt() {
   return true;
 }
 
-// Neither scenes nor the blurred harbour cut in: each comes out of the picture before.
+// Neither scenes nor the blurred harbour cut in: each comes out of the picture before. What was shown before the clock
+// ran fast is long gone.
 void Client::FollowChanges() {
-  const bool isNew = std::exchange(gIsNewScene, false);
+  const bool isNew = std::exchange(gIsNewScene, false), isOld = std::exchange(mHasSkipped, false);
   const bool turns = std::exchange(mHasBackdrop, Backdrop::IsShown()) != mHasBackdrop;
-  if (isNew || turns) mScreen.Keep(isNew), mChangedAt = Presence::Now();
+  if (!isOld && (isNew || turns)) mScreen.Keep(isNew), mChangedAt = Presence::Now();
 }
 float Client::KeptPart() const {
   constexpr double kSeconds = 0.25;

@@ -31,4 +31,5 @@ class Client : public Tracked {
   double mLookedAt = -1;
   double mChangedAt = -1000;                            // the ground, in the time of movements
   bool mHasBackdrop = false, mHasInput = false;
+  bool mHasSkipped = false;                             // frames that weren't drawn
 };

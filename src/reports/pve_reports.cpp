@@ -41,7 +41,8 @@ void PveReport::Group::Show(const Prizes& prizes) {
 }
 
 void PveReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
-  const Result result = ResultOf(report, own);
+  Result result = ResultOf(report, own);
+  std::erase_if(result.prizes, [](const Prizes& prizes) { return prizes.items.empty() && prizes.none.empty(); });
   mBanner->Show(result.outcome);
   mText->text = result.text;
   mTime->text = GameUtil::FormatTimerStringMinuteSecond(report.FightTime);
