@@ -3,6 +3,7 @@
 #include "core/device/game_prefs.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/whole_datas.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
@@ -16,6 +17,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/chance.h"
+#include "ui/common/QuickUI.h"
 using namespace PROTO_STARMAP;
 
 namespace {
@@ -115,6 +117,16 @@ TEST_F(StarCardsOfACaptain, DrawnCardsLandTurnOverAndAreNewInTheBag) {
 
   auto& bag = Page<StarMapPackageUILogic>();
   EXPECT_TRUE(GetUIGameObject(CellOf(bag, "SkinTypeGrid", 0), "new")->IsActiveInHierarchy());
+}
+
+TEST_F(StarCardsOfACaptain, AJumpLeadsToAMapAndBackToWhereItBegan) {
+  Datas<WholeDatas>().GuideFinish = true;   // so that each page introduces itself
+  GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, false);
+  QuickUI::ShowQuickUI(QuiickUI_StarMap), Pass(1);
+  CloseByName("MilitaryFunctionPreviewUILogic"), Pass(0.5f);
+  Touch(GetUI<StarAtlasUILogic>(), "CloseButton"), Pass(0.5f);
+  for (const char* screen : {"StarMapUILogic", "StarAtlasUILogic", "MilitaryFunctionPreviewUILogic"})
+    EXPECT_FALSE(IsOpenByName(screen)) << screen;
 }
 
 TEST_F(StarCardsOfACaptain, OneTouchFillsTheFreePlacesOfAKindWithTheBestCards) {

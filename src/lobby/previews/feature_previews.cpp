@@ -1,6 +1,7 @@
 // Introduces features that the player enters for the first time.
 #include "core/device/game_prefs.h"
 #include "core/doors/lobby.h"
+#include "core/game_manager.h"
 #include "core/text/dates.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/whole_datas.h"
@@ -31,8 +32,10 @@ bool GetIsShowUnlockEffect(int id) {
   return feature && feature->unlockEffect && GetIsFunctionVisible(id) && !GetEnterState(id);
 }
 
-static void ShowPreview(int feature) {   // one without pages would come again and again
-  if (FirstRow(&StdFuncitonPreview::functionId, feature)) Open<MilitaryFunctionPreviewUILogic>(feature);
+// One without pages would come again and again. A jump may open a page over the last one's preview: there is only one.
+static void ShowPreview(int feature) {
+  if (FirstRow(&StdFuncitonPreview::functionId, feature))
+    GameManager::UIManager().PushUIToTop(UIByName("MilitaryFunctionPreviewUILogic"), feature);
 }
 
 void CheckPreview(int id, bool again) {
