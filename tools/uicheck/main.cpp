@@ -20,7 +20,7 @@
 
 static constexpr const char* kUsage =
     "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N] "
-    "[--noise N]\n"
+    "[--chinese] [--noise N]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
     "  --size WxH      of the screen, 1280x720 unless given\n"
@@ -30,6 +30,7 @@ static constexpr const char* kUsage =
     "  --missing       only names the screens that aren't built yet\n"
     "  --push N        only opens and closes each one N times, in a player's lobby;\n"
     "                  with --pictures it draws them as they are then\n"
+    "  --chinese       those pictures are in Chinese\n"
     "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
     "sanitizers\n";
 
@@ -37,7 +38,7 @@ namespace {
 struct Options {
   List<std::string> names;
   std::string pictures;
-  bool unused = false, missing = false;
+  bool unused = false, missing = false, chinese = false;
   int pushes = 0, noise = 0;
   view::ivec2 size{1280, 720};
 };
@@ -66,6 +67,8 @@ static bool ReadOptions(int count, char** words, Options& options) {
       options.noise = std::atoi(words[++i]);
     else if (word == "--missing")
       options.missing = true;
+    else if (word == "--chinese")
+      options.chinese = true;
     else if (word == "--notch")
       CoverLeftSide();
     else if (word == "--add") {
@@ -148,7 +151,7 @@ static void TellNothingFits() {
 }
 
 static int Push(const Options& options) {
-  ChooseLanguage(options.pictures.empty() ? 1 : 2);
+  ChooseLanguage(options.pictures.empty() || options.chinese ? 1 : 2);
   std::optional<view::Screen> picture;
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   const auto draw = [&](const std::string& name) { DrawPicture(*picture, options.pictures, name); };

@@ -192,6 +192,13 @@ static void LetItCome(Making& making) {
   making.object.Add<Presence>().way = box.side.x == 0 ? Left : box.side.x == 1 ? Right : box.side.y == 0 ? Up : Down;
 }
 
+// Where it has a size of its own, it keeps that.
+static void BecomeColumn(Making& making) {
+  KindNamed("col")(making, "");
+  for (int axis : {0, 1})
+    if (making.box.size[axis] > 0) making.box.weight[axis] = making.box.stretch[axis] = 0;
+}
+
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
   const TemplateNode* text = &written;
   if (written.Has("use")) text = mMerged.emplace_back(std::make_unique<TemplateNode>(WithFragment(written))).get();
@@ -207,7 +214,7 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
   const bool plain =
       !object.Get<Component>() && !making.isFace && !making.isWhole && making.box.flow == Box::Flow::Stack && parent;
-  if (plain && !text->children.empty()) KindNamed("col")(making, "");
+  if (plain && !text->children.empty()) BecomeColumn(making);
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;
   if (const Weak<Panel> panel = object.Get<Panel>(); panel && !text->Has("depth")) panel->depth = mPanelDepth++;

@@ -58,7 +58,7 @@ void NewerTaskUILogic::ShowDays() {
   mDays.Fill(NewcomerWeek::kDays, [&](DayTag& tag, int i) {
     const int day = i + 1;
     const bool isOpen = day <= week.OpenDays();
-    tag.lblDay->text = Format("{0}{1}", Localise("ID_NewSoldieSevenDay"), day);
+    tag.lblDay->text = Localise(Format("ID_NewSoldieSevenDay{0}", day));
     tag.lblDay.SetActive(isOpen), tag.goLock.SetActive(!isOpen);
     tag.sprRed.SetActive(week.HasNews(day));
   });
