@@ -6,6 +6,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "tables/StdNPBuildingLevel.h"
 #include "tables/StdNPScienceLevel.h"
 using namespace NavalPortHelper;
 
@@ -32,6 +33,8 @@ static List<std::string> LinesOf(const StdNPScienceLevel& level, const char* tit
 void NavalPortScienceUpFrameUILogic::ReloadDatas() {
   const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(std::uint32_t(mnBuildId));
   if (!building) return;
+  if (const auto house = GetBuildLevelData(mnBuildId, int(building->buildinglevel)))
+    mHouse->path = "Gui/Icons/Port/" + house->ArtModel;
   const int level = int(building->sciencelevel);
   const auto now = GetBuildScienceData(mnBuildId, level), next = NextScience(mnBuildId, level);
   ShowLines(mCurInfo, now ? LinesOf(*now, "ID_NavaPortCurLevel") : List<std::string>());

@@ -12,6 +12,7 @@ class NavalPortScienceUpFrameUILogic : public PopUp {
 
  private:
   Child<Label> mScienceTitle{this, "ScienceTitle", "ID_ArsenalScienceTitle"};
+  Child<Texture> mHouse{this, "House"};
   GUIGrid<LevelLine> mCurInfo{this, "CurInfoTable", "CurInfoTemplate"},
       mNextInfo{this, "NextInfoTable", "NextInfoTemplate"};
   Slot<UpgradeFoot> mFoot{this, "Foot"};
