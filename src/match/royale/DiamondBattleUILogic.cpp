@@ -98,8 +98,8 @@ void DiamondBattleUILogic::Offer::Show(std::uint32_t id, bool isChosen) {
   ship = id;
   const auto row = GetMetaData<StdWarship>(int(id), false);
   mChosen.SetActive(row && isChosen), mStar.SetActive(bool(row));
-  mIcon.SetActive(bool(row));
-  mName->text = row ? std::string(row->name) : "?", mDesc->text = row ? std::string(row->ship_describe) : "";
+  mIcon.SetActive(bool(row)), mBack.SetActive(!row);
+  mName->text = row ? std::string(row->name) : "", mDesc->text = row ? std::string(row->ship_describe) : "";
   if (!row) return;
   mIcon->path = PathManager::GetShipIconPath(row->icon_id);
   mStar->spriteName = Format("stars/{0}", row->level);

@@ -43,7 +43,7 @@ class DiamondBattleUILogic : public Screen {
     Child<Texture> mIcon{this, "Ship"};
     Child<Label> mName{this, "Name"}, mDesc{this, "SDesc"};
     Child<Sprite> mStar{this, "Star"};
-    Node mChosen{this, "Line"};
+    Node mChosen{this, "Line"}, mBack{this, "Back"};
     std::uint32_t ship = 0;
   };
   Ref<PROTO_DIAMOND_BATTLE::TDiamondBattle> Info() const;
