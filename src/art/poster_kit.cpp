@@ -409,6 +409,13 @@ const std::map<std::string_view, const char*> kPosters = {
     {"handbook_ship", "dawn 13002 side gulls"},
     {"handbook_depth", "night 15019 moon stars"},
     {"handbook_strike", "noon 14012 high gulls"},
+    {"training_1", "dawn harbour 11001 bow gulls"},   // the first seven days
+    {"training_2", "sunset 13010 salvo splashes embers"},
+    {"training_3", "dusk lighthouse stars beam"},
+    {"training_4", "morning harbour 12004 gulls bunting"},
+    {"training_5", "spring islands 12007 fleet high"},
+    {"training_6", "deep octopus bubbles"},
+    {"training_7", "royal rank podium confetti"},
     {"winter", "winter 13004 snow islands ice"},
     {"autumn", "autumn 14009 bow leaves"},
     // Waits

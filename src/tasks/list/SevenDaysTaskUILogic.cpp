@@ -42,6 +42,7 @@ void SevenDaysTaskUILogic::Day::ReloadDatas(const Ref<TTaskInfo>& task) {
   mBorders = isLocked + !isOver;
   const bool waits = task->status == ETaskStatus_waitReward, isTaken = task->status == ETaskStatus_finish;
   mName->text = Localise(Format("ID_NewSoldieSevenDay{0}", day));
+  mPicture->path = Format("poster/training_{0}", day);
   mStatus->text = Localise(isTaken                              ? "ID_Task_StatusFinished"
                            : task->status == ETaskStatus_expire ? "ID_Task_StatusExpire"
                                                                 : "ID_Task_StatusUnFinished");

@@ -31,6 +31,7 @@ class SevenDaysTaskUILogic : public Screen {
     void ShowPrizes();
     void OnClickGoToButton();
     Child<Label> mName{this, "DayLabel"}, mTime{this, "TimeLabel"}, mStatus{this, "TaskStatusLabel"};
+    Child<Texture> mPicture{this, "Picture"};
     Node mLock{this, "LockSprite"}, mToday{this, "Today"};
     GUIGrid<Condition> mConditions{this, "ConditionGrid", "ConditionItem"};
     GUIGrid<TaskItemContentItem> mPrizes{this, "GoodsGrid", "GoodsItem"};
