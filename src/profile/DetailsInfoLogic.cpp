@@ -181,8 +181,9 @@ void DetailsInfoLogic::ShowOwnButtons(bool isOwn) {
   mFrameNews.SetActive(mayHaveFrames && Datas<HeadIcons>().FrameUnitDic.Count() && player.PlayerInfo &&
                        !player.PlayerInfo->RoleFrameStdID);
   mFlagButton.SetActive(isOwn && GameUtil::IsFunctionActive(kFlags));
-  mFlag->spriteName =
+  const std::string flag =
       player.PlayerInfo ? GameUtil::GetFlagName(int(player.PlayerInfo->Country), CountryType_Large) : "";
+  mFlag->spriteName = flag.empty() ? "pennant" : flag;   // he has chosen none yet
   mFlagPanel.SetActive(false);
 }
 

@@ -30,6 +30,7 @@ void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callb
 void CellLotteryDrawBtn::ReloadData(const Row<StdLotteryCore>& lottery, bool isSingle, Draw draw, bool isWorking) {
   mLottery = lottery, mIsSingle = isSingle, mClickAct = std::move(draw);
   mDraw->isEnabled = isWorking;
+  mDraw->normalSprite = isSingle && lottery->LotteryStyleID2 ? "secondary" : "primary";   // one of them is golden
   SetBtnText("");
   RefleshUI();
 }
