@@ -79,8 +79,8 @@ struct RankScreen : Lobby, testing::Test {
                                     .ScoreSeason = 1860,
                                     .LadderScore = 1620,
                                     .LadderScore_single = 1620,
-                                    .LadderScore_team = 1480,
-                                    .warcollect = PROTO_ROLE::WarCollect{12, 104}};
+                                    .warcollect = PROTO_ROLE::WarCollect{12, 104},
+                                    .LadderScore_team = 1480};
     server.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
   }
   RankMainUILogic& Opened(int kind) {

@@ -117,7 +117,7 @@ TEST_F(Operations, ASpecialShipMaySailAsWhatSheIs) {
   using namespace PROTO_WARSHIP;
   constexpr std::uint32_t kSpecial = 16001;
   OpenMetaData();
-  Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = kSpecial, .Equiped = 1, .Rank = 1}}});
+  Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = kSpecial, .Rank = 1, .Equiped = 1}}});
   auto& ships = Open<SocialPveTeamSelectShipFrame>(1011);
   Pass(1);
   EXPECT_TRUE(IsShown(ships, "ShipSubToggle"));

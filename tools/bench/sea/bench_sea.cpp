@@ -70,7 +70,7 @@ int main(int count, char** words) {
   if (count < 3) return std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|royale ..."), 2;
   OpenRules();
   std::puts("sea             won    first   lasted     sunk   in a blink");
-  for (const std::string kind : List<std::string>(words + 2, words + count)) {
+  for (const std::string& kind : List<std::string>(words + 2, words + count)) {
     Course course;
     for (int seed = 1; seed <= std::atoi(words[1]); ++seed) Fight(*NewBattle(kind, std::uint32_t(seed)), course);
     const double all = std::max(course.battles, 1);
