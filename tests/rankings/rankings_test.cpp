@@ -78,8 +78,8 @@ struct RankScreen : Lobby, testing::Test {
                                     .Score = 46120,
                                     .ScoreSeason = 1860,
                                     .LadderScore = 1620,
-                                    .LadderScore_single = 1620,
                                     .warcollect = PROTO_ROLE::WarCollect{12, 104},
+                                    .LadderScore_single = 1620,
                                     .LadderScore_team = 1480};
     server.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = *role;
   }
