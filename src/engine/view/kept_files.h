@@ -12,11 +12,11 @@ namespace view {
 std::string KeptFile(const std::string& name);
 
 template <class Texel>
-std::vector<Texel> KeptTexels(const std::string& name, std::vector<Texel> (*make)()) {
+std::vector<Texel> KeptTexels(const std::string& name, std::size_t count, std::vector<Texel> (*make)()) {
   const std::string file = KeptFile(name);
-  if (const auto bytes = ReadFile(file); bytes && !bytes->empty()) {
-    std::vector<Texel> texels(bytes->size() / sizeof(Texel));
-    std::memcpy(texels.data(), bytes->data(), texels.size() * sizeof(Texel));
+  if (const auto bytes = ReadFile(file); bytes && bytes->size() == count * sizeof(Texel)) {   // else it is damaged
+    std::vector<Texel> texels(count);
+    std::memcpy(texels.data(), bytes->data(), bytes->size());
     return texels;
   }
   std::vector<Texel> texels = make();

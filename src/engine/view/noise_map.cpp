@@ -86,7 +86,7 @@ Texels MakeTexels() {
 }
 
 GlTexture MakeNoiseMap() {
-  static const Texels texels = KeptTexels("noise", MakeTexels);
+  static const Texels texels = KeptTexels("noise", kEdge * kEdge * kEdge, MakeTexels);
   GlTexture texture = GlTexture::Make();
   BindTexture(WORK_UNIT, texture, GL_TEXTURE_3D);
   glTexParameteri(GL_TEXTURE_3D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);

@@ -94,7 +94,7 @@ std::vector<glm::u8vec4> MakeTexels() {
 }
 
 GlTexture MakePuffMap() {
-  static const std::vector<glm::u8vec4> texels = KeptTexels("puffs", MakeTexels);
+  static const std::vector<glm::u8vec4> texels = KeptTexels("puffs", kEdge * kColumns * kEdge * kRows, MakeTexels);
   GlTexture texture = MakeTexture({kEdge * kColumns, kEdge * kRows}, GL_RGBA8, Filter::NearestMipmap);
   BindTexture(WORK_UNIT, texture);
   constexpr int kLast = 4;   // smaller ones would run into each other

@@ -10,14 +10,16 @@ namespace view {
 static int gMade = 0;
 static std::vector<int> Make() { return {1, 2, ++gMade}; }
 
-TEST(KeptFiles, TexelsAreMadeOnceAndOtherVersionsGo) {
+TEST(KeptFiles, TexelsAreMadeOnceUntilTheirFileIsDamagedAndOtherVersionsGo) {
   SetPersistentFolder(testing::TempDir() + "kept_files");
   std::filesystem::remove_all(PersistentFolder());
   const std::string older = PersistentFolder() + "posters/1/old";
   WriteFileAtomically(older, "x");
-  EXPECT_EQ(KeptTexels("three", Make), (std::vector<int>{1, 2, 1}));
-  EXPECT_EQ(KeptTexels("three", Make), (std::vector<int>{1, 2, 1}));
+  EXPECT_EQ(KeptTexels("three", 3, Make), (std::vector<int>{1, 2, 1}));
+  EXPECT_EQ(KeptTexels("three", 3, Make), (std::vector<int>{1, 2, 1}));
   EXPECT_FALSE(ReadFile(older));
+  WriteFileAtomically(KeptFile("three"), "damaged");
+  EXPECT_EQ(KeptTexels("three", 3, Make), (std::vector<int>{1, 2, 2}));
   SetPersistentFolder("");
 }
 
