@@ -14,7 +14,7 @@ using namespace WARSHIP;
 namespace standin {
 constexpr int kEndless = 1000;
 constexpr double kRest = 6, kByClock = 45, kAtMost = 90, kBelowStairs = 20;   // seconds between two waves
-constexpr int kLongTime = 1800, kNight = 720;                                 // seconds
+constexpr int kLongTime = 1800, kNight = 720, kRaidLasts = 900;               // seconds: a boss takes five minutes
 
 const Joins<Waves> kWaves;
 
@@ -41,8 +41,8 @@ void Waves::Prepare() {
   const bool hasEnemies = std::ranges::any_of(mSea.ships, [](const Ship& ship) { return ship.camp == 2; });
   if (!mBattle.IsMission() || hasEnemies) return;   // they are all there
   mRaid = RaidOf(wishes);
-  if (wishes.seconds == kUsualSeconds && (mRaid.waves == kEndless || mRaid.isTrial))
-    wishes.seconds = mRaid.isByClock ? kNight : kLongTime;
+  if (wishes.seconds == kUsualSeconds && mRaid.waves)
+    wishes.seconds = mRaid.isByClock ? kNight : mRaid.waves == kEndless || mRaid.isTrial ? kLongTime : kRaidLasts;
   if (!mRaid.isTrial) Send();
 }
 
