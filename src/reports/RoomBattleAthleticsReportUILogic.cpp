@@ -103,7 +103,7 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   const int mode = int(report.BattleType);
   mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";
   mVictoryDesc->text =
-      Format("{0}：{1}", Localise("ID_WinCondition"), Replace(GameUtil::GetBattleModeDesc(mode), "\n", " "));
+      Format("{0}: {1}", Localise("ID_WinCondition"), Replace(GameUtil::GetBattleModeDesc(mode), "\n", " · "));
 }
 
 void ZCTongJi::HighlightSelectRole(const std::string& roleId) {

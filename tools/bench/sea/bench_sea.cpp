@@ -1,7 +1,7 @@
 // How fair the stand-in's battles are: a hundred of them take seconds. `bench_sea BATTLES SEA ...` prints for each sea
 // how many the first side wins, when the first ship sinks, how long they last, how many ships sink, and how many of
 // these had more than 60 % of their strength two seconds before. `SEA:2` fights by other rules (BATTLE_TYPE).
-// Instead of a sea: `royale`, or a boss, by the number of her ship, whom five captains fight.
+// Instead of a sea: `royale`, or what five captains fight: a boss, by the number of her ship, or a raid by its own.
 #include <cstdio>
 #include <deque>
 
@@ -25,12 +25,17 @@ static std::unique_ptr<SeaBattle> Arranged(const Fleets& fleets, std::uint32_t m
   return battle;
 }
 static std::unique_ptr<SeaBattle> NewBattle(const std::string& kind, std::uint32_t seed) {
-  constexpr int kMates = 4, kRivals = 18, kStars = 5;
+  constexpr int kMates = 4, kRivals = 18, kStars = 5, kFirstShip = 10000;
   std::mt19937 random(seed);
   Fleets fleets{.areRivals = kind == "royale"};
-  if (const int boss = std::atoi(kind.c_str())) {
+  if (const int number = std::atoi(kind.c_str())) {
     for (const Pair& pair : Muster(random, List<int>(kMates), kStars)) fleets.friends.push_back(pair.sailors[0]);
-    fleets.enemies = {{.name = "boss", .ship = boss, .rank = 10}};
+    if (number < kFirstShip) {
+      auto raid = Arranged(fleets, WARSHIP::emBattleType_PVE, 1, seed);
+      raid->wishes.map = std::uint32_t(number);
+      return raid;
+    }
+    fleets.enemies = {{.name = "boss", .ship = number, .rank = 10}};
     return Arranged(fleets, WARSHIP::emBattleType_FleetBoss, 10, seed);
   }
   if (!fleets.areRivals) {
@@ -67,7 +72,7 @@ static void Fight(SeaBattle& battle, Course& course) {
 }
 
 int main(int count, char** words) {
-  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|royale ..."), 2;
+  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|RAID|royale ..."), 2;
   OpenRules();
   std::puts("sea             won    first   lasted     sunk   in a blink");
   for (const std::string& kind : List<std::string>(words + 2, words + count)) {

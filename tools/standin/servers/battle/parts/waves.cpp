@@ -43,6 +43,8 @@ void Waves::Prepare() {
   mRaid = RaidOf(wishes);
   if (wishes.seconds == kUsualSeconds && mRaid.waves)
     wishes.seconds = mRaid.isByClock ? kNight : mRaid.waves == kEndless || mRaid.isTrial ? kLongTime : kRaidLasts;
+  for (Ship& ship : mSea.ships)   // who waits for them is sunk one by one
+    if (ship.order == kFreeHand) ship.order = kSkirmishes;
   if (!mRaid.isTrial) Send();
 }
 
@@ -58,7 +60,7 @@ SeaBattle::Berth Waves::BerthOf(int place) {
   return {berth, mSea.waters.OpenHeading(berth, bearing + 180)};
 }
 void Waves::Add(int ship, float strength, int place) {
-  constexpr float kWide = 2.2f, kNearer = 0.1f;   // how they aim at first, and how much better each wave does
+  constexpr float kWide = 3, kNearer = 0.15f;   // how they aim at first, and how much better each wave does
   const Sailor sailor{.name = ToText(GetMetaData<StdWarship>(ship)->name),
                       .ship = ship,
                       .level = LevelFor(StarsOf(ship)),
@@ -80,11 +82,11 @@ void Waves::Send() {
   const bool isRaid = mRaid.waves < kEndless && !mRaid.isTrial,
              hasBoss = isRaid && mNumber == mRaid.waves && mRaid.boss;
   const int others = isRaid ? std::max(team - 2 * hasBoss, 0) : (team + 1) / 2;
-  const float strength = isRaid ? 0.4f + 0.1f * float(mNumber - 1) : 0.25f + 0.05f * float(mNumber - 1);
+  const float strength = isRaid ? 0.3f + 0.1f * float(mNumber - 1) : 0.25f + 0.05f * float(mNumber - 1);
   int place = 0;
   for (const Pair& pair : Muster(mSea.random, List<int>(std::size_t(others)), stars / team))
     Add(pair.sailors[1].ship, strength, place++);
-  if (hasBoss) Add(mRaid.boss, float(team) / 2, place);
+  if (hasBoss) Add(mRaid.boss, 0.4f * float(team), place);
   if (mRaid.isTrial) Add(LeaderOf(mNumber), 2 * strength, place);
 }
 
