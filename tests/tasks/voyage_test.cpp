@@ -12,6 +12,7 @@
 #include "tasks/voyage/SkippedTasksUILogic.h"
 #include "tasks/voyage/TaskChainUILogic.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/tips/ItemPreviewUILogic.h"
 #include "ui/framework/lookup.h"
 using namespace PROTO_TASKMANAGE;
 
@@ -77,12 +78,22 @@ TEST_F(LongVoyage, ASkippedTaskWaitsInItsOwnList) {
   EXPECT_EQ(Sent(CM_GET_TASK_AWARD).taskstdid, std::uint32_t(kChapter + 7));
 }
 
+TEST_F(LongVoyage, AChapterPromisesOnlyItsOwnPrizes) {
+  constexpr int kOwn = 990001, kOther = 990002;
+  for (const auto& [id, prize] : {std::pair(kChapter, kOwn), {kChapter + 1, kOwn}, {kNextChapter, kOther}})
+    SetMetaData(StdItem_Stuff{.id = prize}),
+        SetMetaData(StdTaskManage{.protoID = id, .unLvReward1 = prize, .unLvRewardNum1 = 20});
+  Tell(kChapter + 1, ETaskStatus_runing);
+  Open<TaskChainUILogic>(), Pass(1);
+  Touch(GetUI<TaskChainUILogic>(), "btnShowReward"), Frame();
+  EXPECT_EQ(TextsOf(GetUI<ItemPreviewUILogic>(), "lblNumber"), "40");
+}
+
 TEST_F(LongVoyage, AShipOnTheWayIsCalledByHerName) {
   constexpr int kShip = 990001, kStop = kChapter + 1;
   SetLocalText("ID_Swift", "Swift");
   SetMetaData(StdItem_Stuff{.id = kShip, .item_name = {"ID_Swift"}});
-  SetMetaData(StdTaskMainLine{
-      .taskId = kStop, .order = 1 - 10000, .TaskGroup = 90, .missionsType = MainTasks::Ship});
+  SetMetaData(StdTaskMainLine{.taskId = kStop, .order = 1 - 10000, .TaskGroup = 90, .missionsType = MainTasks::Ship});
   SetMetaData(StdTaskManage{.protoID = kStop, .unLvReward1 = kShip, .unLvRewardNum1 = 1});
   for (int n = 1; n <= kStops; ++n) Datas<NoviceGuidance>().MainlineGuidance.Remove(std::uint32_t(kChapter + n));
   Tell(kStop, PROTO_TASKMANAGE::ETaskStatus_runing);

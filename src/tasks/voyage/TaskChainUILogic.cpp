@@ -153,7 +153,7 @@ void TaskChainUILogic::OnbtnSkipTaskClick() { Open<SkippedTasksUILogic>(); }
 // Ships first, then the finest.
 void TaskChainUILogic::OnClickShowReward() {
   Dict<int, int> counts;
-  for (const Stop& node : mShown)
+  for (const Stop& node : Where(mShown, [this](auto& stop) { return stop->TaskGroup == mOpenChapter; }))
     if (const auto task = GetMetaData<StdTaskManage>(node->taskId); task && task->unLvReward1 > 0)
       counts[task->unLvReward1] += task->unLvRewardNum1;
   List<ItemPreviewUILogic::Item> items;
