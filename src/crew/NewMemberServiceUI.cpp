@@ -64,7 +64,9 @@ void NewMemberServiceUI::ReloadMembers() {
     card.ReloadDatas(member);
     card.mVacant.SetActive(!member);
     card.mVacantPost->text = GameUtil::GetMemberTypeName(post, Type() + 1);
-    if (member) card.SetNews(MemberHelp::GetReplaceRedPoint(*member), MemberHelp::GetIsCanUpStage(*member));
+    const bool isWaitedFor = !member && !Datas<Members>().GetMemberPropList(std::uint32_t(Type()), false, post).empty();
+    card.SetNews(member ? MemberHelp::GetReplaceRedPoint(*member) : isWaitedFor,
+                 member && MemberHelp::GetIsCanUpStage(*member));
   });
 }
 void NewMemberServiceUI::OnClickPost(const ServiceCard& card) {

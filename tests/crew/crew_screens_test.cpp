@@ -114,6 +114,11 @@ TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
   room.Kept(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
   SendToServerMemberGet(), Frame();
   Screen().OnClickTag(5), Frame();
+  const auto isMarked = [&](int post) {
+    return GetUIGameObject(CellOf(Screen(), "MemberGrid", post), "RedPoint")->IsActiveInHierarchy();
+  };
+  EXPECT_TRUE(isMarked(0)) << "somebody waits for this post";
+  EXPECT_FALSE(isMarked(1));
   Tap("MemberGrid", 0);
   Tap("MembnerListPanel", 0, "RelapceButton");
   EXPECT_TRUE(Datas<Members>().GetMemberIsServiceing("diver"));
