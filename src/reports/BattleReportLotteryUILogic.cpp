@@ -18,6 +18,7 @@ void BattleReportLotteryUILogic::ReloadDatas() {
   const std::uint32_t left = supplies->max_count - std::min(supplies->use_count, supplies->max_count);
   mEngeryDesc->text = Localise("ID_BattleLottery_EngeryDesc", fuel ? fuel->Value : 0);
   mEngeryNumber->text = ToText(supplies->cost_fule);
+  mDesc->text = Localise(left ? "ID_BattleLottery_Desc" : "ID_BattleSupplies_Not_Count");
   mDesc1->text = Localise("ID_BattleLottery_Desc1", left, supplies->max_count);
 }
 
