@@ -72,7 +72,7 @@ List<Need> NeedsOf(const StdNPScienceLevel& level) {
 std::string TextOf(const List<Need>& needs) {
   std::string text;
   for (const Need& need : needs)
-    text += Format("{0}[{1}]{2}[-]", text.empty() ? "" : ",", need.isMet ? "FFFFFF" : "FF0000", need.text);
+    text += Format("{0}[{1}]{2}[-]", text.empty() ? "" : ", ", need.isMet ? "FFFFFF" : "FF0000", need.text);
   return Localise("ID_NavaPortUpgradeNeeded") + text;
 }
 }
