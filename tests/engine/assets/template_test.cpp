@@ -201,6 +201,11 @@ TEST_F(Templates, AnOffsetAlsoMovesANodeAlongItsSide) {
   EXPECT_EQ(middle("Beside").y, 30);
 }
 
+TEST_F(Templates, AColumnAtASideKeepsItsWidth) {
+  const auto screen = Make("@ Test new screen\n  Figures side=right offset=10,0 size=200,100\n    Line size=20,20\n");
+  EXPECT_EQ(Find(*screen, "Figures").WorldPosition().x, 640 - 10 - 100);
+}
+
 TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
   const auto cell = Make(
       "@ Test new row size=320,34 gap=0\n"
