@@ -3,7 +3,9 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_quality.h"
+#include "core/lookups/ship_names.h"
 #include "engine/lang/localise.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -51,6 +53,20 @@ TEST_F(Guns, SayWhatKeepsLoadedTurretsSilent) {
   Pass(6), FireAll();
   EXPECT_LT(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
   EXPECT_EQ(Missing(), Localise("ID_Guns_NotAbeam"));
+}
+
+TEST_F(Guns, OfASubmarineWaitUntilSheHasSurfaced) {
+  StdWarship row = *Own().ShipData();
+  row.type = Ship_Type_QianTing;
+  SetMetaData(row);
+  Battle().Clear();
+  Receive(TSM_SELF_HERO{.SelfRoleIndex = 1});
+  AddShip(1, 1, "me", row.id, {0, 0, 0});
+  Receive(TSM_START{.DurationTime = 600}), Pass(6);
+  EXPECT_EQ(Missing(), "");
+  Own().ShipDivingDown(false), Pass(8);
+  EXPECT_EQ(Missing(), Localise("ID_Guns_UnderWater"));
+  ForgetSetMetaData();
 }
 
 TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {
