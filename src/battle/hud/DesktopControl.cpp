@@ -44,8 +44,9 @@ bool DesktopControl::IsHeld(const char* name) const {
 void DesktopControl::Steer(const SceneObject& screen) const {
   static constexpr const char* controls[] = {"Handle", "Handle", "RotateLeft", "RotateRight"};
   const auto steers = [&](int side) {
+    if (!IsHeld(kSteering[side])) return 0.f;
     const auto control = GetUIGameObject(screen, controls[side]);
-    return float(IsHeld(kSteering[side]) && (!control || CanBeTouched(*control)));
+    return float(!control || CanBeTouched(*control));
   };
   const auto way = [&](int more, int less) { return steers(more) - steers(less); };
   WidgetJoystick::Push({way(3, 2), way(0, 1)});

@@ -9,9 +9,20 @@
 
 static btVector3 ToBullet(glm::vec3 v) { return {v.x, v.y, v.z}; }
 
+// Most lines pass far from most boxes. `place`: the object's.
+static bool MayReach(const Collider& box, const glm::mat4& place, glm::vec3 from, glm::vec3 to) {
+  const glm::vec3 middle = place * glm::vec4(box.center, 1), way = to - from;
+  float radius = 0;
+  for (int axis = 0; axis < 3; ++axis) radius += glm::length(glm::vec3(place[axis]) * box.size[axis]) / 2;
+  const float part = glm::clamp(glm::dot(middle - from, way) / glm::dot(way, way), 0.f, 1.f);
+  return glm::distance(middle, from + way * part) <= radius;
+}
+
 // In the object's own units, where the box is straight.
 static RayHit HitBox(const Collider& box, glm::vec3 from, glm::vec3 to) {
-  const glm::mat4 inverse = glm::inverse(box.Object().WorldMatrix());
+  const glm::mat4 place = box.Object().WorldMatrix();
+  if (!MayReach(box, place, from, to)) return {};
+  const glm::mat4 inverse = glm::inverse(place);
   const btVector3 start = ToBullet(inverse * glm::vec4(from, 1)), end = ToBullet(inverse * glm::vec4(to, 1));
   const btVector3 middle = ToBullet(box.center), half = ToBullet(glm::abs(box.size) / 2.f);
   btVector3 normal(0, 0, 0);

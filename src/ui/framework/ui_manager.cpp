@@ -156,9 +156,10 @@ static Weak<SceneObject> FreeRoot(const std::string& name, const SceneObject& ca
 }
 
 void UIManagerSubsystem::InitUIPlugin(UIBase& screen) {
+  if (screen.IsInitUI()) return;
   const std::string* name = sUIPluginPrefab.TryGet(screen.GetUIID());
   const Weak<UICamera> camera = GetUICameraByLayer(screen.CameraLayer());
-  if (screen.IsInitUI() || !name || !camera) return;
+  if (!name || !camera) return;
   Weak<SceneObject> root = FreeRoot(*name, camera->Object(), screen, mUIPlugins);
   if (!root) root = NewRoot(*name, camera->Object(), true);
   if (!root) return LogError(Ui, "{0} has no template {1}", screen.GetUIID(), *name);
