@@ -29,8 +29,9 @@ static constexpr const char* kUsage =
     "  --unused        also names the nodes that no screen asks for\n"
     "  --missing       only names the screens that aren't built yet\n"
     "  --push N        only opens and closes each one N times, in a player's lobby;\n"
-    "                  with --pictures it draws them as they are then\n"
-    "  --chinese       those pictures are in Chinese\n"
+    "                  with --pictures it draws them as they are then,\n"
+    "                  and names the texts that are cut off\n"
+    "  --chinese       those pictures in Chinese, not in English\n"
     "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
     "sanitizers\n";
 

@@ -152,6 +152,11 @@ void CheckTabs(const UIBase& screen) {
   }
 }
 
+void TellCuts(const std::string& name, const UIBase& screen) {
+  if (!screen.GetGameObject()) return;
+  for (const std::string& cut : CheckCuts(*screen.GetGameObject())) std::printf("%s: %s\n", name.c_str(), cut.c_str());
+}
+
 void PushAndPop(const std::string& name) {
   UIManagerSubsystem& manager = GameManager::UIManager();
   const int before = manager.GetCurrentUICount();
@@ -166,7 +171,7 @@ void PushAndPop(const std::string& name) {
   PassUntil(0.6f, [] { return false; });
   if (gServer->requests > 3)
     gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
-  if (gShown) PassUntil(1, [] { return false; }), gShown(name);
+  if (gShown) PassUntil(1, [] { return false; }), gShown(name), TellCuts(name, screen);
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
   if (height() != home) gFaults.push_back("doesn't go back to its depth");

@@ -1,12 +1,15 @@
 // Compares the rectangles of widgets and colliders as they lie on screen.
 #include "engine/assets/interface_check.h"
 
+#include <cmath>
+
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/label.h"
 
 namespace {
 constexpr float kSlack = 1.5f;   // units that nobody sees
 constexpr float kLeastLetters = 0.8f;
+constexpr float kSmallestLetters = 11;   // pixels at 720 lines
 
 struct Area {
   const PlacedThing* thing;
@@ -126,5 +129,29 @@ List<std::string> CheckReach(const SceneObject& root) {
   for (const SceneObject* object : pressable)
     if (const Weak<SceneObject> cover = CoverOf(*object, panels))
       faults.push_back(Format("{0}: lies under {1}", PathOf(*object, root), PathOf(*cover, root)));
+  return faults;
+}
+
+// As small as letters get, and still too high.
+static bool IsCut(const Label& label, float scale) {
+  if (label.text.empty() || label.width <= 8 || label.overflow >= Label::Overflow::ResizeFreely) return false;
+  Label probe(label);
+  probe.color = {0, 0, 0, 1};
+  probe.overflow = Label::Overflow::ResizeHeight;
+  probe.maxLineCount = 0;
+  probe.fontSize = std::min(label.fontSize, int(std::ceil(kSmallestLetters / scale)));
+  const float lines = probe.PrintedSize().y;
+  probe.text = "A";
+  const float line = probe.PrintedSize().y;
+  return lines > std::max(label.height, line) + line / 2 ||
+         (label.maxLineCount > 0 && lines > (float(label.maxLineCount) + 0.5f) * line);
+}
+List<std::string> CheckCuts(const SceneObject& root) {
+  List<std::string> faults;
+  for (const PlacedPanel& panel : Arrange())
+    for (const PlacedThing& thing : panel.things)
+      if (const auto* label = dynamic_cast<const Label*>(thing.widget); label && thing.object->IsBelow(root))
+        if (thing.alpha > 0 && IsCut(*label, thing.scale.x))
+          faults.push_back(Format("{0}: \"{1}\" is cut off", PathOf(*thing.object, root), label->text));
   return faults;
 }

@@ -16,6 +16,7 @@ void ActivityPage::ShowUI(const Any& param) {
 }
 void ActivityPage::ReloadDatas() {
   if (!mTActivity) return;
+  mTitle.Set(&Label::text, Localise(ToText(mTActivity->title)));
   mContent.Set(&Label::text, Localise(ToText(mTActivity->Content)));
   mPeriod.Set(&Label::text, PeriodOf(*mTActivity));
   Draw();

@@ -23,7 +23,7 @@ class ActivityPage : public TabPage {
 
  private:
   Ref<PROTO_ACTIVITY::TActivity> mTActivity;
-  Child<Label> mContent{this, "ContentLabel?"}, mPeriod{this, "ActivityTime?"};
+  Child<Label> mTitle{this, "ActivityTitle?"}, mContent{this, "ContentLabel?"}, mPeriod{this, "ActivityTime?"};
 };
 std::string PeriodOf(const PROTO_ACTIVITY::TActivity& activity);   // "Time: 2026/12/24 05:00-2027/01/07 05:00"
 
