@@ -336,6 +336,18 @@ const std::map<std::string_view, const char*> kPosters = {
     {"boss_2", "sunset 13018 salvo splashes embers fire"},
     {"boss_3", "dusk 14018 fleet high embers fire"},
     {"boss_4", "night sea_serpent moon lightning rose"},
+    {"expedition_01", "night islands 13002 side lighthouse stars"},   // of a fleet: what its raids are about
+    {"expedition_02", "dusk 13005 fleet embers"},
+    {"expedition_03", "winter islands 14005 bow gulls ice"},
+    {"expedition_04", "morning islands 15016 side gulls"},
+    {"expedition_05", "sunset harbour 13008 bow"},
+    {"expedition_06", "storm 14007 high lightning"},
+    {"expedition_07", "night 15019 side moon stars ice"},
+    {"expedition_08", "crimson islands 13012 bow embers fire"},
+    {"expedition_09", "night 13017 high aurora stars"},
+    {"expedition_10", "dawn 12010 fleet gulls splashes"},
+    {"expedition_11", "storm 14012 fleet rain lightning"},
+    {"expedition_12", "deep 15028 bubbles ice"},
     {"coop_1_1", "dusk islands 13002 side lanterns"},   // battles against the computer, by kind
     {"coop_1_2", "storm 15016 fleet rain"},
     {"coop_1_3", "winter 13008 high lightning"},

@@ -1,6 +1,7 @@
 // Everything is drawn anew from the store with each message about a raid.
 #include "guild/raids/GuildDuplicateUILogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_grades.h"
@@ -80,6 +81,7 @@ void GuildDuplicateUILogic::UpdataDuplicateDesc() {
   const auto info = Raids().GetPveInfo(mSelectDulicateId);
   const auto raid = GetMetaData<StdPVE>(int(mSelectDulicateId), false);
   if (!info || !raid) return;
+  mPicture->path = PathManager::GetPvePicPath(raid->Picture);
   mDuplicateName->text = raid->Name;
   mDuplicateDesc->text = raid->Describe;
   mDuplicateQT->spriteName = PlayerShipHelper::GetPveDifficultyName(raid->Difficulty);

@@ -38,6 +38,7 @@ class GuildDuplicateUILogic : public TabPage {
   void OnPressAwarde();
 
   GUIGrid<DuplicateItem> mRaids{this, "DuplicateGrid", "DuplicateItem"};
+  Child<Texture> mPicture{this, "Picture"};
   Child<Label> mDuplicateName{this, "DuplicateDuceName"}, mPass{this, "Pass"}, mDuplicateDesc{this, "TXT"};
   Child<Label> mWaite{this, "Waite"}, mDuplicatePlayNum{this, "PlayesCount"};
   Child<Sprite> mDuplicateQT{this, "DuplicateDuceQT"};
