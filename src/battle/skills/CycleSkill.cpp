@@ -2,6 +2,8 @@
 #include "battle/skills/CycleSkill.h"
 
 #include "battle/control/ActorController.h"
+#include "engine/lang/localise.h"
+#include "tables/StdSkill.h"
 
 bool CycleSkill::IsReady() const {
   return !LimitFire() && CurCD() >= SkillCD() && HasTimesLeft() && Allowed() &&
@@ -21,7 +23,10 @@ bool CycleSkill::OnTriggerSkill(bool) {
   return true;
 }
 std::string CycleSkill::WhatIsMissing() const {
-  return CurCD() >= SkillCD() && HasTimesLeft() && !Allowed() ? Hint() : "";
+  constexpr int kOnlyDived = 2;   // AvailableType
+  if (CurCD() < SkillCD() || !HasTimesLeft()) return "";
+  if (LimitFire()) return SkillInfo()->AvailableType == kOnlyDived ? Localise("ID_Skill_NeedsDive") : "";
+  return Allowed() ? "" : Hint();
 }
 void CycleSkill::ResetSkill() {
   SkillBase::ResetSkill();

@@ -101,6 +101,7 @@ class DivingCanUseSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return ShipOf(*this).IsQianTing() && ShipOf(*this).IsShipDivingDown(); }
+  std::string Hint() const override { return Localise("ID_Skill_NeedsDive"); }
 };
 }   // namespace
 

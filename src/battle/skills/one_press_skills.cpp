@@ -56,6 +56,7 @@ class HiddenSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return !ShipOf(*this).IsQianTing() || ShipOf(*this).IsShipDivingDown(); }
+  std::string Hint() const override { return Localise("ID_Skill_NeedsDive"); }
 };
 
 // A decoy leaves her once her hull is under.
@@ -65,6 +66,7 @@ class DecoySkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return !ShipOf(*this).IsQianTing() || ShipOf(*this).GetIsRealDivingDown(); }
+  std::string Hint() const override { return Localise("ID_Skill_NeedsDive"); }
 };
 
 // Destroyers
