@@ -228,7 +228,7 @@ Model Simplified(const Mesh& mesh, float cell) {
   for (const Vertex& vertex : mesh.vertices) {
     std::uint64_t key = vertex.mount;
     for (int axis = 0; axis < 3; ++axis)
-      key = key << 18 | (std::uint64_t(std::floor(vertex.position[axis] / cell)) & 0x3ffff);
+      key = key << 18 | (std::uint64_t(std::int64_t(std::floor(vertex.position[axis] / cell))) & 0x3ffff);
     const std::uint32_t cube = known.try_emplace(key, cubes.size()).first->second;
     if (cube == cubes.size()) cubes.emplace_back();
     cubes[cube].sum += vertex.position, ++cubes[cube].points;

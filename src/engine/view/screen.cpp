@@ -2,6 +2,10 @@
 
 #include <SDL.h>
 #include <epoxy/gl.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "engine/device/files.h"
 #include "engine/view/changes.h"
@@ -13,8 +17,24 @@ namespace view {
 
 namespace {
 
+// The driver keeps compiled programs, and lists them through mapped memory: there a full disk ends the program. So it
+// keeps nothing where room is scarce, and the list's room is taken as soon as there is a list.
+void ChooseDriverCache(const std::filesystem::path& folder) {
+  constexpr std::uintmax_t kRoom = 32 << 20;
+  std::error_code unknown;
+  setenv("MESA_SHADER_CACHE_DIR", folder.c_str(), 0);
+  if (std::filesystem::space(folder.parent_path(), unknown).available < kRoom)
+    setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
+}
+void TakeRoomForDriverCache(const std::string& folder) {
+  const int list = open((folder + "/mesa_shader_cache/index").c_str(), O_RDWR);
+  if (list < 0) return;
+  posix_fallocate(list, 0, lseek(list, 0, SEEK_END));
+  close(list);
+}
+
 SDL_Window* OpenWindow(const ScreenOptions& options) {
-  if (!options.cacheFolder.empty()) setenv("MESA_SHADER_CACHE_DIR", options.cacheFolder.c_str(), 0);
+  if (!options.cacheFolder.empty()) ChooseDriverCache(options.cacheFolder);
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -202,6 +222,7 @@ Screen::Screen(const ScreenOptions& options) : mParts(std::make_unique<Parts>())
   p.pixels = options.size;
   p.window = OpenWindow(options);
   if (p.window) p.context = SDL_GL_CreateContext(p.window);
+  TakeRoomForDriverCache(options.cacheFolder);
   if (!p.context || epoxy_gl_version() < 33) {
     if (!options.headless) throw GameError(std::string("no window with OpenGL 3.3: ") + SDL_GetError());
     LogWarn(App, "no OpenGL: nothing is drawn ({0})", SDL_GetError());
