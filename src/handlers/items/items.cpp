@@ -19,9 +19,13 @@
 using namespace PROTO_ITEM;
 
 // The server counts seconds from now on, the client keeps when they end.
+static std::uint32_t EndOf(std::uint32_t seconds) {
+  constexpr std::uint32_t kLast = ~0u;
+  return std::uint32_t(std::min(double(GameTime()) + seconds, double(kLast)));
+}
 static void KeepTimes(TCltItemInfo& item) {
-  if (item.UseTime) item.UseTime = std::uint32_t(GameTime() + float(item.UseTime));
-  if (item.DueTime) item.DueTime = std::uint32_t(GameTime() + float(item.DueTime));
+  if (item.UseTime) item.UseTime = EndOf(item.UseTime);
+  if (item.DueTime) item.DueTime = EndOf(item.DueTime);
 }
 
 static void TellGain(const StdItem_Stuff& item, int count) {

@@ -20,7 +20,8 @@ static void OnReceiveStaminaBuyInfo(const TSM_STAMINA_BUY_INFO& msg) {
 }
 static void OnReceiveStaminaGetList(const TSM_STAMINA_GET_LIST& msg) {
   const auto asGameTime = [&](std::uint32_t time) {
-    return std::uint32_t(std::max(std::int64_t(time) - std::int64_t(msg.CurTime), std::int64_t(0)) + GameTime());
+    return std::uint32_t(std::max(std::int64_t(time) - std::int64_t(msg.CurTime), std::int64_t(0)) +
+                         std::int64_t(GameTime()));
   };
   auto& gains = Datas<DailyGains>();
   gains.StaminaGetInfo.Clear();
