@@ -18,6 +18,7 @@
 #include "net/session/net_data_processor.h"
 #include "tables/StdGlobalVariables.h"
 #include "tests/fixtures/running_client.h"
+#include "tools/standin/transport/transport.h"
 #include "ui/framework/screen.h"
 
 using Stages = RunningClient;
@@ -127,6 +128,8 @@ TEST_F(Stages, AMatchIsJoinedFromTheLobbyOnly) {
 }
 
 TEST_F(Stages, ABattleIsLeftWithItsServerUnlessItIsJustBeingJoined) {
+  standin::Transport transport;
+  const int port = transport.Listen({}, {}).Port();
   struct Case {
     void (*enter)();
     bool isJoining;
@@ -137,7 +140,7 @@ TEST_F(Stages, ABattleIsLeftWithItsServerUnlessItIsJustBeingJoined) {
     StageManagerSubsystem::EnterDepotStage();
     enter();
     GMatchStart = PROTO_MATCH::TSM_ROOM_MATCH_START{.check_code = "ticket"};
-    NetDataProcessor::Connect(CON_Arena, "127.0.0.1", 1, NetSessionProtocol::TCP, {}, {});
+    NetDataProcessor::Connect(CON_Arena, "127.0.0.1", port, NetSessionProtocol::TCP, {}, {});
     StageManagerSubsystem::EnterDepotStage();
     EXPECT_EQ(bool(GMatchStart), isJoining);
     EXPECT_EQ(NetDataProcessor::IsConnected(CON_Arena), isJoining);

@@ -2,7 +2,7 @@
 #pragma once
 #include "messages/WARSHIP.h"
 
-enum EAirforceType {
+enum EAirforceType : int {   // told by the server: any number may come
   TorpedoNone = -1,
   BomberAirforce,
   TorpedoAirforce,
