@@ -11,6 +11,7 @@
 #include "messages/PROTO_TIPOFF.h"
 #include "reports/BattleReportDialogUILogic.h"
 #include "reports/BattleReportLotteryUILogic.h"
+#include "tables/StdGlobalPVE.h"
 #include "tests/fixtures/refusals.h"
 #include "tests/fixtures/strange_names.h"
 using namespace PROTO_MATCH;
@@ -68,6 +69,21 @@ TEST_F(AllReports, ShowNamesAsTheyWereWritten) {
                                                                     {"DiamondBattleReportLogic", 18},
                                                                     {"BattleTerritorialWar2ReportUILogic", 20}})
     EXPECT_GT(NamesIn(screen, kind), 0) << screen;
+}
+
+TEST_F(AllReports, OfRaidsHaveNoEmptyBoxes) {
+  constexpr int kFestival = 5, kMap = 7;   // AwardType
+  SetMetaData(StdGlobalPVE{.Id = kMap, .AwardType = kFestival});
+  for (const bool hasPrizes : {false, true}) {
+    TReportPlayer own = Entry("Me", 1);
+    if (hasPrizes) own.PVEAwardItems = {TItem{.stdId = 1, .num = 1}};
+    Receive(SM_ROOM_BATTLE_REPORT, {.MapId = kMap, .WinCamp = 2, .Players = {own}});
+    EXPECT_TRUE(OpenByName("BattleSocialPveRepotUILogic"));
+    Pass(0.5f);
+    EXPECT_EQ(IsShown(*GameManager::UIManager().GetTopUI(), "GrdReward"), hasPrizes);
+    GameManager::UIManager().PopAllUIS1();
+  }
+  ForgetSetMetaData();
 }
 
 TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
