@@ -1,8 +1,10 @@
 // A battle from its first message to its end: who takes part, how ships sail, what the server hears.
-#include "battle/control/angles.h"
 #include "core/doors/battle.h"
+#include "battle/control/angles.h"
+#include "battle/hud/news/GuideShipDescUILogic.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
+#include "data/global/player/battle_totals.h"
 #include "engine/world/camera.h"
 #include "tables/StdEffectNotify.h"
 #include "tables/StdFunctionSwitch.h"
@@ -221,6 +223,18 @@ TEST(Battle, TheClockCountsDownFromTheStart) {
   EXPECT_EQ(Battle().GetGameTime(), "101:04");
   battle.Receive(TSM_START{.DurationTime = 0xffffffff});
   EXPECT_EQ(Battle().GetGameTime(), "99:99");
+}
+
+TEST(Battle, BeaconsAreExplainedWhereThereAreAny) {
+  for (const auto& [mode, isExplained] :
+       {std::pair(WARSHIP::emBattleType_CTF, true), {WARSHIP::emBattleType_PVE, false}}) {
+    SeaBattle battle(11012, false);
+    Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global] = {};   // he has never fought
+    Datas<Arena>().SetArenaBattleMode(mode);
+    battle.Receive(TSM_START{.DurationTime = 600});
+    battle.Pass(0.2f);
+    EXPECT_EQ(GetUI<GuideShipDescUILogic>().IsVisible(), isExplained) << mode;
+  }
 }
 
 TEST(Battle, TheCameraKeepsBehindHerAndComesBackFromOtherViews) {

@@ -57,12 +57,13 @@ static int PointsToWin() {
   return battle ? int(battle->win_value) : 0;
 }
 
-// In the first three battles somebody explains what it is about; later there is an order.
+// In the first three battles for beacons somebody explains what it is about; otherwise there is an order.
 static void Greet() {
   if (Datas<Arena>().IsGameWatch) return;
   const BattleTotals& totals = Datas<BattleTotals>();
   const int battles = int(totals.GetTotal(E_TOTAL_TYPE_Global, 0)), mode = Datas<Arena>().ArenaBattleMode();
-  if (totals.UserInfoTotals.Contains(E_TOTAL_TYPE_Global) && battles < kFirstBattles)
+  const bool isBeginner = totals.UserInfoTotals.Contains(E_TOTAL_TYPE_Global) && battles < kFirstBattles;
+  if (isBeginner && mode == emBattleType_CTF)
     ShowShipDesc(battles, Localise(Format("ID_Guide_ArenaDesc{0}", battles), PointsToWin()));
   else if (mode != emBattleType_ClimbingTower)
     PlayerShipController::PlayerAddLocEffectNotify(OrderFor(mode));
