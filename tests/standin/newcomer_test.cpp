@@ -6,6 +6,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
+#include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKILL.h"
@@ -58,6 +59,18 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
   world.MoveClock("1 hour");
   for (const Goal goal : {Goal::SKILL_LEVEL, Goal::CREW, Goal::PORT_COLLECT, Goal::PORT_BUILD, Goal::RESEARCH})
     EXPECT_EQ(DoneSoFar(ann, goal), 1u) << int(goal);
+}
+
+TEST_F(Newcomer, HisPortsTasksBeginWithTheFirstChapterAndCountWhatHeDoes) {
+  using namespace PROTO_NAVALPORT_TASK;
+  constexpr std::uint32_t kAFullLoad = 100106;   // supplies are to be collected once
+  (*FindAnswer(CM_NP_TASK_LIST))(ann, "");
+  const auto collected = [&] {
+    return FindBy(ann.Kept(SM_NP_TASK_LIST).tasklist, &TTask::taskstdid, kAFullLoad)->progress1;
+  };
+  EXPECT_EQ(collected(), 0u);
+  (*FindAnswer(PROTO_NAVALPORT_MONEY_BUILDING::CM_COLLECT))(ann, "");
+  EXPECT_EQ(collected(), 1u);
 }
 
 TEST_F(Newcomer, ATaskPaysTheGoldThatItShowsForHisLevel) {

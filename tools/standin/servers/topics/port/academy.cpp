@@ -95,6 +95,7 @@ static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
              .MemberType = std::uint32_t(post->MemberType),
              .Members = {TAddMember{.member_id = member->std_id, .stage = member->stage, .level = member->level}}});
   Report(room, PortNews::Recruited, member->std_id);
+  DidAtPort(room, PortDeed::Recruited, work->buildingid);
   RemoveWork(room, work);
 }
 
@@ -146,6 +147,7 @@ static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
   result.NewLevel = member->level;
   Report(room, isCommander ? PortNews::CommanderTrained : PortNews::CrewTrained, member->std_id, exp + science,
          member->level);
+  DidAtPort(room, PortDeed::Trained, work->buildingid);
   RemoveWork(room, work);
   room.Send(SM_TRAIN_RESULT, result);
 }

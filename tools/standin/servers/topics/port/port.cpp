@@ -144,6 +144,7 @@ void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
   if (!building) return;
   building->skin = skin;
   TellBuilding(room, *building);
+  if (skin) DidAtPort(room, PortDeed::Dressed, id);
 }
 const NumberName kPortWorks{"port works"};
 void BeginWork(Room& room, Work work, std::int64_t seconds) {
@@ -259,6 +260,7 @@ static void Shorten(Room& room, const Ref<Work>& work, std::uint32_t seconds) {
   work->duetime -= std::min(seconds, LeftOf(room, *work));
   work->canacctime = LeftOf(room, *work);
   room.Send(SM_NP_WORK_UPDATE, {.work = work});
+  DidAtPort(room, PortDeed::Hurried);
   if (LeftOf(room, *work) == 0) End(room, work);
 }
 static void HurryForDiamonds(Room& room, const TCM_NP_GOLD_ACCELERATE& ask) {
@@ -330,6 +332,7 @@ static std::uint32_t Reap(Room& room, const Ref<Work>& work, std::uint32_t item)
   Give(room, item, work->producenum + extra);
   extra ? Report(room, PortNews::MadeMore, work->buildingid, work->producenum, item, extra, item)
         : Report(room, PortNews::Made, work->buildingid, work->producenum, item);
+  DidAtPort(room, PortDeed::Made, work->buildingid, work->producenum);
   RemoveWork(room, work);
   Did(room, Goal::PORT_COLLECT);
   CheerByHarvest(room);
@@ -405,6 +408,7 @@ static void Collect(Room& room, std::uint32_t building, FromServer<Info> info, F
     building == kChemistry ? Report(room, PortNews::Made, building, earned, goods)
                            : Report(room, PortNews::Collected, building, goods, earned);
     Did(room, Goal::PORT_COLLECT);
+    DidAtPort(room, PortDeed::Collected, building);
     CheerByHarvest(room);
   }
   TellEarnings(room, building, info);
@@ -457,6 +461,7 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
   for (const auto& buff : SpiritsAt(room, role))
     told.buffs.push_back(PROTO_NAVALPORTROLE::NPRewardBuffData{buff->buffid, buff->duetime});
   room.Send(SM_NP_NAVALPORT_INFO, told);
+  if (role != room.role) DidAtPort(room, PortDeed::Visited);
 }
 // What a friend enjoys, and whether one may like his works
 static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
@@ -477,6 +482,7 @@ static void Like(Room& room, const TCM_NP_WORK_LIKES& ask) {
   ++count.worklikescount;
   room.Send(SM_NP_WORKLIKE_COUNT, count);
   room.Send(SM_NP_WORKLIKE_RESULT, {.workid = ask.workid, .is_success = true});
+  DidAtPort(room, PortDeed::Liked);
   if (!room.roles().Contains(ToText(ask.roleid))) return;
   Room host = room.To(ask.roleid);
   CheerByVisit(host, room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name, room.role);

@@ -22,6 +22,21 @@ void DressBuilding(Room& room, std::uint32_t building, std::uint32_t skin);   //
 void TellEffects(Room& room);   // what levels, science and good spirits bring, after one of them has changed
 void TellAcademy(Room& room);   // academy.cpp: what they add to recruitments and trainings
 
+// port_tasks.cpp: what the port's tasks count; `building` is where it happens, and 0 anywhere
+enum class PortDeed {
+  Made = 2205,
+  Collected,
+  Recruited,
+  Trained,
+  Sailed,
+  Visited,
+  Liked,
+  Dressed = 2213,
+  Hurried,
+  BrokeThrough
+};
+void DidAtPort(Room& room, PortDeed deed, std::uint32_t building = 0, std::uint32_t count = 1);
+
 // spirits.cpp: StdNPRewardBuff
 void AddSpirits(Room& room, PROTO_NAVALPORTBUILDING::TSM_NP_EFFECT_LIST& effects);
 void CheerByHarvest(Room& room);   // now and then

@@ -4,14 +4,17 @@
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::port_tasks {
 using namespace PROTO_NAVALPORT_TASK;
 using namespace PROTO_TASKMANAGE;
 
-enum { kStory = 1, kSide, kDaily };                              // Tasktype
-enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research };   // completeCondition; all others count what he does
+constexpr std::uint32_t kHall = 1001;
+enum { kStory = 1, kSide, kDaily };   // Tasktype
+// completeCondition; all others but PortDeed can't be seen from here, and hold nobody up
+enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research, ReadNews = 2212, AllJobs = 2216 };
 
 static auto& TasksOf(Room& room) { return room.Kept(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST).tasklist; }
 
@@ -22,13 +25,18 @@ static std::uint32_t DoneOf(Room& room, const StdTaskManage& row) {
     if (row.completeCondition == Raise) return building->buildinglevel;
     if (row.completeCondition == Research) return building->sciencelevel;
   }
-  return row.completeCondition == Enter;
+  if (row.completeCondition == AllJobs)
+    return std::uint32_t(std::ranges::count_if(TasksOf(room), [&](const auto& task) {
+      const auto job = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+      return job && job->taskrow == row.protoID && task->status != ETaskStatus_runing;
+    }));
+  return row.completeCondition == Enter || row.completeCondition == ReadNews;
 }
-static void CountAnew(Room& room, TTask& task) {
+static void CountAnew(Room& room, TTask& task, std::uint32_t more = 0) {
   const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid));
   if (!row || task.status != ETaskStatus_runing) return;
   const std::uint32_t needed = std::uint32_t(row->ConditionP1), before = task.progress1;
-  task.progress1 = std::min(needed, std::max(task.progress1, DoneOf(room, *row)));
+  task.progress1 = std::min(needed, std::max(task.progress1 + more, DoneOf(room, *row)));
   if (task.progress1 == needed) task.status = ETaskStatus_complete;
   if (task.progress1 != before)
     room.Send(SM_UPDATE, {.taskid = task.taskid,
@@ -38,12 +46,14 @@ static void CountAnew(Room& room, TTask& task) {
                           .src = Src_NavalPort});
 }
 
-// The first tasks of the story that a port has outgrown are over.
+// The first tasks of the story that a port has outgrown are over: each chapter ends with a new level of the hall.
 static void Begin(Room& room) {
   for (const auto [id, row] : GetMetaDataMap<StdTaskManage>()) {
     if (row->src != Src_NavalPort) continue;
     TTask task{.taskid = Format("port-{0}", id), .taskstdid = std::uint32_t(id)};
-    const bool isOver = row->Tasktype == kStory && id < 100601 && row->taskrow == 0;
+    const int chapter = id / 100 - 1000;
+    const bool isOver =
+        row->Tasktype == kStory && chapter < 6 && chapter < int(PortLevel(room, kHall)) && row->taskrow == 0;
     if (isOver) task.status = ETaskStatus_getaward, task.progress1 = std::uint32_t(row->ConditionP1);
     TasksOf(room).push_back(task);
   }
@@ -84,4 +94,13 @@ static void FollowTheClock(Room& room) {   // buildings rise by themselves
 
 const Answers kPortTasks{{CM_NP_TASK_LIST, TellAll}, {CM_NP_TASK_REWARD, Reward}};
 const Events kPortDays{{EachMorning, Renew}, {EachSecond, FollowTheClock}};
+}
+
+void standin::DidAtPort(Room& room, PortDeed deed, std::uint32_t building, std::uint32_t count) {
+  using namespace port_tasks;
+  for (const auto& task : TasksOf(room)) {
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const bool isMeant = row && row->completeCondition == int(deed);
+    if (isMeant && (row->ConditionP3 == 0 || row->ConditionP3 == int(building))) CountAnew(room, *task, count);
+  }
 }

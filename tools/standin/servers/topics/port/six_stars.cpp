@@ -86,6 +86,7 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
   room.Send(Shipyard::SM_GET_6STAR_WARSHIP,
             {.id = work->produceid, .form_warship = from, .to_warship = ship->StdWarshipID});
   Report(room, PortNews::ShipRaised, ship->StdWarshipID);
+  DidAtPort(room, PortDeed::BrokeThrough, work->buildingid);
   RemoveWork(room, work);
 }
 

@@ -141,6 +141,7 @@ static void Unload(Room& room, const TCM_COLLECT& ask) {
     told.items.push_back(TItem{.item_stdid = std::uint32_t(award.itemID), .item_num = std::uint32_t(award.num)});
     Report(room, kind, work->produceid, award.itemID, award.num);
   };
+  DidAtPort(room, PortDeed::Sailed, work->buildingid);
   const int degree = DegreeOf(room, *voyage, *work);
   for (const auto& award : RowsWhere(&StdNPExploreAward::groupID, voyage->AwardGroupID1))
     if (award->exploreMin <= degree && degree <= award->exploreMax) find(*award, PortNews::Voyage);
