@@ -132,7 +132,7 @@ constexpr int kGoldRanking = 23;
 static const HallGame kGames[]{
     {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Jackpot, "ID_LuckeyPackPotHelpInfo",
      GetJiangChiOpen},
-    {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "range_lucky",
+    {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "wheel_stars",
      [] { return Localise("ID_WheelOfFortureTips1"); }, "", GetYaoJiangOpen},
     {"XuYuanChi", QiYuan, "ID_PromisePool", "PromisePoolFrameUILogic", "draw_104", Wishes, "ID_PromisePool_HelpInfo"},
     {.card = "XinDongCJ",
