@@ -237,6 +237,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"draw_103", "night 12014 fireworks rose"},
     {"draw_104", "dusk 15019 stars glitter rose"},
     {"draw_105", "morning 14012 fleet high gulls ice"},
+    {"auction_stage", "royal podium stars glitter"},   // what is for sale lies over it
     {"wheel_tide", "azure luckywheel podium confetti ice"},
     {"pet_sky", "night aurora stars glitter"},
     {"wheel_stars", "royal luckywheel podium stars glitter"},
