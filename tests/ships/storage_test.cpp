@@ -7,6 +7,7 @@
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_STARMAP.h"
 #include "ships/storage/StorageBreakUILogic.h"
 #include "ships/storage/StorageItemSelectDialog.h"
 #include "ships/storage/StorageWeaponDialog.h"
@@ -186,4 +187,22 @@ TEST_F(StorageRoom, SellsBattleItems) {
   EXPECT_EQ(TextsOf(storage, "StuffCounter"), "2, 4");
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), before + 300);
   EXPECT_FALSE(IsShown(storage, "StuffSellComfirmDialog"));
+}
+
+TEST_F(StorageRoom, ShowsTheStarCardsThatCameOutAndNoneThatAreOnlyToldAnew) {
+  using namespace PROTO_STARMAP;
+  const auto tell = [&](const List<Text>& cards) {
+    TSM_STARMAP_STARCARD_INFO news;
+    for (const Text& card : cards)
+      news.StarCardData.push_back(TStarCardData{.StarCardSId = card, .StarCardStdId = 171});
+    room.Send(SM_STARMAP_STARCARD_INFO, news);
+    Frame(), Frame();
+    return IsOpenByName("ItemToasByStarCardtUILogic");
+  };
+  OpenStorage(ItemSub);
+  room.Send(SM_STARMAP_STARCARD_INFO_INIT, {});
+  EXPECT_TRUE(tell({"a", "b"}));
+  CloseByName("ItemToasByStarCardtUILogic"), Frame(), Frame();
+  room.Send(SM_STARMAP_STARCARD_INFO_INIT, {});
+  EXPECT_FALSE(tell({"a", "b"}));
 }

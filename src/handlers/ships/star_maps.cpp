@@ -1,7 +1,10 @@
 // Keeps maps, cards and draws.
 #include "handlers/ships/star_maps.h"
 
+#include <set>
+
 #include "core/doors/toasts.h"
+#include "data/global/records.h"
 #include "data/global/ships/star_maps.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STARMAP.h"
@@ -45,14 +48,24 @@ static void OnReceiveHandleStarMapInlay(const TSM_STARMAP_INLAY& msg) {
 
 // Cards
 
+static std::set<std::string> sHeld;   // before all are told anew, as when a lost line comes back
+
 static void OnReceiveHandleStarCardInfoInit(const TSM_STARMAP_STARCARD_INFO_INIT&) {
-  Datas<StarMaps>().StarMapCardInfo.Clear();
+  auto& cards = Datas<StarMaps>().StarMapCardInfo;
+  sHeld.clear();
+  for (const auto& [id, card] : cards) sHeld.insert(id);
+  cards.Clear();
 }
 static void OnReceiveHandleStarCardInfo(const TSM_STARMAP_STARCARD_INFO& msg) {
-  for (const auto& card : msg.StarCardData) Datas<StarMaps>().UpdateStarMapCardInfo(card);
+  auto& maps = Datas<StarMaps>();
+  const auto gained = Where(msg.StarCardData, [&](const auto& card) {
+    const std::string id = card->StarCardSId;
+    return !maps.StarMapCardInfo.Contains(id) && !sHeld.contains(id);
+  });
+  for (const auto& card : msg.StarCardData) maps.UpdateStarMapCardInfo(card);
   if (const Weak<UIBase> storage = IsOpenByName("StorageUILogic") ? UIByName("StorageUILogic") : nullptr;
-      storage && storage->IsVisible())
-    ShowStarCards(msg.StarCardData);
+      storage && storage->IsVisible() && !gained.empty())
+    ShowStarCards(gained);
   OnReceiveStarCardInfo(), OnNewCardSign();
 }
 static void OnReciveSTARCARD_BREAK(const TSM_STARMAP_STARCARD_BREAK& msg) {
