@@ -126,6 +126,19 @@ TEST_F(Centre, AFinishedTaskComesFirstAndPaysOnce) {
   EXPECT_EQ(SortedTasks(activity).back()->TaskID, first->TaskID);
 }
 
+TEST_F(Centre, ADailyGiftOpensAtTodayHoweverOftenItIsShown) {
+  constexpr std::uint32_t kContinuousLogin = 1005;
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(now - 2 * 86400);
+  Login();
+  const auto gift = FindBy(Datas<Activities>().GetAllActivityList(), &TActivity::id, kContinuousLogin);
+  ASSERT_TRUE(gift);
+  auto& page = Open<ActivityTaskLogic>(gift);
+  const auto top = [&] { return Pass(0.5f), GetUIGameObject(*page.GetGameObject(), "Grid")->WorldPosition().y; };
+  const float once = top();
+  page.ShowUI(gift), page.ShowUI(gift);
+  EXPECT_NEAR(top(), once, 1);
+}
+
 TEST_F(Centre, TheWheelsRulesSayWhatEachTurnCosts) {
   SetLocalTexts({{"ID_LotteryCoreConsume_title", "{0}"}, {"ID_LotteryCoreConsume_miaoshu", "{0} for {2}"}});
   auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);

@@ -54,8 +54,9 @@ Routine ActivityTaskLogic::ShowToday() {
   const Weak<ScrollView> scroll = mRows.GetParentScrollView();
   const float row = mRows->Get<WrapContentEx>()->itemSize;
   const int inView = row > 0 ? int(scroll->GetPanel().FinalClipRegion().w / row) : 0;
-  if (today > 0 && today < int(mTasks.size()))
-    scroll->MoveRelative({0, row * float(std::clamp(int(mTasks.size()) - inView, 0, today)), 0});
+  if (today <= 0 || today >= int(mTasks.size())) co_return;
+  scroll->ResetPosition();   // it may have been shown twice
+  scroll->MoveRelative({0, row * float(std::clamp(int(mTasks.size()) - inView, 0, today)), 0});
 }
 
 void ActivityTaskLogic::TaskItem::Init() {
