@@ -22,11 +22,14 @@ struct Gateways : testing::Test {
 
   CacheAddress Gateway(standin::Milliseconds delay, bool silent = false, std::string type = "1") {
     const auto pong = [this, delay](standin::Client& client, const standin::Frame& frame) {
-      transport.After(delay, [&client, frame] { client.Send(9, 1, frame.body); });
+      transport.After(delay, [this, &client, frame] { client.Send(9, 1, frame.body), ++answers; });
     };
     auto& server = transport.Listen({.weather = {.silent = silent}},
                                     {.ready = [](standin::Client& client) { client.Send(150, 1); }, .received = pong});
     return {"127.0.0.1", server.Port(), type};
+  }
+  void Await(int wanted) const {   // of answers: a busy machine takes its time
+    while (answers < wanted) std::this_thread::sleep_for(1ms);
   }
   // Frames of a tenth of a second, with a little real time for the network.
   float Until(std::size_t reports) {
@@ -38,13 +41,15 @@ struct Gateways : testing::Test {
     return seconds;
   }
 
+  std::atomic<int> answers = 0;
   standin::Transport transport;
   List<std::pair<Command, std::string>> sent;
 };
 
 TEST_F(Gateways, TheFastestIsTakenAndReported) {
-  const List<CacheAddress> gateways{Gateway(40ms), Gateway(0ms, true), Gateway(10ms), Gateway(0ms, false, "3")};
+  const List<CacheAddress> gateways{Gateway(300ms), Gateway(0ms, true), Gateway(10ms), Gateway(0ms, false, "3")};
   PingSocketManager::ConnectArenaServer(gateways);
+  Await(2);
   EXPECT_NEAR(Until(1), 1.1, 0.15);
   const auto report = Decode<TCM_PING_ARENA_RESULT>(sent[0].second);
   EXPECT_TRUE(report.ok);
@@ -52,7 +57,7 @@ TEST_F(Gateways, TheFastestIsTakenAndReported) {
   EXPECT_EQ(NetSubSystem::SERVER_ARENA_PORT, gateways[2].port);
   const auto& infos = PingSocketManager::GetGateWayInfo();
   ASSERT_EQ(infos.size(), 4u);
-  EXPECT_GE(infos[0]->ping_value, 30u);
+  EXPECT_GE(infos[0]->ping_value, 290u);
   EXPECT_EQ(infos[1]->ping_value, 9999u);
   EXPECT_FALSE(infos[3]->is_tested);
 }
