@@ -15,6 +15,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
+#include "data/global/player/whole_datas.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -132,6 +133,7 @@ int main(int count, char** words) {
   gOnLog = [](const LogLine&) {};
   UpdateStateEntrance::Start({.dataFolder = folder});
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+  Datas<WholeDatas>().GuideFinish = true;   // or the lobby would lead him to the first lesson
   {
     Match match;
     match.Play(0.2f);   // the client starts
