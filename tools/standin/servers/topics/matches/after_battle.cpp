@@ -58,7 +58,11 @@ static void PackGifts(Room& room) {
   Give(room, kFlower, kFew), Give(room, kEgg, kFew);
 }
 
-const Answers kAfterBattle{
-    {CM_ROOM_TIP_OFF, Complain}, {CM_ROOM_TIP_GIVE_REWARD, GiveReward}, {CM_ASK_BUY_SUPPLIES, OpenCrate}};
+static void LeaveReport(Room&) {}   // clients say so: there is nothing to answer
+
+const Answers kAfterBattle{{CM_ROOM_TIP_OFF, Complain},
+                           {CM_ROOM_TIP_GIVE_REWARD, GiveReward},
+                           {CM_ROOM_TIP_LEVEL_REPORT, LeaveReport},
+                           {CM_ASK_BUY_SUPPLIES, OpenCrate}};
 const Events kNewCrates{{EachMorning, FindNewCrates}, {FirstLogin, PackGifts}};
 }
