@@ -178,7 +178,7 @@ void Flags::Watch(FlagZone& flag, std::uint32_t unit) {
 
 // Whoever waits in the middle for enemies goes after those who stay away; but not from the towers that he guards.
 void Flags::EachSecond() {
-  constexpr float kNear = 150;   // units
+  constexpr float kNear = 80;   // units
   if (mAreShown || !mBattle.IsMission() || mBattle.wishes.mode == WARSHIP::emBattleType_MobaPVE) return;
   glm::vec2& meeting = mSea.flags[0].centre;
   const auto isFarther = [&](const Ship* ship, const Ship* than) {
