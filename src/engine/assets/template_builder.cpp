@@ -199,6 +199,11 @@ static void BecomeColumn(Making& making) {
     if (making.box.size[axis] > 0) making.box.weight[axis] = making.box.stretch[axis] = 0;
 }
 
+static int DepthAround(const SceneObject& object) {   // a panel lies over the one that it stands in
+  const Weak<Panel> panel = object.GetInParents<Panel>();
+  return panel ? panel->depth : 0;
+}
+
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
   const TemplateNode* text = &written;
   if (written.Has("use")) text = mMerged.emplace_back(std::make_unique<TemplateNode>(WithFragment(written))).get();
@@ -217,7 +222,8 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (plain && !text->children.empty()) BecomeColumn(making);
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;
-  if (const Weak<Panel> panel = object.Get<Panel>(); panel && !text->Has("depth")) panel->depth = mPanelDepth++;
+  if (const Weak<Panel> panel = object.Get<Panel>(); panel && !text->Has("depth"))
+    panel->depth = std::max(mPanelDepth++, parent ? DepthAround(parent->object) + 1 : 0);
   MakeChildren(making);
   if (making.finish) making.finish(object);
   return std::move(making.box);

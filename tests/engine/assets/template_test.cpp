@@ -179,6 +179,11 @@ TEST_F(Templates, ATableInAListBeginsAtItsTop) {
   EXPECT_EQ(Find(*list, "First").Get<Label>()->overflow, Label::Overflow::ResizeHeight);
 }
 
+TEST_F(Templates, AListLiesOverThePanelThatItStandsIn) {
+  const auto screen = Make("@ Test new panel depth=200\n  Sheet panel depth=210\n    List scroll size=400,300\n");
+  EXPECT_GT(Find(*screen, "List").Get<Panel>()->depth, 210);
+}
+
 TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {
   const struct {
     const char *node, *words;

@@ -39,11 +39,12 @@ static TBaseInfoShow Other(std::uint32_t number) {
 static TBaseInfoShow Shown(Room fleet) {   // one that clients play
   const TSM_FLEET_INFO& info = InfoOf(fleet);
   const auto captain = FindBy(info.member, &TMember::job, EFleetJob_Captain);
+  const auto isReserve = [](const Ref<TMember>& one) { return one->job == EFleetJob_ready; };
   return {.fleet_id = fleet.role,
           .name = info.name,
           .level = info.level,
           .captain_name = captain ? captain->name : Text(),
-          .team_num = std::uint32_t(info.member.size()),
+          .team_num = std::uint32_t(info.member.size() - std::ranges::count_if(info.member, isReserve)),
           .max_num = info.max_member,
           .join_limit = info.join_limit,
           .manifesto = info.manifesto,
