@@ -171,6 +171,8 @@ TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {
     const std::string period = TextsOf(screen, "ActivityTime");
     EXPECT_TRUE(period.empty() || period == PeriodOf(chosen)) << ToText(chosen.title) << ": " << period;
     periods += !period.empty();
+    const std::string title = TextsOf(screen, "ActivityTitle");
+    EXPECT_TRUE(title.empty() || title == Localise(ToText(chosen.title))) << ToText(chosen.title) << ": " << title;
   }
   EXPECT_GT(periods, 20);
 }

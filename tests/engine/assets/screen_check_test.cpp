@@ -51,6 +51,23 @@ TEST_F(ScreenCheck, FindsButtonsThatNoFingerReaches) {
   }
 }
 
+TEST_F(ScreenCheck, NamesTextsThatEndInDots) {
+  const struct {
+    const char* label;
+    bool isCut;
+  } cases[] = {
+      {"caption size=80,15 text=Gold", false},
+      {"caption size=80,15 text=\"Hull Materials Choice\"", true},
+      {"caption size=80,30 lines=2 text=\"Hull Materials Choice\"", false},
+      {"caption size=80,30 lines=2 text=\"Hull Materials Choice of the Admiral\"", true},
+      {"strong font=15 size=92,15 text=\"Hull Materials\"", false},   // smaller letters fit
+  };
+  for (const auto& one : cases) {
+    AddTemplates(Format("@ Test new screen\n  A {0} at=0,0\n", one.label), "test.ui");
+    EXPECT_EQ(!CheckCuts(*ShowTemplate("Test")).empty(), one.isCut) << one.label;
+  }
+}
+
 TEST_F(ScreenCheck, ComparesLookupsWithTheTemplate) {
   AddTemplates("@ Test new screen\n  Name sprite\n  Row row\n    Name label\n    Spare label\n", "test.ui");
   const LookupRecorder recorder;
