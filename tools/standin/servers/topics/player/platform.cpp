@@ -105,10 +105,11 @@ static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain
   return "{}";
 }
 static std::string Tell(Room& anyone, WebAsk& ask) {
-  ask.patience = 50;
   json reports = json::array();
   Platform& platform = anyone.State<Platform>();
-  if (platform.login == "another") {   // he switches there, whatever the game does
+  if (ask.patience == 0) platform.listener = &ask, ask.patience = 50;
+  if (platform.listener != &ask) return ask.patience = 0, "";   // a client that was started anew listens in its place
+  if (platform.login == "another") {                            // he switches there, whatever the game does
     Report(platform, R"(1|{"Login":1,"uid":"u2","token":"t2","productKey":"p1"})");
     platform.login = "now";
   }

@@ -9,12 +9,13 @@ struct Platform {   // of all clients on this machine
   std::string login =
       "now";   // or "refused", "silent", "another": he switches his account; can be typed: `login refused`
   List<std::pair<std::string, std::string>> reports;   // that wait for the client: receiver and text
+  const void* listener = nullptr;                      // who asked for reports last
   List<int> listeners;                                 // callbacks of the publisher's wrapper, for later news
   void Report(const std::string& line);   // as it is typed: `report onLoginCancel`, the receiver and its text
-  bool isGuest = false;                                // of the store: he may tie his roles to an account
-  List<std::string> calls;                             // what it was told: "Class.Method(value, …)"
-  bool isInNetwork = false;                            // he has logged in to the social network
-  bool isFromGameCentre = false;                       // he starts the game from the store's own list
+  bool isGuest = false;                   // of the store: he may tie his roles to an account
+  List<std::string> calls;                // what it was told: "Class.Method(value, …)"
+  bool isInNetwork = false;               // he has logged in to the social network
+  bool isFromGameCentre = false;          // he starts the game from the store's own list
 };
 void AnswerScript(Platform& platform, const std::string& method, const nlohmann::json& values);   // "QunoGameSDK"
 }
