@@ -73,6 +73,13 @@ TEST_F(Newcomer, HisPortsTasksBeginWithTheFirstChapterAndCountWhatHeDoes) {
   EXPECT_EQ(collected(), 1u);
 }
 
+TEST_F(Newcomer, WhoIsThereAsADayBeginsHasComeOnItToo) {
+  world.OfAccount("ann").send = [](Command, const std::string&) {};
+  const std::uint32_t before = DoneSoFar(ann, Goal::LOGIN);
+  world.MoveClock("24 hours"), world.MoveClock("1 hour");
+  EXPECT_EQ(DoneSoFar(ann, Goal::LOGIN), before + 1);
+}
+
 TEST_F(Newcomer, ATaskPaysTheGoldThatItShowsForHisLevel) {
   using namespace PROTO_TASK;
   constexpr int kMorningSortie = 1001;

@@ -52,5 +52,12 @@ static void OnLogin(Room& room) {   // the first one of a day counts
   const std::int64_t last = std::exchange(room.Number(kLastLogin), room.time());
   if (last < MorningOf(room.time())) Did(room, Goal::LOGIN);
 }
-const Events kLogins{{EachLogin, OnLogin}};
+// Whoever is there as a day begins has come on that day, too: a second later, when all that is daily has been renewed.
+const NumberName kMorningSeen{"morning seen"};
+static void StayUp(Room& room) {
+  const std::int64_t morning = MorningOf(room.time());
+  if (room.Number(kLastLogin) >= morning || !room.isThere || !room.isThere()) return;
+  if (std::exchange(room.Number(kMorningSeen), morning) == morning) OnLogin(room);
+}
+const Events kLogins{{EachLogin, OnLogin}, {EachSecond, StayUp}};
 }
