@@ -88,7 +88,7 @@ static Weak<SkillBase> ClockOf(ShipController& ship, std::uint32_t id) {
 static void NoteCommander(const ShipController& ship, const SkillBase& skill) {
   constexpr float kSeconds = 3;
   const auto own = PlayerShipController::GetActivePlayerController();
-  const std::string who = Localise(ship.GetPlayerRoleName(false)), what = Localise(skill.SkillName());
+  const std::string who = Localise(ship.GetPlayerRoleName(false)), what = skill.SkillInfo()->name;
   if (own && skill.ShowCommanderNotice())
     own->ABufferManager().AddLocBuffer(
         {.mLocMsg = Localise("ID_Arena_Commander_Skill_Notice", who, what), .mBulletType = -1}, kSeconds);

@@ -14,7 +14,7 @@ class Pursuit : public Part {
   void TellRage(Ship& ship, SeaSkill& skill);
   bool Allows(Ship& ship, const SeaSkill& skill) override;
   void OnStruck(Ship& victim, Ship&, int) override;
-  void OnSunk(Ship& victim, Ship*) override { mHunts[victim.index] = {}; }
+  void OnSunk(Ship& victim, Ship*) override;
   void EachSecond() override;
 
  private:
@@ -71,6 +71,13 @@ void Pursuit::End(Ship& ship, SeaSkill& skill) {
   mHunts[ship.index].isOn = false;
   mBattle.Take(ship, {skill.id});
   TellHunt(ship, skill);
+}
+
+void Pursuit::OnSunk(Ship& victim, Ship*) {
+  SeaSkill* skill = mBattle.The<Skills>().OfType(victim, ST_MadoxSkill);
+  if (!skill) return;
+  mHunts[victim.index] = {};
+  End(victim, *skill), TellRage(victim, *skill);
 }
 
 void Pursuit::TellHunt(const Ship& ship, const SeaSkill& skill) {
