@@ -36,11 +36,11 @@ struct TaskList : Lobby, testing::Test {
     Open<TaskUILogic>(param);
     Frame(), Frame();
     Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 7, .status = ETaskStatus_finish},
-                                TTaskInfo{.taskid = 3, .progress = 2, .status = ETaskStatus_runing},
+                                TTaskInfo{.taskid = 3, .progress = 2, .status = PROTO_TASK::ETaskStatus_runing},
                                 TTaskInfo{.taskid = 9, .status = ETaskStatus_waitReward},
                                 TTaskInfo{.taskid = 5, .status = ETaskStatus_waitReward},
                                 TTaskInfo{.taskid = 1, .status = ETaskStatus_wait},
-                                TTaskInfo{.taskid = 20, .status = ETaskStatus_runing},
+                                TTaskInfo{.taskid = 20, .status = PROTO_TASK::ETaskStatus_runing},
                                 TTaskInfo{.taskid = 21, .status = ETaskStatus_finish}}});
     Pass(0.5f);
   }
@@ -90,8 +90,8 @@ TEST_F(TaskList, DaysOfTrainingOpenOneByOne) {
   Frame(), Frame();
   EXPECT_EQ(CountSent(CM_NEW_PLAYER), 1);
   Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 31, .status = ETaskStatus_waitReward},
-                              TTaskInfo{.taskid = 32, .status = ETaskStatus_runing},
-                              TTaskInfo{.taskid = 33, .status = ETaskStatus_runing}}});
+                              TTaskInfo{.taskid = 32, .status = PROTO_TASK::ETaskStatus_runing},
+                              TTaskInfo{.taskid = 33, .status = PROTO_TASK::ETaskStatus_runing}}});
   const auto isLocked = [](int day) {
     return GetUIGameObject(CellOf(GetUI<SevenDaysTaskUILogic>(), "TaskGrid", day - 1), "LockSprite")->IsActive();
   };

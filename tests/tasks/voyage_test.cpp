@@ -83,7 +83,7 @@ TEST_F(LongVoyage, AChapterPromisesOnlyItsOwnPrizes) {
   for (const auto& [id, prize] : {std::pair(kChapter, kOwn), {kChapter + 1, kOwn}, {kNextChapter, kOther}})
     SetMetaData(StdItem_Stuff{.id = prize}),
         SetMetaData(StdTaskManage{.protoID = id, .unLvReward1 = prize, .unLvRewardNum1 = 20});
-  Tell(kChapter + 1, ETaskStatus_runing);
+  Tell(kChapter + 1, PROTO_TASKMANAGE::ETaskStatus_runing);
   Open<TaskChainUILogic>(), Pass(1);
   Touch(GetUI<TaskChainUILogic>(), "btnShowReward"), Frame();
   EXPECT_EQ(TextsOf(GetUI<ItemPreviewUILogic>(), "lblNumber"), "40");
