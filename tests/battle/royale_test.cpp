@@ -11,10 +11,12 @@
 #include "tables/StdDiamondBattleSkill.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_screen.h"
+#include "ui/framework/ui_manager.h"
 
 namespace {
 struct Royale : Screened {
   Royale() {
+    GameManager::UIManager().ResigterDepotUIPlugin(true);   // a login makes them; he may come from there at once
     Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_DiamondBattle);
     GetUI<BattleUILogic>().ReloadDatas(), Pass(0.2f);
   }
