@@ -18,9 +18,9 @@ struct RoyaleAshore : Lobby, testing::Test {
     Receive(PROTO_ACTIVITY_CYCLE::SCM_AC_LIST,
             {.ac_list = {PROTO_ACTIVITY_CYCLE::TAC{.id = std::uint32_t(mRules->CycleActivityID), .Status = 100}}});
   }
-  void Offer(std::uint32_t refreshed) {
-    TDiamondBattle battle{.DB_Stdid = std::uint32_t(mRules->Id), .EnterTime = std::uint32_t(CurServerTime())};
-    battle.RefreshCount = refreshed;
+  void Offer(std::uint32_t refreshed, std::uint32_t age = 0, std::uint32_t chosen = 0) {
+    TDiamondBattle battle{.DB_Stdid = std::uint32_t(mRules->Id), .EnterTime = std::uint32_t(CurServerTime()) - age};
+    battle.RefreshCount = refreshed, battle.WarshipStdid = chosen;
     for (const std::uint32_t ship : {11012, 12012, 13012})
       battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
     Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle}), Pass(0.3f);
@@ -47,4 +47,15 @@ TEST_F(RoyaleAshore, AsksAgainAfterRefusedShipsAndTickets) {
   Offer(std::uint32_t(mRules->FreeRefreshCount));
   EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}[-]", mRules->RefreshCurrencyNum_1)) << "he has no money";
   ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "Refersh"); });
+}
+
+TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {
+  constexpr std::uint32_t kNow = 1700000000, kHour = 3600;
+  SetServerTime(kNow);
+  Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
+  for (const std::uint32_t chosen : {12012, 0}) {
+    Offer(0, kHour, chosen);
+    Touch(&CellOf(GetUI<DiamondBattleUILogic>(), "ShipConet", 0));
+    EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_SHIP_SELECT), chosen ? 0 : 1) << chosen;
+  }
 }

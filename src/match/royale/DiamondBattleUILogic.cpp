@@ -119,7 +119,7 @@ void DiamondBattleUILogic::ShowOffers() {
 }
 void DiamondBattleUILogic::ChooseShip(std::uint32_t ship) {
   const auto info = Info();
-  if (!info || !ship || ChoiceLeft() < 1) return;
+  if (!info || !ship || (info->WarshipStdid && ChoiceLeft() < 1)) return;
   mChosen = ship;
   if (info->WarshipStdid != ship) SendServerDiamondBattleSelect(mBattle, ship);
   ShowOffers();
