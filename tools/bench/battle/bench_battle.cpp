@@ -17,6 +17,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/player/player.h"
+#include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/screen.h"
@@ -52,7 +53,9 @@ struct Match {
     gClock.Advance(kFrame);
     server.Step();
     if (Battle().IsGameStart()) pilot.Step();
-    return Milliseconds([] { Scene().Frame(); });
+    const double work = Milliseconds([] { Scene().Frame(); });
+    gTaps.EndFrame();   // or the pilot's keys would stay down
+    return work;
   }
   void Play(float seconds) {
     for (float run = 0; run < seconds; run += kFrame) Frame();
