@@ -6,6 +6,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friends.h"
+#include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
@@ -99,6 +100,17 @@ TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {
     Receive(SCM_TEAM_CHANGE_WARSHIP, {.Member_RoleID = "third", .Warship_StdID = others}), Pass(0.5f);
     Touch(ships, "SureOkButton"), Pass(0.5f);
     EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, proposed);
+  }
+}
+
+TEST_F(TeamsOfMatches, MembersAreSoughtOnlyWhileThereIsRoom) {
+  Come("me");
+  stTeam team = *Datas<SocialTeam>().SocialTeamInfo->Team;
+  team.IsOpenSearchMember = true;
+  for (const std::uint32_t places : {4, 3}) {
+    team.Member_CountMax = places;
+    Receive(SCM_TEAM_INFO, {.Team = team}), Pass(1);
+    EXPECT_EQ(IsShown(room, "FindMemberIng"), places > 3);
   }
 }
 

@@ -1,9 +1,10 @@
-// The career's prizes.
+// The career's prizes, and what is told of it.
 #include "data/global/records.h"
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_MYCAREER;
@@ -20,4 +21,7 @@ TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   const auto listed = FindBy(entry.PVEAwardItems, &PROTO_MATCH::TItem::stdId, kDiamonds);
   ASSERT_TRUE(listed);
   EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Diamond), had + listed->num);
+  const auto isEnemy = [&](auto& player) { return player->Camp != entry.Camp; };
+  EXPECT_TRUE(std::ranges::any_of(reports.at(ann.role).Players, isEnemy));
+  EXPECT_EQ(DoneSoFar(ann, Goal::CAREER_STAGE), kFirst);
 }

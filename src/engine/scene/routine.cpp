@@ -4,7 +4,7 @@
 #include "engine/scene/clock.h"
 
 using Frame = std::coroutine_handle<Routine::promise_type>;
-static List<Frame> gWaiting;
+static auto& gWaiting = *new List<Frame>;   // stays when the program ends, as the scene does
 static std::int64_t gFrameNumber = 0;
 
 void Routine::Stop() {

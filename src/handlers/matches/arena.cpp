@@ -24,6 +24,7 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
+#include "net/session/network_reconnect.h"
 using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_MAIN;
 using namespace PROTO_ARENA_WATCH;
@@ -32,6 +33,7 @@ using namespace PROTO_MATCH;
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleArenaReady() {
+  NetworkReconnect::OnArenaReady();
   NetSubSystem::SetNetSessionReady(CON_Arena, true);
   const std::string role = Datas<Player>().RoleId();
   if (const auto watched = Datas<Arena>().GameWatch)

@@ -37,9 +37,10 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   for (const Node* node : {&mAnimaterObj, &mNoUpRankAnimaterObj, &mScore}) node->SetActive(false);
   for (const auto* label : {&mTitleLabel, &mRankName, &mRewardDesc}) label->SetActive(false);
   mSprotsIcon.SetActive(false), mRewards.Fill(0, [](auto&, int) {});
-  mTime = -1, mCanClose = false;
+  mTime = -1, LetClose(false);
   IsPromotion() ? TellRankUp() : TellScore();
 }
+void LadderRankUpFrameUILogic::LetClose(bool mayClose) { mCanClose = mayClose, mCloseTip.SetActive(mayClose); }
 bool LadderRankUpFrameUILogic::IsPromotion() const { return mChange->oldRank != mChange->newRank; }
 
 void LadderRankUpFrameUILogic::DropBadge() {   // large, and settles
@@ -57,7 +58,7 @@ Routine LadderRankUpFrameUILogic::TellScore() {
   mUp.SetActive(isUp), mDown.SetActive(!isUp);
   mTime = 0;
   co_await Seconds(kShown - kEntrance);
-  mCanClose = true;
+  LetClose(true);
 }
 void LadderRankUpFrameUILogic::OnUpdate() {
   if (mTime < 0 || !mDivision) return;
@@ -89,7 +90,7 @@ Routine LadderRankUpFrameUILogic::TellRankUp() {
     mRewards[i].mTeamObj.SetActive(true);
   }
   co_await Seconds(kShown - kPrizes - kNext * float(mRewards.Size()));
-  mCanClose = true;
+  LetClose(true);
 }
 void LadderRankUpFrameUILogic::FillRewards() {
   List<std::pair<int, int>> rewards;

@@ -24,6 +24,7 @@ class LadderRankUpFrameUILogic : public PopUp {
   Routine TellRankUp();
   void DropBadge();
   void FillRewards();
+  void LetClose(bool mayClose);
   void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& ranking);
   bool IsPromotion() const;
 
@@ -41,6 +42,7 @@ class LadderRankUpFrameUILogic : public PopUp {
   Node mUp{this, "Up"}, mDown{this, "Down"};
   Child<Label> mDescribe{this, "Describe", "ID_BattleValueRankingRealTimeRanking"}, mAddScore{this, "AddScore"};
   Child<Label> mRewardDesc{this, "RewardDesc", "ID_LadderLevelUpAwardTitle"};
+  Child<Label> mCloseTip{this, "CloseTip", "ID_PeaksCombat_CloseTip"};
   GUIGrid<LadderRankUpRewardItem> mRewards{this, "RewardGrid", "RewardItem"};
   WhileShown mRanking{this, &LadderRankUpFrameUILogic::OnReceiveRankData, ::OnReceiveRankData};
 };

@@ -27,7 +27,7 @@ static bool CutIfSlow(ServerType role, float patience, float elapsed, float& wai
 void NetworkReconnect::CheckReconnect(float elapsed) {
   CutIfSlow(CON_Depot, kDepotPatience, elapsed, sDepotWaiting);
   if (NetDataProcessor::IsConnected(CON_Depot)) {
-    if (!NetDataProcessor::IsConnecting(CON_Depot)) Tell(gReconnectHooks.hideOutage);
+    if (!NetDataProcessor::IsConnecting(CON_Depot) && !sDepotFailed) Tell(gReconnectHooks.hideOutage);
     return;
   }
   const ReconnectSituation game = Situation();
@@ -95,7 +95,12 @@ void NetworkReconnect::ResetAttempts() {
   ConnectDepotTimeOffset = ConnectArenaTimeOffset = 0;
 }
 
-void NetworkReconnect::OnDepotReady() { sDepotFailed = false, ConnectDepotTimes = 0; }
+// A socket opens even where the server behind it stands still: the line is back when the server speaks.
+void NetworkReconnect::OnDepotReady() {
+  sDepotFailed = false, ConnectDepotTimes = 0;
+  if (Situation().stage != ReconnectStage::Arena) Tell(gReconnectHooks.showReconnected);   // there nobody saw it go
+}
+void NetworkReconnect::OnArenaReady() { Tell(gReconnectHooks.showReconnected); }
 
 void NetworkReconnect::ConnectDepotServer(const std::string& why) {
   NetDataProcessor::DisConnect(CON_Depot, why);
@@ -114,7 +119,6 @@ void NetworkReconnect::ConnectArenaServer(const std::string& why) {
 void NetworkReconnect::OnConnectDepotServerSuccess() {
   NetDataProcessor::DisConnect(CON_Login, " OnConnectDepotServerSuccess");
   Tell(gReconnectHooks.setShowAutoUI, false);
-  Tell(gReconnectHooks.showReconnected);
   Tell(gReconnectHooks.onDepotUp);
 }
 
@@ -132,7 +136,6 @@ void NetworkReconnect::OnConnectDepotServerFailed() {
 void NetworkReconnect::OnConnectArenaServerSuccess() {
   ConnectArenaTimes = 0, ConnectArenaTimeOffset = 0;
   Tell(gReconnectHooks.setShowAutoUI, false);
-  Tell(gReconnectHooks.showReconnected);
   Tell(gReconnectHooks.onArenaUp);
 }
 

@@ -40,6 +40,7 @@ class NetworkReconnect {
   static bool CheckReconnectArena(float elapsed);
   static void ResetAttempts();   // when the lobby is entered
   static void OnDepotReady();    // when the lobby server says so
+  static void OnArenaReady();    // and the battle's
 
   // To the addresses that NetSubSystem holds.
   static void ConnectDepotServer(const std::string& why);

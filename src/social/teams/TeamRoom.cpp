@@ -48,6 +48,7 @@ Ref<stTeam> TeamRoom::OwnTeam() {
 bool TeamRoom::IsCaptain() { return Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()); }
 static Ref<stTeamMember> OwnSeat() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
 static bool IsOperation(const stTeam& team) { return team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE; }
+static bool IsFull(const stTeam& team) { return team.Members.size() >= team.Member_CountMax; }
 static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
   return GetMetaData<StdTeamCtrl>(int(team.Team_Ctrl_ID), false);
 }
@@ -105,7 +106,7 @@ void TeamRoom::ReloadDatas() {
   if (!team) return;
   UpdateMemberInfo(), ShowBattle(*team), UpdateOtherButton();
   if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(team->Team_Name);
-  if (!team->IsOpenSearchMember)
+  if (!team->IsOpenSearchMember || IsFull(*team))
     mSearchBegan = -1;
   else if (mSearchBegan < 0)
     mSearchBegan = gClock.seconds, mIsLongWaitTold = false;
@@ -139,7 +140,8 @@ void TeamRoom::UpdateOtherButton() {
   const auto control = ControlOf(*team);
   const bool isCaptain = IsCaptain(), isReady = self && self->IsReady;
   mSendInviteButton.SetActive(isCaptain && IsOpenToOthers());
-  mFindMemberButton.SetActive(isCaptain && IsOpenToOthers() && control && control->CanSearchMember > 0);
+  mFindMemberButton.SetActive(isCaptain && IsOpenToOthers() && !IsFull(*team) && control &&
+                              control->CanSearchMember > 0);
   mFindMemberButton.SetText(
       Localise(team->IsOpenSearchMember ? "ID_SocialTeamPVECancelSearch" : "ID_SocialTeamPVESearchMember"));
   mReadyButton.SetText(Localise(isCaptain ? "ID_SocialTeamPVEStartBattle"

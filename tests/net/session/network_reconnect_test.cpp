@@ -15,6 +15,7 @@ struct Reconnect : testing::Test {
         .situation = [this] { return game; },
         .showOutage = [this](int attempt) { screens += Format("outage {0}, ", attempt); },
         .showReconnected = [this] { screens += "back, "; },
+        .hideOutage = [this] { screens += "hidden, "; },
         .offerLogin = [this] { screens += "login, "; },
         .leaveArena = [this] { screens += "leave, "; },
     };
@@ -42,12 +43,20 @@ TEST_F(Reconnect, LobbyIsTriedEveryThreeSecondsUntilOnlyTheLoginIsLeft) {
   for (int frame = 0; frame < 30; ++frame)
     Frame(CON_Depot), attempts += std::to_string(NetworkReconnect::ConnectDepotTimes);
   EXPECT_EQ(attempts, "001112223334445556667777777777");
-  EXPECT_EQ(screens, "outage 1, outage 2, outage 3, outage 4, outage 5, outage 6, outage 7, login, ");
-  NetworkReconnect::OnDepotReady();
-  server.Open();
+  EXPECT_EQ(screens, "outage 1, outage 2, outage 3, outage 4, outage 5, outage 6, outage 7, hidden, login, ");
+}
+
+TEST_F(Reconnect, LobbyIsBackWhenItsServerSpeaks) {   // sockets open where a server stands still, too
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {});
+  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1", NetSubSystem::SERVER_DEPOT_PORT = server.Port();
+  NetworkReconnect::OnConnectDepotServerFailed();
   NetworkReconnect::ConnectDepotServer("again");
-  for (screens.clear(); screens.empty();) Frame(CON_Depot);
-  EXPECT_EQ(screens, "back, ");
+  for (int frame = 0; frame < 5; ++frame) Frame(CON_Depot), NetworkReconnect::CheckReconnect(1);
+  ASSERT_TRUE(NetSubSystem::IsConnected(CON_Depot));
+  EXPECT_EQ(screens, "outage 1, ");
+  NetworkReconnect::OnDepotReady();
+  EXPECT_EQ(screens, "outage 1, back, ");
 }
 
 TEST_F(Reconnect, LobbyComesBackAfterEachOfAHundredCuts) {

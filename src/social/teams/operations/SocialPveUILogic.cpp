@@ -156,12 +156,15 @@ void SocialPveUILogic::ShowChart() {   // in place of those who look for a team
 void SocialPveUILogic::ShowSeekers() {
   const auto* known = Datas<SocialTeam>().SocialTeamPveSearchNum.TryGet(mCurSelectItemId);
   std::string ships;   // as the rules write advice
+  std::uint32_t seekers = 0;
   for (int type = 1; type <= 6; ++type) {
     const auto one =
         known ? FindBy((*known)->ShipTypeNum, &PROTO_SOCIAL_TEAM_PVE::TSEARCHNUM::shiptype, std::uint32_t(type))
               : nullptr;
     ships += Format("{0}{1}#{2}", type > 1 ? "," : "", type, one ? one->num : 0);
+    seekers += one ? one->num : 0;
   }
+  mCurPlayerNum->text = Format("{0}  [EEAA4E]{1}[-]", Localise("ID_SocialPVECurPlayerLabel"), seekers);
   mSeekers->ShowAdvice(ships);
   mCurTeamNum->text = std::to_string(known ? (*known)->TeamNum : 0);
 }

@@ -88,7 +88,7 @@ class SocialPveUILogic : public Screen {
   Click mAward{this, "Award", &SocialPveUILogic::OnClickAward, "ID_SocialPveAward"};
   Click mCalmpDescBtn{this, "ClampDescBtn", &SocialPveUILogic::ClickClampDetials, "ID_ClampDesc_BtnText"};
   Slot<ShipLimitRule> mSeekers{this, "ShipNumberGrid"};
-  Child<Label> mCurPlayerNum{this, "CurPlayerNum", "ID_SocialPVECurPlayerLabel"};
+  Child<Label> mCurPlayerNum{this, "CurPlayerNum"};
   Child<Label> mCurTeamNumLabel{this, "CurTeamNumLabel", "ID_SocialPVECurTeamNum"},
       mCurTeamNum{this, "CurTeamNumValue"};
   Slot<NewSimpleItemBase> mChart{this, "TiggerItem"};   // that opens the battle

@@ -44,10 +44,11 @@ void ShowNetWorkOutageUI(int Type) {
 }
 void HideNetWorkOutageUI() {
   auto& screen = GetUI<NetWorkOutageUILogic>();
-  if (screen.IsVisible()) screen.HideUI();
+  if (screen.IsVisible() && !screen.IsGoodNews()) screen.HideUI();
 }
 
 NetWorkOutageUILogic::NetWorkOutageUILogic() = default;
+bool NetWorkOutageUILogic::IsGoodNews() const { return mType == Reconnected; }
 
 void NetWorkOutageUILogic::ShowUI(const Any& Param) {
   if (!mRoot) return;

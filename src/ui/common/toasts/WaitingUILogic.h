@@ -21,6 +21,7 @@ class NetWorkOutageUILogic : public Screen {
   void ShowUI(const Any& param) override;   // an int: NetWorkOutage
   void HideUI() override;
   void OnUpdate() override;
+  bool IsGoodNews() const;   // "back", which goes by itself
 
  private:
   void ShowAttempt();

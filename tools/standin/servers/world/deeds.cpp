@@ -2,6 +2,7 @@
 #include "tools/standin/servers/world/deeds.h"
 
 #include "engine/lang.h"
+#include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -16,7 +17,7 @@ static List<Count>& Families() {
 Deeds::Deeds(Count count) { Families().push_back(count); }
 static bool IsReached(Goal goal) {
   return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY ||
-         goal == Goal::FRIENDS;
+         goal == Goal::FRIENDS || goal == Goal::CAREER_STAGE;
 }
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed) {
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
@@ -33,6 +34,9 @@ static void Remember(Room& room) {   // a scenario's captain has battles, a rank
   for (const auto& total : room.Kept(PROTO_WARSHIP::SM_TOTAL, E_TOTAL_TYPE_Global).Totals)
     for (const auto& [id, goal] : kBattles)
       if (total->total_id == std::uint32_t(id)) room.Number(kDone, goal) = std::int64_t(total->total_value);
+  std::int64_t& stage = room.Number(kDone, Goal::CAREER_STAGE);
+  for (const auto& known : room.Kept(PROTO_MYCAREER::SCM_MYCAREER_CUSTOMS).customs_info)
+    if (known->isfirstpass) stage = std::max(stage, std::int64_t(known->customs_id));
   room.Number(kDone, Goal::SHIPS) = std::int64_t(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships.size());
   if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
     room.Number(kDone, Goal::LEVEL) = role->Level, room.Number(kDone, Goal::RANK) = role->MilitaryRank;

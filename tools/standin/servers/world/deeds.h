@@ -7,7 +7,7 @@
 namespace standin {
 constexpr Goal kDraws = Goal(2101);   // of events only
 
-// The count of a level, a rank, ships or friends is what he has reached, all others add up.
+// The count of a level, a rank, a stage, ships or friends is what he has reached, all others add up.
 void Did(Room& room, Goal goal, std::uint32_t count = 1);
 std::uint32_t DoneSoFar(Room& room, Goal goal);   // since his role was made
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed);   // at most `needed`

@@ -107,7 +107,8 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
   progress->isfirstpass = 1, ++progress->times;
   if (stage.type == BossStage) ++BossTimes(room)[stage.difficultyLevel - 1]->diff_times, TellBossTimes(room);
   List<Ref<TCustoms>> news{progress};
-  if (isFirst) OpenNext(room, stage, news), Did(room, Goal::CAREER);
+  if (isFirst)
+    OpenNext(room, stage, news), Did(room, Goal::CAREER), Did(room, Goal::CAREER_STAGE, std::uint32_t(stage.id));
   room.Send(SCM_MYCAREER_CUSTOMS, {.customs_info = news});
 }
 

@@ -384,7 +384,8 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
   const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_"); };
-  std::erase_if(report.Players, isBeast);   // a key for a name: nobody's ship
+  if (battle.wishes.mode != emBattleType_MyCareer)   // whose report names ships
+    std::erase_if(report.Players, isBeast);          // a key for a name: nobody's ship
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
   CountForMedals(lobby, own.figures.type,

@@ -34,6 +34,8 @@ static TTaskInfo Begun(Room& room, const StdTask& row) {
   TTaskInfo task{.taskid = std::uint32_t(row.protoID), .status = ETaskStatus_runing};
   if (row.taskType == kAchievement) task.progress = Progress(room, row, 0, 0);
   if (task.progress && int(task.progress) == row.ConditionP1) task.status = ETaskStatus_waitReward;
+  if (const Goal goal{row.completeCondition}; goal == Goal::CAREER_STAGE)   // its hint tells how far he is
+    task.progress = Progress(room, row, 0, DoneSoFar(room, goal));
   return task;
 }
 static bool IsForRank(const StdTask& row, std::uint32_t rank) {
