@@ -130,6 +130,12 @@ TEST(SeaArts, HitsAndLossesPayForOthers) {
   pursuit.sea.Pass(15), press(false);
   EXPECT_FALSE(pursuit.ShipOf(0).buffs.contains(kPursuit));
   EXPECT_GT(pursuit.Told(SM_SKILL_COW_STATE).back().mad_value, 0u) << "the rest is kept";
+  pursuit.Hit(10, kBob), pursuit.sea.Pass(60), press(true);
+  ASSERT_EQ(pursuit.Told(SM_SKILL_COW).back().state, 1u);
+  Ship& hunter = const_cast<Ship&>(pursuit.ShipOf(0));
+  hunter.hitPoints = 1, pursuit.sea.Harm({.victim = hunter, .damage = 9});
+  EXPECT_EQ(pursuit.Told(SM_SKILL_COW).back().state, 0u) << "it ends with her";
+  EXPECT_EQ(pursuit.Told(SM_SKILL_COW_STATE).back().mad_value, 0u);
 }
 
 TEST(SeaArts, WhatShipsDoTogetherAndAloneTakesTurns) {
