@@ -51,6 +51,8 @@ void PveReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   const auto players = Ranking(report);
   mReportList.Fill(players.size(),
                    [&](ReportItem& row, int i) { row.InitReport(players[i], own ? int(own->Camp) : -1, i + 1); });
+  for (const Node* head : {&mKillHead, &mDeathHead, &mAssistsHead})   // guards aren't told by what they sank
+    head->SetActive(report.BattleType != WARSHIP::emBattleType_MobaPVE);
   mBattlePersnalTotal->Show(own);
 }
 void PveReport::HighlightSelectRole(const std::string& roleId) {

@@ -49,6 +49,7 @@ class PveReport : public ReportScreen {
       mTimeTitle{this, "ClearanceTimeLabel", "ID_PVE_CombatTime"};
   GUIGrid<Group> mGroups{this, "GrdReward", "RewardGroup"};
   Node mJieSuanObject{this, "JieSuan"};
+  Node mKillHead{this, "KillHead"}, mDeathHead{this, "DeathHead"}, mAssistsHead{this, "AssistsHead"};
   Slot<BattlePersnalTotal> mBattlePersnalTotal{this, "TongJi"};
   Child<Toggle> mJieSuanButton{this, "JieSuanButton", &PveReport::OnTab, "ID_BattleJieSuan"},
       mTongjiButton{this, "TongjiButton", &PveReport::OnTab, "ID_PersnalTotal"};
