@@ -16,6 +16,7 @@
 #include "core/local_messages.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/ray_cast.h"
@@ -105,7 +106,7 @@ void ScoutPlane::UpdateNetPropertys(const FightProps& props) {
   if (const auto most = ReadProp(props, 65, 1)) mPlane->SetWhole(*most);
 }
 void ScoutPlane::UpdateHP(Weak<ActorController> hitter, float hp, bool isAimed) {
-  const int change = int(hp - mPlane->CurHp());
+  const int change = WholePart(hp - mPlane->CurHp());
   mPlane->UpdateHP(hp);
   if (change < 0 && isAimed && hitter && hitter->IsMainActor()) OnDamageShown(*mPlane, 0, change);
 }

@@ -22,6 +22,7 @@
 #include "core/sound/sound_player.h"
 #include "core/timers.h"
 #include "data/global/records.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
@@ -135,7 +136,7 @@ List<std::uint32_t> ShipAirforceManager::Slots(bool (PlayerAirForceController::*
 
 void ShipAirforceManager::UpdateHP(Weak<ActorController> hitter, PlayerAirForceController& plane, float hp,
                                    bool active) {
-  const int change = int(hp - plane.CurHp());
+  const int change = WholePart(hp - plane.CurHp());
   plane.UpdateHP(hp);
   if (change >= 0) return;
   if (const auto view = ScreenEffect::Instance(); view && IsMainActor()) view->ShowHit(*this, hitter);

@@ -21,6 +21,7 @@
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
+#include "engine/lang/rounding.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
@@ -127,7 +128,7 @@ std::int64_t ControllerManagerSubSystem::GetGameLastTime() const {
 std::string ControllerManagerSubSystem::GetGameTime() const {
   if (bGameTimeUnlimited) return "99:99";
   if (!bGameStart) return "Wait";
-  const int left = int(mCurTime);
+  const int left = WholePart(mCurTime);
   const auto twoDigits = [](int number) { return Format(number < 10 ? "0{0}" : "{0}", number); };
   return twoDigits(left / 60) + ":" + twoDigits(left % 60);
 }

@@ -12,6 +12,7 @@
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -31,8 +32,8 @@ void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint3
 }
 
 static std::string TimeLeft(float seconds) {   // never more than there is
-  const int tenths = int(seconds * 10);
-  return seconds >= 10 ? Format("{0}", int(seconds)) : Format("{0}.{1}", tenths / 10, tenths % 10);
+  const int tenths = WholePart(seconds * 10);
+  return seconds >= 10 ? Format("{0}", WholePart(seconds)) : Format("{0}.{1}", tenths / 10, tenths % 10);
 }
 
 void BattleBufferLogic::OnUpdate() {

@@ -8,6 +8,7 @@
 #include "core/lookups/battle_names.h"
 #include "core/text/durations.h"
 #include "data/global/player/battle_totals.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -48,7 +49,7 @@ void BattleClock::ShowTime(ShipController& ship) {
                  : holdsOut ? GameUtil::FormatTimerStringMinuteSecond(Battle().GetGameLastTime())
                             : Battle().GetGameTime();
   const float left = Battle().GetGameTimeFloat();
-  const int second = int(left);
+  const int second = WholePart(left);
   const bool isLast = left < kLastSeconds;
   if (second == kLastMinute) GameQuality::ChangeAudioBGMMusic("last_minute");
   if (isLast && std::exchange(mGameWaitTime, second) != second && !ship.IsDie())

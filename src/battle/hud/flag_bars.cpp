@@ -7,6 +7,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/text/durations.h"
 #include "data/global/matches/arena.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -90,7 +91,7 @@ void FlagBars::ShowSingle(const State& flag) {
   mFlagForeground->spriteName = isOurs ? "fill" : "fill/bad";
   mFlagForeground->fillAmount = flag.seconds / flag.total;
   mFlagTime->text = Localise(isOurs ? "ID_FLAG_TIME_MyTeam" : "ID_FLAG_TIME_EnTeam") + " " +
-                    GameUtil::FormatTimerStringMinuteSecond(int(flag.seconds));
+                    GameUtil::FormatTimerStringMinuteSecond(WholePart(flag.seconds));
 }
 
 void FlagBars::Show() {
@@ -105,6 +106,6 @@ void FlagBars::Show() {
     cell.mName->text = buoy ? buoy->FlagIcon() : "";
     cell.mTime->text = state.taker && state.isSuspended ? Localise("ID_BattleContention_Text")
                        : state.isSuspended              ? ""
-                                                        : Format("{0}", int(std::ceil(state.total - state.seconds)));
+                                           : Format("{0}", WholePart(std::ceil(state.total - state.seconds)));
   }
 }

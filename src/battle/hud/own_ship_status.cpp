@@ -12,6 +12,7 @@
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -82,7 +83,7 @@ void OwnShipStatus::ShowDive(ShipController& ship) {
   if (!ship.IsQianTing()) return;
   const float left = ship.Player().mShipDivingTime;
   mMaxQianTingDiveTime = std::max(mMaxQianTingDiveTime, left);
-  mQianTingDivingTime->text = Localise("ID_DivingTime", int(left));
+  mQianTingDivingTime->text = Localise("ID_DivingTime", WholePart(left));
   mQianTingDiveSp->fillAmount = left / mMaxQianTingDiveTime;
 }
 

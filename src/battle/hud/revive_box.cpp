@@ -15,6 +15,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/tables/boss_returns.h"
+#include "engine/lang/rounding.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsArea.h"
@@ -41,7 +42,7 @@ void ReviveBox::Update() {
   const bool isShown = IsWaiting();
   mReliveObj.SetActive(isShown);
   if (!isShown) return;
-  mTime->text = Format("{0}", int(Battle().Relive.HeroReliveCD + 0.5f));
+  mTime->text = Format("{0}", WholePart(Battle().Relive.HeroReliveCD + 0.5f));
   mReliveLabel->text = Localise("ID_Battle_ReliveTime");
   mReliveRemainTimes->text = "";
   const List<Offer> offers = IsClanWar()                              ? OffersOfClanWar()

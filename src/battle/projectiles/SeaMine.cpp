@@ -12,6 +12,7 @@
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "core/text/server_time.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/world/light_ring.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -163,7 +164,7 @@ class WaterBombBullet : public SeaMine {
   std::pair<int, int> Cell() const {
     constexpr float kSize = 10;
     const glm::vec3 place = GetGameObject()->position;
-    return {int(std::floor(place.x / kSize)), int(std::floor(place.z / kSize))};
+    return {WholePart(std::floor(place.x / kSize)), WholePart(std::floor(place.z / kSize))};
   }
   static inline std::map<std::pair<int, int>, std::int64_t> sLastBurst;   // by cell, in the server's seconds
 };

@@ -8,6 +8,7 @@
 #include "engine/lang/any.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/rounding.h"
 
 TEST(Format, PlacesAndNumbers) {
   const struct { std::string text, expected; } cases[] = {
@@ -28,6 +29,13 @@ TEST(Format, PlacesAndNumbers) {
   EXPECT_THROW(Format("{1}", 1), GameError);
   EXPECT_THROW(Format("{0", 1), GameError);
   EXPECT_THROW(Format("{x}", 1), GameError);
+}
+
+TEST(Rounding, WholePartsOfAnythingFit) {
+  const double endless = std::numeric_limits<double>::infinity();
+  for (const auto& [number, whole] :
+       {std::pair(2.9, 2), {-2.9, -2}, {4294967295., INT_MAX}, {-endless, INT_MIN}, {std::nan(""), 0}})
+    EXPECT_EQ(WholePart(number), whole) << number;
 }
 
 TEST(Parse, ThreeHabits) {

@@ -7,6 +7,7 @@
 #include "data/global/matches/arena.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "tables/StdMapGuide.h"
@@ -39,7 +40,7 @@ void BattleMapTipUILogic::ReloadDatas() {
 void BattleMapTipUILogic::OnUpdate() {
   const double left = mEnds - gClock.seconds;
   if (left <= 0) return HideUI();
-  mCloseTip->text = Localise("ID_BattleMapTipDesc", int(std::ceil(left)));
+  mCloseTip->text = Localise("ID_BattleMapTipDesc", WholePart(std::ceil(left)));
 }
 
 void BattleMapTipUILogic::ClickToggle() {

@@ -11,6 +11,7 @@
 #include "core/sound/sound_player.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/device/recording.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -66,7 +67,7 @@ void BattleWarnings::UpdateRevieSelfTime() {
   mSkillRevive.SetActive(left > 0);
   if (left > 0)
     mReviveTime->text =
-        Localise("ID_BattleSkillReviveTime", left > 10 ? Format("{0}", int(left)) : Format("{0:0.0}", left));
+        Localise("ID_BattleSkillReviveTime", left > 10 ? Format("{0}", WholePart(left)) : Format("{0:0.0}", left));
 }
 
 // Voices

@@ -9,6 +9,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -41,7 +42,7 @@ void ModeTips::RemovePveTimeTipsInfo(Kind type, std::uint32_t param) {
 }
 
 std::string ModeTips::TextOf(const BattleInfoPvpInfoData& tip) {
-  const int left = std::max(int(std::ceil(tip.endTime - (gClock.seconds - tip.startTime))), 0);
+  const int left = std::max(WholePart(std::ceil(tip.endTime - (gClock.seconds - tip.startTime))), 0);
   if (tip.type == Kind::TimeTips) return Format(tip.name, left);
   if (tip.type == Kind::TRANSPORT) return Localise("ID_Moba_PVP_TransAppearInfo", tip.name);
   if (BattleMode() == WARSHIP::emBattleType_Moba || tip.endTime < 0)

@@ -12,6 +12,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -67,7 +68,7 @@ void BattleClimbingTowerUILogic::ReloadDatas() {
 
 void BattleClimbingTowerUILogic::OnUpdate() {
   const double left = mEnds - gClock.seconds;
-  mTime->text = left > 0 ? Localise("ID_ClimbingTower_Countdown", int(std::ceil(left))) : "";
+  mTime->text = left > 0 ? Localise("ID_ClimbingTower_Countdown", WholePart(std::ceil(left))) : "";
 }
 
 // Players

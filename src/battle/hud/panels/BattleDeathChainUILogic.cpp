@@ -5,6 +5,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -80,7 +81,7 @@ void BattleDeathChainUILogic::OnUpdate() {
   if (!mChain || !own || own->IsDie()) return HideUI();
   const float left = float(mChain->remain_time) / 1000 - Passed();
   const bool isRunning = IsRunning();
-  mTime->text = isRunning && left > 0 ? Format("{0}", int(std::ceil(left))) : "";
+  mTime->text = isRunning && left > 0 ? Format("{0}", WholePart(std::ceil(left))) : "";
   if (isRunning && left < -kPatience) return HideUI();
   if (!isRunning) return;
   mAngle += mWay * Pace() * gClock.delta;

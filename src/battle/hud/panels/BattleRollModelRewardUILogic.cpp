@@ -9,6 +9,7 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -88,7 +89,7 @@ void BattleRollModelRewardUILogic::PrefabRoundInfo::SetCountDown() {
   const float whole = std::max(float(reward->RollTime), 1.f),
               left = isRunning ? std::max(float(reward->RollTime) - float(gClock.seconds - mBegan), 0.f) : whole;
   mTime->Set(left / whole);
-  mCountDown->text = Format("{0}", int(std::ceil(left)));
+  mCountDown->text = Format("{0}", WholePart(std::ceil(left)));
 }
 void BattleRollModelRewardUILogic::PrefabRoundInfo::Answer(bool wantsIt) {
   if (!reward || reward->RollType != ReportFromType_Start || std::exchange(mHasAnswered, true)) return;

@@ -13,6 +13,7 @@
 #include "core/device/game_prefs.h"
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/interface.h"
@@ -196,7 +197,7 @@ void LocalHud::UpdateDistance() {
   const auto eyes = PlayerShipController::GetActivePlayerController();
   if (!eyes || eyes->IsDie()) return void(mDistanceValue->text = "");
   const float units = glm::distance(eyes->GetDectectionPostion(), mOwner->GetPosition());
-  const int tenths = int(units / kUnitsPerKilometre * 10);
+  const int tenths = WholePart(units / kUnitsPerKilometre * 10);
   mDistanceValue->text = Localise("ID_FireDistance", Format("{0}.{1}", tenths / 10, tenths % 10));
   mDistanceValue->color = !mOwner->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : Colour4{};
 }

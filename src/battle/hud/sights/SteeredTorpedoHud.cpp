@@ -10,6 +10,7 @@
 #include "battle/skills/steered_torpedo_skill.h"
 #include "battle/weapons/SteeredTorpedo.h"
 #include "core/scenes/scene_objects.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 
 constexpr Colour4 kWhole{0.4f, 0.9f, 0.6f, 1}, kLost{0.35f, 0.4f, 0.45f, 0.35f}, kLow{1, 0.42f, 0.33f, 1};
@@ -56,7 +57,7 @@ void SteeredTorpedoHud::ShowTime(float left, float whole) {
   mTime->fillAmount = whole > 0 ? left / whole : 0;
   mTime->color = left > kLastSeconds ? Colour4{} : kLow;
   mTime->color.a = left > kLastSeconds ? 1 : 0.6f + 0.4f * std::sin(float(gClock.seconds) * kBlinks);
-  mSeconds->text = std::to_string(int(std::ceil(left)));
+  mSeconds->text = std::to_string(WholePart(std::ceil(left)));
 }
 void SteeredTorpedoHud::OnClickKaiTianView() {
   if (const auto own = PlayerShipController::GetMainPlayerController()) own->TriggerCameraOpenSkyTorpedoView();

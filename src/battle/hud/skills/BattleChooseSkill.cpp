@@ -6,6 +6,7 @@
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -38,7 +39,7 @@ void BattleChooseSkill::Update() {
   if (!IsVisible()) return;
   mOffer.seconds -= gClock.delta;
   if (mOffer.seconds <= 0) return Close();
-  mTime->text = Format("{0}", int(std::ceil(mOffer.seconds)));
+  mTime->text = Format("{0}", WholePart(std::ceil(mOffer.seconds)));
   ShowClocks();
 }
 

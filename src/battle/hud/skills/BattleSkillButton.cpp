@@ -11,6 +11,7 @@
 #include "core/scenes/scene_objects.h"
 #include "core/timers.h"
 #include "data/global/battle/skill_button_effects.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "tables/StdSkill.h"
 #include "ui/framework/touch.h"
@@ -106,8 +107,8 @@ void BattleSkillButton::ShowTip() const {   // clear of the other keys
 
 std::string BattleSkillButton::CountdownText(float seconds) {
   if (seconds <= 0.01f) return "";
-  if (seconds > 10) return Format("{0}", int(seconds));
-  const int tenths = int(std::round(seconds * 10));
+  if (seconds > 10) return Format("{0}", WholePart(seconds));
+  const int tenths = WholePart(std::round(seconds * 10));
   return Format("{0}.{1}", tenths / 10, tenths % 10);
 }
 
@@ -136,7 +137,7 @@ void BattleSkillButton::ShowClocks() {
   const float setUp = mSkill->SetUpCCD(), setUpMost = mSkill->SetUpMax();
   mSetUPCD->fillAmount = setUpMost > 0 ? std::min(setUp / setUpMost, 1.f) : 0;
   const bool isWhole = !showsTenths && setUp <= 0 && !isInUse && left > 0.01f;
-  mCDLabel->text = isWhole ? Format("{0}", int(left)) : CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
+  mCDLabel->text = isWhole ? Format("{0}", WholePart(left)) : CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
 }
 
 bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced

@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
+#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -69,7 +70,8 @@ void WatchedShip::Show(Weak<ShipController> ship) {
   mShouJi.SetActive(mHitTime > 0);
   const bool returns = ship->IsMainActor() && ship->IsDie() &&
                        IsOneOf(BattleMode(), {WARSHIP::emBattleType_Moba, WARSHIP::emBattleType_MobaPVE});
-  mRelive->text = returns ? Localise("ID_Moba_Relive_Ticker", std::max(int(Battle().Relive.HeroReliveCD), 0)) : "";
+  mRelive->text =
+      returns ? Localise("ID_Moba_Relive_Ticker", std::max(WholePart(Battle().Relive.HeroReliveCD), 0)) : "";
 }
 
 void WatchedShip::OnClick() {
