@@ -28,17 +28,15 @@ struct NativeCall {
   WebRequest request;
 };
 }
-static List<NativeCall> sWaiting;
-static std::weak_ptr<const NativeCall> sUnderWay;   // until its answer is there, or nobody waits for that any more
-static void SendNextCall() {
-  if (sWaiting.empty() || !sUnderWay.expired()) return;
-  const auto call = std::make_shared<const NativeCall>(sWaiting.front());
-  sWaiting.erase(sWaiting.begin());
-  sUnderWay = call;
-  Request(call->request, [call](const WebReply& reply) {
-    if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", call->what, reply.error);
-    sUnderWay.reset();
-    SendNextCall();
+using Calls = List<NativeCall>;
+static std::weak_ptr<Calls> sWaiting;   // as long as one is under way; they end with a request that is forgotten
+static void SendNextCall(const std::shared_ptr<Calls>& waiting) {
+  if (waiting->empty()) return;
+  const NativeCall call = waiting->front();
+  waiting->erase(waiting->begin());
+  Request(call.request, [what = call.what, waiting](const WebReply& reply) {
+    if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", what, reply.error);
+    SendNextCall(waiting);
   });
 }
 void NativeClass::Call(const char* method, const List<NativeValue>& values) const {
@@ -48,9 +46,10 @@ void NativeClass::Call(const char* method, const List<NativeValue>& values) cons
   json list = json::array();
   for (const NativeValue& value : values) std::visit([&](const auto& plain) { list.push_back(plain); }, value);
   constexpr std::size_t kMost = 1000;   // for a platform that has stopped answering
-  if (sWaiting.size() == kMost) return LogWarn(App, "the platform doesn't listen");
-  sWaiting.push_back({what, To("/call", {{"class", mName}, {"method", method}, {"values", list}})});
-  SendNextCall();
+  const std::shared_ptr<Calls> others = sWaiting.lock(), waiting = others ? others : std::make_shared<Calls>();
+  if (waiting->size() == kMost) return LogWarn(App, "the platform doesn't listen");
+  waiting->push_back({what, To("/call", {{"class", mName}, {"method", method}, {"values", list}})});
+  if (!others) sWaiting = waiting, SendNextCall(waiting);
 }
 const NativeValue* NativeClass::Answer(const char* method) const {
   const auto answer = sAnswers.find(Format("{0}.{1}", mName, method));

@@ -155,6 +155,15 @@ TEST_F(Moments, TheStoresOwnPricesStandInTheShop) {
   EXPECT_EQ(PriceText(pack), "JPY 120");
 }
 
+TEST_F(Moments, WhatWaitsBehindAForgottenCallIsForgottenToo) {
+  Connect("QunoU");
+  constexpr NativeClass kPhone("Phone");
+  kPhone.Do("First"), kPhone.Do("Second");
+  ForgetWebRequests();
+  kPhone.Do("Third"), kPhone.Do("Fourth");
+  EXPECT_EQ(Heard(0.3), "Third[] Fourth[]");
+}
+
 TEST_F(Moments, APurchaseAbroadIsCounted) {
   Connect("VeridaTaiwan");
   gEdition = VeridaJapanese;
