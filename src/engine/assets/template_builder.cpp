@@ -298,6 +298,8 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
   if (widget) widget->width = size.x, widget->height = size.y;
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
+  else if (collider && widget && box.below > 0)   // a caption under it belongs to it
+    collider->size = {size + vec2(0, box.below) * mUnit, 0}, collider->center.y = -box.below / 2 * mUnit;
   if (const Weak<Presence> presence = object.Get<Presence>())
     presence->isLarge = box.given.w > 280 && box.given.h > 140;
   if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);

@@ -342,3 +342,11 @@ TEST_F(Templates, AWrongWordIsLoggedAndTheRestStands) {
   EXPECT_EQ(gLines[1], "test.ui:3: no such colour: nothing");
   EXPECT_TRUE(Find(*screen, "Other").Get<Label>());
 }
+
+TEST_F(Templates, TheCaptionUnderAButtonCanBeTouched) {
+  const auto root = Make("@ Test size=400,200\n  Map button=round text=Map\n");
+  const SceneObject& button = Find(*root, "Map");
+  const glm::vec4 touched = button.Get<BoxCollider>()->LocalBounds();
+  EXPECT_LT(touched.y, Find(*root, "Label").position.y);
+  EXPECT_FLOAT_EQ(touched.w, button.Get<Widget>()->height / 2) << "nothing above its picture";
+}
