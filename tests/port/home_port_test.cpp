@@ -273,6 +273,8 @@ TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
   EXPECT_FALSE(dialog.IsVisible());
   EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold), before + inStore);
   EXPECT_FALSE(IsShown(commerce, "CollectButton/RedPoint"));
+  EXPECT_FALSE(GetUIGameObject(*commerce.GetGameObject(), "CollectButton")->Get<Button>()->isEnabled)
+      << "nothing is in store";
 
   Datas<MoneyBuildings>().Collecting[SHANG_HUI] = true;   // the line is cut before the answer
   commerce.OnClose();

@@ -54,6 +54,7 @@ void MoneyBuildingScreen::ShowStore() {
   const auto& buildings = Datas<MoneyBuildings>();
   const auto earned = ValueAt(buildings.EarnedDic, mHouse.buildingId);
   mRedPoint.SetActive(buildings.CanCollect(mHouse.buildingId));
+  mCollectButton->isEnabled = earned.mCurCollectCount > 0;
   mStoreValue->text = ToText(earned.mCurCollectCount) + "/" + ToText(earned.mCollectLimit);
   mStoreBar->Set(float(earned.mCurCollectCount) / float(std::max(1u, earned.mCollectLimit)));
 }
