@@ -17,7 +17,7 @@ void CultivateWeaponSubUILogic::LoadResource() {
   mWeapons->onWeapon += {this, &CultivateWeaponSubUILogic::ChooseWeapon};
   mWeapons->onFreePlace += {this, &CultivateWeaponSubUILogic::ChooseWeaponFor};
   mWeapon->onHide += {this, &CultivateWeaponSubUILogic::OnWeaponLeft};
-  mWeapon->onReplace += {&Owner<CultivateUILogic>(), &CultivateUILogic::ShowWeaponsFor};
+  mWeapon->onReplace += {this, &CultivateWeaponSubUILogic::Replace};
 }
 void CultivateWeaponSubUILogic::HideUI() {
   mExchange.End();
@@ -42,9 +42,8 @@ void CultivateWeaponSubUILogic::OnWeaponLeft() {
   mWeapons->Select(0);
   ShowWeaponObjOutline(Row<StdWarshipEquipSlot>());
 }
-void CultivateWeaponSubUILogic::ChooseWeaponFor(std::uint32_t slot) {
-  Owner<CultivateUILogic>().ShowWeaponsFor({Ship(), slot});
-}
+void CultivateWeaponSubUILogic::ChooseWeaponFor(std::uint32_t slot) { Replace({Ship(), slot}); }
+void CultivateWeaponSubUILogic::Replace(const WeaponPlace& place) { Owner<CultivateUILogic>().ShowWeaponsFor(place); }
 
 void CultivateWeaponSubUILogic::AddWeaponResult(const Ref<AWeapon>& weapon) {
   ReloadDatas();

@@ -18,6 +18,7 @@ class CultivateWeaponSubUILogic : public TabPage {
   Ref<AWarship> Ship() const;
   void ChooseWeapon(std::uint32_t slot);
   void ChooseWeaponFor(std::uint32_t slot);
+  void Replace(const WeaponPlace& place);
   void OnWeaponLeft();
   void OnClickChangeHighWeaponButton() { mExchange.Begin(*Ship(), true); }
   void OnClickChangeLowWeaponButton() { mExchange.Begin(*Ship(), false); }
