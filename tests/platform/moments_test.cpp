@@ -168,7 +168,8 @@ TEST_F(Moments, APurchaseAbroadIsCounted) {
   Connect("VeridaTaiwan");
   gEdition = VeridaJapanese;
   PayInStore("7-1", {.ItemID = "diamonds_6", .Price = 600, .USD = 99, .Type_ID = 6});
-  Heard();
+  web.Until([&] { return std::ranges::any_of(calls, [](auto& call) { return call.find(".Pay[") != call.npos; }); });
+  calls.clear();
   const std::pair<const char*, const char*> reports[]{
       {"OnGooglePurchase", R"({"productId":"diamonds_6"})"},
       {"OnGooglePurchase", "{"},
