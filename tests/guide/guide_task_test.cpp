@@ -8,6 +8,7 @@
 #include "lobby/TaskPromptingUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
+#include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdGuid.h"
 #include "tables/StdTask.h"
 #include "tables/StdTaskprompt.h"
@@ -111,6 +112,18 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   EXPECT_EQ(Datas<Tasks>().LoginShowCount, 3u);
   Touch(&Node(strip, "Close"));
   EXPECT_FALSE(strip.IsVisible());
+}
+
+TEST_F(GuideTasks, TheStripTellsHowFarTheCareerIs) {
+  constexpr std::uint32_t kSetOut = 5005, kStage = 1102;
+  OpenMetaData();
+  SetLocalText("ID_Rule_Task_5005_describe", "Last: {0}");
+  Datas<Player>().PlayerInfo->MilitaryRank = 8;
+  Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = kSetOut, .progress = kStage}};
+  auto& strip = *GetUI<Quay>().mPrompting;
+  strip.ShowUI();
+  EXPECT_EQ(Node(strip, "TaskPromptingLabel").Get<Label>()->text,
+            "Last: " + ToText(GetMetaData<StdCampaignCheckPoint>(kStage)->name));
 }
 
 TEST_F(GuideTasks, TheStripComesAndGoesByItself) {
