@@ -212,10 +212,10 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
   TRankingResultRow row{.role_id = he.ID,
                         .role_name = he.Name,
                         .level = he.Level,
+                        .head_icon = he.HeadIcon,
                         .value1 = isLadder ? TotalOf(he, E_WARSHIP_TOTAL_MVP) : figure,
                         .value2 = type == eRankingType_WarshipCollect ? he.warcollect->total : fights,
                         .value3 = isBeloved ? he.eggCnt : he.AdeptWarshipID,
-                        .head_icon = he.HeadIcon,
                         .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
                         .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
   row.values = {he.FleetName.Get(), "启航港"};   // he may have none
