@@ -337,7 +337,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"boss_2", "sunset 13018 salvo splashes embers fire"},
     {"boss_3", "dusk 14018 fleet high embers fire"},
     {"boss_4", "night sea_serpent moon lightning rose"},
-    {"expedition_01", "night islands 13002 side lighthouse stars"},   // of a fleet: what its raids are about
+    {"expedition_01", "night islands lighthouse stars"},   // of a fleet: what its raids are about
     {"expedition_02", "dusk 13005 fleet embers"},
     {"expedition_03", "winter islands 14005 bow gulls ice"},
     {"expedition_04", "morning islands 15016 side gulls"},

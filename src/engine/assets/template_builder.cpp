@@ -199,9 +199,9 @@ static void BecomeColumn(Making& making) {
     if (making.box.size[axis] > 0) making.box.weight[axis] = making.box.stretch[axis] = 0;
 }
 
-static int DepthAround(const SceneObject& object) {   // a panel lies over the one that it stands in
-  const Weak<Panel> panel = object.GetInParents<Panel>();
-  return panel ? panel->depth : 0;
+static int LeastDepth(const SceneObject& parent) {   // a panel lies over the one that it stands in
+  const Weak<Panel> panel = parent.GetInParents<Panel>();
+  return panel ? panel->depth + 1 : 0;
 }
 
 Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making* parent) {
@@ -223,7 +223,7 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   Dress(making);
   if (const Weak<Widget> widget = object.Get<Widget>(); widget && !text->Has("depth")) widget->depth = mDepth++;
   if (const Weak<Panel> panel = object.Get<Panel>(); panel && !text->Has("depth"))
-    panel->depth = std::max(mPanelDepth++, parent ? DepthAround(parent->object) + 1 : 0);
+    panel->depth = std::max(mPanelDepth++, parent ? LeastDepth(parent->object) : 0);
   MakeChildren(making);
   if (making.finish) making.finish(object);
   return std::move(making.box);
