@@ -6,6 +6,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/next_feature.h"
 #include "data/global/player/whole_datas.h"
+#include "data/tables/queries.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
@@ -122,4 +123,13 @@ TEST_F(Unlocks, TheNextMainFeatureIsTold) {
   EXPECT_EQ(next(), "Storage/");
   SetMetaData(StdFunctionUnlock{.ID = 1300, .funcName = {"Skills"}, .unlockLevel = 11});
   EXPECT_EQ(next(), "Skills/At Captain");
+}
+
+TEST(RanksOfTheGame, OpenWhatHasAScreenAndRoomOnTheirPage) {
+  constexpr int kPlacesOnPage = 6;
+  for (const auto& rank : EveryRow<StdRoleRank>()) {
+    const List<int> features = FunctionPreviewHelper::GetAllUnlockFunction(rank->rank);
+    EXPECT_LE(features.size(), kPlacesOnPage) << rank->rank;
+    for (const int id : features) EXPECT_NE(GetMetaData<StdFunctionUnlock>(id)->uiPrefabName, "") << id;
+  }
 }
