@@ -5,6 +5,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRAME.h"
@@ -149,4 +150,15 @@ TEST_F(FriendsOfCaptains, SeeWhatACaptainWears) {
   EXPECT_EQ(seen.FrameStdID, 2u);
   EXPECT_EQ(seen.RoleTitleStdID, ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid);
   EXPECT_NE(seen.RoleTitleStdID, 2u) << "another one than at first";
+}
+
+TEST_F(FriendsOfCaptains, HearWhichFleetHeHasJoined) {
+  List<std::string> heard;
+  world.OfAccount("ben").send = [&](Command command, const std::string& body) {
+    if (command == SM_FRIEND_UPDATE) heard.push_back(Decode<TSM_FRIEND_UPDATE>(body).friend_->team_name);
+  };
+  world.Pass(), heard.clear();
+  ann.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name = "Petrels";
+  world.Pass(), world.Pass();
+  EXPECT_EQ(heard, List<std::string>{"Petrels"});
 }

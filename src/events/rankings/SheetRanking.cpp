@@ -2,6 +2,8 @@
 #include "events/rankings/SheetRanking.h"
 
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
+#include "engine/view/controls.h"
 #include "ui/cells/rank_badges.h"
 using namespace PROTO_RANKING;
 
@@ -23,6 +25,13 @@ void SheetRanking::OnSheet(const TSM_RANKING_RESULT_TEMPLATE_2& sheet) {
   ReloadDatas();
 }
 
+// The first two are a place and a name.
+static std::string Cell(const Text& value, std::uint32_t column) {
+  const std::string text = ToText(value);
+  const bool isFigure =
+      column > 1 && !text.empty() && text.size() < 19 && text.find_first_not_of("0123456789") == text.npos;
+  return isFigure ? view::GroupedNumber(ParseStrict<std::int64_t>(text)) : text;
+}
 template <class ShowText>
 void SheetRanking::FillColumns(GUIGrid<Text>& texts, ShowText&& showText) const {
   constexpr float kMargin = 12;
@@ -58,7 +67,7 @@ void SheetRanking::Row::Show(const SheetRanking& ranking, const Ranking::Row& ro
   const auto& values = row.custom_values;
   ranking.FillColumns(mTexts, [&](Label& label, const TSheetLabel& column) {
     const bool isPlace = column.index == 0;
-    label.text = column.index < values.size() && !(hasBadge && isPlace) ? ToText(values[column.index]) : "";
+    label.text = column.index < values.size() && !(hasBadge && isPlace) ? Cell(values[column.index], column.index) : "";
     if (hasBadge && isPlace) mBadge.Object().position.x = label.Object().position.x;
   });
 }

@@ -117,7 +117,7 @@ static std::string End(int effectType) { return effectType == kPercent ? "%[-])"
 std::string GameUtil::GetSLGFltterDesc(Row<StdSLGFetterBuff> bonus, int country, float factor) {
   if (!bonus) return Localise("ID_SLG_ErrorData");
   std::string text = Localise("ID_SLG_AttType_" + ToText(bonus->AttType));
-  if (bonus->CountryID > 0) text += GetSLGCountryName(country);
+  if (bonus->CountryID > 0) text += Localise("ID_SLG_CountryOfBonus", GetSLGCountryName(country));
   if (bonus->AddType > 0) text += Localise("ID_SLG_AddType_" + ToText(bonus->AddType));
   const int shown = GetBuffPorpertyEffectDesc(bonus->EffectType == kPercent ? kPercent : 1, bonus->AddValue, factor);
   return text + "(" + GetSLGShipFltterPropertyName(bonus->AddEffect) + (bonus->AddValue < 0 ? "[ff0000]" : "[00ff00]") +

@@ -108,6 +108,18 @@ static void TellFight(Room& room) {
     other.Send(SM_FRIEND_UPDATE_FIGHT_FLAG, {.relation_id = std::uint32_t(his.relation_id), .fight_flag = status});
   });
 }
+// and whose name, fleet or rank has changed.
+static void TellLooks(Room& room) {
+  for (const auto& one : room.Kept(SM_FRIEND_LIST).friends) {
+    if (!IsPlayed(room, one->role_id)) continue;
+    Room other = room.To(one->role_id);
+    const auto known = ByRole(other, room.role);
+    if (!known) continue;
+    const std::string before = Encode(*known);
+    Describe(*known, room);
+    if (Encode(*known) != before) other.Send(SM_FRIEND_UPDATE, {.friend_ = known});
+  }
+}
 
 static void Friends(Room& room) {
   for (const auto& known : room.Kept(SM_FRIEND_LIST).friends)
@@ -277,7 +289,11 @@ static void NewDay(Room& room) {   // what wasn't taken still waits
   Friends(room);
 }
 
-const Events kMeetings{{FirstLogin, MeetOthers}, {EachSecond, TellPresence}, {EachSecond, TellFight}, {EachMorning, NewDay}};
+const Events kMeetings{{FirstLogin, MeetOthers},
+                       {EachSecond, TellPresence},
+                       {EachSecond, TellFight},
+                       {EachSecond, TellLooks},
+                       {EachMorning, NewDay}};
 const Answers kPeople{{CM_FRIEND_LIST, Friends},
                       {CM_FRIEND_OPT, FriendOperation},
                       {CM_FRIEND_RECOMMEND, Recommend},
