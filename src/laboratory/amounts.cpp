@@ -23,8 +23,8 @@ List<int> CurrenciesIn(const Amounts& amounts) {
 
 void AmountCell::ShowCost(const Amount& cost) {
   UpdateData(std::uint32_t(GameUtil::GetCurrencyItemID(cost.id)),
-             Format("[{0}]{1}[-]", Has(cost) ? "FFFFFF" : "FF0000", cost.count));
+             Format("[{0}]{1}[-]", Has(cost) ? "FFFFFF" : "FF0000", GameUtil::SpiltMoney(std::uint32_t(cost.count))));
 }
 void AmountCell::ShowGain(const Amount& gain) {
-  UpdateData(std::uint32_t(GameUtil::GetCurrencyItemID(gain.id)), ToText(gain.count));
+  UpdateData(std::uint32_t(GameUtil::GetCurrencyItemID(gain.id)), GameUtil::SpiltMoney(std::uint32_t(gain.count)));
 }

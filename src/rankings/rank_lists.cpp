@@ -18,6 +18,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "tables/StdCastShipRankInfo.h"
@@ -31,9 +32,9 @@
 using namespace PROTO_RANKING;
 
 // Cells
-static std::string Value1(const RankRow& row) { return Format("{0}", row.value1); }
-static std::string Value2(const RankRow& row) { return Format("{0}", row.value2); }
-static std::string Value3(const RankRow& row) { return Format("{0}", row.value3); }
+static std::string Value1(const RankRow& row) { return view::GroupedNumber(std::int64_t(row.value1)); }
+static std::string Value2(const RankRow& row) { return view::GroupedNumber(std::int64_t(row.value2)); }
+static std::string Value3(const RankRow& row) { return view::GroupedNumber(std::int64_t(row.value3)); }
 static std::string Level(const RankRow& row) { return Format("{0}", row.level); }
 static std::string Dash(const RankRow&) { return "-"; }
 template <std::size_t n>

@@ -90,7 +90,7 @@ struct RankScreen : Lobby, testing::Test {
   }
   static std::string First(const UIBase& screen, const char* label) {
     const std::string all = TextsOf(screen, label);
-    return all.substr(0, all.find(','));
+    return all.substr(0, all.find(", "));
   }
   standin::LobbyHere server;
 };
@@ -99,7 +99,7 @@ struct RankScreen : Lobby, testing::Test {
 TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
   auto& screen = Opened(1);   // the players
   EXPECT_EQ(TextsOf(screen, "MyRankValue"), "48");
-  EXPECT_EQ(First(screen, "IntegralValue"), "85288");
+  EXPECT_EQ(First(screen, "IntegralValue"), "8,5288");
   Touch(&CellOf(screen, "ListGrid", 2));
   EXPECT_EQ(First(screen, "KillValue"), "3399");
   EXPECT_EQ(TextsOf(screen, "IntegralValue"), "") << "the list before is gone";
@@ -171,11 +171,12 @@ TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   Touch(entry, "SureOkButton"), Answer();
   EXPECT_FALSE(entry.IsVisible());
   EXPECT_EQ(TextsOf(screen, "MyRankValue"), "23");
-  const std::string score = TextOf(screen, "OwnRankItem/ShipScore");
+  const auto score = [&] { return ParseOrZero(Replace(TextOf(screen, "OwnRankItem/ShipScore"), ",", "")); };
+  const int before = score();
 
   standin::RaisePower(server.room, 11018, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 1200);
   Touch(&CellOf(screen, "ListGrid", 1)), Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.3f);
-  EXPECT_GT(ParseOrZero(TextOf(screen, "OwnRankItem/ShipScore")), ParseOrZero(score)) << "the list has it by itself";
+  EXPECT_GT(score(), before) << "the list has it by itself";
 
   Touch(screen, "AddShip"), Pass(0.5f);
   EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_WarshipRank_Withdraw"));
