@@ -44,6 +44,18 @@ TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
   }
 }
 
+TEST_F(Rewards, ATapBesideThemClosesThePanelAndAPullMovesThem) {
+  ShowItemToast({Gain(1, 2)});
+  Pass(1);
+  const glm::vec2 beside{0, -200};
+  PointerDown(0, beside), PointerMoved(0, beside + glm::vec2(0, 60)), Frame(), PointerUp(0, beside + glm::vec2(0, 60));
+  Pass(0.6f);
+  EXPECT_TRUE(panel.IsVisible());
+  PointerDown(0, beside), PointerUp(0, beside);
+  Pass(0.1f);
+  EXPECT_FALSE(panel.IsVisible());
+}
+
 TEST_F(Rewards, WhatComesLaterJoinsTheOpenPanel) {
   ShowItemToast({Gain(1, 2)});
   ShowItemToast({Gain(2, 1)});

@@ -282,6 +282,24 @@ bool HasControlAt(glm::vec2 point) {
 
 Hit HitAt(glm::vec2 point) { return HitIn(Arrange(), point); }
 
+// What lies directly behind a list, and would be touched if the list weren't there.
+static SceneObject* Behind(const SceneObject& scroll, const List<PlacedPanel>& panels, glm::vec2 point) {
+  SceneObject* found = nullptr;
+  for (const PlacedPanel& panel : panels)
+    for (const PlacedThing& thing : panel.things)
+      if (thing.object == &scroll) return found;
+      else if (thing.canBeTouched && Holds(thing, point) && thing.object->Parent() == scroll.Parent())
+        found = thing.object;
+  return nullptr;
+}
+
+// A list moves under a finger, but has no use for a tap beside its rows: "tap anywhere" is meant there, too.
+static void PassThroughScroll(Hit& hit, const List<PlacedPanel>& panels, glm::vec2 point) {
+  if (!hit.object || !hit.object->Get<ScrollView>() || hit.object->Get<Touchable>()) return;
+  SceneObject* behind = Behind(*hit.object, panels, point);
+  if (behind && behind->Get<Touchable>()) hit.object = behind;
+}
+
 Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
   Hit hit;
   for (auto panel = panels.rbegin(); panel != panels.rend() && !hit.object; ++panel) {
@@ -292,6 +310,7 @@ Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
   for (Weak<SceneObject> object = hit.object; object; object = object->Parent())
     if (auto scroll = object->Get<ScrollView>()) above.push_back(scroll);
   if (!above.empty()) hit.scrolls = above;
+  PassThroughScroll(hit, panels, point);
   return hit;
 }
 
