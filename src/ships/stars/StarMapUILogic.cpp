@@ -125,7 +125,7 @@ void StarMapUILogic::OnTap() {
   if (!target) return;
   constexpr int kChosen = 121;   // in StdUiSound
   UISoundPlayer::PlayUISound(kChosen);
-  mIsGuide = false;
+  mIsGuide = false, mSwipeGuide.SetActive(false);
   mTarget = target;
   mMoving = FlyTo(*target);
 }
