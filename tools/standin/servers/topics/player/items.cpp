@@ -76,7 +76,9 @@ static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
   for (const auto& chosen : ask.list) isFair = isFair && IsOffered(*box, *chosen);
   if (!isFair) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   if (!TakeForUse(room, ask.baoxiangID, ask.count)) return;
+  room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_Box});
   for (const auto& chosen : ask.list) Give(room, chosen->id, chosen->num * ask.count);
+  room.Send(SM_ITEM_SHOW, {.is_start = false, .type = EShowType_Box});
   room.Send(SM_ITEM_USE, {.ItemStdID = ask.baoxiangID, .Count = ask.count});
 }
 
