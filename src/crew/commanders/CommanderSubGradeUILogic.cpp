@@ -100,7 +100,9 @@ void CommanderSubGradeUILogic::ReloadPropItem() {
   const bool isMarshal = mUpStage1 && marshal;
   mUpStage0.SetActive(!isMarshal), mUpStage1.SetActive(isMarshal);
   mGloryTip.SetActive(!HasMemberCard()), mGlory.SetActive(HasMemberCard());
-  isMarshal ? ReloadPropItemGrandMarshal(marshal) : ReloadPropItemOrdinary(OrdinaryPromotion(*mMember));
+  const OrdinaryPromotion ordinary(*mMember);
+  mUpgradeRankButton->isEnabled = isMarshal || ordinary;
+  isMarshal ? ReloadPropItemGrandMarshal(marshal) : ReloadPropItemOrdinary(ordinary);
 }
 
 void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& promotion) {
