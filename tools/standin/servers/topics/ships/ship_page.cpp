@@ -9,19 +9,25 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 
-namespace standin::ship_page {
-// How much her weapons add
-static void TellWeapons(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
+namespace standin {
+void TellWeaponScores(Room& room, std::uint32_t shipId) {
   using namespace PROTO_WARSHIP;
-  if (ask.Type == EFIGHT_CAPACITY_Pokemon) return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
-  TSM_FIGHT_CAPACITY_WARSHIP_DETAIL answer{.StdWarshipID = ask.StdWarshipID};
+  TSM_FIGHT_CAPACITY_WARSHIP_DETAIL told{.StdWarshipID = shipId};
   for (const auto& weapon : room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
-    if (weapon->EquipedWarshipStdID == ask.StdWarshipID)
-      answer.WeaponCapatitys.push_back(TWeaponCapacity{
+    if (weapon->EquipedWarshipStdID == shipId)
+      told.WeaponCapatitys.push_back(TWeaponCapacity{
           .WeaponUID = weapon->WeaponID,
-          .FightCapacity = weapon->Rank * 900 + weapon->Level * 60,
+          .FightCapacity = ScoreOf(*weapon),
           .CapacityDetails = {TCapacityDetail{.Type = WeaponChange, .FightCapacity = weapon->Rank * 120}}});
-  room.Send(SM_FIGHT_CAPACITY_WARSHIP_DETAIL, answer);
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP_DETAIL, told);
+}
+}
+
+namespace standin::ship_page {
+static void TellScores(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
+  if (ask.Type == PROTO_WARSHIP::EFIGHT_CAPACITY_Pokemon)
+    return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
+  TellWeaponScores(room, ask.StdWarshipID);
 }
 static void TellDrives(Room& room) {
   constexpr std::uint32_t kDrives = 3;   // a day
@@ -79,7 +85,7 @@ static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE&
   room.Send(SM_PLAYERSHARE_SHAREDATA, {.Roleid = role, .ShareType = E_ShareType_Warship, .WarshipData = ship});
 }
 
-const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellWeapons},
+const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellScores},
                         {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};

@@ -196,25 +196,34 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
 }
 static void Adept(Room& room) { room.Tell(SM_QUERY_ADEPT); }
 
+constexpr std::uint32_t kHighest = 10;   // rank, and level within it
+constexpr int kLevelPower = 40;
+
+std::uint32_t ScoreOf(const TWeaponData& weapon) {
+  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  return ((weapon.Rank + std::uint32_t(row ? row->weapon_star : 0)) * kHighest + weapon.Level) * kLevelPower;
+}
+
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
   const auto ship = WarshipOf(room, shipId);
   if (!ship) return;
+  std::int64_t gain = 0;
   for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot)
-      weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
+      gain -= ScoreOf(*weapon), weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
   std::erase_if(ship->InstalledWeapons, [&](const auto& installed) { return installed->EquipSlot == slot; });
   if (const auto weapon = WeaponOf(room, weaponId)) {
-    weapon->EquipedWarshipStdID = shipId, weapon->EquipedSlot = slot;
+    gain += ScoreOf(*weapon), weapon->EquipedWarshipStdID = shipId, weapon->EquipedSlot = slot;
     ship->InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = weaponId, .EquipSlot = slot});
   }
+  if (gain) RaisePower(room, shipId, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, gain);
+  TellWeaponScores(room, shipId);
   room.Send(SM_CHANGE_WEAPON, {.StdWarshipID = shipId, .EquipSlot = slot, .WeaponID = weaponId});
 }
 static void Mount(Room& room, const TCM_CHANGE_WEAPON& ask) {
   Mount(room, ask.StdWarshipID, ask.EquipSlot, ask.WeaponID);
 }
 static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, ask.StdWarshipID, ask.EquipSlot, 0); }
-
-constexpr std::uint32_t kHighest = 10;   // rank, and level within it
 
 // The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
@@ -234,9 +243,10 @@ static void Raise(TWeaponData& weapon) {
   ++weapon.Rank, weapon.Level = 1;
 }
 static void Strengthen(Room& room, const TWeaponData& weapon, int levels = 1) {   // whoever carries it
-  constexpr int kLevelPower = 40;
-  if (const auto ship = weapon.EquipedWarshipStdID)
-    RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, levels * kLevelPower);
+  const auto ship = weapon.EquipedWarshipStdID;
+  if (!ship) return;
+  RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, levels * kLevelPower);
+  TellWeaponScores(room, ship);
 }
 static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
 
