@@ -136,6 +136,7 @@ TEST_F(StorageChanges, SoItIsWithWhatIsUsedOpenedOrTakenIntoBattles) {
 
   Pass(0.5f);
   EXPECT_FALSE(choice.IsVisible());
+  GoBack();   // from what the box held
   GoBack();
   auto& supplies = OpenStorage(AreanItemSub);
   Touch(&CellOf(supplies, "StuffGrid", 0));
