@@ -41,7 +41,7 @@ static bool IsShip(std::string_view path) {
 void DrawNamedTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string& path = texture.path;
   std::string name = path.substr(path.rfind('/') + 1);
-  const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
+  const Colour tint = Packed(TintOf(texture));
   if (name.ends_with("_1") && !HasPoster(name) && !view::HasIcon(name) &&
       view::HasIcon(name.substr(0, name.size() - 2)))
     name.resize(name.size() - 2);   // the chosen form of an icon
@@ -69,7 +69,7 @@ void DrawNamedTexture(Canvas& canvas, const Rect& place, const Texture& texture)
                view::HasIcon(name) ? name : "face " + name);
   } else if (gSpriteFace && !gSpriteFace(name).empty()) {   // rules for sprites hold for textures, too
     const Face& face = FaceNamed(name);
-    face.draw({canvas, place, face.detail, {.tint = texture.color}});
+    face.draw({canvas, place, face.detail, {.tint = TintOf(texture)}});
   } else if (path.find("Gui/Textures/") != path.npos && !view::HasIcon(name)) {
     const SkinState state;
     const Face& own = FaceNamed(name);

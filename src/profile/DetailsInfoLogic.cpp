@@ -18,6 +18,7 @@
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/tables/meta_data.h"
+#include "engine/view/controls.h"
 #include "engine/widgets/clipboard.h"
 #include "lobby/level_up/military_ranks.h"
 #include "messages/PROTO_ROLE.h"
@@ -140,9 +141,9 @@ void DetailsInfoLogic::ShowDeeds(const UserInfoData& profile) {
                             Percent(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount)) + " %",
                             ToText(total(E_WARSHIP_TOTAL_AtkKillMax)),
                             Ratio(total(E_WARSHIP_TOTAL_AtkKill), battles),
-                            ToText(total(E_WARSHIP_TOTAL_AtkOutMax)),
-                            ToText(profile.Integral),
-                            ToText(profile.SeasonIntegral),
+                            view::GroupedNumber(total(E_WARSHIP_TOTAL_AtkOutMax)),
+                            view::GroupedNumber(profile.Integral),
+                            view::GroupedNumber(profile.SeasonIntegral),
                             ToText(profile.PlayerInfo->chicken_count_all)};
   for (std::size_t i = 0; i < std::size(texts); ++i) mDeeds[i]->text = texts[i];
 }

@@ -26,7 +26,7 @@ void ReportScreen::ShowUI(const Any&) {
   constexpr float kPatience = 1.5f;   // seconds for the rest of a long report
   CameraEffectManager::EnableCameraBlur();
   if (Datas<BattleReports>().MReceiveReportFinish) return InitAllData();
-  GameManager::TimeManager().RegisteTime(kPatience, {this, &ReportScreen::InitAllData});
+  mPatience = GameManager::TimeManager().RegisteTime(kPatience, {this, &ReportScreen::InitAllData});
 }
 
 void ReportScreen::InitAllData() {
@@ -73,6 +73,7 @@ void ReportScreen::ReloadDatas() {
 }
 
 void ReportScreen::HideUI() {
+  GameManager::TimeManager().UnregisteTime(std::exchange(mPatience, 0));   // who has left doesn't see it come up
   CameraEffectManager::DisableCameraBlur();
   Screen::HideUI();
 }

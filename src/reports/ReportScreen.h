@@ -33,6 +33,7 @@ class ReportScreen : public Screen {
   Routine OpenOneByOne();
   List<Callback> mWindows;   // that wait
   double mStandsSince = 0;
+  int mPatience = 0;   // the timer that shows what has come of a long report
   bool mIsLeft = true, mIsOpening = false;
 };
 

@@ -45,7 +45,7 @@ TEST_F(Profile, AVeteransDamageStaysPositive) {
   const std::uint64_t most = 5000000000;
   Receive(PROTO_WARSHIP::SM_TOTAL,
           {.Totals = {PROTO_WARSHIP::TCltTotalData{WARSHIP::E_WARSHIP_TOTAL_AtkOutMax, most}}});
-  EXPECT_EQ(TextOf(OwnPage(), "SingleFieldHarmValue"), "5000000000");
+  EXPECT_EQ(TextOf(OwnPage(), "SingleFieldHarmValue"), "50,0000,0000");
 }
 
 TEST_F(Profile, NothingStaysOfTheCaptainBefore) {

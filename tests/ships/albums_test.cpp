@@ -43,7 +43,7 @@ TEST_F(Albums, AreFoundByNameBonusAndShip) {
   };
   const auto first = GetMetaData<StdShipCollect>(7), last = GetMetaData<StdShipCollect>(14);
   EXPECT_EQ(found(last->name), ToText(last->name));
-  const std::string bonus = ToText(GetMetaData<StdPropShow>(first->propid1)->Name) + ToText(first->propshow1);
+  const std::string bonus = ToText(GetMetaData<StdPropShow>(first->propid1)->Name) + " " + ToText(first->propshow1);
   EXPECT_EQ(found(bonus), ToText(first->name));
   EXPECT_NE(found(GetMetaData<StdWarship>(first->shipid2)->name).find(ToText(first->name)), std::string::npos);
   found("");

@@ -123,7 +123,7 @@ Colour4 InkOf(const Label& label) {
 
 TextStyle StyleOf(const Label& label) {
   const Colour4 ink = InkOf(label);
-  TextStyle style{.size = float(std::max(label.fontSize, 1)), .colour = Packed(ink), .bold = label.bold};
+  TextStyle style{.size = float(std::max(label.fontSize, 1)), .colour = Legible(Packed(ink)), .bold = label.bold};
   style.italic = label.italic, style.letterGap = float(label.spacingX);
   if (label.applyGradient) {
     style.colour = Packed(ink * label.gradientTop), style.low = Packed(ink * label.gradientBottom);

@@ -6,12 +6,12 @@
 #include "engine/view/theme.h"
 #include "engine/widgets/label.h"
 
-namespace {
-
-// Texts of the game, of its rules and servers say good and bad in plain green and red.
-view::Colour Shade(view::Colour colour) {
-  return colour == 0x00ff00ff ? view::theme::GOOD : colour == 0xff0000ff ? view::theme::BAD : colour;
+view::Colour Legible(view::Colour colour) {
+  constexpr view::Colour kGreen = 0x00ff00ff, kRed = 0xff0000ff, kRedQuality = 0xd73232ff;
+  return colour == kGreen ? view::theme::GOOD : colour == kRed || colour == kRedQuality ? view::theme::BAD : colour;
 }
+
+namespace {
 
 class Reader {
  public:
@@ -78,7 +78,7 @@ class Reader {
     view::Colour colour = 0;
     const auto read = std::from_chars(mark.data(), mark.data() + mark.size(), colour, 16);
     if (read.ec != std::errc{} || read.ptr != mark.data() + mark.size()) return false;
-    mColours.push_back(mark.size() == 8 ? colour : Shade(colour << 8 | 0xff));
+    mColours.push_back(mark.size() == 8 ? colour : Legible(colour << 8 | 0xff));
     return true;
   }
 

@@ -9,4 +9,7 @@ struct MarkedText {
 // `plain` is the style of what stands outside of all marks.
 MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain);
 
+// Texts of the game, of its rules and servers say good and bad in plain green and red, which dark panels swallow.
+view::Colour Legible(view::Colour colour);
+
 std::string AsWritten(std::string_view text);   // within a text with marks: what others have typed stays as it is

@@ -6,14 +6,9 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/skin.h"
 
-static Colour4 Opaque(Colour4 colour) {                 // the canvas applies the widget's own alpha
-  colour.a = 1;
-  return colour;
-}
-
 void Sprite::Draw(view::Canvas& canvas, const view::Rect& place) {
   if (spriteName.empty() || fillAmount <= 0) return;
-  SkinState state{.tint = Opaque(color), .fill = std::min(fillAmount, 1.f)};
+  SkinState state{.tint = TintOf(*this), .fill = std::min(fillAmount, 1.f)};
   if (const Weak<Button> button = Object().Get<Button>())
     state.button = button->GetState(), state.tint = state.tint * button->Tint();
   const glm::vec2 sides(flipX ? -1 : 1, flipY ? -1 : 1);

@@ -47,10 +47,18 @@ static PictureId FromFile(const std::string& path) {
   return 0;
 }
 
+// Screens paint black what the player doesn't have yet: it lies in the dark, but its shape can still be made out.
+Colour4 TintOf(const Widget& picture) {
+  constexpr Colour4 kBlack{0, 0, 0, 1}, kDusk{0.24f, 0.3f, 0.38f, 1};
+  Colour4 tint = picture.color;
+  tint.a = 1;
+  return tint == kBlack ? kDusk : tint;
+}
+
 void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string& path = texture.path;
   if (path.empty() || path == "none") return;
-  const Colour tint = Packed({texture.color.r, texture.color.g, texture.color.b, 1});
+  const Colour tint = Packed(TintOf(texture));
   const bool isLoaded = path.starts_with("image/");   // fetched or made by code: it may not be there yet
   if (const PictureId picture = FromFile(path))
     canvas.Picture(place, picture, isLoaded ? theme::RADIUS : 0, tint);

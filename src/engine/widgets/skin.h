@@ -15,6 +15,7 @@ struct SkinState {
 };
 void DrawSprite(view::Canvas& canvas, const view::Rect& place, const Sprite& sprite, const SkinState& state);
 void DrawTexture(view::Canvas& canvas, const view::Rect& place, const Texture& texture);
+Colour4 TintOf(const Widget& picture);          // opaque: the canvas applies the widget's own alpha
 glm::vec2 PictureSize(std::string_view name);   // its own size, in units
 // The templates' rules know the sizes of textures, and what a sprite's name stands for, or "".
 inline std::optional<glm::vec2> (*gTextureSize)(std::string_view path) = nullptr;

@@ -197,7 +197,8 @@ void IsScaling(SceneObject& object, glm::vec3 rest) {
 }
 
 glm::vec3 RestScale(const SceneObject& object) {
+  const double lastFrame = gClock.seconds - 1.5 * gClock.delta;   // pictures may be taken before it is told anew
   for (const Scaling& scaling : gScalings)
-    if (scaling.object.Get() == &object && scaling.toldAt >= gClock.seconds) return scaling.rest;
+    if (scaling.object.Get() == &object && scaling.toldAt >= lastFrame) return scaling.rest;
   return object.scale;
 }

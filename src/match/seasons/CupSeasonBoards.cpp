@@ -8,6 +8,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/view/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_CW_CUP.h"
@@ -139,7 +140,7 @@ void CupSeasonBoards::RankItem::Show(const PROTO_RANKING::TSheetRow& row, int li
   const int rank = ParseOrZero(value(0));
   mRankingValue->text = value(0);
   mFleetNameValue->text = value(1), mFleetNameValue->supportEncoding = false;
-  mCurScore->text = value(2);
+  mCurScore->text = view::GroupedNumber(ParseOrZero<std::int64_t>(value(2)));
   mGoUp.SetActive(rank > 0 && rank <= limit);
 }
 void CupSeasonBoards::RankItem::OnPressIcon() { ShowToast(Localise("ID_CupMatchSeasonIconDesc")); }

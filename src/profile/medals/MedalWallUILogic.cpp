@@ -63,7 +63,7 @@ void MedalWallUILogic::WarshipTypeMember::Refresh(int type, bool isChosen) {
   const auto worn = Datas<Medals>().GetIsActiveHomor(type);
   const auto count = std::count_if(worn.begin(), worn.end(), [](auto& honour) { return !IsOver(*honour); });
   const std::string name = Localise(Format("ID_MedalWallWarship{0}", type));
-  mLabel->text = isChosen ? Format("{0}({1}/{2})", name, count, MedalParam(kTotals[type])) : name;
+  mLabel->text = isChosen ? Format("{0} ({1}/{2})", name, count, MedalParam(kTotals[type])) : name;
   mActive->spriteName = GameUtil::GetUIShipType(type, isChosen);
   mSelect.SetActive(isChosen);
 }

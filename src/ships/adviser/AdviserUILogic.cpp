@@ -10,6 +10,7 @@
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "engine/widgets/layout.h"
 #include "handlers/battle/arena_items.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -47,7 +48,8 @@ void AdviserUILogic::ReloadDatas() {
   mShip.SetActive(bool(ship));
   if (ship) mShip->Show(*ship);
   mCapacity->text =
-      Localise("ID_Adviser_CurCapacity", Datas<FightCapacity>().GetShipTotalFightCapacity(std::uint32_t(mShipId)));
+      Localise("ID_Adviser_CurCapacity",
+               view::GroupedNumber(Datas<FightCapacity>().GetShipTotalFightCapacity(std::uint32_t(mShipId))));
   ShowTabs();
   mTabInfo->UpdateInfo(mCurTap);
 }
@@ -80,8 +82,9 @@ void AdviserUILogic::AdviserTabClass::RefreshData(const Row<StdAdviserStrongTap>
   const float alpha = IsAdviserTabOpen(*tab) ? 1 : 0.5f;
   mTab = tab;
   mName->text = ToText(tab->TagName);
-  mScore->text =
-      tab->Tap == Adviser_Strength ? ToText(Datas<FightCapacity>().GetShipCapacityNum(ship, tab->CapacityType)) : "";
+  mScore->text = tab->Tap == Adviser_Strength
+                     ? view::GroupedNumber(Datas<FightCapacity>().GetShipCapacityNum(ship, tab->CapacityType))
+                     : "";
   mGround->spriteName = isChosen ? "anniu_xuanzhong_h" : "anniu_weixuanzhong_l";
   mRecommend.SetActive(isRecommended);
   mName->SetAlpha(alpha), mScore->SetAlpha(alpha);

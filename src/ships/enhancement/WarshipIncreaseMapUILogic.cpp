@@ -83,7 +83,7 @@ void WarshipIncreaseMapUILogic::ShowNode(WarshipIncresaePropNode& cell, const Se
   cell.mGains.Fill(server.IncreaseProp.size(), [&](GainLine& line, int i) {
     const TIncreaseProp& gain = *server.IncreaseProp[i];
     const auto goal = std::ranges::find(goals, int(gain.PropID), &EnhancementGoal::property);
-    line.mText->text = goal == goals.end() ? "" : Format("{0}+{1}", goal->Name(), goal->Text(gain.PropValue));
+    line.mText->text = goal == goals.end() ? "" : Format("{0} +{1}", goal->Name(), goal->Text(gain.PropValue));
   });
   ShowTold(cell, server);
 }

@@ -110,7 +110,7 @@ static std::string TextOf(const TWeaponSuitProp& property) {
   if (!rule) return "";
   const float value = float(property.Value);
   const int quality = ShipUnitsUtil::GetSuitUnitsTypeByValue(rule, value);
-  return Format("{0}+{1}{2}[-]", NameOf(*rule), ShipUnitsUtil::GetSuitQualityColor(quality), ValueText(*rule, value));
+  return Format("{0} +{1}{2}[-]", NameOf(*rule), ShipUnitsUtil::GetSuitQualityColor(quality), ValueText(*rule, value));
 }
 static std::string TextOf(const List<Ref<TWeaponSuitProp>>& properties) {
   std::string text;
@@ -146,7 +146,7 @@ void WeaponSuitUILogic::ShowSkill(const StdWeaponSuit& suit) {
   mSkillTitle->text += Localise(isActive ? "ID_WeaponSuit_SkillActive" : "ID_WeaponSuit_SkillUnActive");
   if (!isActive)
     mSkillNeed->text = Localise("ID_WeaponSuit_SuitSkillLockStr", weapon->name, score, required,
-                                score < required ? "FF0014" : "34E944");
+                                score < required ? "FF0000" : "34E944");
 }
 
 void WeaponSuitUILogic::ShowProperties(const StdWeaponSuit& suit) {
@@ -157,7 +157,7 @@ void WeaponSuitUILogic::ShowProperties(const StdWeaponSuit& suit) {
   mRandomTitle->text = Localise("ID_WeaponSuit_SuitRandomPro") + state;
   mFixed->text = "";
   for (const auto& rule : GetWeaponSuitProList(suit.AttributeID, 1))
-    mFixed->text += Format("{0}+{1}\n", NameOf(*rule), ValueText(*rule, rule->Min));
+    mFixed->text += Format("{0} +{1}\n", NameOf(*rule), ValueText(*rule, rule->Min));
   mFixed->color = own ? Colour4{} : kAsleep, mSkill->color = own ? kBright : kAsleep;
   const std::size_t count = own ? own->Props.size() : std::size_t(suit.AttributeNum);
   mRandom.Fill(count, [&](AttrItem& cell, int i) {

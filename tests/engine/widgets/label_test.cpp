@@ -1,4 +1,5 @@
 // Texts with marks, and how they fit their labels.
+#include "engine/view/theme.h"
 #include "engine/widgets/markup.h"
 #include "engine/widgets/skin.h"
 #include "tests/fixtures/stage.h"
@@ -84,6 +85,8 @@ TEST_F(InterfaceTest, ACaptionTakesTheInkOfItsButton) {
   };
   caption.text = "Buy";
   EXPECT_EQ(ink(), Packed(CaptionColour("gold", Button::State::Normal)));
+  caption.color = {1, 0, 1, 1};
+  EXPECT_EQ(ink(), 0xff00ffffu);
   caption.color = {1, 0, 0, 1};
-  EXPECT_EQ(ink(), 0xff0000ffu);
+  EXPECT_EQ(ink(), view::theme::BAD) << "plain red can't be read on a dark panel";
 }

@@ -104,3 +104,21 @@ TEST_F(InterfaceTest, SpritesFollowOneAnotherAndStopAtTheLast) {
   Frames(4, 0.1f);
   EXPECT_EQ(sprite.spriteName, "b");
 }
+
+// A picture may be taken when the clock has moved on and the tweens haven't.
+TEST_F(InterfaceTest, LettersAreSquashedWithTheCardThatFlips) {
+  SceneObject& card = Put(camera, "card").Object();
+  Label& label = Put<Label>(card, "label", {0, 0}, {200, 30});
+  label.text = "Flip";
+  const auto width = [] {
+    view::Canvas canvas;
+    DrawInterface(canvas);
+    return canvas.Shapes().back().rect.w;
+  };
+  const float whole = width();
+  TweenScale::Begin(card, 1, {0, 1, 1});
+  Frames(5);
+  EXPECT_LT(width(), whole * 0.9f);
+  gClock.Advance(0.01f);
+  EXPECT_LT(width(), whole * 0.9f);
+}

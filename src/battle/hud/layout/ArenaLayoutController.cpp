@@ -103,7 +103,7 @@ void ArenaLayoutController::InitPlaceholders() {
     button->Bind(*this, node);
     button->mSkillName->text = Localise(one.text) + one.number;
     button->mSkillName->width = 64, button->mSkillName->fontSize = 11;
-    button->mSkillName.Object().position.y += 24;   // within its button: below it stand others
+    button->mSkillName.Object().position.y += 11;   // within its button: below it stand others
     for (const char* unused : {"BreakSprite", "Tag", "CanUpSkillEx"})
       if (const auto part = GetUIGameObject(*node, unused)) part->SetActive(false);
     for (const auto& cover : node->GetBelow<Sprite>(true))

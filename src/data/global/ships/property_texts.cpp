@@ -98,7 +98,7 @@ std::string GameUtil::GetUnitsDesc(Row<StdExtraPart> part) {
   if (!part) return "";
   if (!part->WarshipMinStar || !part->WarshipMaxStar || part->WarshipMaxStar < part->WarshipMinStar)
     return Localise("ID_eError_ExtraPart_ParameteError");
-  return Localise(part->des.key, StarsOfShips(part->WarshipMinStar, part->WarshipMaxStar) + Localise("ID_ShipName"));
+  return Localise(part->des.key, Localise("ID_ShipsOfStars", StarsOfShips(part->WarshipMinStar, part->WarshipMaxStar)));
 }
 
 // "Range: 12.5 km, Damage: 300"

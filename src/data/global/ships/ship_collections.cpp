@@ -47,7 +47,7 @@ std::string GlobalDatas::CollectionBonusText(const StdShipCollect& collect) {
   List<std::string> bonuses;
   for (std::size_t i = 0; i < std::size(values); ++i)
     if (const auto property = GetMetaData<StdPropShow>(properties[i], false); property && !values[i].empty())
-      bonuses.push_back(Format("{0}[ffc75a]{1}[-]", property->Name, values[i]));
+      bonuses.push_back(Format("{0} [ffc75a]{1}[-]", property->Name, values[i]));
   return Enumerate(bonuses);
 }
 CollectedShips GlobalDatas::CountCollected(const Row<StdShipCollect>& collect) {
