@@ -108,7 +108,8 @@ static void OnReceiveHandleStorageItemUpdate(const TSM_ITEM_UPDATE& msg) {
 }
 
 static void OnReceiveHandleItemShow(const TSM_ITEM_SHOW& msg) {
-  OnReceiveItemShow(msg.is_start, ::EItemShowType(msg.type));
+  const bool isKnown = msg.type >= 0 && int(msg.type) <= ::EShowType_Pokemon;
+  OnReceiveItemShow(msg.is_start, isKnown ? ::EItemShowType(msg.type) : ::EShowType_NULL);
 }
 static void OnReceiveHandleItemRemoveShow(const TSM_ITEM_REMOVE_SHOW& msg) { OnReceiveItemRemoveShow(msg.is_start); }
 
