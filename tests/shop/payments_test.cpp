@@ -36,7 +36,8 @@ TEST_F(Payments, OnePressIsOneOrder) {
                  {0, 6, 1, "pressed twice"},
                  {5, 30, 1, "another while the order has no number"},
                  {16, 30, 2, "the order was never answered"},
-                 {32, 6, 3, "a while later"}};
+                 {32, 6, 3, "a while later"},
+                 {-3600, 6, 4, "the servers' clock was set back"}};
   for (const auto& [seconds, type, orders, why] : presses) {
     Pass(6);   // no sign of waiting is left
     SetServerTime(sNow + seconds);

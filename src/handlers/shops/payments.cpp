@@ -18,12 +18,15 @@ using namespace PROTO_RECHARGE;
 using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
 
 namespace {
-constexpr int kUsualWait = 15;   // seconds
-struct Order : Facet {           // that waits for its number
+constexpr int kUsualWait = 15;                              // seconds
+bool IsWithin(std::int64_t seconds, std::int64_t since) {   // the servers' clock may have been set back meanwhile
+  return std::abs(CurServerTime() - since) <= seconds;
+}
+struct Order : Facet {   // that waits for its number
   Ref<TItemInfo> product;
   std::int64_t askedAt = 0;
 
-  bool IsWaiting() const { return product && CurServerTime() - askedAt <= kUsualWait; }
+  bool IsWaiting() const { return product && IsWithin(kUsualWait, askedAt); }
 };
 }
 static Dict<int, std::int64_t> sPaidAt;   // by Type_ID; a new login doesn't lift it, or it might be paid twice
@@ -31,13 +34,12 @@ static List<std::string> sNumbers;        // of orders that were paid, the lates
 
 static bool CanPay(const TItemInfo& product) {
   constexpr std::uint32_t kCoolDown = 57;   // in StdGlobalVariables: its seconds, and the types that have none
-  const std::int64_t now = CurServerTime();
   if (Datas<Order>().IsWaiting()) return false;
   for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(kCoolDown), "|"))
     if (ParseOrZero(type) == product.Type_ID) return true;
   const std::int64_t* last = sPaidAt.TryGet(product.Type_ID);
-  if (last && now - *last <= GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsualWait)) return false;
-  sPaidAt[product.Type_ID] = now;
+  if (last && IsWithin(GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsualWait), *last)) return false;
+  sPaidAt[product.Type_ID] = CurServerTime();
   return true;
 }
 
@@ -65,20 +67,20 @@ void DropOrder() { Datas<Order>().product = nullptr; }
 namespace {
 struct Asked : Facet {
   Ref<TItemInfo> product;   // that he has touched; none: no question is open
-  std::int64_t until = 0;   // a server that is silent for so long may be asked again
+  std::int64_t at = 0;
 };
 }
+constexpr int kPatience = 5;   // seconds; a server that is silent for so long may be asked again
 bool MayAskToBuy(const Ref<TItemInfo>& product) {
-  constexpr int kPatience = 5;   // seconds
   auto& asked = Datas<Asked>();
-  if (CurServerTime() < asked.until) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
-  asked.product = product, asked.until = CurServerTime() + kPatience;
+  if (asked.product && IsWithin(kPatience, asked.at)) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
+  asked.product = product, asked.at = CurServerTime();
   return true;
 }
 void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
   auto& asked = Datas<Asked>();
   const Ref<TItemInfo> touched = std::exchange(asked.product, nullptr);
-  const bool isLate = CurServerTime() > std::exchange(asked.until, 0) + kUsualWait;
+  const bool isLate = !IsWithin(kPatience + kUsualWait, std::exchange(asked.at, 0));
   if (!isAllowed || !product) return;
   if (isLate || !touched || touched->ItemID != product->ItemID)
     return LogWarn(Net, "nobody has asked for {0}", product->ItemID);
