@@ -46,7 +46,7 @@ static Routine Recommend() {
   }
 }
 static void Begin() {
-  static bool hasBegun = false;
-  if (VeridaSDKTypeDefine::IsRavelundChannel() && !std::exchange(hasBegun, true)) Recommend();
+  static std::optional<Routine> recommending;
+  if (VeridaSDKTypeDefine::IsRavelundChannel() && (!recommending || recommending->IsOver())) recommending = Recommend();
 }
 const Heard kBegin{{PROTO_ROOM_MAIN::SM_DATA_END, Begin}};

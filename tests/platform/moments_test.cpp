@@ -207,6 +207,7 @@ TEST_F(Moments, TheRegionalPublisherTiesAccountsToNetworks) {
   EXPECT_TRUE(isOpen(0));
   EXPECT_FALSE(isOpen(1)) << "Google is tied already";
   static List<std::pair<E_LoginChannel, bool>> asked;
+  asked.clear();
   gVeridaLogin = [](E_LoginChannel channel, bool isBind) { asked.push_back({channel, isBind}); };
   Touch(&CellOf(settings, "NetworkGrid", 2));
   EXPECT_EQ(asked, (List<std::pair<E_LoginChannel, bool>>{{E_LoginChannel::Twitter, true}}));
