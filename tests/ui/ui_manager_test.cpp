@@ -28,14 +28,18 @@ struct Popup : Page<3> {
 struct Haven : Page<4> {
   bool IsMainUI() const override { return true; }
 };
+struct Tip : Page<5> {
+  bool IsHidePreUI() const override { return false; }
+};
 const TemplateOf<One> kOne{"One"};
 const TemplateOf<Two> kTwo{"Two"};
 const TemplateOf<Popup> kPopup{"Popup"};
 const TemplateOf<Haven> kLobby{"Haven"};
+const TemplateOf<Tip> kTip{"Tip"};
 
 struct Stack : Interface, testing::Test {
   Stack() {
-    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Haven\n", "test.ui");
+    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Haven\n@ Tip\n", "test.ui");
     gSteps.clear();
   }
   UIManagerSubsystem& manager = GameManager::UIManager();
@@ -88,6 +92,27 @@ TEST_F(Stack, APopupLeavesTheScreenBelowInView) {
   Frame();
   EXPECT_EQ(Steps(), "+1+3-3");
   EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
+}
+
+TEST_F(Stack, TheUppermostPageAndThePopupsOverItAreInView) {
+  const std::map<char, UIBase*> screens{
+      {'H', &GetUI<Haven>()}, {'A', &GetUI<One>()}, {'B', &GetUI<Two>()}, {'p', &GetUI<Popup>()}, {'t', &GetUI<Tip>()}};
+  struct Case {
+    std::string steps, inView;   // -x closes x
+  } cases[]{{"HpA", "A"},       {"HpA-A", "Hp"},    {"HptA-A", "Hpt"},   {"HptA-A-t", "Hp"}, {"HApB-B", "Ap"},
+            {"HApBt", "Bt"},    {"HApBt-B", "Apt"}, {"HApB-p-B", "A"},   {"HAp-A", "Hp"},    {"HAp-A-p", "H"},
+            {"HApB-A-B", "Hp"}, {"HAptB-p", "B"},   {"HAptB-p-B", "At"}, {"pA-A", "p"}};
+  for (auto& [steps, inView] : cases) {
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+      steps[i] == '-' ? manager.CloseUI(screens.at(steps[++i])) : PushUI(*screens.at(steps[i]), nullptr);
+      Pass(1);
+    }
+    std::string seen;
+    for (const char letter : std::string("HABpt"))
+      if (screens.at(letter)->IsVisible()) seen += letter;
+    EXPECT_EQ(seen, inView) << steps;
+    while (manager.GetCurrentUICount() > 0) manager.PopUIPlugin(manager.GetTopUI());
+  }
 }
 
 TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {

@@ -52,7 +52,7 @@ void StarMapUILogic::ShowUI(const Any& param) {
     GameQuality::ChangeAudioBGMMusic(music->sound);
   if (Datas<StarMaps>().StarMapCardInfo.Count() == 0) SendServerStarMapPackageInfo();
   mIsQuick = bool(param);
-  if (mIsQuick) return ActiveRoot(false), OnSelected(StarTabs::StarMap);   // it only leads there, and on Back away
+  if (mIsQuick) return OnSelected(StarTabs::StarMap);   // it only leads there, and on Back away
   mTabs->ShowOnlyMap();
   mIsGuide = GamePrefs::GetIntValue(PrefsType_StarMap, 0) == 0;
   GamePrefs::SetIntValue(PrefsType_StarMap, 1);

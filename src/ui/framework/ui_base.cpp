@@ -1,12 +1,15 @@
 // The life of a screen, its sub-screens, its timers.
 #include "ui/framework/ui_base.h"
 
+#include <ranges>
+
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
 #include "core/text/durations.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/gui_timer.h"
+#include "ui/framework/in_view.h"
 #include "ui/framework/ui_manager.h"
 
 UIBase::UIBase() = default;
@@ -70,7 +73,9 @@ void UIBase::PushUIBase(Weak<UIBase> TopUI, const Any& Param) {
   if (!TopUI) return;
   const Weak<UIBase> below = GetSubTopUI();
   if (below == TopUI) return Show(*TopUI, Param);
-  if (below && TopUI->IsHidePreUI()) below->HideUI();
+  if (TopUI->IsHidePreUI())
+    for (auto& screen : InView(mUIs) | std::views::reverse)
+      if (screen) screen->HideUI();
   Show(*TopUI, Param);
   MoveBy(*TopUI, -100);
   mUIs.push_back(TopUI);
@@ -87,7 +92,9 @@ void UIBase::PopUIBase() {
   mUIs.pop_back();
   const bool hidBelow = gone && gone->IsHidePreUI();
   if (gone) gone->HideUI(), MoveBy(*gone, 100);
-  if (const Weak<UIBase> top = GetSubTopUI(); top && hidBelow) top->ShowUI(nullptr);
+  if (!hidBelow) return;
+  for (auto& screen : InView(mUIs))
+    if (screen) screen->ShowUI(nullptr);
 }
 void UIBase::PopAllUI() {
   while (!mUIs.empty()) PopUIBase();

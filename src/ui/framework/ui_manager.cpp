@@ -1,6 +1,8 @@
 // The screens of the client, their stack, and the queue of pushes and pops.
 #include "ui/framework/ui_manager.h"
 
+#include <ranges>
+
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
@@ -14,6 +16,7 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "ui/framework/in_view.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
@@ -235,6 +238,11 @@ void UIManagerSubsystem::Begin(const PushAndPopHandle& handle) {
 
 // Pushes
 
+static void HideInView(const List<Weak<UIBase>>& stack) {
+  for (auto& screen : InView(stack) | std::views::reverse)
+    if (screen && !Guard("a screen's HideUI", [&] { screen->HideUI(); })) screen->ActiveRoot(false);
+}
+
 void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
   mPushAndPop.push_back({OperateMode::Push, TopUI, Param});
   if (TopUI) OnPushUIPlugin(TopUI->GetRootName());
@@ -251,7 +259,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {
-                   if (hidden && !Guard("a screen's HideUI", [&] { hidden->HideUI(); })) hidden->ActiveRoot(false);
+                   if (TopUI && TopUI->IsHidePreUI()) HideInView(mUIs);
                    ShowPushed(TopUI, Param);
                  }};
 }
@@ -313,17 +321,16 @@ void UIManagerSubsystem::PopUI() {
   }
   mPopAction = {gone, [=, this] {
                   if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
-                  if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
                   ShowPageInView();
+                  if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
                 }};
   PopNotPushUI();
 }
 
-// A page may stand on the stack twice. Closed above, it is hidden below as well, where only pop-ups lie over it.
+// With the pop-ups over it. Some may be in view already: a page can stand on the stack twice, or go from below pop-ups.
 void UIManagerSubsystem::ShowPageInView() {
-  const auto page =
-      std::find_if(mUIs.rbegin(), mUIs.rend(), [](auto& screen) { return screen && screen->IsHidePreUI(); });
-  if (page != mUIs.rend() && !(*page)->IsVisible()) ShowUncovered(**page);
+  for (auto& screen : InView(mUIs))
+    if (screen && !screen->IsVisible()) ShowUncovered(*screen);
 }
 
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
@@ -343,8 +350,10 @@ void UIManagerSubsystem::PopNotPushUI() {
 
 void UIManagerSubsystem::PopUIPlugin(Weak<UIBase> UI) {
   if (!UI) return;
+  const bool uncovers = UI->IsHidePreUI() && InView(mUIs).Contains(UI);   // though pop-ups may lie over it
   TakeFromStack(*UI);
   UI->HideUI();
+  if (uncovers) ShowPageInView();
 }
 void UIManagerSubsystem::TakeFromStack(UIBase& screen) {
   const auto pushes = std::erase(mUIs, Weak<UIBase>(&screen));
