@@ -437,7 +437,8 @@ on PROTO_SVRLIST.CM_LOGIN2
         self.assertIn(client.returncode, (0, 1), f'seed {seed}: {log[-3000:]}')   # 1: the script found nothing to touch
 
     def test_damaged_files_end_no_game(self):
-        for seed in range(100 if SLOW else 1):
+        first = int(os.environ.get('SEED', 0))
+        for seed in range(first, first + (100 if SLOW else 1)):
             chance = random.Random(seed)
             shutil.rmtree(self.data, ignore_errors=True)
             self.write('4.0.2_DABASE/MetaData.bytes', self.damaged_rules(chance, chance.choice((0.01, 0.1, 1))))
