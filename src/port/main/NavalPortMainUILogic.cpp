@@ -83,7 +83,7 @@ void NavalPortMainUILogic::ShowOwner(const std::string& name, int head, int leve
   mUserName->text = name;
   mHeadTexture->path = GameUtil::GetHeadIcon(head, false);
   mLevelSprint->spriteName = GameUtil::GetLevelStarSprint(level, false);
-  mPlayerVip->UpdateVIP(vip, true);
+  mPlayerVip->UpdateVIP(vip);
 }
 void NavalPortMainUILogic::ReloadRoleInfo() {
   const Player& player = Datas<Player>();

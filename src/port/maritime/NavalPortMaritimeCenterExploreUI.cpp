@@ -8,6 +8,7 @@
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/port/building_levels.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_view.h"
 #include "data/global/port/six_star_step.h"
@@ -143,7 +144,9 @@ void NavalPortMaritimeCenterExploreUI::OnUpdate() {
   const auto voyage = Voyage();
   const auto work = Work();
   if (!voyage) return;
-  mTime->text = !work ? Localise("ID_NavalPortOC_ExploreTotalTime", GameUtil::FormatTimerString(voyage->exploreTime))
+  constexpr int kShorterVoyages = 109;   // kind of effect
+  const std::int64_t whole = ReducedTime(voyage->exploreTime, kShorterVoyages, HAI_SHI_ZHONG_XIN);
+  mTime->text = !work ? Localise("ID_NavalPortOC_ExploreTotalTime", GameUtil::FormatTimerString(whole))
                 : work->status == WorkStatus_running
                     ? Localise("ID_NavalPortOC_ExploreTime", GameUtil::FormatTimerString(WorkClock(*work).Left()))
                     : Localise("ID_NavalPortOC_ExploreFinish");
