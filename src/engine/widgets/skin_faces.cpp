@@ -31,8 +31,9 @@ static std::string IconFor(std::string_view name) {
 
 namespace {
 
-Rect SquareAtLeft(const Rect& rect) {
+Rect SquareAtLeft(const Rect& rect) {   // a square has no text beside it: there it stands in the middle
   const float edge = std::min(24.f, rect.h);
+  if (rect.w < 1.5f * rect.h) return Rect::Around(rect.Centre(), edge);
   return Rect::Around({rect.x + edge / 2, rect.Centre().y}, edge);
 }
 Rect Groove(const Rect& rect) { return rect.h > 12 ? Rect::Around(rect.Centre(), rect.w, 10) : rect; }
